@@ -44,14 +44,14 @@ def stripes(x, y, reach, bands):
 def drennos():
     """An evening over violet dunes, under a striped desert planet."""
     x, y, r = 424, 326, 134
-    defs = [fade("sky", 0, 960, "#0a1233", (.42, "#1b2a63", 1), (.74, "#5a3b78", 1), (.9, "#a0566c", 1), (1, "#d67a5e", 1)),
+    defs = [fade("sky", 0, 960, "#0a1233", (.42, "#1b2a63", 1), (.74, "#4f3878", 1), (.9, "#7d4872", 1), (1, "#c46a5a", 1)),
             lit("planet", x - 42, y - 56, r * 1.62, "#ffe2b4", (.36, "#eb9a66", 1), (.66, "#b0586a", 1), (.86, "#5c2f5e", 1),
                 (1, "#2a1a46", 1)),
             lit("haze", x, y, r * 1.7, (.52, "#ff9a6a", .5), (.7, "#ff9a6a", .18), (1, "#ff9a6a", 0)),
-            lit("dusk", 150, 935, 420, (0, "#ffb27a", .5), (.5, "#ff8f6e", .18), (1, "#ff8f6e", 0)),
+            lit("dusk", 150, 935, 420, (0, "#ffa070", .34), (.5, "#ff8f6e", .1), (1, "#ff8f6e", 0)),
             lit("cloud", 0, 0, 1, (0, "#6a5bd0", .34), (1, "#6a5bd0", 0)),
             clip("disc", circle(x, y, r)), blur("soft", 1.2, .1), blur("wide", 9, .3),
-            fade("far", 880, 1010, "#8a4a70", "#5b2f63"), fade("middle", 910, 1080, "#6b3768", "#3a1f4d"),
+            fade("far", 880, 1010, "#74406c", "#4d2a5a"), fade("middle", 910, 1080, "#5a3062", "#321a46"),
             fade("near", 960, 1170, "#40225a", "#1b0f30"), fade("lee", 930, 1100, (0, "#1d0f38", .75), (1, "#1d0f38", 0)),
             fade("front", 1030, 1170, "#2b1745", "#120a24")]
     return document(WIDTH, HEIGHT, defs, rect(0, 0, WIDTH, HEIGHT, fill="url(#sky)"),
@@ -66,7 +66,7 @@ def drennos():
                     rect(0, 520, WIDTH, 460, fill="url(#dusk)"),
                     # mesas on the horizon
                     path("M0 936V904L22 900L30 884L70 882L80 898L112 902L122 918L150 924L168 940ZM372 946L392 922L404 920L410 902"
-                         "L446 899L454 914L476 916L484 894L540 890V950Z", fill="#7d4670", opacity=".8"),
+                         "L446 899L454 914L476 916L484 894L540 890V950Z", fill="#6d3f6c", opacity=".85"),
                     path("M0 930C70 902 130 908 196 922S330 944 396 918S500 898 540 912V1170H0Z", fill="url(#far)"),
                     path("M0 984C60 944 128 930 190 938C250 946 286 984 350 980C420 976 470 930 540 936V1170H0Z", fill="url(#middle)"),
                     path("M190 938C250 946 286 984 350 980C300 1004 250 1010 200 1040C226 1000 222 962 190 938Z", fill="url(#lee)"),

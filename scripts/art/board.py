@@ -11,7 +11,7 @@ CELL = 62
 ROOM = 16
 SIZE = CELL + 2 * ROOM
 OUT, WIDE, TURN = 4, 2.5, 11
-LAP = .8  # neighbouring pieces share this much of the line
+LAP = .34  # neighbouring pieces share this much of the line
 OUTER, INNER = TURN + OUT, TURN - OUT
 SIDES = {"top": 0, "right": 90, "bottom": 180, "left": 270}
 # the light beside the line: how far out, how strong
