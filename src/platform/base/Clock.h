@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+
+namespace qv {
+
+// The world's clocks. All of them stand still within a frame.
+struct Clock {
+  double gameTime = 0;        // seconds of play: slowed, stopped or sped up by timeScale
+  double realTime = 0;        // seconds since the start, whatever the game does
+  double physicsTime = 0;     // seconds of play in whole physics steps
+  float frameTime = 0;        // what this frame adds to game time
+  float realFrameTime = 0;    // what this frame adds to real time
+  float physicsStep = 0.02f;  // length of one physics step
+  float timeScale = 1;        // how fast game time runs; 0 stops it
+  double sceneLoadedAt = 0;   // game time when the last scene was loaded alone
+  std::uint64_t frame = 0;    // number of this frame
+
+  float SinceSceneLoad() const { return static_cast<float>(gameTime - sceneLoadedAt); }
+};
+
+}  // namespace qv

@@ -1,0 +1,200 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "platform/base/Log.h"
+#include "platform/base/Owner.h"
+#include "platform/routine/WaitList.h"
+
+namespace qv {
+
+// One listener's place on an event.
+class SubscriptionEntry : public Owned {
+ public:
+  void EndWithOwner() override { End(); }
+  void End() {
+    if (ended) return;
+    ended = true;
+    LeaveOwner();
+    if (list) --list->living, list->untidy = true;
+  }
+  bool HasEnded() const { return ended; }
+
+  // What an event's list counts, whatever its arguments.
+  struct List {
+    int living = 0;
+    int raising = 0;
+    bool untidy = false;
+  };
+
+ protected:
+  friend class Subscription;
+
+  List* list = nullptr;
+  bool ended = false;
+
+  // Tells whether this entry is still the one that a Subscription was given.
+  std::shared_ptr<SubscriptionEntry*> self;
+};
+
+// Names one subscription, to end it before its owner does. Harmless once it has ended.
+class Subscription {
+ public:
+  Subscription() = default;
+  explicit Subscription(SubscriptionEntry& entry) {
+    if (!entry.self) entry.self = std::make_shared<SubscriptionEntry*>(&entry);
+    named = entry.self;
+  }
+  void End() {
+    if (auto entry = named.lock()) (*entry)->End();
+    named.reset();
+  }
+
+ private:
+  std::weak_ptr<SubscriptionEntry*> named;
+};
+
+// Something that happened, told to everybody who listens, in the order of subscribing. A raise reaches those who
+// listened when it began, except those who have stopped since; an error in one handler does not keep the next from
+// being called. Routines can await an event: they go on after the listeners.
+//
+//   onHit.Subscribe(this, &Cage::HandleOnHit);     // ends with the cage
+//   onHit(damage);                                 // raises it
+template <class... Args>
+class Event {
+ public:
+  using Handler = std::function<void(Args...)>;
+
+  Event() = default;
+  Event(const Event&) {}  // a copied object starts without listeners
+  Event& operator=(const Event&) { return *this; }
+  ~Event() {
+    if (!entries) return;
+    for (Entry* entry : entries->all) entry->Detach();
+    if (entries->raising) entries->orphaned = true;
+    else delete entries;
+  }
+
+  // Calls the handler at each raise until its owner ends.
+  Subscription Subscribe(Owner* listener, Handler handler) {
+    return Subscription(*Add(*listener, std::move(handler), {}));
+  }
+
+  // The same for a method of the listener; such a subscription can be taken back by naming both again.
+  template <class Listener, class Class, class Result>
+  Subscription Subscribe(Listener* listener, Result (Class::*method)(Args...)) {
+    Class* target = listener;
+    return Subscription(*Add(*listener, [target, method](Args... args) { (target->*method)(args...); },
+                             Identity(target, method)));
+  }
+
+  // Takes away one subscription of this method, the oldest. Harmless when there is none.
+  template <class Listener, class Class, class Result>
+  void Unsubscribe(Listener* listener, Result (Class::*method)(Args...)) {
+    if (!entries) return;
+    Class* target = listener;
+    std::vector<char> identity = Identity(target, method);
+    for (Entry* entry : entries->all) {
+      if (entry->HasEnded() || entry->identity != identity) continue;
+      entry->End();
+      return;
+    }
+  }
+
+  void operator()(Args... args) { Raise(args...); }
+
+  void Raise(Args... args) {
+    if (entries && entries->living > 0) {
+      Entries* list = entries;  // outlives this event if a handler destroys it
+      ++list->raising;
+      for (std::size_t i = 0, count = list->all.size(); i < count; ++i) {
+        Entry* entry = list->all[i];
+        if (entry->HasEnded()) continue;
+        try {
+          entry->call(args...);
+        } catch (...) {
+          LogCaught("a listener");
+        }
+      }
+      --list->raising;
+      if (list->orphaned) {
+        if (list->raising == 0) delete list;
+        return;
+      }
+      list->Tidy();
+    }
+    if (waiting) waiting->Finish();
+  }
+
+  bool HasListeners() const { return entries && entries->living > 0; }
+  int ListenerCount() const { return entries ? entries->living : 0; }
+
+  // For routines: waits for the next raise.
+  bool BeginWait(RunningRoutine& routine) {
+    if (!waiting) waiting = std::make_unique<WaitList>();
+    waiting->Add(routine);
+    return true;
+  }
+
+ private:
+  struct Entries;
+
+  struct Entry final : SubscriptionEntry {
+    Handler call;
+    std::vector<char> identity;
+    Entry(Entries& entries, Handler call, std::vector<char> identity)
+        : call(std::move(call)), identity(std::move(identity)) {
+      list = &entries;
+    }
+    void Detach() {
+      End();
+      list = nullptr;
+    }
+  };
+
+  struct Entries : SubscriptionEntry::List {
+    std::vector<Entry*> all;
+    bool orphaned = false;
+    ~Entries() {
+      for (Entry* entry : all) delete entry;
+    }
+    void Tidy() {
+      if (!untidy || raising) return;
+      untidy = false;
+      std::vector<Entry*> ended;
+      std::erase_if(all, [&](Entry* entry) {
+        if (entry->HasEnded()) ended.push_back(entry);
+        return entry->HasEnded();
+      });
+      for (Entry* entry : ended) delete entry;
+    }
+  };
+
+  Entry* Add(Owner& listener, Handler handler, std::vector<char> identity) {
+    if (!entries) entries = new Entries;
+    entries->Tidy();
+    auto* entry = new Entry(*entries, std::move(handler), std::move(identity));
+    entries->all.push_back(entry);
+    ++entries->living;
+    entry->JoinOwner(listener);
+    return entry;
+  }
+
+  // A method and whose it is, comparable byte by byte.
+  template <class Class, class Method>
+  static std::vector<char> Identity(Class* target, Method method) {
+    std::vector<char> bytes(sizeof(target) + sizeof(method));
+    std::copy_n(reinterpret_cast<const char*>(&target), sizeof(target), bytes.begin());
+    std::copy_n(reinterpret_cast<const char*>(&method), sizeof(method), bytes.begin() + sizeof(target));
+    return bytes;
+  }
+
+  Entries* entries = nullptr;
+  std::unique_ptr<WaitList> waiting;
+};
+
+}  // namespace qv

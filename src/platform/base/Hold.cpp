@@ -1,0 +1,60 @@
+#include "platform/base/Hold.h"
+
+namespace qv {
+
+// One hold as its counter and its holder see it; the Hold that it belongs to may move.
+class HoldToken final : public Owned {
+ public:
+  HoldToken(HoldCounter& counter, Owner& holder, Hold& hold) : counter(&counter), hold(&hold) {
+    name = holder.OwnerName();
+    JoinOwner(holder);
+    HoldToken** end = &counter.first;
+    while (*end) end = &(*end)->next;
+    *end = this;
+    if (++counter.count == 1) counter.onChanged(true);
+  }
+
+  ~HoldToken() override {
+    hold->token = nullptr;
+    if (!counter) return;
+    HoldToken** place = &counter->first;
+    while (*place != this) place = &(*place)->next;
+    *place = next;
+    if (--counter->count == 0) counter->onChanged(false);
+  }
+
+  void EndWithOwner() override { delete this; }
+
+  HoldCounter* counter;
+  Hold* hold;
+  HoldToken* next = nullptr;
+  std::string name;
+};
+
+HoldCounter::~HoldCounter() {
+  for (HoldToken* token = first; token; token = token->next) token->counter = nullptr;
+}
+
+std::string HoldCounter::Holders() const {
+  std::string text = name + ":";
+  for (HoldToken* token = first; token; token = token->next) text += (token == first ? " " : ", ") + token->name;
+  return text;
+}
+
+Hold::Hold(HoldCounter& counter, Owner* holder) { token = new HoldToken(counter, *holder, *this); }
+
+Hold::Hold(Hold&& other) noexcept : token(std::exchange(other.token, nullptr)) {
+  if (token) token->hold = this;
+}
+
+Hold& Hold::operator=(Hold&& other) noexcept {
+  if (this == &other) return *this;
+  GiveBack();
+  token = std::exchange(other.token, nullptr);
+  if (token) token->hold = this;
+  return *this;
+}
+
+void Hold::GiveBack() { delete token; }
+
+}  // namespace qv

@@ -1,0 +1,28 @@
+#include "platform/base/Owner.h"
+
+namespace qv {
+
+void Owned::JoinOwner(Owner& newOwner) {
+  LeaveOwner();
+  owner = &newOwner;
+  previous = newOwner.last;
+  (newOwner.last ? newOwner.last->next : newOwner.first) = this;
+  newOwner.last = this;
+}
+
+void Owned::LeaveOwner() {
+  if (!owner) return;
+  (previous ? previous->next : owner->first) = next;
+  (next ? next->previous : owner->last) = previous;
+  owner = nullptr;
+  previous = next = nullptr;
+}
+
+void Owner::EndAllOwned() {
+  while (Owned* owned = first) {
+    owned->LeaveOwner();
+    owned->EndWithOwner();
+  }
+}
+
+}  // namespace qv

@@ -1,0 +1,52 @@
+#pragma once
+
+namespace qv {
+
+class Owner;
+
+// Something that ends together with its owner: a subscription, a hold, a tween, a routine.
+class Owned {
+ public:
+  Owned() = default;
+  Owned(const Owned&) = delete;
+  Owned& operator=(const Owned&) = delete;
+  virtual ~Owned() { LeaveOwner(); }
+
+  // Called once when the owner ends; the link to it is already cut. May delete this.
+  virtual void EndWithOwner() = 0;
+
+  void JoinOwner(Owner& owner);
+  void LeaveOwner();
+  Owner* GetOwner() const { return owner; }
+
+ private:
+  friend class Owner;
+  Owner* owner = nullptr;
+  Owned* previous = nullptr;
+  Owned* next = nullptr;
+};
+
+// Whoever listens, holds or moves things. Every object and component is one; a plain class that wants to
+// listen to events keeps one as a member.
+class Owner {
+ public:
+  Owner() = default;
+  Owner(const Owner&) = delete;
+  Owner& operator=(const Owner&) = delete;
+  virtual ~Owner() { EndAllOwned(); }
+
+  // Ends everything that is owned, the oldest first.
+  void EndAllOwned();
+
+  bool OwnsNothing() const { return first == nullptr; }
+
+  // How the log and the lists of holds name this owner.
+  virtual const char* OwnerName() const { return "somebody"; }
+
+ private:
+  friend class Owned;
+  Owned* first = nullptr;
+  Owned* last = nullptr;
+};
+
+}  // namespace qv

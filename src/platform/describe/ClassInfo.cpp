@@ -1,0 +1,23 @@
+#include "platform/describe/ClassInfo.h"
+
+#include "platform/object/Copying.h"
+
+namespace qv {
+
+const FieldInfo* ClassInfo::Field(std::string_view fieldName) const {
+  for (const FieldInfo& field : fields)
+    if (field.name == fieldName) return &field;
+  return nullptr;
+}
+
+const MethodInfo* ClassInfo::Method(std::string_view methodName) const {
+  for (const MethodInfo& method : methods)
+    if (method.name == methodName) return &method;
+  return nullptr;
+}
+
+void ClassInfo::CopyFields(void* to, const void* from, const Copying& copying) const {
+  for (const FieldInfo& field : fields) field.kind->copy(field.In(to), field.In(from), copying);
+}
+
+}  // namespace qv

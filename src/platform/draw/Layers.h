@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace qv {
+
+// A list of names that stand for numbers. Render layers (at most 32) say which cameras draw an object, sorting layers
+// what covers what, the later the nearer. Both are read from content/layers.json.
+class LayerNames {
+ public:
+  // The number of this name, or -1.
+  int Number(std::string_view name) const;
+  // The name of this number, or an empty text.
+  const std::string& Name(int number) const;
+
+  std::vector<std::string> names;
+
+  static LayerNames& Render();
+  static LayerNames& Sorting();
+};
+
+// A camera's choice of render layers: one bit each.
+unsigned LayerMask(std::initializer_list<std::string_view> names);
+
+}  // namespace qv

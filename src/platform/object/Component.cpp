@@ -1,0 +1,47 @@
+#include "platform/object/Component.h"
+
+#include "platform/object/Destruction.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+void Component::SetEnabled(bool on) {
+  enabled = on;
+  if (object && object->scene) UpdateWork();
+}
+
+bool Component::MayRunRoutines() const { return object && object->activeInTree && life != Life::DEAD; }
+
+void Component::UpdateWork() {
+  bool should = enabled && created && object->activeInTree && life != Life::DEAD && !isEnding;
+  if (should == atWork) return;
+  atWork = should;
+  World& world = GetWorld();
+  FrameList* lists[] = {&world.physicsCalls, &world.frameCalls, &world.lateCalls};
+  if (should) {
+    if (started) {
+      for (int i = 0; i < 3; ++i)
+        if (info->hooks & (1u << i)) lists[i]->Add(*this);
+    } else if (!queuedToStart) {
+      queuedToStart = true;
+      world.toStart.push_back(this);
+    }
+    Contain("WhenEnabled", [&] { WhenEnabled(); });
+  } else {
+    for (int i = 0; i < 3; ++i) lists[i]->Remove(*this);
+    Contain("WhenDisabled", [&] { WhenDisabled(); });
+  }
+}
+
+void Component::Destroy() { Destruction::Request(*this); }
+
+void Component::DestroyNow() { Destruction::Destroy(*this); }
+
+bool Component::Call(std::string_view method, const CallArgument& argument) {
+  const MethodInfo* found = info->Method(method);
+  if (!found) return false;
+  Contain("a call by name", [&] { found->call(this, argument); });
+  return true;
+}
+
+}  // namespace qv

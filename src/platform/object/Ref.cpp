@@ -1,0 +1,45 @@
+#include "platform/object/Ref.h"
+
+#include <deque>
+#include <vector>
+
+#include "platform/object/Entity.h"
+
+namespace qv {
+
+namespace {
+
+struct Slots {
+  std::deque<LifeSlot> all;  // never moves and never shrinks: references look into it for as long as they like
+  std::vector<LifeSlot*> free;
+};
+
+Slots& AllSlots() {
+  static Slots* slots = new Slots;
+  return *slots;
+}
+
+}  // namespace
+
+LifeSlot* LifeSlot::Take() {
+  Slots& slots = AllSlots();
+  LifeSlot* slot;
+  if (slots.free.empty()) {
+    slot = &slots.all.emplace_back();
+  } else {
+    slot = slots.free.back();
+    slots.free.pop_back();
+  }
+  slot->alive = true;
+  return slot;
+}
+
+void LifeSlot::GiveBack(LifeSlot* slot) {
+  ++slot->generation;
+  slot->alive = false;
+  AllSlots().free.push_back(slot);
+}
+
+Entity::~Entity() { LifeSlot::GiveBack(slot); }
+
+}  // namespace qv

@@ -1,0 +1,338 @@
+#include "platform/object/World.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "platform/base/Log.h"
+#include "platform/object/Activation.h"
+#include "platform/object/Copying.h"
+#include "platform/object/Destruction.h"
+
+namespace qv {
+
+namespace {
+
+World* current = nullptr;
+
+constexpr float READY_TO_ACTIVATE = 0.9f;
+
+}  // namespace
+
+// ---- Frame lists ---------------------------------------------------------------------------------------------
+
+void FrameList::Add(Component& component) {
+  component.framePlaces[kind] = static_cast<int>(all.size());
+  all.push_back(&component);
+}
+
+void FrameList::Remove(Component& component) {
+  int& place = component.framePlaces[kind];
+  if (place < 0) return;
+  all[static_cast<std::size_t>(place)] = nullptr;
+  place = -1;
+  gaps = true;
+}
+
+template <class F>
+void FrameList::Run(const char* place, F call) {
+  if (gaps && running == 0) {
+    std::erase(all, nullptr);
+    for (std::size_t i = 0; i < all.size(); ++i) all[i]->framePlaces[kind] = static_cast<int>(i);
+    gaps = false;
+  }
+  ++running;
+  for (std::size_t i = 0, count = all.size(); i < count; ++i) {
+    Component* component = all[i];
+    if (!component) continue;
+    try {
+      call(*component);
+    } catch (...) {
+      LogCaught(place);
+    }
+  }
+  --running;
+}
+
+// ---- Beginning and end ---------------------------------------------------------------------------------------
+
+World::World(std::uint64_t seed) : random(seed) {
+  if (current) throw std::logic_error("there is a world already");
+  current = this;
+  keptObjects = std::make_unique<Scene>(*this, "Kept objects");
+  scenes.push_back(std::make_unique<Scene>(*this, ""));
+  activeScene = scenes.front().get();
+}
+
+World::~World() {
+  EndGame();
+  while (!scenes.empty()) CloseScene(*scenes.back());
+  for (SceneObject* root : std::vector<SceneObject*>(keptObjects->roots)) root->DestroyNow();
+  Destruction::Run(*this);
+  loads.clear();
+  parts.clear();
+  closedScenes.clear();
+  keptObjects.reset();
+  current = nullptr;
+}
+
+World& World::Current() {
+  if (!current) throw std::logic_error("there is no world yet");
+  return *current;
+}
+
+bool World::Exists() { return current != nullptr; }
+
+// ---- One frame -----------------------------------------------------------------------------------------------
+
+void World::Step(float seconds) {
+  FinishLoads();
+
+  ++clock.frame;
+  clock.realFrameTime = seconds;
+  clock.frameTime = seconds * clock.timeScale;
+  clock.realTime += clock.realFrameTime;
+  clock.gameTime += clock.frameTime;
+
+  RunParts(Phase::INPUT);
+  StartNew();
+
+  physicsDue += clock.frameTime;
+  while (physicsDue >= clock.physicsStep - 1e-6) {
+    physicsDue -= clock.physicsStep;
+    clock.physicsTime += clock.physicsStep;
+    physicsCalls.Run("EachPhysicsStep", [](Component& component) { component.EachPhysicsStep(); });
+    RunParts(Phase::CONTACTS);
+    routines.RunAfterPhysics();
+  }
+
+  frameCalls.Run("EachFrame", [](Component& component) { component.EachFrame(); });
+  routines.RunDue();
+  RunParts(Phase::TWEENS);
+  RunParts(Phase::ANIMATORS);
+  StartNew();
+  lateCalls.Run("EachLateFrame", [](Component& component) { component.EachLateFrame(); });
+  Destruction::Run(*this);
+  RunParts(Phase::DRAWING);
+  routines.RunEndOfFrame();
+  Destruction::Run(*this);
+}
+
+void World::StartNew() {
+  for (std::size_t i = 0; i < toStart.size(); ++i) {
+    Component* component = toStart[i];
+    component->queuedToStart = false;
+    if (!component->atWork || component->started) continue;
+    component->started = true;
+    FrameList* lists[] = {&physicsCalls, &frameCalls, &lateCalls};
+    for (int kind = 0; kind < 3; ++kind)
+      if (component->Info().hooks & (1u << kind)) lists[kind]->Add(*component);
+    Contain("WhenStarted", [&] { component->WhenStarted(); });
+  }
+  toStart.clear();
+}
+
+void World::AddPart(std::unique_ptr<WorldPart> part, std::type_index type) {
+  phases[static_cast<int>(part->When())].push_back(part.get());
+  parts[type] = std::move(part);
+}
+
+void World::RunParts(Phase phase) {
+  auto& working = phases[static_cast<int>(phase)];
+  for (std::size_t i = 0; i < working.size(); ++i) Contain("a part of the platform", [&] { working[i]->Run(); });
+}
+
+// ---- Objects -------------------------------------------------------------------------------------------------
+
+SceneObject& World::NewObject(std::string name, SceneObject* parent) {
+  auto* object = new SceneObject(std::move(name));
+  object->parent = parent;
+  object->EnterScene(parent ? parent->scene : activeScene);
+  (parent ? parent->children : activeScene->roots).push_back(object);
+  Activation::Update(*object);
+  return *object;
+}
+
+SceneObject& World::Instantiate(const SceneObject& original, SceneObject* parent) {
+  SceneObject* copy = Copying::CopyTree(original);
+  copy->name += "(Clone)";
+  copy->parent = parent;
+  copy->EnterScene(parent ? parent->scene : activeScene);
+  (parent ? parent->children : activeScene->roots).push_back(copy);
+  Activation::Update(*copy);
+  return *copy;
+}
+
+SceneObject& World::Instantiate(const SceneObject& original, vec3 position, quat rotation, SceneObject* parent) {
+  SceneObject* copy = Copying::CopyTree(original);
+  copy->name += "(Clone)";
+  copy->parent = parent;
+  copy->EnterScene(parent ? parent->scene : activeScene);
+  (parent ? parent->children : activeScene->roots).push_back(copy);
+  copy->place.SetPosition(position);
+  copy->place.SetRotation(rotation);
+  Activation::Update(*copy);
+  return *copy;
+}
+
+Component* World::InstantiateComponent(const Component& original, SceneObject* parent) {
+  SceneObject* copy = nullptr;
+  Component* twin = Copying::CopyAlongWith(original, copy);
+  copy->name += "(Clone)";
+  copy->parent = parent;
+  copy->EnterScene(parent ? parent->scene : activeScene);
+  (parent ? parent->children : activeScene->roots).push_back(copy);
+  Activation::Update(*copy);
+  return twin;
+}
+
+SceneObject* World::FindNamed(std::string_view name) const {
+  auto search = [&](auto& self, SceneObject& object) -> SceneObject* {
+    if (!object.IsActive()) return nullptr;
+    if (object.name == name) return &object;
+    for (SceneObject* child : object.Children())
+      if (SceneObject* found = self(self, *child)) return found;
+    return nullptr;
+  };
+  for (Scene* scene : LoadedScenes())
+    for (SceneObject* root : scene->Roots())
+      if (SceneObject* found = search(search, *root)) return found;
+  return nullptr;
+}
+
+std::vector<SceneObject*> World::FindTagged(std::string_view tag) const {
+  std::vector<SceneObject*> found;
+  auto search = [&](auto& self, SceneObject& object) -> void {
+    if (!object.IsActive()) return;
+    if (object.tag == tag) found.push_back(&object);
+    for (SceneObject* child : object.Children()) self(self, *child);
+  };
+  for (Scene* scene : LoadedScenes())
+    for (SceneObject* root : scene->Roots()) search(search, *root);
+  return found;
+}
+
+void World::KeepAcrossScenes(SceneObject& object) {
+  if (object.scene == keptObjects.get()) return;
+  object.SetParent(nullptr);
+  object.LeaveParent();
+  object.EnterScene(keptObjects.get());
+  keptObjects->roots.push_back(&object);
+}
+
+// ---- Scenes --------------------------------------------------------------------------------------------------
+
+std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name, LoadMode mode) {
+  auto load = std::make_shared<SceneLoad>();
+  load->name = name;
+  load->mode = mode;
+  loads.push_back(load);
+  return load;
+}
+
+std::shared_ptr<SceneLoad> World::PrepareScene(const std::string& name, LoadMode mode) {
+  auto load = LoadScene(name, mode);
+  load->mayActivate = false;
+  return load;
+}
+
+void World::FinishLoads() {
+  std::vector<std::shared_ptr<SceneLoad>> waiting = std::move(loads);
+  loads.clear();
+  for (auto& load : waiting) {
+    if (load->mayActivate) OpenScene(*load);
+    else load->progress = READY_TO_ACTIVATE, loads.push_back(load);
+  }
+  if (closedScenes.empty()) return;
+  std::erase_if(toStart, [](Component* component) { return component->GetLife() == Life::DEAD; });
+  closedScenes.clear();
+}
+
+void World::OpenScene(SceneLoad& load) {
+  auto scene = std::make_unique<Scene>(*this, load.name);
+  // The new scene is put together before the old one goes, so that a broken file leaves the player where he is.
+  bool built = false;
+  Contain("loading a scene", [&] { built = buildScene && buildScene(*scene); });
+  if (!built) {
+    LogError("The scene \"{}\" could not be loaded", load.name);
+    load.done.Finish(false);
+    return;
+  }
+  Scene& opened = *scene;
+  if (load.mode == LoadMode::SINGLE) {
+    while (!scenes.empty()) CloseScene(*scenes.back());
+    clock.sceneLoadedAt = clock.gameTime;
+  }
+  scenes.push_back(std::move(scene));
+  if (load.mode == LoadMode::SINGLE) SetActiveScene(opened);
+  Activation::SwitchOn(opened.roots);
+  load.progress = 1;
+  onSceneLoaded(opened, load.mode);
+  load.done.Finish();
+}
+
+void World::CloseScene(Scene& scene) {
+  for (SceneObject* root : std::vector<SceneObject*>(scene.roots)) root->DestroyNow();
+  Destruction::Run(*this);
+  auto place = std::find_if(scenes.begin(), scenes.end(), [&](auto& held) { return held.get() == &scene; });
+  closedScenes.push_back(std::move(*place));
+  scenes.erase(place);
+  if (activeScene == &scene) activeScene = scenes.empty() ? keptObjects.get() : scenes.front().get();
+  onSceneUnloaded(scene.name);
+}
+
+bool World::UnloadScene(const std::string& name) {
+  Scene* scene = FindScene(name);
+  if (!scene || scenes.size() < 2) return false;
+  CloseScene(*scene);
+  return true;
+}
+
+void World::SetActiveScene(Scene& scene) {
+  if (activeScene == &scene) return;
+  activeScene = &scene;
+  onActiveSceneChanged(scene);
+}
+
+Scene* World::FindScene(std::string_view name) const {
+  for (auto& scene : scenes)
+    if (scene->name == name) return scene.get();
+  return nullptr;
+}
+
+std::vector<Scene*> World::LoadedScenes() const {
+  std::vector<Scene*> loaded;
+  for (auto& scene : scenes) loaded.push_back(scene.get());
+  loaded.push_back(keptObjects.get());
+  return loaded;
+}
+
+// ---- The program ---------------------------------------------------------------------------------------------
+
+template <class F>
+void World::ForEachComponent(F call) {
+  std::vector<Ref<Component>> all;
+  for (Scene* scene : LoadedScenes())
+    for (SceneObject* root : scene->Roots())
+      for (Component* component : root->FindAllInTree<Component>()) all.push_back(component);
+  for (Ref<Component>& component : all)
+    if (component) call(*component);
+}
+
+void World::Pause(bool paused) {
+  isPaused = paused;
+  ForEachComponent([paused](Component& component) { Contain("WhenPaused", [&] { component.WhenPaused(paused); }); });
+}
+
+void World::EndGame() {
+  if (isEnding) return;
+  isEnding = true;
+  ForEachComponent([](Component& component) { Contain("WhenQuitting", [&] { component.WhenQuitting(); }); });
+}
+
+std::string World::Describe() const {
+  std::string text;
+  for (Scene* scene : LoadedScenes()) text += scene->Describe();
+  return text;
+}
+
+}  // namespace qv
