@@ -24,6 +24,17 @@ InterfaceRect& SceneObject::MakeRect() {
 
 World& SceneObject::GetWorld() const { return scene ? scene->GetWorld() : World::Current(); }
 
+bool SceneObject::FollowsRealTime() const {
+  const SceneObject* object = this;
+  while (object->pace == Pace::INHERITED && object->parent) object = object->parent;
+  return object->pace == Pace::REAL;
+}
+
+float SceneObject::FrameTime() const {
+  const Clock& clock = GetWorld().clock;
+  return FollowsRealTime() ? clock.realFrameTime : clock.frameTime;
+}
+
 SceneObject& SceneObject::Root() {
   SceneObject* top = this;
   while (top->parent) top = top->parent;

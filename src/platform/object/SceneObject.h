@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/base/Clock.h"
 #include "platform/describe/ClassInfo.h"
 #include "platform/object/Entity.h"
 #include "platform/object/Transform.h"
@@ -29,6 +30,12 @@ class SceneObject final : public Entity {
   std::string name;
   std::string tag;
   int layer = 0;  // the render layer, by which cameras choose what they draw
+  Pace pace = Pace::INHERITED;  // the clock of everything that moves by itself here and below
+
+  // Its parent's pace unless it has its own; the game's at the top.
+  bool FollowsRealTime() const;
+  // How much later it is for this object than in the last frame.
+  float FrameTime() const;
 
   Transform& Place() { return place; }
   const Transform& Place() const { return place; }
