@@ -1,5 +1,3 @@
-#include <unistd.h>
-
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
@@ -7,17 +5,12 @@
 #include "support/TestWorld.h"
 
 using namespace qv;
-namespace fs = std::filesystem;
 
 namespace {
 
 class StorageTest : public TestWorld {
  protected:
-  StorageTest() { fs::remove_all(root); }
-  ~StorageTest() override { fs::remove_all(root); }
-
-  const fs::path root = fs::temp_directory_path() / ("storage-test-" + std::to_string(::getpid()));
-  Files files{root / "data"};
+  Files& files = Files::Data();
 };
 
 using Names = std::vector<std::string>;
