@@ -4,6 +4,10 @@
 
 namespace qv {
 
+// By which clock an object's tweens, animators and particles go: that of the game, which may be slowed or stopped, or
+// real time. Windows set REAL, since they open while the game stands still.
+enum class Pace : unsigned char { INHERITED, GAME, REAL };
+
 // The world's clocks. All of them stand still within a frame.
 struct Clock {
   double gameTime = 0;        // seconds of play: slowed, stopped or sped up by timeScale

@@ -37,7 +37,8 @@ HoldCounter::~HoldCounter() {
 
 std::string HoldCounter::Holders() const {
   std::string text = name + ":";
-  for (HoldToken* token = first; token; token = token->next) text += (token == first ? " " : ", ") + token->name;
+  for (HoldToken* token = first; token; token = token->next)
+    text += (token == first ? " " : ", ") + token->name;
   return text;
 }
 

@@ -10,8 +10,8 @@ namespace qv {
 
 class HoldToken;
 
-// Something that several parts can keep back at once, such as the player's input or the next reshuffle. It is free
-// again when the last of them has given back its Hold.
+// Something that several parts can keep back at once, such as the player's input or the next reshuffle. It is
+// free again when the last of them has given back its Hold.
 class HoldCounter {
  public:
   explicit HoldCounter(std::string name) : name(std::move(name)) {}
@@ -36,8 +36,8 @@ class HoldCounter {
   HoldToken* first = nullptr;
 };
 
-// Keeps a counter held for as long as it lives, at most until its holder ends. Move it to hand the hold on, or give it
-// back early.
+// Keeps a counter held for as long as it lives, at most until its holder ends. Move it to hand the hold on,
+// or give it back early.
 class Hold {
  public:
   Hold() = default;

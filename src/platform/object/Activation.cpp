@@ -20,8 +20,10 @@ void Activation::Update(SceneObject& object) {
   bool parentActive = object.parent ? object.parent->activeInTree : object.scene != nullptr;
   bool should = object.active && parentActive && object.scene && object.life != Life::DEAD;
   if (should == object.activeInTree) return;
-  if (should) SwitchOn({&object});
-  else SwitchOff(object, true);
+  if (should)
+    SwitchOn({&object});
+  else
+    SwitchOff(object, true);
 }
 
 void Activation::SwitchOn(const std::vector<SceneObject*>& trees) {

@@ -9,6 +9,7 @@ SceneObject* Copying::CopyObjects(const SceneObject& original) {
   original.twin = copy;
   copy->tag = original.tag;
   copy->layer = original.layer;
+  copy->pace = original.pace;
   copy->active = original.active;
   copy->place.CopyFrom(original.place);
   if (original.rect) copy->MakeRect().CopyFrom(*original.rect);
@@ -55,6 +56,8 @@ Component* Copying::CopyAlongWith(const Component& original, SceneObject*& tree)
   return twin;
 }
 
-void Copying::CopyComponent(const Component& from, Component& to) { from.Info().CopyFields(&to, &from, Copying()); }
+void Copying::CopyComponent(const Component& from, Component& to) {
+  from.Info().CopyFields(&to, &from, Copying());
+}
 
 }  // namespace qv

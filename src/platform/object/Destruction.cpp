@@ -86,8 +86,10 @@ void Destruction::Run(World& world) {
   }
   for (std::size_t i = 0; i < world.doomed.size(); ++i) {
     Entity* entity = world.doomed[i].Get();
-    if (auto* object = dynamic_cast<SceneObject*>(entity)) Destroy(*object);
-    else if (auto* component = dynamic_cast<Component*>(entity)) Destroy(*component);
+    if (auto* object = dynamic_cast<SceneObject*>(entity))
+      Destroy(*object);
+    else if (auto* component = dynamic_cast<Component*>(entity))
+      Destroy(*component);
   }
   world.doomed.clear();
 }

@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// A place of the game: the trees of objects that are loaded and unloaded together. It also keeps the remains of what was
-// destroyed in it until it is closed.
+// A place of the game: the trees of objects that are loaded and unloaded together. It also keeps the remains
+// of what was destroyed in it until it is closed.
 class Scene {
  public:
   Scene(World& world, std::string name) : name(std::move(name)), world(world) {}

@@ -7,8 +7,6 @@
 
 namespace qv {
 
-// ---- Waiting -------------------------------------------------------------------------------------------------
-
 WaitList::~WaitList() { Finish(false); }
 
 void WaitList::Add(RunningRoutine& routine) {
@@ -45,8 +43,10 @@ void WaitList::Finish(bool completed) {
 
 bool Completion::BeginWait(RunningRoutine& routine) {
   if (over && succeeded) return false;
-  if (over) routine.ResumeLater(false);
-  else waiting.Add(routine);
+  if (over)
+    routine.ResumeLater(false);
+  else
+    waiting.Add(routine);
   return true;
 }
 
@@ -83,8 +83,6 @@ Routine Until(std::function<bool()> condition) {
   while (!condition()) co_await NextFrame();
 }
 
-// ---- The coroutine's side ------------------------------------------------------------------------------------
-
 bool RoutineWait::await_resume() const noexcept { return routine.answer; }
 
 void Routine::promise_type::PrepareToWait() { routine->answer = true; }
@@ -114,8 +112,6 @@ void Routine::promise_type::HandBack() noexcept {
     routine->goOn = true;
   }
 }
-
-// ---- A running routine ---------------------------------------------------------------------------------------
 
 RoutineRef RunningRoutine::Begin(Component& host, Routine routine) {
   auto* running = new RunningRoutine(host);
@@ -159,8 +155,10 @@ void RunningRoutine::RunAll(WaitList& ready) {
     RoutineRef keep(routine);
     ready.Remove(*routine);
     routine->RunSegment();
-    if (routine->stopping) routine->End(false, ready);
-    else if (!routine->leaf) routine->End(!routine->failed, ready);
+    if (routine->stopping)
+      routine->End(false, ready);
+    else if (!routine->leaf)
+      routine->End(!routine->failed, ready);
   }
 }
 
@@ -197,8 +195,10 @@ void RunningRoutine::End(bool completed, WaitList& ready) {
     inner.destroy();
     inner = outer;
   }
-  if (completed) ready.Append(waiters);
-  else waiters.Finish(false);
+  if (completed)
+    ready.Append(waiters);
+  else
+    waiters.Finish(false);
   Release();
 }
 
@@ -210,8 +210,6 @@ void RunningRoutine::StopWaiting() {
 void RunningRoutine::Release() {
   if (--references == 0) delete this;
 }
-
-// ---- References ----------------------------------------------------------------------------------------------
 
 RoutineRef::RoutineRef(RunningRoutine* routine) : routine(routine) {
   if (routine) ++routine->references;

@@ -17,8 +17,8 @@ class WaitList {
 
   void Add(RunningRoutine& routine);
 
-  // Resumes on the spot everybody who waits at this moment; they see whether the thing was completed. Those who
-  // learn that it was not go on in the next slot.
+  // Resumes on the spot everybody who waits at this moment; they see whether the thing was completed. Those
+  // who learn that it was not go on in the next slot.
   void Finish(bool completed = true);
 
   bool IsEmpty() const { return first == nullptr; }
@@ -34,7 +34,8 @@ class WaitList {
   RunningRoutine* last = nullptr;
 };
 
-// Something that is over once and for all at some time, such as a download. Awaiting it afterwards costs no frame.
+// Something that is over once and for all at some time, such as a download. Awaiting it afterwards costs no
+// frame.
 class Completion {
  public:
   void Finish(bool completed = true) {

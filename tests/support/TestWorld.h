@@ -1,0 +1,106 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Log.h"
+#include "platform/content/Resources.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+// The fixture of every test that needs a world: no window, a fixed seed, frames of a fixed length. At its end
+// the world is closed, and the test fails on every error in the log that it did not announce.
+//
+//   using CageTest = TestWorld;
+//   TEST_F(CageTest, BreaksAtTheSecondHit) {
+//     Cage& cage = world.NewObject("Cage").Add<Cage>();
+//     cage.Hit();
+//     Step();
+//     ...
+//   }
+class TestWorld : public ::testing::Test {
+ public:
+  TestWorld() {
+    listening = Log::Listen([this](LogKind kind, const std::string& line) {
+      log.push_back(line);
+      if (kind == LogKind::FAILURE) errors.push_back(line);
+    });
+  }
+  ~TestWorld() override { CloseWorld(); }
+
+ protected:
+  static constexpr std::uint64_t SEED = 1;
+
+  // The length of one frame in seconds.
+  float frameTime = 1 / 60.0f;
+
+ private:
+  std::optional<World> held{std::in_place, SEED};
+
+ protected:
+  World& world = *held;
+
+  // Every line of the log since the test began, whatever its kind.
+  std::vector<std::string> log;
+
+  // Runs whole frames.
+  void Step(int frames = 1) {
+    for (int i = 0; i < frames; ++i) world.Step(frameTime);
+  }
+
+  // Runs as many frames as fill this many seconds.
+  void StepSeconds(float seconds) { Step(static_cast<int>(std::ceil(seconds / frameTime - 0.001f))); }
+
+  // Runs frames until the condition holds. False, and a failed test, if it does not within this many seconds.
+  template <class Condition>
+  bool StepUntil(Condition condition, float seconds = 30) {
+    for (float passed = 0; passed < seconds; passed += frameTime) {
+      if (condition()) return true;
+      Step();
+    }
+    if (condition()) return true;
+    ADD_FAILURE() << "still waiting after " << seconds << " seconds\n" << world.Describe();
+    return false;
+  }
+
+  // Announces errors whose lines contain this text. The test fails if none comes.
+  void ExpectError(std::string part) { announced.push_back(std::move(part)); }
+
+  // Ends the world and begins another, as when the player closes the game and comes back.
+  void Restart() {
+    held.reset();
+    held.emplace(SEED);
+  }
+
+  // A subclass that has more to do at the end calls this last.
+  void TearDown() override { CloseWorld(); }
+
+ private:
+  void CloseWorld() {
+    if (!held) return;
+    held.reset();
+    Log::StopListening(listening);
+    Resources::All().Clear();
+    for (const std::string& line : errors)
+      if (std::none_of(announced.begin(), announced.end(),
+                       [&](auto& part) { return line.find(part) != line.npos; }))
+        ADD_FAILURE() << "Unexpected error: " << line;
+    for (const std::string& part : announced)
+      if (std::none_of(errors.begin(), errors.end(),
+                       [&](auto& line) { return line.find(part) != line.npos; }))
+        ADD_FAILURE() << "The expected error did not come: " << part;
+  }
+
+  int listening = 0;
+  std::vector<std::string> errors;
+  std::vector<std::string> announced;
+};
+
+}  // namespace qv
