@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/base/Event.h"
+#include "platform/draw/Layers.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -33,7 +34,7 @@ class Camera : public Component {
   float fieldOfView = 60;    // perspective: the upright angle, in degrees
   float nearest = 0.3f;      // nothing closer is drawn
   float farthest = 1000;     // nor anything beyond this
-  unsigned layers = ~0u;     // the render layers that it draws, see LayerMask
+  LayerChoice layers;        // the render layers that it draws, see LayerMask
   float fixedAspect = 0;     // width by height; 0 to follow the shape of what it draws into
 
   // ---- Where it draws ----
@@ -86,5 +87,8 @@ class Camera : public Component {
  protected:
   void WorkChanged() override;
 };
+
+// Whether any of the box lies within what this matrix brings to the screen.
+bool BoxOverlapsView(const mat4& viewProjection, const Bounds& bounds);
 
 }  // namespace qv

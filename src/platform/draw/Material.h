@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -51,7 +52,6 @@ class Material : public Resource {
     vec4 value{0};      // numbers stand in x
     vec2 offset{0};     // of a texture
     const Texture* texture = nullptr;
-    bool isTexture = false;
   };
   const std::vector<Property>& Properties() const { return properties; }
 
@@ -76,6 +76,20 @@ class Material : public Resource {
   const Shader* shader;
   std::vector<Property> properties;
   Look look;
+};
+
+// A renderer's hold on its material, used like a plain pointer. It keeps a private copy alive, which others may have taken
+// over together with the renderer's other fields.
+class MaterialLink {
+ public:
+  MaterialLink(const Material* shared = nullptr) : material(std::shared_ptr<const Material>(), shared) {}
+  explicit MaterialLink(std::shared_ptr<const Material> copy) : material(std::move(copy)) {}
+
+  operator const Material*() const { return material.get(); }
+  const Material* operator->() const { return material.get(); }
+
+ private:
+  std::shared_ptr<const Material> material;
 };
 
 }  // namespace qv

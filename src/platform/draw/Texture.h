@@ -21,7 +21,7 @@ class Texture : public Resource {
 
   int width = 0;
   int height = 0;
-  unsigned handle = 0;  // what the graphics card calls it; 0 without a window
+  mutable unsigned handle = 0;  // what the graphics card calls it; 0 without a window
 
   // A texture of these pixels, whose colours are already multiplied with their alpha.
   static std::unique_ptr<Texture> Make(const Picture& picture);
@@ -31,19 +31,16 @@ class Texture : public Resource {
   static std::unique_ptr<Texture> MakeTarget(int width, int height);
   // The picture of this file. Throws std::runtime_error with the reason if it is damaged.
   static std::unique_ptr<Texture> Load(const std::string& file, bool premultiplied);
-  // What stands in for a damaged picture.
-  static std::unique_ptr<Texture> MakePlaceholder();
 
   // Replaces the part whose lower left corner is here.
   void Write(int x, int y, const Picture& part);
 
-  // Its pixels as they are now. Slow.
+  // Its pixels as they are now. Slow; empty if they were never kept.
   Picture Read() const;
 
   // Beyond its edges it begins anew, instead of going on with its last pixels.
   void SetRepeating(bool on) const;
 
-  bool IsTarget() const { return isTarget; }
   // True if nothing shows through it anywhere.
   bool IsOpaque() const { return opaque; }
 
@@ -52,16 +49,16 @@ class Texture : public Resource {
 
   // Brings it to the graphics card if it is not there, or was there for an earlier window.
   void Prepare() const;
-  void Upload(const Picture& picture);
+  unsigned PrepareTarget() const;
   Picture Decode() const;
+  bool IsOnCard() const;
 
   std::string file;  // where its pixels come from, if not from code
   bool premultiplied = true;
-  bool isTarget = false;
-  bool opaque = false;
+  mutable bool opaque = false;
   mutable bool repeating = false;
-  unsigned frame = 0;       // the graphics card's name for it as a target
-  unsigned generation = 0;  // the screen's, when it was brought there
+  mutable unsigned frame = 0;       // the graphics card's name for it as a target
+  mutable unsigned generation = 0;  // the screen's, when it was brought there
 };
 
 }  // namespace qv
