@@ -92,13 +92,16 @@ class Component : public Entity {
   friend class SceneObject;
   friend class World;
 
+  void Create();
   void UpdateWork();
 
   SceneObject* object = nullptr;
   const ClassInfo* info = nullptr;
   Owner routines;
+  enum class Stage : unsigned char { NEW, BEING_CREATED, CREATED };
+
   bool enabled = true;
-  bool created = false;
+  Stage stage = Stage::NEW;
   bool atWork = false;
   bool started = false;
   bool queuedToStart = false;
