@@ -105,7 +105,7 @@ def clip(name, *content):
 def document(width, height, defs, *content):
     """A whole file, one drawing step a line. Definitions that nothing uses are left out."""
     drawn = "".join([*defs, *content])
-    defs = [entry for entry in defs if f"url(#{re.search(' id="([^"]+)"', entry)[1]})" in drawn]
+    defs = [entry for entry in defs if "url(#" + re.search(' id="(.+?)"', entry)[1] + ")" in drawn]
     lines = [
         f'<svg xmlns="http://www.w3.org/2000/svg" width="{num(width)}" height="{num(height)}" '
         f'viewBox="0 0 {num(width)} {num(height)}">'
