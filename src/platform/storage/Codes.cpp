@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 
+#include <charconv>
 #include <stdexcept>
 
 namespace qv {
@@ -53,6 +54,34 @@ std::string ToHex(std::string_view bytes) {
     text += "0123456789abcdef"[byte & 15];
   }
   return text;
+}
+
+std::string ToAddressText(std::string_view text) {
+  std::string result;
+  for (char c : text) {
+    bool isPlain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
+    if (isPlain || std::string_view("-._~").find(c) != std::string_view::npos) {
+      result += c;
+      continue;
+    }
+    std::string hex = ToHex({&c, 1});
+    for (char& digit : hex) digit = static_cast<char>(std::toupper(digit));
+    result += "%" + hex;
+  }
+  return result;
+}
+
+std::string FromAddressText(std::string_view text) {
+  std::string result;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    unsigned byte = 0;
+    const char* digits = text.data() + i + 1;
+    bool isCode = text[i] == '%' && i + 2 < text.size() &&
+                  std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
+    result += isCode ? static_cast<char>(byte) : text[i];
+    if (isCode) i += 2;
+  }
+  return result;
 }
 
 std::string HashOf(Hash kind, std::string_view content) {

@@ -13,6 +13,10 @@ std::optional<std::string> FromBase64(std::string_view text);
 // Bytes as lower-case hexadecimal digits.
 std::string ToHex(std::string_view bytes);
 
+// A text as a part of a web address, with "%20" for a blank, and back.
+std::string ToAddressText(std::string_view text);
+std::string FromAddressText(std::string_view text);
+
 enum class Hash { MD5, SHA1, SHA256 };
 
 // The hash of some content as raw bytes; ToHex makes it readable.
