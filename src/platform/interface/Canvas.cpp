@@ -31,10 +31,11 @@ void Include(Rect& area, const Rect& other) {
   area.size = end - area.corner;
 }
 
-Rect AreaOf(const Quad& quad, const mat4& toCanvas) {
-  Rect area{vec2(toCanvas * vec4(quad.corners[0].position, 1)), {0, 0}};
-  for (const Vertex& corner : quad.corners) Include(area, {vec2(toCanvas * vec4(corner.position, 1)), {0, 0}});
-  return area;
+// Where a line of sight meets the plane in which a rectangle lies, in its own space.
+vec3 Meet(const Ray& ray, const Transform& place) {
+  vec3 from = place.ToLocal(ray.origin), to = place.ToLocal(ray.At(1));
+  float depth = to.z - from.z;
+  return std::abs(depth) < 1e-7f ? vec3(INFINITY) : from + (to - from) * (-from.z / depth);
 }
 
 // Neither turned nor scaled against the canvas.
@@ -141,6 +142,8 @@ void Canvas::Gather(SceneObject& object, Surroundings surroundings, bool arrange
     if (child->IsActive()) Gather(*child, surroundings, arranges);
 }
 
+vec3 Canvas::PointAt(vec2 pixel, const Transform& place) const { return Meet(ViewedBy().RayThrough(pixel), place); }
+
 Graphic* Canvas::GraphicAt(vec2 pixel) {
   elements.clear();
   Gather(Object(), {}, false);
@@ -150,11 +153,8 @@ Graphic* Canvas::GraphicAt(vec2 pixel) {
     Graphic& graphic = *element->graphic;
     if (!graphic.blocksTouch || !element->surroundings.takesTouches || !graphic.Object().Rect()) continue;
 
-    // Where the line of sight meets the rectangle's own plane.
     Transform& place = graphic.Place();
-    vec3 from = place.ToLocal(ray.origin), to = place.ToLocal(ray.At(1));
-    if (std::abs(to.z - from.z) < 1e-7f) continue;
-    vec3 point = from + (to - from) * (-from.z / (to.z - from.z));
+    vec3 point = Meet(ray, place);
     const Mask* mask = element->surroundings.mask;
     if (mask && !mask->Shows(place.ToWorld(point))) continue;
 
@@ -168,11 +168,6 @@ Graphic* Canvas::GraphicAt(vec2 pixel) {
 
 // ---- Drawing ----
 
-bool Canvas::Element::operator==(const Element& other) const {
-  return graphic == other.graphic && surroundings.tint == other.surroundings.tint &&
-         surroundings.mask == other.surroundings.mask && version == other.version && revision == other.revision;
-}
-
 void Canvas::Draw(Painter& painter) const {
   // What a canvas keeps from one drawing to the next is no part of its state.
   const_cast<Canvas*>(this)->Prepare(qv::PixelsPerUnit(*painter.camera, Place()));
@@ -184,7 +179,7 @@ void Canvas::Draw(Painter& painter) const {
       mask = batch.mask;
       if (mask) mask->PutOn(painter);
     }
-    painter.Draw(batch.texture, batch.material, batch.vertices, batch.indices);
+    painter.Draw(batch.surface.texture, batch.material, batch.surface.vertices, batch.surface.indices);
   }
   if (mask) mask->TakeOff(painter);
 }
@@ -207,67 +202,63 @@ void Canvas::Prepare(float pixelsPerUnit) {
 }
 
 void Canvas::Build() {
-  for (Batch& batch : batches) batch.vertices.clear(), batch.indices.clear();
+  for (Batch& batch : batches) batch.surface.vertices.clear(), batch.surface.indices.clear();
   batchCount = 0;
   mat4 fromWorld = glm::inverse(Place().Matrix());
   for (const Element& element : drawn) {
     mat4 toCanvas = fromWorld * element.graphic->Place().Matrix();
-    const std::vector<Quad>& quads = element.graphic->Picture(element.pixelsPerUnit);
-    for (std::size_t begin = 0; begin < quads.size();) {
-      std::size_t end = begin + 1;
-      while (end < quads.size() && quads[end].texture == quads[begin].texture && end - begin < MOST_VERTICES / 4) ++end;
-      AddQuads(element, toCanvas, quads, begin, end);
-      begin = end;
+    const Surroundings& around = element.surroundings;
+    if (around.size != 1) {
+      vec3 centre = vec3(fromWorld * vec4(around.centre, 1));
+      mat4 resized = glm::scale(glm::translate(mat4(1), centre), vec3(around.size));
+      toCanvas = glm::translate(resized, -centre) * toCanvas;
     }
+    for (const Surface& surface : element.graphic->Picture(element.pixelsPerUnit))
+      if (!surface.vertices.empty() && surface.vertices.size() <= MOST_VERTICES) Add(element, toCanvas, surface);
   }
 }
 
-void Canvas::AddQuads(const Element& element, const mat4& toCanvas, const std::vector<Quad>& quads, std::size_t begin,
-                      std::size_t end) {
-  Batch like{quads[begin].texture, element.graphic->material, element.surroundings.mask, AreaOf(quads[begin], toCanvas),
-             {}, {}};
-  for (std::size_t i = begin + 1; i < end; ++i) Include(like.area, AreaOf(quads[i], toCanvas));
-  like.vertices.reserve((end - begin) * 4);
-
-  const mat4& toWorld = Place().Matrix();
-  vec2 corner = Object().Rect()->Local().corner;
-  bool isUpright = IsUpright(toCanvas);
-  for (std::size_t i = begin; i < end; ++i) {
-    const Quad& quad = quads[i];
-    vec3 shift{0};
-    if (quad.isSharp && isUpright) {
-      vec2 pixel = (vec2(toCanvas * vec4(quad.corners[0].position, 1)) - corner) * element.pixelsPerUnit;
-      shift = vec3((glm::round(pixel) - pixel) / element.pixelsPerUnit, 0);
-    }
-    for (Vertex vertex : quad.corners) {
-      vec3 place = vec3(toCanvas * vec4(vertex.position, 1)) + shift;
-      vertex.position = vec3(toWorld * vec4(place, 1));
-      vertex.color *= element.surroundings.tint;
-      like.vertices.push_back(vertex);
+void Canvas::Add(const Element& element, const mat4& toCanvas, const Surface& surface) {
+  placed = surface.vertices;
+  for (Vertex& vertex : placed) vertex.position = vec3(toCanvas * vec4(vertex.position, 1));
+  if (surface.isSharp && IsUpright(toCanvas)) {
+    vec2 corner = Object().Rect()->Local().corner;
+    for (std::size_t i = 0; i + 3 < placed.size(); i += 4) {
+      vec2 pixel = (vec2(placed[i].position) - corner) * element.pixelsPerUnit;
+      vec3 shift{(glm::round(pixel) - pixel) / element.pixelsPerUnit, 0};
+      for (std::size_t j = i; j < i + 4; ++j) placed[j].position += shift;
     }
   }
 
-  Batch& batch = BatchFor(like);
-  auto base = static_cast<std::uint16_t>(batch.vertices.size());
-  batch.vertices.insert(batch.vertices.end(), like.vertices.begin(), like.vertices.end());
-  for (std::size_t i = 0; i < end - begin; ++i)
-    for (int corner : {0, 1, 2, 0, 2, 3}) batch.indices.push_back(static_cast<std::uint16_t>(base + i * 4 + corner));
+  Rect area{vec2(placed[0].position), {0, 0}};
+  for (const Vertex& vertex : placed) Include(area, {vec2(vertex.position), {0, 0}});
+  Surface& target = BatchFor(surface, element, area).surface;
+  std::size_t first = target.vertices.size();
+  const mat4& toWorld = Place().Matrix();
+  for (Vertex& vertex : placed) {
+    vertex.position = vec3(toWorld * vec4(vertex.position, 1));
+    vertex.color *= element.surroundings.tint;
+    target.vertices.push_back(vertex);
+  }
+  for (std::uint16_t index : surface.indices) target.indices.push_back(static_cast<std::uint16_t>(first + index));
 }
 
 // The latest batch of the same texture that can take the new picture without putting it behind something that it covers.
-Canvas::Batch& Canvas::BatchFor(const Batch& like) {
+Canvas::Batch& Canvas::BatchFor(const Surface& surface, const Element& element, const Rect& area) {
+  const Material* material = element.graphic->material;
+  const Mask* mask = element.surroundings.mask;
   for (std::size_t i = batchCount; i > 0 && batchCount - i < LOOKS_BACK; --i) {
     Batch& batch = batches[i - 1];
-    bool isAlike = batch.texture == like.texture && batch.material == like.material && batch.mask == like.mask;
-    if (isAlike && batch.vertices.size() + like.vertices.size() <= MOST_VERTICES) {
-      Include(batch.area, like.area);
+    bool isAlike = batch.surface.texture == surface.texture && batch.material == material && batch.mask == mask;
+    if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MOST_VERTICES) {
+      Include(batch.area, area);
       return batch;
     }
-    if (Overlap(batch.area, like.area)) break;
+    if (Overlap(batch.area, area)) break;
   }
   if (batchCount == batches.size()) batches.emplace_back();
   Batch& fresh = batches[batchCount++];
-  fresh.texture = like.texture, fresh.material = like.material, fresh.mask = like.mask, fresh.area = like.area;
+  fresh.surface.texture = surface.texture, fresh.material = material, fresh.mask = mask, fresh.area = area;
   return fresh;
 }
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "platform/draw/Quad.h"
+#include "platform/draw/Surface.h"
 #include "platform/draw/Renderer.h"
 #include "platform/interface/InterfacePart.h"
 
@@ -40,6 +40,9 @@ class Canvas : public Renderer {
   // How many pixels of the screen lie in one unit.
   float PixelsPerUnit() const;
 
+  // Where the finger points in an object's own space.
+  vec3 PointAt(vec2 pixel, const Transform& place) const;
+
   // Puts everything in place now: the canvas before its camera, and what is laid out below it. Otherwise this happens
   // once a frame, before drawing.
   void ArrangeNow();
@@ -62,17 +65,15 @@ class Canvas : public Renderer {
     unsigned revision = 0;  // of its picture
     float pixelsPerUnit = 0;
 
-    bool operator==(const Element& other) const;
+    bool operator==(const Element&) const = default;
   };
 
   // What goes out in one call.
   struct Batch {
-    const Texture* texture = nullptr;
+    Surface surface;
     const Material* material = nullptr;
     const Mask* mask = nullptr;
     Rect area;  // in units of the canvas
-    std::vector<Vertex> vertices;
-    std::vector<std::uint16_t> indices;
   };
 
   bool IsBelowAnother() const;
@@ -80,13 +81,13 @@ class Canvas : public Renderer {
   void Gather(SceneObject& object, Surroundings surroundings, bool arranges);
   void Prepare(float pixelsPerUnit);
   void Build();
-  void AddQuads(const Element& element, const mat4& toCanvas, const std::vector<Quad>& quads, std::size_t begin,
-                std::size_t end);
-  Batch& BatchFor(const Batch& like);
+  void Add(const Element& element, const mat4& toCanvas, const Surface& surface);
+  Batch& BatchFor(const Surface& surface, const Element& element, const Rect& area);
 
   std::vector<Element> elements;
   std::vector<Element> drawn;
   std::vector<Batch> batches;
+  std::vector<Vertex> placed;  // kept to save its memory
   std::size_t batchCount = 0;
   unsigned drawnVersion = 0;
 };

@@ -1,7 +1,6 @@
 #include "platform/interface/Graphic.h"
 
 #include "platform/describe/Describe.h"
-#include "platform/draw/Material.h"
 #include "platform/interface/InterfaceRect.h"
 
 namespace qv {
@@ -13,7 +12,7 @@ void Graphic::Describe(ClassDescription& is) {
   is.Field("touchMargin", &Graphic::touchMargin);
 }
 
-const std::vector<Quad>& Graphic::Picture(float pixelsPerUnit) {
+const std::vector<Surface>& Graphic::Picture(float pixelsPerUnit) {
   const InterfaceRect* rect = Object().Rect();
   Rect area = rect ? rect->Local() : Rect();
   bool looksDifferent = HasChanged();

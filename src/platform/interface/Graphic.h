@@ -2,12 +2,11 @@
 
 #include <vector>
 
-#include "platform/draw/Quad.h"
+#include "platform/draw/Material.h"
+#include "platform/draw/Surface.h"
 #include "platform/interface/InterfacePart.h"
 
 namespace qv {
-
-class Material;
 
 // Something visible on a canvas, such as a picture or a text. It fills its object's rectangle; what comes later in the tree
 // covers what came before. Whatever is changed shows in the next frame.
@@ -16,7 +15,7 @@ class Graphic : public InterfacePart {
   static void Describe(ClassDescription& is);
 
   Color color{1, 1, 1, 1};
-  const Material* material = nullptr;  // null for the usual one
+  MaterialLink material;  // null for the usual one
   bool blocksTouch = true;             // fingers do not reach what lies behind it
   float touchMargin = 0;               // how far beyond its edges it still takes a touch, in units
 
@@ -25,7 +24,7 @@ class Graphic : public InterfacePart {
 
   // Its picture in the object's own space, for a screen with so many pixels in a unit. It is kept until something that it
   // shows has changed.
-  const std::vector<Quad>& Picture(float pixelsPerUnit);
+  const std::vector<Surface>& Picture(float pixelsPerUnit);
 
   // Counts up with each new picture.
   unsigned Revision() const { return revision; }
@@ -34,10 +33,10 @@ class Graphic : public InterfacePart {
   // Whether anything of its own differs from what this said the last time.
   virtual bool HasChanged() = 0;
 
-  virtual std::vector<Quad> Draw(Rect area, float pixelsPerUnit) const = 0;
+  virtual std::vector<Surface> Draw(Rect area, float pixelsPerUnit) const = 0;
 
  private:
-  std::vector<Quad> picture;
+  std::vector<Surface> picture;
   unsigned revision = 0;
   Color drawnColor{0, 0, 0, 0};
   const Material* drawnMaterial = nullptr;

@@ -12,6 +12,10 @@ struct Surroundings {
   Color tint{1, 1, 1, 1};
   bool takesTouches = true;
   const Mask* mask = nullptr;  // the innermost one
+  float size = 1;              // how large it is drawn, seen from a point of the world; touches do not notice
+  vec3 centre{0, 0, 0};
+
+  bool operator==(const Surroundings&) const = default;
 };
 
 // Any component that has a say in how a canvas is arranged, drawn or touched.

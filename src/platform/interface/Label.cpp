@@ -39,7 +39,7 @@ bool Label::HasChanged() {
   return true;
 }
 
-std::vector<Quad> Label::Draw(Rect area, float pixelsPerUnit) const {
+std::vector<Surface> Label::Draw(Rect area, float pixelsPerUnit) const {
   return Set(shown, *this, area.size).Draw(*this, color, area, pixelsPerUnit);
 }
 

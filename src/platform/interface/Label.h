@@ -19,7 +19,7 @@ class Label : public Graphic, public TextLook {
 
  protected:
   bool HasChanged() override;
-  std::vector<Quad> Draw(Rect area, float pixelsPerUnit) const override;
+  std::vector<Surface> Draw(Rect area, float pixelsPerUnit) const override;
 
  private:
   // Setting a text costs more than drawing it, so it is kept until the text or its space changes.

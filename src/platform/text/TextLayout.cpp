@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "platform/content/Resources.h"
 #include "platform/draw/Sprite.h"
@@ -25,6 +26,15 @@ constexpr float CAPITAL_HEIGHT = 0.7f;
 
 // Larger letters are stretched: they would only fill the atlas.
 constexpr float MOST_PIXELS = 200;
+
+// The last surface if it suits, else a new one.
+Surface& SurfaceFor(std::vector<Surface>& surfaces, const Texture* texture, bool isSharp) {
+  if (surfaces.empty() || surfaces.back().texture != texture || surfaces.back().isSharp != isSharp) {
+    surfaces.emplace_back();
+    surfaces.back().texture = texture, surfaces.back().isSharp = isSharp;
+  }
+  return surfaces.back();
+}
 
 }  // namespace
 
@@ -245,36 +255,15 @@ std::vector<const TextLayout::Part*> TextLayout::InSight(const Line& line) const
   return order;
 }
 
-std::vector<Quad> TextLayout::Draw(const TextLook& look, const Color& color, Rect area, float pixelsPerUnit) const {
-  std::vector<Quad> shadows, outlines, faces;
+std::vector<Surface> TextLayout::Draw(const TextLook& look, const Color& color, Rect area, float pixelsPerUnit) const {
+  std::vector<Surface> shadows, outlines, faces;
   vec2 share = ShareOf(look.align);
   float top = area.corner.y + height + (area.size.y - height) * share.y;
-  Color lower = look.lowerColor ? *look.lowerColor * Color(1, 1, 1, color.a) : color;
-
-  auto addGlyph = [&](std::vector<Quad>& quads, const Part& part, vec2 pen, int outline, const Color& upperColor,
-                      const Color& lowerColor) {
-    float letterSize = size * part.scale;
-    float exact = letterSize * pixelsPerUnit;
-    int pixels = std::max(4, static_cast<int>(std::lround(std::min(exact, MOST_PIXELS))));
-    bool isSharp = std::abs(exact - static_cast<float>(pixels)) < 0.51f;
-    GlyphPicture picture = part.font->Draw(*part.glyph, pixels, outline);
-    if (!picture.place.texture) return;
-
-    float unitsPerPixel = isSharp ? 1 / pixelsPerUnit : letterSize / static_cast<float>(pixels);
-    Rect place{pen + picture.area.corner * unitsPerPixel, picture.area.size * unitsPerPixel};
-    Quad quad = Quad::Flat(picture.place.texture, place, picture.place.uv, upperColor);
-    quad.isSharp = isSharp && !part.isSlanted;
-    for (Vertex& corner : quad.corners) {
-      float height = (corner.position.y - pen.y) / letterSize;
-      corner.color = glm::mix(lowerColor, upperColor, std::clamp(height / CAPITAL_HEIGHT, 0.0f, 1.0f));
-      if (part.isSlanted) corner.position.x += (corner.position.y - pen.y) * SLANT;
-    }
-    quads.push_back(quad);
-  };
-
   int outline = look.outline > 0 ? std::max(1, static_cast<int>(std::lround(look.outline * pixelsPerUnit))) : 0;
-  float fade = color.a;
-  auto faded = [fade](Color other) { return other * Color(1, 1, 1, fade); };
+  auto faded = [&color](Color other) { return other * Color(1, 1, 1, color.a); };
+  Color shade = faded(look.shadowColor), rim = faded(look.outlineColor);
+  Color lower = look.lowerColor ? faded(*look.lowerColor) : color;
+
   for (const Line& line : lines) {
     float lineSize = size * line.scale;
     float lineHeight = (ascent + descent) * look.lineHeight * lineSize;
@@ -285,26 +274,40 @@ std::vector<Quad> TextLayout::Draw(const TextLook& look, const Color& color, Rec
       if (part->sprite) {
         Rect place{pen + vec2(0, SPRITE_FOOT * size * part->scale),
                    vec2(part->advance, SPRITE_HEIGHT * part->scale) * size};
-        faces.push_back(Quad::Flat(part->sprite->texture, place, part->sprite->uv, {1, 1, 1, fade}));
+        SurfaceFor(faces, part->sprite->texture, false).Add(place, part->sprite->uv, {1, 1, 1, color.a});
       } else if (part->glyph && !part->isSpace) {
-        if (look.shadow != vec2(0)) {
-          Color shade = faded(look.shadowColor);
-          addGlyph(shadows, *part, pen + look.shadow, outline, shade, shade);
-        }
-        if (outline > 0) {
-          Color line = faded(look.outlineColor);
-          addGlyph(outlines, *part, pen, outline, line, line);
-        }
         Color own = part->color ? faded(*part->color) : color;
-        addGlyph(faces, *part, pen, 0, own, part->color ? own : lower);
+        if (look.shadow != vec2(0)) DrawGlyph(shadows, *part, pen + look.shadow, outline, pixelsPerUnit, shade, shade);
+        if (outline > 0) DrawGlyph(outlines, *part, pen, outline, pixelsPerUnit, rim, rim);
+        DrawGlyph(faces, *part, pen, 0, pixelsPerUnit, own, part->color ? own : lower);
       }
       pen.x += part->advance * size;
     }
     top -= lineHeight;
   }
-  shadows.insert(shadows.end(), outlines.begin(), outlines.end());
-  shadows.insert(shadows.end(), faces.begin(), faces.end());
+  for (auto* front : {&outlines, &faces}) std::move(front->begin(), front->end(), std::back_inserter(shadows));
   return shadows;
+}
+
+void TextLayout::DrawGlyph(std::vector<Surface>& surfaces, const Part& part, vec2 pen, int outline,
+                           float pixelsPerUnit, const Color& upper, const Color& lower) const {
+  float letterSize = size * part.scale;
+  float exact = letterSize * pixelsPerUnit;
+  int pixels = std::max(4, static_cast<int>(std::lround(std::min(exact, MOST_PIXELS))));
+  bool isSharp = std::abs(exact - static_cast<float>(pixels)) < 0.51f;
+  GlyphPicture picture = part.font->Draw(*part.glyph, pixels, outline);
+  if (!picture.place.texture) return;
+
+  float unitsPerPixel = isSharp ? 1 / pixelsPerUnit : letterSize / static_cast<float>(pixels);
+  Rect place{pen + picture.area.corner * unitsPerPixel, picture.area.size * unitsPerPixel};
+  Surface& surface = SurfaceFor(surfaces, picture.place.texture, isSharp && !part.isSlanted);
+  surface.Add(place, picture.place.uv, upper);
+  for (std::size_t i = surface.vertices.size() - 4; i < surface.vertices.size(); ++i) {
+    Vertex& corner = surface.vertices[i];
+    float above = (corner.position.y - pen.y) / letterSize;
+    corner.color = glm::mix(lower, upper, std::clamp(above / CAPITAL_HEIGHT, 0.0f, 1.0f));
+    if (part.isSlanted) corner.position.x += (corner.position.y - pen.y) * SLANT;
+  }
 }
 
 }  // namespace qv

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "platform/base/Math.h"
-#include "platform/draw/Quad.h"
+#include "platform/draw/Surface.h"
 
 namespace qv {
 
@@ -29,7 +29,7 @@ class TextLayout {
   float LetterSize() const { return size; }
 
   // Its picture within the area, for a screen with so many pixels in a unit.
-  std::vector<Quad> Draw(const TextLook& look, const Color& color, Rect area, float pixelsPerUnit) const;
+  std::vector<Surface> Draw(const TextLook& look, const Color& color, Rect area, float pixelsPerUnit) const;
 
  private:
   enum class Direction : char { RIGHT, LEFT, NUMBER, NONE };
@@ -67,6 +67,9 @@ class TextLayout {
   // Fills the lines for this size. False if something sticks out of the space or a word had to be cut.
   bool Fill(const TextLook& look, vec2 space, float letterSize);
   void Shrink(const TextLook& look, vec2 space);
+
+  void DrawGlyph(std::vector<Surface>& surfaces, const Part& part, vec2 pen, int outline, float pixelsPerUnit,
+                 const Color& upper, const Color& lower) const;
 
   // The line's parts from left to right.
   std::vector<const Part*> InSight(const Line& line) const;
