@@ -1,49 +1,45 @@
 #pragma once
 
+#include "platform/draw/SpriteShape.h"
 #include "platform/interface/Graphic.h"
 
 namespace qv {
 
-class EnumNames;
 class Sprite;
 
-// How a picture fills its rectangle. A plain one keeps the borders that its sprite names and stretches what lies between.
-enum class ImageKind { PLAIN, TILED, FILLED };
-const EnumNames& NamesOf(ImageKind);
+// A picture on a canvas. Without sprite and texture it is a plain rectangle.
+class Image : public Graphic {
+ public:
+  Image() { layout.mode = SpriteMode::SLICED; }
+  static void Describe(ClassDescription& is);
 
-// Where a filled picture begins and which way it grows.
-enum class FillWay { RIGHT, LEFT, UP, DOWN, CLOCKWISE, COUNTERCLOCKWISE };
-const EnumNames& NamesOf(FillWay);
-
-// What an image shows. Without sprite and texture it is a plain rectangle.
-struct ImageLook {
   const Sprite* sprite = nullptr;
   const Texture* texture = nullptr;  // a whole texture, in place of a sprite
-  ImageKind kind = ImageKind::PLAIN;
+  SpriteLayout layout;               // sliced from the start, which a sprite without a border does not notice
   bool keepsShape = false;           // stays as wide by high as its sprite and fills only a part of the rectangle
-  float borderScale = 1;             // draws the borders larger or smaller
-  float fillAmount = 1;              // of a filled image: how much of it shows, from 0 to 1
-  FillWay fillWay = FillWay::RIGHT;
-
-  bool operator==(const ImageLook&) const = default;
-};
-
-// A picture on a canvas.
-class Image : public Graphic, public ImageLook {
- public:
-  static void Describe(ClassDescription& is);
 
   // Gives the rectangle the sprite's own size.
   void TakeSpriteSize();
+
+  // How much of it shows, from 0 to 1, if its layout is a filled one.
+  void SetFill(float amount) { layout.fill = amount; }
 
   vec2 PreferredSize() const override;
 
  protected:
   bool HasChanged() override;
-  std::vector<Quad> Draw(Rect area, float pixelsPerUnit) const override;
+  std::vector<Surface> Draw(Rect area, float pixelsPerUnit) const override;
 
  private:
-  ImageLook drawn;
+  // What the last picture was made of.
+  struct Look {
+    const Sprite* sprite = nullptr;
+    const Texture* texture = nullptr;
+    SpriteLayout layout;
+    bool keepsShape = false;
+    bool operator==(const Look&) const = default;
+  };
+  Look drawn;
 };
 
 }  // namespace qv
