@@ -142,7 +142,7 @@ void Canvas::Gather(SceneObject& object, Surroundings surroundings, bool arrange
     if (child->IsActive()) Gather(*child, surroundings, arranges);
 }
 
-vec3 Canvas::PointAt(vec2 pixel, const Transform& place) const { return Meet(ViewedBy().RayThrough(pixel), place); }
+vec2 Canvas::PointAt(vec2 pixel, const Transform& place) const { return Meet(ViewedBy().RayThrough(pixel), place); }
 
 Graphic* Canvas::GraphicAt(vec2 pixel) {
   elements.clear();

@@ -41,7 +41,7 @@ class Canvas : public Renderer {
   float PixelsPerUnit() const;
 
   // Where the finger points in an object's own space.
-  vec3 PointAt(vec2 pixel, const Transform& place) const;
+  vec2 PointAt(vec2 pixel, const Transform& place) const;
 
   // Puts everything in place now: the canvas before its camera, and what is laid out below it. Otherwise this happens
   // once a frame, before drawing.
