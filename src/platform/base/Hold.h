@@ -8,6 +8,7 @@
 
 namespace qv {
 
+class Hold;
 class HoldToken;
 
 // Something that several parts can keep back at once, such as the player's input or the next reshuffle. It is
@@ -30,6 +31,7 @@ class HoldCounter {
   Event<bool> onChanged;
 
  private:
+  friend class Hold;
   friend class HoldToken;
   std::string name;
   int count = 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,5 +24,23 @@ class LayerNames {
 
 // A camera's choice of render layers: one bit each.
 unsigned LayerMask(std::initializer_list<std::string_view> names);
+
+// The same as a field, which content writes as a list of names, or as "all".
+struct LayerChoice {
+  unsigned bits = ~0u;
+
+  LayerChoice() = default;
+  LayerChoice(unsigned bits) : bits(bits) {}
+  operator unsigned() const { return bits; }
+};
+
+// A sorting layer as a field: a number that content writes as its name.
+struct SortingLayer {
+  int number = 0;
+
+  SortingLayer() = default;
+  SortingLayer(int number) : number(number) {}
+  operator int() const { return number; }
+};
 
 }  // namespace qv

@@ -80,6 +80,10 @@ class Component : public Entity {
  protected:
   Component() = default;
 
+  // For the platform's own base classes, which must not depend on the hooks above: it came to work or ceased to. Runs
+  // before WhenEnabled and after WhenDisabled.
+  virtual void WorkChanged() {}
+
  private:
   friend class Activation;
   friend class Destruction;
@@ -88,13 +92,16 @@ class Component : public Entity {
   friend class SceneObject;
   friend class World;
 
+  void Create();
   void UpdateWork();
 
   SceneObject* object = nullptr;
   const ClassInfo* info = nullptr;
   Owner routines;
+  enum class Stage : unsigned char { NEW, BEING_CREATED, CREATED };
+
   bool enabled = true;
-  bool created = false;
+  Stage stage = Stage::NEW;
   bool atWork = false;
   bool started = false;
   bool queuedToStart = false;

@@ -31,11 +31,14 @@ class Scene {
   std::string Describe() const;
 
  private:
+  friend class Activation;
   friend class Destruction;
   friend class SceneObject;
   friend class World;
 
   World& world;
+  bool isOpen = false;  // what stands in it is alive: from the end of loading until it is closed
+  bool isClosing = false;
   std::vector<SceneObject*> roots;
   std::vector<Entity*> remains;
 };

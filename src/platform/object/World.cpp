@@ -57,13 +57,13 @@ World::World(std::uint64_t seed) : random(seed) {
   keptObjects = std::make_unique<Scene>(*this, "Kept objects");
   scenes.push_back(std::make_unique<Scene>(*this, ""));
   activeScene = scenes.front().get();
+  activeScene->isOpen = keptObjects->isOpen = true;
 }
 
 World::~World() {
   EndGame();
   while (!scenes.empty()) CloseScene(*scenes.back());
-  for (SceneObject* root : std::vector<SceneObject*>(keptObjects->roots)) root->DestroyNow();
-  Destruction::Run(*this);
+  Empty(*keptObjects);
   loads.clear();
   parts.clear();
   closedScenes.clear();
@@ -259,15 +259,25 @@ void World::OpenScene(SceneLoad& load) {
   }
   scenes.push_back(std::move(scene));
   if (load.mode == LoadMode::SINGLE) SetActiveScene(opened);
+  opened.isOpen = true;
   Activation::SwitchOn(opened.roots);
   load.progress = 1;
   onSceneLoaded(opened, load.mode);
   load.done.Finish();
 }
 
+void World::Empty(Scene& scene) {
+  // The last hooks may put new objects here. These live, and end too; what those leave never comes to life.
+  for (int round = 0; round < 2; ++round) {
+    for (SceneObject* root : std::vector<SceneObject*>(scene.roots)) root->DestroyNow();
+    Destruction::Run(*this);
+    scene.isOpen = false;
+  }
+}
+
 void World::CloseScene(Scene& scene) {
-  for (SceneObject* root : std::vector<SceneObject*>(scene.roots)) root->DestroyNow();
-  Destruction::Run(*this);
+  scene.isClosing = true;
+  Empty(scene);
   auto place = std::find_if(scenes.begin(), scenes.end(), [&](auto& held) { return held.get() == &scene; });
   closedScenes.push_back(std::move(*place));
   scenes.erase(place);
@@ -277,7 +287,7 @@ void World::CloseScene(Scene& scene) {
 
 bool World::UnloadScene(const std::string& name) {
   Scene* scene = FindScene(name);
-  if (!scene || scenes.size() < 2) return false;
+  if (!scene || scene->isClosing || scenes.size() < 2) return false;
   CloseScene(*scene);
   return true;
 }

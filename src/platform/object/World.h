@@ -177,6 +177,7 @@ class World {
   void FinishLoads();
   void OpenScene(SceneLoad& load);
   void CloseScene(Scene& scene);
+  void Empty(Scene& scene);
   Component* InstantiateComponent(const Component& original, SceneObject* parent);
   template <class F>
   void ForEachComponent(F call);

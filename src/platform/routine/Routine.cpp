@@ -29,6 +29,16 @@ void WaitList::Append(WaitList& other) {
   while (RunningRoutine* routine = other.first) Add(*routine);
 }
 
+void WaitList::Prepend(WaitList& other) {
+  while (RunningRoutine* routine = other.last) {
+    other.Remove(*routine);
+    routine->waitsIn = this;
+    routine->nextWaiter = first;
+    (first ? first->previousWaiter : last) = routine;
+    first = routine;
+  }
+}
+
 void WaitList::Finish(bool completed) {
   if (!first) return;
   if (!completed) {
@@ -154,6 +164,10 @@ void RunningRoutine::RunAll(WaitList& ready) {
   while (RunningRoutine* routine = ready.First()) {
     RoutineRef keep(routine);
     ready.Remove(*routine);
+    if (routine->onStack) {
+      routine->goOn = true;  // the thing was over while it still began to wait
+      continue;
+    }
     routine->RunSegment();
     if (routine->stopping)
       routine->End(false, ready);
@@ -196,7 +210,7 @@ void RunningRoutine::End(bool completed, WaitList& ready) {
     inner = outer;
   }
   if (completed)
-    ready.Append(waiters);
+    ready.Prepend(waiters);  // before the others of this slot: their wait ends on the spot
   else
     waiters.Finish(false);
   Release();

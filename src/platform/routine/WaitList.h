@@ -23,8 +23,9 @@ class WaitList {
 
   bool IsEmpty() const { return first == nullptr; }
 
-  // Moves all routines of the other list to the end of this one.
+  // Moves all routines of the other list to the end of this one, or to its beginning.
   void Append(WaitList& other);
+  void Prepend(WaitList& other);
 
   RunningRoutine* First() const { return first; }
   void Remove(RunningRoutine& routine);
