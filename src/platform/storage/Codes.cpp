@@ -2,6 +2,7 @@
 
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
+#include <openssl/rand.h>
 
 #include <charconv>
 #include <stdexcept>
@@ -53,6 +54,23 @@ std::string ToHex(std::string_view bytes) {
     text += "0123456789abcdef"[byte >> 4];
     text += "0123456789abcdef"[byte & 15];
   }
+  return text;
+}
+
+std::string RandomBytes(std::size_t count) {
+  std::string bytes(count, '\0');
+  if (RAND_bytes(Raw(bytes), static_cast<int>(count)) != 1)
+    throw std::runtime_error("there is no chance to be had");
+  return bytes;
+}
+
+std::string NewGuid() {
+  std::string bytes = RandomBytes(16);
+  // Says that it was made by chance (RFC 4122, version 4).
+  bytes[6] = static_cast<char>((bytes[6] & 0x0f) | 0x40);
+  bytes[8] = static_cast<char>((bytes[8] & 0x3f) | 0x80);
+  std::string text = ToHex(bytes);
+  for (std::size_t place : {20, 16, 12, 8}) text.insert(place, "-");
   return text;
 }
 
