@@ -4,7 +4,8 @@
 
 namespace qv {
 
-// What is neither an ordinary tile nor a power tile: blockers, things to bring down, missions, pipes, creatures.
+// What is neither an ordinary tile nor a power tile: blockers, things to bring down, missions, pipes,
+// creatures.
 class SpecialTile : public AbstractTile {
  public:
   static void Describe(ClassDescription& is);

@@ -26,11 +26,13 @@ struct Controller : AbstractBoardController {
 
 TEST_F(BoardBuildingTest, TellsEachStepInItsOrder) {
   Match3BoardRenderer::OnRandomGenericColorInitialized.Subscribe(&listener, [&] { steps += "colours "; });
-  Match3BoardRenderer::OnBoardStartedSetup.Subscribe(&listener, [&](Match3BoardRenderer&) { steps += "started "; });
+  Match3BoardRenderer::OnBoardStartedSetup.Subscribe(&listener,
+                                                     [&](Match3BoardRenderer&) { steps += "started "; });
   Match3BoardRenderer::OnDetermineBoardLinksAndNeighbors.Subscribe(&listener, [&] { steps += "linked "; });
   Match3BoardRenderer::OnBoardFinishedSetup.Subscribe(&listener, [&](Match3BoardRenderer& builder) {
     steps += "finished ";
-    for (AbstractTile* tile : builder.GetBoardData().GetAllTilesInBoard()) EXPECT_TRUE(tile->WasInitialized());
+    for (AbstractTile* tile : builder.GetBoardData().GetAllTilesInBoard())
+      EXPECT_TRUE(tile->WasInitialized());
   });
   TextBoard::Setup setup;
   setup.beforeStart = [&](SceneObject& board) {
@@ -77,7 +79,8 @@ TEST_F(BoardBuildingTest, RulesLeaveTheirListAfterTheirLastTime) {
   TileSpawnRule::List rules;
   for (int executions : {2, -1}) {
     auto rule = std::make_shared<TileSpawnRule>();
-    rule->ruleEntries.emplace_back(0, ColorSelectionMethod::ColorBased, GenericColorType::GenericColor3, false);
+    rule->ruleEntries.emplace_back(0, ColorSelectionMethod::ColorBased, GenericColorType::GenericColor3,
+                                   false);
     rule->numberOfExecutions = executions;
     rule->ownerList = &rules;
     rules.push_back(rule);

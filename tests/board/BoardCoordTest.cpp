@@ -1,5 +1,4 @@
 #include "board/BoardCoord.h"
-
 #include "support/TestWorld.h"
 
 using namespace qv;

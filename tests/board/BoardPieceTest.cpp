@@ -60,10 +60,11 @@ TEST_F(BoardPieceTest, TellsOfItsTilesAndIsPinnedByBlockers) {
   TextBoard board(world, "1 2 M");
   std::string seen;
   Owner listener;
-  AbstractBoardPiece::OnTileChanged.Subscribe(&listener, [&](AbstractBoardPiece& piece, AbstractTile* now, AbstractTile* old) {
-    seen += std::to_string(piece.BoardPosition().col) + (now ? std::to_string(now->tileColor) : "-") +
-            (old ? std::to_string(old->tileColor) : "-") + " ";
-  });
+  AbstractBoardPiece::OnTileChanged.Subscribe(
+      &listener, [&](AbstractBoardPiece& piece, AbstractTile* now, AbstractTile* old) {
+        seen += std::to_string(piece.BoardPosition().col) + (now ? std::to_string(now->tileColor) : "-") +
+                (old ? std::to_string(old->tileColor) : "-") + " ";
+      });
   board.Data().SwitchTiles(*board.Tile(0, 0), *board.Tile(0, 1));
   EXPECT_EQ(std::exchange(seen, {}), "021 112 ");
   board.Piece(0, 0)->MoveTileTo(*board.Piece(0, 1));
@@ -98,6 +99,7 @@ TEST_F(BoardPieceTest, TheOutermostPiecesAreTheBorder) {
                             _ _ _ _ _)");
   board.Data().MarkBoardBounds();
   std::string border;
-  board.Data().ApplyActionToAll([&](AbstractBoardPiece* piece) { border += piece->IsBorderPiece() ? 'x' : '.'; });
+  board.Data().ApplyActionToAll(
+      [&](AbstractBoardPiece* piece) { border += piece->IsBorderPiece() ? 'x' : '.'; });
   EXPECT_EQ(border, ".xxx.x...xx...xxxxxx");
 }

@@ -8,7 +8,8 @@
 
 namespace qv {
 
-// Stands where the match engine does and writes down what the board tells it. There is play for as long as it lives.
+// Stands where the match engine does and writes down what the board tells it. There is play for as long as it
+// lives.
 class RecordingEngine : public IMatchEngine {
  public:
   RecordingEngine() { current = this; }

@@ -57,7 +57,8 @@ class TextBoard {
     for (auto& model : templates) builder.tileTemplates.push_back(*model);
     for (BoardCoord place; place.row < data.numRows; ++place.row)
       for (place.col = 0; place.col < data.numColumns; ++place.col)
-        MakeCell(place, rows.at(static_cast<std::size_t>(place.row)).at(static_cast<std::size_t>(place.col)), setup);
+        MakeCell(place, rows.at(static_cast<std::size_t>(place.row)).at(static_cast<std::size_t>(place.col)),
+                 setup);
     if (setup.beforeStart) setup.beforeStart(object);
     board->Initialize();
     builder.InitializeBoardRenderer();
@@ -106,7 +107,8 @@ class TextBoard {
     for (std::size_t type = 0; type < LETTERS.size(); ++type) {
       auto model = std::make_unique<SceneObject>(type ? std::string("Tile_") + LETTERS[type] : "Tile");
       const bool isBlocker = LETTERS[type] == 'M';
-      AbstractTile& tile = isBlocker ? static_cast<AbstractTile&>(model->Add<SpecialTile>()) : model->Add<NormalTile>();
+      AbstractTile& tile =
+          isBlocker ? static_cast<AbstractTile&>(model->Add<SpecialTile>()) : model->Add<NormalTile>();
       tile.tileType = static_cast<int>(type);
       tile.numPoints = 10;
       tile.canHaveColor = !isBlocker && LETTERS[type] != 'C';
@@ -120,8 +122,8 @@ class TextBoard {
   void MakeCell(BoardCoord place, std::string word, const Setup& setup) {
     SceneObject& object = world.NewObject(Match3BoardRenderer::NameAt(place, "Piece"), &board->Object());
     const bool isHole = word == "." || word == "#";
-    Match3BoardPiece& piece =
-        isHole ? static_cast<Match3BoardPiece&>(object.Add<EmptyBoardPiece>()) : object.Add<NormalBoardPiece>();
+    Match3BoardPiece& piece = isHole ? static_cast<Match3BoardPiece&>(object.Add<EmptyBoardPiece>())
+                                     : object.Add<NormalBoardPiece>();
     piece.SetIsEmpty(isHole);
     piece.SetAllowTileFalling(word != "#");
     if (word.back() == 's') {

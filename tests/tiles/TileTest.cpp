@@ -95,7 +95,8 @@ TEST_F(TileTest, BreaksUnlessItLiesOutOfSight) {
   AbstractTile* tile = board.Tile(0, 1);
   EXPECT_TRUE(tile->BreakGem(false));
   EXPECT_FALSE(tile->BreakGem(false));
-  EXPECT_FALSE(tile->CanBeTarget() || tile->IsUserMoveable() || tile->CanBeMatched() || tile->Can(TileAbility::FALL));
+  EXPECT_FALSE(tile->CanBeTarget() || tile->IsUserMoveable() || tile->CanBeMatched() ||
+               tile->Can(TileAbility::FALL));
 }
 
 TEST_F(TileTest, ASwapKeepsTheReshuffleAwayUntilItEnds) {
