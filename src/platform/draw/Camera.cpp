@@ -2,12 +2,30 @@
 
 #include <algorithm>
 
+#include "platform/describe/Describe.h"
 #include "platform/draw/Drawing.h"
 #include "platform/draw/Texture.h"
 #include "platform/object/World.h"
 #include "platform/screen/Screen.h"
 
 namespace qv {
+
+void Camera::Describe(ClassDescription& is) {
+  is.Named("Camera");
+  is.Field("orthographic", &Camera::orthographic);
+  is.Field("size", &Camera::size);
+  is.Field("fieldOfView", &Camera::fieldOfView);
+  is.Field("nearest", &Camera::nearest);
+  is.Field("farthest", &Camera::farthest);
+  is.Field("layers", &Camera::layers);
+  is.Field("fixedAspect", &Camera::fixedAspect);
+  is.Field("depth", &Camera::depth);
+  is.Field("viewport", &Camera::viewport);
+  is.Field("clears", &Camera::clears);
+  is.Field("clearColor", &Camera::clearColor);
+  is.Field("target", &Camera::target);
+  is.Field("isMain", &Camera::isMain);
+}
 
 Camera* Camera::Main() {
   Camera* first = nullptr;

@@ -7,6 +7,10 @@
 
 namespace qv {
 
+struct ValueKind;
+template <class T>
+struct Value;
+
 // A list of names that stand for numbers. Render layers (at most 32) say which cameras draw an object, sorting layers
 // what covers what, the later the nearer. Both are read from content/layers.json.
 class LayerNames {
@@ -41,6 +45,15 @@ struct SortingLayer {
   SortingLayer() = default;
   SortingLayer(int number) : number(number) {}
   operator int() const { return number; }
+};
+
+template <>
+struct Value<LayerChoice> {
+  static const ValueKind KIND;
+};
+template <>
+struct Value<SortingLayer> {
+  static const ValueKind KIND;
 };
 
 }  // namespace qv

@@ -1,9 +1,18 @@
 #include "platform/draw/Material.h"
 
+#include <fstream>
+#include <nlohmann/json.hpp>
+
 #include "platform/base/Log.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/describe/Value.h"
 #include "platform/draw/Shader.h"
+#include "platform/draw/Texture.h"
 
 namespace qv {
+
+const ValueKind Value<MaterialLink>::KIND{"the path of a material", MaterialLink::Read, MaterialLink::Write,
+                                          detail::CopyPlain<MaterialLink>};
 
 Material::Material() : shader(&Shader::Usual()) {}
 
@@ -85,6 +94,45 @@ void Material::UpdateLook() {
   look.angle = number("_Angle", 0);
   look.offset = GetOffset("_MainTex");
   look.texture = GetTexture("_MainTex");
+}
+
+// ---- Reading ---------------------------------------------------------------------------------------------------
+
+void Material::ReadProperty(const std::string& name, const Json& json, Reading& reading) {
+  if (json.is_object()) {
+    const Texture* texture = nullptr;
+    vec2 offset(0);
+    if (json.contains("texture")) ReadValue(json["texture"], texture, reading);
+    if (json.contains("offset")) ReadValue(json["offset"], offset, reading);
+    SetTexture(name, texture);
+    SetOffset(name, offset);
+  } else if (json.is_number()) {
+    SetNumber(name, json.get<float>());
+  } else if (json.is_array() || (json.is_string() && json.get<std::string>().starts_with('#'))) {
+    vec4 value(0);
+    if (ReadValue(json, value, reading)) SetVector(name, value);
+  } else {
+    const Texture* texture = nullptr;
+    if (ReadValue(json, texture, reading)) SetTexture(name, texture);
+  }
+}
+
+std::unique_ptr<Material> Material::Load(const std::string& path) {
+  std::string file = ContentFile("materials/" + path + ".json");
+  std::ifstream in(file);
+  if (!in) return nullptr;
+  auto material = std::make_unique<Material>();
+  Reading reading(file);
+  try {
+    for (const auto& [name, value] : Json::parse(in).items()) {
+      Reading::Step step(reading, name);
+      if (name != "shader") material->ReadProperty(name, value, reading);
+      else if (!material->SetShader(value.get<std::string>())) reading.Complain("there is no such shader");
+    }
+  } catch (const Json::exception& error) {
+    reading.Complain("{}", error.what());
+  }
+  return material;
 }
 
 }  // namespace qv

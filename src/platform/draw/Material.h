@@ -7,6 +7,7 @@
 
 #include "platform/base/Math.h"
 #include "platform/content/Resource.h"
+#include "platform/draw/ResourceLink.h"
 
 namespace qv {
 
@@ -42,6 +43,10 @@ class Material : public Resource {
   vec2 GetOffset(std::string_view texture) const;
   void SetOffset(std::string_view texture, vec2 offset);
 
+  // Reads a file of content/materials: the shader's name, and each property as a number, a colour, a list of four numbers,
+  // the path of a texture, or {"texture": path, "offset": [x, y]}. Null if there is no such file.
+  static std::unique_ptr<Material> Load(const std::string& path);
+
   bool Has(std::string_view property) const { return Find(property) != nullptr; }
 
   // The shared material itself, to be changed for everybody who uses it.
@@ -72,24 +77,18 @@ class Material : public Resource {
   const Property* Find(std::string_view property) const;
   Property& Take(std::string_view property);
   void UpdateLook();
+  void ReadProperty(const std::string& name, const Json& json, Reading& reading);
 
   const Shader* shader;
   std::vector<Property> properties;
   Look look;
 };
 
-// A renderer's hold on its material, used like a plain pointer. It keeps a private copy alive, which others may have taken
-// over together with the renderer's other fields.
-class MaterialLink {
- public:
-  MaterialLink(const Material* shared = nullptr) : material(std::shared_ptr<const Material>(), shared) {}
-  explicit MaterialLink(std::shared_ptr<const Material> copy) : material(std::move(copy)) {}
+using MaterialLink = ResourceLink<Material>;
 
-  operator const Material*() const { return material.get(); }
-  const Material* operator->() const { return material.get(); }
-
- private:
-  std::shared_ptr<const Material> material;
+template <>
+struct Value<MaterialLink> {
+  static const ValueKind KIND;
 };
 
 }  // namespace qv

@@ -3,9 +3,17 @@
 #include <algorithm>
 
 #include "platform/base/Log.h"
+#include "platform/describe/Describe.h"
 #include "platform/draw/Drawing.h"
 
 namespace qv {
+
+void Renderer::Describe(ClassDescription& is) {
+  is.Field("sortingLayer", &Renderer::sortingLayer);
+  is.Field("order", &Renderer::order);
+  is.Field("material", &Renderer::material);
+  is.Field("visible", &Renderer::visible);
+}
 
 void Renderer::WorkChanged() {
   Drawing& drawing = GetWorld().Get<Drawing>();

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include "platform/base/Log.h"
 #include "platform/draw/Picture.h"
 #include "platform/screen/Screen.h"
 
@@ -45,13 +46,17 @@ std::unique_ptr<Texture> Texture::MakeTarget(int width, int height) {
 
 std::unique_ptr<Texture> Texture::Load(const std::string& file, bool premultiplied) {
   auto texture = std::make_unique<Texture>();
-  ivec2 size = Picture::SizeOf(file);
-  texture->width = size.x;
-  texture->height = size.y;
   texture->file = file;
   texture->premultiplied = premultiplied;
-  texture->Prepare();
-  return texture;
+  try {
+    ivec2 size = Picture::SizeOf(file);
+    texture->width = size.x;
+    texture->height = size.y;
+    texture->Prepare();
+    return texture;
+  } catch (const std::exception& error) {
+    return Make(texture->Placeholder(error.what()));
+  }
 }
 
 bool Texture::IsOnCard() const {
@@ -84,8 +89,21 @@ unsigned Texture::PrepareTarget() const {
 }
 
 Picture Texture::Decode() const {
-  Picture picture = Picture::Load(file);
-  if (!premultiplied) picture.Premultiply();
+  try {
+    Picture picture = Picture::Load(file);
+    if (!premultiplied) picture.Premultiply();
+    return picture;
+  } catch (const std::exception& error) {
+    return Placeholder(error.what());
+  }
+}
+
+Picture Texture::Placeholder(const char* reason) const {
+  LogError("The picture {} is damaged: {}", file, reason);
+  Picture picture(width ? width : 64, height ? height : 64);
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x)
+      picture.Set(x, y, (x / 16 + y / 16) % 2 ? Color(1, 0, 1, 1) : Color(1, 1, 0, 1));
   return picture;
 }
 

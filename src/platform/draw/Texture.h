@@ -29,7 +29,7 @@ class Texture : public Resource {
   static std::unique_ptr<Texture> Make(int width, int height);
   // One for a camera to draw into.
   static std::unique_ptr<Texture> MakeTarget(int width, int height);
-  // The picture of this file. Throws std::runtime_error with the reason if it is damaged.
+  // The picture of this file, or a bright placeholder if it is damaged, with the reason in the log.
   static std::unique_ptr<Texture> Load(const std::string& file, bool premultiplied);
 
   // Replaces the part whose lower left corner is here.
@@ -51,6 +51,7 @@ class Texture : public Resource {
   void Prepare() const;
   unsigned PrepareTarget() const;
   Picture Decode() const;
+  Picture Placeholder(const char* reason) const;
   bool IsOnCard() const;
 
   std::string file;  // where its pixels come from, if not from code
