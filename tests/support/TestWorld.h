@@ -13,6 +13,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/content/Resources.h"
+#include "platform/describe/RegisterPlatform.h"
 #include "platform/network/Network.h"
 #include "platform/object/World.h"
 #include "platform/storage/Files.h"
@@ -37,6 +38,7 @@ namespace qv {
 class TestWorld : public ::testing::Test {
  public:
   TestWorld() {
+    RegisterPlatform();
     Files::Data().SetFolder(std::filesystem::temp_directory_path() /
                             ("quorvane-test-" + std::to_string(getpid())));
     ClearData();
