@@ -7,11 +7,17 @@ add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers
   -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -ffile-prefix-map=../../=)
 if(QV_CHECKED)
   set(CMAKE_CXX_FLAGS_RELEASE "-O1 -g1")
-  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
-  add_link_options(-fsanitize=address,undefined)
 else()
   set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 endif()
+
+# The tools of the build run without them: the libraries that they use leak, and they should be quick.
+macro(add_sanitizers)
+  if(QV_CHECKED)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+    add_link_options(-fsanitize=address,undefined)
+  endif()
+endmacro()
 
 # It links in a blink, and the order of the libraries is all the same to it.
 find_program(MOLD mold REQUIRED)

@@ -1,9 +1,28 @@
-# Everything that the programs read stands in the folder content/ beside them: links to the folders of the project's
-# content/, so that a change there needs no build.
+# Everything that the programs read stands in the folder content/ beside them. Art is drawn by the build; the rest are
+# links to the folders of the project's content/, so that a change there needs no build.
+set(CONTENT ${CMAKE_BINARY_DIR}/content)
+
 file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/content/*)
 list(REMOVE_ITEM folders ${CMAKE_SOURCE_DIR}/content/art)
-file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/content/art)
+file(MAKE_DIRECTORY ${CONTENT}/art)
 foreach(folder IN LISTS folders)
   cmake_path(GET folder FILENAME name)
-  file(CREATE_LINK ${folder} ${CMAKE_BINARY_DIR}/content/${name} SYMBOLIC)
+  file(CREATE_LINK ${folder} ${CONTENT}/${name} SYMBOLIC)
 endforeach()
+
+# One atlas for each folder of drawings.
+file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/content/art/*)
+set(atlases "")
+foreach(folder IN LISTS folders)
+  cmake_path(GET folder FILENAME name)
+  file(GLOB drawings CONFIGURE_DEPENDS ${folder}/*.svg)
+  file(GLOB settings CONFIGURE_DEPENDS ${folder}/atlas.json)
+  if(drawings)
+    add_custom_command(OUTPUT ${CONTENT}/art/${name}.json
+      COMMAND atlas ${CONTENT}/art ${drawings}
+      DEPENDS atlas ${drawings} ${settings}
+      COMMENT "Drawing the atlas ${name}" VERBATIM)
+    list(APPEND atlases ${CONTENT}/art/${name}.json)
+  endif()
+endforeach()
+add_custom_target(art ALL DEPENDS ${atlases})

@@ -5,34 +5,49 @@ from .svg import *
 
 def soft(name="light", strength=1, **values):
     """Fades like a light, not like a cone."""
-    curve = [(0, 1), (.12, .86), (.28, .55), (.45, .28), (.65, .1), (.84, .025), (1, 0)]
+    curve = [(0, 1), (0.12, 0.86), (0.28, 0.55), (0.45, 0.28), (0.65, 0.1), (0.84, 0.025), (1, 0)]
     return radial(name, *((at, "#fff", strength * value) for at, value in curve), **values)
 
 
 def across(name, strength=1):
     """A band's light, strongest along its middle."""
-    half = [(0, 0), (.16, .03), (.3, .13), (.4, .32), (.455, .8), (.475, 1)]
+    half = [(0, 0), (0.16, 0.03), (0.3, 0.13), (0.4, 0.32), (0.455, 0.8), (0.475, 1)]
     curve = half + [(1 - at, value) for at, value in reversed(half)]
     return vertical(name, *((at, "#fff", strength * value) for at, value in curve))
 
 
 def spark():
     rays = "M24 2Q25.4 22.6 46 24Q25.4 25.4 24 46Q22.6 25.4 2 24Q22.6 22.6 24 2Z"
-    return document(48, 48, [soft(strength=.7)], circle(24, 24, 17, fill="url(#light)"), path(rays, fill="#fff"),
-                    path(rays, fill="#fff", opacity=".6", transform="rotate(45 24 24) translate(12 12) scale(.5)"))
+    return document(
+        48,
+        48,
+        [soft(strength=0.7)],
+        circle(24, 24, 17, fill="url(#light)"),
+        path(rays, fill="#fff"),
+        path(rays, fill="#fff", opacity=".6", transform="rotate(45 24 24) translate(12 12) scale(.5)"),
+    )
 
 
 def ring_wave():
-    band = [(.6, 0), (.72, .08), (.82, .3), (.885, .95), (.91, .95), (.94, .3), (1, 0)]
-    return document(128, 128, [radial("wave", *((at, "#fff", value) for at, value in band))],
-                    circle(64, 64, 64, fill="url(#wave)"))
+    band = [(0.6, 0), (0.72, 0.08), (0.82, 0.3), (0.885, 0.95), (0.91, 0.95), (0.94, 0.3), (1, 0)]
+    return document(
+        128,
+        128,
+        [radial("wave", *((at, "#fff", value) for at, value in band))],
+        circle(64, 64, 64, fill="url(#wave)"),
+    )
 
 
 def shard(points, split):
     """A splinter with a lit and a shaded side."""
     whole = "M" + "L".join(f"{num(x)} {num(y)}" for x, y in points) + "Z"
-    return document(24, 24, [], path(whole, fill="#fff", stroke="#fff", stroke_width="1.4", stroke_linejoin="round"),
-                    path(split, fill="#000", opacity=".2"))
+    return document(
+        24,
+        24,
+        [],
+        path(whole, fill="#fff", stroke="#fff", stroke_width="1.4", stroke_linejoin="round"),
+        path(split, fill="#000", opacity=".2"),
+    )
 
 
 def beam():
@@ -40,14 +55,33 @@ def beam():
 
 
 def streak():
-    return document(128, 16, [radial("light", (0, "#fff", .4), (1, "#fff", 0), cx=.8, r=.2), horizontal("tail", (0, "#fff", 0), (.7, "#fff", .6), (1, "#fff", 1))],
-                    rect(0, 0, 128, 16, fill="url(#light)"), path("M2 8Q80 4.6 116 5.2Q122 8 116 10.8Q80 11.4 2 8Z", fill="url(#tail)"))
+    return document(
+        128,
+        16,
+        [
+            radial("light", (0, "#fff", 0.4), (1, "#fff", 0), cx=0.8, r=0.2),
+            horizontal("tail", (0, "#fff", 0), (0.7, "#fff", 0.6), (1, "#fff", 1)),
+        ],
+        rect(0, 0, 128, 16, fill="url(#light)"),
+        path("M2 8Q80 4.6 116 5.2Q122 8 116 10.8Q80 11.4 2 8Z", fill="url(#tail)"),
+    )
 
 
 def smoke():
-    puffs = [(32, 34, 22, .75), (20, 28, 15, .6), (43, 26, 16, .6), (28, 44, 14, .55), (42, 42, 13, .5), (32, 20, 13, .5)]
-    return document(64, 64, [radial("puff", (0, "#fff", .8), (.5, "#fff", .45), (1, "#fff", 0))],
-                    *(circle(x, y, r, fill="url(#puff)", opacity=num(strength)) for x, y, r, strength in puffs))
+    puffs = [
+        (32, 34, 22, 0.75),
+        (20, 28, 15, 0.6),
+        (43, 26, 16, 0.6),
+        (28, 44, 14, 0.55),
+        (42, 42, 13, 0.5),
+        (32, 20, 13, 0.5),
+    ]
+    return document(
+        64,
+        64,
+        [radial("puff", (0, "#fff", 0.8), (0.5, "#fff", 0.45), (1, "#fff", 0))],
+        *(circle(x, y, r, fill="url(#puff)", opacity=num(strength)) for x, y, r, strength in puffs),
+    )
 
 
 def star_small():
@@ -59,25 +93,42 @@ def bolt():
     """A piece of lightning; both ends lie on the middle line, so pieces join."""
     fork = "M0 24L17 17L29 29L46 13L60 32L77 19L92 29L112 18L128 24"
     side = "M46 13L58 6L66 8M77 19L86 38L95 41"
-    return document(128, 48, [blur("soft", 3.4, .4)],
-                    path(fork, fill="none", stroke="#fff", stroke_width="7", opacity=".7", filter="url(#soft)"),
-                    path(side, fill="none", stroke="#fff", stroke_width="1.5", opacity=".75", stroke_linejoin="round",
-                         stroke_linecap="round"),
-                    path(fork, fill="none", stroke="#fff", stroke_width="3.2", stroke_linejoin="round"))
+    return document(
+        128,
+        48,
+        [blur("soft", 3.4, 0.4)],
+        line(fork, "#fff", 7, opacity=".7", filter="url(#soft)"),
+        line(side, "#fff", 1.5, opacity=".75"),
+        line(fork, "#fff", 3.2),
+    )
 
 
 def trail():
     """Runs out towards the left."""
-    return document(64, 16, [horizontal("tail", (0, "#fff", 0), (.5, "#fff", .3), (1, "#fff", 1)), across("band"),
-                             tag("mask", rect(0, 0, 64, 16, fill="url(#band)"), id="round")],
-                    rect(0, 0, 64, 16, fill="url(#tail)", mask="url(#round)"))
+    return document(
+        64,
+        16,
+        [
+            horizontal("tail", (0, "#fff", 0), (0.5, "#fff", 0.3), (1, "#fff", 1)),
+            across("band"),
+            tag("mask", rect(0, 0, 64, 16, fill="url(#band)"), id="round"),
+        ],
+        rect(0, 0, 64, 16, fill="url(#tail)", mask="url(#round)"),
+    )
 
 
 def draw():
-    return {"spark": spark(), "glow": document(96, 96, [soft()], circle(48, 48, 48, fill="url(#light)")),
-            "ring": ring_wave(),
-            "shard_1": shard([(4, 8), (15, 2), (21, 12), (10, 22)], "M21 12L10 22L4 8L12 13Z"),
-            "shard_2": shard([(12, 2), (18, 14), (12, 22), (6, 14)], "M12 2L18 14L12 22Z"),
-            "shard_3": shard([(3, 15), (13, 4), (21, 19)], "M3 15L21 19L13 13Z"),
-            "beam": beam(), "streak": streak(), "smoke": smoke(), "star_small": star_small(), "bolt": bolt(),
-            "trail": trail()}
+    return {
+        "spark": spark(),
+        "glow": document(96, 96, [soft()], circle(48, 48, 48, fill="url(#light)")),
+        "ring": ring_wave(),
+        "shard_1": shard([(4, 8), (15, 2), (21, 12), (10, 22)], "M21 12L10 22L4 8L12 13Z"),
+        "shard_2": shard([(12, 2), (18, 14), (12, 22), (6, 14)], "M12 2L18 14L12 22Z"),
+        "shard_3": shard([(3, 15), (13, 4), (21, 19)], "M3 15L21 19L13 13Z"),
+        "beam": beam(),
+        "streak": streak(),
+        "smoke": smoke(),
+        "star_small": star_small(),
+        "bolt": bolt(),
+        "trail": trail(),
+    }

@@ -1,4 +1,6 @@
-"""The game's colours. Every drawing takes them from here."""
+"""The game's colours, and the size of a cell. Every drawing takes them from here."""
+
+CELL = 62
 
 # name: (light, base, dark, rim)
 TILES = {
@@ -30,3 +32,4 @@ EDGE = {"green": "#d6ffe6", "blue": "#d8f4ff", "red": "#ffe0e2", "gold": "#fffbe
 STEEL = ("#a9b6cb", "#74839e", "#4a5773", "#262f47")
 SAND = ("#e6c083", "#c4935a", "#94653f", "#573722")
 ROCK = ("#9a8f9f", "#6f6478", "#4b4258", "#2a2438")
+MOSS = ("#9fb77c", "#66854f", "#41603f", "#1d3429")

@@ -4,13 +4,16 @@ import math
 
 
 def num(value):
-    return f"{value:.2f}".rstrip("0").rstrip(".").replace("-0", "0") if abs(value) < 0.005 else \
-        f"{value:.2f}".rstrip("0").rstrip(".")
+    text = f"{value:.2f}".rstrip("0").rstrip(".")
+    return "0" if text == "-0" else text
 
 
 def attributes(values):
-    return "".join(f' {key.rstrip("_").replace("_", "-")}="{num(value) if isinstance(value, float) else value}"'
-                   for key, value in values.items() if value is not None)
+    return "".join(
+        f' {key.rstrip("_").replace("_", "-")}="{num(value) if isinstance(value, float) else value}"'
+        for key, value in values.items()
+        if value is not None
+    )
 
 
 def tag(name, *content, **values):
@@ -20,6 +23,19 @@ def tag(name, *content, **values):
 
 def path(d, **values):
     return tag("path", d=d, **values)
+
+
+def line(d, colour, width, **values):
+    """An open or closed line with round ends and corners."""
+    return path(
+        d,
+        fill="none",
+        stroke=colour,
+        stroke_width=num(width),
+        stroke_linecap="round",
+        stroke_linejoin="round",
+        **values,
+    )
 
 
 def circle(x, y, r, **values):
@@ -42,9 +58,17 @@ def stops(colours):
     """Colours, or (offset, colour, opacity), spread evenly where no offset is given."""
     out = []
     for index, colour in enumerate(colours):
-        offset, value, opacity = colour if isinstance(colour, tuple) else (index / (len(colours) - 1), colour, 1)
-        out.append(tag("stop", offset=num(offset), stop_color=value,
-                       stop_opacity=None if opacity == 1 else num(opacity)))
+        offset, value, opacity = (
+            colour if isinstance(colour, tuple) else (index / (len(colours) - 1), colour, 1)
+        )
+        out.append(
+            tag(
+                "stop",
+                offset=num(offset),
+                stop_color=value,
+                stop_opacity=None if opacity == 1 else num(opacity),
+            )
+        )
     return "".join(out)
 
 
@@ -56,14 +80,21 @@ def horizontal(name, *colours, **values):
     return tag("linearGradient", stops(colours), id=name, x1="0", y1="0", x2="1", y2="0", **values)
 
 
-def radial(name, *colours, cx=.5, cy=.5, r=.5, **values):
+def radial(name, *colours, cx=0.5, cy=0.5, r=0.5, **values):
     return tag("radialGradient", stops(colours), id=name, cx=num(cx), cy=num(cy), r=num(r), **values)
 
 
-def blur(name, deviation, room=.5):
+def blur(name, deviation, room=0.5):
     side = num(-room), num(1 + 2 * room)
-    return tag("filter", tag("feGaussianBlur", stdDeviation=num(deviation)), id=name,
-               x=side[0], y=side[0], width=side[1], height=side[1])
+    return tag(
+        "filter",
+        tag("feGaussianBlur", stdDeviation=num(deviation)),
+        id=name,
+        x=side[0],
+        y=side[0],
+        width=side[1],
+        height=side[1],
+    )
 
 
 def clip(name, *content):
@@ -72,8 +103,10 @@ def clip(name, *content):
 
 def document(width, height, defs, *content):
     """A whole file, one drawing step a line."""
-    lines = [f'<svg xmlns="http://www.w3.org/2000/svg" width="{num(width)}" height="{num(height)}" '
-             f'viewBox="0 0 {num(width)} {num(height)}">']
+    lines = [
+        f'<svg xmlns="http://www.w3.org/2000/svg" width="{num(width)}" height="{num(height)}" '
+        f'viewBox="0 0 {num(width)} {num(height)}">'
+    ]
     if defs:
         lines += ["<defs>", *defs, "</defs>"]
     return "\n".join([*lines, *(step for step in content if step), "</svg>"]) + "\n"
@@ -103,13 +136,15 @@ class Outline:
             a, b, c = (points[(index + step) % count] for step in (-1, 0, 1))
             u, v = unit(b[0] - a[0], b[1] - a[1]), unit(c[0] - b[0], c[1] - b[1])
             turn = math.atan2(u[0] * v[1] - u[1] * v[0], u[0] * v[0] + u[1] * v[1])
-            radius = max(self.radius - inset * .8, .6) if turn > 0 else self.dent + inset
-            room = min(math.dist(a, b), math.dist(b, c)) * .48
+            radius = max(self.radius - inset * 0.8, 0.6) if turn > 0 else self.dent + inset
+            room = min(math.dist(a, b), math.dist(b, c)) * 0.48
             cut = min(radius * math.tan(abs(turn) / 2), room)
             radius = cut / math.tan(abs(turn) / 2)
             start, end = (b[0] - u[0] * cut, b[1] - u[1] * cut), (b[0] + v[0] * cut, b[1] + v[1] * cut)
-            out.append(f"{'L' if out else 'M'}{num(start[0])} {num(start[1])}"
-                       f"A{num(radius)} {num(radius)} 0 0 {int(turn > 0)} {num(end[0])} {num(end[1])}")
+            out.append(
+                f"{'L' if out else 'M'}{num(start[0])} {num(start[1])}"
+                f"A{num(radius)} {num(radius)} 0 0 {int(turn > 0)} {num(end[0])} {num(end[1])}"
+            )
         return "".join(out) + "Z"
 
 
@@ -135,12 +170,14 @@ class Drop:
         r = self.radius - inset
         h = self.height * r / self.radius
         x, y = self.x, self.y
-        side = r * .985
-        return (f"M{num(x - side)} {num(y - r * .17)}C{num(x - r * .86)} {num(y - r * .72)} {num(x - r * .36)} "
-                f"{num(y - h * .74)} {num(x - r * .13)} {num(y - h * .96)}Q{num(x)} {num(y - h * 1.05)} "
-                f"{num(x + r * .13)} {num(y - h * .96)}C{num(x + r * .36)} {num(y - h * .74)} {num(x + r * .86)} "
-                f"{num(y - r * .72)} {num(x + side)} {num(y - r * .17)}A{num(r)} {num(r)} 0 1 1 {num(x - side)} "
-                f"{num(y - r * .17)}Z")
+        side = r * 0.985
+        return (
+            f"M{num(x - side)} {num(y - r * .17)}C{num(x - r * .86)} {num(y - r * .72)} {num(x - r * .36)} "
+            f"{num(y - h * .74)} {num(x - r * .13)} {num(y - h * .96)}Q{num(x)} {num(y - h * 1.05)} "
+            f"{num(x + r * .13)} {num(y - h * .96)}C{num(x + r * .36)} {num(y - h * .74)} {num(x + r * .86)} "
+            f"{num(y - r * .72)} {num(x + side)} {num(y - r * .17)}A{num(r)} {num(r)} 0 1 1 {num(x - side)} "
+            f"{num(y - r * .17)}Z"
+        )
 
 
 def unit(x, y):
@@ -161,3 +198,24 @@ def ring(x, y, radius, count, turn=0, inner=None):
 
 def box(x, y, w, h):
     return [(x, y), (x + w, y), (x + w, y + h), (x, y + h)]
+
+
+def quarter(kind, fill, edge, fine, room=3):
+    """The top left quarter of a cell in a surface that neighbours join. Kinds: rounded (a corner of the whole),
+    border (its left side), normal (inside), corner (the whole turns inwards)."""
+    half, r = 31, 13
+    shapes = {
+        "rounded": (f"M{half} {room}H{room + r}A{r} {r} 0 0 0 {room} {room + r}V{half}", f"H{half}Z"),
+        "border": (f"M{room} 0V{half}", f"H{half}V0Z"),
+        "normal": ("", f"M0 0H{half}V{half}H0Z"),
+        "corner": (f"M0 {room + 3}A{room + 3} {room + 3} 0 0 0 {room + 3} 0", f"H{half}V{half}H0Z"),
+    }
+    line, rest = shapes[kind]
+    shift = {"rounded": "translate(3 3)", "border": "translate(3 0)", "corner": "translate(2.4 2.4)"}.get(
+        kind
+    )
+    return [
+        path(line + rest, fill=fill),
+        path(line, fill="none", stroke=fine, stroke_width="1.4", transform=shift) if line else "",
+        path(line, fill="none", stroke=edge, stroke_width="2.6") if line else "",
+    ]

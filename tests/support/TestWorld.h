@@ -1,9 +1,11 @@
 #pragma once
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -12,11 +14,14 @@
 #include "platform/base/Log.h"
 #include "platform/content/Resources.h"
 #include "platform/object/World.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Preferences.h"
 
 namespace qv {
 
 // The fixture of every test that needs a world: no window, a fixed seed, frames of a fixed length. At its end
-// the world is closed, and the test fails on every error in the log that it did not announce.
+// the world is closed, and the test fails on every error in the log that it did not announce. The player's
+// data folder is a new, empty one.
 //
 //   using CageTest = TestWorld;
 //   TEST_F(CageTest, BreaksAtTheSecondHit) {
@@ -28,6 +33,9 @@ namespace qv {
 class TestWorld : public ::testing::Test {
  public:
   TestWorld() {
+    Files::Data().SetFolder(std::filesystem::temp_directory_path() /
+                            ("quorvane-test-" + std::to_string(getpid())));
+    ClearData();
     listening = Log::Listen([this](LogKind kind, const std::string& line) {
       log.push_back(line);
       if (kind == LogKind::FAILURE) errors.push_back(line);
@@ -76,6 +84,8 @@ class TestWorld : public ::testing::Test {
   // Ends the world and begins another, as when the player closes the game and comes back.
   void Restart() {
     held.reset();
+    Preferences::All().Save();
+    Preferences::All().Reload();
     held.emplace(SEED);
   }
 
@@ -83,11 +93,17 @@ class TestWorld : public ::testing::Test {
   void TearDown() override { CloseWorld(); }
 
  private:
+  static void ClearData() {
+    std::filesystem::remove_all(Files::Data().Folder());
+    Preferences::All().Reload();
+  }
+
   void CloseWorld() {
     if (!held) return;
     held.reset();
     Log::StopListening(listening);
     Resources::All().Clear();
+    ClearData();
     for (const std::string& line : errors)
       if (std::none_of(announced.begin(), announced.end(),
                        [&](auto& part) { return line.find(part) != line.npos; }))

@@ -58,9 +58,9 @@ class Subscription {
   std::weak_ptr<SubscriptionEntry*> named;
 };
 
-// Something that happened, told to everybody who listens, in the order of subscribing. A raise reaches those who
-// listened when it began, except those who have stopped since; an error in one handler does not keep the next from
-// being called. Routines can await an event: they go on after the listeners.
+// Something that happened, told to everybody who listens, in the order of subscribing. A raise reaches those
+// who listened when it began, except those who have stopped since; an error in one handler does not keep the
+// next from being called. Routines can await an event: they go on after the listeners.
 //
 //   onHit.Subscribe(this, &Cage::HandleOnHit);     // ends with the cage
 //   onHit(damage);                                 // raises it
@@ -75,8 +75,10 @@ class Event {
   ~Event() {
     if (!entries) return;
     for (Entry* entry : entries->all) entry->Detach();
-    if (entries->raising) entries->orphaned = true;
-    else delete entries;
+    if (entries->raising)
+      entries->orphaned = true;
+    else
+      delete entries;
   }
 
   // Calls the handler at each raise until its owner ends.
@@ -88,8 +90,8 @@ class Event {
   template <class Listener, class Class, class Result>
   Subscription Subscribe(Listener* listener, Result (Class::*method)(Args...)) {
     Class* target = listener;
-    return Subscription(*Add(*listener, [target, method](Args... args) { (target->*method)(args...); },
-                             Identity(target, method)));
+    return Subscription(*Add(
+        *listener, [target, method](Args... args) { (target->*method)(args...); }, Identity(target, method)));
   }
 
   // Takes away one subscription of this method, the oldest. Harmless when there is none.

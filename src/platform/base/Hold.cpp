@@ -6,16 +6,16 @@ namespace qv {
 class HoldToken final : public Owned {
  public:
   HoldToken(HoldCounter& counter, Owner& holder, Hold& hold) : counter(&counter), hold(&hold) {
-    name = holder.OwnerName();
     JoinOwner(holder);
     HoldToken** end = &counter.first;
     while (*end) end = &(*end)->next;
     *end = this;
-    if (++counter.count == 1) counter.onChanged(true);
+    ++counter.count;
   }
 
   ~HoldToken() override {
     hold->token = nullptr;
+    LeaveOwner();
     if (!counter) return;
     HoldToken** place = &counter->first;
     while (*place != this) place = &(*place)->next;
@@ -28,7 +28,6 @@ class HoldToken final : public Owned {
   HoldCounter* counter;
   Hold* hold;
   HoldToken* next = nullptr;
-  std::string name;
 };
 
 HoldCounter::~HoldCounter() {
@@ -37,11 +36,16 @@ HoldCounter::~HoldCounter() {
 
 std::string HoldCounter::Holders() const {
   std::string text = name + ":";
-  for (HoldToken* token = first; token; token = token->next) text += (token == first ? " " : ", ") + token->name;
+  for (HoldToken* token = first; token; token = token->next)
+    text.append(token == first ? " " : ", ").append(token->GetOwner()->OwnerName());
   return text;
 }
 
-Hold::Hold(HoldCounter& counter, Owner* holder) { token = new HoldToken(counter, *holder, *this); }
+Hold::Hold(HoldCounter& counter, Owner* holder) {
+  token = new HoldToken(counter, *holder, *this);
+  // Last, as a listener may end the holder, and this hold with it.
+  if (counter.count == 1) counter.onChanged(true);
+}
 
 Hold::Hold(Hold&& other) noexcept : token(std::exchange(other.token, nullptr)) {
   if (token) token->hold = this;

@@ -8,10 +8,11 @@
 
 namespace qv {
 
+class Hold;
 class HoldToken;
 
-// Something that several parts can keep back at once, such as the player's input or the next reshuffle. It is free
-// again when the last of them has given back its Hold.
+// Something that several parts can keep back at once, such as the player's input or the next reshuffle. It is
+// free again when the last of them has given back its Hold.
 class HoldCounter {
  public:
   explicit HoldCounter(std::string name) : name(std::move(name)) {}
@@ -30,14 +31,15 @@ class HoldCounter {
   Event<bool> onChanged;
 
  private:
+  friend class Hold;
   friend class HoldToken;
   std::string name;
   int count = 0;
   HoldToken* first = nullptr;
 };
 
-// Keeps a counter held for as long as it lives, at most until its holder ends. Move it to hand the hold on, or give it
-// back early.
+// Keeps a counter held for as long as it lives, at most until its holder ends. Move it to hand the hold on,
+// or give it back early.
 class Hold {
  public:
   Hold() = default;

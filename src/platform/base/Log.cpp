@@ -20,7 +20,8 @@ std::map<int, Log::Listener>& Listeners() {
 void Log::Write(LogKind kind, const std::string& line) {
   if (kind >= printFrom) {
     static constexpr const char* MARKS[] = {"", "Warning: ", "Error: "};
-    std::fprintf(kind == LogKind::NOTE ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(kind)], line.c_str());
+    std::fprintf(kind == LogKind::NOTE ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(kind)],
+                 line.c_str());
   }
   auto listeners = Listeners();
   for (auto& [number, listener] : listeners) listener(kind, line);

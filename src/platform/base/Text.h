@@ -21,15 +21,14 @@ inline std::string ToText(const std::string& value) { return value; }
 
 template <std::integral T>
 std::string ToText(T value) {
-  if constexpr (std::is_signed_v<T>) return ToText(static_cast<long long>(value));
-  else return ToText(static_cast<unsigned long long>(value));
+  if constexpr (std::is_signed_v<T>)
+    return ToText(static_cast<long long>(value));
+  else
+    return ToText(static_cast<unsigned long long>(value));
 }
 
 template <class T>
-  requires std::is_enum_v<T>
-std::string ToText(T value) {
-  return ToText(static_cast<long long>(value));
-}
+requires std::is_enum_v<T> std::string ToText(T value) { return ToText(static_cast<long long>(value)); }
 
 // Fills "{}" in turn and "{0}", "{1}" by place. What does not fit is left as it stands, so that even a
 // pattern from a damaged file can do no harm.

@@ -17,11 +17,13 @@ void MarkActive(SceneObject& object, std::vector<Component*>& components, auto s
 }  // namespace
 
 void Activation::Update(SceneObject& object) {
-  bool parentActive = object.parent ? object.parent->activeInTree : object.scene != nullptr;
-  bool should = object.active && parentActive && object.scene && object.life != Life::DEAD;
+  bool parentActive = object.parent ? object.parent->activeInTree : object.scene && object.scene->isOpen;
+  bool should = object.active && parentActive && !object.isEnding && object.life != Life::DEAD;
   if (should == object.activeInTree) return;
-  if (should) SwitchOn({&object});
-  else SwitchOff(object, true);
+  if (should)
+    SwitchOn({&object});
+  else
+    SwitchOff(object, true);
 }
 
 void Activation::SwitchOn(const std::vector<SceneObject*>& trees) {
@@ -30,11 +32,13 @@ void Activation::SwitchOn(const std::vector<SceneObject*>& trees) {
     MarkActive(*tree, components, [](SceneObject& object) { object.activeInTree = true; });
   // Any of these hooks may deactivate or destroy what comes after it.
   for (Component* component : components) {
-    if (component->created || !component->object->activeInTree || component->life == Life::DEAD) continue;
-    component->created = true;
-    Contain("WhenCreated", [&] { component->WhenCreated(); });
+    bool isWanted = component->object->activeInTree && component->life != Life::DEAD;
+    if (isWanted && component->stage == Component::Stage::NEW) component->Create();
   }
-  for (Component* component : components) component->UpdateWork();
+  for (Component* component : components) {
+    if (component->stage == Component::Stage::BEING_CREATED) component->stage = Component::Stage::CREATED;
+    component->UpdateWork();
+  }
 }
 
 void Activation::SwitchOff(SceneObject& tree, bool endRoutines) {
@@ -57,8 +61,8 @@ void Activation::SwitchOff(SceneObject& tree, bool endRoutines) {
 
 void Activation::Begin(Component& component) {
   if (!component.object->activeInTree) return;
-  component.created = true;
-  Contain("WhenCreated", [&] { component.WhenCreated(); });
+  component.Create();
+  component.stage = Component::Stage::CREATED;
   component.UpdateWork();
 }
 

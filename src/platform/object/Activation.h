@@ -16,7 +16,8 @@ class Activation {
   // Activates several trees as one: all WhenCreated come before the first WhenEnabled.
   static void SwitchOn(const std::vector<SceneObject*>& trees);
 
-  // Runs WhenDisabled throughout. Routines end too, unless the tree is being destroyed, which ends them later.
+  // Runs WhenDisabled throughout. Routines end too, unless the tree is being destroyed, which ends them
+  // later.
   static void SwitchOff(SceneObject& tree, bool endRoutines);
 
   // Brings a component to life that was just added to an object.

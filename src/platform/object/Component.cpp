@@ -12,8 +12,14 @@ void Component::SetEnabled(bool on) {
 
 bool Component::MayRunRoutines() const { return object && object->activeInTree && life != Life::DEAD; }
 
+void Component::Create() {
+  stage = Stage::BEING_CREATED;
+  Contain("WhenCreated", [this] { WhenCreated(); });
+}
+
 void Component::UpdateWork() {
-  bool should = enabled && created && object->activeInTree && life != Life::DEAD && !isEnding;
+  bool should =
+      enabled && stage == Stage::CREATED && object->activeInTree && life != Life::DEAD && !isEnding;
   if (should == atWork) return;
   atWork = should;
   World& world = GetWorld();

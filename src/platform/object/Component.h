@@ -11,14 +11,14 @@ namespace qv {
 struct Contact;
 class World;
 
-// One ability of a scene object. The game consists of classes derived from this one; they override the hooks that
-// they need, and keep these public: the frame only calls those that are overridden.
+// One ability of a scene object. The game consists of classes derived from this one; they override the hooks
+// that they need, and keep these public: the frame only calls those that are overridden.
 class Component : public Entity {
  public:
   // ---- Hooks, in the order of a life ----
 
-  // Inside the call that makes the object or adds the component, after its fields were set; on an inactive object at
-  // its first activation.
+  // Inside the call that makes the object or adds the component, after its fields were set; on an inactive
+  // object at its first activation.
   virtual void WhenCreated() {}
   // Whenever it becomes enabled on an active object.
   virtual void WhenEnabled() {}
@@ -88,13 +88,16 @@ class Component : public Entity {
   friend class SceneObject;
   friend class World;
 
+  void Create();
   void UpdateWork();
 
   SceneObject* object = nullptr;
   const ClassInfo* info = nullptr;
   Owner routines;
+  enum class Stage : unsigned char { NEW, BEING_CREATED, CREATED };
+
   bool enabled = true;
-  bool created = false;
+  Stage stage = Stage::NEW;
   bool atWork = false;
   bool started = false;
   bool queuedToStart = false;

@@ -56,6 +56,8 @@ Component* Copying::CopyAlongWith(const Component& original, SceneObject*& tree)
   return twin;
 }
 
-void Copying::CopyComponent(const Component& from, Component& to) { from.Info().CopyFields(&to, &from, Copying()); }
+void Copying::CopyComponent(const Component& from, Component& to) {
+  from.Info().CopyFields(&to, &from, Copying());
+}
 
 }  // namespace qv

@@ -13,7 +13,8 @@ class Copying {
   // Copies one component's fields to another of the same class.
   static void CopyComponent(const Component& from, Component& to);
 
-  // What a reference to this should become in the copy: its twin, or itself when it stands outside of the tree.
+  // What a reference to this should become in the copy: its twin, or itself when it stands outside of the
+  // tree.
   static Entity* TwinOf(Entity* entity) { return entity && entity->twin ? entity->twin : entity; }
 
   // Where InstantiateComponent finds the copy of a component, right after CopyTree.

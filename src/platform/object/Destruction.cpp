@@ -43,7 +43,7 @@ void Destruction::Destroy(SceneObject& object) {
   };
   for (SceneObject* part : tree())
     for (Component* component : std::vector<Component*>(part->components))
-      if (component->created && !component->isEnding) {
+      if (component->stage != Component::Stage::NEW && !component->isEnding) {
         component->isEnding = true;
         Contain("WhenDestroyed", [&] { component->WhenDestroyed(); });
       }
@@ -67,7 +67,7 @@ void Destruction::Destroy(Component& component) {
   component.life = Life::DOOMED;
   component.isEnding = true;
   component.UpdateWork();
-  if (component.created) Contain("WhenDestroyed", [&] { component.WhenDestroyed(); });
+  if (component.stage != Component::Stage::NEW) Contain("WhenDestroyed", [&] { component.WhenDestroyed(); });
   component.StopRoutines();
   component.EndAllOwned();
   MarkDead(component);
@@ -86,8 +86,10 @@ void Destruction::Run(World& world) {
   }
   for (std::size_t i = 0; i < world.doomed.size(); ++i) {
     Entity* entity = world.doomed[i].Get();
-    if (auto* object = dynamic_cast<SceneObject*>(entity)) Destroy(*object);
-    else if (auto* component = dynamic_cast<Component*>(entity)) Destroy(*component);
+    if (auto* object = dynamic_cast<SceneObject*>(entity))
+      Destroy(*object);
+    else if (auto* component = dynamic_cast<Component*>(entity))
+      Destroy(*component);
   }
   world.doomed.clear();
 }

@@ -14,7 +14,8 @@ class Destruction {
   static void Request(SceneObject& object);
   static void Request(Component& component);
 
-  // Runs the last hooks now. The memory stays until the scene is closed, so whoever is on the stack can finish.
+  // Runs the last hooks now. The memory stays until the scene is closed, so whoever is on the stack can
+  // finish.
   static void Destroy(SceneObject& object);
   static void Destroy(Component& component);
 

@@ -27,8 +27,8 @@ class Entity : public Owner {
   friend class Copying;
   friend class Destruction;
   Life life = Life::ALIVE;
-  bool isEnding = false;               // its last hooks are running
-  mutable Entity* twin = nullptr;      // its copy, while a tree is being copied
+  bool isEnding = false;           // its last hooks are running
+  mutable Entity* twin = nullptr;  // its copy, while a tree is being copied
 
  private:
   LifeSlot* slot;

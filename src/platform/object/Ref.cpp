@@ -10,7 +10,8 @@ namespace qv {
 namespace {
 
 struct Slots {
-  std::deque<LifeSlot> all;  // never moves and never shrinks: references look into it for as long as they like
+  // Never moves and never shrinks: references look into it for as long as they like.
+  std::deque<LifeSlot> all;
   std::vector<LifeSlot*> free;
 };
 

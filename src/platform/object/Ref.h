@@ -32,20 +32,18 @@ class Ref {
   Ref(std::nullptr_t) {}
 
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(U* target) : pointer(target) {
+  requires std::is_convertible_v<U*, T*> Ref(U* target) : pointer(target) {
     if (!target) return;
     slot = target->GetLifeSlot();
     generation = slot->generation;
   }
 
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(U& target) : Ref(&target) {}
+  requires std::is_convertible_v<U*, T*> Ref(U& target) : Ref(&target) {}
 
   template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-  Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), generation(other.generation) {}
+  requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+      : pointer(other.pointer), slot(other.slot), generation(other.generation) {}
 
   // True while the object lives, up to the point of the frame where it is really destroyed.
   explicit operator bool() const { return slot && slot->generation == generation && slot->alive; }
@@ -59,8 +57,8 @@ class Ref {
     return *pointer;
   }
 
-  // The object even when it is destroyed, to read what is left of it: its fields stay until its scene has been
-  // closed. Null after that.
+  // The object even when it is destroyed, to read what is left of it: its fields stay until its scene has
+  // been closed. Null after that.
   T* Remains() const { return slot && slot->generation == generation ? pointer : nullptr; }
 
   // True if this was never set, or set to nothing.

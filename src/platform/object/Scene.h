@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// A place of the game: the trees of objects that are loaded and unloaded together. It also keeps the remains of what was
-// destroyed in it until it is closed.
+// A place of the game: the trees of objects that are loaded and unloaded together. It also keeps the remains
+// of what was destroyed in it until it is closed.
 class Scene {
  public:
   Scene(World& world, std::string name) : name(std::move(name)), world(world) {}
@@ -31,11 +31,13 @@ class Scene {
   std::string Describe() const;
 
  private:
+  friend class Activation;
   friend class Destruction;
   friend class SceneObject;
   friend class World;
 
   World& world;
+  bool isOpen = false;  // what stands in it is alive: from the end of loading until it is closed
   std::vector<SceneObject*> roots;
   std::vector<Entity*> remains;
 };

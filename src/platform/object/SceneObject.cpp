@@ -41,11 +41,11 @@ SceneObject& SceneObject::Root() {
   return *top;
 }
 
-// ---- The tree ----
-
 void SceneObject::LeaveParent() {
-  if (parent) std::erase(parent->children, this);
-  else if (scene) std::erase(scene->roots, this);
+  if (parent)
+    std::erase(parent->children, this);
+  else if (scene)
+    std::erase(scene->roots, this);
 }
 
 void SceneObject::EnterScene(Scene* newScene) {
@@ -64,8 +64,10 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPlace) {
   quat rotation = place.Rotation();
   LeaveParent();
   parent = newParent;
-  if (parent) parent->children.push_back(this);
-  else if (scene) scene->roots.push_back(this);
+  if (parent)
+    parent->children.push_back(this);
+  else if (scene)
+    scene->roots.push_back(this);
   if (parent && parent->scene != scene) EnterScene(parent->scene);
   place.MarkMoved();
   if (keepWorldPlace) {
@@ -79,7 +81,8 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPlace) {
 }
 
 int SceneObject::ChildCount() const {
-  return static_cast<int>(std::count_if(children.begin(), children.end(), [](auto* c) { return !c->IsDoomed(); }));
+  return static_cast<int>(
+      std::count_if(children.begin(), children.end(), [](auto* c) { return !c->IsDoomed(); }));
 }
 
 SceneObject* SceneObject::ChildAt(int index) const {
@@ -120,14 +123,10 @@ void SceneObject::SetSiblingIndex(int index) {
   brothers.insert(brothers.begin() + static_cast<std::ptrdiff_t>(at), this);
 }
 
-// ---- Being active ----
-
 void SceneObject::SetActive(bool on) {
   active = on;
   Activation::Update(*this);
 }
-
-// ---- Components ----
 
 Component& SceneObject::Attach(const ClassInfo& info) {
   if (!info.create) throw std::logic_error("the component class " + info.name + " cannot be made");
@@ -158,8 +157,6 @@ int SceneObject::Call(std::string_view method, const CallArgument& argument) {
     if (!component->IsDoomed() && component->Call(method, argument)) ++called;
   return called;
 }
-
-// ---- Its end ----
 
 void SceneObject::Destroy() { Destruction::Request(*this); }
 

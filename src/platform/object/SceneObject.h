@@ -19,8 +19,9 @@ class World;
 // Which objects a search looks at. Objects that are about to be destroyed are never found from outside.
 enum class Search { ACTIVE, ALL };
 
-// A thing in a scene: a name, a place, components that make it what it is, and further objects below it. The same class
-// serves templates, which belong to no scene: they can be read and changed, but none of their hooks run.
+// A thing in a scene: a name, a place, components that make it what it is, and further objects below it. The
+// same class serves templates, which belong to no scene: they can be read and changed, but none of their
+// hooks run.
 class SceneObject final : public Entity {
  public:
   explicit SceneObject(std::string name = "Object");
@@ -48,8 +49,8 @@ class SceneObject final : public Entity {
   SceneObject* Parent() const { return parent; }
   SceneObject& Root();
 
-  // Moves the object under another one, or to the top of its scene. It stays where it stands in the world, or keeps its
-  // place relative to the new parent.
+  // Moves the object under another one, or to the top of its scene. It stays where it stands in the world, or
+  // keeps its place relative to the new parent.
   void SetParent(SceneObject* newParent, bool keepWorldPlace = true);
 
   // The objects right below, without those about to be destroyed. Safe to walk while objects are added.
@@ -86,8 +87,8 @@ class SceneObject final : public Entity {
   // All components on this object; may hold some that are about to be destroyed.
   const std::vector<Component*>& Components() const { return components; }
 
-  // The first component that is a T, subclasses and interfaces included, or null: on this object; on it or below it,
-  // parent first, depth first; on it or above it.
+  // The first component that is a T, subclasses and interfaces included, or null: on this object; on it or
+  // below it, parent first, depth first; on it or above it.
   template <class T>
   T* Find() const;
   template <class T>
@@ -103,7 +104,8 @@ class SceneObject final : public Entity {
 
   // ---- Its end ----
 
-  // Destroys the object with everything below it at this frame's destruction point. Until then it works in full.
+  // Destroys the object with everything below it at this frame's destruction point. Until then it works in
+  // full.
   void Destroy();
   // Destroys it before this call returns.
   void DestroyNow();

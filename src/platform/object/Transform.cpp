@@ -23,8 +23,10 @@ vec3 Transform::LocalPosition() const {
 
 void Transform::SetLocalPosition(vec3 position) {
   localPosition = position;
-  if (object.rect) object.rect->SetLocalPosition(vec2(position));
-  else MarkMoved();
+  if (object.rect)
+    object.rect->SetLocalPosition(vec2(position));
+  else
+    MarkMoved();
 }
 
 void Transform::SetLocalRotation(quat rotation) {
@@ -69,8 +71,8 @@ void Transform::LookAt(vec3 target) {
 const mat4& Transform::Matrix() const {
   if (stale) {
     glm::mat3 turn = glm::mat3_cast(localRotation);
-    mat4 local(vec4(turn[0] * localScale.x, 0), vec4(turn[1] * localScale.y, 0), vec4(turn[2] * localScale.z, 0),
-               vec4(LocalPosition(), 1));
+    mat4 local(vec4(turn[0] * localScale.x, 0), vec4(turn[1] * localScale.y, 0),
+               vec4(turn[2] * localScale.z, 0), vec4(LocalPosition(), 1));
     const Transform* parent = Parent();
     matrix = parent ? parent->Matrix() * local : local;
     stale = false;

@@ -8,7 +8,8 @@ class InterfaceRect;
 class SceneObject;
 
 // Where an object stands: its place, turn and size in its parent, and what follows from them in the world.
-// Degrees throughout. An interface object is placed by its InterfaceRect instead; its local position then follows.
+// Degrees throughout. An interface object is placed by its InterfaceRect instead; its local position then
+// follows.
 class Transform {
  public:
   explicit Transform(SceneObject& object) : object(object) {}

@@ -18,8 +18,6 @@ constexpr float READY_TO_ACTIVATE = 0.9f;
 
 }  // namespace
 
-// ---- Frame lists ---------------------------------------------------------------------------------------------
-
 void FrameList::Add(Component& component) {
   component.framePlaces[kind] = static_cast<int>(all.size());
   all.push_back(&component);
@@ -53,21 +51,19 @@ void FrameList::Run(const char* place, F call) {
   --running;
 }
 
-// ---- Beginning and end ---------------------------------------------------------------------------------------
-
 World::World(std::uint64_t seed) : random(seed) {
   if (current) throw std::logic_error("there is a world already");
   current = this;
   keptObjects = std::make_unique<Scene>(*this, "Kept objects");
   scenes.push_back(std::make_unique<Scene>(*this, ""));
   activeScene = scenes.front().get();
+  activeScene->isOpen = keptObjects->isOpen = true;
 }
 
 World::~World() {
   EndGame();
   while (!scenes.empty()) CloseScene(*scenes.back());
-  for (SceneObject* root : std::vector<SceneObject*>(keptObjects->roots)) root->DestroyNow();
-  Destruction::Run(*this);
+  Empty(*keptObjects);
   loads.clear();
   parts.clear();
   closedScenes.clear();
@@ -81,8 +77,6 @@ World& World::Current() {
 }
 
 bool World::Exists() { return current != nullptr; }
-
-// ---- One frame -----------------------------------------------------------------------------------------------
 
 void World::Step(float seconds) {
   FinishLoads();
@@ -138,10 +132,9 @@ void World::AddPart(std::unique_ptr<WorldPart> part, std::type_index type) {
 
 void World::RunParts(Phase phase) {
   auto& working = phases[static_cast<int>(phase)];
-  for (std::size_t i = 0; i < working.size(); ++i) Contain("a part of the platform", [&] { working[i]->Run(); });
+  for (std::size_t i = 0; i < working.size(); ++i)
+    Contain("a part of the platform", [&] { working[i]->Run(); });
 }
-
-// ---- Objects -------------------------------------------------------------------------------------------------
 
 SceneObject& World::NewObject(std::string name, SceneObject* parent) {
   auto* object = new SceneObject(std::move(name));
@@ -162,7 +155,8 @@ SceneObject& World::Instantiate(const SceneObject& original, SceneObject* parent
   return *copy;
 }
 
-SceneObject& World::Instantiate(const SceneObject& original, vec3 position, quat rotation, SceneObject* parent) {
+SceneObject& World::Instantiate(const SceneObject& original, vec3 position, quat rotation,
+                                SceneObject* parent) {
   SceneObject* copy = Copying::CopyTree(original);
   copy->name += "(Clone)";
   copy->parent = parent;
@@ -219,8 +213,6 @@ void World::KeepAcrossScenes(SceneObject& object) {
   keptObjects->roots.push_back(&object);
 }
 
-// ---- Scenes --------------------------------------------------------------------------------------------------
-
 std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name, LoadMode mode) {
   auto load = std::make_shared<SceneLoad>();
   load->name = name;
@@ -239,8 +231,10 @@ void World::FinishLoads() {
   std::vector<std::shared_ptr<SceneLoad>> waiting = std::move(loads);
   loads.clear();
   for (auto& load : waiting) {
-    if (load->mayActivate) OpenScene(*load);
-    else load->progress = READY_TO_ACTIVATE, loads.push_back(load);
+    if (load->mayActivate)
+      OpenScene(*load);
+    else
+      load->progress = READY_TO_ACTIVATE, loads.push_back(load);
   }
   if (closedScenes.empty()) return;
   std::erase_if(toStart, [](Component* component) { return component->GetLife() == Life::DEAD; });
@@ -249,7 +243,8 @@ void World::FinishLoads() {
 
 void World::OpenScene(SceneLoad& load) {
   auto scene = std::make_unique<Scene>(*this, load.name);
-  // The new scene is put together before the old one goes, so that a broken file leaves the player where he is.
+  // The new scene is put together before the old one goes, so that a broken file leaves the player where he
+  // is.
   bool built = false;
   Contain("loading a scene", [&] { built = buildScene && buildScene(*scene); });
   if (!built) {
@@ -264,15 +259,24 @@ void World::OpenScene(SceneLoad& load) {
   }
   scenes.push_back(std::move(scene));
   if (load.mode == LoadMode::SINGLE) SetActiveScene(opened);
+  opened.isOpen = true;
   Activation::SwitchOn(opened.roots);
   load.progress = 1;
   onSceneLoaded(opened, load.mode);
   load.done.Finish();
 }
 
+void World::Empty(Scene& scene) {
+  // The last hooks may put new objects here. These live, and end too; what those leave never comes to life.
+  for (int round = 0; round < 2; ++round) {
+    for (SceneObject* root : std::vector<SceneObject*>(scene.roots)) root->DestroyNow();
+    Destruction::Run(*this);
+    scene.isOpen = false;
+  }
+}
+
 void World::CloseScene(Scene& scene) {
-  for (SceneObject* root : std::vector<SceneObject*>(scene.roots)) root->DestroyNow();
-  Destruction::Run(*this);
+  Empty(scene);
   auto place = std::find_if(scenes.begin(), scenes.end(), [&](auto& held) { return held.get() == &scene; });
   closedScenes.push_back(std::move(*place));
   scenes.erase(place);
@@ -306,8 +310,6 @@ std::vector<Scene*> World::LoadedScenes() const {
   return loaded;
 }
 
-// ---- The program ---------------------------------------------------------------------------------------------
-
 template <class F>
 void World::ForEachComponent(F call) {
   std::vector<Ref<Component>> all;
@@ -320,7 +322,8 @@ void World::ForEachComponent(F call) {
 
 void World::Pause(bool paused) {
   isPaused = paused;
-  ForEachComponent([paused](Component& component) { Contain("WhenPaused", [&] { component.WhenPaused(paused); }); });
+  ForEachComponent(
+      [paused](Component& component) { Contain("WhenPaused", [&] { component.WhenPaused(paused); }); });
 }
 
 void World::EndGame() {

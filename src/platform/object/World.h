@@ -19,8 +19,8 @@ namespace qv {
 // The places in the frame at which parts of the platform do their work.
 enum class Phase { INPUT, CONTACTS, TWEENS, ANIMATORS, DRAWING, COUNT };
 
-// A part of the platform that works once a frame for the whole world, such as the tweens. The world makes each when it is
-// first asked for; its constructor takes the World.
+// A part of the platform that works once a frame for the whole world, such as the tweens. The world makes
+// each when it is first asked for; its constructor takes the World.
 class WorldPart {
  public:
   virtual ~WorldPart() = default;
@@ -59,7 +59,8 @@ class SceneLoad {
   bool BeginWait(RunningRoutine& routine) { return done.BeginWait(routine); }
 };
 
-// Everything that exists in one run of the game: the loaded scenes, the clocks, chance, and the order of the frame.
+// Everything that exists in one run of the game: the loaded scenes, the clocks, chance, and the order of the
+// frame.
 class World {
  public:
   explicit World(std::uint64_t seed = 1);
@@ -96,16 +97,15 @@ class World {
   // Makes an empty object under this parent, or at the top of the active scene.
   SceneObject& NewObject(std::string name, SceneObject* parent = nullptr);
 
-  // Makes a copy of a template or of a living object, with everything below it. It keeps the original's place in the
-  // parent. The components' WhenCreated and WhenEnabled have run when this returns.
+  // Makes a copy of a template or of a living object, with everything below it. It keeps the original's place
+  // in the parent. The components' WhenCreated and WhenEnabled have run when this returns.
   SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
   SceneObject& Instantiate(const SceneObject& original, vec3 position, quat rotation = {1, 0, 0, 0},
                            SceneObject* parent = nullptr);
 
   // The same for an original that is known by one of its components; returns the copy's.
   template <class T>
-    requires std::is_base_of_v<Component, T>
-  T& Instantiate(const T& original, SceneObject* parent = nullptr) {
+  requires std::is_base_of_v<Component, T> T& Instantiate(const T& original, SceneObject* parent = nullptr) {
     return *static_cast<T*>(InstantiateComponent(original, parent));
   }
 
@@ -177,6 +177,7 @@ class World {
   void FinishLoads();
   void OpenScene(SceneLoad& load);
   void CloseScene(Scene& scene);
+  void Empty(Scene& scene);
   Component* InstantiateComponent(const Component& original, SceneObject* parent);
   template <class F>
   void ForEachComponent(F call);

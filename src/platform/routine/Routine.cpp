@@ -7,8 +7,6 @@
 
 namespace qv {
 
-// ---- Waiting -------------------------------------------------------------------------------------------------
-
 WaitList::~WaitList() { Finish(false); }
 
 void WaitList::Add(RunningRoutine& routine) {
@@ -31,6 +29,16 @@ void WaitList::Append(WaitList& other) {
   while (RunningRoutine* routine = other.first) Add(*routine);
 }
 
+void WaitList::Prepend(WaitList& other) {
+  while (RunningRoutine* routine = other.last) {
+    other.Remove(*routine);
+    routine->waitsIn = this;
+    routine->nextWaiter = first;
+    (first ? first->previousWaiter : last) = routine;
+    first = routine;
+  }
+}
+
 void WaitList::Finish(bool completed) {
   if (!first) return;
   if (!completed) {
@@ -45,8 +53,10 @@ void WaitList::Finish(bool completed) {
 
 bool Completion::BeginWait(RunningRoutine& routine) {
   if (over && succeeded) return false;
-  if (over) routine.ResumeLater(false);
-  else waiting.Add(routine);
+  if (over)
+    routine.ResumeLater(false);
+  else
+    waiting.Add(routine);
   return true;
 }
 
@@ -83,8 +93,6 @@ Routine Until(std::function<bool()> condition) {
   while (!condition()) co_await NextFrame();
 }
 
-// ---- The coroutine's side ------------------------------------------------------------------------------------
-
 bool RoutineWait::await_resume() const noexcept { return routine.answer; }
 
 void Routine::promise_type::PrepareToWait() { routine->answer = true; }
@@ -114,8 +122,6 @@ void Routine::promise_type::HandBack() noexcept {
     routine->goOn = true;
   }
 }
-
-// ---- A running routine ---------------------------------------------------------------------------------------
 
 RoutineRef RunningRoutine::Begin(Component& host, Routine routine) {
   auto* running = new RunningRoutine(host);
@@ -158,9 +164,15 @@ void RunningRoutine::RunAll(WaitList& ready) {
   while (RunningRoutine* routine = ready.First()) {
     RoutineRef keep(routine);
     ready.Remove(*routine);
+    if (routine->onStack) {
+      routine->goOn = true;  // the thing was over while it still began to wait
+      continue;
+    }
     routine->RunSegment();
-    if (routine->stopping) routine->End(false, ready);
-    else if (!routine->leaf) routine->End(!routine->failed, ready);
+    if (routine->stopping)
+      routine->End(false, ready);
+    else if (!routine->leaf)
+      routine->End(!routine->failed, ready);
   }
 }
 
@@ -197,8 +209,10 @@ void RunningRoutine::End(bool completed, WaitList& ready) {
     inner.destroy();
     inner = outer;
   }
-  if (completed) ready.Append(waiters);
-  else waiters.Finish(false);
+  if (completed)
+    ready.Prepend(waiters);  // before the others of this slot: their wait ends on the spot
+  else
+    waiters.Finish(false);
   Release();
 }
 
@@ -210,8 +224,6 @@ void RunningRoutine::StopWaiting() {
 void RunningRoutine::Release() {
   if (--references == 0) delete this;
 }
-
-// ---- References ----------------------------------------------------------------------------------------------
 
 RoutineRef::RoutineRef(RunningRoutine* routine) : routine(routine) {
   if (routine) ++routine->references;

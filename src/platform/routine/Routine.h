@@ -22,8 +22,8 @@ concept Waitable = requires(T& thing, RunningRoutine& routine) {
   { thing.BeginWait(routine) } -> std::same_as<bool>;
 };
 
-// Work that takes several frames, written as a coroutine. Calling the function runs nothing: a component starts it
-// with Start(F()), or another routine runs it with co_await F().
+// Work that takes several frames, written as a coroutine. Calling the function runs nothing: a component
+// starts it with Start(F()), or another routine runs it with co_await F().
 //
 //   Routine Door::Open() {
 //     co_await Seconds(0.5f);
@@ -31,8 +31,8 @@ concept Waitable = requires(T& thing, RunningRoutine& routine) {
 //     if (!opened) co_return;
 //   }
 //
-// Every co_await says whether the awaited thing was completed. Parameters are taken by value; whatever must be put
-// back when the routine is ended early is kept in a local guard.
+// Every co_await says whether the awaited thing was completed. Parameters are taken by value; whatever must
+// be put back when the routine is ended early is kept in a local guard.
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -107,7 +107,8 @@ struct RealSeconds {
 // Waits a number of frames.
 Routine Frames(int count);
 
-// Waits until the condition holds; asks once a frame, at first right away. Name the condition before the co_await.
+// Waits until the condition holds; asks once a frame, at first right away. Name the condition before the
+// co_await.
 Routine Until(std::function<bool()> condition);
 
 // A routine from its start to its end: the coroutines that make it up, its host and what it waits for.

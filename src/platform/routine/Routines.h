@@ -25,8 +25,8 @@ class TimedWaits {
   std::vector<RunningRoutine*> heap;
 };
 
-// Resumes the routines of one world at their places in the frame. Within each slot they go on in the order in which
-// they began to wait.
+// Resumes the routines of one world at their places in the frame. Within each slot they go on in the order in
+// which they began to wait.
 class Routines {
  public:
   explicit Routines(const Clock& clock) : clock(clock) {}

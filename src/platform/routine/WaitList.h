@@ -17,14 +17,15 @@ class WaitList {
 
   void Add(RunningRoutine& routine);
 
-  // Resumes on the spot everybody who waits at this moment; they see whether the thing was completed. Those who
-  // learn that it was not go on in the next slot.
+  // Resumes on the spot everybody who waits at this moment; they see whether the thing was completed. Those
+  // who learn that it was not go on in the next slot.
   void Finish(bool completed = true);
 
   bool IsEmpty() const { return first == nullptr; }
 
-  // Moves all routines of the other list to the end of this one.
+  // Moves all routines of the other list to the end of this one, or to its beginning.
   void Append(WaitList& other);
+  void Prepend(WaitList& other);
 
   RunningRoutine* First() const { return first; }
   void Remove(RunningRoutine& routine);
@@ -34,7 +35,8 @@ class WaitList {
   RunningRoutine* last = nullptr;
 };
 
-// Something that is over once and for all at some time, such as a download. Awaiting it afterwards costs no frame.
+// Something that is over once and for all at some time, such as a download. Awaiting it afterwards costs no
+// frame.
 class Completion {
  public:
   void Finish(bool completed = true) {

@@ -1,0 +1,570 @@
+"""What stands in the way on the board, and what is to be brought home from it."""
+
+from .palette import *
+from .svg import *
+
+SIZE, C = CELL, CELL // 2
+
+
+def matt(name, shape, tones, *steps, more=()):
+    """What stands in the way: heavy, dull, no light of its own."""
+    light, base, dark, rim = tones
+    outline = shape.path()
+    return document(
+        SIZE,
+        SIZE,
+        [vertical("front", light, (0.3, base, 1), dark), clip("inside", path(outline)), *more],
+        path(outline, fill=SHADOW, opacity=".55", transform="translate(0 4.6)"),
+        path(outline, fill=rim, stroke=rim, stroke_width="1.6", transform="translate(0 2.6)"),
+        path(outline, fill="url(#front)", stroke=rim, stroke_width="1.6"),
+        *steps,
+    )
+
+
+def rivet(x, y):
+    return (
+        circle(x, y + 0.7, 2.3, fill=STEEL[3], opacity=".7")
+        + circle(x, y, 2.1, fill=STEEL[0])
+        + circle(x - 0.4, y - 0.6, 0.9, fill="#dfe7f4", opacity=".8")
+    )
+
+
+def plate(x, y, w, h, cut):
+    """One sheet of steel with cut corners, an edge of light above and of shade below."""
+    shape = Outline(
+        [
+            (x + cut, y),
+            (x + w - cut, y),
+            (x + w, y + cut),
+            (x + w, y + h - cut),
+            (x + w - cut, y + h),
+            (x + cut, y + h),
+            (x, y + h - cut),
+            (x, y + cut),
+        ],
+        1.6,
+    )
+    return (
+        path(shape.path(), fill=STEEL[3], opacity=".65", transform="translate(0 1.8)")
+        + path(shape.path(), fill="url(#sheet)", stroke=STEEL[3], stroke_width="1.2")
+        + line(shape.path(1.5), "url(#edge)", 1.1)
+    )
+
+
+def metal(layers):
+    shape = Outline(box(5.5, 4.5, 51, 50), 8)
+    more = [
+        vertical("sheet", "#8f9db5", "#5d6b87"),
+        vertical("edge", (0, "#fff", 0.55), (0.5, "#fff", 0.05), (1, "#fff", 0)),
+    ]
+    steps = [
+        line(shape.path(2), "#fff", 1.2, stroke_opacity=".2"),
+        line("M17 8.5H45M17 50.5H45M9.5 17V42M52.5 17V42", STEEL[3], 1.6, stroke_opacity=".45"),
+    ]
+    if layers == 1:
+        steps += [
+            circle(C, 30.4, 13.5, fill="none", stroke="#fff", stroke_opacity=".22", stroke_width="2"),
+            circle(
+                C,
+                29.5,
+                13.5,
+                fill=STEEL[3],
+                fill_opacity=".22",
+                stroke=STEEL[3],
+                stroke_opacity=".55",
+                stroke_width="2",
+            ),
+            line("M39 8.5L35 17L40 22.5L33 29L36 34M40 22.5L47 25M33 29L25 31L21 38L13 41", STEEL[3], 1.7),
+        ]
+    if layers >= 2:
+        steps.append(plate(12, 11, 38, 37, 7))
+    if layers == 3:
+        steps += [plate(19.5, 3.5, 23, 52, 3), plate(4.5, 18.5, 53, 22, 3)]
+    if layers >= 2:
+        nut = Outline(ring(C, 29.5, 8.4, 6, turn=30), 1.2)
+        steps += [
+            path(nut.path(), fill=STEEL[3], opacity=".7", transform="translate(0 1.8)"),
+            path(nut.path(), fill="url(#front)", stroke=STEEL[3], stroke_width="1.2"),
+            circle(C, 29.5, 3.6, fill=STEEL[3], opacity=".75"),
+        ]
+    corners = [(11.6, 10.6), (50.4, 10.6), (11.6, 48.4), (50.4, 48.4)]
+    return matt("metal", shape, STEEL, *steps, *(rivet(x, y) for x, y in corners), more=more)
+
+
+def sand(layers):
+    """Quicksand; the less is left, the lower it lies."""
+    size = {1: 0.7, 2: 0.85, 3: 1}[layers]
+    points = [
+        (8, 10),
+        (22, 5.5),
+        (42, 6.5),
+        (55, 12),
+        (57, 32),
+        (53.5, 50),
+        (36, 54.5),
+        (17, 53.5),
+        (6.5, 46),
+        (5, 26),
+    ]
+    shape = Outline([(C + (x - C) * size, 54 + (y - 54) * size) for x, y in points], 9 * size)
+    spiral = (
+        "M31 30C33 27.5 37 29 36.5 32.5C36 37 29 38.5 25.5 35C21 30.5 24.5 22.5 32 22C41 21.5 46 29.5 43.5 37"
+        "C41 44.5 30 47.5 22 43.5C13.5 39 12.5 27 18.5 19.5"
+    )
+    grains = [
+        (13, 16, 1.2, 3),
+        (47, 14, 1.4, 0),
+        (50, 44, 1.3, 3),
+        (12, 40, 1.1, 0),
+        (27, 12, 1, 3),
+        (49, 27, 1, 0),
+        (36, 50, 1.1, 0),
+        (17, 47, 1.2, 3),
+    ]
+    inside = group(
+        line(spiral, SAND[3], 4, opacity=".42"),
+        line(spiral, SAND[0], 1.5, opacity=".75", transform="translate(0 2)"),
+        *(circle(x, y, r, fill=SAND[tone], opacity=".8") for x, y, r, tone in grains),
+        transform=f"translate({C} 54) scale({size}) translate({-C} -54)" if size < 1 else None,
+    )
+    return matt(
+        "sand",
+        shape,
+        SAND,
+        group(inside, clip_path="url(#inside)"),
+        line(shape.path(2), "#fff", 1.2, stroke_opacity=".2"),
+    )
+
+
+def stone(turn):
+    """One of the small stones under sand and fire; three of them fill a cell."""
+    x, y, points = {
+        1: (20, 41, [(-13, -2), (-6, -10), (6, -11), (13, -3), (11, 9), (-9, 10)]),
+        2: (43, 42, [(-11, -5), (-2, -11), (9, -8), (12, 3), (5, 10), (-9, 8)]),
+        3: (32, 22, [(-14, 0), (-8, -11), (5, -12), (14, -5), (12, 8), (-6, 11)]),
+    }[turn]
+    shape = Outline([(x + dx, y + dy) for dx, dy in points], 3.4)
+    lit = "L".join(f"{num(x + dx)} {num(y + dy)}" for dx, dy in points[:4])
+    return matt(
+        "stone",
+        shape,
+        ROCK,
+        path(
+            f"M{lit}L{x + 3} {y - 2}L{x - 5} {y - 1}Z", fill="#fff", opacity=".16", clip_path="url(#inside)"
+        ),
+    )
+
+
+def fire(high):
+    """Flames over a bed of coals; they come back when they are left alone."""
+    size = 1 if high else 0.66
+    tongues = [
+        (
+            "M31 2C36 11 47 17 48 31C49 45 41 53 31 53C21 53 13 45 14 31C14.5 25 18 21 20 16C22 20 24 21 25.5 20"
+            "C29 16 30 9 31 2Z",
+            "#e2531d",
+        ),
+        (
+            "M32 15C35 22 42 26 42 36C42 46 37 52 31 52C25 52 19.5 46 20 37C20.3 32 23 30 24 26C26 29 28 29 29 27C31 24 32 20 32 15Z",
+            "#ffa023",
+        ),
+        (
+            "M31 31C33 35 37 37.5 37 43C37 49 34 52 31 52C27.5 52 25 48.5 25 44C25 38.5 30 36 31 31Z",
+            "#ffe680",
+        ),
+    ]
+    flames = group(
+        *(
+            path(
+                shape,
+                fill=tone,
+                stroke="#7a1f0c" if index == 0 else None,
+                stroke_width="2.4" if index == 0 else None,
+                stroke_linejoin="round",
+            )
+            for index, (shape, tone) in enumerate(tongues)
+        ),
+        transform=f"translate({C} 52) scale({size}) translate({-C} -52)" if size < 1 else None,
+    )
+    coals = Outline([(7, 46), (16, 40), (29, 43), (43, 40), (55, 46), (53, 54), (33, 56), (10, 54)], 4)
+    return document(
+        SIZE,
+        SIZE,
+        [],
+        path(coals.path(), fill=SHADOW, opacity=".5", transform="translate(0 3.4)"),
+        flames,
+        path(coals.path(), fill="#3a2836", stroke="#1c1120", stroke_width="1.6"),
+        line("M13 47L19 44L25 47M33 47L41 44L49 47", "#ff8a3c", 2, stroke_opacity=".8"),
+    )
+
+
+def rock():
+    shape = Outline(
+        [(12, 13), (27, 4), (44, 7), (56.5, 20), (56, 40), (43, 54), (22, 54.5), (6.5, 42), (5, 26)], 5
+    )
+    return matt(
+        "rock",
+        shape,
+        ROCK,
+        group(
+            path("M12 13L27 4L44 7L34 19L19 22Z", fill="#fff", opacity=".2"),
+            path("M44 7L60 20L56 40L41 34L34 19Z", fill="#fff", opacity=".05"),
+            path("M5 26L12 13L19 22L17 39L6 43Z", fill="#fff", opacity=".08"),
+            path("M17 39L41 34L56 40L43 56H22L4 43Z", fill=ROCK[3], opacity=".34"),
+            path("M22 56L17 39L41 34L43 56Z", fill=ROCK[3], opacity=".22"),
+            ellipse(28.5, 29, 5, 3.8, fill=ROCK[3], opacity=".5"),
+            ellipse(28.5, 30, 4.2, 2.7, fill=ROCK[2]),
+            ellipse(46, 24, 3, 3.4, fill=ROCK[3], opacity=".45"),
+            ellipse(24, 46, 3.4, 2.2, fill=ROCK[3], opacity=".5"),
+            clip_path="url(#inside)",
+        ),
+    )
+
+
+def cage(layers):
+    """Bars and a heavy frame; whatever it holds shows between them. Each further layer adds a bar across."""
+    frame = Outline(box(4, 3.5, 54, 53), 9)
+    upright = "".join(
+        rect(x - 2.2, 5, 4.4, 50, fill=STEEL[3])
+        + rect(x - 1.3, 5, 2.6, 50, fill=STEEL[1])
+        + rect(x - 1.3, 5, 1, 50, fill="#d4deee", opacity=".7")
+        for x in (18.5, 31, 43.5)
+    )
+    across = "".join(
+        rect(5, y - 3, 52, 7.4, fill=STEEL[3])
+        + rect(5, y - 2, 52, 5, fill=STEEL[1])
+        + rect(5, y - 2, 52, 1.3, fill="#d4deee", opacity=".7")
+        + "".join(rivet(x, y + 0.4) for x in (18.5, 31, 43.5))
+        for y in {1: (), 2: (30,), 3: (20, 40)}[layers]
+    )
+    edge = f"{frame.path()}{frame.path(5.2)}"
+    return document(
+        SIZE,
+        SIZE,
+        [vertical("front", STEEL[0], (0.35, STEEL[1], 1), STEEL[2])],
+        path(edge, fill=SHADOW, fill_rule="evenodd", opacity=".5", transform="translate(0 3.4)"),
+        group(
+            line("M18.5 5V55M31 5V55M43.5 5V55", SHADOW, 4, opacity=".35", transform="translate(1.4 1.6)"),
+            upright,
+            across,
+        ),
+        path(edge, fill="url(#front)", fill_rule="evenodd", stroke=STEEL[3], stroke_width="1.4"),
+        line(frame.path(1.6), "#fff", 1, stroke_opacity=".28"),
+        *(rivet(x, y) for x, y in [(8.6, 8.2), (53.4, 8.2), (8.6, 51.6), (53.4, 51.6)]),
+    )
+
+
+def surprise():
+    """A sealed crate; nobody knows what is in it."""
+    shape = Outline(box(6.5, 7, 49, 47), 7)
+    tones = ("#8d7bb5", "#64518f", "#453566", "#231838")
+    return matt(
+        "crate",
+        shape,
+        tones,
+        group(
+            line("M6 18H56M6 43H56", tones[3], 2, stroke_opacity=".6"),
+            rect(22, 4, 18, 54, fill=tones[0], opacity=".28"),
+            clip_path="url(#inside)",
+        ),
+        circle(C, 31.4, 14, fill=tones[3], opacity=".6"),
+        circle(C, 30, 13.6, fill=tones[2], stroke=tones[3], stroke_width="1.6"),
+        line("M25.8 26.4A5.4 5.4 0 1 1 33.4 31.2Q31 32.4 31 34.6M31 39.1V39.2", "#e6dcff", 4),
+        line(shape.path(2), "#fff", 1.2, stroke_opacity=".2"),
+    )
+
+
+def wall():
+    """Never breaks."""
+    shape = Outline(box(4.5, 4.5, 53, 50), 5)
+    tones = ("#66708f", "#434c6c", "#2b3250", "#0f142a")
+    stripes = "".join(f"M{x} 60L{x + 20} 40H{x + 29}L{x + 9} 60Z" for x in range(-24, 70, 18))
+    return matt(
+        "wall",
+        shape,
+        tones,
+        group(
+            rect(0, 40, 62, 18, fill="#171c33"),
+            path(stripes, fill="#c08a35"),
+            line("M0 40H62", tones[3], 2),
+            clip_path="url(#inside)",
+        ),
+        path(
+            "M14 13H48V31H14Z",
+            fill=tones[3],
+            fill_opacity=".25",
+            stroke=tones[3],
+            stroke_opacity=".6",
+            stroke_width="1.8",
+            stroke_linejoin="round",
+        ),
+        line("M20 18L31 26L42 18", tones[3], 3.4, stroke_opacity=".7"),
+        line(shape.path(1.8), "#fff", 1.2, stroke_opacity=".16"),
+    )
+
+
+def charger(layers):
+    """A charging post with as many cells as it has layers."""
+    shape = Outline(box(10, 5, 42, 49), 9)
+    cells = "".join(
+        rect(
+            18,
+            36 - 11.5 * index,
+            26,
+            8.6,
+            2.6,
+            fill="#5fc07f" if index < layers else "#1c2540",
+            stroke=STEEL[3],
+            stroke_width="1.4",
+        )
+        + (
+            rect(20.5, 37.8 - 11.5 * index, 21, 1.8, 0.9, fill="#d5ffe0", opacity=".6")
+            if index < layers
+            else ""
+        )
+        for index in range(3)
+    )
+    return matt(
+        "charger",
+        shape,
+        STEEL,
+        rect(15, 9.5, 32, 39, 5, fill="#2a3350", stroke=STEEL[3], stroke_width="1.6"),
+        cells,
+        path("M25 5V2.5H37V5", fill=STEEL[2], stroke=STEEL[3], stroke_width="1.6", stroke_linejoin="round"),
+    )
+
+
+def moss_quarter(kind):
+    """Spots in the quarter's middle match however it is turned."""
+    spots = [(15.5, 15.5, 5.2), (23.5, 23.5, 2.6), (23.5, 11, 1.8), (11, 23.5, 1.8)]
+    return quarter(kind, MOSS[1], MOSS[3], MOSS[0]) + [
+        circle(x, y + 0.9, r, fill=MOSS[3], opacity=".5")
+        + circle(x, y, r, fill=MOSS[2])
+        + circle(x - r * 0.25, y - r * 0.3, r * 0.45, fill=MOSS[0], opacity=".75")
+        for x, y, r in spots
+    ]
+
+
+def moss():
+    """Spreads over the board."""
+    turns = [
+        f"translate({x} {y}) scale({1 if x == 0 else -1} {1 if y == 0 else -1})"
+        for x in (0, 62)
+        for y in (0, 62)
+    ]
+    return document(SIZE, SIZE, [], *(group(*moss_quarter("rounded"), transform=turn) for turn in turns))
+
+
+def creature(awake):
+    """Looks out of its pit, and blinks."""
+    tones = ("#8fb8c9", "#4f8296", "#2c5468", "#10283a")
+    eyes = (
+        "".join(
+            circle(x, 25, 6.4, fill="#f4fbff", stroke=tones[3], stroke_width="1.6")
+            + circle(x + 0.6, 26, 3, fill=tones[3])
+            + circle(x - 0.6, 24.6, 1.1, fill="#fff")
+            for x in (23, 39)
+        )
+        if awake
+        else line("M17 26Q23 30.5 29 26M33 26Q39 30.5 45 26", tones[3], 3)
+    )
+    return document(
+        SIZE,
+        SIZE,
+        [vertical("skin", *tones[:3]), radial("pit", "#02060f", (0.7, "#0a1226", 1), "#1c2a4a")],
+        ellipse(C, 45, 27, 12, fill="url(#pit)", stroke="#32456e", stroke_width="2"),
+        line(
+            "M11 45C6 38 8 30 13 30C17 30 16 36 19 40M51 45C56 38 54 30 49 30C45 30 46 36 43 40", tones[3], 8
+        ),
+        line(
+            "M11 45C6 38 8 30 13 30C17 30 16 36 19 40M51 45C56 38 54 30 49 30C45 30 46 36 43 40",
+            tones[1],
+            4.8,
+        ),
+        path(
+            "M13 45C10 26 14 6 31 6C48 6 52 26 49 45C44 52 18 52 13 45Z",
+            fill="url(#skin)",
+            stroke=tones[3],
+            stroke_width="2",
+        ),
+        *(
+            circle(x, y, r, fill=tones[2], opacity=".7")
+            for x, y, r in [(31, 12, 2.6), (22, 14.5, 1.8), (40, 14.5, 1.8)]
+        ),
+        eyes,
+        line("M26 37.5Q31 41 36 37.5", tones[3], 2.6),
+    )
+
+
+def pipe(kind):
+    """A piece of pipe from one side of the cell to the other."""
+    tones = ("#f0c7a4", "#c47b50", "#8b4a30", "#41190f")
+    marks = {
+        1: line("M24 30H38", tones[3], 3, stroke_opacity=".5"),
+        2: circle(C, 30, 6, fill=tones[2], stroke=tones[3], stroke_width="1.6")
+        + path("M31 30L34 27", stroke="#fff", stroke_width="1.6", stroke_linecap="round"),
+        3: line("M26 18V42M31 18V42M36 18V42", tones[3], 2, stroke_opacity=".45"),
+    }[kind]
+    ends = "".join(
+        rect(x, 13.5, 9, 33, 3, fill="url(#front)", stroke=tones[3], stroke_width="1.8") for x in (1.5, 51.5)
+    )
+    return document(
+        SIZE,
+        SIZE,
+        [vertical("front", tones[1], (0.28, tones[0], 1), (0.5, tones[1], 1), tones[2])],
+        rect(2, 18, 58, 34, 6, fill=SHADOW, opacity=".45"),
+        rect(8, 17.5, 46, 25, fill="url(#front)", stroke=tones[3], stroke_width="1.8"),
+        marks,
+        ends,
+    )
+
+
+def coin():
+    """Money lying on the board; neighbours link up."""
+    light, base, dark = GOLD
+    return document(
+        SIZE,
+        SIZE,
+        [
+            vertical("ring", light, (0.5, base, 1), dark),
+            vertical("middle", "#ffd968", "#f09a12"),
+            vertical("gloss", (0, "#fff", 0.7), (1, "#fff", 0)),
+        ],
+        circle(C, 34.1, 23.4, fill=SHADOW, opacity=".5"),
+        circle(C, 32, 23.4, fill="#6a3004", stroke="#6a3004", stroke_width="1.4"),
+        circle(C, 29.5, 23.4, fill="url(#ring)", stroke="#6a3004", stroke_width="1.4"),
+        circle(C, 29.5, 16.6, fill="url(#middle)", stroke="#b3560a", stroke_width="1.6"),
+        path(
+            Outline(ring(C, 30, 11.5, 5, inner=6.6), 1.8, 2).path(),
+            fill="#fff3a0",
+            stroke="#b3560a",
+            stroke_width="1.4",
+        ),
+        circle(C, 29.5, 21, fill="none", stroke="#fffbe0", stroke_opacity=".8", stroke_width="1.1"),
+        ellipse(C, 16, 15, 7, fill="url(#gloss)", opacity=".6"),
+    )
+
+
+def link():
+    """Joins two coins that lie side by side."""
+    return document(
+        30,
+        16,
+        [vertical("front", *GOLD)],
+        rect(1, 3, 28, 11, 5.5, fill="#6a3004"),
+        rect(2.4, 2.4, 25.2, 9.2, 4.6, fill="url(#front)"),
+        rect(7, 5.6, 16, 2.8, 1.4, fill="#6a3004", opacity=".7"),
+    )
+
+
+def shield():
+    """Guards what stands behind it."""
+    outline = Outline([(31, 3), (54, 11), (51, 37), (31, 56), (11, 37), (8, 11)], 6)
+    inner = outline.path(7)
+    return matt(
+        "shield",
+        outline,
+        ("#a9c4ea", "#5f86c4", "#38568f", "#17284d"),
+        path(inner, fill="#27437a", fill_opacity=".5", stroke="#17284d", stroke_width="1.6"),
+        line("M31 15V43M20 26H42", "#c9dcf7", 4.6),
+        line(outline.path(2.2), "#fff", 1.2, stroke_opacity=".35"),
+    )
+
+
+def drop_item():
+    """A friendly capsule that wants to get down."""
+    shape = Outline(box(13, 4, 36, 51), 17.8)
+    more = [
+        vertical("shell", "#ffffff", (0.55, "#d7e6f6", 1), "#93abcf"),
+        vertical("foot", *GREEN),
+        radial("visor", "#17407e", "#071634", cy=0.3, r=0.8),
+        vertical("gloss", (0, "#fff", 0.8), (1, "#fff", 0)),
+        clip("inside", path(shape.path())),
+        blur("soft", 1.3),
+    ]
+    return document(
+        SIZE,
+        SIZE,
+        more,
+        path(shape.path(), fill=SHADOW, opacity=".5", transform="translate(0 4.4)"),
+        path(
+            shape.path(), fill="#2b426f", stroke="#2b426f", stroke_width="1.6", transform="translate(0 2.2)"
+        ),
+        path(shape.path(), fill="url(#shell)", stroke="#2b426f", stroke_width="1.6"),
+        group(
+            rect(10, 38.5, 42, 20, fill="url(#foot)"),
+            rect(10, 37.3, 42, 2.2, fill="#2b426f"),
+            line("M31 42.5V50M27.4 46.8L31 50.6L34.6 46.8", "#fff", 2.4),
+            clip_path="url(#inside)",
+        ),
+        rect(17.5, 15, 27, 17, 8.5, fill="url(#visor)", stroke="#2b426f", stroke_width="1.4"),
+        group(*(rect(x, 19.5, 3.6, 7, 1.8, fill=LINE) for x in (23.8, 34.6)), filter="url(#soft)"),
+        *(rect(x, 19.5, 3.6, 7, 1.8, fill="#dffbff") for x in (23.8, 34.6)),
+        line("M19.5 13.5Q23 7.6 30 7", "#fff", 2.4),
+        line(shape.path(), "#2b426f", 1.6),
+    )
+
+
+def mission():
+    """A data disc, to be collected."""
+    light, base, dark = GOLD
+    more = [
+        vertical("side", base, "#7a3a05"),
+        radial("face", "#28508f", "#0a1c44", cy=0.3, r=0.8),
+        vertical("ring", light, (0.5, base, 1), dark),
+        vertical("gloss", (0, "#fff", 0.6), (1, "#fff", 0)),
+        blur("soft", 1.6),
+    ]
+    tracks = "M31 13.8A15.7 15.7 0 0 1 46.7 29.5M31 45.2A15.7 15.7 0 0 1 15.3 29.5"
+    return document(
+        SIZE,
+        SIZE,
+        more,
+        circle(C, 34.1, 24.4, fill=SHADOW, opacity=".5"),
+        circle(C, 31.9, 24.4, fill="#6a3004", stroke="#6a3004", stroke_width="1.4"),
+        circle(C, 29.5, 24.4, fill="url(#ring)", stroke="#6a3004", stroke_width="1.4"),
+        circle(C, 29.5, 19.6, fill="url(#face)", stroke="#6a3004", stroke_width="1.2"),
+        line(tracks, LINE, 1.8),
+        line(
+            "M31 17.6A11.9 11.9 0 0 1 42.9 29.5M31 41.4A11.9 11.9 0 0 1 19.1 29.5",
+            LINE,
+            1.4,
+            stroke_opacity=".5",
+        ),
+        circle(C, 29.5, 7.6, fill=base, opacity=".8", filter="url(#soft)"),
+        circle(C, 29.5, 7, fill="url(#ring)", stroke="#6a3004", stroke_width="1.2"),
+        circle(C, 29.5, 2.4, fill="#0a1c44"),
+        circle(C, 29.5, 22.2, fill="none", stroke="#fffbe0", stroke_opacity=".75", stroke_width="1"),
+        ellipse(C, 16, 15, 7, fill="url(#gloss)", opacity=".6"),
+    )
+
+
+def draw():
+    out = {
+        f"{name}{layers}": piece(layers)
+        for layers in (1, 2, 3)
+        for name, piece in (("metal_", metal), ("charger_", charger), ("stone_", stone), ("pipe_", pipe))
+    }
+    for kind in ("rounded", "border", "normal", "corner"):
+        out[f"moss_{kind}"] = document(31, 31, [], *moss_quarter(kind))
+    return out | {
+        "sand": sand(3),
+        "sand_2": sand(2),
+        "sand_1": sand(1),
+        "cage": cage(1),
+        "cage_2": cage(2),
+        "cage_3": cage(3),
+        "fire_1": fire(False),
+        "fire_2": fire(True),
+        "rock": rock(),
+        "wall": wall(),
+        "surprise": surprise(),
+        "moss": moss(),
+        "creature": creature(True),
+        "creature_blink": creature(False),
+        "coin": coin(),
+        "link": link(),
+        "shield": shield(),
+        "drop_item": drop_item(),
+        "mission": mission(),
+    }

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstddef>
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace qv {
+
+// A place on a board. Row 0 is the top row, column 0 the left one.
+struct BoardCoord {
+  int row = 0;
+  int col = 0;
+
+  bool operator==(const BoardCoord&) const = default;
+  BoardCoord operator+(BoardCoord other) const { return {row + other.row, col + other.col}; }
+  BoardCoord operator-(BoardCoord other) const { return {row - other.row, col - other.col}; }
+
+  // Whether the place lies on a board of this size. The columns come first.
+  bool IsValid(int numColumns, int numRows) const {
+    return row >= 0 && row < numRows && col >= 0 && col < numColumns;
+  }
+
+  void OffsetBy(BoardCoord offset) { *this = *this + offset; }
+
+  // Moves the place, but no further than these rows and columns; both are still allowed.
+  void OffsetByAndClamp(BoardCoord offset, int maxRow, int maxColumn);
+
+  std::string ToString() const;
+
+  // The place that an object's name such as "[3,5] NormalBoardPiece" begins with; NO_POSITION, with a line in the log,
+  // if it does not.
+  static BoardCoord ParseCoordFromString(std::string_view name);
+};
+
+inline constexpr BoardCoord NO_POSITION{-1, -1};
+
+// A rectangle of places, both ends included. With an origin of -1 it is not set.
+struct BoardZone {
+  int rangeOriginRow = -1;
+  int rangeOriginCol = -1;
+  int rangeEndRow = 0;
+  int rangeEndCol = 0;
+
+  bool IsSet() const { return rangeOriginRow != -1 && rangeOriginCol != -1; }
+  bool Contains(BoardCoord place) const {
+    return place.row >= rangeOriginRow && place.row <= rangeEndRow && place.col >= rangeOriginCol &&
+           place.col <= rangeEndCol;
+  }
+};
+
+}  // namespace qv
+
+template <>
+struct std::hash<qv::BoardCoord> {
+  std::size_t operator()(qv::BoardCoord place) const {
+    return std::hash<long long>()((static_cast<long long>(place.row) << 32) ^ static_cast<unsigned>(place.col));
+  }
+};

@@ -1,0 +1,129 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "board/AbstractBoardPiece.h"
+#include "board/spawning/TileSpawnRule.h"
+#include "platform/base/Hold.h"
+
+namespace qv {
+
+class Box;
+
+// Where the tiles on a piece fall to.
+enum class TileGravityDirection { Left, Top, Right, Bottom };
+
+// Directions as the piece's gravity sees them: tiles fall to Bottom and come from Top.
+enum class LinkType { Top, TopRight, Right, BottomRight, Bottom, BottomLeft, Left, TopLeft, Count };
+
+// The standard cell: knows its neighbours and the pieces that tiles fall from and to, and what the match engine may do
+// with it. Row and column numbers are for placing it; falling, spawning and hints only follow its links.
+class Match3BoardPiece : public AbstractBoardPiece {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void InitComponent(Match3BoardRenderer& boardRenderer) override;
+  void SetTile(AbstractTile* newTile) override;
+  void SetIsEmpty(bool on) override;
+  void SetIsBorderPiece(bool on) override;
+
+  // ---- Neighbours and links ----
+  // The piece next to this one, seen along its gravity.
+  Match3BoardPiece* GetNeighbor(LinkType direction) const;
+  void SetNeighbor(LinkType direction, Match3BoardPiece* piece);
+  // The piece that a fall from here leads to, or comes from; may lie beyond a hole.
+  Match3BoardPiece* GetLink(LinkType direction) const;
+  void SetLink(LinkType direction, Match3BoardPiece* piece);
+  Match3BoardPiece* TopLink() const { return GetLink(LinkType::Top); }
+  Match3BoardPiece* BottomLink() const { return GetLink(LinkType::Bottom); }
+  Match3BoardPiece* BottomLeftLink() const { return GetLink(LinkType::BottomLeft); }
+  Match3BoardPiece* BottomRightLink() const { return GetLink(LinkType::BottomRight); }
+  // One step in this direction; with the filter only a piece that can be a link.
+  Match3BoardPiece* GetLinkPiece(LinkType direction, bool applyFilter) const;
+  void UpdateNeighbors();
+  virtual void UpdateLinks();
+  void CopyLinksTo(Match3BoardPiece& target) const;
+  // All eight, clockwise from the top of the screen; some are null.
+  const std::array<Ref<Match3BoardPiece>, 8>& Neighbors() const { return neighbors; }
+  virtual bool CanBeLink() const;
+
+  // ---- What may happen here ----
+  // No tile falls in, and no shuffle touches it.
+  bool IsBlocked() const { return isBlocked || isBorderPiece || blocks.IsHeld(); }
+  void SetIsBlocked(bool on) { isBlocked = on; }
+  // Tiles may fall in and through, unless somebody keeps the piece closed.
+  bool AllowTileFalling() const { return allowTileFalling && !closures.IsHeld(); }
+  void SetAllowTileFalling(bool on) { allowTileFalling = on; }
+  bool IsTileSpawner() const { return isTileSpawner; }
+  void SetIsTileSpawner(bool on);
+
+  // Held by whoever blocks the piece, or keeps it closed to falling tiles, for a while.
+  HoldCounter blocks{"piece blocked"};
+  HoldCounter closures{"piece closed"};
+
+  // ---- Reservation by a falling tile ----
+  void ReservePiece(AbstractTile* reserver);
+  void UnreservePiece() { reservedByTile = nullptr; }
+  bool IsReserved() const { return reservedByTile.Get() != nullptr; }
+  AbstractTile* ReservedByTile() const;
+
+  // ---- Layers, for the kinds that have them ----
+  virtual void HitPiece() {}
+  virtual bool HasLayers() const { return false; }
+  virtual int GetLayersLeft() const { return HasLayers() ? 0 : -1; }
+
+  // ---- Setting up, and taking out of play ----
+  void ExecuteInitialSpawnRule();
+  void DisableBoardPiece(bool destroyTiles);
+  void ReEnableBoardPiece();
+  void ResetToInitialCachedData(bool resetEmpty, bool resetBlocked, bool resetAllowFall);
+
+  // +1 when tiles arrive from above or from the right, -1 otherwise.
+  int GravitySign() const;
+
+  // ---- Set by templates and layouts ----
+  TileGravityDirection gravityDirection = TileGravityDirection::Bottom;
+  TileSpawnRule initialTileSpawnRule;
+  std::vector<RuleEntry> eligibleSpawnList;
+  bool cantBeTarget = false;
+  bool ignoredByDiagonalFall = false;
+  bool isTunnelPiece = false;
+  bool autoDetermineLinks = true;
+
+  // The colour island that the piece lies in, while islands are being looked for.
+  int colorIsland = 0;
+
+ private:
+  struct InitialCachedData {
+    bool isEmpty;
+    bool isBlocked;
+    bool allowTileFalling;
+  };
+
+  static int ScreenIndex(LinkType direction, TileGravityDirection gravity);
+
+  bool isBlocked = false;
+  bool allowTileFalling = true;
+  bool isTileSpawner = false;
+  std::array<Ref<Match3BoardPiece>, 8> links;
+  std::array<Ref<Match3BoardPiece>, 8> neighbors;
+  Ref<AbstractTile> reservedByTile;
+  InitialCachedData initialCachedData{};
+  bool hasCachedData = false;
+  bool disabledCachedIsEmpty = false;
+  bool disabledCachedAllowTileFalling = false;
+};
+
+// The plain kinds: they differ by name and type only.
+class NormalBoardPiece : public Match3BoardPiece {};
+class NormalEmptyTileBoardPiece : public NormalBoardPiece {};
+class NormalEmptyBoardPiece : public Match3BoardPiece {};
+// A hole in the board.
+class EmptyBoardPiece : public Match3BoardPiece {};
+// What a character stands on, so that effects can reach it.
+class CharacterEmptyBoardPiece : public EmptyBoardPiece {};
+// Where tiles that must be brought down leave the board.
+class DropGoalBoardPiece : public Match3BoardPiece {};
+
+}  // namespace qv

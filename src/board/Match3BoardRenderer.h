@@ -1,0 +1,113 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+#include "board/BoardCoord.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class AbstractBoardPiece;
+class AbstractLoseCondition;
+class AbstractTile;
+class AbstractWinCondition;
+class BoardData;
+class Match3BoardPiece;
+
+// The distances between the cells of the level's boards; the first board sets them for all.
+struct BoardSpacing {
+  float horizTileDistance = 1.008f;
+  float horizTileOffset = 0;
+  float vertTileDistance = 1.008f;
+  float vertTileOffset = 0;
+  float maxBoardColSize = 0;
+  float maxBoardRowSize = 0;
+  int boardYDirectionSign = -1;
+
+  float HalfHorizTileDistance() const { return horizTileDistance / 2; }
+  float HalfVertTileDistance() const { return vertTileDistance / 2; }
+};
+
+// Builds a board: takes the pieces below the board's object into the grid, links them, lays them out and gives each its
+// first tile. During play every new tile is made here. It draws nothing, in spite of its name.
+class Match3BoardRenderer : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // ---- Events, in the order in which they come for each board ----
+  inline static Event<> OnRandomGenericColorInitialized;
+  inline static Event<Match3BoardRenderer&> OnBoardStartedSetup;
+  inline static Event<> OnDetermineBoardLinksAndNeighbors;
+  inline static Event<Match3BoardRenderer&> OnBoardFinishedSetup;
+  // The outline of the board has changed.
+  inline static Event<> OnBordersNeedRecalculation;
+  static void LaunchEventBordersNeedRecalculation() { OnBordersNeedRecalculation(); }
+  // The tiles have appeared.
+  inline static Event<> OnAppearEffectsFinished;
+
+  static inline BoardSpacing spacing;
+
+  // ---- Filled from the layout ----
+  std::vector<Ref<SceneObject>> tileTemplates;
+  std::vector<Ref<SceneObject>> pieceTemplates;
+  Ref<SceneObject> boardBackgroundOverrided;
+  bool isRandomColor = false;
+  int maximumNumBoardColors = 7;
+  int maxNumFreeFallBoardColors = 0;
+  float maxTimeDelayedForTilesToAppear = 1;
+  float horizontalTileDistance = 1.008f;
+  float horizontalTileOffset = 0;
+  float verticalTileDistance = 1.008f;
+  float verticalTileOffset = 0;
+  Ref<AbstractWinCondition> winConditions;
+  Ref<AbstractLoseCondition> loseCondition;
+
+  void WhenCreated() override;
+
+  // Makes this board's distances those of the level.
+  void InitializeBoardRenderer();
+  // Builds the board; called once.
+  void InitComponent();
+
+  BoardData& GetBoardData();
+  vec3 PlaceOf(BoardCoord position) const;
+
+  // ---- Making tiles ----
+  // The template that new tiles of this type are made from, or null.
+  AbstractTile* TemplateOf(int tileType) const;
+  // A new tile that stands on no piece yet.
+  AbstractTile* SpawnSpecificTile(int tileType, int defaultColor, bool isBoardSetup = false);
+  AbstractTile* SpawnSpecificTileAt(BoardCoord position, int tileType, int defaultColor, bool offBoardTile = false,
+                                    bool isBoardSetup = false);
+  void AttachTileToBoardAt(AbstractBoardPiece& piece, AbstractTile& tile, bool offBoardTile, bool isBoardSetup,
+                           bool resetTilePosition);
+
+  // ---- Making pieces ----
+  // Puts a new piece of the kind that this template has into a cell.
+  Match3BoardPiece* SpawnBoardPiece(BoardCoord position, std::type_index pieceType, bool autoDestroyOldRef);
+  void SetupUpdateNewBoardPiece(Match3BoardPiece& piece, bool doRecursivity);
+
+  // ---- The tiles' appearance ----
+  // While true, the drawings of new tiles wait before they appear.
+  bool HasToWaitToDoAppearEffect() const { return hasToWaitToDoAppearEffect; }
+  void SetHasToWaitToDoAppearEffect(bool on);
+  // The longest time that any tile's drawing takes to appear; the drawings raise it.
+  static inline float maxAppearTime = 0;
+
+ private:
+  void InitializeRandomGenericColors();
+  void LoadPieces();
+  void DetermineBoardLinksAndNeighbors();
+  void LayOutPieces();
+  void InitBoardTiles();
+  Routine FinishAppearEffects();
+
+  std::map<std::type_index, Ref<SceneObject>> piecesDictionary;
+  bool hasToWaitToDoAppearEffect = true;
+  Ref<BoardData> boardData;
+};
+
+}  // namespace qv

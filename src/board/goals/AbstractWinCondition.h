@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class AbstractTile;
+class Sprite;
+struct DestroyTilesPair;
+
+// A goal of a board. Every board has one composite goal below its object, and the goals that the level asks for below
+// that. A goal counts what it needs; the composite tells the engine when all of them are met.
+class AbstractWinCondition : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // ---- Events of all goals, heard by the level's interface ----
+  // A number of stars has been reached.
+  inline static Event<int> OnNewStarReached;
+  // A goal's counter has changed: the goal, the new text, what was taken off, and the tile that did it, if any.
+  inline static Event<AbstractWinCondition&, const std::string&, const std::string&, AbstractTile*> OnUpdateGoalInfo;
+  // A goal wants a counter: the goal, its text, whether tiles fly to it, and what it counts, if it counts tiles.
+  inline static Event<AbstractWinCondition&, const std::string&, bool, const DestroyTilesPair*>
+      OnCreateAndInitializeGoalInfo;
+
+  // This goal is met.
+  Event<> OnWinChecked;
+
+  // Called when the board is made ready. Overrides call this one first.
+  virtual void InitComponent();
+
+  // True when the goal is met.
+  virtual bool Check() = 0;
+  // From 0 to 1.
+  virtual float CalculateObjectiveProgress() const = 0;
+  // The picture for the goal's counter of this number, or null.
+  virtual const Sprite* GetThumbnail(int) const { return nullptr; }
+  virtual std::vector<AbstractWinCondition*> GetWinConditions() { return {this}; }
+  // What the goal counts, for those who help or hinder the player; empty when it counts no tiles.
+  virtual std::vector<DestroyTilesPair*> GetCondition() { return {}; }
+  virtual int GetObjectivesLeft() const { return 0; }
+  // Asks for the goal's counters.
+  virtual void InitializeGoalInfo() {}
+
+  // Looks whether the goal is met, and says so.
+  void CheckWin();
+  void RaiseOnWinChecked();
+  bool IsConditionAchieved() const { return isConditionAchieved; }
+
+  // Set by a composite: the goal only marks itself as met.
+  bool dontRaiseWin = false;
+  int starsReached = 0;
+
+ protected:
+  void LaunchNewStartReachedEvent(int star);
+
+ private:
+  bool isConditionAchieved = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,77 @@
+#include "platform/storage/Codes.h"
+
+#include <openssl/evp.h>
+#include <openssl/hmac.h>
+
+#include <stdexcept>
+
+namespace qv {
+
+namespace {
+
+const unsigned char* Raw(std::string_view bytes) {
+  return reinterpret_cast<const unsigned char*>(bytes.data());
+}
+unsigned char* Raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
+
+const EVP_MD* Method(Hash kind) {
+  switch (kind) {
+    case Hash::MD5:
+      return EVP_md5();
+    case Hash::SHA1:
+      return EVP_sha1();
+    case Hash::SHA256:
+      break;
+  }
+  return EVP_sha256();
+}
+
+}  // namespace
+
+std::string ToBase64(std::string_view bytes) {
+  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the library adds a zero at the end
+  text.resize(
+      static_cast<std::size_t>(EVP_EncodeBlock(Raw(text), Raw(bytes), static_cast<int>(bytes.size()))));
+  return text;
+}
+
+std::optional<std::string> FromBase64(std::string_view text) {
+  if (text.empty()) return std::string();
+  if (text.size() % 4 != 0) return std::nullopt;
+  std::string bytes(text.size() / 4 * 3, '\0');
+  int size = EVP_DecodeBlock(Raw(bytes), Raw(text), static_cast<int>(text.size()));
+  if (size != static_cast<int>(bytes.size())) return std::nullopt;
+  // Padding comes out as zeros.
+  bytes.resize(bytes.size() - (text.ends_with("==") ? 2 : text.ends_with("=") ? 1 : 0));
+  return bytes;
+}
+
+std::string ToHex(std::string_view bytes) {
+  std::string text;
+  for (unsigned char byte : bytes) {
+    text += "0123456789abcdef"[byte >> 4];
+    text += "0123456789abcdef"[byte & 15];
+  }
+  return text;
+}
+
+std::string HashOf(Hash kind, std::string_view content) {
+  std::string hash(EVP_MAX_MD_SIZE, '\0');
+  unsigned size = 0;
+  if (!EVP_Digest(content.data(), content.size(), Raw(hash), &size, Method(kind), nullptr))
+    throw std::runtime_error("this hash is not to be had");
+  hash.resize(size);
+  return hash;
+}
+
+std::string Hmac(Hash kind, std::string_view key, std::string_view content) {
+  std::string code(EVP_MAX_MD_SIZE, '\0');
+  unsigned size = 0;
+  if (!HMAC(Method(kind), key.data(), static_cast<int>(key.size()), Raw(content), content.size(), Raw(code),
+            &size))
+    throw std::runtime_error("this hash is not to be had");
+  code.resize(size);
+  return code;
+}
+
+}  // namespace qv

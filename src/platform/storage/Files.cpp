@@ -1,0 +1,181 @@
+#include "platform/storage/Files.h"
+
+#include <sys/stat.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+
+#include "platform/base/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace qv {
+
+namespace {
+
+// What a file is called while it is being written.
+constexpr std::string_view UNFINISHED = ".unfinished";
+
+fs::path DefaultFolder() {
+  // The standard for these folders says that relative ones do not count.
+  const char* data = std::getenv("XDG_DATA_HOME");
+  if (data && fs::path(data).is_absolute()) return fs::path(data) / "quorvane";
+  const char* home = std::getenv("HOME");
+  if (home && *home) return fs::path(home) / ".local/share/quorvane";
+  return fs::temp_directory_path() / "quorvane";
+}
+
+bool Report(const std::error_code& error, const char* action, std::string_view name) {
+  if (!error) return true;
+  LogError("Cannot {} \"{}\": {}", action, name, error.message());
+  return false;
+}
+
+}  // namespace
+
+Files::Files(fs::path folder) { SetFolder(std::move(folder)); }
+
+Files& Files::Data() {
+  static Files files(DefaultFolder());
+  return files;
+}
+
+void Files::SetFolder(fs::path newFolder) {
+  folder = fs::absolute(newFolder).lexically_normal();
+  if (!folder.has_filename()) folder = folder.parent_path();
+}
+
+std::optional<fs::path> Files::PathOf(std::string_view name) const {
+  if (name.find('\0') != std::string_view::npos) return std::nullopt;
+  fs::path path = (folder / fs::path(name)).lexically_normal();
+  if (!path.has_filename()) path = path.parent_path();
+  auto [end, rest] = std::mismatch(folder.begin(), folder.end(), path.begin(), path.end());
+  if (end != folder.end()) return std::nullopt;
+  return path;
+}
+
+std::optional<fs::path> Files::Checked(std::string_view name, const char* action) const {
+  auto path = PathOf(name);
+  if (!path) LogError("Cannot {} \"{}\": the name leaves its folder", action, name);
+  return path;
+}
+
+std::optional<std::string> Files::Read(std::string_view name) const {
+  auto path = Checked(name, "read");
+  std::error_code ignored;
+  if (!path || !fs::exists(*path, ignored)) return std::nullopt;
+  std::ifstream file(*path, std::ios::binary);
+  std::string content;
+  if (file && fs::is_regular_file(*path, ignored)) {
+    content.assign(std::istreambuf_iterator<char>(file), {});
+    if (!file.bad()) return content;
+  }
+  LogError("Cannot read \"{}\"", name);
+  return std::nullopt;
+}
+
+bool Files::Write(std::string_view name, std::string_view content) const {
+  auto path = Checked(name, "write");
+  if (!path) return false;
+  std::error_code error;
+  fs::create_directories(path->parent_path(), error);
+  return Report(error, "write", name) && Replace(*path, name, content);
+}
+
+bool Files::Replace(const fs::path& path, std::string_view name, std::string_view content) const {
+  fs::path unfinished = path;
+  unfinished += UNFINISHED;
+  std::ofstream file(unfinished, std::ios::binary | std::ios::trunc);
+  file.write(content.data(), static_cast<std::streamsize>(content.size()));
+  file.close();
+  std::error_code error, ignored;
+  if (file)
+    fs::rename(unfinished, path, error);
+  else
+    error = std::make_error_code(std::errc::io_error);
+  if (error) fs::remove(unfinished, ignored);
+  return Report(error, "write", name);
+}
+
+bool Files::Exists(std::string_view name) const {
+  auto path = PathOf(name);
+  std::error_code ignored;
+  return path && fs::is_regular_file(*path, ignored);
+}
+
+bool Files::FolderExists(std::string_view name) const {
+  auto path = PathOf(name);
+  std::error_code ignored;
+  return path && fs::is_directory(*path, ignored);
+}
+
+bool Files::MakeFolder(std::string_view name) const {
+  auto path = Checked(name, "make the folder");
+  if (!path) return false;
+  std::error_code error;
+  fs::create_directories(*path, error);
+  return Report(error, "make the folder", name);
+}
+
+std::vector<std::string> Files::List(std::string_view folderName) const {
+  std::vector<std::string> names;
+  auto path = Checked(folderName, "list");
+  std::error_code error;
+  if (!path || !fs::is_directory(*path, error)) return names;
+  for (fs::recursive_directory_iterator entry(*path, error), end; !error && entry != end;
+       entry.increment(error)) {
+    std::error_code ignored;
+    if (!entry->is_regular_file(ignored) || entry->path().native().ends_with(UNFINISHED)) continue;
+    names.push_back(entry->path().lexically_relative(folder).generic_string());
+  }
+  Report(error, "list", folderName);
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+bool Files::Copy(std::string_view from, std::string_view to) const {
+  if (!Exists(from)) {
+    LogError("Cannot copy \"{}\": there is no such file", from);
+    return false;
+  }
+  auto content = Read(from);
+  return content && Write(to, *content);
+}
+
+bool Files::Move(std::string_view from, std::string_view to) const {
+  auto source = Checked(from, "move");
+  auto target = Checked(to, "move to");
+  if (!source || !target) return false;
+  std::error_code error;
+  fs::create_directories(target->parent_path(), error);
+  if (!error) fs::rename(*source, *target, error);
+  return Report(error, "move", from);
+}
+
+bool Files::Remove(std::string_view name) const {
+  auto path = Checked(name, "remove");
+  if (!path) return false;
+  if (*path == folder) {
+    LogError("Cannot remove \"{}\": that is everything", name);
+    return false;
+  }
+  std::error_code error;
+  fs::remove_all(*path, error);
+  return Report(error, "remove", name);
+}
+
+std::uintmax_t Files::Size(std::string_view name) const {
+  std::error_code error;
+  auto size = Exists(name) ? fs::file_size(*PathOf(name), error) : 0;
+  return error ? 0 : size;
+}
+
+std::time_t Files::ChangedAt(std::string_view name) const {
+  auto path = PathOf(name);
+  struct stat about;
+  return path && stat(path->c_str(), &about) == 0 ? about.st_mtime : 0;
+}
+
+}  // namespace qv

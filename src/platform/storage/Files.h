@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <ctime>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace qv {
+
+// The files below one folder, such as everything that the game keeps for its player. Names are paths below
+// that folder, with "/" between their parts; a full path does as well if it lies inside. A name that would
+// leave the folder is refused, so names may come from outside. A file is replaced whole or not at all.
+// Whatever fails is logged with its name.
+class Files {
+ public:
+  explicit Files(std::filesystem::path folder);
+
+  // The player's data folder: $XDG_DATA_HOME/quorvane until another one is set.
+  static Files& Data();
+
+  const std::filesystem::path& Folder() const { return folder; }
+  void SetFolder(std::filesystem::path folder);
+
+  // Where a file of this name would be, or nothing if the name leaves the folder.
+  std::optional<std::filesystem::path> PathOf(std::string_view name) const;
+
+  // The whole content, text and bytes alike, or nothing. Only a file that exists and cannot be read is worth
+  // a line in the log.
+  std::optional<std::string> Read(std::string_view name) const;
+
+  // Replaces the file, or makes it together with its folders.
+  bool Write(std::string_view name, std::string_view content) const;
+
+  bool Exists(std::string_view name) const;
+  bool FolderExists(std::string_view name) const;
+  bool MakeFolder(std::string_view name) const;
+
+  // The names of all files below a folder and its sub-folders, in the order of the alphabet, ready for Read.
+  std::vector<std::string> List(std::string_view folderName = "") const;
+
+  bool Copy(std::string_view from, std::string_view to) const;
+  bool Move(std::string_view from, std::string_view to) const;
+
+  // Removes a file, or a folder with all that it holds. What does not exist counts as removed; the
+  // whole data folder is never removed.
+  bool Remove(std::string_view name) const;
+
+  // The size in bytes and the time of the last change; 0 if there is no such file.
+  std::uintmax_t Size(std::string_view name) const;
+  std::time_t ChangedAt(std::string_view name) const;
+
+ private:
+  std::optional<std::filesystem::path> Checked(std::string_view name, const char* action) const;
+  bool Replace(const std::filesystem::path& path, std::string_view name, std::string_view content) const;
+
+  std::filesystem::path folder;
+};
+
+}  // namespace qv

@@ -1,0 +1,84 @@
+#include "platform/storage/Preferences.h"
+
+#include <limits>
+#include <nlohmann/json.hpp>
+
+#include "platform/base/Log.h"
+#include "platform/describe/Json.h"
+
+namespace qv {
+
+Preferences::Preferences(const Files& files, std::string fileName)
+    : files(files), fileName(std::move(fileName)) {}
+
+Preferences& Preferences::All() {
+  static Preferences preferences(Files::Data());
+  return preferences;
+}
+
+bool Preferences::Exists(const std::string& key) const {
+  Load();
+  return values.contains(key);
+}
+
+void Preferences::Set(const std::string& key, Value value) {
+  Load();
+  values[key] = std::move(value);
+  changed = true;
+}
+
+void Preferences::Delete(const std::string& key) {
+  Load();
+  if (values.erase(key) > 0) changed = true;
+}
+
+void Preferences::DeleteAll() {
+  Load();
+  values.clear();
+  changed = true;
+}
+
+bool Preferences::Save() {
+  if (!changed) return true;
+  Json json = Json::object();
+  for (const auto& [key, value] : values)
+    std::visit([&, &name = key](const auto& it) { json[name] = it; }, value);
+  // One text that is not valid must not keep all others from being saved.
+  if (!files.Write(fileName, json.dump(2, ' ', false, Json::error_handler_t::replace) + "\n")) return false;
+  changed = false;
+  return true;
+}
+
+void Preferences::Reload() {
+  values.clear();
+  loaded = changed = false;
+}
+
+void Preferences::Load() const {
+  if (loaded) return;
+  loaded = true;
+  auto content = files.Read(fileName);
+  if (!content || ReadValues(*content)) return;
+  std::string aside = fileName + ".damaged";
+  LogError("\"{}\" is damaged and was set aside as \"{}\"", fileName, aside);
+  files.Move(fileName, aside);
+}
+
+bool Preferences::ReadValues(const std::string& content) const {
+  Json json = Json::parse(content, nullptr, false);
+  if (!json.is_object()) return false;
+  for (const auto& [key, value] : json.items()) {
+    using Limits = std::numeric_limits<int>;
+    if (value.is_string())
+      values[key] = value.get<std::string>();
+    else if (value.is_number_float())
+      values[key] = value.get<float>();
+    else if (value.is_number_integer() && value >= Limits::min() && value <= Limits::max())
+      values[key] = value.get<int>();
+    else
+      LogWarning("\"{}\": the value of \"{}\" is of no known kind", fileName, key);
+  }
+  return true;
+}
+
+}  // namespace qv

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <variant>
+
+#include "platform/storage/Files.h"
+
+namespace qv {
+
+// Small things that the game remembers from one start to the next: switches, counters, the last language.
+// Each has a key and is a whole number, a number or a text; asked for as another kind it counts as absent.
+// Changes are kept in memory until Save, which the program calls when it ends or goes to the background.
+class Preferences {
+ public:
+  explicit Preferences(const Files& files, std::string fileName = "preferences.json");
+
+  // The player's preferences, in the data folder.
+  static Preferences& All();
+
+  int GetInt(const std::string& key, int fallback = 0) const { return Get(key, fallback); }
+  float GetFloat(const std::string& key, float fallback = 0) const { return Get(key, fallback); }
+  std::string GetText(const std::string& key, const std::string& fallback = "") const {
+    return Get(key, fallback);
+  }
+
+  void SetInt(const std::string& key, int value) { Set(key, value); }
+  void SetFloat(const std::string& key, float value) { Set(key, value); }
+  void SetText(const std::string& key, const std::string& value) { Set(key, value); }
+
+  bool Exists(const std::string& key) const;
+  void Delete(const std::string& key);
+  void DeleteAll();
+
+  // Writes the file if anything has changed. False if that failed; the changes are then kept for the next
+  // time.
+  bool Save();
+
+  // Forgets what is in memory and reads the file again at the next use.
+  void Reload();
+
+ private:
+  using Value = std::variant<int, float, std::string>;
+
+  template <class T>
+  T Get(const std::string& key, const T& fallback) const {
+    Load();
+    auto place = values.find(key);
+    const T* value = place == values.end() ? nullptr : std::get_if<T>(&place->second);
+    return value ? *value : fallback;
+  }
+  void Set(const std::string& key, Value value);
+  void Load() const;
+  bool ReadValues(const std::string& content) const;
+
+  const Files& files;
+  std::string fileName;
+  mutable std::map<std::string, Value> values;
+  mutable bool loaded = false;
+  bool changed = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,165 @@
+#include "platform/storage/Codes.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Preferences.h"
+#include "platform/storage/Zip.h"
+#include "support/TestWorld.h"
+
+using namespace qv;
+
+namespace {
+
+class StorageTest : public TestWorld {
+ protected:
+  Files& files = Files::Data();
+};
+
+using Names = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(StorageTest, FilesAreWrittenReadCopiedAndRemoved) {
+  std::string bytes("a\0b\xff", 4);
+  EXPECT_EQ(files.Read("Levels/Drennos/1.json"), std::nullopt);
+  EXPECT_TRUE(files.Write("Levels/Drennos/1.json", bytes));
+  EXPECT_TRUE(files.Copy("Levels/Drennos/1.json", "Levels/2.json"));
+  EXPECT_EQ(files.Read("Levels/2.json"), bytes);
+  EXPECT_EQ(files.Read((files.Folder() / "Levels/2.json").string()), bytes);
+  EXPECT_EQ(files.List("Levels"), (Names{"Levels/2.json", "Levels/Drennos/1.json"}));
+  EXPECT_TRUE(files.Remove("Levels/Drennos"));
+  EXPECT_TRUE(files.Move("Levels/2.json", "3.json"));
+  EXPECT_EQ(files.List(), Names{"3.json"});
+}
+
+TEST_F(StorageTest, NoNameLeavesTheFolder) {
+  ExpectError("leaves its folder");
+  for (std::string name : {"../x", "a/../../x", "/etc/hostname", "..", "../data2/x"}) {
+    EXPECT_FALSE(files.Write(name, "x")) << name;
+    EXPECT_EQ(files.Read(name), std::nullopt) << name;
+    EXPECT_FALSE(files.Remove(name)) << name;
+  }
+  EXPECT_TRUE(files.Write("a/../b", "x"));
+  EXPECT_EQ(files.List(), Names{"b"});
+}
+
+TEST_F(StorageTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
+  ExpectError("Cannot write \"saves\"");
+  files.Write("saves/1.json", "old");
+  EXPECT_FALSE(files.Write("saves", "new"));
+  EXPECT_EQ(files.List(), Names{"saves/1.json"});
+}
+
+TEST_F(StorageTest, PreferencesComeBackWithTheirKinds) {
+  Preferences before(files);
+  before.SetInt("drennos", 3);
+  before.SetFloat("volume", 1);
+  before.SetText("language", "es");
+  before.SetInt("gone", 1);
+  before.Delete("gone");
+  EXPECT_TRUE(before.Save());
+
+  Preferences after(files);
+  EXPECT_EQ(after.GetInt("drennos"), 3);
+  EXPECT_EQ(after.GetFloat("volume"), 1);
+  EXPECT_EQ(after.GetInt("volume", 7), 7);
+  EXPECT_EQ(after.GetText("language"), "es");
+  EXPECT_FALSE(after.Exists("gone"));
+  after.DeleteAll();
+  EXPECT_TRUE(after.Save());
+  before.Reload();
+  EXPECT_EQ(before.GetText("language"), "");
+}
+
+TEST_F(StorageTest, DamagedPreferencesAreSetAside) {
+  ExpectError("\"preferences.json\" is damaged");
+  files.Write("preferences.json", "{\"drennos\": 3");
+  Preferences preferences(files);
+  EXPECT_EQ(preferences.GetInt("drennos"), 0);
+  preferences.SetInt("drennos", 4);
+  EXPECT_TRUE(preferences.Save());
+  EXPECT_EQ(files.List(), (Names{"preferences.json", "preferences.json.damaged"}));
+}
+
+TEST_F(StorageTest, ArchivesKeepWhatWasPacked) {
+  files.Write("pack/1.json", "one");
+  files.Write("pack/sub/2.json", std::string(100000, 'x'));
+  for (std::string password : {"", "secret"}) {
+    ZipWriter writer(password);
+    writer.AddFolder(files, "pack");
+    auto bytes = writer.Finish();
+    ASSERT_TRUE(bytes);
+    EXPECT_LT(bytes->size(), 2000u);
+    files.Write("pack.zip", *bytes);
+    auto zip = Zip::OpenFile(files, "pack.zip", password);
+    ASSERT_TRUE(zip);
+    EXPECT_EQ(zip->Entries(), (Names{"1.json", "sub/2.json"}));
+    EXPECT_EQ(zip->Read("1.json"), "one");
+    files.Write("out/1.json", "old");
+    EXPECT_TRUE(zip->ExtractTo(files, "out"));
+    EXPECT_EQ(files.List("out"), (Names{"out/1.json", "out/sub/2.json"}));
+    EXPECT_EQ(files.Read("out/1.json"), "one");
+    EXPECT_EQ(files.Size("out/sub/2.json"), 100000u);
+  }
+  ExpectError("\"1.json\" of the archive \"pack.zip\"");
+  EXPECT_FALSE(Zip::OpenFile(files, "pack.zip", "wrong")->ExtractTo(files, "out"));
+  EXPECT_TRUE(Zip::Open(*ZipWriter().Finish(), "empty")->Entries().empty());
+}
+
+TEST_F(StorageTest, EntriesCannotLeaveTheirFolder) {
+  ExpectError("leads out of the folder");
+  ZipWriter writer;
+  for (std::string name : {"../up", "/absolute", "a/../../up", "..", "good"}) writer.Add(name, "x");
+  auto zip = Zip::Open(*writer.Finish(), "hostile");
+  ASSERT_TRUE(zip);
+  EXPECT_TRUE(zip->ExtractTo(files, "out"));
+  EXPECT_EQ(files.List(), Names{"out/good"});
+}
+
+TEST_F(StorageTest, LinksAndBombsAreRefused) {
+  ExpectError("\"link\" of the archive \"links\": it is a link");
+  ExpectError("\"bomb\" of the archive \"bomb\": it unpacks to far more");
+  ExpectError("\"bomb\" of the archive \"bomb\": it is too large");
+  // The same bytes that a packing program writes for a link to /etc: attributes stand 38 bytes into the
+  // directory.
+  ZipWriter links;
+  links.Add("link", "/etc");
+  std::string bytes = *links.Finish();
+  std::size_t directory = bytes.find("PK\1\2");
+  bytes[directory + 5] = 3;
+  bytes[directory + 41] = static_cast<char>(0xa1);
+  auto zip = Zip::Open(bytes, "links");
+  EXPECT_TRUE(zip->ExtractTo(files, "out"));
+  EXPECT_FALSE(files.FolderExists("out"));
+
+  ZipWriter bomb;
+  bomb.Add("bomb", std::string(8 << 20, '\0'));
+  zip = Zip::Open(*bomb.Finish(), "bomb");
+  EXPECT_FALSE(zip->ExtractTo(files, "out"));
+  zip->limits.entryBytes = 1000;
+  EXPECT_FALSE(zip->ExtractTo(files, "out"));
+  EXPECT_TRUE(files.List().empty());
+}
+
+TEST_F(StorageTest, DamagedArchivesAreRefusedWithTheirName) {
+  ExpectError("the archive \"noise\"");
+  ExpectError("\"1\" of the archive \"flipped\"");
+  EXPECT_FALSE(Zip::Open("no archive at all", "noise"));
+  ZipWriter writer;
+  writer.Add("1", "some text that is long enough to be packed, packed, packed");
+  std::string bytes = *writer.Finish();
+  bytes[40] = static_cast<char>(bytes[40] ^ 0x55);
+  auto zip = Zip::Open(bytes, "flipped");
+  ASSERT_TRUE(zip);
+  EXPECT_EQ(zip->Read("1"), std::nullopt);
+}
+
+TEST(CodesTest, MatchTheirStandards) {
+  EXPECT_EQ(ToBase64("foobar!"), "Zm9vYmFyIQ==");
+  EXPECT_EQ(FromBase64("Zm9vYmFyIQ=="), "foobar!");
+  EXPECT_EQ(FromBase64("Zm9v*mFy"), std::nullopt);
+  EXPECT_EQ(ToHex(HashOf(Hash::MD5, "")), "d41d8cd98f00b204e9800998ecf8427e");
+  EXPECT_EQ(ToHex(HashOf(Hash::SHA1, "abc")), "a9993e364706816aba3e25717850c26c9cd0d89d");
+  EXPECT_EQ(ToHex(HashOf(Hash::SHA256, "abc")),
+            "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+  EXPECT_EQ(ToHex(Hmac(Hash::SHA1, "Jefe", "what do ya want for nothing?")),
+            "effcdf6ae5eb2fa2d27416d5f184df9c259a7c79");
+}

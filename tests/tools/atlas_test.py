@@ -1,0 +1,59 @@
+"""The atlas tool packs drawings without overlap and names the file that it cannot use. Its path is the argument."""
+
+import json
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+TOOL = sys.argv.pop()
+
+
+def drawing(width, height):
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">'
+            f'<rect width="{width}" height="{height}"/></svg>')
+
+
+class AtlasTest(unittest.TestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.output = Path(folder.name) / "output"
+        self.art = Path(folder.name) / "shapes"
+        self.art.mkdir()
+
+    def draw(self, drawings, settings=None):
+        for name, text in drawings.items():
+            (self.art / f"{name}.svg").write_text(text)
+        if settings:
+            (self.art / "atlas.json").write_text(json.dumps(settings))
+        return subprocess.run([TOOL, self.output, *sorted(self.art.glob("*.svg"))], capture_output=True, text=True)
+
+    def test_packs(self):
+        sizes = {f"s{i}": (3 + i * 7 % 40, 3 + i * 11 % 50) for i in range(60)}
+        run = self.draw({name: drawing(*size) for name, size in sizes.items()},
+                        {"scale": 1.5, "sprites": {"s1": {"border": [2, 0, 4, 0]}, "s2": {"single": True}}})
+        self.assertEqual(run.returncode, 0, run.stderr)
+        atlas = json.loads((self.output / "shapes.json").read_text())
+        self.assertEqual(atlas["sprites"]["s1"]["border"], [3, 0, 6, 0])
+        self.assertTrue((self.output / atlas["sprites"].pop("s2")["texture"]).exists())
+
+        taken = set()
+        for name, sprite in atlas["sprites"].items():
+            self.assertEqual(sprite["w"], -(-sizes[name][0] * 3 // 2))
+            spots = {(x, y) for x in range(sprite["x"], sprite["x"] + sprite["w"])
+                     for y in range(sprite["y"], sprite["y"] + sprite["h"])}
+            self.assertFalse(taken & spots, name)
+            taken |= spots
+
+    def test_names_the_file_that_is_wrong(self):
+        for text in ("<svg", drawing(5000, 10), drawing(2000, 2000)):
+            run = self.draw({"wrong": text, "wrong_too": text})
+            self.assertEqual(run.returncode, 1)
+            self.assertIn("shapes/wrong", run.stderr)
+            self.assertFalse((self.output / "shapes.json").exists())
+
+
+if __name__ == "__main__":
+    unittest.main()
