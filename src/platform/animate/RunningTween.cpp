@@ -15,7 +15,8 @@ constexpr double FOREVER = std::numeric_limits<double>::infinity();
 
 RunningTween::RunningTween(TweenTarget owner, TweenTime time)
     : object(owner.object), bornInFrame(object->GetWorld().clock.frame) {
-  (time.isSpeed ? speed : duration) = time.amount;
+  if (time.isSpeed) speed = time.amount;
+  else duration = time.amount;
   JoinOwner(owner.component ? static_cast<Owner&>(*owner.component) : *owner.object);
 }
 
