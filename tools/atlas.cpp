@@ -6,6 +6,7 @@
 // it. An atlas.json beside the drawings may set, all of it optional and in the units of the drawings:
 //
 //   {"scale": 2, "padding": 2,                      pixels for each unit, and pixels between two drawings
+//    "unitsPerWorldUnit": 62,                       for what stands in the world, where a cell of the board is 1
 //    "sprites": {"plate": {"border": [8, 8, 8, 8],  left, bottom, right and top of what a nine-slice doesn't
 //    stretch
 //                          "pivot": [0.5, 0],       from the lower left, 0 to 1; the centre if not told
@@ -199,7 +200,9 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
   for (Drawing& drawing : drawings) drawing.picture = Draw(drawing.file, scale);
 
   fs::create_directories(output);
-  Json result{{"premultiplied", true}, {"pixelsPerUnit", scale}};
+  Json result{{"premultiplied", true},
+              {"pixelsPerUnit", scale},
+              {"unitsPerWorldUnit", settings.value("unitsPerWorldUnit", 1.0)}};
   std::vector<Drawing*> packed;
   for (Drawing& drawing : drawings)
     if (!drawing.HasOwnTexture()) packed.push_back(&drawing);

@@ -1,8 +1,9 @@
 """The board: its cells, and the pieces from which its bright outline is put together.
 
-An outline piece is drawn around the cell that shows it, with the cell in the middle, so every piece lies
-at the cell's own place. The line runs OUT units outside the cells. Where it turns, a corner piece takes
-over the last TURN units of the straight line."""
+An outline piece is drawn around the cell that shows it, with the cell in the middle, so every piece lies at the
+cell's own place. A side has a straight line, a corner at its first end clockwise, and an inner corner there for where
+the board turns into the next cell; its other end is the next side's or the next cell's. The line runs OUT units
+outside the cells, and is TURN units shorter at each end that turns."""
 
 from .palette import *
 from .svg import *

@@ -1,4 +1,4 @@
-"""Plates, buttons and bars. They are cut in nine: gloss and corners lie in the borders, the middle is plain."""
+"""Plates, buttons and bars. Most are cut in nine: gloss and corners lie in the borders, the middle is plain."""
 
 from .palette import *
 from .svg import *

@@ -1,6 +1,7 @@
 """Small helpers to write SVG: numbers, gradients, outlines that can be inset."""
 
 import math
+import re
 
 
 def num(value):
@@ -102,7 +103,9 @@ def clip(name, *content):
 
 
 def document(width, height, defs, *content):
-    """A whole file, one drawing step a line."""
+    """A whole file, one drawing step a line. Definitions that nothing uses are left out."""
+    drawn = "".join([*defs, *content])
+    defs = [entry for entry in defs if "url(#" + re.search(' id="(.+?)"', entry)[1] + ")" in drawn]
     lines = [
         f'<svg xmlns="http://www.w3.org/2000/svg" width="{num(width)}" height="{num(height)}" '
         f'viewBox="0 0 {num(width)} {num(height)}">'
@@ -201,21 +204,24 @@ def box(x, y, w, h):
 
 
 def quarter(kind, fill, edge, fine, room=3):
-    """The top left quarter of a cell in a surface that neighbours join. Kinds: rounded (a corner of the whole),
-    border (its left side), normal (inside), corner (the whole turns inwards)."""
-    half, r = 31, 13
-    shapes = {
-        "rounded": (f"M{half} {room}H{room + r}A{r} {r} 0 0 0 {room} {room + r}V{half}", f"H{half}Z"),
-        "border": (f"M{room} 0V{half}", f"H{half}V0Z"),
-        "normal": ("", f"M0 0H{half}V{half}H0Z"),
-        "corner": (f"M0 {room + 3}A{room + 3} {room + 3} 0 0 0 {room + 3} 0", f"H{half}V{half}H0Z"),
-    }
-    line, rest = shapes[kind]
-    shift = {"rounded": "translate(3 3)", "border": "translate(3 0)", "corner": "translate(2.4 2.4)"}.get(
-        kind
-    )
+    """The top left quarter of a cell in a surface that neighbours join.
+
+    Kinds: rounded (a corner of the whole), border (its left side), normal (inside), corner (the whole turns inwards).
+    """
+    half, inner = 31, room + 3
+
+    def side(at):
+        return {
+            "rounded": f"M{half} {at}H{room + 13}A{room + 13 - at} {room + 13 - at} 0 0 0 {at} {room + 13}V{half}",
+            "border": f"M{at} 0V{half}",
+            "corner": f"M0 {at}A{at} {at} 0 0 0 {at} 0",
+        }[kind]
+
+    if kind == "normal":
+        return [rect(0, 0, half, half, fill=fill)]
+    rest = {"rounded": f"H{half}Z", "border": f"H{half}V0Z", "corner": f"H{half}V{half}H0Z"}[kind]
     return [
-        path(line + rest, fill=fill),
-        path(line, fill="none", stroke=fine, stroke_width="1.4", transform=shift) if line else "",
-        path(line, fill="none", stroke=edge, stroke_width="2.6") if line else "",
+        path(side(room) + rest, fill=fill),
+        path(side(inner), fill="none", stroke=fine, stroke_width="1.4"),
+        path(side(room), fill="none", stroke=edge, stroke_width="2.6"),
     ]

@@ -4,7 +4,6 @@ namespace qv {
 
 class AbstractTile;
 class Board;
-class HoldCounter;
 class Match3BoardPiece;
 class Match3BoardRenderer;
 
@@ -18,12 +17,6 @@ class IMatchEngine {
   // ---- What happened to tiles: worked through at the end of the frame ----
   virtual void NewTileCreated(AbstractTile& tile) = 0;
   virtual void NewDestroyTile(AbstractTile& tile) = 0;
-
-  // ---- Things that a tile can keep back for a while ----
-  // While held, the board is not reshuffled.
-  virtual HoldCounter& ShuffleBlock() = 0;
-  // While held, the board does not count as stable.
-  virtual HoldCounter& UnstableBlock() = 0;
 
   // ---- The state of play ----
   // True from the start of a board until its pause or end.

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Something that is loaded from a file of content/ or from a bundle, such as a sprite or a sound. Resources are shared and
-// stay loaded until the game ends, so plain pointers to them are safe to keep.
+// Something that is loaded from a file of content/ or from a bundle, such as a sprite or a sound. Resources
+// are shared and stay loaded until the game ends, so plain pointers to them are safe to keep.
 class Resource {
  public:
   virtual ~Resource() = default;

@@ -14,10 +14,12 @@ namespace qv {
 
 class SceneObject;
 
-// Everything that can be loaded by its path. Each kind of resource has a loader, which is asked once for each path.
+// Everything that can be loaded by its path. Each kind of resource has a loader, which is asked once for each
+// path.
 class Resources {
  public:
-  // Makes the resource of this path, or returns null if there is none. It logs what is wrong with a damaged file.
+  // Makes the resource of this path, or returns null if there is none. It logs what is wrong with a damaged
+  // file.
   using Loader = std::function<std::unique_ptr<Resource>(const std::string& path)>;
 
   // The one set of resources of the running program; a test may empty it.

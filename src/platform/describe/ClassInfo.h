@@ -24,6 +24,7 @@ struct ValueKind {
   void (*read)(void* value, const Json& json, Reading& reading);
   void (*write)(const void* value, Json& json);
   void (*copy)(void* to, const void* from, const Copying& copying);
+  bool takesNull = false;  // null is a value of its own; otherwise, where it is allowed, it means the default
 };
 
 // One described field of a class.
@@ -57,8 +58,8 @@ enum Hook : unsigned {
   HOOK_LATE = 4,
 };
 
-// What the game knows of a class at run time: its name in content, its fields, the methods that may be called by name.
-// A class says so itself, once, in a static function Describe; see Describe.h.
+// What the game knows of a class at run time: its name in content, its fields, the methods that may be called
+// by name. A class says so itself, once, in a static function Describe; see Describe.h.
 class ClassInfo {
  public:
   std::string name;
@@ -80,11 +81,14 @@ void Describe(ClassInfo& info, void (*describe)(ClassDescription&));
 
 namespace detail {
 
-// True unless T leaves the hook as Component has it. A hook that cannot be named from here counts as overridden.
-#define QV_OVERRIDES(hook)                                                                     \
-  ([] {                                                                                        \
-    if constexpr (requires { &T::hook; }) return !std::is_same_v<decltype(&T::hook), void (Component::*)()>; \
-    else return true;                                                                          \
+// True unless T leaves the hook as Component has it. A hook that cannot be named from here counts as
+// overridden.
+#define QV_OVERRIDES(hook)                                               \
+  ([] {                                                                  \
+    if constexpr (requires { &T::hook; })                                \
+      return !std::is_same_v<decltype(&T::hook), void (Component::*)()>; \
+    else                                                                 \
+      return true;                                                       \
   }())
 
 template <class T>
@@ -92,12 +96,12 @@ ClassInfo MakeClassInfo() {
   ClassInfo info;
   info.type = typeid(T);
   if constexpr (std::is_base_of_v<Component, T>) {
-    info.hooks = (QV_OVERRIDES(EachPhysicsStep) ? HOOK_PHYSICS : 0u) | (QV_OVERRIDES(EachFrame) ? HOOK_FRAME : 0u) |
-                 (QV_OVERRIDES(EachLateFrame) ? HOOK_LATE : 0u);
+    info.hooks = (QV_OVERRIDES(EachPhysicsStep) ? HOOK_PHYSICS : 0u) |
+                 (QV_OVERRIDES(EachFrame) ? HOOK_FRAME : 0u) | (QV_OVERRIDES(EachLateFrame) ? HOOK_LATE : 0u);
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
       info.create = []() -> Component* { return new T; };
   }
-  if constexpr (requires(ClassDescription& is) { T::Describe(is); }) qv::Describe(info, &T::Describe);
+  if constexpr (requires(ClassDescription & is) { T::Describe(is); }) qv::Describe(info, &T::Describe);
   return info;
 }
 

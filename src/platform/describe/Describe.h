@@ -41,7 +41,8 @@ class ClassDescription {
     info.fields.push_back({std::move(name), OffsetOf(member), &Value<Type>::KIND, typeid(Type)});
   }
 
-  // A method that clips, buttons and messages may call by name. It takes nothing, a number, a text or an object.
+  // A method that clips, buttons and messages may call by name. It takes nothing, a number, a text or an
+  // object.
   template <class Class, class Result>
   void Method(std::string name, Result (Class::*method)()) {
     info.methods.push_back({std::move(name), [method](void* object, const CallArgument&) {
@@ -52,7 +53,8 @@ class ClassDescription {
   template <class Class, class Result, class Argument>
   void Method(std::string name, Result (Class::*method)(Argument)) {
     info.methods.push_back({std::move(name), [method](void* object, const CallArgument& argument) {
-                              (static_cast<Class*>(object)->*method)(ArgumentAs<std::decay_t<Argument>>(argument));
+                              (static_cast<Class*>(object)->*method)(
+                                  ArgumentAs<std::decay_t<Argument>>(argument));
                             }});
   }
 

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Parsed text of any shape; objects keep the order of their members. Include <nlohmann/json.hpp> in the source file
-// that looks into one.
+// Parsed text of any shape; objects keep the order of their members. Include <nlohmann/json.hpp> in the
+// source file that looks into one.
 using Json = nlohmann::ordered_json;
 
 }  // namespace qv

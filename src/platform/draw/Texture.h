@@ -1,16 +1,65 @@
 #pragma once
 
+#include <memory>
+#include <string>
+
 #include "platform/base/Math.h"
 #include "platform/content/Resource.h"
 
 namespace qv {
 
+class Picture;
+
 // A picture in the memory of the graphics card, with premultiplied alpha. Without a window it still knows its size.
+// Places on it count from the lower left, as uv do.
 class Texture : public Resource {
  public:
+  Texture() = default;
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+  ~Texture() override;
+
   int width = 0;
   int height = 0;
-  unsigned handle = 0;  // what the graphics card calls it; 0 without a window
+  mutable unsigned handle = 0;  // what the graphics card calls it; 0 without a window
+
+  // A texture of these pixels, whose colours are already multiplied with their alpha.
+  static std::unique_ptr<Texture> Make(const Picture& picture);
+  // An empty, transparent one, to be filled by Write.
+  static std::unique_ptr<Texture> Make(int width, int height);
+  // One for a camera to draw into.
+  static std::unique_ptr<Texture> MakeTarget(int width, int height);
+  // The picture of this file, or a bright placeholder if it is damaged, with the reason in the log.
+  static std::unique_ptr<Texture> Load(const std::string& file, bool premultiplied);
+
+  // Replaces the part whose lower left corner is here.
+  void Write(int x, int y, const Picture& part);
+
+  // Its pixels as they are now. Slow; empty if they were never kept.
+  Picture Read() const;
+
+  // Beyond its edges it begins anew, instead of going on with its last pixels.
+  void SetRepeating(bool on) const;
+
+  // True if nothing shows through it anywhere.
+  bool IsOpaque() const { return opaque; }
+
+ private:
+  friend class BatchPainter;
+
+  // Brings it to the graphics card if it is not there, or was there for an earlier window.
+  void Prepare() const;
+  unsigned PrepareTarget() const;
+  Picture Decode() const;
+  Picture Placeholder(const char* reason) const;
+  bool IsOnCard() const;
+
+  std::string file;  // where its pixels come from, if not from code
+  bool premultiplied = true;
+  mutable bool opaque = false;
+  mutable bool repeating = false;
+  mutable unsigned frame = 0;       // the graphics card's name for it as a target
+  mutable unsigned generation = 0;  // the screen's, when it was brought there
 };
 
 }  // namespace qv

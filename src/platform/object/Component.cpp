@@ -32,10 +32,12 @@ void Component::UpdateWork() {
       queuedToStart = true;
       world.toStart.push_back(this);
     }
+    WorkChanged();
     Contain("WhenEnabled", [&] { WhenEnabled(); });
   } else {
     for (int i = 0; i < 3; ++i) lists[i]->Remove(*this);
     Contain("WhenDisabled", [&] { WhenDisabled(); });
+    WorkChanged();
   }
 }
 

@@ -38,6 +38,7 @@ class Scene {
 
   World& world;
   bool isOpen = false;  // what stands in it is alive: from the end of loading until it is closed
+  bool isClosing = false;
   std::vector<SceneObject*> roots;
   std::vector<Entity*> remains;
 };

@@ -276,6 +276,7 @@ void World::Empty(Scene& scene) {
 }
 
 void World::CloseScene(Scene& scene) {
+  scene.isClosing = true;
   Empty(scene);
   auto place = std::find_if(scenes.begin(), scenes.end(), [&](auto& held) { return held.get() == &scene; });
   closedScenes.push_back(std::move(*place));
@@ -286,7 +287,7 @@ void World::CloseScene(Scene& scene) {
 
 bool World::UnloadScene(const std::string& name) {
   Scene* scene = FindScene(name);
-  if (!scene || scenes.size() < 2) return false;
+  if (!scene || scene->isClosing || scenes.size() < 2) return false;
   CloseScene(*scene);
   return true;
 }

@@ -1,45 +1,167 @@
-#include "support/TestWorld.h"
+#include "platform/Probe.h"
 
 using namespace qv;
 
-namespace {
+using LifeTest = ProbeTest;
 
-// Writes down every hook that it gets.
-struct Witness : Component {
-  static inline std::vector<std::string> seen;
-
-  void Note(const char* what) { seen.push_back(Object().name + " " + what); }
-  void WhenCreated() override { Note("created"); }
-  void WhenEnabled() override { Note("enabled"); }
-  void WhenStarted() override { Note("started"); }
-  void EachFrame() override { Note("frame"); }
-  void EachLateFrame() override { Note("late"); }
-  void WhenDisabled() override { Note("disabled"); }
-  void WhenDestroyed() override { Note("destroyed"); }
-};
-
-class LifeTest : public TestWorld {
- protected:
-  LifeTest() { Witness::seen.clear(); }
-  std::vector<std::string> Seen() { return std::exchange(Witness::seen, {}); }
-};
-
-using Trace = std::vector<std::string>;
-
-}  // namespace
-
-TEST_F(LifeTest, AllOfATreeIsCreatedBeforeTheFirstIsEnabled) {
-  SceneObject model("Parent");
-  model.Add<Witness>();
-  world.NewObject("Child", &model).Add<Witness>();
-  EXPECT_EQ(Seen(), Trace());
-  SceneObject& copy = world.Instantiate(model);
-  EXPECT_EQ(Seen(),
-            (Trace{"Parent(Clone) created", "Child created", "Parent(Clone) enabled", "Child enabled"}));
+TEST_F(LifeTest, ATreeIsCreatedBeforeAnyOfItIsEnabled) {
+  SceneObject model("Cage");
+  model.Add<Probe>();
+  world.NewObject("Lock", &model).Add<Probe>();
   Step();
-  EXPECT_EQ(Seen(), (Trace{"Parent(Clone) started", "Child started", "Parent(Clone) frame", "Child frame",
-                           "Parent(Clone) late", "Child late"}));
-  copy.DestroyNow();
-  EXPECT_EQ(Seen(), (Trace{"Parent(Clone) disabled", "Child disabled", "Parent(Clone) destroyed",
-                           "Child destroyed"}));
+  EXPECT_EQ(Trace(), "") << "hooks of a template never run";
+
+  world.Instantiate(model).name = "Copy";
+  EXPECT_EQ(Trace(), "Cage(Clone) created, Lock created, Cage(Clone) enabled, Lock enabled");
+  Step();
+  EXPECT_EQ(
+      Trace(),
+      "Copy started, Lock started, Copy physics, Lock physics, Copy frame, Lock frame, Copy late, Lock late");
+}
+
+TEST_F(LifeTest, AnInactiveObjectIsCreatedAtItsFirstActivation) {
+  SceneObject& cage = world.NewObject("Cage");
+  cage.SetActive(false);
+  cage.Add<Probe>();
+  Make("Lock", &cage);
+  Step();
+  EXPECT_EQ(Trace(), "");
+  cage.SetActive(true);
+  EXPECT_EQ(Trace(), "Cage created, Lock created, Cage enabled, Lock enabled");
+  cage.SetActive(false);
+  cage.SetActive(true);
+  EXPECT_EQ(Trace(), "Cage disabled, Lock disabled, Cage enabled, Lock enabled");
+  Step();
+  cage.SetActive(false);
+  cage.SetActive(true);
+  Trace();
+  Step();
+  EXPECT_EQ(Trace(), "Cage physics, Lock physics, Cage frame, Lock frame, Cage late, Lock late")
+      << "started once";
+}
+
+TEST_F(LifeTest, HooksOfCreationMayChangeWhoIsAtWork) {
+  SceneObject model("Cage");
+  model.Add<Probe>();
+  world.NewObject("Lock", &model).Add<Probe>();
+
+  When("Cage(Clone) created", [](Probe& cage) { cage.Object().SetActive(false); });
+  SceneObject& asleep = world.Instantiate(model);
+  Step();
+  EXPECT_EQ(Trace(), "Cage(Clone) created");
+  asleep.SetActive(true);
+  EXPECT_EQ(Trace(), "Lock created, Cage(Clone) enabled, Lock enabled");
+  asleep.DestroyNow();
+  Trace();
+
+  When("Cage(Clone) created", [](Probe& cage) {
+    cage.SetEnabled(false);
+    cage.SetEnabled(true);
+  });
+  world.Instantiate(model).DestroyNow();
+  EXPECT_EQ(Trace(),
+            "Cage(Clone) created, Lock created, Cage(Clone) enabled, Lock enabled, "
+            "Cage(Clone) disabled, Lock disabled, Cage(Clone) destroyed, Lock destroyed");
+
+  When("Cage(Clone) created", [](Probe& cage) { cage.Object().Child("Lock")->DestroyNow(); });
+  world.Instantiate(model).DestroyNow();
+  EXPECT_EQ(Trace(), "Cage(Clone) created, Cage(Clone) enabled, Cage(Clone) disabled, Cage(Clone) destroyed");
+}
+
+TEST_F(LifeTest, AComponentMayDisableItselfWhenEnabled) {
+  When("Cage enabled", [](Probe& cage) { cage.SetEnabled(false); });
+  Probe& cage = Make("Cage");
+  Step();
+  EXPECT_EQ(Trace(), "Cage created, Cage enabled, Cage disabled");
+  Probe::reactions.clear();
+  cage.SetEnabled(true);
+  Step();
+  EXPECT_EQ(Trace(), "Cage enabled, Cage started, Cage physics, Cage frame, Cage late");
+}
+
+TEST_F(LifeTest, WhatIsMadeDuringAFrameStartsBeforeItsLateCalls) {
+  Make("Spawner");
+  Step();
+  Trace();
+  When("Spawner frame", [this](Probe&) { Make("Tile"); });
+  When("Tile started", [this](Probe&) { Make("Effect"); });
+  Step();
+  EXPECT_EQ(Trace(),
+            "Spawner physics, Spawner frame, Tile created, Tile enabled, Tile started, Effect created, "
+            "Effect enabled, "
+            "Effect started, Spawner late, Tile late, Effect late");
+}
+
+TEST_F(LifeTest, ADisabledComponentOnlyLosesItsFrameCalls) {
+  Event<> onHit;
+  Probe& cage = Make("Cage");
+  onHit.Subscribe(&cage, [&] { cage.Note("hit"); });
+  struct Ticking {
+    static Routine Tick(Probe* cage) {
+      for (;;) {
+        co_await NextFrame();
+        cage->Note("tick");
+      }
+    }
+  };
+  cage.Start(Ticking::Tick(&cage));
+  Step();
+  Trace();
+  cage.SetEnabled(false);
+  Step();
+  onHit();
+  EXPECT_EQ(Trace(), "Cage disabled, Cage tick, Cage hit");
+  cage.Object().SetActive(false);
+  Step();
+  onHit();
+  EXPECT_EQ(Trace(), "Cage hit") << "deactivating ends the routines, events go on";
+  cage.Start(Ticking::Tick(&cage));
+  cage.Object().SetActive(true);
+  Step();
+  EXPECT_EQ(Trace(), "") << "no routine starts on an inactive object";
+}
+
+TEST_F(LifeTest, AnErrorInOneHookKeepsNoOtherFromRunning) {
+  for (const char* hook :
+       {"created", "enabled", "started", "physics", "frame", "late", "disabled", "destroyed"}) {
+    std::string error = std::string("broken in ") + hook;
+    ExpectError(error);
+    When(std::string("Broken(Clone) ") + hook, [error](Probe&) { throw std::runtime_error(error); });
+  }
+  SceneObject both("Broken");
+  both.Add<Probe>();
+  world.NewObject("Sound", &both).Add<Probe>();
+  SceneObject& copy = world.Instantiate(both);
+  Step();
+  copy.Destroy();
+  Step();
+  std::string trace = Trace();
+  for (const char* hook :
+       {"created", "enabled", "started", "physics", "frame", "late", "disabled", "destroyed"})
+    EXPECT_THAT(trace, testing::HasSubstr(std::string("Sound ") + hook));
+}
+
+TEST_F(LifeTest, SearchesGoDepthFirstAndSeeWhoIsActive) {
+  struct Special : Probe {};
+  SceneObject& board = world.NewObject("Board");
+  SceneObject& row = world.NewObject("Row", &board);
+  Probe& deep = world.NewObject("Deep", &row).Add<Special>();
+  Probe& next = Make("Next", &board);
+  Probe& asleep = Make("Asleep", &board);
+  asleep.Object().SetActive(false);
+  SceneObject model("Template");
+  model.Add<Special>();
+
+  EXPECT_EQ(board.FindAllInTree<Probe>(), (std::vector<Probe*>{&deep, &next}));
+  EXPECT_EQ(board.FindAllInTree<Probe>(Search::ALL), (std::vector<Probe*>{&deep, &next, &asleep}));
+  EXPECT_EQ(world.FindAll<Special>().size(), 1u) << "subclasses only, and never templates";
+  EXPECT_EQ(deep.Object().FindAbove<Probe>(), &deep);
+  EXPECT_EQ(world.FindNamed("Asleep"), nullptr);
+  EXPECT_EQ(board.Child("Row/Deep"), &deep.Object());
+
+  row.Destroy();
+  EXPECT_EQ(board.FindInTree<Probe>(), &next) << "what is about to be destroyed isn't found";
+  EXPECT_EQ(row.FindInTree<Probe>(), &deep) << "but works for who holds it";
+  EXPECT_EQ(world.Find<Special>(), nullptr);
+  EXPECT_EQ(board.ChildAt(0), &next.Object());
 }

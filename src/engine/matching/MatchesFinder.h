@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/base/Event.h"
+#include "platform/object/Ref.h"
+
+namespace qv {
+
+class AbstractTile;
+class BoardData;
+
+// Finds what matches on a board: squares of four and lines of three or more of one colour. Groups that share tiles become
+// one. Each matched tile is told how many lie on each side of it, from which the power tiles are decided.
+class MatchesFinder {
+ public:
+  using Group = std::vector<Ref<AbstractTile>>;
+
+  // A search has found something.
+  inline static Event<MatchesFinder&> OnBoardMatchesFound;
+
+  // Searches the whole board. When undoing, tiles are only counted, not marked as matched.
+  bool FindMatches(const BoardData& board, bool isUndoing = false);
+
+  // What the last search found: the groups, and every tile of them once.
+  std::vector<Group>& Groups() { return groups; }
+  const Group& AllTiles() const { return allTiles; }
+
+ private:
+  void CheckForSquareMatches(const BoardData& board, int row, int column);
+  void CheckMatch(AbstractTile* tile, AbstractTile*& first, bool isVertical);
+  void CollectSquare();
+  void CollectLine(bool isVertical);
+  void Collect();
+  void RemoveRedundantMatches();
+  void MergeSeparatedMatches();
+
+  bool isUndoing = false;
+  std::vector<Group> groups;
+  Group allTiles;
+  std::vector<AbstractTile*> batch;
+};
+
+}  // namespace qv

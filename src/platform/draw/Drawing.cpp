@@ -1,0 +1,106 @@
+#include "platform/draw/Drawing.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "platform/draw/BatchPainter.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Renderer.h"
+
+namespace qv {
+
+Drawing::Drawing(World&) : painter(std::make_unique<BatchPainter>()) {}
+Drawing::~Drawing() = default;
+
+bool Drawing::Seen::operator<(const Seen& other) const {
+  return std::tuple(layer, order, -distance, age) < std::tuple(other.layer, other.order, -other.distance, other.age);
+}
+
+void Drawing::Run() {
+  painter->BeginFrame();
+  for (Ref<Camera> camera : Cameras())
+    if (camera && camera->IsAtWork()) DrawCamera(*camera);
+  lastCounts = painter->counts;
+  TellWhoIsSeen();
+}
+
+void Drawing::DrawCamera(Camera& camera) {
+  mat4 view = camera.View();
+  mat4 whole = camera.Projection() * view;
+  unsigned layers = camera.layers;
+  seen.clear();
+  for (Renderer* renderer : renderers) {
+    if (!renderer->visible || !(layers >> renderer->Object().layer & 1u)) continue;
+    Bounds bounds = renderer->WorldBounds();
+    if (!BoxOverlapsView(whole, bounds)) continue;
+    float distance = (view * vec4(bounds.Centre(), 1)).z;
+    seen.push_back({renderer->sortingLayer, renderer->order, distance, renderer->age, renderer});
+    renderer->seenNow = true;
+  }
+  std::sort(seen.begin(), seen.end());
+
+  painter->Begin(camera, whole);
+  for (const Seen& each : seen) Contain("drawing", [&] { each.renderer->Draw(*painter); });
+  painter->Finish();
+  camera.onDrawn(camera);
+}
+
+void Drawing::TellWhoIsSeen() {
+  // An object with several renderers is told once: when the first comes into sight, and when the last has left it.
+  auto tell = [](Renderer& renderer, bool on) {
+    for (Component* other : renderer.Object().Components())
+      if (auto* brother = dynamic_cast<Renderer*>(other); brother && brother != &renderer && brother->seen) return;
+    for (Ref<Component> component : std::vector<Ref<Component>>(renderer.Object().Components().begin(),
+                                                                renderer.Object().Components().end()))
+      if (component) Contain(on ? "WhenShown" : "WhenHidden", [&] { on ? component->WhenShown() : component->WhenHidden(); });
+  };
+
+  changed.clear();
+  for (Ref<Renderer> renderer : shown)
+    if (renderer && !renderer->seenNow) changed.push_back(renderer);
+  for (Renderer* renderer : renderers)
+    if (renderer->seenNow && !renderer->seen) changed.push_back(renderer);
+
+  if (!changed.empty()) {
+    shown.clear();
+    for (Renderer* renderer : renderers)
+      if (renderer->seenNow) shown.push_back(renderer);
+  }
+  for (Renderer* renderer : renderers) renderer->seenNow = false;
+
+  // Those who hear of it may change the list of renderers.
+  for (std::size_t i = 0; i < changed.size(); ++i) {
+    Ref<Renderer> renderer = changed[i];
+    if (!renderer) continue;
+    bool on = !renderer->seen;
+    if (on) tell(*renderer, true);
+    if (renderer) renderer->seen = on;
+    if (renderer && !on) tell(*renderer, false);
+  }
+}
+
+std::vector<Camera*> Drawing::Cameras() const {
+  std::vector<Camera*> sorted = cameras;
+  std::stable_sort(sorted.begin(), sorted.end(), [](Camera* a, Camera* b) { return a->depth < b->depth; });
+  return sorted;
+}
+
+void Drawing::Add(Camera& camera) { cameras.push_back(&camera); }
+void Drawing::Remove(Camera& camera) { std::erase(cameras, &camera); }
+
+void Drawing::Add(Renderer& renderer) {
+  renderer.age = nextAge++;
+  renderer.drawingPlace = static_cast<int>(renderers.size());
+  renderers.push_back(&renderer);
+}
+
+void Drawing::Remove(Renderer& renderer) {
+  if (renderer.drawingPlace < 0) return;
+  auto place = static_cast<std::size_t>(renderer.drawingPlace);
+  renderers[place] = renderers.back();
+  renderers[place]->drawingPlace = renderer.drawingPlace;
+  renderers.pop_back();
+  renderer.drawingPlace = -1;
+}
+
+}  // namespace qv

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "platform/draw/Painter.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+class BatchPainter;
+class Camera;
+class Renderer;
+
+// Draws the world at the end of each frame: every camera in turn, and through each what it sees. Then tells the objects
+// that came into sight or left it.
+class Drawing : public WorldPart {
+ public:
+  explicit Drawing(World& world);
+  ~Drawing() override;
+
+  Phase When() const override { return Phase::DRAWING; }
+  void Run() override;
+
+  // Draws what this camera sees now.
+  void DrawCamera(Camera& camera);
+
+  // What the last frame cost.
+  const DrawCounts& Counts() const { return lastCounts; }
+
+  // All cameras at work, in drawing order.
+  std::vector<Camera*> Cameras() const;
+
+  // Cameras and renderers tell when they come to work and cease to.
+  void Add(Camera& camera);
+  void Remove(Camera& camera);
+  void Add(Renderer& renderer);
+  void Remove(Renderer& renderer);
+
+ private:
+  // A renderer that a camera sees, with all that decides its turn.
+  struct Seen {
+    int layer;
+    int order;
+    float distance;
+    unsigned age;
+    Renderer* renderer;
+    bool operator<(const Seen& other) const;
+  };
+
+  void TellWhoIsSeen();
+
+  std::unique_ptr<BatchPainter> painter;
+  std::vector<Camera*> cameras;
+  std::vector<Renderer*> renderers;
+  std::vector<Seen> seen;
+  std::vector<Ref<Renderer>> shown;  // seen by some camera in the last frame
+  std::vector<Ref<Renderer>> changed;
+  DrawCounts lastCounts;
+  unsigned nextAge = 0;
+};
+
+}  // namespace qv

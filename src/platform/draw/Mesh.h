@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/base/Math.h"
+#include "platform/content/Resource.h"
+#include "platform/draw/ResourceLink.h"
+
+namespace qv {
+
+// Triangles of any form, in the space of the object that shows them. The built-in ones are "quad" and "disc", one unit wide.
+class Mesh : public Resource {
+ public:
+  struct Corner {
+    vec3 place{0, 0, 0};
+    vec2 uv{0, 0};
+    Color color{1, 1, 1, 1};
+    int bone = 0;  // which of the bones it follows, for a SkinnedMeshRenderer
+  };
+
+  std::vector<Corner> corners;
+  // Each part is drawn with a material of its own, from three indices a triangle.
+  std::vector<std::vector<std::uint16_t>> parts;
+
+  // The box around all corners. Call UpdateBounds after changing them.
+  Bounds bounds;
+  void UpdateBounds();
+
+  // A rectangle in the plane of x and y.
+  static Mesh Quad(Rect area);
+  static Mesh Disc(float radius, int sides);
+};
+
+using MeshLink = ResourceLink<Mesh>;
+template <>
+struct Value<MeshLink> {
+  static const ValueKind KIND;
+};
+
+}  // namespace qv

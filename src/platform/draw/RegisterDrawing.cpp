@@ -1,0 +1,48 @@
+#include "platform/draw/RegisterDrawing.h"
+
+#include <filesystem>
+
+#include "platform/content/ContentFolder.h"
+#include "platform/content/Resources.h"
+#include "platform/draw/Material.h"
+#include "platform/draw/Mesh.h"
+#include "platform/draw/SpriteAtlas.h"
+#include "platform/draw/Texture.h"
+
+namespace qv {
+
+namespace {
+
+std::unique_ptr<Resource> LoadTexture(const std::string& path) {
+  std::string file = ContentFile("art/" + path + ".png");
+  return std::filesystem::exists(file) ? Texture::Load(file, true) : nullptr;
+}
+
+// "tiles/red" is the sprite "red" of the atlas "tiles".
+std::unique_ptr<Resource> LoadSprite(const std::string& path) {
+  std::size_t slash = path.rfind('/');
+  if (slash == std::string::npos) return nullptr;
+  const auto* atlas = Resources::All().Find<SpriteAtlas>(path.substr(0, slash));
+  if (!atlas) return nullptr;
+  auto found = atlas->sprites.find(path.substr(slash + 1));
+  return found == atlas->sprites.end() ? nullptr : std::make_unique<Sprite>(found->second);
+}
+
+std::unique_ptr<Resource> MakeMesh(const std::string& path) {
+  if (path == "quad") return std::make_unique<Mesh>(Mesh::Quad({{-0.5f, -0.5f}, {1, 1}}));
+  if (path == "disc") return std::make_unique<Mesh>(Mesh::Disc(0.5f, 48));
+  return nullptr;
+}
+
+}  // namespace
+
+void RegisterDrawing() {
+  Resources& resources = Resources::All();
+  resources.SetLoader<Texture>(LoadTexture);
+  resources.SetLoader<SpriteAtlas>(SpriteAtlas::Load);
+  resources.SetLoader<Sprite>(LoadSprite);
+  resources.SetLoader<Material>(Material::Load);
+  resources.SetLoader<Mesh>(MakeMesh);
+}
+
+}  // namespace qv

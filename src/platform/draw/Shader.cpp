@@ -1,0 +1,88 @@
+#include "platform/draw/Shader.h"
+
+#include <vector>
+
+namespace qv {
+
+namespace {
+
+// Every uniform bears the name of the material's property that it shows; a texture's offset has "Offset" added.
+const std::vector<Shader>& All() {
+  static const std::vector<Shader> all{
+      {"Sprite", "return texture(_MainTex, uv);"},
+      {"Additive", "return texture(_MainTex, uv);", 1, 0},
+      {"Greyscale", "return texture(_MainTex, uv);", 0, 1},
+      {"Mask", "return texture(_MainTex, uv) * texture(_MaskTex, uv + _MaskTexOffset).a;", 0, 0, true},
+      {"ColorLookup",
+       R"(vec4 texel = texture(_MainTex, uv);
+  float brightness = dot(texel.rgb, vec3(0.3, 0.59, 0.11)) / max(texel.a, 0.001);
+  return texture(_LookupTex, vec2(brightness, 0.5)) * texel.a;)",
+       0, 0, true},
+      {"Blend",
+       "return mix(texture(_SecondTex, uv + _SecondTexOffset), texture(_MainTex, uv), clamp(-_flBlendFactor, 0.0, 1.0));",
+       0, 0, true},
+  };
+  return all;
+}
+
+}  // namespace
+
+const Shader* Shader::Named(std::string_view name) {
+  for (const Shader& shader : All())
+    if (shader.name == name) return &shader;
+  return nullptr;
+}
+
+const Shader& Shader::Usual() { return All().front(); }
+
+std::string Shader::VertexCode() {
+  return R"(#version 300 es
+layout(location = 0) in vec4 place;
+layout(location = 1) in vec2 texturePlace;
+layout(location = 2) in vec4 vertexColor;
+layout(location = 3) in vec4 vertexEffect;
+out vec2 uv;
+out vec4 color;
+out vec4 effect;
+void main() {
+  gl_Position = place;
+  uv = texturePlace;
+  color = vertexColor;
+  effect = vertexEffect;
+}
+)";
+}
+
+std::string Shader::FragmentCode(bool withEffects) const {
+  std::string code = R"(#version 300 es
+precision highp float;
+in vec2 uv;
+in vec4 color;
+in vec4 effect;
+out vec4 shown;
+uniform sampler2D _MainTex;
+uniform sampler2D _MaskTex;
+uniform sampler2D _LookupTex;
+uniform sampler2D _SecondTex;
+uniform vec2 _MaskTexOffset;
+uniform vec2 _SecondTexOffset;
+uniform float _flBlendFactor;
+vec4 Surface() {
+  )" + surface + R"(
+}
+void main() {
+  vec4 texel = Surface();
+)";
+  if (withEffects) {
+    // The effect's colour is added wherever the surface covers something; its alpha takes away the hue.
+    code += R"(  vec3 lit = texel.rgb * color.rgb + texel.a * effect.rgb;
+  shown = vec4(mix(lit, vec3(dot(lit, vec3(0.3, 0.59, 0.11))), effect.a), texel.a * color.a);
+}
+)";
+  } else {
+    code += "  shown = texel * color;\n}\n";
+  }
+  return code;
+}
+
+}  // namespace qv

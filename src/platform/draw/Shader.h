@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace qv {
+
+// A way to find a surface's colour at a point. Materials choose theirs by name:
+//
+//   Sprite       the texture's colour
+//   Additive     the same, as light upon what is behind it
+//   Greyscale    the same without its hue
+//   Mask         the texture, shown where "_MaskTex" is opaque
+//   ColorLookup  the texture's brightness, coloured from left to right of "_LookupTex"
+//   Blend        from "_MainTex" to "_SecondTex" as "_flBlendFactor" goes from -1 to 0
+class Shader {
+ public:
+  std::string name;
+  std::string surface;  // the body of a function that returns the colour with premultiplied alpha; see Shader.cpp
+  float glow = 0;       // what the material's "_Glow" and "_Grey" begin with
+  float grey = 0;
+  bool hasProperties = false;  // reads more of the material than the vertices can carry
+
+  // The shader of this name, or null.
+  static const Shader* Named(std::string_view name);
+  // The one for everything without a material.
+  static const Shader& Usual();
+
+  // The whole program, as the graphics card wants it. Surfaces that flash or turn grey need the longer form.
+  static std::string VertexCode();
+  std::string FragmentCode(bool withEffects) const;
+};
+
+}  // namespace qv

@@ -1,0 +1,56 @@
+#include "platform/draw/SpriteAtlas.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "platform/base/Log.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/content/Resources.h"
+#include "platform/describe/Json.h"
+#include "platform/draw/Texture.h"
+
+namespace qv {
+
+namespace {
+
+const Texture* TextureOf(const std::string& file) {
+  return Resources::All().Find<Texture>(file.substr(0, file.rfind('.')));
+}
+
+// The file counts pixels from the upper left.
+Sprite ReadSprite(const Json& json, const Texture* texture, float pixelsPerUnit) {
+  auto number = [&](const char* name) { return json.at(name).get<float>(); };
+  vec2 pixels(number("w"), number("h"));
+  vec2 whole = texture ? vec2(texture->width, texture->height) : pixels;
+  Sprite sprite;
+  sprite.texture = texture;
+  sprite.uv = {vec2(number("x"), whole.y - number("y") - pixels.y) / whole, pixels / whole};
+  sprite.size = pixels / pixelsPerUnit;
+  for (int i = 0; i < 2; ++i) sprite.pivot[i] = json.at("pivot").at(static_cast<std::size_t>(i)).get<float>();
+  for (int i = 0; i < 4; ++i)
+    sprite.border[i] = json.at("border").at(static_cast<std::size_t>(i)).get<float>() / pixelsPerUnit;
+  if (texture && json.value("repeat", false)) texture->SetRepeating(true);
+  return sprite;
+}
+
+}  // namespace
+
+std::unique_ptr<SpriteAtlas> SpriteAtlas::Load(const std::string& name) {
+  std::string file = ContentFile("art/" + name + ".json");
+  std::ifstream in(file);
+  if (!in) return nullptr;
+  auto atlas = std::make_unique<SpriteAtlas>();
+  try {
+    Json json = Json::parse(in);
+    float pixelsPerUnit = json.at("pixelsPerUnit").get<float>() * json.value("unitsPerWorldUnit", 1.0f);
+    const Texture* shared = json.contains("texture") ? TextureOf(json["texture"]) : nullptr;
+    for (const auto& [key, sprite] : json.at("sprites").items())
+      atlas->sprites[key] =
+          ReadSprite(sprite, sprite.contains("texture") ? TextureOf(sprite["texture"]) : shared, pixelsPerUnit);
+  } catch (const std::exception& error) {
+    LogError("The atlas {} is damaged: {}", file, error.what());
+  }
+  return atlas;
+}
+
+}  // namespace qv

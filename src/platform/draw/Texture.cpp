@@ -1,0 +1,136 @@
+#include "platform/draw/Texture.h"
+
+#include <epoxy/gl.h>
+
+#include "platform/base/Log.h"
+#include "platform/draw/Picture.h"
+#include "platform/screen/Screen.h"
+
+namespace qv {
+
+namespace {
+
+bool IsOpaquePicture(const Picture& picture) {
+  for (std::size_t i = 3; i < picture.bytes.size(); i += 4)
+    if (picture.bytes[i] != 255) return false;
+  return !picture.IsEmpty();
+}
+
+}  // namespace
+
+Texture::~Texture() {
+  if (!IsOnCard()) return;
+  if (frame) glDeleteFramebuffers(1, &frame);
+  glDeleteTextures(1, &handle);
+}
+
+std::unique_ptr<Texture> Texture::Make(const Picture& picture) {
+  auto texture = Make(picture.width, picture.height);
+  texture->Write(0, 0, picture);
+  texture->opaque = IsOpaquePicture(picture);
+  return texture;
+}
+
+std::unique_ptr<Texture> Texture::Make(int width, int height) {
+  auto texture = std::make_unique<Texture>();
+  texture->width = width;
+  texture->height = height;
+  texture->Prepare();
+  return texture;
+}
+
+std::unique_ptr<Texture> Texture::MakeTarget(int width, int height) {
+  auto texture = Make(width, height);
+  return texture;
+}
+
+std::unique_ptr<Texture> Texture::Load(const std::string& file, bool premultiplied) {
+  auto texture = std::make_unique<Texture>();
+  texture->file = file;
+  texture->premultiplied = premultiplied;
+  try {
+    ivec2 size = Picture::SizeOf(file);
+    texture->width = size.x;
+    texture->height = size.y;
+    texture->Prepare();
+    return texture;
+  } catch (const std::exception& error) {
+    return Make(texture->Placeholder(error.what()));
+  }
+}
+
+bool Texture::IsOnCard() const {
+  return handle && Screen::Main().IsOpen() && generation == Screen::Main().Generation();
+}
+
+void Texture::Prepare() const {
+  if (IsOnCard() || !Screen::Main().IsOpen()) return;
+  generation = Screen::Main().Generation();
+  frame = 0;
+  glGenTextures(1, &handle);
+  glBindTexture(GL_TEXTURE_2D, handle);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  int wrap = repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  Picture picture = file.empty() ? Picture(width, height) : Decode();
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.bytes.data());
+  if (!file.empty()) opaque = IsOpaquePicture(picture);
+}
+
+unsigned Texture::PrepareTarget() const {
+  Prepare();
+  if (frame) return frame;
+  glGenFramebuffers(1, &frame);
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle, 0);
+  return frame;
+}
+
+Picture Texture::Decode() const {
+  try {
+    Picture picture = Picture::Load(file);
+    if (!premultiplied) picture.Premultiply();
+    return picture;
+  } catch (const std::exception& error) {
+    return Placeholder(error.what());
+  }
+}
+
+Picture Texture::Placeholder(const char* reason) const {
+  LogError("The picture {} is damaged: {}", file, reason);
+  Picture picture(width ? width : 64, height ? height : 64);
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x)
+      picture.Set(x, y, (x / 16 + y / 16) % 2 ? Color(1, 0, 1, 1) : Color(1, 1, 0, 1));
+  return picture;
+}
+
+void Texture::Write(int x, int y, const Picture& part) {
+  Prepare();
+  if (!IsOnCard() || part.IsEmpty()) return;
+  opaque = false;
+  glBindTexture(GL_TEXTURE_2D, handle);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.bytes.data());
+}
+
+Picture Texture::Read() const {
+  if (!IsOnCard()) return file.empty() ? Picture() : Decode();
+  Picture picture(width, height);
+  glBindFramebuffer(GL_FRAMEBUFFER, PrepareTarget());
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.bytes.data());
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  return picture;
+}
+
+void Texture::SetRepeating(bool on) const {
+  if (on == repeating) return;
+  repeating = on;
+  if (!IsOnCard()) return;
+  glBindTexture(GL_TEXTURE_2D, handle);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, on ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, on ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+}
+
+}  // namespace qv

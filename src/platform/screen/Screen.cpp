@@ -1,0 +1,121 @@
+#include "platform/screen/Screen.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <stdexcept>
+
+#include "platform/base/Log.h"
+#include "platform/draw/Picture.h"
+
+namespace qv {
+
+struct Screen::Window {
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  ~Window() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+};
+
+Screen& Screen::Main() {
+  static Screen screen;
+  return screen;
+}
+
+Screen::Screen() = default;
+Screen::~Screen() { Close(); }
+
+bool Screen::Open(const std::string& title, ivec2 windowSize) {
+  Close();
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    LogError("No window can be opened: {}", SDL_GetError());
+    return false;
+  }
+  auto opened = std::make_unique<Window>();
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
+  opened->window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowSize.x, windowSize.y,
+                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (opened->window) opened->context = SDL_GL_CreateContext(opened->window);
+  if (!opened->context) {
+    LogError("No window can be opened: {}", SDL_GetError());
+    return false;
+  }
+  SDL_GL_SetSwapInterval(1);
+  window = std::move(opened);
+  ++generation;
+  Measure();
+  return true;
+}
+
+void Screen::Close() { window.reset(); }
+
+void Screen::SetSize(ivec2 pixels) {
+  pixels = glm::max(pixels, ivec2(1));
+  if (window) {
+    ivec2 points = glm::round(vec2(pixels) / pixelsPerPoint);
+    SDL_SetWindowSize(window->window, points.x, points.y);
+    return Measure();
+  }
+  if (pixels == size) return;
+  size = pixels;
+  onResized(size);
+}
+
+void Screen::Measure() {
+  ivec2 now, points;
+  SDL_GL_GetDrawableSize(window->window, &now.x, &now.y);
+  SDL_GetWindowSize(window->window, &points.x, &points.y);
+  // A window folded away has no size; the game keeps the last one.
+  if (now.x < 1 || now.y < 1) return;
+  pixelsPerPoint = static_cast<float>(now.x) / static_cast<float>(std::max(points.x, 1));
+  if (now == size) return;
+  size = now;
+  onResized(size);
+}
+
+vec2 Screen::PixelAt(vec2 windowPoint) const {
+  return {windowPoint.x * pixelsPerPoint, static_cast<float>(size.y) - windowPoint.y * pixelsPerPoint};
+}
+
+void Screen::Listen() {
+  if (!window) return;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
+    onSystemEvent(event);
+  }
+}
+
+void Screen::Show() {
+  if (window) SDL_GL_SwapWindow(window->window);
+}
+
+Picture Screen::Read() const {
+  if (!window) return {};
+  Picture picture(size.x, size.y);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.bytes.data());
+  // What lies behind the window is none of the picture's business.
+  for (std::size_t i = 3; i < picture.bytes.size(); i += 4) picture.bytes[i] = 255;
+  return picture;
+}
+
+bool Screen::SavePicture(const std::string& path) const {
+  try {
+    Read().Save(path);
+    return true;
+  } catch (const std::exception& error) {
+    LogError("The picture {} cannot be saved: {}", path, error.what());
+    return false;
+  }
+}
+
+}  // namespace qv

@@ -1,0 +1,149 @@
+#include "platform/Probe.h"
+#include "platform/base/Hold.h"
+
+using namespace qv;
+
+namespace {
+
+class DestructionTest : public ProbeTest {
+ protected:
+  // A cage with a lock below it, started, with an empty trace.
+  Ref<Probe> cage = Make("Cage");
+  Ref<Probe> lock = Make("Lock", &cage->Object());
+  void SetUp() override {
+    Step();
+    Trace();
+  }
+  const std::string BOTH_END = "Cage disabled, Lock disabled, Cage destroyed, Lock destroyed";
+};
+
+}  // namespace
+
+TEST_F(DestructionTest, WaitsForTheEndOfTheFrame) {
+  When("Cage frame", [](Probe& cage) {
+    cage.Object().Destroy();
+    cage.Object().Destroy();
+    cage.Note("works on");
+  });
+  bool foundByOthers = true;
+  When("Cage late", [&](Probe&) { foundByOthers = world.Find<Probe>() != nullptr; });
+  When("Lock destroyed", [this](Probe&) { EXPECT_TRUE(cage && lock) << "all references still hold"; });
+  Step();
+  EXPECT_EQ(
+      Trace(),
+      "Cage physics, Lock physics, Cage frame, Cage works on, Lock frame, Cage late, Lock late, " + BOTH_END);
+  EXPECT_FALSE(foundByOthers);
+  EXPECT_FALSE(cage);
+  EXPECT_FALSE(lock);
+  EXPECT_THROW(cage->Note("?"), DeadReference);
+  EXPECT_EQ(lock.Remains()->Object().name, "Lock");
+  Step();
+  EXPECT_EQ(Trace(), "");
+}
+
+TEST_F(DestructionTest, AtOnceRunsAllHooksInsideTheCall) {
+  When("Lock frame", [](Probe& lock) {
+    lock.Object().Parent()->DestroyNow();
+    lock.Note("works on");
+  });
+  Step();
+  EXPECT_EQ(Trace(), "Cage physics, Lock physics, Cage frame, Lock frame, " + BOTH_END + ", Lock works on");
+}
+
+TEST_F(DestructionTest, HooksMayDestroyMore) {
+  Ref<Probe> key = Make("Key");
+  Step();
+  Trace();
+  When("Cage disabled", [&](Probe& cage) {
+    cage.Object().SetActive(true);
+    cage.Object().DestroyNow();
+    lock->Destroy();
+    key->Object().Destroy();
+  });
+  When("Key destroyed", [this](Probe&) { Make("Splinter").Object().Destroy(); });
+  cage->Object().Destroy();
+  Step();
+  EXPECT_THAT(Trace(), testing::EndsWith(BOTH_END +
+                                         ", Key disabled, Key destroyed, Splinter created, Splinter enabled, "
+                                         "Splinter disabled, Splinter destroyed"));
+  EXPECT_EQ(world.Find<Probe>(), nullptr);
+}
+
+TEST_F(DestructionTest, AWholeTreeCanEndFromItsOwnLastHooks) {
+  When("Lock destroyed", [this](Probe&) { cage->Object().DestroyNow(); });
+  When("Cage destroyed", [this](Probe&) { lock->Object().DestroyNow(); });
+  cage->Object().DestroyNow();
+  EXPECT_EQ(Trace(), BOTH_END);
+  EXPECT_FALSE(cage);
+  EXPECT_FALSE(lock);
+}
+
+TEST_F(DestructionTest, TakesWithItWhatTheComponentsOwn) {
+  HoldCounter input("input");
+  Event<> onHit;
+  bool localsAreGone = false;
+  struct Guard {
+    bool* gone;
+    ~Guard() { *gone = true; }
+  };
+  struct Waiting {
+    static Routine Wait(bool* gone) {
+      Guard guard{gone};
+      co_await Seconds(100);
+    }
+  };
+  Hold hold(input, cage.Get());
+  onHit.Subscribe(cage.Get(), [] {});
+  cage->Start(Waiting::Wait(&localsAreGone));
+  When("Lock destroyed", [&](Probe&) {
+    EXPECT_TRUE(input.IsHeld() && onHit.HasListeners() && !localsAreGone) << "only after the last hook";
+  });
+  EXPECT_EQ(input.Holders(), "input: Cage");
+  cage->Object().Destroy();
+  Step();
+  EXPECT_FALSE(input.IsHeld());
+  EXPECT_FALSE(hold.IsHolding());
+  EXPECT_FALSE(onHit.HasListeners());
+  EXPECT_TRUE(localsAreGone);
+}
+
+TEST_F(DestructionTest, AComponentCanGoAlone) {
+  lock->Destroy();
+  EXPECT_EQ(world.FindNamed("Lock")->Find<Probe>(), nullptr);
+  EXPECT_TRUE(lock);
+  Step();
+  EXPECT_FALSE(lock);
+  EXPECT_THAT(Trace(), testing::EndsWith("Lock disabled, Lock destroyed"));
+  EXPECT_NE(world.FindNamed("Lock"), nullptr);
+}
+
+TEST_F(DestructionTest, ADelayedOneCountsGameTimeAndOutlivesItsAsker) {
+  Ref<SceneObject> smoke = world.NewObject("Smoke");
+  When("Cage frame", [&](Probe& cage) {
+    smoke->DestroyAfter(3 * frameTime);
+    cage.Object().Destroy();
+  });
+  Step();
+  world.clock.timeScale = 0;
+  Step(10);
+  EXPECT_TRUE(smoke);
+  world.clock.timeScale = 1;
+  Step(2);
+  EXPECT_TRUE(smoke);
+  Step();
+  EXPECT_FALSE(smoke);
+}
+
+TEST_F(DestructionTest, ReferencesCompareByIdentity) {
+  Ref<Component> other = cage;
+  Ref<Probe> nobody;
+  EXPECT_EQ(other, cage);
+  cage->Object().DestroyNow();
+  EXPECT_EQ(other, cage) << "the dead too";
+  EXPECT_EQ(std::hash<Ref<Component>>()(other), std::hash<Ref<Probe>>()(cage));
+  EXPECT_FALSE(cage == lock);
+  EXPECT_FALSE(cage == nobody);
+  EXPECT_TRUE(cage == nullptr);
+  EXPECT_FALSE(cage.IsUnset());
+  EXPECT_TRUE(nobody.IsUnset());
+}

@@ -1,0 +1,142 @@
+#include "platform/Probe.h"
+
+using namespace qv;
+
+namespace {
+
+// Every scene but "Nowhere" can be loaded; each has one probe that bears its name.
+class SceneTest : public ProbeTest {
+ protected:
+  SceneTest() {
+    world.buildScene = [](Scene& scene) {
+      auto root = std::make_unique<SceneObject>(scene.name);
+      root->Add<Probe>();
+      scene.Adopt(std::move(root));
+      return scene.name != "Nowhere";
+    };
+    auto note = [](const std::string& what) { Probe::trace += (Probe::trace.empty() ? "" : ", ") + what; };
+    world.onSceneLoaded.Subscribe(&listener, [=](Scene& scene, LoadMode mode) {
+      note(scene.name + (mode == LoadMode::SINGLE ? " loaded" : " added"));
+    });
+    world.onSceneUnloaded.Subscribe(&listener, [=](const std::string& name) { note(name + " unloaded"); });
+    world.onActiveSceneChanged.Subscribe(&listener, [=](Scene& scene) { note(scene.name + " active"); });
+  }
+
+  void Load(const std::string& name, LoadMode mode = LoadMode::SINGLE) {
+    world.LoadScene(name, mode);
+    Step();
+    Trace();
+  }
+
+  Owner listener;
+};
+
+}  // namespace
+
+TEST_F(SceneTest, ASingleLoadReplacesAllScenes) {
+  Load("Hub");
+  Load("Panel", LoadMode::ADDITIVE);
+  Ref<Probe> hub = world.FindScene("Hub")->Roots().begin().operator*()->Find<Probe>();
+  When("Hub frame", [this](Probe& hub) {
+    world.LoadScene("Map");
+    hub.Note("still there");
+  });
+  When("Map created", [this](Probe&) {
+    EXPECT_EQ(world.ActiveScene().name, "Map");
+    EXPECT_EQ(world.clock.SinceSceneLoad(), 0);
+  });
+  Step();
+  EXPECT_EQ(Trace(),
+            "Hub physics, Panel physics, Hub frame, Hub still there, Panel frame, Hub late, Panel late");
+  hub->Object().DestroyNow();
+  EXPECT_TRUE(hub.Remains()) << "readable as long as its scene is there";
+  Trace();
+  Step();
+  EXPECT_EQ(
+      Trace(),
+      "Panel disabled, Panel destroyed, Panel unloaded, Hub unloaded, Map active, Map created, Map enabled, "
+      "Map loaded, Map started, Map physics, Map frame, Map late");
+  EXPECT_FALSE(hub.Remains());
+}
+
+TEST_F(SceneTest, AnAdditiveLoadLeavesTheRestAlone) {
+  Load("Hub");
+  world.LoadScene("Panel", LoadMode::ADDITIVE);
+  Step();
+  EXPECT_EQ(
+      Trace(),
+      "Panel created, Panel enabled, Panel added, Panel started, Hub physics, Panel physics, Hub frame, "
+      "Panel frame, Hub late, Panel late");
+  EXPECT_EQ(world.ActiveScene().name, "Hub");
+  EXPECT_TRUE(world.UnloadScene("Panel"));
+  EXPECT_EQ(Trace(), "Panel disabled, Panel destroyed, Panel unloaded");
+  EXPECT_FALSE(world.UnloadScene("Panel"));
+  EXPECT_FALSE(world.UnloadScene("Hub")) << "the last one stays";
+}
+
+TEST_F(SceneTest, APreparedSceneWaitsForItsLeave) {
+  Load("Hub");
+  auto load = world.PrepareScene("Map");
+  Step(3);
+  EXPECT_FLOAT_EQ(load->progress, 0.9f);
+  EXPECT_EQ(world.ActiveScene().name, "Hub");
+  struct Waiting {
+    static Routine Wait(std::shared_ptr<SceneLoad> load, bool* answer) { *answer = co_await *load; }
+  };
+  bool came = false;
+  Probe& keeper = Make("Keeper");
+  world.KeepAcrossScenes(keeper.Object());
+  keeper.Start(Waiting::Wait(load, &came));
+  load->mayActivate = true;
+  Step();
+  EXPECT_EQ(load->progress, 1);
+  EXPECT_TRUE(came);
+  EXPECT_EQ(world.ActiveScene().name, "Map");
+}
+
+TEST_F(SceneTest, AMissingSceneLeavesTheOldOne) {
+  Load("Hub");
+  ExpectError("\"Nowhere\"");
+  auto load = world.LoadScene("Nowhere");
+  Step();
+  EXPECT_EQ(Trace(), "Hub physics, Hub frame, Hub late");
+  EXPECT_TRUE(load->done.IsOver());
+  EXPECT_FALSE(load->done.Succeeded());
+}
+
+TEST_F(SceneTest, KeptObjectsOutliveTheirScene) {
+  Load("Hub");
+  Ref<Probe> music = Make("Music", &world.FindNamed("Hub")->Root());
+  world.KeepAcrossScenes(music->Object());
+  Load("Map");
+  EXPECT_TRUE(music);
+  EXPECT_EQ(world.Find<Probe>(), world.FindNamed("Map")->Find<Probe>());
+  EXPECT_EQ(world.FindNamed("Music"), &music->Object());
+}
+
+TEST_F(SceneTest, LastHooksMayLeaveObjectsBehind) {
+  Load("Hub");
+  When("Hub destroyed", [this](Probe&) { Make("Smoke"); });
+  When("Smoke destroyed", [this](Probe&) { Make("Smoke"); });
+  Load("Map");
+  Step();
+  EXPECT_EQ(world.FindAll<Probe>().size(), 1u);
+  EXPECT_EQ(Trace(), "Map physics, Map frame, Map late");
+}
+
+TEST_F(SceneTest, AHookMayUnloadItsOwnScene) {
+  Load("Hub");
+  Load("Panel", LoadMode::ADDITIVE);
+  When("Panel frame", [this](Probe& panel) {
+    EXPECT_TRUE(world.UnloadScene("Panel"));
+    panel.Note("works on");
+  });
+  Step();
+  EXPECT_EQ(
+      Trace(),
+      "Hub physics, Panel physics, Hub frame, Panel frame, Panel disabled, Panel destroyed, Panel unloaded, "
+      "Panel works on, Hub late");
+  When("Panel destroyed", [this](Probe&) { world.UnloadScene("Panel"); });
+  Load("Panel", LoadMode::ADDITIVE);
+  Step(2);
+}
