@@ -28,13 +28,12 @@ TEST_P(TweenTest, MovesInItsTimeAfterItsDelay) {
                    .WhenBegun([&] { calls.push_back("begun"); })
                    .Then([&] { calls.push_back("arrived"); });
   thing.Place().SetPosition({2, 0, 0});  // it sets out from where its target stands then
-  Step();
   StepSeconds(0.45f);
   EXPECT_EQ(X(), 2);
   EXPECT_TRUE(calls.empty());
   StepSeconds(0.55f);
   EXPECT_NEAR(X(), 3, 2 * frameTime + 0.001f);
-  StepSeconds(0.55f);
+  StepSeconds(0.5f);
   EXPECT_EQ(X(), 4);
   EXPECT_EQ(calls, (std::vector<std::string>{"begun", "arrived"}));
   EXPECT_FALSE(move.IsPlaying());
@@ -77,7 +76,6 @@ TEST_P(TweenTest, SequencesPlayInOrderLoopAndGoBack) {
 
   TweenSequence swing(thing);
   swing.Append(MoveTo(thing, {5, 1, 0}, 0.5f)).Append(MoveTo(thing, {5, 2, 0}, 0.5f)).PingPong();
-  Step();
   StepSeconds(2);
   EXPECT_NEAR(X(), 3, 0.2f);
   swing.Rewind();
@@ -149,8 +147,8 @@ TEST_P(TweenTest, EndsWithItsTargetWithoutCompleting) {
 TEST_P(TweenTest, TheNewerWinsAndErrorsStayContained) {
   ExpectError("broken step");
   MoveTo(thing, {-5, 0, 0}, 10);
-  MoveTo(thing, {5, 0, 0}, 0.2f).EachStep([] { throw std::runtime_error("broken step"); });
-  StepSeconds(0.25f);
+  MoveTo(thing, {5, 0, 0}, 0.5f).EachStep([] { throw std::runtime_error("broken step"); });
+  StepSeconds(0.4f);
   EXPECT_GT(X(), 0);
 }
 
