@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "platform/animate/RunningTween.h"
+#include "platform/animate/ValueSlot.h"
 #include "platform/base/Log.h"
 #include "platform/interface/InterfaceRect.h"
 
@@ -134,25 +135,16 @@ JoltTween::Offset Swing(vec3 amount, int swings) {
   };
 }
 
-// The described field of this name and type on the target's component, or on the first of its object that has one.
-template <class T>
-T* FindField(TweenTarget& target, std::string_view name) {
-  if (!target.object) return nullptr;
+// Changes the first of these values that the target has, or that any component of its object has.
+Tween ChangeNamed(TweenTarget target, std::initializer_list<std::string_view> names, vec4 to, TweenTime time) {
+  if (!target.object) return Tween();
   for (Component* component : target.object->Components()) {
     if (target.component ? target.component != component : component->IsDoomed()) continue;
-    const FieldInfo* field = component->Info().Field(name);
-    if (!field || field->type != typeid(T)) continue;
-    target.component = component;
-    return static_cast<T*>(field->In(component));
+    for (std::string_view name : names)
+      if (ValueSlot slot(*component, name); slot)
+        return detail::Change(component, [=] { return slot.Read(); }, to, time, [=](vec4 value) { slot.Write(value); });
   }
-  return nullptr;
-}
-
-Tween ChangeNumber(TweenTarget target, float* number, const char* what, float to, TweenTime time) {
-  if (number)
-    return detail::Change(target, [=] { return vec4(*number, 0, 0, 0); }, vec4(to, 0, 0, 0), time,
-                          [=](vec4 value) { *number = value.x; });
-  if (target.object) LogWarning("Nothing on \"{}\" can be {}", target.object->name, what);
+  LogWarning("Nothing on \"{}\" has a value called {}", target.object->name, *names.begin());
   return Tween();
 }
 
@@ -209,21 +201,15 @@ Tween ScaleTo(TweenTarget target, vec3 scale, TweenTime time) {
 // ---- Looks ----
 
 Tween FadeTo(TweenTarget target, float alpha, TweenTime time) {
-  float* number = FindField<float>(target, "alpha");
-  if (!number)
-    if (Color* color = FindField<Color>(target, "color")) number = &color->a;
-  return ChangeNumber(target, number, "faded", alpha, time);
+  return ChangeNamed(target, {"alpha", "color.a"}, vec4(alpha, 0, 0, 0), time);
 }
 
 Tween ColorTo(TweenTarget target, Color color, TweenTime time) {
-  if (Color* field = FindField<Color>(target, "color"))
-    return detail::Change(target, [=] { return *field; }, color, time, [=](vec4 value) { *field = value; });
-  if (target.object) LogWarning("Nothing on \"{}\" has a colour", target.object->name);
-  return Tween();
+  return ChangeNamed(target, {"color"}, color, time);
 }
 
 Tween FillTo(TweenTarget target, float amount, TweenTime time) {
-  return ChangeNumber(target, FindField<float>(target, "fillAmount"), "filled", amount, time);
+  return ChangeNamed(target, {"fillAmount"}, vec4(amount, 0, 0, 0), time);
 }
 
 // ---- Jolts ----

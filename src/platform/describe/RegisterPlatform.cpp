@@ -1,5 +1,6 @@
 #include "platform/describe/RegisterPlatform.h"
 
+#include "platform/animate/RegisterMotion.h"
 #include "platform/draw/RegisterDrawing.h"
 #include "platform/sound/RegisterSound.h"
 
@@ -7,6 +8,7 @@ namespace qv {
 
 void RegisterPlatform() {
   RegisterDrawing();
+  RegisterMotion();
   RegisterSound();
 }
 
