@@ -19,7 +19,7 @@ const std::string NOTHING;
 
 }  // namespace
 
-// ---- Waiting -------------------------------------------------------------------------------------------------
+// ---- Waiting ----
 
 // Who waits for what on one animator. It ends with the animator, and then nobody waits any longer.
 class Animator::Waits final : public Owned {
@@ -71,12 +71,14 @@ bool StateEnd::BeginWait(RunningRoutine& routine) const {
       if (layer->state->name == state && layer->isOver) return false;
     for (auto& layer : target->graph->layers) canCome = canCome || layer.Find(state);
   }
-  if (canCome) target->waits->Add(state, true, routine);
-  else routine.ResumeLater(false);
+  if (canCome)
+    target->waits->Add(state, true, routine);
+  else
+    routine.ResumeLater(false);
   return true;
 }
 
-// ---- Life ----------------------------------------------------------------------------------------------------
+// ---- Life ----
 
 void Animator::Describe(ClassDescription& is) {
   is.Named("Animator");
@@ -131,7 +133,7 @@ void Animator::Begin() {
   }
 }
 
-// ---- Parameters ----------------------------------------------------------------------------------------------
+// ---- Parameters ----
 
 void Animator::PrepareParameters() {
   if (!graph || parameters.size() == graph->parameters.size()) return;
@@ -167,19 +169,25 @@ void Animator::ResetTrigger(std::string_view parameter) {
 bool Animator::Holds(const Condition& condition) const {
   const Parameter& parameter = parameters[static_cast<std::size_t>(condition.parameter)];
   switch (condition.kind) {
-    case Condition::IS_SET: return parameter.triggered || parameter.value != 0;
-    case Condition::IS_NOT_SET: return !parameter.triggered && parameter.value == 0;
-    case Condition::IS_GREATER: return parameter.value > condition.value;
-    case Condition::IS_LESS: return parameter.value < condition.value;
-    case Condition::IS_EQUAL: return parameter.value == condition.value;
+    case Condition::IS_SET:
+      return parameter.triggered || parameter.value != 0;
+    case Condition::IS_NOT_SET:
+      return !parameter.triggered && parameter.value == 0;
+    case Condition::IS_GREATER:
+      return parameter.value > condition.value;
+    case Condition::IS_LESS:
+      return parameter.value < condition.value;
+    case Condition::IS_EQUAL:
+      return parameter.value == condition.value;
   }
   return false;
 }
 
 bool Animator::IsTriggered(const Transition& transition) const {
-  return std::any_of(transition.conditions.begin(), transition.conditions.end(), [this](const Condition& condition) {
-    return parameters[static_cast<std::size_t>(condition.parameter)].triggered;
-  });
+  return std::any_of(transition.conditions.begin(), transition.conditions.end(),
+                     [this](const Condition& condition) {
+                       return parameters[static_cast<std::size_t>(condition.parameter)].triggered;
+                     });
 }
 
 // Only now, so that one trigger can change the states of several layers.
@@ -188,11 +196,13 @@ void Animator::ForgetUsedTriggers() {
     if (parameter.used) parameter.triggered = parameter.used = false;
 }
 
-// ---- Changing the state --------------------------------------------------------------------------------------
+// ---- Changing the state ----
 
 void Animator::Play(std::string_view state, int layer, float part) { PlayFrom(state, layer, part, 0); }
 
-void Animator::CrossFade(std::string_view state, float seconds, int layer) { PlayFrom(state, layer, 0, seconds); }
+void Animator::CrossFade(std::string_view state, float seconds, int layer) {
+  PlayFrom(state, layer, 0, seconds);
+}
 
 void Animator::PlayFrom(std::string_view name, int index, float part, float blend) {
   if (!Object().IsActive()) return;
@@ -229,20 +239,23 @@ void Animator::Enter(int index, const AnimatorState& state, double time, float b
       if (movement.slot) movement.before = movement.slot.Read();
 
   if (left) {
-    for (auto& script : leftWork->scripts) Contain("a state's script", [&] { script->WhenLeft(*this, index); });
+    for (auto& script : leftWork->scripts)
+      Contain("a state's script", [&] { script->WhenLeft(*this, index); });
     onStateLeft(*left);
     if (!wasOver) waits->Finish(left->name, true);
   }
   // Any of them may have sent it elsewhere.
   if (layer.changes != changes) return;
-  for (auto& script : layer.work->scripts) Contain("a state's script", [&] { script->WhenEntered(*this, index); });
+  for (auto& script : layer.work->scripts)
+    Contain("a state's script", [&] { script->WhenEntered(*this, index); });
   onStateEntered(state);
 }
 
 Animator::Work& Animator::WorkFor(const AnimatorState& state) {
   Work& work = works[&state];
   if (!work.isFound) Value<decltype(work.scripts)>::KIND.copy(&work.scripts, &state.scripts, Copying());
-  bool isWhole = std::all_of(work.movements.begin(), work.movements.end(), [](auto& m) { return bool(m.slot); });
+  bool isWhole =
+      std::all_of(work.movements.begin(), work.movements.end(), [](auto& m) { return bool(m.slot); });
   if (!work.isFound || !isWhole) FindMovements(state, work);
   work.isFound = true;
   return work;
@@ -254,14 +267,15 @@ void Animator::FindMovements(const AnimatorState& state, Work& work) {
     SceneObject* target = path == "." ? &Object() : Object().Child(path);
     for (const auto& [name, track] : tracks) {
       ValueSlot slot = target ? ValueSlot(*target, name) : ValueSlot();
-      if (slot) work.movements.push_back({slot, &track});
+      if (slot)
+        work.movements.push_back({slot, &track});
       else if (!work.isFound)
         LogWarning("\"{}\" cannot move {} of \"{}\" below \"{}\"", state.fullName, name, path, Object().name);
     }
   }
 }
 
-// ---- As time passes ------------------------------------------------------------------------------------------
+// ---- As time passes ----
 
 void Animator::EachAnimation() {
   Begin();
@@ -296,7 +310,8 @@ void Animator::Pass(int index, float seconds) {
       waits->Finish(state.name, true);
       if (isElsewhere()) return;
     }
-    for (auto& script : layer.work->scripts) Contain("a state's script", [&] { script->EachUpdate(*this, index); });
+    for (auto& script : layer.work->scripts)
+      Contain("a state's script", [&] { script->EachUpdate(*this, index); });
     if (isElsewhere()) return;
     if (const Transition* open = OpenTransition(layer)) {
       Show(layer);
@@ -344,7 +359,8 @@ const Transition* Animator::OpenTransition(const Layer& layer) const {
 }
 
 bool Animator::IsOpen(const Transition& transition, const Layer& layer) const {
-  if (transition.after >= 0 && layer.time < transition.after * layer.state->Motion().length - ROUNDING) return false;
+  if (transition.after >= 0 && layer.time < transition.after * layer.state->Motion().length - ROUNDING)
+    return false;
   return std::all_of(transition.conditions.begin(), transition.conditions.end(),
                      [this](const Condition& condition) { return Holds(condition); });
 }
@@ -368,10 +384,11 @@ void Animator::Show(Layer& layer) {
   }
 }
 
-// ---- Questions -----------------------------------------------------------------------------------------------
+// ---- Questions ----
 
 const Animator::Layer* Animator::At(int index) const {
-  return index >= 0 && index < static_cast<int>(layers.size()) ? layers[static_cast<std::size_t>(index)].get() : nullptr;
+  return index >= 0 && index < static_cast<int>(layers.size()) ? layers[static_cast<std::size_t>(index)].get()
+                                                               : nullptr;
 }
 
 const std::string& Animator::State(int index) const {

@@ -14,25 +14,26 @@ namespace qv {
 
 class Animator;
 
-// Waits until a clip of this animator calls the method of this name. False if that cannot come: there is no such animator,
-// none of its clips has such a call, or the animator ends or is deactivated before.
+// Waits until a clip of this animator calls the method of this name. False if that cannot come: there is no
+// such animator, none of its clips has such a call, or the animator ends or is deactivated before.
 struct ClipEvent {
   Ref<Animator> animator;
   std::string method;
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Waits until this state has been played to its end, or left. False if there is no such state, or the animator ends.
+// Waits until this state has been played to its end, or left. False if there is no such state, or the
+// animator ends.
 struct StateEnd {
   Ref<Animator> animator;
   std::string state;
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Plays the states of an AnimatorGraph: moves the values below its object and calls the methods that its clips name. Much of
-// the game waits for such a call, so it works the same without a window. Each frame its clips go on by the object's clock,
-// their calls are made in order, and only then a state is left, at most one on each layer. Disabling it freezes everything;
-// deactivating its object begins anew.
+// Plays the states of an AnimatorGraph: moves the values below its object and calls the methods that its
+// clips name. Much of the game waits for such a call, so it works the same without a window. Each frame its
+// clips go on by the object's clock, their calls are made in order, and only then a state is left, at most
+// one on each layer. Disabling it freezes everything; deactivating its object begins anew.
 //
 //   animator->Trigger("Die");
 //   co_await animator->EventNamed("Broken");

@@ -25,15 +25,16 @@ struct Transition {
   static void Describe(ClassDescription& is);
 
   std::string to;
-  std::string when;   // conditions, joined by "&"
-  float after = -1;   // opens at this part of the clip, where 1 is its end; below 0 at any time
-  float blend = 0;    // seconds in which the old pose flows into the new one
+  std::string when;  // conditions, joined by "&"
+  float after = -1;  // opens at this part of the clip, where 1 is its end; below 0 at any time
+  float blend = 0;   // seconds in which the old pose flows into the new one
 
   const AnimatorState* target = nullptr;
   std::vector<Condition> conditions;
 };
 
-// Something that an animator can be doing, with the clip that shows it: one by its path, or written into the state.
+// Something that an animator can be doing, with the clip that shows it: one by its path, or written into the
+// state.
 struct AnimatorState : Clip {
   static void Describe(ClassDescription& is);
   AnimatorState() = default;
@@ -47,7 +48,7 @@ struct AnimatorState : Clip {
   const Clip* clip = nullptr;
   float speed = 1;
   bool loop = false;
-  std::string next;      // the state that follows when the clip is over, if nothing else happens
+  std::string next;  // the state that follows when the clip is over, if nothing else happens
   std::vector<Transition> transitions;
   std::vector<std::unique_ptr<StateScript>> scripts;
 };
@@ -74,8 +75,8 @@ struct AnimatorLayer {
 //      "Die": {"clip": "clips/crack"}},
 //    "transitions": [{"to": "Hit", "when": "Hit"}, {"to": "Die", "when": "Die", "blend": 0.1}]}
 //
-// This describes the layer "Base Layer"; "layers" may add further ones. Parameters exist when a condition names them;
-// "parameters" says which of them begin with another value than 0, which also stands for false.
+// This describes the layer "Base Layer"; "layers" may add further ones. Parameters exist when a condition
+// names them; "parameters" says which of them begin with another value than 0, which also stands for false.
 class AnimatorGraph : public Resource {
  public:
   static void Describe(ClassDescription& is);

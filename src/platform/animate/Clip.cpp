@@ -9,7 +9,7 @@
 
 namespace qv {
 
-// ---- Tracks --------------------------------------------------------------------------------------------------
+// ---- Tracks ----
 
 namespace {
 
@@ -31,7 +31,8 @@ void ReadTrack(void* target, const Json& json, Reading& reading) {
   std::size_t width = hasPoints ? NumbersOf(json[0][1], reading).size() : 0;
   Track track;
   if (width == 0) {
-    if (ReadValue(json, track.curves.emplace_back(), reading)) *static_cast<Track*>(target) = std::move(track);
+    if (ReadValue(json, track.curves.emplace_back(), reading))
+      *static_cast<Track*>(target) = std::move(track);
     return;
   }
   std::vector<Json> apart(width, Json::array());
@@ -80,7 +81,7 @@ float Track::Length() const {
   return length;
 }
 
-// ---- Clips ---------------------------------------------------------------------------------------------------
+// ---- Clips ----
 
 void ClipCall::Describe(ClassDescription& is) {
   is.Field("time", &ClipCall::time);

@@ -14,7 +14,8 @@ namespace qv {
 class ClassDescription;
 class Reading;
 
-// How one value moves in a clip. In content it is a curve; the values of a vector or colour are lists or "#rrggbb":
+// How one value moves in a clip. In content it is a curve; the values of a vector or colour are lists or
+// "#rrggbb":
 // [[0, [0, 0, 0]], [0.5, [0, 1, 0], "OutQuad"]]. A plain curve for a vector moves all of its numbers.
 struct Track {
   std::vector<Curve> curves;  // one for each number, or one for all
@@ -38,10 +39,11 @@ struct ClipCall {
   std::string text;
 };
 
-// A short recorded movement: values that change and methods that are called as time passes. Its own file of content/clips,
-// or a part of an animator's state:
+// A short recorded movement: values that change and methods that are called as time passes. Its own file of
+// content/clips, or a part of an animator's state:
 //
-//   {"moves": {"Model": {"scale": [[0, 1], [0.1, 1.2], [0.3, 1]], "SpriteRenderer.color.a": [[0, 1], [0.3, 0]]},
+//   {"moves": {"Model": {"scale": [[0, 1], [0.1, 1.2], [0.3, 1]], "SpriteRenderer.color.a": [[0, 1], [0.3,
+//   0]]},
 //              ".": {"at.y": [[0, 0], [0.3, 2, "InQuad"]]}},
 //    "calls": [{"time": 0.1, "method": "PlaySound", "text": "crack"}, {"method": "OnBroken"}]}
 class Clip : public Resource {
@@ -54,7 +56,8 @@ class Clip : public Resource {
 
   bool IsEmpty() const { return moves.empty() && calls.empty() && length <= 0; }
 
-  // What moves, by the path of the object below the animator's ("." for itself) and the value's name; see ValueSlot.
+  // What moves, by the path of the object below the animator's ("." for itself) and the value's name; see
+  // ValueSlot.
   std::vector<std::pair<std::string, std::vector<std::pair<std::string, Track>>>> moves;
   std::vector<ClipCall> calls;
   float length = 0;  // seconds; as long as its moves and calls need unless it says so

@@ -55,8 +55,10 @@ void WriteCurve(const void* source, Json& json) {
   json = Json::array();
   for (const CurveKey& key : static_cast<const Curve*>(source)->keys) {
     Json point = Json::array({key.time, key.value});
-    if (key.isSmooth) point.push_back(key.slopeIn), point.push_back(key.slopeOut);
-    else if (key.easing != LINEAR) point.push_back(NameOf(key.easing));
+    if (key.isSmooth)
+      point.push_back(key.slopeIn), point.push_back(key.slopeOut);
+    else if (key.easing != LINEAR)
+      point.push_back(NameOf(key.easing));
     json.push_back(std::move(point));
   }
 }

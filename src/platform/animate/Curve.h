@@ -25,8 +25,8 @@ struct CurveKey {
   float slopeOut = 0;
 };
 
-// A value that changes over time, drawn by a designer: a movement, a size over a particle's life. Before the first point
-// and after the last it keeps their values. In content:
+// A value that changes over time, drawn by a designer: a movement, a size over a particle's life. Before the
+// first point and after the last it keeps their values. In content:
 //
 //   0.5                                          always the same
 //   [[0, 1], [0.3, 1.2, "OutQuad"], [1, 0]]      time, value, and the easing that leads there

@@ -32,9 +32,12 @@ float Elastic(float t) {
 float Bounce(float t) {
   t = 1 - t;
   float height = 0;
-  if (t >= 2.5f / 2.75f) t -= 2.625f / 2.75f, height = 0.984375f;
-  else if (t >= 2 / 2.75f) t -= 2.25f / 2.75f, height = 0.9375f;
-  else if (t >= 1 / 2.75f) t -= 1.5f / 2.75f, height = 0.75f;
+  if (t >= 2.5f / 2.75f)
+    t -= 2.625f / 2.75f, height = 0.984375f;
+  else if (t >= 2 / 2.75f)
+    t -= 2.25f / 2.75f, height = 0.9375f;
+  else if (t >= 1 / 2.75f)
+    t -= 1.5f / 2.75f, height = 0.75f;
   return 1 - (7.5625f * t * t + height);
 }
 
@@ -43,12 +46,20 @@ constexpr float (*FAMILIES[])(float) = {Sine, Quad, Cubic, Quart, Quint, Expo, B
 }  // namespace
 
 const EnumNames& NamesOf(Easing) {
+  // clang-format off
   static const EnumNames names{
-      "Linear",    "InSine",    "OutSine",    "InOutSine",    "InQuad",   "OutQuad",   "InOutQuad",
-      "InCubic",   "OutCubic",  "InOutCubic", "InQuart",      "OutQuart", "InOutQuart", "InQuint",
-      "OutQuint",  "InOutQuint", "InExpo",    "OutExpo",      "InOutExpo", "InBack",   "OutBack",
-      "InOutBack", "InElastic", "OutElastic", "InOutElastic", "InBounce", "OutBounce", "InOutBounce",
+      "Linear",
+      "InSine", "OutSine", "InOutSine",
+      "InQuad", "OutQuad", "InOutQuad",
+      "InCubic", "OutCubic", "InOutCubic",
+      "InQuart", "OutQuart", "InOutQuart",
+      "InQuint", "OutQuint", "InOutQuint",
+      "InExpo", "OutExpo", "InOutExpo",
+      "InBack", "OutBack", "InOutBack",
+      "InElastic", "OutElastic", "InOutElastic",
+      "InBounce", "OutBounce", "InOutBounce",
       "Step"};
+  // clang-format on
   return names;
 }
 
@@ -57,9 +68,12 @@ float Eased(Easing easing, float t) {
   if (easing == STEP) return t < 1 ? 0.0f : 1.0f;
   auto in = FAMILIES[(easing - IN_SINE) / 3];
   switch ((easing - IN_SINE) % 3) {
-    case 0: return in(t);
-    case 1: return 1 - in(1 - t);
-    default: return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;
+    case 0:
+      return in(t);
+    case 1:
+      return 1 - in(1 - t);
+    default:
+      return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;
   }
 }
 

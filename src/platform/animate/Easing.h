@@ -4,8 +4,9 @@ namespace qv {
 
 class EnumNames;
 
-// How something gains and loses speed on its way: IN begins slowly, OUT arrives slowly. BACK and ELASTIC overshoot,
-// BOUNCE hits the end several times, STEP waits and then jumps.
+// How something gains and loses speed on its way: IN begins slowly, OUT arrives slowly. BACK and ELASTIC
+// overshoot, BOUNCE hits the end several times, STEP waits and then jumps.
+// clang-format off
 enum Easing : unsigned char {
   LINEAR,
   IN_SINE, OUT_SINE, IN_OUT_SINE,
@@ -19,6 +20,7 @@ enum Easing : unsigned char {
   IN_BOUNCE, OUT_BOUNCE, IN_OUT_BOUNCE,
   STEP,
 };
+// clang-format on
 const EnumNames& NamesOf(Easing);
 
 // The part of the way that lies behind after this part of the time, both from 0 to 1.

@@ -44,9 +44,12 @@ void ReadGradient(void* target, const Json& json, Reading& reading) {
     std::vector<std::pair<float, Color>> colors;
     for (const auto& [name, points] : json.items()) {
       Reading::Step step(reading, name);
-      if (name == "colors" && ReadPoints(points, colors, reading)) gradient.colors = Gradient(colors).colors;
-      else if (name == "alphas") ReadPoints(points, gradient.alphas, reading);
-      else if (name != "colors") reading.Complain("a gradient has colors and alphas");
+      if (name == "colors" && ReadPoints(points, colors, reading))
+        gradient.colors = Gradient(colors).colors;
+      else if (name == "alphas")
+        ReadPoints(points, gradient.alphas, reading);
+      else if (name != "colors")
+        reading.Complain("a gradient has colors and alphas");
     }
   } else {
     std::vector<std::pair<float, Color>> colors;
@@ -68,7 +71,8 @@ void WriteGradient(const void* source, Json& json) {
 const ValueKind Value<Gradient>::KIND{"a gradient", ReadGradient, WriteGradient, detail::CopyPlain<Gradient>};
 
 Gradient::Gradient(const std::vector<std::pair<float, Color>>& points) {
-  for (auto& [time, color] : points) colors.emplace_back(time, vec3(color)), alphas.emplace_back(time, color.a);
+  for (auto& [time, color] : points)
+    colors.emplace_back(time, vec3(color)), alphas.emplace_back(time, color.a);
 }
 
 Color Gradient::At(float time) const { return {Between(colors, time, vec3(1)), Between(alphas, time, 1.0f)}; }

@@ -38,8 +38,9 @@ vec3 Path::Between(int stretch, float part) const {
   vec3 before = i > 0 ? places[i - 1] : 2.0f * from - to;
   vec3 after = i + 2 < places.size() ? places[i + 2] : 2.0f * to - from;
   float part2 = part * part, part3 = part2 * part;
-  return 0.5f * (2.0f * from + (to - before) * part + (2.0f * before - 5.0f * from + 4.0f * to - after) * part2 +
-                 (3.0f * (from - to) + after - before) * part3);
+  return 0.5f *
+         (2.0f * from + (to - before) * part + (2.0f * before - 5.0f * from + 4.0f * to - after) * part2 +
+          (3.0f * (from - to) + after - before) * part3);
 }
 
 }  // namespace qv

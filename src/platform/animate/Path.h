@@ -8,7 +8,8 @@ namespace qv {
 
 enum class PathKind { SMOOTH, STRAIGHT };
 
-// A way through several places, smooth (a Catmull-Rom curve) or in straight lines, that is walked at a steady pace.
+// A way through several places, smooth (a Catmull-Rom curve) or in straight lines, that is walked at a steady
+// pace.
 class Path {
  public:
   Path() = default;
@@ -17,7 +18,8 @@ class Path {
 
   float Length() const { return lengths.empty() ? 0 : lengths.back(); }
 
-  // The place after this part of the whole length, from 0 to 1; beyond that it stays on the last stretch's line.
+  // The place after this part of the whole length, from 0 to 1; beyond that it stays on the last stretch's
+  // line.
   vec3 At(float part) const;
 
  private:

@@ -15,14 +15,14 @@ constexpr double FOREVER = std::numeric_limits<double>::infinity();
 
 RunningTween::RunningTween(TweenTarget owner, TweenTime time)
     : object(owner.object), bornInFrame(object->GetWorld().clock.frame) {
-  if (time.isSpeed) speed = time.amount;
-  else duration = time.amount;
+  if (time.isSpeed)
+    speed = time.amount;
+  else
+    duration = time.amount;
   JoinOwner(owner.component ? static_cast<Owner&>(*owner.component) : *owner.object);
 }
 
-double RunningTween::TotalDuration() const {
-  return loops == Tween::ENDLESS ? FOREVER : loops * duration;
-}
+double RunningTween::TotalDuration() const { return loops == Tween::ENDLESS ? FOREVER : loops * duration; }
 
 void RunningTween::Advance() {
   const Clock& clock = object->GetWorld().clock;
@@ -113,7 +113,7 @@ void RunningTween::Forget() {
   onArrived.clear();
 }
 
-// ---- The runner ----------------------------------------------------------------------------------------------
+// ---- The runner ----
 
 TweenRunner::~TweenRunner() {
   for (RunningTween* tween : all) tween->End(false);

@@ -10,7 +10,8 @@
 
 namespace qv {
 
-// A tween from its making to its end. Each kind says what changes; time, loops and callbacks are the same for all.
+// A tween from its making to its end. Each kind says what changes; time, loops and callbacks are the same for
+// all.
 class RunningTween : public Owned {
  public:
   RunningTween(TweenTarget owner, TweenTime time);
@@ -18,7 +19,8 @@ class RunningTween : public Owned {
   // Lets this frame's time pass.
   void Advance();
 
-  // Shows it as it is this long after it was made, its delay included. Whatever lies on the way is played through.
+  // Shows it as it is this long after it was made, its delay included. Whatever lies on the way is played
+  // through.
   void Seek(double time);
 
   void Rewind();

@@ -5,8 +5,8 @@ namespace qv {
 class Animator;
 class ClassDescription;
 
-// Work that an animator's file attaches to one of its states, such as a sound when it is entered. Each animator has its own
-// copy. The classes are listed in Family<StateScript>.
+// Work that an animator's file attaches to one of its states, such as a sound when it is entered. Each
+// animator has its own copy. The classes are listed in Family<StateScript>.
 class StateScript {
  public:
   virtual ~StateScript() = default;

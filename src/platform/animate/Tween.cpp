@@ -79,8 +79,10 @@ void Tween::Aim(vec4 goal, TweenTime time) {
 
 bool Tween::BeginWait(RunningRoutine& routine) const {
   if (tween && tween->HasArrived()) return false;
-  if (tween && !tween->IsOver()) tween->waiting.Add(routine);
-  else routine.ResumeLater(false);
+  if (tween && !tween->IsOver())
+    tween->waiting.Add(routine);
+  else
+    routine.ResumeLater(false);
   return true;
 }
 

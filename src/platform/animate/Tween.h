@@ -24,12 +24,14 @@ inline TweenTime AtSpeed(float speed) {
   return time;
 }
 
-// Whom a tween belongs to and ends with: an object, or one of its components. It may be missing; then there is no tween.
+// Whom a tween belongs to and ends with: an object, or one of its components. It may be missing; then there
+// is no tween.
 struct TweenTarget {
   TweenTarget(SceneObject& object) : object(&object) {}
   TweenTarget(SceneObject* object) : object(object) {}
   TweenTarget(Component& component) : object(&component.Object()), component(&component) {}
-  TweenTarget(Component* component) : object(component ? &component->Object() : nullptr), component(component) {}
+  TweenTarget(Component* component)
+      : object(component ? &component->Object() : nullptr), component(component) {}
   template <class T>
   TweenTarget(const Ref<T>& ref) : TweenTarget(ref.Get()) {}
 
@@ -37,14 +39,15 @@ struct TweenTarget {
   Component* component = nullptr;
 };
 
-// Something that changes by itself over a time, such as a tile on its way; Tweens.h has all kinds of them. A Tween only
-// names it: copies are cheap, and every call is harmless once it is over.
+// Something that changes by itself over a time, such as a tile on its way; Tweens.h has all kinds of them. A
+// Tween only names it: copies are cheap, and every call is harmless once it is over.
 //
 //   MoveTo(tile, place, 0.3f).Ease(OUT_QUAD).Delay(0.1f).Then(this, [this] { Land(); });
 //   bool arrived = co_await MoveTo(tile, place, AtSpeed(6));
 //
-// It sets out in the frame in which it was made, from where its target stands then. It goes on while the target is
-// inactive, and ends with it, without completing. Of several tweens that change the same thing the newest wins.
+// It sets out in the frame in which it was made, from where its target stands then. It goes on while the
+// target is inactive, and ends with it, without completing. Of several tweens that change the same thing the
+// newest wins.
 class Tween {
  public:
   static constexpr int ENDLESS = -1;

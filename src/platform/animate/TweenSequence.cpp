@@ -28,8 +28,10 @@ class RunningSequence final : public RunningTween {
 
  protected:
   void PlayTo(double time) override {
-    if (time >= shownAt) PlayForwards(time);
-    else PlayBackwards(time);
+    if (time >= shownAt)
+      PlayForwards(time);
+    else
+      PlayBackwards(time);
     shownAt = time;
   }
 
@@ -47,7 +49,8 @@ class RunningSequence final : public RunningTween {
     double start = 0;
   };
 
-  // Where a part begins follows from those before it, and how long they take may only be known once they have set out.
+  // Where a part begins follows from those before it, and how long they take may only be known once they have
+  // set out.
   void PlayForwards(double time) {
     double start = 0, end = 0;
     for (std::size_t i = 0; i < parts.size() && !over; ++i) {

@@ -4,11 +4,12 @@
 
 namespace qv {
 
-// Tweens that play one after another, or some of them together. A sequence is a tween itself: it can be repeated, killed
-// and awaited as a whole. It goes at a steady pace, each of its tweens at its own.
+// Tweens that play one after another, or some of them together. A sequence is a tween itself: it can be
+// repeated, killed and awaited as a whole. It goes at a steady pace, each of its tweens at its own.
 //
 //   TweenSequence wobble(tile);
-//   wobble.Append(TurnLocalTo(model, {0, 0, 5}, 0.1f)).Append(TurnLocalTo(model, {0, 0, -5}, 0.1f)).PingPong();
+//   wobble.Append(TurnLocalTo(model, {0, 0, 5}, 0.1f)).Append(TurnLocalTo(model, {0, 0, -5},
+//   0.1f)).PingPong();
 class TweenSequence : public Tween {
  public:
   explicit TweenSequence(TweenTarget owner);

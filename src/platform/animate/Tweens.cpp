@@ -60,8 +60,10 @@ class TurnTween final : public RunningTween {
     if (kind == Goal::LOCAL_ANGLES) {
       to = FromEuler(goal);
     } else {
-      if (kind == Goal::PLACE) place.LookAt(goal);
-      else place.SetAngles(goal);
+      if (kind == Goal::PLACE)
+        place.LookAt(goal);
+      else
+        place.SetAngles(goal);
       to = place.LocalRotation();
       place.SetLocalRotation(from);
     }
@@ -125,8 +127,9 @@ class JoltTween final : public RunningTween {
 
 Tween ChangeVector(TweenTarget target, JoltTween::Get get, vec3 to, TweenTime time, JoltTween::Set set) {
   SceneObject* object = target.object;
-  return detail::Change(target, [=] { return vec4((object->Place().*get)(), 0); }, vec4(to, 0), time,
-                        [=](vec4 value) { (object->Place().*set)(vec3(value)); });
+  return detail::Change(
+      target, [=] { return vec4((object->Place().*get)(), 0); }, vec4(to, 0), time,
+      [=](vec4 value) { (object->Place().*set)(vec3(value)); });
 }
 
 JoltTween::Offset Swing(vec3 amount, int swings) {
@@ -136,13 +139,15 @@ JoltTween::Offset Swing(vec3 amount, int swings) {
 }
 
 // Changes the first of these values that the target has, or that any component of its object has.
-Tween ChangeNamed(TweenTarget target, std::initializer_list<std::string_view> names, vec4 to, TweenTime time) {
+Tween ChangeNamed(TweenTarget target, std::initializer_list<std::string_view> names, vec4 to,
+                  TweenTime time) {
   if (!target.object) return Tween();
   for (Component* component : target.object->Components()) {
     if (target.component ? target.component != component : component->IsDoomed()) continue;
     for (std::string_view name : names)
       if (ValueSlot slot(*component, name); slot)
-        return detail::Change(component, [=] { return slot.Read(); }, to, time, [=](vec4 value) { slot.Write(value); });
+        return detail::Change(
+            component, [=] { return slot.Read(); }, to, time, [=](vec4 value) { slot.Write(value); });
   }
   LogWarning("Nothing on \"{}\" has a value called {}", target.object->name, *names.begin());
   return Tween();
@@ -168,8 +173,9 @@ Tween MoveLocalTo(TweenTarget target, vec3 place, TweenTime time) {
 Tween MoveAnchoredTo(TweenTarget target, vec2 position, TweenTime time) {
   if (!target.object) return Tween();
   InterfaceRect* rect = &target.object->MakeRect();
-  return detail::Change(target, [=] { return vec4(rect->AnchoredPosition(), 0, 0); }, vec4(position, 0, 0), time,
-                        [=](vec4 value) { rect->SetAnchoredPosition(vec2(value)); });
+  return detail::Change(
+      target, [=] { return vec4(rect->AnchoredPosition(), 0, 0); }, vec4(position, 0, 0), time,
+      [=](vec4 value) { rect->SetAnchoredPosition(vec2(value)); });
 }
 
 Tween MoveAlong(TweenTarget target, std::vector<vec3> places, TweenTime time, PathKind kind, int resolution) {
@@ -215,7 +221,8 @@ Tween FillTo(TweenTarget target, float amount, TweenTime time) {
 // ---- Jolts ----
 
 Tween PunchScale(TweenTarget target, vec3 amount, float seconds, int swings) {
-  return Begin<JoltTween>(target, seconds, &Transform::LocalScale, &Transform::SetLocalScale, Swing(amount, swings))
+  return Begin<JoltTween>(target, seconds, &Transform::LocalScale, &Transform::SetLocalScale,
+                          Swing(amount, swings))
       .Ease(LINEAR);
 }
 

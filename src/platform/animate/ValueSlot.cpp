@@ -12,8 +12,11 @@ ValueSlot::ValueSlot(SceneObject& target, std::string_view name) : object(target
     Kind kind;
     signed char width;
   };
-  static constexpr Placement PLACEMENTS[] = {
-      {"at", POSITION, 3}, {"angles", ANGLES, 3}, {"scale", SCALE, 3}, {"size", SIZE, 2}, {"active", ACTIVE, 1}};
+  static constexpr Placement PLACEMENTS[] = {{"at", POSITION, 3},
+                                             {"angles", ANGLES, 3},
+                                             {"scale", SCALE, 3},
+                                             {"size", SIZE, 2},
+                                             {"active", ACTIVE, 1}};
 
   std::size_t dot = name.find('.');
   std::string_view first = name.substr(0, dot);
@@ -35,7 +38,9 @@ ValueSlot::ValueSlot(SceneObject& target, std::string_view name) : object(target
   }
 }
 
-ValueSlot::ValueSlot(Component& component, std::string_view field) : component(component) { FindField(field); }
+ValueSlot::ValueSlot(Component& component, std::string_view field) : component(component) {
+  FindField(field);
+}
 
 void ValueSlot::FindField(std::string_view name) {
   std::size_t dot = name.find('.');
@@ -72,8 +77,10 @@ bool ValueSlot::SetType(std::type_index wanted) {
 void ValueSlot::PickElement(std::string_view letter) {
   if (letter.empty()) return;
   std::size_t place = letter.size() == 1 ? std::string_view("xyzwrgba").find(letter) : letter.npos;
-  if (place == letter.npos || static_cast<signed char>(place % 4) >= width) kind = NONE;
-  else element = static_cast<signed char>(place % 4);
+  if (place == letter.npos || static_cast<signed char>(place % 4) >= width)
+    kind = NONE;
+  else
+    element = static_cast<signed char>(place % 4);
 }
 
 vec4 ValueSlot::Read() const {
@@ -96,14 +103,22 @@ vec4 ValueSlot::Between(vec4 from, vec4 to, float part) const {
 
 vec4 ValueSlot::ReadAll() const {
   switch (kind) {
-    case POSITION: return vec4(object->Place().LocalPosition(), 0);
-    case ANGLES: return vec4(object->Place().LocalAngles(), 0);
-    case SCALE: return vec4(object->Place().LocalScale(), 0);
-    case ANCHORED_POSITION: return vec4(object->Rect()->AnchoredPosition(), 0, 0);
-    case SIZE: return vec4(object->Rect()->SizeDelta(), 0, 0);
-    case ACTIVE: return vec4(object->IsActiveItself() ? 1 : 0, 0, 0, 0);
-    case FIELD: return Load(field);
-    default: break;
+    case POSITION:
+      return vec4(object->Place().LocalPosition(), 0);
+    case ANGLES:
+      return vec4(object->Place().LocalAngles(), 0);
+    case SCALE:
+      return vec4(object->Place().LocalScale(), 0);
+    case ANCHORED_POSITION:
+      return vec4(object->Rect()->AnchoredPosition(), 0, 0);
+    case SIZE:
+      return vec4(object->Rect()->SizeDelta(), 0, 0);
+    case ACTIVE:
+      return vec4(object->IsActiveItself() ? 1 : 0, 0, 0, 0);
+    case FIELD:
+      return Load(field);
+    default:
+      break;
   }
   vec4 read(0);
   if (kind == PROPERTY)
@@ -116,16 +131,23 @@ vec4 ValueSlot::ReadAll() const {
 
 void ValueSlot::WriteAll(vec4 value) const {
   switch (kind) {
-    case POSITION: return object->Place().SetLocalPosition(vec3(value));
-    case ANGLES: return object->Place().SetLocalAngles(vec3(value));
-    case SCALE: return object->Place().SetLocalScale(vec3(value));
-    case ANCHORED_POSITION: return object->Rect()->SetAnchoredPosition(vec2(value));
-    case SIZE: return object->Rect()->SetSizeDelta(vec2(value));
+    case POSITION:
+      return object->Place().SetLocalPosition(vec3(value));
+    case ANGLES:
+      return object->Place().SetLocalAngles(vec3(value));
+    case SCALE:
+      return object->Place().SetLocalScale(vec3(value));
+    case ANCHORED_POSITION:
+      return object->Rect()->SetAnchoredPosition(vec2(value));
+    case SIZE:
+      return object->Rect()->SetSizeDelta(vec2(value));
     case ACTIVE:
       if (object->IsActiveItself() != (value.x >= 0.5f)) object->SetActive(value.x >= 0.5f);
       return;
-    case FIELD: return Store(field, value);
-    default: break;
+    case FIELD:
+      return Store(field, value);
+    default:
+      break;
   }
   if (kind == PROPERTY)
     property->change(component.Get(), [&](void* target) {
@@ -136,16 +158,20 @@ void ValueSlot::WriteAll(vec4 value) const {
 
 vec4 ValueSlot::Load(const void* value) const {
   vec4 numbers(0);
-  if (type == Type::WHOLE) numbers.x = static_cast<float>(*static_cast<const int*>(value));
-  else if (type == Type::SWITCH) numbers.x = *static_cast<const bool*>(value) ? 1 : 0;
+  if (type == Type::WHOLE)
+    numbers.x = static_cast<float>(*static_cast<const int*>(value));
+  else if (type == Type::SWITCH)
+    numbers.x = *static_cast<const bool*>(value) ? 1 : 0;
   else
     for (int i = 0; i < width; ++i) numbers[i] = static_cast<const float*>(value)[i];
   return numbers;
 }
 
 void ValueSlot::Store(void* value, vec4 numbers) const {
-  if (type == Type::WHOLE) *static_cast<int*>(value) = static_cast<int>(std::lround(numbers.x));
-  else if (type == Type::SWITCH) *static_cast<bool*>(value) = numbers.x >= 0.5f;
+  if (type == Type::WHOLE)
+    *static_cast<int*>(value) = static_cast<int>(std::lround(numbers.x));
+  else if (type == Type::SWITCH)
+    *static_cast<bool*>(value) = numbers.x >= 0.5f;
   else
     for (int i = 0; i < width; ++i) static_cast<float*>(value)[i] = numbers[i];
 }

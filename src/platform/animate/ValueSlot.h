@@ -9,12 +9,11 @@ namespace qv {
 
 struct PropertyInfo;
 
-// One value in the scene that clips and tweens can change: it is found once by its name and then read and written as up
-// to four numbers. Names are
+// One value in the scene that clips and tweens can change: it is found once by its name and then read and
+// written as up to four numbers. Names are
 //
-//   at, angles, scale         the object's place in its parent; an interface object's distance from its anchors
-//   size                      an interface object's
-//   active                    its own active flag
+//   at, angles, scale         the object's place in its parent; an interface object's distance from its
+//   anchors size                      an interface object's active                    its own active flag
 //   SpriteRenderer.color      a described field of one of its components
 //
 // and ".x", ".y", ".z", ".w" or ".r", ".g", ".b", ".a" behind it picks one of the numbers.
@@ -39,7 +38,17 @@ class ValueSlot {
   vec4 Between(vec4 from, vec4 to, float part) const;
 
  private:
-  enum Kind : unsigned char { NONE, POSITION, ANGLES, SCALE, ANCHORED_POSITION, SIZE, ACTIVE, FIELD, PROPERTY };
+  enum Kind : unsigned char {
+    NONE,
+    POSITION,
+    ANGLES,
+    SCALE,
+    ANCHORED_POSITION,
+    SIZE,
+    ACTIVE,
+    FIELD,
+    PROPERTY
+  };
   enum class Type : unsigned char { NUMBER, WHOLE, SWITCH, VECTOR };
 
   void FindField(std::string_view field);

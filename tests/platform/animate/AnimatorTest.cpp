@@ -1,7 +1,6 @@
-#include "platform/animate/Animator.h"
-
 #include <nlohmann/json.hpp>
 
+#include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 #include "platform/describe/ParseJson.h"
@@ -179,7 +178,8 @@ TEST_P(AnimatorTest, LoopsCallInEveryRoundAndChainsKeepTheirTime) {
 
   hero->Object().DestroyNow();
   story.clear();
-  Animator& chain = Make(R"({"states": {"A": {"length": 0.33, "next": "B"}, "B": {"length": 0.33, "next": "C"},
+  Animator& chain =
+      Make(R"({"states": {"A": {"length": 0.33, "next": "B"}, "B": {"length": 0.33, "next": "C"},
                                         "C": {"length": 0.33, "calls": [{"method": "Step"}]}}})");
   StepSeconds(0.9f);
   EXPECT_EQ(chain.State(), "C");
@@ -189,7 +189,8 @@ TEST_P(AnimatorTest, LoopsCallInEveryRoundAndChainsKeepTheirTime) {
 }
 
 TEST_P(AnimatorTest, PlaysFromAnywhereHoldsAndBlends) {
-  Animator& animator = Make(R"({"states": {"Still": {}, "Open": {"moves": {"Model": {"at.x": [[0, 1], [1, 2]]}},
+  Animator& animator =
+      Make(R"({"states": {"Still": {}, "Open": {"moves": {"Model": {"at.x": [[0, 1], [1, 2]]}},
     "calls": [{"method": "Step"}]}}})");
   animator.Play("Open", 0, 1);
   animator.Update(0);

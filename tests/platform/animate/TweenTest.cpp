@@ -1,5 +1,4 @@
 #include "platform/animate/Tweens.h"
-
 #include "support/TestWorld.h"
 
 namespace qv {
