@@ -1,12 +1,14 @@
 #include "platform/describe/RegisterPlatform.h"
 
 #include "platform/draw/RegisterDrawing.h"
+#include "platform/interface/RegisterInterface.h"
 #include "platform/sound/RegisterSound.h"
 
 namespace qv {
 
 void RegisterPlatform() {
   RegisterDrawing();
+  RegisterInterface();
   RegisterSound();
 }
 

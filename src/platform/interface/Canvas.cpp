@@ -10,6 +10,7 @@
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Mask.h"
 #include "platform/interface/Overlay.h"
+#include "platform/interface/Pointers.h"
 #include "platform/text/PixelDensity.h"
 
 namespace qv {
@@ -77,6 +78,7 @@ float Canvas::PixelsPerUnit() const { return qv::PixelsPerUnit(ViewedBy(), Place
 
 void Canvas::WhenEnabled() {
   Object().MakeRect();
+  GetWorld().Get<Pointers>();  // from now on fingers reach the interface
   ArrangeNow();
 }
 
