@@ -204,7 +204,11 @@ void Canvas::Prepare(float pixelsPerUnit) {
 }
 
 void Canvas::Build() {
-  for (Batch& batch : batches) batch.surface.vertices.clear(), batch.surface.indices.clear();
+  for (Batch& batch : batches) {
+    batch.surface.vertices.clear();
+    batch.surface.indices.clear();
+    batch.areas.clear();
+  }
   batchCount = 0;
   mat4 fromWorld = glm::inverse(Place().Matrix());
   for (const Element& element : drawn) {
@@ -245,6 +249,10 @@ void Canvas::Add(const Element& element, const mat4& toCanvas, const Surface& su
   for (std::uint16_t index : surface.indices) target.indices.push_back(static_cast<std::uint16_t>(first + index));
 }
 
+bool Canvas::Batch::Touches(const Rect& area) const {
+  return std::any_of(areas.begin(), areas.end(), [&area](const Rect& other) { return Overlap(area, other); });
+}
+
 // The latest batch of the same texture that can take the new picture without putting it behind something that it covers.
 Canvas::Batch& Canvas::BatchFor(const Surface& surface, const Element& element, const Rect& area) {
   const Material* material = element.graphic->material;
@@ -253,14 +261,15 @@ Canvas::Batch& Canvas::BatchFor(const Surface& surface, const Element& element, 
     Batch& batch = batches[i - 1];
     bool isAlike = batch.surface.texture == surface.texture && batch.material == material && batch.mask == mask;
     if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MOST_VERTICES) {
-      Include(batch.area, area);
+      batch.areas.push_back(area);
       return batch;
     }
-    if (Overlap(batch.area, area)) break;
+    if (batch.Touches(area)) break;
   }
   if (batchCount == batches.size()) batches.emplace_back();
   Batch& fresh = batches[batchCount++];
-  fresh.surface.texture = surface.texture, fresh.material = material, fresh.mask = mask, fresh.area = area;
+  fresh.surface.texture = surface.texture, fresh.material = material, fresh.mask = mask;
+  fresh.areas.push_back(area);
   return fresh;
 }
 
