@@ -253,24 +253,25 @@ bool Canvas::Batch::Touches(const Rect& area) const {
   return std::any_of(areas.begin(), areas.end(), [&area](const Rect& other) { return Overlap(area, other); });
 }
 
-// The latest batch of the same texture that can take the new picture without putting it behind something that it covers.
+// The earliest batch of the same texture that can take the new picture without putting it behind something that
+// it covers.
 Canvas::Batch& Canvas::BatchFor(const Surface& surface, const Element& element, const Rect& area) {
   const Material* material = element.graphic->material;
   const Mask* mask = element.surroundings.mask;
+  Batch* found = nullptr;
   for (std::size_t i = batchCount; i > 0 && batchCount - i < LOOKS_BACK; --i) {
     Batch& batch = batches[i - 1];
     bool isAlike = batch.surface.texture == surface.texture && batch.material == material && batch.mask == mask;
-    if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MOST_VERTICES) {
-      batch.areas.push_back(area);
-      return batch;
-    }
+    if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MOST_VERTICES) found = &batch;
     if (batch.Touches(area)) break;
   }
-  if (batchCount == batches.size()) batches.emplace_back();
-  Batch& fresh = batches[batchCount++];
-  fresh.surface.texture = surface.texture, fresh.material = material, fresh.mask = mask;
-  fresh.areas.push_back(area);
-  return fresh;
+  if (!found) {
+    if (batchCount == batches.size()) batches.emplace_back();
+    found = &batches[batchCount++];
+    found->surface.texture = surface.texture, found->material = material, found->mask = mask;
+  }
+  found->areas.push_back(area);
+  return *found;
 }
 
 }  // namespace qv
