@@ -2,12 +2,14 @@
 
 #include "platform/draw/RegisterDrawing.h"
 #include "platform/sound/RegisterSound.h"
+#include "platform/touch/RegisterTouch.h"
 
 namespace qv {
 
 void RegisterPlatform() {
   RegisterDrawing();
   RegisterSound();
+  RegisterTouch();
 }
 
 }  // namespace qv
