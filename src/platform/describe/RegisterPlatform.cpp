@@ -3,6 +3,7 @@
 #include "platform/draw/RegisterDrawing.h"
 #include "platform/interface/RegisterInterface.h"
 #include "platform/sound/RegisterSound.h"
+#include "platform/touch/RegisterTouch.h"
 
 namespace qv {
 
@@ -10,6 +11,7 @@ void RegisterPlatform() {
   RegisterDrawing();
   RegisterInterface();
   RegisterSound();
+  RegisterTouch();
 }
 
 }  // namespace qv
