@@ -64,8 +64,10 @@ const EnumNames& NamesOf(Easing) {
 }
 
 float Eased(Easing easing, float t) {
+  if (t <= 0) return 0;
+  if (t >= 1) return 1;
   if (easing == LINEAR) return t;
-  if (easing == STEP) return t < 1 ? 0.0f : 1.0f;
+  if (easing == STEP) return 0;
   auto in = FAMILIES[(easing - IN_SINE) / 3];
   switch ((easing - IN_SINE) % 3) {
     case 0:
