@@ -1,6 +1,7 @@
 #include "platform/describe/RegisterPlatform.h"
 
 #include "platform/draw/RegisterDrawing.h"
+#include "platform/interface/RegisterInterface.h"
 #include "platform/sound/RegisterSound.h"
 #include "platform/touch/RegisterTouch.h"
 
@@ -8,6 +9,7 @@ namespace qv {
 
 void RegisterPlatform() {
   RegisterDrawing();
+  RegisterInterface();
   RegisterSound();
   RegisterTouch();
 }
