@@ -33,6 +33,14 @@ T& Require(const SceneObject& object, const char* message) {
   throw BuildFailure(message);
 }
 
+// Of several templates for one type of tile the last counts, so the layout's order must be kept.
+std::vector<Ref<SceneObject>> InOrder(const std::vector<std::string>& names, const Templates& templates) {
+  std::vector<Ref<SceneObject>> ordered;
+  for (const std::string& name : names)
+    if (auto found = templates.find(name); found != templates.end()) ordered.push_back(found->second);
+  return ordered;
+}
+
 AspectRatiosConf DefaultAspectRatiosConf(int rows) {
   AspectRatiosConf conf;
   if (rows == 12) conf.bottomDistance = -5;
@@ -97,8 +105,8 @@ Board& BuildBoard(const BoardInfo& info, std::size_t index, SceneObject& level, 
 
   auto& renderer = Require<Match3BoardRenderer>(
       object, "[BoardInfo] - ToGameObject: Unable to get the Match3BoardRenderer Component");
-  for (const auto& [name, piece] : board.pieceTemplates) renderer.pieceTemplates.push_back(piece);
-  for (const auto& [name, tile] : board.tileTemplates) renderer.tileTemplates.push_back(tile);
+  renderer.pieceTemplates = InOrder(info.BoardPiecePrefabNames, board.pieceTemplates);
+  renderer.tileTemplates = InOrder(info.TilePrefabNames, board.tileTemplates);
   renderer.maximumNumBoardColors = info.MaxBoardColors;
   renderer.maxNumFreeFallBoardColors = info.MaxFreeFallBoardColors;
 

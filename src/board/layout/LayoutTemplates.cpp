@@ -6,7 +6,8 @@
 namespace qv::layout {
 
 SceneObject* GetPrefabByName(const std::string& name) {
-  SceneObject* found = FindTemplate("templates/" + name);
+  // Names come from layouts, which may be downloaded: they lead nowhere else.
+  SceneObject* found = name.find('/') == name.npos ? FindTemplate("templates/board/" + name) : nullptr;
   if (!found) LogError("[Utils] - GetPrefabByName: Unable to find prefab instance for {0}", name);
   return found;
 }
