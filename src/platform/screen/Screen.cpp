@@ -99,6 +99,10 @@ void Screen::Show() {
   if (window) SDL_GL_SwapWindow(window->window);
 }
 
+void Screen::WaitUntilDrawn() {
+  if (window) glFinish();
+}
+
 Picture Screen::Read() const {
   if (!window) return {};
   Picture picture(size.x, size.y);
