@@ -31,6 +31,13 @@ class Resources {
     return static_cast<const Kind*>(FindAny(typeid(Kind), path));
   }
 
+  // True if Find would answer at once, without loading anything.
+  template <class Kind>
+  bool IsLoaded(const std::string& path) const {
+    auto place = loaded.find({typeid(Kind), path});
+    return place != loaded.end() && place->second;
+  }
+
   template <class Kind>
   void SetLoader(Loader loader) {
     loaders[typeid(Kind)] = std::move(loader);

@@ -1,0 +1,20 @@
+#include "platform/sound/RegisterSound.h"
+
+#include "platform/content/ContentFolder.h"
+#include "platform/content/Resources.h"
+#include "platform/sound/SoundClip.h"
+#include "platform/sound/SoundSource.h"
+#include "platform/storage/Files.h"
+
+namespace qv {
+
+void RegisterSound() {
+  Resources::All().SetLoader<SoundClip>([](const std::string& path) -> std::unique_ptr<Resource> {
+    Files folder(ContentFile("sounds"));
+    std::string name = path + ".ogg";
+    auto content = folder.Read(name);
+    return content ? SoundClip::FromFile(std::move(*content), "sounds/" + name) : nullptr;
+  });
+}
+
+}  // namespace qv

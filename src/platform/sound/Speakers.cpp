@@ -1,0 +1,163 @@
+#include <al.h>
+#include <alc.h>
+
+#include <algorithm>
+#include <map>
+
+#include "platform/base/Log.h"
+#include "platform/sound/SoundClip.h"
+#include "platform/sound/SoundOutput.h"
+
+namespace qv {
+
+namespace {
+
+ALenum Format(const SoundClip& clip) { return clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
+
+void Fill(ALuint buffer, const SoundClip& clip, const std::vector<std::int16_t>& samples, std::size_t count) {
+  alBufferData(buffer, Format(clip), samples.data(), static_cast<ALsizei>(count * sizeof(std::int16_t)),
+               clip.Rate());
+}
+
+// A long sound on its way to a voice, decoded a little ahead of what is heard.
+class Stream {
+ public:
+  Stream(ALuint source, const SoundClip& clip, float time, bool loop)
+      : loop(loop), source(source), clip(clip), decoder(clip.Content()) {
+    piece.resize(static_cast<std::size_t>(clip.Rate() * clip.Channels()) / PIECES_A_SECOND);
+    decoder.GoTo(time);
+    alGenBuffers(PIECES, buffers);
+    for (ALuint buffer : buffers) Queue(buffer);
+  }
+  ~Stream() {
+    alSourceStop(source);
+    alSourcei(source, AL_BUFFER, 0);
+    alDeleteBuffers(PIECES, buffers);
+  }
+
+  // Replaces the pieces that have been heard.
+  void Refill() {
+    ALint heard = 0, waiting = 0, state = 0;
+    alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard);
+    for (; heard > 0; --heard) {
+      ALuint buffer = 0;
+      alSourceUnqueueBuffers(source, 1, &buffer);
+      Queue(buffer);
+    }
+    // After a long frame everything has been heard, and the source has stopped.
+    alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    if (waiting > 0 && state == AL_STOPPED) alSourcePlay(source);
+  }
+
+  bool loop;
+
+ private:
+  static constexpr int PIECES = 8;
+  static constexpr int PIECES_A_SECOND = 4;
+
+  void Queue(ALuint buffer) {
+    std::size_t count = decoder.Read(piece.data(), piece.size());
+    if (count < piece.size() && loop) {
+      decoder.GoTo(0);
+      count += decoder.Read(piece.data() + count, piece.size() - count);
+    }
+    if (count == 0) return;
+    Fill(buffer, clip, piece, count);
+    alSourceQueueBuffers(source, 1, &buffer);
+  }
+
+  ALuint source;
+  const SoundClip& clip;
+  SoundDecoder decoder;
+  std::vector<std::int16_t> piece;
+  ALuint buffers[PIECES] = {};
+};
+
+class Speakers final : public SoundOutput {
+ public:
+  Speakers(ALCdevice* device, ALCcontext* context) : device(device), context(context) {
+    alDistanceModel(AL_NONE);  // loudness comes with each voice
+    alGenSources(VOICES, sources);
+  }
+
+  ~Speakers() override {
+    for (auto& stream : streams) stream.reset();
+    alDeleteSources(VOICES, sources);
+    for (auto& [clip, buffer] : shortSounds) alDeleteBuffers(1, &buffer);
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+  }
+
+  void Prepare(const SoundClip& clip) override {
+    if (!clip.IsLong()) BufferOf(clip);
+  }
+
+  void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override {
+    End(voice);
+    ALuint source = sources[voice];
+    if (clip.IsLong()) {
+      streams[voice] = std::make_unique<Stream>(source, clip, time, sound.loop);
+    } else {
+      alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(clip)));
+      alSourcef(source, AL_SEC_OFFSET, time);
+    }
+    Change(voice, sound);
+    alSourcePlay(source);
+  }
+
+  void Change(int voice, const VoiceSound& sound) override {
+    ALuint source = sources[voice];
+    if (streams[voice]) streams[voice]->loop = sound.loop;
+    alSourcei(source, AL_LOOPING, sound.loop && !streams[voice]);
+    alSourcef(source, AL_GAIN, sound.gain);
+    alSourcef(source, AL_PITCH, sound.pitch);
+    // The library's listener looks along -z.
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSource3f(source, AL_POSITION, sound.direction.x, sound.direction.y, -sound.direction.z);
+  }
+
+  void End(int voice) override {
+    streams[voice].reset();
+    alSourceStop(sources[voice]);
+    alSourcei(sources[voice], AL_BUFFER, 0);
+  }
+
+  void EachFrame() override {
+    for (auto& stream : streams)
+      if (stream) stream->Refill();
+  }
+
+ private:
+  ALuint BufferOf(const SoundClip& clip) {
+    ALuint& buffer = shortSounds[&clip];
+    if (buffer) return buffer;
+    std::vector<std::int16_t> samples(
+        static_cast<std::size_t>((clip.Length() + 1) * clip.Rate() * clip.Channels()));
+    std::size_t count = SoundDecoder(clip.Content()).Read(samples.data(), samples.size());
+    alGenBuffers(1, &buffer);
+    Fill(buffer, clip, samples, count);
+    return buffer;
+  }
+
+  ALCdevice* device;
+  ALCcontext* context;
+  ALuint sources[VOICES] = {};
+  std::unique_ptr<Stream> streams[VOICES];
+  std::map<const SoundClip*, ALuint> shortSounds;
+};
+
+}  // namespace
+
+std::unique_ptr<SoundOutput> OpenSpeakers() {
+  ALCdevice* device = alcOpenDevice(nullptr);
+  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+  if (context && alcMakeContextCurrent(context)) return std::make_unique<Speakers>(device, context);
+  if (context) alcDestroyContext(context);
+  if (device) alcCloseDevice(device);
+  LogWarning("There is no sound device: the game plays without sound");
+  return std::make_unique<SilentOutput>();
+}
+
+}  // namespace qv
