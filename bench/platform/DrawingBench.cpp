@@ -46,7 +46,7 @@ struct Stage {
   }
 };
 
-const char* const TILES[] = {"tiles/red", "tiles/blue", "tiles/green", "tiles/yellow", "tiles/purple"};
+const char* const TILES[] = {"tiles/red", "tiles/blue", "tiles/green", "tiles/yellow", "tiles/violet"};
 
 void DrawLevel(benchmark::State& state) {
   Stage stage;
