@@ -56,6 +56,7 @@ void main() {
 std::string Shader::FragmentCode(bool withEffects) const {
   std::string code = R"(#version 300 es
 precision highp float;
+precision highp sampler2D;  // also lets software renderers take their short way
 in vec2 uv;
 in vec4 color;
 in vec4 effect;
