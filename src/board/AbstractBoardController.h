@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Something below a board that takes part in a level's rules: spawners of special tiles, cages, regrowing blockers. The
-// board makes all of them ready.
+// Something below a board that takes part in a level's rules: spawners of special tiles, cages, regrowing
+// blockers. The board makes all of them ready.
 class AbstractBoardController : public Component {
  public:
   // Before the board's pieces stand in the grid.

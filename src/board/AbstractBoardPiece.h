@@ -11,14 +11,15 @@ class AbstractTile;
 class BoardData;
 class Match3BoardRenderer;
 
-// One cell of a board. It holds at most one tile and tells when that changes. Pieces and tiles are brothers below the
-// board's object.
+// One cell of a board. It holds at most one tile and tells when that changes. Pieces and tiles are brothers
+// below the board's object.
 class AbstractBoardPiece : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   // ---- Events ----
-  // A tile on some piece has changed: the piece, the new tile and the old one, either of which may be missing.
+  // A tile on some piece has changed: the piece, the new tile and the old one, either of which may be
+  // missing.
   inline static Event<AbstractBoardPiece&, AbstractTile*, AbstractTile*> OnTileChanged;
   // Points for a tile destroyed on some piece.
   inline static Event<int> OnAddScore;

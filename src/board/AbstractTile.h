@@ -13,8 +13,8 @@ namespace qv {
 
 class AbstractBoardPiece;
 class BoardData;
-class Box;
 class ITileGraphics;
+class ITileSounds;
 class NeighbourMatchesListener;
 class TileGravityController;
 
@@ -25,9 +25,9 @@ struct DestroyOptions {
   bool useSound = true;
 };
 
-// What stands on a board's pieces: coloured tiles, power tiles, blockers, things to collect. This class holds what all
-// kinds share: their place, what they can do right now, how they are matched, swapped and destroyed. Everything drawn for
-// the tile lies below its child "Model".
+// What stands on a board's pieces: coloured tiles, power tiles, blockers, things to collect. This class holds
+// what all kinds share: their place, what they can do right now, how they are matched, swapped and destroyed.
+// Everything drawn for the tile lies below its child "Model".
 class AbstractTile : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -85,7 +85,8 @@ class AbstractTile : public Component {
   void WhenDestroyed() override;
   // Called once by whoever made the tile, before it is put on the board.
   virtual void InitComponent();
-  // Called when the tile has been put on the board during play, and for the first tiles once the board stands.
+  // Called when the tile has been put on the board during play, and for the first tiles once the board
+  // stands.
   virtual void InitAfterAttachedToBoard();
   bool WasInitialized() const { return wasInitialized; }
 
@@ -133,7 +134,7 @@ class AbstractTile : public Component {
   // For a tenth of a second nothing destroys, matches or targets it.
   void MakeTemporallyImmune();
   // Lets it fall again as soon as its piece lets tiles fall.
-  void ReactivateGravityWhenPieceAllowesTilesFalling();
+  virtual void ReactivateGravityWhenPieceAllowesTilesFalling();
 
   // ---- The player's swap ----
   void RaiseEventTileTap() { OnTileTap(*this); }
@@ -155,8 +156,9 @@ class AbstractTile : public Component {
 
   // ---- Marks that others set ----
   bool isTileIgnoredByMatchSystems = false;
-  bool outOfCamera = false;  // lies outside of what the camera shows of a large board
-  bool isTrigger = false;    // a power tile
+  bool outOfCamera = false;        // lies outside of what the camera shows of a large board
+  bool isTrigger = false;          // a power tile
+  bool isTriggerCombined = false;  // swapped with another power tile: it matches nothing any more
   bool willSpawnTrigger = false;
   bool isCreatedByPlayer = false;
   bool useDestroyEffect = true;
@@ -167,13 +169,16 @@ class AbstractTile : public Component {
   Ref<TileGravityController> gravity;
   Ref<NeighbourMatchesListener> neighboursListener;
   ITileGraphics* Graphics() const { return graphics; }
+  ITileSounds* Sounds() const { return sounds; }
   SceneObject* Model() const { return model.Get(); }
-  Box* Collider() const;
+  Component* Collider() const { return collider.Get(); }
 
  protected:
-  // What a kind does when it goes, once in its life. A power tile sets off its effect first and calls the base when that
-  // has been done.
-  virtual void TileDestroy(DestroyOptions options);
+  AbstractTile() = default;
+
+  // What a kind does when it goes; never called again once the last step has been done. Power tiles set off
+  // their effect instead, and blockers lose a layer, before they come to the last step.
+  virtual void TileDestroy(DestroyOptions options) { FinishTileDestroy(options); }
   // The last step: gives the points and hands the tile over to the turn.
   void FinishTileDestroy(DestroyOptions options);
 
@@ -182,21 +187,24 @@ class AbstractTile : public Component {
   bool isBroken = false;
 
  private:
-  Routine EndImmunity();
+  Routine BeImmune();
   Routine WaitForOpenPiece();
+  void SetDepth(float depth);
 
   static inline std::vector<Ref<AbstractTile>> allInstantiatedTiles;
 
   std::array<HoldCounter, static_cast<std::size_t>(TileAbility::COUNT)> locks{
       HoldCounter("matching"),  HoldCounter("destroying"), HoldCounter("moving"),
       HoldCounter("targeting"), HoldCounter("shuffling"),  HoldCounter("falling")};
-  TileLock immunity;
+  TileLock breaking;
+  Hold stillness;
   Hold shuffleBlock;
   Ref<AbstractBoardPiece> boardPiece;
   Ref<BoardData> board;
   Ref<SceneObject> model;
   ITileGraphics* graphics = nullptr;
-  Ref<Box> collider;
+  ITileSounds* sounds = nullptr;
+  Ref<Component> collider;
   bool wasInitialized = false;
   bool isMoving = false;
   bool isMatched = false;

@@ -14,8 +14,8 @@ class BoardData;
 class Match3BoardPiece;
 class Match3BoardRenderer;
 
-// The root of one board of a level. Its grid and its builder sit on the same object; pieces, tiles, goals, spawners and
-// controllers lie below it. Only the active board's object is active.
+// The root of one board of a level. Its grid and its builder sit on the same object; pieces, tiles, goals,
+// spawners and controllers lie below it. Only the active board's object is active.
 class Board : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -32,8 +32,8 @@ class Board : public Component {
   inline static Event<Board&> OnLockCamera;
   inline static Event<Board&> OnReleaseCamera;
 
-  // Makes everything below the board ready, in a fixed order: controllers, pieces and tiles, controllers again, goals,
-  // spawners.
+  // Makes everything below the board ready, in a fixed order: controllers, pieces and tiles, controllers
+  // again, goals, spawners.
   void Initialize();
 
   Match3BoardRenderer& BoardRenderer() const;
@@ -50,6 +50,7 @@ class Board : public Component {
 
  private:
   std::vector<Ref<AbstractBoardController>> controllers;
+  mutable Ref<Match3BoardRenderer> boardRenderer;
 };
 
 }  // namespace qv

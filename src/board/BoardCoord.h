@@ -28,8 +28,8 @@ struct BoardCoord {
 
   std::string ToString() const;
 
-  // The place that an object's name such as "[3,5] NormalBoardPiece" begins with; NO_POSITION, with a line in the log,
-  // if it does not.
+  // The place that an object's name such as "[3,5] NormalBoardPiece" begins with; NO_POSITION, with a line in
+  // the log, if it does not.
   static BoardCoord ParseCoordFromString(std::string_view name);
 };
 
@@ -54,6 +54,7 @@ struct BoardZone {
 template <>
 struct std::hash<qv::BoardCoord> {
   std::size_t operator()(qv::BoardCoord place) const {
-    return std::hash<long long>()((static_cast<long long>(place.row) << 32) ^ static_cast<unsigned>(place.col));
+    return std::hash<long long>()((static_cast<long long>(place.row) << 32) ^
+                                  static_cast<unsigned>(place.col));
   }
 };

@@ -12,8 +12,8 @@ namespace qv {
 class AbstractBoardPiece;
 class AbstractTile;
 
-// The grid of one board: which piece stands where. It refers to the pieces and does not own them. A cell is empty only
-// when a shrinking board has lost it.
+// The grid of one board: which piece stands where. It refers to the pieces and does not own them. A cell is
+// empty only when a shrinking board has lost it.
 class BoardData : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -29,7 +29,8 @@ class BoardData : public Component {
   AbstractBoardPiece* At(BoardCoord place) const { return At(place.row, place.col); }
   void Set(BoardCoord place, AbstractBoardPiece* piece);
 
-  // Each cell in turn, row by row from the top; empty cells come as null. The second form stops at the first false.
+  // Each cell in turn, row by row from the top; empty cells come as null. The second form stops at the first
+  // false.
   void ApplyActionToAll(const std::function<void(AbstractBoardPiece*)>& action) const;
   void ApplyCancellableActionToAll(const std::function<bool(AbstractBoardPiece*)>& action) const;
   void ApplyActionToRow(int row, const std::function<void(AbstractBoardPiece*)>& action) const;
@@ -51,6 +52,10 @@ class BoardData : public Component {
   std::string ToString() const;
 
  private:
+  std::size_t IndexOf(int row, int column) const;
+  template <class F>
+  std::vector<AbstractTile*> TilesThat(F isWanted) const;
+
   std::vector<Ref<AbstractBoardPiece>> grid;
 };
 

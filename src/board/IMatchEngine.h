@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/base/Event.h"
+
 namespace qv {
 
 class AbstractTile;
@@ -7,12 +9,15 @@ class Board;
 class Match3BoardPiece;
 class Match3BoardRenderer;
 
-// What the board and its tiles ask of the match engine that plays on them. There is none when a board is only built to be
-// looked at, as in the hub; the board then stays quiet.
+// What the board and its tiles ask of the match engine that plays on them. There is none when a board is only
+// built to be looked at, as in the hub; the board then stays quiet.
 class IMatchEngine {
  public:
   // The engine of the level that is being played, or null.
   static IMatchEngine* Current() { return current; }
+
+  // The level's interface is ready for the next board.
+  inline static Event<> OnLevelUIInitialized;
 
   // ---- What happened to tiles: worked through at the end of the frame ----
   virtual void NewTileCreated(AbstractTile& tile) = 0;

@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// What a tile asks of whatever draws it. A component on the tile's object fulfils it; without one the tile plays unseen.
+// What a tile asks of whatever draws it. A component on the tile's object fulfils it; without one the tile
+// plays unseen.
 class ITileGraphics {
  public:
   virtual ~ITileGraphics() = default;

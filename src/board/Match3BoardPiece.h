@@ -1,24 +1,26 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "board/AbstractBoardPiece.h"
 #include "board/spawning/TileSpawnRule.h"
 #include "platform/base/Hold.h"
+#include "platform/describe/EnumNames.h"
 
 namespace qv {
 
-class Box;
-
 // Where the tiles on a piece fall to.
 enum class TileGravityDirection { Left, Top, Right, Bottom };
+const EnumNames& NamesOf(TileGravityDirection);
 
 // Directions as the piece's gravity sees them: tiles fall to Bottom and come from Top.
 enum class LinkType { Top, TopRight, Right, BottomRight, Bottom, BottomLeft, Left, TopLeft, Count };
 
-// The standard cell: knows its neighbours and the pieces that tiles fall from and to, and what the match engine may do
-// with it. Row and column numbers are for placing it; falling, spawning and hints only follow its links.
+// The standard cell: knows its neighbours and the pieces that tiles fall from and to, and what the match
+// engine may do with it. Row and column numbers are for placing it; falling, spawning and hints only follow
+// its links.
 class Match3BoardPiece : public AbstractBoardPiece {
  public:
   static void Describe(ClassDescription& is);
@@ -66,7 +68,7 @@ class Match3BoardPiece : public AbstractBoardPiece {
   void ReservePiece(AbstractTile* reserver);
   void UnreservePiece() { reservedByTile = nullptr; }
   bool IsReserved() const { return reservedByTile.Get() != nullptr; }
-  AbstractTile* ReservedByTile() const;
+  AbstractTile* ReservedByTile() const { return reservedByTile.Get(); }
 
   // ---- Layers, for the kinds that have them ----
   virtual void HitPiece() {}
@@ -85,11 +87,18 @@ class Match3BoardPiece : public AbstractBoardPiece {
   // ---- Set by templates and layouts ----
   TileGravityDirection gravityDirection = TileGravityDirection::Bottom;
   TileSpawnRule initialTileSpawnRule;
-  std::vector<RuleEntry> eligibleSpawnList;
   bool cantBeTarget = false;
   bool ignoredByDiagonalFall = false;
   bool isTunnelPiece = false;
   bool autoDetermineLinks = true;
+  // Templates of what is drawn for the piece, and of the effect with which it leaves the board.
+  Ref<SceneObject> pieceRendererTemplate;
+  Ref<SceneObject> pieceBackgroundRendererTemplate;
+  Ref<SceneObject> disableEffect;
+
+  // What is drawn for the piece, each below it; null without a template.
+  SceneObject* PieceRenderer() const { return pieceRenderer.Get(); }
+  SceneObject* PieceBackgroundRenderer() const { return pieceBackgroundRenderer.Get(); }
 
   // The colour island that the piece lies in, while islands are being looked for.
   int colorIsland = 0;
@@ -101,7 +110,10 @@ class Match3BoardPiece : public AbstractBoardPiece {
     bool allowTileFalling;
   };
 
-  static int ScreenIndex(LinkType direction, TileGravityDirection gravity);
+  std::size_t ScreenIndex(LinkType direction) const;
+  Match3BoardPiece* PieceAt(std::size_t screenIndex) const;
+  Match3BoardPiece* FindBottomLink() const;
+  SceneObject* MakeRenderer(const Ref<SceneObject>& model);
 
   bool isBlocked = false;
   bool allowTileFalling = true;
@@ -109,21 +121,40 @@ class Match3BoardPiece : public AbstractBoardPiece {
   std::array<Ref<Match3BoardPiece>, 8> links;
   std::array<Ref<Match3BoardPiece>, 8> neighbors;
   Ref<AbstractTile> reservedByTile;
-  InitialCachedData initialCachedData{};
-  bool hasCachedData = false;
+  Ref<SceneObject> pieceRenderer;
+  Ref<SceneObject> pieceBackgroundRenderer;
+  std::optional<InitialCachedData> initialCachedData;
   bool disabledCachedIsEmpty = false;
   bool disabledCachedAllowTileFalling = false;
 };
 
 // The plain kinds: they differ by name and type only.
-class NormalBoardPiece : public Match3BoardPiece {};
-class NormalEmptyTileBoardPiece : public NormalBoardPiece {};
-class NormalEmptyBoardPiece : public Match3BoardPiece {};
+class NormalBoardPiece : public Match3BoardPiece {
+ public:
+  static void Describe(ClassDescription& is);
+};
+class NormalEmptyTileBoardPiece : public NormalBoardPiece {
+ public:
+  static void Describe(ClassDescription& is);
+};
+class NormalEmptyBoardPiece : public Match3BoardPiece {
+ public:
+  static void Describe(ClassDescription& is);
+};
 // A hole in the board.
-class EmptyBoardPiece : public Match3BoardPiece {};
+class EmptyBoardPiece : public Match3BoardPiece {
+ public:
+  static void Describe(ClassDescription& is);
+};
 // What a character stands on, so that effects can reach it.
-class CharacterEmptyBoardPiece : public EmptyBoardPiece {};
+class CharacterEmptyBoardPiece : public EmptyBoardPiece {
+ public:
+  static void Describe(ClassDescription& is);
+};
 // Where tiles that must be brought down leave the board.
-class DropGoalBoardPiece : public Match3BoardPiece {};
+class DropGoalBoardPiece : public Match3BoardPiece {
+ public:
+  static void Describe(ClassDescription& is);
+};
 
 }  // namespace qv

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 #include <typeindex>
+#include <unordered_map>
 #include <vector>
 
 #include "board/BoardCoord.h"
@@ -31,8 +32,8 @@ struct BoardSpacing {
   float HalfVertTileDistance() const { return vertTileDistance / 2; }
 };
 
-// Builds a board: takes the pieces below the board's object into the grid, links them, lays them out and gives each its
-// first tile. During play every new tile is made here. It draws nothing, in spite of its name.
+// Builds a board: takes the pieces below the board's object into the grid, links them, lays them out and
+// gives each its first tile. During play every new tile is made here. It draws nothing, in spite of its name.
 class Match3BoardRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -65,6 +66,9 @@ class Match3BoardRenderer : public Component {
   Ref<AbstractWinCondition> winConditions;
   Ref<AbstractLoseCondition> loseCondition;
 
+  // The builder of the board that is played; where nobody plays, that of the board built last.
+  static Match3BoardRenderer* Active();
+
   void WhenCreated() override;
 
   // Makes this board's distances those of the level.
@@ -74,16 +78,18 @@ class Match3BoardRenderer : public Component {
 
   BoardData& GetBoardData();
   vec3 PlaceOf(BoardCoord position) const;
+  // What an object at this place is called, such as "[3,5] NormalBoardPiece".
+  static std::string NameAt(BoardCoord position, const std::string& name);
 
   // ---- Making tiles ----
   // The template that new tiles of this type are made from, or null.
   AbstractTile* TemplateOf(int tileType) const;
   // A new tile that stands on no piece yet.
   AbstractTile* SpawnSpecificTile(int tileType, int defaultColor, bool isBoardSetup = false);
-  AbstractTile* SpawnSpecificTileAt(BoardCoord position, int tileType, int defaultColor, bool offBoardTile = false,
-                                    bool isBoardSetup = false);
-  void AttachTileToBoardAt(AbstractBoardPiece& piece, AbstractTile& tile, bool offBoardTile, bool isBoardSetup,
-                           bool resetTilePosition);
+  AbstractTile* SpawnSpecificTileAt(BoardCoord position, int tileType, int defaultColor,
+                                    bool offBoardTile = false, bool isBoardSetup = false);
+  void AttachTileToBoardAt(AbstractBoardPiece& piece, AbstractTile& tile, bool offBoardTile,
+                           bool isBoardSetup, bool resetTilePosition);
 
   // ---- Making pieces ----
   // Puts a new piece of the kind that this template has into a cell.
@@ -99,13 +105,19 @@ class Match3BoardRenderer : public Component {
 
  private:
   void InitializeRandomGenericColors();
+  void ListPieceTemplates();
   void LoadPieces();
   void DetermineBoardLinksAndNeighbors();
   void LayOutPieces();
   void InitBoardTiles();
   Routine FinishAppearEffects();
 
+  static inline Ref<Match3BoardRenderer> lastBuilt;
+
   std::map<std::type_index, Ref<SceneObject>> piecesDictionary;
+  // The template of each tile type, and for how many templates that was worked out.
+  mutable std::unordered_map<int, AbstractTile*> templateOfType;
+  mutable std::size_t knownTemplates = 0;
   bool hasToWaitToDoAppearEffect = true;
   Ref<BoardData> boardData;
 };

@@ -8,11 +8,12 @@ namespace qv {
 
 class AbstractTile;
 
-// The things that a tile may be able to do. What it can do right now is what its kind allows, less the locks on it.
+// The things that a tile may be able to do. What it can do right now is what its kind allows, less the locks
+// on it.
 enum class TileAbility { BE_MATCHED, BE_DESTROYED, BE_MOVED, BE_TARGETED, BE_SHUFFLED, FALL, COUNT };
 
-// Keeps one tile from doing some things. Cages, effects and the tile's own moments of immunity hold one each, and each
-// gives back only its own. Ends with its holder, and is harmless once the tile is gone.
+// Keeps one tile from doing some things. Cages, effects and the tile's own moments of immunity hold one each,
+// and each gives back only its own. Ends with its holder, and is harmless once the tile is gone.
 class TileLock {
  public:
   TileLock() = default;

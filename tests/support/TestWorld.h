@@ -13,6 +13,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/content/Resources.h"
+#include "platform/describe/RegisterPlatform.h"
 #include "platform/object/World.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
@@ -33,6 +34,7 @@ namespace qv {
 class TestWorld : public ::testing::Test {
  public:
   TestWorld() {
+    RegisterPlatform();
     Files::Data().SetFolder(std::filesystem::temp_directory_path() /
                             ("quorvane-test-" + std::to_string(getpid())));
     ClearData();

@@ -5,8 +5,8 @@
 
 namespace qv {
 
-// How a board can be lost. Every board has one, below its object; after each of the player's moves it looks whether the
-// end has come, once the board has settled and nobody holds the test back.
+// How a board can be lost. Every board has one, below its object; after each of the player's moves it looks
+// whether the end has come, once the board has settled and nobody holds the test back.
 class AbstractLoseCondition : public Component {
  public:
   // The board is lost.
@@ -22,8 +22,8 @@ class AbstractLoseCondition : public Component {
   // True when the board is lost.
   virtual bool Check() = 0;
 
-  // The moves, for conditions that count them. The free fall turns what is left into points, and the next board of a
-  // level goes on with them.
+  // The moves, for conditions that count them. The free fall turns what is left into points, and the next
+  // board of a level goes on with them.
   virtual bool CountsMoves() const { return false; }
   virtual int RemainingMoves() const { return 0; }
   virtual void SetRemainingMoves(int) {}

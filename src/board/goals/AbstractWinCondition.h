@@ -11,8 +11,8 @@ class AbstractTile;
 class Sprite;
 struct DestroyTilesPair;
 
-// A goal of a board. Every board has one composite goal below its object, and the goals that the level asks for below
-// that. A goal counts what it needs; the composite tells the engine when all of them are met.
+// A goal of a board. Every board has one composite goal below its object, and the goals that the level asks
+// for below that. A goal counts what it needs; the composite tells the engine when all of them are met.
 class AbstractWinCondition : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,9 +20,12 @@ class AbstractWinCondition : public Component {
   // ---- Events of all goals, heard by the level's interface ----
   // A number of stars has been reached.
   inline static Event<int> OnNewStarReached;
-  // A goal's counter has changed: the goal, the new text, what was taken off, and the tile that did it, if any.
-  inline static Event<AbstractWinCondition&, const std::string&, const std::string&, AbstractTile*> OnUpdateGoalInfo;
-  // A goal wants a counter: the goal, its text, whether tiles fly to it, and what it counts, if it counts tiles.
+  // A goal's counter has changed: the goal, the new text, what was taken off, and the tile that did it, if
+  // any.
+  inline static Event<AbstractWinCondition&, const std::string&, const std::string&, AbstractTile*>
+      OnUpdateGoalInfo;
+  // A goal wants a counter: the goal, its text, whether tiles fly to it, and what it counts, if it counts
+  // tiles.
   inline static Event<AbstractWinCondition&, const std::string&, bool, const DestroyTilesPair*>
       OnCreateAndInitializeGoalInfo;
 
@@ -58,6 +61,8 @@ class AbstractWinCondition : public Component {
   void LaunchNewStartReachedEvent(int star);
 
  private:
+  void HandleOnGameUiInitialized();
+
   bool isConditionAchieved = false;
 };
 

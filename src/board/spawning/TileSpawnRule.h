@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "platform/describe/EnumNames.h"
 #include "platform/object/Ref.h"
 
 namespace qv {
@@ -11,8 +12,8 @@ namespace qv {
 class AbstractTile;
 class ClassDescription;
 
-// How an entry's fixed colour is meant: as a colour of the catalogue, or as one of the level's own colours, which may be
-// dealt out anew at each play.
+// How an entry's fixed colour is meant: as a colour of the catalogue, or as one of the level's own colours,
+// which may be dealt out anew at each play.
 enum class ColorSelectionMethod { ColorBased, Generic };
 enum class GenericColorType {
   GenericColor1,
@@ -24,12 +25,15 @@ enum class GenericColorType {
   GenericColor7,
   Count
 };
+const EnumNames& NamesOf(ColorSelectionMethod);
+const EnumNames& NamesOf(GenericColorType);
 
 // One kind of tile that a rule may bring, and how its colour is found.
 class RuleEntry {
  public:
   RuleEntry() = default;
-  explicit RuleEntry(int spawnType) : colorSelection(ColorSelectionMethod::ColorBased), spawnType(spawnType) {}
+  explicit RuleEntry(int spawnType)
+      : colorSelection(ColorSelectionMethod::ColorBased), spawnType(spawnType) {}
   RuleEntry(int spawnType, ColorSelectionMethod selection, GenericColorType color, bool randomColor)
       : colorSelection(selection), genericColor(color), randomColor(randomColor), spawnType(spawnType) {}
 
@@ -42,7 +46,8 @@ class RuleEntry {
   ColorSelectionMethod colorSelection = ColorSelectionMethod::Generic;
   GenericColorType genericColor = GenericColorType::GenericColor1;
   bool randomColor = true;
-  // For special tiles: so many ordinary ones come out of the spawner before the next of these in the same turn.
+  // For special tiles: so many ordinary ones come out of the spawner before the next of these in the same
+  // turn.
   int normalTilesSpawnedBeforeSpawnInSameTurn = 1;
 
   int RuleTileType() const;
@@ -51,9 +56,6 @@ class RuleEntry {
   int RuleTileColor() const;
   bool IsTrigger() const;
   bool IsNotNormalNorTrigger() const;
-
-  // The same type, and the same colour or a random one.
-  bool Equals(const RuleEntry& other) const;
 
  private:
   int spawnType = -1;  // taken from the template when not given
@@ -72,12 +74,12 @@ class TileSpawnRule {
   List* ownerList = nullptr;
 
   // Makes the next tile, or nothing without entries. During the board's setup the tile is made ready later.
+  // The rule may be gone afterwards, if this was its last time.
   AbstractTile* SpawnNewTile(bool isBoardSetup);
   void EndSpawnRule();
 
   // True for one entry of a fixed colour.
   bool ShouldSpawnedTileIgnoreAntiMatchSystems() const;
-  std::vector<RuleEntry> CompareRuleEntries(const std::vector<RuleEntry>& other) const;
 
   // Colours that the board plays with; 0 if none is left.
   static int GetRandomTileColor();

@@ -42,8 +42,7 @@ class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
  public:
   static void Describe(ClassDescription& is);
 
-  // The level's interface is ready.
-  inline static Event<> OnLevelUIInitialized;
+  // The level's interface is ready for the next board.
   void LaunchOnLevelUIInitialized() { OnLevelUIInitialized(); }
 
   void WhenCreated() override;

@@ -47,6 +47,14 @@ struct Bounds {
   void Include(const Bounds& b) { Include(b.low), Include(b.high); }
 };
 
+// A straight line from a place on, for finding what lies under a finger.
+struct Ray {
+  vec3 origin{0, 0, 0};
+  vec3 direction{0, 0, 1};  // of length 1
+
+  vec3 At(float distance) const { return origin + direction * distance; }
+};
+
 // The turn that results from turning by z, then x, then y degrees.
 quat FromEuler(vec3 degrees);
 

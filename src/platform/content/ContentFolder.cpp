@@ -2,29 +2,68 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cstdlib>
+
+#include "platform/content/Resources.h"
+#include "platform/storage/Files.h"
+
 namespace qv {
 
 namespace {
 
-std::string BesideTheProgram() {
+std::string OwnFolder() {
+  if (const char* chosen = std::getenv("QUORVANE_CONTENT"); chosen && *chosen) return chosen;
   char* base = SDL_GetBasePath();
   std::string folder = base ? base : "";
   SDL_free(base);
-  return folder + "content/";
+  return folder + "content";
 }
 
-std::string& Folder() {
-  static std::string folder = BesideTheProgram();
-  return folder;
+// The game's own folder first.
+std::vector<Files>& Folders() {
+  static std::vector<Files> folders{Files(OwnFolder())};
+  return folders;
+}
+
+const Files& FolderWith(std::string_view path) {
+  for (const Files& folder : Folders())
+    if (folder.Exists(path)) return folder;
+  return Folders().front();
 }
 
 }  // namespace
 
-std::string ContentFile(std::string_view path) { return Folder() + std::string(path); }
+std::string ContentFile(std::string_view path) {
+  auto file = FolderWith(path).PathOf(path);
+  return file ? file->string() : std::string();
+}
 
-void SetContentFolder(std::string folder) {
-  if (!folder.empty() && folder.back() != '/') folder += '/';
-  Folder() = std::move(folder);
+std::optional<std::string> ReadContent(std::string_view path) { return FolderWith(path).Read(path); }
+
+std::vector<std::string> ListContent(std::string_view folder) {
+  std::vector<std::string> paths;
+  for (const Files& files : Folders())
+    if (files.FolderExists(folder))
+      for (std::string& path : files.List(folder)) paths.push_back(std::move(path));
+  std::sort(paths.begin(), paths.end());
+  paths.erase(std::unique(paths.begin(), paths.end()), paths.end());
+  return paths;
+}
+
+void SetContentFolder(std::string folder) { Folders().front().SetFolder(folder.empty() ? OwnFolder() : folder); }
+
+void AddContentFolder(const std::string& folder) {
+  Folders().emplace_back(folder);
+  Resources::All().ForgetMissing();
+}
+
+void RemoveContentFolder(const std::string& folder) {
+  auto& folders = Folders();
+  const std::filesystem::path wanted = Files(folder).Folder();
+  auto place = std::find_if(folders.begin() + 1, folders.end(),
+                            [&](const Files& files) { return files.Folder() == wanted; });
+  if (place != folders.end()) folders.erase(place);
 }
 
 }  // namespace qv

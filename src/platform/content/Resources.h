@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "platform/content/Resource.h"
+#include "platform/describe/ClassInfo.h"
 
 namespace qv {
 
@@ -25,10 +26,21 @@ class Resources {
   // The one set of resources of the running program; a test may empty it.
   static Resources& All();
 
-  // The resource of exactly this path and kind, or null: a wrong kind counts as nothing.
+  // The resource of exactly this path and kind, or null: a wrong kind counts as nothing. Where nobody set a
+  // loader, a class with a static function Load(path) loads itself, and one that describes itself is read
+  // from its file: "data/goals" from content/data/goals.json.
   template <class Kind>
   const Kind* Find(const std::string& path) {
-    return static_cast<const Kind*>(FindAny(typeid(Kind), path));
+    std::unique_ptr<Resource> (*loadsItself)(const std::string&) = nullptr;
+    if constexpr (requires { Kind::Load(path); }) {
+      loadsItself = [](const std::string& own) -> std::unique_ptr<Resource> { return Kind::Load(own); };
+    } else if constexpr (requires(ClassDescription & is) { Kind::Describe(is); }) {
+      loadsItself = [](const std::string& own) -> std::unique_ptr<Resource> {
+        auto data = std::make_unique<Kind>();
+        return ReadData(own, InfoOf<Kind>(), data.get()) ? std::move(data) : nullptr;
+      };
+    }
+    return static_cast<const Kind*>(FindAny(typeid(Kind), path, loadsItself));
   }
 
   // True if Find would answer at once, without loading anything.
@@ -52,12 +64,17 @@ class Resources {
     return added;
   }
 
+  // Asks again for what could not be found so far.
+  void ForgetMissing();
+
   // Forgets everything that was loaded. No pointer to a resource may be used afterwards.
   void Clear();
 
  private:
-  const Resource* FindAny(std::type_index kind, const std::string& path);
+  const Resource* FindAny(std::type_index kind, const std::string& path,
+                          std::unique_ptr<Resource> (*loadsItself)(const std::string&));
   void Keep(std::type_index kind, const std::string& path, std::unique_ptr<Resource> resource);
+  static bool ReadData(const std::string& path, const ClassInfo& info, void* data);
 
   std::map<std::type_index, Loader> loaders;
   std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Resource>> loaded;

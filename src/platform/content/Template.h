@@ -1,12 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
-#include "platform/content/Resource.h"
+#include "platform/content/Resources.h"
+#include "platform/object/Component.h"
 
 namespace qv {
-
-class SceneObject;
 
 // A tree of objects as a file of content/templates describes it, outside of any scene: it can be read and
 // changed, and is copied into a scene by World::Instantiate. Found by its path, such as "templates/tile/red";
@@ -18,8 +18,26 @@ class Template : public Resource {
 
   SceneObject& Root() const { return *root; }
 
+  // Null, with the reason in the log, if there is no such file or nothing can be made of it.
+  static std::unique_ptr<Template> Load(const std::string& path);
+
  private:
+  friend class ObjectReader;
   std::unique_ptr<SceneObject> root;
+  bool isFilled = true;  // not while its file is still being read
 };
+
+// The root of the template at this path, or null.
+inline SceneObject* FindTemplate(const std::string& path) {
+  const Template* found = Resources::All().Find<Template>(path);
+  return found ? &found->Root() : nullptr;
+}
+
+// The same by the component that makes it what it is; null if the root has none of that type.
+template <class T>
+T* FindTemplate(const std::string& path) {
+  SceneObject* root = FindTemplate(path);
+  return root ? root->Find<T>() : nullptr;
+}
 
 }  // namespace qv

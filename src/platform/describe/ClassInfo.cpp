@@ -10,6 +10,12 @@ const FieldInfo* ClassInfo::Field(std::string_view fieldName) const {
   return nullptr;
 }
 
+const PropertyInfo* ClassInfo::Property(std::string_view propertyName) const {
+  for (const PropertyInfo& property : properties)
+    if (property.name == propertyName) return &property;
+  return nullptr;
+}
+
 const MethodInfo* ClassInfo::Method(std::string_view methodName) const {
   for (const MethodInfo& method : methods)
     if (method.name == methodName) return &method;

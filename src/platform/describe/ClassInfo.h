@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -33,9 +34,22 @@ struct FieldInfo {
   std::size_t offset;
   const ValueKind* kind;
   std::type_index type;
+  // Sets a reference that content left out to a component of the same object, if the class wants that.
+  void (*fillFromObject)(void* value, SceneObject& object) = nullptr;
 
   void* In(void* object) const { return static_cast<char*>(object) + offset; }
   const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+};
+
+// A value that a class hands out and takes through its own methods, so that it can act on a change. Content
+// and names reach it like a field; copies don't, since it stands for something that the class keeps
+// elsewhere.
+struct PropertyInfo {
+  std::string name;
+  const ValueKind* kind;
+  std::type_index type;
+  // Gets the value, lets it be changed, and sets it if the change answers true.
+  std::function<void(void* object, const std::function<bool(void* value)>& change)> change;
 };
 
 // What a clip, a button or a message hands to the method that it names. A method takes what it needs of it.
@@ -64,12 +78,15 @@ class ClassInfo {
  public:
   std::string name;
   std::type_index type = typeid(void);
+  bool isComponent = false;
   unsigned hooks = 0;
   std::vector<FieldInfo> fields;
+  std::vector<PropertyInfo> properties;
   std::vector<MethodInfo> methods;
   Component* (*create)() = nullptr;  // null for plain records and for abstract classes
 
   const FieldInfo* Field(std::string_view fieldName) const;
+  const PropertyInfo* Property(std::string_view propertyName) const;
   const MethodInfo* Method(std::string_view methodName) const;
 
   // Copies all described fields; references into a tree that is being copied are turned to the copy.
@@ -91,11 +108,22 @@ namespace detail {
       return true;                                                       \
   }())
 
+// Fields and methods are reached from the component's address, which must be that of the whole object.
+template <class T>
+void CheckFirstBase() {
+  alignas(T) static char space[sizeof(T)];
+  Component* component = reinterpret_cast<T*>(space);
+  if (reinterpret_cast<char*>(component) != space)
+    throw std::logic_error(std::string(typeid(T).name()) + " must name its component base first");
+}
+
 template <class T>
 ClassInfo MakeClassInfo() {
   ClassInfo info;
   info.type = typeid(T);
   if constexpr (std::is_base_of_v<Component, T>) {
+    CheckFirstBase<T>();
+    info.isComponent = true;
     info.hooks = (QV_OVERRIDES(EachPhysicsStep) ? HOOK_PHYSICS : 0u) |
                  (QV_OVERRIDES(EachFrame) ? HOOK_FRAME : 0u) | (QV_OVERRIDES(EachLateFrame) ? HOOK_LATE : 0u);
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)

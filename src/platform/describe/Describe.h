@@ -35,10 +35,33 @@ class ClassDescription {
   // The name by which content knows the class.
   void Named(std::string name) { info.name = std::move(name); }
 
-  // A field that content sets and that copies take over.
+  // A field that content sets and that copies take over. Describing it again replaces what a base class said.
   template <class Class, class Type>
   void Field(std::string name, Type Class::*member) {
-    info.fields.push_back({std::move(name), OffsetOf(member), &Value<Type>::KIND, typeid(Type)});
+    Add({std::move(name), OffsetOf(member), &Value<Type>::KIND, typeid(Type)},
+        std::is_base_of_v<Component, Class>);
+  }
+
+  // A reference to a component. What content leaves out, loading fills with the first such component of the
+  // same object, or, with FROM_TREE, of the same object or the first below it that has one.
+  enum Filling { FROM_OBJECT, FROM_TREE };
+  template <class Class, class Type>
+  void Field(std::string name, Ref<Type> Class::*member, Filling filling) {
+    FieldInfo field{std::move(name), OffsetOf(member), &Value<Ref<Type>>::KIND, typeid(Ref<Type>)};
+    field.fillFromObject = filling == FROM_OBJECT ? Fill<Type, false> : Fill<Type, true>;
+    Add(std::move(field), std::is_base_of_v<Component, Class>);
+  }
+
+  // A value that content and names reach through two methods, so that the class can act on a change.
+  template <class Class, class Type, class Given>
+  void Property(std::string name, Type (Class::*get)() const, void (Class::*set)(Given)) {
+    using Plain = std::decay_t<Type>;
+    info.properties.push_back({std::move(name), &Value<Plain>::KIND, typeid(Plain),
+                               [get, set](void* object, const std::function<bool(void*)>& change) {
+                                 auto* target = static_cast<Class*>(object);
+                                 Plain value = (target->*get)();
+                                 if (change(&value)) (target->*set)(value);
+                               }});
   }
 
   // A method that clips, buttons and messages may call by name. It takes nothing, a number, a text or an
@@ -59,6 +82,14 @@ class ClassDescription {
   }
 
  private:
+  void Add(FieldInfo field, bool isComponents);
+
+  template <class Type, bool IN_TREE>
+  static void Fill(void* value, SceneObject& object) {
+    auto& reference = *static_cast<Ref<Type>*>(value);
+    if (!reference) reference = IN_TREE ? object.FindInTree<Type>(Search::ALL) : object.Find<Type>();
+  }
+
   template <class Class, class Type>
   static std::size_t OffsetOf(Type Class::*member) {
     // Any address serves to measure the distance; nothing is read there.

@@ -5,18 +5,19 @@
 namespace qv {
 
 std::string Reading::Where() const {
-  std::string where = file;
-  for (std::size_t i = 0; i < steps.size(); ++i) {
-    if (i == 0)
-      where += ": ";
-    else if (!steps[i].name.empty())
-      where += '.';
-    if (steps[i].name.empty())
-      where += '[' + ToText(steps[i].index) + ']';
+  std::string place = Place();
+  return place.empty() ? file : file + ": " + place;
+}
+
+std::string Reading::Place() const {
+  std::string place;
+  for (const Part& step : steps) {
+    if (step.name.empty())
+      place += '[' + ToText(step.index) + ']';
     else
-      where += steps[i].name;
+      place += (place.empty() ? "" : ".") + std::string(step.name);
   }
-  return where;
+  return place;
 }
 
 void Reading::AddProblem(const std::string& text) {

@@ -35,6 +35,8 @@ class Reading {
 
   // The file and the names that lead to the present place: "templates/tile/red.json: components[1].sprite".
   std::string Where() const;
+  // Only the names: "components[1].sprite".
+  std::string Place() const;
 
   // References within the same tree are looked up from this object. Null where there are no objects.
   SceneObject* object = nullptr;
@@ -64,7 +66,7 @@ class Reading {
   };
 
  private:
-  struct Place {
+  struct Part {
     std::string_view name;  // empty for an element of a list
     std::size_t index;
   };
@@ -73,7 +75,7 @@ class Reading {
 
   std::string file;
   Strictness strictness;
-  std::vector<Place> steps;
+  std::vector<Part> steps;
   std::vector<std::string> problems;
 };
 

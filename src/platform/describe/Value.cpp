@@ -433,6 +433,15 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
     if (std::find(otherNames.begin(), otherNames.end(), name) != otherNames.end()) continue;
     Reading::Step step(reading, name);
     const FieldInfo* field = info.Field(name);
+    if (const PropertyInfo* property = field ? nullptr : info.Property(name)) {
+      if (reading.IsLenient() && value.is_null() && !property->kind->takesNull) continue;
+      property->change(record, [&](void* current) {
+        std::size_t before = reading.Problems().size();
+        property->kind->read(current, value, reading);
+        return reading.Problems().size() == before;
+      });
+      continue;
+    }
     if (!field) {
       if (reading.refusesUnknown)
         reading.Complain("{} has no such field", info.name.empty() ? "this" : info.name);
@@ -446,6 +455,18 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
 void WriteFields(const ClassInfo& info, const void* record, Json& json) {
   json = Json::object();
   for (const FieldInfo& field : info.fields) field.kind->write(field.In(record), json[field.name]);
+  for (const PropertyInfo& property : info.properties)
+    property.change(const_cast<void*>(record), [&](void* value) {
+      property.kind->write(value, json[property.name]);
+      return false;
+    });
+}
+
+Json PatchFor(std::string_view path, Json value) {
+  std::size_t dot = path.rfind('.');
+  Json patch = Json::object();
+  patch[std::string(path.substr(dot + 1))] = std::move(value);
+  return dot == std::string_view::npos ? patch : PatchFor(path.substr(0, dot), std::move(patch));
 }
 
 Json WriteAny(const ValueKind& kind, const void* value) {
@@ -514,24 +535,32 @@ SceneObject* ReadObject(const Json& json, Reading& reading) {
 
 bool SetByPath(const ClassInfo& info, void* record, std::string_view path, const std::string& text,
                const std::string& source) {
-  // A patch that names only the one field: "a.b" = "1" becomes {"a": {"b": "1"}}.
-  std::vector<std::string> names;
-  for (std::size_t begin = 0; begin <= path.size();) {
-    std::size_t dot = std::min(path.find('.', begin), path.size());
-    names.emplace_back(path.substr(begin, dot - begin));
-    begin = dot + 1;
-  }
-  Json patch = text;
-  for (std::size_t i = names.size(); i-- > 0;) {
-    Json outer = Json::object();
-    outer[names[i]] = std::move(patch);
-    patch = std::move(outer);
-  }
   Reading reading(source, Strictness::LENIENT);
   reading.isPatch = true;
   reading.refusesUnknown = true;
-  detail::ReadFields(info, record, patch, reading);
+  detail::ReadFields(info, record, detail::PatchFor(path, text), reading);
   return reading.WentWell();
+}
+
+bool SetNamed(const ClassInfo& info, void* object, std::string_view name, std::type_index type,
+              const ValueKind& kind, const void* value) {
+  auto set = [&](std::type_index wantedType, const ValueKind& wanted, void* target) {
+    if (wantedType == type) {
+      kind.copy(target, value, Copying());
+      return true;
+    }
+    Reading reading("", Strictness::LENIENT);
+    reading.isSilent = true;
+    wanted.read(target, detail::WriteAny(kind, value), reading);
+    return reading.WentWell();
+  };
+  bool isSet = false;
+  if (const PropertyInfo* property = info.Property(name))
+    property->change(object,
+                     [&](void* target) { return isSet = set(property->type, *property->kind, target); });
+  else if (const FieldInfo* field = info.Field(name))
+    isSet = set(field->type, *field->kind, field->In(object));
+  return isSet;
 }
 
 }  // namespace qv

@@ -66,6 +66,8 @@ namespace detail {
 void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& reading,
                 std::initializer_list<std::string_view> otherNames = {});
 void WriteFields(const ClassInfo& info, const void* record, Json& json);
+// What changes one value by the names that lead to it: {"steps": {"2": 5}} for "steps.2".
+Json PatchFor(std::string_view path, Json value);
 Json WriteAny(const ValueKind& kind, const void* value);
 
 template <class T>
@@ -95,6 +97,17 @@ template <Described T>
 bool SetByPath(T& record, std::string_view path, const std::string& text,
                const std::string& source = "a setting") {
   return SetByPath(InfoOf<T>(), &record, path, text, source);
+}
+
+// Sets the property or field of this name to a value of the program, as data that names it wants. A value of
+// another type is converted if it fits. False if there is no such name or the value does not fit; nothing is
+// logged.
+bool SetNamed(const ClassInfo& info, void* object, std::string_view name, std::type_index type,
+              const ValueKind& kind, const void* value);
+
+template <class T>
+bool SetNamed(Component& component, std::string_view name, const T& value) {
+  return SetNamed(component.Info(), &component, name, typeid(T), Value<T>::KIND, &value);
 }
 
 // ---- Plain values, all of them in Value.cpp ----

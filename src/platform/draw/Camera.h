@@ -10,14 +10,6 @@ namespace qv {
 
 class Texture;
 
-// A straight line from a place on, for finding what lies under a finger.
-struct Ray {
-  vec3 origin{0, 0, 0};
-  vec3 direction{0, 0, 1};  // of length 1
-
-  vec3 At(float distance) const { return origin + direction * distance; }
-};
-
 // Looks at the world from its object's place, towards the object's far side (+z), and draws what it sees into its part of
 // the screen or into a texture.
 //

@@ -30,7 +30,8 @@ void Drawing::DrawCamera(Camera& camera) {
   unsigned layers = camera.layers;
   seen.clear();
   for (Renderer* renderer : renderers) {
-    if (!renderer->visible || !(layers >> renderer->Object().layer & 1u)) continue;
+    bool isForCamera = renderer->viewer.IsUnset() ? layers >> renderer->Object().layer & 1u : renderer->viewer == &camera;
+    if (!renderer->visible || !isForCamera) continue;
     Bounds bounds = renderer->WorldBounds();
     if (!BoxOverlapsView(whole, bounds)) continue;
     float distance = (view * vec4(bounds.Centre(), 1)).z;

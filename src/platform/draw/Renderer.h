@@ -10,6 +10,7 @@
 
 namespace qv {
 
+class Camera;
 class Painter;
 
 // A component that can be seen. The sorting layer decides first what covers what, then the order, then the distance; its
@@ -22,6 +23,7 @@ class Renderer : public Component {
   int order = 0;
   MaterialLink material;  // null for the usual one
   bool visible = true;
+  Ref<Camera> viewer;  // the only camera that draws it, whatever its layer; unset for all that draw its layer
 
   // The box in the world that it fills. Nothing is drawn when a camera does not see it.
   virtual Bounds WorldBounds() const = 0;

@@ -39,6 +39,8 @@ struct SpriteLayout {
   float fillStart = 0;     // degrees from the top at which a round one begins, with the clock
 
   float borderScale = 1;   // how large the unstretched border is drawn
+
+  bool operator==(const SpriteLayout&) const = default;
 };
 
 // The triangles of one sprite in a flat rectangle. Kept from one sprite to the next to save its memory.

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "platform/base/Log.h"
+#include "platform/content/SceneFile.h"
 #include "platform/object/Activation.h"
 #include "platform/object/Copying.h"
 #include "platform/object/Destruction.h"
@@ -58,6 +59,7 @@ World::World(std::uint64_t seed) : random(seed) {
   scenes.push_back(std::make_unique<Scene>(*this, ""));
   activeScene = scenes.front().get();
   activeScene->isOpen = keptObjects->isOpen = true;
+  buildScene = BuildScene;
 }
 
 World::~World() {

@@ -122,7 +122,7 @@ class World {
 
   // ---- Scenes ----
 
-  // Fills a scene with the objects that its file names. Set by the content; false if there is no such scene.
+  // Fills a scene with the objects that its file names. False if there is no such scene.
   std::function<bool(Scene&)> buildScene;
 
   // Loads a scene between this frame and the next. The load's progress can be watched and awaited.

@@ -1,0 +1,62 @@
+#include "board/Board.h"
+
+#include "board/AbstractBoardController.h"
+#include "board/BoardData.h"
+#include "board/IMatchEngine.h"
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "board/goals/AbstractWinCondition.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void Board::Describe(ClassDescription& is) {
+  is.Named("Board");
+  is.Field("levelMusic", &Board::levelMusic);
+}
+
+void Board::Initialize() {
+  OnInitializing(*this);
+  for (auto* controller : Object().FindAllInTree<AbstractBoardController>())
+    Contain("a board controller", [&] { controller->InitComponentPreLevel(); });
+  BoardRenderer().InitComponent();
+
+  controllers.clear();
+  for (auto* controller : Object().FindAllInTree<AbstractBoardController>())
+    controllers.push_back(controller);
+  for (const Ref<AbstractBoardController>& controller : std::vector(controllers))
+    if (controller) Contain("a board controller", [&] { controller->InitComponent(); });
+
+  if (IMatchEngine* engine = IMatchEngine::Current()) engine->BoardInitialized(*this);
+  if (AbstractWinCondition* goals = WinCondition()) goals->InitComponent();
+  for (auto* spawner : Object().FindAllInTree<AbstractTileSpawner>())
+    Contain("a tile spawner", [&] { spawner->InitComponent(); });
+}
+
+Match3BoardRenderer& Board::BoardRenderer() const {
+  if (!boardRenderer) boardRenderer = Object().Find<Match3BoardRenderer>();
+  return *boardRenderer;
+}
+
+BoardData& Board::Data() const { return BoardRenderer().GetBoardData(); }
+
+AbstractWinCondition* Board::WinCondition() const { return BoardRenderer().winConditions.Get(); }
+
+AbstractLoseCondition* Board::LoseCondition() const { return BoardRenderer().loseCondition.Get(); }
+
+void Board::OverrideBoardPieceBackgrounds(SceneObject* background) {
+  BoardRenderer().boardBackgroundOverrided = background;
+}
+
+void Board::LockBoardCamera() {
+  Place().SetLocalPosition({0, 0, 0});
+  OnLockCamera(*this);
+}
+
+void Board::ReleaseBoardCamera() { OnReleaseCamera(*this); }
+
+void Board::LaunchBoardAudios() { AudioEventsBroadcaster::SendAudioEvent(levelMusic); }
+
+}  // namespace qv

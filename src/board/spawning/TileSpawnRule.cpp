@@ -1,0 +1,112 @@
+#include "board/spawning/TileSpawnRule.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/IMatchEngine.h"
+#include "board/Match3BoardRenderer.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+namespace {
+
+// The power tiles are the types from the bomb to the time bomb.
+constexpr int FIRST_TRIGGER = 1, LAST_TRIGGER = 6;
+
+int RandomSlot() {
+  if (IMatchEngine* engine = IMatchEngine::Current()) return engine->GetRandomTileColorSlot();
+  const Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  return World::Current().random.Range(0, board ? board->maximumNumBoardColors : 1);
+}
+
+// The colours that the board plays with.
+std::vector<int> BoardColors() {
+  const Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  const auto& all = RuleEntry::genericColors;
+  const int count = board ? std::clamp(board->maximumNumBoardColors, 0, static_cast<int>(all.size())) : 0;
+  return {all.begin(), all.begin() + count};
+}
+
+}  // namespace
+
+const EnumNames& NamesOf(ColorSelectionMethod) {
+  static const EnumNames names{"ColorBased", "Generic"};
+  return names;
+}
+
+const EnumNames& NamesOf(GenericColorType) {
+  static const EnumNames names{"GenericColor1", "GenericColor2", "GenericColor3", "GenericColor4",
+                               "GenericColor5", "GenericColor6", "GenericColor7", "Count"};
+  return names;
+}
+
+// ---- RuleEntry ----
+
+void RuleEntry::Describe(ClassDescription& is) {
+  is.Field("tileToSpawn", &RuleEntry::tileToSpawn);
+  is.Field("spawnType", &RuleEntry::spawnType);
+  is.Field("colorSelection", &RuleEntry::colorSelection);
+  is.Field("genericColor", &RuleEntry::genericColor);
+  is.Field("randomColor", &RuleEntry::randomColor);
+  is.Field("normalTilesSpawnedBeforeSpawnInSameTurn", &RuleEntry::normalTilesSpawnedBeforeSpawnInSameTurn);
+}
+
+int RuleEntry::RuleTileType() const {
+  if (spawnType != -1) return spawnType;
+  return tileToSpawn ? tileToSpawn->tileType : 0;
+}
+
+int RuleEntry::RuleTileColor() const {
+  const auto fixed = static_cast<std::size_t>(genericColor);
+  if (!randomColor && colorSelection == ColorSelectionMethod::ColorBased) return static_cast<int>(fixed) + 1;
+  const std::size_t slot = randomColor ? static_cast<std::size_t>(RandomSlot()) : fixed;
+  return slot < genericColors.size() ? genericColors[slot] : 0;
+}
+
+bool RuleEntry::IsTrigger() const {
+  return RuleTileType() >= FIRST_TRIGGER && RuleTileType() <= LAST_TRIGGER;
+}
+
+bool RuleEntry::IsNotNormalNorTrigger() const { return RuleTileType() > LAST_TRIGGER; }
+
+// ---- TileSpawnRule ----
+
+void TileSpawnRule::Describe(ClassDescription& is) {
+  is.Field("ruleEntries", &TileSpawnRule::ruleEntries);
+  is.Field("numberOfExecutions", &TileSpawnRule::numberOfExecutions);
+  is.Field("isTileIgnoredByAntiMatchSystems", &TileSpawnRule::isTileIgnoredByAntiMatchSystems);
+}
+
+AbstractTile* TileSpawnRule::SpawnNewTile(bool isBoardSetup) {
+  Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  if (ruleEntries.empty() || !board) return nullptr;
+  const int drawn = board->GetWorld().random.Range(0, static_cast<int>(ruleEntries.size()));
+  const RuleEntry& entry = ruleEntries[static_cast<std::size_t>(drawn)];
+  spawnedType = entry.RuleTileType();
+  spawnedColor = entry.RuleTileColor();
+  AbstractTile* tile = board->SpawnSpecificTile(spawnedType, spawnedColor, isBoardSetup);
+  if (tile) tile->isTileIgnoredByMatchSystems = isTileIgnoredByAntiMatchSystems;
+  if (ownerList && !ownerList->empty() && numberOfExecutions-- == 1) EndSpawnRule();
+  return tile;
+}
+
+void TileSpawnRule::EndSpawnRule() {
+  if (ownerList) std::erase_if(*ownerList, [this](const auto& rule) { return rule.get() == this; });
+}
+
+bool TileSpawnRule::ShouldSpawnedTileIgnoreAntiMatchSystems() const {
+  return ruleEntries.size() == 1 && !ruleEntries.front().randomColor;
+}
+
+int TileSpawnRule::GetRandomTileColor() { return GetRandomTileColorDifferentFrom({}); }
+
+int TileSpawnRule::GetRandomTileColorDifferentFrom(const std::vector<int>& ignoredColors) {
+  std::vector<int> colors = BoardColors();
+  std::erase_if(colors, [&](int color) { return std::ranges::count(ignoredColors, color) > 0; });
+  if (colors.empty()) return 0;
+  return colors[static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(colors.size())))];
+}
+
+}  // namespace qv

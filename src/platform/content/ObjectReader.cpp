@@ -1,0 +1,273 @@
+#include "platform/content/ObjectReader.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "platform/content/Template.h"
+#include "platform/describe/Family.h"
+#include "platform/draw/Layers.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/object/Copying.h"
+
+namespace qv {
+
+// The fields of one component that are still to be set.
+struct ObjectReader::Filling {
+  Component* component;
+  std::string place;
+  Json fields;
+  bool isPatch;
+};
+
+namespace {
+
+const EnumNames PACES{"Inherited", "Game", "Real"};
+
+void SetLayer(SceneObject& object, int layer) {
+  object.layer = layer;
+  for (SceneObject* child : object.Children()) SetLayer(*child, layer);
+}
+
+void FillFromObjects(SceneObject& object) {
+  for (Component* component : object.Components())
+    for (const FieldInfo& field : component->Info().fields)
+      if (field.fillFromObject) field.fillFromObject(field.In(component), object);
+  for (SceneObject* child : object.Children()) FillFromObjects(*child);
+}
+
+}  // namespace
+
+ObjectReader::ObjectReader(Reading& reading) : reading(reading) {}
+
+ObjectReader::~ObjectReader() = default;
+
+// In the order in which they are read, whatever the order of the text: the layer before the children that
+// inherit it, the rectangle before the place that depends on it.
+const ObjectReader::Part ObjectReader::PARTS[12]{
+    {"name", &ObjectReader::ReadName},         {"tag", &ObjectReader::ReadTag},
+    {"layer", &ObjectReader::ReadLayer},       {"pace", &ObjectReader::ReadPace},
+    {"active", &ObjectReader::ReadActive},     {"rect", &ObjectReader::ReadRect},
+    {"at", &ObjectReader::ReadPosition},       {"angles", &ObjectReader::ReadAngles},
+    {"scale", &ObjectReader::ReadScale},       {"components", &ObjectReader::ReadComponents},
+    {"children", &ObjectReader::ReadChildren}, {"with", &ObjectReader::ReadChanges},
+};
+
+const ObjectReader::Part* ObjectReader::PartNamed(std::string_view name) {
+  for (const Part& part : PARTS)
+    if (part.name == name) return &part;
+  return nullptr;
+}
+
+std::unique_ptr<SceneObject> ObjectReader::Build(const Json& json, const std::string& nameUnlessGiven) {
+  auto tree = BuildObject(json, nameUnlessGiven, nullptr);
+  top = tree.get();
+  return tree;
+}
+
+std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const std::string& nameUnlessGiven,
+                                                       SceneObject* parent) {
+  // The path of a template stands for the template as it is.
+  if (json.is_string()) return CopyTemplate(json);
+  if (!json.is_object()) {
+    reading.Complain("an object was expected here");
+    return nullptr;
+  }
+  std::unique_ptr<SceneObject> object;
+  if (json.contains("template")) {
+    Reading::Step step(reading, "template");
+    object = CopyTemplate(json["template"]);
+    if (!object) return nullptr;
+  } else {
+    object = std::make_unique<SceneObject>(nameUnlessGiven);
+    if (parent) object->layer = parent->layer;
+  }
+  for (const Part& part : PARTS) {
+    auto value = json.find(part.name);
+    if (value == json.end()) continue;
+    Reading::Step step(reading, part.name);
+    (this->*part.read)(*object, *value);
+  }
+  for (const auto& [name, value] : json.items()) {
+    Reading::Step step(reading, name);
+    if (name != "template" && !PartNamed(name)) reading.Complain("objects have no such value");
+    if (name == "with" && !json.contains("template"))
+      reading.Complain("this changes a template, but none is named");
+  }
+  return object;
+}
+
+std::unique_ptr<SceneObject> ObjectReader::CopyTemplate(const Json& path) {
+  std::string text;
+  if (!ReadValue(path, text, reading)) return nullptr;
+  const Template* found = Resources::All().Find<Template>(text);
+  if (!found) {
+    reading.Complain("there is no template \"{}\", or it contains itself", text);
+    return nullptr;
+  }
+  if (!found->isFilled) {
+    reading.Complain("the template \"{}\" cannot be part of what it refers to", text);
+    return nullptr;
+  }
+  return std::unique_ptr<SceneObject>(Copying::CopyTree(found->Root()));
+}
+
+// ---- What an object says of itself ----
+
+void ObjectReader::ReadName(SceneObject& object, const Json& json) { ReadValue(json, object.name, reading); }
+
+void ObjectReader::ReadTag(SceneObject& object, const Json& json) { ReadValue(json, object.tag, reading); }
+
+void ObjectReader::ReadLayer(SceneObject& object, const Json& json) {
+  std::string name;
+  if (!ReadValue(json, name, reading)) return;
+  int layer = LayerNames::Render().Number(name);
+  if (layer < 0)
+    reading.Complain("there is no render layer \"{}\"", name);
+  else
+    SetLayer(object, layer);
+}
+
+void ObjectReader::ReadPace(SceneObject& object, const Json& json) {
+  long long number = 0;
+  if (detail::ReadEnum(json, &PACES, number, reading)) object.pace = static_cast<Pace>(number);
+}
+
+void ObjectReader::ReadActive(SceneObject& object, const Json& json) {
+  bool active = true;
+  if (ReadValue(json, active, reading)) object.SetActive(active);
+}
+
+void ObjectReader::ReadPosition(SceneObject& object, const Json& json) {
+  vec3 position{0, 0, 0};
+  // Most things are flat.
+  if (json.is_array() && json.size() == 2) {
+    vec2 flat{0, 0};
+    if (!ReadValue(json, flat, reading)) return;
+    position = vec3(flat, 0);
+  } else if (!ReadValue(json, position, reading)) {
+    return;
+  }
+  object.Place().SetLocalPosition(position);
+}
+
+void ObjectReader::ReadAngles(SceneObject& object, const Json& json) {
+  vec3 angles{0, 0, 0};
+  // One number turns it on the screen.
+  if (json.is_number() ? ReadValue(json, angles.z, reading) : ReadValue(json, angles, reading))
+    object.Place().SetLocalAngles(angles);
+}
+
+void ObjectReader::ReadScale(SceneObject& object, const Json& json) {
+  vec3 scale{1, 1, 1};
+  if (json.is_number()) {
+    if (!ReadValue(json, scale.x, reading)) return;
+    scale = vec3(scale.x);
+  } else if (!ReadValue(json, scale, reading)) {
+    return;
+  }
+  object.Place().SetLocalScale(scale);
+}
+
+void ObjectReader::ReadRect(SceneObject& object, const Json& json) {
+  InterfaceRect& rect = object.MakeRect();
+  if (!json.is_object()) return reading.Complain("an object was expected here");
+  for (const auto& [name, value] : json.items()) {
+    Reading::Step step(reading, name);
+    vec2 pair{0, 0};
+    vec4 four{0, 0, 0, 0};
+    bool isFour = value.is_array() && value.size() == 4;
+    if (name == "anchor" && isFour) {
+      if (ReadValue(value, four, reading)) rect.SetAnchors({four.x, four.y}, {four.z, four.w});
+    } else if (name == "anchor") {
+      if (ReadValue(value, pair, reading)) rect.SetAnchors(pair, pair);
+    } else if (name == "pivot") {
+      if (ReadValue(value, pair, reading)) rect.SetPivot(pair);
+    } else if (name == "at") {
+      if (ReadValue(value, pair, reading)) rect.SetAnchoredPosition(pair);
+    } else if (name == "size") {
+      if (ReadValue(value, pair, reading)) rect.SetSizeDelta(pair);
+    } else if (name == "fill" && value.is_number()) {
+      if (ReadValue(value, four.x, reading)) rect.Fill(four.x, four.x, four.x, four.x);
+    } else if (name == "fill") {
+      if (ReadValue(value, four, reading)) rect.Fill(four.x, four.y, four.z, four.w);
+    } else {
+      reading.Complain("rectangles have no such value");
+    }
+  }
+}
+
+// ---- What it consists of ----
+
+void ObjectReader::ReadComponents(SceneObject& object, const Json& json) {
+  if (!json.is_array()) return reading.Complain("a list was expected here");
+  for (std::size_t i = 0; i < json.size(); ++i) {
+    Reading::Step step(reading, i);
+    // A bare name is a component with nothing to set.
+    Json entry = json[i].is_string() ? Json{{"is", json[i]}} : json[i];
+    const ClassInfo* info = detail::ReadClass(Family<Component>::All(), entry, reading);
+    if (!info) continue;
+    if (!info->create) {
+      reading.Complain("{} is only a base for others", info->name);
+      continue;
+    }
+    fillings.push_back({&object.Add(*info), reading.Place(), std::move(entry), false});
+  }
+}
+
+void ObjectReader::ReadChildren(SceneObject& object, const Json& json) {
+  if (!json.is_array()) return reading.Complain("a list was expected here");
+  for (std::size_t i = 0; i < json.size(); ++i) {
+    Reading::Step step(reading, i);
+    if (auto child = BuildObject(json[i], "Object", &object)) child.release()->SetParent(&object, false);
+  }
+}
+
+// ---- What is different from the template ----
+
+void ObjectReader::ReadChanges(SceneObject& object, const Json& json) {
+  if (!json.is_object()) return reading.Complain("an object was expected here");
+  for (const auto& [path, value] : json.items()) {
+    Reading::Step step(reading, path);
+    ReadChange(object, path, value);
+  }
+}
+
+// The path is "Model/Icon/SpriteRenderer.sprite" for a field and "Model/Icon/active" for a value of the
+// object.
+void ObjectReader::ReadChange(SceneObject& object, const std::string& path, const Json& json) {
+  std::size_t slash = path.rfind('/');
+  SceneObject* target = slash == std::string::npos ? &object : object.Child(path.substr(0, slash));
+  if (!target) return reading.Complain("the template has no object of this name");
+  std::string name = path.substr(slash + 1);
+  std::size_t dot = name.find('.');
+  if (dot == std::string::npos) {
+    if (const Part* part = PartNamed(name)) return (this->*part->read)(*target, json);
+    return reading.Complain("objects have no such value");
+  }
+  const ClassInfo* info = Family<Component>::All().Find(name.substr(0, dot));
+  auto& components = target->Components();
+  auto component =
+      std::find_if(components.begin(), components.end(), [&](Component* c) { return &c->Info() == info; });
+  if (component == components.end()) return reading.Complain("the template's object has no such component");
+  fillings.push_back({*component, reading.Place(), detail::PatchFor(name.substr(dot + 1), json), true});
+}
+
+void ObjectReader::FillFields() {
+  for (Filling& filling : fillings) {
+    Reading::Step step(reading, filling.place);
+    reading.object = &filling.component->Object();
+    reading.isPatch = filling.isPatch;
+    auto enabled = filling.fields.find("enabled");
+    bool isEnabled = true;
+    if (enabled != filling.fields.end() && ReadValue(*enabled, isEnabled, reading))
+      filling.component->SetEnabled(isEnabled);
+    detail::ReadFields(filling.component->Info(), filling.component, filling.fields, reading,
+                       {"is", "enabled"});
+  }
+  fillings.clear();
+  reading.isPatch = false;
+  reading.object = nullptr;
+  if (top) FillFromObjects(*top);
+}
+
+}  // namespace qv

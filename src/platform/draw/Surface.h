@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "platform/draw/Painter.h"
+
+namespace qv {
+
+// Triangles that share a texture and wait to be drawn.
+struct Surface {
+  const Texture* texture = nullptr;
+  std::vector<Vertex> vertices;
+  std::vector<std::uint16_t> indices;
+  bool isSharp = false;  // each four corners are a picture that was made for exactly the pixels that it covers
+
+  // Adds a rectangle: lower left, upper left, upper right, lower right.
+  void Add(Rect area, Rect uv, const Color& color) {
+    auto first = static_cast<std::uint16_t>(vertices.size());
+    vec2 low = area.corner, high = area.End(), from = uv.corner, to = uv.End();
+    vertices.push_back({{low, 0}, from, color});
+    vertices.push_back({{low.x, high.y, 0}, {from.x, to.y}, color});
+    vertices.push_back({{high, 0}, to, color});
+    vertices.push_back({{high.x, low.y, 0}, {to.x, from.y}, color});
+    for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<std::uint16_t>(first + corner));
+  }
+};
+
+}  // namespace qv

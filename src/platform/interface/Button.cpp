@@ -1,0 +1,83 @@
+#include "platform/interface/Button.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/describe/Describe.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Graphic.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float FINGERTIP = 44;  // nothing smaller is tapped, in units
+
+// It springs between these sizes, and swings a little beyond the larger one.
+constexpr float PRESSED_SIZE = 0.93f;
+constexpr float SPRING = 1400;
+constexpr float FRICTION = 44;
+
+constexpr Color PRESSED_TINT{0.88f, 0.9f, 0.94f, 1};
+constexpr Color DISABLED_TINT{0.5f, 0.54f, 0.62f, 0.85f};
+
+}  // namespace
+
+void Button::Describe(ClassDescription& is) {
+  is.Named("Button");
+  is.Field("interactable", &Button::interactable);
+  is.Field("calls", &Button::calls);
+  is.Method("Click", &Button::Click);
+  is.Method("SetInteractable", &Button::SetInteractable);
+}
+
+bool Button::IsInteractable() const {
+  if (!interactable || !IsAtWork()) return false;
+  for (SceneObject* object = &Object(); object; object = object->Parent())
+    if (auto* group = object->Find<CanvasGroup>(); group && group->IsAtWork() && !group->interactable) return false;
+  return true;
+}
+
+void Button::Click() {
+  if (!IsInteractable()) return;
+  Act();
+  Make(calls, Object());
+  onClick();
+}
+
+void Button::WhenPressed(const PointerEvent&) { isPressed = IsInteractable(); }
+void Button::WhenReleased(const PointerEvent&) { isPressed = false; }
+
+void Button::WhenDisabled() {
+  isPressed = false;
+  size = 1, speed = 0;
+}
+
+void Button::EachFrame() {
+  float target = isPressed ? PRESSED_SIZE : 1;
+  if (size == target && speed == 0) return;
+  // Windows stand open while game time stands still.
+  float time = std::min(GetWorld().clock.realFrameTime, 1 / 30.0f);
+  speed += ((target - size) * SPRING - speed * FRICTION) * time;
+  size += speed * time;
+  if (std::abs(size - target) < 0.0005f && std::abs(speed) < 0.01f) size = target, speed = 0;
+}
+
+void Button::Affect(Surroundings& surroundings) {
+  if (!interactable) surroundings.tint *= DISABLED_TINT;
+  else if (isPressed) surroundings.tint *= PRESSED_TINT;
+  if (size == 1 || !Object().Rect()) return;
+  surroundings.size *= size;
+  surroundings.centre = Place().ToWorld({Object().Rect()->Local().Centre(), 0});
+}
+
+void Button::Arrange() {
+  auto* body = Object().Find<Graphic>();
+  if (!body || !Object().Rect()) return;
+  vec2 area = Object().Rect()->Size();
+  body->touchMargin = std::max(0.0f, (FINGERTIP - std::min(area.x, area.y)) / 2);
+}
+
+}  // namespace qv

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/interface/InterfacePart.h"
+#include "platform/interface/NamedCall.h"
+#include "platform/interface/PointerEvent.h"
+
+namespace qv {
+
+// Something to tap. It gives a little under the finger, and everything on it with it. The graphic on the same object is its
+// body; one smaller than a fingertip is touched beyond its edges too.
+class Button : public InterfacePart, public PressListener, public ClickListener {
+ public:
+  static void Describe(ClassDescription& is);
+
+  bool interactable = true;
+  std::vector<NamedCall> calls;  // made before the listeners are called
+
+  Event<> onClick;
+
+  // Whether it can be pressed now: it is interactable, and so are all groups around it.
+  bool IsInteractable() const;
+  void SetInteractable(bool on) { interactable = on; }
+
+  // Does what a tap does, if it can be pressed.
+  void Click();
+
+  bool IsPressed() const { return isPressed; }
+
+  void Affect(Surroundings& surroundings) override;
+  void Arrange() override;
+  void EachFrame() override;
+  void WhenDisabled() override;
+  void WhenPressed(const PointerEvent&) override;
+  void WhenReleased(const PointerEvent&) override;
+  void WhenClicked(const PointerEvent&) override { Click(); }
+
+ protected:
+  // What a tap changes, before anybody hears of it.
+  virtual void Act() {}
+
+ private:
+  bool isPressed = false;
+  float size = 1;   // how large it is drawn
+  float speed = 0;  // at which that changes
+};
+
+}  // namespace qv

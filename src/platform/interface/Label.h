@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/interface/Graphic.h"
+#include "platform/text/TextLayout.h"
+#include "platform/text/TextLook.h"
+
+namespace qv {
+
+// A text on a canvas.
+class Label : public Graphic, public TextLook {
+ public:
+  Label() { blocksTouch = false; }
+  static void Describe(ClassDescription& is);
+
+  void SetText(std::string newText) { text = std::move(newText); }
+
+  // The size of the text as it stands, broken at the width of the rectangle if it wraps.
+  vec2 PreferredSize() const override;
+
+ protected:
+  bool HasChanged() override;
+  std::vector<Surface> Draw(Rect area, float pixelsPerUnit) const override;
+
+ private:
+  // Setting a text costs more than drawing it, so it is kept until the text or its space changes.
+  struct Setting {
+    TextLook look;
+    vec2 space{-1, -1};
+    TextLayout layout;
+  };
+  static const TextLayout& Set(Setting& setting, const TextLook& look, vec2 space);
+
+  TextLook drawn;
+  unsigned drawnGeneration = 0;
+  mutable Setting shown;
+  mutable Setting preferred;
+};
+
+}  // namespace qv

@@ -1,0 +1,135 @@
+#include "platform/interface/LayoutGroup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/describe/Describe.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/interface/SizeFitter.h"
+
+namespace qv {
+
+void LayoutGroup::Describe(ClassDescription& is) {
+  is.Field("padding", &LayoutGroup::padding);
+  is.Field("spacing", &LayoutGroup::spacing);
+  is.Field("align", &LayoutGroup::align);
+}
+
+std::vector<InterfaceRect*> LayoutGroup::Children() const {
+  std::vector<InterfaceRect*> children;
+  for (SceneObject* child : Object().Children()) {
+    if (!child->IsActiveItself() || !child->Rect()) continue;
+    if (SizeFitter* fitter = child->Find<SizeFitter>(); fitter && fitter->IsEnabled()) fitter->Arrange();
+    children.push_back(child->Rect());
+  }
+  return children;
+}
+
+Rect LayoutGroup::Inner() const {
+  Rect area = Object().Rect() ? Object().Rect()->Local() : Rect();
+  return {area.corner + vec2(padding.x, padding.y), area.size - PaddingSize()};
+}
+
+void LayoutGroup::Put(InterfaceRect& child, vec2 corner) {
+  vec2 place = corner + child.Pivot() * child.Size();
+  if (glm::distance(child.LocalPosition(), place) > 0.001f) child.SetLocalPosition(place);
+}
+
+// ---- Rows and columns ----
+
+void LineLayout::Describe(ClassDescription& is) {
+  is.Extends<LayoutGroup>();
+  is.Field("sharesSpace", &LineLayout::sharesSpace);
+  is.Field("stretchesAcross", &LineLayout::stretchesAcross);
+}
+
+void HorizontalLayout::Describe(ClassDescription& is) {
+  is.Extends<LineLayout>();
+  is.Named("HorizontalLayout");
+}
+
+void VerticalLayout::Describe(ClassDescription& is) {
+  is.Extends<LineLayout>();
+  is.Named("VerticalLayout");
+}
+
+vec2 LineLayout::PreferredSize() const {
+  vec2 size{0, 0};
+  int across = 1 - axis;
+  std::vector<InterfaceRect*> children = Children();
+  for (InterfaceRect* child : children) {
+    size[axis] += child->Size()[axis];
+    size[across] = std::max(size[across], child->Size()[across]);
+  }
+  if (!children.empty()) size[axis] += spacing[axis] * static_cast<float>(children.size() - 1);
+  return size + PaddingSize();
+}
+
+void LineLayout::Arrange() {
+  std::vector<InterfaceRect*> children = Children();
+  if (children.empty()) return;
+  int across = 1 - axis;
+  Rect inner = Inner();
+  float gaps = spacing[axis] * static_cast<float>(children.size() - 1);
+
+  float length = gaps;
+  for (InterfaceRect* child : children) {
+    vec2 size = child->Size();
+    if (sharesSpace) size[axis] = (inner.size[axis] - gaps) / static_cast<float>(children.size());
+    if (stretchesAcross) size[across] = inner.size[across];
+    if (size != child->Size()) child->SetSize(size);
+    length += size[axis];
+  }
+
+  vec2 share = ShareOf(align);
+  vec2 place = inner.corner;
+  place[axis] += (inner.size[axis] - length) * share[axis];
+  if (axis == 1) std::reverse(children.begin(), children.end());  // the first stands on top
+  for (InterfaceRect* child : children) {
+    vec2 size = child->Size();
+    place[across] = inner.corner[across] + (inner.size[across] - size[across]) * share[across];
+    Put(*child, place);
+    place[axis] += size[axis] + spacing[axis];
+  }
+}
+
+// ---- Grids ----
+
+void GridLayout::Describe(ClassDescription& is) {
+  is.Extends<LayoutGroup>();
+  is.Named("GridLayout");
+  is.Field("cellSize", &GridLayout::cellSize);
+  is.Field("columns", &GridLayout::columns);
+}
+
+int GridLayout::Columns(std::size_t count) const {
+  if (columns > 0) return columns;
+  float step = std::max(cellSize.x + spacing.x, 1.0f);
+  int room = static_cast<int>((Inner().size.x + spacing.x + 0.01f) / step);
+  return std::clamp(room, 1, std::max(1, static_cast<int>(count)));
+}
+
+vec2 GridLayout::PreferredSize() const {
+  std::size_t count = Children().size();
+  if (count == 0) return PaddingSize();
+  int across = Columns(count);
+  int rows = (static_cast<int>(count) + across - 1) / across;
+  return vec2(across, rows) * (cellSize + spacing) - spacing + PaddingSize();
+}
+
+void GridLayout::Arrange() {
+  std::vector<InterfaceRect*> children = Children();
+  int across = Columns(children.size());
+  Rect inner = Inner();
+  vec2 free = inner.size + PaddingSize() - PreferredSize();
+  vec2 share = ShareOf(align);
+  vec2 corner{inner.corner.x + free.x * share.x, inner.End().y - free.y * (1 - share.y)};  // the upper left one
+  for (std::size_t i = 0; i < children.size(); ++i) {
+    vec2 cell{static_cast<int>(i) % across, static_cast<int>(i) / across + 1};
+    if (children[i]->Size() != cellSize) children[i]->SetSize(cellSize);
+    vec2 step = cellSize + spacing;
+    Put(*children[i], corner + vec2(cell.x * step.x, spacing.y - cell.y * step.y));
+  }
+}
+
+}  // namespace qv

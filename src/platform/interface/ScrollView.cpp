@@ -1,0 +1,148 @@
+#include "platform/interface/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/describe/Describe.h"
+#include "platform/interface/Canvas.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float GIVES_WAY = 0.55f;      // how willingly the content follows a finger beyond its end
+constexpr float SPRINGS_BACK = 12;      // the larger the faster
+constexpr float SLOWEST = 4;            // units a second; below it the content stands still
+
+}  // namespace
+
+void ScrollView::Describe(ClassDescription& is) {
+  is.Named("ScrollView");
+  is.Field("content", &ScrollView::content);
+  is.Field("horizontal", &ScrollView::horizontal);
+  is.Field("vertical", &ScrollView::vertical);
+  is.Field("glide", &ScrollView::glide);
+  is.Field("thumb", &ScrollView::thumb);
+  is.Method("StopMoving", &ScrollView::StopMoving);
+}
+
+InterfaceRect* ScrollView::Content() const { return content && Object().Rect() ? content->Rect() : nullptr; }
+
+void ScrollView::FindLimits(vec2& corner, vec2& least, vec2& most) const {
+  InterfaceRect& rect = *Content();
+  Rect view = Object().Rect()->Local();
+  vec2 size = rect.Size() * vec2(content->Place().LocalScale());
+  corner = rect.LocalPosition() - rect.Pivot() * size;
+  vec2 upperLeft{view.corner.x, view.End().y - size.y};
+  vec2 lowerRight{view.End().x - size.x, view.corner.y};
+  // What is smaller than the view rests at its upper left.
+  least = {std::min(lowerRight.x, upperLeft.x), upperLeft.y};
+  most = {upperLeft.x, std::max(lowerRight.y, upperLeft.y)};
+  if (!horizontal) least.x = most.x = corner.x;
+  if (!vertical) least.y = most.y = corner.y;
+}
+
+void ScrollView::MoveBy(vec2 step) {
+  if (glm::length(step) < 0.001f) return;
+  InterfaceRect& rect = *Content();
+  rect.SetLocalPosition(rect.LocalPosition() + step);
+  onMoved();
+}
+
+vec2 ScrollView::Share() const {
+  if (!Content()) return {0, 0};
+  vec2 corner, least, most;
+  FindLimits(corner, least, most);
+  vec2 range = glm::max(most - least, vec2(0.001f));
+  return {(most.x - corner.x) / range.x, (corner.y - least.y) / range.y};
+}
+
+void ScrollView::ScrollTo(vec2 share) {
+  if (!Content()) return;
+  StopMoving();
+  vec2 corner, least, most;
+  FindLimits(corner, least, most);
+  MoveBy(vec2(glm::mix(most.x, least.x, share.x), glm::mix(least.y, most.y, share.y)) - corner);
+}
+
+void ScrollView::WhenDragBegins(const PointerEvent& event) {
+  if (!Content() || !event.canvas) return;
+  isDragged = true;
+  vec2 least, most;
+  FindLimits(gripCorner, least, most);
+  grip = event.canvas->PointAt(event.pixel, Place());
+  lastCorner = gripCorner;
+  onDragBegins();
+}
+
+void ScrollView::WhenDragged(const PointerEvent& event) {
+  if (!isDragged || !Content() || !event.canvas) return;
+  vec2 corner, least, most;
+  FindLimits(corner, least, most);
+  vec2 wanted = gripCorner + event.canvas->PointAt(event.pixel, Place()) - grip;
+  vec2 view = glm::max(Object().Rect()->Size(), vec2(1));
+  for (int axis : {0, 1}) {
+    float beyond = wanted[axis] - std::clamp(wanted[axis], least[axis], most[axis]);
+    float gives = (1 - 1 / (std::abs(beyond) * GIVES_WAY / view[axis] + 1)) * view[axis];
+    wanted[axis] += std::copysign(gives, beyond) - beyond;
+  }
+  if (!horizontal) wanted.x = corner.x;
+  if (!vertical) wanted.y = corner.y;
+  MoveBy(wanted - corner);
+}
+
+void ScrollView::WhenDragEnds(const PointerEvent&) {
+  if (!isDragged) return;
+  isDragged = false;
+  if (glide <= 0) StopMoving();
+  onDragEnds();
+}
+
+void ScrollView::WhenDisabled() {
+  isDragged = false;
+  StopMoving();
+}
+
+void ScrollView::EachLateFrame() {
+  float time = GetWorld().clock.realFrameTime;
+  if (!Content() || time <= 0) return;
+  vec2 corner, least, most;
+  FindLimits(corner, least, most);
+  if (isDragged) {
+    // A finger that rests before it lets go leaves no speed behind.
+    speed = glm::mix(speed, (corner - lastCorner) / time, std::min(1.0f, time * 15));
+    lastCorner = corner;
+    return;
+  }
+
+  vec2 step{0, 0};
+  for (int axis : {0, 1}) {
+    float beyond = corner[axis] - std::clamp(corner[axis], least[axis], most[axis]);
+    if (beyond != 0) {
+      speed[axis] *= std::exp(-time * SPRINGS_BACK * 2);
+      step[axis] = std::abs(beyond) < 0.1f ? -beyond : -beyond * (1 - std::exp(-time * SPRINGS_BACK));
+    } else {
+      speed[axis] *= std::pow(std::max(glide, 0.0001f), time);
+    }
+    if (std::abs(speed[axis]) < SLOWEST) speed[axis] = 0;
+    step[axis] += speed[axis] * time;
+  }
+  MoveBy(step);
+}
+
+void ScrollView::Arrange() {
+  if (!thumb || !thumb->Rect() || !thumb->Parent() || !Content()) return;
+  SceneObject& track = *thumb->Parent();
+  if (!track.Rect()) return;
+  // The thumb is as long, compared with its track, as the view compared with the content.
+  int axis = vertical ? 1 : 0;
+  float shown = std::min(1.0f, Object().Rect()->Size()[axis] / std::max(Content()->Size()[axis], 1.0f));
+  float share = std::clamp(vertical ? 1 - Share().y : Share().x, 0.0f, 1.0f);
+  vec2 low{0, 0}, high{1, 1};
+  low[axis] = share * (1 - shown), high[axis] = low[axis] + shown;
+  if (thumb->Rect()->AnchorMin() != low || thumb->Rect()->AnchorMax() != high) thumb->Rect()->SetAnchors(low, high);
+}
+
+}  // namespace qv

@@ -1,0 +1,103 @@
+#include "platform/touch/Contacts.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "platform/touch/Contact.h"
+
+namespace qv {
+
+void Contacts::Add(Box& box) {
+  if (box.age == 0) box.age = ++lastAge;
+  box.place = boxes.size();
+  boxes.push_back(&box);
+}
+
+void Contacts::Remove(Box& box) {
+  boxes[box.place] = boxes.back();
+  boxes[box.place]->place = box.place;
+  boxes.pop_back();
+  std::erase_if(meetings,
+                [&](auto& entry) { return entry.second.volume == &box || entry.second.box == &box; });
+}
+
+void Contacts::Run() {
+  Compare();
+  // Whoever is told may switch off and destroy boxes, which ends their other meetings.
+  for (Meeting& meeting : toTell) {
+    auto place = meetings.find(meeting.Ages());
+    if (place == meetings.end()) continue;
+    if (meeting.isOver) {
+      meetings.erase(place);
+      Tell(meeting, &Component::WhenParted);
+    } else if (meeting.isNew) {
+      place->second.isNew = false;
+      Tell(meeting, &Component::WhenTouched);
+    } else {
+      Tell(meeting, &Component::WhileTouching);
+    }
+  }
+}
+
+void Contacts::Compare() {
+  compared = 0;
+  toTell.clear();
+  volumes.clear();
+  for (Box* box : boxes)
+    if (box->isTrigger) volumes.push_back(box);
+  if (volumes.empty() && meetings.empty()) return;
+
+  shapes.clear();
+  for (Box* box : boxes) shapes.push_back(box->Shape());
+  for (auto& [ages, meeting] : meetings) meeting.isOver = true;
+  for (Box* volume : volumes)
+    for (std::size_t i = 0; i < boxes.size(); ++i) Compare(*volume, shapes[volume->place], i);
+
+  for (auto& [ages, meeting] : meetings) {
+    vec3 way = shapes[meeting.box->place].centre - shapes[meeting.volume->place].centre;
+    meeting.distance = glm::dot(way, way);
+    toTell.push_back(meeting);
+  }
+  std::sort(toTell.begin(), toTell.end(), [](const Meeting& a, const Meeting& b) {
+    return std::tuple(a.volume->age, a.distance, a.box->age) <
+           std::tuple(b.volume->age, b.distance, b.box->age);
+  });
+}
+
+void Contacts::Compare(Box& volume, const BoxShape& volumeShape, std::size_t other) {
+  Box& box = *boxes[other];
+  // Two volumes meet once, as the older one's meeting.
+  if (&volume.Object() == &box.Object() || (box.isTrigger && box.age < volume.age)) return;
+  ++compared;
+  if (!volumeShape.Overlaps(shapes[other])) return;
+  auto [place, isNew] = meetings.try_emplace({volume.age, box.age}, Meeting{&volume, &box});
+  place->second.isOver = false;
+}
+
+void Contacts::Tell(const Meeting& meeting, void (Component::*hook)(const Contact&)) {
+  auto tell = [hook](Box& own, Box& other) {
+    Contact contact{other.Object(), other, own};
+    std::vector<Component*> listeners = own.Object().Components();
+    for (Component* listener : listeners)
+      if (listener->GetLife() != Life::DEAD && own.Object().IsActive())
+        Contain("a contact", [&] { (listener->*hook)(contact); });
+  };
+  tell(*meeting.volume, *meeting.box);
+  tell(*meeting.box, *meeting.volume);
+}
+
+Contacts::Hit Contacts::Pick(const Ray& ray, float length, unsigned layers) const {
+  Hit nearest;
+  nearest.distance = length;
+  for (Box* box : boxes) {
+    if (!(layers >> (box->Object().layer & 31) & 1u)) continue;
+    std::optional<float> distance = box->Shape().DistanceAlong(ray);
+    if (!distance || *distance > nearest.distance) continue;
+    bool isTie = nearest.box && *distance == nearest.distance;
+    if (isTie && nearest.box->age < box->age) continue;
+    nearest = {box, *distance};
+  }
+  return nearest;
+}
+
+}  // namespace qv

@@ -1,0 +1,182 @@
+#include "platform/touch/Touch.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cctype>
+
+#include "platform/draw/Camera.h"
+#include "platform/screen/Screen.h"
+#include "platform/touch/Contacts.h"
+
+namespace qv {
+
+namespace {
+
+// A finger is never quite still: it drags from this part of the screen's shorter side on.
+constexpr float DRAG_THRESHOLD = 0.015f;
+
+// A swipe takes at most this many seconds.
+constexpr double LONGEST_SWIPE = 0.3;
+
+float DragThreshold() {
+  ivec2 size = Screen::Main().Size();
+  return DRAG_THRESHOLD * static_cast<float>(std::min(size.x, size.y));
+}
+
+}  // namespace
+
+Touch::Touch(World& world) : world(world) {
+  Screen::Main().onSystemEvent.Subscribe(&listener,
+                                         [this](const SDL_Event& event) { FeedSystemEvent(event); });
+}
+
+void Touch::Feed(Action action, vec2 pixel, int finger) { inputs.push_back({action, pixel, finger}); }
+
+void Touch::FeedKey(char key) { keys += key; }
+
+void Touch::FeedSystemEvent(const SDL_Event& event) {
+  const Screen& screen = Screen::Main();
+  auto mouse = [&](Action action, int x, int y) { Feed(action, screen.PixelAt({x, y})); };
+  auto finger = [&](Action action) {
+    vec2 place{event.tfinger.x, 1 - event.tfinger.y};
+    Feed(action, place * vec2(screen.Size()), NumberOf(event.tfinger.fingerId));
+  };
+  // The system also reports touches as a mouse, which would count them twice.
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
+      return mouse(event.type == SDL_MOUSEBUTTONDOWN ? Action::DOWN : Action::UP, event.button.x,
+                   event.button.y);
+    case SDL_MOUSEMOTION:
+      if (event.motion.which != SDL_TOUCH_MOUSEID) mouse(Action::MOVE, event.motion.x, event.motion.y);
+      return;
+    case SDL_FINGERDOWN:
+      return finger(Action::DOWN);
+    case SDL_FINGERMOTION:
+      return finger(Action::MOVE);
+    case SDL_FINGERUP:
+      finger(Action::UP);
+      systemFingers.erase(event.tfinger.fingerId);
+      return;
+    case SDL_KEYDOWN:
+      if (event.key.repeat) return;
+      if (event.key.keysym.sym == SDLK_AC_BACK)
+        FeedKey(ESCAPE);
+      else if (event.key.keysym.sym < 128)
+        FeedKey(static_cast<char>(std::toupper(event.key.keysym.sym)));
+      return;
+  }
+}
+
+// The system names fingers by any number; ours are the lowest that are free.
+int Touch::NumberOf(long long systemFinger) {
+  auto found = systemFingers.find(systemFinger);
+  if (found != systemFingers.end()) return found->second;
+  int number = 0;
+  auto isTaken = [&](auto& entry) { return entry.second == number; };
+  while (std::any_of(systemFingers.begin(), systemFingers.end(), isTaken)) ++number;
+  return systemFingers[systemFinger] = number;
+}
+
+SceneObject* Touch::ObjectAt(vec2 pixel) const {
+  if (interfaceAt)
+    if (SceneObject* covering = interfaceAt(pixel)) return covering;
+  const Contacts& contacts = world.Get<Contacts>();
+  for (const Ref<Camera>& camera : cameras) {
+    if (!camera || !camera->IsAtWork() || !camera->PixelArea().Contains(pixel)) continue;
+    unsigned layers = camera->layers & ~ignoredLayers;
+    if (auto hit = contacts.Pick(camera->RayThrough(pixel), camera->farthest, layers))
+      return &hit.box->Object();
+  }
+  return nullptr;
+}
+
+Touch::Held Touch::Find(int number) const {
+  for (const Held& finger : fingers)
+    if (finger->number == number) return finger;
+  return nullptr;
+}
+
+void Touch::Run() {
+  pressedKeys = std::exchange(keys, {});
+  for (const Held& finger : fingers) finger->step = {0, 0};
+  for (const Input& input : std::exchange(inputs, {})) Take(input);
+  for (std::size_t i = 0; i < fingers.size(); ++i) Follow(fingers[i]);
+  FollowPinch();
+}
+
+void Touch::Take(const Input& input) {
+  pointer = input.pixel;
+  Held finger = Find(input.finger);
+  if (input.action == Action::DOWN) {
+    if (finger) Lift(finger);
+    PutDown(input);
+  } else if (finger) {
+    finger->step += input.pixel - finger->position;
+    finger->position = input.pixel;
+    if (input.action == Action::UP) Lift(finger);
+  } else if (input.action == Action::MOVE) {
+    Hover(input.pixel);
+  }
+}
+
+void Touch::PutDown(const Input& input) {
+  auto finger = std::make_shared<Finger>();
+  finger->number = input.finger;
+  finger->position = finger->start = input.pixel;
+  finger->startTime = world.clock.realTime;
+  finger->object = finger->startObject = ObjectAt(input.pixel);
+  fingers.push_back(finger);
+  onDown(finger);
+}
+
+void Touch::Hover(vec2 pixel) {
+  auto mouse = std::make_shared<Finger>();
+  mouse->isDown = false;
+  mouse->position = mouse->start = pixel;
+  mouse->object = ObjectAt(pixel);
+  onHover(mouse);
+}
+
+// Tells once a frame what a held finger does.
+void Touch::Follow(const Held& finger) {
+  bool isNew = finger->startTime == world.clock.realTime;
+  finger->object = ObjectAt(finger->position);
+  if (finger->step == vec2(0)) {
+    if (!isNew) onRest(finger);
+    return;
+  }
+  onMove(finger);
+  bool wasDragging = finger->isDragging;
+  finger->isDragging = wasDragging || glm::length(finger->Way()) > DragThreshold();
+  if (finger->isDragging) onDrag(finger, wasDragging ? DragPhase::GOES_ON : DragPhase::BEGINS);
+}
+
+void Touch::Lift(const Held& held) {
+  Held finger = held;
+  std::erase(fingers, finger);
+  finger->isDown = false;
+  finger->object = ObjectAt(finger->position);
+  bool wasDragging = finger->isDragging;
+  bool hasLeft = wasDragging || glm::length(finger->Way()) > DragThreshold();
+  onUp(finger);
+  if (!hasLeft) return onTap(finger);
+  if (!wasDragging) {
+    finger->isDragging = true;
+    onDrag(finger, DragPhase::BEGINS);
+  }
+  onDrag(finger, DragPhase::ENDS);
+  if (world.clock.realTime - finger->startTime <= LONGEST_SWIPE) onSwipe(finger);
+}
+
+void Touch::FollowPinch() {
+  if (fingers.size() != 2) return;
+  const Finger &first = *fingers[0], &second = *fingers[1];
+  float gap = glm::distance(first.position, second.position);
+  float before = glm::distance(first.position - first.step, second.position - second.step);
+  if (gap != before) onPinch(Pinch{fingers[0], fingers[1], gap, gap - before});
+}
+
+}  // namespace qv

@@ -1,0 +1,94 @@
+#include "board/AbstractBoardController.h"
+#include "support/RecordingEngine.h"
+#include "support/TestWorld.h"
+#include "support/TextBoard.h"
+
+using namespace qv;
+
+namespace {
+
+class BoardBuildingTest : public TestWorld {
+ protected:
+  RecordingEngine engine;
+  Owner listener;
+  std::string steps;
+};
+
+// Writes down what it finds when the board calls it.
+struct Controller : AbstractBoardController {
+  std::string* steps = nullptr;
+  bool IsBoardFull() const { return Object().Parent()->Find<Match3BoardRenderer>()->GetBoardData().At(0, 0); }
+  void InitComponentPreLevel() override { *steps += IsBoardFull() ? "full " : "bare "; }
+  void InitComponent() override { *steps += IsBoardFull() ? "full " : "bare "; }
+};
+
+}  // namespace
+
+TEST_F(BoardBuildingTest, TellsEachStepInItsOrder) {
+  Match3BoardRenderer::OnRandomGenericColorInitialized.Subscribe(&listener, [&] { steps += "colours "; });
+  Match3BoardRenderer::OnBoardStartedSetup.Subscribe(&listener,
+                                                     [&](Match3BoardRenderer&) { steps += "started "; });
+  Match3BoardRenderer::OnDetermineBoardLinksAndNeighbors.Subscribe(&listener, [&] { steps += "linked "; });
+  Match3BoardRenderer::OnBoardFinishedSetup.Subscribe(&listener, [&](Match3BoardRenderer& builder) {
+    steps += "finished ";
+    for (AbstractTile* tile : builder.GetBoardData().GetAllTilesInBoard())
+      EXPECT_TRUE(tile->WasInitialized());
+  });
+  TextBoard::Setup setup;
+  setup.beforeStart = [&](SceneObject& board) {
+    world.NewObject("Controller", &board).Add<Controller>().steps = &steps;
+    SceneObject& sleeping = world.NewObject("Asleep", &board);
+    sleeping.SetActive(false);
+    sleeping.Add<Controller>().steps = &steps;
+  };
+  TextBoard board(world, "1s ? / 2 .", setup);
+
+  EXPECT_EQ(steps, "bare colours started linked finished full ");
+  EXPECT_EQ(board.Text(), Picture("1s 1 / 2 ."));
+  EXPECT_EQ(engine.created.size(), 3u);
+  EXPECT_EQ(engine.spawners, std::vector{Ref<Match3BoardPiece>(board.Piece(0, 0))});
+  EXPECT_EQ(engine.boardChecks, 1);
+  EXPECT_EQ(engine.initialized, &board.Root());
+}
+
+TEST_F(BoardBuildingTest, LaysThePiecesOutFromTheTopLeft) {
+  TextBoard board(world, "1 2 3 4 / 1 2 3 4 / 1 2 3 4");
+  vec3 place = board.Tile(2, 3)->Place().LocalPosition();
+  EXPECT_NEAR(place.x, 3.024f, 1e-5f);
+  EXPECT_NEAR(place.y, -2.016f, 1e-5f);
+  EXPECT_NEAR(Match3BoardRenderer::spacing.maxBoardColSize, 4.032f, 1e-5f);
+}
+
+TEST_F(BoardBuildingTest, NewTilesKeepTheColourOfTheirTemplate) {
+  TextBoard::Setup setup;
+  setup.eachTileTemplate = [](SceneObject& model) {
+    if (auto* tile = model.Find<AbstractTile>(); tile->tileType == 1) tile->tileColor = 2;
+  };
+  TextBoard board(world, "_ _ _", setup);
+  board.Builder().SpawnSpecificTileAt({0, 0}, 0, 4);
+  board.Builder().SpawnSpecificTileAt({0, 1}, 1, 4);
+  board.Builder().SpawnSpecificTileAt({0, 2}, 2, 4);
+  EXPECT_EQ(board.Text(), "4 B2 C");
+  EXPECT_EQ(board.Tile(0, 1)->Object().name, "[0,1] Tile_B");
+  ExpectError("no template for tiles of type 99");
+  EXPECT_EQ(board.Builder().SpawnSpecificTile(99, 1), nullptr);
+}
+
+TEST_F(BoardBuildingTest, RulesLeaveTheirListAfterTheirLastTime) {
+  TextBoard board(world, "1");
+  TileSpawnRule::List rules;
+  for (int executions : {2, -1}) {
+    auto rule = std::make_shared<TileSpawnRule>();
+    rule->ruleEntries.emplace_back(0, ColorSelectionMethod::ColorBased, GenericColorType::GenericColor3,
+                                   false);
+    rule->numberOfExecutions = executions;
+    rule->ownerList = &rules;
+    rules.push_back(rule);
+  }
+  EXPECT_EQ(rules.front()->SpawnNewTile(false)->tileColor, 3);
+  EXPECT_EQ(rules.size(), 2u);
+  rules.front()->SpawnNewTile(false);
+  EXPECT_EQ(rules.size(), 1u);
+  rules.front()->SpawnNewTile(false);
+  EXPECT_EQ(rules.size(), 1u);
+}

@@ -1,0 +1,163 @@
+#include <gtest/gtest.h>
+
+#include "platform/content/ContentFolder.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/Family.h"
+#include "platform/storage/Files.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+
+namespace {
+
+struct Wheel : Component {
+  float speed = 1;
+  std::vector<Ref<SceneObject>> targets;
+  static void Describe(ClassDescription& is) {
+    is.Named("Wheel");
+    is.Field("speed", &Wheel::speed);
+    is.Field("targets", &Wheel::targets);
+  }
+};
+
+struct Car : Component {
+  Ref<Wheel> wheel;
+  Ref<Wheel> own;
+  Ref<Car> next;
+  int seats = 4;
+  int seatsWhenCreated = 0;
+  void WhenCreated() override { seatsWhenCreated = seats; }
+  static void Describe(ClassDescription& is) {
+    is.Named("Car");
+    is.Field("wheel", &Car::wheel);
+    is.Field("own", &Car::own, ClassDescription::FROM_TREE);
+    is.Field("next", &Car::next);
+    is.Field("seats", &Car::seats);
+  }
+};
+
+class TemplateTest : public TestWorld {
+ protected:
+  TemplateTest() {
+    Family<Component>::All().Add<Wheel>().Add<Car>({"Coach"});
+    AddContentFolder(files.Folder());
+  }
+  ~TemplateTest() override {
+    RemoveContentFolder(files.Folder());
+    files.Remove("templates");
+    files.Remove("scenes");
+  }
+
+  Files files{std::filesystem::temp_directory_path() / "quorvane-template-test"};
+};
+
+constexpr const char* CAR = R"({
+  // The smallest car that drives.
+  "tag": "Vehicle", "at": [1, 2], "scale": 2,
+  "components": [{"is": "Coach", "seats": 5, "wheel": "./Axis/Left"}],
+  "children": [
+    {"name": "Axis", "active": false, "children": [
+      {"name": "Left", "angles": 90, "components": ["Wheel"]},
+      {"name": "Right", "components": [{"is": "Wheel", "enabled": false, "speed": 3, "targets": ["../Left", "/"]}]}
+    ]}
+  ]
+})";
+
+}  // namespace
+
+TEST_F(TemplateTest, ATemplateIsReadAndItsCopiesReferToThemselves) {
+  files.Write("templates/car.json", CAR);
+  Car* car = FindTemplate<Car>("templates/car");
+  ASSERT_TRUE(car);
+  EXPECT_EQ(FindTemplate<Car>("templates/car"), car);
+  EXPECT_EQ(FindTemplate<Wheel>("templates/car"), nullptr);
+  EXPECT_EQ(car->seats, 5);
+  EXPECT_EQ(car->seatsWhenCreated, 0);
+  EXPECT_EQ(car->Object().tag, "Vehicle");
+  EXPECT_EQ(car->Object().Describe(),
+            "car [Car]\n  Axis (inactive) []\n    Left [Wheel]\n    Right [Wheel (off)]\n");
+
+  SceneObject& copy = world.Instantiate(car->Object());
+  Car& copied = *copy.Find<Car>();
+  EXPECT_EQ(copied.seatsWhenCreated, 5);
+  EXPECT_EQ(copy.Place().Position(), vec3(1, 2, 0));
+  EXPECT_EQ(&copied.wheel->Object(), copy.Child("Axis/Left"));
+  EXPECT_EQ(copied.own, copied.wheel);
+  Wheel& right = *copy.Child("Axis/Right")->Find<Wheel>();
+  ASSERT_EQ(right.targets.size(), 2u);
+  EXPECT_EQ(right.targets[0].Get(), copy.Child("Axis/Left"));
+  EXPECT_EQ(right.targets[1].Get(), &copy);
+}
+
+TEST_F(TemplateTest, ATemplateCanStandInAnotherAndDifferFromIt) {
+  files.Write("templates/car.json", CAR);
+  files.Write("templates/train.json", R"({"children": [
+    "templates/car",
+    {"name": "Last", "template": "templates/car", "active": false,
+     "with": {"Car.seats": 9, "Axis/active": true, "Axis/Right/Wheel.targets.1": "../../../car",
+              "Axis/children": [{"name": "Bell"}]}}
+  ]})");
+  SceneObject* train = FindTemplate("templates/train");
+  ASSERT_TRUE(train);
+  EXPECT_EQ(
+      train->Describe(),
+      "train []\n"
+      "  car [Car]\n    Axis (inactive) []\n      Left [Wheel]\n      Right [Wheel (off)]\n"
+      "  Last (inactive) [Car]\n    Axis []\n      Left [Wheel]\n      Right [Wheel (off)]\n      Bell []\n");
+  SceneObject& last = *train->Child("Last");
+  EXPECT_EQ(last.Find<Car>()->seats, 9);
+  EXPECT_EQ(train->Child("car")->Find<Car>()->seats, 5);
+  auto& targets = last.Child("Axis/Right")->Find<Wheel>()->targets;
+  EXPECT_EQ(targets[0].Get(), last.Child("Axis/Left"));
+  EXPECT_EQ(targets[1].Get(), train->Child("car"));
+}
+
+TEST_F(TemplateTest, TemplatesMayReferToEachOtherButNotContainThemselves) {
+  files.Write("templates/a.json", R"({"components": [{"is": "Car", "next": "templates/b"}]})");
+  files.Write("templates/b.json", R"({"components": [{"is": "Car", "next": "templates/a"}]})");
+  Car* a = FindTemplate<Car>("templates/a");
+  EXPECT_EQ(a->next->next.Get(), a);
+
+  files.Write("templates/snake.json", R"({"children": ["templates/snake"]})");
+  ExpectError(
+      "templates/snake.json: children[0]: there is no template \"templates/snake\", or it contains itself");
+  EXPECT_EQ(FindTemplate("templates/snake")->ChildCount(), 0);
+}
+
+TEST_F(TemplateTest, EveryUnknownNameIsReportedWithItsPlace) {
+  files.Write("templates/bad.json", R"({"colour": 1, "components": [
+    "Boat", {"is": "Car", "seets": 1, "wheel": "./Axis", "next": "templates/none"}], "layer": "Moon"})");
+  ExpectError("templates/bad.json: colour: objects have no such value");
+  ExpectError("templates/bad.json: layer: there is no render layer \"Moon\"");
+  ExpectError("templates/bad.json: components[0]: there is no class \"Boat\" to be used here");
+  ExpectError("templates/bad.json: components[1].seets: Car has no such field");
+  ExpectError("templates/bad.json: components[1].wheel: there is no object at \"./Axis\"");
+  ExpectError("templates/bad.json: components[1].next: there is no template \"templates/none\"");
+  EXPECT_TRUE(FindTemplate<Car>("templates/bad"));
+
+  files.Write("templates/broken.json", "{\"name\": \"x\"\n \"tag\": 1}");
+  ExpectError("templates/broken.json: parse error at line 2");
+  EXPECT_FALSE(FindTemplate("templates/broken"));
+  ExpectError("Cannot read \"../templates/bad.json\": the name leaves its folder");
+  EXPECT_FALSE(FindTemplate("../templates/bad"));
+}
+
+TEST_F(TemplateTest, ASceneIsLoadedByItsName) {
+  files.Write("templates/car.json", CAR);
+  files.Write("scenes/1_Road.json", R"({"children": [
+    {"name": "Sign", "components": [{"is": "Car", "next": "/First"}]},
+    {"name": "First", "template": "templates/car"}
+  ]})");
+  world.LoadScene("1_Road");
+  Step();
+  ASSERT_EQ(world.ActiveScene().name, "1_Road");
+  EXPECT_EQ(&world.FindNamed("Sign")->Find<Car>()->next->Object(), world.FindNamed("First"));
+
+  ExpectError("The scene \"2_Sea\" could not be loaded");
+  world.LoadScene("2_Sea");
+  Step();
+  EXPECT_EQ(world.ActiveScene().name, "1_Road");
+}
+
+}  // namespace qv
