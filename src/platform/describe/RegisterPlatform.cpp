@@ -1,13 +1,17 @@
 #include "platform/describe/RegisterPlatform.h"
 
 #include "platform/draw/RegisterDrawing.h"
+#include "platform/interface/RegisterInterface.h"
 #include "platform/sound/RegisterSound.h"
+#include "platform/touch/RegisterTouch.h"
 
 namespace qv {
 
 void RegisterPlatform() {
   RegisterDrawing();
+  RegisterInterface();
   RegisterSound();
+  RegisterTouch();
 }
 
 }  // namespace qv
