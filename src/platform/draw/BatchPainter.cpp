@@ -202,7 +202,7 @@ BatchPainter::Cells BatchPainter::CellsOf(std::span<const CardVertex> drawn) con
 }
 
 bool BatchPainter::Batch::Takes(const Batch& other) const {
-  return texture == other.texture && shader == other.shader && material == other.material && blends == other.blends &&
+  return texture == other.texture && shader == other.shader && material == other.material &&
          firstVertex == other.firstVertex;
 }
 
@@ -214,6 +214,7 @@ BatchPainter::Batch& BatchPainter::BatchFor(const Batch& kind, const Cells& cell
     if (batch.Takes(wanted)) {
       batch.cells |= cells;
       batch.form = std::max(batch.form, kind.form);
+      batch.blends |= kind.blends;
       return batch;
     }
     if ((batch.cells & cells).any()) break;
