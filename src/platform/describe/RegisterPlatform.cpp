@@ -1,5 +1,6 @@
 #include "platform/describe/RegisterPlatform.h"
 
+#include "platform/animate/RegisterMotion.h"
 #include "platform/draw/RegisterDrawing.h"
 #include "platform/interface/RegisterInterface.h"
 #include "platform/sound/RegisterSound.h"
@@ -9,6 +10,7 @@ namespace qv {
 
 void RegisterPlatform() {
   RegisterDrawing();
+  RegisterMotion();
   RegisterInterface();
   RegisterSound();
   RegisterTouch();
