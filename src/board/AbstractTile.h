@@ -13,6 +13,7 @@ namespace qv {
 
 class AbstractBoardPiece;
 class BoardData;
+class Box;
 class ITileGraphics;
 class ITileSounds;
 class NeighbourMatchesListener;
@@ -171,7 +172,7 @@ class AbstractTile : public Component {
   ITileGraphics* Graphics() const { return graphics; }
   ITileSounds* Sounds() const { return sounds; }
   SceneObject* Model() const { return model.Get(); }
-  Component* Collider() const { return collider.Get(); }
+  Box* Collider() const { return collider.Get(); }
 
  protected:
   AbstractTile() = default;
@@ -204,7 +205,7 @@ class AbstractTile : public Component {
   Ref<SceneObject> model;
   ITileGraphics* graphics = nullptr;
   ITileSounds* sounds = nullptr;
-  Ref<Component> collider;
+  Ref<Box> collider;
   bool wasInitialized = false;
   bool isMoving = false;
   bool isMatched = false;

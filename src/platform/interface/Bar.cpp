@@ -47,7 +47,7 @@ void Slider::Follow(const PointerEvent& event) {
   if (!canvas) return;
   Rect area = Object().Rect()->Local();
   float length = std::max(area.size.x - inset.x * 2, 1.0f);
-  float x = canvas->PointAt(event.pixel, Place()).x - area.corner.x - inset.x;
+  float x = canvas->PointAt(event.finger->position, Place()).x - area.corner.x - inset.x;
   float chosen = std::clamp(x / length, 0.0f, 1.0f);
   if (chosen == value) return;
   value = chosen;

@@ -19,7 +19,7 @@ std::vector<InterfaceRect*> LayoutGroup::Children() const {
   std::vector<InterfaceRect*> children;
   for (SceneObject* child : Object().Children()) {
     if (!child->IsActiveItself() || !child->Rect()) continue;
-    if (SizeFitter* fitter = child->Find<SizeFitter>(); fitter && fitter->IsEnabled()) fitter->Arrange();
+    SizeFitter::Fit(*child);
     children.push_back(child->Rect());
   }
   return children;
@@ -66,6 +66,7 @@ vec2 LineLayout::PreferredSize() const {
 }
 
 void LineLayout::Arrange() {
+  SizeFitter::Fit(Object());
   std::vector<InterfaceRect*> children = Children();
   if (children.empty()) return;
   int across = 1 - axis;
@@ -118,6 +119,7 @@ vec2 GridLayout::PreferredSize() const {
 }
 
 void GridLayout::Arrange() {
+  SizeFitter::Fit(Object());
   std::vector<InterfaceRect*> children = Children();
   int across = Columns(children.size());
   Rect inner = Inner();

@@ -3,7 +3,6 @@
 #include "platform/content/Resources.h"
 #include "platform/describe/Family.h"
 #include "platform/interface/Bar.h"
-#include "platform/interface/Button.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Image.h"
@@ -14,26 +13,28 @@
 #include "platform/interface/SizeFitter.h"
 #include "platform/interface/Toggle.h"
 #include "platform/text/Font.h"
+#include "platform/text/TextRenderer.h"
 
 namespace qv {
 
 void RegisterInterface() {
   Resources::All().SetLoader<Font>(Font::Load);
   Family<Component>::All()
-      .Add<Bar>()
-      .Add<Button>()
       .Add<Canvas>()
       .Add<CanvasGroup>()
-      .Add<GridLayout>()
-      .Add<HorizontalLayout>()
+      .Add<Mask>()
       .Add<Image>()
       .Add<Label>()
-      .Add<Mask>()
-      .Add<ScrollView>()
-      .Add<SizeFitter>()
-      .Add<Slider>()
+      .Add<TextRenderer>()
+      .Add<Button>()
       .Add<Toggle>()
-      .Add<VerticalLayout>();
+      .Add<Bar>()
+      .Add<Slider>()
+      .Add<ScrollView>()
+      .Add<HorizontalLayout>()
+      .Add<VerticalLayout>()
+      .Add<GridLayout>()
+      .Add<SizeFitter>();
 }
 
 }  // namespace qv

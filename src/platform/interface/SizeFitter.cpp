@@ -15,13 +15,19 @@ void SizeFitter::Describe(ClassDescription& is) {
   is.Field("smallest", &SizeFitter::smallest);
 }
 
+void SizeFitter::Fit(SceneObject& object) {
+  auto* fitter = object.Find<SizeFitter>();
+  if (fitter && fitter->IsEnabled()) fitter->Arrange();
+}
+
 void SizeFitter::Arrange() {
   InterfaceRect* rect = Object().Rect();
   if (!rect) return;
-  vec2 wanted = rect->Size();
-  if (auto* group = Object().Find<LayoutGroup>()) wanted = group->PreferredSize();
-  else if (auto* graphic = Object().Find<Graphic>()) wanted = graphic->PreferredSize();
-  else return;
+  std::vector<LayoutGroup*> groups = Object().FindAll<LayoutGroup>();
+  std::erase_if(groups, [](LayoutGroup* group) { return !group->IsEnabled(); });
+  auto* graphic = Object().Find<Graphic>();
+  if (groups.empty() && !graphic) return;
+  vec2 wanted = groups.empty() ? graphic->PreferredSize() : groups[0]->PreferredSize();
   wanted = glm::max(wanted + margin, smallest);
 
   vec2 size = rect->Size();
