@@ -158,11 +158,11 @@ void AbstractTile::SetIsMatched(bool on) {
 // ---- Being destroyed ----
 
 void AbstractTile::Destroy(DestroyOptions options) {
-  if (Can(TileAbility::BE_DESTROYED) && !isDestroying) ForceTileDestroy(options);
+  if (Can(TileAbility::BE_DESTROYED) && !isDestroying) TileDestroy(options);
 }
 
 void AbstractTile::ForceTileDestroy(DestroyOptions options) {
-  if (!isInFinalDestroyStage) TileDestroy(options);
+  if (!isInFinalDestroyStage) TileForcedDestroy(options);
 }
 
 void AbstractTile::FinishTileDestroy(DestroyOptions options) {

@@ -180,6 +180,8 @@ class AbstractTile : public Component {
   // What a kind does when it goes; never called again once the last step has been done. Power tiles set off
   // their effect instead, and blockers lose a layer, before they come to the last step.
   virtual void TileDestroy(DestroyOptions options) { FinishTileDestroy(options); }
+  // The same when it must go whatever it is: a blocker with all of its layers.
+  virtual void TileForcedDestroy(DestroyOptions options) { TileDestroy(options); }
   // The last step: gives the points and hands the tile over to the turn.
   void FinishTileDestroy(DestroyOptions options);
 

@@ -10,6 +10,7 @@
 namespace qv {
 
 void RegisterSound() {
+  Family<Component>::All().Add<SoundSource>().Add<SoundListener>();
   Resources::All().SetLoader<SoundClip>([](const std::string& path) -> std::unique_ptr<Resource> {
     Files folder(ContentFile("sounds"));
     std::string name = path + ".ogg";

@@ -44,7 +44,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
   int size = EVP_DecodeBlock(Raw(bytes), Raw(text), static_cast<int>(text.size()));
   if (size != static_cast<int>(bytes.size())) return std::nullopt;
   // Padding comes out as zeros.
-  bytes.resize(bytes.size() - (text.ends_with("==") ? 2 : text.ends_with("=") ? 1 : 0));
+  bytes.erase(bytes.size() - (text.ends_with("==") ? 2 : text.ends_with("=") ? 1 : 0));
   return bytes;
 }
 
