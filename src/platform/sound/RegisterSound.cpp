@@ -17,6 +17,8 @@ void RegisterSound() {
     auto content = folder.Read(name);
     return content ? SoundClip::FromFile(std::move(*content), "sounds/" + name) : nullptr;
   });
+  Resources::All().SetFolder<SoundClip>("sounds", Resources::INSIDE_FOLDER);
+  Family<Component>::All().Add<SoundSource>().Add<SoundListener>();
 }
 
 }  // namespace qv
