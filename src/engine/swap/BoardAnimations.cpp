@@ -111,15 +111,18 @@ bool BoardAnimations::CanMoveTile(const AbstractTile& tile, const AbstractBoardP
 bool BoardAnimations::CanSwapTiles(const AbstractTile& source, const AbstractTile& target) const {
   if (source.tileType == TileKind::COLOR_BOMB) return true;
   // A colour bomb takes in whatever it can act on. Things to bring down or to collect just pass by.
-  if (target.tileType == TileKind::COLOR_BOMB) return !source.isTrigger && !source.canInteractWithTriggerTiles;
+  if (target.tileType == TileKind::COLOR_BOMB)
+    return !source.isTrigger && !source.canInteractWithTriggerTiles;
   if (!isQVAnimations || !source.isTrigger || !target.isTrigger) return true;
   // A crystal bomb takes in a bomb or a line tile where it stands.
-  const bool isCrystal = source.tileType == TileKind::CRYSTAL_BOMB || target.tileType == TileKind::CRYSTAL_BOMB;
+  const bool isCrystal =
+      source.tileType == TileKind::CRYSTAL_BOMB || target.tileType == TileKind::CRYSTAL_BOMB;
   return !isCrystal || (source.tileType != TileKind::BOMB && !TileKind::IsDirectional(source.tileType));
 }
 
 TileMoveDirection BoardAnimations::GetTileMoveDirection(vec2 swipe) {
-  if (std::abs(swipe.x) >= std::abs(swipe.y)) return swipe.x < 0 ? TileMoveDirection::Left : TileMoveDirection::Right;
+  if (std::abs(swipe.x) >= std::abs(swipe.y))
+    return swipe.x < 0 ? TileMoveDirection::Left : TileMoveDirection::Right;
   return swipe.y < 0 ? TileMoveDirection::Bottom : TileMoveDirection::Top;
 }
 
@@ -197,9 +200,8 @@ Routine BoardAnimations::Move(Ref<AbstractTile> source, Ref<AbstractTile> target
   SetMoving(source, true);
   SetMoving(target, true);
   const bool isSourceInPlace = IsInPlace(source), isTargetInPlace = IsInPlace(target);
-  const SwapMotion::Steps steps =
-      SwapMotion(*this).Begin(isSourceInPlace ? source.Get() : nullptr, isTargetInPlace ? target.Get() : nullptr,
-                              isChangingPlaces);
+  const SwapMotion::Steps steps = SwapMotion(*this).Begin(
+      isSourceInPlace ? source.Get() : nullptr, isTargetInPlace ? target.Get() : nullptr, isChangingPlaces);
   if (isSourceInPlace) source->RaiseEventTileSwitchAnimBegan(target.Get());
   if (isTargetInPlace) target->RaiseEventTileSwitchAnimBegan(source.Get());
   for (const Tween& step : steps) {

@@ -11,8 +11,9 @@ class Match3BoardPiece;
 // Where the player moves a tile to, as seen on the screen.
 enum class TileMoveDirection { Left, Top, Right, Bottom, Count };
 
-// The player's swap. It begins with TryToMoveTile: two tiles change places before the player's eyes; where that makes a
-// match it becomes a move, otherwise they go back. A tile may also be moved alone, into a piece that holds none.
+// The player's swap. It begins with TryToMoveTile: two tiles change places before the player's eyes; where
+// that makes a match it becomes a move, otherwise they go back. A tile may also be moved alone, into a piece
+// that holds none.
 class BoardAnimations : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -39,7 +40,8 @@ class BoardAnimations : public Component {
   // ---- Asking for a swap: true if it begins ----
   bool TryToMoveTile(AbstractTile* tile, TileMoveDirection moveDirection);
   bool TryToMoveTile(AbstractTile* source, AbstractTile* target);
-  bool TryToMoveTileToBlankSpace(AbstractTile* tile, Match3BoardPiece* target, TileMoveDirection moveDirection);
+  bool TryToMoveTileToBlankSpace(AbstractTile* tile, Match3BoardPiece* target,
+                                 TileMoveDirection moveDirection);
 
   // ---- The rules ----
   // Whether the tile may change places with the one on that piece.
@@ -81,8 +83,10 @@ class BoardAnimations : public Component {
   void ReportMove(AbstractTile& source, AbstractTile* target);
 
   // ---- One tile and a blank piece ----
-  Routine MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin, Ref<Match3BoardPiece> target);
-  Routine ReturnFromBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin, Ref<Match3BoardPiece> target);
+  Routine MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin,
+                           Ref<Match3BoardPiece> target);
+  Routine ReturnFromBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin,
+                               Ref<Match3BoardPiece> target);
 };
 
 }  // namespace qv

@@ -70,7 +70,9 @@ SwapMotion::Meeting SwapMotion::MeetingOf(const AbstractTile& source, const Abst
                            (targetType == TileKind::COLOR_BOMB && IsTakenInByColorBomb(source));
     return arePowerTiles || isTakenIn ? Meeting::MOVE_INTO_TARGET : Meeting::PASS_EACH_OTHER;
   }
-  const auto isPlainPowerTile = [](int type) { return type == TileKind::BOMB || TileKind::IsDirectional(type); };
+  const auto isPlainPowerTile = [](int type) {
+    return type == TileKind::BOMB || TileKind::IsDirectional(type);
+  };
   const bool goOffApart = isPlainPowerTile(sourceType) && isPlainPowerTile(targetType);
   return arePowerTiles && !goOffApart ? Meeting::MEET_HALF_WAY : Meeting::PASS_EACH_OTHER;
 }

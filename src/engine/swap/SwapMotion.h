@@ -17,7 +17,8 @@ class SwapMotion {
 
   explicit SwapMotion(const BoardAnimations& settings) : settings(settings) {}
 
-  // Lets two tiles change places, or go each to its own piece. Either may be missing; the other one then goes home.
+  // Lets two tiles change places, or go each to its own piece. Either may be missing; the other one then goes
+  // home.
   Steps Begin(AbstractTile* source, AbstractTile* target, bool isChangingPlaces) const;
   // Lets one tile move there, in front of all others if it changes its size.
   Tween MoveTo(AbstractTile& tile, vec3 place, float scale = 1) const;

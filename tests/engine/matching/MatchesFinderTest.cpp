@@ -1,6 +1,5 @@
-#include "engine/matching/MatchesFinder.h"
-
 #include "board/AbstractTile.h"
+#include "engine/matching/MatchesFinder.h"
 #include "support/TestWorld.h"
 #include "support/TextBoard.h"
 
@@ -10,7 +9,8 @@ namespace {
 
 class MatchesFinderTest : public TestWorld {
  protected:
-  // What is found on a board: its groups, each as the places of its tiles in the order in which they joined it.
+  // What is found on a board: its groups, each as the places of its tiles in the order in which they joined
+  // it.
   std::string Found(const std::string& picture, bool isUndoing = false) {
     board.emplace(world, picture);
     if (prepare) prepare(*board);
@@ -19,7 +19,8 @@ class MatchesFinderTest : public TestWorld {
     for (const MatchesFinder::Group& group : finder.Groups()) {
       if (!text.empty()) text += " | ";
       for (const Ref<AbstractTile>& tile : group)
-        text += Format("{}{}", &tile == &group.front() ? "" : " ", tile->Position().row * 10 + tile->Position().col);
+        text +=
+            Format("{}{}{}", &tile == &group.front() ? "" : " ", tile->Position().row, tile->Position().col);
     }
     return text;
   }
@@ -50,7 +51,8 @@ TEST_F(MatchesFinderTest, FindsShapes) {
            {"a plus", "2 1 3 / 1 1 1 / 3 1 2", "01 11 21 10 12"},
            {"a block of six", "1 1 / 1 1 / 1 1", "00 01 10 11 20 21"},
            {"two apart", "1 1 1 / 2 3 4 / 5 5 5", "00 01 02 | 20 21 22"},
-           {"arms that meet through a third", "1 2 1 / 1 3 1 / 1 1 1", "00 10 20 21 22 | 02 12 22 00 10 20 21"},
+           {"arms that meet through a third", "1 2 1 / 1 3 1 / 1 1 1",
+            "00 10 20 21 22 | 02 12 22 00 10 20 21"},
            {"a hole ends a line", "1 1 . 1", ""},
            {"a piece without a tile ends a line", "1 1 _ 1", ""},
            {"tiles without colour", "C C C / M M M", ""},
@@ -61,7 +63,7 @@ TEST_F(MatchesFinderTest, FindsShapes) {
 
 TEST_F(MatchesFinderTest, MatchesAcrossALostCell) {
   prepare = [](TextBoard& board) { board.Data().Set({0, 2}, nullptr); };
-  EXPECT_EQ(Found("1 1 2 1"), "0 1 3");
+  EXPECT_EQ(Found("1 1 2 1"), "00 01 03");
 }
 
 TEST_F(MatchesFinderTest, SkipsTilesThatCannotMatchNow) {
