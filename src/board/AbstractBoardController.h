@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/spawning/TileSpawnRule.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -20,6 +21,11 @@ class AbstractTileSpawner : public Component {
   virtual void InitComponent() = 0;
   // The piece is taken out of play: nothing more may come.
   virtual void MarkDestroying() = 0;
+
+  // ---- Filled from the layout ----
+  bool canSpawnMissionTiles = true;
+  TileSpawnRule::List firstTimeSpawnRules;  // used first, each once
+  TileSpawnRule::List tileSpawnRules;       // used in turn afterwards
 };
 
 }  // namespace qv

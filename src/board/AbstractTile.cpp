@@ -11,6 +11,7 @@
 #include "core/LevelHolds.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "platform/touch/Box.h"
 
 namespace qv {
 
@@ -38,6 +39,7 @@ void AbstractTile::Describe(ClassDescription& is) {
 void AbstractTile::WhenCreated() {
   graphics = Object().Find<ITileGraphics>();
   sounds = Object().Find<ITileSounds>();
+  collider = Object().Find<Box>();
   model = Object().Child("Model");
   timeStoppedMoving = GetWorld().clock.physicsTime;
   allInstantiatedTiles.push_back(this);
@@ -156,11 +158,11 @@ void AbstractTile::SetIsMatched(bool on) {
 // ---- Being destroyed ----
 
 void AbstractTile::Destroy(DestroyOptions options) {
-  if (Can(TileAbility::BE_DESTROYED) && !isDestroying) ForceTileDestroy(options);
+  if (Can(TileAbility::BE_DESTROYED) && !isDestroying) TileDestroy(options);
 }
 
 void AbstractTile::ForceTileDestroy(DestroyOptions options) {
-  if (!isInFinalDestroyStage) TileDestroy(options);
+  if (!isInFinalDestroyStage) TileForcedDestroy(options);
 }
 
 void AbstractTile::FinishTileDestroy(DestroyOptions options) {

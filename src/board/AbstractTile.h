@@ -13,6 +13,7 @@ namespace qv {
 
 class AbstractBoardPiece;
 class BoardData;
+class Box;
 class ITileGraphics;
 class ITileSounds;
 class NeighbourMatchesListener;
@@ -171,7 +172,7 @@ class AbstractTile : public Component {
   ITileGraphics* Graphics() const { return graphics; }
   ITileSounds* Sounds() const { return sounds; }
   SceneObject* Model() const { return model.Get(); }
-  Component* Collider() const { return collider.Get(); }
+  Box* Collider() const { return collider.Get(); }
 
  protected:
   AbstractTile() = default;
@@ -179,6 +180,8 @@ class AbstractTile : public Component {
   // What a kind does when it goes; never called again once the last step has been done. Power tiles set off
   // their effect instead, and blockers lose a layer, before they come to the last step.
   virtual void TileDestroy(DestroyOptions options) { FinishTileDestroy(options); }
+  // The same when it must go whatever it is: a blocker with all of its layers.
+  virtual void TileForcedDestroy(DestroyOptions options) { TileDestroy(options); }
   // The last step: gives the points and hands the tile over to the turn.
   void FinishTileDestroy(DestroyOptions options);
 
@@ -204,7 +207,7 @@ class AbstractTile : public Component {
   Ref<SceneObject> model;
   ITileGraphics* graphics = nullptr;
   ITileSounds* sounds = nullptr;
-  Ref<Component> collider;
+  Ref<Box> collider;
   bool wasInitialized = false;
   bool isMoving = false;
   bool isMatched = false;

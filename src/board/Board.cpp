@@ -15,6 +15,7 @@ namespace qv {
 void Board::Describe(ClassDescription& is) {
   is.Named("Board");
   is.Field("levelMusic", &Board::levelMusic);
+  is.Field("aspectRatiosConfs", &Board::aspectRatiosConfs);
 }
 
 void Board::Initialize() {

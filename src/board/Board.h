@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "data/layout/BoardInfo.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -25,6 +26,8 @@ class Board : public Component {
   // The pieces that bring new tiles.
   std::vector<Ref<Match3BoardPiece>> tileSpawners;
   std::string levelMusic;
+  // How the camera shows it, for each shape of screen.
+  std::vector<AspectRatiosConf> aspectRatiosConfs;
 
   // This board is about to be made ready: whoever keeps the list of boards makes it the active one.
   inline static Event<Board&> OnInitializing;

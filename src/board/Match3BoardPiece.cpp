@@ -10,6 +10,7 @@
 #include "board/Match3BoardRenderer.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "platform/touch/Box.h"
 
 namespace qv {
 
@@ -51,6 +52,7 @@ void Match3BoardPiece::InitComponent(Match3BoardRenderer& renderer) {
   pieceRenderer = MakeRenderer(pieceRendererTemplate);
   // A tile that the layout has placed wins over the rule.
   if (Tile()) initialTileSpawnRule.ruleEntries.clear();
+  Object().Add<Box>().size = {0.9f, 0.9f, 0.2f};
   SetIsTileSpawner(isTileSpawner);
   initialCachedData = {IsEmpty(), IsBlocked(), allowTileFalling};
 }

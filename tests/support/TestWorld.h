@@ -14,15 +14,19 @@
 #include "platform/base/Log.h"
 #include "platform/content/Resources.h"
 #include "platform/describe/RegisterPlatform.h"
+#include "platform/network/Network.h"
 #include "platform/object/World.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
+#include "platform/system/Calendar.h"
+#include "platform/system/Device.h"
 
 namespace qv {
 
 // The fixture of every test that needs a world: no window, a fixed seed, frames of a fixed length. At its end
-// the world is closed, and the test fails on every error in the log that it did not announce. The player's
-// data folder is a new, empty one.
+// the world is closed, and the test fails on every error in the log that it did not announce. Outside
+// of the game it is noon in universal time, on the first of March 2024; there is no network, and the player's
+// data folder is empty.
 //
 //   using CageTest = TestWorld;
 //   TEST_F(CageTest, BreaksAtTheSecondHit) {
@@ -42,6 +46,7 @@ class TestWorld : public ::testing::Test {
       log.push_back(line);
       if (kind == LogKind::FAILURE) errors.push_back(line);
     });
+    Surround(UtcTime(std::chrono::seconds(1709294400)));
   }
   ~TestWorld() override { CloseWorld(); }
 
@@ -59,6 +64,9 @@ class TestWorld : public ::testing::Test {
 
   // Every line of the log since the test began, whatever its kind.
   std::vector<std::string> log;
+
+  // The web pages that the game has shown to the player.
+  std::vector<std::string> openedAddresses;
 
   // Runs whole frames.
   void Step(int frames = 1) {
@@ -85,16 +93,25 @@ class TestWorld : public ::testing::Test {
 
   // Ends the world and begins another, as when the player closes the game and comes back.
   void Restart() {
+    UtcTime now = world.Get<Calendar>().Now();
     held.reset();
     Preferences::All().Save();
     Preferences::All().Reload();
     held.emplace(SEED);
+    Surround(now);
   }
 
   // A subclass that has more to do at the end calls this last.
   void TearDown() override { CloseWorld(); }
 
  private:
+  void Surround(UtcTime now) {
+    world.Get<Calendar>().Pretend(now);
+    world.Get<Network>().PretendReach(Reach::NONE);
+    world.Get<Device>().pretendedLocale = "en_US";
+    world.Get<Device>().pretendedBrowser = [this](auto& address) { openedAddresses.push_back(address); };
+  }
+
   static void ClearData() {
     std::filesystem::remove_all(Files::Data().Folder());
     Preferences::All().Reload();

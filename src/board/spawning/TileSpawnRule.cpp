@@ -109,4 +109,9 @@ int TileSpawnRule::GetRandomTileColorDifferentFrom(const std::vector<int>& ignor
   return colors[static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(colors.size())))];
 }
 
+void TileSpawnData::Describe(ClassDescription& is) {
+  is.Field("toSpawnType", &TileSpawnData::toSpawnType);
+  is.Field("toSpawnColor", &TileSpawnData::toSpawnColor);
+}
+
 }  // namespace qv

@@ -92,6 +92,8 @@ class TileSpawnRule {
 
 // One tile described by its type and colour.
 struct TileSpawnData {
+  static void Describe(ClassDescription& is);
+
   int toSpawnType = 0;
   int toSpawnColor = 1;
 };

@@ -8,7 +8,6 @@
 #include "platform/base/Log.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Material.h"
-#include "platform/draw/Shader.h"
 #include "platform/draw/Texture.h"
 #include "platform/screen/Screen.h"
 
@@ -79,7 +78,9 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
   kind.texture = texture ? texture : look.texture;
   kind.shader = material ? &material->GetShader() : &Shader::Usual();
   if (kind.shader->hasProperties) kind.material = material;
-  kind.hasEffects = look.flash > 0 || look.grey > 0;
+  bool hasEffects = look.flash > 0 || look.grey > 0;
+  if (hasEffects) kind.form = Shader::Form::EFFECTS;
+  else if (!kind.texture && kind.shader == &Shader::Usual()) kind.form = Shader::Form::SOLID;
   if (look.offset != vec2(0) && kind.texture) kind.texture->SetRepeating(true);
 
   // Many vertices in a row mostly have one colour.
@@ -90,7 +91,8 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
     vec4 full = glm::clamp(lastColor * look.color, 0.0f, 1.0f);
     vec3 light = vec3(full) * full.a;
     color = Pack(vec4(light * (1 - look.flash), full.a * (1 - look.glow)));
-    effect = kind.hasEffects ? Pack(vec4(vec3(look.flashColor) * full.a * look.flash, look.grey)) : 0;
+    effect = hasEffects ? Pack(vec4(vec3(look.flashColor) * full.a * look.flash, look.grey)) : 0;
+    if (color != ~0u && kind.form == Shader::Form::PLAIN) kind.form = Shader::Form::TINTED;
     covers = covers && full.a >= 1;
   };
   mix();
@@ -103,16 +105,7 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
   }
   kind.blends = !covers;
 
-  if (look.angle != 0) {
-    vec2 low = scratch[0].uv, high = low;
-    for (const CardVertex& vertex : scratch) low = glm::min(low, vertex.uv), high = glm::max(high, vertex.uv);
-    vec2 centre = (low + high) * 0.5f, size = glm::max(high - low, vec2(1e-6f));
-    float c = std::cos(look.angle), s = std::sin(look.angle);
-    for (CardVertex& vertex : scratch) {
-      vec2 off = (vertex.uv - centre) / size;
-      vertex.uv = centre + vec2(c * off.x + s * off.y, c * off.y - s * off.x) * size;
-    }
-  }
+  if (look.angle != 0 && scratch.size() == 4) Turn(look.angle);
 
   if (clipSides.empty()) return Add(kind, scratch, indices);
   bool allInside = true;
@@ -127,6 +120,18 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
   }
   if (allInside) Add(kind, scratch, indices);
   else AddClipped(kind, indices);
+}
+
+// Turns a rectangle about its centre, with the clock, within the plane in which it lies.
+void BatchPainter::Turn(float angle) {
+  vec4 up = (scratch[1].place - scratch[0].place) * 0.5f, right = (scratch[3].place - scratch[0].place) * 0.5f;
+  vec4 centre = (scratch[0].place + scratch[2].place) * 0.5f;
+  float c = std::cos(angle), s = std::sin(angle);
+  static constexpr vec2 CORNERS[] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
+  for (std::size_t i = 0; i < 4; ++i) {
+    vec2 corner = CORNERS[i];
+    scratch[i].place = centre + right * (c * corner.x + s * corner.y) + up * (c * corner.y - s * corner.x);
+  }
 }
 
 void BatchPainter::AddClipped(const Batch& kind, std::span<const std::uint16_t> indices) {
@@ -197,7 +202,7 @@ BatchPainter::Cells BatchPainter::CellsOf(std::span<const CardVertex> drawn) con
 }
 
 bool BatchPainter::Batch::Takes(const Batch& other) const {
-  return texture == other.texture && shader == other.shader && material == other.material && blends == other.blends &&
+  return texture == other.texture && shader == other.shader && material == other.material &&
          firstVertex == other.firstVertex;
 }
 
@@ -208,7 +213,8 @@ BatchPainter::Batch& BatchPainter::BatchFor(const Batch& kind, const Cells& cell
     Batch& batch = batches[batchCount - 1 - back];
     if (batch.Takes(wanted)) {
       batch.cells |= cells;
-      batch.hasEffects |= kind.hasEffects;
+      batch.form = std::max(batch.form, kind.form);
+      batch.blends |= kind.blends;
       return batch;
     }
     if ((batch.cells & cells).any()) break;
@@ -326,7 +332,7 @@ void BatchPainter::SendBatches() {
 void BatchPainter::Use(const Batch& batch) {
   if (batch.blends) glEnable(GL_BLEND);
   else glDisable(GL_BLEND);
-  const Program& program = ProgramFor(*batch.shader, batch.hasEffects);
+  const Program& program = ProgramFor(*batch.shader, batch.form);
   glUseProgram(program.handle);
   Bind(batch.texture, 0);
   static const Material NONE;
@@ -352,11 +358,11 @@ void BatchPainter::Bind(const Texture* texture, int unit) {
   glBindTexture(GL_TEXTURE_2D, texture && texture->handle ? texture->handle : whiteTexture);
 }
 
-const BatchPainter::Program& BatchPainter::ProgramFor(const Shader& shader, bool hasEffects) {
-  Program& program = programs[{&shader, hasEffects}];
+const BatchPainter::Program& BatchPainter::ProgramFor(const Shader& shader, Shader::Form form) {
+  Program& program = programs[{&shader, form}];
   if (program.handle) return program;
   unsigned vertexShader = Compile(GL_VERTEX_SHADER, Shader::VertexCode());
-  unsigned fragmentShader = Compile(GL_FRAGMENT_SHADER, shader.FragmentCode(hasEffects));
+  unsigned fragmentShader = Compile(GL_FRAGMENT_SHADER, shader.FragmentCode(form));
   program.handle = glCreateProgram();
   glAttachShader(program.handle, vertexShader);
   glAttachShader(program.handle, fragmentShader);

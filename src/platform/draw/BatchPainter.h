@@ -5,10 +5,9 @@
 #include <vector>
 
 #include "platform/draw/Painter.h"
+#include "platform/draw/Shader.h"
 
 namespace qv {
-
-class Shader;
 
 // The painter of the real screen. It collects everything that one camera draws, joining what can go out in one call: a
 // later piece joins an earlier batch of its kind unless something between them lies on the same part of the screen.
@@ -46,7 +45,7 @@ class BatchPainter : public Painter {
     const Texture* texture = nullptr;
     const Shader* shader = nullptr;
     const Material* material = nullptr;  // null if the vertices carry all that matters of it
-    bool hasEffects = false;
+    Shader::Form form = Shader::Form::PLAIN;
     bool blends = true;
     std::size_t firstVertex = 0;
     std::vector<std::uint16_t> indices;
@@ -60,6 +59,7 @@ class BatchPainter : public Painter {
   };
 
   void Add(const Batch& kind, std::span<const CardVertex> vertices, std::span<const std::uint16_t> indices);
+  void Turn(float angle);
   void AddClipped(const Batch& kind, std::span<const std::uint16_t> indices);
   Cells CellsOf(std::span<const CardVertex> vertices) const;
   Batch& BatchFor(const Batch& kind, const Cells& cells);
@@ -67,7 +67,7 @@ class BatchPainter : public Painter {
   void SendBatches();
   void PrepareCard();
   void Use(const Batch& batch);
-  const Program& ProgramFor(const Shader& shader, bool hasEffects);
+  const Program& ProgramFor(const Shader& shader, Shader::Form form);
   void Bind(const Texture* texture, int unit);
 
   mat4 viewProjection{1};
@@ -87,7 +87,7 @@ class BatchPainter : public Painter {
   unsigned generation = 0;  // of the screen for which the following were made
   unsigned vertexBuffer = 0, indexBuffer = 0, vertexArray = 0, whiteTexture = 0;
   std::vector<std::uint16_t> indexStream;
-  std::map<std::pair<const Shader*, bool>, Program> programs;
+  std::map<std::pair<const Shader*, Shader::Form>, Program> programs;
 };
 
 }  // namespace qv

@@ -19,7 +19,7 @@ class Texture;
 //
 // The usual shader understands, whatever the texture: the colours "_Color" and "_MainColor" and the number "_Alpha", with
 // which everything is multiplied; "_Flash" (0 to 1) towards "_FlashColor"; "_Grey" (0 to 1); "_Glow" (0 to 1), which adds
-// light instead of covering; "_Angle" in radians, and the offset of "_MainTex". These cost no draw calls of their own.
+// light instead of covering; "_Angle", by which a rectangle is turned, in radians; and the offset of "_MainTex". These cost no draw calls of their own.
 class Material : public Resource {
  public:
   Material();

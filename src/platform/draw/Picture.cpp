@@ -41,6 +41,20 @@ void Picture::Set(int x, int y, const Color& color) {
   for (int i = 0; i < 4; ++i) pixel[i] = static_cast<std::uint8_t>(scaled[i]);
 }
 
+Picture Picture::Halved() const {
+  Picture half((width + 1) / 2, (height + 1) / 2);
+  for (int y = 0; y < half.height; ++y)
+    for (int x = 0; x < half.width; ++x) {
+      int right = std::min(2 * x + 1, width - 1), above = std::min(2 * y + 1, height - 1);
+      const std::uint8_t* pixels[] = {&bytes[Offset(*this, 2 * x, 2 * y)], &bytes[Offset(*this, right, 2 * y)],
+                                      &bytes[Offset(*this, 2 * x, above)], &bytes[Offset(*this, right, above)]};
+      std::uint8_t* to = &half.bytes[Offset(half, x, y)];
+      for (int i = 0; i < 4; ++i)
+        to[i] = static_cast<std::uint8_t>((pixels[0][i] + pixels[1][i] + pixels[2][i] + pixels[3][i] + 2) / 4);
+    }
+  return half;
+}
+
 void Picture::Premultiply() {
   for (std::size_t i = 0; i < bytes.size(); i += 4)
     for (std::size_t k = 0; k < 3; ++k)

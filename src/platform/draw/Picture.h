@@ -22,6 +22,9 @@ class Picture {
   Color At(int x, int y) const;
   void Set(int x, int y, const Color& color);
 
+  // The same picture at half the width and height.
+  Picture Halved() const;
+
   // Multiplies the colours with their alpha, as all drawing expects it.
   void Premultiply();
   // The reverse, as picture files want it.

@@ -53,9 +53,10 @@ void main() {
 )";
 }
 
-std::string Shader::FragmentCode(bool withEffects) const {
+std::string Shader::FragmentCode(Form form) const {
   std::string code = R"(#version 300 es
 precision highp float;
+precision highp sampler2D;
 in vec2 uv;
 in vec4 color;
 in vec4 effect;
@@ -71,16 +72,22 @@ vec4 Surface() {
   )" + surface + R"(
 }
 void main() {
-  vec4 texel = Surface();
 )";
-  if (withEffects) {
-    // The effect's colour is added wherever the surface covers something; its alpha takes away the hue.
-    code += R"(  vec3 lit = texel.rgb * color.rgb + texel.a * effect.rgb;
+  switch (form) {
+    case Form::SOLID:
+      return code + "  shown = color;\n}\n";
+    case Form::PLAIN:
+      return code + "  shown = Surface();\n}\n";
+    case Form::TINTED:
+      // Without the clamp, Mesa's software renderer takes a short way here too, on which it confuses the inputs.
+      return code + "  shown = clamp(Surface() * color, 0.0, 1.0);\n}\n";
+    case Form::EFFECTS:
+      // The effect's colour is added wherever the surface covers something; its alpha takes away the hue.
+      return code + R"(  vec4 texel = Surface();
+  vec3 lit = clamp(texel.rgb * color.rgb + texel.a * effect.rgb, 0.0, 1.0);
   shown = vec4(mix(lit, vec3(dot(lit, vec3(0.3, 0.59, 0.11))), effect.a), texel.a * color.a);
 }
 )";
-  } else {
-    code += "  shown = texel * color;\n}\n";
   }
   return code;
 }

@@ -26,9 +26,13 @@ class Shader {
   // The one for everything without a material.
   static const Shader& Usual();
 
-  // The whole program, as the graphics card wants it. Surfaces that flash or turn grey need the longer form.
+  // How much of a surface's colour comes from elsewhere. Each form has a program that does no more than it needs: software
+  // renderers are many times faster with the first two, which is most of the screen.
+  enum class Form { SOLID, PLAIN, TINTED, EFFECTS };
+
+  // The whole program, as the graphics card wants it.
   static std::string VertexCode();
-  std::string FragmentCode(bool withEffects) const;
+  std::string FragmentCode(Form form) const;
 };
 
 }  // namespace qv

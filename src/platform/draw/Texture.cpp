@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
+
 #include "platform/base/Log.h"
 #include "platform/draw/Picture.h"
 #include "platform/screen/Screen.h"
@@ -14,6 +16,31 @@ bool IsOpaquePicture(const Picture& picture) {
   for (std::size_t i = 3; i < picture.bytes.size(); i += 4)
     if (picture.bytes[i] != 255) return false;
   return !picture.IsEmpty();
+}
+
+// Drawings are made for screens of two to three times the usual size. On the usual one, half of their pixels look smoother
+// and are quicker to draw.
+bool IsScreenSmall() {
+  ivec2 size = Screen::Main().Size();
+  return std::min(size.x, size.y) < 1.25f * 540;
+}
+
+// Software renderers are several times faster with the order that the screen itself has.
+GLenum PixelOrder() {
+  static const GLenum order = epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888") ? GL_BGRA_EXT : GL_RGBA;
+  return order;
+}
+
+Picture InPixelOrder(Picture picture) {
+  if (PixelOrder() == GL_BGRA_EXT)
+    for (std::size_t i = 0; i < picture.bytes.size(); i += 4) std::swap(picture.bytes[i], picture.bytes[i + 2]);
+  return picture;
+}
+
+void Wrap(bool repeating) {
+  int wrap = repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
 }  // namespace
@@ -64,19 +91,30 @@ bool Texture::IsOnCard() const {
 }
 
 void Texture::Prepare() const {
-  if (IsOnCard() || !Screen::Main().IsOpen()) return;
+  if (!Screen::Main().IsOpen()) return;
+  bool small = !file.empty() && IsScreenSmall();
+  if (IsOnCard()) {
+    if (small == isHalved) return;
+    glDeleteTextures(1, &handle);
+  }
   generation = Screen::Main().Generation();
   frame = 0;
+  isHalved = small;
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  int wrap = repeating ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+  Wrap(repeating);
   Picture picture = file.empty() ? Picture(width, height) : Decode();
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, picture.bytes.data());
   if (!file.empty()) opaque = IsOpaquePicture(picture);
+  if (isHalved) picture = picture.Halved();
+  glTexImage2D(GL_TEXTURE_2D, 0, static_cast<int>(PixelOrder() == GL_RGBA ? GL_RGBA8 : PixelOrder()), picture.width,
+               picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE, InPixelOrder(picture).bytes.data());
+  if (file.empty() || isHalved) return;
+  // Smaller copies for what is shown small; beyond the second, the neighbours in an atlas would shine in.
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+  glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 unsigned Texture::PrepareTarget() const {
@@ -112,11 +150,13 @@ void Texture::Write(int x, int y, const Picture& part) {
   if (!IsOnCard() || part.IsEmpty()) return;
   opaque = false;
   glBindTexture(GL_TEXTURE_2D, handle);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.bytes.data());
+  glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, PixelOrder(), GL_UNSIGNED_BYTE,
+                  InPixelOrder(part).bytes.data());
 }
 
 Picture Texture::Read() const {
-  if (!IsOnCard()) return file.empty() ? Picture() : Decode();
+  if (!file.empty()) return Decode();
+  if (!IsOnCard()) return {};
   Picture picture(width, height);
   glBindFramebuffer(GL_FRAMEBUFFER, PrepareTarget());
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.bytes.data());
@@ -129,8 +169,7 @@ void Texture::SetRepeating(bool on) const {
   repeating = on;
   if (!IsOnCard()) return;
   glBindTexture(GL_TEXTURE_2D, handle);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, on ? GL_REPEAT : GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, on ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+  Wrap(on);
 }
 
 }  // namespace qv

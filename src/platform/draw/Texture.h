@@ -58,6 +58,7 @@ class Texture : public Resource {
   bool premultiplied = true;
   mutable bool opaque = false;
   mutable bool repeating = false;
+  mutable bool isHalved = false;
   mutable unsigned frame = 0;       // the graphics card's name for it as a target
   mutable unsigned generation = 0;  // the screen's, when it was brought there
 };

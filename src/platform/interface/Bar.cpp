@@ -15,6 +15,7 @@ void Bar::Describe(ClassDescription& is) {
   is.Field("knob", &Bar::knob);
   is.Field("inset", &Bar::inset);
   is.Field("smallestFill", &Bar::smallestFill);
+  is.Property("fillAmount", &Bar::Value, &Bar::SetValue);
   is.Method("SetValue", &Bar::SetValue);
 }
 
@@ -47,7 +48,7 @@ void Slider::Follow(const PointerEvent& event) {
   if (!canvas) return;
   Rect area = Object().Rect()->Local();
   float length = std::max(area.size.x - inset.x * 2, 1.0f);
-  float x = canvas->PointAt(event.pixel, Place()).x - area.corner.x - inset.x;
+  float x = canvas->PointAt(event.finger->position, Place()).x - area.corner.x - inset.x;
   float chosen = std::clamp(x / length, 0.0f, 1.0f);
   if (chosen == value) return;
   value = chosen;

@@ -21,6 +21,7 @@ constexpr float SPRING = 1400;
 constexpr float FRICTION = 44;
 
 constexpr Color PRESSED_TINT{0.88f, 0.9f, 0.94f, 1};
+constexpr Color HOVERED_TINT{1.12f, 1.12f, 1.12f, 1};
 constexpr Color DISABLED_TINT{0.5f, 0.54f, 0.62f, 0.85f};
 
 }  // namespace
@@ -51,7 +52,7 @@ void Button::WhenPressed(const PointerEvent&) { isPressed = IsInteractable(); }
 void Button::WhenReleased(const PointerEvent&) { isPressed = false; }
 
 void Button::WhenDisabled() {
-  isPressed = false;
+  isPressed = isHovered = false;
   size = 1, speed = 0;
 }
 
@@ -68,6 +69,7 @@ void Button::EachFrame() {
 void Button::Affect(Surroundings& surroundings) {
   if (!interactable) surroundings.tint *= DISABLED_TINT;
   else if (isPressed) surroundings.tint *= PRESSED_TINT;
+  else if (isHovered) surroundings.tint *= HOVERED_TINT;
   if (size == 1 || !Object().Rect()) return;
   surroundings.size *= size;
   surroundings.centre = Place().ToWorld({Object().Rect()->Local().Centre(), 0});

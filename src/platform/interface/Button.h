@@ -10,7 +10,7 @@ namespace qv {
 
 // Something to tap. It gives a little under the finger, and everything on it with it. The graphic on the same object is its
 // body; one smaller than a fingertip is touched beyond its edges too.
-class Button : public InterfacePart, public PressListener, public ClickListener {
+class Button : public InterfacePart, public PressListener, public ClickListener, public HoverListener {
  public:
   static void Describe(ClassDescription& is);
 
@@ -35,6 +35,7 @@ class Button : public InterfacePart, public PressListener, public ClickListener 
   void WhenPressed(const PointerEvent&) override;
   void WhenReleased(const PointerEvent&) override;
   void WhenClicked(const PointerEvent&) override { Click(); }
+  void WhenHovered(bool isHere) override { isHovered = isHere; }
 
  protected:
   // What a tap changes, before anybody hears of it.
@@ -42,6 +43,7 @@ class Button : public InterfacePart, public PressListener, public ClickListener 
 
  private:
   bool isPressed = false;
+  bool isHovered = false;
   float size = 1;   // how large it is drawn
   float speed = 0;  // at which that changes
 };

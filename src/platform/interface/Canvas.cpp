@@ -10,6 +10,7 @@
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Mask.h"
 #include "platform/interface/Overlay.h"
+#include "platform/interface/Pointers.h"
 #include "platform/text/PixelDensity.h"
 
 namespace qv {
@@ -77,6 +78,7 @@ float Canvas::PixelsPerUnit() const { return qv::PixelsPerUnit(ViewedBy(), Place
 
 void Canvas::WhenEnabled() {
   Object().MakeRect();
+  GetWorld().Get<Pointers>();  // from now on fingers reach the interface
   ArrangeNow();
 }
 
@@ -202,7 +204,11 @@ void Canvas::Prepare(float pixelsPerUnit) {
 }
 
 void Canvas::Build() {
-  for (Batch& batch : batches) batch.surface.vertices.clear(), batch.surface.indices.clear();
+  for (Batch& batch : batches) {
+    batch.surface.vertices.clear();
+    batch.surface.indices.clear();
+    batch.areas.clear();
+  }
   batchCount = 0;
   mat4 fromWorld = glm::inverse(Place().Matrix());
   for (const Element& element : drawn) {
@@ -243,23 +249,29 @@ void Canvas::Add(const Element& element, const mat4& toCanvas, const Surface& su
   for (std::uint16_t index : surface.indices) target.indices.push_back(static_cast<std::uint16_t>(first + index));
 }
 
-// The latest batch of the same texture that can take the new picture without putting it behind something that it covers.
+bool Canvas::Batch::Touches(const Rect& area) const {
+  return std::any_of(areas.begin(), areas.end(), [&area](const Rect& other) { return Overlap(area, other); });
+}
+
+// The earliest batch of the same texture that can take the new picture without putting it behind something that
+// it covers.
 Canvas::Batch& Canvas::BatchFor(const Surface& surface, const Element& element, const Rect& area) {
   const Material* material = element.graphic->material;
   const Mask* mask = element.surroundings.mask;
+  Batch* found = nullptr;
   for (std::size_t i = batchCount; i > 0 && batchCount - i < LOOKS_BACK; --i) {
     Batch& batch = batches[i - 1];
     bool isAlike = batch.surface.texture == surface.texture && batch.material == material && batch.mask == mask;
-    if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MOST_VERTICES) {
-      Include(batch.area, area);
-      return batch;
-    }
-    if (Overlap(batch.area, area)) break;
+    if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MOST_VERTICES) found = &batch;
+    if (batch.Touches(area)) break;
   }
-  if (batchCount == batches.size()) batches.emplace_back();
-  Batch& fresh = batches[batchCount++];
-  fresh.surface.texture = surface.texture, fresh.material = material, fresh.mask = mask, fresh.area = area;
-  return fresh;
+  if (!found) {
+    if (batchCount == batches.size()) batches.emplace_back();
+    found = &batches[batchCount++];
+    found->surface.texture = surface.texture, found->material = material, found->mask = mask;
+  }
+  found->areas.push_back(area);
+  return *found;
 }
 
 }  // namespace qv

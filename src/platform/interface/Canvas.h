@@ -73,7 +73,8 @@ class Canvas : public Renderer {
     Surface surface;
     const Material* material = nullptr;
     const Mask* mask = nullptr;
-    Rect area;  // in units of the canvas
+    std::vector<Rect> areas;  // what each picture in it covers, in units of the canvas
+    bool Touches(const Rect& area) const;
   };
 
   bool IsBelowAnother() const;

@@ -1,28 +1,20 @@
 #pragma once
 
-#include "platform/base/Math.h"
-#include "platform/object/Ref.h"
+#include "platform/touch/Finger.h"
 
 namespace qv {
 
 class Canvas;
-class SceneObject;
 
-// What one finger, or the mouse, does on the interface. Pixels count from the lower left.
+// What a finger, or the mouse, does on the interface.
 struct PointerEvent {
-  int finger = 0;
-  vec2 pixel{0, 0};
-  vec2 start{0, 0};       // where it came down
-  vec2 step{0, 0};        // how far it has moved since the last event
-  double startTime = 0;   // in real time
-  Ref<SceneObject> object;   // what lies under it now
-  Ref<SceneObject> pressed;  // what lay under it when it came down
-  Ref<Canvas> canvas;        // of what was pressed
-  bool isDragging = false;
+  FingerRecord finger;
+  Ref<Canvas> canvas;  // on which it came down
 };
 
-// Interface objects hear of fingers through components that implement these. Each event goes to the front-most graphic that
-// takes touches, or else to the nearest object above it that listens to that kind of event.
+// Interface objects hear of fingers through components that implement these. The front-most graphic under the
+// finger that takes touches is asked first, then the objects above it, for each kind of event on its own: a
+// button can be tapped although the list around it is what is dragged.
 
 class PressListener {
  public:
@@ -45,6 +37,13 @@ class DragListener {
   virtual void WhenDragBegins(const PointerEvent&) {}
   virtual void WhenDragged(const PointerEvent&) {}
   virtual void WhenDragEnds(const PointerEvent&) {}
+};
+
+class HoverListener {
+ public:
+  virtual ~HoverListener() = default;
+  // The mouse comes here with no button held, or goes elsewhere.
+  virtual void WhenHovered(bool isHere) = 0;
 };
 
 }  // namespace qv

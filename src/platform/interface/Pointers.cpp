@@ -12,9 +12,6 @@ namespace qv {
 
 namespace {
 
-// A finger is never quite still. This far, in units, it may stray before it drags.
-constexpr float DRAG_THRESHOLD = 10;
-
 // The nearest object from here upwards with somebody at work who listens to this.
 template <class Listener>
 SceneObject* ListenerAbove(SceneObject* object) {
@@ -24,20 +21,33 @@ SceneObject* ListenerAbove(SceneObject* object) {
   return nullptr;
 }
 
-template <class Listener>
-void Tell(Ref<SceneObject> object, const PointerEvent& event, void (Listener::*what)(const PointerEvent&)) {
+// Calls everybody on the object who listens. Any of them may destroy it.
+template <class Listener, class... Args>
+void Tell(Ref<SceneObject> object, void (Listener::*what)(Args...), const std::decay_t<Args>&... args) {
   if (!object) return;
   std::vector<Ref<Component>> components(object->Components().begin(), object->Components().end());
   for (Ref<Component> component : components) {
     if (!component || !component->IsAtWork()) continue;
-    if (auto* listener = dynamic_cast<Listener*>(component.Get()))
-      Contain("a pointer event", [&] { (listener->*what)(event); });
+    if (auto* each = dynamic_cast<Listener*>(component.Get()))
+      Contain("a pointer event", [&] { (each->*what)(args...); });
   }
 }
 
 }  // namespace
 
-Graphic* Pointers::At(vec2 pixel) {
+Pointers::Pointers(World& world) : world(world) {
+  Touch& touch = world.Get<Touch>();
+  touch.interfaceAt = [this](vec2 pixel) {
+    Graphic* graphic = At(pixel);
+    return graphic ? &graphic->Object() : nullptr;
+  };
+  touch.onDown.Subscribe(&listener, [this](const FingerRecord& finger) { HandleOnDown(finger); });
+  touch.onTap.Subscribe(&listener, [this](const FingerRecord& finger) { HandleOnTap(finger); });
+  touch.onHover.Subscribe(&listener, [this](const FingerRecord& mouse) { HandleOnHover(mouse); });
+  touch.onDrag.Subscribe(&listener, [this](const FingerRecord& finger, DragPhase phase) { HandleOnDrag(finger, phase); });
+}
+
+Graphic* Pointers::At(vec2 pixel) const {
   std::vector<Canvas*> canvases = world.FindAll<Canvas>();
   auto isNearer = [](Canvas* a, Canvas* b) {
     return std::tuple(a->ViewedBy().depth, int(a->sortingLayer), a->order) >
@@ -52,74 +62,59 @@ Graphic* Pointers::At(vec2 pixel) {
   return nullptr;
 }
 
-void Pointers::LookUnder(PointerEvent& event, vec2 pixel) {
-  Graphic* graphic = At(pixel);
-  event.object = graphic ? &graphic->Object() : nullptr;
-  event.step = pixel - event.pixel;
-  event.pixel = pixel;
-}
-
-void Pointers::Press(int finger, vec2 pixel) {
-  if (!enabled) return;
+void Pointers::HandleOnDown(const FingerRecord& finger) {
+  SceneObject* object = finger->startObject.Get();
+  Canvas* canvas = object ? object->FindAbove<Canvas>() : nullptr;
+  if (!enabled || !canvas) return;
   auto pointer = std::make_shared<Pointer>();
-  PointerEvent& event = pointer->event;
-  event.finger = finger;
-  event.pixel = event.start = pixel;
-  event.startTime = world.clock.realTime;
-  LookUnder(event, pixel);
-  if (!event.object) return;
-
-  SceneObject* object = event.object.Get();
-  event.pressed = object;
-  event.canvas = object->FindAbove<Canvas>();
+  pointer->event = {finger, canvas};
   pointer->presses = ListenerAbove<PressListener>(object);
   pointer->clicks = ListenerAbove<ClickListener>(object);
   pointer->drags = ListenerAbove<DragListener>(object);
-  pointers[finger] = pointer;
-  Tell(pointer->presses, event, &PressListener::WhenPressed);
+  pointers[finger->number] = pointer;
+  Tell(pointer->presses, &PressListener::WhenPressed, pointer->event);
 }
 
-void Pointers::Move(int finger, vec2 pixel) {
-  auto found = pointers.find(finger);
-  if (found == pointers.end() || pixel == found->second->event.pixel) return;
+void Pointers::HandleOnDrag(const FingerRecord& finger, DragPhase phase) {
+  auto found = pointers.find(finger->number);
+  if (found == pointers.end()) return;
   std::shared_ptr<Pointer> pointer = found->second;  // a listener may end it
-  PointerEvent& event = pointer->event;
-  LookUnder(event, pixel);
-  if (!pointer->drags) return;
-
-  if (!event.isDragging) {
-    float unit = event.canvas ? event.canvas->PixelsPerUnit() : 1;
-    if (glm::distance(pixel, event.start) < DRAG_THRESHOLD * unit) return;
-    event.isDragging = true;
-    // Whoever was pressed only hears of a click if it is the one that is dragged.
+  if (pointer->drags && !pointer->isDragging) {
+    pointer->isDragging = true;
+    // Whoever was pressed only goes on hearing of the finger if it is the one that is dragged.
     if (!(pointer->clicks == pointer->drags)) pointer->clicks = nullptr;
     if (!(pointer->presses == pointer->drags)) EndPress(*pointer);
-    Tell(pointer->drags, event, &DragListener::WhenDragBegins);
+    Tell(pointer->drags, &DragListener::WhenDragBegins, pointer->event);
   }
-  Tell(pointer->drags, event, &DragListener::WhenDragged);
+  Tell(pointer->drags, &DragListener::WhenDragged, pointer->event);
+  if (phase == DragPhase::ENDS) Lift(finger->number);
 }
 
-void Pointers::Release(int finger, vec2 pixel) {
+void Pointers::Lift(int finger) {
   auto found = pointers.find(finger);
   if (found == pointers.end()) return;
   std::shared_ptr<Pointer> pointer = found->second;
   pointers.erase(found);
-  LookUnder(pointer->event, pixel);
-
   EndPress(*pointer);
-  SceneObject* clicked = ListenerAbove<ClickListener>(pointer->event.object.Get());
-  if (clicked && pointer->clicks == clicked) Tell(pointer->clicks, pointer->event, &ClickListener::WhenClicked);
+  SceneObject* clicked = ListenerAbove<ClickListener>(pointer->event.finger->object.Get());
+  if (clicked && pointer->clicks == clicked) Tell(pointer->clicks, &ClickListener::WhenClicked, pointer->event);
   EndDrag(*pointer);
 }
 
 void Pointers::EndPress(Pointer& pointer) {
-  Ref<SceneObject> released = std::exchange(pointer.presses, nullptr);
-  Tell(released, pointer.event, &PressListener::WhenReleased);
+  Tell(std::exchange(pointer.presses, nullptr), &PressListener::WhenReleased, pointer.event);
 }
 
 void Pointers::EndDrag(Pointer& pointer) {
   Ref<SceneObject> dragged = std::exchange(pointer.drags, nullptr);
-  if (pointer.event.isDragging) Tell(dragged, pointer.event, &DragListener::WhenDragEnds);
+  if (pointer.isDragging) Tell(dragged, &DragListener::WhenDragEnds, pointer.event);
+}
+
+void Pointers::HandleOnHover(const FingerRecord& mouse) {
+  SceneObject* object = enabled ? ListenerAbove<HoverListener>(mouse->object.Get()) : nullptr;
+  if (hovered == object) return;
+  Tell(std::exchange(hovered, Ref<SceneObject>(object)), &HoverListener::WhenHovered, false);
+  Tell(hovered, &HoverListener::WhenHovered, true);
 }
 
 void Pointers::SetEnabled(bool on) {
@@ -130,6 +125,7 @@ void Pointers::SetEnabled(bool on) {
     EndPress(*pointer);
     EndDrag(*pointer);
   }
+  Tell(std::exchange(hovered, nullptr), &HoverListener::WhenHovered, false);
 }
 
 }  // namespace qv

@@ -72,7 +72,7 @@ void ScrollView::WhenDragBegins(const PointerEvent& event) {
   isDragged = true;
   vec2 least, most;
   FindLimits(gripCorner, least, most);
-  grip = event.canvas->PointAt(event.pixel, Place());
+  grip = event.canvas->PointAt(event.finger->position, Place());
   lastCorner = gripCorner;
   onDragBegins();
 }
@@ -81,7 +81,7 @@ void ScrollView::WhenDragged(const PointerEvent& event) {
   if (!isDragged || !Content() || !event.canvas) return;
   vec2 corner, least, most;
   FindLimits(corner, least, most);
-  vec2 wanted = gripCorner + event.canvas->PointAt(event.pixel, Place()) - grip;
+  vec2 wanted = gripCorner + event.canvas->PointAt(event.finger->position, Place()) - grip;
   vec2 view = glm::max(Object().Rect()->Size(), vec2(1));
   for (int axis : {0, 1}) {
     float beyond = wanted[axis] - std::clamp(wanted[axis], least[axis], most[axis]);

@@ -15,13 +15,23 @@ void SizeFitter::Describe(ClassDescription& is) {
   is.Field("smallest", &SizeFitter::smallest);
 }
 
+void SizeFitter::Fit(SceneObject& object) {
+  auto* fitter = object.Find<SizeFitter>();
+  if (fitter && fitter->IsEnabled()) fitter->Arrange();
+}
+
 void SizeFitter::Arrange() {
   InterfaceRect* rect = Object().Rect();
   if (!rect) return;
-  vec2 wanted = rect->Size();
-  if (auto* group = Object().Find<LayoutGroup>()) wanted = group->PreferredSize();
-  else if (auto* graphic = Object().Find<Graphic>()) wanted = graphic->PreferredSize();
-  else return;
+  const LayoutGroup* group = nullptr;
+  const Graphic* graphic = nullptr;
+  for (Component* component : Object().Components()) {
+    if (!component->IsEnabled() || component->IsDoomed()) continue;
+    if (!group) group = dynamic_cast<LayoutGroup*>(component);
+    if (!graphic) graphic = dynamic_cast<Graphic*>(component);
+  }
+  if (!group && !graphic) return;
+  vec2 wanted = group ? group->PreferredSize() : graphic->PreferredSize();
   wanted = glm::max(wanted + margin, smallest);
 
   vec2 size = rect->Size();

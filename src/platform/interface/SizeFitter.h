@@ -15,6 +15,9 @@ class SizeFitter : public InterfacePart {
   vec2 smallest{0, 0};
 
   void Arrange() override;
+
+  // Fits an object that has such a component, switched on.
+  static void Fit(SceneObject& object);
 };
 
 }  // namespace qv

@@ -16,7 +16,6 @@ struct Screen::Window {
   ~Window() {
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
 };
 
@@ -40,6 +39,8 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
+  // Held until the program ends: some drivers do not bear to be unloaded with the window.
+  SDL_GL_LoadLibrary(nullptr);
   opened->window =
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowSize.x, windowSize.y,
                        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -96,6 +97,10 @@ void Screen::Listen() {
 
 void Screen::Show() {
   if (window) SDL_GL_SwapWindow(window->window);
+}
+
+void Screen::WaitUntilDrawn() {
+  if (window) glFinish();
 }
 
 Picture Screen::Read() const {

@@ -52,6 +52,8 @@ class Screen {
 
   // Shows what was drawn since the last call.
   void Show();
+  // Waits until the graphics card has finished everything, for measuring.
+  void WaitUntilDrawn();
 
   // What has been drawn, as it stands now. Empty without a window.
   Picture Read() const;

@@ -2,7 +2,9 @@
 
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
+#include <openssl/rand.h>
 
+#include <charconv>
 #include <stdexcept>
 
 namespace qv {
@@ -42,7 +44,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
   int size = EVP_DecodeBlock(Raw(bytes), Raw(text), static_cast<int>(text.size()));
   if (size != static_cast<int>(bytes.size())) return std::nullopt;
   // Padding comes out as zeros.
-  bytes.resize(bytes.size() - (text.ends_with("==") ? 2 : text.ends_with("=") ? 1 : 0));
+  bytes.erase(bytes.size() - (text.ends_with("==") ? 2 : text.ends_with("=") ? 1 : 0));
   return bytes;
 }
 
@@ -53,6 +55,51 @@ std::string ToHex(std::string_view bytes) {
     text += "0123456789abcdef"[byte & 15];
   }
   return text;
+}
+
+std::string RandomBytes(std::size_t count) {
+  std::string bytes(count, '\0');
+  if (RAND_bytes(Raw(bytes), static_cast<int>(count)) != 1)
+    throw std::runtime_error("there is no chance to be had");
+  return bytes;
+}
+
+std::string NewGuid() {
+  std::string bytes = RandomBytes(16);
+  // Says that it was made by chance (RFC 4122, version 4).
+  bytes[6] = static_cast<char>((bytes[6] & 0x0f) | 0x40);
+  bytes[8] = static_cast<char>((bytes[8] & 0x3f) | 0x80);
+  std::string text = ToHex(bytes);
+  for (std::size_t place : {20, 16, 12, 8}) text.insert(place, "-");
+  return text;
+}
+
+std::string ToAddressText(std::string_view text) {
+  std::string result;
+  for (char c : text) {
+    bool isPlain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
+    if (isPlain || std::string_view("-._~").find(c) != std::string_view::npos) {
+      result += c;
+      continue;
+    }
+    std::string hex = ToHex({&c, 1});
+    for (char& digit : hex) digit = static_cast<char>(std::toupper(digit));
+    result += "%" + hex;
+  }
+  return result;
+}
+
+std::string FromAddressText(std::string_view text) {
+  std::string result;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    unsigned byte = 0;
+    const char* digits = text.data() + i + 1;
+    bool isCode = text[i] == '%' && i + 2 < text.size() &&
+                  std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
+    result += isCode ? static_cast<char>(byte) : text[i];
+    if (isCode) i += 2;
+  }
+  return result;
 }
 
 std::string HashOf(Hash kind, std::string_view content) {

@@ -13,6 +13,16 @@ std::optional<std::string> FromBase64(std::string_view text);
 // Bytes as lower-case hexadecimal digits.
 std::string ToHex(std::string_view bytes);
 
+// Bytes made by chance that nobody can foresee, for names and keys.
+std::string RandomBytes(std::size_t count);
+
+// A new name that no other thing in the world has: "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
+std::string NewGuid();
+
+// A text as a part of a web address, with "%20" for a blank, and back.
+std::string ToAddressText(std::string_view text);
+std::string FromAddressText(std::string_view text);
+
 enum class Hash { MD5, SHA1, SHA256 };
 
 // The hash of some content as raw bytes; ToHex makes it readable.

@@ -237,6 +237,15 @@ void TextLayout::Shrink(const TextLook& look, vec2 space) {
   Fill(look, space, fits);
 }
 
+std::vector<std::string> TextLayout::Lines() const {
+  std::vector<std::string> texts;
+  for (const Line& line : lines) {
+    std::string& text = texts.emplace_back();
+    for (const Part* part : InSight(line)) text += part->letters;
+  }
+  return texts;
+}
+
 std::vector<const TextLayout::Part*> TextLayout::InSight(const Line& line) const {
   std::vector<const Part*> order;
   int deepest = 0;

@@ -25,6 +25,8 @@ class TextLayout {
   // The space that it takes, from the first line's top to the last one's foot.
   vec2 Size() const { return {width, height}; }
   int LineCount() const { return static_cast<int>(lines.size()); }
+  // The letters of each line from left to right, whatever the direction in which they are read.
+  std::vector<std::string> Lines() const;
   // The size of its letters, which may have shrunk.
   float LetterSize() const { return size; }
 

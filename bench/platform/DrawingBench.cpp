@@ -1,0 +1,78 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+#include "platform/content/Resources.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Drawing.h"
+#include "platform/draw/RegisterDrawing.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/object/World.h"
+#include "platform/screen/Screen.h"
+
+using namespace qv;
+
+namespace {
+
+// A world on a screen of the usual size, whose camera shows a board of nine columns.
+struct Stage {
+  World world;
+  Camera* camera;
+
+  Stage() {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    RegisterDrawing();
+    if (!Screen::Main().IsOpen()) Screen::Main().Open("Benchmark", {540, 960});
+    camera = &world.NewObject("Camera").Add<Camera>();
+    camera->Place().SetPosition({0, 0, -10});
+    camera->orthographic = true;
+    camera->size = 4.5f / Screen::Main().Aspect();
+  }
+
+  SpriteRenderer& Show(const std::string& sprite, vec2 place, int order) {
+    SpriteRenderer& shown = world.NewObject(sprite).Add<SpriteRenderer>();
+    shown.sprite = Resources::All().Find<Sprite>(sprite);
+    shown.order = order;
+    shown.Place().SetPosition(vec3(place, 0));
+    return shown;
+  }
+
+  // Draws and waits until the picture is complete.
+  void Frame() {
+    world.Step();
+    Screen::Main().Show();
+    Screen::Main().WaitUntilDrawn();
+  }
+};
+
+const char* const TILES[] = {"tiles/red", "tiles/blue", "tiles/green", "tiles/yellow", "tiles/violet"};
+
+void DrawLevel(benchmark::State& state) {
+  Stage stage;
+  stage.Show("backdrops/hub", {0, 0}, 0);
+  for (int y = 0; y < 9; ++y)
+    for (int x = 0; x < 8; ++x) {
+      vec2 place(static_cast<float>(x) - 3.5f, static_cast<float>(y) - 4);
+      stage.Show("board/background", place, 1);
+      stage.Show(TILES[(x * 2 + y * 3) % 5], place, 2);
+    }
+  stage.Frame();
+  if (const char* file = std::getenv("PICTURE")) Screen::Main().SavePicture(file);
+  for (auto _ : state) stage.Frame();
+  state.counters["calls"] = stage.world.Get<Drawing>().Counts().calls;
+}
+BENCHMARK(DrawLevel)->Unit(benchmark::kMillisecond);
+
+void DrawFiveThousandSprites(benchmark::State& state) {
+  Stage stage;
+  for (int i = 0; i < 5000; ++i) {
+    auto& sprite = stage.Show(TILES[i % 5], {static_cast<float>(i % 50) / 6 - 4, static_cast<float>(i / 50) / 7 - 7}, 0);
+    sprite.Place().SetLocalScale(vec3(0.15f));
+  }
+  for (auto _ : state) stage.Frame();
+  state.counters["calls"] = stage.world.Get<Drawing>().Counts().calls;
+}
+BENCHMARK(DrawFiveThousandSprites)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,89 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <map>
+#include <vector>
+
+#include "support/Limits.h"
+
+namespace qv {
+
+namespace {
+
+struct Limit {
+  double times;
+  std::string benchmark;
+  std::string comparedWith;
+};
+
+std::vector<Limit>& Limits() {
+  static std::vector<Limit> limits;
+  return limits;
+}
+
+// Keeps the best time of each benchmark: what took longer was disturbed by something else.
+class Reporter : public benchmark::BenchmarkReporter {
+ public:
+  bool ReportContext(const Context&) override { return true; }
+
+  void ReportRuns(const std::vector<Run>& runs) override {
+    for (const Run& run : runs) {
+      std::string name = run.run_name.function_name;
+      if (!run.run_name.args.empty()) name += "/" + run.run_name.args;
+      if (run.error_occurred) {
+        std::printf("%-34s FAILED: %s\n", name.c_str(), run.error_message.c_str());
+        failed = true;
+      } else if (run.run_type == Run::RT_Iteration) {
+        double time = run.cpu_accumulated_time / static_cast<double>(run.iterations);
+        auto [best, isNew] = times.try_emplace(name, time);
+        best->second = std::min(best->second, time);
+      }
+    }
+  }
+
+  void PrintTimes() const {
+    for (auto& [name, seconds] : times) std::printf("%-34s %12.3f us\n", name.c_str(), seconds * 1e6);
+  }
+
+  // Says of each limit whether it was kept. Those whose benchmarks were not run do not count.
+  bool CheckLimits() const {
+    bool kept = !failed;
+    for (const Limit& limit : Limits()) {
+      auto measured = times.find(limit.benchmark), other = times.find(limit.comparedWith);
+      if (measured == times.end() || other == times.end()) continue;
+      double ratio = measured->second / other->second;
+      std::printf("%-34s %6.2f times %s, at most %g%s\n", limit.benchmark.c_str(), ratio,
+                  limit.comparedWith.c_str(), limit.times, ratio > limit.times ? ": TOO SLOW" : "");
+      kept = kept && ratio <= limit.times;
+    }
+    return kept;
+  }
+
+ private:
+  std::map<std::string, double> times;
+  bool failed = false;
+};
+
+}  // namespace
+
+CostsAtMost::CostsAtMost(double times, std::string benchmark, std::string comparedWith) {
+  Limits().push_back({times, std::move(benchmark), std::move(comparedWith)});
+}
+
+}  // namespace qv
+
+int main(int count, char** arguments) {
+  // Mixed and repeated, so that whatever else the machine does hits all of them alike.
+  std::vector<char*> all(arguments, arguments + count);
+  std::string defaults[] = {"--benchmark_repetitions=5", "--benchmark_min_time=0.05",
+                            "--benchmark_enable_random_interleaving=true"};
+  for (std::string& argument : defaults) all.insert(all.begin() + 1, argument.data());
+  count = static_cast<int>(all.size());
+  benchmark::Initialize(&count, all.data());
+  if (benchmark::ReportUnrecognizedArguments(count, all.data())) return 2;
+  qv::Reporter reporter;
+  benchmark::RunSpecifiedBenchmarks(&reporter);
+  reporter.PrintTimes();
+  return reporter.CheckLimits() ? 0 : 1;
+}

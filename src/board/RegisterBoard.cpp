@@ -1,0 +1,26 @@
+#include "board/RegisterBoard.h"
+
+#include "board/Board.h"
+#include "board/BoardData.h"
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "board/layout/MultiBoardLevel.h"
+#include "platform/describe/Family.h"
+
+namespace qv {
+
+void RegisterBoard() {
+  Family<Component>::All()
+      .Add<Board>()
+      .Add<BoardData>()
+      .Add<Match3BoardRenderer>()
+      .Add<MultiBoardLevel>()
+      .Add<NormalBoardPiece>()
+      .Add<NormalEmptyTileBoardPiece>()
+      .Add<NormalEmptyBoardPiece>()
+      .Add<EmptyBoardPiece>()
+      .Add<CharacterEmptyBoardPiece>()
+      .Add<DropGoalBoardPiece>();
+}
+
+}  // namespace qv

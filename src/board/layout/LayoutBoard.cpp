@@ -1,0 +1,171 @@
+#include "board/layout/LayoutBoard.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/Family.h"
+#include "platform/object/World.h"
+
+namespace qv::layout {
+
+namespace {
+
+// Those of the named templates that can be used as a T.
+template <class T>
+Templates Select(const std::vector<std::string>& names, const Templates& templates, const char* kind) {
+  Templates selected;
+  for (const std::string& name : names) {
+    if (name.empty() || TileInfo::IsPseudoName(name)) continue;
+    auto found = templates.find(name);
+    if (found != templates.end() && found->second && found->second->Find<T>())
+      selected.insert(*found);
+    else
+      LogError("[BoardInfo] - ToGameObject: Unable to find the {1} prefab {0}", name, kind);
+  }
+  return selected;
+}
+
+// Deals the generic colours out among themselves, so that none keeps its place.
+std::vector<int> ExchangeColors(const BoardInfo& info, Random& random) {
+  std::vector<int> colors;
+  std::vector<std::size_t> generic;
+  for (int i = 0; i < info.MaxBoardColors; ++i) {
+    const auto place = static_cast<std::size_t>(i);
+    colors.push_back(i + 1);
+    if (place < info.GenericColors.size() && info.GenericColors[place]) generic.push_back(place);
+  }
+  for (std::size_t last = generic.size(); last-- > 1;)
+    std::swap(colors[generic[last]],
+              colors[generic[static_cast<std::size_t>(random.Range(0, static_cast<int>(last)))]]);
+  return colors;
+}
+
+template <class T>
+void SetValue(Component& component, const std::string& name, const T& value) {
+  // A layout may come from the network. What refers to objects and resources is for our own templates.
+  const FieldInfo* field = component.Info().Field(name);
+  const bool isReference = field && field->kind->takesNull;
+  if (isReference || !SetNamed(component, name, value))
+    LogWarning("[Utils] - ApplyProperty: Unable to set the property {0} on object {1}", name,
+               component.Object().name);
+}
+
+}  // namespace
+
+LayoutBoard::LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object)
+    : info(info),
+      object(object),
+      pieceTemplates(Select<Match3BoardPiece>(info.BoardPiecePrefabNames, templates, "Board Piece")),
+      tileTemplates(Select<AbstractTile>(info.TilePrefabNames, templates, "Tile")),
+      colors(ExchangeColors(info, object.GetWorld().random)) {}
+
+Match3BoardPiece* LayoutBoard::PieceAt(int row, int column) const {
+  if (!BoardCoord{row, column}.IsValid(info.NumCols, info.NumRows)) return nullptr;
+  const auto index = static_cast<std::size_t>(column + row * info.NumCols);
+  return index < pieces.size() ? pieces[index].Get() : nullptr;
+}
+
+void LayoutBoard::AddPiece(Match3BoardPiece& piece) { pieces.push_back(piece); }
+
+int LayoutBoard::ComputeGenericColor(int layoutColor) const {
+  if (layoutColor >= 1 && layoutColor <= static_cast<int>(colors.size()))
+    return colors[static_cast<std::size_t>(layoutColor) - 1];
+  LogError("[Utils] - ComputeGenericColor: Color is out of range [{}/{}]", layoutColor - 1, colors.size());
+  return 0;
+}
+
+// ---- Spawn rules ----
+
+TileSpawnRule LayoutBoard::ToSpawnRule(const SpawnerRuleInfo& rule) const {
+  TileSpawnRule made;
+  made.numberOfExecutions = rule.numberOfExecutions;
+  for (const RuleInfo& entry : rule.ruleEntries) {
+    if (entry.tileToSpawn.empty() || entry.tileToSpawn == ";-1;0") {
+      made.ruleEntries.emplace_back(0);
+      continue;
+    }
+    const TileData tile = TileData::Parse(entry.tileToSpawn);
+    auto model = tileTemplates.find(tile.Name);
+    if (model == tileTemplates.end()) {
+      LogError("[RuleInfo] - ToGameObject: Can´t find the Tile [{0}]", tile.Name);
+      continue;
+    }
+    const int color = ComputeGenericColor(std::max(tile.Color, 1));
+    auto* kind = model->second->Find<AbstractTile>();
+    made.ruleEntries
+        .emplace_back(kind->tileType, ColorSelectionMethod::ColorBased,
+                      static_cast<GenericColorType>(std::max(color - 1, 0)), false)
+        .tileToSpawn = kind;
+  }
+  return made;
+}
+
+void LayoutBoard::FillRules(TileSpawnRule::List& list, const std::vector<SpawnerRuleInfo>& rules) const {
+  list.clear();
+  for (const SpawnerRuleInfo& rule : rules) {
+    list.push_back(std::make_shared<TileSpawnRule>(ToSpawnRule(rule)));
+    list.back()->ownerList = &list;
+  }
+}
+
+// ---- Properties ----
+
+void LayoutBoard::ApplyProperties(Component& component, const PropertiesInfo& properties) const {
+  for (const PropertyInfo& property : properties.Properties) {
+    if (property.ValueType == PropertyInfo::TILE && property.Name == PropertyInfo::SPAWN_DATA_TOKEN) {
+      // Whatever follows describes the tile inside, and means nothing without one.
+      if (!ApplySpawnData(component, property.TileValue())) return;
+    } else if (property.ValueType == PropertyInfo::MAGNETPRIORITY) {
+      const ClassInfo* mark = Family<Component>::All().Find("ManualTargetForMagnet");
+      if (!mark || !property.BoolValue()) continue;
+      const PropertyInfo* layers = properties.GetByName(PropertyInfo::LAYER_TOKEN);
+      SetValue(component.Object().Add(*mark), "UseTileLayer", layers && layers->IntValue() >= 2);
+    } else {
+      ApplyProperty(component, property);
+    }
+  }
+}
+
+void LayoutBoard::ApplyProperty(Component& component, const PropertyInfo& property) const {
+  const std::string& name = property.Name;
+  const bool isMissing = std::holds_alternative<std::monostate>(property.RawValue);
+  switch (property.ValueType) {
+    case PropertyInfo::BOOL:
+      return SetValue(component, name, property.BoolValue());
+    case PropertyInfo::FLOAT:
+      return SetValue(component, name, property.FloatValue());
+    case PropertyInfo::INTEGER:
+      return SetValue(
+          component, name,
+          name == PropertyInfo::COLOR_TOKEN ? ComputeGenericColor(property.IntValue()) : property.IntValue());
+    case PropertyInfo::GRAVITY:
+      if (isMissing) return SetValue(component, name, TileGravityDirection::Bottom);
+      break;
+    case PropertyInfo::BATTLEOWNEDBY:
+      if (isMissing) return SetValue(component, name, 0);
+      break;
+    default:
+      break;
+  }
+  SetValue(component, name, property.RawValue);
+}
+
+bool LayoutBoard::ApplySpawnData(Component& component, const TileData& tile) const {
+  if (tile.Name.empty() || tile.Name == TileInfo::DEFAULT_ID_TOKEN || tile.Name == TileInfo::EMPTY_ID_TOKEN)
+    return false;
+  auto model = tileTemplates.find(tile.Name);
+  if (model == tileTemplates.end()) {
+    LogError("[Utils] - ApplyProperties: Can´t find {0} in the list of valid tiles for this level",
+             tile.Name);
+    return false;
+  }
+  SetValue(component, "usesLevelEditorLogic", true);
+  SetValue(component, "hasInnerTileData", true);
+  SetValue(component, PropertyInfo::SPAWN_DATA_TOKEN,
+           TileSpawnData{model->second->Find<AbstractTile>()->tileType, ComputeGenericColor(tile.Color)});
+  return true;
+}
+
+}  // namespace qv::layout

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "board/layout/LayoutBoard.h"
+
+namespace qv::layout {
+
+// The kinds of controller that a layout can ask for. Whoever owns a kind adds it here under its Id, which is
+// also the name of its template:
+//
+//   LayoutControllers::All().Add<PanelCreatorController>("QVPanelCreatorController", FillPanels,
+//                                                        [](const ControllerInfo& info) { return
+//                                                        !info.Panels.empty(); });
+class LayoutControllers {
+ public:
+  using Test = std::function<bool(const ControllerInfo&)>;
+
+  static LayoutControllers& All();
+
+  // Fill sets the component of the copied template; without anything to do, by the test, no copy is made.
+  template <class T>
+  void Add(const std::string& id, std::function<void(T&, const ControllerInfo&, const LayoutBoard&)> fill,
+           Test isNeeded = nullptr) {
+    kinds[id] = {std::move(isNeeded),
+                 [fill](SceneObject& made, const ControllerInfo& info, const LayoutBoard& board) {
+                   T* controller = made.Find<T>();
+                   if (controller) fill(*controller, info, board);
+                   return controller != nullptr;
+                 }};
+  }
+
+  // Makes the controller below the board's object "Controllers". Null if there is no such kind or nothing to
+  // do.
+  SceneObject* Build(const ControllerInfo& info, const LayoutBoard& board, SceneObject& parent) const;
+
+ private:
+  struct Kind {
+    Test isNeeded;
+    std::function<bool(SceneObject&, const ControllerInfo&, const LayoutBoard&)> fill;
+  };
+  std::map<std::string, Kind> kinds;
+};
+
+}  // namespace qv::layout

@@ -1,0 +1,118 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/layout/CellInfo.h"
+
+namespace qv::layout {
+
+// A cell of the board.
+struct CellPos {
+  static void Describe(ClassDescription& is);
+  int Row = 0;
+  int Col = 0;
+};
+
+// A rectangular cage. Its sizes are one less than the cells that it covers.
+struct SquarePanelInfo {
+  static void Describe(ClassDescription& is);
+  int OriginRow = 0;
+  int OriginCol = 0;
+  int HorizontalSize = 0;
+  int VerticalSize = 0;
+  int Lives = 0;
+  int Layer = 0;
+  bool IsMagnetPriority = false;
+  int Variant = 0;
+};
+
+// A cage of any shape.
+struct IrregularPanelInfo {
+  static void Describe(ClassDescription& is);
+  int MinRow = 0;
+  int MinCol = 0;
+  int MaxRow = 0;
+  int MaxCol = 0;
+  int Lives = 0;
+  int Layer = 0;
+  // Where its counter is drawn, seen from the cage.
+  float CounterPositionOffset_X = 0;
+  float CounterPositionOffset_Y = 0;
+  float CounterPositionOffset_Z = 0;
+  std::vector<CellPos> Cells;
+
+  vec3 CounterPositionOffset() const {
+    return {CounterPositionOffset_X, CounterPositionOffset_Y, CounterPositionOffset_Z};
+  }
+};
+
+// A kind of blocker that grows back.
+struct RegeneratorGroupInfo {
+  static void Describe(ClassDescription& is);
+  int TypeToRegenerate = 0;
+  int LayersToRegenerate = 1;
+  int TurnsBeforeRegenerating = 1;
+};
+
+// A kind of blocker that spreads.
+struct ReplicatorGroupInfo {
+  static void Describe(ClassDescription& is);
+  int TypeToReplicate = 0;
+  int LayersToReplicateWith = 1;
+  int TurnsBeforeReplicating = 1;
+};
+
+enum class DirectionToMoveTile { None, Up, Right, Down, Left };
+const EnumNames& NamesOf(DirectionToMoveTile);
+
+// One controller of a board. Its Id is its kind, and the name of its template; each kind reads the values
+// that concern it.
+struct ControllerInfo {
+  static void Describe(ClassDescription& is);
+
+  std::string Id;
+
+  // ---- The opponent of a versus board ----
+  int TurnsBeforeActing = 1;
+  int BattleInitialTurnsDelay = 0;
+  float DelayBeforeAction = 1;
+  int MaxExtraMoves = -1;
+  float Difficulty = 100;
+  float ChanceToCreateTrigger = 0;
+  int ConsecutiveTurnsEnemyCanCreateTriggers = -1;
+  float ChanceToIncludeTriggers = 0;
+
+  // ---- Cages ----
+  std::vector<IrregularPanelInfo> IrregularPanels;
+  std::vector<SquarePanelInfo> Panels;
+
+  // ---- Blockers that come back or spread ----
+  std::vector<RegeneratorGroupInfo> RegenerationGroups;
+  std::vector<ReplicatorGroupInfo> ReplicationGroups;
+  bool CanGrowOnBlankPieces = false;
+  std::vector<ReplicatorGroupInfo> ReplicationLayeredGroups;
+  bool CanGrowOnBlankPieces_Layered = false;
+
+  // ---- Spawners of special tiles ----
+  bool autoCalculeByWinCondition = false;
+  bool loadTempSpawnersToIgnore = true;
+  bool IsInfiniteSpawner = false;
+  int TotalTilesToSpawn = 1;
+  int DropperSpawnerInitialTurnsDelay = 0;
+  int TurnsDelayAfterDropperDestruction = 0;
+  int TurnsToSpawn = 1;
+  int MaxTilesToSpawnPerTurn = 0;
+  int MaxTilesOnBoard = 0;
+  std::vector<CellPos> Spawners;
+  std::vector<CellPos> DeSpawners;
+  SpawnerRuleInfo SpawnRule;
+  int minTilesToDestroy = 3;
+
+  // ---- Tunnels ----
+  std::vector<CellPos> Entries;
+  std::vector<CellPos> Exits;
+  DirectionToMoveTile Direction = DirectionToMoveTile::None;
+};
+
+}  // namespace qv::layout

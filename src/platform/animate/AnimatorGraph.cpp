@@ -1,0 +1,161 @@
+#include "platform/animate/AnimatorGraph.h"
+
+#include <algorithm>
+#include <charconv>
+#include <nlohmann/json.hpp>
+
+#include "platform/content/ContentFolder.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/Family.h"
+#include "platform/describe/ParseJson.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* FIRST_LAYER = "Base Layer";
+
+std::string_view Trimmed(std::string_view text) {
+  while (text.starts_with(' ')) text.remove_prefix(1);
+  while (text.ends_with(' ')) text.remove_suffix(1);
+  return text;
+}
+
+}  // namespace
+
+void Transition::Describe(ClassDescription& is) {
+  is.Field("to", &Transition::to);
+  is.Field("when", &Transition::when);
+  is.Field("after", &Transition::after);
+  is.Field("blend", &Transition::blend);
+}
+
+void AnimatorState::Describe(ClassDescription& is) {
+  is.Extends<Clip>();
+  is.Field("clip", &AnimatorState::clip);
+  is.Field("speed", &AnimatorState::speed);
+  is.Field("loop", &AnimatorState::loop);
+  is.Field("next", &AnimatorState::next);
+  is.Field("transitions", &AnimatorState::transitions);
+  is.Field("scripts", &AnimatorState::scripts);
+}
+
+void AnimatorLayer::Describe(ClassDescription& is) {
+  is.Field("name", &AnimatorLayer::name);
+  is.Field("start", &AnimatorLayer::start);
+  is.Field("states", &AnimatorLayer::states);
+  is.Field("transitions", &AnimatorLayer::transitions);
+}
+
+void AnimatorGraph::Describe(ClassDescription& is) {
+  is.Field("parameters", &AnimatorGraph::parameters);
+  is.Field("start", &AnimatorGraph::start);
+  is.Field("states", &AnimatorGraph::states);
+  is.Field("transitions", &AnimatorGraph::transitions);
+  is.Field("layers", &AnimatorGraph::layers);
+}
+
+const AnimatorState* AnimatorLayer::Find(std::string_view stateName) const {
+  for (const auto& [own, state] : states)
+    if (own == stateName || state.fullName == stateName) return &state;
+  return nullptr;
+}
+
+std::unique_ptr<AnimatorGraph> AnimatorGraph::Load(const std::string& path) {
+  std::string file = path + ".json";
+  auto text = ReadContent(file);
+  Reading reading(file);
+  Json json;
+  auto graph = std::make_unique<AnimatorGraph>();
+  if (!text || !ParseJson(*text, json, reading)) return nullptr;
+  if (ReadRecord(json, *graph, reading)) graph->Finish(reading);
+  return reading.WentWell() ? std::move(graph) : nullptr;
+}
+
+void AnimatorGraph::Finish(Reading& reading) {
+  if (!states.empty()) {
+    AnimatorLayer first;
+    first.name = FIRST_LAYER;
+    first.start = std::move(start);
+    first.states = std::move(states);
+    first.transitions = std::move(transitions);
+    layers.insert(layers.begin(), std::move(first));
+  }
+  for (AnimatorLayer& layer : layers) {
+    if (layer.states.empty()) {
+      reading.Complain("the layer \"{}\" has no states", layer.name);
+      continue;
+    }
+    for (auto& [name, state] : layer.states) {
+      state.name = name;
+      state.fullName = layer.name + "." + name;
+    }
+    for (auto& [name, state] : layer.states) {
+      Reading::Step step(reading, name);
+      state.Clip::Finish(reading);
+      if (!state.next.empty()) {
+        Transition& last = state.transitions.emplace_back();
+        last.to = state.next;
+        last.after = 1;
+      }
+      for (Transition& transition : state.transitions) Connect(layer, transition, reading);
+    }
+    for (Transition& transition : layer.transitions) Connect(layer, transition, reading);
+    layer.first = layer.start.empty() ? &layer.states.front().second : layer.Find(layer.start);
+    if (!layer.first) reading.Complain("there is no state \"{}\" to start with", layer.start);
+  }
+}
+
+void AnimatorGraph::Connect(AnimatorLayer& layer, Transition& transition, Reading& reading) {
+  transition.target = layer.Find(transition.to);
+  if (!transition.target) reading.Complain("a transition leads to \"{}\", which is no state", transition.to);
+  std::string_view text = transition.when;
+  while (!text.empty()) {
+    std::size_t end = std::min(text.find('&'), text.size());
+    transition.conditions.push_back(ReadCondition(Trimmed(text.substr(0, end)), reading));
+    text.remove_prefix(std::min(end + 1, text.size()));
+  }
+  if (transition.conditions.empty() && transition.after < 0)
+    reading.Complain("the transition to \"{}\" needs \"when\" or \"after\"", transition.to);
+}
+
+Condition AnimatorGraph::ReadCondition(std::string_view text, Reading& reading) {
+  Condition condition;
+  std::size_t sign = text.find_first_of("<>=");
+  if (sign != text.npos) {
+    condition.kind = text[sign] == '>'   ? Condition::IS_GREATER
+                     : text[sign] == '<' ? Condition::IS_LESS
+                                         : Condition::IS_EQUAL;
+    std::string_view number = Trimmed(text.substr(sign + 1));
+    auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), condition.value);
+    if (error != std::errc() || end != number.data() + number.size())
+      reading.Complain("\"{}\" compares with something that is no number", text);
+    text = Trimmed(text.substr(0, sign));
+  } else if (text.starts_with('!')) {
+    condition.kind = Condition::IS_NOT_SET;
+    text = Trimmed(text.substr(1));
+  }
+  if (text.empty()) reading.Complain("a condition names no parameter");
+  condition.parameter = Parameter(text);
+  if (condition.parameter < 0) {
+    condition.parameter = static_cast<int>(parameters.size());
+    parameters.emplace_back(text, 0.0f);
+  }
+  return condition;
+}
+
+int AnimatorGraph::Parameter(std::string_view name) const {
+  for (std::size_t i = 0; i < parameters.size(); ++i)
+    if (parameters[i].first == name) return static_cast<int>(i);
+  return -1;
+}
+
+bool AnimatorGraph::HasCall(std::string_view method) const {
+  for (const AnimatorLayer& layer : layers)
+    for (const auto& [name, state] : layer.states)
+      for (const ClipCall& call : state.Motion().calls)
+        if (call.method == method) return true;
+  return false;
+}
+
+}  // namespace qv

@@ -1,0 +1,30 @@
+#include "platform/animate/AnimatorRunner.h"
+
+#include "platform/animate/Animator.h"
+#include "platform/base/Log.h"
+
+namespace qv {
+
+void AnimatorRunner::Add(Animator& animator) {
+  animator.placeInRunner = static_cast<int>(all.size());
+  all.push_back(&animator);
+}
+
+void AnimatorRunner::Remove(Animator& animator) {
+  if (animator.placeInRunner < 0) return;
+  all[static_cast<std::size_t>(animator.placeInRunner)] = nullptr;
+  animator.placeInRunner = -1;
+  hasGaps = true;
+}
+
+void AnimatorRunner::Run() {
+  if (hasGaps) {
+    std::erase(all, nullptr);
+    for (std::size_t i = 0; i < all.size(); ++i) all[i]->placeInRunner = static_cast<int>(i);
+    hasGaps = false;
+  }
+  for (std::size_t i = 0, count = all.size(); i < count; ++i)
+    if (Animator* animator = all[i]) Contain("an animator", [animator] { animator->EachAnimation(); });
+}
+
+}  // namespace qv

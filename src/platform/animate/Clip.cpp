@@ -1,0 +1,123 @@
+#include "platform/animate/Clip.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "platform/content/ContentFolder.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
+
+namespace qv {
+
+// ---- Tracks ----
+
+namespace {
+
+// The numbers of a point's value, or none if it is a single number.
+std::vector<float> NumbersOf(const Json& json, Reading& reading) {
+  if (json.is_string()) {
+    Color color;
+    if (!ReadValue(json, color, reading)) return {};
+    return {color.r, color.g, color.b, color.a};
+  }
+  std::vector<float> numbers;
+  if (json.is_array()) ReadValue(json, numbers, reading);
+  return numbers;
+}
+
+// A list of points with several numbers each is taken apart into one curve for each number.
+void ReadTrack(void* target, const Json& json, Reading& reading) {
+  bool hasPoints = json.is_array() && !json.empty() && json[0].is_array() && json[0].size() > 1;
+  std::size_t width = hasPoints ? NumbersOf(json[0][1], reading).size() : 0;
+  Track track;
+  if (width == 0) {
+    if (ReadValue(json, track.curves.emplace_back(), reading))
+      *static_cast<Track*>(target) = std::move(track);
+    return;
+  }
+  std::vector<Json> apart(width, Json::array());
+  for (std::size_t i = 0; i < json.size(); ++i) {
+    Reading::Step step(reading, i);
+    std::vector<float> numbers;
+    if (json[i].is_array() && json[i].size() > 1) numbers = NumbersOf(json[i][1], reading);
+    if (numbers.size() != width) return reading.Complain("a point with {} numbers was expected", width);
+    for (std::size_t k = 0; k < width; ++k) {
+      Json point = json[i];
+      point[1] = numbers[k];
+      apart[k].push_back(std::move(point));
+    }
+  }
+  for (const Json& curve : apart)
+    if (!ReadValue(curve, track.curves.emplace_back(), reading)) return;
+  *static_cast<Track*>(target) = std::move(track);
+}
+
+void WriteTrack(const void* source, Json& json) {
+  const auto& curves = static_cast<const Track*>(source)->curves;
+  json = Json::array();
+  if (curves.size() == 1) json = WriteValue(curves[0]);
+  for (std::size_t i = 0; curves.size() > 1 && i < curves[0].keys.size(); ++i) {
+    Json point = WriteValue(curves[0])[i];
+    point[1] = Json::array();
+    for (const Curve& curve : curves) point[1].push_back(curve.keys[i].value);
+    json.push_back(std::move(point));
+  }
+}
+
+}  // namespace
+
+const ValueKind Value<Track>::KIND{"a curve", ReadTrack, WriteTrack, detail::CopyPlain<Track>};
+
+vec4 Track::At(float time) const {
+  if (curves.size() == 1) return vec4(curves[0].At(time));
+  vec4 value(0);
+  for (std::size_t i = 0; i < curves.size() && i < 4; ++i) value[static_cast<int>(i)] = curves[i].At(time);
+  return value;
+}
+
+float Track::Length() const {
+  float length = 0;
+  for (const Curve& curve : curves) length = std::max(length, curve.Length());
+  return length;
+}
+
+// ---- Clips ----
+
+void ClipCall::Describe(ClassDescription& is) {
+  is.Field("time", &ClipCall::time);
+  is.Field("method", &ClipCall::method);
+  is.Field("number", &ClipCall::number);
+  is.Field("text", &ClipCall::text);
+}
+
+void Clip::Describe(ClassDescription& is) {
+  is.Field("moves", &Clip::moves);
+  is.Field("calls", &Clip::calls);
+  is.Field("length", &Clip::length);
+}
+
+std::unique_ptr<Clip> Clip::Load(const std::string& path) {
+  std::string file = path + ".json";
+  auto text = ReadContent(file);
+  Reading reading(file);
+  Json json;
+  auto clip = std::make_unique<Clip>();
+  if (!text || !ParseJson(*text, json, reading) || !ReadRecord(json, *clip, reading)) return nullptr;
+  clip->Finish(reading);
+  return reading.WentWell() ? std::move(clip) : nullptr;
+}
+
+void Clip::Finish(Reading& reading) {
+  if (length <= 0) {
+    for (const auto& [object, tracks] : moves)
+      for (const auto& [value, track] : tracks) length = std::max(length, track.Length());
+    for (const ClipCall& call : calls) length = std::max(length, call.time);
+  }
+  for (ClipCall& call : calls) {
+    if (call.method.empty()) reading.Complain("a call names no method");
+    if (call.time < 0 || call.time > length) call.time = length;
+  }
+  std::stable_sort(calls.begin(), calls.end(), [](auto& a, auto& b) { return a.time < b.time; });
+}
+
+}  // namespace qv

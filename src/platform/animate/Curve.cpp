@@ -1,0 +1,82 @@
+#include "platform/animate/Curve.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "platform/describe/Value.h"
+
+namespace qv {
+
+namespace {
+
+float Smooth(const CurveKey& from, const CurveKey& to, float part) {
+  float span = to.time - from.time, part2 = part * part, part3 = part2 * part;
+  return from.value * (2 * part3 - 3 * part2 + 1) + from.slopeOut * span * (part3 - 2 * part2 + part) +
+         to.value * (3 * part2 - 2 * part3) + to.slopeIn * span * (part3 - part2);
+}
+
+// A key as it stands in content: [time, value], [time, value, "easing"] or [time, value, slope, slope].
+bool ReadKey(const Json& json, std::vector<CurveKey>& keys, Reading& reading) {
+  auto isNumber = [&](std::size_t i) { return i < json.size() && json[i].is_number(); };
+  if (!json.is_array() || !isNumber(0) || !isNumber(1)) return false;
+  float time = json[0], value = json[1];
+  if (!keys.empty() && time < keys.back().time) return false;
+  if (json.size() == 2) {
+    keys.emplace_back(time, value);
+  } else if (json.size() == 3) {
+    Easing easing = LINEAR;
+    if (!ReadValue(json[2], easing, reading)) return true;
+    keys.emplace_back(time, value, easing);
+  } else if (json.size() == 4 && isNumber(2) && isNumber(3)) {
+    keys.emplace_back(time, value, json[2].get<float>(), json[3].get<float>());
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void ReadCurve(void* target, const Json& json, Reading& reading) {
+  Curve curve;
+  if (json.is_number()) {
+    curve = Curve(json.get<float>());
+  } else if (json.is_array()) {
+    for (std::size_t i = 0; i < json.size(); ++i) {
+      Reading::Step step(reading, i);
+      if (!ReadKey(json[i], curve.keys, reading))
+        return reading.Complain("a point of a curve was expected: [time, value], later than the one before");
+    }
+  } else {
+    return reading.Complain("a curve was expected: a number or a list of [time, value]");
+  }
+  *static_cast<Curve*>(target) = std::move(curve);
+}
+
+void WriteCurve(const void* source, Json& json) {
+  json = Json::array();
+  for (const CurveKey& key : static_cast<const Curve*>(source)->keys) {
+    Json point = Json::array({key.time, key.value});
+    if (key.isSmooth)
+      point.push_back(key.slopeIn), point.push_back(key.slopeOut);
+    else if (key.easing != LINEAR)
+      point.push_back(NameOf(key.easing));
+    json.push_back(std::move(point));
+  }
+}
+
+}  // namespace
+
+const ValueKind Value<Curve>::KIND{"a curve", ReadCurve, WriteCurve, detail::CopyPlain<Curve>};
+
+float Curve::At(float time) const {
+  if (keys.empty()) return 0;
+  auto next = std::upper_bound(keys.begin(), keys.end(), time,
+                               [](float sought, const CurveKey& key) { return sought < key.time; });
+  if (next == keys.begin()) return keys.front().value;
+  if (next == keys.end()) return keys.back().value;
+  const CurveKey& from = *(next - 1);
+  float part = (time - from.time) / (next->time - from.time);
+  if (next->isSmooth) return Smooth(from, *next, part);
+  return from.value + (next->value - from.value) * Eased(next->easing, part);
+}
+
+}  // namespace qv

@@ -1,0 +1,251 @@
+#include "platform/animate/Tweens.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/animate/RunningTween.h"
+#include "platform/animate/ValueSlot.h"
+#include "platform/base/Log.h"
+#include "platform/interface/InterfaceRect.h"
+
+namespace qv {
+
+namespace {
+
+// Starts a tween of this kind, unless its target is missing.
+template <class Kind, class... Settings>
+Tween Begin(TweenTarget target, TweenTime time, Settings&&... settings) {
+  if (!target.object) return Tween();
+  auto* tween = new Kind(target, time, std::forward<Settings>(settings)...);
+  target.object->GetWorld().Get<TweenRunner>().Add(*tween);
+  return Tween(tween);
+}
+
+// Whatever goes in a straight line from one value to another.
+class ValueTween final : public RunningTween {
+ public:
+  using Read = std::function<vec4()>;
+  using Write = std::function<void(vec4)>;
+
+  ValueTween(TweenTarget target, TweenTime time, Read read, vec4 to, Write write)
+      : RunningTween(target, time), read(std::move(read)), write(std::move(write)), to(to) {}
+
+ protected:
+  float SetOut() override {
+    from = read();
+    return glm::distance(from, to);
+  }
+  void Show(float part) override { write(glm::mix(from, to, part)); }
+  void SetGoal(vec4 goal) override { to = goal; }
+
+ private:
+  Read read;
+  Write write;
+  vec4 from{0};
+  vec4 to;
+};
+
+// Turns by the shortest way.
+class TurnTween final : public RunningTween {
+ public:
+  enum class Goal { ANGLES, LOCAL_ANGLES, PLACE };
+
+  TurnTween(TweenTarget target, TweenTime time, Goal kind, vec3 goal)
+      : RunningTween(target, time), kind(kind), goal(goal) {}
+
+ protected:
+  float SetOut() override {
+    Transform& place = object->Place();
+    from = place.LocalRotation();
+    if (kind == Goal::LOCAL_ANGLES) {
+      to = FromEuler(goal);
+    } else {
+      if (kind == Goal::PLACE)
+        place.LookAt(goal);
+      else
+        place.SetAngles(goal);
+      to = place.LocalRotation();
+      place.SetLocalRotation(from);
+    }
+    return glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(from, to)), 1.0f)));
+  }
+  void Show(float part) override { object->Place().SetLocalRotation(glm::slerp(from, to, part)); }
+  void SetGoal(vec4 newGoal) override { goal = vec3(newGoal); }
+
+ private:
+  Goal kind;
+  vec3 goal;
+  quat from{1, 0, 0, 0};
+  quat to{1, 0, 0, 0};
+};
+
+class PathTween final : public RunningTween {
+ public:
+  PathTween(TweenTarget target, TweenTime time, std::vector<vec3> places, PathKind kind, int resolution)
+      : RunningTween(target, time), places(std::move(places)), kind(kind), resolution(resolution) {}
+
+ protected:
+  float SetOut() override {
+    std::vector<vec3> through{object->Place().Position()};
+    through.insert(through.end(), places.begin(), places.end());
+    path = Path(std::move(through), kind, resolution);
+    return path.Length();
+  }
+  void Show(float part) override { object->Place().SetPosition(path.At(part)); }
+  void SetGoal(vec4 goal) override { places = {vec3(goal)}; }
+
+ private:
+  std::vector<vec3> places;
+  PathKind kind;
+  int resolution;
+  Path path;
+};
+
+// Leads away from where the target is and back again.
+class JoltTween final : public RunningTween {
+ public:
+  using Get = vec3 (Transform::*)() const;
+  using Set = void (Transform::*)(vec3);
+  using Offset = std::function<vec3(float part)>;
+
+  JoltTween(TweenTarget target, TweenTime time, Get get, Set set, Offset offset)
+      : RunningTween(target, time), get(get), set(set), offset(std::move(offset)) {}
+
+ protected:
+  float SetOut() override {
+    rest = (object->Place().*get)();
+    return 0;
+  }
+  void Show(float part) override { (object->Place().*set)(part >= 1 ? rest : rest + offset(part)); }
+
+ private:
+  Get get;
+  Set set;
+  Offset offset;
+  vec3 rest{0};
+};
+
+Tween ChangeVector(TweenTarget target, JoltTween::Get get, vec3 to, TweenTime time, JoltTween::Set set) {
+  SceneObject* object = target.object;
+  return detail::Change(
+      target, [=] { return vec4((object->Place().*get)(), 0); }, vec4(to, 0), time,
+      [=](vec4 value) { (object->Place().*set)(vec3(value)); });
+}
+
+JoltTween::Offset Swing(vec3 amount, int swings) {
+  return [=](float part) {
+    return amount * std::sin(part * static_cast<float>(swings) * glm::pi<float>()) * (1 - part);
+  };
+}
+
+// Changes the first of these values that the target has, or that any component of its object has.
+Tween ChangeNamed(TweenTarget target, std::initializer_list<std::string_view> names, vec4 to,
+                  TweenTime time) {
+  if (!target.object) return Tween();
+  for (Component* component : target.object->Components()) {
+    if (target.component ? target.component != component : component->IsDoomed()) continue;
+    for (std::string_view name : names)
+      if (ValueSlot slot(*component, name); slot)
+        return detail::Change(
+            component, [=] { return slot.Read(); }, to, time, [=](vec4 value) { slot.Write(value); });
+  }
+  LogWarning("Nothing on \"{}\" has a value called {}", target.object->name, *names.begin());
+  return Tween();
+}
+
+}  // namespace
+
+Tween detail::Change(TweenTarget target, std::function<vec4()> from, vec4 to, TweenTime time,
+                     std::function<void(vec4)> set) {
+  return Begin<ValueTween>(target, time, std::move(from), to, std::move(set));
+}
+
+// ---- Places ----
+
+Tween MoveTo(TweenTarget target, vec3 place, TweenTime time) {
+  return ChangeVector(target, &Transform::Position, place, time, &Transform::SetPosition);
+}
+
+Tween MoveLocalTo(TweenTarget target, vec3 place, TweenTime time) {
+  return ChangeVector(target, &Transform::LocalPosition, place, time, &Transform::SetLocalPosition);
+}
+
+Tween MoveAnchoredTo(TweenTarget target, vec2 position, TweenTime time) {
+  if (!target.object) return Tween();
+  InterfaceRect* rect = &target.object->MakeRect();
+  return detail::Change(
+      target, [=] { return vec4(rect->AnchoredPosition(), 0, 0); }, vec4(position, 0, 0), time,
+      [=](vec4 value) { rect->SetAnchoredPosition(vec2(value)); });
+}
+
+Tween MoveAlong(TweenTarget target, std::vector<vec3> places, TweenTime time, PathKind kind, int resolution) {
+  return Begin<PathTween>(target, time, std::move(places), kind, resolution);
+}
+
+// ---- Turns and sizes ----
+
+Tween TurnTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning) {
+  if (turning == Turning::FULL)
+    return ChangeVector(target, &Transform::Angles, degrees, time, &Transform::SetAngles);
+  return Begin<TurnTween>(target, time, TurnTween::Goal::ANGLES, degrees);
+}
+
+Tween TurnLocalTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning) {
+  if (turning == Turning::FULL)
+    return ChangeVector(target, &Transform::LocalAngles, degrees, time, &Transform::SetLocalAngles);
+  return Begin<TurnTween>(target, time, TurnTween::Goal::LOCAL_ANGLES, degrees);
+}
+
+Tween TurnToFace(TweenTarget target, vec3 place, TweenTime time) {
+  return Begin<TurnTween>(target, time, TurnTween::Goal::PLACE, place);
+}
+
+Tween ScaleTo(TweenTarget target, vec3 scale, TweenTime time) {
+  return ChangeVector(target, &Transform::LocalScale, scale, time, &Transform::SetLocalScale);
+}
+
+// ---- Looks ----
+
+Tween FadeTo(TweenTarget target, float alpha, TweenTime time) {
+  return ChangeNamed(target, {"alpha", "color.a"}, vec4(alpha, 0, 0, 0), time);
+}
+
+Tween ColorTo(TweenTarget target, Color color, TweenTime time) {
+  return ChangeNamed(target, {"color"}, color, time);
+}
+
+Tween FillTo(TweenTarget target, float amount, TweenTime time) {
+  return ChangeNamed(target, {"fillAmount"}, vec4(amount, 0, 0, 0), time);
+}
+
+// ---- Jolts ----
+
+Tween PunchScale(TweenTarget target, vec3 amount, float seconds, int swings) {
+  return Begin<JoltTween>(target, seconds, &Transform::LocalScale, &Transform::SetLocalScale,
+                          Swing(amount, swings))
+      .Ease(LINEAR);
+}
+
+Tween PunchPlace(TweenTarget target, vec3 amount, float seconds, int swings) {
+  return Begin<JoltTween>(target, seconds, &Transform::LocalPosition, &Transform::SetLocalPosition,
+                          Swing(amount, swings))
+      .Ease(LINEAR);
+}
+
+Tween Shake(TweenTarget target, float amount, float seconds, int jolts) {
+  if (!target.object) return Tween();
+  Random& random = target.object->GetWorld().looks;
+  jolts = std::max(jolts, 1);
+  std::vector<vec3> places{vec3(0)};
+  for (int i = 1; i <= jolts; ++i)
+    places.push_back(random.InSphere() * amount * (1 - static_cast<float>(i) / static_cast<float>(jolts)));
+  auto offset = [places](float part) {
+    float jolt = part * static_cast<float>(places.size() - 1);
+    std::size_t i = static_cast<std::size_t>(jolt);
+    return glm::mix(places[i], places[i + 1], jolt - static_cast<float>(i));
+  };
+  return Begin<JoltTween>(target, seconds, &Transform::LocalPosition, &Transform::SetLocalPosition, offset)
+      .Ease(LINEAR);
+}
+
+}  // namespace qv

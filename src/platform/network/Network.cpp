@@ -1,0 +1,191 @@
+#include "platform/network/Network.h"
+
+#include <curl/curl.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include <algorithm>
+
+#include "platform/base/Log.h"
+#include "platform/network/WebRequest.h"
+#include "platform/storage/Codes.h"
+#include "platform/storage/Files.h"
+
+namespace qv {
+
+namespace {
+
+constexpr long CONNECT_SECONDS = 15;
+constexpr long SILENT_SECONDS = 30;  // without a single byte a connection counts as dead
+constexpr long REDIRECTIONS = 5;
+
+bool IsWebAddress(const std::string& address) {
+  return address.starts_with("https://") || address.starts_with("http://");
+}
+
+std::string NameOfStatus(int status) {
+  switch (status) {
+    case 400:
+      return "400 Bad Request";
+    case 401:
+      return "401 Unauthorized";
+    case 403:
+      return "403 Forbidden";
+    case 404:
+      return "404 Not Found";
+    case 500:
+      return "500 Internal Server Error";
+    case 503:
+      return "503 Service Unavailable";
+  }
+  return status >= 400 ? ToText(status) : "";
+}
+
+// The system names its mobile connections so.
+bool IsMobile(std::string_view connection) {
+  return connection.starts_with("ww") || connection.starts_with("ppp");
+}
+
+}  // namespace
+
+Network::~Network() {
+  while (!travelling.empty()) travelling.back()->Cancel();
+  while (!answered.empty()) answered.back()->Cancel();
+  if (transfers) curl_multi_cleanup(transfers);
+}
+
+Reach Network::GetReach() const {
+  if (pretended) return *pretended;
+  ifaddrs* connections = nullptr;
+  if (getifaddrs(&connections) != 0) return Reach::NONE;
+  Reach reach = Reach::NONE;
+  for (ifaddrs* each = connections; each; each = each->ifa_next) {
+    bool isUp =
+        (each->ifa_flags & IFF_UP) && (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK);
+    int family = each->ifa_addr ? each->ifa_addr->sa_family : 0;
+    if (!isUp || (family != AF_INET && family != AF_INET6)) continue;
+    if (!IsMobile(each->ifa_name))
+      reach = Reach::LOCAL;
+    else if (reach == Reach::NONE)
+      reach = Reach::MOBILE;
+  }
+  freeifaddrs(connections);
+  return reach;
+}
+
+void Network::AnswerFor(std::string addressStart, StandIn standIn) {
+  std::erase_if(servers, [&](const Server& server) { return server.addressStart == addressStart; });
+  servers.push_back({std::move(addressStart), std::move(standIn)});
+}
+
+void Network::ServeFolder(std::string addressStart, const Files& folder) {
+  std::size_t start = addressStart.size();
+  AnswerFor(std::move(addressStart), [folder, start](const WebRequest& request) -> WebAnswer {
+    std::string name = request.Address().substr(start);
+    name = FromAddressText(name.substr(0, name.find('?')));
+    name.erase(0, name.find_first_not_of('/'));
+    if (request.IsPost() || !folder.Exists(name)) return {404};
+    auto content = folder.Read(name);
+    return content ? WebAnswer{200, std::move(*content)} : WebAnswer{500};
+  });
+}
+
+const Network::Server* Network::StandInFor(const std::string& address) const {
+  for (const Server& server : servers)
+    if (address.starts_with(server.addressStart)) return &server;
+  return nullptr;
+}
+
+std::string Network::FaultOf(const WebRequest& request) const {
+  if (!IsWebAddress(request.address)) return "only addresses with http or https can be asked";
+  for (const auto& [name, value] : request.headers)
+    if ((name + value).find_first_of("\r\n") != std::string::npos) return "a header holds a line break";
+  if (pretended == Reach::NONE) return "there is no network";
+  return "";
+}
+
+void Network::Begin(WebRequest& request) {
+  if (const Server* server = StandInFor(request.address)) {
+    Contain("a stand-in for a server", [&] {
+      request.status = 500;
+      WebAnswer answer = server->standIn(request);
+      request.status = answer.status;
+      request.answer = std::move(answer.content);
+    });
+  } else {
+    request.error = FaultOf(request);
+    if (request.error.empty()) return BeginTransfer(request);
+  }
+  answered.push_back(&request);
+}
+
+void Network::BeginTransfer(WebRequest& request) {
+  if (!transfers) transfers = curl_multi_init();
+  CURL* transfer = curl_easy_init();
+  request.transfer = transfer;
+  for (const auto& [name, value] : request.headers)
+    request.headerLines = curl_slist_append(request.headerLines, (name + ": " + value).c_str());
+
+  // After a secure beginning nobody may lead us to an open connection.
+  const char* protocols = request.address.starts_with("https") ? "https" : "http,https";
+  curl_easy_setopt(transfer, CURLOPT_PROTOCOLS_STR, protocols);
+  curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, protocols);
+  curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, 1L);
+  curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, REDIRECTIONS);
+  curl_easy_setopt(transfer, CURLOPT_URL, request.address.c_str());
+  curl_easy_setopt(transfer, CURLOPT_USERAGENT, "Quorvane");
+  curl_easy_setopt(transfer, CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
+  curl_easy_setopt(transfer, CURLOPT_HTTPHEADER, request.headerLines);
+  curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(transfer, CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
+  curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_LIMIT, 1L);
+  curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_TIME, SILENT_SECONDS);
+  curl_easy_setopt(transfer, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeLimit * 1000));
+  curl_easy_setopt(transfer, CURLOPT_NOPROGRESS, 0L);
+  curl_easy_setopt(transfer, CURLOPT_PRIVATE, &request);
+  curl_easy_setopt(transfer, CURLOPT_WRITEDATA, &request);
+  curl_easy_setopt(transfer, CURLOPT_HEADERDATA, &request);
+  curl_easy_setopt(transfer, CURLOPT_XFERINFODATA, &request);
+  curl_easy_setopt(transfer, CURLOPT_WRITEFUNCTION, WebRequest::TakeAnswer);
+  curl_easy_setopt(transfer, CURLOPT_HEADERFUNCTION, WebRequest::TakeHeader);
+  curl_easy_setopt(transfer, CURLOPT_XFERINFOFUNCTION, WebRequest::TakeProgress);
+  if (request.isPost) {
+    curl_easy_setopt(transfer, CURLOPT_POSTFIELDS, request.message.c_str());
+    curl_easy_setopt(transfer, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.message.size()));
+  }
+  travelling.push_back(&request);
+  curl_multi_add_handle(transfers, transfer);
+}
+
+void Network::End(WebRequest& request) {
+  std::erase(answered, &request);
+  std::erase(travelling, &request);
+  if (!request.transfer) return;
+  curl_multi_remove_handle(transfers, request.transfer);
+  curl_easy_cleanup(request.transfer);
+  curl_slist_free_all(request.headerLines);
+  request.transfer = nullptr;
+  request.headerLines = nullptr;
+}
+
+void Network::Run() {
+  // Whoever learns of an answer may send the next request; that one is answered a frame later.
+  for (std::size_t left = answered.size(); left > 0 && !answered.empty(); --left)
+    answered.front()->Finish(NameOfStatus(answered.front()->status));
+
+  if (travelling.empty()) return;
+  int running = 0, waiting = 0;
+  curl_multi_perform(transfers, &running);
+  while (CURLMsg* message = curl_multi_info_read(transfers, &waiting)) {
+    if (message->msg != CURLMSG_DONE) continue;
+    WebRequest* request = nullptr;
+    long status = 0;
+    CURLcode result = message->data.result;
+    curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
+    curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
+    request->status = static_cast<int>(status);
+    request->Finish(result == CURLE_OK ? NameOfStatus(request->status) : curl_easy_strerror(result));
+  }
+}
+
+}  // namespace qv

@@ -1,0 +1,74 @@
+#include "platform/network/WebRequest.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+
+#include "platform/network/Network.h"
+
+namespace qv {
+
+WebRequest::WebRequest(std::string address, std::string message, std::string messageType)
+    : address(std::move(address)), message(std::move(message)), isPost(true) {
+  SetHeader("Content-Type", std::move(messageType));
+}
+
+void WebRequest::Send() {
+  if (network || IsDone()) return;
+  network = &World::Current().Get<Network>();
+  network->Begin(*this);
+}
+
+void WebRequest::Cancel() {
+  if (network) Finish("cancelled");
+}
+
+bool WebRequest::BeginWait(RunningRoutine& routine) {
+  Send();
+  return done.BeginWait(routine);
+}
+
+std::string WebRequest::AnswerHeader(const std::string& name) const {
+  auto place = answerHeaders.find(name);
+  return place == answerHeaders.end() ? "" : place->second;
+}
+
+// Those who wait may destroy this object: nothing comes after them.
+void WebRequest::Finish(std::string newError) {
+  network->End(*this);
+  network = nullptr;
+  if (error.empty()) error = std::move(newError);
+  done.Finish(error.empty());
+}
+
+std::size_t WebRequest::TakeAnswer(char* part, std::size_t size, std::size_t count, void* target) {
+  auto& request = *static_cast<WebRequest*>(target);
+  if (request.answer.size() + size * count > request.mostBytes) {
+    request.error = "the answer is too large";
+    return 0;  // ends the transfer
+  }
+  request.answer.append(part, size * count);
+  return size * count;
+}
+
+std::size_t WebRequest::TakeHeader(char* line, std::size_t size, std::size_t count, void* target) {
+  auto& request = *static_cast<WebRequest*>(target);
+  std::string_view text(line, size * count);
+  if (text.starts_with("HTTP/")) request.answerHeaders.clear();  // after a redirection
+  std::size_t colon = text.find(':');
+  if (colon == text.npos) return size * count;
+  std::string name(text.substr(0, colon));
+  std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
+  std::size_t first = text.find_first_not_of(" \t\r\n", colon + 1), last = text.find_last_not_of(" \t\r\n");
+  if (first != text.npos) request.answerHeaders[name] = text.substr(first, last + 1 - first);
+  return size * count;
+}
+
+int WebRequest::TakeProgress(void* target, std::int64_t expected, std::int64_t arrived, std::int64_t,
+                             std::int64_t) {
+  auto& request = *static_cast<WebRequest*>(target);
+  if (expected > 0) request.progress = static_cast<float>(arrived) / static_cast<float>(expected);
+  return 0;
+}
+
+}  // namespace qv

@@ -1,0 +1,34 @@
+#include "platform/system/Calendar.h"
+
+#include <ctime>
+
+namespace qv {
+
+using namespace std::chrono;
+
+namespace {
+
+// Since the machine was started, sleep included; nobody can turn this clock.
+nanoseconds UpTime() {
+  timespec time;
+  clock_gettime(CLOCK_BOOTTIME, &time);
+  return seconds(time.tv_sec) + nanoseconds(time.tv_nsec);
+}
+
+}  // namespace
+
+Calendar::Calendar(World& world) : world(world), start(system_clock::now()), upTimeAtStart(UpTime()) {}
+
+UtcTime Calendar::Now() const {
+  return pretence || !isGuarded ? DeviceNow() : start + (UpTime() - upTimeAtStart);
+}
+
+UtcTime Calendar::DeviceNow() const {
+  if (!pretence) return system_clock::now();
+  return pretence->start +
+         duration_cast<UtcTime::duration>(duration<double>(world.clock.realTime - pretence->realTime));
+}
+
+void Calendar::Pretend(UtcTime now) { pretence = {now, world.clock.realTime}; }
+
+}  // namespace qv

@@ -1,0 +1,73 @@
+#include "platform/system/Device.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+
+#include "platform/base/Log.h"
+#include "platform/storage/Codes.h"
+#include "platform/storage/Files.h"
+
+namespace qv {
+
+std::string Device::Locale() const {
+  std::string locale = pretendedLocale.value_or("");
+  // The system's own order: the first that is set counts.
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+    if (const char* value = std::getenv(name); value && locale.empty()) locale = value;
+  locale = locale.substr(0, locale.find_first_of(".@"));
+  return locale.empty() || locale == "C" || locale == "POSIX" ? "en_US" : locale;
+}
+
+std::string Device::Language() const {
+  std::string language = Locale();
+  language = language.substr(0, language.find('_'));
+  std::transform(language.begin(), language.end(), language.begin(),
+                 [](unsigned char c) { return std::tolower(c); });
+  return language;
+}
+
+std::uint64_t Device::FreeSpace() const {
+  if (pretendedFreeSpace) return *pretendedFreeSpace;
+  // The folder itself may not be there yet.
+  std::filesystem::path folder = Files::Data().Folder();
+  std::error_code error;
+  while (!std::filesystem::exists(folder, error) && folder.has_relative_path()) folder = folder.parent_path();
+  auto space = std::filesystem::space(folder, error);
+  if (error) LogError("Cannot tell the free space of \"{}\": {}", folder.string(), error.message());
+  return error ? 0 : space.available;
+}
+
+std::string Device::Id() const {
+  constexpr const char* FILE = "device-id";
+  Files& files = Files::Data();
+  if (auto id = files.Read(FILE); id && !id->empty()) return *id;
+  std::string id = NewGuid();
+  files.Write(FILE, id);
+  return id;
+}
+
+bool Device::OpenAddress(const std::string& address) const {
+  bool isWeb = address.starts_with("https://") || address.starts_with("http://");
+  bool isClean =
+      std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
+  if (!isWeb || !isClean) {
+    LogError("Will not open \"{}\": it is no web address", address);
+    return false;
+  }
+  if (pretendedBrowser) {
+    pretendedBrowser(address);
+    return true;
+  }
+  if (SDL_OpenURL(address.c_str()) == 0) return true;
+  LogError("Cannot open \"{}\": {}", address, SDL_GetError());
+  return false;
+}
+
+void Device::CopyText(const std::string& text) const {
+  if (SDL_SetClipboardText(text.c_str()) != 0) LogWarning("Cannot copy a text: {}", SDL_GetError());
+}
+
+}  // namespace qv

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qv {
+
+// Makes the kinds of tile known to content.
+void RegisterTiles();
+
+}  // namespace qv

@@ -1,0 +1,251 @@
+#include <nlohmann/json.hpp>
+
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/Family.h"
+#include "platform/describe/ParseJson.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+namespace {
+
+std::string story;  // what clips and hooks did, in order
+
+struct Picture : Component {
+  static void Describe(ClassDescription& is) {
+    is.Named("Picture");
+    is.Field("color", &Picture::color);
+    is.Field("frame", &Picture::frame);
+  }
+  Color color{1, 1, 1, 1};
+  int frame = 0;
+};
+
+struct Hero : Component {
+  static void Describe(ClassDescription& is) {
+    is.Named("Hero");
+    is.Method("Step", &Hero::Step);
+    is.Method("Say", &Hero::Say);
+    is.Method("Count", &Hero::Count);
+    is.Method("Leave", &Hero::Leave);
+    is.Method("Fail", &Hero::Fail);
+  }
+  void Step() { story += 's'; }
+  void Say(std::string text) { story += text; }
+  void Count(int number) { story += std::to_string(number); }
+  void Leave() { Object().Find<Animator>()->Play("Away"); }
+  void Fail() { throw std::runtime_error("a failing call"); }
+  Routine Wait(Ref<Animator> animator, std::string method, char yes, char no) {
+    ClipEvent event{animator, method};
+    bool came = co_await event;
+    story += came ? yes : no;
+  }
+  Routine WaitForEnd(Ref<Animator> animator, std::string state, char yes, char no) {
+    bool came = co_await animator->StateEnded(state);
+    story += came ? yes : no;
+  }
+};
+
+struct Script : StateScript {
+  static void Describe(ClassDescription& is) {
+    is.Named("Script");
+    is.Field("mark", &Script::mark);
+  }
+  void WhenEntered(Animator&, int) override { story += mark + ">"; }
+  void WhenLeft(Animator&, int) override { story += "<" + mark; }
+  void WhenDestroyed() override { story += "x"; }
+  std::string mark;
+};
+
+class AnimatorTest : public TestWorld, public ::testing::WithParamInterface<float> {
+ protected:
+  AnimatorTest() {
+    frameTime = 1 / GetParam();
+    story.clear();
+    Family<StateScript>::All().Add<Script>();
+  }
+
+  // An object with a child "Model", whose animator does what the text says.
+  Animator& Make(const char* text) {
+    Reading reading("test");
+    Json json;
+    auto graph = std::make_unique<AnimatorGraph>();
+    EXPECT_TRUE(ParseJson(text, json, reading) && ReadRecord(json, *graph, reading));
+    graph->Finish(reading);
+    SceneObject& object = world.NewObject("Thing");
+    hero = &object.Add<Hero>();
+    model = &world.NewObject("Model", &object);
+    picture = &model->Add<Picture>();
+    object.SetActive(false);
+    Animator& animator = object.Add<Animator>();
+    animator.graph = &Resources::All().Add("animators/" + std::to_string(++made), std::move(graph));
+    object.SetActive(true);
+    return animator;
+  }
+
+  int made = 0;
+  Hero* hero = nullptr;
+  SceneObject* model = nullptr;
+  Picture* picture = nullptr;
+};
+
+INSTANTIATE_TEST_SUITE_P(FrameRates, AnimatorTest, ::testing::Values(20.0f, 144.0f));
+
+TEST_P(AnimatorTest, ClipsMoveValuesAndThenLetGo) {
+  Make(R"({"states": {"Go": {"moves": {
+    "Model": {"at": [[0, [0, 0, 0]], [1, [4, 2, 0]]], "scale": [[0, 1], [1, 3]], "Picture.color.a": [[0, 1], [1, 0]],
+              "Picture.frame": [[0, 0], [0.5, 7, "Step"]]},
+    ".": {"angles.z": [[0, 0], [1, 90, "InQuad"]]}}}}})");
+  Step();
+  StepSeconds(0.5f);
+  EXPECT_NEAR(model->Place().LocalPosition().x, 2, 4 * frameTime + 0.01f);
+  EXPECT_NEAR(model->Place().LocalScale().z, 2, 2 * frameTime + 0.01f);
+  EXPECT_EQ(picture->frame, 7);
+  StepSeconds(0.6f);
+  EXPECT_EQ(model->Place().LocalPosition(), vec3(4, 2, 0));
+  EXPECT_EQ(picture->color, Color(1, 1, 1, 0));
+  EXPECT_NEAR(hero->Place().LocalAngles().z, 90, 0.01f);
+  picture->color.a = 0.5f;
+  Step(3);
+  EXPECT_EQ(picture->color.a, 0.5f);  // a clip that has ended writes nothing
+}
+
+TEST_P(AnimatorTest, AllCallsOfAStepComeInOrderBeforeTheStateIsLeft) {
+  ExpectError("a failing call");
+  Animator& animator = Make(R"({"states": {
+    "A": {"next": "B", "scripts": [{"is": "Script", "mark": "A"}], "calls": [
+      {"time": 0.02, "method": "Say", "text": "b"}, {"time": 0, "method": "Count", "number": 1},
+      {"time": 0.01, "method": "Fail"}, {"time": 0.02, "method": "Leave"}, {"time": 0.02, "method": "Step"}]},
+    "Away": {"scripts": [{"is": "Script", "mark": "Away"}]},
+    "B": {}}})");
+  EXPECT_EQ(story, "A>");
+  StepSeconds(0.2f);
+  EXPECT_EQ(story, "A>1b<AAway>s");  // Leave chose the next state itself
+  EXPECT_TRUE(animator.IsIn("Base Layer.Away"));
+  animator.Object().DestroyNow();
+  EXPECT_TRUE(story.ends_with("x"));
+}
+
+TEST_P(AnimatorTest, TriggersWaitUntilTheyAreUsed) {
+  Animator& animator = Make(R"({"parameters": {"Speed": 1},
+    "states": {"Idle": {"loop": true, "length": 1, "transitions": [{"to": "Run", "when": "Speed > 2 & !Tired"}]},
+               "Hit": {"length": 0.3, "next": "Idle"}, "Run": {}},
+    "transitions": [{"to": "Hit", "when": "Hit"}]})");
+  animator.Set("Nonsense", 1);
+  animator.Trigger("Nonsense");
+  animator.Trigger("Hit");
+  animator.ResetTrigger("Hit");
+  Step(2);
+  EXPECT_EQ(animator.State(), "Idle");
+
+  animator.SetEnabled(false);
+  animator.Trigger("Hit");
+  StepSeconds(0.5f);
+  EXPECT_EQ(animator.State(), "Idle");
+  animator.SetEnabled(true);
+  Step();
+  EXPECT_EQ(animator.State(), "Hit");
+  StepSeconds(0.2f);
+  animator.Trigger("Hit");  // begins it again
+  StepSeconds(0.2f);
+  EXPECT_EQ(animator.State(), "Hit");
+  StepSeconds(0.2f);
+  EXPECT_EQ(animator.State(), "Idle");
+
+  animator.Set("Hit", true);  // the same name as a switch
+  Step();
+  EXPECT_EQ(animator.State(), "Hit");
+  animator.Set("Hit", false);
+  animator.Set("Tired", true);
+  animator.Set("Speed", 3);
+  StepSeconds(0.4f);
+  EXPECT_EQ(animator.State(), "Idle");
+  animator.Set("Tired", false);
+  Step();
+  EXPECT_EQ(animator.State(), "Run");
+
+  animator.Object().SetActive(false);
+  animator.Object().SetActive(true);
+  EXPECT_EQ(animator.State(), "Idle");
+  EXPECT_EQ(animator.Get("Speed"), 1);
+}
+
+TEST_P(AnimatorTest, LoopsCallInEveryRoundAndChainsKeepTheirTime) {
+  Make(R"({"states": {"A": {"loop": true, "length": 0.25, "calls": [{"time": 0, "method": "Step"}]}}})");
+  Step();
+  StepSeconds(1.1f);
+  EXPECT_EQ(story, "sssss");
+
+  hero->Object().DestroyNow();
+  story.clear();
+  Animator& chain =
+      Make(R"({"states": {"A": {"length": 0.33, "next": "B"}, "B": {"length": 0.33, "next": "C"},
+                                        "C": {"length": 0.33, "calls": [{"method": "Step"}]}}})");
+  StepSeconds(0.9f);
+  EXPECT_EQ(chain.State(), "C");
+  EXPECT_EQ(story, "");
+  StepSeconds(0.15f);
+  EXPECT_EQ(story, "s");
+}
+
+TEST_P(AnimatorTest, PlaysFromAnywhereHoldsAndBlends) {
+  Animator& animator =
+      Make(R"({"states": {"Still": {}, "Open": {"moves": {"Model": {"at.x": [[0, 1], [1, 2]]}},
+    "calls": [{"method": "Step"}]}}})");
+  animator.Play("Open", 0, 1);
+  animator.Update(0);
+  EXPECT_EQ(model->Place().LocalPosition().x, 2);
+  Step(3);
+  EXPECT_EQ(story, "");  // it began behind the call
+
+  animator.speed = 0;
+  animator.Play("Open");
+  StepSeconds(0.5f);
+  EXPECT_EQ(model->Place().LocalPosition().x, 1);
+  EXPECT_EQ(story, "");
+  animator.speed = 1;
+  StepSeconds(1);
+  EXPECT_EQ(story, "s");
+
+  model->Place().SetLocalPosition({10, 0, 0});
+  animator.CrossFade("Open", 0.5f);
+  Step();
+  EXPECT_GT(model->Place().LocalPosition().x, 8);
+  StepSeconds(0.6f);
+  EXPECT_LT(model->Place().LocalPosition().x, 2);
+}
+
+TEST_P(AnimatorTest, RoutinesWaitForCallsAndNeverForEver) {
+  Animator& animator = Make(R"({"states": {"Idle": {}, "Die": {"length": 0.3, "calls": [{"method": "Step"}]}},
+                                "transitions": [{"to": "Die", "when": "Die"}]})");
+  Hero& other = world.NewObject("Other").Add<Hero>();
+  other.Start(other.Wait(nullptr, "Step", '?', '0'));
+  other.Start(other.Wait(&animator, "Missing", '?', '1'));
+  other.Start(other.Wait(&animator, "Step", '2', '?'));
+  other.Start(other.WaitForEnd(&animator, "Die", '3', '?'));
+  other.Start(other.WaitForEnd(&animator, "Missing", '?', '4'));
+  Step();
+  EXPECT_EQ(story, "014");
+  animator.Trigger("Die");
+  StepSeconds(0.5f);
+  EXPECT_EQ(story, "014s23");
+
+  other.Start(other.Wait(&animator, "Step", '?', '5'));
+  animator.Object().Destroy();
+  Step(2);
+  EXPECT_EQ(story, "014s235");
+}
+
+TEST_P(AnimatorTest, BadFilesAreRefusedWithTheReason) {
+  ExpectError("no state");
+  Reading reading("broken.json");
+  AnimatorGraph graph;
+  Json json;
+  ASSERT_TRUE(ParseJson(R"({"states": {"A": {"next": "Nowhere"}}})", json, reading));
+  ReadRecord(json, graph, reading);
+  graph.Finish(reading);
+  EXPECT_FALSE(reading.WentWell());
+}
+
+}  // namespace
+}  // namespace qv

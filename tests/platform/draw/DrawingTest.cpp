@@ -1,0 +1,331 @@
+#include "platform/draw/Drawing.h"
+
+#include <fstream>
+
+#include "platform/content/ContentFolder.h"
+#include "platform/content/Resources.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Picture.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/Texture.h"
+#include "platform/screen/Screen.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+namespace {
+
+const Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1}, BLACK{0, 0, 0, 1};
+
+// A world on a real, though invisible, screen of 100 by 200 pixels. Its camera shows ten by twenty units on blue ground.
+struct DrawingTest : TestWorld {
+  static void SetUpTestSuite() { ASSERT_TRUE(Screen::Main().Open("Test", {100, 200})); }
+  static void TearDownTestSuite() { Screen::Main().Close(); }
+
+  Camera& camera = NewCamera();
+
+  Camera& NewCamera() {
+    Camera& made = world.NewObject("Camera").Add<Camera>();
+    made.Place().SetPosition({0, 0, -10});
+    made.orthographic = true;
+    made.size = 10;
+    made.clearColor = BLUE;
+    return made;
+  }
+
+  MeshRenderer& NewQuad(vec3 place, Color color, vec2 size = {2, 2}) {
+    MeshRenderer& quad = world.NewObject("Quad").Add<MeshRenderer>();
+    quad.mesh = Resources::All().Find<Mesh>("quad");
+    quad.color = color;
+    quad.Place().SetPosition(place);
+    quad.Place().SetLocalScale({size, 1});
+    return quad;
+  }
+
+  // A texture with four colours: red and green below, white and black above.
+  const Texture& FourColors() {
+    Picture picture(2, 2);
+    picture.Set(0, 0, RED);
+    picture.Set(1, 0, GREEN);
+    picture.Set(0, 1, WHITE);
+    picture.Set(1, 1, BLACK);
+    return Resources::All().Add<Texture>("four colours", Texture::Make(picture));
+  }
+  const Sprite& NewSprite(const Texture& texture, vec2 size) {
+    auto sprite = std::make_unique<Sprite>();
+    sprite->texture = &texture;
+    sprite->uv = {{0, 0}, {1, 1}};
+    sprite->size = size;
+    return Resources::All().Add<Sprite>("a sprite", std::move(sprite));
+  }
+  SpriteRenderer& Show(const Sprite& sprite, vec3 place) {
+    SpriteRenderer& shown = world.NewObject("Sprite").Add<SpriteRenderer>();
+    shown.sprite = &sprite;
+    shown.Place().SetPosition(place);
+    return shown;
+  }
+
+  // The colour at this place of the world in the last frame, rounded to tenths.
+  Color At(float x, float y) {
+    ivec2 pixel = camera.WorldToScreen({x, y, 0});
+    return glm::round(Screen::Main().Read().At(pixel.x, pixel.y) * 10.0f) / 10.0f;
+  }
+  int Calls() { return world.Get<Drawing>().Counts().calls; }
+};
+
+TEST_F(DrawingTest, SortingDecidesWhatCoversWhat) {
+  MeshRenderer& red = NewQuad({0, 0, 0}, RED);
+  MeshRenderer& green = NewQuad({1, 0, 5}, GREEN);
+  Step();
+  EXPECT_EQ(At(-0.5f, 0), RED);
+  EXPECT_EQ(At(0.5f, 0), RED) << "the nearer one covers";
+  EXPECT_EQ(At(1.5f, 0), GREEN);
+  EXPECT_EQ(At(0, 5), BLUE);
+
+  green.order = 1;
+  Step();
+  EXPECT_EQ(At(0.5f, 0), GREEN) << "order comes before distance";
+
+  red.SetSortingLayer("Tiles");
+  Step();
+  EXPECT_EQ(At(0.5f, 0), RED) << "the sorting layer comes before order";
+
+  red.Object().layer = LayerNames::Render().Number("UI");
+  camera.layers = LayerMask({"Default"});
+  Step();
+  EXPECT_EQ(At(-0.5f, 0), BLUE) << "the camera does not draw that layer";
+}
+
+TEST_F(DrawingTest, SpritesStandUprightAndCanBeFlippedAndFilled) {
+  SpriteRenderer& sprite = Show(NewSprite(FourColors(), {8, 8}), {0, 0, 0});
+  Step();
+  EXPECT_EQ(At(-3.5f, -3.5f), RED);
+  EXPECT_EQ(At(3.5f, -3.5f), GREEN);
+  EXPECT_EQ(At(-3.5f, 3.5f), WHITE);
+
+  sprite.layout.flipX = true;
+  Step();
+  EXPECT_EQ(At(3.5f, -3.5f), RED);
+
+  sprite.layout = {.mode = SpriteMode::FILLED, .fillMethod = FillMethod::VERTICAL, .fill = 0.5f};
+  Step();
+  EXPECT_EQ(At(-3.5f, -3.5f), RED);
+  EXPECT_EQ(At(-3.5f, 3.5f), BLUE) << "only the lower half is filled";
+
+  sprite.layout = {.mode = SpriteMode::FILLED, .fillMethod = FillMethod::RADIAL, .fill = 0.5f};
+  Step();
+  EXPECT_EQ(At(3.5f, -3.5f), GREEN) << "a clock begins at the top and fills the right half first";
+  EXPECT_EQ(At(-3.5f, -3.5f), BLUE);
+}
+
+TEST_F(DrawingTest, MaterialsTintFlashAndGlowWithinOneCall) {
+  const Sprite& white = NewSprite(Resources::All().Add<Texture>("white", Texture::Make(Picture(4, 4, WHITE))), {2, 2});
+  struct Case {
+    const char* property;
+    vec4 value;
+    Color shown;
+  };
+  const Case cases[] = {{"_Color", RED, RED},
+                        {"_Alpha", vec4(0.5f), {0.5f, 0.5f, 1, 1}},
+                        {"_FlashColor", GREEN, GREEN},
+                        {"_Glow", vec4(1), WHITE}};
+  float x = -4;
+  for (const Case& each : cases) {
+    Material& material = Show(white, {x, 0, 0}).OwnMaterial();
+    material.SetVector(each.property, each.value);
+    if (each.property == std::string("_FlashColor")) material.SetNumber("_Flash", 1);
+    x += 2.5f;
+  }
+  Step();
+  x = -4;
+  for (const Case& each : cases) {
+    EXPECT_EQ(At(x, 0), each.shown) << each.property;
+    x += 2.5f;
+  }
+  EXPECT_EQ(Calls(), 1);
+}
+
+TEST_F(DrawingTest, AMaterialOfItsOwnLeavesTheSharedOneAlone) {
+  Material shared;
+  MeshRenderer& first = NewQuad({-3, 0, 0}, WHITE);
+  MeshRenderer& second = NewQuad({3, 0, 0}, WHITE);
+  first.material = second.material = &shared;
+  first.OwnMaterial().SetColor("_Color", RED);
+  shared.SetColor("_Color", GREEN);
+  EXPECT_EQ(&first.OwnMaterial(), first.material);
+
+  // A copy of the object looks the same, and outlives the original.
+  MeshRenderer& copy = world.Instantiate(first);
+  copy.Place().SetPosition({0, 5, 0});
+  first.Object().Destroy();
+  Step();
+  EXPECT_EQ(At(0, 5), RED);
+  EXPECT_EQ(At(3, 0), GREEN);
+  copy.OwnMaterial().SetColor("_Color", BLACK);
+  Step();
+  EXPECT_EQ(At(0, 5), BLACK);
+}
+
+TEST_F(DrawingTest, ShadersUseTheirOwnTextures) {
+  MeshRenderer& quad = NewQuad({0, 0, 0}, WHITE, {8, 8});
+  Material& material = quad.OwnMaterial();
+  material.SetTexture("_MainTex", &FourColors());
+
+  Picture half(2, 1);
+  half.Set(0, 0, WHITE);
+  material.SetShader("Mask");
+  material.SetTexture("_MaskTex", &Resources::All().Add<Texture>("half", Texture::Make(half)));
+  Step();
+  EXPECT_EQ(At(-3.5f, -3.5f), RED);
+  EXPECT_EQ(At(3.5f, -3.5f), BLUE);
+
+  material.SetShader("Blend");
+  material.SetTexture("_SecondTex", &Resources::All().Add<Texture>("black", Texture::Make(Picture(2, 2, BLACK))));
+  material.SetNumber("_flBlendFactor", -1);
+  Step();
+  EXPECT_EQ(At(-3.5f, -3.5f), RED);
+  material.SetNumber("_flBlendFactor", 0);
+  Step();
+  EXPECT_EQ(At(-3.5f, -3.5f), BLACK);
+
+  material.SetShader("Sprite");
+  material.SetOffset("_MainTex", {0.5f, 0});
+  Step();
+  EXPECT_EQ(At(-2, -2), GREEN) << "scrolled by half of its width";
+  EXPECT_EQ(At(2, -2), RED);
+}
+
+// Clips everything that it draws to the left half of a turned square.
+struct Clipped : MeshRenderer {
+  Ref<SceneObject> window;
+  void Draw(Painter& painter) const override {
+    painter.PushClip(window->Place().Matrix(), {{-2, -2}, {4, 4}});
+    MeshRenderer::Draw(painter);
+    painter.PopClip();
+  }
+};
+
+TEST_F(DrawingTest, ClipAreasMayBeTurned) {
+  Clipped& clipped = world.NewObject("Clipped").Add<Clipped>();
+  clipped.mesh = Resources::All().Find<Mesh>("quad");
+  clipped.color = RED;
+  clipped.Place().SetLocalScale({20, 20, 1});
+  clipped.window = world.NewObject("Window");
+  Step();
+  EXPECT_EQ(At(1.8f, 1.8f), RED);
+  EXPECT_EQ(At(0, 2.4f), BLUE);
+
+  clipped.window->Place().SetLocalAngles({0, 0, 45});
+  Step();
+  EXPECT_EQ(At(1.8f, 1.8f), BLUE);
+  EXPECT_EQ(At(0, 2.4f), RED);
+  EXPECT_EQ(Calls(), 1);
+}
+
+TEST_F(DrawingTest, ThousandsOfSpritesTakeFewCalls) {
+  const Sprite& sprite = NewSprite(FourColors(), {1, 1});
+  for (int i = 0; i < 5000; ++i) Show(sprite, {static_cast<float>(i % 10) - 4.5f, static_cast<float>(i / 10 % 18) - 9, 0});
+  Step();
+  EXPECT_LE(Calls(), 4);
+  EXPECT_EQ(world.Get<Drawing>().Counts().triangles, 10000);
+
+  // A second texture that covers nothing of the first joins its like; one in between keeps its place.
+  for (SceneObject* object : world.ActiveScene().Roots())
+    if (object->name == "Sprite") object->Destroy();
+  for (float y : {-6.0f, 0.0f, 6.0f}) {
+    Show(sprite, {0, y, 0});
+    NewQuad({3, y, 0}, RED);
+  }
+  Step();
+  EXPECT_EQ(Calls(), 2);
+}
+
+TEST_F(DrawingTest, CamerasDrawInOrderIntoTheirParts) {
+  NewQuad({0, 0, 0}, RED, {20, 40});
+  Camera& inset = NewCamera();
+  inset.depth = 1;
+  inset.viewport = {{0.5f, 0}, {0.5f, 0.5f}};
+  inset.layers = 0;
+  inset.clearColor = GREEN;
+  int drawn = 0;
+  inset.onDrawn.Subscribe(&inset, [&](Camera&) { ++drawn; });
+  Step();
+  EXPECT_EQ(At(-2, -2), RED);
+  EXPECT_EQ(At(2, -2), GREEN);
+  EXPECT_EQ(At(2, 2), RED);
+  EXPECT_EQ(drawn, 1);
+
+  inset.SetEnabled(false);
+  Step();
+  EXPECT_EQ(At(2, -2), RED);
+  EXPECT_EQ(drawn, 1);
+}
+
+TEST_F(DrawingTest, ACameraCanDrawIntoATextureThatOthersShow) {
+  auto target = Texture::MakeTarget(32, 32);
+  Camera& painter = NewCamera();
+  painter.depth = -1;
+  painter.target = target.get();
+  painter.layers = LayerMask({"BoardTile"});
+  painter.clearColor = {0, 0, 0, 0};
+  NewQuad({0, -5, 0}, RED, {20, 10}).Object().layer = LayerNames::Render().Number("BoardTile");
+  camera.layers = LayerMask({"Default"});
+  NewQuad({0, 0, 0}, WHITE, {8, 8}).OwnMaterial().SetTexture("_MainTex", target.get());
+  Step();
+  EXPECT_EQ(At(0, -3), RED);
+  EXPECT_EQ(At(0, 3), BLUE) << "the texture is clear there";
+  EXPECT_EQ(target->Read().At(16, 3), RED);
+}
+
+// Counts how often it is told.
+struct Watcher : Component {
+  int shown = 0, hidden = 0;
+  void WhenShown() override { ++shown; }
+  void WhenHidden() override { ++hidden; }
+};
+
+TEST_F(DrawingTest, ObjectsHearWhenTheyComeIntoSightAndLeaveIt) {
+  MeshRenderer& quad = NewQuad({50, 0, 0}, RED);
+  quad.Object().Add<MeshRenderer>().mesh = quad.mesh;
+  Watcher& watcher = quad.Object().Add<Watcher>();
+  auto told = [&] { return std::pair(watcher.shown, watcher.hidden); };
+  Step(2);
+  EXPECT_EQ(told(), std::pair(0, 0));
+  quad.Place().SetPosition({0, 0, 0});
+  Step(2);
+  EXPECT_EQ(told(), std::pair(1, 0)) << "once, though two renderers are seen";
+  quad.SetEnabled(false);
+  Step();
+  EXPECT_EQ(told(), std::pair(1, 0)) << "the other one can still be seen";
+  camera.SetEnabled(false);
+  Step(2);
+  EXPECT_EQ(told(), std::pair(1, 1));
+}
+
+TEST_F(DrawingTest, TheWindowTellsItsNewSize) {
+  std::vector<ivec2> sizes;
+  Owner owner;
+  Screen::Main().onResized.Subscribe(&owner, [&](ivec2 size) { sizes.push_back(size); });
+  Screen::Main().SetSize({120, 160});
+  Step();
+  EXPECT_EQ(Screen::Main().Read().width, 120);
+  EXPECT_FLOAT_EQ(camera.Aspect(), 0.75f);
+  Screen::Main().SetSize({100, 200});
+  EXPECT_EQ(sizes, (std::vector<ivec2>{{120, 160}, {100, 200}}));
+}
+
+TEST_F(DrawingTest, DamagedPicturesAreReplacedByABrightOne) {
+  std::string good = ContentFile("art/effects.png"), damaged = testing::TempDir() + "damaged.png";
+  std::ifstream in(good, std::ios::binary);
+  std::string bytes(std::istreambuf_iterator<char>(in), {});
+  for (std::size_t kept : {std::size_t(10), bytes.size() / 2}) {
+    std::ofstream(damaged, std::ios::binary) << bytes.substr(0, kept);
+    ExpectError(damaged + " is damaged");
+    auto texture = Texture::Load(damaged, true);
+    EXPECT_EQ(texture->Read().At(20, 2), Color(1, 0, 1, 1));
+  }
+}
+
+}  // namespace
+}  // namespace qv

@@ -1,0 +1,214 @@
+#include "platform/interface/Pointers.h"
+
+#include "platform/interface/Button.h"
+#include "platform/interface/Canvas.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/interface/Mask.h"
+#include "platform/interface/ScrollView.h"
+#include "platform/interface/Toggle.h"
+#include "platform/screen/Screen.h"
+#include "support/TestWorld.h"
+
+using namespace qv;
+
+namespace {
+
+// A canvas whose units are the screen's pixels, with the origin of all places in its middle.
+class PointersTest : public TestWorld {
+ protected:
+  PointersTest() { Screen::Main().SetSize({540, 960}); }
+
+  SceneObject& Add(std::string name, vec2 place, vec2 size, SceneObject* parent = nullptr) {
+    SceneObject& object = world.NewObject(std::move(name), parent ? parent : &canvas.Object());
+    object.MakeRect().SetSizeDelta(size);
+    object.Rect()->SetAnchoredPosition(place);
+    object.Add<Image>();
+    return object;
+  }
+
+  Button& AddButton(std::string name, vec2 place, vec2 size, SceneObject* parent = nullptr) {
+    SceneObject& object = Add(name, place, size, parent);
+    auto& button = object.Add<Button>();
+    button.onClick.Subscribe(&listener, [this, name] { clicked += name; });
+    return button;
+  }
+
+  void Feed(Touch::Action action, vec2 place) {
+    world.Get<Touch>().Feed(action, place + vec2(270, 480));
+    Step();
+  }
+  void Drag(vec2 from, vec2 to, int frames = 10) {
+    Feed(Touch::Action::DOWN, from);
+    for (int i = 1; i <= frames; ++i) Feed(Touch::Action::MOVE, glm::mix(from, to, float(i) / float(frames)));
+  }
+  std::string Tap(vec2 place) {
+    Feed(Touch::Action::DOWN, place);
+    Feed(Touch::Action::UP, place);
+    return std::exchange(clicked, {});
+  }
+  bool IsCovered(vec2 place) { return world.Get<Touch>().ObjectAt(place + vec2(270, 480)) != nullptr; }
+
+  Canvas& canvas = world.NewObject("Canvas").Add<Canvas>();
+  Owner listener;
+  std::string clicked;
+};
+
+}  // namespace
+
+TEST_F(PointersTest, TheFrontMostIsTouched) {
+  AddButton("a", {0, 0}, {100, 100});
+  Button& b = AddButton("b", {50, 0}, {100, 100});
+  EXPECT_EQ(Tap({-20, 0}), "a");
+  EXPECT_EQ(Tap({20, 0}), "b");
+  b.Object().SetSiblingIndex(0);
+  EXPECT_EQ(Tap({20, 0}), "a");
+
+  // What is on a button belongs to it, and a plain picture keeps the finger from what it covers.
+  SceneObject& icon = Add("icon", {0, 0}, {30, 30}, &b.Object());
+  b.Object().SetSiblingIndex(1);
+  EXPECT_EQ(Tap({50, 0}), "b");
+  icon.Find<Image>()->blocksTouch = false;
+  EXPECT_EQ(Tap({50, 0}), "b");
+  SceneObject& cover = Add("cover", {0, 0}, {300, 300});
+  EXPECT_EQ(Tap({50, 0}), "");
+  cover.Find<Image>()->blocksTouch = false;
+  EXPECT_EQ(Tap({50, 0}), "b");
+  cover.Find<Image>()->blocksTouch = true;
+  cover.SetActive(false);
+  EXPECT_EQ(Tap({50, 0}), "b");
+
+  // Of two canvases the one with the higher order lies in front.
+  auto& other = world.NewObject("Other").Add<Canvas>();
+  other.order = 1;
+  AddButton("c", {50, 0}, {60, 60}, &other.Object());
+  EXPECT_EQ(Tap({50, 0}), "c");
+  other.order = -1;
+  EXPECT_EQ(Tap({50, 0}), "b");
+}
+
+TEST_F(PointersTest, SmallButtonsAreTouchedBeyondTheirEdges) {
+  Add("ground", {0, 0}, {400, 400});
+  AddButton("a", {0, 0}, {20, 20});
+  AddButton("b", {24, 0}, {20, 20});
+  Step();
+  EXPECT_EQ(Tap({-18, 0}), "a");
+  EXPECT_EQ(Tap({8, 0}), "a");
+  EXPECT_EQ(Tap({16, 0}), "b");
+  EXPECT_EQ(Tap({-26, 0}), "");
+}
+
+TEST_F(PointersTest, InterfaceCoversTheScene) {
+  SceneObject& group = Add("group", {0, 0}, {200, 200});
+  EXPECT_TRUE(IsCovered({90, 90}));
+  EXPECT_FALSE(IsCovered({110, 90}));
+  auto& whole = group.Add<CanvasGroup>();
+  whole.blocksTouch = false;
+  EXPECT_FALSE(IsCovered({90, 90}));
+  whole.blocksTouch = true;
+
+  // A mask hides its children from fingers as well.
+  Add("child", {100, 0}, {100, 100}, &group);
+  EXPECT_TRUE(IsCovered({140, 0}));
+  group.Add<Mask>();
+  EXPECT_FALSE(IsCovered({140, 0}));
+
+  world.Get<Pointers>().SetEnabled(false);
+  EXPECT_TRUE(IsCovered({90, 90}));
+}
+
+TEST_F(PointersTest, ButtonsCanBeSwitchedOff) {
+  SceneObject& group = Add("group", {0, 0}, {200, 200});
+  Button& button = AddButton("a", {0, 0}, {100, 100}, &group);
+  button.interactable = false;
+  EXPECT_EQ(Tap({0, 0}), "");
+  button.interactable = true;
+  auto& whole = group.Add<CanvasGroup>();
+  whole.interactable = false;
+  EXPECT_EQ(Tap({0, 0}), "");
+  whole.interactable = true;
+  EXPECT_EQ(Tap({0, 0}), "a");
+
+  Pointers& pointers = world.Get<Pointers>();
+  Feed(Touch::Action::DOWN, {0, 0});
+  EXPECT_TRUE(button.IsPressed());
+  pointers.SetEnabled(false);
+  EXPECT_FALSE(button.IsPressed());
+  Feed(Touch::Action::UP, {0, 0});
+  EXPECT_EQ(Tap({0, 0}), "");
+  pointers.SetEnabled(true);
+  EXPECT_EQ(Tap({0, 0}), "a");
+
+  // It may destroy itself by its click.
+  button.onClick.Subscribe(&listener, [&] { button.Object().DestroyNow(); });
+  button.onClick.Subscribe(&listener, [&] { clicked += "!"; });
+  EXPECT_EQ(Tap({0, 0}), "a!");
+  EXPECT_EQ(Tap({0, 0}), "");
+}
+
+TEST_F(PointersTest, ContentNamesWhatAButtonDoes) {
+  Button& button = AddButton("a", {0, 0}, {100, 100});
+  auto& toggle = Add("toggle", {0, 200}, {100, 100}).Add<Toggle>();
+  button.calls = {{toggle.Object(), "Set", 0, ""}, {{}, "SetInteractable", 0, ""}};
+  EXPECT_EQ(Tap({0, 0}), "a");
+  EXPECT_FALSE(toggle.isOn);
+  EXPECT_FALSE(button.interactable);
+  Tap({0, 200});
+  EXPECT_TRUE(toggle.isOn);
+
+  ExpectError("nobody");
+  button.interactable = true;
+  button.calls = {{{}, "Explode", 0, ""}};
+  EXPECT_EQ(Tap({0, 0}), "a");
+}
+
+TEST_F(PointersTest, ScrollsWithoutClicking) {
+  SceneObject& view = Add("view", {0, 0}, {200, 200});
+  SceneObject& content = world.NewObject("Content", &view);
+  InterfaceRect& rect = content.MakeRect();
+  rect.SetAnchors({0, 1}, {1, 1});
+  rect.SetPivot({0.5f, 1});
+  rect.SetSizeDelta({0, 500});
+  rect.SetAnchoredPosition({0, 0});
+  AddButton("a", {0, 200}, {100, 60}, &content);
+  auto& scroll = view.Add<ScrollView>();
+  scroll.content = content;
+  std::string told;
+  scroll.onDragBegins.Subscribe(&listener, [&] { told += "begins "; });
+  scroll.onDragEnds.Subscribe(&listener, [&] { told += "ends "; });
+
+  EXPECT_EQ(Tap({0, 50}), "a");
+  EXPECT_EQ(told, "");
+
+  // The content follows the finger, and the button under it is not pressed.
+  Drag({0, 0}, {0, 60});
+  EXPECT_NEAR(rect.AnchoredPosition().y, 60, 13);  // it takes hold when the finger has clearly moved
+  for (int i = 0; i < 30; ++i) Step();  // the finger rests before it lets go
+  Feed(Touch::Action::UP, {0, 60});
+  EXPECT_EQ(clicked, "");
+  EXPECT_EQ(told, "begins ends ");
+  float rests = rect.AnchoredPosition().y;
+  StepSeconds(0.5f);
+  EXPECT_NEAR(rect.AnchoredPosition().y, rests, 1);
+
+  // Thrown, it glides on, and no farther than its end.
+  Drag({0, -80}, {0, 0}, 4);
+  Feed(Touch::Action::UP, {0, 0});
+  float thrown = rect.AnchoredPosition().y;
+  StepSeconds(0.2f);
+  EXPECT_GT(rect.AnchoredPosition().y, thrown + 20);
+  StepSeconds(3);
+  EXPECT_LE(rect.AnchoredPosition().y, 300.5f);
+
+  // Pulled beyond its beginning, it gives way less and less, and springs back.
+  scroll.ScrollTo({0, 0});
+  EXPECT_NEAR(rect.AnchoredPosition().y, 0, 0.01f);
+  Drag({0, 90}, {0, -90});
+  EXPECT_LT(rect.AnchoredPosition().y, -20);
+  EXPECT_GT(rect.AnchoredPosition().y, -100);
+  Feed(Touch::Action::UP, {0, -90});
+  StepSeconds(1.5f);
+  EXPECT_NEAR(rect.AnchoredPosition().y, 0, 0.5f);
+  EXPECT_NEAR(scroll.Share().y, 0, 0.01f);
+}

@@ -1,0 +1,59 @@
+#include "platform/system/Calendar.h"
+#include "platform/system/Device.h"
+#include "platform/system/NumberFormat.h"
+#include "support/TestWorld.h"
+
+using namespace qv;
+using namespace std::chrono_literals;
+
+using SystemTest = TestWorld;
+
+TEST_F(SystemTest, APretendedTimeRunsWithTheFrames) {
+  auto& calendar = world.Get<Calendar>();
+  UtcTime day = calendar.Now() + 24h;
+  calendar.Pretend(day);
+  world.clock.timeScale = 0;
+  StepSeconds(2);
+  EXPECT_NEAR(std::chrono::duration<double>(calendar.Now() - day).count(), 2, 1e-3);
+  Restart();
+  EXPECT_GE(world.Get<Calendar>().Now(), day + 1s);
+}
+
+TEST_F(SystemTest, TheDeviceSaysItsLanguage) {
+  auto& device = world.Get<Device>();
+  device.pretendedLocale = "es_MX.UTF-8";
+  EXPECT_EQ(device.Locale(), "es_MX");
+  EXPECT_EQ(device.Language(), "es");
+  device.pretendedLocale = "C";
+  EXPECT_EQ(device.Language(), "en");
+}
+
+TEST_F(SystemTest, TheDeviceKeepsItsName) {
+  std::string id = world.Get<Device>().Id();
+  EXPECT_EQ(id.size(), 36u);
+  Restart();
+  EXPECT_EQ(world.Get<Device>().Id(), id);
+  EXPECT_GT(world.Get<Device>().FreeSpace(), 0u);
+}
+
+TEST_F(SystemTest, OnlyWebAddressesAreOpened) {
+  ExpectError("it is no web address");
+  auto& device = world.Get<Device>();
+  for (std::string address :
+       {"file:///etc/passwd", "javascript:x", "", "--help", "https://a b", "https://a\nb"})
+    EXPECT_FALSE(device.OpenAddress(address)) << address;
+  EXPECT_TRUE(device.OpenAddress("https://quorvane.example/help?a=1"));
+  EXPECT_EQ(openedAddresses, std::vector<std::string>{"https://quorvane.example/help?a=1"});
+}
+
+TEST(NumberFormatTest, EachRegionGroupsInItsWay) {
+  EXPECT_EQ(FormatNumber(1234567, "en-US"), "1,234,567");
+  EXPECT_EQ(FormatNumber(-123456, "es-MX"), "-123,456");
+  EXPECT_EQ(FormatNumber(1234, "es-ES"), "1.234");
+  EXPECT_EQ(FormatNumber(12000, "fr-FR"),
+            "12\u00a0"
+            "000");
+  EXPECT_EQ(FormatNumber(999, "de-DE"), "999");
+  EXPECT_EQ(FormatNumber(1234.5, 2, "pt-PT"), "1.234,50");
+  EXPECT_EQ(FormatNumber(0.125, 2, ""), "0.12");
+}
