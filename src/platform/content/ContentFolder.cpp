@@ -51,7 +51,9 @@ std::vector<std::string> ListContent(std::string_view folder) {
   return paths;
 }
 
-void SetContentFolder(std::string folder) { Folders().front().SetFolder(folder.empty() ? OwnFolder() : folder); }
+void SetContentFolder(std::string folder) {
+  Folders().front().SetFolder(folder.empty() ? OwnFolder() : folder);
+}
 
 void AddContentFolder(const std::string& folder) {
   Folders().emplace_back(folder);
