@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "platform/animate/Tween.h"
-#include "platform/base/Random.h"
 #include "platform/object/World.h"
 #include "platform/routine/WaitList.h"
 
@@ -99,9 +98,6 @@ class TweenRunner : public WorldPart {
 
   void Add(RunningTween& tween);
   int Count() const { return static_cast<int>(all.size()); }
-
-  // Chance for shaking things; apart from the game's own, which must not depend on what is shown.
-  Random random;
 
  private:
   std::vector<RunningTween*> all;

@@ -234,7 +234,8 @@ Tween PunchPlace(TweenTarget target, vec3 amount, float seconds, int swings) {
 
 Tween Shake(TweenTarget target, float amount, float seconds, int jolts) {
   if (!target.object) return Tween();
-  Random& random = target.object->GetWorld().Get<TweenRunner>().random;
+  Random& random = target.object->GetWorld().looks;
+  jolts = std::max(jolts, 1);
   std::vector<vec3> places{vec3(0)};
   for (int i = 1; i <= jolts; ++i)
     places.push_back(random.InSphere() * amount * (1 - static_cast<float>(i) / static_cast<float>(jolts)));

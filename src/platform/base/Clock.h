@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// By which clock an object's tweens, animators and particles go: that of the game, which may be slowed or stopped, or
-// real time. Windows set REAL, since they open while the game stands still.
+// By which clock an object's tweens, animators and particles go: that of the game, which may be slowed or
+// stopped, or real time. Windows set REAL, since they open while the game stands still.
 enum class Pace : unsigned char { INHERITED, GAME, REAL };
 
 // The world's clocks. All of them stand still within a frame.

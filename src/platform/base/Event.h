@@ -60,7 +60,8 @@ class Subscription {
 
 // Something that happened, told to everybody who listens, in the order of subscribing. A raise reaches those
 // who listened when it began, except those who have stopped since; an error in one handler does not keep the
-// next from being called. Routines can await an event: they go on after the listeners.
+// next from being called. Routines can await an event: they go on after the listeners, or with
+// false once the component that has the event is destroyed.
 //
 //   onHit.Subscribe(this, &Cage::HandleOnHit);     // ends with the cage
 //   onHit(damage);                                 // raises it
@@ -137,7 +138,7 @@ class Event {
 
   // For routines: waits for the next raise.
   bool BeginWait(RunningRoutine& routine) {
-    if (!waiting) waiting = std::make_unique<WaitList>();
+    if (!waiting) waiting = std::make_unique<MemberWaitList>(this);
     waiting->Add(routine);
     return true;
   }
@@ -196,7 +197,7 @@ class Event {
   }
 
   Entries* entries = nullptr;
-  std::unique_ptr<WaitList> waiting;
+  std::unique_ptr<MemberWaitList> waiting;
 };
 
 }  // namespace qv

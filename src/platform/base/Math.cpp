@@ -12,10 +12,10 @@ quat FromEuler(vec3 degrees) {
 
 vec3 ToEuler(quat turn) {
   glm::mat3 m = glm::mat3_cast(turn);
-  float sinX = glm::clamp(-m[2][1], -1.0f, 1.0f);
+  float sinX = -m[2][1], cosX = std::hypot(m[2][0], m[2][2]);
   vec3 angles;
-  angles.x = std::asin(sinX);
-  if (std::abs(sinX) < 0.99999f) {
+  angles.x = std::atan2(sinX, cosX);
+  if (cosX > 1e-5f) {
     angles.y = std::atan2(m[2][0], m[2][2]);
     angles.z = std::atan2(m[0][1], m[1][1]);
   } else {

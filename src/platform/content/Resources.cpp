@@ -1,10 +1,7 @@
 #include "platform/content/Resources.h"
 
-#include <nlohmann/json.hpp>
-
+#include "platform/base/Log.h"
 #include "platform/content/ContentFolder.h"
-#include "platform/describe/ParseJson.h"
-#include "platform/describe/Value.h"
 
 namespace qv {
 
@@ -36,14 +33,17 @@ void Resources::Keep(std::type_index kind, const std::string& path, std::unique_
   loaded[{kind, path}] = std::move(resource);
 }
 
-bool Resources::ReadData(const std::string& path, const ClassInfo& info, void* data) {
-  std::string file = path + ".json";
-  auto text = ReadContent(file);
-  Json json;
-  Reading reading(file);
-  if (!text || !ParseJson(*text, json, reading)) return false;
-  detail::ReadFields(info, data, json, reading);
-  return true;
+int Resources::LoadEverything() {
+  int files = 0;
+  for (const auto& [name, folder] : folders) {
+    for (const std::string& file : ListContent(name)) {
+      std::string path = file.substr(0, file.rfind('.'));
+      if (folder.naming == INSIDE_FOLDER) path = path.substr(name.size() + 1);
+      if (!folder.load(path)) LogError("{}: nothing can be made of this file", file);
+      ++files;
+    }
+  }
+  return files;
 }
 
 void Resources::ForgetMissing() {

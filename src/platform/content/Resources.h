@@ -8,8 +8,8 @@
 #include <typeindex>
 #include <vector>
 
+#include "platform/content/DataFile.h"
 #include "platform/content/Resource.h"
-#include "platform/describe/ClassInfo.h"
 
 namespace qv {
 
@@ -64,6 +64,22 @@ class Resources {
     return added;
   }
 
+  // Says that every file of this folder is a resource of this kind, for who wants to load them all. Their
+  // paths begin with the folder ("templates/tile/red") or inside of it.
+  enum Naming { WITH_FOLDER, INSIDE_FOLDER };
+  template <class Kind>
+  void SetFolder(const std::string& folder, Naming naming) {
+    SetFolder(folder, naming, [this](const std::string& path) { return Find<Kind>(path) != nullptr; });
+  }
+  void SetFolder(const std::string& folder, Naming naming,
+                 std::function<bool(const std::string& path)> load) {
+    folders[folder] = {naming, std::move(load)};
+  }
+
+  // Loads every file of all these folders. Whatever is wrong stands in the log as an error, also a file that
+  // nobody understands. Returns how many files there were.
+  int LoadEverything();
+
   // Asks again for what could not be found so far.
   void ForgetMissing();
 
@@ -74,9 +90,14 @@ class Resources {
   const Resource* FindAny(std::type_index kind, const std::string& path,
                           std::unique_ptr<Resource> (*loadsItself)(const std::string&));
   void Keep(std::type_index kind, const std::string& path, std::unique_ptr<Resource> resource);
-  static bool ReadData(const std::string& path, const ClassInfo& info, void* data);
+
+  struct Folder {
+    Naming naming;
+    std::function<bool(const std::string& path)> load;
+  };
 
   std::map<std::type_index, Loader> loaders;
+  std::map<std::string, Folder> folders;
   std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Resource>> loaded;
 };
 

@@ -10,24 +10,26 @@
 
 namespace qv {
 
-bool BuildScene(Scene& scene) {
-  std::string file = "scenes/" + scene.name + ".json";
+std::unique_ptr<SceneObject> ReadSceneFile(const std::string& name) {
+  std::string file = "scenes/" + name + ".json";
   auto text = ReadContent(file);
-  if (!text) return false;
+  if (!text) return nullptr;
   Reading reading(file);
   Json json;
-  if (!ParseJson(*text, json, reading)) return false;
+  if (!ParseJson(*text, json, reading)) return nullptr;
+  for (const auto& [part, value] : json.items())
+    if (part != "children" && part != "layer") reading.Complain("a scene itself has no \"{}\"", part);
 
-  for (const auto& [name, value] : json.items())
-    if (name != "children" && name != "layer") reading.Complain("a scene itself has no \"{}\"", name);
-
-  // The scene's objects are children of one that is thrown away, so that they can refer to each other from
-  // the top.
   ObjectReader reader(reading);
-  auto top = reader.Build(json, scene.name);
-  if (!top) return false;
-  reader.FillFields();
-  while (SceneObject* object = top->ChildAt(0)) {
+  auto holder = reader.Build(json, name);
+  if (holder) reader.FillFields();
+  return holder;
+}
+
+bool BuildScene(Scene& scene) {
+  auto holder = ReadSceneFile(scene.name);
+  if (!holder) return false;
+  while (SceneObject* object = holder->ChildAt(0)) {
     object->SetParent(nullptr, false);
     scene.Adopt(std::unique_ptr<SceneObject>(object));
   }

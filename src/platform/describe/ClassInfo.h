@@ -78,11 +78,13 @@ class ClassInfo {
  public:
   std::string name;
   std::type_index type = typeid(void);
+  std::size_t size = 0;
   bool isComponent = false;
   unsigned hooks = 0;
   std::vector<FieldInfo> fields;
   std::vector<PropertyInfo> properties;
   std::vector<MethodInfo> methods;
+  std::vector<std::function<void(void* object, Reading& reading)>> afterReading;
   Component* (*create)() = nullptr;  // null for plain records and for abstract classes
 
   const FieldInfo* Field(std::string_view fieldName) const;
@@ -121,6 +123,7 @@ template <class T>
 ClassInfo MakeClassInfo() {
   ClassInfo info;
   info.type = typeid(T);
+  info.size = sizeof(T);
   if constexpr (std::is_base_of_v<Component, T>) {
     CheckFirstBase<T>();
     info.isComponent = true;

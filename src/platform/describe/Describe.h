@@ -81,6 +81,14 @@ class ClassDescription {
                             }});
   }
 
+  // A method that is called whenever fields were read: to check what they name, or to prepare what follows
+  // from them.
+  template <class Class>
+  void AfterReading(void (Class::*method)(Reading&)) {
+    info.afterReading.push_back(
+        [method](void* object, Reading& reading) { (static_cast<Class*>(object)->*method)(reading); });
+  }
+
  private:
   void Add(FieldInfo field, bool isComponents);
 

@@ -1,6 +1,7 @@
 #include "platform/describe/RegisterPlatform.h"
 
 #include "platform/animate/RegisterMotion.h"
+#include "platform/content/RegisterContent.h"
 #include "platform/draw/RegisterDrawing.h"
 #include "platform/interface/RegisterInterface.h"
 #include "platform/sound/RegisterSound.h"
@@ -9,6 +10,7 @@
 namespace qv {
 
 void RegisterPlatform() {
+  RegisterContent();
   RegisterDrawing();
   RegisterMotion();
   RegisterInterface();

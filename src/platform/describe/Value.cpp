@@ -450,6 +450,7 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
     if (reading.IsLenient() && value.is_null() && !field->kind->takesNull) continue;
     field->kind->read(field->In(record), value, reading);
   }
+  for (const auto& call : info.afterReading) call(record, reading);
 }
 
 void WriteFields(const ClassInfo& info, const void* record, Json& json) {

@@ -46,6 +46,7 @@ void RegisterDrawing() {
   resources.SetLoader<Sprite>(LoadSprite);
   resources.SetLoader<Material>(Material::Load);
   resources.SetLoader<Mesh>(MakeMesh);
+  resources.SetFolder<Material>("materials", Resources::INSIDE_FOLDER);
   Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>().Add<SkinnedMeshRenderer>();
   Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>().Add<SkinnedMeshRenderer>();
 }

@@ -15,6 +15,7 @@ void Bar::Describe(ClassDescription& is) {
   is.Field("knob", &Bar::knob);
   is.Field("inset", &Bar::inset);
   is.Field("smallestFill", &Bar::smallestFill);
+  is.Property("fillAmount", &Bar::Value, &Bar::SetValue);
   is.Method("SetValue", &Bar::SetValue);
 }
 

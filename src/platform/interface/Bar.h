@@ -16,6 +16,7 @@ class Bar : public InterfacePart {
   vec2 inset{0, 0};       // free space around the fill, to the sides and above and below
   float smallestFill = 0;  // a little of something is not drawn shorter than this
 
+  float Value() const { return value; }
   void SetValue(float newValue) { value = newValue; }
 
   void Arrange() override;

@@ -17,7 +17,7 @@ void Image::Describe(ClassDescription& is) {
   is.Field("layout", &Image::layout);
   is.Field("keepsShape", &Image::keepsShape);
   is.Method("TakeSpriteSize", &Image::TakeSpriteSize);
-  is.Method("SetFill", &Image::SetFill);
+  is.Property("fillAmount", &Image::FillAmount, &Image::SetFillAmount);
 }
 
 void Image::TakeSpriteSize() {

@@ -22,7 +22,8 @@ class Image : public Graphic {
   void TakeSpriteSize();
 
   // How much of it shows, from 0 to 1, if its layout is a filled one.
-  void SetFill(float amount) { layout.fill = amount; }
+  float FillAmount() const { return layout.fill; }
+  void SetFillAmount(float amount) { layout.fill = amount; }
 
   vec2 PreferredSize() const override;
 

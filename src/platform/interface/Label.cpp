@@ -16,19 +16,19 @@ void Label::Describe(ClassDescription& is) {
   is.Method("SetText", &Label::SetText);
 }
 
-const TextLayout& Label::Set(Setting& setting, const TextLook& look, vec2 space) {
-  if (space != setting.space || !(look == setting.look)) {
-    setting.layout = TextLayout(look, space);
-    setting.look = look, setting.space = space;
-  }
+const TextLayout& Label::Set(Setting& setting, vec2 space, bool mayShrink) const {
+  const TextLook& look = *this;
+  if (space == setting.space && look == setting.look) return setting.layout;
+  setting.look = look, setting.space = space;
+  TextLook chosen = look;
+  chosen.shrinks = shrinks && mayShrink;
+  setting.layout = TextLayout(chosen, space);
   return setting.layout;
 }
 
 vec2 Label::PreferredSize() const {
   const InterfaceRect* rect = Object().Rect();
-  TextLook look = *this;
-  look.shrinks = false;
-  return Set(preferred, look, {wraps && rect ? rect->Size().x : INFINITY, INFINITY}).Size();
+  return Set(preferred, {wraps && rect ? rect->Size().x : INFINITY, INFINITY}, false).Size();
 }
 
 bool Label::HasChanged() {
@@ -40,7 +40,7 @@ bool Label::HasChanged() {
 }
 
 std::vector<Surface> Label::Draw(Rect area, float pixelsPerUnit) const {
-  return Set(shown, *this, area.size).Draw(*this, color, area, pixelsPerUnit);
+  return Set(shown, area.size, true).Draw(*this, color, area, pixelsPerUnit);
 }
 
 }  // namespace qv

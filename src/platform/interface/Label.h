@@ -28,7 +28,7 @@ class Label : public Graphic, public TextLook {
     vec2 space{-1, -1};
     TextLayout layout;
   };
-  static const TextLayout& Set(Setting& setting, const TextLook& look, vec2 space);
+  const TextLayout& Set(Setting& setting, vec2 space, bool mayShrink) const;
 
   TextLook drawn;
   unsigned drawnGeneration = 0;

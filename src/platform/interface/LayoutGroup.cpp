@@ -15,8 +15,8 @@ void LayoutGroup::Describe(ClassDescription& is) {
   is.Field("align", &LayoutGroup::align);
 }
 
-std::vector<InterfaceRect*> LayoutGroup::Children() const {
-  std::vector<InterfaceRect*> children;
+const std::vector<InterfaceRect*>& LayoutGroup::Children() const {
+  children.clear();
   for (SceneObject* child : Object().Children()) {
     if (!child->IsActiveItself() || !child->Rect()) continue;
     SizeFitter::Fit(*child);
@@ -56,7 +56,7 @@ void VerticalLayout::Describe(ClassDescription& is) {
 vec2 LineLayout::PreferredSize() const {
   vec2 size{0, 0};
   int across = 1 - axis;
-  std::vector<InterfaceRect*> children = Children();
+  const std::vector<InterfaceRect*>& children = Children();
   for (InterfaceRect* child : children) {
     size[axis] += child->Size()[axis];
     size[across] = std::max(size[across], child->Size()[across]);
@@ -67,7 +67,7 @@ vec2 LineLayout::PreferredSize() const {
 
 void LineLayout::Arrange() {
   SizeFitter::Fit(Object());
-  std::vector<InterfaceRect*> children = Children();
+  const std::vector<InterfaceRect*>& children = Children();
   if (children.empty()) return;
   int across = 1 - axis;
   Rect inner = Inner();
@@ -85,11 +85,12 @@ void LineLayout::Arrange() {
   vec2 share = ShareOf(align);
   vec2 place = inner.corner;
   place[axis] += (inner.size[axis] - length) * share[axis];
-  if (axis == 1) std::reverse(children.begin(), children.end());  // the first stands on top
-  for (InterfaceRect* child : children) {
-    vec2 size = child->Size();
+  for (std::size_t i = 0; i < children.size(); ++i) {
+    // The first stands at the left, or on top.
+    InterfaceRect& child = *children[axis == 0 ? i : children.size() - 1 - i];
+    vec2 size = child.Size();
     place[across] = inner.corner[across] + (inner.size[across] - size[across]) * share[across];
-    Put(*child, place);
+    Put(child, place);
     place[axis] += size[axis] + spacing[axis];
   }
 }
@@ -110,8 +111,9 @@ int GridLayout::Columns(std::size_t count) const {
   return std::clamp(room, 1, std::max(1, static_cast<int>(count)));
 }
 
-vec2 GridLayout::PreferredSize() const {
-  std::size_t count = Children().size();
+vec2 GridLayout::PreferredSize() const { return SizeFor(Children().size()); }
+
+vec2 GridLayout::SizeFor(std::size_t count) const {
   if (count == 0) return PaddingSize();
   int across = Columns(count);
   int rows = (static_cast<int>(count) + across - 1) / across;
@@ -120,10 +122,10 @@ vec2 GridLayout::PreferredSize() const {
 
 void GridLayout::Arrange() {
   SizeFitter::Fit(Object());
-  std::vector<InterfaceRect*> children = Children();
+  const std::vector<InterfaceRect*>& children = Children();
   int across = Columns(children.size());
   Rect inner = Inner();
-  vec2 free = inner.size + PaddingSize() - PreferredSize();
+  vec2 free = inner.size + PaddingSize() - SizeFor(children.size());
   vec2 share = ShareOf(align);
   vec2 corner{inner.corner.x + free.x * share.x, inner.End().y - free.y * (1 - share.y)};  // the upper left one
   for (std::size_t i = 0; i < children.size(); ++i) {

@@ -23,8 +23,8 @@ class LayoutGroup : public InterfacePart {
   virtual vec2 PreferredSize() const = 0;
 
  protected:
-  // The rectangles of all active children. Those that fit themselves to their content have done so.
-  std::vector<InterfaceRect*> Children() const;
+  // The rectangles of all active children, until the next call. Those that fit themselves to their content have done so.
+  const std::vector<InterfaceRect*>& Children() const;
 
   // The space within the padding.
   Rect Inner() const;
@@ -32,6 +32,9 @@ class LayoutGroup : public InterfacePart {
 
   // Moves a child so that its rectangle begins at this corner.
   static void Put(InterfaceRect& child, vec2 corner);
+
+ private:
+  mutable std::vector<InterfaceRect*> children;  // kept to save its memory
 };
 
 // One row or one column.
@@ -79,6 +82,7 @@ class GridLayout : public LayoutGroup {
 
  private:
   int Columns(std::size_t count) const;
+  vec2 SizeFor(std::size_t count) const;
 };
 
 }  // namespace qv

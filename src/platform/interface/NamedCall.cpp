@@ -9,6 +9,15 @@ void NamedCall::Describe(ClassDescription& is) {
   is.Field("method", &NamedCall::method);
   is.Field("number", &NamedCall::number);
   is.Field("text", &NamedCall::text);
+  is.AfterReading(&NamedCall::Check);
+}
+
+void NamedCall::Check(Reading& reading) {
+  SceneObject* target = object ? object.Get() : reading.object;
+  if (!target) return;
+  for (const Component* component : target->Components())
+    if (component->Info().Method(method)) return;
+  reading.Complain("nobody on {} has a method \"{}\"", target->name, method);
 }
 
 void Make(const std::vector<NamedCall>& calls, SceneObject& caller) {

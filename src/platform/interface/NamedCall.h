@@ -16,6 +16,9 @@ struct NamedCall {
   float number = 0;         // what the method is given, if it takes anything
   std::string text;
 
+  // Complains of a method that does not exist.
+  void Check(Reading& reading);
+
   bool operator==(const NamedCall&) const = default;
 };
 

@@ -23,11 +23,15 @@ void SizeFitter::Fit(SceneObject& object) {
 void SizeFitter::Arrange() {
   InterfaceRect* rect = Object().Rect();
   if (!rect) return;
-  std::vector<LayoutGroup*> groups = Object().FindAll<LayoutGroup>();
-  std::erase_if(groups, [](LayoutGroup* group) { return !group->IsEnabled(); });
-  auto* graphic = Object().Find<Graphic>();
-  if (groups.empty() && !graphic) return;
-  vec2 wanted = groups.empty() ? graphic->PreferredSize() : groups[0]->PreferredSize();
+  const LayoutGroup* group = nullptr;
+  const Graphic* graphic = nullptr;
+  for (Component* component : Object().Components()) {
+    if (!component->IsEnabled() || component->IsDoomed()) continue;
+    if (!group) group = dynamic_cast<LayoutGroup*>(component);
+    if (!graphic) graphic = dynamic_cast<Graphic*>(component);
+  }
+  if (!group && !graphic) return;
+  vec2 wanted = group ? group->PreferredSize() : graphic->PreferredSize();
   wanted = glm::max(wanted + margin, smallest);
 
   vec2 size = rect->Size();

@@ -18,8 +18,7 @@ void Component::Create() {
 }
 
 void Component::UpdateWork() {
-  bool should =
-      enabled && stage == Stage::CREATED && object->activeInTree && life != Life::DEAD && !isEnding;
+  bool should = enabled && stage == Stage::CREATED && object->activeInTree && life != Life::DEAD && !isEnding;
   if (should == atWork) return;
   atWork = should;
   World& world = GetWorld();

@@ -80,8 +80,8 @@ class Component : public Entity {
  protected:
   Component() = default;
 
-  // For the platform's own base classes, which must not depend on the hooks above: it came to work or ceased to. Runs
-  // before WhenEnabled and after WhenDisabled.
+  // For the platform's own base classes, which must not depend on the hooks above: it came to work or ceased
+  // to. Runs before WhenEnabled and after WhenDisabled.
   virtual void WorkChanged() {}
 
  private:

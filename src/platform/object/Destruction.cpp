@@ -28,6 +28,12 @@ void Destruction::Request(Component& component) {
   component.GetWorld().doomed.push_back(Ref<Entity>(component));
 }
 
+void Destruction::EndAllOf(Component& component) {
+  component.StopRoutines();
+  component.EndAllOwned();
+  MemberWaitList::EndMembersOf(&component, component.info->size);
+}
+
 void Destruction::Destroy(SceneObject& object) {
   if (object.isEnding || object.life == Life::DEAD || !object.scene) return;
   object.isEnding = true;
@@ -48,10 +54,7 @@ void Destruction::Destroy(SceneObject& object) {
         Contain("WhenDestroyed", [&] { component->WhenDestroyed(); });
       }
   for (SceneObject* part : tree()) {
-    for (Component* component : std::vector<Component*>(part->components)) {
-      component->StopRoutines();
-      component->EndAllOwned();
-    }
+    for (Component* component : std::vector<Component*>(part->components)) EndAllOf(*component);
     part->EndAllOwned();
   }
   for (SceneObject* part : tree()) {
@@ -68,8 +71,7 @@ void Destruction::Destroy(Component& component) {
   component.isEnding = true;
   component.UpdateWork();
   if (component.stage != Component::Stage::NEW) Contain("WhenDestroyed", [&] { component.WhenDestroyed(); });
-  component.StopRoutines();
-  component.EndAllOwned();
+  EndAllOf(component);
   MarkDead(component);
   std::erase(component.object->components, &component);
   component.object->scene->remains.push_back(&component);

@@ -23,6 +23,8 @@ class Destruction {
   static void Run(World& world);
 
  private:
+  // Ends what the component owns, and the waits for its events.
+  static void EndAllOf(Component& component);
   static void MarkDead(Entity& entity);
 };
 

@@ -29,7 +29,7 @@ class SceneObject final : public Entity {
 
   std::string name;
   std::string tag;
-  int layer = 0;  // the render layer, by which cameras choose what they draw
+  int layer = 0;                // the render layer, by which cameras choose what they draw
   Pace pace = Pace::INHERITED;  // the clock of everything that moves by itself here and below
 
   // Its parent's pace unless it has its own; the game's at the top.

@@ -74,6 +74,7 @@ class World {
 
   Clock clock;
   Random random;
+  Random looks;  // chance for what is only seen, such as sparks: it never changes the game
   Routines routines{clock};
 
   // Runs one whole frame that lasts this many seconds of real time.

@@ -51,6 +51,35 @@ void WaitList::Finish(bool completed) {
   RunningRoutine::RunAll(ready);
 }
 
+MemberWaitList* MemberWaitList::firstList = nullptr;
+
+void MemberWaitList::Add(RunningRoutine& routine) {
+  WaitList::Add(routine);
+  if (isListed) return;
+  isListed = true;
+  nextList = firstList;
+  if (firstList) firstList->previousList = this;
+  firstList = this;
+}
+
+void MemberWaitList::Leave() {
+  if (!isListed) return;
+  isListed = false;
+  (previousList ? previousList->nextList : firstList) = nextList;
+  if (nextList) nextList->previousList = previousList;
+  previousList = nextList = nullptr;
+}
+
+void MemberWaitList::EndMembersOf(const void* holder, std::size_t size) {
+  auto begin = reinterpret_cast<std::uintptr_t>(holder);
+  for (MemberWaitList *list = firstList, *next; list; list = next) {
+    next = list->nextList;
+    if (reinterpret_cast<std::uintptr_t>(list->member) - begin >= size) continue;
+    list->Leave();
+    list->Finish(false);
+  }
+}
+
 bool Completion::BeginWait(RunningRoutine& routine) {
   if (over && succeeded) return false;
   if (over)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+
 namespace qv {
 
 class RunningRoutine;
@@ -35,6 +37,29 @@ class WaitList {
   RunningRoutine* last = nullptr;
 };
 
+// The routines that wait for a thing which some component holds as a member, such as one of its events. Once
+// that component has ended, the thing can never come, and they are told so.
+class MemberWaitList : public WaitList {
+ public:
+  explicit MemberWaitList(const void* member) : member(member) {}
+  ~MemberWaitList() { Leave(); }
+
+  void Add(RunningRoutine& routine);
+
+  // Lets go whoever waits for a member of this holder.
+  static void EndMembersOf(const void* holder, std::size_t size);
+
+ private:
+  void Leave();
+
+  // All lists that somebody has waited in.
+  static MemberWaitList* firstList;
+  const void* member;
+  MemberWaitList* previousList = nullptr;
+  MemberWaitList* nextList = nullptr;
+  bool isListed = false;
+};
+
 // Something that is over once and for all at some time, such as a download. Awaiting it afterwards costs no
 // frame.
 class Completion {
@@ -53,7 +78,7 @@ class Completion {
  private:
   bool over = false;
   bool succeeded = false;
-  WaitList waiting;
+  MemberWaitList waiting{this};
 };
 
 }  // namespace qv

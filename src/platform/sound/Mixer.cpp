@@ -20,7 +20,7 @@ Mixer::Mixer() : groups{{TOP, -1}} {}
 
 // {"groups": {"Master": {"Music": {}, "Effects": {"Board": {}}}}, "snapshots": {"Pause": {"Board": -80}}}
 bool Mixer::Load(const std::string& text, const std::string& fileName) try {
-  Json json = Json::parse(text);
+  Json json = Json::parse(text, nullptr, true, true);  // comments are allowed
   Mixer fresh;
   fresh.groups.clear();
   auto addGroups = [&](auto& self, const Json& tree, int parent) -> void {

@@ -12,6 +12,8 @@ Preferences::Preferences(const Files& files, std::string fileName)
     : files(files), fileName(std::move(fileName)) {}
 
 Preferences& Preferences::All() {
+  // What is made first lives longest: the last save may have something to log.
+  Log::StopListening(0);
   static Preferences preferences(Files::Data());
   return preferences;
 }

@@ -10,10 +10,13 @@ namespace qv {
 
 // Small things that the game remembers from one start to the next: switches, counters, the last language.
 // Each has a key and is a whole number, a number or a text; asked for as another kind it counts as absent.
-// Changes are kept in memory until Save, which the program calls when it ends or goes to the background.
+// Changes are written by Save, and at the latest when the program ends.
 class Preferences {
  public:
   explicit Preferences(const Files& files, std::string fileName = "preferences.json");
+  Preferences(const Preferences&) = delete;
+  Preferences& operator=(const Preferences&) = delete;
+  ~Preferences() { Save(); }
 
   // The player's preferences, in the data folder.
   static Preferences& All();

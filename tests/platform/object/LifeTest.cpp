@@ -165,3 +165,16 @@ TEST_F(LifeTest, SearchesGoDepthFirstAndSeeWhoIsActive) {
   EXPECT_EQ(world.Find<Special>(), nullptr);
   EXPECT_EQ(board.ChildAt(0), &next.Object());
 }
+
+TEST_F(LifeTest, QuittingComesBeforeTheEnd) {
+  struct Saver : Probe {
+    void WhenPaused(bool paused) override { Note(paused ? "paused" : "back"); }
+    void WhenQuitting() override { Note("quits"); }
+  };
+  world.NewObject("Game").Add<Saver>();
+  Trace();
+  world.Pause(true);
+  world.Pause(false);
+  Restart();
+  EXPECT_EQ(Trace(), "Game paused, Game back, Game quits, Game disabled, Game destroyed");
+}

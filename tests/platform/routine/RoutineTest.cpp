@@ -277,6 +277,27 @@ TEST_F(RoutineTest, AwaitingAnEventGoesOnAfterItsListeners) {
   EXPECT_EQ(Trace(), "Tile listener, Tile hit came, Tile listener");
 }
 
+TEST_F(RoutineTest, TheEventOfADestroyedComponentNeverComes) {
+  struct Cage : Silent {
+    Event<> onOpened;
+    Completion sound;
+  };
+  Cage& cage = world.NewObject("Cage").Add<Cage>();
+  Cage& other = world.NewObject("Other").Add<Cage>();
+  for (Cage* one : {&cage, &other}) {
+    tile->Start(Await(tile, one->Object().name + " opened", &one->onOpened));
+    tile->Start(Await(tile, one->Object().name + " sound", &one->sound));
+  }
+  cage.Object().Destroy();
+  Step(2);
+  std::string trace = Trace();
+  EXPECT_THAT(trace, testing::HasSubstr("Cage opened never came"));
+  EXPECT_THAT(trace, testing::HasSubstr("Cage sound never came"));
+  EXPECT_THAT(trace, testing::Not(testing::HasSubstr("Other")));
+  other.onOpened();
+  EXPECT_EQ(Trace(), "Tile Other opened came");
+}
+
 TEST_F(RoutineTest, UntilAsksOnceAFrame) {
   int asked = 0;
   auto third = [&] { return ++asked == 3; };

@@ -1,7 +1,7 @@
 #include <vorbis/vorbisenc.h>
 
+#include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
-#include "platform/sound/RegisterSound.h"
 #include "platform/sound/SoundClip.h"
 #include "platform/sound/SoundSource.h"
 #include "platform/sound/Sounds.h"
@@ -61,10 +61,7 @@ std::string MakeFile(float seconds) {
 
 class SoundTest : public TestWorld {
  protected:
-  SoundTest() {
-    RegisterSound();
-    sounds.mixer.Load(MIXER, "a mixer");
-  }
+  SoundTest() { sounds.mixer.Load(MIXER, "a mixer"); }
 
   SoundSource& NewSource(const std::string& path, float seconds) {
     auto& source = world.NewObject("Source").Add<SoundSource>();
@@ -207,6 +204,17 @@ TEST_F(SoundTest, ClipsAreLoadedAheadOfTheirUse) {
   EXPECT_TRUE(found->Succeeded());
   EXPECT_TRUE(missing->IsOver() && !missing->Succeeded());
   EXPECT_FALSE(sounds.IsLoaded("no/such/sound"));
+}
+
+TEST_F(SoundTest, TheGamesOwnSoundsAreWhole) {
+  Files folder(ContentFile("sounds"));
+  for (std::string file : folder.List()) {
+    if (!file.ends_with(".ogg")) continue;
+    EXPECT_TRUE(Resources::All().Find<SoundClip>(file.substr(0, file.size() - 4))) << file;
+  }
+  Mixer mixer;
+  EXPECT_TRUE(mixer.Load(*Files(ContentFile("")).Read("mixer.json"), "mixer.json"));
+  EXPECT_EQ(mixer.Snapshot(), "Default");
 }
 
 // Runs the real thing on whatever device there is.

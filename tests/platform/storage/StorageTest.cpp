@@ -1,3 +1,4 @@
+#include "platform/storage/Cipher.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
@@ -162,4 +163,25 @@ TEST(CodesTest, MatchTheirStandards) {
             "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
   EXPECT_EQ(ToHex(Hmac(Hash::SHA1, "Jefe", "what do ya want for nothing?")),
             "effcdf6ae5eb2fa2d27416d5f184df9c259a7c79");
+}
+
+// The expected values come from the openssl command.
+TEST(CipherTest, MatchesItsStandards) {
+  std::string key =
+      "\x60\x3d\xeb\x10\x15\xca\x71\xbe\x2b\x73\xae\xf0\x85\x7d\x77\x81"
+      "\x1f\x35\x2c\x07\x3b\x61\x08\xd7\x2d\x98\x10\xa3\x09\x14\xdf\xf4";
+  std::string start("\0\1\2\3\4\5\6\7\x08\x09\x0a\x0b\x0c\x0d\x0e\x0f", 16);
+  EXPECT_EQ(ToHex(EncryptChained("hello", key, start)), "11567e234fd4575f682ce39def007307");
+  EXPECT_EQ(ToHex(EncryptBlocks("sixteen letters!", "another 16 bytes")).size(), 32u);
+  EXPECT_THROW(EncryptBlocks("too short", "another 16 bytes"), std::invalid_argument);
+  EXPECT_EQ(ToHex(KeyFromPassword("secret", "\1\2\3\4\5\6\7\x08", 1000, 32)),
+            "b967a6a8784184d470a7d2e829c30fbdc6ef471273e7ad245aa38c381626accd");
+  auto publicKey = FromBase64(
+      "MIGfMA0GCSqGSIb3DQEBAQUAA4GNADCBiQKBgQCzoYYeqZ3+aSNa6ni9y+S/rfb/p93T/"
+      "BqnYuzUbD4uSAatRu2vUWVYY67sulisg7Ha"
+      "ZUGhFmLgrPh3IRXZxSDNW2pMNLCVNA/UcxQP/2gaingKuCgdrbocASuumsi1rIpw/ojSel51Xh/"
+      "6kjZz27Mv3IXWZkZSZQ2vrL1Bzz/cnQID"
+      "AQAB");
+  EXPECT_EQ(EncryptFor(*publicKey, key)->size(), 128u);
+  EXPECT_EQ(EncryptFor("no key", key), std::nullopt);
 }

@@ -1,0 +1,15 @@
+#include "RegisterGame.h"
+
+#include "board/RegisterBoard.h"
+#include "platform/describe/RegisterPlatform.h"
+#include "tiles/RegisterTiles.h"
+
+namespace qv {
+
+void RegisterGame() {
+  RegisterPlatform();
+  RegisterBoard();
+  RegisterTiles();
+}
+
+}  // namespace qv

@@ -1,0 +1,121 @@
+#include <nlohmann/json.hpp>
+
+#include "platform/content/ObjectReader.h"
+#include "platform/describe/ParseJson.h"
+#include "platform/describe/Reading.h"
+#include "platform/draw/Painter.h"
+#include "platform/particles/ParticleSystem.h"
+#include "platform/particles/TrailRenderer.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+namespace {
+
+// Keeps what is drawn instead of drawing it.
+struct Sketch : Painter {
+  void Draw(const Texture*, const Material*, std::span<const Vertex> drawn,
+            std::span<const std::uint16_t> order) override {
+    vertices.insert(vertices.end(), drawn.begin(), drawn.end());
+    triangles += static_cast<int>(order.size()) / 3;
+  }
+  void PushClip(const mat4&, Rect) override {}
+  void PopClip() override {}
+  std::vector<Vertex> vertices;
+  int triangles = 0;
+};
+
+class ParticleTest : public TestWorld, public ::testing::WithParamInterface<float> {
+ protected:
+  ParticleTest() { frameTime = 1 / GetParam(); }
+
+  SceneObject& Instance(const char* text) {
+    Reading reading("test");
+    Json json;
+    EXPECT_TRUE(ParseJson(text, json, reading));
+    ObjectReader reader(reading);
+    original = reader.Build(json, "Effect");
+    reader.FillFields();
+    EXPECT_TRUE(reading.WentWell());
+    return world.Instantiate(*original);
+  }
+  std::unique_ptr<SceneObject> original;
+};
+
+INSTANTIATE_TEST_SUITE_P(FrameRates, ParticleTest, ::testing::Values(20.0f, 144.0f));
+
+TEST_P(ParticleTest, ThrowsBurstsAndAStreamAndEnds) {
+  SceneObject& object =
+      Instance(R"({"components": [{"is": "ParticleSystem", "duration": 1, "loop": false, "rate": 20,
+    "bursts": [{"count": 5}, {"time": 0.5, "count": 7}], "lifetime": 0.4, "destroysItself": true}],
+    "children": [{"name": "Smoke", "components": [{"is": "ParticleSystem", "duration": 0.5, "loop": false,
+      "lifetime": [0.5, 1], "rate": 0}]}]})");
+  EXPECT_NEAR(original->Find<ParticleSystem>()->TotalDuration(), 1.5f, 1e-5f);
+  Ref<ParticleSystem> system = object.Find<ParticleSystem>();
+  Step();
+  EXPECT_GE(system->particles.size(), 5u);
+  StepSeconds(0.35f);
+  EXPECT_NEAR(static_cast<float>(system->particles.size()), 5 + 7, 2);
+  StepSeconds(0.25f);
+  EXPECT_NEAR(static_cast<float>(system->particles.size()), 7 + 8, 2);  // the first burst has vanished
+  StepSeconds(0.5f);
+  EXPECT_FALSE(system->IsPlaying());
+  EXPECT_TRUE(system->IsAlive());
+  StepSeconds(0.4f);
+  EXPECT_FALSE(system);
+}
+
+TEST_P(ParticleTest, FliesTheSameAtEveryFrameRateAndCanBeSteered) {
+  SceneObject& object =
+      Instance(R"({"components": [{"is": "ParticleSystem", "playsAtOnce": false, "lifetime": 10,
+    "shape": "Box", "boxSize": [0, 0, 0], "speed": 4, "gravity": 2, "inWorld": true}]})");
+  auto& system = *object.Find<ParticleSystem>();
+  object.Place().SetPosition({3, 0, 0});
+  system.Emit(2);
+  object.Place().SetPosition({50, 0, 0});
+  Step();
+  StepSeconds(1);
+  ASSERT_EQ(system.particles.size(), 2u);
+  EXPECT_NEAR(system.particles[0].position.x, 3, 1e-3f);
+  EXPECT_NEAR(system.particles[0].position.y, 3, 0.25f);
+
+  system.Pause();
+  system.particles[1].position = {7, 7, 7};
+  StepSeconds(0.5f);
+  EXPECT_EQ(system.particles[1].position, vec3(7, 7, 7));
+
+  Sketch sketch;
+  system.Draw(sketch);
+  EXPECT_EQ(sketch.triangles, 4);
+  Bounds bounds = system.WorldBounds();
+  for (const Vertex& vertex : sketch.vertices)
+    EXPECT_TRUE(glm::all(glm::lessThanEqual(bounds.low, vertex.position)) &&
+                glm::all(glm::lessThanEqual(vertex.position, bounds.high)));
+}
+
+TEST_P(ParticleTest, SparksNeverChangeTheGamesChance) {
+  World& game = world;
+  Random untouched = game.random;
+  Instance(R"({"components": [{"is": "ParticleSystem", "rate": 500}]})");
+  StepSeconds(1);
+  EXPECT_EQ(game.random.Range(0, 1 << 30), untouched.Range(0, 1 << 30));
+}
+
+TEST_P(ParticleTest, TrailsFollowAndVanish) {
+  SceneObject& object =
+      Instance(R"({"components": [{"is": "TrailRenderer", "time": 0.5, "destroysItself": true}]})");
+  Ref<TrailRenderer> trail = object.Find<TrailRenderer>();
+  for (float passed = 0; passed < 1; passed += frameTime) {
+    object.Place().SetPosition({passed * 10, 0, 0});
+    Step();
+  }
+  Bounds bounds = trail->WorldBounds();
+  EXPECT_NEAR(bounds.Size().x, 5, 1.1f);
+  Sketch sketch;
+  trail->Draw(sketch);
+  EXPECT_EQ(sketch.triangles, 2 * (trail->PointCount() - 1));
+  StepSeconds(0.6f);
+  EXPECT_FALSE(trail);
+}
+
+}  // namespace
+}  // namespace qv
