@@ -6,13 +6,9 @@
 #include "platform/content/Resources.h"
 #include "platform/describe/Family.h"
 #include "platform/draw/Camera.h"
-#include "platform/describe/Family.h"
-#include "platform/draw/Camera.h"
 #include "platform/draw/Material.h"
 #include "platform/draw/MeshRenderer.h"
-#include "platform/draw/MeshRenderer.h"
 #include "platform/draw/SpriteAtlas.h"
-#include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/Texture.h"
 
