@@ -1,10 +1,19 @@
 #include "engine/RegisterEngine.h"
 
 #include "engine/flow/Match3Configuration.h"
+#include "engine/gravity/GravityStepsController.h"
+#include "engine/gravity/TileGravityController.h"
+#include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Family.h"
 
 namespace qv {
 
-void RegisterEngine() { Family<Component>::All().Add<Match3Configuration>(); }
+void RegisterEngine() {
+  Family<Component>::All()
+      .Add<Match3Configuration>()
+      .Add<Match3TurnDirector>()
+      .Add<GravityStepsController>()
+      .Add<TileGravityController>();
+}
 
 }  // namespace qv
