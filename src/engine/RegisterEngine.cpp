@@ -3,6 +3,8 @@
 #include "engine/flow/Match3Configuration.h"
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
+#include "engine/spawning/TileSpawnerController.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Family.h"
 
@@ -13,7 +15,9 @@ void RegisterEngine() {
       .Add<Match3Configuration>()
       .Add<Match3TurnDirector>()
       .Add<GravityStepsController>()
-      .Add<TileGravityController>();
+      .Add<TileGravityController>()
+      .Add<TileSpawnerBehavior>()
+      .Add<TileSpawnerController>();
 }
 
 }  // namespace qv
