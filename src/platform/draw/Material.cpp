@@ -125,7 +125,8 @@ std::unique_ptr<Material> Material::Load(const std::string& path) {
   auto material = std::make_unique<Material>();
   Reading reading(file);
   try {
-    for (const auto& [name, value] : Json::parse(in).items()) {
+    Json json = Json::parse(in);
+    for (const auto& [name, value] : json.items()) {
       Reading::Step step(reading, name);
       if (name != "shader")
         material->ReadProperty(name, value, reading);
