@@ -48,7 +48,6 @@ void RegisterDrawing() {
   resources.SetLoader<Mesh>(MakeMesh);
   resources.SetFolder<Material>("materials", Resources::INSIDE_FOLDER);
   Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>().Add<SkinnedMeshRenderer>();
-  Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>().Add<SkinnedMeshRenderer>();
 }
 
 }  // namespace qv
