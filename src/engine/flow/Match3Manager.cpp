@@ -10,6 +10,7 @@
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
+#include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Describe.h"
 
@@ -53,6 +54,7 @@ void Match3Manager::FindParts() {
   find(gameLoader);
   find(logic);
   find(match3TurnDirector);
+  find(boardAnimations);
   find(boardAudioLibrary);
   scoreSystem = Object().FindInTree<IScoreSystem>();
 }
