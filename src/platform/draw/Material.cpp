@@ -96,8 +96,7 @@ void Material::UpdateLook() {
   look.texture = GetTexture("_MainTex");
 }
 
-// ---- Reading
-// ---------------------------------------------------------------------------------------------------
+// ---- Reading ----
 
 void Material::ReadProperty(const std::string& name, const Json& json, Reading& reading) {
   if (json.is_object()) {
