@@ -96,7 +96,7 @@ void Material::UpdateLook() {
   look.texture = GetTexture("_MainTex");
 }
 
-// ---- Reading ---------------------------------------------------------------------------------------------------
+// ---- Reading ----
 
 void Material::ReadProperty(const std::string& name, const Json& json, Reading& reading) {
   if (json.is_object()) {
@@ -124,10 +124,13 @@ std::unique_ptr<Material> Material::Load(const std::string& path) {
   auto material = std::make_unique<Material>();
   Reading reading(file);
   try {
-    for (const auto& [name, value] : Json::parse(in).items()) {
+    Json json = Json::parse(in);
+    for (const auto& [name, value] : json.items()) {
       Reading::Step step(reading, name);
-      if (name != "shader") material->ReadProperty(name, value, reading);
-      else if (!material->SetShader(value.get<std::string>())) reading.Complain("there is no such shader");
+      if (name != "shader")
+        material->ReadProperty(name, value, reading);
+      else if (!material->SetShader(value.get<std::string>()))
+        reading.Complain("there is no such shader");
     }
   } catch (const Json::exception& error) {
     reading.Complain("{}", error.what());

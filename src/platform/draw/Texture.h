@@ -10,8 +10,8 @@ namespace qv {
 
 class Picture;
 
-// A picture in the memory of the graphics card, with premultiplied alpha. Without a window it still knows its size.
-// Places on it count from the lower left, as uv do.
+// A picture in the memory of the graphics card, with premultiplied alpha. Without a window it still knows its
+// size. Places on it count from the lower left, as uv do.
 class Texture : public Resource {
  public:
   Texture() = default;
@@ -45,7 +45,7 @@ class Texture : public Resource {
   bool IsOpaque() const { return opaque; }
 
  private:
-  friend class BatchPainter;
+  friend class GraphicsCard;
 
   // Brings it to the graphics card if it is not there, or was there for an earlier window.
   void Prepare() const;

@@ -20,24 +20,6 @@ void NamedCall::Check(Reading& reading) {
   reading.Complain("nobody on {} has a method \"{}\"", target->name, method);
 }
 
-void Value<NamedCall>::Read(void* value, const Json& json, Reading& reading) {
-  auto& call = *static_cast<NamedCall*>(value);
-  detail::ReadFields(InfoOf<NamedCall>(), &call, json, reading);
-  const SceneObject* object = call.object ? call.object.Get() : reading.object;
-  if (!object) return;
-  for (const Component* component : object->Components())
-    if (component->Info().Method(call.method)) return;
-  reading.Complain("nobody on \"{}\" has a method \"{}\"", object->name, call.method);
-}
-
-void Value<NamedCall>::Write(const void* value, Json& json) {
-  detail::WriteFields(InfoOf<NamedCall>(), value, json);
-}
-
-void Value<NamedCall>::Copy(void* to, const void* from, const Copying& copying) {
-  InfoOf<NamedCall>().CopyFields(to, from, copying);
-}
-
 void Make(const std::vector<NamedCall>& calls, SceneObject& caller) {
   Ref<SceneObject> own = caller;
   for (const NamedCall& call : std::vector<NamedCall>(calls)) {

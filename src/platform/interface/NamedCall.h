@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "platform/describe/Value.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -21,15 +20,6 @@ struct NamedCall {
   void Check(Reading& reading);
 
   bool operator==(const NamedCall&) const = default;
-};
-
-// Content may only name methods that are there.
-template <>
-struct Value<NamedCall> {
-  static void Read(void* value, const Json& json, Reading& reading);
-  static void Write(const void* value, Json& json);
-  static void Copy(void* to, const void* from, const Copying& copying);
-  static constexpr ValueKind KIND{"a call", Read, Write, Copy};
 };
 
 // Makes the calls in their order. One that nobody answers goes to the log as an error.

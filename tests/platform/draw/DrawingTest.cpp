@@ -1,12 +1,13 @@
-#include "platform/draw/Drawing.h"
-
+#include <filesystem>
 #include <fstream>
 
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Drawing.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Picture.h"
+#include "platform/draw/Shader.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/Texture.h"
@@ -18,7 +19,8 @@ namespace {
 
 const Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1}, BLACK{0, 0, 0, 1};
 
-// A world on a real, though invisible, screen of 100 by 200 pixels. Its camera shows ten by twenty units on blue ground.
+// A world on a real, though invisible, screen of 100 by 200 pixels. Its camera shows ten by twenty units on
+// blue ground.
 struct DrawingTest : TestWorld {
   static void SetUpTestSuite() { ASSERT_TRUE(Screen::Main().Open("Test", {100, 200})); }
   static void TearDownTestSuite() { Screen::Main().Close(); }
@@ -120,7 +122,8 @@ TEST_F(DrawingTest, SpritesStandUprightAndCanBeFlippedAndFilled) {
 }
 
 TEST_F(DrawingTest, MaterialsTintFlashAndGlowWithinOneCall) {
-  const Sprite& white = NewSprite(Resources::All().Add<Texture>("white", Texture::Make(Picture(4, 4, WHITE))), {2, 2});
+  const Sprite& white =
+      NewSprite(Resources::All().Add<Texture>("white", Texture::Make(Picture(4, 4, WHITE))), {2, 2});
   struct Case {
     const char* property;
     vec4 value;
@@ -181,7 +184,8 @@ TEST_F(DrawingTest, ShadersUseTheirOwnTextures) {
   EXPECT_EQ(At(3.5f, -3.5f), BLUE);
 
   material.SetShader("Blend");
-  material.SetTexture("_SecondTex", &Resources::All().Add<Texture>("black", Texture::Make(Picture(2, 2, BLACK))));
+  material.SetTexture("_SecondTex",
+                      &Resources::All().Add<Texture>("black", Texture::Make(Picture(2, 2, BLACK))));
   material.SetNumber("_flBlendFactor", -1);
   Step();
   EXPECT_EQ(At(-3.5f, -3.5f), RED);
@@ -194,6 +198,49 @@ TEST_F(DrawingTest, ShadersUseTheirOwnTextures) {
   Step();
   EXPECT_EQ(At(-2, -2), GREEN) << "scrolled by half of its width";
   EXPECT_EQ(At(2, -2), RED);
+}
+
+TEST_F(DrawingTest, MaterialsAreReadFromTheirFiles) {
+  std::string folder = testing::TempDir() + "materials-test/", former = ContentFile("");
+  std::filesystem::create_directories(folder + "materials");
+  std::ofstream(folder + "materials/lava.json")
+      << R"({"shader": "Blend", "_Alpha": 0.5, "_Color": "#ff0000", "_MainTex": {"texture": "hot", "offset": [0.5, 0]}})";
+  std::ofstream(folder + "materials/broken.json") << R"({"shader": "Lava", "_MainTex": "cold"})";
+  auto hot = Texture::Make(Picture(1, 1, RED));
+  const Texture& texture = Resources::All().Add<Texture>("hot", std::move(hot));
+  SetContentFolder(folder);
+
+  auto lava = Material::Load("lava");
+  ASSERT_TRUE(lava);
+  EXPECT_EQ(lava->GetShader().name, "Blend");
+  EXPECT_EQ(lava->GetNumber("_Alpha"), 0.5f);
+  EXPECT_EQ(lava->GetColor("_Color"), RED);
+  EXPECT_EQ(lava->GetTexture("_MainTex"), &texture);
+  EXPECT_EQ(lava->GetOffset("_MainTex"), vec2(0.5f, 0));
+  EXPECT_FALSE(Material::Load("none"));
+  ExpectError("broken.json: shader");
+  ExpectError("broken.json: _MainTex");
+  Material::Load("broken");
+
+  SetContentFolder(former);
+  std::filesystem::remove_all(folder);
+}
+
+TEST_F(DrawingTest, SkinnedMeshesFollowTheirBones) {
+  SkinnedMeshRenderer& limb = world.NewObject("Limb").Add<SkinnedMeshRenderer>();
+  limb.mesh = Resources::All().Find<Mesh>("quad");
+  limb.color = RED;
+  SceneObject& bone = world.NewObject("Bone", &limb.Object());
+  limb.bones = {bone};
+  Mesh& mesh = limb.OwnMesh();
+  mesh.corners[1].bone = mesh.corners[2].bone = 0;
+  mesh.corners[0].bone = mesh.corners[3].bone = -1;
+  Step();
+  EXPECT_EQ(At(0, 3), BLUE);
+  bone.Place().SetLocalPosition({0, 4, 0});
+  Step();
+  EXPECT_EQ(At(0, 3), RED) << "the upper edge was carried along";
+  EXPECT_EQ(At(0, -0.3f), RED);
 }
 
 // Clips everything that it draws to the left half of a turned square.
@@ -225,7 +272,8 @@ TEST_F(DrawingTest, ClipAreasMayBeTurned) {
 
 TEST_F(DrawingTest, ThousandsOfSpritesTakeFewCalls) {
   const Sprite& sprite = NewSprite(FourColors(), {1, 1});
-  for (int i = 0; i < 5000; ++i) Show(sprite, {static_cast<float>(i % 10) - 4.5f, static_cast<float>(i / 10 % 18) - 9, 0});
+  for (int i = 0; i < 5000; ++i)
+    Show(sprite, {static_cast<float>(i % 10) - 4.5f, static_cast<float>(i / 10 % 18) - 9, 0});
   Step();
   EXPECT_LE(Calls(), 4);
   EXPECT_EQ(world.Get<Drawing>().Counts().triangles, 10000);

@@ -1,5 +1,6 @@
 #include <nlohmann/json.hpp>
 
+#include "platform/describe/Value.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/CanvasGroup.h"
