@@ -54,7 +54,7 @@ void DrawLevel(benchmark::State& state) {
   for (int y = 0; y < 9; ++y)
     for (int x = 0; x < 8; ++x) {
       vec2 place(static_cast<float>(x) - 3.5f, static_cast<float>(y) - 4);
-      stage.Show("board/background", place, 1);
+      stage.Show("board/cell_a", place, 1);
       stage.Show(TILES[(x * 2 + y * 3) % 5], place, 2);
     }
   for (auto _ : state) stage.Frame();
