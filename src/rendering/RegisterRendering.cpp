@@ -4,11 +4,16 @@
 #include "platform/animate/StateScript.h"
 #include "platform/describe/Family.h"
 #include "rendering/cameras/BlowShake.h"
+#include "rendering/cameras/HorizontalFOVCamera.h"
+#include "rendering/cameras/Match3BoardAlign.h"
 #include "rendering/cameras/OrientationListener.h"
+#include "rendering/cameras/RenderCameraFade.h"
+#include "rendering/cameras/RenderTextureBuilder.h"
 #include "rendering/cameras/ResizeCamera.h"
 #include "rendering/cameras/ScaleToCamera.h"
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
+#include "rendering/labels/ScoreSpawner.h"
 #include "rendering/tiles/QVNormalRenderer.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
 #include "rendering/tiles/QVTileGraphicController.h"
@@ -39,11 +44,18 @@ void RegisterRendering() {
       .Add<QVNormal_EffectsController>()
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()
+      .Add<ScoreSpawner>()
       .Add<CameraShake>()
       .Add<BlowShake>()
       .Add<OrientationListener>()
       .Add<ResizeCamera>()
-      .Add<ScaleToCamera>();
+      .Add<ScaleToCamera>()
+      .Add<HorizontalFOVCamera>()
+      .Add<Match3BoardAlign>()
+      .Add<AnchorToAScreenCorner>()
+      .Add<RenderTextureBuilder>()
+      .Add<RenderCameraFade>()
+      .Add<InOutHorizontalBoardGame>();
 }
 
 }  // namespace qv

@@ -1,5 +1,7 @@
 #include <cstdlib>
 
+#include "board/ITileGraphics.h"
+#include "platform/draw/Drawing.h"
 #include "platform/draw/Picture.h"
 #include "rendering/RenderingTest.h"
 
@@ -9,6 +11,12 @@ namespace {
 // Boards drawn into a window that nobody sees. QV_PICTURES names a folder in which the pictures are kept.
 class BoardPictureTest : public RenderingTest {
  protected:
+  BoardPictureTest() {
+    Screen::Main().Open("Board", {540, 960});
+    world.Instantiate(*FindTemplate("templates/level/board_view"));
+  }
+  ~BoardPictureTest() override { Screen::Main().Close(); }
+
   void Save(const std::string& name) {
     if (const char* folder = std::getenv("QV_PICTURES"))
       Screen::Main().SavePicture(std::string(folder) + "/" + name + ".png");
@@ -16,8 +24,6 @@ class BoardPictureTest : public RenderingTest {
 };
 
 TEST_F(BoardPictureTest, Level) {
-  ASSERT_TRUE(Screen::Main().Open("Board", {540, 960}));
-  SceneObject& view = world.Instantiate(*FindTemplate("templates/level/board_view"));
   Show(R"(# 3 1 3 4 2 4 #
           5 1 2 2 1 3 2 1
           2 4 5 5 3 1 C 2
@@ -29,10 +35,29 @@ TEST_F(BoardPictureTest, Level) {
   board->Root().LockBoardCamera();
   StepSeconds(3);
   Save("level");
+  EXPECT_LT(world.Get<Drawing>().Counts().calls, 20);
   Screen::Main().SetSize({1080, 1920});
   Step(10);
   Save("level_large");
-  EXPECT_TRUE(view.IsActive());
+}
+
+TEST_F(BoardPictureTest, MatchedTilesBurst) {
+  Show(R"(1 2 3 4 5 6 7
+          1 2 3 4 5 6 7
+          1 2 3 4 5 6 7
+          1 2 3 4 5 6 7)");
+  board->Root().LockBoardCamera();
+  StepSeconds(2);
+  for (int column = 0; column < 7; ++column) {
+    Match3Logic::OnPointsObtained(*board->Tile(1, column), 60 * (column + 1), column + 1);
+    for (int row = 0; row < 3; ++row) {
+      board->Tile(row, column)->Graphics()->SpawnDestroyRenderer();
+      board->Tile(row, column)->RemoveAtOnce();
+    }
+    Step(4);
+  }
+  Save("burst");
+  EXPECT_LT(world.Get<Drawing>().Counts().calls, 20);
 }
 
 }  // namespace

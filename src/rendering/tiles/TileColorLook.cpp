@@ -4,6 +4,7 @@
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/particles/ParticleSystem.h"
+#include "platform/text/TextRenderer.h"
 
 namespace qv {
 
@@ -19,6 +20,7 @@ void TileColorLook::Show(int tileColor) {
   if (picture && place < sprites.size()) picture->sprite = sprites[place];
   if (place >= tints.size()) return;
   if (picture) picture->color = Color(vec3(tints[place]), picture->color.a);
+  if (auto* text = Object().Find<TextRenderer>()) text->lowerColor = tints[place];
   if (auto* particles = Object().Find<ParticleSystem>()) particles->color = tints[place];
 }
 

@@ -9,8 +9,8 @@ namespace qv {
 
 class Sprite;
 
-// A part of a tile's drawing that looks different for each colour of tile: the sprite of its object, or the
-// tint of its particles. The first entry belongs to colour 1.
+// A part of what is drawn for a tile that looks different for each colour of tile: the sprite of its object,
+// or the tint of its sprite, text or particles. The first entry belongs to colour 1.
 class TileColorLook : public Component {
  public:
   static void Describe(ClassDescription& is);
