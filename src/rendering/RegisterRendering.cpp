@@ -22,6 +22,7 @@
 #include "rendering/tiles/SwapOrder.h"
 #include "rendering/tiles/TileBounceEffect.h"
 #include "rendering/tiles/TileColorLook.h"
+#include "rendering/tiles/TileSprite.h"
 #include "rendering/tiles/WithAnimatorAndMeshesRenderer.h"
 
 namespace qv {
@@ -41,6 +42,7 @@ void RegisterRendering() {
       .Add<QVTriggerRenderer>()
       .Add<WithAnimatorAndMeshesRenderer>()
       .Add<TileColorLook>()
+      .Add<TileSprite>()
       .Add<QVNormal_EffectsController>()
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()

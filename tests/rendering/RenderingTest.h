@@ -27,13 +27,13 @@ class RenderingTest : public TestWorld {
                                         "vertical", "crystal", "time_bomb",  "metal"};
     TextBoard::Setup setup;
     setup.eachTileTemplate = [](SceneObject& tile) {
+      tile.layer = LayerNames::Render().Number("BoardTile");
       (new SceneObject("Model"))->SetParent(&tile);
       auto& graphics = tile.Add<QVTileGraphicController>();
       graphics.namePrefab = DRAWINGS[tile.Find<AbstractTile>()->tileType];
       graphics.destroyPrefab = "burst";
     };
     setup.beforeStart = [](SceneObject& object) {
-      object.layer = LayerNames::Render().Number("BoardTile");
       object.Find<Match3BoardRenderer>()->boardBackgroundOverrided = FindTemplate("templates/cells/background");
     };
     board.emplace(world, picture, setup);
