@@ -60,7 +60,7 @@ void DrawLevel(benchmark::State& state) {
   for (auto _ : state) stage.Frame();
   state.counters["calls"] = stage.world.Get<Drawing>().Counts().calls;
 }
-BENCHMARK(DrawLevel)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawLevel)->UseRealTime();
 
 void DrawFiveThousandSprites(benchmark::State& state) {
   Stage stage;
@@ -72,6 +72,6 @@ void DrawFiveThousandSprites(benchmark::State& state) {
   for (auto _ : state) stage.Frame();
   state.counters["calls"] = stage.world.Get<Drawing>().Counts().calls;
 }
-BENCHMARK(DrawFiveThousandSprites)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawFiveThousandSprites)->UseRealTime();
 
 }  // namespace

@@ -72,13 +72,13 @@ void DrawFullBoard(benchmark::State& state) {
   for (auto _ : state) full.Frame();
   state.counters["calls"] = full.world.Get<Drawing>().Counts().calls;
 }
-BENCHMARK(DrawFullBoard)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawFullBoard)->UseRealTime();
 
 void StepFullBoardUnseen(benchmark::State& state) {
   FullBoard full;
   Screen::Main().Close();
   for (auto _ : state) full.world.Step();
 }
-BENCHMARK(StepFullBoardUnseen)->Unit(benchmark::kMillisecond);
+BENCHMARK(StepFullBoardUnseen);
 
 }  // namespace
