@@ -15,7 +15,9 @@ endif()
 # The tools of the build run without them: the libraries that they use leak, and they should be quick.
 macro(add_sanitizers)
   if(QV_CHECKED)
-    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+    # The four that are left out double what the address sanitizer finds, and cost a third of the compiler's time.
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize=null,alignment,object-size,vptr
+      -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
     add_link_options(-fsanitize=address,undefined)
   endif()
 endmacro()

@@ -1,13 +1,13 @@
 # Everything that the programs read stands in the folder content/ beside them. Art is drawn by the build; the rest are
-# links to the folders of the project's content/, so that a change there needs no build.
+# links to what stands in the project's content/, so that a change there needs no build.
 set(CONTENT ${CMAKE_BINARY_DIR}/content)
 
-file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/content/*)
-list(REMOVE_ITEM folders ${CMAKE_SOURCE_DIR}/content/art)
+file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/content/*)
+list(REMOVE_ITEM entries ${CMAKE_SOURCE_DIR}/content/art)
 file(MAKE_DIRECTORY ${CONTENT}/art)
-foreach(folder IN LISTS folders)
-  cmake_path(GET folder FILENAME name)
-  file(CREATE_LINK ${folder} ${CONTENT}/${name} SYMBOLIC)
+foreach(entry IN LISTS entries)
+  cmake_path(GET entry FILENAME name)
+  file(CREATE_LINK ${entry} ${CONTENT}/${name} SYMBOLIC)
 endforeach()
 
 # One atlas for each folder of drawings.

@@ -67,7 +67,8 @@ BENCHMARK(DrawLevel)->Unit(benchmark::kMillisecond);
 void DrawFiveThousandSprites(benchmark::State& state) {
   Stage stage;
   for (int i = 0; i < 5000; ++i) {
-    auto& sprite = stage.Show(TILES[i % 5], {static_cast<float>(i % 50) / 6 - 4, static_cast<float>(i / 50) / 7 - 7}, 0);
+    auto& sprite =
+        stage.Show(TILES[i % 5], {static_cast<float>(i % 50) / 6 - 4, static_cast<float>(i / 50) / 7 - 7}, 0);
     sprite.Place().SetLocalScale(vec3(0.15f));
   }
   for (auto _ : state) stage.Frame();

@@ -122,6 +122,8 @@ class AbstractTile : public Component {
   // Makes it look destroyed while its object stays for those who still need it.
   virtual void TileFakeDestruction(bool launchEffect);
   bool IsDestroying() const { return isDestroying; }
+  // It has been handed over to the turn: at the end of the frame it leaves the board.
+  bool IsGone() const { return isInFinalDestroyStage; }
   // Somebody still works with the destroyed tile: its object stays until this is taken back.
   virtual void SetPendingAction(bool on) { hasPendingAction = on; }
   virtual bool GetPendingAction() const { return hasPendingAction; }

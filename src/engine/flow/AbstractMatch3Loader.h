@@ -8,14 +8,17 @@ namespace qv {
 
 class Board;
 
-// Brings the boards of a level into the scene and says which of them is played. How a level is found is up to the derived
-// classes.
+// Brings the boards of a level into the scene and says which of them is played. How a level is found is up to
+// the derived classes.
 class AbstractMatch3Loader : public Component {
  public:
   // Another board is played from now on.
   inline static Event<Board&> OnActiveBoardChange;
 
-  // Loads the level that the player chose and makes its first board the active one. False if it cannot be played.
+  void WhenCreated() override;
+
+  // Loads the level that the player chose and makes its first board the active one. If it cannot be played
+  // there is no active board, and LoadError says why.
   Routine LoadLevelFromBlackboard();
   // Makes the boards ready: the first one to be played, the others to be found.
   void InitializeAllAvailableBoards();
@@ -34,7 +37,7 @@ class AbstractMatch3Loader : public Component {
   bool centerToPosition = true;
 
  protected:
-  // Builds the level's boards below the engine's container and calls AddBoard for each.
+  // Builds the level's boards below the engine's container and calls AddBoard for each, or sets loadError.
   virtual Routine LoadLevel() = 0;
   void AddBoard(Board& board);
 

@@ -4,32 +4,42 @@
 #include <vector>
 
 #include "core/FSM.h"
+#include "engine/flow/StableBoardWatch.h"
 #include "engine/matching/MatchesFinder.h"
+#include "platform/base/Hold.h"
 
 namespace qv {
 
+class AbstractTile;
 class Board;
 class Match3BoardPiece;
+class Match3Manager;
+struct LevelStates;
 
-// The match engine of one level: a state machine that walks the level from loading to its end, the pass that destroys
-// matches, and the watch that says when the board has settled. Everybody else follows its events.
+// The match engine of one level: a state machine that walks the level from loading to its end, the pass that
+// destroys matches, and the watch that says when the board has settled. Everybody else follows its events.
+// The states stand in flow/states; README.md beside them follows one move through the engine.
 class Match3Logic : public Component {
  public:
   static void Describe(ClassDescription& is);
 
+  Match3Logic();
+  ~Match3Logic() override;
+
   // ---- Loading, showing, playing ----
   inline static Event<> OnLevelPreLoaded;
   inline static Event<> OnLevelLoaded;
-  inline static Event<float, float> OnShowBoard;  // delay and duration in seconds
+  inline static Event<const std::string&> OnLevelLoadFailed;  // why
+  inline static Event<float, float> OnShowBoard;              // delay and duration in seconds
   inline static Event<> OnShowObjectivePanel;
   inline static Event<int> OnStartGame;  // the board's number
   inline static Event<bool> OnPauseGame;
-  inline static Event<float, float> OnHideBoard;
+  inline static Event<float, float> OnHideBoard;  // delay and duration in seconds
   // ---- Matches and calm ----
   inline static Event<> OnStableBoard;
   inline static Event<> OnUnstableBoard;
-  inline static Event<MatchesFinder::Group&> OnDestroyMatch;    // before the group is destroyed
-  inline static Event<AbstractTile&, int, int> OnPointsObtained;  // the tile that scores, points, colour
+  inline static Event<const MatchesFinder::Group&> OnDestroyMatch;  // before the group is destroyed
+  inline static Event<AbstractTile&, int, int> OnPointsObtained;    // the tile that scores, points, colour
   inline static Event<> OnDestroyLastFoundMatches;
   inline static Event<> OnTileSpawnersMoved;
   // ---- The end of a board or of the level ----
@@ -40,16 +50,15 @@ class Match3Logic : public Component {
   inline static Event<> OnWinGame;
   inline static Event<> OnLoseGame;
   inline static Event<> OnFreeFall;
-  inline static Event<int> OnFreeFallPieceCreated;
+  inline static Event<int> OnFreeFallPieceCreated;  // points
   inline static Event<> OnFreeFallFinished;
-  inline static Event<int> OnCurrentBoardCleaned;
-  inline static Event<int> OnNextBoardLoaded;
-  // The level could not be loaded, and why.
-  inline static Event<const std::string&> OnLevelLoadFailed;
+  inline static Event<int> OnCurrentBoardCleaned;  // the board's number
+  inline static Event<int> OnNextBoardLoaded;      // the board's number
 
-  void InitComponents();
+  // Once, before anything else.
+  void InitComponents(Match3Manager& root);
 
-  // ---- What others ask for ----
+  // ---- Where the level goes next ----
   void ChangeStateToLoadLevel();
   void ChangeStateToShowBoard(float delayedTime, float durationTime);
   void ChangeStateToShowObjective();
@@ -65,35 +74,64 @@ class Match3Logic : public Component {
   void ChangeStateToHideBoard(float delayedTime, float durationTime);
   void ChangeStateToCleanBoard();
   void ChangeStateToLoadNextBoard();
+
   bool IsPlaying() const;
+  bool IsPaused() const;
   bool IsFreeFall() const;
 
   // ---- The board's calm ----
   bool IsBoardStable() const { return isBoardStable; }
   void SetIsBoardStable(bool on);
   // Watches until the board has been still for a while, then says so. Harmless while it watches already.
-  void TryCheckStableBoard();
+  void TryCheckStableBoard() { stableBoardWatch.Begin(); }
   // For those who need a fresh report: forgets that the board is stable and watches again.
   void AskForStableBoard() {
     SetIsBoardStable(false);
     TryCheckStableBoard();
   }
 
+  // ---- Matches ----
+  // Searches the active board for matches.
+  bool FindMatches();
   // Destroys what the match finder has found last.
   void DestroyLastFoundMatches();
   MatchesFinder& Finder() { return matchesFinder; }
 
+  // ---- For the states of the level ----
+  Match3Manager& Root() const { return *root; }
+  // Hears when the active board is won or lost, and makes the engine's parts ready for it.
+  void EnterBoard();
+  void LeaveBoard();
+  // The board's goals are met: on to the next board, or to the end of the level.
+  void BoardWon();
+  // The player swaps tiles only between a board's start and its end.
+  void LetPlayerSwap(bool on);
+
   // True while play runs: from a board's start until its pause or end.
   bool IsMatch3EngineGameStarted() const { return isMatch3EngineGameStarted; }
   void SetIsMatch3EngineGameStarted(bool on) { isMatch3EngineGameStarted = on; }
+  // True once the level is loaded.
   bool IsMatch3EngineInitialized() const { return isMatch3EngineInitialized; }
+  void SetIsMatch3EngineInitialized(bool on) { isMatch3EngineInitialized = on; }
 
   // The pieces of the active board that bring new tiles.
   std::vector<Ref<Match3BoardPiece>> tileSpawners;
 
  private:
+  void OnTileMovingChanged(AbstractTile& tile);
+  void OnLoseChecked() { ChangeStateToLoseConditionReached(); }
+  void OnWinChecked() { BoardWon(); }
+  void AnnouncePointsOf(const MatchesFinder::Group& match);
+  Routine EndBoardWhenStable();
+
+  Ref<Match3Manager> root;
+  Ref<FSM> fsm;
+  std::unique_ptr<LevelStates> states;
   MatchesFinder matchesFinder;
+  StableBoardWatch stableBoardWatch{*this};
+  Hold noSwaps;
   bool isBoardStable = false;
+  bool isBoardWon = false;
   bool isMatch3EngineGameStarted = false;
   bool isMatch3EngineInitialized = false;
 };

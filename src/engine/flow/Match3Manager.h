@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "board/IMatchEngine.h"
 #include "core/Singleton.h"
 
@@ -12,6 +14,7 @@ class BoardAnimations;
 class BoardData;
 class BoardShuffleController;
 class HintsController;
+class Match3BoardAudioLibrary;
 class Match3Configuration;
 class Match3Logic;
 class Match3TurnDirector;
@@ -19,25 +22,26 @@ class PossibleMatchesController;
 class ProbabilisticSpawnController;
 class TileSpawnerController;
 
-// Counts the level's points; see levelflow.
-class IScoreSystem {
+// A part of the engine that the root makes ready: once at the start of the level, and again for each of its
+// boards. The parts come in the order in which they stand on the root's object and below it.
+class IEnginePart {
  public:
-  virtual ~IScoreSystem() = default;
+  virtual ~IEnginePart() = default;
   virtual void InitComponent() = 0;
+  // A board has been set up and is the one that is played from now on.
+  virtual void BoardLoaded() {}
+};
+
+// Counts the level's points; see levelflow.
+class IScoreSystem : public IEnginePart {
+ public:
   virtual int CalculateNewPoints(int basePoints, bool applyMultiplier) const = 0;
   virtual int Multiplier() const = 0;
   virtual int Score() const = 0;
 };
 
-// A part of the engine that the root makes ready at the start of a level, in the order in which the parts stand below it.
-class IEnginePart {
- public:
-  virtual ~IEnginePart() = default;
-  virtual void InitComponent() = 0;
-};
-
-// The root of the match engine in a level. Its parts sit on the same object or below it; whoever needs one finds it here.
-// It also answers the board's questions to the engine.
+// The root of the match engine in a level. Its parts sit on the same object or below it; whoever needs one
+// finds it here. It also answers the board's questions to the engine.
 class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
  public:
   static void Describe(ClassDescription& is);
@@ -46,24 +50,35 @@ class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
   void LaunchOnLevelUIInitialized() { OnLevelUIInitialized(); }
 
   void WhenCreated() override;
-  void ReleaseInstance() override;
+  void WhenStarted() override;
 
-  // Makes all parts ready in their fixed order, then starts to load the level.
+  // Makes all parts ready, then starts to load the level.
   void InitComponent();
+  std::vector<IEnginePart*> Parts() const;
 
-  // ---- The board that is played ----
+  // ---- The board that is played; null as long as there is none ----
   Board* ActiveBoard() const;
   Match3BoardRenderer* BoardRenderer() const;
   BoardData* GetBoardData() const;
   AbstractWinCondition* WinConditions() const;
   AbstractLoseCondition* LoseCondition() const;
 
-  // ---- The parts; all but the interfaces are there after InitComponent ----
+  // ---- Set by content ----
+  // The engine makes itself ready; otherwise the level's flow does so.
+  bool isAutoInit = false;
+  // The longest side of a board, in pieces, that the camera shows as a whole.
+  int maxBoardSize = 9;
+  // Parent of the boards, and of short-lived effects.
+  Ref<SceneObject> boardVisualContainer;
+  Ref<SceneObject> fxPool;
+
+  // ---- The parts; content may name them, the others are looked for ----
   Ref<Match3Configuration> configuration;
   Ref<AbstractMatch3Loader> gameLoader;
   Ref<Match3Logic> logic;
   Ref<Match3TurnDirector> match3TurnDirector;
   Ref<BoardAnimations> boardAnimations;
+  Ref<Match3BoardAudioLibrary> boardAudioLibrary;
   Ref<ProbabilisticSpawnController> probabilisticSpawnController;
   Ref<PossibleMatchesController> matchesController;
   Ref<BoardShuffleController> boardShuffleController;
@@ -71,9 +86,9 @@ class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
   Ref<TileSpawnerController> tileSpawnerController;
   IScoreSystem* scoreSystem = nullptr;
 
-  // Parent of the boards, and of short-lived effects.
-  Ref<SceneObject> boardVisualContainer;
-  Ref<SceneObject> fxPool;
+  // ---- Questions to the parts ----
+  int ScoreMultiplier() const { return scoreSystem ? scoreSystem->Multiplier() : 1; }
+  bool IsBoardReshuffling() const;
 
   // ---- For the board: see IMatchEngine ----
   void NewTileCreated(AbstractTile& tile) override;
@@ -86,7 +101,13 @@ class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
   void ShowPoints(AbstractTile& tile, int points) override;
   void SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) override;
   void BoardNeedsCheck() override;
-  void BoardInitialized(class Board& board) override;
+  void BoardInitialized(Board& board) override;
+
+ protected:
+  void ReleaseInstance() override;
+
+ private:
+  void FindParts();
 };
 
 }  // namespace qv

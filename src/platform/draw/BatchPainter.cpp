@@ -66,7 +66,8 @@ void BatchPainter::Begin(const Camera& seenFrom, const mat4& matrix) {
   clipStarts.clear();
 }
 
-// ---- Collecting ----------------------------------------------------------------------------------------------
+// ---- Collecting
+// ----------------------------------------------------------------------------------------------
 
 void BatchPainter::Draw(const Texture* texture, const Material* material, std::span<const Vertex> given,
                         std::span<const std::uint16_t> indices) {
@@ -79,8 +80,10 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
   kind.shader = material ? &material->GetShader() : &Shader::Usual();
   if (kind.shader->hasProperties) kind.material = material;
   bool hasEffects = look.flash > 0 || look.grey > 0;
-  if (hasEffects) kind.form = Shader::Form::EFFECTS;
-  else if (!kind.texture && kind.shader == &Shader::Usual()) kind.form = Shader::Form::SOLID;
+  if (hasEffects)
+    kind.form = Shader::Form::EFFECTS;
+  else if (!kind.texture && kind.shader == &Shader::Usual())
+    kind.form = Shader::Form::SOLID;
   if (look.offset != vec2(0) && kind.texture) kind.texture->SetRepeating(true);
 
   // Many vertices in a row mostly have one colour.
@@ -118,13 +121,16 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
     }
     if (!anyInside) return;
   }
-  if (allInside) Add(kind, scratch, indices);
-  else AddClipped(kind, indices);
+  if (allInside)
+    Add(kind, scratch, indices);
+  else
+    AddClipped(kind, indices);
 }
 
 // Turns a rectangle about its centre, with the clock, within the plane in which it lies.
 void BatchPainter::Turn(float angle) {
-  vec4 up = (scratch[1].place - scratch[0].place) * 0.5f, right = (scratch[3].place - scratch[0].place) * 0.5f;
+  vec4 up = (scratch[1].place - scratch[0].place) * 0.5f,
+       right = (scratch[3].place - scratch[0].place) * 0.5f;
   vec4 centre = (scratch[0].place + scratch[2].place) * 0.5f;
   float c = std::cos(angle), s = std::sin(angle);
   static constexpr vec2 CORNERS[] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
@@ -172,7 +178,8 @@ void BatchPainter::AddClipped(const Batch& kind, std::span<const std::uint16_t> 
   if (!clippedIndices.empty()) Add(kind, clippedVertices, clippedIndices);
 }
 
-void BatchPainter::Add(const Batch& kind, std::span<const CardVertex> added, std::span<const std::uint16_t> indices) {
+void BatchPainter::Add(const Batch& kind, std::span<const CardVertex> added,
+                       std::span<const std::uint16_t> indices) {
   if (vertices.size() - firstVertex + added.size() > MOST_VERTICES) firstVertex = vertices.size();
   Batch& batch = BatchFor(kind, CellsOf(added));
   auto offset = static_cast<std::uint16_t>(vertices.size() - firstVertex);
@@ -191,7 +198,9 @@ BatchPainter::Cells BatchPainter::CellsOf(std::span<const CardVertex> drawn) con
     high = glm::max(high, place);
   }
   Cells cells;
-  auto cell = [](float place) { return std::clamp(static_cast<int>((place + 1) * 0.5f * CELLS), 0, CELLS - 1); };
+  auto cell = [](float place) {
+    return std::clamp(static_cast<int>((place + 1) * 0.5f * CELLS), 0, CELLS - 1);
+  };
   if (high.x < -1 || high.y < -1 || low.x > 1 || low.y > 1) return cells;
   low = glm::max(low, vec2(-1));
   high = glm::min(high, vec2(1));
@@ -229,7 +238,8 @@ BatchPainter::Batch& BatchPainter::BatchFor(const Batch& kind, const Cells& cell
   return batch;
 }
 
-// ---- Clip areas ----------------------------------------------------------------------------------------------
+// ---- Clip areas
+// ----------------------------------------------------------------------------------------------
 
 void BatchPainter::PushClip(const mat4& space, Rect area) {
   clipStarts.push_back(clipSides.size());
@@ -256,10 +266,12 @@ void BatchPainter::PopClip() {
   clipStarts.pop_back();
 }
 
-// ---- Sending -------------------------------------------------------------------------------------------------
+// ---- Sending
+// -------------------------------------------------------------------------------------------------
 
 void BatchPainter::Finish() {
-  for (std::size_t i = 0; i < batchCount; ++i) counts.triangles += static_cast<int>(batches[i].indices.size() / 3);
+  for (std::size_t i = 0; i < batchCount; ++i)
+    counts.triangles += static_cast<int>(batches[i].indices.size() / 3);
   counts.calls += static_cast<int>(batchCount);
   counts.vertices += static_cast<int>(vertices.size());
   if (Screen::Main().IsOpen()) SendBatches();
@@ -301,8 +313,8 @@ void BatchPainter::SendBatches() {
     indexStream.insert(indexStream.end(), batches[i].indices.begin(), batches[i].indices.end());
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(CardVertex)), vertices.data(),
-               GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(CardVertex)),
+               vertices.data(), GL_STREAM_DRAW);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indexStream.size() * sizeof(std::uint16_t)),
                indexStream.data(), GL_STREAM_DRAW);
@@ -319,8 +331,10 @@ void BatchPainter::SendBatches() {
       };
       glVertexAttribPointer(0, 4, GL_FLOAT, GL_FALSE, sizeof(CardVertex), at(offsetof(CardVertex, place)));
       glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(CardVertex), at(offsetof(CardVertex, uv)));
-      glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(CardVertex), at(offsetof(CardVertex, color)));
-      glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(CardVertex), at(offsetof(CardVertex, effect)));
+      glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(CardVertex),
+                            at(offsetof(CardVertex, color)));
+      glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(CardVertex),
+                            at(offsetof(CardVertex, effect)));
     }
     Use(batch);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indices.size()), GL_UNSIGNED_SHORT,
@@ -330,8 +344,10 @@ void BatchPainter::SendBatches() {
 }
 
 void BatchPainter::Use(const Batch& batch) {
-  if (batch.blends) glEnable(GL_BLEND);
-  else glDisable(GL_BLEND);
+  if (batch.blends)
+    glEnable(GL_BLEND);
+  else
+    glDisable(GL_BLEND);
   const Program& program = ProgramFor(*batch.shader, batch.form);
   glUseProgram(program.handle);
   Bind(batch.texture, 0);
@@ -380,10 +396,14 @@ const BatchPainter::Program& BatchPainter::ProgramFor(const Shader& shader, Shad
     std::string name = text;
     int place = glGetUniformLocation(program.handle, text);
     if (name == "_MainTex") continue;  // always in the first unit
-    if (type == GL_FLOAT) program.numbers.emplace_back(name, place);
-    else if (type == GL_FLOAT_VEC4) program.vectors.emplace_back(name, place);
-    else if (type == GL_SAMPLER_2D) program.textures.emplace_back(name, place);
-    else if (type == GL_FLOAT_VEC2) program.offsets.emplace_back(name.substr(0, name.size() - 6), place);
+    if (type == GL_FLOAT)
+      program.numbers.emplace_back(name, place);
+    else if (type == GL_FLOAT_VEC4)
+      program.vectors.emplace_back(name, place);
+    else if (type == GL_SAMPLER_2D)
+      program.textures.emplace_back(name, place);
+    else if (type == GL_FLOAT_VEC2)
+      program.offsets.emplace_back(name.substr(0, name.size() - 6), place);
   }
   return program;
 }

@@ -9,9 +9,9 @@
 
 namespace qv {
 
-// The painter of the real screen. It collects everything that one camera draws, joining what can go out in one call: a
-// later piece joins an earlier batch of its kind unless something between them lies on the same part of the screen.
-// Clipping is done on the triangles themselves, so masks cost no calls either.
+// The painter of the real screen. It collects everything that one camera draws, joining what can go out in
+// one call: a later piece joins an earlier batch of its kind unless something between them lies on the same
+// part of the screen. Clipping is done on the triangles themselves, so masks cost no calls either.
 class BatchPainter : public Painter {
  public:
   BatchPainter() = default;
@@ -74,7 +74,7 @@ class BatchPainter : public Painter {
 
   std::vector<CardVertex> vertices;
   std::vector<Batch> batches;
-  std::size_t batchCount = 0;  // the others are kept for their memory
+  std::size_t batchCount = 0;   // the others are kept for their memory
   std::size_t firstVertex = 0;  // since when indices count; they reach only so far
 
   // The sides of all clip areas in force: a point is inside if its product with each is not negative.

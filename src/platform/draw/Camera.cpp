@@ -42,11 +42,15 @@ void Camera::DrawNow() { GetWorld().Get<Drawing>().DrawCamera(*this); }
 
 void Camera::WorkChanged() {
   Drawing& drawing = GetWorld().Get<Drawing>();
-  if (IsAtWork()) drawing.Add(*this);
-  else drawing.Remove(*this);
+  if (IsAtWork())
+    drawing.Add(*this);
+  else
+    drawing.Remove(*this);
 }
 
-vec2 Camera::TargetSize() const { return target ? vec2(target->width, target->height) : vec2(Screen::Main().Size()); }
+vec2 Camera::TargetSize() const {
+  return target ? vec2(target->width, target->height) : vec2(Screen::Main().Size());
+}
 
 Rect Camera::PixelArea() const {
   vec2 whole = TargetSize();
@@ -70,14 +74,15 @@ mat4 Camera::Projection() const {
     float high = std::max(size, 1e-6f), wide = high * Aspect();
     return glm::orthoLH_NO(-wide, wide, -high, high, nearest, farthest);
   }
-  return glm::perspectiveLH_NO(glm::radians(std::clamp(fieldOfView, 0.001f, 179.0f)), Aspect(), std::max(nearest, 1e-4f),
-                               farthest);
+  return glm::perspectiveLH_NO(glm::radians(std::clamp(fieldOfView, 0.001f, 179.0f)), Aspect(),
+                               std::max(nearest, 1e-4f), farthest);
 }
 
 vec3 Camera::WorldToViewport(vec3 point) const {
   vec4 seen = View() * vec4(point, 1);
   vec4 flat = Projection() * seen;
-  // A point beside a perspective camera lies nowhere on the screen; it is sent far out instead of dividing by zero.
+  // A point beside a perspective camera lies nowhere on the screen; it is sent far out instead of dividing by
+  // zero.
   float w = std::abs(flat.w) < 1e-6f ? 1e-6f : flat.w;
   return vec3(vec2(flat) / w * 0.5f + 0.5f, seen.z);
 }
@@ -121,8 +126,10 @@ bool BoxOverlapsView(const mat4& viewProjection, const Bounds& bounds) {
   vec3 centre = bounds.Centre(), half = bounds.Size() * 0.5f;
   for (int axis = 0; axis < 3; ++axis)
     for (float side : {1.0f, -1.0f}) {
-      vec4 plane(viewProjection[0][3] + side * viewProjection[0][axis], viewProjection[1][3] + side * viewProjection[1][axis],
-                 viewProjection[2][3] + side * viewProjection[2][axis], viewProjection[3][3] + side * viewProjection[3][axis]);
+      vec4 plane(viewProjection[0][3] + side * viewProjection[0][axis],
+                 viewProjection[1][3] + side * viewProjection[1][axis],
+                 viewProjection[2][3] + side * viewProjection[2][axis],
+                 viewProjection[3][3] + side * viewProjection[3][axis]);
       if (glm::dot(vec3(plane), centre) + glm::dot(glm::abs(vec3(plane)), half) + plane.w < 0) return false;
     }
   return true;

@@ -10,11 +10,11 @@ namespace qv {
 
 class Texture;
 
-// Looks at the world from its object's place, towards the object's far side (+z), and draws what it sees into its part of
-// the screen or into a texture.
+// Looks at the world from its object's place, towards the object's far side (+z), and draws what it sees into
+// its part of the screen or into a texture.
 //
-// Screen points are in pixels, viewport points go from (0,0) to (1,1) over the camera's own part of the screen; both have
-// their origin at the lower left, and z is the distance in front of the camera.
+// Screen points are in pixels, viewport points go from (0,0) to (1,1) over the camera's own part of the
+// screen; both have their origin at the lower left, and z is the distance in front of the camera.
 class Camera : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,20 +22,20 @@ class Camera : public Component {
   // ---- What it sees ----
 
   bool orthographic = false;
-  float size = 5;            // orthographic: half of the height that it sees, in world units
-  float fieldOfView = 60;    // perspective: the upright angle, in degrees
-  float nearest = 0.3f;      // nothing closer is drawn
-  float farthest = 1000;     // nor anything beyond this
-  LayerChoice layers;        // the render layers that it draws, see LayerMask
-  float fixedAspect = 0;     // width by height; 0 to follow the shape of what it draws into
+  float size = 5;          // orthographic: half of the height that it sees, in world units
+  float fieldOfView = 60;  // perspective: the upright angle, in degrees
+  float nearest = 0.3f;    // nothing closer is drawn
+  float farthest = 1000;   // nor anything beyond this
+  LayerChoice layers;      // the render layers that it draws, see LayerMask
+  float fixedAspect = 0;   // width by height; 0 to follow the shape of what it draws into
 
   // ---- Where it draws ----
 
-  float depth = 0;                     // cameras draw from the lowest depth to the highest
-  Rect viewport{{0, 0}, {1, 1}};       // its part of the screen or texture
-  bool clears = true;                  // fills its part with the colour first
+  float depth = 0;                // cameras draw from the lowest depth to the highest
+  Rect viewport{{0, 0}, {1, 1}};  // its part of the screen or texture
+  bool clears = true;             // fills its part with the colour first
   Color clearColor{0, 0, 0, 1};
-  const Texture* target = nullptr;     // see Texture::MakeTarget; null for the screen
+  const Texture* target = nullptr;  // see Texture::MakeTarget; null for the screen
   bool isMain = false;
 
   // After it has drawn everything; what it drew can be read back now.
@@ -70,7 +70,8 @@ class Camera : public Component {
   Rect PixelArea() const;
   // Width by height of what it sees.
   float Aspect() const;
-  // From the world to the camera's own space, and from there to the edges (-1 to 1) of its part of the screen.
+  // From the world to the camera's own space, and from there to the edges (-1 to 1) of its part of the
+  // screen.
   mat4 View() const;
   mat4 Projection() const;
   // Whether any of the box can be seen. Asks nothing about layers.

@@ -13,12 +13,16 @@ Drawing::Drawing(World&) : painter(std::make_unique<BatchPainter>()) {}
 Drawing::~Drawing() = default;
 
 bool Drawing::Seen::operator<(const Seen& other) const {
-  return std::tuple(layer, order, -distance, age) < std::tuple(other.layer, other.order, -other.distance, other.age);
+  return std::tuple(layer, order, -distance, age) <
+         std::tuple(other.layer, other.order, -other.distance, other.age);
 }
 
 void Drawing::Run() {
   painter->BeginFrame();
-  for (Ref<Camera> camera : Cameras())
+  Sort();
+  // What a camera's hook does may add or remove others.
+  turns.assign(cameras.begin(), cameras.end());
+  for (const Ref<Camera>& camera : turns)
     if (camera && camera->IsAtWork()) DrawCamera(*camera);
   lastCounts = painter->counts;
   TellWhoIsSeen();
@@ -30,7 +34,8 @@ void Drawing::DrawCamera(Camera& camera) {
   unsigned layers = camera.layers;
   seen.clear();
   for (Renderer* renderer : renderers) {
-    bool isForCamera = renderer->viewer.IsUnset() ? layers >> renderer->Object().layer & 1u : renderer->viewer == &camera;
+    bool isForCamera =
+        renderer->viewer.IsUnset() ? layers >> renderer->Object().layer & 1u : renderer->viewer == &camera;
     if (!renderer->visible || !isForCamera) continue;
     Bounds bounds = renderer->WorldBounds();
     if (!BoxOverlapsView(whole, bounds)) continue;
@@ -47,13 +52,17 @@ void Drawing::DrawCamera(Camera& camera) {
 }
 
 void Drawing::TellWhoIsSeen() {
-  // An object with several renderers is told once: when the first comes into sight, and when the last has left it.
+  // An object with several renderers is told once: when the first comes into sight, and when the last has
+  // left it.
   auto tell = [](Renderer& renderer, bool on) {
     for (Component* other : renderer.Object().Components())
-      if (auto* brother = dynamic_cast<Renderer*>(other); brother && brother != &renderer && brother->seen) return;
+      if (auto* brother = dynamic_cast<Renderer*>(other); brother && brother != &renderer && brother->seen)
+        return;
     for (Ref<Component> component : std::vector<Ref<Component>>(renderer.Object().Components().begin(),
                                                                 renderer.Object().Components().end()))
-      if (component) Contain(on ? "WhenShown" : "WhenHidden", [&] { on ? component->WhenShown() : component->WhenHidden(); });
+      if (component)
+        Contain(on ? "WhenShown" : "WhenHidden",
+                [&] { on ? component->WhenShown() : component->WhenHidden(); });
   };
 
   changed.clear();
@@ -80,10 +89,15 @@ void Drawing::TellWhoIsSeen() {
   }
 }
 
-std::vector<Camera*> Drawing::Cameras() const {
-  std::vector<Camera*> sorted = cameras;
-  std::stable_sort(sorted.begin(), sorted.end(), [](Camera* a, Camera* b) { return a->depth < b->depth; });
-  return sorted;
+void Drawing::Sort() {
+  auto isBefore = [](Camera* a, Camera* b) { return a->depth < b->depth; };
+  if (!std::is_sorted(cameras.begin(), cameras.end(), isBefore))
+    std::stable_sort(cameras.begin(), cameras.end(), isBefore);
+}
+
+const std::vector<Camera*>& Drawing::Cameras() {
+  Sort();
+  return cameras;
 }
 
 void Drawing::Add(Camera& camera) { cameras.push_back(&camera); }

@@ -12,8 +12,8 @@ class BatchPainter;
 class Camera;
 class Renderer;
 
-// Draws the world at the end of each frame: every camera in turn, and through each what it sees. Then tells the objects
-// that came into sight or left it.
+// Draws the world at the end of each frame: every camera in turn, and through each what it sees. Then tells
+// the objects that came into sight or left it.
 class Drawing : public WorldPart {
  public:
   explicit Drawing(World& world);
@@ -29,7 +29,7 @@ class Drawing : public WorldPart {
   const DrawCounts& Counts() const { return lastCounts; }
 
   // All cameras at work, in drawing order.
-  std::vector<Camera*> Cameras() const;
+  const std::vector<Camera*>& Cameras();
 
   // Cameras and renderers tell when they come to work and cease to.
   void Add(Camera& camera);
@@ -48,10 +48,12 @@ class Drawing : public WorldPart {
     bool operator<(const Seen& other) const;
   };
 
+  void Sort();
   void TellWhoIsSeen();
 
   std::unique_ptr<BatchPainter> painter;
   std::vector<Camera*> cameras;
+  std::vector<Ref<Camera>> turns;
   std::vector<Renderer*> renderers;
   std::vector<Seen> seen;
   std::vector<Ref<Renderer>> shown;  // seen by some camera in the last frame

@@ -77,7 +77,8 @@ int LayerNames::Number(std::string_view name) const {
 
 const std::string& LayerNames::Name(int number) const {
   static const std::string none;
-  return number >= 0 && number < static_cast<int>(names.size()) ? names[static_cast<std::size_t>(number)] : none;
+  return number >= 0 && number < static_cast<int>(names.size()) ? names[static_cast<std::size_t>(number)]
+                                                                : none;
 }
 
 LayerNames& LayerNames::Render() {
@@ -94,8 +95,10 @@ unsigned LayerMask(std::initializer_list<std::string_view> names) {
   unsigned mask = 0;
   for (std::string_view name : names) {
     int number = LayerNames::Render().Number(name);
-    if (number >= 0) mask |= 1u << number;
-    else LogWarning("There is no render layer \"{}\"", name);
+    if (number >= 0)
+      mask |= 1u << number;
+    else
+      LogWarning("There is no render layer \"{}\"", name);
   }
   return mask;
 }

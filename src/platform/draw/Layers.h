@@ -11,8 +11,8 @@ struct ValueKind;
 template <class T>
 struct Value;
 
-// A list of names that stand for numbers. Render layers (at most 32) say which cameras draw an object, sorting layers
-// what covers what, the later the nearer. Both are read from content/layers.json.
+// A list of names that stand for numbers. Render layers (at most 32) say which cameras draw an object,
+// sorting layers what covers what, the later the nearer. Both are read from content/layers.json.
 class LayerNames {
  public:
   // The number of this name, or -1.

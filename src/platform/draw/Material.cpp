@@ -96,7 +96,8 @@ void Material::UpdateLook() {
   look.texture = GetTexture("_MainTex");
 }
 
-// ---- Reading ---------------------------------------------------------------------------------------------------
+// ---- Reading
+// ---------------------------------------------------------------------------------------------------
 
 void Material::ReadProperty(const std::string& name, const Json& json, Reading& reading) {
   if (json.is_object()) {
@@ -126,8 +127,10 @@ std::unique_ptr<Material> Material::Load(const std::string& path) {
   try {
     for (const auto& [name, value] : Json::parse(in).items()) {
       Reading::Step step(reading, name);
-      if (name != "shader") material->ReadProperty(name, value, reading);
-      else if (!material->SetShader(value.get<std::string>())) reading.Complain("there is no such shader");
+      if (name != "shader")
+        material->ReadProperty(name, value, reading);
+      else if (!material->SetShader(value.get<std::string>()))
+        reading.Complain("there is no such shader");
     }
   } catch (const Json::exception& error) {
     reading.Complain("{}", error.what());

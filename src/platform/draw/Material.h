@@ -14,12 +14,14 @@ namespace qv {
 class Shader;
 class Texture;
 
-// How a surface is drawn: a shader and values for its named properties. Materials are found by the name of their file in
-// content/materials and shared by all who use them; a renderer that wants to differ asks for its own copy.
+// How a surface is drawn: a shader and values for its named properties. Materials are found by the name of
+// their file in content/materials and shared by all who use them; a renderer that wants to differ asks for
+// its own copy.
 //
-// The usual shader understands, whatever the texture: the colours "_Color" and "_MainColor" and the number "_Alpha", with
-// which everything is multiplied; "_Flash" (0 to 1) towards "_FlashColor"; "_Grey" (0 to 1); "_Glow" (0 to 1), which adds
-// light instead of covering; "_Angle", by which a rectangle is turned, in radians; and the offset of "_MainTex". These cost no draw calls of their own.
+// The usual shader understands, whatever the texture: the colours "_Color" and "_MainColor" and the number
+// "_Alpha", with which everything is multiplied; "_Flash" (0 to 1) towards "_FlashColor"; "_Grey" (0 to 1);
+// "_Glow" (0 to 1), which adds light instead of covering; "_Angle", by which a rectangle is turned, in
+// radians; and the offset of "_MainTex". These cost no draw calls of their own.
 class Material : public Resource {
  public:
   Material();
@@ -43,8 +45,9 @@ class Material : public Resource {
   vec2 GetOffset(std::string_view texture) const;
   void SetOffset(std::string_view texture, vec2 offset);
 
-  // Reads a file of content/materials: the shader's name, and each property as a number, a colour, a list of four numbers,
-  // the path of a texture, or {"texture": path, "offset": [x, y]}. Null if there is no such file.
+  // Reads a file of content/materials: the shader's name, and each property as a number, a colour, a list of
+  // four numbers, the path of a texture, or {"texture": path, "offset": [x, y]}. Null if there is no such
+  // file.
   static std::unique_ptr<Material> Load(const std::string& path);
 
   bool Has(std::string_view property) const { return Find(property) != nullptr; }
@@ -54,8 +57,8 @@ class Material : public Resource {
 
   struct Property {
     std::string name;
-    vec4 value{0};      // numbers stand in x
-    vec2 offset{0};     // of a texture
+    vec4 value{0};   // numbers stand in x
+    vec2 offset{0};  // of a texture
     const Texture* texture = nullptr;
   };
   const std::vector<Property>& Properties() const { return properties; }

@@ -9,7 +9,8 @@
 
 namespace qv {
 
-// Triangles of any form, in the space of the object that shows them. The built-in ones are "quad" and "disc", one unit wide.
+// Triangles of any form, in the space of the object that shows them. The built-in ones are "quad" and "disc",
+// one unit wide.
 class Mesh : public Resource {
  public:
   struct Corner {

@@ -9,7 +9,8 @@ namespace qv {
 
 struct Vertex;
 
-// Shows a mesh at its object's place. The first part takes the renderer's material, each further part one of the others.
+// Shows a mesh at its object's place. The first part takes the renderer's material, each further part one of
+// the others.
 class MeshRenderer : public Renderer {
  public:
   static void Describe(ClassDescription& is);
@@ -18,7 +19,8 @@ class MeshRenderer : public Renderer {
   Color color{1, 1, 1, 1};  // multiplies the colours of the mesh
   std::vector<MaterialLink> furtherMaterials;
 
-  // A mesh for this renderer alone, to be built and changed while the game runs. Call UpdateBounds on it after a change.
+  // A mesh for this renderer alone, to be built and changed while the game runs. Call UpdateBounds on it
+  // after a change.
   Mesh& OwnMesh();
 
   int MaterialCount() const override { return 1 + static_cast<int>(furtherMaterials.size()); }

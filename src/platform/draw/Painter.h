@@ -12,8 +12,8 @@ class Material;
 class Texture;
 
 struct Vertex {
-  vec3 position;       // in the world
-  vec2 uv;             // from the texture's lower left (0,0) to its upper right (1,1)
+  vec3 position;  // in the world
+  vec2 uv;        // from the texture's lower left (0,0) to its upper right (1,1)
   Color color{1, 1, 1, 1};
 };
 
@@ -24,8 +24,8 @@ struct DrawCounts {
   int vertices = 0;
 };
 
-// Takes the triangles of everything that one camera sees, in drawing order, and sends them out in as few calls as their
-// textures and materials allow. Without a window it only counts them.
+// Takes the triangles of everything that one camera sees, in drawing order, and sends them out in as few
+// calls as their textures and materials allow. Without a window it only counts them.
 class Painter {
  public:
   virtual ~Painter() = default;
@@ -34,7 +34,8 @@ class Painter {
   virtual void Draw(const Texture* texture, const Material* material, std::span<const Vertex> vertices,
                     std::span<const std::uint16_t> indices) = 0;
 
-  // Everything drawn until the matching PopClip shows only inside of this box of the world, turned as the matrix says.
+  // Everything drawn until the matching PopClip shows only inside of this box of the world, turned as the
+  // matrix says.
   virtual void PushClip(const mat4& space, Rect area) = 0;
   virtual void PopClip() = 0;
 

@@ -18,13 +18,17 @@ struct FreeSurface {
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 std::size_t Offset(const Picture& picture, int x, int y) {
-  return (static_cast<std::size_t>(y) * static_cast<std::size_t>(picture.width) + static_cast<std::size_t>(x)) * 4;
+  return (static_cast<std::size_t>(y) * static_cast<std::size_t>(picture.width) +
+          static_cast<std::size_t>(x)) *
+         4;
 }
 
 }  // namespace
 
 Picture::Picture(int width, int height, const Color& fill)
-    : width(width), height(height), bytes(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4) {
+    : width(width),
+      height(height),
+      bytes(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4) {
   if (fill == Color(0)) return;
   for (int y = 0; y < height; ++y)
     for (int x = 0; x < width; ++x) Set(x, y, fill);
@@ -46,11 +50,13 @@ Picture Picture::Halved() const {
   for (int y = 0; y < half.height; ++y)
     for (int x = 0; x < half.width; ++x) {
       int right = std::min(2 * x + 1, width - 1), above = std::min(2 * y + 1, height - 1);
-      const std::uint8_t* pixels[] = {&bytes[Offset(*this, 2 * x, 2 * y)], &bytes[Offset(*this, right, 2 * y)],
-                                      &bytes[Offset(*this, 2 * x, above)], &bytes[Offset(*this, right, above)]};
+      const std::uint8_t* pixels[] = {
+          &bytes[Offset(*this, 2 * x, 2 * y)], &bytes[Offset(*this, right, 2 * y)],
+          &bytes[Offset(*this, 2 * x, above)], &bytes[Offset(*this, right, above)]};
       std::uint8_t* to = &half.bytes[Offset(half, x, y)];
       for (int i = 0; i < 4; ++i)
-        to[i] = static_cast<std::uint8_t>((pixels[0][i] + pixels[1][i] + pixels[2][i] + pixels[3][i] + 2) / 4);
+        to[i] =
+            static_cast<std::uint8_t>((pixels[0][i] + pixels[1][i] + pixels[2][i] + pixels[3][i] + 2) / 4);
     }
   return half;
 }
@@ -98,7 +104,9 @@ ivec2 Picture::SizeOf(const std::string& file) {
   if (!in) throw std::runtime_error("it cannot be opened");
   in.read(reinterpret_cast<char*>(start), sizeof start);
   if (!in || std::memcmp(start, "\x89PNG\r\n\x1a\n", 8) != 0) throw std::runtime_error("it is no PNG file");
-  auto number = [&](int at) { return start[at] << 24 | start[at + 1] << 16 | start[at + 2] << 8 | start[at + 3]; };
+  auto number = [&](int at) {
+    return start[at] << 24 | start[at + 1] << 16 | start[at + 2] << 8 | start[at + 3];
+  };
   ivec2 size{number(16), number(20)};
   if (size.x <= 0 || size.y <= 0) throw std::runtime_error("it has no size");
   return size;

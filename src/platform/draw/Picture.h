@@ -8,7 +8,8 @@
 
 namespace qv {
 
-// Pixels in the program's own memory: red, green, blue and alpha, a byte each, row by row from the lowest to the highest.
+// Pixels in the program's own memory: red, green, blue and alpha, a byte each, row by row from the lowest to
+// the highest.
 class Picture {
  public:
   Picture() = default;

@@ -6,13 +6,9 @@
 #include "platform/content/Resources.h"
 #include "platform/describe/Family.h"
 #include "platform/draw/Camera.h"
-#include "platform/describe/Family.h"
-#include "platform/draw/Camera.h"
 #include "platform/draw/Material.h"
 #include "platform/draw/MeshRenderer.h"
-#include "platform/draw/MeshRenderer.h"
 #include "platform/draw/SpriteAtlas.h"
-#include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/Texture.h"
 
@@ -51,7 +47,6 @@ void RegisterDrawing() {
   resources.SetLoader<Material>(Material::Load);
   resources.SetLoader<Mesh>(MakeMesh);
   resources.SetFolder<Material>("materials", Resources::INSIDE_FOLDER);
-  Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>().Add<SkinnedMeshRenderer>();
   Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>().Add<SkinnedMeshRenderer>();
 }
 

@@ -17,14 +17,18 @@ void Renderer::Describe(ClassDescription& is) {
 
 void Renderer::WorkChanged() {
   Drawing& drawing = GetWorld().Get<Drawing>();
-  if (IsAtWork()) drawing.Add(*this);
-  else drawing.Remove(*this);
+  if (IsAtWork())
+    drawing.Add(*this);
+  else
+    drawing.Remove(*this);
 }
 
 void Renderer::SetSortingLayer(std::string_view name) {
   int number = LayerNames::Sorting().Number(name);
-  if (number >= 0) sortingLayer = number;
-  else LogWarning("There is no sorting layer \"{}\"", name);
+  if (number >= 0)
+    sortingLayer = number;
+  else
+    LogWarning("There is no sorting layer \"{}\"", name);
 }
 
 const std::string& Renderer::SortingLayerName() const { return LayerNames::Sorting().Name(sortingLayer); }

@@ -13,8 +13,8 @@ namespace qv {
 class Camera;
 class Painter;
 
-// A component that can be seen. The sorting layer decides first what covers what, then the order, then the distance; its
-// object's render layer decides which cameras see it at all.
+// A component that can be seen. The sorting layer decides first what covers what, then the order, then the
+// distance; its object's render layer decides which cameras see it at all.
 class Renderer : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -43,7 +43,8 @@ class Renderer : public Component {
   virtual MaterialLink MaterialAt(int place) const { return place == 0 ? material : MaterialLink(); }
   virtual void SetMaterialAt(int place, MaterialLink chosen);
 
-  // A copy of the material for this renderer alone, made at the first call. Changing it leaves all others as they are.
+  // A copy of the material for this renderer alone, made at the first call. Changing it leaves all others as
+  // they are.
   Material& OwnMaterial(int place = 0);
 
   // True while some camera sees it.

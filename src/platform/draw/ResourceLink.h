@@ -12,8 +12,8 @@ struct ValueKind;
 template <class T>
 struct Value;
 
-// A field that shows a shared resource or a private copy of one, used like a plain pointer. A copied field keeps the
-// private copy alive as long as it needs it.
+// A field that shows a shared resource or a private copy of one, used like a plain pointer. A copied field
+// keeps the private copy alive as long as it needs it.
 template <class Kind>
 class ResourceLink {
  public:

@@ -6,7 +6,8 @@ namespace qv {
 
 namespace {
 
-// Every uniform bears the name of the material's property that it shows; a texture's offset has "Offset" added.
+// Every uniform bears the name of the material's property that it shows; a texture's offset has "Offset"
+// added.
 const std::vector<Shader>& All() {
   static const std::vector<Shader> all{
       {"Sprite", "return texture(_MainTex, uv);"},
@@ -19,7 +20,8 @@ const std::vector<Shader>& All() {
   return texture(_LookupTex, vec2(brightness, 0.5)) * texel.a;)",
        0, 0, true},
       {"Blend",
-       "return mix(texture(_SecondTex, uv + _SecondTexOffset), texture(_MainTex, uv), clamp(-_flBlendFactor, 0.0, 1.0));",
+       "return mix(texture(_SecondTex, uv + _SecondTexOffset), texture(_MainTex, uv), clamp(-_flBlendFactor, "
+       "0.0, 1.0));",
        0, 0, true},
   };
   return all;
@@ -79,7 +81,8 @@ void main() {
     case Form::PLAIN:
       return code + "  shown = Surface();\n}\n";
     case Form::TINTED:
-      // Without the clamp, Mesa's software renderer takes a short way here too, on which it confuses the inputs.
+      // Without the clamp, Mesa's software renderer takes a short way here too, on which it confuses the
+      // inputs.
       return code + "  shown = clamp(Surface() * color, 0.0, 1.0);\n}\n";
     case Form::EFFECTS:
       // The effect's colour is added wherever the surface covers something; its alpha takes away the hue.

@@ -16,8 +16,9 @@ namespace qv {
 class Shader {
  public:
   std::string name;
-  std::string surface;  // the body of a function that returns the colour with premultiplied alpha; see Shader.cpp
-  float glow = 0;       // what the material's "_Glow" and "_Grey" begin with
+  std::string
+      surface;     // the body of a function that returns the colour with premultiplied alpha; see Shader.cpp
+  float glow = 0;  // what the material's "_Glow" and "_Grey" begin with
   float grey = 0;
   bool hasProperties = false;  // reads more of the material than the vertices can carry
 
@@ -26,8 +27,8 @@ class Shader {
   // The one for everything without a material.
   static const Shader& Usual();
 
-  // How much of a surface's colour comes from elsewhere. Each form has a program that does no more than it needs: software
-  // renderers are many times faster with the first two, which is most of the screen.
+  // How much of a surface's colour comes from elsewhere. Each form has a program that does no more than it
+  // needs: software renderers are many times faster with the first two, which is most of the screen.
   enum class Form { SOLID, PLAIN, TINTED, EFFECTS };
 
   // The whole program, as the graphics card wants it.

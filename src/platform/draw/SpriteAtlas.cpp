@@ -45,8 +45,8 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::Load(const std::string& name) {
     float pixelsPerUnit = json.at("pixelsPerUnit").get<float>() * json.value("unitsPerWorldUnit", 1.0f);
     const Texture* shared = json.contains("texture") ? TextureOf(json["texture"]) : nullptr;
     for (const auto& [key, sprite] : json.at("sprites").items())
-      atlas->sprites[key] =
-          ReadSprite(sprite, sprite.contains("texture") ? TextureOf(sprite["texture"]) : shared, pixelsPerUnit);
+      atlas->sprites[key] = ReadSprite(
+          sprite, sprite.contains("texture") ? TextureOf(sprite["texture"]) : shared, pixelsPerUnit);
   } catch (const std::exception& error) {
     LogError("The atlas {} is damaged: {}", file, error.what());
   }

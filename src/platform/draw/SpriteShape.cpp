@@ -136,7 +136,8 @@ void SpriteShape::BuildRadial(Rect area, Rect uv, const SpriteLayout& layout) {
   for (; next < swept; next += quarter) add(edge(begin + next * turn));
   add(edge(begin + swept * turn));
   for (std::size_t i = 2; i < vertices.size(); ++i)
-    for (std::size_t corner : {std::size_t(0), i - 1, i}) indices.push_back(static_cast<std::uint16_t>(corner));
+    for (std::size_t corner : {std::size_t(0), i - 1, i})
+      indices.push_back(static_cast<std::uint16_t>(corner));
 }
 
 }  // namespace qv

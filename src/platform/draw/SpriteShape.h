@@ -34,11 +34,11 @@ struct SpriteLayout {
   bool fillCentre = true;  // a slice without it is only a frame
 
   FillMethod fillMethod = FillMethod::HORIZONTAL;
-  float fill = 1;          // how much of it shows, from 0 to 1
-  bool fillBack = false;   // from the right, from the top, or against the clock
-  float fillStart = 0;     // degrees from the top at which a round one begins, with the clock
+  float fill = 1;         // how much of it shows, from 0 to 1
+  bool fillBack = false;  // from the right, from the top, or against the clock
+  float fillStart = 0;    // degrees from the top at which a round one begins, with the clock
 
-  float borderScale = 1;   // how large the unstretched border is drawn
+  float borderScale = 1;  // how large the unstretched border is drawn
 
   bool operator==(const SpriteLayout&) const = default;
 };
@@ -47,7 +47,8 @@ struct SpriteLayout {
 class SpriteShape {
  public:
   // Lays the sprite into the area of the given space. Without a sprite it becomes a plain coloured rectangle.
-  void Build(const Sprite* sprite, Rect area, const SpriteLayout& layout, const Color& color, const mat4& space);
+  void Build(const Sprite* sprite, Rect area, const SpriteLayout& layout, const Color& color,
+             const mat4& space);
 
   std::vector<Vertex> vertices;
   std::vector<std::uint16_t> indices;

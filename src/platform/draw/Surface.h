@@ -12,7 +12,7 @@ struct Surface {
   const Texture* texture = nullptr;
   std::vector<Vertex> vertices;
   std::vector<std::uint16_t> indices;
-  bool isSharp = false;  // each four corners are a picture that was made for exactly the pixels that it covers
+  bool isSharp = false;  // each four corners are a picture made for exactly the pixels that it covers
 
   // Adds a rectangle: lower left, upper left, upper right, lower right.
   void Add(Rect area, Rect uv, const Color& color) {

@@ -18,8 +18,8 @@ bool IsOpaquePicture(const Picture& picture) {
   return !picture.IsEmpty();
 }
 
-// Drawings are made for screens of two to three times the usual size. On the usual one, half of their pixels look smoother
-// and are quicker to draw.
+// Drawings are made for screens of two to three times the usual size. On the usual one, half of their pixels
+// look smoother and are quicker to draw.
 bool IsScreenSmall() {
   ivec2 size = Screen::Main().Size();
   return std::min(size.x, size.y) < 1.25f * 540;
@@ -27,13 +27,15 @@ bool IsScreenSmall() {
 
 // Software renderers are several times faster with the order that the screen itself has.
 GLenum PixelOrder() {
-  static const GLenum order = epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888") ? GL_BGRA_EXT : GL_RGBA;
+  static const GLenum order =
+      epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888") ? GL_BGRA_EXT : GL_RGBA;
   return order;
 }
 
 Picture InPixelOrder(Picture picture) {
   if (PixelOrder() == GL_BGRA_EXT)
-    for (std::size_t i = 0; i < picture.bytes.size(); i += 4) std::swap(picture.bytes[i], picture.bytes[i + 2]);
+    for (std::size_t i = 0; i < picture.bytes.size(); i += 4)
+      std::swap(picture.bytes[i], picture.bytes[i + 2]);
   return picture;
 }
 
@@ -108,8 +110,9 @@ void Texture::Prepare() const {
   Picture picture = file.empty() ? Picture(width, height) : Decode();
   if (!file.empty()) opaque = IsOpaquePicture(picture);
   if (isHalved) picture = picture.Halved();
-  glTexImage2D(GL_TEXTURE_2D, 0, static_cast<int>(PixelOrder() == GL_RGBA ? GL_RGBA8 : PixelOrder()), picture.width,
-               picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE, InPixelOrder(picture).bytes.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, static_cast<int>(PixelOrder() == GL_RGBA ? GL_RGBA8 : PixelOrder()),
+               picture.width, picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE,
+               InPixelOrder(picture).bytes.data());
   if (file.empty() || isHalved) return;
   // Smaller copies for what is shown small; beyond the second, the neighbours in an atlas would shine in.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);

@@ -10,8 +10,8 @@ namespace qv {
 
 class Picture;
 
-// A picture in the memory of the graphics card, with premultiplied alpha. Without a window it still knows its size.
-// Places on it count from the lower left, as uv do.
+// A picture in the memory of the graphics card, with premultiplied alpha. Without a window it still knows its
+// size. Places on it count from the lower left, as uv do.
 class Texture : public Resource {
  public:
   Texture() = default;

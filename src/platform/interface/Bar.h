@@ -5,7 +5,8 @@
 
 namespace qv {
 
-// Shows how much of something there is. It stretches a rectangle within its own, from the left, and moves a knob along.
+// Shows how much of something there is. It stretches a rectangle within its own, from the left, and moves a
+// knob along.
 class Bar : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
@@ -13,7 +14,7 @@ class Bar : public InterfacePart {
   float value = 0;  // from 0 to 1
   Ref<SceneObject> fill;
   Ref<SceneObject> knob;
-  vec2 inset{0, 0};       // free space around the fill, to the sides and above and below
+  vec2 inset{0, 0};        // free space around the fill, to the sides and above and below
   float smallestFill = 0;  // a little of something is not drawn shorter than this
 
   float Value() const { return value; }

@@ -37,7 +37,8 @@ void Button::Describe(ClassDescription& is) {
 bool Button::IsInteractable() const {
   if (!interactable || !IsAtWork()) return false;
   for (SceneObject* object = &Object(); object; object = object->Parent())
-    if (auto* group = object->Find<CanvasGroup>(); group && group->IsAtWork() && !group->interactable) return false;
+    if (auto* group = object->Find<CanvasGroup>(); group && group->IsAtWork() && !group->interactable)
+      return false;
   return true;
 }
 
@@ -67,9 +68,12 @@ void Button::EachFrame() {
 }
 
 void Button::Affect(Surroundings& surroundings) {
-  if (!interactable) surroundings.tint *= DISABLED_TINT;
-  else if (isPressed) surroundings.tint *= PRESSED_TINT;
-  else if (isHovered) surroundings.tint *= HOVERED_TINT;
+  if (!interactable)
+    surroundings.tint *= DISABLED_TINT;
+  else if (isPressed)
+    surroundings.tint *= PRESSED_TINT;
+  else if (isHovered)
+    surroundings.tint *= HOVERED_TINT;
   if (size == 1 || !Object().Rect()) return;
   surroundings.size *= size;
   surroundings.centre = Place().ToWorld({Object().Rect()->Local().Centre(), 0});

@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// Something to tap. It gives a little under the finger, and everything on it with it. The graphic on the same object is its
-// body; one smaller than a fingertip is touched beyond its edges too.
+// Something to tap. It gives a little under the finger, and everything on it with it. The graphic on the same
+// object is its body; one smaller than a fingertip is touched beyond its edges too.
 class Button : public InterfacePart, public PressListener, public ClickListener, public HoverListener {
  public:
   static void Describe(ClassDescription& is);

@@ -41,7 +41,8 @@ vec3 Meet(const Ray& ray, const Transform& place) {
 
 // Neither turned nor scaled against the canvas.
 bool IsUpright(const mat4& toCanvas) {
-  return glm::distance(vec2(toCanvas[0]), vec2(1, 0)) < 0.001f && glm::distance(vec2(toCanvas[1]), vec2(0, 1)) < 0.001f;
+  return glm::distance(vec2(toCanvas[0]), vec2(1, 0)) < 0.001f &&
+         glm::distance(vec2(toCanvas[1]), vec2(0, 1)) < 0.001f;
 }
 
 }  // namespace
@@ -95,8 +96,9 @@ void Canvas::FillView() {
   Rect area = view.PixelArea();
   if (area.size.x < 1 || area.size.y < 1) return;
   vec2 scales = area.size / glm::max(referenceSize, vec2(1));
-  float scale = scaling == CanvasScaling::EXPAND ? std::min(scales.x, scales.y)
-                                                 : std::exp2(glm::mix(std::log2(scales.x), std::log2(scales.y), matchHeight));
+  float scale = scaling == CanvasScaling::EXPAND
+                    ? std::min(scales.x, scales.y)
+                    : std::exp2(glm::mix(std::log2(scales.x), std::log2(scales.y), matchHeight));
   vec2 size = area.size / scale;
 
   vec3 low = view.ScreenToWorld({area.corner, distance});
@@ -108,7 +110,8 @@ void Canvas::FillView() {
 
   InterfaceRect& rect = *Object().Rect();
   if (rect.SizeDelta() != size) rect.SetSizeDelta(size);
-  if (glm::distance(Place().Position(), (low + high) / 2.0f) > 0.0001f) Place().SetPosition((low + high) / 2.0f);
+  if (glm::distance(Place().Position(), (low + high) / 2.0f) > 0.0001f)
+    Place().SetPosition((low + high) / 2.0f);
   if (std::abs(glm::dot(Place().Rotation(), view.Place().Rotation())) < 0.9999999f)
     Place().SetRotation(view.Place().Rotation());
   if (std::abs(Place().LocalScale().x - unit) > unit * 0.00001f) Place().SetLocalScale(vec3(unit));
@@ -144,7 +147,9 @@ void Canvas::Gather(SceneObject& object, Surroundings surroundings, bool arrange
     if (child->IsActive()) Gather(*child, surroundings, arranges);
 }
 
-vec2 Canvas::PointAt(vec2 pixel, const Transform& place) const { return Meet(ViewedBy().RayThrough(pixel), place); }
+vec2 Canvas::PointAt(vec2 pixel, const Transform& place) const {
+  return Meet(ViewedBy().RayThrough(pixel), place);
+}
 
 Graphic* Canvas::GraphicAt(vec2 pixel) {
   elements.clear();
@@ -220,7 +225,8 @@ void Canvas::Build() {
       toCanvas = glm::translate(resized, -centre) * toCanvas;
     }
     for (const Surface& surface : element.graphic->Picture(element.pixelsPerUnit))
-      if (!surface.vertices.empty() && surface.vertices.size() <= MOST_VERTICES) Add(element, toCanvas, surface);
+      if (!surface.vertices.empty() && surface.vertices.size() <= MOST_VERTICES)
+        Add(element, toCanvas, surface);
   }
 }
 
@@ -246,22 +252,24 @@ void Canvas::Add(const Element& element, const mat4& toCanvas, const Surface& su
     vertex.color *= element.surroundings.tint;
     target.vertices.push_back(vertex);
   }
-  for (std::uint16_t index : surface.indices) target.indices.push_back(static_cast<std::uint16_t>(first + index));
+  for (std::uint16_t index : surface.indices)
+    target.indices.push_back(static_cast<std::uint16_t>(first + index));
 }
 
 bool Canvas::Batch::Touches(const Rect& area) const {
   return std::any_of(areas.begin(), areas.end(), [&area](const Rect& other) { return Overlap(area, other); });
 }
 
-// The earliest batch of the same texture that can take the new picture without putting it behind something that
-// it covers.
+// The earliest batch of the same texture that can take the new picture without putting it behind something
+// that it covers.
 Canvas::Batch& Canvas::BatchFor(const Surface& surface, const Element& element, const Rect& area) {
   const Material* material = element.graphic->material;
   const Mask* mask = element.surroundings.mask;
   Batch* found = nullptr;
   for (std::size_t i = batchCount; i > 0 && batchCount - i < LOOKS_BACK; --i) {
     Batch& batch = batches[i - 1];
-    bool isAlike = batch.surface.texture == surface.texture && batch.material == material && batch.mask == mask;
+    bool isAlike =
+        batch.surface.texture == surface.texture && batch.material == material && batch.mask == mask;
     if (isAlike && batch.surface.vertices.size() + surface.vertices.size() <= MOST_VERTICES) found = &batch;
     if (batch.Touches(area)) break;
   }

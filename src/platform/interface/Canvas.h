@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "platform/draw/Surface.h"
 #include "platform/draw/Renderer.h"
+#include "platform/draw/Surface.h"
 #include "platform/interface/InterfacePart.h"
 
 namespace qv {
@@ -13,26 +13,27 @@ class Camera;
 class EnumNames;
 class Graphic;
 
-// How a canvas gets its units: so that its reference size always fits into the screen, or by the screen's width, its
-// height, or something between.
+// How a canvas gets its units: so that its reference size always fits into the screen, or by the screen's
+// width, its height, or something between.
 enum class CanvasScaling { EXPAND, MATCH };
 const EnumNames& NamesOf(CanvasScaling);
 
-// The root of a piece of interface. It fills the view of its camera, whatever the shape of the window, and draws all
-// graphics below it in the order of the tree, gathered into few draw calls. While nothing changes, nothing is built anew.
+// The root of a piece of interface. It fills the view of its camera, whatever the shape of the window, and
+// draws all graphics below it in the order of the tree, gathered into few draw calls. While nothing changes,
+// nothing is built anew.
 //
-// A canvas without a camera lies over everything else. One below another canvas shares its space and is drawn by its own
-// order.
+// A canvas without a camera lies over everything else. One below another canvas shares its space and is drawn
+// by its own order.
 class Canvas : public Renderer {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<Camera> camera;               // whose view it fills
-  float distance = 10;              // from the camera, in world units
-  bool fillsView = true;            // false for a canvas that stands in the world like any other object
-  vec2 referenceSize{540, 960};     // the size for which it was drawn up, in units
+  Ref<Camera> camera;            // whose view it fills
+  float distance = 10;           // from the camera, in world units
+  bool fillsView = true;         // false for a canvas that stands in the world like any other object
+  vec2 referenceSize{540, 960};  // the size for which it was drawn up, in units
   CanvasScaling scaling = CanvasScaling::EXPAND;
-  float matchHeight = 0;            // for MATCH: 0 by the width, 1 by the height
+  float matchHeight = 0;  // for MATCH: 0 by the width, 1 by the height
 
   // The camera that draws it. Overlays share one that shows nothing else.
   Camera& ViewedBy() const;
@@ -43,8 +44,8 @@ class Canvas : public Renderer {
   // Where the finger points in an object's own space.
   vec2 PointAt(vec2 pixel, const Transform& place) const;
 
-  // Puts everything in place now: the canvas before its camera, and what is laid out below it. Otherwise this happens
-  // once a frame, before drawing.
+  // Puts everything in place now: the canvas before its camera, and what is laid out below it. Otherwise this
+  // happens once a frame, before drawing.
   void ArrangeNow();
 
   // The front-most graphic under this pixel that takes touches, or null.

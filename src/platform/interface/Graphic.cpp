@@ -5,6 +5,11 @@
 
 namespace qv {
 
+namespace {
+// No two pictures share a number, so that a new graphic is never taken for one that stood at its address.
+unsigned lastRevision = 0;
+}  // namespace
+
 void Graphic::Describe(ClassDescription& is) {
   is.Field("color", &Graphic::color);
   is.Field("material", &Graphic::material);
@@ -17,12 +22,15 @@ const std::vector<Surface>& Graphic::Picture(float pixelsPerUnit) {
   Rect area = rect ? rect->Local() : Rect();
   bool looksDifferent = HasChanged();
   bool isSame = revision > 0 && !looksDifferent && color == drawnColor && material == drawnMaterial &&
-                area.corner == drawnArea.corner && area.size == drawnArea.size && pixelsPerUnit == drawnPixels;
+                area.corner == drawnArea.corner && area.size == drawnArea.size &&
+                pixelsPerUnit == drawnPixels;
   if (isSame) return picture;
-  ++revision;
+  revision = ++lastRevision;
   drawnColor = color, drawnMaterial = material, drawnArea = area, drawnPixels = pixelsPerUnit;
-  if (color.a > 0) picture = Draw(area, pixelsPerUnit);
-  else picture.clear();
+  if (color.a > 0)
+    picture = Draw(area, pixelsPerUnit);
+  else
+    picture.clear();
   return picture;
 }
 

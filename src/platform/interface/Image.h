@@ -16,7 +16,7 @@ class Image : public Graphic {
   const Sprite* sprite = nullptr;
   const Texture* texture = nullptr;  // a whole texture, in place of a sprite
   SpriteLayout layout;               // sliced from the start, which a sprite without a border does not notice
-  bool keepsShape = false;           // stays as wide by high as its sprite and fills only a part of the rectangle
+  bool keepsShape = false;  // stays as wide by high as its sprite and fills only a part of the rectangle
 
   // Gives the rectangle the sprite's own size.
   void TakeSpriteSize();

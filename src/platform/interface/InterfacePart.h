@@ -24,7 +24,8 @@ class InterfacePart : public Component {
   // Changes what holds for its object and everything below.
   virtual void Affect(Surroundings&) {}
 
-  // Puts its own rectangle or its children in place. Runs from the top of the canvas down, before each drawing.
+  // Puts its own rectangle or its children in place. Runs from the top of the canvas down, before each
+  // drawing.
   virtual void Arrange() {}
 };
 

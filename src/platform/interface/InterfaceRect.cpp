@@ -4,7 +4,9 @@
 
 namespace qv {
 
-const InterfaceRect* InterfaceRect::Parent() const { return object.Parent() ? object.Parent()->Rect() : nullptr; }
+const InterfaceRect* InterfaceRect::Parent() const {
+  return object.Parent() ? object.Parent()->Rect() : nullptr;
+}
 
 void InterfaceRect::SetAnchors(vec2 low, vec2 high) {
   anchorMin = low, anchorMax = high;

@@ -6,9 +6,10 @@ namespace qv {
 
 class SceneObject;
 
-// The rectangle of an interface object. Anchors are places in the parent's rectangle, from (0,0) at its lower left to
-// (1,1); the rectangle keeps its distance from them when the parent changes its size. With both anchors in one point the
-// size is sizeDelta; apart, the rectangle stretches with the parent and sizeDelta is added to that.
+// The rectangle of an interface object. Anchors are places in the parent's rectangle, from (0,0) at its lower
+// left to (1,1); the rectangle keeps its distance from them when the parent changes its size. With both
+// anchors in one point the size is sizeDelta; apart, the rectangle stretches with the parent and sizeDelta is
+// added to that.
 class InterfaceRect {
  public:
   explicit InterfaceRect(SceneObject& object) : object(object) {}

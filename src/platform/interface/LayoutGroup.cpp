@@ -127,7 +127,8 @@ void GridLayout::Arrange() {
   Rect inner = Inner();
   vec2 free = inner.size + PaddingSize() - SizeFor(children.size());
   vec2 share = ShareOf(align);
-  vec2 corner{inner.corner.x + free.x * share.x, inner.End().y - free.y * (1 - share.y)};  // the upper left one
+  vec2 corner{inner.corner.x + free.x * share.x,
+              inner.End().y - free.y * (1 - share.y)};  // the upper left one
   for (std::size_t i = 0; i < children.size(); ++i) {
     vec2 cell{static_cast<int>(i) % across, static_cast<int>(i) / across + 1};
     if (children[i]->Size() != cellSize) children[i]->SetSize(cellSize);

@@ -9,8 +9,8 @@ namespace qv {
 
 class InterfaceRect;
 
-// Puts the objects right below its own in order. They keep their sizes unless told otherwise, and their anchors do not
-// matter. Switched off, it leaves everything where it is.
+// Puts the objects right below its own in order. They keep their sizes unless told otherwise, and their
+// anchors do not matter. Switched off, it leaves everything where it is.
 class LayoutGroup : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
@@ -23,7 +23,8 @@ class LayoutGroup : public InterfacePart {
   virtual vec2 PreferredSize() const = 0;
 
  protected:
-  // The rectangles of all active children, until the next call. Those that fit themselves to their content have done so.
+  // The rectangles of all active children, until the next call. Those that fit themselves to their content
+  // have done so.
   const std::vector<InterfaceRect*>& Children() const;
 
   // The space within the padding.

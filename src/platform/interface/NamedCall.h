@@ -13,7 +13,7 @@ struct NamedCall {
 
   Ref<SceneObject> object;  // whose components have the method; unset for the caller's own object
   std::string method;
-  float number = 0;         // what the method is given, if it takes anything
+  float number = 0;  // what the method is given, if it takes anything
   std::string text;
 
   // Complains of a method that does not exist.

@@ -17,7 +17,8 @@ template <class Listener>
 SceneObject* ListenerAbove(SceneObject* object) {
   for (; object; object = object->Parent())
     for (Component* component : object->Components())
-      if (component->IsAtWork() && !component->IsDoomed() && dynamic_cast<Listener*>(component)) return object;
+      if (component->IsAtWork() && !component->IsDoomed() && dynamic_cast<Listener*>(component))
+        return object;
   return nullptr;
 }
 
@@ -44,7 +45,8 @@ Pointers::Pointers(World& world) : world(world) {
   touch.onDown.Subscribe(&listener, [this](const FingerRecord& finger) { HandleOnDown(finger); });
   touch.onTap.Subscribe(&listener, [this](const FingerRecord& finger) { HandleOnTap(finger); });
   touch.onHover.Subscribe(&listener, [this](const FingerRecord& mouse) { HandleOnHover(mouse); });
-  touch.onDrag.Subscribe(&listener, [this](const FingerRecord& finger, DragPhase phase) { HandleOnDrag(finger, phase); });
+  touch.onDrag.Subscribe(
+      &listener, [this](const FingerRecord& finger, DragPhase phase) { HandleOnDrag(finger, phase); });
 }
 
 Graphic* Pointers::At(vec2 pixel) const {
@@ -97,7 +99,8 @@ void Pointers::Lift(int finger) {
   pointers.erase(found);
   EndPress(*pointer);
   SceneObject* clicked = ListenerAbove<ClickListener>(pointer->event.finger->object.Get());
-  if (clicked && pointer->clicks == clicked) Tell(pointer->clicks, &ClickListener::WhenClicked, pointer->event);
+  if (clicked && pointer->clicks == clicked)
+    Tell(pointer->clicks, &ClickListener::WhenClicked, pointer->event);
   EndDrag(*pointer);
 }
 

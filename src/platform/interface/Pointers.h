@@ -11,13 +11,14 @@ namespace qv {
 
 class Graphic;
 
-// Carries fingers to the interface: finds what lies under them and tells those who listen. The scene is told of
-// what covers it, too.
+// Carries fingers to the interface: finds what lies under them and tells those who listen. The scene is told
+// of what covers it, too.
 class Pointers : public WorldPart {
  public:
   explicit Pointers(World& world);
 
-  // Switches the whole interface off for fingers, or on again. What is drawn still covers the scene behind it.
+  // Switches the whole interface off for fingers, or on again. What is drawn still covers the scene behind
+  // it.
   void SetEnabled(bool on);
   bool IsEnabled() const { return enabled; }
 

@@ -12,9 +12,9 @@ namespace qv {
 
 namespace {
 
-constexpr float GIVES_WAY = 0.55f;      // how willingly the content follows a finger beyond its end
-constexpr float SPRINGS_BACK = 12;      // the larger the faster
-constexpr float SLOWEST = 4;            // units a second; below it the content stands still
+constexpr float GIVES_WAY = 0.55f;  // how willingly the content follows a finger beyond its end
+constexpr float SPRINGS_BACK = 12;  // the larger the faster
+constexpr float SLOWEST = 4;        // units a second; below it the content stands still
 
 }  // namespace
 
@@ -142,7 +142,8 @@ void ScrollView::Arrange() {
   float share = std::clamp(vertical ? 1 - Share().y : Share().x, 0.0f, 1.0f);
   vec2 low{0, 0}, high{1, 1};
   low[axis] = share * (1 - shown), high[axis] = low[axis] + shown;
-  if (thumb->Rect()->AnchorMin() != low || thumb->Rect()->AnchorMax() != high) thumb->Rect()->SetAnchors(low, high);
+  if (thumb->Rect()->AnchorMin() != low || thumb->Rect()->AnchorMax() != high)
+    thumb->Rect()->SetAnchors(low, high);
 }
 
 }  // namespace qv

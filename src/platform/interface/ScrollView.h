@@ -7,8 +7,9 @@ namespace qv {
 
 class InterfaceRect;
 
-// A window onto something larger, which the finger pulls along. Let go, it glides on and comes to rest; pulled beyond its
-// end, it gives way and springs back. Buttons in it can still be tapped. A Mask on the same object hides what sticks out.
+// A window onto something larger, which the finger pulls along. Let go, it glides on and comes to rest;
+// pulled beyond its end, it gives way and springs back. Buttons in it can still be tapped. A Mask on the same
+// object hides what sticks out.
 class ScrollView : public InterfacePart, public PressListener, public DragListener {
  public:
   static void Describe(ClassDescription& is);
@@ -16,8 +17,8 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   Ref<SceneObject> content;
   bool horizontal = false;
   bool vertical = true;
-  float glide = 0.13f;      // how much of its speed is left after a second on its own; 0 to stop at once
-  Ref<SceneObject> thumb;   // shows within its parent where the player is
+  float glide = 0.13f;     // how much of its speed is left after a second on its own; 0 to stop at once
+  Ref<SceneObject> thumb;  // shows within its parent where the player is
 
   Event<> onMoved;
   Event<> onDragBegins;
@@ -46,9 +47,9 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   void MoveBy(vec2 step);
 
   bool isDragged = false;
-  vec2 grip{0, 0};       // where the finger took hold, in the view's space
+  vec2 grip{0, 0};        // where the finger took hold, in the view's space
   vec2 gripCorner{0, 0};  // the content's corner at that time
-  vec2 speed{0, 0};      // in units a second
+  vec2 speed{0, 0};       // in units a second
   vec2 lastCorner{0, 0};
 };
 

@@ -11,7 +11,7 @@ class SizeFitter : public InterfacePart {
 
   bool fitsWidth = true;
   bool fitsHeight = true;
-  vec2 margin{0, 0};    // added to the content's size
+  vec2 margin{0, 0};  // added to the content's size
   vec2 smallest{0, 0};
 
   void Arrange() override;

@@ -10,7 +10,7 @@ void Toggle::Describe(ClassDescription& is) {
   is.Extends<Button>();
   is.Named("Toggle");
   is.Field("isOn", &Toggle::isOn);
-  is.Field("picture", &Toggle::picture);
+  is.Field("picture", &Toggle::picture, ClassDescription::FROM_OBJECT);
   is.Field("onSprite", &Toggle::onSprite);
   is.Field("offSprite", &Toggle::offSprite);
   is.Field("mark", &Toggle::mark);

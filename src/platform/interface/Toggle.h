@@ -13,10 +13,10 @@ class Toggle : public Button {
   static void Describe(ClassDescription& is);
 
   bool isOn = true;
-  Ref<Image> picture;              // shows one of these two
+  Ref<Image> picture;  // shows one of these two
   const Sprite* onSprite = nullptr;
   const Sprite* offSprite = nullptr;
-  Ref<SceneObject> mark;           // only there while it is on
+  Ref<SceneObject> mark;  // only there while it is on
 
   Event<bool> onChanged;
 

@@ -42,8 +42,8 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   // Held until the program ends: some drivers do not bear to be unloaded with the window.
   SDL_GL_LoadLibrary(nullptr);
   opened->window =
-      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowSize.x, windowSize.y,
-                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowSize.x,
+                       windowSize.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (opened->window) opened->context = SDL_GL_CreateContext(opened->window);
   if (!opened->context) {
     LogError("No window can be opened: {}", SDL_GetError());

@@ -12,8 +12,8 @@ namespace qv {
 
 class Picture;
 
-// The game's window and everything that is drawn into it. Without a window it is just a size, so that the whole game runs
-// headless. Pixels count from the lower left.
+// The game's window and everything that is drawn into it. Without a window it is just a size, so that the
+// whole game runs headless. Pixels count from the lower left.
 class Screen {
  public:
   // The one screen of the running program.
@@ -24,8 +24,8 @@ class Screen {
   Screen& operator=(const Screen&) = delete;
   ~Screen();
 
-  // Opens a window that can be drawn into; size in units of the desktop. False if there is no way to, with the reason in
-  // the log; the game can go on without one.
+  // Opens a window that can be drawn into; size in units of the desktop. False if there is no way to, with
+  // the reason in the log; the game can go on without one.
   bool Open(const std::string& title, ivec2 windowSize = {540, 960});
   void Close();
   bool IsOpen() const { return window != nullptr; }
@@ -38,7 +38,8 @@ class Screen {
   float Aspect() const { return static_cast<float>(size.x) / static_cast<float>(size.y); }
   // How many pixels lie in one unit of the desktop, in which the mouse is measured.
   float PixelsPerPoint() const { return pixelsPerPoint; }
-  // The pixel at this place of the window, which the system counts from the upper left in units of the desktop.
+  // The pixel at this place of the window, which the system counts from the upper left in units of the
+  // desktop.
   vec2 PixelAt(vec2 windowPoint) const;
 
   // The size in pixels is another one now.

@@ -124,7 +124,9 @@ std::vector<std::string> Files::List(std::string_view folderName) const {
   auto path = Checked(folderName, "list");
   std::error_code error;
   if (!path || !fs::is_directory(*path, error)) return names;
-  for (fs::recursive_directory_iterator entry(*path, error), end; !error && entry != end;
+  // The folders of the game's content are links to where they are edited.
+  constexpr auto OPTIONS = fs::directory_options::follow_directory_symlink;
+  for (fs::recursive_directory_iterator entry(*path, OPTIONS, error), end; !error && entry != end;
        entry.increment(error)) {
     std::error_code ignored;
     if (!entry->is_regular_file(ignored) || entry->path().native().ends_with(UNFINISHED)) continue;

@@ -45,7 +45,8 @@ const std::map<std::string, fs::path>& InstalledFonts() {
     std::map<std::string, fs::path> files;
     for (const fs::path& folder : FontFolders()) {
       std::error_code error;
-      for (fs::recursive_directory_iterator i(folder, fs::directory_options::skip_permission_denied, error), end;
+      for (fs::recursive_directory_iterator i(folder, fs::directory_options::skip_permission_denied, error),
+           end;
            !error && i != end; i.increment(error))
         files.emplace(i->path().filename().string(), i->path());
     }
@@ -81,8 +82,10 @@ std::unique_ptr<Font> Font::Load(const std::string& name) {
     if (!item.is_string()) continue;
     std::string file = item.get<std::string>();
     auto installed = InstalledFonts().find(file);
-    if (installed != InstalledFonts().end()) files.push_back(std::make_unique<FontFile>(installed->second.string(), 0));
-    else LogWarning("the font {} lacks {}, which is not installed", name, file);
+    if (installed != InstalledFonts().end())
+      files.push_back(std::make_unique<FontFile>(installed->second.string(), 0));
+    else
+      LogWarning("the font {} lacks {}, which is not installed", name, file);
   }
   if (files.empty()) LogError("no file of the font {} is installed", name);
 
@@ -111,8 +114,10 @@ Glyph& Font::Find(std::string_view letters, bool rightToLeft) const {
   glyph->rightToLeft = rightToLeft;
   glyph->number = static_cast<unsigned>(glyphs.size());
   glyph->file = FileWith(letters);
-  if (glyph->file) glyph->advance = glyph->file->Advance(letters, rightToLeft);
-  else if (!files.empty()) LogWarning("no file of the font {} has the letter {}", path, key);
+  if (glyph->file)
+    glyph->advance = glyph->file->Advance(letters, rightToLeft);
+  else if (!files.empty())
+    LogWarning("no file of the font {} has the letter {}", path, key);
   return *glyph;
 }
 
@@ -120,7 +125,8 @@ float Font::Kerning(const Glyph& before, const Glyph& after) const {
   if (!before.file || before.file != after.file || before.rightToLeft || after.rightToLeft) return 0;
   auto [known, isNew] = kernings.try_emplace(std::uint64_t(before.number) << 32 | after.number, 0.0f);
   if (isNew)
-    known->second = before.file->Advance(before.letters + after.letters, false) - before.advance - after.advance;
+    known->second =
+        before.file->Advance(before.letters + after.letters, false) - before.advance - after.advance;
   return known->second;
 }
 

@@ -22,8 +22,8 @@ struct GlyphPicture {
   Rect area;  // in pixels from the pen's place on the line
 };
 
-// The smallest part of a text that is drawn as one picture: a letter with its accents, or a whole word in scripts whose
-// letters join. Lengths are parts of the text's size.
+// The smallest part of a text that is drawn as one picture: a letter with its accents, or a whole word in
+// scripts whose letters join. Lengths are parts of the text's size.
 struct Glyph {
   std::string letters;
   FontFile* file = nullptr;  // null if no font has it
@@ -34,8 +34,9 @@ struct Glyph {
   unsigned generation = 0;  // of the pictures
 };
 
-// A typeface as the player sees it: one look for all scripts, put together from several files. The fonts of the game and
-// their files are named in content/fonts.json; the files are looked for in the font folders of the system.
+// A typeface as the player sees it: one look for all scripts, put together from several files. The fonts of
+// the game and their files are named in content/fonts.json; the files are looked for in the font folders of
+// the system.
 class Font : public Resource {
  public:
   // The files in the order in which they are asked for a letter.

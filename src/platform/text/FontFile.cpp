@@ -27,7 +27,8 @@ char32_t FirstLetter(std::string_view letters) {
 // How far the letters reach to the left of the pen, in pixels.
 int Overhang(TTF_Font* font, std::string_view letters) {
   int left = 0;
-  if (TTF_GlyphMetrics32(font, FirstLetter(letters), &left, nullptr, nullptr, nullptr, nullptr) != 0) return 0;
+  if (TTF_GlyphMetrics32(font, FirstLetter(letters), &left, nullptr, nullptr, nullptr, nullptr) != 0)
+    return 0;
   return std::max(0, -left);
 }
 
@@ -70,7 +71,8 @@ float FontFile::Advance(std::string_view letters, bool rightToLeft) {
   if (!Open()) return 0;
   Prepare(*ruler, letters, rightToLeft);
 
-  // The size of a text covers whatever sticks out of it. A space behind it takes that in, and is then taken off again.
+  // The size of a text covers whatever sticks out of it. A space behind it takes that in, and is then taken
+  // off again.
   int space = 0, width = 0;
   TTF_GlyphMetrics32(ruler, U' ', nullptr, nullptr, nullptr, nullptr, &space);
   TTF_SizeUTF8(ruler, (std::string(letters) + ' ').c_str(), &width, nullptr);

@@ -10,8 +10,8 @@ typedef struct _TTF_Font TTF_Font;
 
 namespace qv {
 
-// One file of letters. It measures in parts of the text's size, so that a text is set alike at every scale, and draws
-// letters at exactly the pixels that are asked for. The file is opened when it is first needed.
+// One file of letters. It measures in parts of the text's size, so that a text is set alike at every scale,
+// and draws letters at exactly the pixels that are asked for. The file is opened when it is first needed.
 class FontFile {
  public:
   FontFile(std::string path, int face) : path(std::move(path)), face(face) {}

@@ -34,7 +34,8 @@ GlyphAtlas::Place GlyphAtlas::Add(const Picture& picture) {
   corner += 1;
   Texture& texture = *pages.back().texture;
   texture.Write(corner.x, corner.y, picture);
-  return {&texture, {vec2(corner) / float(PAGE_SIZE), vec2(picture.width, picture.height) / float(PAGE_SIZE)}};
+  return {&texture,
+          {vec2(corner) / float(PAGE_SIZE), vec2(picture.width, picture.height) / float(PAGE_SIZE)}};
 }
 
 unsigned GlyphAtlas::Generation() {

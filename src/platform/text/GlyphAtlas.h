@@ -10,8 +10,9 @@ namespace qv {
 
 class Picture;
 
-// Keeps the drawn letters of a font together in few large textures, so that whole texts go out in one draw call. It grows
-// as letters come in; when it has grown too large it begins anew, and its generation tells that all pictures are lost.
+// Keeps the drawn letters of a font together in few large textures, so that whole texts go out in one draw
+// call. It grows as letters come in; when it has grown too large it begins anew, and its generation tells
+// that all pictures are lost.
 class GlyphAtlas {
  public:
   struct Place {

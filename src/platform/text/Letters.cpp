@@ -60,13 +60,14 @@ struct Range {
 };
 
 constexpr Range MARKS[] = {
-    {0x0300, 0x036F}, {0x0483, 0x0489}, {0x0591, 0x05BD}, {0x05BF, 0x05BF}, {0x05C1, 0x05C7}, {0x064B, 0x065F},
-    {0x0E31, 0x0E31}, {0x0E33, 0x0E3A}, {0x0E47, 0x0E4E}, {0x0EB1, 0x0EB1}, {0x0EB3, 0x0EBC}, {0x0EC8, 0x0ECD},
-    {0x1AB0, 0x1AFF}, {0x1DC0, 0x1DFF}, {0x200C, 0x200F}, {0x20D0, 0x20FF}, {0x3099, 0x309A}, {0xFE00, 0xFE0F},
-    {0xFE20, 0xFE2F}, {0xE0100, 0xE01EF},
+    {0x0300, 0x036F}, {0x0483, 0x0489}, {0x0591, 0x05BD}, {0x05BF, 0x05BF}, {0x05C1, 0x05C7},
+    {0x064B, 0x065F}, {0x0E31, 0x0E31}, {0x0E33, 0x0E3A}, {0x0E47, 0x0E4E}, {0x0EB1, 0x0EB1},
+    {0x0EB3, 0x0EBC}, {0x0EC8, 0x0ECD}, {0x1AB0, 0x1AFF}, {0x1DC0, 0x1DFF}, {0x200C, 0x200F},
+    {0x20D0, 0x20FF}, {0x3099, 0x309A}, {0xFE00, 0xFE0F}, {0xFE20, 0xFE2F}, {0xE0100, 0xE01EF},
 };
 
-constexpr Range DIGITS[] = {{U'0', U'9'}, {0x0660, 0x0669}, {0x06F0, 0x06F9}, {0x0966, 0x096F}, {0x0E50, 0x0E59}};
+constexpr Range DIGITS[] = {
+    {U'0', U'9'}, {0x0660, 0x0669}, {0x06F0, 0x06F9}, {0x0966, 0x096F}, {0x0E50, 0x0E59}};
 
 template <std::size_t COUNT>
 bool IsIn(const Range (&ranges)[COUNT], char32_t letter) {
@@ -76,14 +77,17 @@ bool IsIn(const Range (&ranges)[COUNT], char32_t letter) {
 
 // What must not begin a line, and what must not end one.
 constexpr std::u32string_view CLOSING =
-    U"!%),.:;?]}¢°’”‰′″℃、。〃々〉》」』】〕〗〙〛ぁぃぅぇぉっゃゅょゎ゛゜ゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），．：；？］｝～";
+    U"!%),.:;?]}"
+    U"¢°’”‰′″℃、。〃々〉》」』】〕〗〙〛ぁぃぅぇぉっゃゅょゎ゛゜ゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），"
+    U"．：；？］｝～";
 constexpr std::u32string_view OPENING = U"$([{£¥‘“〈《「『【〔〖〘〚＄（［｛￡￥";
 
 }  // namespace
 
 const Script& ScriptOf(char32_t letter) {
-  const Script* after = std::upper_bound(std::begin(SCRIPTS), std::end(SCRIPTS), letter,
-                                         [](char32_t value, const Script& script) { return value < script.first; });
+  const Script* after =
+      std::upper_bound(std::begin(SCRIPTS), std::end(SCRIPTS), letter,
+                       [](char32_t value, const Script& script) { return value < script.first; });
   if (after == std::begin(SCRIPTS) || letter > after[-1].last) return LATIN;
   return after[-1];
 }
@@ -130,7 +134,8 @@ bool IsLetter(char32_t letter) {
   if (letter < 0x80) return (letter >= U'A' && letter <= U'Z') || (letter >= U'a' && letter <= U'z');
   bool isSign = letter < 0xC0 || letter == 0xD7 || letter == 0xF7 || (letter >= 0x2000 && letter <= 0x2BFF) ||
                 (letter >= 0x3000 && letter <= 0x3004) || (letter >= 0x3008 && letter <= 0x3020) ||
-                letter == 0x060C || letter == 0x061B || letter == 0x061F || (letter >= 0xFF01 && letter <= 0xFF0F);
+                letter == 0x060C || letter == 0x061B || letter == 0x061F ||
+                (letter >= 0xFF01 && letter <= 0xFF0F);
   return !isSign;
 }
 

@@ -10,8 +10,8 @@ namespace qv {
 struct Script {
   char32_t first;
   char32_t last;
-  const char* name;          // its code in ISO 15924, by which fonts know it
-  bool joins = false;        // letters change with their neighbours, so that only whole words can be drawn
+  const char* name;    // its code in ISO 15924, by which fonts know it
+  bool joins = false;  // letters change with their neighbours, so that only whole words can be drawn
   bool rightToLeft = false;
   bool breaksAnywhere = false;  // written without spaces, a line may end after any letter
 };

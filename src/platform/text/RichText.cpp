@@ -9,9 +9,9 @@ namespace qv {
 namespace {
 
 constexpr std::pair<std::string_view, unsigned> NAMED_COLORS[] = {
-    {"white", 0xffffff},  {"black", 0x000000}, {"grey", 0x808080},    {"red", 0xff5a6a},  {"green", 0x4be98c},
-    {"blue", 0x4fa8ff},   {"cyan", 0x8fe9ff},  {"magenta", 0xff6ee0}, {"yellow", 0xffe066}, {"orange", 0xffa63d},
-    {"purple", 0xb06bff},
+    {"white", 0xffffff},  {"black", 0x000000},  {"grey", 0x808080},   {"red", 0xff5a6a},
+    {"green", 0x4be98c},  {"blue", 0x4fa8ff},   {"cyan", 0x8fe9ff},   {"magenta", 0xff6ee0},
+    {"yellow", 0xffe066}, {"orange", 0xffa63d}, {"purple", 0xb06bff},
 };
 
 template <class Number, class... Base>

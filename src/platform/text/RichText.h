@@ -24,7 +24,8 @@ struct TextSpan {
 //   <b>bold</b>  <i>slanted</i>  <color=#ffb51f>gold</color>  <color=red>red</color>  <size=40>large</size>
 //   <sprite=icons/coin>
 //
-// They may stand inside each other. What is no such tag, or closes what was never opened, is text as it stands.
+// They may stand inside each other. What is no such tag, or closes what was never opened, is text as it
+// stands.
 std::vector<TextSpan> ReadRichText(std::string_view text);
 
 }  // namespace qv

@@ -50,8 +50,10 @@ TextLayout::TextLayout(const TextLook& look, vec2 space) {
   }
   FindDirections();
   Measure(look);
-  if (look.shrinks) Shrink(look, space);
-  else Fill(look, space, look.size);
+  if (look.shrinks)
+    Shrink(look, space);
+  else
+    Fill(look, space, look.size);
 }
 
 void TextLayout::Cut(const TextLook& look, const std::vector<TextSpan>& spans) {
@@ -93,7 +95,8 @@ void TextLayout::AddLetters(const TextLook& look, const TextSpan& span, const Pa
     part.letters = text.substr(begin, place - begin);
     part.letter = letter;
     part.isSpace = IsSpace(letter);
-    if (IsDigit(letter)) part.direction = Direction::NUMBER;
+    if (IsDigit(letter))
+      part.direction = Direction::NUMBER;
     else if (IsLetter(letter) && letter != U'\n' && !part.isSpace)
       part.direction = script.rightToLeft ? Direction::LEFT : Direction::RIGHT;
     if (look.wraps && !parts.empty() && !parts.back().isSpace)
@@ -103,7 +106,8 @@ void TextLayout::AddLetters(const TextLook& look, const TextSpan& span, const Pa
 }
 
 void TextLayout::FindDirections() {
-  bool turns = std::any_of(parts.begin(), parts.end(), [](auto& part) { return part.direction == Direction::LEFT; });
+  bool turns =
+      std::any_of(parts.begin(), parts.end(), [](auto& part) { return part.direction == Direction::LEFT; });
   if (!turns) return;
   std::size_t begin = 0;
   for (std::size_t i = 0; i <= parts.size(); ++i) {
@@ -113,21 +117,27 @@ void TextLayout::FindDirections() {
   }
 }
 
-// A short form of the usual rules for mixed directions: the first letter decides for the paragraph, numbers always run to
-// the right, and signs and spaces go with their neighbours where these agree.
+// A short form of the usual rules for mixed directions: the first letter decides for the paragraph, numbers
+// always run to the right, and signs and spaces go with their neighbours where these agree.
 void TextLayout::FindDirections(std::size_t begin, std::size_t end) {
-  auto isStrong = [](const Part& part) { return part.direction == Direction::LEFT || part.direction == Direction::RIGHT; };
+  auto isStrong = [](const Part& part) {
+    return part.direction == Direction::LEFT || part.direction == Direction::RIGHT;
+  };
   auto first = std::find_if(parts.begin() + begin, parts.begin() + end, isStrong);
   if (first == parts.begin() + end) return;
   Direction whole = first->direction;
 
   // "1,240", "5/5" and "+50%" are numbers as a whole.
-  auto isNumber = [&](std::size_t i) { return i >= begin && i < end && parts[i].direction == Direction::NUMBER; };
+  auto isNumber = [&](std::size_t i) {
+    return i >= begin && i < end && parts[i].direction == Direction::NUMBER;
+  };
   for (std::size_t i = begin; i < end; ++i) {
     Part& part = parts[i];
     if (part.direction != Direction::NONE || part.isSpace) continue;
-    bool joinsNumbers = isNumber(i - 1) && isNumber(i + 1) && std::u32string_view(U".,:/+-").find(part.letter) != std::u32string_view::npos;
-    bool belongsToNumber = (isNumber(i - 1) || isNumber(i + 1)) && std::u32string_view(U"+-%#$€£¥°").find(part.letter) != std::u32string_view::npos;
+    bool joinsNumbers = isNumber(i - 1) && isNumber(i + 1) &&
+                        std::u32string_view(U".,:/+-").find(part.letter) != std::u32string_view::npos;
+    bool belongsToNumber = (isNumber(i - 1) || isNumber(i + 1)) &&
+                           std::u32string_view(U"+-%#$€£¥°").find(part.letter) != std::u32string_view::npos;
     if (joinsNumbers || belongsToNumber) part.direction = Direction::NUMBER;
   }
 
@@ -264,11 +274,13 @@ std::vector<const TextLayout::Part*> TextLayout::InSight(const Line& line) const
   return order;
 }
 
-std::vector<Surface> TextLayout::Draw(const TextLook& look, const Color& color, Rect area, float pixelsPerUnit) const {
+std::vector<Surface> TextLayout::Draw(const TextLook& look, const Color& color, Rect area,
+                                      float pixelsPerUnit) const {
   std::vector<Surface> shadows, outlines, faces;
   vec2 share = ShareOf(look.align);
   float top = area.corner.y + height + (area.size.y - height) * share.y;
-  int outline = look.outline > 0 ? std::max(1, static_cast<int>(std::lround(look.outline * pixelsPerUnit))) : 0;
+  int outline =
+      look.outline > 0 ? std::max(1, static_cast<int>(std::lround(look.outline * pixelsPerUnit))) : 0;
   auto faded = [&color](Color other) { return other * Color(1, 1, 1, color.a); };
   Color shade = faded(look.shadowColor), rim = faded(look.outlineColor);
   Color lower = look.lowerColor ? faded(*look.lowerColor) : color;
@@ -286,7 +298,8 @@ std::vector<Surface> TextLayout::Draw(const TextLook& look, const Color& color, 
         SurfaceFor(faces, part->sprite->texture, false).Add(place, part->sprite->uv, {1, 1, 1, color.a});
       } else if (part->glyph && !part->isSpace) {
         Color own = part->color ? faded(*part->color) : color;
-        if (look.shadow != vec2(0)) DrawGlyph(shadows, *part, pen + look.shadow, outline, pixelsPerUnit, shade, shade);
+        if (look.shadow != vec2(0))
+          DrawGlyph(shadows, *part, pen + look.shadow, outline, pixelsPerUnit, shade, shade);
         if (outline > 0) DrawGlyph(outlines, *part, pen, outline, pixelsPerUnit, rim, rim);
         DrawGlyph(faces, *part, pen, 0, pixelsPerUnit, own, part->color ? own : lower);
       }
@@ -294,7 +307,8 @@ std::vector<Surface> TextLayout::Draw(const TextLook& look, const Color& color, 
     }
     top -= lineHeight;
   }
-  for (auto* front : {&outlines, &faces}) std::move(front->begin(), front->end(), std::back_inserter(shadows));
+  for (auto* front : {&outlines, &faces})
+    std::move(front->begin(), front->end(), std::back_inserter(shadows));
   return shadows;
 }
 

@@ -14,7 +14,8 @@ struct Glyph;
 struct TextLook;
 struct TextSpan;
 
-// A text that has been set: which letters stand on which line, and where. The same at every scale and without a window.
+// A text that has been set: which letters stand on which line, and where. The same at every scale and without
+// a window.
 class TextLayout {
  public:
   TextLayout() = default;

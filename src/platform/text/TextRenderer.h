@@ -7,7 +7,8 @@
 
 namespace qv {
 
-// A text that stands in the world, such as the score over a burst tile. Its sizes are in the object's own units.
+// A text that stands in the world, such as the score over a burst tile. Its sizes are in the object's own
+// units.
 class TextRenderer : public Renderer, public TextLook {
  public:
   TextRenderer() { size = 0.4f, smallestSize = 0.1f; }

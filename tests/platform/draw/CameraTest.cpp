@@ -1,5 +1,4 @@
 #include "platform/draw/Camera.h"
-
 #include "platform/draw/Drawing.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"

@@ -1,10 +1,9 @@
-#include "platform/draw/Drawing.h"
-
 #include <fstream>
 
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Drawing.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Picture.h"
 #include "platform/draw/Sprite.h"
@@ -18,7 +17,8 @@ namespace {
 
 const Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1}, BLACK{0, 0, 0, 1};
 
-// A world on a real, though invisible, screen of 100 by 200 pixels. Its camera shows ten by twenty units on blue ground.
+// A world on a real, though invisible, screen of 100 by 200 pixels. Its camera shows ten by twenty units on
+// blue ground.
 struct DrawingTest : TestWorld {
   static void SetUpTestSuite() { ASSERT_TRUE(Screen::Main().Open("Test", {100, 200})); }
   static void TearDownTestSuite() { Screen::Main().Close(); }
@@ -120,7 +120,8 @@ TEST_F(DrawingTest, SpritesStandUprightAndCanBeFlippedAndFilled) {
 }
 
 TEST_F(DrawingTest, MaterialsTintFlashAndGlowWithinOneCall) {
-  const Sprite& white = NewSprite(Resources::All().Add<Texture>("white", Texture::Make(Picture(4, 4, WHITE))), {2, 2});
+  const Sprite& white =
+      NewSprite(Resources::All().Add<Texture>("white", Texture::Make(Picture(4, 4, WHITE))), {2, 2});
   struct Case {
     const char* property;
     vec4 value;
@@ -181,7 +182,8 @@ TEST_F(DrawingTest, ShadersUseTheirOwnTextures) {
   EXPECT_EQ(At(3.5f, -3.5f), BLUE);
 
   material.SetShader("Blend");
-  material.SetTexture("_SecondTex", &Resources::All().Add<Texture>("black", Texture::Make(Picture(2, 2, BLACK))));
+  material.SetTexture("_SecondTex",
+                      &Resources::All().Add<Texture>("black", Texture::Make(Picture(2, 2, BLACK))));
   material.SetNumber("_flBlendFactor", -1);
   Step();
   EXPECT_EQ(At(-3.5f, -3.5f), RED);
@@ -225,7 +227,8 @@ TEST_F(DrawingTest, ClipAreasMayBeTurned) {
 
 TEST_F(DrawingTest, ThousandsOfSpritesTakeFewCalls) {
   const Sprite& sprite = NewSprite(FourColors(), {1, 1});
-  for (int i = 0; i < 5000; ++i) Show(sprite, {static_cast<float>(i % 10) - 4.5f, static_cast<float>(i / 10 % 18) - 9, 0});
+  for (int i = 0; i < 5000; ++i)
+    Show(sprite, {static_cast<float>(i % 10) - 4.5f, static_cast<float>(i / 10 % 18) - 9, 0});
   Step();
   EXPECT_LE(Calls(), 4);
   EXPECT_EQ(world.Get<Drawing>().Counts().triangles, 10000);

@@ -1,8 +1,7 @@
-#include "platform/interface/Canvas.h"
-
 #include "platform/content/SceneFile.h"
 #include "platform/draw/Drawing.h"
 #include "platform/draw/Picture.h"
+#include "platform/interface/Canvas.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
@@ -44,8 +43,8 @@ TEST_F(CanvasTest, FillsEveryShapeOfWindow) {
     float matchHeight;  // below 0 for a canvas that expands
   };
   const Case cases[] = {
-      {{540, 960}, {540, 960}, -1},  {{1080, 1920}, {540, 960}, -1}, {{1200, 1600}, {720, 960}, -1},
-      {{400, 1600}, {540, 2160}, -1}, {{1080, 960}, {540, 480}, 0},  {{1080, 960}, {1080, 960}, 1},
+      {{540, 960}, {540, 960}, -1},   {{1080, 1920}, {540, 960}, -1}, {{1200, 1600}, {720, 960}, -1},
+      {{400, 1600}, {540, 2160}, -1}, {{1080, 960}, {540, 480}, 0},   {{1080, 960}, {1080, 960}, 1},
   };
   for (const Case& each : cases) {
     Screen::Main().SetSize(each.pixels);

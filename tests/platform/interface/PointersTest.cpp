@@ -1,11 +1,13 @@
-#include "platform/interface/Pointers.h"
+#include <nlohmann/json.hpp>
 
+#include "platform/describe/Value.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Mask.h"
+#include "platform/interface/Pointers.h"
 #include "platform/interface/ScrollView.h"
 #include "platform/interface/Toggle.h"
 #include "platform/screen/Screen.h"
@@ -157,6 +159,13 @@ TEST_F(PointersTest, ContentNamesWhatAButtonDoes) {
   Tap({0, 200});
   EXPECT_TRUE(toggle.isOn);
 
+  // What is not there is refused when content is read, and told when it is called.
+  Reading reading("a test");
+  reading.object = &button.Object();
+  reading.isSilent = true;
+  NamedCall call;
+  EXPECT_TRUE(ReadValue(Json{{"method", "Click"}}, call, reading));
+  EXPECT_FALSE(ReadValue(Json{{"method", "Explode"}}, call, reading));
   ExpectError("nobody");
   button.interactable = true;
   button.calls = {{{}, "Explode", 0, ""}};
@@ -184,7 +193,7 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   // The content follows the finger, and the button under it is not pressed.
   Drag({0, 0}, {0, 60});
   EXPECT_NEAR(rect.AnchoredPosition().y, 60, 13);  // it takes hold when the finger has clearly moved
-  for (int i = 0; i < 30; ++i) Step();  // the finger rests before it lets go
+  for (int i = 0; i < 30; ++i) Step();             // the finger rests before it lets go
   Feed(Touch::Action::UP, {0, 60});
   EXPECT_EQ(clicked, "");
   EXPECT_EQ(told, "begins ends ");

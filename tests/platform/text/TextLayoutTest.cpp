@@ -1,7 +1,6 @@
-#include "platform/text/TextLayout.h"
-
 #include "platform/text/Font.h"
 #include "platform/text/RichText.h"
+#include "platform/text/TextLayout.h"
 #include "platform/text/TextLook.h"
 #include "support/TestWorld.h"
 
@@ -61,11 +60,13 @@ TEST_F(TextLayoutTest, SetsMixedDirections) {
       {"+50% אב", "בא +50%"},
   };
   for (const Case& each : cases)
-    EXPECT_EQ(TextLayout(Look(each.text), {INFINITY, INFINITY}).Lines(), Lines{each.fromLeftToRight}) << each.text;
+    EXPECT_EQ(TextLayout(Look(each.text), {INFINITY, INFINITY}).Lines(), Lines{each.fromLeftToRight})
+        << each.text;
 }
 
 TEST_F(TextLayoutTest, KnowsTheScriptsOfTheWorld) {
-  for (const char* text : {"Tiếng Việt", "Привет", "Γειά", "שלום", "مرحبا", "नमस्ते", "สวัสดี", "宝石", "ほうせき", "보석"}) {
+  for (const char* text :
+       {"Tiếng Việt", "Привет", "Γειά", "שלום", "مرحبا", "नमस्ते", "สวัสดี", "宝石", "ほうせき", "보석"}) {
     TextLayout small(Look(text, 10), {INFINITY, INFINITY}), large(Look(text, 40), {INFINITY, INFINITY});
     EXPECT_GT(small.Size().x, 12) << text;
     EXPECT_LT(small.Size().x, 70) << text;
@@ -80,7 +81,8 @@ TEST_F(TextLayoutTest, KnowsTheScriptsOfTheWorld) {
 
   // These two letters join into one.
   const Font& font = Font::Usual();
-  EXPECT_LT(font.Find("لا", true).advance, font.Find("ل", true).advance + font.Find("ا", true).advance - 0.1f);
+  EXPECT_LT(font.Find("لا", true).advance,
+            font.Find("ل", true).advance + font.Find("ا", true).advance - 0.1f);
 }
 
 TEST_F(TextLayoutTest, ShrinksUntilItFits) {
@@ -97,7 +99,8 @@ TEST_F(TextLayoutTest, ShrinksUntilItFits) {
 }
 
 TEST_F(TextLayoutTest, ReadsTags) {
-  std::vector<TextSpan> spans = ReadRichText("a<b>b<color=#ff0000>c</color></b><size=30>d</size><sprite=icons/coin>e");
+  std::vector<TextSpan> spans =
+      ReadRichText("a<b>b<color=#ff0000>c</color></b><size=30>d</size><sprite=icons/coin>e");
   ASSERT_EQ(spans.size(), 6u);
   EXPECT_TRUE(spans[1].isBold && !spans[1].color);
   EXPECT_TRUE(spans[2].isBold && spans[2].color == Color(1, 0, 0, 1));
@@ -105,7 +108,8 @@ TEST_F(TextLayoutTest, ReadsTags) {
   EXPECT_EQ(spans[4].sprite, "icons/coin");
   EXPECT_TRUE(spans[5].text == "e" && spans[5].sprite.empty());
 
-  for (const char* broken : {"<", "a < b > c", "</b>", "<color=#12>x", "<size=-3>x", "<size=1e9>x", "<i", "<b >x", "<>"}) {
+  for (const char* broken :
+       {"<", "a < b > c", "</b>", "<color=#12>x", "<size=-3>x", "<size=1e9>x", "<i", "<b >x", "<>"}) {
     std::string text;
     for (const TextSpan& span : ReadRichText(broken)) text += span.text;
     EXPECT_EQ(text, broken);

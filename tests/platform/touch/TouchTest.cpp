@@ -14,7 +14,7 @@ namespace {
 class TouchTest : public TestWorld {
  protected:
   TouchTest() {
-    Screen::Main().SetSize({100, 100});
+    screen.SetSize({100, 100});
     camera.orthographic = true;
     camera.Object().Place().SetPosition({0, 0, -10});
     touch.cameras = {camera};
@@ -37,12 +37,16 @@ class TouchTest : public TestWorld {
     touch.onPinch.Subscribe(&listener, [this](const Pinch& pinch) { pinched += pinch.step; });
   }
 
+  ~TouchTest() override { screen.SetSize(usualSize); }
+
   std::string Told() {
     Step();
     return std::exchange(told, {});
   }
 
   using Action = Touch::Action;
+  Screen& screen = Screen::Main();
+  ivec2 usualSize = screen.Size();
   Camera& camera = world.NewObject("Camera").Add<Camera>();
   SceneObject& tile = world.NewObject("Tile").Add<Box>().Object();
   Touch& touch = world.Get<Touch>();

@@ -1,0 +1,176 @@
+#include "engine/flow/Match3Logic.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/Board.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "board/goals/AbstractWinCondition.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/AbstractMatch3Loader.h"
+#include "engine/flow/Match3BoardAudioLibrary.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/flow/states/LevelStates.h"
+#include "engine/matching/MatchDestruction.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void Match3Logic::Describe(ClassDescription& is) { is.Named("Match3Logic"); }
+
+Match3Logic::Match3Logic() : states(std::make_unique<LevelStates>()) {}
+Match3Logic::~Match3Logic() = default;
+
+void Match3Logic::InitComponents(Match3Manager& manager) {
+  root = manager;
+  fsm = FSM::CreateFSM(*this);
+  fsm->fsmName = "Match3 Engine FSM";
+  fsm->AddFSMState({&states->loadLevelState, &states->showObjectiveState, &states->startGameState,
+                    &states->playingGameState, &states->loseConditionReached, &states->pauseGameState,
+                    &states->winGameState, &states->loseGameState, &states->showBoardState,
+                    &states->freeFallState, &states->hideBoardState, &states->cleanBoardState,
+                    &states->loadNextBoardState});
+  AbstractTile::OnTileMovingChanged.Subscribe(this, &Match3Logic::OnTileMovingChanged);
+}
+
+// ---- Where the level goes next ----
+
+void Match3Logic::ChangeStateToLoadLevel() { fsm->ChangeState(&states->loadLevelState); }
+
+void Match3Logic::ChangeStateToShowBoard(float delayedTime, float durationTime) {
+  fsm->ChangeState(&states->showBoardState, {{"delayedTime", delayedTime}, {"durationTime", durationTime}});
+}
+
+void Match3Logic::ChangeStateToShowObjective() { fsm->ChangeState(&states->showObjectiveState); }
+
+void Match3Logic::ChangeStateToStarGame() { fsm->ChangeState(&states->startGameState); }
+
+void Match3Logic::ChangeStateToPlaying() { fsm->ChangeState(&states->playingGameState); }
+
+void Match3Logic::ChangeStateToGamePausedMatch3() { fsm->ChangeState(&states->pauseGameState); }
+
+void Match3Logic::ResumeFromPause() {
+  if (IsPaused()) fsm->RevertToPreviousState();
+}
+
+void Match3Logic::ChangeStateToLoseConditionReached() { fsm->ChangeState(&states->loseConditionReached); }
+
+void Match3Logic::ChangeStateToWinGame() { fsm->ChangeState(&states->winGameState); }
+
+void Match3Logic::ChangeStateToLoseGame() { fsm->ChangeState(&states->loseGameState); }
+
+void Match3Logic::ChangeStateToFreeFall() { fsm->ChangeState(&states->freeFallState); }
+
+void Match3Logic::ChangeStateToHideBoard(float delayedTime, float durationTime) {
+  fsm->ChangeState(&states->hideBoardState, {{"delayedTime", delayedTime}, {"durationTime", durationTime}});
+}
+
+void Match3Logic::ChangeStateToCleanBoard() { fsm->ChangeState(&states->cleanBoardState); }
+
+void Match3Logic::ChangeStateToLoadNextBoard() { fsm->ChangeState(&states->loadNextBoardState); }
+
+bool Match3Logic::IsPlaying() const { return fsm && fsm->GetCurrentState() == &states->playingGameState; }
+
+bool Match3Logic::IsPaused() const { return fsm && fsm->GetCurrentState() == &states->pauseGameState; }
+
+bool Match3Logic::IsFreeFall() const { return states->freeFallState.IsFreeFalling(); }
+
+// ---- The board's calm ----
+
+void Match3Logic::SetIsBoardStable(bool on) {
+  if (on == isBoardStable) return;
+  isBoardStable = on;
+  if (on)
+    OnStableBoard();
+  else
+    OnUnstableBoard();
+}
+
+void Match3Logic::OnTileMovingChanged(AbstractTile& tile) {
+  if (tile.IsMoving()) {
+    SetIsBoardStable(false);
+    stableBoardWatch.Restart();
+  } else {
+    TryCheckStableBoard();
+  }
+}
+
+// ---- Matches ----
+
+bool Match3Logic::FindMatches() {
+  const BoardData* board = root->GetBoardData();
+  return board && matchesFinder.FindMatches(*board);
+}
+
+void Match3Logic::DestroyLastFoundMatches() {
+  // What goes off may search the board again.
+  const std::vector<MatchesFinder::Group> matches = matchesFinder.Groups();
+  for (const MatchesFinder::Group& match : matches) AnnouncePointsOf(match);
+  for (const MatchesFinder::Group& match : matches) {
+    OnDestroyMatch(match);
+    DestroyMatch(match);
+  }
+  if (matches.empty()) return;
+  OnDestroyLastFoundMatches();
+  if (root->boardAudioLibrary) root->boardAudioLibrary->ReproduceComboClip(root->ScoreMultiplier() - 1);
+  TryCheckStableBoard();
+}
+
+// The points of a match are shown where its last tile came to rest.
+void Match3Logic::AnnouncePointsOf(const MatchesFinder::Group& match) {
+  int points = 0;
+  AbstractTile* lastToRest = nullptr;
+  for (const Ref<AbstractTile>& tile : match) {
+    if (!tile) continue;
+    points += root->CalculateNewPoints(tile->numPoints);
+    if (!lastToRest || tile->timeStoppedMoving > lastToRest->timeStoppedMoving) lastToRest = tile.Get();
+  }
+  if (lastToRest) OnPointsObtained(*lastToRest, points, lastToRest->tileColor);
+}
+
+// ---- Boards ----
+
+void Match3Logic::EnterBoard() {
+  matchesFinder = MatchesFinder();
+  isBoardWon = false;
+  if (AbstractLoseCondition* lose = root->LoseCondition())
+    lose->OnLoseChecked.Subscribe(this, &Match3Logic::OnLoseChecked);
+  if (AbstractWinCondition* goals = root->WinConditions())
+    goals->OnWinChecked.Subscribe(this, &Match3Logic::OnWinChecked);
+  for (IEnginePart* part : root->Parts()) part->BoardLoaded();
+}
+
+void Match3Logic::LeaveBoard() {
+  if (AbstractLoseCondition* lose = root->LoseCondition())
+    lose->OnLoseChecked.Unsubscribe(this, &Match3Logic::OnLoseChecked);
+  if (AbstractWinCondition* goals = root->WinConditions())
+    goals->OnWinChecked.Unsubscribe(this, &Match3Logic::OnWinChecked);
+  // From the second board on, a swap that comes to nothing is no unrest: only what play destroys is.
+  AbstractTile::OnTileMovingChanged.Unsubscribe(this, &Match3Logic::OnTileMovingChanged);
+  tileSpawners.clear();
+}
+
+void Match3Logic::BoardWon() {
+  if (isBoardWon) return;
+  isBoardWon = true;
+  LetPlayerSwap(false);
+  const Board& board = *root->ActiveBoard();
+  const bool isLastBoard = board.levelPosition + 1 == static_cast<int>(root->gameLoader->Boards().size());
+  if (isLastBoard) {
+    ChangeStateToWinGame();
+    return;
+  }
+  // The move that met the goals may have been the last one; that is for the next board to judge.
+  if (AbstractLoseCondition* lose = root->LoseCondition()) lose->WasWon();
+  Start(EndBoardWhenStable());
+}
+
+Routine Match3Logic::EndBoardWhenStable() {
+  while (!IsBoardStable()) co_await NextFrame();
+  isMatch3EngineGameStarted = false;
+  OnEndBoard();
+}
+
+void Match3Logic::LetPlayerSwap(bool on) { noSwaps = on ? Hold() : Hold(LevelHolds::tileInput, this); }
+
+}  // namespace qv

@@ -1,0 +1,122 @@
+#include "engine/flow/Match3Manager.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/Board.h"
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "engine/flow/AbstractMatch3Loader.h"
+#include "engine/flow/Match3BoardAudioLibrary.h"
+#include "engine/flow/Match3Configuration.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/swap/BoardAnimations.h"
+#include "engine/turns/Match3TurnDirector.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void Match3Manager::Describe(ClassDescription& is) {
+  is.Named("Match3Manager");
+  is.Field("isAutoInit", &Match3Manager::isAutoInit);
+  is.Field("maxBoardSize", &Match3Manager::maxBoardSize);
+  is.Field("boardVisualContainer", &Match3Manager::boardVisualContainer);
+  is.Field("fxPool", &Match3Manager::fxPool);
+}
+
+void Match3Manager::WhenCreated() { current = this; }
+
+void Match3Manager::WhenStarted() {
+  if (isAutoInit) InitComponent();
+}
+
+void Match3Manager::ReleaseInstance() {
+  if (current == this) current = nullptr;
+  Singleton::ReleaseInstance();
+}
+
+// ---- The parts ----
+
+void Match3Manager::InitComponent() {
+  FindParts();
+  logic->InitComponents(*this);
+  for (IEnginePart* part : Parts()) part->InitComponent();
+  logic->ChangeStateToLoadLevel();
+}
+
+std::vector<IEnginePart*> Match3Manager::Parts() const { return Object().FindAllInTree<IEnginePart>(); }
+
+void Match3Manager::FindParts() {
+  const auto find = [this]<class Part>(Ref<Part>& part) {
+    if (!part) part = Object().FindInTree<Part>();
+  };
+  find(configuration);
+  find(gameLoader);
+  find(logic);
+  find(match3TurnDirector);
+  find(boardAnimations);
+  find(boardAudioLibrary);
+  scoreSystem = Object().FindInTree<IScoreSystem>();
+}
+
+bool Match3Manager::IsBoardReshuffling() const { return false; }
+
+// ---- The board that is played ----
+
+Board* Match3Manager::ActiveBoard() const { return gameLoader ? gameLoader->ActiveBoard() : nullptr; }
+
+Match3BoardRenderer* Match3Manager::BoardRenderer() const {
+  const Board* board = ActiveBoard();
+  return board ? &board->BoardRenderer() : nullptr;
+}
+
+BoardData* Match3Manager::GetBoardData() const {
+  const Board* board = ActiveBoard();
+  return board ? &board->Data() : nullptr;
+}
+
+AbstractWinCondition* Match3Manager::WinConditions() const {
+  const Board* board = ActiveBoard();
+  return board ? board->WinCondition() : nullptr;
+}
+
+AbstractLoseCondition* Match3Manager::LoseCondition() const {
+  const Board* board = ActiveBoard();
+  return board ? board->LoseCondition() : nullptr;
+}
+
+// ---- For the board ----
+
+void Match3Manager::NewTileCreated(AbstractTile& tile) {
+  if (match3TurnDirector) match3TurnDirector->NewTileCreated(tile);
+}
+
+void Match3Manager::NewDestroyTile(AbstractTile& tile) {
+  if (match3TurnDirector) match3TurnDirector->NewDestroyTile(tile);
+}
+
+bool Match3Manager::IsPlayRunning() const { return logic && logic->IsMatch3EngineGameStarted(); }
+
+bool Match3Manager::IsBoardPostShuffleStabilizing() const { return false; }
+
+int Match3Manager::GetRandomTileColorSlot() { return 0; }
+
+int Match3Manager::CalculateNewPoints(int points) const {
+  return scoreSystem ? scoreSystem->CalculateNewPoints(points, true) : points;
+}
+
+void Match3Manager::ShowPoints(AbstractTile& tile, int points) {
+  Match3Logic::OnPointsObtained(tile, points, tile.tileColor);
+}
+
+void Match3Manager::SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) {
+  if (!logic) return;
+  std::erase(logic->tileSpawners, Ref<Match3BoardPiece>(piece));
+  if (isSpawner) logic->tileSpawners.push_back(piece);
+}
+
+void Match3Manager::BoardNeedsCheck() {}
+
+void Match3Manager::BoardInitialized(Board&) {}
+
+}  // namespace qv

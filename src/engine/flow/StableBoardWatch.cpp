@@ -1,0 +1,70 @@
+#include "engine/flow/StableBoardWatch.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/Match3Logic.h"
+#include "platform/object/World.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+namespace {
+
+// Seconds of play for which the board has to be calm.
+constexpr float NEEDED_CALM = 0.3f;
+
+template <class Test>
+bool AnyTile(Test test) {
+  const auto& tiles = AbstractTile::AllInstantiatedTiles();
+  return std::any_of(tiles.begin(), tiles.end(),
+                     [&](const Ref<AbstractTile>& tile) { return tile && tile->IsAtWork() && test(*tile); });
+}
+
+}  // namespace
+
+void StableBoardWatch::Begin() {
+  if (!watch.IsRunning()) watch = engine.Start(Watch());
+}
+
+void StableBoardWatch::Restart() { calmLeft = NEEDED_CALM; }
+
+Routine StableBoardWatch::Watch() {
+  Restart();
+  do {
+    co_await EndOfFrame();
+  } while (!HasSettled());
+  // Whoever hears the report may ask for the next one.
+  watch = RoutineRef();
+  engine.SetIsBoardStable(true);
+}
+
+bool StableBoardWatch::HasSettled() {
+  // The pause puts all tiles to sleep, wherever they are: that is no calm.
+  if (engine.IsPaused()) return false;
+  if (!IsAtRest()) {
+    engine.SetIsBoardStable(false);
+    Restart();
+    return false;
+  }
+  calmLeft -= engine.GetWorld().clock.frameTime;
+  if (WillSomethingHappen()) Restart();
+  if (engine.FindMatches()) {
+    engine.DestroyLastFoundMatches();
+    Restart();
+  }
+  return calmLeft < 0;
+}
+
+bool StableBoardWatch::IsAtRest() const {
+  return !LevelHolds::unstableBoard.IsHeld() && !AnyTile([](const AbstractTile& tile) {
+    return tile.IsMoving() || tile.isTileSwitching || tile.IsDestroying() || tile.IsBroken();
+  });
+}
+
+bool StableBoardWatch::WillSomethingHappen() const {
+  return AnyTile([](const AbstractTile& tile) { return tile.tileType == TileKind::TIME_BOMB; });
+}
+
+}  // namespace qv

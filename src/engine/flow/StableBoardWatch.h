@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/routine/Routine.h"
+
+namespace qv {
+
+class Match3Logic;
+
+// Says when the board has settled: no tile moves, nobody holds the board back and nothing matches, for a
+// while in a row. Matches that it finds on the way are destroyed; that is how cascades happen.
+class StableBoardWatch {
+ public:
+  explicit StableBoardWatch(Match3Logic& engine) : engine(engine) {}
+
+  // Watches until the next report; harmless while it watches already.
+  void Begin();
+  // Something has moved: the calm has to last its whole time again.
+  void Restart();
+
+ private:
+  Routine Watch();
+  // One look at the end of a frame. True when the board has been calm for long enough.
+  bool HasSettled();
+  bool IsAtRest() const;
+  bool WillSomethingHappen() const;
+
+  Match3Logic& engine;
+  RoutineRef watch;
+  float calmLeft = 0;
+};
+
+}  // namespace qv

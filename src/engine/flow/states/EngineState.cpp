@@ -1,0 +1,17 @@
+#include "engine/flow/states/EngineState.h"
+
+#include "core/LevelHolds.h"
+
+namespace qv {
+
+void EngineState::Exit(FSMState* nextState) {
+  running.Stop();
+  noSwaps.GiveBack();
+  FSMState::Exit(nextState);
+}
+
+void EngineState::Begin(Routine work) { running = Engine().Start(std::move(work)); }
+
+void EngineState::LockSwaps() { noSwaps = Hold(LevelHolds::tileInput, &Engine()); }
+
+}  // namespace qv

@@ -1,0 +1,118 @@
+#include "engine/flow/states/FreeFallState.h"
+
+#include <algorithm>
+
+#include "board/AbstractBoardPiece.h"
+#include "board/AbstractTile.h"
+#include "board/BoardData.h"
+#include "board/Match3BoardRenderer.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/Match3BoardAudioLibrary.h"
+#include "engine/flow/Match3Configuration.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/object/World.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float SHORT_SILENCE = 0.25f;
+constexpr float BETWEEN_TRIGGER_TILES = 0.7f;
+
+template <class T>
+T AnyOf(const std::vector<T>& all, World& world) {
+  return all[static_cast<std::size_t>(world.random.Range(0, static_cast<int>(all.size())))];
+}
+
+// The tiles of the board that can go off or be turned into one that does.
+template <class Test>
+std::vector<AbstractTile*> DestructibleTiles(const BoardData& board, Test test) {
+  std::vector<AbstractTile*> tiles = board.GetAllTilesInBoard();
+  std::erase_if(tiles, [&](const AbstractTile* tile) {
+    return tile->IsDestroying() || !tile->Can(TileAbility::BE_DESTROYED) || !test(*tile);
+  });
+  return tiles;
+}
+
+}  // namespace
+
+void FreeFallState::Enter(const FSM::Parameters& parameters) {
+  EngineState::Enter(parameters);
+  Engine().LetPlayerSwap(false);
+  noHints = Hold(LevelHolds::hints, &Engine());
+  Begin(FreeFall());
+  Match3Logic::OnFreeFall();
+}
+
+Routine FreeFallState::FreeFall() {
+  freeFalling = true;
+  co_await DestroyAllTriggerTiles();
+  AbstractLoseCondition* moves = Root().LoseCondition();
+  if (moves && moves->CountsMoves() && moves->RemainingMoves() > 0) {
+    co_await TurnMovesIntoTriggerTiles(moves);
+    co_await Seconds(SHORT_SILENCE);
+    co_await DestroyAllTriggerTiles();
+  }
+  Engine().AskForStableBoard();
+  co_await Match3Logic::OnStableBoard;
+  Engine().SetIsMatch3EngineGameStarted(false);
+  freeFalling = false;
+  Match3Logic::OnFreeFallFinished();
+}
+
+// Also those that come into being meanwhile, until none is left and the board is calm.
+Routine FreeFallState::DestroyAllTriggerTiles() {
+  for (;;) {
+    const auto triggers =
+        DestructibleTiles(*Root().GetBoardData(), [](const AbstractTile& tile) { return tile.isTrigger; });
+    if (triggers.empty()) {
+      co_await NextFrame();
+      if (Engine().IsBoardStable()) co_return;
+      continue;
+    }
+    Ref<AbstractTile> chosen = AnyOf(triggers, Engine().GetWorld());
+    if (std::exchange(isSilenceDue, false)) co_await Seconds(SHORT_SILENCE);
+    if (chosen) Engine().Start(DestroyOnceAtRest(chosen));
+    Engine().AskForStableBoard();
+    co_await Seconds(BETWEEN_TRIGGER_TILES);
+  }
+}
+
+Routine FreeFallState::DestroyOnceAtRest(Ref<AbstractTile> tile) {
+  while (tile && tile->IsMoving()) co_await NextFrame();
+  if (tile) tile->Destroy();
+}
+
+Routine FreeFallState::TurnMovesIntoTriggerTiles(Ref<AbstractLoseCondition> moves) {
+  isSilenceDue = false;
+  const Match3Configuration& tuning = *Root().configuration;
+  const float shortest = tuning.reductionTimeForEachSpawn;
+  const float longest = tuning.initialTimeBetweenSpawnPieces;
+  float wait = longest;
+  while (moves && moves->RemainingMoves() > 0) {
+    co_await Seconds(wait);
+    wait = std::clamp(wait - tuning.reductionTimeForEachSpawn, std::min(shortest, longest), longest);
+    const auto ordinary = DestructibleTiles(*Root().GetBoardData(), [](const AbstractTile& tile) {
+      return tile.tileType == TileKind::NORMAL && !tile.IsMoving();
+    });
+    moves->SetRemainingMoves(moves->RemainingMoves() - 1);
+    if (ordinary.empty()) continue;
+    SpawnTriggerTile(*AnyOf(ordinary, Engine().GetWorld())->BoardPiece());
+    if (moves->RemainingMoves() > 0) Engine().TryCheckStableBoard();
+  }
+}
+
+void FreeFallState::SpawnTriggerTile(AbstractBoardPiece& piece) {
+  const Match3Configuration& tuning = *Root().configuration;
+  if (tuning.TileTypesToSpawnInFreeFall.empty()) return;
+  const int type = AnyOf(tuning.TileTypesToSpawnInFreeFall, Engine().GetWorld());
+  AbstractTile& old = *piece.Tile();
+  if (!Root().BoardRenderer()->SpawnSpecificTileAt(piece.BoardPosition(), type, old.tileColor)) return;
+  old.RemoveAtOnce();
+  if (Root().boardAudioLibrary) Root().boardAudioLibrary->ReproduceSFreeFallTileCreatedClip();
+  Match3Logic::OnFreeFallPieceCreated(tuning.FreeFallPieceCreatedScore);
+}
+
+}  // namespace qv

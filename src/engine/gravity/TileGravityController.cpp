@@ -1,0 +1,162 @@
+#include "engine/gravity/TileGravityController.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "engine/flow/Match3Configuration.h"
+#include "engine/gravity/FallRules.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+void TileGravityController::Describe(ClassDescription& is) { is.Named("TileGravityController"); }
+
+void TileGravityController::WhenCreated() {
+  tile = Object().Find<AbstractTile>();
+  if (tile) tile->gravity = this;
+}
+
+void TileGravityController::WhenDestroyed() { ReleaseDestination(); }
+
+Match3BoardPiece* TileGravityController::GetDestinationPiece() const { return destinationPiece.Get(); }
+
+// ---- Setting out ----
+
+void TileGravityController::ComeInto(Match3BoardPiece& firstPiece) {
+  isComingIn = true;
+  tile->isBehindMaskSpawner = true;
+  tile->PutBehindMask();
+  tile->DeactivateCollider();
+  SetOutFor(firstPiece);
+  state = State::FALLING;
+  tile->SetIsMoving(true);
+  OnTileComingIn(*tile);
+}
+
+void TileGravityController::PassiveGravityStartMoving() {
+  if (state != State::RESTING || tile->isTileSwitching || !tile->Can(TileAbility::FALL)) return;
+  curPiece = dynamic_cast<Match3BoardPiece*>(tile->BoardPiece());
+  if (!curPiece) return;
+  if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) {
+    SetOutFor(*next);
+    // It doesn't move yet, so that the tile above it follows one frame later.
+    state = State::STARTING;
+  }
+}
+
+void TileGravityController::SetOutFor(Match3BoardPiece& piece) {
+  destinationPiece = piece;
+  piece.ReservePiece(tile.Get());
+  const vec2 here = Place().LocalPosition(), there = piece.LocalPosition();
+  toGo = glm::distance(here, there);
+  direction = toGo > 0 ? (there - here) / toGo : vec2(0, 0);
+  stepLength = isComingIn ? toGo : glm::distance(vec2(curPiece->LocalPosition()), there);
+}
+
+// ---- On the way ----
+
+bool TileGravityController::IsFirstTimeThisFrame(std::uint64_t& lastFrame) const {
+  return std::exchange(lastFrame, GetWorld().clock.frame) != GetWorld().clock.frame;
+}
+
+// The falling tile that still stands where this one is heading.
+TileGravityController* TileGravityController::Leader() const {
+  const AbstractTile* ahead = destinationPiece ? destinationPiece->Tile() : nullptr;
+  TileGravityController* leader = ahead && ahead != tile.Get() ? ahead->gravity.Get() : nullptr;
+  return leader && leader->IsFalling() ? leader : nullptr;
+}
+
+void TileGravityController::ActiveGravityMove(const Match3Configuration& tuning) {
+  if (state == State::RESTING || !IsFirstTimeThisFrame(movedInFrame)) return;
+  if (tile->IsGone() || !destinationPiece) return GiveUp();
+  if (state == State::STARTING) {
+    state = State::FALLING;
+    tile->SetIsMoving(true);
+    OnTileStartedLeavingBoardPiece(*curPiece, *tile);
+  }
+
+  // Whoever is ahead moves first, whichever way is down.
+  TileGravityController* leader = Leader();
+  if (leader) leader->ActiveGravityMove(tuning);
+
+  const float seconds = GetWorld().clock.frameTime;
+  if (leader)
+    fallingSpeed = leader->fallingSpeed;
+  else if (fallingSpeed == 0)
+    fallingSpeed = tuning.tileGravity_initialSpeed;
+  else
+    fallingSpeed =
+        std::min(fallingSpeed + tuning.tileGravity_acceleration * seconds, tuning.tileGravity_maxSpeed);
+
+  // After a very long frame it would shoot past the next piece as well.
+  toGo -= std::min(fallingSpeed * seconds, stepLength);
+  // It is never further on its way than the tile that it follows.
+  if (leader) toGo = std::max(toGo, leader->toGo / leader->stepLength * stepLength);
+
+  const vec3 middle = destinationPiece->LocalPosition();
+  Place().SetLocalPosition(
+      {middle.x - direction.x * toGo, middle.y - direction.y * toGo, Place().LocalPosition().z});
+
+  const float cell = Match3BoardRenderer::spacing.vertTileDistance;
+  if (tile->isBehindMaskSpawner && toGo <= (1 - tuning.tileGravity_distanceUntilOutOfMask) * cell)
+    tile->PutAheadOfMask();
+}
+
+// ---- Arriving ----
+
+void TileGravityController::ActiveGravityArrive() {
+  if (state != State::FALLING || !IsFirstTimeThisFrame(arrivedInFrame)) return;
+  if (TileGravityController* leader = Leader()) leader->ActiveGravityArrive();
+  if (!destinationPiece || toGo > 0) return;
+  if (const AbstractTile* other = destinationPiece->Tile()) {
+    // Another tile was put here meanwhile. If it isn't about to go, this one has no place here.
+    if (!other->IsMoving() && !other->IsDestroying()) GiveUp();
+    return;
+  }
+
+  HandOver();
+  Match3BoardPiece* next = tile->Can(TileAbility::FALL) ? FallRules::WhereToGoOn(*curPiece) : nullptr;
+  if (!next) return Stop();
+  SetOutFor(*next);
+  OnTileStartedLeavingBoardPiece(*curPiece, *tile);
+}
+
+void TileGravityController::HandOver() {
+  Match3BoardPiece& reached = *destinationPiece;
+  destinationPiece = nullptr;
+  if (curPiece && curPiece->Tile() == tile.Get()) curPiece->SetTile(nullptr);
+  reached.SetTile(tile.Get());
+  if (reached.ReservedByTile() == tile.Get()) reached.UnreservePiece();
+  curPiece = reached;
+  if (!isComingIn) return;
+  isComingIn = false;
+  tile->ActivateCollider();
+  OnTileLandedOnFirstPiece(reached, *tile);
+}
+
+void TileGravityController::Stop() {
+  state = State::RESTING;
+  fallingSpeed = 0;
+  curPiece->ResetTilePosition();
+  tile->SetIsMoving(false);
+  if (tile->IsAtWork()) OnCompletedFall(*tile);
+}
+
+// The tile can't come to where it was heading, or has been destroyed on its way.
+void TileGravityController::GiveUp() {
+  ReleaseDestination();
+  state = State::RESTING;
+  if (tile->IsGone()) return;
+  if (curPiece && curPiece->Tile() == tile.Get()) return Stop();
+  tile->RemoveAtOnce();
+}
+
+void TileGravityController::ReleaseDestination() {
+  if (destinationPiece && destinationPiece->ReservedByTile() == tile.Get()) destinationPiece->UnreservePiece();
+  destinationPiece = nullptr;
+}
+
+}  // namespace qv

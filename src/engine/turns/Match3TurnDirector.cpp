@@ -1,0 +1,71 @@
+#include "engine/turns/Match3TurnDirector.h"
+
+#include "board/AbstractBoardPiece.h"
+#include "board/ITileGraphics.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void Match3TurnDirector::Describe(ClassDescription& is) { is.Named("Match3TurnDirector"); }
+
+void Match3TurnDirector::InitComponent() { Start(CheckAllTurns()); }
+
+// What is noted while a pass runs, also during the many frames of its moves, belongs to the next one.
+Routine Match3TurnDirector::CheckAllTurns() {
+  for (;;) {
+    co_await EndOfFrame();
+    destroyed.clear();
+    destroyed.swap(tilesToDestroy);
+    created.clear();
+    created.swap(tilesCreated);
+
+    if (!destroyed.empty()) HandleDestroyedTiles();
+    if (!movesPool.empty()) co_await RunMoves();
+    for (const Ref<AbstractTile>& tile : created)
+      if (tile) OnTileCreated(*tile);
+    ReleaseDestroyedTiles();
+  }
+}
+
+void Match3TurnDirector::HandleDestroyedTiles() {
+  for (const Ref<AbstractTile>& tile : destroyed) {
+    if (!tile) continue;
+    if (ITileGraphics* graphics = tile->Graphics()) {
+      graphics->DestroyTileRenderer();
+      graphics->SpawnDestroyRenderer();
+    }
+    AbstractBoardPiece* piece = tile->BoardPiece();
+    if (piece && piece->Tile() == tile.Get()) {
+      piece->RaiseEventTileDestroyed(*tile);
+      piece->RemoveTile();
+    }
+    OnAnyTileDestroyed(*tile);
+    leftovers.push_back(tile);
+  }
+  RunDestroyTurns();
+}
+
+void Match3TurnDirector::RunDestroyTurns() {
+  std::vector<TurnAction> turns = std::move(destroyTurns);
+  for (const TurnAction& turn : turns) Contain("a destroy turn", turn);
+  destroyTurns.clear();
+}
+
+Routine Match3TurnDirector::RunMoves() {
+  for (; !movesPool.empty(); movesPool.pop_front()) {
+    const NewMoveData& move = movesPool.front();
+    // What a tile destroyed at once has left behind still says which one it was.
+    if (AbstractTile* source = move.source.Remains()) OnNewMove(*source, move.target.Remains());
+    co_await movesController.RunMove();
+  }
+}
+
+void Match3TurnDirector::ReleaseDestroyedTiles() {
+  std::erase_if(leftovers, [](const Ref<AbstractTile>& tile) {
+    if (tile && tile->GetPendingAction()) return false;
+    if (tile) tile->Object().Destroy();
+    return true;
+  });
+}
+
+}  // namespace qv

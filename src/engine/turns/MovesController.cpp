@@ -1,0 +1,36 @@
+#include "engine/turns/MovesController.h"
+
+#include <algorithm>
+
+#include "platform/base/Log.h"
+
+namespace qv {
+
+void MovesController::LockMoveTurn(Owner* sender, TurnStates turnType, int priority, MoveAction action) {
+  Hold hold(phases[static_cast<std::size_t>(turnType)], sender);
+  turns.push_back({turnType, priority, std::move(hold), std::move(action)});
+}
+
+Routine MovesController::RunMove() {
+  co_await NextFrame();
+  for (std::size_t phase = 0; phase < phases.size(); ++phase) {
+    InvokeActions(static_cast<TurnStates>(phase));
+    do {
+      co_await NextFrame();
+    } while (phases[phase].IsHeld());
+  }
+}
+
+void MovesController::InvokeActions(TurnStates turnType) {
+  auto isLater = [turnType](const Turn& turn) { return turn.turnType != turnType; };
+  auto firstDue = std::stable_partition(turns.begin(), turns.end(), isLater);
+  std::vector<Turn> due(std::make_move_iterator(firstDue), std::make_move_iterator(turns.end()));
+  turns.erase(firstDue, turns.end());
+  std::ranges::stable_sort(due, {}, &Turn::priority);
+  for (Turn& turn : due) {
+    const bool isSenderThere = turn.hold.IsHolding();
+    if (isSenderThere) Contain("a turn of a move", [&] { turn.action(std::move(turn.hold)); });
+  }
+}
+
+}  // namespace qv

@@ -1,0 +1,135 @@
+#include "engine/turns/Match3TurnDirector.h"
+
+#include "support/RecordingEngine.h"
+#include "support/TestWorld.h"
+#include "support/TextBoard.h"
+
+namespace qv {
+
+namespace {
+
+// Tells the director what happens to tiles, as the real engine does.
+struct TurnEngine : RecordingEngine {
+  Ref<Match3TurnDirector> director;
+  void NewTileCreated(AbstractTile& tile) override {
+    if (director) director->NewTileCreated(tile);
+  }
+  void NewDestroyTile(AbstractTile& tile) override { director->NewDestroyTile(tile); }
+};
+
+class TurnDirectorTest : public TestWorld {
+ protected:
+  TurnDirectorTest() : board(world, "1 2 3") {
+    director = world.NewObject("Turns").Add<Match3TurnDirector>();
+    director->InitComponent();
+    engine.director = director;
+    Match3TurnDirector::OnNewMove.Subscribe(&listener, [this](AbstractTile& source, AbstractTile* target) {
+      Note("move", source);
+      EXPECT_NE(target, &source);
+    });
+    Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listener, [this](AbstractTile& tile) {
+      Note("destroyed", tile);
+      EXPECT_NE(tile.BoardPiece()->Tile(), &tile);
+    });
+    Match3TurnDirector::OnTileCreated.Subscribe(&listener, [this](AbstractTile& tile) { Note("created", tile); });
+  }
+
+  void Note(const std::string& what, const AbstractTile& tile) { Note(what + " " + std::to_string(tile.tileColor)); }
+  void Note(const std::string& what) { story += (story.empty() ? "" : ", ") + what; }
+  std::string Told() { return std::exchange(story, ""); }
+
+  TurnEngine engine;
+  TextBoard board;
+  Ref<Match3TurnDirector> director;
+  Owner listener;
+  std::string story;
+};
+
+}  // namespace
+
+TEST_F(TurnDirectorTest, AnnouncesAllDestroyedTilesBeforeTheFirstTurnRuns) {
+  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listener, [this](AbstractTile& tile) {
+    director->LockDestroyTurn([this, color = tile.tileColor] {
+      Note("turn " + std::to_string(color));
+      director->LockDestroyTurn([this] { Note("a turn asked for by a turn"); });
+    });
+  });
+  board.Tile(0, 2)->Destroy();
+  board.Tile(0, 0)->Destroy();
+  EXPECT_TRUE(director->IsBusy());
+  EXPECT_EQ(board.Text(), Picture("1 2 3"));
+  Step();
+  EXPECT_EQ(Told(), "destroyed 3, destroyed 1, turn 3, turn 1");
+  EXPECT_EQ(board.Text(), Picture("_ 2 _"));
+  board.Tile(0, 1)->Destroy();
+  Step(2);
+  EXPECT_EQ(Told(), "destroyed 2, turn 2");
+  EXPECT_FALSE(director->IsBusy());
+}
+
+TEST_F(TurnDirectorTest, TileStaysForAsLongAsSomebodyWorksWithIt) {
+  Ref<AbstractTile> kept = board.Tile(0, 0), plain = board.Tile(0, 1);
+  kept->SetPendingAction(true);
+  kept->Destroy();
+  plain->Destroy();
+  Step(3);
+  EXPECT_EQ(board.Text(), Picture("_ _ 3"));
+  EXPECT_TRUE(kept);
+  EXPECT_FALSE(plain);
+  kept->SetPendingAction(false);
+  Step();
+  EXPECT_FALSE(kept);
+}
+
+TEST_F(TurnDirectorTest, MovesGoThroughTheirPhasesOneAfterTheOther) {
+  Hold kept;
+  Match3TurnDirector::OnNewMove.Subscribe(&listener, [&](AbstractTile&, AbstractTile*) {
+    auto take = [&](TurnStates phase, int priority, const std::string& name) {
+      director->LockMoveTurn(&listener, phase, priority, [this, name](Hold) { Note(name); });
+    };
+    take(TurnStates::Lose, 0, "lose");
+    take(TurnStates::Basic, 5, "late");
+    take(TurnStates::Basic, 1, "early");
+    take(TurnStates::PreBasic, 9, "first");
+    director->LockMoveTurn(&listener, TurnStates::PosBasic, 0, [&](Hold phase) {
+      Note("long");
+      kept = std::move(phase);
+    });
+  });
+  director->NewMove(*board.Tile(0, 0), board.Tile(0, 1));
+  director->NewMove(*board.Tile(0, 2), nullptr);
+  board.Tile(0, 0)->Destroy();
+  Step();
+  EXPECT_EQ(Told(), "destroyed 1, move 1");
+  Step(2);
+  EXPECT_EQ(Told(), "first, early, late");
+  Step(10);
+  EXPECT_EQ(Told(), "long");
+  // What happens meanwhile belongs to the next pass.
+  board.Tile(0, 1)->Destroy();
+  kept.GiveBack();
+  Step();
+  EXPECT_EQ(Told(), "lose");
+  Step();
+  EXPECT_EQ(Told(), "move 3");
+  Step(4);
+  kept.GiveBack();
+  Step(3);
+  EXPECT_EQ(Told(), "first, early, late, long, lose, destroyed 2");
+}
+
+TEST_F(TurnDirectorTest, PhaseDoesNotWaitForSomebodyWhoIsGone) {
+  auto sender = std::make_unique<Owner>();
+  Match3TurnDirector::OnNewMove.Subscribe(&listener, [&](AbstractTile&, AbstractTile*) {
+    director->LockMoveTurn(sender.get(), TurnStates::Basic, 0, [this](Hold) { Note("gone"); });
+    director->LockMoveTurn(&listener, TurnStates::Lose, 0, [this](Hold) { Note("lose"); });
+  });
+  director->NewMove(*board.Tile(0, 0), nullptr);
+  Step(2);
+  sender.reset();
+  Step(4);
+  EXPECT_EQ(Told(), "move 1, lose");
+  EXPECT_FALSE(director->IsBusy());
+}
+
+}  // namespace qv

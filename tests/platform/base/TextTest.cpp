@@ -1,0 +1,31 @@
+#include <gtest/gtest.h>
+
+#include "platform/base/Text.h"
+
+using namespace qv;
+
+TEST(Text, ValuesReadTheSameEverywhere) {
+  EXPECT_EQ(ToText(true), "True");
+  EXPECT_EQ(ToText(-12), "-12");
+  EXPECT_EQ(ToText(18446744073709551615ull), "18446744073709551615");
+  EXPECT_EQ(ToText(0.1f), "0.1");
+  EXPECT_EQ(ToText(1.0f / 3), "0.3333333");
+  EXPECT_EQ(ToText(2.5), "2.5");
+}
+
+TEST(Text, APatternIsFilledAsFarAsItFits) {
+  struct {
+    const char* pattern;
+    const char* text;
+  } cases[] = {
+      {"{} of {}", "a of 2"},
+      {"{1} before {0}", "2 before a"},
+      {"{0}{0}", "aa"},
+      {"{} {} {}", "a 2 {}"},
+      {"{7} {x} {-1}", "{7} {x} {-1}"},
+      {"open { and }", "open { and }"},
+      {"{", "{"},
+      {"", ""},
+  };
+  for (auto& [pattern, text] : cases) EXPECT_EQ(Format(pattern, "a", 2), text);
+}

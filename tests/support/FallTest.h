@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/flow/Match3Logic.h"
+#include "engine/gravity/GravityStepsController.h"
+#include "engine/gravity/TileGravityController.h"
+#include "support/RecordingEngine.h"
+#include "support/TestWorld.h"
+#include "support/TextBoard.h"
+
+namespace qv {
+
+// Boards on which tiles fall, without the rest of the engine.
+class FallTest : public TestWorld {
+ protected:
+  // Lays out a board and shows it. Its tiles fall from the next frame on.
+  TextBoard& Show(const std::string& picture, TextBoard::Setup setup = {}) {
+    setup.eachTileTemplate = [](SceneObject& tile) { tile.Add<TileGravityController>(); };
+    board.emplace(world, picture, setup);
+    if (!gravity) {
+      gravity = world.NewObject("Gravity").Add<GravityStepsController>();
+      gravity->InitComponent();
+    }
+    Match3Logic::OnShowBoard(0, 0);
+    return *board;
+  }
+
+  // Takes a tile off the board, as a match does.
+  void Remove(int row, int column) { board->Tile(row, column)->RemoveAtOnce(); }
+
+  bool IsMoving() const {
+    for (const Ref<AbstractTile>& tile : AbstractTile::AllInstantiatedTiles())
+      if (tile && tile->IsMoving()) return true;
+    return false;
+  }
+
+  // Lets everything fall until nothing has moved for a while, and returns the board.
+  std::string Settled() {
+    for (int calmFrames = 0; calmFrames < 10; calmFrames = IsMoving() ? 0 : calmFrames + 1) {
+      Step();
+      if (world.clock.gameTime > 300) return "still falling after 300 seconds:\n" + board->Text();
+    }
+    return board->Text();
+  }
+
+  RecordingEngine engine;
+  std::optional<TextBoard> board;
+  Ref<GravityStepsController> gravity;
+};
+
+}  // namespace qv
