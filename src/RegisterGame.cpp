@@ -1,6 +1,7 @@
 #include "RegisterGame.h"
 
 #include "board/RegisterBoard.h"
+#include "engine/RegisterEngine.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "tiles/RegisterTiles.h"
 
@@ -10,6 +11,7 @@ void RegisterGame() {
   RegisterPlatform();
   RegisterBoard();
   RegisterTiles();
+  RegisterEngine();
 }
 
 }  // namespace qv

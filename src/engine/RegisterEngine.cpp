@@ -7,6 +7,8 @@
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
 #include "engine/matching/NeighbourMatchesListener.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
+#include "engine/spawning/TileSpawnerController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Family.h"
@@ -23,7 +25,9 @@ void RegisterEngine() {
       .Add<NeighbourMatchesListener>()
       .Add<Match3TurnDirector>()
       .Add<GravityStepsController>()
-      .Add<TileGravityController>();
+      .Add<TileGravityController>()
+      .Add<TileSpawnerBehavior>()
+      .Add<TileSpawnerController>();
 }
 
 }  // namespace qv
