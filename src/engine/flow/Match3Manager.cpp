@@ -13,6 +13,7 @@
 #include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
 
 namespace qv {
 
@@ -22,6 +23,7 @@ void Match3Manager::Describe(ClassDescription& is) {
   is.Field("maxBoardSize", &Match3Manager::maxBoardSize);
   is.Field("boardVisualContainer", &Match3Manager::boardVisualContainer);
   is.Field("fxPool", &Match3Manager::fxPool);
+  is.Field("gameCamera", &Match3Manager::gameCamera);
 }
 
 void Match3Manager::WhenCreated() { current = this; }

@@ -110,6 +110,7 @@ TEST_F(LevelFlowTest, WonAndFreeFall) {
   Story();
   MeetGoal();
   MeetGoal();
+  Moves().OnLoseChecked();  // it was the last move as well
   StepUntil([this] { return Moves().IsWon(); });
   EXPECT_EQ(Story(), "try to win, stable, win");
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
