@@ -14,11 +14,12 @@ namespace qv {
 
 class Animator;
 
-// Waits until a clip of this animator calls the method of this name. False if that cannot come: there is no
-// such animator, none of its clips has such a call, or the animator ends or is deactivated before.
+// Waits until a clip of this animator calls the method, or tells the event, of this name. False if that
+// cannot come: there is no such animator, none of its clips has the name, or the animator ends or is
+// deactivated before. Where the animator may be missing: co_await ClipEvent(animator, "Broken").
 struct ClipEvent {
   Ref<Animator> animator;
-  std::string method;
+  std::string name;
   bool BeginWait(RunningRoutine& routine) const;
 };
 
@@ -83,7 +84,7 @@ class Animator : public Component {
 
   Event<const AnimatorState&> onStateEntered;
   Event<const AnimatorState&> onStateLeft;
-  ClipEvent EventNamed(std::string method) { return {this, std::move(method)}; }
+  ClipEvent EventNamed(std::string name) { return {this, std::move(name)}; }
   StateEnd StateEnded(std::string state) { return {this, std::move(state)}; }
 
   void WhenEnabled() override;
