@@ -18,6 +18,7 @@ class Animator;
 // cannot come: there is no such animator, none of its clips has the name, or the animator ends or is
 // deactivated before. Where the animator may be missing: co_await ClipEvent(animator, "Broken").
 struct ClipEvent {
+  ClipEvent(Ref<Animator> animator, std::string name) : animator(animator), name(std::move(name)) {}
   Ref<Animator> animator;
   std::string name;
   bool BeginWait(RunningRoutine& routine) const;
@@ -26,6 +27,7 @@ struct ClipEvent {
 // Waits until this state has been played to its end, or left. False if there is no such state, or the
 // animator ends.
 struct StateEnd {
+  StateEnd(Ref<Animator> animator, std::string state) : animator(animator), state(std::move(state)) {}
   Ref<Animator> animator;
   std::string state;
   bool BeginWait(RunningRoutine& routine) const;
