@@ -92,6 +92,8 @@ void AnimatorGraph::Finish(Reading& reading) {
     }
     for (auto& [name, state] : layer.states) {
       Reading::Step step(reading, name);
+      if (state.clip && (!state.moves.empty() || !state.calls.empty()))
+        reading.Complain("a state has either a clip or moves and calls of its own");
       state.Clip::Finish(reading);
       if (!state.next.empty()) {
         Transition& last = state.transitions.emplace_back();
