@@ -24,8 +24,8 @@ class WholeLevelTest : public PlayTest {
   bool WouldMatch(int color, BoardCoord place, BoardCoord from) {
     const auto run = [&](int down, int right) {
       int length = 0;
-      for (BoardCoord next{place.row + down, place.col + right}; next != from && ColorAt(next.row, next.col) == color;
-           next = next + BoardCoord{down, right})
+      for (BoardCoord next{place.row + down, place.col + right};
+           next != from && ColorAt(next.row, next.col) == color; next = next + BoardCoord{down, right})
         ++length;
       return length;
     };
@@ -39,7 +39,8 @@ class WholeLevelTest : public PlayTest {
           const bool isRight = direction == TileMoveDirection::Right;
           const BoardCoord from{row, column}, to = from + BoardCoord{!isRight, isRight};
           const int color = ColorAt(from.row, from.col), other = ColorAt(to.row, to.col);
-          if (other && (WouldMatch(color, to, from) || WouldMatch(other, from, to))) return PossibleMove{from, direction};
+          if (other && (WouldMatch(color, to, from) || WouldMatch(other, from, to)))
+            return PossibleMove{from, direction};
         }
     return std::nullopt;
   }

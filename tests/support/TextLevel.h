@@ -59,7 +59,8 @@ class TestLoader : public AbstractMatch3Loader {
   }
 };
 
-// A whole match engine that plays boards given as pictures, see TextBoard, without drawing and without the level's flow.
+// A whole match engine that plays boards given as pictures, see TextBoard, without drawing and without the
+// level's flow.
 class TextLevel {
  public:
   // What a test adds to the plain level.
