@@ -357,7 +357,7 @@ TEST_F(DrawingTest, TheWindowTellsItsNewSize) {
   Screen::Main().onResized.Subscribe(&owner, [&](ivec2 size) { sizes.push_back(size); });
   Screen::Main().SetSize({120, 160});
   Step();
-  EXPECT_EQ(Screen::Main().Read().width, 120);
+  EXPECT_EQ(Screen::Main().Read().At(119, 159), BLUE) << "all of it is drawn";
   EXPECT_FLOAT_EQ(camera.Aspect(), 0.75f);
   Screen::Main().SetSize({100, 200});
   EXPECT_EQ(sizes, (std::vector<ivec2>{{120, 160}, {100, 200}}));
