@@ -48,7 +48,8 @@ struct FullBoard {
     }
     auto names = level.GetRequiredPrefabs();
     names.push_back(layout::BoardInfo::BOARD_PREFAB_TOKEN);
-    board = layout::ToGameObject(level, "Full", layout::CreatePrefabsFromNames(names))->FindInTree<Board>(Search::ALL);
+    board = layout::ToGameObject(level, "Full", layout::CreatePrefabsFromNames(names))
+                ->FindInTree<Board>(Search::ALL);
     board->Initialize();
     board->BoardRenderer().SetHasToWaitToDoAppearEffect(false);
     for (int row = 0; row < SIDE; ++row)

@@ -43,7 +43,8 @@ TEST_F(OutlineTest, FollowsTheBoard) {
     Show(test.board);
     std::vector<std::string> outline;
     for (int row = 0; row < board->Data().numRows; ++row)
-      for (int column = 0; column < board->Data().numColumns; ++column) outline.push_back(Outline(row, column));
+      for (int column = 0; column < board->Data().numColumns; ++column)
+        outline.push_back(Outline(row, column));
     EXPECT_EQ(outline, test.outline) << test.board;
     board->Root().Object().DestroyNow();
   }

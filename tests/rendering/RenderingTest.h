@@ -23,7 +23,7 @@ class RenderingTest : public TestWorld {
  protected:
   // Lays out a board and shows it.
   TextBoard& Show(const std::string& picture) {
-    static const char* const DRAWINGS[]{"normal",  "bomb",      "color_bomb", "horizontal",
+    static const char* const DRAWINGS[]{"normal",   "bomb",    "color_bomb", "horizontal",
                                         "vertical", "crystal", "time_bomb",  "metal"};
     TextBoard::Setup setup;
     setup.eachTileTemplate = [](SceneObject& tile) {
@@ -34,7 +34,8 @@ class RenderingTest : public TestWorld {
       graphics.destroyPrefab = "burst";
     };
     setup.beforeStart = [](SceneObject& object) {
-      object.Find<Match3BoardRenderer>()->boardBackgroundOverrided = FindTemplate("templates/cells/background");
+      object.Find<Match3BoardRenderer>()->boardBackgroundOverrided =
+          FindTemplate("templates/cells/background");
     };
     board.emplace(world, picture, setup);
     board->Builder().SetHasToWaitToDoAppearEffect(false);

@@ -40,8 +40,10 @@ TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
       Step(3);
       // The interface's canvas grows with the window and keeps at least this size.
       const float unit = std::min(static_cast<float>(window.x) / 540, static_cast<float>(window.y) / 960);
-      const vec3 low = camera->WorldToScreen(board->Piece(cells.y - 1, 0)->Place().Position() - vec3(0.5f, 0.5f, 0));
-      const vec3 high = camera->WorldToScreen(board->Piece(0, cells.x - 1)->Place().Position() + vec3(0.5f, 0.5f, 0));
+      const vec3 low =
+          camera->WorldToScreen(board->Piece(cells.y - 1, 0)->Place().Position() - vec3(0.5f, 0.5f, 0));
+      const vec3 high =
+          camera->WorldToScreen(board->Piece(0, cells.x - 1)->Place().Position() + vec3(0.5f, 0.5f, 0));
       EXPECT_GT(low.x, 0);
       EXPECT_LT(high.x, window.x);
       EXPECT_GT(low.y, 190 * unit);

@@ -62,7 +62,8 @@ TEST_F(TileGraphicsTest, LeaveOneBurstBehind) {
 
 TEST_F(TileGraphicsTest, AppearWhenTheBoardSaysSo) {
   bool haveAllAppeared = false;
-  Match3BoardRenderer::OnAppearEffectsFinished.Subscribe(&world.NewObject("Test"), [&] { haveAllAppeared = true; });
+  Match3BoardRenderer::OnAppearEffectsFinished.Subscribe(&world.NewObject("Test"),
+                                                         [&] { haveAllAppeared = true; });
   Show("1 2 3 4");
   board->Builder().SetHasToWaitToDoAppearEffect(true);
   Step(30);

@@ -89,7 +89,8 @@ void HorizontalFOVCamera::AimAtPartOfScreen(const View& view, float aspect) {
 float HorizontalFOVCamera::NewFOV(const View& view) const {
   const float fov = view.overrideFOV != 0 ? view.overrideFOV : initialFOV;
   if (view.keepFOV) return fov;
-  const float half = std::atan(referenceAspectRatio * std::tan(glm::radians(fov) / 2) / Screen::Main().Aspect());
+  const float half =
+      std::atan(referenceAspectRatio * std::tan(glm::radians(fov) / 2) / Screen::Main().Aspect());
   return glm::degrees(2 * half);
 }
 

@@ -17,13 +17,13 @@ class HorizontalFOVCamera : public Component {
   struct View {
     static void Describe(ClassDescription& is);
 
-    bool deactivate = false;       // keeps the camera's own angle or size
-    bool keepFOV = false;          // the angle is not worked out from the window's shape
-    float overrideFOV = 0;         // in place of the camera's own angle; 0 for none
+    bool deactivate = false;             // keeps the camera's own angle or size
+    bool keepFOV = false;                // the angle is not worked out from the window's shape
+    float overrideFOV = 0;               // in place of the camera's own angle; 0 for none
     Ref<SceneObject> specificTransform;  // stands where this object stands, if there is one
-    vec3 posOffset{0, 0, 0};       // otherwise this far from its own place
-    float scalePercent = 1;        // makes the angle or size larger
-    vec2 viewPortCorner{0, 0};     // its part of the screen
+    vec3 posOffset{0, 0, 0};             // otherwise this far from its own place
+    float scalePercent = 1;              // makes the angle or size larger
+    vec2 viewPortCorner{0, 0};           // its part of the screen
     vec2 viewPortSize{1, 1};
   };
 

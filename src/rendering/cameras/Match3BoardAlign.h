@@ -8,18 +8,7 @@ namespace qv {
 
 class Camera;
 
-enum class AlignType {
-  None,
-  Center,
-  Top,
-  Bottom,
-  Left,
-  Right,
-  TopLeft,
-  TopRight,
-  BottomLeft,
-  BottomRight
-};
+enum class AlignType { None, Center, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight };
 const EnumNames& NamesOf(AlignType);
 
 // Keeps an object's distance from a side or corner of the screen what it is on a screen of the reference

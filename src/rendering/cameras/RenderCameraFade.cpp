@@ -54,7 +54,9 @@ void InOutHorizontalBoardGame::Describe(ClassDescription& is) { is.Named("InOutH
 
 void InOutHorizontalBoardGame::WhenCreated() {
   static constexpr float OUTSIDE = 15;
-  const auto board = [] { return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr; };
+  const auto board = [] {
+    return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
+  };
   Match3Logic::OnShowBoard.Subscribe(this, [board](float, float duration) {
     if (!isHorizontalInOut || !board()) return;
     board()->Place().SetLocalPosition({OUTSIDE, 0, 0});

@@ -44,8 +44,7 @@ float ScaleToCamera::Measure(ScreenOrientation orientation) {
   const vec3 low = myCamera->ViewportToWorld({0, 0, distanceFromCamera});
   const vec3 high = myCamera->ViewportToWorld({1, 1, distanceFromCamera});
   const vec3 extent = high - low;
-  if (moveToCenter)
-    Place().SetPosition({low.x + extent.x * positionX, low.y + extent.y * positionY, low.z});
+  if (moveToCenter) Place().SetPosition({low.x + extent.x * positionX, low.y + extent.y * positionY, low.z});
   float padding = normalPadding;
   if (differentPaddingOrientation)
     padding = orientation == ScreenOrientation::Landscape ? landScapePadding : portraitPadding;

@@ -13,7 +13,8 @@ void BoardPieceRenderer::Describe(ClassDescription& is) { is.Named("BoardPieceRe
 void BoardPieceRenderer::WhenCreated() { boardPiece = Object().FindAbove<Match3BoardPiece>(); }
 
 void BoardPieceRenderer::WhenEnabled() {
-  bordersChanged = Match3BoardRenderer::OnBordersNeedRecalculation.Subscribe(this, [this] { UpdateRenderer(); });
+  bordersChanged =
+      Match3BoardRenderer::OnBordersNeedRecalculation.Subscribe(this, [this] { UpdateRenderer(); });
   boardShown = Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { UpdateRenderer(); });
 }
 

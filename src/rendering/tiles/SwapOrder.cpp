@@ -18,7 +18,8 @@ void SwapOrder::Describe(ClassDescription& is) { is.Named("SwapOrder"); }
 void SwapOrder::WhenCreated() {
   BoardAnimations::OnTileOrderChanged.Subscribe(this, &SwapOrder::HandleOnTileOrderChanged);
   BoardAnimations::OnTileOrderRestored.Subscribe(this, &SwapOrder::Restore);
-  AbstractTile::OnTileSwitchAnimEnded.Subscribe(this, [this](AbstractTile& tile, AbstractTile*) { Restore(tile); });
+  AbstractTile::OnTileSwitchAnimEnded.Subscribe(this,
+                                                [this](AbstractTile& tile, AbstractTile*) { Restore(tile); });
   AbstractTile::OnAnyTileGameObjDestroyed.Subscribe(this, [this](AbstractTile& tile) { movers.erase(tile); });
 }
 

@@ -49,7 +49,8 @@ void TileBounceEffect::CallBounceEffect(AbstractTile& tile) {
 
   OnTileBounced(tile);
   const float seconds = tuning->tileBounce_fallBounceStiffness;
-  MoveLocalTo(tile.Model(), AwayFromGravity(tile) * tuning->tileBounce_fallBouncePower, seconds).Ease(OUT_EXPO);
+  MoveLocalTo(tile.Model(), AwayFromGravity(tile) * tuning->tileBounce_fallBouncePower, seconds)
+      .Ease(OUT_EXPO);
   MoveLocalTo(tile.Model(), vec3(0), seconds).Ease(OUT_BOUNCE).Delay(seconds * FIRST_BOUNCE_BACK);
   WakeWith(tile.Model()->FindInTree<Animator>(), "Land");
 }
