@@ -10,8 +10,8 @@ namespace qv {
 
 class AbstractTile;
 
-// Keeps some tiles of a special kind on the board, such as those that have to be brought down: whenever a tile goes and another
-// of the kind may come, the spawners are told to take it.
+// Keeps some tiles of a special kind on the board, such as those that have to be brought down: whenever a
+// tile goes and another of the kind may come, the spawners are told to take it.
 class BasicSpawnerController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -25,7 +25,7 @@ class BasicSpawnerController : public Component {
   int GetSpawnedTilesCount() const { return static_cast<int>(tilesOnBoard.size()); }
 
   // ---- Set by content ----
-  TileSpawnRule spawnRule;  // names the kind
+  TileSpawnRule spawnRule;      // names the kind
   int ammountTilesToSpawn = 0;  // in the whole level
   int maxTilesOnBoard = 0;
   std::vector<Ref<Match3BoardPiece>> spawnersAllowed;  // all when empty

@@ -43,7 +43,8 @@ void SpecificTileInstantiatorController::HandleOnStableBoard() {
 }
 
 int SpecificTileInstantiatorController::TileTypeCount(int type) const {
-  return static_cast<int>(Match3BoardRenderer::Active()->GetBoardData().GetAllTilesOfTypeInBoard(type).size());
+  return static_cast<int>(
+      Match3BoardRenderer::Active()->GetBoardData().GetAllTilesOfTypeInBoard(type).size());
 }
 
 void SpecificTileInstantiatorController::LaunchLogic() {
@@ -72,7 +73,8 @@ std::vector<AbstractTile*> SpecificTileInstantiatorController::GetTilesToInstant
   auto tiles = Match3BoardRenderer::Active()->GetBoardData().GetAllTilesOfTypeInBoard(TileKind::NORMAL);
   std::erase_if(tiles, [&](AbstractTile* tile) {
     return !zone.Contains(tile->Position()) || !tile->Can(TileAbility::BE_TARGETED) ||
-           !tile->Can(TileAbility::BE_DESTROYED) || tile->IsDestroying() || std::ranges::count(reservedTiles, tile) > 0;
+           !tile->Can(TileAbility::BE_DESTROYED) || tile->IsDestroying() ||
+           std::ranges::count(reservedTiles, tile) > 0;
   });
   return tiles;
 }

@@ -21,8 +21,8 @@ struct SpawnTileInRange {
   int rangeEndCol = 0;
 };
 
-// Keeps certain tiles on a board: whenever the board has settled and too few of them are left, some ordinary tiles are turned
-// into the given ones.
+// Keeps certain tiles on a board: whenever the board has settled and too few of them are left, some ordinary
+// tiles are turned into the given ones.
 class SpecificTileInstantiatorController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
