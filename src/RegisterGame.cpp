@@ -2,6 +2,7 @@
 
 #include "board/RegisterBoard.h"
 #include "data/RegisterData.h"
+#include "engine/RegisterEngine.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "tiles/RegisterTiles.h"
 
@@ -12,6 +13,7 @@ void RegisterGame() {
   RegisterData();
   RegisterBoard();
   RegisterTiles();
+  RegisterEngine();
 }
 
 }  // namespace qv

@@ -5,10 +5,10 @@
 // Drawings of the folder "tiles" become OUTPUT_FOLDER/tiles.png, and tiles.json tells where each one lies in
 // it. An atlas.json beside the drawings may set, all of it optional and in the units of the drawings:
 //
-//   {"scale": 2, "padding": 2,                      pixels for each unit, and pixels between two drawings
-//    "unitsPerWorldUnit": 62,                       for what stands in the world, where a cell of the board is 1
-//    "sprites": {"plate": {"border": [8, 8, 8, 8],  left, bottom, right and top of what a nine-slice doesn't
-//    stretch
+//   {"scale": 2, "padding": 8,                      pixels for each unit, and pixels between two drawings
+//    "unitsPerWorldUnit": 62,                       for what stands in the world, where a cell of the board
+//    is 1 "sprites": {"plate": {"border": [8, 8, 8, 8],  left, bottom, right and top of what a nine-slice
+//    doesn't stretch
 //                          "pivot": [0.5, 0],       from the lower left, 0 to 1; the centre if not told
 //                          "single": true,          has a picture of its own, OUTPUT_FOLDER/tiles/plate.png
 //                          "repeat": true}}}        the same, and made to be laid side by side
@@ -188,7 +188,8 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
   fs::path settingsFile = folder / "atlas.json";
   Json settings = ReadSettings(settingsFile);
   double scale = settings.value("scale", 2.0);
-  int padding = settings.value("padding", 2);
+  // Far enough apart that neighbours do not mix when the atlas is drawn at a quarter of its size.
+  int padding = settings.value("padding", 8);
 
   Json ofSprites = settings.value("sprites", Json::object());
   for (Drawing& drawing : drawings) {

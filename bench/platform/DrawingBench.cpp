@@ -57,8 +57,6 @@ void DrawLevel(benchmark::State& state) {
       stage.Show("board/background", place, 1);
       stage.Show(TILES[(x * 2 + y * 3) % 5], place, 2);
     }
-  stage.Frame();
-  if (const char* file = std::getenv("PICTURE")) Screen::Main().SavePicture(file);
   for (auto _ : state) stage.Frame();
   state.counters["calls"] = stage.world.Get<Drawing>().Counts().calls;
 }

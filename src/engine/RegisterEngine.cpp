@@ -1,8 +1,15 @@
 #include "engine/RegisterEngine.h"
 
+#include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
+#include "engine/matching/NeighbourMatchesListener.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
+#include "engine/spawning/TileSpawnerController.h"
+#include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Family.h"
 
@@ -10,10 +17,17 @@ namespace qv {
 
 void RegisterEngine() {
   Family<Component>::All()
+      .Add<Match3Manager>()
+      .Add<Match3Logic>()
       .Add<Match3Configuration>()
+      .Add<Match3BoardAudioLibrary>()
+      .Add<BoardAnimations>()
+      .Add<NeighbourMatchesListener>()
       .Add<Match3TurnDirector>()
       .Add<GravityStepsController>()
-      .Add<TileGravityController>();
+      .Add<TileGravityController>()
+      .Add<TileSpawnerBehavior>()
+      .Add<TileSpawnerController>();
 }
 
 }  // namespace qv

@@ -3,6 +3,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
 #include "support/RecordingEngine.h"
 #include "support/TestWorld.h"
 #include "support/TextBoard.h"
@@ -15,6 +16,7 @@ class FallTest : public TestWorld {
   // Lays out a board and shows it. Its tiles fall from the next frame on.
   TextBoard& Show(const std::string& picture, TextBoard::Setup setup = {}) {
     setup.eachTileTemplate = [](SceneObject& tile) { tile.Add<TileGravityController>(); };
+    if (!setup.eachSpawner) setup.eachSpawner = [](SceneObject& piece) { piece.Add<TileSpawnerBehavior>(); };
     board.emplace(world, picture, setup);
     if (!gravity) {
       gravity = world.NewObject("Gravity").Add<GravityStepsController>();

@@ -40,6 +40,7 @@ class TextBoard {
     std::function<void(SceneObject& tileTemplate)> eachTileTemplate;
     std::function<void(SceneObject& piece)> eachSpawner;
     std::function<void(SceneObject& board)> beforeStart;
+    bool isStarted = true;  // otherwise somebody else makes the board ready
   };
 
   // A line is a row; so is what stands between two strokes.
@@ -60,6 +61,7 @@ class TextBoard {
         MakeCell(place, rows.at(static_cast<std::size_t>(place.row)).at(static_cast<std::size_t>(place.col)),
                  setup);
     if (setup.beforeStart) setup.beforeStart(object);
+    if (!setup.isStarted) return;
     board->Initialize();
     builder.InitializeBoardRenderer();
   }

@@ -6,7 +6,8 @@
 
 namespace qv {
 
-// The numbers by which a level's board feels: how tiles fall and bounce, how the free fall runs, how points multiply.
+// The numbers by which a level's board feels: how tiles fall and bounce, how the free fall runs, how points
+// multiply.
 class Match3Configuration : public Component {
  public:
   static void Describe(ClassDescription& is);

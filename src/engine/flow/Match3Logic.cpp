@@ -47,7 +47,9 @@ void Match3Logic::ChangeStateToStarGame() { fsm->ChangeState(&states->startGameS
 
 void Match3Logic::ChangeStateToPlaying() { fsm->ChangeState(&states->playingGameState); }
 
-void Match3Logic::ChangeStateToGamePausedMatch3() { fsm->ChangeState(&states->pauseGameState); }
+void Match3Logic::ChangeStateToGamePausedMatch3() {
+  if (IsPlaying()) fsm->ChangeState(&states->pauseGameState);
+}
 
 void Match3Logic::ResumeFromPause() {
   if (IsPaused()) fsm->RevertToPreviousState();
@@ -148,6 +150,11 @@ void Match3Logic::LeaveBoard() {
   // From the second board on, a swap that comes to nothing is no unrest: only what play destroys is.
   AbstractTile::OnTileMovingChanged.Unsubscribe(this, &Match3Logic::OnTileMovingChanged);
   tileSpawners.clear();
+}
+
+// The last move that still meets the goals loses nothing.
+void Match3Logic::OnLoseChecked() {
+  if (!isBoardWon) ChangeStateToLoseConditionReached();
 }
 
 void Match3Logic::BoardWon() {

@@ -64,6 +64,7 @@ class Match3Logic : public Component {
   void ChangeStateToShowObjective();
   void ChangeStateToStarGame();
   void ChangeStateToPlaying();
+  // Only play can be paused.
   void ChangeStateToGamePausedMatch3();
   // Goes on with what was interrupted by the pause; nothing happens when there is none.
   void ResumeFromPause();
@@ -119,7 +120,7 @@ class Match3Logic : public Component {
 
  private:
   void OnTileMovingChanged(AbstractTile& tile);
-  void OnLoseChecked() { ChangeStateToLoseConditionReached(); }
+  void OnLoseChecked();
   void OnWinChecked() { BoardWon(); }
   void AnnouncePointsOf(const MatchesFinder::Group& match);
   Routine EndBoardWhenStable();

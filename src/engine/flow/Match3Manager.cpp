@@ -10,8 +10,10 @@
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
+#include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
 
 namespace qv {
 
@@ -21,6 +23,7 @@ void Match3Manager::Describe(ClassDescription& is) {
   is.Field("maxBoardSize", &Match3Manager::maxBoardSize);
   is.Field("boardVisualContainer", &Match3Manager::boardVisualContainer);
   is.Field("fxPool", &Match3Manager::fxPool);
+  is.Field("gameCamera", &Match3Manager::gameCamera);
 }
 
 void Match3Manager::WhenCreated() { current = this; }
@@ -53,6 +56,7 @@ void Match3Manager::FindParts() {
   find(gameLoader);
   find(logic);
   find(match3TurnDirector);
+  find(boardAnimations);
   find(boardAudioLibrary);
   scoreSystem = Object().FindInTree<IScoreSystem>();
 }

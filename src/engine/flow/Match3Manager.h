@@ -13,6 +13,7 @@ class AbstractWinCondition;
 class BoardAnimations;
 class BoardData;
 class BoardShuffleController;
+class Camera;
 class HintsController;
 class Match3BoardAudioLibrary;
 class Match3Configuration;
@@ -71,6 +72,9 @@ class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
   // Parent of the boards, and of short-lived effects.
   Ref<SceneObject> boardVisualContainer;
   Ref<SceneObject> fxPool;
+  Ref<Camera> gameCamera;
+  // Shows the scenery around the board, which sets it.
+  Ref<Camera> layoutCamera;
 
   // ---- The parts; content may name them, the others are looked for ----
   Ref<Match3Configuration> configuration;

@@ -17,10 +17,6 @@ bool IsBeingLeft(const Match3BoardPiece& piece) {
   return tile && tile->IsMoving() && !tile->isTileSwitching && tile->gravity && tile->gravity->IsFalling();
 }
 
-bool IsFreeOrBeingLeft(const Match3BoardPiece& piece) {
-  return !piece.IsReserved() && (!piece.Tile() || IsBeingLeft(piece));
-}
-
 bool IsFree(const Match3BoardPiece* piece) { return piece && !piece->IsReserved() && !piece->Tile(); }
 
 // No tile comes through here.
@@ -71,12 +67,12 @@ bool WillFallStraight(const Match3BoardPiece& piece) {
 
 bool CanFallStraight(const Match3BoardPiece& from) {
   const Match3BoardPiece* below = from.BottomLink();
-  return below && below->AllowTileFalling() && IsFreeOrBeingLeft(*below) && (below->Tile() || !below->IsBlocked());
+  return below && below->AllowTileFalling() && FallRules::HasRoom(*below) && (below->Tile() || !below->IsBlocked());
 }
 
 // What every slide to the side needs: the piece can take a tile, and none will come to it from above.
 bool CanTakeFromTheSide(const Match3BoardPiece& to) {
-  return IsFreeOrBeingLeft(to) && !to.ignoredByDiagonalFall && !IsBlockingFall(&to) && !to.IsTileSpawner() &&
+  return FallRules::HasRoom(to) && !to.ignoredByDiagonalFall && !IsBlockingFall(&to) && !to.IsTileSpawner() &&
          to.AllowTileFalling() && !WillBeFilledFromAbove(to) && !HasTilesAbove(to);
 }
 
@@ -91,6 +87,10 @@ bool CanStartToTheSide(const Match3BoardPiece& from, const Match3BoardPiece& to)
 }
 
 }  // namespace
+
+bool FallRules::HasRoom(const Match3BoardPiece& piece) {
+  return !piece.IsReserved() && (!piece.Tile() || IsBeingLeft(piece));
+}
 
 Match3BoardPiece* FallRules::WhereToStart(const Match3BoardPiece& from) {
   if (CanFallStraight(from)) return from.BottomLink();

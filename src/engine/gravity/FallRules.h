@@ -13,6 +13,9 @@ struct FallRules {
 
   // Where a falling tile that has just come to this piece goes on to without a stop. Null when it stops.
   static Match3BoardPiece* WhereToGoOn(const Match3BoardPiece& from);
+
+  // Nobody is on the way to the piece, and it is free or its tile is falling out of it.
+  static bool HasRoom(const Match3BoardPiece& piece);
 };
 
 }  // namespace qv

@@ -98,10 +98,7 @@ void Animator::WhenEnabled() {
 
 void Animator::WhenDisabled() {
   GetWorld().Get<AnimatorRunner>().Remove(*this);
-  if (Object().IsActive()) return;
-  mustBegin = true;
-  parameters.clear();
-  waits->GiveUp();
+  if (!Object().IsActive()) waits->GiveUp();
 }
 
 void Animator::WhenDestroyed() {
@@ -110,13 +107,13 @@ void Animator::WhenDestroyed() {
 }
 
 void Animator::Begin() {
-  if (!mustBegin && playing == graph) return;
-  mustBegin = false;
+  if (!MustBegin()) return;
+  begunAfter = Object().TimesSwitchedOff();
   if (playing != graph) {
     playing = graph;
     layers.clear();
     works.clear();
-    parameters.clear();
+    setAfter = -1;
   }
   if (!graph) return;
   PrepareParameters();
@@ -136,7 +133,8 @@ void Animator::Begin() {
 // ---- Parameters ----
 
 void Animator::PrepareParameters() {
-  if (!graph || parameters.size() == graph->parameters.size()) return;
+  if (!graph || (setAfter == Object().TimesSwitchedOff() && parameters.size() == graph->parameters.size())) return;
+  setAfter = Object().TimesSwitchedOff();
   parameters.clear();
   for (const auto& [name, value] : graph->parameters) parameters.push_back({value});
 }
@@ -298,7 +296,7 @@ void Animator::Pass(int index, float seconds) {
   if (seconds > 0) {
     unsigned changes = layer.changes;
     // A call or a hook may change the state, or end this animator's work.
-    auto isElsewhere = [&] { return layer.changes != changes || mustBegin || GetLife() == Life::DEAD; };
+    auto isElsewhere = [&] { return layer.changes != changes || MustBegin() || GetLife() == Life::DEAD; };
     const AnimatorState& state = *layer.state;
     double length = state.Motion().length;
     layer.time += seconds * state.speed;
@@ -321,7 +319,7 @@ void Animator::Pass(int index, float seconds) {
       bool isPunctual = open->after >= 0 && open->conditions.empty() && state.speed > 0;
       double left = isPunctual ? (layer.time - open->after * length) / state.speed : 0;
       Enter(index, *open->target, std::max(left, 0.0) * open->target->speed, open->blend);
-      if (mustBegin || GetLife() == Life::DEAD) return;
+      if (MustBegin() || GetLife() == Life::DEAD) return;
     }
   }
   Show(layer);

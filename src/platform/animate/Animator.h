@@ -132,6 +132,7 @@ class Animator : public Component {
 
   class Waits;
 
+  bool MustBegin() const { return playing != graph || begunAfter != Object().TimesSwitchedOff(); }
   void Begin();
   void PrepareParameters();
   Parameter* FindParameter(std::string_view name);
@@ -151,7 +152,9 @@ class Animator : public Component {
   const Layer* At(int index) const;
 
   const AnimatorGraph* playing = nullptr;
-  bool mustBegin = true;
+  // How often the object had been switched off when it set out, and when its parameters were set.
+  int begunAfter = -1;
+  int setAfter = -1;
   std::vector<Parameter> parameters;
   std::vector<std::unique_ptr<Layer>> layers;
   std::map<const AnimatorState*, Work> works;

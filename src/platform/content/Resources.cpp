@@ -33,13 +33,19 @@ void Resources::Keep(std::type_index kind, const std::string& path, std::unique_
   loaded[{kind, path}] = std::move(resource);
 }
 
+std::string Resources::PathOf(const std::string& file) const {
+  std::string folder = file.substr(0, file.find('/'));
+  auto place = folders.find(folder);
+  if (place == folders.end()) return "";
+  std::string path = file.substr(0, file.rfind('.'));
+  return place->second.naming == INSIDE_FOLDER ? path.substr(folder.size() + 1) : path;
+}
+
 int Resources::LoadEverything() {
   int files = 0;
   for (const auto& [name, folder] : folders) {
     for (const std::string& file : ListContent(name)) {
-      std::string path = file.substr(0, file.rfind('.'));
-      if (folder.naming == INSIDE_FOLDER) path = path.substr(name.size() + 1);
-      if (!folder.load(path)) LogError("{}: nothing can be made of this file", file);
+      if (!folder.load(PathOf(file))) LogError("{}: nothing can be made of this file", file);
       ++files;
     }
   }

@@ -76,6 +76,9 @@ class Resources {
     folders[folder] = {naming, std::move(load)};
   }
 
+  // The path by which the resource of this file is found; empty if its folder holds none.
+  std::string PathOf(const std::string& file) const;
+
   // Loads every file of all these folders. Whatever is wrong stands in the log as an error, also a file that
   // nobody understands. Returns how many files there were.
   int LoadEverything();

@@ -1,11 +1,10 @@
 #pragma once
 
-#include <bitset>
-#include <map>
 #include <vector>
 
+#include "platform/draw/GraphicsCard.h"
+#include "platform/draw/Material.h"
 #include "platform/draw/Painter.h"
-#include "platform/draw/Shader.h"
 
 namespace qv {
 
@@ -14,9 +13,6 @@ namespace qv {
 // part of the screen. Clipping is done on the triangles themselves, so masks cost no calls either.
 class BatchPainter : public Painter {
  public:
-  BatchPainter() = default;
-  ~BatchPainter() override;
-
   void BeginFrame();
 
   // Whatever is drawn from here to Finish goes through this camera.
@@ -29,46 +25,16 @@ class BatchPainter : public Painter {
   void PopClip() override;
 
  private:
-  // As the graphics card gets it: the place on the screen, and colours that are multiplied with their alpha.
-  struct CardVertex {
-    vec4 place;
-    vec2 uv;
-    std::uint32_t color;
-    std::uint32_t effect;
-  };
-
-  // Which parts of the screen something touches.
-  static constexpr int CELLS = 16;
-  using Cells = std::bitset<CELLS * CELLS>;
-
-  struct Batch {
-    const Texture* texture = nullptr;
-    const Shader* shader = nullptr;
-    const Material* material = nullptr;  // null if the vertices carry all that matters of it
-    Shader::Form form = Shader::Form::PLAIN;
-    bool blends = true;
-    std::size_t firstVertex = 0;
-    std::vector<std::uint16_t> indices;
-    Cells cells;
-    bool Takes(const Batch& other) const;
-  };
-
-  struct Program {
-    unsigned handle = 0;
-    std::vector<std::pair<std::string, int>> numbers, vectors, offsets, textures;
-  };
-
   void Add(const Batch& kind, std::span<const CardVertex> vertices, std::span<const std::uint16_t> indices);
+  static Batch KindOf(const Texture* texture, const Material& material);
+  // Fills the scratch vertices, and notes in the kind what their colours need.
+  void Place(std::span<const Vertex> given, const Material::Look& look, Batch& kind);
   void Turn(float angle);
+  // How far inside of a clip area's side the vertex lies; negative beyond it.
+  static float Distance(const vec3& side, const CardVertex& vertex);
   void AddClipped(const Batch& kind, std::span<const std::uint16_t> indices);
-  Cells CellsOf(std::span<const CardVertex> vertices) const;
-  Batch& BatchFor(const Batch& kind, const Cells& cells);
-
-  void SendBatches();
-  void PrepareCard();
-  void Use(const Batch& batch);
-  const Program& ProgramFor(const Shader& shader, Shader::Form form);
-  void Bind(const Texture* texture, int unit);
+  static Batch::Cells CellsOf(std::span<const CardVertex> vertices);
+  Batch& BatchFor(const Batch& kind, const Batch::Cells& cells);
 
   mat4 viewProjection{1};
 
@@ -84,10 +50,7 @@ class BatchPainter : public Painter {
   std::vector<CardVertex> scratch, polygon, cut, clippedVertices;
   std::vector<std::uint16_t> clippedIndices;
 
-  unsigned generation = 0;  // of the screen for which the following were made
-  unsigned vertexBuffer = 0, indexBuffer = 0, vertexArray = 0, whiteTexture = 0;
-  std::vector<std::uint16_t> indexStream;
-  std::map<std::pair<const Shader*, Shader::Form>, Program> programs;
+  GraphicsCard card;
 };
 
 }  // namespace qv

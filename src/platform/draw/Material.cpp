@@ -96,8 +96,7 @@ void Material::UpdateLook() {
   look.texture = GetTexture("_MainTex");
 }
 
-// ---- Reading
-// ---------------------------------------------------------------------------------------------------
+// ---- Reading ----
 
 void Material::ReadProperty(const std::string& name, const Json& json, Reading& reading) {
   if (json.is_object()) {
@@ -125,7 +124,8 @@ std::unique_ptr<Material> Material::Load(const std::string& path) {
   auto material = std::make_unique<Material>();
   Reading reading(file);
   try {
-    for (const auto& [name, value] : Json::parse(in).items()) {
+    Json json = Json::parse(in);
+    for (const auto& [name, value] : json.items()) {
       Reading::Step step(reading, name);
       if (name != "shader")
         material->ReadProperty(name, value, reading);

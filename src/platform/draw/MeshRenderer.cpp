@@ -28,7 +28,8 @@ MaterialLink MeshRenderer::MaterialAt(int place) const {
 }
 
 void MeshRenderer::SetMaterialAt(int place, MaterialLink chosen) {
-  if (place <= 0 || place >= MaterialCount()) return Renderer::SetMaterialAt(place, std::move(chosen));
+  if (place <= 0) return Renderer::SetMaterialAt(place, std::move(chosen));
+  if (place >= MaterialCount()) furtherMaterials.resize(static_cast<std::size_t>(place));
   furtherMaterials[static_cast<std::size_t>(place - 1)] = std::move(chosen);
 }
 

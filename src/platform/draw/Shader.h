@@ -10,15 +10,14 @@ namespace qv {
 //   Sprite       the texture's colour
 //   Additive     the same, as light upon what is behind it
 //   Greyscale    the same without its hue
-//   Mask         the texture, shown where "_MaskTex" is opaque
-//   ColorLookup  the texture's brightness, coloured from left to right of "_LookupTex"
-//   Blend        from "_MainTex" to "_SecondTex" as "_flBlendFactor" goes from -1 to 0
+//   Mask         the texture, shown where "_MaskTex" is opaque; for whole textures, not for sprites of an
+//   atlas ColorLookup  the texture's brightness, coloured from left to right of "_LookupTex" Blend from
+//   "_MainTex" to "_SecondTex" as "_flBlendFactor" goes from -1 to 0
 class Shader {
  public:
   std::string name;
-  std::string
-      surface;     // the body of a function that returns the colour with premultiplied alpha; see Shader.cpp
-  float glow = 0;  // what the material's "_Glow" and "_Grey" begin with
+  std::string surface;  // a function's body that returns the colour, multiplied with its alpha
+  float glow = 0;       // what the material's "_Glow" and "_Grey" begin with
   float grey = 0;
   bool hasProperties = false;  // reads more of the material than the vertices can carry
 

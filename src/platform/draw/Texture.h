@@ -45,7 +45,7 @@ class Texture : public Resource {
   bool IsOpaque() const { return opaque; }
 
  private:
-  friend class BatchPainter;
+  friend class GraphicsCard;
 
   // Brings it to the graphics card if it is not there, or was there for an earlier window.
   void Prepare() const;

@@ -51,6 +51,7 @@ void Activation::SwitchOff(SceneObject& tree, bool endRoutines) {
     for (SceneObject* child : object.children)
       if (child->activeInTree) objects.insert(objects.begin() + static_cast<std::ptrdiff_t>(place++), child);
     object.activeInTree = false;
+    ++object.timesSwitchedOff;
     components.insert(components.end(), object.components.begin(), object.components.end());
   }
   for (Component* component : components) component->UpdateWork();

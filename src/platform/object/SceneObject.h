@@ -72,6 +72,8 @@ class SceneObject final : public Entity {
   bool IsActive() const { return activeInTree; }
   bool IsActiveItself() const { return active; }
   void SetActive(bool on);
+  // Counts up whenever it ceases to be active, for who begins anew after that.
+  int TimesSwitchedOff() const { return timesSwitchedOff; }
 
   // ---- Components ----
 
@@ -148,6 +150,7 @@ class SceneObject final : public Entity {
   std::vector<Component*> components;
   bool active = true;
   bool activeInTree = false;
+  int timesSwitchedOff = 0;
 };
 
 // Walks an object's children by their places, so that objects may be added or doomed meanwhile.

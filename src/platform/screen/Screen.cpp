@@ -3,7 +3,9 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <stdexcept>
+#include <string_view>
 
 #include "platform/base/Log.h"
 #include "platform/draw/Picture.h"
@@ -61,6 +63,9 @@ void Screen::Close() { window.reset(); }
 void Screen::SetSize(ivec2 pixels) {
   pixels = glm::max(pixels, ivec2(1));
   if (window) {
+    // An invisible window keeps the drawing area that it was opened with.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+      return void(pixels == size || Open(SDL_GetWindowTitle(window->window), pixels));
     ivec2 points = glm::round(vec2(pixels) / pixelsPerPoint);
     SDL_SetWindowSize(window->window, points.x, points.y);
     return Measure();

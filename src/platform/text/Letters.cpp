@@ -107,20 +107,6 @@ char32_t NextLetter(std::string_view text, std::size_t& place) {
   return isValid ? letter : 0xFFFD;
 }
 
-void AddLetter(std::string& text, char32_t letter) {
-  auto add = [&](char32_t bits) { text += static_cast<char>(bits); };
-  if (letter < 0x80) {
-    add(letter);
-  } else if (letter < 0x800) {
-    add(0xC0 | letter >> 6), add(0x80 | (letter & 0x3F));
-  } else if (letter < 0x10000) {
-    add(0xE0 | letter >> 12), add(0x80 | (letter >> 6 & 0x3F)), add(0x80 | (letter & 0x3F));
-  } else {
-    add(0xF0 | letter >> 18), add(0x80 | (letter >> 12 & 0x3F)), add(0x80 | (letter >> 6 & 0x3F));
-    add(0x80 | (letter & 0x3F));
-  }
-}
-
 bool IsMark(char32_t letter) { return letter >= 0x0300 && IsIn(MARKS, letter); }
 
 bool IsSpace(char32_t letter) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstddef>
-#include <string>
 #include <string_view>
 
 namespace qv {
@@ -21,7 +20,6 @@ const Script& ScriptOf(char32_t letter);
 
 // Takes the next letter out of a text and moves on behind it. Damaged bytes read as U+FFFD.
 char32_t NextLetter(std::string_view text, std::size_t& place);
-void AddLetter(std::string& text, char32_t letter);
 
 // A sign that sits on the letter before it, such as an accent.
 bool IsMark(char32_t letter);

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <iterator>
 
+#include "platform/base/Log.h"
 #include "platform/content/Resources.h"
 #include "platform/draw/Sprite.h"
 #include "platform/text/Font.h"
@@ -69,6 +70,7 @@ void TextLayout::Cut(const TextLook& look, const std::vector<TextSpan>& spans) {
       continue;
     }
     model.sprite = Resources::All().Find<Sprite>(span.sprite);
+    if (!model.sprite) LogWarning("a text wants to show {}, which does not exist", span.sprite);
     model.mayBreakBefore = true;
     parts.push_back(model);
   }

@@ -7,6 +7,7 @@
 #include "board/layout/LayoutBuilder.h"
 #include "board/layout/LayoutControllers.h"
 #include "board/layout/MultiBoardLevel.h"
+#include "engine/RegisterEngine.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 #include "platform/describe/RegisterPlatform.h"
@@ -18,20 +19,13 @@ namespace qv::layout {
 
 namespace {
 
-// Stands where the game's own spawner does.
-struct Spawner : AbstractTileSpawner {
-  static void Describe(ClassDescription& is) { is.Named("TileSpawnerBehavior"); }
-  void InitComponent() override {}
-  void MarkDestroying() override {}
-};
-
 class LayoutTest : public TestWorld {
  protected:
   LayoutTest() {
     RegisterPlatform();
     RegisterBoard();
     RegisterTiles();
-    Family<Component>::All().Add<Spawner>();
+    RegisterEngine();
     level.boards.push_back(NewBoard(1, 3));
   }
 
@@ -88,7 +82,7 @@ TEST_F(LayoutTest, MakesBoardsWithTheirPiecesTilesAndRules) {
   auto* piece = root->ChildAt(0)->Child("[0,1] QVNormalBoardPiece")->Find<Match3BoardPiece>();
   EXPECT_EQ(piece->gravityDirection, TileGravityDirection::Left);
   EXPECT_TRUE(piece->cantBeTarget);
-  const auto& rules = root->ChildAt(0)->FindInTree<Spawner>()->tileSpawnRules;
+  const auto& rules = root->ChildAt(0)->FindInTree<AbstractTileSpawner>()->tileSpawnRules;
   ASSERT_EQ(rules.size(), 2u);
   EXPECT_EQ(rules[0]->ownerList, &rules);
   EXPECT_EQ(rules[0]->numberOfExecutions, 5);

@@ -168,6 +168,16 @@ TEST_P(AnimatorTest, TriggersWaitUntilTheyAreUsed) {
   animator.Object().SetActive(true);
   EXPECT_EQ(animator.State(), "Idle");
   EXPECT_EQ(animator.Get("Speed"), 1);
+
+  // The same for one that was disabled before; what is set meanwhile holds.
+  animator.Play("Run");
+  animator.SetEnabled(false);
+  animator.Object().SetActive(false);
+  animator.Set("Speed", 2);
+  animator.Object().SetActive(true);
+  animator.SetEnabled(true);
+  EXPECT_EQ(animator.State(), "Idle");
+  EXPECT_EQ(animator.Get("Speed"), 2);
 }
 
 TEST_P(AnimatorTest, LoopsCallInEveryRoundAndChainsKeepTheirTime) {

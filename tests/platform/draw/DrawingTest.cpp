@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <fstream>
 
 #include "platform/content/ContentFolder.h"
@@ -6,6 +7,7 @@
 #include "platform/draw/Drawing.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Picture.h"
+#include "platform/draw/Shader.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/Texture.h"
@@ -198,6 +200,49 @@ TEST_F(DrawingTest, ShadersUseTheirOwnTextures) {
   EXPECT_EQ(At(2, -2), RED);
 }
 
+TEST_F(DrawingTest, MaterialsAreReadFromTheirFiles) {
+  std::string folder = testing::TempDir() + "materials-test/", former = ContentFile("");
+  std::filesystem::create_directories(folder + "materials");
+  std::ofstream(folder + "materials/lava.json")
+      << R"({"shader": "Blend", "_Alpha": 0.5, "_Color": "#ff0000", "_MainTex": {"texture": "hot", "offset": [0.5, 0]}})";
+  std::ofstream(folder + "materials/broken.json") << R"({"shader": "Lava", "_MainTex": "cold"})";
+  auto hot = Texture::Make(Picture(1, 1, RED));
+  const Texture& texture = Resources::All().Add<Texture>("hot", std::move(hot));
+  SetContentFolder(folder);
+
+  auto lava = Material::Load("lava");
+  ASSERT_TRUE(lava);
+  EXPECT_EQ(lava->GetShader().name, "Blend");
+  EXPECT_EQ(lava->GetNumber("_Alpha"), 0.5f);
+  EXPECT_EQ(lava->GetColor("_Color"), RED);
+  EXPECT_EQ(lava->GetTexture("_MainTex"), &texture);
+  EXPECT_EQ(lava->GetOffset("_MainTex"), vec2(0.5f, 0));
+  EXPECT_FALSE(Material::Load("none"));
+  ExpectError("broken.json: shader");
+  ExpectError("broken.json: _MainTex");
+  Material::Load("broken");
+
+  SetContentFolder(former);
+  std::filesystem::remove_all(folder);
+}
+
+TEST_F(DrawingTest, SkinnedMeshesFollowTheirBones) {
+  SkinnedMeshRenderer& limb = world.NewObject("Limb").Add<SkinnedMeshRenderer>();
+  limb.mesh = Resources::All().Find<Mesh>("quad");
+  limb.color = RED;
+  SceneObject& bone = world.NewObject("Bone", &limb.Object());
+  limb.bones = {bone};
+  Mesh& mesh = limb.OwnMesh();
+  mesh.corners[1].bone = mesh.corners[2].bone = 0;
+  mesh.corners[0].bone = mesh.corners[3].bone = -1;
+  Step();
+  EXPECT_EQ(At(0, 3), BLUE);
+  bone.Place().SetLocalPosition({0, 4, 0});
+  Step();
+  EXPECT_EQ(At(0, 3), RED) << "the upper edge was carried along";
+  EXPECT_EQ(At(0, -0.3f), RED);
+}
+
 // Clips everything that it draws to the left half of a turned square.
 struct Clipped : MeshRenderer {
   Ref<SceneObject> window;
@@ -312,7 +357,7 @@ TEST_F(DrawingTest, TheWindowTellsItsNewSize) {
   Screen::Main().onResized.Subscribe(&owner, [&](ivec2 size) { sizes.push_back(size); });
   Screen::Main().SetSize({120, 160});
   Step();
-  EXPECT_EQ(Screen::Main().Read().width, 120);
+  EXPECT_EQ(Screen::Main().Read().At(119, 159), BLUE) << "all of it is drawn";
   EXPECT_FLOAT_EQ(camera.Aspect(), 0.75f);
   Screen::Main().SetSize({100, 200});
   EXPECT_EQ(sizes, (std::vector<ivec2>{{120, 160}, {100, 200}}));

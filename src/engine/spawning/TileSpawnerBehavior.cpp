@@ -1,0 +1,138 @@
+#include "engine/spawning/TileSpawnerBehavior.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/IMatchEngine.h"
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/gravity/FallRules.h"
+#include "engine/gravity/TileGravityController.h"
+#include "engine/spawning/TileSpawnerController.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+void TileSpawnerBehavior::Describe(ClassDescription& is) { is.Named("TileSpawnerBehavior"); }
+
+void TileSpawnerBehavior::InitComponent() {
+  boardPiece = Object().Find<Match3BoardPiece>();
+  boardPiece->SetIsTileSpawner(true);
+  tileSpawnerController = GetWorld().Find<TileSpawnerController>();
+  UseRandomTilesIfWithoutRules();
+  for (const auto& rule : tileSpawnRules)
+    if (!rule->ownerList) rule->ownerList = &tileSpawnRules;
+  Match3Logic::OnStableBoard.Subscribe(this, &TileSpawnerBehavior::HandleOnStableBoard);
+  Match3Logic::OnWinGame.Subscribe(this, &TileSpawnerBehavior::HandleOnWinGame);
+  OnTileSpawnerDetected(*this);
+}
+
+void TileSpawnerBehavior::UseRandomTilesIfWithoutRules() {
+  if (!tileSpawnRules.empty()) return;
+  auto rule = std::make_shared<TileSpawnRule>();
+  rule->ruleEntries.emplace_back(0);
+  tileSpawnRules.push_back(rule);
+}
+
+// From now on only ordinary tiles come, for the free fall.
+void TileSpawnerBehavior::HandleOnWinGame() {
+  firstTimeSpawnRules.clear();
+  tileSpawnRules.clear();
+  currentSpawnRuleIdx = 0;
+  UseRandomTilesIfWithoutRules();
+}
+
+// ---- Where and when ----
+
+vec3 TileSpawnerBehavior::SpawnPoint() const {
+  // A little nearer than a whole cell.
+  constexpr float CELLS_AWAY = 0.9f;
+  const bool isVertical = boardPiece->gravityDirection == TileGravityDirection::Top ||
+                          boardPiece->gravityDirection == TileGravityDirection::Bottom;
+  const auto& spacing = Match3BoardRenderer::spacing;
+  const vec3 upstream = isVertical ? vec3(0, spacing.vertTileDistance, 0) : vec3(spacing.horizTileDistance, 0, 0);
+  return boardPiece->LocalPosition() + upstream * (CELLS_AWAY * static_cast<float>(boardPiece->GravitySign()));
+}
+
+bool TileSpawnerBehavior::CanSpawn() const {
+  const IMatchEngine* engine = IMatchEngine::Current();
+  return boardPiece && !isSpawnerDestroying && engine && engine->IsPlayRunning() && boardPiece->AllowTileFalling() &&
+         FallRules::HasRoom(*boardPiece);
+}
+
+bool TileSpawnerBehavior::IsSpawning() const {
+  const AbstractTile* coming = boardPiece ? boardPiece->ReservedByTile() : nullptr;
+  return coming && !coming->BoardPiece();
+}
+
+void TileSpawnerBehavior::EachFrame() {
+  if (CanSpawn() && !SpawnByCommonSpawnerRule() && !SpawnByFirstTimeRule()) SpawnByNormalSpawnerRule();
+}
+
+// ---- What ----
+
+bool TileSpawnerBehavior::SpawnByCommonSpawnerRule() {
+  const auto rule = tileSpawnerController ? tileSpawnerController->GetFirstTileSpawnRule() : nullptr;
+  auto isItsTurn = [this](const RuleEntry& entry) {
+    return (isFirstSpecialSpawnInThisTurn ||
+            localNormalTilesCountBeforeSpawn >= entry.normalTilesSpawnedBeforeSpawnInSameTurn) &&
+           ContainsSpecialSpawnTileType(entry.RuleTileType());
+  };
+  if (!rule || std::ranges::none_of(rule->ruleEntries, isItsTurn) || !SpawnNewTile(*rule)) return false;
+  tileSpawnerController->RemoveFirstTileSpawnRule();
+  isFirstSpecialSpawnInThisTurn = false;
+  localNormalTilesCountBeforeSpawn = 0;
+  return true;
+}
+
+bool TileSpawnerBehavior::SpawnByFirstTimeRule() {
+  if (firstTimeSpawnRules.empty()) return false;
+  const auto rule = firstTimeSpawnRules.front();
+  if (!SpawnNewTile(*rule)) return false;
+  std::erase(firstTimeSpawnRules, rule);
+  ++localNormalTilesCountBeforeSpawn;
+  return true;
+}
+
+bool TileSpawnerBehavior::SpawnByNormalSpawnerRule() {
+  if (tileSpawnRules.empty()) return false;
+  const auto rule = tileSpawnRules[currentSpawnRuleIdx];
+  if (!SpawnNewTile(*rule)) return false;
+  // A rule that has done all of its work is no longer in the list.
+  auto place = std::ranges::find(tileSpawnRules, rule);
+  if (place != tileSpawnRules.end()) ++currentSpawnRuleIdx;
+  if (currentSpawnRuleIdx >= tileSpawnRules.size()) currentSpawnRuleIdx = 0;
+  ++localNormalTilesCountBeforeSpawn;
+  return true;
+}
+
+bool TileSpawnerBehavior::SpawnNewTile(TileSpawnRule& rule) {
+  AbstractTile* tile = rule.SpawnNewTile(false);
+  if (!tile) {
+    // It tries again in every frame, but complains once.
+    if (!std::exchange(hasFailed, true))
+      LogWarning("[TileSpawnerBehavior] - SpawnNewTileInQueue: Error spawning new Tile! {0}",
+                 boardPiece->BoardPosition().ToString());
+    return false;
+  }
+  tile->Place().SetLocalPosition(SpawnPoint());
+  tile->gravity->ComeInto(*boardPiece);
+  OnSpawnedTile(*tile);
+  return true;
+}
+
+// ---- Special tiles ----
+
+bool TileSpawnerBehavior::ContainsSpecialSpawnTileType(int tileType) const {
+  return std::ranges::any_of(specialSpawnRule.ruleEntries,
+                             [=](const RuleEntry& entry) { return entry.RuleTileType() == tileType; });
+}
+
+void TileSpawnerBehavior::AddSpecialSpawnRule(const TileSpawnRule& rule) {
+  for (const RuleEntry& entry : rule.ruleEntries)
+    if (!ContainsSpecialSpawnTileType(entry.RuleTileType())) specialSpawnRule.ruleEntries.push_back(entry);
+}
+
+}  // namespace qv

@@ -1,0 +1,29 @@
+#include "engine/spawning/TileSpawnerController.h"
+
+#include <algorithm>
+
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void TileSpawnerController::Describe(ClassDescription& is) { is.Named("TileSpawnerController"); }
+
+void TileSpawnerController::AddCommonTileSpawnRule(const std::shared_ptr<TileSpawnRule>& rule, int number) {
+  if (!rule || rule->ruleEntries.empty() || number < 1) return;
+  commonSpawnList.insert(commonSpawnList.end(), static_cast<std::size_t>(number), rule);
+}
+
+std::shared_ptr<TileSpawnRule> TileSpawnerController::GetFirstTileSpawnRule() const {
+  return commonSpawnList.empty() ? nullptr : commonSpawnList.front();
+}
+
+void TileSpawnerController::RemoveFirstTileSpawnRule() {
+  if (!commonSpawnList.empty()) commonSpawnList.erase(commonSpawnList.begin());
+}
+
+int TileSpawnerController::GetCommonTileSpawnRuleCount(const TileSpawnRule& rule) const {
+  return static_cast<int>(
+      std::ranges::count(commonSpawnList, &rule, [](const auto& waiting) { return waiting.get(); }));
+}
+
+}  // namespace qv

@@ -1,0 +1,274 @@
+#include "engine/swap/BoardAnimations.h"
+
+#include <algorithm>
+#include <array>
+
+#include "board/AbstractTile.h"
+#include "board/BoardData.h"
+#include "board/Match3BoardPiece.h"
+#include "engine/flow/Match3BoardAudioLibrary.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/swap/SwapMotion.h"
+#include "engine/turns/Match3TurnDirector.h"
+#include "platform/describe/Describe.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+namespace {
+
+// One step in each TileMoveDirection.
+constexpr std::array<BoardCoord, 4> TILES_MOVE_DIRECTIONS{{{0, -1}, {-1, 0}, {0, 1}, {1, 0}}};
+
+// No tile stands there or is on its way, and one may come.
+bool IsBlank(const Match3BoardPiece& piece) {
+  return !piece.Tile() && !piece.IsEmpty() && piece.AllowTileFalling() && !piece.IsReserved();
+}
+
+bool IsInPlace(const Ref<AbstractTile>& tile) {
+  return tile && !tile->IsDestroying() && tile->BoardPiece() && tile->BoardPiece()->Tile() == tile.Get();
+}
+
+void SetSwitching(const Ref<AbstractTile>& tile, bool on) {
+  if (tile) tile->isTileSwitching = on;
+}
+
+void SetMoving(const Ref<AbstractTile>& tile, bool on) {
+  if (tile) tile->SetIsMoving(on);
+}
+
+Match3Manager& Root() { return *Match3Manager::Instance(); }
+
+template <class Clip>
+void PlaySound(Clip clip) {
+  if (const auto& sounds = Root().boardAudioLibrary) (*sounds.*clip)();
+}
+
+}  // namespace
+
+void BoardAnimations::Describe(ClassDescription& is) {
+  is.Named("BoardAnimations");
+  is.Field("minTileSwitchAnimDuration", &BoardAnimations::minTileSwitchAnimDuration);
+  is.Field("maxTileSwitchAnimDuration", &BoardAnimations::maxTileSwitchAnimDuration);
+  is.Field("fallBackSwitchAnimDuration", &BoardAnimations::fallBackSwitchAnimDuration);
+  is.Field("scaleUpMultiplier", &BoardAnimations::scaleUpMultiplier);
+  is.Field("scaleDownMultiplier", &BoardAnimations::scaleDownMultiplier);
+  is.Field("isQVAnimations", &BoardAnimations::isQVAnimations);
+  is.Field("tileSwitchAnimDelay", &BoardAnimations::tileSwitchAnimDelay);
+}
+
+void BoardAnimations::WhenCreated() { originalTileSwitchAnimDelay = tileSwitchAnimDelay; }
+
+// ---- Asking for a swap ----
+
+bool BoardAnimations::TryToMoveTile(AbstractTile* tile, TileMoveDirection moveDirection) {
+  if (!tile || !tile->BoardPiece()) return false;
+  const BoardData& board = *Root().GetBoardData();
+  BoardCoord place = tile->Position();
+  place.OffsetByAndClamp(TILES_MOVE_DIRECTIONS.at(static_cast<std::size_t>(moveDirection)), board.numRows - 1,
+                         board.numColumns - 1);
+  auto* piece = dynamic_cast<Match3BoardPiece*>(board.At(place));
+  if (!piece) return false;
+  OnUserTrySwitchTiles(*tile, piece->Tile());
+  if (IsBlank(*piece)) return TryToMoveTileToBlankSpace(tile, piece, moveDirection);
+  return TryToMoveTile(tile, piece->Tile());
+}
+
+bool BoardAnimations::TryToMoveTile(AbstractTile* source, AbstractTile* target) {
+  if (!source || !target || source == target || !CanMoveTile(*source, target->BoardPiece())) return false;
+  PlaySound(&Match3BoardAudioLibrary::ReproduceSwitchForwardClip);
+  OnUserStartedTilesSwitch(*source, target);
+  source->RaiseEventTileTappedFirst();
+  source->isTileSwitching = target->isTileSwitching = true;
+  OnTileOrderWillChange(*source);
+  OnTileOrderWillChange(*target);
+  Start(Swap(source, target));
+  return true;
+}
+
+bool BoardAnimations::TryToMoveTileToBlankSpace(AbstractTile* tile, Match3BoardPiece* target,
+                                                TileMoveDirection moveDirection) {
+  auto* origin = tile ? dynamic_cast<Match3BoardPiece*>(tile->BoardPiece()) : nullptr;
+  if (!origin || !target || !IsBlank(*target)) return false;
+  PlaySound(&Match3BoardAudioLibrary::ReproduceSwitchForwardClip);
+  OnUserStartedTilesSwitch(*tile, nullptr);
+  OnUserStartedTileSwitchToBlankPiece(*tile, moveDirection);
+  tile->RaiseEventTileTappedFirst();
+  tile->isTileSwitching = true;
+  OnTileOrderWillChange(*tile);
+  Start(MoveToBlankPiece(tile, origin, target));
+  return true;
+}
+
+// ---- The rules ----
+
+bool BoardAnimations::CanMoveTile(const AbstractTile& tile, const AbstractBoardPiece* target) const {
+  if (!target || target == tile.BoardPiece() || target->IsEmpty() || !target->Tile()) return false;
+  return tile.CanMoveAt(target) && target->Tile()->CanMoveAt(tile.BoardPiece());
+}
+
+bool BoardAnimations::CanSwapTiles(const AbstractTile& source, const AbstractTile& target) const {
+  if (source.tileType == TileKind::COLOR_BOMB) return true;
+  // A colour bomb takes in whatever it can act on. Things to bring down or to collect just pass by.
+  if (target.tileType == TileKind::COLOR_BOMB)
+    return !source.isTrigger && !source.canInteractWithTriggerTiles;
+  if (!isQVAnimations || !source.isTrigger || !target.isTrigger) return true;
+  // A crystal bomb takes in a bomb or a line tile where it stands.
+  const bool isCrystal =
+      source.tileType == TileKind::CRYSTAL_BOMB || target.tileType == TileKind::CRYSTAL_BOMB;
+  return !isCrystal || (source.tileType != TileKind::BOMB && !TileKind::IsDirectional(source.tileType));
+}
+
+TileMoveDirection BoardAnimations::GetTileMoveDirection(vec2 swipe) {
+  if (std::abs(swipe.x) >= std::abs(swipe.y))
+    return swipe.x < 0 ? TileMoveDirection::Left : TileMoveDirection::Right;
+  return swipe.y < 0 ? TileMoveDirection::Bottom : TileMoveDirection::Top;
+}
+
+void BoardAnimations::SetNewTileSwitchAnimDuration(float rangeModifier) {
+  tileSwitchAnimDelay =
+      std::lerp(minTileSwitchAnimDuration, maxTileSwitchAnimDuration, std::clamp(rangeModifier, 0.0f, 1.0f));
+}
+
+// ---- Two tiles ----
+
+// The story of a swap, from the first step to the move that it makes, or back again.
+Routine BoardAnimations::Swap(Ref<AbstractTile> source, Ref<AbstractTile> target) {
+  co_await Move(source, target, true);
+  if (!source || !target) {
+    co_await ReturnAlone(source, target);
+    co_return;
+  }
+
+  const bool isExchanged = IsInPlace(source) && IsInPlace(target) && CanSwapTiles(*source, *target);
+  if (isExchanged) Root().GetBoardData()->SwitchTiles(*source, *target);
+
+  Match3Logic& logic = *Root().logic;
+  const bool anyMatch = logic.FindMatches();
+  const bool isMatched = source->IsMatched() || target->IsMatched();
+  const bool canReturn = source->canSwitchBackOnMatchFail && target->canSwitchBackOnMatchFail;
+  const bool isUndone = canReturn && !(anyMatch && isMatched);
+  if (isUndone) {
+    PlaySound(&Match3BoardAudioLibrary::ReproduceSwitchBackClip);
+    OnUserTilesSwitchBad(*source, target.Get());
+  } else {
+    source->isTileSwitching = target->isTileSwitching = false;
+    if (isMatched) ReportMove(*source, target.Get());
+  }
+  // Whatever else has come to match meanwhile goes as well.
+  logic.DestroyLastFoundMatches();
+  source->RaiseEventTileSwitchAnimEnded(target.Get());
+  target->RaiseEventTileSwitchAnimEnded(source.Get());
+  if (isUndone) co_await UndoSwap(source, target, isExchanged);
+}
+
+Routine BoardAnimations::UndoSwap(Ref<AbstractTile> source, Ref<AbstractTile> target, bool isExchanged) {
+  if (isQVAnimations) {
+    tileSwitchAnimDelay = fallBackSwitchAnimDuration;
+    co_await Move(target, source, isExchanged);
+  } else {
+    co_await Move(source, target, isExchanged);
+  }
+  OnUserTilesSwitchReturned(*source.Remains(), target.Remains());
+  OnTileOrderRestored(*source.Remains());
+  OnTileOrderRestored(*target.Remains());
+  if (IsInPlace(source) && IsInPlace(target)) {
+    if (isExchanged) Root().GetBoardData()->SwitchTiles(*source, *target);
+  } else {
+    // One of them was destroyed on the way; the other one stays on the piece that it holds.
+    co_await Move(source, target, false);
+  }
+  for (const auto& [tile, other] : {std::pair(source, target), std::pair(target, source)}) {
+    SetSwitching(tile, false);
+    if (tile) tile->RaiseEventTileSwitchAnimEnded(other.Get());
+  }
+}
+
+Routine BoardAnimations::ReturnAlone(Ref<AbstractTile> source, Ref<AbstractTile> target) {
+  const Ref<AbstractTile> left = source ? source : target;
+  if (!left) co_return;
+  const Tween step = SwapMotion(*this).MoveHome(*left, scaleDownMultiplier, left == source);
+  co_await step;
+  OnUserTilesSwitchReturned(*source.Remains(), target.Remains());
+  OnTileOrderRestored(*left.Remains());
+  SetSwitching(left, false);
+}
+
+// Lets both tiles move, each to the other's piece or to its own, until the first of them has arrived.
+Routine BoardAnimations::Move(Ref<AbstractTile> source, Ref<AbstractTile> target, bool isChangingPlaces) {
+  SetMoving(source, true);
+  SetMoving(target, true);
+  const bool isSourceInPlace = IsInPlace(source), isTargetInPlace = IsInPlace(target);
+  const SwapMotion::Steps steps = SwapMotion(*this).Begin(
+      isSourceInPlace ? source.Get() : nullptr, isTargetInPlace ? target.Get() : nullptr, isChangingPlaces);
+  if (isSourceInPlace) source->RaiseEventTileSwitchAnimBegan(target.Get());
+  if (isTargetInPlace) target->RaiseEventTileSwitchAnimBegan(source.Get());
+  for (const Tween& step : steps) {
+    const bool hasArrived = co_await step;
+    if (hasArrived) break;
+  }
+  SetMoving(source, false);
+  SetMoving(target, false);
+}
+
+void BoardAnimations::ReportMove(AbstractTile& source, AbstractTile* target) {
+  OnUserPerformedNewMove(source, target);
+  Root().match3TurnDirector->NewMove(source, target);
+}
+
+// ---- One tile and a blank piece ----
+
+Routine BoardAnimations::MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin,
+                                          Ref<Match3BoardPiece> target) {
+  tile->RaiseEventTileSwitchAnimBegan(nullptr);
+  tile->SetIsMoving(true);
+  target->ReservePiece(tile.Get());
+  const Tween step = SwapMotion(*this).MoveTo(*tile, target->LocalPosition(), scaleUpMultiplier);
+  co_await step;
+  target->UnreservePiece();
+  if (!IsInPlace(tile)) {
+    SetSwitching(tile, false);
+    SetMoving(tile, false);
+    co_return;
+  }
+
+  // Nothing may fall where the tile came from as long as it may have to go back.
+  Hold originClosed(origin->closures, this);
+  tile->RaiseEventTileSwitchAnimEnded(nullptr);
+  origin->MoveTileTo(*target);
+  tile->isTileSwitching = false;
+  tile->SetIsMoving(false);
+
+  Match3Logic& logic = *Root().logic;
+  const bool anyMatch = logic.FindMatches();
+  if (anyMatch && (tile->IsMatched() || !tile->canSwitchBackOnMatchFail)) {
+    originClosed.GiveBack();
+    if (tile->IsMatched()) ReportMove(*tile, nullptr);
+    logic.DestroyLastFoundMatches();
+    co_return;
+  }
+
+  PlaySound(&Match3BoardAudioLibrary::ReproduceSwitchBackClip);
+  tile->isTileSwitching = true;
+  OnUserTilesSwitchBad(*tile, nullptr);
+  if (isQVAnimations) tileSwitchAnimDelay = fallBackSwitchAnimDuration;
+  tile->RaiseEventTileSwitchAnimBegan(nullptr);
+  tile->SetIsMoving(true);
+  origin->ReservePiece(tile.Get());
+  const Tween wayBack = SwapMotion(*this).MoveTo(*tile, origin->LocalPosition());
+  logic.DestroyLastFoundMatches();
+  co_await wayBack;
+
+  origin->UnreservePiece();
+  OnTileOrderRestored(*tile.Remains());
+  if (tile) {
+    tile->RaiseEventTileSwitchAnimEnded(nullptr);
+    tile->isTileSwitching = false;
+    tile->SetIsMoving(false);
+    if (IsInPlace(tile)) target->MoveTileTo(*origin);
+  }
+  OnUserTilesSwitchReturned(*tile.Remains(), nullptr);
+}
+
+}  // namespace qv

@@ -1,0 +1,98 @@
+#include "platform/content/Bundle.h"
+
+#include <algorithm>
+
+#include "platform/content/ContentFolder.h"
+#include "platform/storage/Codes.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Zip.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* KEPT = "bundles";
+
+// Written last: a folder without it was not unpacked to its end.
+constexpr const char* COMPLETE = "/complete";
+
+std::string FolderOf(const std::string& hash) { return std::string(KEPT) + "/" + hash; }
+
+std::string SmallLetters(std::string_view text) {
+  std::string small(text);
+  for (char& letter : small)
+    if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter + 'a' - 'A');
+  return small;
+}
+
+bool IsHash(std::string_view text) {
+  return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
+}
+
+}  // namespace
+
+Bundle::Bundle(std::string name, std::string folder) : name(std::move(name)), folder(std::move(folder)) {
+  Files files(this->folder);
+  for (const std::string& file : files.List()) {
+    std::string path = Resources::All().PathOf(file);
+    if (!path.empty()) paths.emplace(SmallLetters(path.substr(path.rfind('/') + 1)), path);
+  }
+  AddContentFolder(this->folder);
+}
+
+Bundle::~Bundle() { RemoveContentFolder(folder); }
+
+std::vector<std::string> Bundle::PathsOf(std::string_view asset) const {
+  std::vector<std::string> found;
+  auto [begin, end] = paths.equal_range(SmallLetters(asset));
+  for (auto entry = begin; entry != end; ++entry) found.push_back(entry->second);
+  return found;
+}
+
+std::unique_ptr<Bundle> Bundle::OpenKept(const std::string& name, const std::string& hash) {
+  const Files& data = Files::Data();
+  if (!IsHash(hash) || !data.Exists(FolderOf(hash) + COMPLETE)) return nullptr;
+  return std::unique_ptr<Bundle>(new Bundle(name, data.PathOf(FolderOf(hash))->string()));
+}
+
+std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, const std::string& hash) {
+  std::string present = ToHex(HashOf(Hash::SHA256, file));
+  if (!hash.empty() && present != hash) {
+    LogError("The bundle \"{}\" is not the expected version", name);
+    return nullptr;
+  }
+  if (auto kept = OpenKept(name, present)) return kept;
+  const Files& data = Files::Data();
+  auto archive = Zip::Open(std::move(file), name);
+  data.Remove(FolderOf(present));
+  if (!archive || !archive->ExtractTo(data, FolderOf(present)) ||
+      !data.Write(FolderOf(present) + COMPLETE, name))
+    return nullptr;
+  return OpenKept(name, present);
+}
+
+void Bundle::ForgetKept() { Files::Data().Remove(KEPT); }
+
+// ---- Fetching ----
+
+BundleRequest::BundleRequest(const std::string& address, std::string name, std::string hash)
+    : name(std::move(name)),
+      hash(std::move(hash)),
+      isKept(IsHash(this->hash) && Files::Data().Exists(FolderOf(this->hash) + COMPLETE)),
+      request(address) {}
+
+void BundleRequest::Send() {
+  if (!isKept) request.Send();
+}
+
+std::unique_ptr<Bundle> BundleRequest::Take() {
+  std::unique_ptr<Bundle> bundle;
+  if (isKept)
+    bundle = Bundle::OpenKept(name, hash);
+  else if (request.Succeeded())
+    bundle = Bundle::Open(name, request.Answer(), hash);
+  if (!bundle && request.Error().empty()) error = name + " is not a valid bundle";
+  return bundle;
+}
+
+}  // namespace qv

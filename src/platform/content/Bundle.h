@@ -1,0 +1,84 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/content/Template.h"
+#include "platform/network/WebRequest.h"
+
+namespace qv {
+
+// A part of the game's content that is downloaded by itself, such as the map of a planet. While it is open,
+// its files can be found like the game's own, and its scenes loaded by their names; what was taken out of it
+// stays when it is closed. Unpacked bundles are kept in the player's data folder by their hash.
+class Bundle {
+ public:
+  // Opens a bundle that has been downloaded before. Null if this version of it never was.
+  static std::unique_ptr<Bundle> OpenKept(const std::string& name, const std::string& hash);
+
+  // Unpacks and opens a bundle's file. Null, with the reason in the log, if it is damaged or not the expected
+  // version; an empty hash expects none.
+  static std::unique_ptr<Bundle> Open(const std::string& name, std::string file, const std::string& hash);
+
+  ~Bundle();
+  Bundle(const Bundle&) = delete;
+  Bundle& operator=(const Bundle&) = delete;
+
+  const std::string& Name() const { return name; }
+
+  // The resource whose file has this name, wherever in the bundle it stands; large and small letters are the
+  // same. Null if there is none of that kind.
+  template <class Kind>
+  const Kind* Find(std::string_view asset) const {
+    for (const std::string& path : PathsOf(asset))
+      if (const Kind* found = Resources::All().Find<Kind>(path)) return found;
+    return nullptr;
+  }
+
+  // Removes everything that was kept of bundles. None may be open.
+  static void ForgetKept();
+
+ private:
+  Bundle(std::string name, std::string folder);
+  std::vector<std::string> PathsOf(std::string_view asset) const;
+
+  std::string name;
+  std::string folder;
+  std::multimap<std::string, std::string> paths;  // by the asset's name in small letters
+};
+
+// Fetches a bundle: from the data folder if this version of it is there, otherwise from a server. Routines
+// await it; others look at it once a frame.
+//
+//   BundleRequest request(root + "Bundles/maps/drennos", "maps/drennos",
+//   manifest.Find("maps/drennos")->hash); co_await request; std::unique_ptr<Bundle> map = request.Take();
+class BundleRequest {
+ public:
+  BundleRequest(const std::string& address, std::string name, std::string hash);
+
+  // Begins to fetch. Awaiting does so too.
+  void Send();
+
+  bool IsDone() const { return isKept || request.IsDone(); }
+  float Progress() const { return isKept ? 1 : request.Progress(); }
+
+  // Opens what has arrived; null if it failed. To be asked once.
+  std::unique_ptr<Bundle> Take();
+
+  // What went wrong, if anything did.
+  const std::string& Error() const { return error.empty() ? request.Error() : error; }
+
+  bool BeginWait(RunningRoutine& routine) { return !isKept && request.BeginWait(routine); }
+
+ private:
+  std::string name;
+  std::string hash;
+  std::string error;
+  bool isKept;
+  WebRequest request;
+};
+
+}  // namespace qv

@@ -1,0 +1,63 @@
+#include "platform/content/PackBundles.h"
+
+#include <nlohmann/json.hpp>
+
+#include "platform/base/Log.h"
+#include "platform/content/BundleManifest.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
+#include "platform/storage/Codes.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Zip.h"
+
+namespace qv {
+
+namespace {
+
+constexpr std::string_view NOTE = "/bundle.json";
+
+// What the folder says of itself.
+struct BundleNote {
+  std::vector<std::string> needs;
+  static void Describe(ClassDescription& is) { is.Field("needs", &BundleNote::needs); }
+};
+
+// The same files always make the same bundle.
+constexpr std::time_t SOME_DAY = 1600000000;
+
+}  // namespace
+
+bool PackBundles(const Files& source, const Files& server, const std::string& manifestName) {
+  BundleManifest manifest;
+  bool isWell = true;
+  for (const std::string& note : source.List()) {
+    if (!note.ends_with(NOTE)) continue;
+    BundleManifest::Entry entry;
+    entry.name = note.substr(0, note.size() - NOTE.size());
+    Reading reading(note);
+    Json json;
+    BundleNote says;
+    if (!ParseJson(source.Read(note).value_or(""), json, reading) || !ReadRecord(json, says, reading))
+      isWell = false;
+    entry.needs = std::move(says.needs);
+
+    ZipWriter archive;
+    for (const std::string& file : source.List(entry.name))
+      if (file != note)
+        archive.Add(file.substr(entry.name.size() + 1), source.Read(file).value_or(""), SOME_DAY);
+    auto packed = archive.Finish();
+    if (!packed || !server.Write(entry.name, *packed)) return false;
+    entry.hash = ToHex(HashOf(Hash::SHA256, *packed));
+    entry.bytes = static_cast<std::int64_t>(packed->size());
+    manifest.bundles.push_back(std::move(entry));
+  }
+  for (const auto& entry : manifest.bundles)
+    for (const std::string& need : entry.needs) {
+      if (manifest.Find(need)) continue;
+      LogError("The bundle \"{}\" needs \"{}\", which does not exist", entry.name, need);
+      isWell = false;
+    }
+  return server.Write(manifestName, manifest.Write()) && isWell;
+}
+
+}  // namespace qv

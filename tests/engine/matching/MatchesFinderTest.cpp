@@ -1,0 +1,97 @@
+#include "board/AbstractTile.h"
+#include "engine/matching/MatchesFinder.h"
+#include "support/TestWorld.h"
+#include "support/TextBoard.h"
+
+namespace qv {
+
+namespace {
+
+class MatchesFinderTest : public TestWorld {
+ protected:
+  // What is found on a board: its groups, each as the places of its tiles in the order in which they joined
+  // it.
+  std::string Found(const std::string& picture, bool isUndoing = false) {
+    board.emplace(world, picture);
+    if (prepare) prepare(*board);
+    finder.FindMatches(board->Data(), isUndoing);
+    std::string text;
+    for (const MatchesFinder::Group& group : finder.Groups()) {
+      if (!text.empty()) text += " | ";
+      for (const Ref<AbstractTile>& tile : group)
+        text +=
+            Format("{}{}{}", &tile == &group.front() ? "" : " ", tile->Position().row, tile->Position().col);
+    }
+    return text;
+  }
+
+  std::array<int, 4> CountsAt(int row, int column) { return board->Tile(row, column)->matchCount; }
+
+  MatchesFinder finder;
+  std::optional<TextBoard> board;
+  std::function<void(TextBoard&)> prepare;
+};
+
+}  // namespace
+
+// Row 0 is at the top; 12 stands for row 1, column 2.
+TEST_F(MatchesFinderTest, FindsShapes) {
+  struct Case {
+    const char* name;
+    const char* picture;
+    const char* found;
+  };
+  for (const Case& shape : std::vector<Case>{
+           {"nothing", "1 1 2 / 2 3 1 / 1 2 2", ""},
+           {"a row", "1 1 1 2 / 2 3 2 3", "00 01 02"},
+           {"a column of four", "1 2 / 1 3 / 1 2 / 1 3", "00 10 20 30"},
+           {"a square", "1 1 2 / 1 1 3 / 2 3 2", "00 01 10 11"},
+           {"an L", "1 2 3 / 1 3 2 / 1 1 1", "00 10 20 21 22"},
+           {"a T", "1 1 1 / 2 1 3 / 3 1 2", "01 11 21 00 02"},
+           {"a plus", "2 1 3 / 1 1 1 / 3 1 2", "01 11 21 10 12"},
+           {"a block of six", "1 1 / 1 1 / 1 1", "00 01 10 11 20 21"},
+           {"two apart", "1 1 1 / 2 3 4 / 5 5 5", "00 01 02 | 20 21 22"},
+           {"arms that meet through a third", "1 2 1 / 1 3 1 / 1 1 1",
+            "00 10 20 21 22 | 02 12 22 00 10 20 21"},
+           {"a hole ends a line", "1 1 . 1", ""},
+           {"a piece without a tile ends a line", "1 1 _ 1", ""},
+           {"tiles without colour", "C C C / M M M", ""},
+           {"power tiles match by colour", "1 B1 V1", "00 01 02"},
+       })
+    EXPECT_EQ(Found(shape.picture), *shape.found ? shape.found : std::string()) << shape.name;
+}
+
+TEST_F(MatchesFinderTest, MatchesAcrossALostCell) {
+  prepare = [](TextBoard& board) { board.Data().Set({0, 2}, nullptr); };
+  EXPECT_EQ(Found("1 1 2 1"), "00 01 03");
+}
+
+TEST_F(MatchesFinderTest, SkipsTilesThatCannotMatchNow) {
+  prepare = [](TextBoard& board) { board.Tile(0, 1)->SetIsMoving(true); };
+  EXPECT_EQ(Found("1 1 1"), "") << "a moving tile";
+  prepare = [](TextBoard& board) { board.Tile(0, 0)->isTriggerCombined = true; };
+  EXPECT_EQ(Found("1 B1 1"), "") << "a power tile that was swapped with another one";
+  prepare = [](TextBoard& board) { board.Tile(1, 1)->canBeSquareMatched = false; };
+  EXPECT_EQ(Found("1 1 / 1 1"), "") << "a tile that only matches in lines";
+}
+
+TEST_F(MatchesFinderTest, CountsTheTilesOnEachSide) {
+  Found("1 1 1 1 1 / 2 3 2 3 2");
+  EXPECT_EQ(CountsAt(0, 2), (std::array<int, 4>{2, 0, 2, 0}));
+  Found("1 1 / 1 1");
+  EXPECT_EQ(CountsAt(0, 0), (std::array<int, 4>{0, 0, 1, 1}));
+  EXPECT_EQ(CountsAt(1, 1), (std::array<int, 4>{1, 1, 0, 0}));
+}
+
+TEST_F(MatchesFinderTest, OnlyCountsWhenUndoing) {
+  Found("1 1 1 / 2 3 2", true);
+  AbstractTile& middle = *board->Tile(0, 1);
+  EXPECT_FALSE(middle.cantBeTarget);
+  EXPECT_EQ(middle.matchedWithTiles.size(), 3u);
+  // The counts alone make it a match; a later search forgets them.
+  EXPECT_TRUE(middle.IsMatched());
+  middle.ResetMatchCountDirections();
+  EXPECT_FALSE(middle.IsMatched());
+}
+
+}  // namespace qv

@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "platform/content/Bundle.h"
+#include "platform/content/BundleManifest.h"
+#include "platform/content/PackBundles.h"
+#include "platform/network/Network.h"
+#include "platform/storage/Files.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* ADDRESS = "https://server/Bundles/";
+
+struct Fetcher : Component {
+  std::unique_ptr<Bundle> bundle;
+  std::string error;
+  int fetched = 0;
+  Routine Fetch(std::string name, std::string hash) {
+    BundleRequest request(ADDRESS + name, name, hash);
+    co_await request;
+    bundle = request.Take();
+    error = request.Error();
+    ++fetched;
+  }
+};
+
+class BundleTest : public TestWorld {
+ protected:
+  BundleTest() {
+    Files& data = Files::Data();
+    data.Write("source/shared/bundle.json", "{}");
+    data.Write("source/shared/templates/wheel.json", R"({"tag": "Round"})");
+    data.Write("source/maps/moon/bundle.json", R"({"needs": ["shared"]})");
+    data.Write("source/maps/moon/templates/moon/Kimara.json", R"({"children": ["templates/wheel"]})");
+    data.Write("source/maps/moon/scenes/Moon.json", R"({"children": ["templates/moon/Kimara"]})");
+    Files server(*data.PathOf("server"));
+    EXPECT_TRUE(PackBundles(Files(*data.PathOf("source")), server, "Desktop"));
+    manifest = *BundleManifest::Read(server.Read("Desktop").value());
+    world.Get<Network>().ServeFolder(ADDRESS, server);
+  }
+
+  std::unique_ptr<Bundle> Fetch(const std::string& name, const std::string& hash) {
+    fetcher.Start(fetcher.Fetch(name, hash));
+    StepUntil([&] { return fetcher.fetched == expected; });
+    ++expected;
+    return std::move(fetcher.bundle);
+  }
+
+  BundleManifest manifest;
+  Fetcher& fetcher = world.NewObject("Fetcher").Add<Fetcher>();
+  int expected = 1;
+};
+
+}  // namespace
+
+TEST_F(BundleTest, AFetchedBundleGivesItsContentUntilItIsClosed) {
+  EXPECT_EQ(manifest.AllNeeds("maps/moon"), std::vector<std::string>{"shared"});
+  EXPECT_FALSE(FindTemplate("templates/moon/Kimara"));
+
+  auto shared = Fetch("shared", manifest.Find("shared")->hash);
+  auto moon = Fetch("maps/moon", manifest.Find("maps/moon")->hash);
+  ASSERT_TRUE(shared && moon);
+  const Template* kimara = moon->Find<Template>("kimara");
+  ASSERT_TRUE(kimara);
+  EXPECT_EQ(kimara->Root().Child("wheel")->tag, "Round");
+  EXPECT_FALSE(moon->Find<Template>("wheel"));
+  world.LoadScene("Moon", LoadMode::ADDITIVE);
+  Step();
+  EXPECT_TRUE(world.FindNamed("Kimara"));
+
+  moon.reset();
+  EXPECT_EQ(FindTemplate("templates/moon/Kimara"), &kimara->Root());
+  ExpectError("The scene \"Moon\" could not be loaded");
+  world.LoadScene("Moon", LoadMode::ADDITIVE);
+  Step();
+}
+
+TEST_F(BundleTest, AVersionIsFetchedOnceAndWhatIsWrongIsRefused) {
+  std::string hash = manifest.Find("shared")->hash;
+  EXPECT_TRUE(Fetch("shared", hash));
+  Files::Data().Remove("server/shared");
+  EXPECT_TRUE(Fetch("shared", hash));
+
+  Bundle::ForgetKept();
+  EXPECT_FALSE(Fetch("shared", hash));
+  EXPECT_NE(fetcher.error, "");
+
+  Files::Data().Write("server/shared", "nonsense");
+  ExpectError("The bundle \"shared\" is not the expected version");
+  EXPECT_FALSE(Fetch("shared", hash));
+  EXPECT_EQ(fetcher.error, "shared is not a valid bundle");
+}
+
+}  // namespace qv
