@@ -7,6 +7,11 @@
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
 #include "engine/matching/NeighbourMatchesListener.h"
+#include "engine/moves/HintsController.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "engine/moves/PossibleShapeFinders.h"
+#include "engine/moves/PossibleTriggerFinders.h"
+#include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/spawning/BasicSpawnerController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
 #include "engine/spawning/SpecificTileInstantiatorController.h"
@@ -33,7 +38,16 @@ void RegisterEngine() {
       .Add<TileSpawnerController>()
       .Add<ProbabilisticSpawnController>()
       .Add<BasicSpawnerController>()
-      .Add<SpecificTileInstantiatorController>();
+      .Add<SpecificTileInstantiatorController>()
+      .Add<PossibleMatchesController>()
+      .Add<HintsController>()
+      .Add<BoardShuffleController>();
+  Family<AbstractPossibleMatchFinder>::All()
+      .Add<PossibleLinearMatchesFinder>()
+      .Add<PossibleSquareMatchesFinder>()
+      .Add<PossibleHalfCrossMatchesFinder>()
+      .Add<PossibleColorBombWithNormalMatchesFinder>()
+      .Add<PossibleTriggerWithTriggerMatchesFinder>();
 }
 
 }  // namespace qv
