@@ -1,8 +1,10 @@
 #include <cstdlib>
 
-#include "platform/draw/Drawing.h"
+#include "engine/RegisterEngine.h"
+#include "engine/moves/PossibleMatchesController.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "rendering/RenderingTest.h"
+#include "rendering/tiles/QVNormal_EffectsController.h"
 #include "support/PlayTest.h"
 
 namespace qv {
@@ -13,6 +15,7 @@ namespace {
 class PlayedBoardTest : public PlayTest {
  protected:
   PlayedBoardTest() {
+    RegisterEngine();
     RegisterRendering();
     Screen::Main().Open("Board", {540, 960});
     world.Instantiate(*FindTemplate("templates/level/board_view"));
@@ -53,6 +56,21 @@ TEST_F(PlayedBoardTest, ComesToRest) {
     EXPECT_EQ(picture->SortingLayerName(), "Tiles") << tile->Object().name;
     EXPECT_EQ(picture->Place().LocalScale(), vec3(1)) << tile->Object().name;
   }
+}
+
+TEST_F(PlayedBoardTest, ShowsWhatWillMatch) {
+  setup.eachEngine = [](SceneObject& engine) { engine.Add<PossibleMatchesController>(); };
+  Play(R"(1 1 5 1 2
+          4 5 1 2 3
+          5 1 2 3 4)");
+  StepSeconds(3);
+  const auto isGlowing = [this](int row, int column) {
+    return Board().Tile(row, column)->Object().FindInTree<QVNormal_EffectsController>()->IsGlowing();
+  };
+  ASSERT_TRUE(Swap(0, 2, TileMoveDirection::Right));
+  Film("glow", 10);
+  for (int column : {0, 1, 3}) EXPECT_TRUE(isGlowing(0, column)) << column;
+  for (int column : {2, 4}) EXPECT_FALSE(isGlowing(0, column)) << column;
 }
 
 }  // namespace

@@ -25,6 +25,12 @@ void TileSpriteRenderer::WhenCreated() {
   if (hasAppearEffect && spriteRenderer) spriteRenderer->color.a = 0;
 }
 
+void TileSpriteRenderer::SkipAppearEffect() {
+  hasAppearEffect = false;
+  SetParticlesActive(true);
+  if (spriteRenderer) spriteRenderer->color.a = 1;
+}
+
 void TileSpriteRenderer::ExecuteAppearEffect() {
   if (hasAppearEffect)
     FadeIn(appearTime);

@@ -17,6 +17,9 @@ class TileSpriteRenderer : public AbstractTileRenderer {
 
   void WhenCreated() override;
 
+  // Shows the tile at once, if it has not begun to appear.
+  void SkipAppearEffect();
+
  protected:
   void ExecuteAppearEffect() override;
   // Lets the sprite become solid, then switches the particles on.
