@@ -17,6 +17,7 @@ class FallTest : public TestWorld {
   TextBoard& Show(const std::string& picture, TextBoard::Setup setup = {}) {
     setup.eachTileTemplate = [](SceneObject& tile) { tile.Add<TileGravityController>(); };
     if (!setup.eachSpawner) setup.eachSpawner = [](SceneObject& piece) { piece.Add<TileSpawnerBehavior>(); };
+    if (board) board->Root().Object().DestroyNow();
     board.emplace(world, picture, setup);
     if (!gravity) {
       gravity = world.NewObject("Gravity").Add<GravityStepsController>();
@@ -24,6 +25,15 @@ class FallTest : public TestWorld {
     }
     Match3Logic::OnShowBoard(0, 0);
     return *board;
+  }
+
+  // The same on boards whose tiles fall to another side.
+  TextBoard& Show(const std::string& picture, TileGravityDirection down) {
+    TextBoard::Setup setup;
+    setup.beforeStart = [down](SceneObject& object) {
+      for (auto* piece : object.FindAllInTree<Match3BoardPiece>()) piece->gravityDirection = down;
+    };
+    return Show(picture, setup);
   }
 
   // Takes a tile off the board, as a match does.
@@ -37,9 +47,10 @@ class FallTest : public TestWorld {
 
   // Lets everything fall until nothing has moved for a while, and returns the board.
   std::string Settled() {
+    const double tooLate = world.clock.gameTime + 60;
     for (int calmFrames = 0; calmFrames < 10; calmFrames = IsMoving() ? 0 : calmFrames + 1) {
       Step();
-      if (world.clock.gameTime > 300) return "still falling after 300 seconds:\n" + board->Text();
+      if (world.clock.gameTime > tooLate) return "still falling after a minute:\n" + board->Text();
     }
     return board->Text();
   }

@@ -22,10 +22,11 @@ class RecordingEngine : public IMatchEngine {
   int boardChecks = 0;
   Board* initialized = nullptr;
   bool isStabilizing = false;
+  bool isPlayRunning = true;
 
   void NewTileCreated(AbstractTile& tile) override { created.push_back(tile); }
   void NewDestroyTile(AbstractTile& tile) override { destroyed.push_back(tile); }
-  bool IsPlayRunning() const override { return true; }
+  bool IsPlayRunning() const override { return isPlayRunning; }
   bool IsBoardPostShuffleStabilizing() const override { return isStabilizing; }
   Match3BoardRenderer* ActiveBoardRenderer() const override { return nullptr; }
   int GetRandomTileColorSlot() override { return 0; }

@@ -20,12 +20,14 @@ bool IsBeingLeft(const Match3BoardPiece& piece) {
 bool IsFree(const Match3BoardPiece* piece) { return piece && !piece->IsReserved() && !piece->Tile(); }
 
 // No tile comes through here.
-bool IsBlockingFall(const Match3BoardPiece* piece) { return !piece || piece->IsEmpty() || piece->IsBlocked(); }
+bool IsBlockingFall(const Match3BoardPiece* piece) {
+  return !piece || piece->IsEmpty() || piece->IsBlocked();
+}
 
 // ---- What will happen to a column ----
 
-// Follows the links from a piece until the answer is known, or until there are no more: then it is no. Links may run in a
-// circle where gravities differ, so nobody is asked more often than there are pieces.
+// Follows the links from a piece until the answer is known, or until there are no more: then it is no. Links
+// may run in a circle where gravities differ, so nobody is asked more often than there are pieces.
 template <class Answer>
 bool Follow(const Match3BoardPiece* piece, LinkType way, Answer answer) {
   if (!piece) return false;
@@ -53,6 +55,18 @@ bool HasTilesAbove(const Match3BoardPiece& piece) {
   });
 }
 
+// Tiles may slide from the side into the column above the piece, and then come down to it.
+bool WillBeFilledByDetour(const Match3BoardPiece& piece) {
+  return Follow(piece.TopLink(), LinkType::Top, [](const Match3BoardPiece& above) -> std::optional<bool> {
+    if (IsBlockingFall(&above)) return false;
+    for (LinkType side : {LinkType::TopLeft, LinkType::TopRight}) {
+      const Match3BoardPiece* source = above.GetLink(side);
+      if (!IsBlockingFall(source) && (source->Tile() || WillBeFilledFromAbove(*source))) return true;
+    }
+    return std::nullopt;
+  });
+}
+
 // Something below gives way, so that the piece's tile will fall straight down if it waits.
 bool WillFallStraight(const Match3BoardPiece& piece) {
   return Follow(&piece, LinkType::Bottom, [](const Match3BoardPiece& below) -> std::optional<bool> {
@@ -67,7 +81,8 @@ bool WillFallStraight(const Match3BoardPiece& piece) {
 
 bool CanFallStraight(const Match3BoardPiece& from) {
   const Match3BoardPiece* below = from.BottomLink();
-  return below && below->AllowTileFalling() && FallRules::HasRoom(*below) && (below->Tile() || !below->IsBlocked());
+  return below && below->AllowTileFalling() && FallRules::HasRoom(*below) &&
+         (below->Tile() || !below->IsBlocked());
 }
 
 // What every slide to the side needs: the piece can take a tile, and none will come to it from above.
@@ -76,14 +91,15 @@ bool CanTakeFromTheSide(const Match3BoardPiece& to) {
          to.AllowTileFalling() && !WillBeFilledFromAbove(to) && !HasTilesAbove(to);
 }
 
-// A resting tile only slides when it can't come down in its own column, and when the piece lies in a shadow: what is above it
-// lets nothing through, or nothing will ever come from there.
+// A resting tile only slides when it can't come down in its own column, and when the piece lies in a shadow:
+// what is above it lets nothing through, or nothing will ever come from there.
 bool CanStartToTheSide(const Match3BoardPiece& from, const Match3BoardPiece& to) {
   if (!CanTakeFromTheSide(to) || WillFallStraight(from)) return false;
   const Match3BoardPiece* aboveFrom = from.TopLink();
   const Match3BoardPiece* aboveTo = to.TopLink();
   if (IsBlockingFall(aboveTo) || (IsBlockingFall(aboveFrom) && !aboveTo->Tile())) return true;
-  return !to.Tile() && !WillBeFilledFromAbove(from) && IsFree(aboveTo) && IsFree(aboveFrom);
+  if (to.Tile()) return false;
+  return (!WillBeFilledFromAbove(from) && IsFree(aboveTo) && IsFree(aboveFrom)) || !WillBeFilledByDetour(to);
 }
 
 }  // namespace

@@ -38,16 +38,16 @@ void GravityStepsController::HandleOnShowBoard(float, float) {
 void GravityStepsController::HandleOnHideBoard(float, float) { falling.Stop(); }
 
 Routine GravityStepsController::FallWhileShown() {
-  while (board) {
-    GravitySteps();
+  for (;;) {
     co_await NextFrame();
+    GravitySteps();
   }
 }
 
 // ---- One frame ----
 
 void GravityStepsController::GravitySteps() {
-  if (isPaused) return;
+  if (isPaused || !board) return;
   ForgetSettledTiles();
   const IMatchEngine* engine = IMatchEngine::Current();
   if (engine && engine->IsPlayRunning())

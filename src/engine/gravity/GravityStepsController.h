@@ -12,9 +12,9 @@ class AbstractTile;
 class BoardData;
 class TileGravityController;
 
-// Lets the tiles of the active board fall, one pass over the board in each frame in which it is shown. All tiles decide before
-// any moves, and all move before any arrives: from the bottom row up, from the right to the left, and at last those that stand
-// on no piece.
+// Lets the tiles of the active board fall, one pass over the board in each frame in which it is shown. All
+// tiles decide before any moves, and all move before any arrives: from the bottom row up, from the right to
+// the left, and at last those that stand on no piece.
 class GravityStepsController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);

@@ -149,13 +149,14 @@ void TileGravityController::Stop() {
 void TileGravityController::GiveUp() {
   ReleaseDestination();
   state = State::RESTING;
-  if (tile->IsGone()) return;
+  if (tile->IsGone()) return tile->SetIsMoving(false);
   if (curPiece && curPiece->Tile() == tile.Get()) return Stop();
   tile->RemoveAtOnce();
 }
 
 void TileGravityController::ReleaseDestination() {
-  if (destinationPiece && destinationPiece->ReservedByTile() == tile.Get()) destinationPiece->UnreservePiece();
+  if (destinationPiece && destinationPiece->ReservedByTile() == tile.Get())
+    destinationPiece->UnreservePiece();
   destinationPiece = nullptr;
 }
 

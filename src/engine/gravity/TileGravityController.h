@@ -9,15 +9,18 @@ class AbstractTile;
 class Match3BoardPiece;
 class Match3Configuration;
 
-// Makes its tile fall, one piece at a time: the tile reserves the next piece, moves there, is handed over to it in its middle,
-// and goes on or stops. FallRules say where to; GravityStepsController says when and in which order the tiles act.
+// Makes its tile fall, one piece at a time: the tile reserves the next piece, moves there, is handed over to
+// it in its middle, and goes on or stops. FallRules say where to; GravityStepsController says when and in
+// which order the tiles act.
 //
-// Whoever wants a tile to stay takes a lock on TileAbility::FALL. A tile that is falling still comes to its next piece.
+// Whoever wants a tile to stay takes a lock on TileAbility::FALL. A tile that is falling still comes to its
+// next piece.
 class TileGravityController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A resting tile has set out from this piece, or a falling one goes on from the piece that it has just reached.
+  // A resting tile has set out from this piece, or a falling one goes on from the piece that it has just
+  // reached.
   inline static Event<AbstractBoardPiece&, AbstractTile&> OnTileStartedLeavingBoardPiece;
   // A tile comes to the board from outside.
   inline static Event<AbstractTile&> OnTileComingIn;
@@ -65,8 +68,8 @@ class TileGravityController : public Component {
   bool isComingIn = false;
   float fallingSpeed = 0;
 
-  // The present step: its direction, its length from middle to middle, and what is left of it; less than nothing once past
-  // the middle.
+  // The present step: its direction, its length from middle to middle, and what is left of it; less than
+  // nothing once past the middle.
   vec2 direction{0, 0};
   float stepLength = 0;
   float toGo = 0;

@@ -52,14 +52,16 @@ vec3 TileSpawnerBehavior::SpawnPoint() const {
   const bool isVertical = boardPiece->gravityDirection == TileGravityDirection::Top ||
                           boardPiece->gravityDirection == TileGravityDirection::Bottom;
   const auto& spacing = Match3BoardRenderer::spacing;
-  const vec3 upstream = isVertical ? vec3(0, spacing.vertTileDistance, 0) : vec3(spacing.horizTileDistance, 0, 0);
-  return boardPiece->LocalPosition() + upstream * (CELLS_AWAY * static_cast<float>(boardPiece->GravitySign()));
+  const vec3 upstream =
+      isVertical ? vec3(0, spacing.vertTileDistance, 0) : vec3(spacing.horizTileDistance, 0, 0);
+  return boardPiece->LocalPosition() +
+         upstream * (CELLS_AWAY * static_cast<float>(boardPiece->GravitySign()));
 }
 
 bool TileSpawnerBehavior::CanSpawn() const {
   const IMatchEngine* engine = IMatchEngine::Current();
-  return boardPiece && !isSpawnerDestroying && engine && engine->IsPlayRunning() && boardPiece->AllowTileFalling() &&
-         FallRules::HasRoom(*boardPiece);
+  return boardPiece && !isSpawnerDestroying && engine && engine->IsPlayRunning() &&
+         boardPiece->AllowTileFalling() && FallRules::HasRoom(*boardPiece);
 }
 
 bool TileSpawnerBehavior::IsSpawning() const {

@@ -8,9 +8,9 @@ class AbstractTile;
 class Match3BoardPiece;
 class TileSpawnerController;
 
-// Brings new tiles into its piece. Whenever there is room for one, it makes a tile just outside, behind a mask, and lets it fall
-// in. First come the special tiles of the common queue, if this spawner takes them; then its own first-time rules, each once;
-// then its other rules in turn.
+// Brings new tiles into its piece. Whenever there is room for one, it makes a tile just outside, behind a
+// mask, and lets it fall in. First come the special tiles of the common queue, if this spawner takes them;
+// then its own first-time rules, each once; then its other rules in turn.
 class TileSpawnerBehavior : public AbstractTileSpawner {
  public:
   static void Describe(ClassDescription& is);

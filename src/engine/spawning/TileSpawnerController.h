@@ -5,8 +5,8 @@
 
 namespace qv {
 
-// The special tiles that are still to come in a level, whichever spawner brings them. Whoever wants some puts a rule here, once
-// for each tile; the next spawner that takes such tiles uses it up.
+// The special tiles that are still to come in a level, whichever spawner brings them. Whoever wants some puts
+// a rule here, once for each tile; the next spawner that takes such tiles uses it up.
 class TileSpawnerController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -12,15 +12,16 @@ namespace qv {
 
 using TurnAction = std::function<void()>;
 
-// The clock of the board's turns. During a frame, tiles that are destroyed or made and moves that the player has made are
-// only noted here. At the end of the frame they are worked through in a fixed order: destroyed tiles leave the board and are
-// announced, those who asked for it act on that, each move goes through its phases, new tiles are announced.
+// The clock of the board's turns. During a frame, tiles that are destroyed or made and moves that the player
+// has made are only noted here. At the end of the frame they are worked through in a fixed order: destroyed
+// tiles leave the board and are announced, those who asked for it act on that, each move goes through its
+// phases, new tiles are announced.
 class Match3TurnDirector : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
-  // A move begins: the tile that the player moved, and the one it was swapped with, if any. Both may have been destroyed by
-  // their match. Listeners ask for their turn in the move with LockMoveTurn.
+  // A move begins: the tile that the player moved, and the one it was swapped with, if any. Both may have
+  // been destroyed by their match. Listeners ask for their turn in the move with LockMoveTurn.
   inline static Event<AbstractTile&, AbstractTile*> OnNewMove;
   // A destroyed tile has left the board. Listeners ask for their turn with LockDestroyTurn.
   inline static Event<AbstractTile&> OnAnyTileDestroyed;
@@ -34,10 +35,11 @@ class Match3TurnDirector : public Component, public IEnginePart {
   void NewMove(AbstractTile& source, AbstractTile* target) { movesPool.push_back({source, target}); }
 
   // ---- Taking part in a turn ----
-  // Runs the action when all of this frame's destroyed tiles have been announced and are off the board. Asked for by such an
-  // action, it never runs.
+  // Runs the action when all of this frame's destroyed tiles have been announced and are off the board. Asked
+  // for by such an action, it never runs.
   void LockDestroyTurn(TurnAction action) { destroyTurns.push_back(std::move(action)); }
-  // Runs the action in this phase of the move that begins, and keeps the phase until the hold that it is given is gone.
+  // Runs the action in this phase of the move that begins, and keeps the phase until the hold that it is
+  // given is gone.
   void LockMoveTurn(Owner* sender, TurnStates turnType, int priority, MoveAction action) {
     movesController.LockMoveTurn(sender, turnType, priority, std::move(action));
   }
@@ -67,7 +69,8 @@ class Match3TurnDirector : public Component, public IEnginePart {
   // What the present pass works through.
   Tiles destroyed;
   Tiles created;
-  // Destroyed tiles whose objects are still there: for the rest of the pass, or until nobody works with them any more.
+  // Destroyed tiles whose objects are still there: for the rest of the pass, or until nobody works with them
+  // any more.
   Tiles leftovers;
 };
 

@@ -9,14 +9,16 @@
 
 namespace qv {
 
-// The phases of a move, in the order in which they run: characters act and blockers grow back, goals and spawners follow,
-// blockers spread, and at last the move is counted off.
+// The phases of a move, in the order in which they run: characters act and blockers grow back, goals and
+// spawners follow, blockers spread, and at last the move is counted off.
 enum class TurnStates { PreBasic, Basic, PosBasic, Lose };
 
-// What somebody does in a phase. The phase goes on until the hold that the action is given has been given back.
+// What somebody does in a phase. The phase goes on until the hold that the action is given has been given
+// back.
 using MoveAction = std::function<void(Hold phase)>;
 
-// Walks a move of the player through its phases. Everybody with a part in the move asks for a turn before it begins.
+// Walks a move of the player through its phases. Everybody with a part in the move asks for a turn before it
+// begins.
 class MovesController {
  public:
   // The lower priority runs first within its phase. The turn is dropped if its sender ends before.

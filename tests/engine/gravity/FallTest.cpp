@@ -6,11 +6,193 @@ namespace {
 
 constexpr float CELL = 1.008f;
 
+// Each test runs at a low, an ordinary and a high number of frames a second.
+class FrameByFrame : public FallTest, public ::testing::WithParamInterface<float> {
+ protected:
+  FrameByFrame() { frameTime = 1 / GetParam(); }
+  float Height(const AbstractTile& tile) const { return tile.Place().LocalPosition().y; }
+};
+
+INSTANTIATE_TEST_SUITE_P(Speeds, FrameByFrame, ::testing::Values(20, 60, 144));
+
 }  // namespace
 
-TEST_F(FallTest, ColumnFollowsIntoAFreePiece) {
-  Show("1 / 2 / 3 / _ / 4");
-  EXPECT_EQ(Settled(), Picture("_ / 1 / 2 / 3 / 4"));
+// ---- One frame after the other ----
+
+TEST_P(FrameByFrame, TileGathersSpeedAndComesToRestOnItsPiece) {
+  Show("1 / _ / _ / _ / _");
+  int completed = 0;
+  TileGravityController::OnCompletedFall.Subscribe(&board->Root(), [&](AbstractTile&) { ++completed; });
+  AbstractTile& tile = *board->Tile(0, 0);
+  float speed = 1, height = 0;
+  for (int frame = 0; height - speed * frameTime > -4 * CELL; ++frame) {
+    height -= speed * frameTime;
+    speed = std::min(speed + 15 * frameTime, 13.0f);
+    Step();
+    ASSERT_NEAR(Height(tile), height, 0.001f) << "frame " << frame;
+    // It belongs to the last piece whose middle it has passed.
+    ASSERT_EQ(tile.Position().row, static_cast<int>(-height / CELL)) << "frame " << frame;
+    ASSERT_TRUE(tile.IsMoving());
+    ASSERT_EQ(completed, 0);
+  }
+  Step();
+  EXPECT_FALSE(tile.IsMoving());
+  EXPECT_FLOAT_EQ(Height(tile), -4 * CELL);
+  EXPECT_EQ(completed, 1);
+}
+
+TEST_P(FrameByFrame, FollowersStartOneAfterTheOtherAndKeepTheirDistance) {
+  Show("1 / 2 / 3 / _ / _ / _");
+  AbstractTile* tiles[] = {board->Tile(2, 0), board->Tile(1, 0), board->Tile(0, 0)};
+  for (int frame = 0; frame < 3; ++frame) {
+    Step();
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(tiles[i]->IsMoving(), i <= frame);
+  }
+  while (IsMoving()) {
+    Step();
+    for (int i = 0; i < 2; ++i) {
+      ASSERT_GE(Height(*tiles[i + 1]) - Height(*tiles[i]), CELL - 0.001f);
+      if (!tiles[i]->IsMoving() || !tiles[i + 1]->IsMoving()) continue;
+      ASSERT_NEAR(tiles[i]->gravity->FallingSpeed(), tiles[i + 1]->gravity->FallingSpeed(), 0.001f);
+    }
+  }
+  EXPECT_EQ(board->Text(), Picture("_ / _ / _ / 1 / 2 / 3"));
+}
+
+TEST_P(FrameByFrame, SlidingTileKeepsItsPieceForItself) {
+  // The tile in the middle takes the piece on the left; the one above that piece's column has to wait.
+  Show("# # 1 / # 2 M / _ M M / _ M M");
+  Step();
+  Match3BoardPiece* corner = board->Piece(2, 0);
+  EXPECT_EQ(corner->ReservedByTile(), board->Tile(1, 1));
+  EXPECT_EQ(board->Piece(1, 1)->ReservedByTile(), nullptr);
+  Step();
+  EXPECT_EQ(board->Piece(1, 1)->ReservedByTile(), board->Tile(0, 2)) << "follows the one that slides";
+  EXPECT_EQ(Settled(), Picture("# # _ / # _ M / 1 M M / 2 M M"));
+  EXPECT_FALSE(corner->IsReserved());
+}
+
+TEST_P(FrameByFrame, APauseInMidFallChangesNothing) {
+  auto fall = [this](bool isPaused) {
+    Show("1s / _ / _ / _");
+    std::vector<float> heights;
+    const AbstractTile* tile = board->Tile(0, 0);
+    for (int frame = 0; tile->IsMoving() || frame < 3; ++frame) {
+      if (isPaused && frame == 4) {
+        Match3Logic::OnPauseGame(true);
+        const float before = Height(*tile);
+        Step(7);
+        EXPECT_EQ(Height(*tile), before);
+        Match3Logic::OnPauseGame(false);
+      }
+      Step();
+      heights.push_back(Height(*tile));
+    }
+    return heights;
+  };
+  EXPECT_EQ(fall(true), fall(false));
+}
+
+// ---- Where tiles fall ----
+
+TEST_F(FallTest, WhereTilesFall) {
+  struct {
+    const char* why;
+    const char* before;
+    const char* after;
+  } const cases[] = {
+      {"a column comes down together", "1 / 2 / _ / 3 / _", "_ / _ / 1 / 2 / 3"},
+      {"holes are passed, others stop the fall", "1 2 / . # / _ _", "_ 2 / . # / 1 _"},
+      {"left before right", "# 1 # / _ M _", "# _ # / 1 M _"},
+      {"right where the left is taken", "# 1 # / 2 M _", "# _ # / 2 M 1"},
+      {"past a blocker into its shadow", "1 M / 2 _ / 3 _", "_ M / 2 _ / 3 1"},
+      {"not beside a column that is filled from above", "3 2s / M _ / M _", "3 1s / M 1 / M 2"},
+      {"a spawner's piece takes nothing from the side", "M 2 / _s M", "M 2 / 1s M"},
+      {"blockers stay", "M / _", "M / _"},
+  };
+  for (const auto& fall : cases) {
+    Show(fall.before);
+    EXPECT_EQ(Settled(), Picture(fall.after)) << fall.why;
+  }
+}
+
+TEST_F(FallTest, FallsAreAlikeInAllDirections) {
+  struct {
+    TileGravityDirection down;
+    const char* before;
+    const char* after;
+  } const cases[] = {
+      {TileGravityDirection::Bottom, "1 / 2 / _ / _ / _", "_ / _ / _ / 1 / 2"},
+      {TileGravityDirection::Top, "_ / _ / _ / 2 / 1", "2 / 1 / _ / _ / _"},
+      {TileGravityDirection::Left, "_ _ _ 2 1", "2 1 _ _ _"},
+      {TileGravityDirection::Right, "1 2 _ _ _", "_ _ _ 1 2"},
+  };
+  std::vector<float> ways[4];
+  for (const auto& fall : cases) {
+    Show(fall.before, fall.down);
+    std::vector<AbstractTile*> tiles = board->Data().GetAllTilesInBoard();
+    std::ranges::sort(tiles, {}, &AbstractTile::tileColor);
+    const vec3 starts[] = {tiles[0]->Place().LocalPosition(), tiles[1]->Place().LocalPosition()};
+    auto& way = ways[&fall - cases];
+    do {
+      Step();
+      for (int i = 0; i < 2; ++i)
+        way.push_back(glm::distance(tiles[static_cast<std::size_t>(i)]->Place().LocalPosition(), starts[i]));
+    } while (IsMoving());
+    EXPECT_EQ(board->Text(), Picture(fall.after));
+    EXPECT_EQ(way.size(), ways[0].size());
+    for (std::size_t i = 0; i < way.size() && i < ways[0].size(); ++i)
+      ASSERT_NEAR(way[i], ways[0][i], 0.0001f);
+  }
+}
+
+// ---- What keeps tiles from falling ----
+
+TEST_F(FallTest, AClosedPieceTakesNobodyUntilItOpens) {
+  Show("1 / 2 / _ / _");
+  Hold closed(board->Piece(2, 0)->closures, &board->Root());
+  EXPECT_EQ(Settled(), Picture("1 / 2 / _ / _"));
+  closed.GiveBack();
+  EXPECT_EQ(Settled(), Picture("_ / _ / 1 / 2"));
+  engine.isPlayRunning = false;
+  board->Tile(3, 0)->RemoveAtOnce();
+  EXPECT_EQ(Settled(), Picture("_ / _ / 1 / _"));
+}
+
+TEST_F(FallTest, ALockedTileComesToItsNextPieceAndStaysThere) {
+  Show("1 / _ / _ / _");
+  std::string told;
+  TileGravityController::OnTileStartedLeavingBoardPiece.Subscribe(
+      &board->Root(), [&](AbstractBoardPiece& piece, AbstractTile&) {
+        told += "leaves " + std::to_string(piece.BoardPosition().row) + " ";
+      });
+  TileGravityController::OnCompletedFall.Subscribe(&board->Root(), [&](AbstractTile&) { told += "rests "; });
+  Step(3);
+  TileLock lock(*board->Tile(0, 0), {TileAbility::FALL}, &board->Root());
+  EXPECT_EQ(Settled(), Picture("_ / 1 / _ / _"));
+  EXPECT_EQ(told, "leaves 0 rests ");
+  EXPECT_FALSE(board->Piece(2, 0)->IsReserved());
+  lock.GiveBack();
+  EXPECT_EQ(Settled(), Picture("_ / _ / _ / 1"));
+  EXPECT_EQ(told, "leaves 0 rests leaves 1 leaves 2 rests ");
+}
+
+TEST_F(FallTest, ATileThatIsDestroyedOnItsWayFreesThePieceAhead) {
+  Show("1 / 2 / _ / _");
+  Step(5);
+  AbstractTile* lost = board->Tile(1, 0);
+  lost->SetPendingAction(true);
+  lost->Destroy();
+  lost->BoardPiece()->RemoveTile();
+  EXPECT_EQ(Settled(), Picture("_ / _ / _ / 1"));
+}
+
+TEST_F(FallTest, ATileWhoseDestinationIsTakenGoesBack) {
+  Show("1 / _ / M");
+  Step(3);
+  board->Builder().SpawnSpecificTileAt({1, 0}, 0, 5);
+  EXPECT_EQ(Settled(), Picture("1 / 5 / M"));
+  EXPECT_EQ(board->Tile(0, 0)->Place().LocalPosition(), board->Piece(0, 0)->LocalPosition());
 }
 
 }  // namespace qv

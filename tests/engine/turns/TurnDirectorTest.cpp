@@ -1,5 +1,4 @@
 #include "engine/turns/Match3TurnDirector.h"
-
 #include "support/RecordingEngine.h"
 #include "support/TestWorld.h"
 #include "support/TextBoard.h"
@@ -31,10 +30,13 @@ class TurnDirectorTest : public TestWorld {
       Note("destroyed", tile);
       EXPECT_NE(tile.BoardPiece()->Tile(), &tile);
     });
-    Match3TurnDirector::OnTileCreated.Subscribe(&listener, [this](AbstractTile& tile) { Note("created", tile); });
+    Match3TurnDirector::OnTileCreated.Subscribe(&listener,
+                                                [this](AbstractTile& tile) { Note("created", tile); });
   }
 
-  void Note(const std::string& what, const AbstractTile& tile) { Note(what + " " + std::to_string(tile.tileColor)); }
+  void Note(const std::string& what, const AbstractTile& tile) {
+    Note(what + " " + std::to_string(tile.tileColor));
+  }
   void Note(const std::string& what) { story += (story.empty() ? "" : ", ") + what; }
   std::string Told() { return std::exchange(story, ""); }
 

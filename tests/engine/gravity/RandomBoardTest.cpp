@@ -1,0 +1,90 @@
+#include <set>
+
+#include "support/FallTest.h"
+
+namespace qv {
+
+namespace {
+
+// Boards of random shapes and sizes, empty at first, with spawners where tiles come from.
+class RandomBoardTest : public FallTest {
+ protected:
+  int Chance(int percent) { return world.random.Range(0, 100) < percent; }
+
+  std::string RandomCell(bool isEdge, int solidity) {
+    if (Chance(solidity)) return isEdge && Chance(80) ? "_s" : "_";
+    return std::vector{"#", ".", "M"}[static_cast<std::size_t>(world.random.Range(0, 3))];
+  }
+
+  std::string RandomPicture(TileGravityDirection down) {
+    const int rows = world.random.Range(2, 10), columns = world.random.Range(2, 10);
+    const int solidity = world.random.Range(50, 101);
+    std::string picture;
+    for (int row = 0; row < rows; ++row) {
+      for (int column = 0; column < columns; ++column) {
+        const bool isEdge = down == TileGravityDirection::Bottom ? row == 0
+                            : down == TileGravityDirection::Top  ? row == rows - 1
+                            : down == TileGravityDirection::Left ? column == columns - 1
+                                                                 : column == 0;
+        picture += RandomCell(isEdge, solidity) + " ";
+      }
+      picture += "\n";
+    }
+    return picture;
+  }
+
+  // The pieces to which tiles can come from a spawner, one link after the other.
+  std::set<Match3BoardPiece*> Reachable() {
+    std::set<Match3BoardPiece*> reached;
+    std::vector<Match3BoardPiece*> next;
+    for (const Ref<Match3BoardPiece>& spawner : engine.spawners) next.push_back(spawner.Get());
+    while (!next.empty()) {
+      Match3BoardPiece* piece = next.back();
+      next.pop_back();
+      if (!piece || !reached.insert(piece).second) continue;
+      for (LinkType way : {LinkType::Bottom, LinkType::BottomLeft, LinkType::BottomRight}) {
+        Match3BoardPiece* below = piece->GetLink(way);
+        if (below && !below->IsBlocked() && !below->IsEmpty()) next.push_back(below);
+      }
+    }
+    return reached;
+  }
+
+  void ExpectFull(const std::string& picture) {
+    const std::string text = Settled();
+    for (const Match3BoardPiece* piece : Reachable())
+      if (!piece->Tile()) {
+        ADD_FAILURE() << "there is a gap at " << piece->ToString() << "\n" << text << "\nfrom\n" << picture;
+        break;
+      }
+    for (const Ref<AbstractTile>& tile : AbstractTile::AllInstantiatedTiles())
+      EXPECT_TRUE(tile->BoardPiece() && tile->BoardPiece()->Tile() == tile.Get());
+  }
+};
+
+}  // namespace
+
+TEST_F(RandomBoardTest, AlwaysFillUpCompletely) {
+  AbstractBoardPiece::OnTileChanged.Subscribe(
+      &world.NewObject("Watch"), [](AbstractBoardPiece& piece, AbstractTile* tile, AbstractTile* oldTile) {
+        EXPECT_FALSE(tile && oldTile) << "a tile has come into a taken piece: " << piece.ToString();
+      });
+  for (int i = 0; i < 300 && !HasFailure(); ++i) {
+    const auto down = static_cast<TileGravityDirection>(i % 4);
+    frameTime = 1 / std::vector{20.0f, 60.0f, 144.0f}[static_cast<std::size_t>(i % 3)];
+    const std::string picture = RandomPicture(down);
+    Show(picture, down);
+    ExpectFull(picture);
+    // Once more, with gaps that open while other tiles still fall.
+    for (int gaps = 0; gaps < 20; ++gaps) {
+      const auto tiles = board->Data().GetAllTilesOfTypeInBoard(0);
+      if (!tiles.empty())
+        tiles[static_cast<std::size_t>(world.random.Range(0, static_cast<int>(tiles.size())))]
+            ->RemoveAtOnce();
+      Step(world.random.Range(0, 10));
+    }
+    ExpectFull(picture);
+  }
+}
+
+}  // namespace qv
