@@ -3,6 +3,7 @@
 #include "board/RegisterBoard.h"
 #include "engine/RegisterEngine.h"
 #include "platform/describe/RegisterPlatform.h"
+#include "rendering/RegisterRendering.h"
 #include "tiles/RegisterTiles.h"
 
 namespace qv {
@@ -12,6 +13,7 @@ void RegisterGame() {
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();
+  RegisterRendering();
 }
 
 }  // namespace qv
