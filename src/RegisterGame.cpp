@@ -4,6 +4,7 @@
 #include "data/RegisterData.h"
 #include "engine/RegisterEngine.h"
 #include "platform/describe/RegisterPlatform.h"
+#include "rendering/RegisterRendering.h"
 #include "tiles/RegisterTiles.h"
 
 namespace qv {
@@ -14,6 +15,7 @@ void RegisterGame() {
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();
+  RegisterRendering();
 }
 
 }  // namespace qv

@@ -12,7 +12,9 @@
 #include "engine/moves/PossibleShapeFinders.h"
 #include "engine/moves/PossibleTriggerFinders.h"
 #include "engine/reshuffle/BoardShuffleController.h"
+#include "engine/spawning/BasicSpawnerController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
+#include "engine/spawning/SpecificTileInstantiatorController.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "engine/swap/BoardAnimations.h"
@@ -37,7 +39,9 @@ void RegisterEngine() {
       .Add<PossibleMatchesController>()
       .Add<HintsController>()
       .Add<BoardShuffleController>()
-      .Add<ProbabilisticSpawnController>();
+      .Add<ProbabilisticSpawnController>()
+      .Add<BasicSpawnerController>()
+      .Add<SpecificTileInstantiatorController>();
   Family<AbstractPossibleMatchFinder>::All()
       .Add<PossibleLinearMatchesFinder>()
       .Add<PossibleSquareMatchesFinder>()

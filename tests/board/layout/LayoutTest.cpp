@@ -11,6 +11,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 #include "platform/describe/RegisterPlatform.h"
+#include "rendering/RegisterRendering.h"
 #include "support/TestWorld.h"
 #include "support/TextBoard.h"
 #include "tiles/RegisterTiles.h"
@@ -26,6 +27,7 @@ class LayoutTest : public TestWorld {
     RegisterBoard();
     RegisterTiles();
     RegisterEngine();
+    RegisterRendering();
     level.boards.push_back(NewBoard(1, 3));
   }
 
