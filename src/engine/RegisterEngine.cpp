@@ -14,6 +14,7 @@
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/spawning/BasicSpawnerController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
+#include "engine/spawning/SpawnerQueue.h"
 #include "engine/spawning/SpecificTileInstantiatorController.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
@@ -39,6 +40,7 @@ void RegisterEngine() {
       .Add<PossibleMatchesController>()
       .Add<HintsController>()
       .Add<BoardShuffleController>()
+      .Add<SpawnerQueue>()
       .Add<ProbabilisticSpawnController>()
       .Add<BasicSpawnerController>()
       .Add<SpecificTileInstantiatorController>();

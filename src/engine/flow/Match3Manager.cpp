@@ -135,6 +135,8 @@ void Match3Manager::BoardNeedsCheck() {
   if (boardShuffleController) boardShuffleController->TryUndoMatchesAndEnsurePossibleMatch();
 }
 
-void Match3Manager::BoardInitialized(Board&) {}
+void Match3Manager::BoardInitialized(Board&) {
+  if (logic) logic->Finder() = MatchesFinder();
+}
 
 }  // namespace qv
