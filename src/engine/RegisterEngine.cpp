@@ -37,13 +37,13 @@ void RegisterEngine() {
       .Add<TileGravityController>()
       .Add<TileSpawnerBehavior>()
       .Add<TileSpawnerController>()
+      .Add<PossibleMatchesController>()
+      .Add<HintsController>()
+      .Add<BoardShuffleController>()
       .Add<SpawnerQueue>()
       .Add<ProbabilisticSpawnController>()
       .Add<BasicSpawnerController>()
-      .Add<SpecificTileInstantiatorController>()
-      .Add<PossibleMatchesController>()
-      .Add<HintsController>()
-      .Add<BoardShuffleController>();
+      .Add<SpecificTileInstantiatorController>();
   Family<AbstractPossibleMatchFinder>::All()
       .Add<PossibleLinearMatchesFinder>()
       .Add<PossibleSquareMatchesFinder>()

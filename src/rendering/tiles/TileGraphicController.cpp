@@ -102,7 +102,7 @@ SceneObject* TileGraphicController::TakeTileRenderer() {
 }
 
 void TileGraphicController::SkipAppearEffect() {
-  if (TileSpriteRenderer* renderer = GetRendererComponent()) renderer->SkipAppearEffect();
+  if (TileSpriteRenderer* renderer = GetRendererComponent()) renderer->hasAppearEffect = false;
 }
 
 TileSpriteRenderer* TileGraphicController::GetRendererComponent() const {

@@ -25,17 +25,10 @@ void TileSpriteRenderer::WhenCreated() {
   if (hasAppearEffect && spriteRenderer) spriteRenderer->color.a = 0;
 }
 
-void TileSpriteRenderer::SkipAppearEffect() {
-  hasAppearEffect = false;
-  SetParticlesActive(true);
-  if (spriteRenderer) spriteRenderer->color.a = 1;
-}
-
 void TileSpriteRenderer::ExecuteAppearEffect() {
-  if (hasAppearEffect)
-    FadeIn(appearTime);
-  else if (spriteRenderer)
-    spriteRenderer->color.a = 1;
+  if (hasAppearEffect) return FadeIn(appearTime);
+  if (spriteRenderer) spriteRenderer->color.a = 1;
+  SetParticlesActive(true);
 }
 
 void TileSpriteRenderer::FadeIn(float seconds, float delay) {

@@ -17,9 +17,6 @@ class TileSpriteRenderer : public AbstractTileRenderer {
 
   void WhenCreated() override;
 
-  // Shows the tile at once, if it has not begun to appear.
-  void SkipAppearEffect();
-
  protected:
   void ExecuteAppearEffect() override;
   // Lets the sprite become solid, then switches the particles on.

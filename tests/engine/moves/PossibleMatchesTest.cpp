@@ -80,7 +80,7 @@ TEST_F(PossibleMatchesTest, EachKindOfMove) {
       {"2 3 1 3 / 1 1 2 4 / 4 2 1 3 / 2 3 1 4", "0,2 down 5; 1,1 right 4; 2,2 up 3"},
       {"1 2 1 / 1 1 3", "0,2 down 3; 0,2 left 4; 1,1 up 3"},
       // A square swallows the line that it prolongs.
-      {"1 1 2 1 / 3 1 1 4", "0,3 left 5"},
+      {"1 1 2 1 / 3 1 1 4", "0,0 down 3; 0,3 down 3; 0,3 left 5; 1,2 up 4"},
       // What doesn't move, holes and pieces without a tile.
       {"1 M 1 / 3 1 3", ""},
       {"1 . 1 / 3 1 3", ""},
