@@ -1,6 +1,7 @@
 #include "RegisterGame.h"
 
 #include "board/RegisterBoard.h"
+#include "data/RegisterData.h"
 #include "engine/RegisterEngine.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "tiles/RegisterTiles.h"
@@ -9,6 +10,7 @@ namespace qv {
 
 void RegisterGame() {
   RegisterPlatform();
+  RegisterData();
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();

@@ -13,7 +13,7 @@ bool ParseJson(std::string_view text, Json& json, Reading& reading) {
   } catch (const Json::exception& error) {
     std::string reason = error.what();
     // The library's own number of the error says nothing to a reader.
-    reading.Complain("{}", reason.substr(std::min(reason.find("] ") + 2, reason.size())));
+    reading.Refuse("{}", reason.substr(std::min(reason.find("] ") + 2, reason.size())));
     return false;
   }
 }

@@ -428,7 +428,11 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
     Json unpacked = Unpacked(json);
     if (!unpacked.is_null()) return ReadFields(info, record, unpacked, reading, otherNames);
   }
+  if (!json.is_object() && !info.needed.empty()) return reading.Refuse("an object was expected here");
   if (!json.is_object()) return ComplainOfShape("an object", json, reading);
+  if (!reading.isPatch)
+    for (const std::string& name : info.needed)
+      if (!json.contains(name)) reading.Refuse("\"{}\" is missing here", name);
   for (const auto& [name, value] : json.items()) {
     if (std::find(otherNames.begin(), otherNames.end(), name) != otherNames.end()) continue;
     Reading::Step step(reading, name);
@@ -455,12 +459,13 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
 
 void WriteFields(const ClassInfo& info, const void* record, Json& json) {
   json = Json::object();
-  for (const FieldInfo& field : info.fields) field.kind->write(field.In(record), json[field.name]);
+  // Properties first: setting one may change fields, whose own values must hold in the end.
   for (const PropertyInfo& property : info.properties)
     property.change(const_cast<void*>(record), [&](void* value) {
       property.kind->write(value, json[property.name]);
       return false;
     });
+  for (const FieldInfo& field : info.fields) field.kind->write(field.In(record), json[field.name]);
 }
 
 Json PatchFor(std::string_view path, Json value) {
