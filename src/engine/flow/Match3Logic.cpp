@@ -12,6 +12,7 @@
 #include "engine/flow/Match3Manager.h"
 #include "engine/flow/states/LevelStates.h"
 #include "engine/matching/MatchDestruction.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -31,6 +32,7 @@ void Match3Logic::InitComponents(Match3Manager& manager) {
                     &states->freeFallState, &states->hideBoardState, &states->cleanBoardState,
                     &states->loadNextBoardState});
   AbstractTile::OnTileMovingChanged.Subscribe(this, &Match3Logic::OnTileMovingChanged);
+  TileSpawnerBehavior::OnSpawnedTile.Subscribe(this, &Match3Logic::HandleOnSpawnedTile);
 }
 
 // ---- Where the level goes next ----
@@ -89,12 +91,15 @@ void Match3Logic::SetIsBoardStable(bool on) {
 }
 
 void Match3Logic::OnTileMovingChanged(AbstractTile& tile) {
-  if (tile.IsMoving()) {
-    SetIsBoardStable(false);
-    stableBoardWatch.Restart();
-  } else {
+  if (tile.IsMoving())
+    HandleOnSpawnedTile(tile);
+  else
     TryCheckStableBoard();
-  }
+}
+
+void Match3Logic::HandleOnSpawnedTile(AbstractTile&) {
+  SetIsBoardStable(false);
+  stableBoardWatch.Restart();
 }
 
 // ---- Matches ----

@@ -120,6 +120,7 @@ class Match3Logic : public Component {
 
  private:
   void OnTileMovingChanged(AbstractTile& tile);
+  void HandleOnSpawnedTile(AbstractTile& tile);
   void OnLoseChecked();
   void OnWinChecked() { BoardWon(); }
   void AnnouncePointsOf(const MatchesFinder::Group& match);

@@ -74,9 +74,7 @@ TEST_F(LevelFlowTest, ALevelThatCannotBeLoadedSaysSo) {
   Match3Logic::OnLevelLoadFailed.Subscribe(&world.NewObject("Popup").Add<TestGoal>(),
                                            [&](const std::string& why) { reason = why; });
   Load({});
-  root->gameLoader->Object().Find<TestLoader>()->load = [this] {
-    root->gameLoader->Object().Find<TestLoader>()->loadError = "no such level";
-  };
+  level->loader->load = [this] { level->loader->loadError = "no such level"; };
   Step(3);
   EXPECT_EQ(reason, "no such level");
 }
