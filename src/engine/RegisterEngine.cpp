@@ -7,6 +7,7 @@
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
 #include "engine/matching/NeighbourMatchesListener.h"
+#include "engine/spawning/ProbabilisticSpawnController.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "engine/swap/BoardAnimations.h"
@@ -27,7 +28,8 @@ void RegisterEngine() {
       .Add<GravityStepsController>()
       .Add<TileGravityController>()
       .Add<TileSpawnerBehavior>()
-      .Add<TileSpawnerController>();
+      .Add<TileSpawnerController>()
+      .Add<ProbabilisticSpawnController>();
 }
 
 }  // namespace qv

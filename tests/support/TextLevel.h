@@ -14,6 +14,7 @@
 #include "engine/flow/Match3Manager.h"
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
+#include "engine/spawning/ProbabilisticSpawnController.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "engine/swap/BoardAnimations.h"
@@ -78,6 +79,7 @@ class TextLevel {
     object.Add<Match3TurnDirector>();
     object.Add<GravityStepsController>();
     object.Add<TileSpawnerController>();
+    object.Add<ProbabilisticSpawnController>();
     swaps = object.Add<BoardAnimations>();
     swaps->isQVAnimations = true;
     loader = object.Add<TestLoader>();

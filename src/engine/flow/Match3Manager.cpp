@@ -10,12 +10,12 @@
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
+#include "engine/spawning/ProbabilisticSpawnController.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
-#include "platform/object/World.h"
 
 namespace qv {
 
@@ -60,6 +60,7 @@ void Match3Manager::FindParts() {
   find(match3TurnDirector);
   find(boardAnimations);
   find(boardAudioLibrary);
+  find(probabilisticSpawnController);
   find(tileSpawnerController);
   scoreSystem = Object().FindInTree<IScoreSystem>();
 }
@@ -105,7 +106,7 @@ bool Match3Manager::IsPlayRunning() const { return logic && logic->IsMatch3Engin
 bool Match3Manager::IsBoardPostShuffleStabilizing() const { return false; }
 
 int Match3Manager::GetRandomTileColorSlot() {
-  return GetWorld().random.Range(0, BoardRenderer()->maximumNumBoardColors);
+  return probabilisticSpawnController ? probabilisticSpawnController->GetRandomTileColor() : 0;
 }
 
 int Match3Manager::CalculateNewPoints(int points) const {

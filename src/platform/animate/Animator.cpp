@@ -56,8 +56,8 @@ class Animator::Waits final : public Owned {
 
 bool ClipEvent::BeginWait(RunningRoutine& routine) const {
   Animator* target = animator.Get();
-  if (target && target->Object().IsActive() && target->graph && target->graph->HasCall(method))
-    target->waits->Add(method, false, routine);
+  if (target && target->Object().IsActive() && target->graph && target->graph->HasCall(name))
+    target->waits->Add(name, false, routine);
   else
     routine.ResumeLater(false);
   return true;
@@ -133,7 +133,8 @@ void Animator::Begin() {
 // ---- Parameters ----
 
 void Animator::PrepareParameters() {
-  if (!graph || (setAfter == Object().TimesSwitchedOff() && parameters.size() == graph->parameters.size())) return;
+  if (!graph || (setAfter == Object().TimesSwitchedOff() && parameters.size() == graph->parameters.size()))
+    return;
   setAfter = Object().TimesSwitchedOff();
   parameters.clear();
   for (const auto& [name, value] : graph->parameters) parameters.push_back({value});
@@ -340,8 +341,9 @@ void Animator::MakeCalls(Layer& layer) {
   }
   for (const ClipCall* call : due) {
     if (GetLife() == Life::DEAD) return;
-    Object().Call(call->method, {call->number, call->text, Ref<SceneObject>(Object())});
-    waits->Finish(call->method, false);
+    if (!call->method.empty())
+      Object().Call(call->method, {call->number, call->text, Ref<SceneObject>(Object())});
+    waits->Finish(call->method.empty() ? call->event : call->method, false);
   }
 }
 

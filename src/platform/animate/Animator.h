@@ -14,17 +14,20 @@ namespace qv {
 
 class Animator;
 
-// Waits until a clip of this animator calls the method of this name. False if that cannot come: there is no
-// such animator, none of its clips has such a call, or the animator ends or is deactivated before.
+// Waits until a clip of this animator calls the method, or tells the event, of this name. False if that
+// cannot come: there is no such animator, none of its clips has the name, or the animator ends or is
+// deactivated before. Where the animator may be missing: co_await ClipEvent(animator, "Broken").
 struct ClipEvent {
+  ClipEvent(Ref<Animator> animator, std::string name) : animator(animator), name(std::move(name)) {}
   Ref<Animator> animator;
-  std::string method;
+  std::string name;
   bool BeginWait(RunningRoutine& routine) const;
 };
 
 // Waits until this state has been played to its end, or left. False if there is no such state, or the
 // animator ends.
 struct StateEnd {
+  StateEnd(Ref<Animator> animator, std::string state) : animator(animator), state(std::move(state)) {}
   Ref<Animator> animator;
   std::string state;
   bool BeginWait(RunningRoutine& routine) const;
@@ -83,7 +86,7 @@ class Animator : public Component {
 
   Event<const AnimatorState&> onStateEntered;
   Event<const AnimatorState&> onStateLeft;
-  ClipEvent EventNamed(std::string method) { return {this, std::move(method)}; }
+  ClipEvent EventNamed(std::string name) { return {this, std::move(name)}; }
   StateEnd StateEnded(std::string state) { return {this, std::move(state)}; }
 
   void WhenEnabled() override;

@@ -92,6 +92,8 @@ void AnimatorGraph::Finish(Reading& reading) {
     }
     for (auto& [name, state] : layer.states) {
       Reading::Step step(reading, name);
+      if (state.clip && (!state.moves.empty() || !state.calls.empty()))
+        reading.Complain("a state has either a clip or moves and calls of its own");
       state.Clip::Finish(reading);
       if (!state.next.empty()) {
         Transition& last = state.transitions.emplace_back();
@@ -150,12 +152,19 @@ int AnimatorGraph::Parameter(std::string_view name) const {
   return -1;
 }
 
-bool AnimatorGraph::HasCall(std::string_view method) const {
+bool AnimatorGraph::HasCall(std::string_view name) const {
   for (const AnimatorLayer& layer : layers)
-    for (const auto& [name, state] : layer.states)
+    for (const auto& [own, state] : layer.states)
       for (const ClipCall& call : state.Motion().calls)
-        if (call.method == method) return true;
+        if (call.method == name || call.event == name) return true;
   return false;
+}
+
+bool AnimatorGraph::CheckNames(const std::string& file) const {
+  bool isGood = true;
+  for (const AnimatorLayer& layer : layers)
+    for (const auto& [name, state] : layer.states) isGood = state.CheckNames(file) && isGood;
+  return isGood;
 }
 
 }  // namespace qv

@@ -88,8 +88,11 @@ class AnimatorGraph : public Resource {
   // The number of this parameter, or -1.
   int Parameter(std::string_view name) const;
 
-  // True if some clip calls a method of this name.
-  bool HasCall(std::string_view method) const;
+  // True if some clip calls a method or tells an event of this name.
+  bool HasCall(std::string_view name) const;
+
+  // Checks the names in all clips that stand in this file.
+  bool CheckNames(const std::string& file) const;
 
   std::vector<AnimatorLayer> layers;
   std::vector<std::pair<std::string, float>> parameters;  // names and first values

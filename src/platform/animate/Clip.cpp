@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "platform/animate/ValueSlot.h"
+#include "platform/base/Log.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/Describe.h"
+#include "platform/describe/Family.h"
 #include "platform/describe/ParseJson.h"
 
 namespace qv {
@@ -86,6 +89,7 @@ float Track::Length() const {
 void ClipCall::Describe(ClassDescription& is) {
   is.Field("time", &ClipCall::time);
   is.Field("method", &ClipCall::method);
+  is.Field("event", &ClipCall::event);
   is.Field("number", &ClipCall::number);
   is.Field("text", &ClipCall::text);
 }
@@ -114,10 +118,30 @@ void Clip::Finish(Reading& reading) {
     for (const ClipCall& call : calls) length = std::max(length, call.time);
   }
   for (ClipCall& call : calls) {
-    if (call.method.empty()) reading.Complain("a call names no method");
+    if (call.method.empty() == call.event.empty()) reading.Complain("a call names one method or event");
     if (call.time < 0 || call.time > length) call.time = length;
   }
   std::stable_sort(calls.begin(), calls.end(), [](auto& a, auto& b) { return a.time < b.time; });
+}
+
+bool Clip::CheckNames(const std::string& file) const {
+  const ClassList& known = Family<Component>::All();
+  bool isGood = true;
+  for (const auto& [object, tracks] : moves)
+    for (const auto& [value, track] : tracks) {
+      if (ValueSlot::IsKnown(value)) continue;
+      LogError("{}: there is no value \"{}\" to be moved", file, value);
+      isGood = false;
+    }
+  for (const ClipCall& call : calls) {
+    std::vector<std::string> names = known.Names();
+    if (call.method.empty() || std::any_of(names.begin(), names.end(),
+                                           [&](auto& name) { return known.Find(name)->Method(call.method); }))
+      continue;
+    LogError("{}: no component has a method \"{}\"", file, call.method);
+    isGood = false;
+  }
+  return isGood;
 }
 
 }  // namespace qv

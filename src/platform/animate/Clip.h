@@ -29,12 +29,14 @@ struct Value<Track> {
   static const ValueKind KIND;
 };
 
-// A moment of a clip at which the method of this name is called on every component that has it.
+// A moment of a clip at which the method of this name is called on every component that has it. An event is
+// only a name for those who wait for that moment.
 struct ClipCall {
   static void Describe(ClassDescription& is);
 
   float time = -1;  // seconds; below 0 for the clip's end
   std::string method;
+  std::string event;
   float number = 0;
   std::string text;
 };
@@ -54,7 +56,8 @@ class Clip : public Resource {
   // Puts the calls into their order and finds out the length; runs once after the fields were read.
   void Finish(Reading& reading);
 
-  bool IsEmpty() const { return moves.empty() && calls.empty() && length <= 0; }
+  // Logs whatever it moves or calls that no known component has.
+  bool CheckNames(const std::string& file) const;
 
   // What moves, by the path of the object below the animator's ("." for itself) and the value's name; see
   // ValueSlot.

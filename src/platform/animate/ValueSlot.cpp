@@ -2,30 +2,47 @@
 
 #include <cmath>
 
+#include "platform/describe/Family.h"
 #include "platform/interface/InterfaceRect.h"
 
 namespace qv {
 
-ValueSlot::ValueSlot(SceneObject& target, std::string_view name) : object(target) {
-  struct Placement {
-    std::string_view name;
-    Kind kind;
-    signed char width;
-  };
+namespace {
+
+// "color.a" is "color" and "a".
+std::pair<std::string_view, std::string_view> SplitAtDot(std::string_view name) {
+  std::size_t dot = name.find('.');
+  if (dot == name.npos) return {name, {}};
+  return {name.substr(0, dot), name.substr(dot + 1)};
+}
+
+}  // namespace
+
+const ValueSlot::Placement* ValueSlot::FindPlacement(std::string_view name) {
   static constexpr Placement PLACEMENTS[] = {{"at", POSITION, 3},
                                              {"angles", ANGLES, 3},
                                              {"scale", SCALE, 3},
                                              {"size", SIZE, 2},
                                              {"active", ACTIVE, 1}};
+  for (const Placement& placement : PLACEMENTS)
+    if (placement.name == name) return &placement;
+  return nullptr;
+}
 
-  std::size_t dot = name.find('.');
-  std::string_view first = name.substr(0, dot);
-  std::string_view rest = dot == name.npos ? std::string_view() : name.substr(dot + 1);
-  for (const Placement& placement : PLACEMENTS) {
-    if (placement.name != first) continue;
-    if (placement.kind == SIZE && !target.Rect()) return;
-    kind = placement.kind;
-    width = placement.width;
+bool ValueSlot::IsKnown(std::string_view name) {
+  auto [first, rest] = SplitAtDot(name);
+  if (FindPlacement(first)) return true;
+  const ClassInfo* info = Family<Component>::All().Find(first);
+  std::string_view field = SplitAtDot(rest).first;
+  return info && (info->Field(field) || info->Property(field));
+}
+
+ValueSlot::ValueSlot(SceneObject& target, std::string_view name) : object(target) {
+  auto [first, rest] = SplitAtDot(name);
+  if (const Placement* placement = FindPlacement(first)) {
+    if (placement->kind == SIZE && !target.Rect()) return;
+    kind = placement->kind;
+    width = placement->width;
     if (kind == POSITION && target.Rect()) kind = ANCHORED_POSITION, width = 2;
     PickElement(rest);
     return;
@@ -43,8 +60,7 @@ ValueSlot::ValueSlot(Component& component, std::string_view field) : component(c
 }
 
 void ValueSlot::FindField(std::string_view name) {
-  std::size_t dot = name.find('.');
-  std::string_view first = name.substr(0, dot);
+  auto [first, letter] = SplitAtDot(name);
   const ClassInfo& info = component->Info();
   if (const FieldInfo* found = info.Field(first); found && SetType(found->type)) {
     kind = FIELD;
@@ -53,7 +69,7 @@ void ValueSlot::FindField(std::string_view name) {
     kind = PROPERTY;
     property = value;
   }
-  if (dot != name.npos) PickElement(name.substr(dot + 1));
+  PickElement(letter);
 }
 
 bool ValueSlot::SetType(std::type_index wanted) {

@@ -24,6 +24,9 @@ class ValueSlot {
   ValueSlot(SceneObject& object, std::string_view name);
   ValueSlot(Component& component, std::string_view field);
 
+  // Whether any object could have a value of this name.
+  static bool IsKnown(std::string_view name);
+
   // True while the value is there.
   explicit operator bool() const { return kind != NONE && (kind < FIELD ? bool(object) : bool(component)); }
 
@@ -50,6 +53,13 @@ class ValueSlot {
     PROPERTY
   };
   enum class Type : unsigned char { NUMBER, WHOLE, SWITCH, VECTOR };
+
+  struct Placement {
+    std::string_view name;
+    Kind kind;
+    signed char width;
+  };
+  static const Placement* FindPlacement(std::string_view name);
 
   void FindField(std::string_view field);
   bool SetType(std::type_index type);

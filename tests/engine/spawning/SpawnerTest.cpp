@@ -1,16 +1,136 @@
+#include "engine/spawning/ProbabilisticSpawnController.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
+#include "engine/spawning/TileSpawnerController.h"
 #include "support/FallTest.h"
 
 namespace qv {
 
 namespace {
 
-using SpawnerTest = FallTest;
+class SpawnerTest : public FallTest {
+ protected:
+  SpawnerTest() { queue = world.NewObject("Queue").Add<TileSpawnerController>(); }
+
+  static std::shared_ptr<TileSpawnRule> Rule(int type, int color = 1) {
+    auto rule = std::make_shared<TileSpawnRule>();
+    rule->ruleEntries.emplace_back(type, ColorSelectionMethod::ColorBased,
+                                   static_cast<GenericColorType>(color - 1), false);
+    return rule;
+  }
+
+  // A board whose spawners have these rules, one for each colour.
+  void ShowWithRules(const std::string& picture, std::vector<int> firstTime, std::vector<int> normal) {
+    TextBoard::Setup setup;
+    setup.eachSpawner = [=](SceneObject& piece) {
+      auto& spawner = piece.Add<TileSpawnerBehavior>();
+      for (int color : firstTime) spawner.firstTimeSpawnRules.push_back(Rule(0, color));
+      for (int color : normal) spawner.tileSpawnRules.push_back(Rule(0, color));
+    };
+    Show(picture, setup);
+  }
+  TileSpawnerBehavior& Spawner() { return *board->Root().Object().FindInTree<TileSpawnerBehavior>(); }
+
+  Ref<TileSpawnerController> queue;
+};
 
 }  // namespace
 
-TEST_F(SpawnerTest, FillsItsColumn) {
-  Show("_s / _ / _");
-  EXPECT_EQ(Settled(), Picture("1s / 1 / 1"));
+TEST_F(SpawnerTest, FirstTimeRulesComeOnceAndTheOthersInTurn) {
+  ShowWithRules("_s / _ / _ / _ / _ / _ / _", {5, 4}, {1, 2, 3});
+  EXPECT_EQ(Settled(), Picture("2s / 1 / 3 / 2 / 1 / 4 / 5"));
+}
+
+TEST_F(SpawnerTest, ARuleWithALimitLeavesTheOthersTheirTurns) {
+  ShowWithRules("_s / _ / _ / _ / _", {}, {1, 2, 3});
+  Spawner().tileSpawnRules[1]->numberOfExecutions = 1;
+  EXPECT_EQ(Settled(), Picture("3s / 1 / 3 / 2 / 1"));
+}
+
+TEST_F(SpawnerTest, NothingIsLostWhilePlayStandsStill) {
+  engine.isPlayRunning = false;
+  ShowWithRules("_s / _", {5, 4}, {1});
+  EXPECT_EQ(Settled(), Picture("_s / _"));
+  engine.isPlayRunning = true;
+  EXPECT_EQ(Settled(), Picture("4s / 5"));
+}
+
+TEST_F(SpawnerTest, SpecialTilesComeFromTheCommonQueueWithOrdinaryOnesBetween) {
+  constexpr int BOMB = 1;
+  ShowWithRules("_s # / _ _ / _ _ / _ _ / _ _", {}, {3});
+  const auto bombs = Rule(BOMB, 2);
+  queue->AddCommonTileSpawnRule(bombs, 3);
+  Step(30);
+  EXPECT_EQ(queue->GetCommonTileSpawnRuleCount(*bombs), 3) << "this spawner doesn't take bombs";
+  Spawner().AddSpecialSpawnRule(*bombs);
+  Spawner().AddSpecialSpawnRule(*bombs);
+  EXPECT_EQ(Spawner().specialSpawnRule.ruleEntries.size(), 1u);
+  std::string came;
+  TileSpawnerBehavior::OnSpawnedTile.Subscribe(
+      &board->Root(), [&](AbstractTile& tile) { came += tile.tileType ? "B" : "-"; });
+  Settled();
+  EXPECT_EQ(came.substr(0, 6), "B-B-B-");
+  EXPECT_EQ(queue->GetFirstTileSpawnRule(), nullptr);
+}
+
+TEST_F(SpawnerTest, TilesStayBehindTheMaskUntilTheyAreIn) {
+  for (auto down : {TileGravityDirection::Bottom, TileGravityDirection::Top, TileGravityDirection::Left,
+                    TileGravityDirection::Right}) {
+    Show("_s", down);
+    Step();
+    ASSERT_TRUE(Spawner().IsSpawning());
+    const AbstractTile& tile = *board->Piece(0, 0)->ReservedByTile();
+    while (tile.isBehindMaskSpawner) {
+      EXPECT_GT(glm::distance(vec2(tile.Place().LocalPosition()), vec2(0, 0)), 0.05f);
+      EXPECT_EQ(tile.Place().LocalPosition().z, 3);
+      Step();
+    }
+    EXPECT_EQ(Settled(), Picture("1s"));
+    EXPECT_EQ(tile.Place().LocalPosition(), vec3(0, 0, 0));
+    EXPECT_FALSE(Spawner().IsSpawning());
+  }
+}
+
+TEST_F(SpawnerTest, ATileDestroyedOnItsWayInMakesRoomForTheNext) {
+  ShowWithRules("_s", {5, 4}, {1});
+  Step(3);
+  board->Piece(0, 0)->ReservedByTile()->Destroy();
+  EXPECT_EQ(Settled(), Picture("4s"));
+}
+
+TEST_F(SpawnerTest, AfterTheWinOnlyRandomTilesCome) {
+  ShowWithRules("5s", {5, 4}, {3});
+  Match3Logic::OnWinGame();
+  Remove(0, 0);
+  EXPECT_EQ(Settled(), Picture("1s"));
+}
+
+// ---- Colours ----
+
+TEST_F(SpawnerTest, RareColoursComeMoreOften) {
+  auto& colors = world.NewObject("Colours").Add<ProbabilisticSpawnController>();
+  colors.InitComponent();
+  TextBoard::Setup setup;
+  setup.colors = 2;
+  Show("1 1 1 1 1 / 1 2 2 2 2 / B1 B1 _ _ _", setup);
+  EXPECT_EQ(colors.NumTilesOfColor(1), 6);
+  auto share = [&](int slot) {
+    int count = 0;
+    for (int i = 0; i < 2000; ++i) count += colors.GetRandomTileColor() == slot;
+    return static_cast<float>(count) / 2000;
+  };
+  EXPECT_NEAR(share(0), 0.4f, 0.04f);
+  EXPECT_NEAR(share(1), 0.6f, 0.04f);
+
+  // In the free fall a third colour joins in after a while, but no fourth.
+  board->Builder().maxNumFreeFallBoardColors = 3;
+  Match3Logic::OnFreeFall();
+  EXPECT_EQ(share(2), 0);
+  StepSeconds(2.1f);
+  EXPECT_NEAR(share(2), 0.5f, 0.04f);
+  StepSeconds(4);
+  EXPECT_EQ(share(3), 0);
+  Match3Logic::OnFreeFallFinished();
+  EXPECT_EQ(share(2), 0);
 }
 
 }  // namespace qv

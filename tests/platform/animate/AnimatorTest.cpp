@@ -36,8 +36,7 @@ struct Hero : Component {
   void Leave() { Object().Find<Animator>()->Play("Away"); }
   void Fail() { throw std::runtime_error("a failing call"); }
   Routine Wait(Ref<Animator> animator, std::string method, char yes, char no) {
-    ClipEvent event{animator, method};
-    bool came = co_await event;
+    bool came = co_await ClipEvent(animator, method);
     story += came ? yes : no;
   }
   Routine WaitForEnd(Ref<Animator> animator, std::string state, char yes, char no) {
@@ -226,24 +225,26 @@ TEST_P(AnimatorTest, PlaysFromAnywhereHoldsAndBlends) {
 }
 
 TEST_P(AnimatorTest, RoutinesWaitForCallsAndNeverForEver) {
-  Animator& animator = Make(R"({"states": {"Idle": {}, "Die": {"length": 0.3, "calls": [{"method": "Step"}]}},
+  Animator& animator = Make(
+      R"({"states": {"Idle": {}, "Die": {"length": 0.3, "calls": [{"method": "Step"}, {"event": "Broken"}]}},
                                 "transitions": [{"to": "Die", "when": "Die"}]})");
   Hero& other = world.NewObject("Other").Add<Hero>();
   other.Start(other.Wait(nullptr, "Step", '?', '0'));
   other.Start(other.Wait(&animator, "Missing", '?', '1'));
   other.Start(other.Wait(&animator, "Step", '2', '?'));
+  other.Start(other.Wait(&animator, "Broken", 'b', '?'));
   other.Start(other.WaitForEnd(&animator, "Die", '3', '?'));
   other.Start(other.WaitForEnd(&animator, "Missing", '?', '4'));
   Step();
   EXPECT_EQ(story, "014");
   animator.Trigger("Die");
   StepSeconds(0.5f);
-  EXPECT_EQ(story, "014s23");
+  EXPECT_EQ(story, "014s2b3");
 
   other.Start(other.Wait(&animator, "Step", '?', '5'));
   animator.Object().Destroy();
   Step(2);
-  EXPECT_EQ(story, "014s235");
+  EXPECT_EQ(story, "014s2b35");
 }
 
 TEST_P(AnimatorTest, BadFilesAreRefusedWithTheReason) {
@@ -255,6 +256,13 @@ TEST_P(AnimatorTest, BadFilesAreRefusedWithTheReason) {
   ReadRecord(json, graph, reading);
   graph.Finish(reading);
   EXPECT_FALSE(reading.WentWell());
+
+  ExpectError("no value \"Model.nothing\"");
+  ExpectError("no component has a method \"Unheard\"");
+  Clip clip;
+  clip.moves = {{".", {{"at.x", Track{{1}}}, {"Model.nothing", Track{{1}}}}}};
+  clip.calls.push_back({0, "Unheard"});
+  EXPECT_FALSE(clip.CheckNames("broken.json"));
 }
 
 }  // namespace

@@ -122,6 +122,11 @@ TEST_P(TweenTest, EndsWithItsTargetWithoutCompleting) {
   bool arrived = false, awaited = true, listened = false;
   struct Waiter : Component {
     Routine Wait(Tween tween, bool* result) { *result = co_await tween; }
+    Routine Walk(int* steps) {
+      vec3 there(1, 0, 0), back(0);
+      *steps += co_await MoveTo(this, there, 0.1f).Ease(LINEAR);
+      *steps += co_await MoveTo(this, back, AtSpeed(10));
+    }
   };
   Waiter& waiter = world.NewObject("Waiter").Add<Waiter>();
   Tween move = MoveTo(thing, {1, 0, 0}, 0.5f).Then([&] { arrived = true; });
@@ -141,6 +146,11 @@ TEST_P(TweenTest, EndsWithItsTargetWithoutCompleting) {
   StepSeconds(0.3f);
   EXPECT_TRUE(awaited);
   EXPECT_FALSE(listened);
+
+  int steps = 0;
+  waiter.Start(waiter.Walk(&steps));
+  StepSeconds(0.4f);
+  EXPECT_EQ(steps, 2);
 }
 
 TEST_P(TweenTest, TheNewerWinsAndErrorsStayContained) {
