@@ -27,10 +27,10 @@ class QVGame : public Singleton<QVGame> {
 
   // ---- Set by content ----
   Ref<GameFlowLogic> Logic;
-  Ref<SceneObject> worldRepresentation;    // the scenery stands below it
-  Ref<Camera> renderBoardCamera;           // draws the board
-  Ref<Camera> ortographicCamera;           // in whose space the board lies
-  Ref<Camera> perspectiveCamera;           // stands in front of the board
+  Ref<SceneObject> worldRepresentation;  // the scenery stands below it
+  Ref<Camera> renderBoardCamera;         // draws the board
+  Ref<Camera> ortographicCamera;         // in whose space the board lies
+  Ref<Camera> perspectiveCamera;         // stands in front of the board
   Ref<Camera> perspectiveFrontLayoutCamera;
   Ref<MeshRenderer> quadRenderer;  // shows the board
   // The scene of the interface; without one the level plays by itself.

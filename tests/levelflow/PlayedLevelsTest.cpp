@@ -45,8 +45,7 @@ class PlayedLevelsTest : public LevelTest {
       const bool isHole = world.random.Range(0, 12) == 0;
       Json cell{{"BoardPiece", {{"Id", isHole ? "QVEmptyBoardPiece" : "QVNormalBoardPiece"}}},
                 {"Tile", {{"Id", isHole ? "QVTile_Empty" : "QVTile_Random"}}}};
-      if (!isHole)
-        cell["Tile"]["InitialTileSpawnRule"] = {{"ruleEntries", {{{"tileToSpawn", ";-1;0"}}}}};
+      if (!isHole) cell["Tile"]["InitialTileSpawnRule"] = {{"ruleEntries", {{{"tileToSpawn", ";-1;0"}}}}};
       if (auto done = hasSpawner[static_cast<std::size_t>(i % columns)]; !isHole && !done) {
         cell["Spawner"] = {{"Id", "Spawner"}};
         done = true;
@@ -98,7 +97,8 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
       ASSERT_TRUE(player.WaitForTurn()) << world.Describe();
       const auto& moves = *Match3Manager::Instance()->LoseCondition();
       EXPECT_EQ(moves.RemainingMoves(), 18);
-      auto& goal = dynamic_cast<WinCollectTiles&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
+      auto& goal = dynamic_cast<WinCollectTiles&>(
+          *Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
       EXPECT_EQ(goal.destroyTiles.at(0).number, 20);
       const int score = Match3Manager::Instance()->scoreSystem->Score();
       ASSERT_TRUE(player.MakeMove());
@@ -145,7 +145,8 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
       LevelPlayer player(world, 1 / 20.0f);
       const auto ending = player.PlayToTheEnd();
       ASSERT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST)
-          << ending << "\n" << LevelHolds::Describe() << Match3Manager::Instance()->GetBoardData()->ToString();
+          << ending << "\n"
+          << LevelHolds::Describe() << Match3Manager::Instance()->GetBoardData()->ToString();
       ++(ending == LevelPlayer::WON ? won : lost);
     }
     ExpectNothingLeft();

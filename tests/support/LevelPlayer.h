@@ -68,8 +68,8 @@ class LevelPlayer {
   bool MakeMove() { return MakeMove(true) || MakeMove(false); }
 
   bool Swap(BoardCoord from, BoardCoord to) {
-    const bool begun =
-        Match3Manager::Instance()->boardAnimations->TryToMoveTile(Board().At(from)->Tile(), Board().At(to)->Tile());
+    const bool begun = Match3Manager::Instance()->boardAnimations->TryToMoveTile(Board().At(from)->Tile(),
+                                                                                 Board().At(to)->Tile());
     if (begun) Match3Manager::Instance()->logic->SetIsBoardStable(false);
     return begun;
   }
@@ -127,7 +127,8 @@ class LevelPlayer {
   bool WouldMatch(int color, BoardCoord place, BoardCoord from) const {
     const auto run = [&](BoardCoord step) {
       int length = 0;
-      for (BoardCoord next = place + step; next != from && ColorAt(next) == color; next = next + step) ++length;
+      for (BoardCoord next = place + step; next != from && ColorAt(next) == color; next = next + step)
+        ++length;
       return length;
     };
     return run({1, 0}) + run({-1, 0}) >= 2 || run({0, 1}) + run({0, -1}) >= 2;

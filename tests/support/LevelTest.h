@@ -27,7 +27,8 @@ class LevelTest : public TestWorld {
   LevelTest() { RegisterGame(); }
 
   // The player picks a level on the map; levels count from 1.
-  void Choose(const std::string& chapter, int number, BlackBoard::DifficultEnum difficulty = BlackBoard::Normal) {
+  void Choose(const std::string& chapter, int number,
+              BlackBoard::DifficultEnum difficulty = BlackBoard::Normal) {
     EXPECT_TRUE(UnpackLevelLayouts(chapter));
     BlackBoard& board = *BlackBoard::Instance();
     board.SetLevel(std::nullopt);
@@ -48,8 +49,8 @@ class LevelTest : public TestWorld {
                         Match3TurnDirector::OnTileCreated, BoardAnimations::OnUserPerformedNewMove,
                         AbstractTile::OnAddScore, AbstractTile::OnTileMovingChanged,
                         AbstractTile::OnAnyTileGameObjDestroyed, AbstractBoardPiece::OnAddScore,
-                        ScoreSystem::OnScoreUpdated, IMatchEngine::OnLevelUIInitialized, Board::OnInitializing,
-                        Match3BoardRenderer::OnAppearEffectsFinished);
+                        ScoreSystem::OnScoreUpdated, IMatchEngine::OnLevelUIInitialized,
+                        Board::OnInitializing, Match3BoardRenderer::OnAppearEffectsFinished);
   }
 
  private:

@@ -40,7 +40,8 @@ void GameFlowLogic::WhenDestroyed() {
 // ---- Taking part ----
 
 ActionMoment& GameFlowLogic::MomentOf(ActionMoments moment, int boardNumber) {
-  const bool isOfEachBoard = moment == ActionMoments::AfterStartGame || moment == ActionMoments::AfterEndBoard;
+  const bool isOfEachBoard =
+      moment == ActionMoments::AfterStartGame || moment == ActionMoments::AfterEndBoard;
   return moments[{moment, isOfEachBoard ? boardNumber : 0}];
 }
 
@@ -86,7 +87,8 @@ void SetKey(std::string& key, const std::string& newKey) {
 }
 
 void SwitchMusicTo(const std::string& key) {
-  if (!AudioEventsBroadcaster::IsPlaying(key)) AudioEventsBroadcaster::SendMusicEvent(key, AudioOption::SWITCH);
+  if (!AudioEventsBroadcaster::IsPlaying(key))
+    AudioEventsBroadcaster::SendMusicEvent(key, AudioOption::SWITCH);
 }
 
 }  // namespace

@@ -45,9 +45,10 @@ void MultipleWinConditions::EachFrame() {
 }
 
 bool MultipleWinConditions::Check() {
-  return !winBlock.IsHeld() && std::ranges::all_of(winConditionsList, [](const Ref<AbstractWinCondition>& goal) {
-    return goal->IsConditionAchieved();
-  });
+  return !winBlock.IsHeld() &&
+         std::ranges::all_of(winConditionsList, [](const Ref<AbstractWinCondition>& goal) {
+           return goal->IsConditionAchieved();
+         });
 }
 
 float MultipleWinConditions::CalculateObjectiveProgress() const {
@@ -59,7 +60,8 @@ float MultipleWinConditions::CalculateObjectiveProgress() const {
 
 std::vector<AbstractWinCondition*> MultipleWinConditions::GetWinConditions() {
   std::vector<AbstractWinCondition*> all;
-  for (const Ref<AbstractWinCondition>& goal : winConditionsList) all.push_back(goal->GetWinConditions().front());
+  for (const Ref<AbstractWinCondition>& goal : winConditionsList)
+    all.push_back(goal->GetWinConditions().front());
   return all;
 }
 
@@ -89,7 +91,8 @@ void MultipleWinConditions::OnScoreUpdated() {
   if (winScore) return;
   const int score = Match3Manager::Instance()->scoreSystem->Score();
   for (std::size_t star = 0; star < tiers.size(); ++star)
-    if (oldScore < tiers[star] && tiers[star] <= score) LaunchNewStartReachedEvent(static_cast<int>(star) + 1);
+    if (oldScore < tiers[star] && tiers[star] <= score)
+      LaunchNewStartReachedEvent(static_cast<int>(star) + 1);
   oldScore = score;
   bestScore = std::max(bestScore, score);
 }
@@ -107,9 +110,8 @@ void QVMultipleWinCondition::InitComponent() {
 }
 
 bool QVMultipleWinCondition::Check() {
-  return std::ranges::all_of(winConditionsList, [](const Ref<AbstractWinCondition>& goal) {
-    return goal->IsConditionAchieved();
-  });
+  return std::ranges::all_of(
+      winConditionsList, [](const Ref<AbstractWinCondition>& goal) { return goal->IsConditionAchieved(); });
 }
 
 // A level that was won before is played for more.

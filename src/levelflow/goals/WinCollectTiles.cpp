@@ -34,7 +34,8 @@ void WinCollectTiles::TileDestroyed(AbstractTile& tile) {
 }
 
 bool WinCollectTiles::Check() {
-  return std::ranges::all_of(destroyTiles, [](const DestroyTilesPair& entry) { return entry.Pending() <= 0; });
+  return std::ranges::all_of(destroyTiles,
+                             [](const DestroyTilesPair& entry) { return entry.Pending() <= 0; });
 }
 
 float WinCollectTiles::CalculateObjectiveProgress() const {

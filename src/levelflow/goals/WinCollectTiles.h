@@ -40,7 +40,9 @@ class WinCollectTilesSequential : public WinCollectTiles {
   void TileDestroyed(AbstractTile& tile) override;
 
  private:
-  DestroyTilesPair& Current() { return destroyTiles.at(static_cast<std::size_t>(numberOfSequencesCompleted)); }
+  DestroyTilesPair& Current() {
+    return destroyTiles.at(static_cast<std::size_t>(numberOfSequencesCompleted));
+  }
 };
 
 }  // namespace qv

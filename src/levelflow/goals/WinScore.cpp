@@ -60,8 +60,8 @@ float WinScore::CalculateObjectiveProgress() const {
 }
 
 std::string WinScore::CheckErrors() const {
-  const bool areInOrder =
-      0 < targetScore1Stars && targetScore1Stars <= targetScore2Stars && targetScore2Stars <= targetScore3Stars;
+  const bool areInOrder = 0 < targetScore1Stars && targetScore1Stars <= targetScore2Stars &&
+                          targetScore2Stars <= targetScore3Stars;
   return areInOrder ? "" : "Win Score: Check the tiers, there are incongruences";
 }
 
