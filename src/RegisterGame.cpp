@@ -6,6 +6,7 @@
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
+#include "rendering/RegisterRendering.h"
 #include "tiles/RegisterTiles.h"
 
 namespace qv {
@@ -18,6 +19,7 @@ void RegisterGame() {
   RegisterTiles();
   RegisterEngine();
   RegisterLevelFlow();
+  RegisterRendering();
 }
 
 }  // namespace qv

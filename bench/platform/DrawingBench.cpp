@@ -54,13 +54,13 @@ void DrawLevel(benchmark::State& state) {
   for (int y = 0; y < 9; ++y)
     for (int x = 0; x < 8; ++x) {
       vec2 place(static_cast<float>(x) - 3.5f, static_cast<float>(y) - 4);
-      stage.Show("board/background", place, 1);
+      stage.Show("board/cell_a", place, 1);
       stage.Show(TILES[(x * 2 + y * 3) % 5], place, 2);
     }
   for (auto _ : state) stage.Frame();
   state.counters["calls"] = stage.world.Get<Drawing>().Counts().calls;
 }
-BENCHMARK(DrawLevel)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawLevel)->UseRealTime();
 
 void DrawFiveThousandSprites(benchmark::State& state) {
   Stage stage;
@@ -72,6 +72,6 @@ void DrawFiveThousandSprites(benchmark::State& state) {
   for (auto _ : state) stage.Frame();
   state.counters["calls"] = stage.world.Get<Drawing>().Counts().calls;
 }
-BENCHMARK(DrawFiveThousandSprites)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawFiveThousandSprites)->UseRealTime();
 
 }  // namespace

@@ -35,7 +35,10 @@ class Reporter : public benchmark::BenchmarkReporter {
         std::printf("%-34s FAILED: %s\n", name.c_str(), run.error_message.c_str());
         failed = true;
       } else if (run.run_type == Run::RT_Iteration) {
-        double time = run.cpu_accumulated_time / static_cast<double>(run.iterations);
+        // Drawing is done by other threads: such benchmarks ask for real time.
+        bool isReal = !run.run_name.time_type.empty();
+        double all = isReal ? run.real_accumulated_time : run.cpu_accumulated_time;
+        double time = all / static_cast<double>(run.iterations);
         auto [best, isNew] = times.try_emplace(name, time);
         best->second = std::min(best->second, time);
       }

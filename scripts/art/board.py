@@ -1,9 +1,10 @@
 """The board: its cells, and the pieces from which its bright outline is put together.
 
-An outline piece is drawn around the cell that shows it, with the cell in the middle, so every piece lies at the
-cell's own place. A side has a straight line, a corner at its first end clockwise, and an inner corner there for where
-the board turns into the next cell; its other end is the next side's or the next cell's. The line runs OUT units
-outside the cells, and is TURN units shorter at each end that turns."""
+The outline pieces are those of a cell's upper side; the other sides turn them. Each is cut out around what it shows,
+and its pivot in atlas.json is the cell's middle, so that every piece lies at the cell's own place. A side has a
+straight line, a corner at its first end clockwise, and an inner corner there for where the board turns into the next
+cell; its other end is the next side's or the next cell's. The line runs OUT units outside the cells, and is TURN units
+shorter at each end that turns."""
 
 from .palette import *
 from .svg import *
@@ -13,7 +14,6 @@ SIZE = CELL + 2 * ROOM
 OUT, WIDE, TURN = 4, 2.5, 11
 LAP = 0.34  # neighbouring pieces share this much of the line
 OUTER, INNER = TURN + OUT, TURN - OUT
-SIDES = {"top": 0, "right": 90, "bottom": 180, "left": 270}
 # the light beside the line: how far out, how strong
 FADE = [(0, 0.5), (0.12, 0.36), (0.3, 0.2), (0.5, 0.1), (0.75, 0.03), (1, 0)]
 REACH = ROOM - OUT - WIDE / 2
@@ -36,7 +36,7 @@ def straight():
         gradientUnits="userSpaceOnUse",
     )
     return [fade], [
-        rect(ROOM, 0, CELL, near + 0.4, fill="url(#light)"),
+        rect(ROOM - 0.25, 0, CELL + 0.5, near + 0.4, fill="url(#light)"),
         rect(ROOM - 0.2, ROOM - OUT, CELL + 0.4, OUT + 1, fill=BASE),
         rect(ROOM - LAP, near, CELL + 2 * LAP, WIDE, fill=LINE),
     ]
@@ -61,7 +61,9 @@ def corner():
     start = (OUTER + WIDE / 2) / reach
     return [round_light(c, c, reach, *light(start, 1 - start))], [
         path(f"M0 {c}A{c} {c} 0 0 1 {c} 0V{near}A{OUTER} {OUTER} 0 0 0 {near} {c}Z", fill="url(#light)"),
-        path(f"M{c + .2} {c + .2}H{near}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + .2}Z", fill=BASE),
+        path(
+            f"M{near} {c + .2}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + .2}V{ROOM + 1}H{ROOM + 1}V{c + .2}Z", fill=BASE
+        ),
         path(
             f"M{near} {c + LAP}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + LAP}",
             fill="none",
@@ -91,19 +93,33 @@ def inner():
     ]
 
 
-def turned(piece, angle):
+def cut(piece, x, y, width, height):
     defs, steps = piece()
-    turn = f"rotate({angle} {SIZE // 2} {SIZE // 2})" if angle else None
-    return document(SIZE, SIZE, defs, group("\n", *(step + "\n" for step in steps), transform=turn))
+    return document(width, height, defs, group("\n", *(step + "\n" for step in steps), transform=f"translate({-x} {-y})"))
 
 
 def cell(tone, top):
+    """With the board's ground around it, a little larger than the cell so that no gap shows between two. Its corners
+    are round enough to stay behind the outline's."""
     return document(
-        CELL,
-        CELL,
+        64,
+        64,
         [vertical("front", top, (0.5, tone, 1), tone)],
-        rect(1.5, 1.5, 59, 59, 11, fill="url(#front)"),
-        rect(2, 2, 58, 58, 10.5, fill="none", stroke=FINE, stroke_opacity=".07"),
+        rect(0, 0, 64, 64, 2.8, fill=BASE),
+        rect(2.5, 2.5, 59, 59, 11, fill="url(#front)"),
+        rect(3, 3, 58, 58, 10.5, fill="none", stroke=FINE, stroke_opacity=".07"),
+    )
+
+
+def shaft():
+    """A hole through which tiles fall: the ground without a face, darker, with faint light along its way."""
+    return document(
+        64,
+        64,
+        [vertical("deep", "#081a3f", "#06142f")],
+        rect(0, 0, 64, 64, 2.8, fill="url(#deep)"),
+        path("M12 0V64M52 0V64", stroke=LINE, stroke_opacity=".1", stroke_width="1.5"),
+        path("M24 27L32 34L40 27", fill="none", stroke=LINE, stroke_opacity=".22", stroke_width="2.5"),
     )
 
 
@@ -321,7 +337,10 @@ def draw():
     out = {
         "cell_a": cell(CELLS[0], "#1a3e7c"),
         "cell_b": cell(CELLS[1], "#15346c"),
-        "background": document(63, 63, [], rect(0, 0, 63, 63, 1.2, fill=BASE)),
+        "shaft": shaft(),
+        "edge_line": cut(straight, 15, 0, 64, 17),
+        "edge_corner": cut(corner, 0, 0, 28, 28),
+        "edge_inner": cut(inner, 14, 4, 14, 14),
         "grid_line": grid_line(),
         "spawner": spawner(),
         "exit_arrow": exit_arrow(),
@@ -341,9 +360,4 @@ def draw():
         f"owned_{kind}": document(31, 31, [], *quarter(kind, "#dfe6f2", "#fff", "#fff", 2.5))
         for kind in ("rounded", "border", "normal", "corner")
     }
-    for side, angle in SIDES.items():
-        out |= {
-            f"{name}_{side}": turned(piece, angle)
-            for name, piece in (("line", straight), ("corner", corner), ("inner", inner))
-        }
     return out

@@ -7,7 +7,9 @@
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
 #include "engine/matching/NeighbourMatchesListener.h"
+#include "engine/spawning/BasicSpawnerController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
+#include "engine/spawning/SpecificTileInstantiatorController.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "engine/swap/BoardAnimations.h"
@@ -29,7 +31,9 @@ void RegisterEngine() {
       .Add<TileGravityController>()
       .Add<TileSpawnerBehavior>()
       .Add<TileSpawnerController>()
-      .Add<ProbabilisticSpawnController>();
+      .Add<ProbabilisticSpawnController>()
+      .Add<BasicSpawnerController>()
+      .Add<SpecificTileInstantiatorController>();
 }
 
 }  // namespace qv

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "RegisterGame.h"
+#include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
 #include "support/TestWorld.h"
 
@@ -10,7 +11,13 @@ namespace qv {
 // error in the log with its file and place, which fails the test.
 TEST_F(TestWorld, AllContentIsSound) {
   RegisterGame();
+  const std::string note = "/bundle.json";
+  std::vector<std::string> bundles;
+  for (const std::string& file : ListContent("bundles"))
+    if (file.ends_with(note)) bundles.push_back(ContentFile(file.substr(0, file.size() - note.size())));
+  for (const std::string& folder : bundles) AddContentFolder(folder);
   EXPECT_GT(Resources::All().LoadEverything(), 0);
+  for (const std::string& folder : bundles) RemoveContentFolder(folder);
 }
 
 }  // namespace qv

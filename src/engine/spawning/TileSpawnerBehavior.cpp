@@ -36,6 +36,23 @@ void TileSpawnerBehavior::UseRandomTilesIfWithoutRules() {
   tileSpawnRules.push_back(rule);
 }
 
+TileSpawnerBehavior& TileSpawnerBehavior::CopyTo(Match3BoardPiece& piece) const {
+  auto& copy = piece.Object().Add<TileSpawnerBehavior>();
+  const auto copyRules = [](const TileSpawnRule::List& from, TileSpawnRule::List& to) {
+    for (const auto& rule : from) {
+      to.push_back(std::make_shared<TileSpawnRule>(*rule));
+      to.back()->ownerList = &to;
+    }
+  };
+  copyRules(firstTimeSpawnRules, copy.firstTimeSpawnRules);
+  copyRules(tileSpawnRules, copy.tileSpawnRules);
+  copy.specialSpawnRule = specialSpawnRule;
+  copy.canSpawnMissionTiles = canSpawnMissionTiles;
+  copy.currentSpawnRuleIdx = currentSpawnRuleIdx;
+  copy.InitComponent();
+  return copy;
+}
+
 // From now on only ordinary tiles come, for the free fall.
 void TileSpawnerBehavior::HandleOnWinGame() {
   firstTimeSpawnRules.clear();

@@ -23,6 +23,9 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
   void MarkDestroying() override { isSpawnerDestroying = true; }
   void EachFrame() override;
 
+  // Puts a spawner with the same rules on another piece.
+  TileSpawnerBehavior& CopyTo(Match3BoardPiece& piece) const;
+
   Match3BoardPiece& BoardPiece() const { return *boardPiece; }
   // Where new tiles appear, in the board's space.
   vec3 SpawnPoint() const;

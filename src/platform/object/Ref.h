@@ -8,6 +8,8 @@
 
 namespace qv {
 
+class Entity;
+
 // Tells whether one object or component still lives. Slots are reused, with another generation.
 struct LifeSlot {
   std::uint32_t generation = 0;
@@ -23,6 +25,24 @@ class DeadReference : public std::logic_error {
   DeadReference() : std::logic_error("used something that has been destroyed") {}
 };
 
+namespace detail {
+
+template <class>
+struct EntityFor {
+  using Type = Entity;  // by way of a template, since it is not known yet here
+};
+
+// An interface has no life of its own, but the component that fulfils it has.
+template <class T>
+LifeSlot* LifeSlotOf(T& target) {
+  if constexpr (requires { target.GetLifeSlot(); })
+    return target.GetLifeSlot();
+  else
+    return dynamic_cast<const typename EntityFor<T>::Type&>(target).GetLifeSlot();
+}
+
+}  // namespace detail
+
 // The one way to keep hold of an object or a component from one call to the next. It reads as nothing once
 // its object is destroyed, and never dangles.
 template <class T>
@@ -34,7 +54,7 @@ class Ref {
   template <class U>
   requires std::is_convertible_v<U*, T*> Ref(U* target) : pointer(target) {
     if (!target) return;
-    slot = target->GetLifeSlot();
+    slot = detail::LifeSlotOf(*target);
     generation = slot->generation;
   }
 

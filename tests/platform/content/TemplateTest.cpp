@@ -11,7 +11,11 @@ namespace qv {
 
 namespace {
 
-struct Wheel : Component {
+struct Turning {
+  virtual ~Turning() = default;
+};
+
+struct Wheel : Component, Turning {
   float speed = 1;
   std::vector<Ref<SceneObject>> targets;
   static void Describe(ClassDescription& is) {
@@ -25,6 +29,7 @@ struct Car : Component {
   Ref<Wheel> wheel;
   Ref<Wheel> own;
   Ref<Car> next;
+  Ref<Turning> turning;
   int seats = 4;
   int seatsWhenCreated = 0;
   void WhenCreated() override { seatsWhenCreated = seats; }
@@ -33,6 +38,7 @@ struct Car : Component {
     is.Field("wheel", &Car::wheel);
     is.Field("own", &Car::own, ClassDescription::FROM_TREE);
     is.Field("next", &Car::next);
+    is.Field("turning", &Car::turning);
     is.Field("seats", &Car::seats);
   }
 };
@@ -55,7 +61,7 @@ class TemplateTest : public TestWorld {
 constexpr const char* CAR = R"({
   // The smallest car that drives.
   "tag": "Vehicle", "at": [1, 2], "scale": 2,
-  "components": [{"is": "Coach", "seats": 5, "wheel": "./Axis/Left"}],
+  "components": [{"is": "Coach", "seats": 5, "wheel": "./Axis/Left", "turning": "./Axis/Right"}],
   "children": [
     {"name": "Axis", "active": false, "children": [
       {"name": "Left", "angles": 90, "components": ["Wheel"]},
@@ -85,6 +91,7 @@ TEST_F(TemplateTest, ATemplateIsReadAndItsCopiesReferToThemselves) {
   EXPECT_EQ(&copied.wheel->Object(), copy.Child("Axis/Left"));
   EXPECT_EQ(copied.own, copied.wheel);
   Wheel& right = *copy.Child("Axis/Right")->Find<Wheel>();
+  EXPECT_EQ(copied.turning.Get(), &right);
   ASSERT_EQ(right.targets.size(), 2u);
   EXPECT_EQ(right.targets[0].Get(), copy.Child("Axis/Left"));
   EXPECT_EQ(right.targets[1].Get(), &copy);

@@ -1,0 +1,85 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+#include "board/Board.h"
+#include "board/Match3BoardRenderer.h"
+#include "board/RegisterBoard.h"
+#include "board/layout/LayoutBuilder.h"
+#include "engine/RegisterEngine.h"
+#include "engine/flow/Match3Logic.h"
+#include "platform/content/Template.h"
+#include "platform/describe/RegisterPlatform.h"
+#include "platform/draw/Drawing.h"
+#include "platform/screen/Screen.h"
+#include "rendering/RegisterRendering.h"
+#include "tiles/RegisterTiles.h"
+
+using namespace qv;
+
+namespace {
+
+constexpr int SIDE = 9;
+
+// The largest board that is shown as a whole, full of tiles, before its planet.
+struct FullBoard {
+  World world;
+  Ref<Board> board;
+
+  FullBoard() {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    RegisterPlatform();
+    RegisterBoard();
+    RegisterTiles();
+    RegisterEngine();
+    RegisterRendering();
+    if (!Screen::Main().IsOpen()) Screen::Main().Open("Benchmark", {540, 960});
+    world.Instantiate(*FindTemplate("templates/level/board_view"));
+
+    layout::LevelInfo level;
+    layout::BoardInfo& info = level.boards.emplace_back();
+    info.NumRows = info.NumCols = SIDE;
+    info.BoardPiecePrefabNames = {"QVNormalBoardPiece"};
+    info.TilePrefabNames = {"QVTile_Normal"};
+    info.Cells.resize(SIDE * SIDE);
+    for (layout::CellInfo& cell : info.Cells) {
+      cell.BoardPiece.Id = "QVNormalBoardPiece";
+      cell.Tile.Id = layout::TileInfo::EMPTY_ID_TOKEN;
+    }
+    auto names = level.GetRequiredPrefabs();
+    names.push_back(layout::BoardInfo::BOARD_PREFAB_TOKEN);
+    board = layout::ToGameObject(level, "Full", layout::CreatePrefabsFromNames(names))
+                ->FindInTree<Board>(Search::ALL);
+    board->Initialize();
+    board->BoardRenderer().SetHasToWaitToDoAppearEffect(false);
+    for (int row = 0; row < SIDE; ++row)
+      for (int column = 0; column < SIDE; ++column)
+        board->BoardRenderer().SpawnSpecificTileAt({row, column}, 0, 1 + (row * 3 + column * 2) % 5);
+    board->LockBoardCamera();
+    Match3Logic::OnShowBoard(0, 0);
+    for (int frame = 0; frame < 60; ++frame) world.Step();
+  }
+
+  // Draws and waits until the picture is complete.
+  void Frame() {
+    world.Step();
+    Screen::Main().Show();
+    Screen::Main().WaitUntilDrawn();
+  }
+};
+
+void DrawFullBoard(benchmark::State& state) {
+  FullBoard full;
+  for (auto _ : state) full.Frame();
+  state.counters["calls"] = full.world.Get<Drawing>().Counts().calls;
+}
+BENCHMARK(DrawFullBoard)->UseRealTime();
+
+void StepFullBoardUnseen(benchmark::State& state) {
+  FullBoard full;
+  Screen::Main().Close();
+  for (auto _ : state) full.world.Step();
+}
+BENCHMARK(StepFullBoardUnseen);
+
+}  // namespace

@@ -1,0 +1,63 @@
+#include "rendering/RegisterRendering.h"
+
+#include "core/CameraShake.h"
+#include "platform/animate/StateScript.h"
+#include "platform/describe/Family.h"
+#include "rendering/cameras/BlowShake.h"
+#include "rendering/cameras/HorizontalFOVCamera.h"
+#include "rendering/cameras/Match3BoardAlign.h"
+#include "rendering/cameras/OrientationListener.h"
+#include "rendering/cameras/RenderCameraFade.h"
+#include "rendering/cameras/RenderTextureBuilder.h"
+#include "rendering/cameras/ResizeCamera.h"
+#include "rendering/cameras/ScaleToCamera.h"
+#include "rendering/cells/BackgroundBoardPieceRenderer.h"
+#include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
+#include "rendering/labels/ScoreSpawner.h"
+#include "rendering/tiles/QVNormalRenderer.h"
+#include "rendering/tiles/QVNormal_EffectsController.h"
+#include "rendering/tiles/QVTileGraphicController.h"
+#include "rendering/tiles/QVTileRendererAnimatorOptimization.h"
+#include "rendering/tiles/RendererController.h"
+#include "rendering/tiles/SwapOrder.h"
+#include "rendering/tiles/TileBounceEffect.h"
+#include "rendering/tiles/TileColorLook.h"
+#include "rendering/tiles/TileSprite.h"
+#include "rendering/tiles/WithAnimatorAndMeshesRenderer.h"
+
+namespace qv {
+
+void RegisterRendering() {
+  Family<StateScript>::All().Add<QVTileRendererAnimatorOptimization>();
+  Family<Component>::All()
+      .Add<PieceSpriteRenderer>()
+      .Add<BoardPieceRenderer>()
+      .Add<BackgroundBoardPieceRenderer>()
+      .Add<EdgeBackgroundBoardPieceRenderer>()
+      .Add<TileGraphicController>()
+      .Add<QVTileGraphicController>()
+      .Add<RendererController>()
+      .Add<TileSpriteRenderer>()
+      .Add<QVNormalRenderer>()
+      .Add<QVTriggerRenderer>()
+      .Add<WithAnimatorAndMeshesRenderer>()
+      .Add<TileColorLook>()
+      .Add<TileSprite>()
+      .Add<QVNormal_EffectsController>()
+      .Add<SwapOrder>()
+      .Add<TileBounceEffect>()
+      .Add<ScoreSpawner>()
+      .Add<CameraShake>()
+      .Add<BlowShake>()
+      .Add<OrientationListener>()
+      .Add<ResizeCamera>()
+      .Add<ScaleToCamera>()
+      .Add<HorizontalFOVCamera>()
+      .Add<Match3BoardAlign>()
+      .Add<AnchorToAScreenCorner>()
+      .Add<RenderTextureBuilder>()
+      .Add<RenderCameraFade>()
+      .Add<InOutHorizontalBoardGame>();
+}
+
+}  // namespace qv

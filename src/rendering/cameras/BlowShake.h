@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class CameraShake;
+
+// Lets the board shake a little when many tiles go at once: the more, the longer.
+class BlowShake : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Ref<CameraShake> cameraShake;
+  int leastTiles = 7;
+  float secondsPerTile = 0.025f;
+  float longest = 0.35f;
+
+  void WhenCreated() override;
+  void EachFrame() override;
+
+ private:
+  int tilesGone = 0;  // since the last frame
+};
+
+}  // namespace qv

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/base/Math.h"
+#include "platform/describe/EnumNames.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class Camera;
+
+enum class AlignType { None, Center, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight };
+const EnumNames& NamesOf(AlignType);
+
+// Keeps an object's distance from a side or corner of the screen what it is on a screen of the reference
+// shape, with the board in the middle.
+class Match3BoardAlign : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Ref<Camera> renderCamera;
+  // Width by height, and where to, in wide and in upright windows.
+  float referenceAspectH = 4 / 3.0f;
+  float referenceAspectV = 3 / 4.0f;
+  AlignType alignH = AlignType::None;
+  AlignType alignV = AlignType::None;
+
+  void WhenCreated() override;
+  void WhenStarted() override { Realign(); }
+
+  void Realign();
+
+ private:
+  void Realign(float referenceAspectRatio, AlignType alignment);
+
+  vec3 initialPos{0, 0, 0};
+};
+
+enum class Corner { TopLeft, TopRight, BottomRight, BottomLeft };
+const EnumNames& NamesOf(Corner);
+
+// Moves its object once so that a point of it lies in a corner of the board camera's picture.
+class AnchorToAScreenCorner : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Ref<SceneObject> cornerReference;
+  Corner cornerToAnchorTo = Corner::TopLeft;
+
+  void WhenStarted() override;
+
+  // That corner in the world.
+  vec3 GetCornerPos() const;
+};
+
+}  // namespace qv

@@ -1,0 +1,70 @@
+#include "rendering/cameras/RenderCameraFade.h"
+
+#include <algorithm>
+
+#include "board/Board.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Renderer.h"
+#include "rendering/cameras/RenderTextureBuilder.h"
+
+namespace qv {
+
+void RenderCameraFade::Describe(ClassDescription& is) { is.Named("RenderCameraFade"); }
+
+void RenderCameraFade::WhenCreated() {
+  picture = Object().Find<RenderTextureBuilder>();
+  Show(0);
+  Match3Logic::OnShowBoard.Subscribe(this, [this](float delay, float duration) {
+    if (InOutHorizontalBoardGame::isHorizontalInOut) return Show(1);
+    Start(BeginLater(delay, 1, duration));
+  });
+  Match3Logic::OnHideBoard.Subscribe(this, [this](float delay, float duration) {
+    if (!InOutHorizontalBoardGame::isHorizontalInOut) Start(BeginLater(delay, 0, duration));
+  });
+}
+
+Routine RenderCameraFade::BeginLater(float delay, float alpha, float durationTime) {
+  if (delay > 0) co_await Seconds(delay);
+  Begin(alpha, durationTime);
+}
+
+void RenderCameraFade::Begin(float alpha, float durationTime) {
+  isFading = true;
+  goal = alpha;
+  timeToFade = durationTime;
+  timeCounter = 0;
+}
+
+void RenderCameraFade::EachFrame() {
+  if (!isFading) return;
+  timeCounter = timeToFade > 0 ? std::min(1.0f, timeCounter + Object().FrameTime() / timeToFade) : 1;
+  isFading = timeCounter < 1;
+  Show(goal > 0 ? timeCounter : 1 - timeCounter);
+}
+
+void RenderCameraFade::Show(float alpha) {
+  if (picture) picture->SetCollecting(alpha < 1);
+  Object().Find<Renderer>()->OwnMaterial().SetNumber("_Alpha", alpha);
+}
+
+void InOutHorizontalBoardGame::Describe(ClassDescription& is) { is.Named("InOutHorizontalBoardGame"); }
+
+void InOutHorizontalBoardGame::WhenCreated() {
+  static constexpr float OUTSIDE = 15;
+  const auto board = [] {
+    return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
+  };
+  Match3Logic::OnShowBoard.Subscribe(this, [board](float, float duration) {
+    if (!isHorizontalInOut || !board()) return;
+    board()->Place().SetLocalPosition({OUTSIDE, 0, 0});
+    MoveLocalTo(board(), vec3(0), duration).Ease(OUT_CUBIC);
+  });
+  Match3Logic::OnHideBoard.Subscribe(this, [board](float, float duration) {
+    if (isHorizontalInOut && board()) MoveLocalTo(board(), {-OUTSIDE, 0, 0}, duration).Ease(IN_CUBIC);
+  });
+}
+
+}  // namespace qv

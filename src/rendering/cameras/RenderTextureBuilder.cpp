@@ -1,0 +1,74 @@
+#include "rendering/cameras/RenderTextureBuilder.h"
+
+#include <cmath>
+
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Texture.h"
+#include "platform/screen/Screen.h"
+#include "rendering/cameras/OrientationListener.h"
+
+namespace qv {
+
+void RenderTextureBuilder::Describe(ClassDescription& is) {
+  is.Named("RenderTextureBuilder");
+  is.Field("sourceCameras", &RenderTextureBuilder::sourceCameras);
+  is.Field("fixedResolution", &RenderTextureBuilder::fixedResolution);
+}
+
+RenderTextureBuilder::RenderTextureBuilder() = default;
+RenderTextureBuilder::~RenderTextureBuilder() = default;
+
+void RenderTextureBuilder::WhenCreated() {
+  OrientationListener::Instance();
+  OrientationListener::OnOrientationChanged.Subscribe(this, [this](ScreenOrientation) {
+    if (isCollecting) RemakeTexture();
+  });
+  SetCollecting(true);
+}
+
+void RenderTextureBuilder::WhenDestroyed() { ResetCameras(); }
+
+void RenderTextureBuilder::AddCamera(Camera& camera) {
+  sourceCameras.push_back(camera);
+  if (isCollecting) RemakeTexture();
+}
+
+void RenderTextureBuilder::SetCollecting(bool on) {
+  if (on == isCollecting) return;
+  isCollecting = on;
+  Object().Find<Renderer>()->visible = on;
+  if (on) return RemakeTexture();
+  ResetCameras();
+  texture.reset();
+}
+
+void RenderTextureBuilder::RemakeTexture() {
+  const bool isFixed = fixedResolution != vec2(0);
+  const ivec2 size = isFixed ? ivec2(glm::round(fixedResolution)) : Screen::Main().Size();
+  ResetCameras();
+  texture = Texture::MakeTarget(size.x, size.y);
+  Object().Find<Renderer>()->OwnMaterial().SetTexture("_MainTex", texture.get());
+  for (const Ref<Camera>& camera : sourceCameras) {
+    if (!camera) continue;
+    // The first one begins with an empty picture, the others draw over it.
+    const bool isFirst = sources.empty();
+    sources.push_back({camera, camera->target, camera->clears});
+    camera->target = texture.get();
+    camera->clears = isFirst;
+  }
+  const vec3 scale = Place().LocalScale();
+  if (!isFixed) Place().SetLocalScale({scale.y * Screen::Main().Aspect(), scale.y, scale.z});
+}
+
+void RenderTextureBuilder::ResetCameras() {
+  for (const Source& source : sources) {
+    if (!source.camera) continue;
+    source.camera->target = source.originalTarget;
+    source.camera->clears = source.originalClears;
+  }
+  sources.clear();
+}
+
+}  // namespace qv

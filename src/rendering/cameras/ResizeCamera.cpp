@@ -1,0 +1,117 @@
+#include "rendering/cameras/ResizeCamera.h"
+
+#include <algorithm>
+
+#include "board/Board.h"
+#include "board/BoardData.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "rendering/cameras/CustomAspectRatio.h"
+#include "rendering/cameras/OrientationListener.h"
+
+namespace qv {
+
+namespace {
+
+float MaxBoardSize() {
+  return static_cast<float>(Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->maxBoardSize
+                                                             : Match3Manager().maxBoardSize);
+}
+
+}  // namespace
+
+void ResizeCamera::Describe(ClassDescription& is) {
+  is.Named("ResizeCamera");
+  is.Field("myCameras", &ResizeCamera::myCameras);
+  is.Field("distanceBetweenPieces", &ResizeCamera::distanceBetweenPieces);
+  is.Field("coveredAbove", &ResizeCamera::coveredAbove);
+  is.Field("coveredBelow", &ResizeCamera::coveredBelow);
+  is.Field("canvasSize", &ResizeCamera::canvasSize);
+  is.Field("margin", &ResizeCamera::margin);
+}
+
+void ResizeCamera::WhenCreated() {
+  OrientationListener::Instance();
+  OrientationListener::OnOrientationChanged.Subscribe(this, [this](ScreenOrientation) { Resize(); });
+  Board::OnLockCamera.Subscribe(this, &ResizeCamera::HandleOnLockCamera);
+  Board::OnReleaseCamera.Subscribe(this, &ResizeCamera::HandleOnReleaseCamera);
+}
+
+void ResizeCamera::HandleOnLockCamera(Board& board) {
+  rows = board.Data().numRows;
+  columns = board.Data().numColumns;
+  confs = board.aspectRatiosConfs;
+  Resize();
+}
+
+void ResizeCamera::HandleOnReleaseCamera(Board&) {
+  rows = columns = 0;
+  confs.clear();
+}
+
+void ResizeCamera::Resize() {
+  if (!resizing.IsRunning()) resizing = Start(ResizeAll());
+}
+
+Routine ResizeCamera::ResizeAll() {
+  co_await NextPhysicsStep();
+  if (rows > 0)
+    for (const Ref<Camera>& camera : myCameras)
+      if (camera) Fit(*camera);
+  OnAllCamerasResized();
+}
+
+void ResizeCamera::Fit(Camera& camera) const {
+  const vec2 pixels = camera.PixelArea().size;
+  const View view = MakeRoom(pixels.y > pixels.x ? FitUpright(pixels) : FitWide(pixels), pixels);
+  camera.size = view.size;
+  camera.Place().SetLocalPosition({view.place, camera.Place().Position().z});
+}
+
+AspectRatiosConf ResizeCamera::Correction(vec2 pixels) const {
+  const auto shape = static_cast<std::size_t>(CustomAspectRatio::GetCurrent(pixels.x / pixels.y));
+  return shape < confs.size() ? confs[shape] : AspectRatiosConf();
+}
+
+ResizeCamera::View ResizeCamera::FitUpright(vec2 pixels) const {
+  const AspectRatiosConf correction = Correction(pixels);
+  const float width = MaxBoardSize() * distanceBetweenPieces;
+  const float size = width * pixels.y / pixels.x / 2;
+  // Half of what the cells' distance adds to each of them.
+  const float offset = (distanceBetweenPieces - 1) / 2;
+  const auto high = static_cast<float>(rows), wide = static_cast<float>(columns);
+  const float y = size + offset * high + 0.5f - width;
+  const float x = wide / 2 - MaxBoardSize() + width - (offset * wide + 0.5f);
+  const float corrected = size + correction.size;
+  return {corrected == 0 ? 5 : corrected, {x + correction.leftDistance, y + correction.bottomDistance}};
+}
+
+ResizeCamera::View ResizeCamera::FitWide(vec2 pixels) const {
+  const AspectRatiosConf correction = Correction(pixels);
+  const float longest = MaxBoardSize(), half = longest / 2 * pixels.x / pixels.y;
+  const float x = longest - half + half * correction.leftDistance - (distanceBetweenPieces - 1) / 2;
+  return {(correction.size * longest + longest) / 2,
+          {x, correction.bottomDistance * static_cast<float>(rows) * -0.5f}};
+}
+
+ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
+  const vec2 cells(columns, rows);
+  const vec2 middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
+  const vec2 board = cells * distanceBetweenPieces + 2 * margin;
+
+  // The room as parts of the window's height.
+  const float canvasHeight = std::max(canvasSize.y, canvasSize.x * pixels.y / pixels.x);
+  const float above = coveredAbove / canvasHeight, below = coveredBelow / canvasHeight;
+  const vec2 room(pixels.x / pixels.y, 1 - above - below);
+
+  const float height = view.size * 2;
+  const vec2 low = view.place - vec2(room.x / 2, 0.5f - below) * height, high = low + room * height;
+  const bool isInside = glm::all(glm::lessThanEqual(low, middle - board / 2.0f)) &&
+                        glm::all(glm::greaterThanEqual(high, middle + board / 2.0f));
+  if (isInside) return view;
+  const float needed = std::max({height, board.x / room.x, board.y / room.y});
+  return {needed / 2, middle + vec2(0, (above - below) / 2 * needed)};
+}
+
+}  // namespace qv

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "data/layout/BoardInfo.h"
+#include "platform/base/Math.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class Board;
+class Camera;
+
+// Fits the cameras of the board to the window whenever another board is played or the window changes.
+//
+// The widest board fills the width of an upright window and the height of a wide one; boards correct that for
+// each shape of screen. Where the board would then not lie wholly in the room that the interface leaves to
+// it, it is moved to the middle of that room, and made smaller if it must be.
+class ResizeCamera : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  inline static Event<> OnAllCamerasResized;
+
+  std::vector<Ref<Camera>> myCameras;
+  float distanceBetweenPieces = 1.008f;
+  // What the interface covers at the window's upper and lower edge, in units of a canvas that is at least
+  // this wide and high.
+  float coveredAbove = 0;
+  float coveredBelow = 0;
+  vec2 canvasSize{540, 960};
+  // What is kept free around the board, in cells: its outline and the light beside it.
+  float margin = 0.2f;
+
+  void WhenCreated() override;
+
+  // Fits all cameras at the next physics step.
+  void Resize();
+
+ private:
+  // What a camera sees: half of its height, and where its middle lies on the board, whose first cell is at 0.
+  struct View {
+    float size;
+    vec2 place;
+  };
+
+  void HandleOnLockCamera(Board& board);
+  void HandleOnReleaseCamera(Board& board);
+  Routine ResizeAll();
+
+  void Fit(Camera& camera) const;
+  View FitUpright(vec2 pixels) const;
+  View FitWide(vec2 pixels) const;
+  View MakeRoom(View view, vec2 pixels) const;
+  AspectRatiosConf Correction(vec2 pixels) const;
+
+  int rows = 0;
+  int columns = 0;
+  std::vector<AspectRatiosConf> confs;
+  RoutineRef resizing;
+};
+
+}  // namespace qv

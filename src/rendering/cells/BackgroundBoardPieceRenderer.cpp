@@ -1,0 +1,89 @@
+#include "rendering/cells/BackgroundBoardPieceRenderer.h"
+
+#include "board/Match3BoardPiece.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
+#include "tiles/AuxiliarTile.h"
+
+namespace qv {
+
+void BackgroundBoardPieceRenderer::Describe(ClassDescription& is) {
+  is.Extends<BoardPieceRenderer>();
+  is.Named("BackgroundBoardPieceRenderer");
+  is.Field("faces", &BackgroundBoardPieceRenderer::faces);
+  is.Field("shaft", &BackgroundBoardPieceRenderer::shaft);
+  is.Field("defaultColoredMaterial", &BackgroundBoardPieceRenderer::defaultColoredMaterial);
+}
+
+void BackgroundBoardPieceRenderer::SetColor(Color color) {
+  BoardPieceRenderer::SetColor(color);
+  if (defaultColoredMaterial) defaultColoredMaterial->ForAll().SetColor("_Color", color);
+}
+
+bool BackgroundBoardPieceRenderer::IsEmpty(const Match3BoardPiece* piece) {
+  if (!piece || piece->isTunnelPiece) return true;
+  if (!piece->IsEmpty() || piece->AllowTileFalling()) return false;
+  return !dynamic_cast<const CharacterAuxiliarTile*>(piece->Tile());
+}
+
+void BackgroundBoardPieceRenderer::UpdateRenderer() {
+  BoardPieceRenderer::UpdateRenderer();
+  const bool isEmpty = IsEmpty(BoardPiece());
+  SceneObject& background = *Object().Child("Background");
+  background.SetActive(!isEmpty);
+  Object().Child("Lines")->SetActive(!isEmpty);
+  if (!isEmpty) {
+    background.Find<SpriteRenderer>()->sprite = Face();
+    UpdateLines();
+  }
+  UpdateEdges(isEmpty);
+}
+
+const Sprite* BackgroundBoardPieceRenderer::Face() const {
+  const BoardCoord place = BoardPiece()->BoardPosition();
+  if (BoardPiece()->IsEmpty() || faces.empty()) return shaft;
+  return faces[static_cast<std::size_t>(place.row + place.col) % faces.size()];
+}
+
+// The cell draws only its right and its lower line, so that each line between two cells is drawn once. Half
+// a line is shorter where it would run into the outline.
+void BackgroundBoardPieceRenderer::UpdateLines() {
+  const bool right = !IsEmptyAt(RIGHT), below = !IsEmptyAt(BOTTOM);
+  ShowLine("LineRightTop", right, IsEmptyAt(TOP) || IsEmptyAt(TOP_RIGHT));
+  ShowLine("LineRightBottom", right, IsEmptyAt(BOTTOM) || IsEmptyAt(BOTTOM_RIGHT));
+  ShowLine("LineBottomLeft", below, IsEmptyAt(LEFT) || IsEmptyAt(BOTTOM_LEFT));
+  ShowLine("LineBottomRight", below, IsEmptyAt(RIGHT) || IsEmptyAt(BOTTOM_RIGHT));
+}
+
+void BackgroundBoardPieceRenderer::ShowLine(const char* name, bool isShown, bool isShort) {
+  SceneObject& line = *Object().Child("Lines")->Child(name);
+  line.SetActive(isShown);
+  line.Place().SetLocalScale({1, isShort ? 0.7f : 1.0f, 1});
+}
+
+void BackgroundBoardPieceRenderer::UpdateEdges(bool isEmpty) {
+  // Each side with what lies at its ends, clockwise about the cell: the next side and the cell across the
+  // corner.
+  struct Side {
+    const char* name;
+    LinkSense beside, before, beforeAcross, after, afterAcross;
+  };
+  static constexpr Side SIDES[]{{"Left", LEFT, BOTTOM, BOTTOM_LEFT, TOP, TOP_LEFT},
+                                {"Top", TOP, LEFT, TOP_LEFT, RIGHT, TOP_RIGHT},
+                                {"Right", RIGHT, TOP, TOP_RIGHT, BOTTOM, BOTTOM_RIGHT},
+                                {"Bottom", BOTTOM, RIGHT, BOTTOM_RIGHT, LEFT, BOTTOM_LEFT}};
+  for (const Side& side : SIDES) {
+    auto& edge = *Object().Child("Edges")->Child(side.name)->Find<EdgeBackgroundBoardPieceRenderer>();
+    if (isEmpty || !IsEmptyAt(side.beside)) {
+      edge.ShowEdge(false, false, false, false, false);
+      continue;
+    }
+    const bool openBefore = IsEmptyAt(side.beforeAcross), openAfter = IsEmptyAt(side.afterAcross);
+    edge.ShowEdge(IsEmptyAt(side.before) && openBefore, true, IsEmptyAt(side.after) && openAfter, !openBefore,
+                  !openAfter);
+  }
+}
+
+}  // namespace qv

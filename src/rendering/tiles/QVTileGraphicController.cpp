@@ -1,0 +1,31 @@
+#include "rendering/tiles/QVTileGraphicController.h"
+
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "tiles/SpecialTile.h"
+
+namespace qv {
+
+void QVTileGraphicController::Describe(ClassDescription& is) {
+  is.Extends<TileGraphicController>();
+  is.Named("QVTileGraphicController");
+  is.Field("namePrefab", &QVTileGraphicController::namePrefab);
+  is.Field("destroyPrefab", &QVTileGraphicController::destroyPrefab);
+  is.Field("haveVariant", &QVTileGraphicController::haveVariant);
+}
+
+void QVTileGraphicController::WhenCreated() {
+  const auto* special = haveVariant ? Object().Find<SpecialTile>() : nullptr;
+  const std::string variant = special ? std::to_string(special->variant) : "";
+  if (!namePrefab.empty()) tileRendererPrefab = FindForMap(namePrefab + variant);
+  if (!destroyPrefab.empty()) tileDestroyRendererPrefab = FindForMap(destroyPrefab + variant);
+}
+
+SceneObject* QVTileGraphicController::FindForMap(const std::string& name) {
+  SceneObject* found = FindTemplate("templates/tiles/" + currentMap + "/" + name);
+  if (!found) found = FindTemplate("templates/tiles/" + name);
+  if (!found) LogError("There is no drawing of the name \"{}\" for tiles", name);
+  return found;
+}
+
+}  // namespace qv

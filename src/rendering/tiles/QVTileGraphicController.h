@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "rendering/tiles/TileGraphicController.h"
+
+namespace qv {
+
+// Draws a tile as its planet has it. The templates are found by name in the planet's own folder,
+// templates/tiles/<planet>, or in templates/tiles where the planet has none of its own; a planet's folder may
+// have been downloaded.
+class QVTileGraphicController : public TileGraphicController {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // The planet on which the level is played. Whoever opens a level says so.
+  static inline std::string currentMap = "drennos";
+
+  std::string namePrefab;     // the tile's drawing; empty to keep the template that is set
+  std::string destroyPrefab;  // its burst
+  bool haveVariant = false;   // both names end with the number of the special tile's variant
+
+  void WhenCreated() override;
+
+  // The template of this name for the present planet, or null with a line in the log.
+  static SceneObject* FindForMap(const std::string& name);
+};
+
+}  // namespace qv

@@ -1,0 +1,108 @@
+#include "rendering/tiles/TileGraphicController.h"
+
+#include "board/AbstractTile.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/object/World.h"
+#include "platform/particles/ParticleSystem.h"
+#include "rendering/tiles/RendererController.h"
+#include "rendering/tiles/TileColorLook.h"
+#include "rendering/tiles/TileSpriteRenderer.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float BURST_LIFETIME = 5;
+
+// Where short-lived effects lie; at the top of the scene when nobody plays.
+SceneObject* EffectsRoot() {
+  return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->fxPool.Get() : nullptr;
+}
+
+}  // namespace
+
+void TileGraphicController::Describe(ClassDescription& is) {
+  is.Named("TileGraphicController");
+  is.Field("tileRendererPrefab", &TileGraphicController::tileRendererPrefab);
+  is.Field("tileHitByTriggerRendererPrefab", &TileGraphicController::tileHitByTriggerRendererPrefab);
+  is.Field("tileDestroyRendererPrefab", &TileGraphicController::tileDestroyRendererPrefab);
+}
+
+AbstractTile& TileGraphicController::Tile() const { return *Object().Find<AbstractTile>(); }
+
+void TileGraphicController::UpdateGraphics(int color) {
+  if (areGraphicsLoaded) return;
+  if (Tile().canHaveColor) Tile().tileColor = color;
+  if (const auto* byColor = Object().Find<RendererController>()) {
+    tileRendererPrefab = RendererController::ForColor(byColor->tileRenderers, color);
+    tileHitByTriggerRendererPrefab = RendererController::ForColor(byColor->hitByTriggerRenderers, color);
+    tileDestroyRendererPrefab = RendererController::ForColor(byColor->tileDestroyRenderers, color);
+  }
+  SpawnTileRenderer();
+  FindTileParticlesAndScale();
+  areGraphicsLoaded = true;
+}
+
+void TileGraphicController::ForceUpdateGraphics(int color) {
+  DestroyTileRenderer();
+  areGraphicsLoaded = false;
+  UpdateGraphics(color);
+}
+
+SceneObject& TileGraphicController::Spawn(const SceneObject& model, SceneObject* parent) const {
+  SceneObject& made = GetWorld().Instantiate(model, parent);
+  made.name = model.name;
+  for (TileColorLook* look : made.FindAllInTree<TileColorLook>(Search::ALL)) look->Show(Tile().tileColor);
+  return made;
+}
+
+void TileGraphicController::SpawnTileRenderer() {
+  DestroyTileRenderer();
+  if (!tileRendererPrefab) return;
+  tileRenderer = Spawn(*tileRendererPrefab, Tile().Model());
+  tileRenderer->Place().SetLocalPosition({0, 0, 0});
+  if (const auto* picture = tileRenderer->Find<SpriteRenderer>()) targetThumbnail = picture->sprite;
+}
+
+void TileGraphicController::FindTileParticlesAndScale() {
+  tileParticlesAndScales.clear();
+  if (!Tile().Model()) return;
+  for (ParticleSystem* particles : Tile().Model()->FindAllInTree<ParticleSystem>(Search::ALL))
+    tileParticlesAndScales.push_back({particles, particles->Place().LocalScale()});
+}
+
+void TileGraphicController::SpawnHitByTriggerRenderer() {
+  if (!tileHitByTriggerRendererPrefab || tileHitByTriggerRenderer) return;
+  tileHitByTriggerRenderer = Spawn(*tileHitByTriggerRendererPrefab, Tile().Model());
+  tileHitByTriggerRenderer->Place().SetLocalPosition({0, 0, 0});
+}
+
+void TileGraphicController::SpawnDestroyRenderer() {
+  if (!tileDestroyRendererPrefab || tileDestroyRenderer) return;
+  tileDestroyRenderer = Spawn(*tileDestroyRendererPrefab, EffectsRoot());
+  tileDestroyRenderer->Place().SetPosition(Place().Position());
+  tileDestroyRenderer->DestroyAfter(BURST_LIFETIME);
+}
+
+void TileGraphicController::DestroyTileRenderer() {
+  if (tileRenderer) tileRenderer->Destroy();
+  tileRenderer = nullptr;
+}
+
+void TileGraphicController::SetVisible(bool on) {
+  if (tileRenderer) tileRenderer->SetActive(on);
+}
+
+SceneObject* TileGraphicController::TakeTileRenderer() {
+  SceneObject* taken = tileRenderer.Get();
+  tileRenderer = nullptr;
+  return taken;
+}
+
+TileSpriteRenderer* TileGraphicController::GetRendererComponent() const {
+  return tileRenderer ? tileRenderer->Find<TileSpriteRenderer>() : nullptr;
+}
+
+}  // namespace qv

@@ -1,0 +1,64 @@
+#include <cstdlib>
+
+#include "board/ITileGraphics.h"
+#include "platform/draw/Drawing.h"
+#include "platform/draw/Picture.h"
+#include "rendering/RenderingTest.h"
+
+namespace qv {
+namespace {
+
+// Boards drawn into a window that nobody sees. QV_PICTURES names a folder in which the pictures are kept.
+class BoardPictureTest : public RenderingTest {
+ protected:
+  BoardPictureTest() {
+    Screen::Main().Open("Board", {540, 960});
+    world.Instantiate(*FindTemplate("templates/level/board_view"));
+  }
+  ~BoardPictureTest() override { Screen::Main().Close(); }
+
+  void Save(const std::string& name) {
+    if (const char* folder = std::getenv("QV_PICTURES"))
+      Screen::Main().SavePicture(std::string(folder) + "/" + name + ".png");
+  }
+};
+
+TEST_F(BoardPictureTest, Level) {
+  Show(R"(# 3 1 3 4 2 4 #
+          5 1 2 2 1 3 2 1
+          2 4 5 5 3 1 C 2
+          2 1 H2 1 3 1 1 4
+          1 3 5 2 2 5 4 2
+          1 5 3 1 5 B1 5 4
+          3 2 3 4 5 1 4 2
+          # 2 4 5 4 5 3 #)");
+  board->Root().LockBoardCamera();
+  StepSeconds(3);
+  Save("level");
+  EXPECT_LT(world.Get<Drawing>().Counts().calls, 20);
+  Screen::Main().SetSize({1080, 1920});
+  Step(10);
+  Save("level_large");
+}
+
+TEST_F(BoardPictureTest, MatchedTilesBurst) {
+  Show(R"(1 2 3 4 5 6 7
+          1 2 3 4 5 6 7
+          1 2 3 4 5 6 7
+          1 2 3 4 5 6 7)");
+  board->Root().LockBoardCamera();
+  StepSeconds(2);
+  for (int column = 0; column < 7; ++column) {
+    Match3Logic::OnPointsObtained(*board->Tile(1, column), 60 * (column + 1), column + 1);
+    for (int row = 0; row < 3; ++row) {
+      board->Tile(row, column)->Graphics()->SpawnDestroyRenderer();
+      board->Tile(row, column)->RemoveAtOnce();
+    }
+    Step(4);
+  }
+  Save("burst");
+  EXPECT_LT(world.Get<Drawing>().Counts().calls, 20);
+}
+
+}  // namespace
+}  // namespace qv

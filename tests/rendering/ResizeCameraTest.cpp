@@ -1,0 +1,86 @@
+#include "platform/draw/Camera.h"
+#include "rendering/RenderingTest.h"
+#include "rendering/cameras/CustomAspectRatio.h"
+#include "rendering/cameras/ResizeCamera.h"
+
+namespace qv {
+namespace {
+
+class ResizeCameraTest : public RenderingTest {
+ protected:
+  ResizeCameraTest() {
+    world.Instantiate(*FindTemplate("templates/level/board_view"));
+    fitter = world.Find<ResizeCamera>();
+    camera = fitter->myCameras.front();
+  }
+  ~ResizeCameraTest() override { Screen::Main().SetSize({540, 960}); }
+
+  void ShowFullBoard(int rows, int columns) {
+    std::string picture;
+    for (int row = 0; row < rows; ++row) {
+      for (int column = 0; column < columns; ++column) picture += "1 ";
+      picture += "\n";
+    }
+    Show(picture);
+    board->Root().LockBoardCamera();
+  }
+
+  Ref<ResizeCamera> fitter;
+  Ref<Camera> camera;
+};
+
+TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
+  for (const ivec2 cells : {ivec2(9, 9), ivec2(5, 5), ivec2(4, 9), ivec2(9, 4), ivec2(12, 12)}) {
+    ShowFullBoard(cells.y, cells.x);
+    for (const ivec2 window : {ivec2(540, 960), ivec2(1080, 1920), ivec2(768, 1024), ivec2(1024, 768),
+                               ivec2(1920, 1080), ivec2(600, 600), ivec2(400, 1200)}) {
+      SCOPED_TRACE(::testing::Message() << cells.x << " columns and " << cells.y << " rows in a window of "
+                                        << window.x << " by " << window.y);
+      Screen::Main().SetSize(window);
+      Step(3);
+      // The interface's canvas grows with the window and keeps at least this size.
+      const float unit = std::min(static_cast<float>(window.x) / 540, static_cast<float>(window.y) / 960);
+      const vec3 low =
+          camera->WorldToScreen(board->Piece(cells.y - 1, 0)->Place().Position() - vec3(0.5f, 0.5f, 0));
+      const vec3 high =
+          camera->WorldToScreen(board->Piece(0, cells.x - 1)->Place().Position() + vec3(0.5f, 0.5f, 0));
+      EXPECT_GT(low.x, 0);
+      EXPECT_LT(high.x, window.x);
+      EXPECT_GT(low.y, 190 * unit);
+      EXPECT_LT(high.y, static_cast<float>(window.y) - 150 * unit);
+    }
+    board->Root().Object().DestroyNow();
+  }
+}
+
+// Where the interface covers nothing, the widest board's columns fill an upright window.
+TEST_F(ResizeCameraTest, KeepsTheSizeOfTilesFromBoardToBoard) {
+  fitter->coveredAbove = fitter->coveredBelow = fitter->margin = 0;
+  Screen::Main().SetSize({1080, 1920});
+  ShowFullBoard(8, 8);
+  Step(3);
+  EXPECT_NEAR(camera->size, 8.064f, 0.001f);
+  EXPECT_NEAR(camera->Place().LocalPosition().x, 3.54f, 0.001f);
+  EXPECT_NEAR(camera->Place().LocalPosition().y, -0.476f, 0.001f);
+
+  board->Root().aspectRatiosConfs.resize(8);
+  board->Root().aspectRatiosConfs[CustomAspectRatio::AspectRatio_9_16] = {0.5f, -1, 0.25f};
+  board->Root().LockBoardCamera();
+  Step(3);
+  EXPECT_NEAR(camera->size, 8.564f, 0.001f);
+  EXPECT_NEAR(camera->Place().LocalPosition().x, 3.79f, 0.001f);
+  EXPECT_NEAR(camera->Place().LocalPosition().y, -1.476f, 0.001f);
+}
+
+TEST(CustomAspectRatioTest, BelongsToTheClassThatBeginsThere) {
+  using Ratio = CustomAspectRatio;
+  EXPECT_EQ(Ratio::GetCurrent(1.74f), Ratio::AspectRatio_16_9);
+  EXPECT_EQ(Ratio::GetCurrent(1.55f), Ratio::AspectRatio_16_10);
+  EXPECT_EQ(Ratio::GetCurrent(1), Ratio::AspectRatio_3_4);
+  EXPECT_EQ(Ratio::GetCurrent(0.59f), Ratio::AspectRatio_10_16);
+  EXPECT_EQ(Ratio::GetCurrent(0.5625f), Ratio::AspectRatio_9_16);
+  EXPECT_EQ(Ratio::GetCurrent(std::nanf("")), Ratio::None);
+}
+
+}  // namespace
+}  // namespace qv
