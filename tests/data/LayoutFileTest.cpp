@@ -48,6 +48,8 @@ TEST_F(LayoutFileTest, RefusesWhatWouldLeadOffTheBoard) {
                            R"({"boards": [{"NumRows": -1, "NumCols": -1, "Cells": [{}]}]})",
                            R"({"boards": [{"NumRows": 2, "NumCols": 1, "Cells": [{}]}]})"})
     EXPECT_FALSE(LevelInfo::CreateLevelFromString(text)) << text;
+  const std::string deep = std::string(200000, '[') + std::string(200000, ']');
+  EXPECT_FALSE(LevelInfo::CreateLevelFromString("{\"boards\": " + deep + "}"));
   for (const char* more :
        {R"(, "MaxBoardColors": 2000000000)", R"(, "MaxFreeFallBoardColors": 8)", R"(, "MaxBoardColors": 0)",
         R"(, "Controllers": [{"DeSpawners": [{"Row": 1, "Col": 0}]}])",

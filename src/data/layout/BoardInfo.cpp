@@ -35,7 +35,7 @@ void BoardInfo::Check(Reading& reading) {
   // The length is compared by a division, so that no size is too large for it.
   if (NumRows < 1 || NumCols < 1 ||
       Cells.size() / static_cast<std::size_t>(NumCols) < static_cast<std::size_t>(NumRows))
-    return reading.Refuse("{} rows of {} cells need more than {} cells", NumRows, NumCols, Cells.size());
+    return reading.Refuse("there are {} cells for {} rows and {} columns", Cells.size(), NumRows, NumCols);
   if (MaxBoardColors < 1 || std::max(MaxBoardColors, MaxFreeFallBoardColors) > MOST_COLORS)
     reading.Refuse("a board has 1 to {} colours", MOST_COLORS);
   // Spawners may name cells that a smaller board has lost; the others are looked up.

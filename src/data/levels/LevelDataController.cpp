@@ -94,11 +94,13 @@ std::optional<LevelSummary> LevelDataController::GetMinimumInfoCoreMemory(const 
 
 std::map<std::string, Chapter> LevelDataController::GetChapterList(const Json& index) {
   std::map<std::string, Chapter> chapters;
-  for (const std::string& name : GetChapterNames(index))
+  for (const std::string& name : GetChapterNames(index)) {
+    std::vector<Level>& levels = chapters[name].coreMemories;
     EachLevel<Level>(index, name, [&](Level& level, int) {
-      chapters[name].coreMemories.push_back(std::move(level));
+      levels.push_back(std::move(level));
       return true;
     });
+  }
   return chapters;
 }
 

@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/content/Template.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/describe/TypeName.h"
 
 namespace qv {
@@ -25,8 +26,10 @@ bool IsLooseText(const Json& json, const Reading& reading) { return reading.IsLe
 
 // A text in which a list or an object was written, or null if there is none in it.
 Json Unpacked(const Json& text) {
-  Json parsed = Json::parse(TextOf(text), nullptr, false);
-  return parsed.is_structured() ? parsed : Json();
+  Json parsed;
+  Reading silent("");
+  silent.isSilent = true;
+  return ParseJson(TextOf(text), parsed, silent) && parsed.is_structured() ? parsed : Json();
 }
 
 void ComplainOfShape(const char* wanted, const Json& json, Reading& reading) {

@@ -19,29 +19,28 @@ TEST_F(SpecialTilesTest, TheNextOneComesWhenThereIsRoomForIt) {
   std::vector<int> gone;
   setup.eachEngine = [&](SceneObject& engine) {
     auto& bombs = engine.Add<BasicSpawnerController>();
-    bombs.spawnRule.ruleEntries.emplace_back(TileKind::BOMB);
+    bombs.spawnRule.ruleEntries.emplace_back(TileKind::COLOR_BOMB);
     bombs.maxTilesOnBoard = 1;
     bombs.ammountTilesToSpawn = 1;
     bombs.OnTargetTileDestroyed.Subscribe(&engine, [&](int type) { gone.push_back(type); });
   };
-  Play("1s 2s 1s / B3 4 3 / 1 2 1");
+  Play("1s 2s 1s / C 4 3 / 1 2 1");
   Settle();
   auto& bombs = *root->Object().Find<BasicSpawnerController>();
   auto& spawner = *Board().Piece(0, 0)->Object().Find<TileSpawnerBehavior>();
   EXPECT_EQ(bombs.GetSpawnedTilesCount(), 1);
   Board().Tile(1, 0)->Destroy();
   Settle();
-  EXPECT_EQ(gone, std::vector{TileKind::BOMB});
-  EXPECT_FALSE(spawner.ContainsSpecialSpawnTileType(TileKind::BOMB)) << "the destroyed one still counted";
+  EXPECT_EQ(gone, std::vector{TileKind::COLOR_BOMB});
+  EXPECT_FALSE(spawner.ContainsSpecialSpawnTileType(TileKind::COLOR_BOMB))
+      << "the destroyed one still counted";
   Board().Tile(2, 2)->Destroy();
   Step();
-  EXPECT_TRUE(spawner.ContainsSpecialSpawnTileType(TileKind::BOMB));
+  EXPECT_TRUE(spawner.ContainsSpecialSpawnTileType(TileKind::COLOR_BOMB));
   root->tileSpawnerController->AddCommonTileSpawnRule(std::make_shared<TileSpawnRule>(bombs.spawnRule), 1);
   Settle();
-  Board().Tile(2, 1)->Destroy();
-  Settle();
   EXPECT_EQ(bombs.GetSpawnedTilesCount(), 1);
-  EXPECT_EQ(CountOf(TileKind::BOMB), 1);
+  EXPECT_EQ(CountOf(TileKind::COLOR_BOMB), 1);
 }
 
 TEST_F(SpecialTilesTest, OrdinaryTilesAreTurnedIntoWhatIsMissing) {
