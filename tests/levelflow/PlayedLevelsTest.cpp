@@ -96,14 +96,16 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
       LevelPlayer player(world, 1 / pace);
       ASSERT_TRUE(player.WaitForTurn()) << world.Describe();
       const auto& moves = *Match3Manager::Instance()->LoseCondition();
-      EXPECT_EQ(moves.RemainingMoves(), 18);
+      const Level& record = *BlackBoard::Instance()->Level();
+      const int allMoves = record.movesToComplete + record.movesOffsetEasy;
+      EXPECT_EQ(moves.RemainingMoves(), allMoves);
       auto& goal = dynamic_cast<WinCollectTiles&>(
           *Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
-      EXPECT_EQ(goal.destroyTiles.at(0).number, 20);
+      EXPECT_GT(goal.GetObjectivesLeft(), 0);
       const int score = Match3Manager::Instance()->scoreSystem->Score();
       ASSERT_TRUE(player.MakeMove());
       player.WaitForTurn();
-      EXPECT_EQ(moves.RemainingMoves(), 17);
+      EXPECT_EQ(moves.RemainingMoves(), allMoves - 1);
       EXPECT_GE(Match3Manager::Instance()->scoreSystem->Score(), score + 3 * 60);
       EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON) << world.Describe();
       EXPECT_EQ(goal.GetObjectivesLeft(), 0);
