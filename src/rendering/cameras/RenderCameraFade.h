@@ -30,13 +30,13 @@ class RenderCameraFade : public Component {
   float timeCounter = 0;  // the part of it that has passed
 };
 
-// Lets the board come in from the right and leave to the left instead.
+// Lets the board come in from the right and leave to the left instead, where the level says so.
 class InOutHorizontalBoardGame : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Whether this level's boards slide. Whoever opens a level says so.
-  static inline bool isHorizontalInOut = false;
+  // Whether the level that is played does.
+  static bool IsHorizontalInOut();
 
   void WhenCreated() override;
 };
