@@ -8,8 +8,8 @@ namespace qv {
 
 enum class AudioOption { PLAY, STOP, SWITCH };
 
-// The one way in which the game asks for a sound: by the name of an event, such as "Board_Tile_Press". What is heard, and
-// whether anything is, is up to those who listen here.
+// The one way in which the game asks for a sound: by the name of an event, such as "Board_Tile_Press". What
+// is heard, and whether anything is, is up to those who listen here.
 class AudioEventsBroadcaster {
  public:
   inline static Event<const std::string&, AudioOption> OnAudioEvent;
