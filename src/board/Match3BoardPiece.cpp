@@ -36,6 +36,7 @@ void Match3BoardPiece::Describe(ClassDescription& is) {
   is.Field("cantBeTarget", &Match3BoardPiece::cantBeTarget);
   is.Field("ignoredByDiagonalFall", &Match3BoardPiece::ignoredByDiagonalFall);
   is.Field("isTunnelPiece", &Match3BoardPiece::isTunnelPiece);
+  is.Field("colorIsland", &Match3BoardPiece::colorIsland);
   is.Field("isTileSpawner", &Match3BoardPiece::isTileSpawner);
   is.Field("autoDetermineLinks", &Match3BoardPiece::autoDetermineLinks);
   is.Field("pieceRendererTemplate", &Match3BoardPiece::pieceRendererTemplate);
@@ -112,6 +113,15 @@ int Match3BoardPiece::GravitySign() const {
   return gravityDirection == TileGravityDirection::Bottom || gravityDirection == TileGravityDirection::Left
              ? 1
              : -1;
+}
+
+vec3 Match3BoardPiece::Upstream() const {
+  const bool isVertical =
+      gravityDirection == TileGravityDirection::Top || gravityDirection == TileGravityDirection::Bottom;
+  const auto sign = static_cast<float>(GravitySign());
+  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
+  return isVertical ? vec3(0, sign * spacing.vertTileDistance, 0)
+                    : vec3(sign * spacing.horizTileDistance, 0, 0);
 }
 
 // ---- Neighbours and links ----

@@ -83,6 +83,8 @@ class Match3BoardPiece : public AbstractBoardPiece {
 
   // +1 when tiles arrive from above or from the right, -1 otherwise.
   int GravitySign() const;
+  // From here to where tiles come from: one cell against the gravity, in the board's space.
+  vec3 Upstream() const;
 
   // ---- Set by templates and layouts ----
   TileGravityDirection gravityDirection = TileGravityDirection::Bottom;
@@ -100,7 +102,7 @@ class Match3BoardPiece : public AbstractBoardPiece {
   SceneObject* PieceRenderer() const { return pieceRenderer.Get(); }
   SceneObject* PieceBackgroundRenderer() const { return pieceBackgroundRenderer.Get(); }
 
-  // The colour island that the piece lies in, while islands are being looked for.
+  // Pieces of different numbers never share their colours, however tiles fall.
   int colorIsland = 0;
 
  private:

@@ -7,8 +7,14 @@
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
 #include "engine/matching/NeighbourMatchesListener.h"
+#include "engine/moves/HintsController.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "engine/moves/PossibleShapeFinders.h"
+#include "engine/moves/PossibleTriggerFinders.h"
+#include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/spawning/BasicSpawnerController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
+#include "engine/spawning/SpawnerQueue.h"
 #include "engine/spawning/SpecificTileInstantiatorController.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
@@ -31,9 +37,19 @@ void RegisterEngine() {
       .Add<TileGravityController>()
       .Add<TileSpawnerBehavior>()
       .Add<TileSpawnerController>()
+      .Add<PossibleMatchesController>()
+      .Add<HintsController>()
+      .Add<BoardShuffleController>()
+      .Add<SpawnerQueue>()
       .Add<ProbabilisticSpawnController>()
       .Add<BasicSpawnerController>()
       .Add<SpecificTileInstantiatorController>();
+  Family<AbstractPossibleMatchFinder>::All()
+      .Add<PossibleLinearMatchesFinder>()
+      .Add<PossibleSquareMatchesFinder>()
+      .Add<PossibleHalfCrossMatchesFinder>()
+      .Add<PossibleColorBombWithNormalMatchesFinder>()
+      .Add<PossibleTriggerWithTriggerMatchesFinder>();
 }
 
 }  // namespace qv

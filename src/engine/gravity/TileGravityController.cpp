@@ -30,8 +30,7 @@ void TileGravityController::ComeInto(Match3BoardPiece& firstPiece) {
   tile->isBehindMaskSpawner = true;
   tile->PutBehindMask();
   tile->DeactivateCollider();
-  SetOutFor(firstPiece);
-  state = State::FALLING;
+  SetOutFor(firstPiece, State::FALLING);
   tile->SetIsMoving(true);
   OnTileComingIn(*tile);
 }
@@ -40,20 +39,21 @@ void TileGravityController::PassiveGravityStartMoving() {
   if (state != State::RESTING || tile->isTileSwitching || !tile->Can(TileAbility::FALL)) return;
   curPiece = dynamic_cast<Match3BoardPiece*>(tile->BoardPiece());
   if (!curPiece) return;
-  if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) {
-    SetOutFor(*next);
-    // It doesn't move yet, so that the tile above it follows one frame later.
-    state = State::STARTING;
-  }
+  // It doesn't move yet, so that the tile above it follows one frame later.
+  if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) SetOutFor(*next, State::STARTING);
 }
 
-void TileGravityController::SetOutFor(Match3BoardPiece& piece) {
+void TileGravityController::SetOutFor(Match3BoardPiece& piece, State newState) {
+  // A falling tile turns in the middle of the piece that it has reached. How far it went past it counts for
+  // the next step.
+  const vec2 from = state == State::ARRIVED ? curPiece->LocalPosition() : Place().LocalPosition();
+  const vec2 to = piece.LocalPosition();
+  stepLength = glm::distance(from, to);
+  direction = stepLength > 0 ? (to - from) / stepLength : vec2(0, 0);
+  toGo += stepLength;
+  state = newState;
   destinationPiece = piece;
   piece.ReservePiece(tile.Get());
-  const vec2 here = Place().LocalPosition(), there = piece.LocalPosition();
-  toGo = glm::distance(here, there);
-  direction = toGo > 0 ? (there - here) / toGo : vec2(0, 0);
-  stepLength = isComingIn ? toGo : glm::distance(vec2(curPiece->LocalPosition()), there);
 }
 
 // ---- On the way ----
@@ -93,16 +93,19 @@ void TileGravityController::ActiveGravityMove(const Match3Configuration& tuning)
 
   // After a very long frame it would shoot past the next piece as well.
   toGo -= std::min(fallingSpeed * seconds, stepLength);
-  // It is never further on its way than the tile that it follows.
-  if (leader) toGo = std::max(toGo, leader->toGo / leader->stepLength * stepLength);
 
-  const vec3 middle = destinationPiece->LocalPosition();
-  Place().SetLocalPosition(
-      {middle.x - direction.x * toGo, middle.y - direction.y * toGo, Place().LocalPosition().z});
-
+  PlaceOnItsWay();
   const float cell = Match3BoardRenderer::spacing.vertTileDistance;
   if (tile->isBehindMaskSpawner && toGo <= (1 - tuning.tileGravity_distanceUntilOutOfMask) * cell)
     tile->PutAheadOfMask();
+}
+
+void TileGravityController::PlaceOnItsWay() {
+  // It is never further on its way than the tile that it follows.
+  if (const TileGravityController* leader = Leader())
+    toGo = std::max(toGo, leader->toGo / leader->stepLength * stepLength);
+  const vec2 place = vec2(destinationPiece->LocalPosition()) - direction * toGo;
+  Place().SetLocalPosition(vec3(place, Place().LocalPosition().z));
 }
 
 // ---- Arriving ----
@@ -120,13 +123,15 @@ void TileGravityController::ActiveGravityArrive() {
   HandOver();
   Match3BoardPiece* next = tile->Can(TileAbility::FALL) ? FallRules::WhereToGoOn(*curPiece) : nullptr;
   if (!next) return Stop();
-  SetOutFor(*next);
+  SetOutFor(*next, State::FALLING);
+  PlaceOnItsWay();
   OnTileStartedLeavingBoardPiece(*curPiece, *tile);
 }
 
 void TileGravityController::HandOver() {
   Match3BoardPiece& reached = *destinationPiece;
   destinationPiece = nullptr;
+  state = State::ARRIVED;
   if (curPiece && curPiece->Tile() == tile.Get()) curPiece->SetTile(nullptr);
   reached.SetTile(tile.Get());
   if (reached.ReservedByTile() == tile.Get()) reached.UnreservePiece();
@@ -139,7 +144,7 @@ void TileGravityController::HandOver() {
 
 void TileGravityController::Stop() {
   state = State::RESTING;
-  fallingSpeed = 0;
+  fallingSpeed = toGo = 0;
   curPiece->ResetTilePosition();
   tile->SetIsMoving(false);
   if (tile->IsAtWork()) OnCompletedFall(*tile);

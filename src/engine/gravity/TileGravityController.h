@@ -36,9 +36,8 @@ class TileGravityController : public Component {
   void ComeInto(Match3BoardPiece& firstPiece);
 
   // It has set out and not yet stopped.
-  bool IsFalling() const { return state == State::FALLING && destinationPiece; }
+  bool IsFalling() const { return state == State::FALLING; }
   float FallingSpeed() const { return fallingSpeed; }
-  void SetFallingSpeed(float speed) { fallingSpeed = speed; }
   // Where it is heading, or null.
   Match3BoardPiece* GetDestinationPiece() const;
 
@@ -51,9 +50,10 @@ class TileGravityController : public Component {
   void ActiveGravityArrive();
 
  private:
-  enum class State { RESTING, STARTING, FALLING };
+  enum class State { RESTING, STARTING, FALLING, ARRIVED };
 
-  void SetOutFor(Match3BoardPiece& piece);
+  void SetOutFor(Match3BoardPiece& piece, State newState);
+  void PlaceOnItsWay();
   void HandOver();
   void Stop();
   void GiveUp();
@@ -68,8 +68,8 @@ class TileGravityController : public Component {
   bool isComingIn = false;
   float fallingSpeed = 0;
 
-  // The present step: its direction, its length from middle to middle, and what is left of it; less than
-  // nothing once past the middle.
+  // The present step: its direction, its length, and what is left of it; less than nothing once past the
+  // middle.
   vec2 direction{0, 0};
   float stepLength = 0;
   float toGo = 0;

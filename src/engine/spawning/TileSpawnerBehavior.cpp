@@ -9,6 +9,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/gravity/FallRules.h"
 #include "engine/gravity/TileGravityController.h"
+#include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -65,20 +66,14 @@ void TileSpawnerBehavior::HandleOnWinGame() {
 
 vec3 TileSpawnerBehavior::SpawnPoint() const {
   // A little nearer than a whole cell.
-  constexpr float CELLS_AWAY = 0.9f;
-  const bool isVertical = boardPiece->gravityDirection == TileGravityDirection::Top ||
-                          boardPiece->gravityDirection == TileGravityDirection::Bottom;
-  const auto& spacing = Match3BoardRenderer::spacing;
-  const vec3 upstream =
-      isVertical ? vec3(0, spacing.vertTileDistance, 0) : vec3(spacing.horizTileDistance, 0, 0);
-  return boardPiece->LocalPosition() +
-         upstream * (CELLS_AWAY * static_cast<float>(boardPiece->GravitySign()));
+  return boardPiece->LocalPosition() + boardPiece->Upstream() * 0.9f;
 }
 
 bool TileSpawnerBehavior::CanSpawn() const {
   const IMatchEngine* engine = IMatchEngine::Current();
   return boardPiece && !isSpawnerDestroying && engine && engine->IsPlayRunning() &&
-         boardPiece->AllowTileFalling() && FallRules::HasRoom(*boardPiece);
+         !BoardShuffleController::IsBoardReshuffling() && boardPiece->AllowTileFalling() &&
+         FallRules::HasRoom(*boardPiece);
 }
 
 bool TileSpawnerBehavior::IsSpawning() const {
