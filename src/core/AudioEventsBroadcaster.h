@@ -16,6 +16,14 @@ class AudioEventsBroadcaster {
   // Music, of which one piece plays at a time.
   inline static Event<const std::string&, AudioOption> OnMusicEvent;
 
+  // Asks whether an event can be heard right now; whoever plays it answers.
+  inline static Event<const std::string&, bool&> OnIsPlaying;
+  static bool IsPlaying(const std::string& name) {
+    bool isPlaying = false;
+    OnIsPlaying(name, isPlaying);
+    return isPlaying;
+  }
+
   static void SendAudioEvent(const std::string& name, AudioOption option = AudioOption::PLAY) {
     if (!name.empty()) OnAudioEvent(name, option);
   }

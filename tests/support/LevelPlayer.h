@@ -1,0 +1,104 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+
+#include "board/AbstractTile.h"
+#include "board/BoardData.h"
+#include "board/goals/AbstractWinCondition.h"
+#include "core/LevelHolds.h"
+#include "data/BlackBoard.h"
+#include "data/levels/DestroyTilesPair.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "engine/reshuffle/BoardShuffleController.h"
+#include "engine/swap/BoardAnimations.h"
+#include "platform/content/SceneFile.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+// Plays the level that the BlackBoard names, in the game's own scene, like somebody who takes the first swap
+// that helps. It knows no clock but the world's, so it plays as fast as the frames run.
+//
+//   LevelPlayer player(world);
+//   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
+class LevelPlayer {
+ public:
+  enum Ending { PLAYING, WON, LOST, FAILED, NO_MOVES, STUCK };
+
+  explicit LevelPlayer(World& world, float frameTime = 1 / 60.0f) : world(world), frameTime(frameTime) {
+    Match3Logic::OnFreeFallFinished.Subscribe(&listening, [this] { ending = WON; });
+    Match3Logic::OnLoseGame.Subscribe(&listening, [this] { ending = LOST; });
+    Match3Logic::OnLevelLoadFailed.Subscribe(&listening, [this](const std::string&) { ending = FAILED; });
+    BoardShuffleController::OnBoardShuffleFailed.Subscribe(&listening, [this] { ending = NO_MOVES; });
+    BoardAnimations::OnUserPerformedNewMove.Subscribe(&listening,
+                                                      [this](AbstractTile&, AbstractTile*) { ++movesMade; });
+    world.LoadScene("3_Game");
+    Step();
+  }
+
+  // Leaves the level for an empty scene.
+  ~LevelPlayer() {
+    world.buildScene = [](Scene&) { return true; };
+    world.LoadScene("Nowhere");
+    Step();
+    world.buildScene = BuildScene;
+  }
+
+  void Step() { world.Step(frameTime); }
+
+  // Runs frames until the player may swap or the level is over. Nothing takes longer than a minute.
+  bool WaitForTurn() {
+    const double tooLate = world.clock.realTime + 60;
+    while (ending == PLAYING && !IsMyTurn()) {
+      Step();
+      if (world.clock.realTime > tooLate) ending = STUCK;
+    }
+    return ending == PLAYING;
+  }
+
+  bool IsMyTurn() const {
+    const Match3Logic& engine = *Match3Manager::Instance()->logic;
+    return engine.IsPlaying() && engine.IsBoardStable() && !LevelHolds::tileInput.IsHeld();
+  }
+
+  // Makes a move, if possible with a colour that a goal asks for. False if there is none.
+  bool MakeMove() {
+    const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
+    if (moves.empty()) return false;
+    const auto wanted =
+        std::ranges::find_if(moves, [](const PossibleMatch& move) { return IsWanted(*move.toMoveTile); });
+    const PossibleMatch& move = wanted == moves.end() ? moves.front() : *wanted;
+    const bool begun = Match3Manager::Instance()->boardAnimations->TryToMoveTile(move.toMoveTile.Get(),
+                                                                                 move.directionToMove);
+    if (begun) Match3Manager::Instance()->logic->SetIsBoardStable(false);
+    return begun;
+  }
+
+  Ending PlayToTheEnd() {
+    while (WaitForTurn())
+      if (!MakeMove()) Step();
+    return ending;
+  }
+
+  BoardData& Board() const { return *Match3Manager::Instance()->GetBoardData(); }
+
+  Ending ending = PLAYING;
+  int movesMade = 0;
+
+ private:
+  static bool IsWanted(const AbstractTile& tile) {
+    return std::ranges::any_of(
+        Match3Manager::Instance()->WinConditions()->GetCondition(), [&](const DestroyTilesPair* entry) {
+          return entry->isByColor && entry->tileColor == tile.tileColor && entry->Pending() > 0;
+        });
+  }
+
+  World& world;
+  float frameTime;
+  Owner listening;
+};
+
+}  // namespace qv
