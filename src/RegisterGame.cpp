@@ -1,8 +1,10 @@
 #include "RegisterGame.h"
 
 #include "board/RegisterBoard.h"
+#include "core/RegisterCore.h"
 #include "data/RegisterData.h"
 #include "engine/RegisterEngine.h"
+#include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
 #include "tiles/RegisterTiles.h"
@@ -11,10 +13,12 @@ namespace qv {
 
 void RegisterGame() {
   RegisterPlatform();
+  RegisterCore();
   RegisterData();
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();
+  RegisterLevelFlow();
   RegisterRendering();
 }
 
