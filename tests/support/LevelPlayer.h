@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdlib>
 #include <functional>
 #include <optional>
@@ -14,6 +15,7 @@
 #include "data/levels/DestroyTilesPair.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "engine/moves/PossibleMatchesController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "platform/content/SceneFile.h"
 #include "platform/object/World.h"
@@ -49,7 +51,7 @@ class LevelPlayer {
 
   void Step() { world.Step(frameTime); }
 
-  // Runs frames until the player may swap, or the level is over, or nothing has happened for a minute.
+  // Runs frames until the player has a move, or the level is over, or nothing has happened for a minute.
   bool WaitForTurn() {
     const double tooLate = world.clock.realTime + 60;
     while (ending == PLAYING && !IsMyTurn()) {
@@ -61,22 +63,24 @@ class LevelPlayer {
 
   bool IsMyTurn() const {
     const Match3Logic& engine = *Match3Manager::Instance()->logic;
-    return engine.IsPlaying() && engine.IsBoardStable() && !LevelHolds::tileInput.IsHeld();
+    return engine.IsPlaying() && engine.IsBoardStable() && !LevelHolds::tileInput.IsHeld() &&
+           Match3Manager::Instance()->matchesController->IsThereFirstPossibleMatch();
   }
 
-  // Swaps two tiles that make a match, if possible of a colour that a goal asks for. False if there are none.
-  bool MakeMove() { return MakeMove(true) || MakeMove(false); }
-
-  bool Swap(BoardCoord from, BoardCoord to) {
-    const bool begun = Match3Manager::Instance()->boardAnimations->TryToMoveTile(Board().At(from)->Tile(),
-                                                                                 Board().At(to)->Tile());
+  // Makes a match, if possible of a colour that a goal asks for. False if it is refused.
+  bool MakeMove() {
+    const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
+    const auto wanted = std::ranges::find_if(
+        moves, [](const PossibleMatch& move) { return IsWanted(move.toMoveTile->tileColor); });
+    const PossibleMatch& move = wanted == moves.end() ? moves.front() : *wanted;
+    const bool begun = Match3Manager::Instance()->boardAnimations->TryToMoveTile(move.toMoveTile.Get(),
+                                                                                 move.directionToMove);
     if (begun) Match3Manager::Instance()->logic->SetIsBoardStable(false);
     return begun;
   }
 
   Ending PlayToTheEnd() {
-    while (WaitForTurn())
-      if (!MakeMove()) Stir();
+    while (WaitForTurn()) MakeMove();
     return ending;
   }
 
@@ -86,52 +90,10 @@ class LevelPlayer {
   int movesMade = 0;
 
  private:
-  bool MakeMove(bool forGoal) {
-    const BoardData& board = Board();
-    for (BoardCoord place; place.row < board.numRows; ++place.row)
-      for (place.col = 0; place.col < board.numColumns; ++place.col)
-        for (const BoardCoord step : {BoardCoord{0, 1}, BoardCoord{1, 0}}) {
-          const BoardCoord next = place + step;
-          const int color = ColorAt(place), other = ColorAt(next);
-          if (!color || !other) continue;
-          const bool isGood = (WouldMatch(color, next, place) && (!forGoal || IsWanted(color))) ||
-                              (WouldMatch(other, place, next) && (!forGoal || IsWanted(other)));
-          if (isGood && Swap(place, next)) return true;
-        }
-    return false;
-  }
-
   static bool IsWanted(int color) {
     for (const DestroyTilesPair* entry : Match3Manager::Instance()->WinConditions()->GetCondition())
       if (entry->isByColor && entry->tileColor == color && entry->Pending() > 0) return true;
     return false;
-  }
-
-  // Where no swap makes a match the board needs other tiles.
-  void Stir() {
-    Board().ApplyActionToRow(Board().numRows - 1, [](AbstractBoardPiece* piece) {
-      if (piece && piece->Tile()) piece->Tile()->Destroy();
-    });
-    Match3Manager::Instance()->logic->AskForStableBoard();
-    Step();
-  }
-
-  int ColorAt(BoardCoord place) const {
-    if (!place.IsValid(Board().numColumns, Board().numRows)) return 0;
-    const AbstractBoardPiece* piece = Board().At(place);
-    const AbstractTile* tile = piece ? piece->Tile() : nullptr;
-    return tile && tile->CanBeMatched() && tile->IsUserMoveable() ? tile->tileColor : 0;
-  }
-
-  // Whether a tile of this colour makes a row of three here, coming from there.
-  bool WouldMatch(int color, BoardCoord place, BoardCoord from) const {
-    const auto run = [&](BoardCoord step) {
-      int length = 0;
-      for (BoardCoord next = place + step; next != from && ColorAt(next) == color; next = next + step)
-        ++length;
-      return length;
-    };
-    return run({1, 0}) + run({-1, 0}) >= 2 || run({0, 1}) + run({0, -1}) >= 2;
   }
 
   World& world;

@@ -84,7 +84,8 @@ void HintsController::InitComponent() {
 // ---- When a hint shows ----
 
 void HintsController::ShowHint() {
-  if (LevelHolds::hints.IsHeld() && !root->logic->IsMatch3EngineGameStarted()) return;
+  // When the level closes, those who held hints back let go.
+  if (!IsAtWork() || (LevelHolds::hints.IsHeld() && !root->logic->IsMatch3EngineGameStarted())) return;
   lastHintCall.Stop();
   lastHintCall = Start(HintLauncher());
 }
