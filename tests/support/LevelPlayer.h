@@ -1,14 +1,10 @@
 #pragma once
 
 #include <algorithm>
-#include <cstdlib>
-#include <functional>
-#include <optional>
 #include <string>
 
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
-#include "board/Match3BoardPiece.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "core/LevelHolds.h"
 #include "data/BlackBoard.h"
@@ -16,6 +12,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"
+#include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "platform/content/SceneFile.h"
 #include "platform/object/World.h"
@@ -29,12 +26,13 @@ namespace qv {
 //   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
 class LevelPlayer {
  public:
-  enum Ending { PLAYING, WON, LOST, FAILED, STUCK };
+  enum Ending { PLAYING, WON, LOST, FAILED, NO_MOVES, STUCK };
 
   explicit LevelPlayer(World& world, float frameTime = 1 / 60.0f) : world(world), frameTime(frameTime) {
     Match3Logic::OnFreeFallFinished.Subscribe(&listening, [this] { ending = WON; });
     Match3Logic::OnLoseGame.Subscribe(&listening, [this] { ending = LOST; });
     Match3Logic::OnLevelLoadFailed.Subscribe(&listening, [this](const std::string&) { ending = FAILED; });
+    BoardShuffleController::OnBoardShuffleFailed.Subscribe(&listening, [this] { ending = NO_MOVES; });
     BoardAnimations::OnUserPerformedNewMove.Subscribe(&listening,
                                                       [this](AbstractTile&, AbstractTile*) { ++movesMade; });
     world.LoadScene("3_Game");
@@ -51,7 +49,7 @@ class LevelPlayer {
 
   void Step() { world.Step(frameTime); }
 
-  // Runs frames until the player has a move, or the level is over, or nothing has happened for a minute.
+  // Runs frames until the player may swap or the level is over. Nothing takes longer than a minute.
   bool WaitForTurn() {
     const double tooLate = world.clock.realTime + 60;
     while (ending == PLAYING && !IsMyTurn()) {
@@ -63,15 +61,15 @@ class LevelPlayer {
 
   bool IsMyTurn() const {
     const Match3Logic& engine = *Match3Manager::Instance()->logic;
-    return engine.IsPlaying() && engine.IsBoardStable() && !LevelHolds::tileInput.IsHeld() &&
-           Match3Manager::Instance()->matchesController->IsThereFirstPossibleMatch();
+    return engine.IsPlaying() && engine.IsBoardStable() && !LevelHolds::tileInput.IsHeld();
   }
 
-  // Makes a match, if possible of a colour that a goal asks for. False if it is refused.
+  // Makes a move, if possible with a colour that a goal asks for. False if there is none.
   bool MakeMove() {
     const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
-    const auto wanted = std::ranges::find_if(
-        moves, [](const PossibleMatch& move) { return IsWanted(move.toMoveTile->tileColor); });
+    if (moves.empty()) return false;
+    const auto wanted =
+        std::ranges::find_if(moves, [](const PossibleMatch& move) { return IsWanted(*move.toMoveTile); });
     const PossibleMatch& move = wanted == moves.end() ? moves.front() : *wanted;
     const bool begun = Match3Manager::Instance()->boardAnimations->TryToMoveTile(move.toMoveTile.Get(),
                                                                                  move.directionToMove);
@@ -80,7 +78,8 @@ class LevelPlayer {
   }
 
   Ending PlayToTheEnd() {
-    while (WaitForTurn()) MakeMove();
+    while (WaitForTurn())
+      if (!MakeMove()) Step();
     return ending;
   }
 
@@ -90,10 +89,11 @@ class LevelPlayer {
   int movesMade = 0;
 
  private:
-  static bool IsWanted(int color) {
-    for (const DestroyTilesPair* entry : Match3Manager::Instance()->WinConditions()->GetCondition())
-      if (entry->isByColor && entry->tileColor == color && entry->Pending() > 0) return true;
-    return false;
+  static bool IsWanted(const AbstractTile& tile) {
+    return std::ranges::any_of(
+        Match3Manager::Instance()->WinConditions()->GetCondition(), [&](const DestroyTilesPair* entry) {
+          return entry->isByColor && entry->tileColor == tile.tileColor && entry->Pending() > 0;
+        });
   }
 
   World& world;

@@ -84,8 +84,9 @@ void HintsController::InitComponent() {
 // ---- When a hint shows ----
 
 void HintsController::ShowHint() {
-  // When the level closes, those who held hints back let go.
-  if (!IsAtWork() || (LevelHolds::hints.IsHeld() && !root->logic->IsMatch3EngineGameStarted())) return;
+  // Whoever held hints back may let go because the level ends.
+  if (!MayRunRoutines()) return;
+  if (LevelHolds::hints.IsHeld() && !root->logic->IsMatch3EngineGameStarted()) return;
   lastHintCall.Stop();
   lastHintCall = Start(HintLauncher());
 }
