@@ -84,6 +84,8 @@ void HintsController::InitComponent() {
 // ---- When a hint shows ----
 
 void HintsController::ShowHint() {
+  // Whoever held hints back may let go because the level ends.
+  if (!MayRunRoutines()) return;
   if (LevelHolds::hints.IsHeld() && !root->logic->IsMatch3EngineGameStarted()) return;
   lastHintCall.Stop();
   lastHintCall = Start(HintLauncher());
