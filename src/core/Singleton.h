@@ -7,26 +7,29 @@
 
 namespace qv {
 
-// A component of which there is exactly one, reached from everywhere through its class: the managers of the game. The
-// instance is looked for in the loaded scenes; if there is none, it is made from the template "Singleton/<class>", or on
-// an empty object.
+// A component of which there is exactly one, reached from everywhere through its class: the managers of the
+// game. The instance is looked for in the loaded scenes; if there is none, it is made from the template
+// "Singleton/<class>", or on an empty object.
 template <class T>
 class Singleton : public Component {
  public:
   // The instance, found or made. Null once the game is ending.
   static T* Instance() {
     if (AppIsQuitting()) {
-      LogWarning("[Singleton] Instance '{}' already destroyed on application quit. Won't create again - returning null.",
-                 TypeName(typeid(T)));
+      LogWarning(
+          "[Singleton] Instance '{}' already destroyed on application quit. Won't create again - returning "
+          "null.",
+          TypeName(typeid(T)));
       return nullptr;
     }
     if (T* known = instance.Get()) return known;
     std::vector<T*> found = World::Current().FindAll<T>();
     if (!found.empty()) instance = found.front();
     if (found.size() > 1)
-      throw std::logic_error("[Singleton] " + TypeName(typeid(T)) +
-                             "  Something went really wrong - there should never be more than 1 singleton! Reopenning "
-                             "the scene might fix it.");
+      throw std::logic_error(
+          "[Singleton] " + TypeName(typeid(T)) +
+          "  Something went really wrong - there should never be more than 1 singleton! Reopenning "
+          "the scene might fix it.");
     if (found.empty()) {
       SceneObject& object = MakeSingletonObject(TypeName(typeid(T)));
       instance = object.FindInTree<T>(Search::ALL);

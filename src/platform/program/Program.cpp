@@ -31,8 +31,10 @@ constexpr WallSeconds SHORTEST_FRAME{1 / 125.0};
 void FollowSystem(World& world, const SDL_Event& event) {
   if (event.type == SDL_QUIT) world.Quit();
   if (event.type != SDL_WINDOWEVENT) return;
-  bool leaves = event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN;
-  bool returns = event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN;
+  bool leaves =
+      event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN;
+  bool returns =
+      event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN;
   if (leaves && !world.IsPaused()) {
     world.Pause(true);
     Preferences::All().Save();
@@ -45,8 +47,10 @@ void FollowSystem(World& world, const SDL_Event& event) {
 
 int Program::Run(const std::string& firstScene, const std::function<void(World&)>& prepare) {
   Screen& screen = Screen::Main();
-  if (!options.window) screen.SetSize(options.size);
-  else if (!screen.Open(title, options.size)) return 1;
+  if (!options.window)
+    screen.SetSize(options.size);
+  else if (!screen.Open(title, options.size))
+    return 1;
 
   auto now = std::chrono::system_clock::now().time_since_epoch().count();
   World world(options.seed.value_or(static_cast<std::uint64_t>(now)));

@@ -9,8 +9,8 @@ namespace qv {
 
 class World;
 
-// One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it, and does what
-// the options ask of it. The classes of the game have been registered before.
+// One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it,
+// and does what the options ask of it. The classes of the game have been registered before.
 class Program {
  public:
   Program(std::string title, Options options) : title(std::move(title)), options(std::move(options)) {}
