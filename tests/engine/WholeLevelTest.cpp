@@ -41,7 +41,7 @@ TEST_F(WholeLevelTest, NeverEndsOnADeadBoard) {
   BoardShuffleController::OnBoardShuffleFinished.Subscribe(&listener, [&] { ++reshuffles; });
   for (int number = 0; number < 100 && !HasFailure(); ++number) {
     const std::string picture = RandomPicture();
-    // With fewer colours a cascade may go on for minutes.
+    // With fewer colours a cascade can go on for minutes.
     setup.colors = world.random.Range(4, 8);
     SCOPED_TRACE(Format("level {} with {} colours: {}", number, setup.colors, picture));
     Play(picture);
