@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -5,21 +6,21 @@
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/program/Program.h"
 
-// Begins with the first level, or with the one that --planet and --level name.
 int main(int count, char** arguments) {
   using namespace qv;
   auto options = Options::Read({arguments + 1, arguments + count});
   if (!options) return 2;
   if (options->help) {
-    std::fputs((Options::Help() + "  --planet NAME --level N   plays this level\n").c_str(), stdout);
+    std::fputs(Options::Help().c_str(), stdout);
+    std::puts("  --level PLANET/N        plays this level, such as Drennos/3");
     return 0;
   }
   RegisterGame();
+  const auto wish = options->game.find("level");
+  const std::string level = wish == options->game.end() ? "Drennos/1" : wish->second;
+  const std::size_t line = std::min(level.find('/'), level.size());
+  const int number = std::atoi(level.substr(std::min(line + 1, level.size())).c_str());
   return Program("Quorvane", *options).Run([&](World&) {
-    const auto wish = [&](const char* name, const char* otherwise) {
-      auto found = options->game.find(name);
-      return found == options->game.end() ? std::string(otherwise) : found->second;
-    };
-    PlayLevel(wish("planet", "Drennos"), std::max(1, std::atoi(wish("level", "1").c_str())));
+    PlayLevel(level.substr(0, line), std::max(1, number));
   });
 }
