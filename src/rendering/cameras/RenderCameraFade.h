@@ -30,12 +30,12 @@ class RenderCameraFade : public Component {
   float timeCounter = 0;  // the part of it that has passed
 };
 
-// Lets the board come in from the right and leave to the left instead, where the level says so.
+// Lets the board come in from the right and leave to the left instead.
 class InOutHorizontalBoardGame : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Whether the level that is played does.
+  // Whether this level's boards slide.
   static bool IsHorizontalInOut();
 
   void WhenCreated() override;
