@@ -199,6 +199,7 @@ Routine BoardAnimations::ReturnAlone(Ref<AbstractTile> source, Ref<AbstractTile>
   SetMoving(left, true);
   const Tween step = SwapMotion(*this).MoveHome(*left, scaleDownMultiplier, left == source);
   co_await step;
+  TellThatSwapEnded(source, target);
   OnUserTilesSwitchReturned(*source.Remains(), target.Remains());
   OnTileOrderRestored(*left.Remains());
   SetSwitching(left, false);
