@@ -125,6 +125,7 @@ class Match3Logic : public Component {
   void OnLoseChecked();
   void OnWinChecked() { BoardWon(); }
   void AnnouncePointsOf(const MatchesFinder::Group& match);
+  Routine EndPlay(FSM::FSMState* ending);
   Routine EndBoardWhenStable();
 
   Ref<Match3Manager> root;
