@@ -1,6 +1,7 @@
 #include "RegisterGame.h"
 
 #include "board/RegisterBoard.h"
+#include "core/RegisterCore.h"
 #include "engine/RegisterEngine.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
@@ -10,6 +11,7 @@ namespace qv {
 
 void RegisterGame() {
   RegisterPlatform();
+  RegisterCore();
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();

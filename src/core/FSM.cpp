@@ -7,7 +7,8 @@
 
 namespace qv {
 
-// ---- States --------------------------------------------------------------------------------------------------
+// ---- States
+// --------------------------------------------------------------------------------------------------
 
 void FSM::FSMState::Enter(const Parameters&) {
   if (!fsm || !fsm->Contains(this)) LogError("[ERROR] You must add the current state: {}", ToString());
@@ -37,7 +38,8 @@ FSM& FSM::FSMState::CreateSubFSM(Component& subOwner) {
   return sub;
 }
 
-// ---- The machine ---------------------------------------------------------------------------------------------
+// ---- The machine
+// ---------------------------------------------------------------------------------------------
 
 FSM& FSM::CreateFSM(Component& owner) {
   FSM& machine = owner.Object().Add<FSM>();
@@ -52,17 +54,21 @@ void FSM::AddFSMState(FSMState& state) {
   states.push_back(&state);
 }
 
-bool FSM::Contains(const FSMState* state) const { return std::find(states.begin(), states.end(), state) != states.end(); }
+bool FSM::Contains(const FSMState* state) const {
+  return std::find(states.begin(), states.end(), state) != states.end();
+}
 
 void FSM::ChangeState(FSMState* newState, const Parameters& parameters) {
-  if (currentState && ((newState == currentState && !newState->recursiveState) || currentState->finalState)) return;
+  if (currentState && ((newState == currentState && !newState->recursiveState) || currentState->finalState))
+    return;
   if (!Contains(newState))
     LogError("{} isn't containe in the current FSM: {} add it before changing state",
              newState ? newState->ToString() : "", Object().name);
   timeInCurrentState = 0;
   previousState = currentState;
-  bool staysInside = currentState && std::any_of(currentState->subFSMList.begin(), currentState->subFSMList.end(),
-                                                 [&](Ref<FSM>& sub) { return sub && sub->Contains(newState); });
+  bool staysInside =
+      currentState && std::any_of(currentState->subFSMList.begin(), currentState->subFSMList.end(),
+                                  [&](Ref<FSM>& sub) { return sub && sub->Contains(newState); });
   if (currentState && !staysInside) currentState->Exit(newState);
   currentState = newState;
   if (currentState) currentState->Enter(parameters);

@@ -9,14 +9,16 @@
 
 namespace qv {
 
-// A state machine. Every process of the game that goes through steps is one: its owner keeps the states as fields, adds them
-// here and changes from one to the next; the machine hands the frame's calls to the state that is current.
+// A state machine. Every process of the game that goes through steps is one: its owner keeps the states as
+// fields, adds them here and changes from one to the next; the machine hands the frame's calls to the state
+// that is current.
 class FSM : public Component {
  public:
   // Named values for the state that is entered.
   using Parameters = std::map<std::string, std::any>;
 
-  // One state. Derived classes do their work in these calls and call the base's Enter and Exit from their own.
+  // One state. Derived classes do their work in these calls and call the base's Enter and Exit from their
+  // own.
   class FSMState {
    public:
     virtual ~FSMState() = default;
@@ -43,7 +45,9 @@ class FSM : public Component {
     bool finalState = false;      // never left
 
    protected:
-    void ChangeState(FSMState* newState, const Parameters& parameters = {}) { fsm->ChangeState(newState, parameters); }
+    void ChangeState(FSMState* newState, const Parameters& parameters = {}) {
+      fsm->ChangeState(newState, parameters);
+    }
     // A machine that only runs while this state is current.
     FSM& CreateSubFSM(Component& subOwner);
 
@@ -65,7 +69,8 @@ class FSM : public Component {
     for (FSMState* state : added) AddFSMState(*state);
   }
 
-  // Leaves the current state and enters this one, at once. Ignored if it is current already, or if the current one is final.
+  // Leaves the current state and enters this one, at once. Ignored if it is current already, or if the
+  // current one is final.
   void ChangeState(FSMState* newState, const Parameters& parameters = {});
   void RevertToPreviousState();
   // Forgets the current state without leaving it.

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// What several parts of a level can keep back at once. Whoever needs one takes a Hold on it, as a member or as a local of
-// the routine that needs it; it is free when the last has been given back.
+// What several parts of a level can keep back at once. Whoever needs one takes a Hold on it, as a member or
+// as a local of the routine that needs it; it is free when the last has been given back.
 struct LevelHolds {
   // The player cannot swap tiles.
   static inline HoldCounter tileInput{"tile input"};
