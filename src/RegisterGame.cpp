@@ -2,6 +2,7 @@
 
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
+#include "data/RegisterData.h"
 #include "engine/RegisterEngine.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
@@ -12,6 +13,7 @@ namespace qv {
 void RegisterGame() {
   RegisterPlatform();
   RegisterCore();
+  RegisterData();
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();

@@ -76,4 +76,31 @@ TEST_F(WholeLevelTest, PlaysOn) {
   EXPECT_GT(movesMade, 100);
 }
 
+// Somebody who swaps this and that without waiting for anything, and pauses in between.
+TEST_F(WholeLevelTest, SurvivesImpatience) {
+  for (int level = 0; level < 10; ++level) {
+    SCOPED_TRACE(level);
+    Play("?s ?s ?s . ?s ?s / ? ? # . ? ? / ? ? ? ? ? ? / ? # ? ? # ? / ? ? ? ? ? ?");
+    for (int frame = 0; frame < 1200; ++frame) {
+      Step();
+      const int row = world.random.Range(0, 5), column = world.random.Range(0, 6);
+      const int direction = world.random.Range(0, 4);
+      if (Board().Tile(row, column)) Swap(row, column, static_cast<TileMoveDirection>(direction));
+      // An effect hits whatever is there, also what is on its way.
+      AbstractTile* hit = Board().Tile(column % 5, row);
+      if (frame % 20 == 0 && hit) hit->Destroy();
+      if (frame % 100 == 50) logic->ChangeStateToGamePausedMatch3();
+      if (frame % 100 == 60) logic->ResumeFromPause();
+    }
+    Settle();
+    const std::string text = Board().Text();
+    EXPECT_EQ(text.find('_'), std::string::npos) << text;
+    for (AbstractTile* tile : Board().Data().GetAllTilesInBoard()) {
+      EXPECT_FALSE(tile->isTileSwitching || tile->IsMoving()) << text;
+      EXPECT_EQ(tile->Place().LocalPosition(), tile->BoardPiece()->LocalPosition()) << text;
+    }
+    EndLevel();
+  }
+}
+
 }  // namespace qv

@@ -21,7 +21,8 @@ class PlayTest : public TestWorld {
   // Loads a level of these boards, shows the first one and starts play.
   void Play(const std::vector<std::string>& pictures) {
     Load(pictures);
-    StepUntil([this] { return logic->IsMatch3EngineInitialized(); });
+    if (!StepUntil([this] { return logic->IsMatch3EngineInitialized(); }))
+      throw std::runtime_error("the level has not been loaded");
     level->Start();
   }
   void Play(const std::string& picture) { Play(std::vector{picture}); }

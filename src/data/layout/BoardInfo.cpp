@@ -1,8 +1,10 @@
 #include "data/layout/BoardInfo.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 
 #include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
 
 namespace qv {
 
@@ -15,6 +17,7 @@ void AspectRatiosConf::Describe(ClassDescription& is) {
 namespace layout {
 
 void BoardInfo::Describe(ClassDescription& is) {
+  is.Needs({"NumRows", "NumCols", "Cells"});
   is.Field("NumRows", &BoardInfo::NumRows);
   is.Field("NumCols", &BoardInfo::NumCols);
   is.Field("MaxBoardColors", &BoardInfo::MaxBoardColors);
@@ -25,9 +28,47 @@ void BoardInfo::Describe(ClassDescription& is) {
   is.Field("TilePrefabNames", &BoardInfo::TilePrefabNames);
   is.Field("GenericColors", &BoardInfo::GenericColors);
   is.Field("Confs", &BoardInfo::Confs);
+  is.AfterReading(&BoardInfo::Check);
 }
 
-void LevelInfo::Describe(ClassDescription& is) { is.Field("boards", &LevelInfo::boards); }
+void BoardInfo::Check(Reading& reading) {
+  // The length is compared by a division, so that no size is too large for it.
+  if (NumRows < 1 || NumCols < 1 ||
+      Cells.size() / static_cast<std::size_t>(NumCols) < static_cast<std::size_t>(NumRows))
+    return reading.Refuse("there are {} cells for {} rows and {} columns", Cells.size(), NumRows, NumCols);
+  if (MaxBoardColors < 1 || std::max(MaxBoardColors, MaxFreeFallBoardColors) > MOST_COLORS)
+    reading.Refuse("a board has 1 to {} colours", MOST_COLORS);
+  // Spawners may name cells that a smaller board has lost; the others are looked up.
+  auto check = [&](const std::vector<CellPos>& cells) {
+    for (const CellPos& cell : cells)
+      if (!Contains(cell)) reading.Refuse("there is no cell [{},{}] for a controller", cell.Row, cell.Col);
+  };
+  for (const ControllerInfo& controller : Controllers) {
+    check(controller.DeSpawners);
+    check(controller.Entries);
+    check(controller.Exits);
+    for (const IrregularPanelInfo& panel : controller.IrregularPanels) check(panel.Cells);
+  }
+}
+
+void LevelInfo::Describe(ClassDescription& is) {
+  is.Needs({"boards"});
+  is.Field("boards", &LevelInfo::boards);
+  is.AfterReading(&LevelInfo::Check);
+}
+
+void LevelInfo::Check(Reading& reading) {
+  if (boards.empty()) reading.Refuse("there are no boards");
+}
+
+std::optional<LevelInfo> LevelInfo::CreateLevelFromString(const std::string& text, const std::string& name) {
+  Reading reading("[LevelInfo] - CreateLevelFromString: " + name, Strictness::LENIENT);
+  Json json;
+  LevelInfo level;
+  if (!ParseJson(text, json, reading)) return std::nullopt;
+  ReadRecord(json, level, reading);
+  return reading.IsRefused() ? std::nullopt : std::optional(std::move(level));
+}
 
 std::vector<std::string> LevelInfo::GetRequiredPrefabs() const {
   std::vector<std::string> names;

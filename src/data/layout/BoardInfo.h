@@ -23,6 +23,7 @@ namespace layout {
 // One board of a level.
 struct BoardInfo {
   static constexpr const char* BOARD_PREFAB_TOKEN = "BoardTemplate";
+  static constexpr int MOST_COLORS = 7;
   static void Describe(ClassDescription& is);
 
   int NumRows = 0;
@@ -41,6 +42,12 @@ struct BoardInfo {
   const CellInfo& CellAt(int row, int column) const {
     return Cells.at(static_cast<std::size_t>(column + row * NumCols));
   }
+  bool Contains(CellPos cell) const {
+    return cell.Row >= 0 && cell.Row < NumRows && cell.Col >= 0 && cell.Col < NumCols;
+  }
+
+ private:
+  void Check(Reading& reading);
 };
 
 // The boards of a level, in the order in which they are played: what a layout file holds.
@@ -49,11 +56,15 @@ struct LevelInfo {
 
   std::vector<BoardInfo> boards;
 
-  // The layout that this text describes, or nothing, with the reason in the log.
-  static std::optional<LevelInfo> CreateLevelFromString(const std::string& text);
+  // The layout that this text describes, or nothing, with the reason in the log under this name.
+  static std::optional<LevelInfo> CreateLevelFromString(const std::string& text,
+                                                        const std::string& name = "a layout");
 
   // The names of all templates that the cells need, each once.
   std::vector<std::string> GetRequiredPrefabs() const;
+
+ private:
+  void Check(Reading& reading);
 };
 
 }  // namespace layout

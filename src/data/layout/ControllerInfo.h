@@ -69,6 +69,18 @@ const EnumNames& NamesOf(DirectionToMoveTile);
 // One controller of a board. Its Id is its kind, and the name of its template; each kind reads the values
 // that concern it.
 struct ControllerInfo {
+  static constexpr const char* IRREGULAR_PANEL_CREATOR_TOKEN = "QVPanelCreator_IrregularController";
+  static constexpr const char* PANEL_CREATOR_TOKEN = "QVPanelCreatorController";
+  static constexpr const char* PANEL_CREATOR_ALT_TOKEN = "QVPanelCreator_AltController";
+  static constexpr const char* REPLICATOR_TOKEN = "QVReplicatorController";
+  static constexpr const char* REPLICATOR_LAYERED_TOKEN = "QVReplicatorLayeredController";
+  static constexpr const char* REGENERATOR_TOKEN = "QVRegeneratorController";
+  static constexpr const char* DROPPERSPAWNER_TOKEN = "QVDropperSpawnerController";
+  static constexpr const char* CONNECTIONSPAWNER_TOKEN = "QVConnectionSpawnerController";
+  static constexpr const char* SPAWNER_TOKEN = "QVSpawnerController";
+  static constexpr const char* BATTLE_TOKEN = "QVBattleController";
+  static constexpr const char* PANEL_TUNNELTHROUGH_TOKEN = "QVTunnelThroughController";
+
   static void Describe(ClassDescription& is);
 
   std::string Id;

@@ -113,7 +113,10 @@ int PropertyInfo::IntValue() const {
   return std::abs(number) <= MOST ? static_cast<int>(number) : 0;
 }
 
-float PropertyInfo::FloatValue() const { return static_cast<float>(AsNumber(RawValue)); }
+float PropertyInfo::FloatValue() const {
+  const double number = AsNumber(RawValue);
+  return std::abs(number) <= std::numeric_limits<float>::max() ? static_cast<float>(number) : 0;
+}
 
 TileData PropertyInfo::TileValue() const {
   const auto* text = std::get_if<std::string>(&RawValue);

@@ -138,7 +138,6 @@ void Match3Logic::AnnouncePointsOf(const MatchesFinder::Group& match) {
 // ---- Boards ----
 
 void Match3Logic::EnterBoard() {
-  matchesFinder = MatchesFinder();
   isBoardWon = false;
   if (AbstractLoseCondition* lose = root->LoseCondition())
     lose->OnLoseChecked.Subscribe(this, &Match3Logic::OnLoseChecked);

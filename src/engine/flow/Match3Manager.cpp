@@ -125,6 +125,8 @@ void Match3Manager::SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) {
 
 void Match3Manager::BoardNeedsCheck() {}
 
-void Match3Manager::BoardInitialized(Board&) {}
+void Match3Manager::BoardInitialized(Board&) {
+  if (logic) logic->Finder() = MatchesFinder();
+}
 
 }  // namespace qv

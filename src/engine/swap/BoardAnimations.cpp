@@ -26,6 +26,11 @@ bool IsBlank(const Match3BoardPiece& piece) {
   return !piece.Tile() && !piece.IsEmpty() && piece.AllowTileFalling() && !piece.IsReserved();
 }
 
+bool CanMoveAlone(const AbstractTile& tile) {
+  return tile.IsUserMoveable() && !tile.IsMoving() && !tile.IsDestroying() && !tile.IsBroken() &&
+         !tile.outOfCamera;
+}
+
 bool IsInPlace(const Ref<AbstractTile>& tile) {
   return tile && !tile->IsDestroying() && tile->BoardPiece() && tile->BoardPiece()->Tile() == tile.Get();
 }
@@ -90,7 +95,7 @@ bool BoardAnimations::TryToMoveTile(AbstractTile* source, AbstractTile* target) 
 bool BoardAnimations::TryToMoveTileToBlankSpace(AbstractTile* tile, Match3BoardPiece* target,
                                                 TileMoveDirection moveDirection) {
   auto* origin = tile ? dynamic_cast<Match3BoardPiece*>(tile->BoardPiece()) : nullptr;
-  if (!origin || !target || !IsBlank(*target)) return false;
+  if (!origin || !target || !CanMoveAlone(*tile) || !IsBlank(*target)) return false;
   PlaySound(&Match3BoardAudioLibrary::ReproduceSwitchForwardClip);
   OnUserStartedTilesSwitch(*tile, nullptr);
   OnUserStartedTileSwitchToBlankPiece(*tile, moveDirection);
@@ -188,11 +193,13 @@ Routine BoardAnimations::UndoSwap(Ref<AbstractTile> source, Ref<AbstractTile> ta
 Routine BoardAnimations::ReturnAlone(Ref<AbstractTile> source, Ref<AbstractTile> target) {
   const Ref<AbstractTile> left = source ? source : target;
   if (!left) co_return;
+  SetMoving(left, true);
   const Tween step = SwapMotion(*this).MoveHome(*left, scaleDownMultiplier, left == source);
   co_await step;
   OnUserTilesSwitchReturned(*source.Remains(), target.Remains());
   OnTileOrderRestored(*left.Remains());
   SetSwitching(left, false);
+  SetMoving(left, false);
 }
 
 // Lets both tiles move, each to the other's piece or to its own, until the first of them has arrived.

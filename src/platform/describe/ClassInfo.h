@@ -84,6 +84,7 @@ class ClassInfo {
   std::vector<FieldInfo> fields;
   std::vector<PropertyInfo> properties;
   std::vector<MethodInfo> methods;
+  std::vector<std::string> needed;
   std::vector<std::function<void(void* object, Reading& reading)>> afterReading;
   Component* (*create)() = nullptr;  // null for plain records and for abstract classes
 

@@ -42,6 +42,11 @@ class ClassDescription {
         std::is_base_of_v<Component, Class>);
   }
 
+  // Fields that every text must give. A reading that misses one is refused.
+  void Needs(std::initializer_list<const char*> names) {
+    info.needed.insert(info.needed.end(), names.begin(), names.end());
+  }
+
   // A reference to a component. What content leaves out, loading fills with the first such component of the
   // same object, or, with FROM_TREE, of the same object or the first below it that has one.
   enum Filling { FROM_OBJECT, FROM_TREE };

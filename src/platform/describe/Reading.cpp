@@ -20,14 +20,14 @@ std::string Reading::Place() const {
   return place;
 }
 
-void Reading::AddProblem(const std::string& text) {
+void Reading::AddProblem(const std::string& text, bool isGrave) {
   problems.push_back(Where() + ": " + text);
   if (isSilent) return;
   // Log lines are patterns too, so the text goes in as a value.
-  if (IsLenient())
-    LogWarning("{}", problems.back());
-  else
+  if (isGrave)
     LogError("{}", problems.back());
+  else
+    LogWarning("{}", problems.back());
 }
 
 }  // namespace qv

@@ -27,8 +27,16 @@ class Reading {
   // Says what is wrong with the value at the present place.
   template <class... Values>
   void Complain(std::string_view pattern, const Values&... values) {
-    AddProblem(Format(pattern, values...));
+    AddProblem(Format(pattern, values...), !IsLenient());
   }
+
+  // The same for what makes the whole text useless; other values that don't fit only keep their defaults.
+  template <class... Values>
+  void Refuse(std::string_view pattern, const Values&... values) {
+    isRefused = true;
+    AddProblem(Format(pattern, values...), true);
+  }
+  bool IsRefused() const { return isRefused; }
 
   const std::vector<std::string>& Problems() const { return problems; }
   bool WentWell() const { return problems.empty(); }
@@ -71,10 +79,11 @@ class Reading {
     std::size_t index;
   };
 
-  void AddProblem(const std::string& text);
+  void AddProblem(const std::string& text, bool isGrave);
 
   std::string file;
   Strictness strictness;
+  bool isRefused = false;
   std::vector<Part> steps;
   std::vector<std::string> problems;
 };

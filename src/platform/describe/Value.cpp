@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/content/Template.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/describe/TypeName.h"
 
 namespace qv {
@@ -25,8 +26,10 @@ bool IsLooseText(const Json& json, const Reading& reading) { return reading.IsLe
 
 // A text in which a list or an object was written, or null if there is none in it.
 Json Unpacked(const Json& text) {
-  Json parsed = Json::parse(TextOf(text), nullptr, false);
-  return parsed.is_structured() ? parsed : Json();
+  Json parsed;
+  Reading silent("");
+  silent.isSilent = true;
+  return ParseJson(TextOf(text), parsed, silent) && parsed.is_structured() ? parsed : Json();
 }
 
 void ComplainOfShape(const char* wanted, const Json& json, Reading& reading) {
@@ -428,7 +431,11 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
     Json unpacked = Unpacked(json);
     if (!unpacked.is_null()) return ReadFields(info, record, unpacked, reading, otherNames);
   }
+  if (!json.is_object() && !info.needed.empty()) return reading.Refuse("an object was expected here");
   if (!json.is_object()) return ComplainOfShape("an object", json, reading);
+  if (!reading.isPatch)
+    for (const std::string& name : info.needed)
+      if (!json.contains(name)) reading.Refuse("\"{}\" is missing here", name);
   for (const auto& [name, value] : json.items()) {
     if (std::find(otherNames.begin(), otherNames.end(), name) != otherNames.end()) continue;
     Reading::Step step(reading, name);
@@ -455,12 +462,13 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
 
 void WriteFields(const ClassInfo& info, const void* record, Json& json) {
   json = Json::object();
-  for (const FieldInfo& field : info.fields) field.kind->write(field.In(record), json[field.name]);
+  // Properties first: setting one may change fields, whose own values must hold in the end.
   for (const PropertyInfo& property : info.properties)
     property.change(const_cast<void*>(record), [&](void* value) {
       property.kind->write(value, json[property.name]);
       return false;
     });
+  for (const FieldInfo& field : info.fields) field.kind->write(field.In(record), json[field.name]);
 }
 
 Json PatchFor(std::string_view path, Json value) {

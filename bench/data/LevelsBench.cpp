@@ -1,0 +1,38 @@
+#include <benchmark/benchmark.h>
+
+#include <nlohmann/json.hpp>
+
+#include "data/RegisterData.h"
+#include "data/levels/LevelDataController.h"
+#include "platform/describe/ParseJson.h"
+
+using namespace qv;
+
+namespace {
+
+// The text of an index as long as that of a finished game.
+std::string LongIndex() {
+  RegisterData();
+  Json index = LevelDataController::GetChaptersObject();
+  Json& levels = index["chapter"]["Drennos"]["coreMemories"];
+  for (int i = 0; levels.size() < 500; ++i) levels.push_back(Json(levels[static_cast<std::size_t>(i)]));
+  return index.dump();
+}
+
+void ParseLevelsIndex(benchmark::State& state) {
+  const std::string text = LongIndex();
+  for (auto _ : state) {
+    Reading reading("Levels.json", Strictness::LENIENT);
+    Json index;
+    ParseJson(text, index, reading);
+  }
+}
+BENCHMARK(ParseLevelsIndex)->Unit(benchmark::kMillisecond);
+
+void ReadEveryLevel(benchmark::State& state) {
+  const Json index = Json::parse(LongIndex());
+  for (auto _ : state) benchmark::DoNotOptimize(LevelDataController::GetChapterList(index));
+}
+BENCHMARK(ReadEveryLevel)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,24 @@
+#include "data/RegisterData.h"
+
+#include "data/catalogues/ActionTables.h"
+#include "data/catalogues/ColorsAsset.h"
+#include "data/catalogues/TileTypeAsset.h"
+#include "data/levels/WinConditionSerializers.h"
+#include "data/levels/characters/CharacterSerializers.h"
+#include "platform/describe/Family.h"
+
+namespace qv {
+
+void RegisterData() {
+  Family<Resource>::All()
+      .Add<TileTypeAsset>()
+      .Add<ColorsAsset>()
+      .Add<AssetPossibleCombinations>()
+      .Add<AssetPossibleMatchesFinder>()
+      .Add<AssetTriggersCombined>()
+      .Add<AssetActionForWinCondition>();
+  RegisterWinConditions();
+  RegisterCharacterSerializers();
+}
+
+}  // namespace qv

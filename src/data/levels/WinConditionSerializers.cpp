@@ -1,0 +1,254 @@
+#include "data/levels/WinConditionSerializers.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "data/catalogues/ColorsAsset.h"
+#include "data/levels/LevelSettings.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/Family.h"
+
+namespace qv {
+
+// ---- Tiles ----
+
+void TilesGoalSerializer::Describe(ClassDescription& is) {
+  is.Needs({"destroyTiles"});
+  is.Field("destroyTiles", &TilesGoalSerializer::destroyTiles);
+}
+
+WinConditionData TilesGoalSerializer::DataOfEntries() const {
+  WinConditionData data(destroyTiles.size());
+  for (std::size_t i = 0; i < destroyTiles.size(); ++i) {
+    data.quantity[i] = destroyTiles[i].number;
+    data.thumbnails[i] = destroyTiles[i].specificTileThumbnail.name;
+  }
+  return data;
+}
+
+void WinCollectSerializer::Describe(ClassDescription& is) {
+  is.Named("Core.Json.Levels.WinConditionsSerializer.WinCollectSerializer");
+  is.Extends<TilesGoalSerializer>();
+  is.AfterReading(&WinCollectSerializer::TakePictures);
+}
+
+void WinCollectSerializer::TakePictures(Reading&) {
+  if (!LevelSettings::inPlay) return;
+  for (DestroyTilesPair& entry : destroyTiles)
+    entry.specificTileThumbnail.name = LevelSettings::inPlay->PictureOf(entry);
+}
+
+WinConditionData WinCollectSerializer::GetData() const {
+  WinConditionData data = DataOfEntries();
+  data.title = "win_cond_title_collect";
+  data.icon = "Collect";
+  data.showQuantity = true;
+  for (std::size_t i = 0; i < destroyTiles.size(); ++i) {
+    if (!destroyTiles[i].isByColor) continue;
+    data.hasColor[i] = true;
+    data.color[i] = destroyTiles[i].tileColor;
+  }
+  if (destroyTiles.empty() || !destroyTiles.front().isByColor)
+    data.text = "Collect All";
+  else if (destroyTiles.size() > 1)
+    data.text = "Collect all circuits";
+  else
+    data.text = "Collect all " + ColorsAsset::Get().GetName(destroyTiles.front().tileColor) + " circuits";
+  return data;
+}
+
+void WinCollectSequentialSerializer::Describe(ClassDescription& is) {
+  is.Named("Core.Json.Levels.WinConditionsSerializer.WinCollectSequentialSerializer");
+  is.Extends<TilesGoalSerializer>();
+}
+
+WinConditionData WinCollectSequentialSerializer::GetData() const {
+  WinConditionData data = DataOfEntries();
+  data.text = "Match the brivo circuits";
+  return data;
+}
+
+void WinDestroyTilesSerializer::Describe(ClassDescription& is) {
+  is.Named("Core.Json.Levels.WinConditionsSerializer.WinDestroyTilesSerializer");
+  is.Extends<TilesGoalSerializer>();
+  is.Field("tilesWillFlyToUI", &WinDestroyTilesSerializer::tilesWillFlyToUI);
+  is.AfterReading(&WinDestroyTilesSerializer::TakePictures);
+}
+
+void WinDestroyTilesSerializer::TakePictures(Reading& reading) {
+  if (tilesWillFlyToUI.size() < destroyTiles.size())
+    reading.Refuse("\"tilesWillFlyToUI\" is shorter than \"destroyTiles\"");
+  if (!LevelSettings::inPlay) return;
+  for (DestroyTilesPair& entry : destroyTiles)
+    entry.specificTileThumbnail.name = LevelSettings::inPlay->PictureOf(entry);
+}
+
+WinConditionData WinDestroyTilesSerializer::GetData() const {
+  WinConditionData data = DataOfEntries();
+  data.title = "win_cond_title_destroy";
+  data.text = data.icon = "Destroy";
+  data.showQuantity = true;
+  for (std::size_t i = 0; i < destroyTiles.size(); ++i) {
+    data.quantity[i] = 0;  // counted on the board
+    data.hasColor[i] = destroyTiles[i].isByColor;
+    data.color[i] = destroyTiles[i].isByColor ? destroyTiles[i].tileColor : destroyTiles[i].tileType;
+  }
+  return data;
+}
+
+void QVDropWinSerializer::Describe(ClassDescription& is) {
+  is.Named("QVDropWinSerializer");
+  is.Extends<TilesGoalSerializer>();
+  is.AfterReading(&QVDropWinSerializer::TakePictures);
+}
+
+void QVDropWinSerializer::TakePictures(Reading&) {
+  if (!LevelSettings::inPlay) return;
+  for (DestroyTilesPair& entry : destroyTiles)
+    if (!entry.isByColor) entry.specificTileThumbnail.name = LevelSettings::inPlay->PictureOf(entry);
+}
+
+WinConditionData QVDropWinSerializer::GetData() const {
+  WinConditionData data = DataOfEntries();
+  data.title = "win_cond_title_drop";
+  data.text = "Help Ysmerai and KR-6 collect scrap metal";
+  data.icon = "Dropper";
+  data.showQuantity = true;
+  return data;
+}
+
+// ---- The others ----
+
+void WinIlluminableSerializer::Describe(ClassDescription& is) {
+  is.Named("Core.Json.Levels.WinConditionsSerializer.WinIlluminableSerializer");
+  is.Needs({"hasToFillAll", "targetIlluminations", "thumbnail"});
+  is.Field("hasToFillAll", &WinIlluminableSerializer::hasToFillAll);
+  is.Field("targetIlluminations", &WinIlluminableSerializer::targetIlluminations);
+  is.Field("thumbnail", &WinIlluminableSerializer::thumbnail);
+}
+
+WinConditionData WinIlluminableSerializer::GetData() const {
+  WinConditionData data;
+  data.title = "win_cond_title_illuminable";
+  data.text = "Clear all of the holo-layers";
+  data.icon = "Illuminable";
+  data.quantity[0] = targetIlluminations;
+  data.thumbnails[0] = thumbnail.name;
+  return data;
+}
+
+void WinScoreSerializer::Describe(ClassDescription& is) {
+  is.Named("Core.Json.Levels.WinConditionsSerializer.WinScoreSerializer");
+  is.Needs({"scoreTier"});
+  is.Field("scoreTier", &WinScoreSerializer::scoreTier);
+}
+
+WinConditionData WinScoreSerializer::GetData() const {
+  WinConditionData data;
+  data.title = "win_cond_title_score";
+  data.text = Format("Get {} points", scoreTier);
+  data.icon = "Score";
+  data.showQuantity = true;
+  data.quantity[0] = scoreTier;
+  data.thumbnails[0] = "Empty";
+  return data;
+}
+
+void QVFindSymbolsSerializer::Describe(ClassDescription& is) {
+  is.Named("QVFindSymbolsSerializer");
+  is.Field("quantity", &QVFindSymbolsSerializer::quantity);
+  is.Field("spriteName", &QVFindSymbolsSerializer::spriteName);
+}
+
+WinConditionData QVFindSymbolsSerializer::GetData() const {
+  WinConditionData data;
+  data.title = "win_cond_hidden_tiles";
+  data.showQuantity = true;
+  data.quantity[0] = quantity;
+  if (LevelSettings::inPlay) data.thumbnails[0] = spriteName;
+  return data;
+}
+
+void QVBattleModeWinSerializer::Describe(ClassDescription& is) {
+  is.Named("QVBattleModeWinSerializer");
+  is.Needs({"thumbnail"});
+  is.Field("quantity", &QVBattleModeWinSerializer::quantity);
+  is.Field("player01Key", &QVBattleModeWinSerializer::player01Key);
+  is.Field("player02Key", &QVBattleModeWinSerializer::player02Key);
+  is.Field("thumbnail", &QVBattleModeWinSerializer::thumbnail);
+}
+
+WinConditionData QVBattleModeWinSerializer::GetData() const {
+  WinConditionData data;
+  data.title = "win_cond_title_versus";
+  data.text = "Defeat " + player02Key;
+  data.icon = "Versus";
+  data.showQuantity = true;
+  data.quantity[0] = quantity;
+  data.thumbnails[0] = thumbnail.name;
+  return data;
+}
+
+void WinCollectSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
+void WinCollectSequentialSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
+void WinDestroyTilesSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
+void QVDropWinSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
+void WinIlluminableSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
+void WinScoreSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
+void QVFindSymbolsSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
+void QVBattleModeWinSerializer::Accept(WinConditionVisitor& visitor) const { visitor.Visit(*this); }
+
+void RegisterWinConditions() {
+  Family<AbstractWinConditionSerializer>::All()
+      .Add<WinCollectSerializer>()
+      .Add<WinCollectSequentialSerializer>()
+      .Add<WinDestroyTilesSerializer>()
+      .Add<WinIlluminableSerializer>()
+      .Add<WinScoreSerializer>()
+      .Add<QVDropWinSerializer>()
+      .Add<QVFindSymbolsSerializer>()
+      .Add<QVBattleModeWinSerializer>();
+}
+
+// ---- Objectives: {"class": {settings}, ...} ----
+
+namespace {
+
+// Some lists of tiles have gaps, which count for nothing.
+Json WithoutGaps(Json settings) {
+  auto entries = settings.is_object() ? settings.find("destroyTiles") : settings.end();
+  if (entries != settings.end() && entries->is_array())
+    entries->erase(std::remove(entries->begin(), entries->end(), nullptr), entries->end());
+  return settings;
+}
+
+void ReadObjectives(void* value, const Json& json, Reading& reading) {
+  if (!json.is_object()) return reading.Refuse("the goals must be an object");
+  auto& objectives = *static_cast<Objectives*>(value);
+  objectives.clear();
+  const auto& goals = Family<AbstractWinConditionSerializer>::All();
+  for (const auto& [name, settings] : json.items()) {
+    Reading::Step step(reading, name);
+    std::shared_ptr<AbstractWinConditionSerializer> goal = goals.Create(name);
+    if (!goal) {
+      reading.Refuse("there is no goal of this name");
+      continue;
+    }
+    detail::ReadFields(*goals.Find(name), dynamic_cast<void*>(goal.get()), WithoutGaps(settings), reading);
+    objectives.emplace_back(name, std::move(goal));
+  }
+}
+
+void WriteObjectives(const void* value, Json& json) {
+  json = Json::object();
+  for (const auto& [name, goal] : *static_cast<const Objectives*>(value))
+    detail::WriteFields(*Family<AbstractWinConditionSerializer>::All().Find(name),
+                        dynamic_cast<const void*>(goal.get()), json[name]);
+}
+
+}  // namespace
+
+const ValueKind Value<Objectives>::KIND{"an object", ReadObjectives, WriteObjectives,
+                                        detail::CopyPlain<Objectives>};
+
+}  // namespace qv

@@ -1,0 +1,140 @@
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "RegisterGame.h"
+#include "board/AbstractTile.h"
+#include "data/catalogues/TileTypeAsset.h"
+#include "data/layout/BoardInfo.h"
+#include "data/levels/GoalsSummary.h"
+#include "data/levels/LevelDataController.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
+#include "platform/draw/Sprite.h"
+#include "platform/storage/Zip.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+
+namespace {
+
+// The number of the template's tile in the catalogue; -1 if it is no tile.
+int TypeOf(const std::string& tile) {
+  const SceneObject* root = FindTemplate("templates/board/" + tile);
+  auto* found = root ? root->Find<AbstractTile>() : nullptr;
+  return found ? found->tileType : -1;
+}
+
+class AllLevelsTest : public TestWorld {
+ protected:
+  AllLevelsTest() {
+    RegisterGame();
+    Reading reading("Json/Levels.json");
+    Json json;
+    if (ParseJson(ReadContent("Json/Levels.json").value_or(""), json, reading))
+      ReadRecord(json, index, reading);
+  }
+
+  // Reads a layout without overlooking anything.
+  layout::LevelInfo ReadLayout(const std::string& chapter, const std::string& name) {
+    std::string pack = chapter + "Levels.zip";
+    std::erase(pack, ' ');
+    pack.front() = static_cast<char>(std::tolower(pack.front()));
+    layout::LevelInfo level;
+    auto zip = Zip::Open(ReadContent("levels/" + pack).value_or(""), pack);
+    Reading reading(pack + "/" + name);
+    Json json;
+    if (zip && ParseJson(zip->Read(name + ".json").value_or(""), json, reading))
+      ReadRecord(json, level, reading);
+    return level;
+  }
+
+  LevelsJson index;
+};
+
+// What a goal asks for must be there on its board.
+class GoalCheck : public WinConditionVisitor {
+ public:
+  explicit GoalCheck(const layout::BoardInfo& board) : board(board) {}
+
+  void Visit(const WinCollectSerializer& goal) override {
+    EXPECT_FALSE(goal.destroyTiles.empty());
+    for (const DestroyTilesPair& entry : goal.destroyTiles) {
+      EXPECT_GT(entry.number, 0);
+      EXPECT_TRUE(entry.isByColor && entry.tileColor > 0 && entry.tileColor <= board.MaxBoardColors);
+      EXPECT_TRUE(Resources::All().Find<Sprite>(entry.specificTileThumbnail.name));
+    }
+  }
+  void Visit(const WinDestroyTilesSerializer& goal) override {
+    EXPECT_FALSE(goal.destroyTiles.empty());
+    for (const DestroyTilesPair& entry : goal.destroyTiles) {
+      EXPECT_TRUE(std::ranges::any_of(
+          board.Cells, [&](const layout::CellInfo& cell) { return TypeOf(cell.Tile.Id) == entry.tileType; }));
+      EXPECT_TRUE(Resources::All().Find<Sprite>(entry.specificTileThumbnail.name));
+    }
+  }
+  void Visit(const WinScoreSerializer& goal) override { EXPECT_GT(goal.scoreTier, 0); }
+  void Visit(const WinCollectSequentialSerializer&) override {}
+  void Visit(const QVDropWinSerializer&) override {}
+  void Visit(const WinIlluminableSerializer&) override {}
+  void Visit(const QVFindSymbolsSerializer&) override {}
+  void Visit(const QVBattleModeWinSerializer&) override {}
+
+ private:
+  const layout::BoardInfo& board;
+};
+
+}  // namespace
+
+TEST_F(AllLevelsTest, HaveBoardsThatTheirGoalsCanBeMetOn) {
+  EXPECT_GE(index.chapter["Drennos"].coreMemories.size(), 10u);
+  for (const auto& [chapter, levels] : index.chapter) {
+    int place = 0;
+    for (const Level& level : levels.coreMemories) {
+      SCOPED_TRACE(chapter + ", " + level.description);
+      EXPECT_EQ(level.index, place++);
+      EXPECT_GE(level.movesToComplete + level.movesOffsetMedium, 10);
+      const layout::LevelInfo boards = ReadLayout(chapter, level.description);
+      ASSERT_EQ(boards.boards.size(), level.puzzle.size());
+      for (const std::string& name : boards.GetRequiredPrefabs())
+        EXPECT_TRUE(FindTemplate("templates/board/" + name)) << name;
+      for (std::size_t i = 0; i < level.puzzle.size(); ++i) {
+        EXPECT_LE(std::max(boards.boards[i].NumRows, boards.boards[i].NumCols), 9);
+        EXPECT_FALSE(level.puzzle[i].objectives.empty());
+        GoalCheck check(boards.boards[i]);
+        for (const auto& [name, goal] : level.puzzle[i].objectives) goal->Accept(check);
+      }
+      const std::string written = WriteRecord(boards).dump();
+      auto again = layout::LevelInfo::CreateLevelFromString(written);
+      ASSERT_TRUE(again);
+      EXPECT_EQ(WriteRecord(*again).dump(), written);
+    }
+  }
+}
+
+// The game's own way of reading, and writing, must agree with the strict one.
+TEST_F(AllLevelsTest, ChangeNothingOnTheirWayThroughTheIndex) {
+  const Json parsed = LevelDataController::GetChaptersObject();
+  EXPECT_EQ(LevelDataController::Version(parsed), index.version);
+  LevelsJson again{index.version, LevelDataController::GetChapterList(parsed)};
+  const std::string written = WriteRecord(index).dump();
+  EXPECT_EQ(WriteRecord(again).dump(), written);
+  LevelsJson third;
+  Reading reading("what was written");
+  Json json;
+  EXPECT_TRUE(ParseJson(written, json, reading) && ReadRecord(json, third, reading));
+  EXPECT_EQ(WriteRecord(third).dump(), written);
+}
+
+TEST_F(AllLevelsTest, ShowTheirGoalsInNumbers) {
+  const Level& domes = index.chapter["Drennos"].coreMemories.at(6);
+  ASSERT_EQ(domes.puzzle.size(), 2u);
+  auto first = SummarizeGoals(domes.puzzle[0]);
+  EXPECT_EQ(first.at(0).id, "single");
+  EXPECT_EQ(first.at(0).goals.at(0).quantity, "18");
+  EXPECT_EQ(first.at(0).goals.at(0).sprite, "tiles/blue");
+  EXPECT_EQ(SummarizeGoals(domes.puzzle[1], {{10}}).at(0).goals.at(0).quantity, "10");
+}
+
+}  // namespace qv
