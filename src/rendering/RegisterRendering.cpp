@@ -14,6 +14,7 @@
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
 #include "rendering/labels/ScoreSpawner.h"
+#include "rendering/tiles/FakeTile.h"
 #include "rendering/tiles/QVNormalRenderer.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
 #include "rendering/tiles/QVTileGraphicController.h"
@@ -47,6 +48,7 @@ void RegisterRendering() {
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()
       .Add<ScoreSpawner>()
+      .Add<FakeTile>()
       .Add<CameraShake>()
       .Add<BlowShake>()
       .Add<OrientationListener>()
