@@ -58,9 +58,6 @@ void Progression::Describe(ClassDescription& is) {
   is.Field("backgroundColors", &Progression::backgroundColors);
   is.Field("chapterSettings", &Progression::chapterSettings);
   is.Field("mapNodesSettings", &Progression::mapNodesSettings);
-  is.Field("position", &Progression::position);
-  is.Field("rotation", &Progression::rotation);
-  is.Field("distance", &Progression::distance);
 }
 
 const EnumNames& NamesOf(BrivoEnum) {

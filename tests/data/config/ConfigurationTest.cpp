@@ -71,27 +71,33 @@ TEST_F(ConfigurationTest, TakesSingleValuesByTheirPaths) {
 
   std::string before = inPlay.Write();
   for (const char* wrong : {"settings.missing.MaxLives", "settings.Lives", "version.x", ""}) {
-    ExpectError("a remote value");
     EXPECT_FALSE(inPlay.UpdateValues({{wrong, "3"}})) << wrong;
+    EXPECT_THAT(log.back(), testing::HasSubstr("a remote value"));
   }
   EXPECT_FALSE(inPlay.UpdateValues({{"settings.MaxLives", "many"}}));
   EXPECT_EQ(inPlay.Write(), before);
 }
 
-TEST_F(ConfigurationTest, SurvivesDamagedTexts) {
-  std::string text = conf.Write();
+TEST_F(ConfigurationTest, TakesAnyWrongValueForItsDefault) {
+  const Json right = Json::parse(conf.Write());
+  const Json places = right.flatten();
+  const Json wrongs[]{
+      -1e99, 2147483648, "?", nullptr, true, Json::array({Json::array()}), Json::object({{"x", 1}})};
   Random random(7);
-  for (int i = 0; i < 300; ++i) {
-    std::string damaged = text;
-    for (int j = 0; j < 3; ++j) {
-      auto place = static_cast<std::size_t>(random.Range(0, static_cast<int>(text.size())));
-      damaged.replace(place, static_cast<std::size_t>(random.Range(0, 12)),
-                      random.Range(0, 2) ? "-1e99" : "[{}]");
-    }
-    std::optional<DataConf> read = DataConf::Read(damaged, "a damaged text");
-    if (read) read->settings.GetCostPerMinute(1000), read->progression.GetNodeNumberToStart("Vellumor");
+  for (int i = 0; i < 500; ++i) {
+    Json damaged = right;
+    auto place = std::next(places.begin(), random.Range(0, static_cast<int>(places.size())));
+    // Also whatever the value stands in.
+    Json::json_pointer pointer(place.key());
+    for (int up = random.Range(0, 3); up > 0 && !pointer.empty(); --up) pointer.pop_back();
+    damaged[pointer] = wrongs[random.Range(0, static_cast<int>(std::size(wrongs)))];
+    std::optional<DataConf> read = DataConf::Read(damaged.dump(), "a damaged text");
+    ASSERT_TRUE(read);
+    read->UpdateConfiguration();
+    read->settings.GetCostPerMinute(100000);
+    read->progression.GetNodeNumberToStart("Vellumor");
+    read->missionConf.GetMissionOrderId("ysmerai_3");
   }
-  ExpectError("a damaged text");
 }
 
 TEST(SettingsTest, PricesWaitsAndPicksPictures) {
