@@ -4,6 +4,7 @@
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
 #include "engine/RegisterEngine.h"
+#include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
 #include "tiles/RegisterTiles.h"
@@ -17,6 +18,7 @@ void RegisterGame() {
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();
+  RegisterLevelFlow();
   RegisterRendering();
 }
 

@@ -114,6 +114,15 @@ int Match3BoardPiece::GravitySign() const {
              : -1;
 }
 
+vec3 Match3BoardPiece::Upstream() const {
+  const bool isVertical =
+      gravityDirection == TileGravityDirection::Top || gravityDirection == TileGravityDirection::Bottom;
+  const auto sign = static_cast<float>(GravitySign());
+  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
+  return isVertical ? vec3(0, sign * spacing.vertTileDistance, 0)
+                    : vec3(sign * spacing.horizTileDistance, 0, 0);
+}
+
 // ---- Neighbours and links ----
 
 std::size_t Match3BoardPiece::ScreenIndex(LinkType direction) const {

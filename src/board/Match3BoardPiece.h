@@ -83,6 +83,8 @@ class Match3BoardPiece : public AbstractBoardPiece {
 
   // +1 when tiles arrive from above or from the right, -1 otherwise.
   int GravitySign() const;
+  // From here to where tiles come from: one cell against the gravity, in the board's space.
+  vec3 Upstream() const;
 
   // ---- Set by templates and layouts ----
   TileGravityDirection gravityDirection = TileGravityDirection::Bottom;

@@ -1,5 +1,6 @@
 #include "data/RegisterData.h"
 
+#include "data/BlackBoard.h"
 #include "data/catalogues/ActionTables.h"
 #include "data/catalogues/ColorsAsset.h"
 #include "data/catalogues/TileTypeAsset.h"
@@ -10,6 +11,7 @@
 namespace qv {
 
 void RegisterData() {
+  Family<Component>::All().Add<BlackBoard>();
   Family<Resource>::All()
       .Add<TileTypeAsset>()
       .Add<ColorsAsset>()

@@ -9,6 +9,7 @@
 #include "engine/matching/NeighbourMatchesListener.h"
 #include "engine/spawning/BasicSpawnerController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
+#include "engine/spawning/SpawnerQueue.h"
 #include "engine/spawning/SpecificTileInstantiatorController.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
@@ -31,6 +32,7 @@ void RegisterEngine() {
       .Add<TileGravityController>()
       .Add<TileSpawnerBehavior>()
       .Add<TileSpawnerController>()
+      .Add<SpawnerQueue>()
       .Add<ProbabilisticSpawnController>()
       .Add<BasicSpawnerController>()
       .Add<SpecificTileInstantiatorController>();

@@ -34,6 +34,11 @@ class AbstractWinCondition : public Component {
 
   // Called when the board is made ready. Overrides call this one first.
   virtual void InitComponent();
+  // The board has been played: its goals count nothing any more.
+  void WhenDisabled() override { listening.EndAllOwned(); }
+
+  // What is wrong with the goal as the level asks for it; empty if nothing.
+  virtual std::string CheckErrors() const { return ""; }
 
   // True when the goal is met.
   virtual bool Check() = 0;
@@ -59,6 +64,9 @@ class AbstractWinCondition : public Component {
 
  protected:
   void LaunchNewStartReachedEvent(int star);
+
+  // Whoever counts listens in this name, which ends with the board.
+  Owner listening;
 
  private:
   void HandleOnGameUiInitialized();

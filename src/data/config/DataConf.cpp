@@ -58,6 +58,8 @@ void DataConf::UpdateConfiguration() const {
   levels.normalMovesOffset = progression.normalMovesOffset;
   levels.expertTierMovesOffset = progression.expertTierMovesOffset;
   levels.expertTierCharactersOffset = progression.expertTierCharactersOffset;
+  levels.maxMultiplier = settings.match3Settings.maxMultiplier;
+  levels.multiplierWait = settings.match3Settings.multiplierWait;
   for (const AtlasTileSettings& tile : settings.atlasTileSettings)
     levels.tilePictures.emplace(tile.tile, tile.spriteName);
   for (const AtlasColorSettings& color : settings.atlasColorSettings)

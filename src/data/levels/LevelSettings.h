@@ -23,6 +23,10 @@ struct LevelSettings {
   int expertTierMovesOffset = 0;
   int expertTierCharactersOffset = 0;
 
+  // How far the points of a cascade multiply, and after how many seconds without a destroyed tile that ends.
+  int maxMultiplier = 10;
+  float multiplierWait = 2;
+
   // The pictures of what is collected, by kind of tile and by colour.
   std::map<int, std::string> tilePictures;
   std::map<int, std::string> colorPictures;

@@ -14,7 +14,7 @@ namespace {
 // The piece's tile is falling out of it, so that another may follow.
 bool IsBeingLeft(const Match3BoardPiece& piece) {
   const AbstractTile* tile = piece.Tile();
-  return tile && tile->IsMoving() && !tile->isTileSwitching && tile->gravity && tile->gravity->IsFalling();
+  return tile && tile->gravity && tile->gravity->IsFalling();
 }
 
 bool IsFree(const Match3BoardPiece* piece) { return piece && !piece->IsReserved() && !piece->Tile(); }

@@ -30,8 +30,7 @@ void TileGravityController::ComeInto(Match3BoardPiece& firstPiece) {
   tile->isBehindMaskSpawner = true;
   tile->PutBehindMask();
   tile->DeactivateCollider();
-  SetOutFor(firstPiece);
-  state = State::FALLING;
+  SetOutFor(firstPiece, State::FALLING);
   tile->SetIsMoving(true);
   OnTileComingIn(*tile);
 }
@@ -40,14 +39,12 @@ void TileGravityController::PassiveGravityStartMoving() {
   if (state != State::RESTING || tile->isTileSwitching || !tile->Can(TileAbility::FALL)) return;
   curPiece = dynamic_cast<Match3BoardPiece*>(tile->BoardPiece());
   if (!curPiece) return;
-  if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) {
-    SetOutFor(*next);
-    // It doesn't move yet, so that the tile above it follows one frame later.
-    state = State::STARTING;
-  }
+  // It doesn't move yet, so that the tile above it follows one frame later.
+  if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) SetOutFor(*next, State::STARTING);
 }
 
-void TileGravityController::SetOutFor(Match3BoardPiece& piece) {
+void TileGravityController::SetOutFor(Match3BoardPiece& piece, State newState) {
+  state = newState;
   destinationPiece = piece;
   piece.ReservePiece(tile.Get());
   const vec2 here = Place().LocalPosition(), there = piece.LocalPosition();
@@ -120,13 +117,14 @@ void TileGravityController::ActiveGravityArrive() {
   HandOver();
   Match3BoardPiece* next = tile->Can(TileAbility::FALL) ? FallRules::WhereToGoOn(*curPiece) : nullptr;
   if (!next) return Stop();
-  SetOutFor(*next);
+  SetOutFor(*next, State::FALLING);
   OnTileStartedLeavingBoardPiece(*curPiece, *tile);
 }
 
 void TileGravityController::HandOver() {
   Match3BoardPiece& reached = *destinationPiece;
   destinationPiece = nullptr;
+  state = State::ARRIVED;
   if (curPiece && curPiece->Tile() == tile.Get()) curPiece->SetTile(nullptr);
   reached.SetTile(tile.Get());
   if (reached.ReservedByTile() == tile.Get()) reached.UnreservePiece();

@@ -36,9 +36,8 @@ class TileGravityController : public Component {
   void ComeInto(Match3BoardPiece& firstPiece);
 
   // It has set out and not yet stopped.
-  bool IsFalling() const { return state == State::FALLING && destinationPiece; }
+  bool IsFalling() const { return state == State::FALLING; }
   float FallingSpeed() const { return fallingSpeed; }
-  void SetFallingSpeed(float speed) { fallingSpeed = speed; }
   // Where it is heading, or null.
   Match3BoardPiece* GetDestinationPiece() const;
 
@@ -51,9 +50,9 @@ class TileGravityController : public Component {
   void ActiveGravityArrive();
 
  private:
-  enum class State { RESTING, STARTING, FALLING };
+  enum class State { RESTING, STARTING, FALLING, ARRIVED };
 
-  void SetOutFor(Match3BoardPiece& piece);
+  void SetOutFor(Match3BoardPiece& piece, State newState);
   void HandOver();
   void Stop();
   void GiveUp();

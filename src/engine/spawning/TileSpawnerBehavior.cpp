@@ -65,14 +65,7 @@ void TileSpawnerBehavior::HandleOnWinGame() {
 
 vec3 TileSpawnerBehavior::SpawnPoint() const {
   // A little nearer than a whole cell.
-  constexpr float CELLS_AWAY = 0.9f;
-  const bool isVertical = boardPiece->gravityDirection == TileGravityDirection::Top ||
-                          boardPiece->gravityDirection == TileGravityDirection::Bottom;
-  const auto& spacing = Match3BoardRenderer::spacing;
-  const vec3 upstream =
-      isVertical ? vec3(0, spacing.vertTileDistance, 0) : vec3(spacing.horizTileDistance, 0, 0);
-  return boardPiece->LocalPosition() +
-         upstream * (CELLS_AWAY * static_cast<float>(boardPiece->GravitySign()));
+  return boardPiece->LocalPosition() + boardPiece->Upstream() * 0.9f;
 }
 
 bool TileSpawnerBehavior::CanSpawn() const {

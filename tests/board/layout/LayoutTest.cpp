@@ -1,20 +1,16 @@
+#include "RegisterGame.h"
 #include "board/AbstractBoardController.h"
 #include "board/Board.h"
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
-#include "board/RegisterBoard.h"
 #include "board/layout/LayoutBuilder.h"
 #include "board/layout/LayoutControllers.h"
 #include "board/layout/MultiBoardLevel.h"
-#include "engine/RegisterEngine.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
-#include "platform/describe/RegisterPlatform.h"
-#include "rendering/RegisterRendering.h"
 #include "support/TestWorld.h"
 #include "support/TextBoard.h"
-#include "tiles/RegisterTiles.h"
 
 namespace qv::layout {
 
@@ -23,11 +19,7 @@ namespace {
 class LayoutTest : public TestWorld {
  protected:
   LayoutTest() {
-    RegisterPlatform();
-    RegisterBoard();
-    RegisterTiles();
-    RegisterEngine();
-    RegisterRendering();
+    RegisterGame();
     level.boards.push_back(NewBoard(1, 3));
   }
 

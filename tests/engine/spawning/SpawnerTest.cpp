@@ -1,4 +1,5 @@
 #include "engine/spawning/ProbabilisticSpawnController.h"
+#include "engine/spawning/SpawnerQueue.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "support/FallTest.h"
@@ -102,6 +103,22 @@ TEST_F(SpawnerTest, AfterTheWinOnlyRandomTilesCome) {
   Match3Logic::OnWinGame();
   Remove(0, 0);
   EXPECT_EQ(Settled(), Picture("1s"));
+}
+
+TEST_F(SpawnerTest, AQueueLetsItsTilesInOneBehindTheOther) {
+  Show("_ / _ / _");
+  auto& waiting = board->Piece(0, 0)->Object().Add<SpawnerQueue>();
+  for (int color : {4, 3, 2, 1}) {
+    AbstractTile* tile = board->Builder().SpawnSpecificTile(0, color);
+    tile->Place().SetLocalPosition(board->Piece(0, 0)->Upstream());
+    waiting.spawnQueue.push_back(tile);
+  }
+  waiting.InitProcess(0.1f);
+  StepSeconds(2);
+  EXPECT_EQ(board->Text(), Picture("3 / 2 / 1"));
+  EXPECT_EQ(waiting.spawnQueue.size(), 1u) << "the last one waits for its turn";
+  Remove(2, 0);
+  EXPECT_EQ(Settled(), Picture("4 / 3 / 2"));
 }
 
 // ---- Colours ----

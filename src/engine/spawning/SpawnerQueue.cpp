@@ -1,0 +1,41 @@
+#include "engine/spawning/SpawnerQueue.h"
+
+#include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
+#include "engine/gravity/FallRules.h"
+#include "engine/gravity/TileGravityController.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void SpawnerQueue::Describe(ClassDescription& is) { is.Named("SpawnerQueue"); }
+
+void SpawnerQueue::WhenCreated() { boardPiece = Object().Find<Match3BoardPiece>(); }
+
+void SpawnerQueue::InitProcess(float timeToDelaySpawn) {
+  if (!process.IsRunning()) process = Start(LetThemIn(timeToDelaySpawn));
+}
+
+Routine SpawnerQueue::LetThemIn(float delay) {
+  co_await Seconds(delay);
+  while (!spawnQueue.empty()) {
+    const bool hasRoom = !boardPiece->IsBlocked() && FallRules::HasRoom(*boardPiece);
+    if (hasRoom) {
+      const Ref<AbstractTile> next = spawnQueue.back();
+      spawnQueue.pop_back();
+      if (next) Release(*next);
+    }
+    co_await NextFrame();
+  }
+}
+
+void SpawnerQueue::Release(AbstractTile& tile) {
+  tile.Object().SetActive(true);
+  // Right behind the one that is still on its way out of the piece.
+  if (const AbstractTile* last = boardPiece->Tile())
+    tile.Place().SetLocalPosition(last->Place().LocalPosition() + boardPiece->Upstream());
+  tile.gravity->ComeInto(*boardPiece);
+  OnEndTileProcessed(tile);
+}
+
+}  // namespace qv

@@ -1,0 +1,120 @@
+#include "levelflow/QVGame.h"
+
+#include "data/levels/LevelSettings.h"
+#include "engine/flow/Match3Configuration.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/ILevelInterface.h"
+#include "levelflow/ILevelScenery.h"
+#include "levelflow/ILevelServices.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/MeshRenderer.h"
+
+namespace qv {
+
+void QVGame::Describe(ClassDescription& is) {
+  is.Named("QVGame");
+  is.Field("Logic", &QVGame::Logic, is.FROM_OBJECT);
+  is.Field("worldRepresentation", &QVGame::worldRepresentation);
+  is.Field("renderBoardCamera", &QVGame::renderBoardCamera);
+  is.Field("ortographicCamera", &QVGame::ortographicCamera);
+  is.Field("perspectiveCamera", &QVGame::perspectiveCamera);
+  is.Field("perspectiveFrontLayoutCamera", &QVGame::perspectiveFrontLayoutCamera);
+  is.Field("quadRenderer", &QVGame::quadRenderer);
+  is.Field("interfaceScene", &QVGame::interfaceScene);
+}
+
+// ---- Opening the level ----
+
+void QVGame::WhenCreated() {
+  ILevelScenery::OnLayoutLoaded.Subscribe(this, &QVGame::HandleOnLayoutLoaded);
+  ILevelInterface::OnGameUiLoaded.Subscribe(this, &QVGame::HandleOnGameUiLoaded);
+  ILevelServices::OnLoadingScreenEnded.Subscribe(this, &QVGame::HandleOnLoadingScreenEnded);
+  Match3Logic::OnLevelLoaded.Subscribe(this, &QVGame::HandleOnLevelLoaded);
+  Match3Logic::OnLevelLoadFailed.Subscribe(this, &QVGame::HandleOnLevelLoadFailed);
+}
+
+void QVGame::WhenStarted() {
+  ILevelServices* services = ILevelServices::Current();
+  if (!services || services->IsReady()) return InitQVGame();
+  ILevelServices::OnReady.Subscribe(this, &QVGame::InitQVGame);
+  services->MakeReady();
+}
+
+void QVGame::InitQVGame() {
+  if (interfaceScene.empty())
+    isInterfaceLoaded = true;
+  else if (GetWorld().FindTagged("UI").empty())
+    Start(LoadInterface());
+  const ILevelServices* services = ILevelServices::Current();
+  if (!services || !services->IsLoadingScreenShown()) isLoadingScreenFinished = true;
+
+  Logic->InitComponent();
+  UpdateMatch3Configuration();
+  Match3Manager::Instance()->InitComponent();
+}
+
+Routine QVGame::LoadInterface() {
+  const auto load = GetWorld().LoadScene(interfaceScene, LoadMode::ADDITIVE);
+  const bool isLoaded = co_await *load;
+  // Better a level without its interface than none.
+  if (!isLoaded) HandleOnGameUiLoaded();
+}
+
+void QVGame::UpdateMatch3Configuration() const {
+  if (!LevelSettings::inPlay) return;
+  auto* configuration = Match3Manager::Instance()->Object().FindInTree<Match3Configuration>();
+  configuration->scoreMaxMultiplier = LevelSettings::inPlay->maxMultiplier;
+  configuration->scoreMultiplierWait = LevelSettings::inPlay->multiplierWait;
+}
+
+void QVGame::HandleOnLayoutLoaded(Camera* camera) {
+  worldMiddleGroundCamera = camera;
+  layoutLoaded = true;
+}
+
+void QVGame::HandleOnGameUiLoaded() {
+  isInterfaceLoaded = true;
+  BeginOnceAllIsThere();
+}
+
+void QVGame::HandleOnLoadingScreenEnded() {
+  isLoadingScreenFinished = true;
+  BeginOnceAllIsThere();
+}
+
+void QVGame::HandleOnLevelLoaded() {
+  isLevelLoaded = true;
+  // Where there is no scenery, the board is all there is to see.
+  layoutLoaded = true;
+  BeginOnceAllIsThere();
+}
+
+// The loading screen must go, or it would hide the message that says why.
+void QVGame::HandleOnLevelLoadFailed(const std::string&) { layoutLoaded = true; }
+
+void QVGame::BeginOnceAllIsThere() {
+  if (hasBegun || !isLevelLoaded || !isInterfaceLoaded || !isLoadingScreenFinished) return;
+  hasBegun = true;
+  if (ILevelInterface* screen = UI()) screen->InitComponent();
+  Logic->ChangeStateToInitGame();
+}
+
+// ---- What others find here ----
+
+ILevelInterface* QVGame::UI() {
+  if (!interfaceComponent) {
+    interfaceFound = GetWorld().Find<ILevelInterface>();
+    interfaceComponent = dynamic_cast<Component*>(interfaceFound);
+  }
+  return interfaceComponent ? interfaceFound : nullptr;
+}
+
+int QVGame::GetVariant(int type) const {
+  const auto found = variantPerType.find(type);
+  return found == variantPerType.end() ? 1 : found->second;
+}
+
+}  // namespace qv

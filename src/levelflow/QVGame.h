@@ -1,0 +1,76 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "core/Singleton.h"
+
+namespace qv {
+
+class Camera;
+class GameFlowLogic;
+class ILevelInterface;
+class MeshRenderer;
+
+// The root of a level's scene. It gets the match engine going and begins the level once three things have
+// come about, in any order: the boards are loaded, the interface is there and the loading screen has gone.
+// Whoever needs the level's cameras, its flow or its interface finds them here.
+class QVGame : public Singleton<QVGame> {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+  void WhenStarted() override;
+
+  // The level's interface, or null as long as there is none.
+  ILevelInterface* UI();
+
+  // ---- Set by content ----
+  Ref<GameFlowLogic> Logic;
+  Ref<SceneObject> worldRepresentation;  // the scenery stands below it
+  Ref<Camera> renderBoardCamera;         // draws the board
+  Ref<Camera> ortographicCamera;         // in whose space the board lies
+  Ref<Camera> perspectiveCamera;         // stands in front of the board
+  Ref<Camera> perspectiveFrontLayoutCamera;
+  Ref<MeshRenderer> quadRenderer;  // shows the board
+  // The scene of the interface; without one the level plays by itself.
+  std::string interfaceScene = "Game UI";
+
+  // Shows the scenery behind the board; the scenery brings it along.
+  Ref<Camera> worldMiddleGroundCamera;
+  // The loading screen stays until there is something to see behind it.
+  bool layoutLoaded = false;
+
+  // ---- Which of its drawings a kind of tile has in this level; the first one counts ----
+  void AddVariant(int type, int variant) { variantPerType.emplace(type, variant); }
+  int GetVariant(int type) const;
+
+  // ---- Levels with an end of their own ----
+  // Leaving the won level does not lead back to the map.
+  void SetCustomExit() { haveCustomExit = true; }
+  void SetHideBoardAfterFreeFall() { haveHideBoardAfterFreeFall = true; }
+  bool haveCustomExit = false;
+  bool haveHideBoardAfterFreeFall = false;
+
+ private:
+  void InitQVGame();
+  Routine LoadInterface();
+  void UpdateMatch3Configuration() const;
+
+  void HandleOnLayoutLoaded(Camera* camera);
+  void HandleOnGameUiLoaded();
+  void HandleOnLoadingScreenEnded();
+  void HandleOnLevelLoaded();
+  void HandleOnLevelLoadFailed(const std::string& reason);
+  void BeginOnceAllIsThere();
+
+  std::map<int, int> variantPerType;
+  Ref<Component> interfaceComponent;
+  ILevelInterface* interfaceFound = nullptr;
+  bool isInterfaceLoaded = false;
+  bool isLoadingScreenFinished = false;
+  bool isLevelLoaded = false;
+  bool hasBegun = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,36 @@
+#include "levelflow/RegisterLevelFlow.h"
+
+#include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "levelflow/goals/LoseMoves.h"
+#include "levelflow/goals/MultipleWinConditions.h"
+#include "levelflow/goals/WinCollectTiles.h"
+#include "levelflow/goals/WinDestroyTiles.h"
+#include "levelflow/goals/WinScore.h"
+#include "levelflow/loading/LevelGoals.h"
+#include "levelflow/loading/QVLevelLoader.h"
+#include "levelflow/score/ScoreSystem.h"
+#include "platform/describe/Family.h"
+
+namespace qv {
+
+void RegisterLevelFlow() {
+  Family<Component>::All()
+      .Add<QVGame>()
+      .Add<GameFlowLogic>()
+      .Add<QVLevelLoader>()
+      .Add<ScoreSystem>()
+      .Add<QVScoreSystem>()
+      .Add<LoseMoves>()
+      .Add<MultipleWinConditions>()
+      .Add<QVMultipleWinCondition>()
+      .Add<WinScore>()
+      .Add<QVWinScore>()
+      .Add<WinCollectTiles>()
+      .Add<WinCollectTilesSequential>()
+      .Add<WinDestroyTiles>()
+      .Add<WinDestroyThisOrThat>();
+  BlackBoard::SummarizeLevel = GetLevelGoals;
+}
+
+}  // namespace qv

@@ -1,0 +1,38 @@
+#include "levelflow/flow/ActionMoment.h"
+
+#include <algorithm>
+
+namespace qv {
+
+void ActionMoment::Add(GameFlowAction action) {
+  actions.push_back(std::move(action));
+  ++pending;
+}
+
+void ActionMoment::DropRepetitions() {
+  for (std::size_t i = 0; i < actions.size(); ++i) {
+    const auto isSame = [&](const GameFlowAction& other) {
+      return other.target_type() == actions[i].target_type();
+    };
+    actions.erase(std::remove_if(actions.begin() + static_cast<std::ptrdiff_t>(i) + 1, actions.end(), isSame),
+                  actions.end());
+  }
+}
+
+void ActionMoment::Launch() {
+  answer = false;
+  // An action may register others; those wait for the next time.
+  for (const GameFlowAction& action : std::vector(actions)) {
+    bool isDone = false;
+    Contain("an action of the level's flow", [&] { isDone = action(); });
+    if (isDone) FinishOne(true);
+  }
+}
+
+void ActionMoment::FinishOne(bool response) {
+  if (pending == 0) return;
+  answer = answer || response;
+  if (--pending == 0) onFinished();
+}
+
+}  // namespace qv

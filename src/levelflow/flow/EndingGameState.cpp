@@ -1,0 +1,84 @@
+#include "levelflow/flow/EndingGameState.h"
+
+#include <algorithm>
+
+#include "data/BlackBoard.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/ILevelInterface.h"
+#include "levelflow/ILevelServices.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
+
+namespace qv {
+
+namespace {
+
+// A level is complete once it has been won at both difficulties.
+constexpr int STARS_OF_COMPLETE_LEVEL = 2;
+
+}  // namespace
+
+void EndingGameState::Enter(const FSM::Parameters& parameters) {
+  FlowState::Enter(parameters);
+  Match3Logic::OnFreeFallFinished.Subscribe(&listening, [this] { HandleOnFreeFallFinished(); });
+  Begin(delayWithoutFreeFall ? EndWithoutFreeFall() : End());
+}
+
+Routine EndingGameState::End() {
+  co_await Flow().RunActions(ActionMoments::BeforeFreeFall);
+  Engine().ChangeStateToFreeFall();
+}
+
+Routine EndingGameState::EndWithoutFreeFall() {
+  co_await Seconds(*delayWithoutFreeFall);
+  HandleOnFreeFallFinished();
+  if (ILevelInterface* screen = QVGame::Instance()->UI()) {
+    screen->HandleOnWinGame();
+    screen->HandleOnFreeFallFinished();
+  }
+}
+
+void EndingGameState::HandleOnFreeFallFinished() {
+  BlackBoard::Instance()->isWin = true;
+  if (ILevelServices* services = ILevelServices::Current()) {
+    if (SaveProgression()) SaveRewards();
+    services->RecoverLife();
+    // With all lives there was nothing to give back; the win is written down all the same.
+    services->SaveGame();
+  }
+  if (QVGame::Instance()->haveHideBoardAfterFreeFall) Engine().ChangeStateToHideBoard(0, 1);
+}
+
+bool EndingGameState::SaveProgression() {
+  ILevelServices& services = *ILevelServices::Current();
+  BlackBoard& board = *BlackBoard::Instance();
+  const int level = board.levelNumber - 1;
+  ILevelServices::LevelResult result{1, Match3Manager::Instance()->scoreSystem->Score()};
+  bool wasComplete = false;
+  if (const auto before = services.ResultOf(board.chapterName, level)) {
+    result.stars = before->stars + 1;
+    wasComplete = result.stars > STARS_OF_COMPLETE_LEVEL;
+    if (wasComplete) {
+      result = {STARS_OF_COMPLETE_LEVEL, std::max(result.score, before->score)};
+      board.wasAlreadyCompleted = true;
+    }
+  } else if (board.Level() && board.Level()->isOnlyOneTier) {
+    result.stars = STARS_OF_COMPLETE_LEVEL;
+  }
+  if (newStars) result.stars = *newStars;
+
+  services.AddWin();
+  services.UnlockChapterBehind(board.chapterName, level);
+  services.RecordResult(board.chapterName, level, result);
+  return !wasComplete;
+}
+
+void EndingGameState::SaveRewards() {
+  const BlackBoard& board = *BlackBoard::Instance();
+  if (!board.Level() || board.difficulty == BlackBoard::Min) return;
+  const auto& rewards = board.difficulty == BlackBoard::Expert ? board.Level()->tier2 : board.Level()->tier1;
+  for (const LevelReward& reward : rewards) ILevelServices::Current()->SendRewardToInbox(reward);
+}
+
+}  // namespace qv

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "board/goals/AbstractWinCondition.h"
+#include "platform/base/Hold.h"
+
+namespace qv {
+
+class WinScore;
+
+// All goals of one board. The board is won as soon as each of them has been met. It also announces the stars
+// that the score brings, unless one of the goals is about the score and does so itself.
+class MultipleWinConditions : public AbstractWinCondition {
+ public:
+  static void Describe(ClassDescription& is);
+
+  std::vector<Ref<AbstractWinCondition>> winConditionsList;
+  // The scores of the stars.
+  std::array<int, 3> tiers{20000, 40000, 60000};
+
+  // Held by whoever wants to see the end of something before the board is won.
+  HoldCounter winBlock{"win"};
+
+  // Makes room for the goals that a level asks for.
+  void Clear();
+  // Adds a goal of this class on an object of its own.
+  template <class Goal>
+  Goal& AddGoal() {
+    Goal& goal = NewGoalObject(InfoOf<Goal>().name).template Add<Goal>();
+    winConditionsList.push_back(goal);
+    return goal;
+  }
+
+  // This goal is about the score.
+  void SetWinScore(WinScore* goal);
+  int BestScore() const;
+
+  void InitComponent() override;
+  void EachFrame() override;
+
+  bool Check() override;
+  float CalculateObjectiveProgress() const override;
+  std::vector<AbstractWinCondition*> GetWinConditions() override;
+  std::vector<DestroyTilesPair*> GetCondition() override;
+  std::string CheckErrors() const override;
+
+ private:
+  SceneObject& NewGoalObject(const std::string& name);
+  void OnScoreUpdated();
+
+  Ref<WinScore> winScore;
+  bool isPlayed = false;  // from the start of its board until it is won
+  int bestScore = 0;
+  int oldScore = 0;
+};
+
+// The one on the game's boards. It knows which score the level's interface shows as its aim.
+class QVMultipleWinCondition : public MultipleWinConditions {
+ public:
+  static void Describe(ClassDescription& is);
+
+  int difficulty = 0;
+  int targetScore = 0;
+
+  void InitComponent() override;
+  // Nothing holds it back.
+  bool Check() override;
+
+ private:
+  void SetDifficulty();
+};
+
+}  // namespace qv

@@ -1,0 +1,85 @@
+#include "levelflow/loading/LevelGoals.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/Board.h"
+#include "board/Match3BoardPiece.h"
+#include "board/layout/MultiBoardLevel.h"
+#include "levelflow/goals/TilesGoal.h"
+#include "levelflow/loading/LevelLayouts.h"
+
+namespace qv {
+
+namespace {
+
+// Counts what a goal asks for among the pieces of a board that nobody has made ready yet.
+class TargetCounter : public WinConditionVisitor {
+ public:
+  explicit TargetCounter(const Board& board)
+      : pieces(board.Object().FindAllInTree<Match3BoardPiece>(Search::ALL)) {
+    std::erase_if(pieces, [](const Match3BoardPiece* piece) { return piece->IsEmpty(); });
+  }
+
+  std::vector<int> CountFor(const AbstractWinConditionSerializer& goal) {
+    targets = goal.GetData().quantity;
+    goal.Accept(*this);
+    return targets;
+  }
+
+  void Visit(const WinDestroyTilesSerializer& goal) override {
+    targets.clear();
+    for (const DestroyTilesPair& entry : goal.destroyTiles)
+      targets.push_back(CountPieces([&](const Match3BoardPiece* piece) {
+        return piece->Tile() && TilesGoal::IsMatching(*piece->Tile(), entry);
+      }));
+  }
+  void Visit(const WinIlluminableSerializer&) override {
+    const int layered = CountPieces([](const Match3BoardPiece* piece) { return piece->HasLayers(); });
+    std::ranges::fill(targets, layered);
+  }
+  void Visit(const WinCollectSerializer&) override {}
+  void Visit(const WinCollectSequentialSerializer&) override {}
+  void Visit(const WinScoreSerializer&) override {}
+  void Visit(const QVDropWinSerializer&) override {}
+  void Visit(const QVFindSymbolsSerializer&) override {}
+  void Visit(const QVBattleModeWinSerializer&) override {}
+
+ private:
+  template <class Test>
+  int CountPieces(Test test) const {
+    return static_cast<int>(std::ranges::count_if(pieces, test));
+  }
+
+  std::vector<Match3BoardPiece*> pieces;
+  std::vector<int> targets;
+};
+
+}  // namespace
+
+std::vector<std::vector<int>> QVBoardObjectiveFinder::CheckValues(const Board& board,
+                                                                  const levels::BoardData& record) {
+  TargetCounter counter(board);
+  std::vector<std::vector<int>> values;
+  for (const auto& [name, goal] : record.objectives) values.push_back(counter.CountFor(*goal));
+  return values;
+}
+
+BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level) {
+  SceneObject* layout = BuildLevelLayout(chapter, level);
+  std::vector<Board*> boards;
+  if (layout) boards = layout->FindAllInTree<Board>(Search::ALL);
+
+  BlackBoard::Goals goals;
+  for (std::size_t i = 0; i < level.puzzle.size(); ++i) {
+    const levels::BoardData& record = level.puzzle[i];
+    // Without the board the goals show what they say themselves.
+    const auto targets = i < boards.size() ? QVBoardObjectiveFinder::CheckValues(*boards[i], record)
+                                           : std::vector<std::vector<int>>();
+    goals[static_cast<int>(i)] = SummarizeGoals(record, targets);
+  }
+  if (layout) layout->DestroyNow();
+  return goals;
+}
+
+}  // namespace qv

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+namespace qv {
+
+class SceneObject;
+struct Level;
+
+// Builds all boards of a level from its layout: a root with a MultiBoardLevel, the boards below it. The
+// layout is looked for among the packs that the game has unpacked into the player's folder, then among the
+// templates that come with the game. Null, with the reason in the log, if there is none or nothing can be
+// made of it.
+SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level);
+
+// Unpacks the layouts of a chapter that come with the game, unless there are some already. False if they
+// could not be unpacked.
+bool UnpackLevelLayouts(const std::string& chapter);
+
+}  // namespace qv

@@ -1,0 +1,100 @@
+#include "levelflow/loading/QVLevelLoader.h"
+
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+#include "board/Board.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "board/layout/MultiBoardLevel.h"
+#include "data/BlackBoard.h"
+#include "data/levels/LevelDataController.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/ILevelScenery.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "levelflow/goals/GoalBuilder.h"
+#include "levelflow/goals/MultipleWinConditions.h"
+#include "levelflow/loading/LevelLayouts.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void QVLevelLoader::Describe(ClassDescription& is) { is.Named("QVLevelLoader"); }
+
+Routine QVLevelLoader::LoadLevel() {
+  try {
+    const Level& level = FindLevel();
+    // Such a level slides in from the side, through a picture of the board.
+    centerToPosition = !level.isHorizontalInOut;
+    LoadBoards(level);
+    PlayMusic(level);
+  } catch (const std::exception& error) {
+    loadError = error.what();
+    co_return;
+  }
+  ILevelScenery* scenery = GetWorld().Find<ILevelScenery>();
+  if (scenery) co_await scenery->LoadLayout(*BlackBoard::Instance()->Level());
+}
+
+const Level& QVLevelLoader::FindLevel() const {
+  BlackBoard& board = *BlackBoard::Instance();
+  if (!board.Level() || board.Level()->index == -1)
+    board.SetLevel(LevelDataController::GetCoreMemory(LevelDataController::GetChaptersObject(),
+                                                      board.chapterName, board.levelNumber - 1));
+  if (!board.Level())
+    throw std::runtime_error(Format("there is no level {} in \"{}\"", board.levelNumber, board.chapterName));
+  return *board.Level();
+}
+
+void QVLevelLoader::LoadBoards(const Level& level) {
+  SceneObject* root = BuildLevelLayout(BlackBoard::Instance()->chapterName, level);
+  if (!root) throw std::runtime_error(Format("the boards of \"{}\" cannot be built", level.description));
+  try {
+    if (!root->Find<MultiBoardLevel>()) throw std::runtime_error("the layout has no boards");
+    root->SetParent(Match3Manager::Instance()->boardVisualContainer.Get());
+    root->Place().SetLocalPosition({0, 0, 0});
+    int place = 0;
+    for (SceneObject* child : root->Children())
+      if (auto* board = child->Find<Board>()) LoadBoard(*board, place++, level);
+  } catch (...) {
+    root->DestroyNow();
+    throw;
+  }
+}
+
+void QVLevelLoader::LoadBoard(Board& board, int place, const Level& level) {
+  if (place >= static_cast<int>(level.puzzle.size()))
+    throw std::runtime_error(Format("nothing is known of board {}", place + 1));
+  const levels::BoardData& record = level.puzzle[static_cast<std::size_t>(place)];
+  auto* goals = board.Object().FindInTree<MultipleWinConditions>(Search::ALL);
+  auto* moves = board.Object().FindInTree<AbstractLoseCondition>(Search::ALL);
+  if (!goals || !moves) throw std::runtime_error("the board's template has no goals or no moves");
+
+  board.levelPosition = place;
+  GoalBuilder(*goals).Build(record.objectives);
+  const std::string errors = goals->CheckErrors();
+  if (!errors.empty()) LogWarning("The goals of \"{}\", board {}: {}", level.description, place + 1, errors);
+  LoadLoseConditions(*moves, level);
+  OnBoardLoaded(board, record);
+  AddBoard(board);
+}
+
+void QVLevelLoader::LoadLoseConditions(AbstractLoseCondition& moves, const Level& level) {
+  const BlackBoard::DifficultEnum difficulty = BlackBoard::Instance()->difficulty;
+  const int offset = difficulty == BlackBoard::Normal   ? level.movesOffsetEasy
+                     : difficulty == BlackBoard::Expert ? level.movesOffsetMedium
+                                                        : 0;
+  moves.SetStartMoves(level.movesToComplete + (offset == Level::NOT_SET ? 0 : offset));
+  moves.SetRemainingMoves(moves.StartMoves());
+}
+
+void QVLevelLoader::PlayMusic(const Level& level) const {
+  std::string key = level.musicKey;
+  const std::string variant = ToText(GetWorld().random.Range(1, level.musicQuantity + 1));
+  for (std::size_t place; (place = key.find("[X]")) != key.npos;) key.replace(place, 3, variant);
+  GameFlowLogic& flow = *QVGame::Instance()->Logic;
+  flow.SetMusicKey(key);
+  flow.ReproduceLevelMusicClip();
+}
+
+}  // namespace qv

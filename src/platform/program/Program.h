@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/program/Options.h"
+
+namespace qv {
+
+class World;
+
+// One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it, and does what
+// the options ask of it. The classes of the game have been registered before.
+class Program {
+ public:
+  Program(std::string title, Options options) : title(std::move(title)), options(std::move(options)) {}
+
+  // Plays from this scene on. prepare is called before the first frame. Returns what the program ends with.
+  int Run(const std::string& firstScene, const std::function<void(World&)>& prepare = {});
+
+ private:
+  void PlayFrames(World& world);
+
+  std::string title;
+  Options options;
+};
+
+}  // namespace qv

@@ -1,0 +1,240 @@
+#include <nlohmann/json.hpp>
+
+#include "board/Board.h"
+#include "data/levels/LevelDataController.h"
+#include "levelflow/ILevelInterface.h"
+#include "levelflow/ILevelServices.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "levelflow/goals/LoseMoves.h"
+#include "support/LevelPlayer.h"
+#include "support/LevelTest.h"
+
+namespace qv {
+
+namespace {
+
+// The game around a level, which writes down what the level asks of it.
+class TestServices : public ILevelServices {
+ public:
+  TestServices() { current = this; }
+  ~TestServices() { current = nullptr; }
+
+  bool IsReady() const override { return isReady; }
+  void MakeReady() override { story += "start up, "; }
+  bool IsLoadingScreenShown() const override { return isLoadingScreenShown; }
+  void ConsumeLife() override { story += "life taken, "; }
+  void RecoverLife() override { story += "life back, "; }
+  std::optional<LevelResult> ResultOf(const std::string&, int) const override { return saved; }
+  void RecordResult(const std::string&, int level, LevelResult result) override {
+    saved = result;
+    story += Format("level {} with {} stars, ", level, result.stars);
+  }
+  void AddWin() override { story += "win, "; }
+  void UnlockChapterBehind(const std::string&, int) override {}
+  void SendRewardToInbox(const Reward& reward) override { story += reward.name + ", "; }
+  void SaveGame() override { story += "saved, "; }
+
+  std::string Story() { return std::exchange(story, ""); }
+
+  bool isReady = true;
+  bool isLoadingScreenShown = false;
+  std::optional<LevelResult> saved;
+
+ private:
+  std::string story;
+};
+
+// An interface without pictures. The player reads the goals for a second.
+class TestInterface : public Component, public ILevelInterface {
+ public:
+  void WhenStarted() override { OnGameUiLoaded(); }
+  void InitComponent() override {
+    isConnected = true;
+    Match3Logic::OnShowObjectivePanel.Subscribe(this, [this] { Start(ShowObjectives()); });
+  }
+  void DoShowGameUI(bool) override {}
+  void HandleOnWinGame() override {}
+  void HandleOnFreeFallFinished() override { winPopups++; }
+
+  bool isConnected = false;
+  int objectivePanels = 0;
+  int winPopups = 0;
+
+ private:
+  Routine ShowObjectives() {
+    ++objectivePanels;
+    co_await Seconds(1);
+    OnObjectivePanelClosed();
+  }
+};
+
+class LevelFlowTest : public LevelTest {
+ protected:
+  LevelPlayer& Open(int level = 1, BlackBoard::DifficultEnum difficulty = BlackBoard::Normal) {
+    player.reset();
+    Choose("Drennos", level, difficulty);
+    return player.emplace(world, frameTime);
+  }
+
+  GameFlowLogic& Flow() { return *QVGame::Instance()->Logic; }
+  AbstractLoseCondition& Moves() { return *Match3Manager::Instance()->LoseCondition(); }
+
+  // Makes the board's goals count as met.
+  void WinBoard() { Match3Manager::Instance()->WinConditions()->RaiseOnWinChecked(); }
+  // Plays the last move, which meets no goal.
+  void UseUpMoves() {
+    ASSERT_TRUE(player->WaitForTurn());
+    Moves().SetRemainingMoves(1);
+    ASSERT_TRUE(player->MakeMove());
+  }
+
+  void TearDown() override {
+    player.reset();
+    ExpectNothingLeft();
+    LevelTest::TearDown();
+  }
+
+  std::optional<LevelPlayer> player;
+};
+
+}  // namespace
+
+TEST_F(LevelFlowTest, ALevelWaitsForTheGameItsInterfaceAndTheLoadingScreen) {
+  TestServices services;
+  services.isReady = false;
+  services.isLoadingScreenShown = true;
+  Open();
+  StepSeconds(1);
+  EXPECT_EQ(services.Story(), "start up, ");
+  EXPECT_FALSE(Match3Manager::Instance()->ActiveBoard());
+  ILevelServices::OnReady();
+  StepSeconds(1);
+  EXPECT_TRUE(Match3Manager::Instance()->ActiveBoard());
+  bool isShown = false;
+  Match3Logic::OnShowBoard.Subscribe(QVGame::Instance(), [&](float, float) { isShown = true; });
+  StepSeconds(1);
+  EXPECT_FALSE(isShown);
+  ILevelServices::OnLoadingScreenEnded();
+  EXPECT_TRUE(isShown);
+  EXPECT_TRUE(player->WaitForTurn());
+}
+
+TEST_F(LevelFlowTest, TheInterfaceShowsTheGoalsBeforeTheTilesCome) {
+  auto& screen = world.NewObject("UI").Add<TestInterface>();
+  world.KeepAcrossScenes(screen.Object());
+  Open();
+  EXPECT_TRUE(player->WaitForTurn());
+  EXPECT_TRUE(screen.isConnected);
+  EXPECT_EQ(screen.objectivePanels, 1);
+
+  Subscription hiding =
+      Match3Logic::OnLevelLoaded.Subscribe(&screen, [this] { Flow().HideObjectivePanelUntilBoard(1); });
+  Open();
+  hiding.End();
+  EXPECT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(screen.objectivePanels, 1);
+  EXPECT_TRUE(Flow().ShouldShowObjectivePanel(1));
+}
+
+TEST_F(LevelFlowTest, TheLevelWaitsForWhoeverTakesPart) {
+  Open();
+  std::string order;
+  const auto moment = ActionMoments::AfterStartGame;
+  Flow().AddActionSpecified(moment, [&] { return order += "a", true; });
+  Flow().AddActionSpecified(moment, [&] { return order += "b", false; });
+  Flow().AddActionSpecified(moment, [&] { return order += "c", false; });
+  StepUntil([&] { return order == "abc"; });
+  Flow().FinishActionSpecified(moment);
+  StepSeconds(2);
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld()) << "one is missing";
+  Flow().FinishActionSpecified(moment);
+  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
+  Flow().FinishActionSpecified(moment);
+  EXPECT_EQ(order, "abc");
+}
+
+TEST_F(LevelFlowTest, WhoRunsOutOfMovesMayBuySome) {
+  Open();
+  int offers = 0;
+  const GameFlowAction offer = [&] { return ++offers, false; };
+  Flow().AddActionSpecified(ActionMoments::LoseConditionReached, offer);
+  UseUpMoves();
+  StepUntil([&] { return offers == 1; });
+  StepSeconds(1);
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
+  Moves().SetRemainingMoves(5);
+  Flow().FinishActionSpecified(ActionMoments::LoseConditionReached, 0, true);
+  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
+  EXPECT_TRUE(player->WaitForTurn());
+
+  Flow().AddActionSpecified(ActionMoments::LoseConditionReached, offer);
+  UseUpMoves();
+  StepUntil([&] { return offers == 2; });
+  Flow().FinishActionSpecified(ActionMoments::LoseConditionReached, 0, false);
+  EXPECT_EQ(player->ending, LevelPlayer::LOST);
+}
+
+TEST_F(LevelFlowTest, AWinIsWrittenDownOnce) {
+  TestServices services;
+  const auto win = [&](int level, BlackBoard::DifficultEnum difficulty) {
+    Open(level, difficulty);
+    player->WaitForTurn();
+    Level record = *BlackBoard::Instance()->Level();
+    record.tier1 = {LevelReward("Coins", 50)};
+    record.tier2 = {LevelReward("Gems", 1)};
+    BlackBoard::Instance()->SetLevel(record);
+    WinBoard();
+    player->PlayToTheEnd();
+    return services.Story();
+  };
+  EXPECT_EQ(win(1, BlackBoard::Normal), "win, level 0 with 1 stars, Coins, life back, saved, ");
+  EXPECT_TRUE(BlackBoard::Instance()->isWin);
+  EXPECT_EQ(win(1, BlackBoard::Expert), "win, level 0 with 2 stars, Gems, life back, saved, ");
+  services.saved->score = 1 << 30;
+  EXPECT_EQ(win(1, BlackBoard::Expert), "win, level 0 with 2 stars, life back, saved, ");
+  EXPECT_EQ(services.saved->score, 1 << 30);
+}
+
+TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {
+  TestServices services;
+  Open();
+  for (int move = 0; move < 2; ++move) {
+    ASSERT_TRUE(player->WaitForTurn());
+    EXPECT_EQ(Flow().lifeConsumed, move > 0);
+    EXPECT_TRUE(player->MakeMove());
+  }
+  player->WaitForTurn();
+  EXPECT_EQ(services.Story(), "life taken, ");
+}
+
+TEST_F(LevelFlowTest, TheLastMoveMayEndABoard) {
+  Open(7);
+  UseUpMoves();
+  StepUntil([&] { return Moves().RemainingMoves() == 0; });
+  WinBoard();
+  StepUntil([&] { return Match3Manager::Instance()->ActiveBoard()->levelPosition == 1; });
+  EXPECT_EQ(player->ending, LevelPlayer::PLAYING);
+  EXPECT_EQ(player->PlayToTheEnd(), LevelPlayer::LOST) << "no move is left for the second board";
+}
+
+TEST_F(LevelFlowTest, ALevelWithoutBoardsSaysSo) {
+  ExpectError("there is no");
+  ExpectError("The level cannot be played");
+  Open(99);
+  EXPECT_FALSE(player->WaitForTurn());
+  EXPECT_EQ(player->ending, LevelPlayer::FAILED);
+  EXPECT_TRUE(QVGame::Instance()->layoutLoaded) << "the loading screen must not stay";
+}
+
+TEST_F(LevelFlowTest, GoalsAreSummedUpWhenALevelIsChosen) {
+  Choose("Drennos", 7);
+  const Json index = LevelDataController::GetChaptersObject();
+  BlackBoard::Instance()->SetLevel(LevelDataController::GetCoreMemory(index, "Drennos", 6));
+  const BlackBoard::Goals& goals = BlackBoard::Instance()->LevelGoals();
+  ASSERT_EQ(goals.size(), 2u);
+  EXPECT_NE(goals.at(0).at(0).goals.at(0).quantity, "0");
+  EXPECT_EQ(goals.at(1).at(0).goals.at(0).quantity, "7") << "counted on the second board";
+}
+
+}  // namespace qv
