@@ -1,7 +1,10 @@
 #include <benchmark/benchmark.h>
 
+#include <ctime>
+
 #include "platform/object/World.h"
 #include "support/Allocations.h"
+#include "support/Limits.h"
 #include "support/TextLevel.h"
 
 using namespace qv;
@@ -25,11 +28,23 @@ struct PlayedLevel {
   TextLevel level;
 };
 
+// Runs frames, and fails if one takes more than so many milliseconds of the processor.
+template <class Prepare>
+void RunFrames(benchmark::State& state, World& world, double limit, Prepare prepare) {
+  const std::clock_t start = std::clock();
+  for (auto _ : state) {
+    prepare();
+    world.Step();
+  }
+  const double spent = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+  if (spent > limit * static_cast<double>(state.iterations())) state.SkipWithError("a frame takes too long");
+}
+
 // A frame in which nothing happens; it must not ask for memory.
 void RestingBoard(benchmark::State& state) {
   PlayedLevel play(static_cast<int>(state.range(0)));
   const long before = CountAllocations();
-  for (auto _ : state) play.world.Step();
+  RunFrames(state, play.world, 0.05, [] {});
   if (CountAllocations() != before) state.SkipWithError("a resting board asks for memory");
 }
 BENCHMARK(RestingBoard)->Arg(9)->Unit(benchmark::kMicrosecond);
@@ -39,14 +54,16 @@ void Cascade(benchmark::State& state) {
   const int side = static_cast<int>(state.range(0));
   PlayedLevel play(side);
   int frame = 0;
-  for (auto _ : state) {
-    if (frame++ % 30 == 0)
-      for (int row = 0; row < side; row += 2)
-        for (int column = 0; column < side; ++column)
-          if (AbstractTile* tile = play.level.Board().Tile(row, column)) tile->Destroy();
-    play.world.Step();
-  }
+  RunFrames(state, play.world, 0.3, [&] {
+    if (frame++ % 30 != 0) return;
+    for (int row = 0; row < side; row += 2)
+      for (int column = 0; column < side; ++column)
+        if (AbstractTile* tile = play.level.Board().Tile(row, column)) tile->Destroy();
+  });
 }
 BENCHMARK(Cascade)->Arg(6)->Arg(9)->Arg(18)->Unit(benchmark::kMicrosecond);
+
+// The cost grows with the cells, of which there are four times as many.
+CostsAtMost growth(5, "Cascade/18", "Cascade/9");
 
 }  // namespace

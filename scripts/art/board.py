@@ -187,7 +187,7 @@ def hint_ring():
     )
 
 
-def selection():
+def selection(*more):
     """Four bright corners in a soft ring around the picked tile."""
     corner = "M16 33V27A11 11 0 0 1 27 16H33"
     corners = "".join(
@@ -202,7 +202,13 @@ def selection():
         ),
         rect(15.5, 15.5, 55, 55, 11.5, fill="none", stroke=LINE, stroke_width="1.6", stroke_opacity=".7"),
         group(corners, fill="none", stroke="#fff", stroke_width="3.4", stroke_linecap="round"),
+        *more,
     )
+
+
+def selection_arrow():
+    """The same, pointing to the next tile on the right."""
+    return selection(path("M70 33L82 43L70 53Z", fill="#fff", stroke=LINE, stroke_width="1.6", stroke_linejoin="round"))
 
 
 def grid_line():
@@ -346,6 +352,7 @@ def draw():
         "exit_arrow": exit_arrow(),
         "hint_ring": hint_ring(),
         "selection": selection(),
+        "selection_arrow": selection_arrow(),
     }
     out |= {f"hologram_{layers}": hologram(layers) for layers in (1, 2, 3)}
     out |= {

@@ -12,7 +12,6 @@ class AbstractBoardController;
 class AbstractLoseCondition;
 class AbstractWinCondition;
 class BoardData;
-class Match3BoardPiece;
 class Match3BoardRenderer;
 
 // The root of one board of a level. Its grid and its builder sit on the same object; pieces, tiles, goals,
@@ -23,8 +22,6 @@ class Board : public Component {
 
   // The board's number in the level, from 0.
   int levelPosition = 0;
-  // The pieces that bring new tiles.
-  std::vector<Ref<Match3BoardPiece>> tileSpawners;
   std::string levelMusic;
   // How the camera shows it, for each shape of screen.
   std::vector<AspectRatiosConf> aspectRatiosConfs;

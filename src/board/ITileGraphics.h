@@ -19,6 +19,8 @@ class ITileGraphics {
   // Takes the drawing away.
   virtual void DestroyTileRenderer() = 0;
   virtual void HideRenderer() = 0;
+  // The tile is shown at once, however its kind usually appears.
+  virtual void SkipAppearEffect() {}
 };
 
 }  // namespace qv

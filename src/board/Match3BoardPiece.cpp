@@ -36,6 +36,7 @@ void Match3BoardPiece::Describe(ClassDescription& is) {
   is.Field("cantBeTarget", &Match3BoardPiece::cantBeTarget);
   is.Field("ignoredByDiagonalFall", &Match3BoardPiece::ignoredByDiagonalFall);
   is.Field("isTunnelPiece", &Match3BoardPiece::isTunnelPiece);
+  is.Field("colorIsland", &Match3BoardPiece::colorIsland);
   is.Field("isTileSpawner", &Match3BoardPiece::isTileSpawner);
   is.Field("autoDetermineLinks", &Match3BoardPiece::autoDetermineLinks);
   is.Field("pieceRendererTemplate", &Match3BoardPiece::pieceRendererTemplate);

@@ -102,7 +102,7 @@ class Match3BoardPiece : public AbstractBoardPiece {
   SceneObject* PieceRenderer() const { return pieceRenderer.Get(); }
   SceneObject* PieceBackgroundRenderer() const { return pieceBackgroundRenderer.Get(); }
 
-  // The colour island that the piece lies in, while islands are being looked for.
+  // Pieces of different numbers never share their colours, however tiles fall.
   int colorIsland = 0;
 
  private:

@@ -7,6 +7,11 @@
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
 #include "engine/matching/NeighbourMatchesListener.h"
+#include "engine/moves/HintsController.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "engine/moves/PossibleShapeFinders.h"
+#include "engine/moves/PossibleTriggerFinders.h"
+#include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/spawning/BasicSpawnerController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
 #include "engine/spawning/SpawnerQueue.h"
@@ -32,10 +37,19 @@ void RegisterEngine() {
       .Add<TileGravityController>()
       .Add<TileSpawnerBehavior>()
       .Add<TileSpawnerController>()
+      .Add<PossibleMatchesController>()
+      .Add<HintsController>()
+      .Add<BoardShuffleController>()
       .Add<SpawnerQueue>()
       .Add<ProbabilisticSpawnController>()
       .Add<BasicSpawnerController>()
       .Add<SpecificTileInstantiatorController>();
+  Family<AbstractPossibleMatchFinder>::All()
+      .Add<PossibleLinearMatchesFinder>()
+      .Add<PossibleSquareMatchesFinder>()
+      .Add<PossibleHalfCrossMatchesFinder>()
+      .Add<PossibleColorBombWithNormalMatchesFinder>()
+      .Add<PossibleTriggerWithTriggerMatchesFinder>();
 }
 
 }  // namespace qv

@@ -13,8 +13,11 @@
 #include "rendering/cameras/ScaleToCamera.h"
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
+#include "rendering/hints/MatchGlow.h"
+#include "rendering/hints/QVHintsRenderer.h"
 #include "rendering/labels/ScoreSpawner.h"
 #include "rendering/tiles/FakeTile.h"
+#include "rendering/tiles/QVGlowEffectsController.h"
 #include "rendering/tiles/QVNormalRenderer.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
 #include "rendering/tiles/QVTileGraphicController.h"
@@ -45,6 +48,9 @@ void RegisterRendering() {
       .Add<TileColorLook>()
       .Add<TileSprite>()
       .Add<QVNormal_EffectsController>()
+      .Add<QVGlowEffectsController>()
+      .Add<MatchGlow>()
+      .Add<QVHintsRenderer>()
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()
       .Add<ScoreSpawner>()

@@ -5,9 +5,12 @@
 #include <nlohmann/json.hpp>
 
 #include "RegisterGame.h"
+#include "board/Board.h"
 #include "board/layout/LayoutBuilder.h"
+#include "board/layout/MultiBoardLevel.h"
 #include "data/levels/GoalsSummary.h"
 #include "data/levels/LevelDataController.h"
+#include "data/levels/LevelSettings.h"
 #include "platform/base/Log.h"
 #include "platform/base/Random.h"
 #include "platform/content/ContentFolder.h"
@@ -42,6 +45,46 @@ const std::vector<std::string> NASTY = {"null",
                                         "[null]",
                                         "[[]]",
                                         "{\"is\": \"Component\"}"};
+
+// What the first levels don't use yet.
+const char* const RICH_INDEX = R"({"version": 3, "chapter": {"A": {"coreMemories": [{
+  "index": 0, "inProgress": true, "difficulty": 0, "description": "x", "layoutPrefab": null, "musicKey": "[\"a\"]",
+  "tier1": [{}, {"name": "MemoryDiscs", "quantity": 3, "family": "Currency"}], "tier2": [],
+  "afterLevelWonMapTutorials": [{"prefab": "T", "level": 3}],
+  "puzzle": [{
+    "tutorials": [{"prefab": "T", "chapter": "A", "difficulty": 1}],
+    "charactersV2": ["{\"name\": \"Crab\", \"position\": 4, \"actionsSerialized\": [{\"Walk\": {\"a\": 1}}]}"],
+    "characters": [
+      {"hits": 1, "isInmortal": false, "position": 2, "tileColor": 3, "recipeOffset": {"mediumOffset": 1, "hardOffset": 2},
+       "characterSelectTarget": {"zoneFilters": [{"rangeEndCol": 3}], "seekTargetsData": [{"tileType": 2}]},
+       "throwGraphicAtCharacterSerializer": {"turns": [1], "actions": ["SetOffset"], "parameters": [{"vector_x": 1.5}]},
+       "destroyTilePair": {"tileType": 0, "isByColor": true, "tileColor": 1, "number": 3, "current": 0,
+                           "specificTileThumbnail": null}}],
+    "objectives": {
+      "QVBattleModeWinSerializer": {"quantity": 30, "player01Key": "a", "thumbnail": {"name": "tiles/red"}},
+      "QVFindSymbolsSerializer": {"quantity": 3, "spriteName": "x"},
+      "QVDropWinSerializer": {"destroyTiles": [{"tileType": 15, "isByColor": false, "tileColor": 0, "number": 3,
+                                                "current": 0, "specificTileThumbnail": null}]},
+      "Core.Json.Levels.WinConditionsSerializer.WinIlluminableSerializer":
+        {"hasToFillAll": true, "targetIlluminations": 9, "thumbnail": null}}}]}]}}})";
+const char* const RICH_LAYOUT =
+    R"({"boards": [{"NumRows": 1, "NumCols": 3, "GenericColors": [true, true, false],
+  "BoardPiecePrefabNames": ["QVNormalBoardPiece"], "TilePrefabNames": ["QVTile_Normal", "QVTile_Metal"],
+  "Confs": [null, {"size": 5}],
+  "Cells": [
+    {"BoardPiece": {"Id": "QVNormalBoardPiece", "Properties": {"Properties": [
+        {"Name": "gravityDirection", "RawValue": "Left", "ValueType": 4},
+        {"Name": "cantBeTarget", "RawValue": true, "ValueType": "BOOL"}]}},
+     "Tile": {"Id": "QVTile_Normal", "Properties": {"Properties": [
+        {"Name": "tileColor", "RawValue": 2, "ValueType": 2}, {"Name": "numPoints", "RawValue": "40", "ValueType": 2},
+        {"Name": "spawnData", "RawValue": "QVTile_Normal;2;0", "ValueType": "TILE"}]}}},
+    {"BoardPiece": {"Id": "QVNormalBoardPiece"}, "Spawner": {"Id": "x", "TileSpawnRules":
+        [{"ruleEntries": [{"tileToSpawn": "QVTile_Metal;1;0"}], "numberOfExecutions": 2}]},
+     "Tile": {"Id": "QVTile_Random", "InitialTileSpawnRule": {"ruleEntries": [{"tileToSpawn": "QVTile_Normal;7;0"}]}}},
+    {"BoardPiece": {"Id": "QVNormalBoardPiece"}, "Tile": {"Id": "QVTile_Empty"}}],
+  "Controllers": [{"Id": "QVPanelCreatorController", "Panels": [{"OriginCol": 2, "HorizontalSize": 1}]},
+                  {"Id": "QVTunnelThroughController", "Entries": [{"Row": 0}], "Exits": [{"Col": 2}], "Direction": 3}]
+}]})";
 
 // Damages texts: sometimes their signs, mostly what they say.
 class Damager {
@@ -101,23 +144,35 @@ class Damager {
   Random random;
 };
 
-void ReadIndex(const std::string& text) {
+// True if the first level of every chapter could be played.
+bool ReadIndex(const std::string& text) {
   Json index;
   Reading reading("Levels.json", Strictness::LENIENT);
-  if (!ParseJson(text, index, reading)) return;
+  if (!ParseJson(text, index, reading)) return false;
+  bool isSound = true;
   for (const std::string& chapter : LevelDataController::GetChapterNames(index)) {
     LevelDataController::GetTotalKeysCount(index, chapter, 3);
     LevelDataController::GetMapTutorialNamesInChapter(index, chapter);
-    if (auto level = LevelDataController::GetCoreMemory(index, chapter, 0))
+    auto level = LevelDataController::GetCoreMemory(index, chapter, 0);
+    isSound = isSound && level;
+    if (level)
       for (const levels::BoardData& board : level->puzzle) SummarizeGoals(board);
   }
+  return isSound;
 }
 
-// Whatever the reader lets through, the builder must survive.
-void BuildLayout(const std::string& text) {
+// Whatever the reader lets through, the board must survive.
+bool BuildLayout(const std::string& text) {
   World world(1);
-  if (auto level = layout::LevelInfo::CreateLevelFromString(text))
-    layout::ToGameObject(*level, "Level", layout::CreatePrefabsFromNames(level->GetRequiredPrefabs()));
+  auto level = layout::LevelInfo::CreateLevelFromString(text);
+  if (!level) return false;
+  SceneObject* root =
+      layout::ToGameObject(*level, "Level", layout::CreatePrefabsFromNames(level->GetRequiredPrefabs()));
+  if (!root) return false;
+  for (Ref<Board> board : root->Find<MultiBoardLevel>()->boards)
+    Contain("the board", [&] { board->Initialize(); });
+  world.Step();
+  return true;
 }
 
 }  // namespace
@@ -126,10 +181,15 @@ void BuildLayout(const std::string& text) {
 // only has to reach its end. QUORVANE_DAMAGE_SECONDS makes it go on for longer, with other damages each time.
 TEST(DamagedLevels, DoNoHarm) {
   RegisterGame();
-  const std::string index = ReadContent("Json/Levels.json").value();
-  std::vector<std::string> layouts;
+  const std::vector<std::string> indexes{RICH_INDEX, ReadContent("Json/Levels.json").value()};
+  LevelSettings::inPlay.emplace().characters.charactersInLevels = {
+      {"MurKothWorm", "CharacterCollectSerializer", true, true, true, true, true}};
+  std::vector<std::string> layouts{RICH_LAYOUT};
   auto pack = Zip::Open(ReadContent("levels/drennosLevels.zip").value(), "drennosLevels.zip");
   for (const std::string& name : pack->Entries()) layouts.push_back(pack->Read(name).value());
+
+  ASSERT_TRUE(ReadIndex(RICH_INDEX));
+  ASSERT_TRUE(BuildLayout(RICH_LAYOUT));
 
   const LogKind printedBefore = Log::printFrom;
   Log::printFrom = static_cast<LogKind>(static_cast<int>(LogKind::FAILURE) + 1);  // nothing at all
@@ -139,10 +199,12 @@ TEST(DamagedLevels, DoNoHarm) {
       wish ? static_cast<std::uint64_t>(std::chrono::steady_clock::now().time_since_epoch().count()) : 1);
   int rounds = 0;
   for (; rounds < 100 || std::chrono::steady_clock::now() < end; ++rounds) {
-    ReadIndex(damager.Damage(index));
-    BuildLayout(damager.Damage(layouts[static_cast<std::size_t>(rounds) % layouts.size()]));
+    const auto round = static_cast<std::size_t>(rounds);
+    ReadIndex(damager.Damage(indexes[round % indexes.size()]));
+    BuildLayout(damager.Damage(layouts[round % 2 * (round / 2 % layouts.size())]));
   }
   Log::printFrom = printedBefore;
+  LevelSettings::inPlay.reset();
   Resources::All().Clear();
   RecordProperty("rounds", rounds);
 }

@@ -43,7 +43,7 @@ TEST_F(LayoutFileTest, ReadsWhatIsThereAndSkipsWhatIsUnknown) {
 TEST_F(LayoutFileTest, RefusesWhatWouldLeadOffTheBoard) {
   ExpectError("[LevelInfo] - CreateLevelFromString: ");
   for (const char* text : {"", "[", "7", "{}", R"({"boards": []})", R"({"boards": {}})",
-                           R"({"boards": [{}]})", R"({"boards": [7]})",
+                           R"({"boards": [{}]})", R"({"boards": [7]})", R"({"boards": [null]})",
                            R"({"boards": [{"NumRows": 2147483647, "NumCols": 2147483647, "Cells": [{}]}]})",
                            R"({"boards": [{"NumRows": -1, "NumCols": -1, "Cells": [{}]}]})",
                            R"({"boards": [{"NumRows": 2, "NumCols": 1, "Cells": [{}]}]})"})

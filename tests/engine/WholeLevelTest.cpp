@@ -1,62 +1,32 @@
-#include <optional>
-
-#include "support/PlayTest.h"
+#include "support/CalmBoardTest.h"
 
 namespace qv {
 
 namespace {
 
-struct PossibleMove {
-  BoardCoord from;
-  TileMoveDirection direction;
-};
-
-// Levels played to their end by somebody who takes any move that makes a match.
-class WholeLevelTest : public PlayTest {
+// Levels played by somebody who takes any move that there is.
+class WholeLevelTest : public CalmBoardTest {
  protected:
-  int ColorAt(int row, int column) {
-    if (!BoardCoord{row, column}.IsValid(Board().Data().numColumns, Board().Data().numRows)) return 0;
-    const AbstractTile* tile = Board().Tile(row, column);
-    return tile && tile->CanBeMatched() ? tile->tileColor : 0;
+  // A board of a random size, with some blockers and holes.
+  std::string RandomPicture() {
+    const int rows = world.random.Range(5, 10), columns = world.random.Range(5, 10);
+    const int obstacles = world.random.Range(0, 15);
+    std::string picture = RandomBoard(rows, columns);
+    for (std::size_t place = picture.find(" ? "); place != picture.npos;
+         place = picture.find(" ? ", place + 1))
+      if (world.random.Range(0, 100) < obstacles) picture[place + 1] = world.random.Range(0, 2) ? 'M' : '.';
+    return picture;
   }
 
-  // Whether a tile of this colour would match here, coming from there.
-  bool WouldMatch(int color, BoardCoord place, BoardCoord from) {
-    const auto run = [&](int down, int right) {
-      int length = 0;
-      for (BoardCoord next{place.row + down, place.col + right};
-           next != from && ColorAt(next.row, next.col) == color; next = next + BoardCoord{down, right})
-        ++length;
-      return length;
-    };
-    return color && (run(1, 0) + run(-1, 0) >= 2 || run(0, 1) + run(0, -1) >= 2);
-  }
-
-  std::optional<PossibleMove> FindMove() {
-    for (int row = 0; row < Board().Data().numRows; ++row)
-      for (int column = 0; column < Board().Data().numColumns; ++column)
-        for (auto direction : {TileMoveDirection::Right, TileMoveDirection::Bottom}) {
-          const bool isRight = direction == TileMoveDirection::Right;
-          const BoardCoord from{row, column}, to = from + BoardCoord{!isRight, isRight};
-          const int color = ColorAt(from.row, from.col), other = ColorAt(to.row, to.col);
-          if (other && (WouldMatch(color, to, from) || WouldMatch(other, from, to)))
-            return PossibleMove{from, direction};
-        }
-    return std::nullopt;
-  }
-
-  void PlayToTheEnd(int moves) {
-    for (int move = 0; move < moves; ++move) {
-      const auto next = FindMove();
-      if (!next) return;
-      const int movesBefore = movesMade;
-      ASSERT_TRUE(Swap(next->from.row, next->from.col, next->direction)) << Board().Text();
-      Settle();
-      ASSERT_EQ(movesMade, movesBefore + 1) << Board().Text();
-      ASSERT_EQ(Board().Text().find('_'), std::string::npos) << Board().Text();
-      MatchesFinder finder;
-      ASSERT_FALSE(finder.FindMatches(Board().Data(), true));
-    }
+  void MakeMove() {
+    // On a dead board the next move comes with a reshuffle.
+    StepUntil([this] { return logic->IsBoardStable() && HasMove(); });
+    ASSERT_FALSE(HasMatch()) << Board().Text();
+    const auto move = moves->FindOneRandomPossibleMatch();
+    const int movesBefore = movesMade;
+    ASSERT_TRUE(swaps->TryToMoveTile(move->toMoveTile.Get(), move->directionToMove)) << Board().Text();
+    Settle();
+    ASSERT_EQ(movesMade, movesBefore + 1) << Board().Text();
   }
 
   int movesMade = 0;
@@ -64,16 +34,21 @@ class WholeLevelTest : public PlayTest {
 
 }  // namespace
 
-TEST_F(WholeLevelTest, PlaysOn) {
-  for (int level = 0; level < 10; ++level) {
-    SCOPED_TRACE(level);
-    Play(RandomBoard(8, 8));
-    BoardAnimations::OnUserPerformedNewMove.Subscribe(swaps.Get(), [this](auto&, auto) { ++movesMade; });
-    Settle();
-    PlayToTheEnd(30);
+TEST_F(WholeLevelTest, NeverEndsOnADeadBoard) {
+  int reshuffles = 0;
+  SceneObject& listener = world.NewObject("Listener");
+  BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener, [this](auto&, auto) { ++movesMade; });
+  BoardShuffleController::OnBoardShuffleFinished.Subscribe(&listener, [&] { ++reshuffles; });
+  for (int number = 0; number < 100 && !HasFailure(); ++number) {
+    const std::string picture = RandomPicture();
+    // With fewer colours a cascade can go on for minutes.
+    setup.colors = world.random.Range(4, 8);
+    SCOPED_TRACE(Format("level {} with {} colours: {}", number, setup.colors, picture));
+    Play(picture);
+    for (int move = 0; move < 20 && !HasFailure(); ++move) MakeMove();
     EndLevel();
   }
-  EXPECT_GT(movesMade, 100);
+  EXPECT_GT(reshuffles, 0);
 }
 
 // Somebody who swaps this and that without waiting for anything, and pauses in between.

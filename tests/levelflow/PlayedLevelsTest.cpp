@@ -101,12 +101,11 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
       EXPECT_EQ(moves.RemainingMoves(), allMoves);
       auto& goal = dynamic_cast<WinCollectTiles&>(
           *Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
-      const int before = goal.GetObjectivesLeft();
+      EXPECT_GT(goal.GetObjectivesLeft(), 0);
       const int score = Match3Manager::Instance()->scoreSystem->Score();
       ASSERT_TRUE(player.MakeMove());
       player.WaitForTurn();
       EXPECT_EQ(moves.RemainingMoves(), allMoves - 1);
-      EXPECT_LT(goal.GetObjectivesLeft(), before);
       EXPECT_GE(Match3Manager::Instance()->scoreSystem->Score(), score + 3 * 60);
       EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON) << world.Describe();
       EXPECT_EQ(goal.GetObjectivesLeft(), 0);

@@ -15,6 +15,17 @@
 
 namespace qv {
 
+// Gives a tile's template the drawing that it has in the game.
+inline void DrawTile(SceneObject& tile) {
+  static const char* const DRAWINGS[]{"normal",   "bomb",    "color_bomb", "horizontal",
+                                      "vertical", "crystal", "time_bomb",  "metal"};
+  tile.layer = LayerNames::Render().Number("BoardTile");
+  (new SceneObject("Model"))->SetParent(&tile);
+  auto& graphics = tile.Add<QVTileGraphicController>();
+  graphics.namePrefab = DRAWINGS[tile.Find<AbstractTile>()->tileType];
+  graphics.destroyPrefab = "burst";
+}
+
 // Boards that are drawn as in a level, from the game's own templates.
 class RenderingTest : public TestWorld {
  public:
@@ -23,16 +34,8 @@ class RenderingTest : public TestWorld {
  protected:
   // Lays out a board and shows it.
   TextBoard& Show(const std::string& picture) {
-    static const char* const DRAWINGS[]{"normal",   "bomb",    "color_bomb", "horizontal",
-                                        "vertical", "crystal", "time_bomb",  "metal"};
     TextBoard::Setup setup;
-    setup.eachTileTemplate = [](SceneObject& tile) {
-      tile.layer = LayerNames::Render().Number("BoardTile");
-      (new SceneObject("Model"))->SetParent(&tile);
-      auto& graphics = tile.Add<QVTileGraphicController>();
-      graphics.namePrefab = DRAWINGS[tile.Find<AbstractTile>()->tileType];
-      graphics.destroyPrefab = "burst";
-    };
+    setup.eachTileTemplate = DrawTile;
     setup.beforeStart = [](SceneObject& object) {
       object.Find<Match3BoardRenderer>()->boardBackgroundOverrided =
           FindTemplate("templates/cells/background");

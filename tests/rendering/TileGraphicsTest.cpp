@@ -91,6 +91,21 @@ TEST_F(TileGraphicsTest, PassInFrontWhileTheyAreSwapped) {
   EXPECT_EQ(Picture(0, 0).order, order);
 }
 
+TEST_F(TileGraphicsTest, PointToTheNextLinkedTile) {
+  Show("1 C");
+  auto* glow = board->Tile(0, 0)->Object().Find<ITileGlow>();
+  const auto* light = Graphics(0, 0).TileRenderer()->Child("Selection")->Find<SpriteRenderer>();
+  glow->ActivateGlow(QVGlowEffectType::DIRECTIONAL_GLOW, QVGlowEffectDirection::UP);
+  StepSeconds(0.4f);
+  EXPECT_EQ(light->color.a, 1);
+  EXPECT_NEAR(light->Place().Right().y, 1, 0.001f);
+  glow->DeactivateGlow();
+  StepSeconds(0.4f);
+  EXPECT_FALSE(light->Object().IsActive());
+  // What cannot glow is left alone.
+  board->Tile(0, 1)->Object().Find<ITileGlow>()->ActivateGlow(QVGlowEffectType::BRIGHT_GLOW, {});
+}
+
 TEST_F(TileGraphicsTest, GlowWhileTheyAreTouched) {
   world.Instantiate(*FindTemplate("templates/level/board_view"));
   Show("1 2");

@@ -66,6 +66,7 @@ class TextLevel {
  public:
   // What a test adds to the plain level.
   struct Setup {
+    int colors = 5;
     std::function<void(SceneObject& engine)> eachEngine;
     std::function<void(SceneObject& tileTemplate)> eachTileTemplate;
   };
@@ -126,6 +127,7 @@ class TextLevel {
   TextBoard& AddBoard(const std::string& picture, const Setup& setup) {
     TextBoard::Setup plain;
     plain.isStarted = false;
+    plain.colors = setup.colors;
     plain.eachTileTemplate = [&](SceneObject& tile) {
       tile.Add<TileGravityController>();
       if (setup.eachTileTemplate) setup.eachTileTemplate(tile);

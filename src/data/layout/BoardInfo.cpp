@@ -58,7 +58,8 @@ void LevelInfo::Describe(ClassDescription& is) {
 }
 
 void LevelInfo::Check(Reading& reading) {
-  if (boards.empty()) reading.Refuse("there are no boards");
+  auto isMissing = [](const BoardInfo& board) { return board.Cells.empty(); };
+  if (boards.empty() || std::ranges::any_of(boards, isMissing)) reading.Refuse("there are boards missing");
 }
 
 std::optional<LevelInfo> LevelInfo::CreateLevelFromString(const std::string& text, const std::string& name) {

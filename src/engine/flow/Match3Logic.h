@@ -85,6 +85,7 @@ class Match3Logic : public Component {
   void SetIsBoardStable(bool on);
   // Watches until the board has been still for a while, then says so. Harmless while it watches already.
   void TryCheckStableBoard() { stableBoardWatch.Begin(); }
+  bool IsCheckingStableBoard() const { return stableBoardWatch.IsRunning(); }
   // For those who need a fresh report: forgets that the board is stable and watches again.
   void AskForStableBoard() {
     SetIsBoardStable(false);

@@ -10,6 +10,9 @@
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
+#include "engine/moves/HintsController.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "engine/swap/BoardAnimations.h"
@@ -61,11 +64,14 @@ void Match3Manager::FindParts() {
   find(boardAnimations);
   find(boardAudioLibrary);
   find(probabilisticSpawnController);
+  find(matchesController);
+  find(boardShuffleController);
+  find(hintsController);
   find(tileSpawnerController);
   scoreSystem = Object().FindInTree<IScoreSystem>();
 }
 
-bool Match3Manager::IsBoardReshuffling() const { return false; }
+bool Match3Manager::IsBoardReshuffling() const { return BoardShuffleController::IsBoardReshuffling(); }
 
 // ---- The board that is played ----
 
@@ -103,7 +109,9 @@ void Match3Manager::NewDestroyTile(AbstractTile& tile) {
 
 bool Match3Manager::IsPlayRunning() const { return logic && logic->IsMatch3EngineGameStarted(); }
 
-bool Match3Manager::IsBoardPostShuffleStabilizing() const { return false; }
+bool Match3Manager::IsBoardPostShuffleStabilizing() const {
+  return BoardShuffleController::IsBoardPostShuffleStabilizing();
+}
 
 int Match3Manager::GetRandomTileColorSlot() {
   return probabilisticSpawnController ? probabilisticSpawnController->GetRandomTileColor() : 0;
@@ -123,7 +131,9 @@ void Match3Manager::SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) {
   if (isSpawner) logic->tileSpawners.push_back(piece);
 }
 
-void Match3Manager::BoardNeedsCheck() {}
+void Match3Manager::BoardNeedsCheck() {
+  if (boardShuffleController) boardShuffleController->TryUndoMatchesAndEnsurePossibleMatch();
+}
 
 void Match3Manager::BoardInitialized(Board&) {
   if (logic) logic->Finder() = MatchesFinder();

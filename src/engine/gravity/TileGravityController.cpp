@@ -44,13 +44,16 @@ void TileGravityController::PassiveGravityStartMoving() {
 }
 
 void TileGravityController::SetOutFor(Match3BoardPiece& piece, State newState) {
+  // A falling tile turns in the middle of the piece that it has reached. How far it went past it counts for
+  // the next step.
+  const vec2 from = state == State::ARRIVED ? curPiece->LocalPosition() : Place().LocalPosition();
+  const vec2 to = piece.LocalPosition();
+  stepLength = std::max(glm::distance(from, to), 0.001f);
+  direction = (to - from) / stepLength;
+  toGo += stepLength;
   state = newState;
   destinationPiece = piece;
   piece.ReservePiece(tile.Get());
-  const vec2 here = Place().LocalPosition(), there = piece.LocalPosition();
-  toGo = glm::distance(here, there);
-  direction = toGo > 0 ? (there - here) / toGo : vec2(0, 0);
-  stepLength = isComingIn ? toGo : glm::distance(vec2(curPiece->LocalPosition()), there);
 }
 
 // ---- On the way ----
@@ -90,16 +93,19 @@ void TileGravityController::ActiveGravityMove(const Match3Configuration& tuning)
 
   // After a very long frame it would shoot past the next piece as well.
   toGo -= std::min(fallingSpeed * seconds, stepLength);
-  // It is never further on its way than the tile that it follows.
-  if (leader) toGo = std::max(toGo, leader->toGo / leader->stepLength * stepLength);
 
-  const vec3 middle = destinationPiece->LocalPosition();
-  Place().SetLocalPosition(
-      {middle.x - direction.x * toGo, middle.y - direction.y * toGo, Place().LocalPosition().z});
-
+  PlaceOnItsWay();
   const float cell = Match3BoardRenderer::spacing.vertTileDistance;
   if (tile->isBehindMaskSpawner && toGo <= (1 - tuning.tileGravity_distanceUntilOutOfMask) * cell)
     tile->PutAheadOfMask();
+}
+
+void TileGravityController::PlaceOnItsWay() {
+  // It is never further on its way than the tile that it follows.
+  if (const TileGravityController* leader = Leader())
+    toGo = std::max(toGo, leader->toGo / leader->stepLength * stepLength);
+  const vec2 place = vec2(destinationPiece->LocalPosition()) - direction * toGo;
+  Place().SetLocalPosition(vec3(place, Place().LocalPosition().z));
 }
 
 // ---- Arriving ----
@@ -118,6 +124,7 @@ void TileGravityController::ActiveGravityArrive() {
   Match3BoardPiece* next = tile->Can(TileAbility::FALL) ? FallRules::WhereToGoOn(*curPiece) : nullptr;
   if (!next) return Stop();
   SetOutFor(*next, State::FALLING);
+  PlaceOnItsWay();
   OnTileStartedLeavingBoardPiece(*curPiece, *tile);
 }
 
@@ -137,7 +144,7 @@ void TileGravityController::HandOver() {
 
 void TileGravityController::Stop() {
   state = State::RESTING;
-  fallingSpeed = 0;
+  fallingSpeed = toGo = 0;
   curPiece->ResetTilePosition();
   tile->SetIsMoving(false);
   if (tile->IsAtWork()) OnCompletedFall(*tile);

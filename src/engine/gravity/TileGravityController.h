@@ -53,6 +53,7 @@ class TileGravityController : public Component {
   enum class State { RESTING, STARTING, FALLING, ARRIVED };
 
   void SetOutFor(Match3BoardPiece& piece, State newState);
+  void PlaceOnItsWay();
   void HandOver();
   void Stop();
   void GiveUp();
@@ -67,8 +68,8 @@ class TileGravityController : public Component {
   bool isComingIn = false;
   float fallingSpeed = 0;
 
-  // The present step: its direction, its length from middle to middle, and what is left of it; less than
-  // nothing once past the middle.
+  // The present step: its direction, its length, and what is left of it; less than nothing once past the
+  // middle.
   vec2 direction{0, 0};
   float stepLength = 0;
   float toGo = 0;

@@ -9,6 +9,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/gravity/FallRules.h"
 #include "engine/gravity/TileGravityController.h"
+#include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -71,7 +72,8 @@ vec3 TileSpawnerBehavior::SpawnPoint() const {
 bool TileSpawnerBehavior::CanSpawn() const {
   const IMatchEngine* engine = IMatchEngine::Current();
   return boardPiece && !isSpawnerDestroying && engine && engine->IsPlayRunning() &&
-         boardPiece->AllowTileFalling() && FallRules::HasRoom(*boardPiece);
+         !BoardShuffleController::IsBoardReshuffling() && boardPiece->AllowTileFalling() &&
+         FallRules::HasRoom(*boardPiece);
 }
 
 bool TileSpawnerBehavior::IsSpawning() const {

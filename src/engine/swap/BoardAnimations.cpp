@@ -43,6 +43,11 @@ void SetMoving(const Ref<AbstractTile>& tile, bool on) {
   if (tile) tile->SetIsMoving(on);
 }
 
+void TellThatSwapEnded(const Ref<AbstractTile>& source, const Ref<AbstractTile>& target) {
+  if (source) source->RaiseEventTileSwitchAnimEnded(target.Get());
+  if (target) target->RaiseEventTileSwitchAnimEnded(source.Get());
+}
+
 Match3Manager& Root() { return *Match3Manager::Instance(); }
 
 template <class Clip>
@@ -163,8 +168,7 @@ Routine BoardAnimations::Swap(Ref<AbstractTile> source, Ref<AbstractTile> target
   }
   // Whatever else has come to match meanwhile goes as well.
   logic.DestroyLastFoundMatches();
-  source->RaiseEventTileSwitchAnimEnded(target.Get());
-  target->RaiseEventTileSwitchAnimEnded(source.Get());
+  TellThatSwapEnded(source, target);
   if (isUndone) co_await UndoSwap(source, target, isExchanged);
 }
 
@@ -184,10 +188,9 @@ Routine BoardAnimations::UndoSwap(Ref<AbstractTile> source, Ref<AbstractTile> ta
     // One of them was destroyed on the way; the other one stays on the piece that it holds.
     co_await Move(source, target, false);
   }
-  for (const auto& [tile, other] : {std::pair(source, target), std::pair(target, source)}) {
-    SetSwitching(tile, false);
-    if (tile) tile->RaiseEventTileSwitchAnimEnded(other.Get());
-  }
+  SetSwitching(source, false);
+  SetSwitching(target, false);
+  TellThatSwapEnded(source, target);
 }
 
 Routine BoardAnimations::ReturnAlone(Ref<AbstractTile> source, Ref<AbstractTile> target) {
@@ -228,54 +231,45 @@ void BoardAnimations::ReportMove(AbstractTile& source, AbstractTile* target) {
 
 Routine BoardAnimations::MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin,
                                           Ref<Match3BoardPiece> target) {
-  tile->RaiseEventTileSwitchAnimBegan(nullptr);
-  tile->SetIsMoving(true);
-  target->ReservePiece(tile.Get());
-  const Tween step = SwapMotion(*this).MoveTo(*tile, target->LocalPosition(), scaleUpMultiplier);
-  co_await step;
-  target->UnreservePiece();
-  if (!IsInPlace(tile)) {
-    SetSwitching(tile, false);
-    SetMoving(tile, false);
-    co_return;
-  }
-
+  co_await MoveAlone(tile, target, scaleUpMultiplier);
+  if (!IsInPlace(tile)) co_return;
   // Nothing may fall where the tile came from as long as it may have to go back.
   Hold originClosed(origin->closures, this);
-  tile->RaiseEventTileSwitchAnimEnded(nullptr);
   origin->MoveTileTo(*target);
-  tile->isTileSwitching = false;
-  tile->SetIsMoving(false);
 
   Match3Logic& logic = *Root().logic;
   const bool anyMatch = logic.FindMatches();
-  if (anyMatch && (tile->IsMatched() || !tile->canSwitchBackOnMatchFail)) {
+  const bool isMatched = tile->IsMatched();
+  const bool isUndone = !anyMatch || (!isMatched && tile->canSwitchBackOnMatchFail);
+  if (isUndone) {
+    PlaySound(&Match3BoardAudioLibrary::ReproduceSwitchBackClip);
+    OnUserTilesSwitchBad(*tile, nullptr);
+  } else {
     originClosed.GiveBack();
-    if (tile->IsMatched()) ReportMove(*tile, nullptr);
-    logic.DestroyLastFoundMatches();
-    co_return;
+    if (isMatched) ReportMove(*tile, nullptr);
   }
-
-  PlaySound(&Match3BoardAudioLibrary::ReproduceSwitchBackClip);
-  tile->isTileSwitching = true;
-  OnUserTilesSwitchBad(*tile, nullptr);
-  if (isQVAnimations) tileSwitchAnimDelay = fallBackSwitchAnimDuration;
-  tile->RaiseEventTileSwitchAnimBegan(nullptr);
-  tile->SetIsMoving(true);
-  origin->ReservePiece(tile.Get());
-  const Tween wayBack = SwapMotion(*this).MoveTo(*tile, origin->LocalPosition());
   logic.DestroyLastFoundMatches();
-  co_await wayBack;
+  if (!isUndone) co_return;
 
-  origin->UnreservePiece();
+  if (isQVAnimations) tileSwitchAnimDelay = fallBackSwitchAnimDuration;
+  co_await MoveAlone(tile, origin, 1);
   OnTileOrderRestored(*tile.Remains());
-  if (tile) {
-    tile->RaiseEventTileSwitchAnimEnded(nullptr);
-    tile->isTileSwitching = false;
-    tile->SetIsMoving(false);
-    if (IsInPlace(tile)) target->MoveTileTo(*origin);
-  }
+  if (IsInPlace(tile)) target->MoveTileTo(*origin);
   OnUserTilesSwitchReturned(*tile.Remains(), nullptr);
+}
+
+// The piece is kept free for the tile until it has arrived.
+Routine BoardAnimations::MoveAlone(Ref<AbstractTile> tile, Ref<Match3BoardPiece> goal, float scale) {
+  SetSwitching(tile, true);
+  SetMoving(tile, true);
+  tile->RaiseEventTileSwitchAnimBegan(nullptr);
+  goal->ReservePiece(tile.Get());
+  const Tween step = SwapMotion(*this).MoveTo(*tile, goal->LocalPosition(), scale);
+  co_await step;
+  goal->UnreservePiece();
+  if (tile) tile->RaiseEventTileSwitchAnimEnded(nullptr);
+  SetSwitching(tile, false);
+  SetMoving(tile, false);
 }
 
 }  // namespace qv

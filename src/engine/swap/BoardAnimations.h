@@ -85,8 +85,7 @@ class BoardAnimations : public Component {
   // ---- One tile and a blank piece ----
   Routine MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin,
                            Ref<Match3BoardPiece> target);
-  Routine ReturnFromBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin,
-                               Ref<Match3BoardPiece> target);
+  Routine MoveAlone(Ref<AbstractTile> tile, Ref<Match3BoardPiece> goal, float scale);
 };
 
 }  // namespace qv

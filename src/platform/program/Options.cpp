@@ -35,14 +35,16 @@ const std::vector<Argument>& Arguments() {
       {"--headless", nullptr, "plays without a window and without sound",
        [](Options& o, Text) { return o.window = o.sound = false, true; }},
       {"--mute", nullptr, "plays without sound", [](Options& o, Text) { return o.sound = false, true; }},
-      {"--size", "WxH", "the window's size, 540x960 if not said", [](Options& o, Text t) { return ReadSize(t, o.size); }},
+      {"--size", "WxH", "the window's size, 540x960 if not said",
+       [](Options& o, Text t) { return ReadSize(t, o.size); }},
       {"--seed", "N", "the same number gives the same game",
        [](Options& o, Text t) { return ReadNumber(t, o.seed.emplace()); }},
       {"--frames", "N", "ends after so many frames",
        [](Options& o, Text t) { return ReadNumber(t, o.frames) && o.frames > 0; }},
       {"--frame-time", "SECONDS", "every frame lasts so long, however fast the machine is",
        [](Options& o, Text t) { return ReadNumber(t, o.frameTime) && o.frameTime > 0; }},
-      {"--touches", "FILE", "plays back a script of touches", [](Options& o, Text t) { return o.touches = t, true; }},
+      {"--touches", "FILE", "plays back a script of touches",
+       [](Options& o, Text t) { return o.touches = t, true; }},
       {"--picture", "FILE", "saves what the window shows at the end as PNG",
        [](Options& o, Text t) { return o.picture = t, true; }},
       {"--tree", nullptr, "prints the tree of all objects at the end",
@@ -85,7 +87,8 @@ std::optional<Options> Options::Read(const std::vector<std::string>& arguments) 
 std::string Options::Help() {
   std::string text;
   for (const Argument& argument : Arguments()) {
-    std::string left = std::string("  ") + argument.name + (argument.value ? std::string(" ") + argument.value : "");
+    std::string left =
+        std::string("  ") + argument.name + (argument.value ? std::string(" ") + argument.value : "");
     text += left + std::string(left.size() < 26 ? 26 - left.size() : 1, ' ') + argument.meaning + "\n";
   }
   return text;

@@ -31,8 +31,10 @@ constexpr WallSeconds SHORTEST_FRAME{1 / 125.0};
 void FollowSystem(World& world, const SDL_Event& event) {
   if (event.type == SDL_QUIT) world.Quit();
   if (event.type != SDL_WINDOWEVENT) return;
-  bool leaves = event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN;
-  bool returns = event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN;
+  bool leaves =
+      event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN;
+  bool returns =
+      event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN;
   if (leaves && !world.IsPaused()) {
     world.Pause(true);
     Preferences::All().Save();
@@ -43,10 +45,12 @@ void FollowSystem(World& world, const SDL_Event& event) {
 
 }  // namespace
 
-int Program::Run(const std::string& firstScene, const std::function<void(World&)>& prepare) {
+int Program::Run(const std::function<void(World&)>& begin) {
   Screen& screen = Screen::Main();
-  if (!options.window) screen.SetSize(options.size);
-  else if (!screen.Open(title, options.size)) return 1;
+  if (!options.window)
+    screen.SetSize(options.size);
+  else if (!screen.Open(title, options.size))
+    return 1;
 
   auto now = std::chrono::system_clock::now().time_since_epoch().count();
   World world(options.seed.value_or(static_cast<std::uint64_t>(now)));
@@ -59,11 +63,14 @@ int Program::Run(const std::string& firstScene, const std::function<void(World&)
   world.Get<Drawing>();
   if (options.sound) world.Get<Sounds>().SetOutput(OpenSpeakers());
 
-  if (prepare) prepare(world);
-  auto load = world.LoadScene(options.scene.empty() ? firstScene : options.scene);
+  if (options.scene.empty())
+    begin(world);
+  else
+    world.LoadScene(options.scene);
   PlayFrames(world);
   if (options.tree) std::fputs(world.Describe().c_str(), stdout);
-  return load->done.IsOver() && load->done.Succeeded() ? 0 : 1;
+  // A scene that could not be loaded leaves the empty one.
+  return world.ActiveScene().name.empty() ? 1 : 0;
 }
 
 void Program::PlayFrames(World& world) {

@@ -9,14 +9,15 @@ namespace qv {
 
 class World;
 
-// One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it, and does what
-// the options ask of it. The classes of the game have been registered before.
+// One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it,
+// and does what the options ask of it. The classes of the game have been registered before.
 class Program {
  public:
   Program(std::string title, Options options) : title(std::move(title)), options(std::move(options)) {}
 
-  // Plays from this scene on. prepare is called before the first frame. Returns what the program ends with.
-  int Run(const std::string& firstScene, const std::function<void(World&)>& prepare = {});
+  // Plays until the end. begin loads the first scene, unless the options name another. Returns what the
+  // program ends with.
+  int Run(const std::function<void(World&)>& begin);
 
  private:
   void PlayFrames(World& world);

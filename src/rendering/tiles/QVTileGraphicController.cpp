@@ -2,6 +2,7 @@
 
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
+#include "rendering/tiles/QVGlowEffectsController.h"
 #include "tiles/SpecialTile.h"
 
 namespace qv {
@@ -19,6 +20,16 @@ void QVTileGraphicController::WhenCreated() {
   const std::string variant = special ? std::to_string(special->variant) : "";
   if (!namePrefab.empty()) tileRendererPrefab = FindForMap(namePrefab + variant);
   if (!destroyPrefab.empty()) tileDestroyRendererPrefab = FindForMap(destroyPrefab + variant);
+}
+
+void QVTileGraphicController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) {
+  auto* glow = TileRenderer() ? TileRenderer()->Find<QVGlowEffectsController>() : nullptr;
+  if (glow) glow->ActivateGlow(type, direction);
+}
+
+void QVTileGraphicController::DeactivateGlow() {
+  auto* glow = TileRenderer() ? TileRenderer()->Find<QVGlowEffectsController>() : nullptr;
+  if (glow) glow->DeactivateGlow();
 }
 
 SceneObject* QVTileGraphicController::FindForMap(const std::string& name) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "board/ITileGlow.h"
 #include "rendering/tiles/TileGraphicController.h"
 
 namespace qv {
@@ -9,7 +10,7 @@ namespace qv {
 // Draws a tile as its planet has it. The templates are found by name in the planet's own folder,
 // templates/tiles/<planet>, or in templates/tiles where the planet has none of its own; a planet's folder may
 // have been downloaded.
-class QVTileGraphicController : public TileGraphicController {
+class QVTileGraphicController : public TileGraphicController, public ITileGlow {
  public:
   static void Describe(ClassDescription& is);
 
@@ -21,6 +22,10 @@ class QVTileGraphicController : public TileGraphicController {
   bool haveVariant = false;   // both names end with the number of the special tile's variant
 
   void WhenCreated() override;
+
+  // Both do nothing for a tile whose drawing cannot glow.
+  void ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) override;
+  void DeactivateGlow() override;
 
   // The template of this name for the present planet, or null with a line in the log.
   static SceneObject* FindForMap(const std::string& name);

@@ -101,6 +101,10 @@ SceneObject* TileGraphicController::TakeTileRenderer() {
   return taken;
 }
 
+void TileGraphicController::SkipAppearEffect() {
+  if (TileSpriteRenderer* renderer = GetRendererComponent()) renderer->hasAppearEffect = false;
+}
+
 TileSpriteRenderer* TileGraphicController::GetRendererComponent() const {
   return tileRenderer ? tileRenderer->Find<TileSpriteRenderer>() : nullptr;
 }

@@ -39,6 +39,7 @@ class TileGraphicController : public Component, public ITileGraphics {
   void ClearDestroyRenderer() override { tileDestroyRendererPrefab = nullptr; }
   void DestroyTileRenderer() override;
   void HideRenderer() override { SetVisible(false); }
+  void SkipAppearEffect() override;
 
   // ---- For effects and characters ----
   // Draws the tile anew after it has changed its colour.

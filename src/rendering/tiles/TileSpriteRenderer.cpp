@@ -26,10 +26,9 @@ void TileSpriteRenderer::WhenCreated() {
 }
 
 void TileSpriteRenderer::ExecuteAppearEffect() {
-  if (hasAppearEffect)
-    FadeIn(appearTime);
-  else if (spriteRenderer)
-    spriteRenderer->color.a = 1;
+  if (hasAppearEffect) return FadeIn(appearTime);
+  if (spriteRenderer) spriteRenderer->color.a = 1;
+  SetParticlesActive(true);
 }
 
 void TileSpriteRenderer::FadeIn(float seconds, float delay) {

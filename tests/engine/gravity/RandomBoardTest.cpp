@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "support/FallTest.h"
@@ -84,6 +85,29 @@ TEST_F(RandomBoardTest, AlwaysFillUpCompletely) {
       Step(world.random.Range(0, 10));
     }
     ExpectFull(picture);
+  }
+}
+
+// Passing a corner, two tiles come as near to each other as a slanting way between resting tiles is.
+TEST_F(RandomBoardTest, TilesNeverOverlapNorTurnBack) {
+  constexpr float NEAREST = 1.008f * 0.707f;
+  for (int i = 0; i < 15 && !HasFailure(); ++i) {
+    frameTime = 1 / std::vector{20.0f, 60.0f, 144.0f}[static_cast<std::size_t>(i % 3)];
+    Show(RandomPicture(TileGravityDirection::Bottom));
+    std::map<const AbstractTile*, float> heights;
+    for (float seconds = 0; seconds < 2; seconds += frameTime) {
+      Step();
+      const auto& tiles = AbstractTile::AllInstantiatedTiles();
+      for (std::size_t a = 0; a < tiles.size(); ++a) {
+        const vec2 place = tiles[a]->Place().LocalPosition();
+        const auto [last, isNew] = heights.try_emplace(tiles[a].Get(), place.y);
+        ASSERT_LE(place.y, last->second) << board->Text();
+        ASSERT_LE(last->second - place.y, 13 * frameTime + 0.001f);
+        last->second = place.y;
+        for (std::size_t b = 0; b < a; ++b)
+          ASSERT_GE(glm::distance(place, vec2(tiles[b]->Place().LocalPosition())), NEAREST) << board->Text();
+      }
+    }
   }
 }
 

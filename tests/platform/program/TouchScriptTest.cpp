@@ -1,6 +1,5 @@
-#include "platform/program/TouchScript.h"
-
 #include "platform/program/Options.h"
+#include "platform/program/TouchScript.h"
 #include "platform/touch/Touch.h"
 #include "support/TestWorld.h"
 
@@ -17,7 +16,8 @@ TEST_F(TouchScriptTest, PlaysTheStepsOneAfterTheOther) {
   touch.onDrag.Subscribe(&listener, [&](const FingerRecord&, DragPhase phase) {
     if (seen.empty() || seen.back() != "drag" || phase != DragPhase::GOES_ON) seen.push_back("drag");
   });
-  auto script = TouchScript::Parse("# a player\nwait 0.5\ntap 10 20\n\ndrag 10 10 200 10 0.2\npicture a.png\n", "test");
+  auto script =
+      TouchScript::Parse("# a player\nwait 0.5\ntap 10 20\n\ndrag 10 10 200 10 0.2\npicture a.png\n", "test");
   ASSERT_TRUE(script);
   int frames = 0;
   while (!script->IsOver() && ++frames < 100) {

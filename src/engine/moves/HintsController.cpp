@@ -1,0 +1,143 @@
+#include "engine/moves/HintsController.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+namespace {
+
+vec3 Towards(TileMoveDirection direction) {
+  switch (direction) {
+    case TileMoveDirection::Left:
+      return {-1, 0, 0};
+    case TileMoveDirection::Top:
+      return {0, 1, 0};
+    case TileMoveDirection::Right:
+      return {1, 0, 0};
+    case TileMoveDirection::Bottom:
+      return {0, -1, 0};
+    case TileMoveDirection::Count:
+      break;
+  }
+  return {0, 0, 0};
+}
+
+// Two little pushes, then a pause.
+Tween Nudge(SceneObject& model, TileMoveDirection direction) {
+  const vec3 home = model.Place().LocalPosition();
+  const vec3 far = home + Towards(direction) * 0.1f, near = home + Towards(direction) * 0.075f;
+  TweenSequence nudge(model);
+  nudge.Append(MoveLocalTo(model, far, 0.3f)).Append(MoveLocalTo(model, near, 0.1f));
+  nudge.Append(MoveLocalTo(model, far, 0.1f)).Append(MoveLocalTo(model, home, 0.3f)).Wait(0.3f);
+  return nudge.Loop();
+}
+
+Tween Wiggle(SceneObject& model) {
+  const vec3 size = model.Place().LocalScale(), larger = size + 0.03f;
+  const vec3 left{0, 0, 3}, right{0, 0, -3}, straight{0, 0, 0};
+  TweenSequence wiggle(model);
+  wiggle.Append(TurnLocalTo(model, left, 0.1f)).Join(ScaleTo(model, larger, 0.1f));
+  wiggle.Append(TurnLocalTo(model, right, 0.2f));
+  wiggle.Append(TurnLocalTo(model, left, 0.2f));
+  wiggle.Append(TurnLocalTo(model, right, 0.2f));
+  wiggle.Append(TurnLocalTo(model, straight, 0.1f)).Join(ScaleTo(model, size, 0.1f)).Wait(0.1f);
+  return wiggle.Loop();
+}
+
+void PutBack(Tween& motion) {
+  motion.Rewind();
+  motion.Kill();
+}
+
+}  // namespace
+
+void HintsController::Describe(ClassDescription& is) {
+  is.Named("HintsController");
+  is.Field("showNextHintDelay", &HintsController::showNextHintDelay);
+}
+
+void HintsController::InitComponent() {
+  root = Match3Manager::Instance();
+  const auto allow = [this](bool on) { on ? ShowHint() : StopHintTiles(); };
+  LevelHolds::hints.onChanged.Subscribe(this, [=](bool isHeld) { allow(!isHeld); });
+  Match3Logic::OnPauseGame.Subscribe(this, [=](bool isPaused) { allow(!isPaused); });
+  Match3Logic::OnStableBoard.Subscribe(this, &HintsController::ShowHint);
+  Match3Logic::OnUnstableBoard.Subscribe(this, &HintsController::StopHintTiles);
+  Match3Logic::OnWinGame.Subscribe(this, &HintsController::StopHintTiles);
+  Match3Logic::OnLoseGame.Subscribe(this, &HintsController::StopHintTiles);
+  BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
+      this, [this](AbstractTile&, AbstractTile*) { StopHintTiles(); });
+  AbstractTile::OnAnyTileGameObjDeactivated.Subscribe(
+      this, [this](AbstractTile& tile) { CleanTweenFromTile(tile); });
+  Match3Logic::OnDestroyMatch.Subscribe(this, [this](const MatchesFinder::Group& match) {
+    for (const Ref<AbstractTile>& tile : match) CleanTweenFromTile(tile);
+  });
+}
+
+// ---- When a hint shows ----
+
+void HintsController::ShowHint() {
+  // Whoever held hints back may let go because the level ends.
+  if (!MayRunRoutines()) return;
+  if (LevelHolds::hints.IsHeld() && !root->logic->IsMatch3EngineGameStarted()) return;
+  lastHintCall.Stop();
+  lastHintCall = Start(HintLauncher());
+}
+
+Routine HintsController::HintLauncher() {
+  co_await Seconds(showNextHintDelay);
+  if (!root->logic->IsBoardStable()) co_return;
+  if (const auto move = root->matchesController->FindOneRandomPossibleMatch()) {
+    AnimHintTiles(*move);
+  } else {
+    LogWarning(
+        "AnimHintTiles has received a null PossibleMatch or unvalid, hint launching is stoped for now, "
+        "reshuffle expected");
+    root->logic->AskForStableBoard();
+  }
+}
+
+void HintsController::ShowSpecificHint(const PossibleMatch& move) {
+  if (root->logic->IsBoardStable() && !LevelHolds::hints.IsHeld()) AnimHintTiles(move);
+}
+
+void HintsController::StopHintTiles() {
+  lastHintCall.Stop();
+  ClearAnimations();
+  OnStopAnimHintTiles();
+}
+
+// ---- How it shows ----
+
+void HintsController::AnimHintTiles(const PossibleMatch& move) {
+  ClearAnimations();
+  for (const Ref<AbstractTile>& tile : move.matcheableTiles) {
+    SceneObject* model = tile ? tile->Model() : nullptr;
+    if (!model) continue;
+    const bool isMoved = tile == move.toMoveTile;
+    animations.push_back({tile, isMoved ? Nudge(*model, move.directionToMove) : Wiggle(*model)});
+  }
+  OnAnimHintTiles(move);
+}
+
+void HintsController::ClearAnimations() {
+  for (Animation& animation : animations) PutBack(animation.motion);
+  animations.clear();
+}
+
+void HintsController::CleanTweenFromTile(const Ref<AbstractTile>& tile) {
+  std::erase_if(animations, [&](Animation& animation) {
+    if (animation.tile != tile) return false;
+    PutBack(animation.motion);
+    return true;
+  });
+}
+
+}  // namespace qv

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/flow/Match3Manager.h"
+#include "engine/moves/PossibleMatch.h"
+
+namespace qv {
+
+class AbstractPossibleMatchFinder;
+class Match3BoardPiece;
+struct AssetPossibleMatchesFinder;
+
+// Knows which moves the player has on the board that is played.
+class PossibleMatchesController : public Component, public IEnginePart {
+ public:
+  static void Describe(ClassDescription& is);
+
+  PossibleMatchesController();
+  ~PossibleMatchesController() override;
+  void InitComponent() override;
+
+  // Which kinds of move are looked for, the most important one first; all kinds if there is no such table.
+  const AssetPossibleMatchesFinder* assetPossibleMatchesFinder = nullptr;
+
+  // Every move, piece by piece. Of several for one swap only the largest.
+  std::vector<PossibleMatch> FindPossibleMatches() const;
+  bool IsThereFirstPossibleMatch() const;
+  // Any move of the most important kind that the board has.
+  std::optional<PossibleMatch> FindOneRandomPossibleMatch() const;
+
+  // Looks only for these of the level's kinds of move from now on, in this order. They go by their classes.
+  void ModifyTemporarillyPossibleMatchedFinderPriorities(const std::vector<std::string>& orderedByName);
+
+ private:
+  void UseFinders(const std::vector<std::string>& names);
+  std::vector<const Match3BoardPiece*> PiecesWithTile() const;
+
+  std::vector<std::string> originalPossibleMatchesFinders;
+  std::vector<std::unique_ptr<AbstractPossibleMatchFinder>> possibleMatchesFinders;
+};
+
+}  // namespace qv

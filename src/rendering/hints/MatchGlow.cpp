@@ -1,0 +1,85 @@
+#include "rendering/hints/MatchGlow.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "engine/swap/BoardAnimations.h"
+#include "platform/describe/Describe.h"
+#include "rendering/tiles/QVNormal_EffectsController.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+namespace {
+
+QVNormal_EffectsController* EffectsOf(const Ref<AbstractTile>& tile) {
+  return tile && tile->Model() ? tile->Model()->FindInTree<QVNormal_EffectsController>() : nullptr;
+}
+
+TileMoveDirection DirectionTo(const AbstractTile& from, const AbstractTile& to) {
+  const BoardCoord way = to.Position() - from.Position();
+  if (way.col == 0) return way.row < 0 ? TileMoveDirection::Top : TileMoveDirection::Bottom;
+  return way.col < 0 ? TileMoveDirection::Left : TileMoveDirection::Right;
+}
+
+// The largest match that comes about when this tile moves there, or null.
+const PossibleMatch* LargestFor(const std::vector<PossibleMatch>& moves, const AbstractTile& tile,
+                                TileMoveDirection direction) {
+  const PossibleMatch* largest = nullptr;
+  for (const PossibleMatch& move : moves)
+    if (move.toMoveTile == &tile && move.directionToMove == direction &&
+        (!largest || move.matcheableTiles.size() > largest->matcheableTiles.size()))
+      largest = &move;
+  return largest;
+}
+
+}  // namespace
+
+void MatchGlow::Describe(ClassDescription& is) { is.Named("MatchGlow"); }
+
+void MatchGlow::WhenCreated() {
+  BoardAnimations::OnUserStartedTilesSwitch.Subscribe(this, &MatchGlow::HandleOnUserStartedTilesSwitch);
+  BoardAnimations::OnUserStartedTileSwitchToBlankPiece.Subscribe(
+      this, [this](AbstractTile& moved, TileMoveDirection direction) { Announce(moved, direction); });
+}
+
+void MatchGlow::HandleOnUserStartedTilesSwitch(AbstractTile& moved, AbstractTile* other) {
+  // Power tiles that go off together match nothing.
+  if (!other || (moved.isTrigger && other->isTrigger)) return;
+  if (moved.tileType == TileKind::COLOR_BOMB || other->tileType == TileKind::COLOR_BOMB) return;
+  Announce(moved, DirectionTo(moved, *other));
+  Announce(*other, DirectionTo(*other, moved));
+}
+
+void MatchGlow::Announce(const AbstractTile& moved, TileMoveDirection direction) {
+  const auto& moves = Match3Manager::Instance()->matchesController;
+  if (!moves || moved.tileType == TileKind::COLOR_BOMB) return;
+  const std::vector<PossibleMatch> possible = moves->FindPossibleMatches();
+  const PossibleMatch* match = LargestFor(possible, moved, direction);
+  if (!match) return;
+  for (const Ref<AbstractTile>& tile : match->matcheableTiles) {
+    QVNormal_EffectsController* effects = EffectsOf(tile);
+    if (!effects) continue;
+    effects->ActivateGlowPermanently();
+    if (tile != match->toMoveTile) effects->LaunchScalePunch();
+  }
+  Start(CancelIfNeeded(match->matcheableTiles));
+}
+
+// The match does not come if one of its tiles begins to fall before.
+Routine MatchGlow::CancelIfNeeded(Tiles futureMatch) {
+  const auto isGone = [](const Ref<AbstractTile>& tile) { return !tile || tile->IsDestroying(); };
+  const auto isLeaving = [](const Ref<AbstractTile>& tile) {
+    return tile && tile->IsMoving() && !tile->isTileSwitching;
+  };
+  do {
+    co_await NextFrame();
+    if (std::ranges::any_of(futureMatch, isGone)) co_return;
+  } while (std::ranges::none_of(futureMatch, isLeaving));
+  for (const Ref<AbstractTile>& tile : futureMatch)
+    if (QVNormal_EffectsController* effects = EffectsOf(tile)) effects->CancelPermanentGlow();
+}
+
+}  // namespace qv

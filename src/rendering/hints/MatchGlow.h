@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class AbstractTile;
+enum class TileMoveDirection;
+
+// Lets the tiles that a swap is going to match glow while the two tiles still change places.
+class MatchGlow : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+
+ private:
+  using Tiles = std::vector<Ref<AbstractTile>>;
+
+  void HandleOnUserStartedTilesSwitch(AbstractTile& moved, AbstractTile* other);
+  void Announce(const AbstractTile& moved, TileMoveDirection direction);
+  Routine CancelIfNeeded(Tiles futureMatch);
+};
+
+}  // namespace qv

@@ -1,0 +1,58 @@
+#include "rendering/tiles/QVGlowEffectsController.h"
+
+#include <algorithm>
+
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+
+namespace qv {
+
+const EnumNames& NamesOf(QVGlowEffectType) {
+  static const EnumNames names{"BRIGHT_GLOW", "ELECTRIC_GLOW", "DIRECTIONAL_GLOW"};
+  return names;
+}
+
+void QVGlowEffectsController::QVGlowEffectConfig::Describe(ClassDescription& is) {
+  is.Field("type", &QVGlowEffectConfig::type);
+  is.Field("sprite", &QVGlowEffectConfig::sprite);
+  is.Field("localScale", &QVGlowEffectConfig::localScale);
+  is.Field("sortingLayer", &QVGlowEffectConfig::sortingLayer);
+  is.Field("sortingOrder", &QVGlowEffectConfig::sortingOrder);
+}
+
+void QVGlowEffectsController::Describe(ClassDescription& is) {
+  is.Named("QVGlowEffectsController");
+  is.Field("configs", &QVGlowEffectsController::configs);
+  is.Field("activationTime", &QVGlowEffectsController::activationTime);
+  is.Field("glowRenderer", &QVGlowEffectsController::glowRenderer);
+}
+
+void QVGlowEffectsController::WhenCreated() {
+  glowRenderer->color.a = 0;
+  glowRenderer->Object().SetActive(false);
+}
+
+void QVGlowEffectsController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) {
+  SceneObject& glow = glowRenderer->Object();
+  glow.SetActive(true);
+  const auto config = std::ranges::find(configs, type, &QVGlowEffectConfig::type);
+  if (config != configs.end()) {
+    glowRenderer->sprite = config->sprite;
+    glowRenderer->sortingLayer = config->sortingLayer;
+    glowRenderer->order = config->sortingOrder;
+    glow.Place().SetLocalScale(config->localScale);
+    const bool isDirected = type == QVGlowEffectType::DIRECTIONAL_GLOW;
+    glow.Place().SetLocalAngles({0, 0, isDirected ? 45 * static_cast<float>(direction) : 0});
+  }
+  FadeTo(glowRenderer, 1, activationTime).Ease(LINEAR);
+}
+
+void QVGlowEffectsController::DeactivateGlow() {
+  FadeTo(glowRenderer, 0, activationTime).Ease(LINEAR).Then(this, [this] {
+    glowRenderer->Object().SetActive(false);
+  });
+}
+
+}  // namespace qv

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "board/ITileGlow.h"
+#include "platform/base/Math.h"
+#include "platform/describe/EnumNames.h"
+#include "platform/draw/Layers.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class Sprite;
+class SpriteRenderer;
+
+const EnumNames& NamesOf(QVGlowEffectType);
+
+// The light over a tile that effects switch on and off. It stands beside the tile's renderer, with a look for
+// each kind of glow.
+class QVGlowEffectsController : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  struct QVGlowEffectConfig {
+    static void Describe(ClassDescription& is);
+
+    QVGlowEffectType type = QVGlowEffectType::BRIGHT_GLOW;
+    const Sprite* sprite = nullptr;
+    vec3 localScale{1, 1, 1};
+    SortingLayer sortingLayer;
+    int sortingOrder = 0;
+  };
+
+  std::vector<QVGlowEffectConfig> configs;
+  float activationTime = 0.35f;  // seconds
+  Ref<SpriteRenderer> glowRenderer;
+
+  void WhenCreated() override;
+
+  void ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction);
+  void DeactivateGlow();
+};
+
+}  // namespace qv

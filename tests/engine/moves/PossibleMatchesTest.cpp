@@ -1,0 +1,150 @@
+#include <set>
+
+#include "support/CalmBoardTest.h"
+
+namespace qv {
+
+namespace {
+
+class PossibleMatchesTest : public CalmBoardTest {
+ protected:
+  PossibleMatchesTest() { withReshuffles = false; }
+
+  void Show(const std::string& picture) {
+    if (level) EndLevel();
+    Load({picture});
+    StepUntil([this] { return logic->IsMatch3EngineInitialized(); });
+    for (AbstractTile* tile : Board().Data().GetAllTilesInBoard())
+      tile->isTrigger = tile->tileType >= 1 && tile->tileType <= 6;
+  }
+
+  // All moves, each as the place of its tile, its direction and how many tiles match.
+  std::string Moves() {
+    std::string text;
+    for (const PossibleMatch& move : moves->FindPossibleMatches()) {
+      const BoardCoord from = move.toMoveTile->Position();
+      const char* direction =
+          std::array{"left", "up", "right", "down"}.at(static_cast<std::size_t>(move.directionToMove));
+      text += Format("{}{},{} {} {}", text.empty() ? "" : "; ", from.row, from.col, direction,
+                     move.matcheableTiles.size());
+    }
+    EXPECT_EQ(text.empty(), !HasMove());
+    EXPECT_EQ(text.empty(), !moves->FindOneRandomPossibleMatch());
+    return text;
+  }
+
+  // The swaps after which the board really holds a match, as pairs of places.
+  std::set<std::pair<int, int>> SwapsThatMatch() {
+    std::set<std::pair<int, int>> swaps;
+    BoardData& board = Board().Data();
+    for (AbstractTile* tile : board.GetAllTilesInBoard())
+      for (BoardCoord step : {BoardCoord{0, 1}, BoardCoord{1, 0}}) {
+        const BoardCoord from = tile->Position(), to = from + step;
+        AbstractTile* other = to.IsValid(board.numColumns, board.numRows) ? board.At(to)->Tile() : nullptr;
+        if (!other || !this->swaps->CanMoveTile(*tile, board.At(to))) continue;
+        board.SwitchTiles(*tile, *other);
+        if (HasMatch()) swaps.emplace(IndexOf(from), IndexOf(to));
+        board.SwitchTiles(*tile, *other);
+      }
+    return swaps;
+  }
+
+  int IndexOf(BoardCoord place) { return place.row * Board().Data().numColumns + place.col; }
+
+  std::string RandomPicture() {
+    std::string picture;
+    const int rows = world.random.Range(3, 10), columns = world.random.Range(3, 10);
+    for (int row = 0; row < rows; ++row) {
+      for (int column = 0; column < columns; ++column) {
+        const int drawn = world.random.Range(0, 20);
+        picture += drawn == 0 ? "M " : drawn == 1 ? ". " : std::to_string(drawn % 6 + 1) + " ";
+      }
+      picture += "\n";
+    }
+    return picture;
+  }
+};
+
+}  // namespace
+
+TEST_F(PossibleMatchesTest, EachKindOfMove) {
+  const struct {
+    const char* picture;
+    const char* moves;
+  } cases[]{
+      {"1 2 3 / 2 3 1 / 3 1 2", ""},
+      {"1 2 1 / 3 1 3", "1,1 up 3"},
+      {"1 1 2 1", "0,3 left 3"},
+      {"1 1 2 1 1", "0,1 right 3; 0,3 left 3"},
+      // A T of five is no line as well.
+      {"2 3 1 3 / 1 1 2 4 / 4 2 1 3 / 2 3 1 4", "0,2 down 5; 1,1 right 4; 2,2 up 3"},
+      {"1 2 1 / 1 1 3", "0,2 down 3; 0,2 left 4; 1,1 up 3"},
+      // A square swallows the line that it prolongs.
+      {"1 1 2 1 / 3 1 1 4", "0,0 down 3; 0,3 down 3; 0,3 left 5; 1,2 up 4"},
+      // What doesn't move, holes and pieces without a tile.
+      {"1 M 1 / 3 1 3", ""},
+      {"1 . 1 / 3 1 3", ""},
+      {"1 _ 1 / 3 1 3", "1,1 up 3"},
+      // A colour bomb takes the most common colour around it; two of them take nothing.
+      {"2 1 3 / 1 C 2 / 4 2 4", "1,1 right 2"},
+      {"2 1 3 / 4 C 2 / 1 5 3", "1,1 up 2"},
+      {"C C", ""},
+      // Power tiles go with each other, and match like others.
+      {"B1 H2 3", "0,0 right 2; 0,1 left 2"},
+      {"1 2 1 / 3 B1 3", "1,1 up 3"},
+  };
+  for (const auto& [picture, expected] : cases) {
+    SCOPED_TRACE(picture);
+    Show(picture);
+    EXPECT_EQ(Moves(), expected);
+  }
+}
+
+TEST_F(PossibleMatchesTest, LocksAndClosedPieces) {
+  Show("1 2 1 / 3 1 3");
+  {
+    TileLock caged(*Board().Tile(0, 2), {TileAbility::BE_MATCHED}, hints.Get());
+    EXPECT_EQ(Moves(), "");
+  }
+  {
+    TileLock pinned(*Board().Tile(0, 1), {TileAbility::BE_MOVED}, hints.Get());
+    EXPECT_EQ(Moves(), "");
+  }
+  Hold closed(Board().Piece(0, 0)->closures, hints.Get());
+  EXPECT_EQ(Moves(), "");
+  closed.GiveBack();
+  EXPECT_EQ(Moves(), "1,1 up 3");
+}
+
+TEST_F(PossibleMatchesTest, AreThoseThatReallyMatch) {
+  int boards = 0;
+  while (boards < 100 && !HasFailure()) {
+    const std::string picture = RandomPicture();
+    Show(picture);
+    if (HasMatch()) continue;
+    ++boards;
+    std::set<std::pair<int, int>> found;
+    for (const PossibleMatch& move : moves->FindPossibleMatches()) {
+      const int from = IndexOf(move.toMoveTile->Position());
+      const int step = std::array{-1, -Board().Data().numColumns, 1, Board().Data().numColumns}.at(
+          static_cast<std::size_t>(move.directionToMove));
+      found.emplace(std::min(from, from + step), std::max(from, from + step));
+    }
+    EXPECT_EQ(found, SwapsThatMatch()) << picture;
+  }
+}
+
+TEST_F(PossibleMatchesTest, KindsCanBeChosen) {
+  Show("B1 H2 3 / 2 4 1 / 1 1 5");
+  const auto anyMove = [this] { return moves->FindOneRandomPossibleMatch()->matcheableTiles.size(); };
+  EXPECT_EQ(anyMove(), 3u);
+  moves->ModifyTemporarillyPossibleMatchedFinderPriorities(
+      {"PossibleTriggerWithTriggerMatchesFinder", "Nonsense", "PossibleLinearMatchesFinder"});
+  EXPECT_EQ(anyMove(), 2u);
+  moves->ModifyTemporarillyPossibleMatchedFinderPriorities({"PossibleHalfCrossMatchesFinder"});
+  EXPECT_EQ(Moves(), "");
+  moves->ModifyTemporarillyPossibleMatchedFinderPriorities({});
+  EXPECT_EQ(Moves(), "");
+}
+
+}  // namespace qv
