@@ -26,6 +26,7 @@
 #include "rendering/tiles/SwapOrder.h"
 #include "rendering/tiles/TileBounceEffect.h"
 #include "rendering/tiles/TileColorLook.h"
+#include "rendering/tiles/TileRendererOktravexController.h"
 #include "rendering/tiles/TileSprite.h"
 #include "rendering/tiles/WithAnimatorAndMeshesRenderer.h"
 
@@ -47,6 +48,7 @@ void RegisterRendering() {
       .Add<WithAnimatorAndMeshesRenderer>()
       .Add<TileColorLook>()
       .Add<TileSprite>()
+      .Add<TileRendererOktravexController>()
       .Add<QVNormal_EffectsController>()
       .Add<QVGlowEffectsController>()
       .Add<MatchGlow>()
