@@ -2,6 +2,7 @@
 
 #include "core/texts/Localization.h"
 #include "data/config/DataConf.h"
+#include "data/config/TweaksSystem.h"
 #include "data/levels/LevelDataController.h"
 #include "data/levels/LevelSettings.h"
 #include "platform/content/ContentFolder.h"
@@ -98,6 +99,14 @@ TEST_F(ConfigurationTest, TakesAnyWrongValueForItsDefault) {
     read->progression.GetNodeNumberToStart("Vellumor");
     read->missionConf.GetMissionOrderId("ysmerai_3");
   }
+}
+
+TEST_F(ConfigurationTest, KnowsTheOldTableOfTweaks) {
+  const TweaksSystem& tweaks = TweaksSystem::Instance();
+  EXPECT_EQ(tweaks.intValues.size() + tweaks.floatValues.size() + tweaks.stringValues.size(),
+            291u + 191 + 20);
+  EXPECT_EQ(tweaks.IntValue("Level10Moves", 3), 20);
+  EXPECT_EQ(tweaks.IntValue("Level0Moves", 3), 3);
 }
 
 TEST(SettingsTest, PricesWaitsAndPicksPictures) {
