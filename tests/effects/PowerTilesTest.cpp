@@ -1,5 +1,6 @@
 #include "RegisterGame.h"
 #include "effects/base/DestroyEffect.h"
+#include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
 #include "support/PlayTest.h"
 #include "support/PowerTiles.h"
 #include "tiles/TileKind.h"
@@ -19,8 +20,9 @@ class PowerTilesTest : public PlayTest {
         marks[static_cast<std::size_t>(place.row)][static_cast<std::size_t>(place.col)] = 'x';
     });
     TriggerTilesSpawner::OnTriggerTileCreation.Subscribe(&listener, [this](AbstractTile& tile) {
-      created += Format("{}{} at {},{}; ", " BCHVX"[tile.tileType], tile.tileColor, tile.Position().row,
-                        tile.Position().col);
+      created +=
+          Format("{}{} at {},{}; ", std::string(" BCHVX").substr(static_cast<std::size_t>(tile.tileType), 1),
+                 tile.tileColor, tile.Position().row, tile.Position().col);
     });
   }
 
@@ -41,8 +43,9 @@ class PowerTilesTest : public PlayTest {
     for (AbstractBoardPiece* piece : Board().Data().GetAllPiecesInBoard()) {
       const auto* standard = dynamic_cast<Match3BoardPiece*>(piece);
       EXPECT_FALSE(standard->closures.IsHeld()) << piece->ToString() << standard->closures.Holders();
-      if (AbstractTile* tile = piece->Tile())
+      if (AbstractTile* tile = piece->Tile()) {
         EXPECT_FALSE(tile->LocksOn(TileAbility::FALL).IsHeld()) << tile->LocksOn(TileAbility::FALL).Holders();
+      }
     }
   }
 
