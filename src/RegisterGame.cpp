@@ -8,7 +8,9 @@
 #include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
+#include "screens/RegisterScreens.h"
 #include "tiles/RegisterTiles.h"
+#include "ui/RegisterUi.h"
 
 namespace qv {
 
@@ -22,6 +24,8 @@ void RegisterGame() {
   RegisterEffects();
   RegisterLevelFlow();
   RegisterRendering();
+  RegisterUi();
+  RegisterScreens();
 }
 
 }  // namespace qv

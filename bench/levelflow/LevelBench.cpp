@@ -2,6 +2,7 @@
 
 #include "RegisterGame.h"
 #include "board/goals/AbstractLoseCondition.h"
+#include "levelflow/goals/WinScore.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "support/LevelPlayer.h"
 
@@ -24,12 +25,18 @@ void WholeLevel(benchmark::State& state) {
     LevelPlayer player(world);
     player.WaitForTurn();
     Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(30);
+    auto& goal =
+        dynamic_cast<WinScore&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
+    goal.targetScore = std::numeric_limits<int>::max();
     player.PlayToTheEnd();
+    if (player.movesMade < 30) return state.SkipWithError("the level ended early");
     played += world.clock.gameTime - start;
   }
   const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - begin;
   state.counters["pace"] = played / taken.count();
-  if (played < 200 * taken.count()) state.SkipWithError("a level takes too long");
+  if (played < 200 * taken.count())
+    state.SkipWithError(
+        ("only " + std::to_string(played / taken.count()) + " times as fast as it plays").c_str());
 }
 BENCHMARK(WholeLevel)->Unit(benchmark::kMillisecond);
 

@@ -25,6 +25,7 @@
 #include "rendering/tiles/SwapOrder.h"
 #include "rendering/tiles/TileBounceEffect.h"
 #include "rendering/tiles/TileColorLook.h"
+#include "rendering/tiles/TileRendererOktravexController.h"
 #include "rendering/tiles/TileSprite.h"
 #include "rendering/tiles/WithAnimatorAndMeshesRenderer.h"
 
@@ -46,6 +47,7 @@ void RegisterRendering() {
       .Add<WithAnimatorAndMeshesRenderer>()
       .Add<TileColorLook>()
       .Add<TileSprite>()
+      .Add<TileRendererOktravexController>()
       .Add<QVNormal_EffectsController>()
       .Add<QVGlowEffectsController>()
       .Add<MatchGlow>()

@@ -15,6 +15,7 @@
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "platform/content/SceneFile.h"
+#include "platform/draw/Camera.h"
 #include "platform/object/World.h"
 
 namespace qv {
@@ -37,6 +38,8 @@ class LevelPlayer {
                                                       [this](AbstractTile&, AbstractTile*) { ++movesMade; });
     world.LoadScene("3_Game");
     Step();
+    // Nobody looks on.
+    for (Camera* camera : Camera::All()) camera->SetEnabled(false);
   }
 
   // Leaves the level for an empty scene.

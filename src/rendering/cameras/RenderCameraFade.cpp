@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/Board.h"
+#include "data/BlackBoard.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/animate/Tweens.h"
@@ -18,11 +19,11 @@ void RenderCameraFade::WhenCreated() {
   picture = Object().Find<RenderTextureBuilder>();
   Show(0);
   Match3Logic::OnShowBoard.Subscribe(this, [this](float delay, float duration) {
-    if (InOutHorizontalBoardGame::isHorizontalInOut) return Show(1);
+    if (InOutHorizontalBoardGame::IsHorizontalInOut()) return Show(1);
     Start(BeginLater(delay, 1, duration));
   });
   Match3Logic::OnHideBoard.Subscribe(this, [this](float delay, float duration) {
-    if (!InOutHorizontalBoardGame::isHorizontalInOut) Start(BeginLater(delay, 0, duration));
+    if (!InOutHorizontalBoardGame::IsHorizontalInOut()) Start(BeginLater(delay, 0, duration));
   });
 }
 
@@ -52,18 +53,23 @@ void RenderCameraFade::Show(float alpha) {
 
 void InOutHorizontalBoardGame::Describe(ClassDescription& is) { is.Named("InOutHorizontalBoardGame"); }
 
+bool InOutHorizontalBoardGame::IsHorizontalInOut() {
+  const Level* level = BlackBoard::IsInstanceValid() ? BlackBoard::Instance()->Level() : nullptr;
+  return level && level->isHorizontalInOut;
+}
+
 void InOutHorizontalBoardGame::WhenCreated() {
   static constexpr float OUTSIDE = 15;
   const auto board = [] {
     return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
   };
   Match3Logic::OnShowBoard.Subscribe(this, [board](float, float duration) {
-    if (!isHorizontalInOut || !board()) return;
+    if (!IsHorizontalInOut() || !board()) return;
     board()->Place().SetLocalPosition({OUTSIDE, 0, 0});
     MoveLocalTo(board(), vec3(0), duration).Ease(OUT_CUBIC);
   });
   Match3Logic::OnHideBoard.Subscribe(this, [board](float, float duration) {
-    if (isHorizontalInOut && board()) MoveLocalTo(board(), {-OUTSIDE, 0, 0}, duration).Ease(IN_CUBIC);
+    if (IsHorizontalInOut() && board()) MoveLocalTo(board(), {-OUTSIDE, 0, 0}, duration).Ease(IN_CUBIC);
   });
 }
 

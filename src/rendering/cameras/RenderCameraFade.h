@@ -35,8 +35,8 @@ class InOutHorizontalBoardGame : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Whether this level's boards slide. Whoever opens a level says so.
-  static inline bool isHorizontalInOut = false;
+  // Whether this level's boards slide.
+  static bool IsHorizontalInOut();
 
   void WhenCreated() override;
 };
