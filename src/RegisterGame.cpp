@@ -3,6 +3,7 @@
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
+#include "effects/RegisterEffects.h"
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
@@ -20,6 +21,7 @@ void RegisterGame() {
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();
+  RegisterEffects();
   RegisterLevelFlow();
   RegisterRendering();
   RegisterUi();
