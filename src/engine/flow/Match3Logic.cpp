@@ -91,15 +91,8 @@ void Match3Logic::SetIsBoardStable(bool on) {
 }
 
 void Match3Logic::OnTileMovingChanged(AbstractTile& tile) {
-  if (tile.IsMoving())
-    HandleOnSpawnedTile(tile);
-  else
-    TryCheckStableBoard();
-}
-
-void Match3Logic::HandleOnSpawnedTile(AbstractTile&) {
-  SetIsBoardStable(false);
-  stableBoardWatch.Restart();
+  if (tile.IsMoving()) SetIsBoardStable(false);
+  TryCheckStableBoard();
 }
 
 // ---- Matches ----

@@ -121,7 +121,7 @@ class Match3Logic : public Component {
 
  private:
   void OnTileMovingChanged(AbstractTile& tile);
-  void HandleOnSpawnedTile(AbstractTile& tile);
+  void HandleOnSpawnedTile(AbstractTile&) { AskForStableBoard(); }
   void OnLoseChecked();
   void OnWinChecked() { BoardWon(); }
   void AnnouncePointsOf(const MatchesFinder::Group& match);
