@@ -7,7 +7,9 @@
 #include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
+#include "screens/RegisterScreens.h"
 #include "tiles/RegisterTiles.h"
+#include "ui/RegisterUi.h"
 
 namespace qv {
 
@@ -20,6 +22,8 @@ void RegisterGame() {
   RegisterEngine();
   RegisterLevelFlow();
   RegisterRendering();
+  RegisterUi();
+  RegisterScreens();
 }
 
 }  // namespace qv

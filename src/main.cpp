@@ -1,36 +1,28 @@
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
 #include "RegisterGame.h"
-#include "data/BlackBoard.h"
-#include "levelflow/loading/LevelLayouts.h"
+#include "data/config/DataConf.h"
+#include "levelflow/loading/PlayLevel.h"
 #include "platform/program/Program.h"
 
-namespace {
-
-using namespace qv;
-
-// "Drennos/3" is the third level of Drennos.
-void ChooseLevel(const std::string& level) {
-  const std::size_t line = level.find('/');
-  BlackBoard& board = *BlackBoard::Instance();
-  board.chapterName = level.substr(0, line);
-  board.levelNumber = line == level.npos ? 1 : std::atoi(level.c_str() + line + 1);
-  UnpackLevelLayouts(board.chapterName);
-}
-
-}  // namespace
-
 int main(int count, char** arguments) {
+  using namespace qv;
   auto options = Options::Read({arguments + 1, arguments + count});
   if (!options) return 2;
   if (options->help) {
     std::fputs(Options::Help().c_str(), stdout);
-    std::puts("  --level PLANET/N        plays this level");
+    std::puts("  --level PLANET/N        plays this level, such as Drennos/3");
     return 0;
   }
   RegisterGame();
-  const auto level = options->game.find("level");
-  if (level == options->game.end()) return Program("Quorvane", *options).Run("pieces");
-  return Program("Quorvane", *options).Run("3_Game", [&](World&) { ChooseLevel(level->second); });
+  const auto wish = options->game.find("level");
+  const std::string level = wish == options->game.end() ? "Drennos/1" : wish->second;
+  const std::size_t line = std::min(level.find('/'), level.size());
+  const int number = std::atoi(level.substr(std::min(line + 1, level.size())).c_str());
+  return Program("Quorvane", *options).Run([&](World&) {
+    if (auto configuration = DataConf::LoadOwn()) configuration->UpdateConfiguration();
+    PlayLevel(level.substr(0, line), std::max(1, number));
+  });
 }

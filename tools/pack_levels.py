@@ -34,11 +34,15 @@ def expand(board, kinds, place):
             if sign not in kinds["signs"]:
                 raise SystemExit(f"{place}, row {number + 1}: nothing is known of the sign \"{sign}\"")
             cells.append(copy.deepcopy(kinds["signs"][sign]))
-    # New tiles come in at the highest cell of each column.
+    # New tiles come in at the highest cell of each column. Above that and below the lowest cell the board ends.
     for column in range(width):
-        open_cells = [cell for cell in cells[column::width] if cell["BoardPiece"]["Id"] not in kinds["holes"]]
-        if open_cells:
-            open_cells[0]["Spawner"] = {"Id": "Spawner"}
+        places = range(column, len(cells), width)
+        open_places = [place for place in places if cells[place]["BoardPiece"]["Id"] not in kinds["holes"]]
+        if open_places:
+            cells[open_places[0]]["Spawner"] = {"Id": "Spawner"}
+        for place in places:
+            if not open_places or not open_places[0] <= place <= open_places[-1]:
+                cells[place] = copy.deepcopy(kinds["signs"][kinds["outside"]])
     tiles = kinds["tiles"] + [cell["Tile"]["Id"] for cell in cells]
     return {
         "NumRows": len(rows),

@@ -3,7 +3,6 @@
 #include "engine/RegisterEngine.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "platform/object/World.h"
-#include "support/Allocations.h"
 #include "support/TextLevel.h"
 
 using namespace qv;
@@ -22,11 +21,8 @@ void SearchOfADeadBoard(benchmark::State& state) {
     tile->tileColor = (tile->Position().row * 2 + tile->Position().col) % 5 + 1;
 
   const PossibleMatchesController& moves = *level.root->matchesController;
-  const long before = CountAllocations();
   for (auto _ : state)
     if (moves.IsThereFirstPossibleMatch()) state.SkipWithError("the board is not dead");
-  state.counters["allocations"] = benchmark::Counter(static_cast<double>(CountAllocations() - before),
-                                                     benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(SearchOfADeadBoard)->Unit(benchmark::kMicrosecond);
 

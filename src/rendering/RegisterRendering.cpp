@@ -16,6 +16,7 @@
 #include "rendering/hints/MatchGlow.h"
 #include "rendering/hints/QVHintsRenderer.h"
 #include "rendering/labels/ScoreSpawner.h"
+#include "rendering/tiles/FakeTile.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
 #include "rendering/tiles/QVNormalRenderer.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
@@ -25,6 +26,7 @@
 #include "rendering/tiles/SwapOrder.h"
 #include "rendering/tiles/TileBounceEffect.h"
 #include "rendering/tiles/TileColorLook.h"
+#include "rendering/tiles/TileRendererOktravexController.h"
 #include "rendering/tiles/TileSprite.h"
 #include "rendering/tiles/WithAnimatorAndMeshesRenderer.h"
 
@@ -46,6 +48,7 @@ void RegisterRendering() {
       .Add<WithAnimatorAndMeshesRenderer>()
       .Add<TileColorLook>()
       .Add<TileSprite>()
+      .Add<TileRendererOktravexController>()
       .Add<QVNormal_EffectsController>()
       .Add<QVGlowEffectsController>()
       .Add<MatchGlow>()
@@ -53,6 +56,7 @@ void RegisterRendering() {
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()
       .Add<ScoreSpawner>()
+      .Add<FakeTile>()
       .Add<CameraShake>()
       .Add<BlowShake>()
       .Add<OrientationListener>()

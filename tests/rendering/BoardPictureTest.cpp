@@ -36,9 +36,11 @@ TEST_F(BoardPictureTest, Level) {
   StepSeconds(3);
   Save("level");
   EXPECT_LT(world.Get<Drawing>().Counts().calls, 20);
-  Screen::Main().SetSize({1080, 1920});
-  Step(10);
-  Save("level_large");
+  for (const ivec2 window : {ivec2(1080, 1920), ivec2(1280, 800), ivec2(768, 1024), ivec2(400, 1000)}) {
+    Screen::Main().SetSize(window);
+    Step(10);
+    Save(Format("level_{0}x{1}", window.x, window.y));
+  }
 }
 
 TEST_F(BoardPictureTest, MatchedTilesBurst) {

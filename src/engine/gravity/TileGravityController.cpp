@@ -48,8 +48,8 @@ void TileGravityController::SetOutFor(Match3BoardPiece& piece, State newState) {
   // the next step.
   const vec2 from = state == State::ARRIVED ? curPiece->LocalPosition() : Place().LocalPosition();
   const vec2 to = piece.LocalPosition();
-  stepLength = glm::distance(from, to);
-  direction = stepLength > 0 ? (to - from) / stepLength : vec2(0, 0);
+  stepLength = std::max(glm::distance(from, to), 0.001f);
+  direction = (to - from) / stepLength;
   toGo += stepLength;
   state = newState;
   destinationPiece = piece;

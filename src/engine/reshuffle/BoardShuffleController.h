@@ -25,8 +25,8 @@ class BoardShuffleController : public Component, public IEnginePart {
   // The board has no ready match any more, and a move.
   inline static Event<> OnBoardPreparedToWork;
   inline static Event<> OnBoardShuffleFinished;
-  // It has been reshuffled again and again without a move of the player: he may want to give up. If he plays
-  // on, the board is only reshuffled again after something on it has moved.
+  // The board has been reshuffled again and again without a move of the player, who may want to give up. From
+  // then on it is only reshuffled after something on it has moved.
   inline static Event<> OnBoardShuffleFailed;
 
   inline static HoldCounter actionsBeforeShuffle{"actions before reshuffle"};

@@ -30,19 +30,22 @@ Routine Match3TurnDirector::CheckAllTurns() {
 void Match3TurnDirector::HandleDestroyedTiles() {
   for (const Ref<AbstractTile>& tile : destroyed) {
     if (!tile) continue;
-    if (ITileGraphics* graphics = tile->Graphics()) {
-      graphics->DestroyTileRenderer();
-      graphics->SpawnDestroyRenderer();
-    }
-    AbstractBoardPiece* piece = tile->BoardPiece();
-    if (piece && piece->Tile() == tile.Get()) {
-      piece->RaiseEventTileDestroyed(*tile);
-      piece->RemoveTile();
-    }
-    OnAnyTileDestroyed(*tile);
     leftovers.push_back(tile);
+    Contain("a destroyed tile", [&] { TakeOffTheBoard(*tile); });
+    OnAnyTileDestroyed(*tile);
   }
   RunDestroyTurns();
+}
+
+void Match3TurnDirector::TakeOffTheBoard(AbstractTile& tile) {
+  if (ITileGraphics* graphics = tile.Graphics()) {
+    graphics->DestroyTileRenderer();
+    graphics->SpawnDestroyRenderer();
+  }
+  AbstractBoardPiece* piece = tile.BoardPiece();
+  if (!piece || piece->Tile() != &tile) return;
+  piece->RaiseEventTileDestroyed(tile);
+  piece->RemoveTile();
 }
 
 void Match3TurnDirector::RunDestroyTurns() {

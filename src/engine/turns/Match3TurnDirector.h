@@ -56,6 +56,7 @@ class Match3TurnDirector : public Component, public IEnginePart {
 
   Routine CheckAllTurns();
   void HandleDestroyedTiles();
+  void TakeOffTheBoard(AbstractTile& tile);
   void RunDestroyTurns();
   Routine RunMoves();
   void ReleaseDestroyedTiles();

@@ -45,7 +45,7 @@ void FollowSystem(World& world, const SDL_Event& event) {
 
 }  // namespace
 
-int Program::Run(const std::string& firstScene, const std::function<void(World&)>& prepare) {
+int Program::Run(const std::function<void(World&)>& begin) {
   Screen& screen = Screen::Main();
   if (!options.window)
     screen.SetSize(options.size);
@@ -63,11 +63,14 @@ int Program::Run(const std::string& firstScene, const std::function<void(World&)
   world.Get<Drawing>();
   if (options.sound) world.Get<Sounds>().SetOutput(OpenSpeakers());
 
-  if (prepare) prepare(world);
-  auto load = world.LoadScene(options.scene.empty() ? firstScene : options.scene);
+  if (options.scene.empty())
+    begin(world);
+  else
+    world.LoadScene(options.scene);
   PlayFrames(world);
   if (options.tree) std::fputs(world.Describe().c_str(), stdout);
-  return load->done.IsOver() && load->done.Succeeded() ? 0 : 1;
+  // A scene that could not be loaded leaves the empty one.
+  return world.ActiveScene().name.empty() ? 1 : 0;
 }
 
 void Program::PlayFrames(World& world) {

@@ -15,8 +15,9 @@ class Program {
  public:
   Program(std::string title, Options options) : title(std::move(title)), options(std::move(options)) {}
 
-  // Plays from this scene on. prepare is called before the first frame. Returns what the program ends with.
-  int Run(const std::string& firstScene, const std::function<void(World&)>& prepare = {});
+  // Plays until the end. begin loads the first scene, unless the options name another. Returns what the
+  // program ends with.
+  int Run(const std::function<void(World&)>& begin);
 
  private:
   void PlayFrames(World& world);

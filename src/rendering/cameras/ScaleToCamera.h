@@ -25,6 +25,8 @@ class ScaleToCamera : public Component {
 
   bool scaleObject = false;
   bool scaleByHeight = false;
+  // The width by height of an object that has to cover the view even where it is higher than the object.
+  float coveringAspect = 0;
   // The object becomes this much larger, or smaller, than the view; in parts of it.
   float percentScaleAdded = 0;
   float normalPadding = 0;

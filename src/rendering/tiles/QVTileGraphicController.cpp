@@ -1,5 +1,9 @@
 #include "rendering/tiles/QVTileGraphicController.h"
 
+#include <cctype>
+
+#include "data/BlackBoard.h"
+#include "levelflow/QVGame.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
@@ -18,6 +22,8 @@ void QVTileGraphicController::Describe(ClassDescription& is) {
 void QVTileGraphicController::WhenCreated() {
   const auto* special = haveVariant ? Object().Find<SpecialTile>() : nullptr;
   const std::string variant = special ? std::to_string(special->variant) : "";
+  if (special && QVGame::IsInstanceValid())
+    QVGame::Instance()->AddVariant(special->tileType, special->variant);
   if (!namePrefab.empty()) tileRendererPrefab = FindForMap(namePrefab + variant);
   if (!destroyPrefab.empty()) tileDestroyRendererPrefab = FindForMap(destroyPrefab + variant);
 }
@@ -33,7 +39,9 @@ void QVTileGraphicController::DeactivateGlow() {
 }
 
 SceneObject* QVTileGraphicController::FindForMap(const std::string& name) {
-  SceneObject* found = FindTemplate("templates/tiles/" + currentMap + "/" + name);
+  std::string map = BlackBoard::IsReady() ? BlackBoard::Instance()->chapterName : "";
+  for (char& letter : map) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  SceneObject* found = map.empty() ? nullptr : FindTemplate("templates/tiles/" + map + "/" + name);
   if (!found) found = FindTemplate("templates/tiles/" + name);
   if (!found) LogError("There is no drawing of the name \"{}\" for tiles", name);
   return found;

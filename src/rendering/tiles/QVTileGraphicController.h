@@ -14,9 +14,6 @@ class QVTileGraphicController : public TileGraphicController, public ITileGlow {
  public:
   static void Describe(ClassDescription& is);
 
-  // The planet on which the level is played. Whoever opens a level says so.
-  static inline std::string currentMap = "drennos";
-
   std::string namePrefab;     // the tile's drawing; empty to keep the template that is set
   std::string destroyPrefab;  // its burst
   bool haveVariant = false;   // both names end with the number of the special tile's variant

@@ -1,0 +1,199 @@
+#include "screens/level/LevelScreen.h"
+
+#include "board/AbstractTile.h"
+#include "board/goals/AbstractWinCondition.h"
+#include "data/BlackBoard.h"
+#include "data/levels/DestroyTilesPair.h"
+#include "engine/flow/Match3Logic.h"
+#include "levelflow/goals/LoseMoves.h"
+#include "levelflow/goals/MultipleWinConditions.h"
+#include "levelflow/loading/PlayLevel.h"
+#include "levelflow/score/ScoreSystem.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Sprite.h"
+#include "platform/interface/Bar.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/interface/Label.h"
+#include "ui/input/TobrinInputManager.h"
+
+namespace qv {
+
+namespace {
+
+// From so many moves on the counter asks for attention.
+constexpr int FEW_MOVES = 5;
+const Color CALM{1, 1, 1, 1};
+const Color ALARMED{1, 0.71f, 0.12f, 1};
+
+// A small jolt, from its own size even if the last one has not ended yet.
+void Bump(SceneObject& object) {
+  object.Place().SetLocalScale(vec3(1));
+  PunchScale(object, vec3(0.22f), 0.3f);
+}
+
+}  // namespace
+
+void LevelScreen::Describe(ClassDescription& is) {
+  is.Named("LevelScreen");
+  is.Field("moves", &LevelScreen::moves);
+  is.Field("score", &LevelScreen::score);
+  is.Field("scoreBar", &LevelScreen::scoreBar);
+  is.Field("goals", &LevelScreen::goals);
+  is.Field("goalTemplate", &LevelScreen::goalTemplate);
+  is.Field("head", &LevelScreen::head);
+  is.Field("banner", &LevelScreen::banner);
+  is.Field("bannerTitle", &LevelScreen::bannerTitle);
+  is.Field("pausePanel", &LevelScreen::pausePanel);
+  is.Field("wonPanel", &LevelScreen::wonPanel);
+  is.Field("lostPanel", &LevelScreen::lostPanel);
+  is.Field("wonScore", &LevelScreen::wonScore);
+  is.Field("stars", &LevelScreen::stars);
+  is.Method("Pause", &LevelScreen::Pause);
+  is.Method("Continue", &LevelScreen::Continue);
+  is.Method("PlayAgain", &LevelScreen::PlayAgain);
+  is.Method("PlayNext", &LevelScreen::PlayNext);
+}
+
+void LevelScreen::WhenCreated() {
+  AbstractWinCondition::OnCreateAndInitializeGoalInfo.Subscribe(
+      this, [this](AbstractWinCondition& goal, const std::string& text, bool, const DestroyTilesPair* pair) {
+        AddGoal(goal, text, pair);
+      });
+  AbstractWinCondition::OnUpdateGoalInfo.Subscribe(
+      this, [this](AbstractWinCondition& goal, const std::string& text, const std::string&,
+                   AbstractTile* tile) { UpdateGoal(goal, text, tile); });
+  ScoreSystem::OnScoreUpdated.Subscribe(this, &LevelScreen::UpdateScore);
+  Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { ShowBoard(); });
+  Match3Logic::OnShowObjectivePanel.Subscribe(this, [this] { Start(ShowObjective()); });
+  Match3Logic::OnLoseGame.Subscribe(this, [this] { ShowPanel(lostPanel); });
+  Match3Logic::OnFreeFallFinished.Subscribe(this, &LevelScreen::ShowWon);
+}
+
+void LevelScreen::DoShowGameUI(bool quickEntry) {
+  if (quickEntry) return;
+  const vec2 rest = head->Rect()->AnchoredPosition();
+  head->Rect()->SetAnchoredPosition(rest + vec2(0, 200));
+  MoveAnchoredTo(head, rest, 0.4f).Ease(Easing::OUT_BACK);
+}
+
+// Says which level begins, and lets the player look at its goals for a moment.
+Routine LevelScreen::ShowObjective() {
+  banner->SetActive(true);
+  InterfaceRect& rect = *banner->Rect();
+  rect.SetAnchoredPosition({-600, 0});
+  bannerTitle->text = Format("LEVEL {}", BlackBoard::Instance()->levelNumber);
+  co_await MoveAnchoredTo(banner, {0, 0}, 0.3f).Ease(Easing::OUT_CUBIC);
+  co_await Seconds(0.7f);
+  co_await MoveAnchoredTo(banner, {600, 0}, 0.2f).Ease(Easing::IN_CUBIC);
+  banner->SetActive(false);
+  OnObjectivePanelClosed();
+}
+
+void LevelScreen::ShowBoard() {
+  for (GoalCounter& counter : counters)
+    if (counter.icon && counter.icon->Parent()) counter.icon->Parent()->Destroy();
+  counters.clear();
+  Match3Manager::Instance()->LaunchOnLevelUIInitialized();
+  if (auto* limit = dynamic_cast<LoseMoves*>(Match3Manager::Instance()->LoseCondition()))
+    limit->OnMoveSetted.Subscribe(this, &LevelScreen::UpdateMoves);
+  UpdateMoves();
+  UpdateScore();
+}
+
+// ---- Counters
+// ------------------------------------------------------------------------------------------------
+
+void LevelScreen::AddGoal(AbstractWinCondition& goal, const std::string& text, const DestroyTilesPair* pair) {
+  int index = 0;
+  for (const GoalCounter& counter : counters) index += counter.goal == &goal;
+  SceneObject& shown = GetWorld().Instantiate(*goalTemplate, goals.Get());
+  GoalCounter counter{goal, pair, shown.Child("Label")->Find<Label>(), shown.Child("Icon")};
+  counter.label->text = text;
+  counter.icon->Find<Image>()->sprite = goal.GetThumbnail(index);
+  counters.push_back(counter);
+}
+
+void LevelScreen::UpdateGoal(AbstractWinCondition& goal, const std::string& text, AbstractTile* tile) {
+  for (GoalCounter& counter : counters) {
+    if (counter.goal != &goal || !counter.label) continue;
+    if (counter.pair && tile && !counter.pair->Matches(tile->tileType, tile->tileColor)) continue;
+    const std::string left = counter.pair ? ToText(std::max(0, counter.pair->Pending())) : text;
+    if (counter.label->text == left) continue;
+    counter.label->text = left == "0" ? "<sprite=icons/check>" : left;
+    Bump(*counter.icon);
+  }
+}
+
+void LevelScreen::UpdateMoves() {
+  const AbstractLoseCondition* limit = Match3Manager::Instance()->LoseCondition();
+  const int left = limit ? limit->RemainingMoves() : 0;
+  if (!moves || left == shownMoves) return;
+  if (shownMoves >= 0) Bump(moves->Object());
+  shownMoves = left;
+  moves->text = ToText(left);
+  moves->color = left <= FEW_MOVES ? ALARMED : CALM;
+}
+
+void LevelScreen::UpdateScore() {
+  const Match3Manager& engine = *Match3Manager::Instance();
+  if (!score || !engine.scoreSystem) return;
+  const int points = engine.scoreSystem->Score();
+  score->text = ScoreSystem::FormatScore(points, "<SPACE>");
+  const auto* goal = dynamic_cast<const QVMultipleWinCondition*>(engine.WinConditions());
+  const int aim = goal && goal->targetScore > 0 ? goal->targetScore : 1;
+  FillTo(scoreBar, std::min(1.0f, static_cast<float>(points) / static_cast<float>(aim)), 0.3f);
+}
+
+// ---- Panels
+// --------------------------------------------------------------------------------------------------
+
+void LevelScreen::ShowPanel(const Ref<SceneObject>& panel) {
+  panel->SetActive(true);
+  SceneObject& plate = *panel->Child("Panel");
+  plate.Place().SetLocalScale(vec3(0.7f));
+  ScaleTo(plate, 1, 0.25f).Ease(Easing::OUT_BACK);
+}
+
+void LevelScreen::ShowWon() {
+  if (wonPanel->IsActive()) return;
+  const int reached = Match3Manager::Instance()->WinConditions()->starsReached;
+  const Sprite* full = Resources::All().Find<Sprite>("icons/star_full");
+  for (int i = 0; i < static_cast<int>(stars.size()); ++i)
+    if (i < std::max(1, reached)) stars[static_cast<std::size_t>(i)]->sprite = full;
+  wonScore->text = score->text;
+  ShowPanel(wonPanel);
+}
+
+void LevelScreen::Pause() {
+  if (!Match3Manager::Instance()->logic->IsPlaying()) return;
+  Match3Manager::Instance()->logic->ChangeStateToGamePausedMatch3();
+  TobrinInputManager::Instance()->EnableTouches(false);
+  ShowPanel(pausePanel);
+}
+
+void LevelScreen::Continue() {
+  pausePanel->SetActive(false);
+  TobrinInputManager::Instance()->EnableTouches(true);
+  Match3Manager::Instance()->logic->ResumeFromPause();
+}
+
+void LevelScreen::WhenPaused(bool paused) {
+  if (paused) Pause();
+}
+
+// ---- From level to level
+// -------------------------------------------------------------------------------------
+
+void LevelScreen::PlayAgain() {
+  const BlackBoard& board = *BlackBoard::Instance();
+  PlayLevel(board.chapterName, board.levelNumber);
+}
+
+void LevelScreen::PlayNext() {
+  const BlackBoard& board = *BlackBoard::Instance();
+  PlayLevel(board.chapterName, board.levelNumber + 1);
+}
+
+}  // namespace qv

@@ -1,0 +1,162 @@
+#include "ui/input/QVTileSwitchInput.h"
+
+#include <algorithm>
+
+#include "board/AbstractBoardPiece.h"
+#include "board/AbstractTile.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/reshuffle/BoardShuffleController.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "ui/input/TobrinInputManager.h"
+
+namespace qv {
+
+namespace {
+
+struct Axis {
+  vec2 way;
+  TileMoveDirection direction;
+};
+
+// Exactly between two of them the earlier one wins.
+constexpr Axis AXES[] = {{{0, 1}, TileMoveDirection::Top},
+                         {{1, 0}, TileMoveDirection::Right},
+                         {{0, -1}, TileMoveDirection::Bottom},
+                         {{-1, 0}, TileMoveDirection::Left}};
+
+}  // namespace
+
+void QVTileSwitchInput::Describe(ClassDescription& is) {
+  is.Named("QVTileSwitchInput");
+  is.Field("minAngle", &QVTileSwitchInput::minAngle);
+  is.Field("maxAngle", &QVTileSwitchInput::maxAngle);
+  is.Field("nearDistance", &QVTileSwitchInput::nearDistance);
+  is.Field("farDistance", &QVTileSwitchInput::farDistance);
+  is.Field("followInputAnimDuration", &QVTileSwitchInput::followInputAnimDuration);
+}
+
+void QVTileSwitchInput::WhenCreated() {
+  BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &QVTileSwitchInput::CancelDrags);
+  Match3Logic::OnPauseGame.Subscribe(this, [this](bool) { CancelDrags(); });
+  BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
+      this, [this](AbstractTile&, AbstractTile*) { Pick(nullptr); });
+}
+
+void QVTileSwitchInput::WhenStarted() {
+  TobrinInputManager& input = *TobrinInputManager::Instance();
+  input.FingerDown.Subscribe(this, &QVTileSwitchInput::HandleOnFingerDown);
+  input.Tap.Subscribe(this, &QVTileSwitchInput::HandleOnTap);
+  input.ToggleTouchesEnabled.Subscribe(this, [this](bool enabled) {
+    if (!enabled) CancelDrags();
+  });
+  if (Camera* board = Match3Manager::Instance()->gameCamera.Get()) input.AddNewCameraForRaycast(*board);
+}
+
+// ---- Dragging
+// ------------------------------------------------------------------------------------------------
+
+void QVTileSwitchInput::HandleOnFingerDown(const FingerRecord& finger) {
+  if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
+  AbstractTile* tile = MovableTileAt(finger);
+  if (!tile || std::find(dragged.begin(), dragged.end(), tile) != dragged.end()) return;
+  Start(Drag(finger, tile));
+}
+
+Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
+  Hold noHints(LevelHolds::hints, this);
+  Hold noReshuffle(LevelHolds::reshuffle, this);
+  BoardAnimations& animations = *Match3Manager::Instance()->boardAnimations;
+  AudioEventsBroadcaster::SendAudioEvent("Board_Tile_Press");
+  BoardAnimations::OnTileOrderWillChange(*tile);
+  animations.MoveTileRenderers(*tile, true);
+  dragged.push_back(tile);
+  unsigned begun = cancelled;
+
+  for (bool isOver = false; !isOver;) {
+    isOver = !finger->isDown;  // a finger that is lifted far enough away still swaps
+    if (!tile || tile->IsDestroying() || tile->isTileSwitching || cancelled != begun) break;
+    Reading reading = Read(*finger);
+    if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
+    if (tile->canDragTileOnBadSwitch) Follow(*tile, reading);
+    bool isClear = reading.distance > farDistance && reading.deviation <= Tolerance(reading.distance);
+    if (isClear && !LevelHolds::tileInput.IsHeld()) {
+      animations.SetNewTileSwitchAnimDuration(reading.deviation < minAngle ? 0
+                                                                           : reading.deviation / maxAngle);
+      if (animations.TryToMoveTile(tile.Get(), reading.direction)) break;
+    }
+    if (!isOver) co_await NextFrame();
+  }
+
+  std::erase(dragged, tile);
+  LetGo(tile);
+}
+
+QVTileSwitchInput::Reading QVTileSwitchInput::Read(const Finger& finger) const {
+  const Camera& camera = *Match3Manager::Instance()->gameCamera;
+  vec2 offset = vec2(camera.ScreenToWorld({finger.position, 0}) - camera.ScreenToWorld({finger.start, 0}));
+  Reading reading{TileMoveDirection::Left, 0, offset, glm::length(offset)};
+  vec2 way = finger.Way();
+  if (way == vec2(0)) return reading;
+  for (const Axis& axis : AXES) {
+    float angle = glm::degrees(std::acos(glm::clamp(glm::dot(glm::normalize(way), axis.way), -1.0f, 1.0f)));
+    if (angle > 45.001f) continue;
+    reading.direction = axis.direction;
+    reading.deviation = angle;
+    break;
+  }
+  return reading;
+}
+
+float QVTileSwitchInput::Tolerance(float distance) const {
+  return distance < nearDistance ? minAngle
+                                 : glm::mix(minAngle, maxAngle, std::min(distance / farDistance, 1.0f));
+}
+
+void QVTileSwitchInput::Follow(AbstractTile& tile, const Reading& reading) {
+  vec2 offset =
+      reading.distance > farDistance ? reading.offset * (farDistance / reading.distance) : reading.offset;
+  if (tile.Model()) MoveTo(*tile.Model(), tile.Place().Position() + vec3(offset, 0), followInputAnimDuration);
+}
+
+void QVTileSwitchInput::LetGo(const Ref<AbstractTile>& tile) {
+  if (!tile) return;
+  if (tile->Model()) MoveLocalTo(*tile->Model(), vec3(0), followInputAnimDuration);
+  if (!tile->isTileSwitching) BoardAnimations::OnTileOrderRestored(*tile);
+}
+
+void QVTileSwitchInput::CancelDrags() {
+  ++cancelled;
+  Pick(nullptr);
+}
+
+// ---- Tapping
+// -------------------------------------------------------------------------------------------------
+
+void QVTileSwitchInput::HandleOnTap(const FingerRecord& finger) {
+  if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
+  AbstractTile* tile = MovableTileAt(finger);
+  if (tile && picked && tile != picked.Get() &&
+      Match3Manager::Instance()->boardAnimations->TryToMoveTile(picked.Get(), tile))
+    return;
+  Pick(tile == picked.Get() ? nullptr : tile);
+}
+
+void QVTileSwitchInput::Pick(AbstractTile* tile) {
+  if (!tile && picked.IsUnset()) return;
+  picked = tile;
+  if (tile) tile->RaiseEventTileTap();
+  OnTilePicked(tile);
+}
+
+AbstractTile* QVTileSwitchInput::MovableTileAt(const FingerRecord& finger) {
+  AbstractTile* tile = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr;
+  bool isFree =
+      tile && tile->IsUserMoveable() && !tile->isTileSwitching && !tile->IsDestroying() && !tile->IsMoving();
+  return isFree ? tile : nullptr;
+}
+
+}  // namespace qv

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/swap/BoardAnimations.h"
+#include "platform/animate/Tween.h"
+#include "platform/base/Hold.h"
+#include "platform/touch/Touch.h"
+
+namespace qv {
+
+class AbstractTile;
+
+// Turns the player's fingers on the board into moves. A finger that comes down on a tile takes it along a
+// little way; once it has clearly gone in one direction, the tile changes places with its neighbour there. A
+// tap picks a tile, and a tap on its neighbour swaps the two.
+//
+// Whoever must keep the player from moving tiles takes a Hold on LevelHolds::tileInput.
+class QVTileSwitchInput : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // A tile is being dragged: how far, in pixels.
+  inline static Event<AbstractTile&, vec2> OnTileDragged;
+  // A tile has been picked by a tap, or none is any more.
+  inline static Event<AbstractTile*> OnTilePicked;
+
+  // ---- Set by content; distances in the board's units, angles in degrees ----
+  float minAngle = 5;
+  float maxAngle = 18;  // further off a straight line the tile only follows
+  float nearDistance = 0.1f;
+  float farDistance = 0.15f;              // beyond it the tile is swapped; it follows no further than this
+  float followInputAnimDuration = 0.05f;  // seconds by which it lags behind the finger
+
+  void WhenCreated() override;
+  void WhenStarted() override;
+
+ private:
+  struct Reading {
+    TileMoveDirection direction;
+    float deviation;  // degrees off the straight line in that direction
+    vec2 offset;      // from where the finger came down, in the board's units
+    float distance;
+  };
+
+  void HandleOnFingerDown(const FingerRecord& finger);
+  void HandleOnTap(const FingerRecord& finger);
+  Routine Drag(FingerRecord finger, Ref<AbstractTile> tile);
+  Reading Read(const Finger& finger) const;
+  float Tolerance(float distance) const;
+  void Follow(AbstractTile& tile, const Reading& reading);
+  void LetGo(const Ref<AbstractTile>& tile);
+  void CancelDrags();
+  void Pick(AbstractTile* tile);
+  static AbstractTile* MovableTileAt(const FingerRecord& finger);
+
+  std::vector<Ref<AbstractTile>> dragged;  // one for each finger
+  Ref<AbstractTile> picked;
+  unsigned cancelled = 0;  // counts how often all drags were ended from outside
+};
+
+}  // namespace qv
