@@ -19,7 +19,7 @@ void InitGameState::Enter(const FSM::Parameters& parameters) {
 Routine InitGameState::ShowLevel() {
   Board().SetHasToWaitToDoAppearEffect(true);
   Flow().CenterPerspectiveCamera();
-  Engine().ChangeStateToShowBoard(2, 2);
+  Engine().ChangeStateToShowBoard(Flow().showBoardDelay, Flow().showBoardDuration);
 
   co_await Flow().RunActions(ActionMoments::BeforeObjectivePanel);
   const int board = Match3Manager::Instance()->ActiveBoard()->levelPosition;
