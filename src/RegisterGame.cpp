@@ -4,6 +4,7 @@
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
+#include "effects/RegisterEffects.h"
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
@@ -21,6 +22,7 @@ void RegisterGame() {
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();
+  RegisterEffects();
   RegisterLevelFlow();
   RegisterRendering();
   RegisterUi();

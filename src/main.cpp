@@ -4,6 +4,7 @@
 
 #include "RegisterGame.h"
 #include "audio/GameSounds.h"
+#include "data/config/DataConf.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/program/Program.h"
 
@@ -23,6 +24,7 @@ int main(int count, char** arguments) {
   const int number = std::atoi(level.substr(std::min(line + 1, level.size())).c_str());
   return Program("Quorvane", *options).Run([&](World&) {
     GameSounds::Instance();
+    if (auto configuration = DataConf::LoadOwn()) configuration->UpdateConfiguration();
     PlayLevel(level.substr(0, line), std::max(1, number));
   });
 }

@@ -16,6 +16,7 @@
 #include "rendering/hints/MatchGlow.h"
 #include "rendering/hints/QVHintsRenderer.h"
 #include "rendering/labels/ScoreSpawner.h"
+#include "rendering/tiles/FakeTile.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
 #include "rendering/tiles/QVNormalRenderer.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
@@ -55,6 +56,7 @@ void RegisterRendering() {
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()
       .Add<ScoreSpawner>()
+      .Add<FakeTile>()
       .Add<CameraShake>()
       .Add<BlowShake>()
       .Add<OrientationListener>()

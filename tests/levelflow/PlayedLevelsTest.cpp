@@ -56,7 +56,9 @@ class PlayedLevelsTest : public LevelTest {
             {"NumCols", columns},
             {"MaxBoardColors", colors},
             {"BoardPiecePrefabNames", {"QVNormalBoardPiece", "QVEmptyBoardPiece"}},
-            {"TilePrefabNames", {"QVTile_Normal", "QVTile_Directional_hor", "QVTile_Directional_ver"}},
+            {"TilePrefabNames",
+             {"QVTile_Normal", "QVTile_Bomb", "QVTile_ColorBomb", "QVTile_Directional_hor",
+              "QVTile_Directional_ver", "QVTile_CrystalBomb", "QVTile_TimeBomb"}},
             {"Cells", cells}};
   }
 

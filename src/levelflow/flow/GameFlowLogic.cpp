@@ -16,8 +16,6 @@ namespace qv {
 
 void GameFlowLogic::Describe(ClassDescription& is) {
   is.Named("GameFlowLogic");
-  is.Field("showBoardDelay", &GameFlowLogic::showBoardDelay);
-  is.Field("showBoardDuration", &GameFlowLogic::showBoardDuration);
   is.Field("musicKey", &GameFlowLogic::musicKey);
   is.Field("gameOverMusicKey", &GameFlowLogic::gameOverMusicKey);
   is.Field("winMusicKey", &GameFlowLogic::winMusicKey);

@@ -19,10 +19,6 @@ class GameFlowLogic : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Set by content: seconds until the first board comes into sight, and how long that takes.
-  float showBoardDelay = 2;
-  float showBoardDuration = 2;
-
   // Makes the states ready; the level begins with ChangeStateToInitGame.
   void InitComponent();
   void WhenDestroyed() override;
