@@ -53,7 +53,9 @@ class PlayedLevelsTest : public LevelTest {
             {"NumCols", rows.front().size()},
             {"MaxBoardColors", colors},
             {"BoardPiecePrefabNames", {"QVNormalBoardPiece", "QVEmptyBoardPiece"}},
-            {"TilePrefabNames", {"QVTile_Normal", "QVTile_Directional_hor", "QVTile_Directional_ver"}},
+            {"TilePrefabNames",
+             {"QVTile_Normal", "QVTile_Bomb", "QVTile_ColorBomb", "QVTile_Directional_hor",
+              "QVTile_Directional_ver", "QVTile_CrystalBomb", "QVTile_TimeBomb"}},
             {"Cells", cells}};
   }
 
