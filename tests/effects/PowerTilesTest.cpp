@@ -257,7 +257,7 @@ TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
 
 // Pieces have boxes, too, and are older.
 TEST_F(PowerTilesTest, AFingerFindsANewTile) {
-  Play("1 2 / 3 4");
+  Play("_ 2 / 3 4");
   AbstractTile* tile = Board().Builder().SpawnSpecificTileAt({0, 0}, TileKind::BOMB, 1);
   const Ray finger{tile->Place().Position() - vec3(0, 0, 20), vec3(0, 0, 1)};
   EXPECT_EQ(&world.Get<Contacts>().Pick(finger).box->Object(), &tile->Object());
