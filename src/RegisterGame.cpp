@@ -1,5 +1,6 @@
 #include "RegisterGame.h"
 
+#include "audio/RegisterAudio.h"
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
@@ -26,6 +27,7 @@ void RegisterGame() {
   RegisterRendering();
   RegisterUi();
   RegisterScreens();
+  RegisterAudio();
 }
 
 }  // namespace qv
