@@ -1,6 +1,7 @@
 #include "screens/level/LevelScreen.h"
 
 #include "board/AbstractTile.h"
+#include "board/Board.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "data/BlackBoard.h"
@@ -82,7 +83,10 @@ void LevelScreen::DoShowGameUI(bool quickEntry) {
 
 // Says which level begins, and lets the player look at its goals for a moment.
 Routine LevelScreen::ShowObjective() {
-  co_await ShowBanner(Format("LEVEL {}", BlackBoard::Instance()->levelNumber));
+  const bool isFirstBoard = Match3Manager::Instance()->ActiveBoard()->levelPosition == 0;
+  const std::string text =
+      isFirstBoard ? Format("LEVEL {}", BlackBoard::Instance()->levelNumber) : "NEXT BOARD";
+  co_await ShowBanner(text);
   OnObjectivePanelClosed();
 }
 
