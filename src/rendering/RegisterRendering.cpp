@@ -12,6 +12,7 @@
 #include "rendering/cameras/ResizeCamera.h"
 #include "rendering/cameras/ScaleToCamera.h"
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
+#include "rendering/cells/BoardLook.h"
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
 #include "rendering/hints/MatchGlow.h"
 #include "rendering/hints/QVHintsRenderer.h"
@@ -37,6 +38,7 @@ void RegisterRendering() {
   Family<Component>::All()
       .Add<PieceSpriteRenderer>()
       .Add<BoardPieceRenderer>()
+      .Add<BoardLook>()
       .Add<BackgroundBoardPieceRenderer>()
       .Add<EdgeBackgroundBoardPieceRenderer>()
       .Add<TileGraphicController>()
