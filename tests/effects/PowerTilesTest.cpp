@@ -1,6 +1,7 @@
 #include "RegisterGame.h"
 #include "effects/base/DestroyEffect.h"
 #include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
+#include "platform/touch/Contacts.h"
 #include "support/PlayTest.h"
 #include "support/PowerTiles.h"
 #include "tiles/TileKind.h"
@@ -252,6 +253,14 @@ TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
       ExpectEverythingGivenBack();
       EndLevel();
     }
+}
+
+// Pieces have boxes, too, and are older.
+TEST_F(PowerTilesTest, AFingerFindsANewTile) {
+  Play("_ 2 / 3 4");
+  AbstractTile* tile = Board().Builder().SpawnSpecificTileAt({0, 0}, TileKind::BOMB, 1);
+  const Ray finger{tile->Place().Position() - vec3(0, 0, 20), vec3(0, 0, 1)};
+  EXPECT_EQ(&world.Get<Contacts>().Pick(finger).box->Object(), &tile->Object());
 }
 
 }  // namespace qv
