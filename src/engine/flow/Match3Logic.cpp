@@ -91,15 +91,8 @@ void Match3Logic::SetIsBoardStable(bool on) {
 }
 
 void Match3Logic::OnTileMovingChanged(AbstractTile& tile) {
-  if (tile.IsMoving())
-    HandleOnSpawnedTile(tile);
-  else
-    TryCheckStableBoard();
-}
-
-void Match3Logic::HandleOnSpawnedTile(AbstractTile&) {
-  SetIsBoardStable(false);
-  stableBoardWatch.Restart();
+  if (tile.IsMoving()) SetIsBoardStable(false);
+  TryCheckStableBoard();
 }
 
 // ---- Matches ----
@@ -158,7 +151,7 @@ void Match3Logic::LeaveBoard() {
 
 // The last move that still meets the goals loses nothing.
 void Match3Logic::OnLoseChecked() {
-  if (!isBoardWon) ChangeStateToLoseConditionReached();
+  if (!isBoardWon) Start(EndPlay(&states->loseConditionReached));
 }
 
 void Match3Logic::BoardWon() {
@@ -168,7 +161,7 @@ void Match3Logic::BoardWon() {
   const Board& board = *root->ActiveBoard();
   const bool isLastBoard = board.levelPosition + 1 == static_cast<int>(root->gameLoader->Boards().size());
   if (isLastBoard) {
-    ChangeStateToWinGame();
+    Start(EndPlay(&states->winGameState));
     return;
   }
   // The move that met the goals may have been the last one; that is for the next board to judge.
@@ -176,8 +169,14 @@ void Match3Logic::BoardWon() {
   Start(EndBoardWhenStable());
 }
 
+// The last move may be judged when the player has just paused: then play goes on first.
+Routine Match3Logic::EndPlay(FSM::FSMState* ending) {
+  while (IsPaused()) co_await NextFrame();
+  fsm->ChangeState(ending);
+}
+
 Routine Match3Logic::EndBoardWhenStable() {
-  while (!IsBoardStable()) co_await NextFrame();
+  while (IsPaused() || !IsBoardStable()) co_await NextFrame();
   isMatch3EngineGameStarted = false;
   OnEndBoard();
 }

@@ -121,10 +121,11 @@ class Match3Logic : public Component {
 
  private:
   void OnTileMovingChanged(AbstractTile& tile);
-  void HandleOnSpawnedTile(AbstractTile& tile);
+  void HandleOnSpawnedTile(AbstractTile&) { AskForStableBoard(); }
   void OnLoseChecked();
   void OnWinChecked() { BoardWon(); }
   void AnnouncePointsOf(const MatchesFinder::Group& match);
+  Routine EndPlay(FSM::FSMState* ending);
   Routine EndBoardWhenStable();
 
   Ref<Match3Manager> root;

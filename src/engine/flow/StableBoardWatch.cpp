@@ -28,10 +28,8 @@ void StableBoardWatch::Begin() {
   if (!watch.IsRunning()) watch = engine.Start(Watch());
 }
 
-void StableBoardWatch::Restart() { calmLeft = NEEDED_CALM; }
-
 Routine StableBoardWatch::Watch() {
-  Restart();
+  calmLeft = NEEDED_CALM;
   do {
     co_await EndOfFrame();
   } while (!HasSettled());
@@ -45,14 +43,14 @@ bool StableBoardWatch::HasSettled() {
   if (engine.IsPaused()) return false;
   if (!IsAtRest()) {
     engine.SetIsBoardStable(false);
-    Restart();
+    calmLeft = NEEDED_CALM;
     return false;
   }
   calmLeft -= engine.GetWorld().clock.frameTime;
-  if (WillSomethingHappen()) Restart();
+  if (WillSomethingHappen()) calmLeft = NEEDED_CALM;
   if (engine.FindMatches()) {
     engine.DestroyLastFoundMatches();
-    Restart();
+    calmLeft = NEEDED_CALM;
   }
   return calmLeft < 0;
 }
