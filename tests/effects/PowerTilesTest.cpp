@@ -271,6 +271,19 @@ TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
     }
 }
 
+TEST_F(PowerTilesTest, ALevelCanBeLeftInTheMiddleOfAnEffect) {
+  for (const char* other : {"B3", "H3", "C", "3"})
+    for (float moment : {0.3f, 0.5f, 1.5f, 2.2f}) {
+      SCOPED_TRACE(Format("colour bomb and {} after {} seconds", other, moment));
+      Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}, {{2, 3}, other}, {{0, 0}, "B1"}, {{4, 4}, "V3"}}));
+      Board().Tile(0, 0)->Destroy();
+      EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
+      StepSeconds(moment);
+      EXPECT_TRUE(LevelHolds::unstableBoard.IsHeld());
+      EndLevel();
+    }
+}
+
 // Pieces have boxes, too, and are older.
 TEST_F(PowerTilesTest, AFingerFindsANewTile) {
   Play("_ 2 / 3 4");
