@@ -14,7 +14,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/draw/Sprite.h"
-#include "platform/storage/Zip.h"
+#include "platform/storage/Files.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -40,15 +40,12 @@ class AllLevelsTest : public TestWorld {
 
   // Reads a layout without overlooking anything.
   layout::LevelInfo ReadLayout(const std::string& chapter, const std::string& name) {
-    std::string pack = chapter + "Levels.zip";
-    std::erase(pack, ' ');
-    pack.front() = static_cast<char>(std::tolower(pack.front()));
+    EXPECT_TRUE(UnpackLevelLayouts(chapter));
+    const std::string file = "Levels/" + chapter + "/" + name + ".json";
     layout::LevelInfo level;
-    auto zip = Zip::Open(ReadContent("levels/" + pack).value_or(""), pack);
-    Reading reading(pack + "/" + name);
+    Reading reading(file);
     Json json;
-    if (zip && ParseJson(zip->Read(name + ".json").value_or(""), json, reading))
-      ReadRecord(json, level, reading);
+    if (ParseJson(Files::Data().Read(file).value_or(""), json, reading)) ReadRecord(json, level, reading);
     return level;
   }
 
@@ -139,7 +136,6 @@ TEST_F(AllLevelsTest, ChangeNothingOnTheirWayThroughTheIndex) {
 
 TEST_F(AllLevelsTest, ShowTheirGoalsInNumbers) {
   for (const auto& [chapter, levels] : index.chapter) {
-    ASSERT_TRUE(UnpackLevelLayouts(chapter));
     for (const Level& level : levels.coreMemories) {
       SCOPED_TRACE(chapter + ", " + level.description);
       const layout::LevelInfo boards = ReadLayout(chapter, level.description);

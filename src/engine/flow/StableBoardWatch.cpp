@@ -41,17 +41,14 @@ Routine StableBoardWatch::Watch() {
 bool StableBoardWatch::HasSettled() {
   // The pause puts all tiles to sleep, wherever they are: that is no calm.
   if (engine.IsPaused()) return false;
-  if (!IsAtRest()) {
+  bool isCalm = false;
+  if (!IsAtRest())
     engine.SetIsBoardStable(false);
-    calmLeft = NEEDED_CALM;
-    return false;
-  }
-  calmLeft -= engine.GetWorld().clock.frameTime;
-  if (WillSomethingHappen()) calmLeft = NEEDED_CALM;
-  if (engine.FindMatches()) {
+  else if (engine.FindMatches())
     engine.DestroyLastFoundMatches();
-    calmLeft = NEEDED_CALM;
-  }
+  else
+    isCalm = !WillSomethingHappen();
+  calmLeft = isCalm ? calmLeft - engine.GetWorld().clock.frameTime : NEEDED_CALM;
   return calmLeft < 0;
 }
 

@@ -135,8 +135,7 @@ void LevelScreen::ShowBoard() {
   UpdateScore();
 }
 
-// ---- Counters
-// ------------------------------------------------------------------------------------------------
+// ---- Counters ----
 
 void LevelScreen::AddGoal(AbstractWinCondition& goal, const std::string& text, const DestroyTilesPair* pair) {
   int index = 0;
@@ -201,8 +200,7 @@ void LevelScreen::UpdateScore() {
   }
 }
 
-// ---- Panels
-// --------------------------------------------------------------------------------------------------
+// ---- Panels ----
 
 void LevelScreen::ShowPanel(const Ref<SceneObject>& panel) {
   panel->SetActive(true);
@@ -250,8 +248,7 @@ void LevelScreen::WhenPaused(bool paused) {
   if (paused) Pause();
 }
 
-// ---- From level to level
-// -------------------------------------------------------------------------------------
+// ---- From level to level ----
 
 void LevelScreen::PlayAgain() {
   const BlackBoard& board = *BlackBoard::Instance();
