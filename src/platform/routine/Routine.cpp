@@ -7,8 +7,6 @@
 
 namespace qv {
 
-WaitList::~WaitList() { Finish(false); }
-
 void WaitList::Add(RunningRoutine& routine) {
   routine.StopWaiting();
   routine.waitsIn = this;
