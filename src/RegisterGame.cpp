@@ -1,8 +1,10 @@
 #include "RegisterGame.h"
 
+#include "audio/RegisterAudio.h"
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
+#include "effects/RegisterEffects.h"
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
@@ -20,10 +22,12 @@ void RegisterGame() {
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();
+  RegisterEffects();
   RegisterLevelFlow();
   RegisterRendering();
   RegisterUi();
   RegisterScreens();
+  RegisterAudio();
 }
 
 }  // namespace qv

@@ -3,6 +3,8 @@
 #include <cstdlib>
 
 #include "RegisterGame.h"
+#include "audio/GameSounds.h"
+#include "data/config/DataConf.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/program/Program.h"
 
@@ -21,6 +23,8 @@ int main(int count, char** arguments) {
   const std::size_t line = std::min(level.find('/'), level.size());
   const int number = std::atoi(level.substr(std::min(line + 1, level.size())).c_str());
   return Program("Quorvane", *options).Run([&](World&) {
+    GameSounds::Instance();
+    if (auto configuration = DataConf::LoadOwn()) configuration->UpdateConfiguration();
     PlayLevel(level.substr(0, line), std::max(1, number));
   });
 }

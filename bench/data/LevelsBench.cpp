@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "data/RegisterData.h"
+#include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
 #include "platform/describe/ParseJson.h"
 
@@ -34,5 +35,11 @@ void ReadEveryLevel(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(LevelDataController::GetChapterList(index));
 }
 BENCHMARK(ReadEveryLevel)->Unit(benchmark::kMillisecond);
+
+void ReadConfiguration(benchmark::State& state) {
+  const std::string text = DataConf::LoadOwn()->Write();
+  for (auto _ : state) benchmark::DoNotOptimize(DataConf::Read(text, "Configuration.json"));
+}
+BENCHMARK(ReadConfiguration)->Unit(benchmark::kMillisecond);
 
 }  // namespace

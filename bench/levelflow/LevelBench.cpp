@@ -1,5 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include <ctime>
+#include <limits>
+
 #include "RegisterGame.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "levelflow/goals/WinScore.h"
@@ -19,7 +22,7 @@ void WholeLevel(benchmark::State& state) {
   BlackBoard::Instance()->chapterName = "Drennos";
   BlackBoard::Instance()->levelNumber = 3;
   double played = 0;
-  const auto begin = std::chrono::steady_clock::now();
+  const std::clock_t begin = std::clock();
   for (auto _ : state) {
     const double start = world.clock.gameTime;
     LevelPlayer player(world);
@@ -32,11 +35,8 @@ void WholeLevel(benchmark::State& state) {
     if (player.movesMade < 30) return state.SkipWithError("the level ended early");
     played += world.clock.gameTime - start;
   }
-  const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - begin;
-  state.counters["pace"] = played / taken.count();
-  if (played < 200 * taken.count())
-    state.SkipWithError(
-        ("only " + std::to_string(played / taken.count()) + " times as fast as it plays").c_str());
+  const double pace = played * CLOCKS_PER_SEC / static_cast<double>(std::clock() - begin);
+  if (pace < 200) state.SkipWithError(Format("only {} times as fast as it is played", pace).c_str());
 }
 BENCHMARK(WholeLevel)->Unit(benchmark::kMillisecond);
 

@@ -53,7 +53,8 @@ void Match3BoardPiece::InitComponent(Match3BoardRenderer& renderer) {
   pieceRenderer = MakeRenderer(pieceRendererTemplate);
   // A tile that the layout has placed wins over the rule.
   if (Tile()) initialTileSpawnRule.ruleEntries.clear();
-  Object().Add<Box>().size = {0.9f, 0.9f, 0.2f};
+  // Flatter than a tile's, so that a finger finds the tile first.
+  Object().Add<Box>().size = {0.9f, 0.9f, 0.1f};
   SetIsTileSpawner(isTileSpawner);
   initialCachedData = {IsEmpty(), IsBlocked(), allowTileFalling};
 }

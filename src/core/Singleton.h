@@ -3,7 +3,8 @@
 #include <stdexcept>
 
 #include "core/SingletonSearch.h"
-#include "platform/object/World.h"
+#include "core/log/Logger.h"
+#include "platform/describe/TypeName.h"
 
 namespace qv {
 
@@ -16,7 +17,7 @@ class Singleton : public Component {
   // The instance, found or made. Null once the game is ending.
   static T* Instance() {
     if (AppIsQuitting()) {
-      LogWarning(
+      Logger::LogWarning(
           "[Singleton] Instance '{}' already destroyed on application quit. Won't create again - returning "
           "null.",
           TypeName(typeid(T)));
@@ -41,7 +42,7 @@ class Singleton : public Component {
   // Whether there is an instance; never makes one.
   static bool IsInstanceValid() {
     if (AppIsQuitting()) return false;
-    return instance || existence.Exists([] { return World::Current().Find<T>() != nullptr; });
+    return instance || World::Current().Get<SingletonSearch>().Finds<T>();
   }
 
   static bool AppIsQuitting() { return !World::Exists() || World::Current().IsEnding(); }
@@ -58,7 +59,6 @@ class Singleton : public Component {
 
  private:
   static inline Ref<T> instance;
-  static inline SingletonExistence existence;
 };
 
 // A manager that is meant to live for the whole run.

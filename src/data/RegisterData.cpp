@@ -4,6 +4,7 @@
 #include "data/catalogues/ActionTables.h"
 #include "data/catalogues/ColorsAsset.h"
 #include "data/catalogues/TileTypeAsset.h"
+#include "data/config/TweaksSystem.h"
 #include "data/levels/WinConditionSerializers.h"
 #include "data/levels/characters/CharacterSerializers.h"
 #include "platform/describe/Family.h"
@@ -15,6 +16,7 @@ void RegisterData() {
   Family<Resource>::All()
       .Add<TileTypeAsset>()
       .Add<ColorsAsset>()
+      .Add<TweaksSystem>()
       .Add<AssetPossibleCombinations>()
       .Add<AssetPossibleMatchesFinder>()
       .Add<AssetTriggersCombined>()

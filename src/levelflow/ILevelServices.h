@@ -40,8 +40,7 @@ class ILevelServices {
   virtual std::optional<LevelResult> ResultOf(const std::string& chapter, int level) const = 0;
   virtual void RecordResult(const std::string& chapter, int level, LevelResult result) = 0;
   virtual void AddWin() = 0;
-  // Opens the planet behind this one if this was its last level.
-  virtual void UnlockChapterBehind(const std::string& chapter, int level) = 0;
+  virtual void UnlockChapter(const std::string& chapter) = 0;
 
   // Puts a reward into the inbox of the planet on which the player is.
   virtual void SendRewardToInbox(const Reward& reward) = 0;

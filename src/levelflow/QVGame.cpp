@@ -23,6 +23,8 @@ void QVGame::Describe(ClassDescription& is) {
   is.Field("perspectiveCamera", &QVGame::perspectiveCamera);
   is.Field("perspectiveFrontLayoutCamera", &QVGame::perspectiveFrontLayoutCamera);
   is.Field("quadRenderer", &QVGame::quadRenderer);
+  is.Field("showBoardDelay", &QVGame::showBoardDelay);
+  is.Field("showBoardTime", &QVGame::showBoardTime);
   is.Field("interfaceScene", &QVGame::interfaceScene);
 }
 

@@ -33,6 +33,9 @@ class QVGame : public Singleton<QVGame> {
   Ref<Camera> perspectiveCamera;         // stands in front of the board
   Ref<Camera> perspectiveFrontLayoutCamera;
   Ref<MeshRenderer> quadRenderer;  // shows the board
+  // When the first board comes into sight, and how long that takes, in seconds.
+  float showBoardDelay = 2;
+  float showBoardTime = 2;
   // The scene of the interface; without one the level plays by itself.
   std::string interfaceScene = "Game UI";
 

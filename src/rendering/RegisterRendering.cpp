@@ -12,10 +12,12 @@
 #include "rendering/cameras/ResizeCamera.h"
 #include "rendering/cameras/ScaleToCamera.h"
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
+#include "rendering/cells/BoardLook.h"
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
 #include "rendering/hints/MatchGlow.h"
 #include "rendering/hints/QVHintsRenderer.h"
 #include "rendering/labels/ScoreSpawner.h"
+#include "rendering/tiles/FakeTile.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
 #include "rendering/tiles/QVNormalRenderer.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
@@ -36,6 +38,7 @@ void RegisterRendering() {
   Family<Component>::All()
       .Add<PieceSpriteRenderer>()
       .Add<BoardPieceRenderer>()
+      .Add<BoardLook>()
       .Add<BackgroundBoardPieceRenderer>()
       .Add<EdgeBackgroundBoardPieceRenderer>()
       .Add<TileGraphicController>()
@@ -55,6 +58,7 @@ void RegisterRendering() {
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()
       .Add<ScoreSpawner>()
+      .Add<FakeTile>()
       .Add<CameraShake>()
       .Add<BlowShake>()
       .Add<OrientationListener>()

@@ -2,6 +2,10 @@
 
 #include "platform/describe/Family.h"
 #include "tiles/AuxiliarTile.h"
+#include "tiles/BombTile.h"
+#include "tiles/ColorBombTile.h"
+#include "tiles/CrystalBombTile.h"
+#include "tiles/DirectionalDestroyTile.h"
 #include "tiles/NormalTile.h"
 #include "tiles/SpecialTile.h"
 
@@ -12,7 +16,13 @@ void RegisterTiles() {
       .Add<NormalTile>()
       .Add<SpecialTile>()
       .Add<AuxiliarTile>()
-      .Add<CharacterAuxiliarTile>();
+      .Add<CharacterAuxiliarTile>()
+      .Add<BombTile>()
+      .Add<TimeBombTile>()
+      .Add<ColorBombTile>()
+      .Add<RowDestroyTile>()
+      .Add<ColumnDestroyTile>()
+      .Add<CrystalBombTile>();
 }
 
 }  // namespace qv

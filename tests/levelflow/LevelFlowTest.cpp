@@ -1,7 +1,9 @@
 #include <nlohmann/json.hpp>
 
 #include "board/Board.h"
+#include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
+#include "data/levels/LevelSettings.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/QVGame.h"
@@ -31,7 +33,7 @@ class TestServices : public ILevelServices {
     story += Format("level {} with {} stars, ", level, result.stars);
   }
   void AddWin() override { story += "win, "; }
-  void UnlockChapterBehind(const std::string&, int) override {}
+  void UnlockChapter(const std::string& chapter) override { story += chapter + " opened, "; }
   void SendRewardToInbox(const Reward& reward) override { story += reward.name + ", "; }
   void SaveGame() override { story += "saved, "; }
 
@@ -191,9 +193,16 @@ TEST_F(LevelFlowTest, AWinIsWrittenDownOnce) {
   EXPECT_EQ(win(1, BlackBoard::Normal), "win, level 0 with 1 stars, Coins, life back, saved, ");
   EXPECT_TRUE(BlackBoard::Instance()->isWin);
   EXPECT_EQ(win(1, BlackBoard::Expert), "win, level 0 with 2 stars, Gems, life back, saved, ");
+
+  DataConf::LoadOwn()->UpdateConfiguration();
+  const int last = DataConf::inPlay.progression.GetNodeCount("Drennos");
   services.saved->score = 1 << 30;
-  EXPECT_EQ(win(1, BlackBoard::Expert), "win, level 0 with 2 stars, life back, saved, ");
+  EXPECT_EQ(win(last, BlackBoard::Expert),
+            Format("win, level {} with 2 stars, Vellumor opened, life back, saved, ", last - 1))
+      << "a complete level brings no reward";
   EXPECT_EQ(services.saved->score, 1 << 30);
+  DataConf::inPlay = DataConf();
+  LevelSettings::inPlay.reset();
 }
 
 TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {

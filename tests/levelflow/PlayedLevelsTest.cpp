@@ -17,67 +17,84 @@ namespace {
 
 class PlayedLevelsTest : public LevelTest {
  protected:
-  // A level of random boards, goals and moves. Its layout goes where downloaded ones lie.
-  void ChooseRandomLevel() {
+  // Puts a level of these boards and goals where downloaded ones lie, and chooses it.
+  void Choose(const std::vector<Json>& boards, const std::vector<Objectives>& goals, int moves) {
     Level level;
     level.index = 0;
-    level.description = "Random";
-    level.movesToComplete = world.random.Range(3, 16);
+    level.description = "Made up";
+    level.movesToComplete = moves;
     level.movesOffsetEasy = 0;
     level.puzzle.clear();
-    Json boards = Json::array();
-    for (int board = world.random.Range(0, 4) ? 1 : 2; board > 0; --board) {
-      const int colors = world.random.Range(3, 6);
-      boards.push_back(RandomBoard(colors));
-      level.puzzle.emplace_back().objectives = RandomGoals(colors);
-    }
-    Files::Data().Write("Levels/Test/Random.json", Json{{"boards", boards}}.dump());
+    for (const Objectives& objectives : goals) level.puzzle.emplace_back().objectives = objectives;
+    Files::Data().Write("Levels/Test/Made up.json", Json{{"boards", boards}}.dump());
     BlackBoard::Instance()->chapterName = "Test";
     BlackBoard::Instance()->SetLevel(level);
   }
+  using LevelTest::Choose;
 
- private:
-  Json RandomBoard(int colors) {
-    const int rows = world.random.Range(4, 8), columns = world.random.Range(4, 8);
+  // A board drawn like those of the game's levels: "." begins with any tile, "N" with one of the first
+  // colour, and a blank is a hole.
+  static Json Draw(const std::vector<std::string>& rows, int colors, bool hasSpawners = true) {
     Json cells = Json::array();
-    std::vector<bool> hasSpawner(static_cast<std::size_t>(columns));
-    for (int i = 0; i < rows * columns; ++i) {
-      const bool isHole = world.random.Range(0, 12) == 0;
-      Json cell{{"BoardPiece", {{"Id", isHole ? "QVEmptyBoardPiece" : "QVNormalBoardPiece"}}},
-                {"Tile", {{"Id", isHole ? "QVTile_Empty" : "QVTile_Random"}}}};
-      if (!isHole) cell["Tile"]["InitialTileSpawnRule"] = {{"ruleEntries", {{{"tileToSpawn", ";-1;0"}}}}};
-      if (auto done = hasSpawner[static_cast<std::size_t>(i % columns)]; !isHole && !done) {
-        cell["Spawner"] = {{"Id", "Spawner"}};
-        done = true;
+    for (std::size_t row = 0; row < rows.size(); ++row)
+      for (std::size_t column = 0; column < rows[row].size(); ++column) {
+        const char sign = rows[row][column];
+        Json cell{{"BoardPiece", {{"Id", sign == ' ' ? "QVEmptyBoardPiece" : "QVNormalBoardPiece"}}},
+                  {"Tile", {{"Id", sign == ' ' ? "QVTile_Empty" : "QVTile_Random"}}}};
+        if (sign != ' ')
+          cell["Tile"]["InitialTileSpawnRule"]["ruleEntries"] = {
+              {{"tileToSpawn", sign == 'N' ? "QVTile_Normal;1;0" : ";-1;0"}}};
+        const bool isHighest = std::none_of(rows.begin(), rows.begin() + static_cast<std::ptrdiff_t>(row),
+                                            [&](const std::string& above) { return above[column] != ' '; });
+        if (hasSpawners && sign != ' ' && isHighest) cell["Spawner"] = {{"Id", "Spawner"}};
+        cells.push_back(cell);
       }
-      cells.push_back(cell);
-    }
-    return {{"NumRows", rows},
-            {"NumCols", columns},
+    return {{"NumRows", rows.size()},
+            {"NumCols", rows.front().size()},
             {"MaxBoardColors", colors},
             {"BoardPiecePrefabNames", {"QVNormalBoardPiece", "QVEmptyBoardPiece"}},
-            {"TilePrefabNames", {"QVTile_Normal", "QVTile_Directional_hor", "QVTile_Directional_ver"}},
+            {"TilePrefabNames",
+             {"QVTile_Normal", "QVTile_Bomb", "QVTile_ColorBomb", "QVTile_Directional_hor",
+              "QVTile_Directional_ver", "QVTile_CrystalBomb", "QVTile_TimeBomb"}},
             {"Cells", cells}};
   }
 
-  Objectives RandomGoals(int colors) {
-    Objectives goals;
-    if (world.random.Range(0, 3) == 0) {
-      auto score = std::make_shared<WinScoreSerializer>();
-      score->scoreTier = world.random.Range(1000, 8000);
-      goals.emplace_back("score", score);
-    } else {
-      auto collect = std::make_shared<WinCollectSerializer>();
-      for (int color = 1; color <= world.random.Range(1, 3) && color <= colors; ++color) {
-        DestroyTilesPair entry;
-        entry.isByColor = true;
-        entry.tileColor = color;
-        entry.number = world.random.Range(3, 20);
-        collect->destroyTiles.push_back(entry);
-      }
-      goals.emplace_back("collect", collect);
+  static Objectives Collect(const std::vector<int>& numbers) {
+    auto collect = std::make_shared<WinCollectSerializer>();
+    for (const int number : numbers) {
+      DestroyTilesPair& entry = collect->destroyTiles.emplace_back();
+      entry.isByColor = true;
+      entry.tileColor = static_cast<int>(collect->destroyTiles.size());
+      entry.number = number;
     }
+    Objectives goals;
+    goals.emplace_back("collect", collect);
     return goals;
+  }
+
+  static Objectives ReachScore(int score) {
+    auto goal = std::make_shared<WinScoreSerializer>();
+    goal->scoreTier = score;
+    Objectives goals;
+    goals.emplace_back("score", goal);
+    return goals;
+  }
+
+  int Any(int least, int most) { return world.random.Range(least, most + 1); }
+
+  void ChooseRandomLevel() {
+    std::vector<Json> boards;
+    std::vector<Objectives> goals;
+    for (int board = Any(0, 3) ? 1 : 2; board > 0; --board) {
+      std::vector<std::string> rows(static_cast<std::size_t>(Any(4, 7)),
+                                    std::string(static_cast<std::size_t>(Any(4, 7)), '.'));
+      for (std::string& row : rows)
+        for (char& sign : row)
+          if (Any(0, 11) == 0) sign = ' ';
+      boards.push_back(Draw(rows, Any(3, 5)));
+      goals.push_back(Any(0, 2) ? Collect({Any(3, 20), Any(3, 20)}) : ReachScore(Any(1000, 8000)));
+    }
+    Choose(boards, goals, Any(3, 15));
   }
 };
 
@@ -156,6 +173,33 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
   }
   EXPECT_GT(won, 0);
   EXPECT_GT(lost, 0);
+}
+
+// Whatever a layout asks for, the level comes to an end.
+TEST_F(PlayedLevelsTest, OddLayoutsDoNotFreeze) {
+  ExpectError("Max Shuffle Retries");
+  ExpectError("Numero de shuffle");
+  const struct {
+    const char* what;
+    Json board;
+    Objectives goals;
+    LevelPlayer::Ending ending;
+  } CASES[]{
+      {"equal tiles laid in line", Draw({"NNNN", "NNNN", "....", "...."}, 4), Collect({5}), LevelPlayer::WON},
+      {"no spawners", Draw({".....", ".....", "....."}, 3, false), Collect({99}), LevelPlayer::NO_MOVES},
+      {"no possible move", Draw({"..", ".."}, 4), Collect({5}), LevelPlayer::NO_MOVES},
+      {"a colour that never comes", Draw({".....", ".....", "....."}, 3), Collect({1, 1, 1, 1, 1}),
+       LevelPlayer::LOST},
+  };
+  for (const auto& each : CASES) {
+    SCOPED_TRACE(each.what);
+    Choose({each.board}, {each.goals}, 10);
+    {
+      LevelPlayer player(world, 1 / 20.0f);
+      EXPECT_EQ(player.PlayToTheEnd(), each.ending) << player.Board().ToString();
+    }
+    ExpectNothingLeft();
+  }
 }
 
 }  // namespace qv

@@ -71,7 +71,10 @@ TEST_F(TileGraphicsTest, AppearWhenTheBoardSaysSo) {
 
   board->Builder().SetHasToWaitToDoAppearEffect(false);
   EXPECT_TRUE(StepUntil([&] { return haveAllAppeared; }, 4));
-  for (int column = 0; column < 4; ++column) EXPECT_EQ(Picture(0, column).color.a, 1);
+  for (int column = 0; column < 4; ++column) {
+    EXPECT_EQ(Picture(0, column).color.a, 1);
+    EXPECT_EQ(Picture(0, column).Place().LocalScale(), vec3(1));
+  }
 }
 
 TEST_F(TileGraphicsTest, PassInFrontWhileTheyAreSwapped) {

@@ -38,6 +38,8 @@ class TextBoard {
   struct Setup {
     int colors = 5;
     std::function<void(SceneObject& tileTemplate)> eachTileTemplate;
+    // The template of each tile type, in place of a plain one.
+    std::function<SceneObject&(int type)> tileTemplate;
     std::function<void(SceneObject& piece)> eachSpawner;
     std::function<void(SceneObject& board)> beforeStart;
     bool isStarted = true;  // otherwise somebody else makes the board ready
@@ -55,7 +57,7 @@ class TextBoard {
     data.numColumns = static_cast<int>(rows.front().size());
     auto& builder = object.Add<Match3BoardRenderer>();
     builder.maximumNumBoardColors = setup.colors;
-    for (auto& model : templates) builder.tileTemplates.push_back(*model);
+    for (SceneObject* model : templates) builder.tileTemplates.push_back(model);
     for (BoardCoord place; place.row < data.numRows; ++place.row)
       for (place.col = 0; place.col < data.numColumns; ++place.col)
         MakeCell(place, rows.at(static_cast<std::size_t>(place.row)).at(static_cast<std::size_t>(place.col)),
@@ -107,6 +109,10 @@ class TextBoard {
 
   void MakeTemplates(const Setup& setup) {
     for (std::size_t type = 0; type < LETTERS.size(); ++type) {
+      if (setup.tileTemplate) {
+        templates.push_back(&setup.tileTemplate(static_cast<int>(type)));
+        continue;
+      }
       auto model = std::make_unique<SceneObject>(type ? std::string("Tile_") + LETTERS[type] : "Tile");
       const bool isBlocker = LETTERS[type] == 'M';
       AbstractTile& tile =
@@ -117,7 +123,8 @@ class TextBoard {
       tile.canBeShuffled = tile.isTileUserMoveable = tile.affectsGravity = !isBlocker;
       tile.canInteractWithTriggerTiles = !isBlocker;
       if (setup.eachTileTemplate) setup.eachTileTemplate(*model);
-      templates.push_back(std::move(model));
+      templates.push_back(model.get());
+      plainTemplates.push_back(std::move(model));
     }
   }
 
@@ -159,7 +166,8 @@ class TextBoard {
   }
 
   World& world;
-  std::vector<std::unique_ptr<SceneObject>> templates;
+  std::vector<std::unique_ptr<SceneObject>> plainTemplates;
+  std::vector<SceneObject*> templates;
   Ref<Board> board;
 };
 

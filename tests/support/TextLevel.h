@@ -69,6 +69,7 @@ class TextLevel {
     int colors = 5;
     std::function<void(SceneObject& engine)> eachEngine;
     std::function<void(SceneObject& tileTemplate)> eachTileTemplate;
+    std::function<SceneObject&(int type)> tileTemplate;  // see TextBoard
   };
 
   // Begins to load a level of these boards.
@@ -128,6 +129,7 @@ class TextLevel {
     TextBoard::Setup plain;
     plain.isStarted = false;
     plain.colors = setup.colors;
+    plain.tileTemplate = setup.tileTemplate;
     plain.eachTileTemplate = [&](SceneObject& tile) {
       tile.Add<TileGravityController>();
       if (setup.eachTileTemplate) setup.eachTileTemplate(tile);

@@ -7,6 +7,7 @@
 #include "board/Match3BoardRenderer.h"
 #include "engine/flow/Match3Logic.h"
 #include "platform/describe/Describe.h"
+#include "tiles/ColorBombTile.h"
 
 namespace qv {
 
@@ -35,6 +36,9 @@ void NeighbourMatchesListener::WhenCreated() {
   tile->neighboursListener = this;
   AbstractTile::OnBoardPieceWillChange.Subscribe(this, &NeighbourMatchesListener::OnBoardPieceWillChange);
   AbstractTile::OnBoardPieceChanged.Subscribe(this, &NeighbourMatchesListener::OnBoardPieceChanged);
+  ColorBombTile::OnHitsNeighbour.Subscribe(this, [this](AbstractTile& hit, ColorBombTile& bomb) {
+    if (&hit == tile.Get()) NeihgbourForceLaunch(bomb.BoardPiece(), bomb);
+  });
 }
 
 void NeighbourMatchesListener::WhenEnabled() {

@@ -203,6 +203,7 @@ Routine BoardAnimations::ReturnAlone(Ref<AbstractTile> source, Ref<AbstractTile>
   OnTileOrderRestored(*left.Remains());
   SetSwitching(left, false);
   SetMoving(left, false);
+  if (left) left->RaiseEventTileSwitchAnimEnded(nullptr);
 }
 
 // Lets both tiles move, each to the other's piece or to its own, until the first of them has arrived.

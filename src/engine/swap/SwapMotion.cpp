@@ -50,7 +50,6 @@ SwapMotion::Steps SwapMotion::Begin(AbstractTile* source, AbstractTile* target, 
       break;
     case Meeting::MOVE_INTO_TARGET:
       targetGoal = HomeOf(*target);
-      source->affectsGravity = target->affectsGravity = false;
       source->Start(HideAbsorbedTile(source, target, settings.TileSwitchAnimDuration()));
       break;
     case Meeting::MEET_HALF_WAY:
@@ -64,7 +63,8 @@ SwapMotion::Steps SwapMotion::Begin(AbstractTile* source, AbstractTile* target, 
 
 SwapMotion::Meeting SwapMotion::MeetingOf(const AbstractTile& source, const AbstractTile& target) const {
   const int sourceType = source.tileType, targetType = target.tileType;
-  const bool arePowerTiles = source.isTrigger && target.isTrigger;
+  const bool arePowerTiles = source.isTrigger && target.isTrigger && sourceType != TileKind::TIME_BOMB &&
+                             targetType != TileKind::TIME_BOMB;
   if (settings.isQVAnimations) {
     const bool isTakenIn = (sourceType == TileKind::COLOR_BOMB && IsTakenInByColorBomb(target)) ||
                            (targetType == TileKind::COLOR_BOMB && IsTakenInByColorBomb(source));

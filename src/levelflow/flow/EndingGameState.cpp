@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/ILevelInterface.h"
@@ -69,9 +70,19 @@ bool EndingGameState::SaveProgression() {
   if (newStars) result.stars = *newStars;
 
   services.AddWin();
-  services.UnlockChapterBehind(board.chapterName, level);
   services.RecordResult(board.chapterName, level, result);
+  UnlockNextChapter();
   return !wasComplete;
+}
+
+// The last level of a planet opens the next one.
+void EndingGameState::UnlockNextChapter() {
+  const BlackBoard& board = *BlackBoard::Instance();
+  const Progression& journey = DataConf::inPlay.progression;
+  const ChapterSettings* chapter = journey.GetChapterInfo(board.chapterName);
+  if (chapter && !chapter->nextChapter.empty() &&
+      board.levelNumber >= journey.GetNodeCount(board.chapterName))
+    ILevelServices::Current()->UnlockChapter(chapter->nextChapter);
 }
 
 void EndingGameState::SaveRewards() {

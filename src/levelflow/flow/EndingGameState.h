@@ -23,6 +23,7 @@ class EndingGameState : public FlowState {
   void HandleOnFreeFallFinished();
   // False if the player had brought the level to its end before.
   bool SaveProgression();
+  void UnlockNextChapter();
   void SaveRewards();
 
   std::optional<int> newStars;

@@ -19,11 +19,12 @@ void InitGameState::Enter(const FSM::Parameters& parameters) {
 Routine InitGameState::ShowLevel() {
   Board().SetHasToWaitToDoAppearEffect(true);
   Flow().CenterPerspectiveCamera();
-  Engine().ChangeStateToShowBoard(2, 2);
+  QVGame& game = *QVGame::Instance();
+  Engine().ChangeStateToShowBoard(game.showBoardDelay, game.showBoardTime);
 
   co_await Flow().RunActions(ActionMoments::BeforeObjectivePanel);
   const int board = Match3Manager::Instance()->ActiveBoard()->levelPosition;
-  if (QVGame::Instance()->UI() && Flow().ShouldShowObjectivePanel(board)) {
+  if (game.UI() && Flow().ShouldShowObjectivePanel(board)) {
     Engine().ChangeStateToShowObjective();
     co_await ILevelInterface::OnObjectivePanelClosed;
   }

@@ -9,7 +9,9 @@
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Template.h"
 #include "platform/object/World.h"
+#include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Preferences.h"
 #include "platform/storage/Zip.h"
 
 namespace qv {
@@ -39,13 +41,26 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level) {
 }
 
 bool UnpackLevelLayouts(const std::string& chapter) {
-  if (Files::Data().FolderExists(FOLDER + chapter)) return true;
   // "Drennos Level 0" comes as drennosLevel0Levels.zip.
   std::string pack = chapter + "Levels.zip";
   std::erase(pack, ' ');
   pack.front() = static_cast<char>(std::tolower(static_cast<unsigned char>(pack.front())));
-  const auto zip = Zip::Open(ReadContent("levels/" + pack).value_or(""), pack);
-  return zip && zip->ExtractTo(Files::Data(), FOLDER + chapter);
+  const std::string bytes = ReadContent("levels/" + pack).value_or("");
+
+  // What came with an older game gives way to what comes with this one; what was downloaded stays.
+  const std::string unpacked = "UNPACKED_" + pack;
+  const std::string hash = ToHex(HashOf(Hash::SHA256, bytes));
+  Preferences& preferences = Preferences::All();
+  const bool isDownloaded = !preferences.Exists(unpacked);
+  if (Files::Data().FolderExists(FOLDER + chapter) &&
+      (isDownloaded || preferences.GetText(unpacked) == hash))
+    return true;
+
+  const auto zip = Zip::Open(bytes, pack);
+  if (!zip || !zip->ExtractTo(Files::Data(), FOLDER + chapter)) return false;
+  preferences.SetText(unpacked, hash);
+  preferences.Save();
+  return true;
 }
 
 }  // namespace qv

@@ -13,8 +13,8 @@ struct Level;
 // made of it.
 SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level);
 
-// Unpacks the layouts of a chapter that come with the game, unless there are some already. False if they
-// could not be unpacked.
+// Unpacks the layouts of a chapter that come with the game, unless they are there already or newer ones have
+// been downloaded. False if they could not be unpacked.
 bool UnpackLevelLayouts(const std::string& chapter);
 
 }  // namespace qv

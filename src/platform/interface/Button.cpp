@@ -44,6 +44,7 @@ bool Button::IsInteractable() const {
 
 void Button::Click() {
   if (!IsInteractable()) return;
+  OnAnyClick(*this);
   Act();
   Make(calls, Object());
   onClick();

@@ -18,6 +18,8 @@ class Button : public InterfacePart, public PressListener, public ClickListener,
   std::vector<NamedCall> calls;  // made before the listeners are called
 
   Event<> onClick;
+  // Any button has been clicked, for whoever lets them be heard. What it does follows.
+  inline static Event<Button&> OnAnyClick;
 
   // Whether it can be pressed now: it is interactable, and so are all groups around it.
   bool IsInteractable() const;

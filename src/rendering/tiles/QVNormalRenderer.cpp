@@ -1,9 +1,11 @@
 #include "rendering/tiles/QVNormalRenderer.h"
 
 #include "board/AbstractTile.h"
+#include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/object/World.h"
+#include "rendering/tiles/QVTileRendererAnimatorOptimization.h"
 
 namespace qv {
 
@@ -32,6 +34,9 @@ void QVNormalRenderer::WhenCreated() {
 void QVNormalRenderer::ExecuteAppearEffect() {
   for (const Ref<MeshRenderer>& mesh : meshRenderers)
     if (mesh) mesh->SetEnabled(true);
+  // What comes falling has its own way of arriving.
+  if (hasAppearEffect && OwnerTile() && !OwnerTile()->IsMoving())
+    WakeFor(Object().Find<Animator>(), "Appear");
   if (!hasAppearEffect || !appearParticlesPrefab) return TileSpriteRenderer::ExecuteAppearEffect();
 
   SceneObject* model = OwnerTile() ? OwnerTile()->Model() : nullptr;

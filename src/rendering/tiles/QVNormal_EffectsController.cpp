@@ -67,7 +67,7 @@ void QVNormal_EffectsController::HandleOnUserTilesSwitchBad(AbstractTile& moved,
   if (!IsOneOf(moved, other)) return;
   isSwitching = false;
   if (isGlowing) CancelPermanentGlow();
-  WakeWith(rendererAnimator, "FailSwitch");
+  WakeFor(rendererAnimator, "FailSwitch");
 }
 
 // The tile that was swapped without being matched itself stops glowing when the move has begun.
@@ -104,7 +104,7 @@ void QVNormal_EffectsController::LaunchScalePunch() {
 
 void QVNormal_EffectsController::SetGlowing(bool on) {
   isGlowing = on;
-  WakeWith(rendererAnimator, on ? "GlowForward" : "GlowBackward");
+  WakeFor(rendererAnimator, on ? "GlowForward" : "GlowBackward");
 }
 
 void QVNormal_EffectsController::ScaleModelTo(vec3 scale) {

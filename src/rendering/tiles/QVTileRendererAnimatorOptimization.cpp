@@ -10,17 +10,21 @@ void QVTileRendererAnimatorOptimization::Describe(ClassDescription& is) {
 }
 
 void QVTileRendererAnimatorOptimization::EachUpdate(Animator& animator, int layer) {
-  // Only once for each visit: whoever wakes the animator wants it to leave the state.
+  // Only once for each visit: whoever wakes the animator has something else for it to do.
   if (endStateReached || animator.PlayedPart(layer) < 1) return;
   endStateReached = true;
   const bool isOtherLayerCalm = layer == 0 ? animator.IsIn("Empty", 1) : animator.IsIn("IdleNotGlowing", 0);
   if (isOtherLayerCalm) animator.SetEnabled(false);
 }
 
-void WakeWith(const Ref<Animator>& animator, std::string_view trigger) {
-  if (!animator) return;
-  animator->SetEnabled(true);
-  animator->Trigger(trigger);
+void WakeFor(const Ref<Animator>& animator, std::string_view state) {
+  if (!animator || !animator->graph) return;
+  const auto& layers = animator->graph->layers;
+  for (std::size_t layer = 0; layer < layers.size(); ++layer) {
+    if (!layers[layer].Find(state)) continue;
+    animator->SetEnabled(true);
+    animator->Play(state, static_cast<int>(layer));
+  }
 }
 
 }  // namespace qv

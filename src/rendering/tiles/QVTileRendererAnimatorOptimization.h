@@ -22,7 +22,7 @@ class QVTileRendererAnimatorOptimization : public StateScript {
   bool endStateReached = false;
 };
 
-// Wakes such an animator and sets this trigger. Harmless without an animator.
-void WakeWith(const Ref<Animator>& animator, std::string_view trigger);
+// Wakes such an animator and plays this state, on whichever layer has it. Harmless without one.
+void WakeFor(const Ref<Animator>& animator, std::string_view state);
 
 }  // namespace qv

@@ -52,7 +52,7 @@ void TileBounceEffect::CallBounceEffect(AbstractTile& tile) {
   MoveLocalTo(tile.Model(), AwayFromGravity(tile) * tuning->tileBounce_fallBouncePower, seconds)
       .Ease(OUT_EXPO);
   MoveLocalTo(tile.Model(), vec3(0), seconds).Ease(OUT_BOUNCE).Delay(seconds * FIRST_BOUNCE_BACK);
-  WakeWith(tile.Model()->FindInTree<Animator>(), "Land");
+  WakeFor(tile.Model()->FindInTree<Animator>(), "Land");
 }
 
 }  // namespace qv

@@ -2,11 +2,13 @@
 
 #include "board/AbstractTile.h"
 #include "board/goals/AbstractWinCondition.h"
+#include "core/AudioEventsBroadcaster.h"
 #include "data/BlackBoard.h"
 #include "data/levels/DestroyTilesPair.h"
 #include "engine/flow/Match3Logic.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"
+#include "levelflow/goals/WinScore.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/animate/Tweens.h"
@@ -80,15 +82,21 @@ void LevelScreen::DoShowGameUI(bool quickEntry) {
 
 // Says which level begins, and lets the player look at its goals for a moment.
 Routine LevelScreen::ShowObjective() {
-  banner->SetActive(true);
-  InterfaceRect& rect = *banner->Rect();
-  rect.SetAnchoredPosition({-600, 0});
-  bannerTitle->text = Format("LEVEL {}", BlackBoard::Instance()->levelNumber);
-  co_await MoveAnchoredTo(banner, {0, 0}, 0.3f).Ease(Easing::OUT_CUBIC);
-  co_await Seconds(0.7f);
-  co_await MoveAnchoredTo(banner, {600, 0}, 0.2f).Ease(Easing::IN_CUBIC);
-  banner->SetActive(false);
+  co_await ShowBanner(Format("LEVEL {}", BlackBoard::Instance()->levelNumber));
   OnObjectivePanelClosed();
+}
+
+Routine LevelScreen::ShowBanner(std::string text) {
+  const vec2 left{-600, 0}, middle{0, 0}, right{600, 0};
+  bannerTitle->text = text;
+  banner->SetActive(true);
+  banner->Rect()->SetAnchoredPosition(left);
+  const Tween comes = MoveAnchoredTo(banner, middle, 0.3f).Ease(Easing::OUT_CUBIC);
+  co_await comes;
+  co_await Seconds(0.6f);
+  const Tween goes = MoveAnchoredTo(banner, right, 0.2f).Ease(Easing::IN_CUBIC);
+  co_await goes;
+  banner->SetActive(false);
 }
 
 void LevelScreen::ShowBoard() {
@@ -96,6 +104,7 @@ void LevelScreen::ShowBoard() {
     if (counter.icon && counter.icon->Parent()) counter.icon->Parent()->Destroy();
   counters.clear();
   Match3Manager::Instance()->LaunchOnLevelUIInitialized();
+  AddScoreGoals();
   if (auto* limit = dynamic_cast<LoseMoves*>(Match3Manager::Instance()->LoseCondition()))
     limit->OnMoveSetted.Subscribe(this, &LevelScreen::UpdateMoves);
   UpdateMoves();
@@ -115,15 +124,31 @@ void LevelScreen::AddGoal(AbstractWinCondition& goal, const std::string& text, c
   counters.push_back(counter);
 }
 
+// A score to be reached says nothing of itself.
+void LevelScreen::AddScoreGoals() {
+  for (AbstractWinCondition* goal : Match3Manager::Instance()->WinConditions()->GetWinConditions()) {
+    const auto* score = dynamic_cast<const WinScore*>(goal);
+    if (!score) continue;
+    AddGoal(*goal, ScoreSystem::FormatScore(score->targetScore, "<SPACE>"), nullptr);
+    counters.back().icon->Find<Image>()->sprite = Resources::All().Find<Sprite>("icons/star_full");
+  }
+}
+
 void LevelScreen::UpdateGoal(AbstractWinCondition& goal, const std::string& text, AbstractTile* tile) {
   for (GoalCounter& counter : counters) {
     if (counter.goal != &goal || !counter.label) continue;
     if (counter.pair && tile && !counter.pair->Matches(tile->tileType, tile->tileColor)) continue;
-    const std::string left = counter.pair ? ToText(std::max(0, counter.pair->Pending())) : text;
-    if (counter.label->text == left) continue;
-    counter.label->text = left == "0" ? "<sprite=icons/check>" : left;
-    Bump(*counter.icon);
+    Show(counter, counter.pair ? ToText(std::max(0, counter.pair->Pending())) : text);
   }
+}
+
+void LevelScreen::Show(const GoalCounter& counter, const std::string& left) {
+  const bool isReached = left == "0";
+  const std::string shown = isReached ? "<sprite=icons/check>" : left;
+  if (counter.label->text == shown) return;
+  counter.label->text = shown;
+  Bump(*counter.icon);
+  AudioEventsBroadcaster::SendAudioEvent(isReached ? "UI_Goal_Reached" : "UI_Goal_Counter");
 }
 
 void LevelScreen::UpdateMoves() {
@@ -134,6 +159,7 @@ void LevelScreen::UpdateMoves() {
   shownMoves = left;
   moves->text = ToText(left);
   moves->color = left <= FEW_MOVES ? ALARMED : CALM;
+  if (left <= FEW_MOVES) AudioEventsBroadcaster::SendAudioEvent("UI_Few_Moves");
 }
 
 void LevelScreen::UpdateScore() {
@@ -144,6 +170,10 @@ void LevelScreen::UpdateScore() {
   const auto* goal = dynamic_cast<const QVMultipleWinCondition*>(engine.WinConditions());
   const int aim = goal && goal->targetScore > 0 ? goal->targetScore : 1;
   FillTo(scoreBar, std::min(1.0f, static_cast<float>(points) / static_cast<float>(aim)), 0.3f);
+  for (const GoalCounter& counter : counters) {
+    const auto* wanted = dynamic_cast<const WinScore*>(counter.goal.Get());
+    if (wanted && counter.label && points >= wanted->targetScore) Show(counter, "0");
+  }
 }
 
 // ---- Panels

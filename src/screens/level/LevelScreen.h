@@ -59,8 +59,11 @@ class LevelScreen : public Component, public ILevelInterface {
   };
 
   Routine ShowObjective();
+  Routine ShowBanner(std::string text);
   void ShowBoard();
   void AddGoal(AbstractWinCondition& goal, const std::string& text, const DestroyTilesPair* pair);
+  void AddScoreGoals();
+  static void Show(const GoalCounter& counter, const std::string& left);
   void UpdateGoal(AbstractWinCondition& goal, const std::string& text, AbstractTile* tile);
   void UpdateMoves();
   void UpdateScore();

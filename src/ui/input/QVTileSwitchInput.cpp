@@ -4,6 +4,7 @@
 
 #include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
+#include "board/ITileGlow.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/LevelHolds.h"
 #include "engine/flow/Match3Logic.h"
@@ -11,6 +12,7 @@
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
+#include "platform/screen/Screen.h"
 #include "ui/input/TobrinInputManager.h"
 
 namespace qv {
@@ -42,6 +44,8 @@ void QVTileSwitchInput::Describe(ClassDescription& is) {
 void QVTileSwitchInput::WhenCreated() {
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &QVTileSwitchInput::CancelDrags);
   Match3Logic::OnPauseGame.Subscribe(this, [this](bool) { CancelDrags(); });
+  // The fingers have not moved, but the board below them has.
+  Screen::Main().onResized.Subscribe(this, [this](ivec2) { CancelDrags(); });
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
       this, [this](AbstractTile&, AbstractTile*) { Pick(nullptr); });
 }
@@ -78,7 +82,9 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
 
   for (bool isOver = false; !isOver;) {
     isOver = !finger->isDown;  // a finger that is lifted far enough away still swaps
-    if (!tile || tile->IsDestroying() || tile->isTileSwitching || cancelled != begun) break;
+    // What falls away under the finger is let go: its neighbours are not those that the player saw.
+    if (!tile || tile->IsDestroying() || tile->IsMoving() || tile->isTileSwitching || cancelled != begun)
+      break;
     Reading reading = Read(*finger);
     if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
     if (tile->canDragTileOnBadSwitch) Follow(*tile, reading);
@@ -138,6 +144,8 @@ void QVTileSwitchInput::CancelDrags() {
 
 void QVTileSwitchInput::HandleOnTap(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
+  // In a small window a swap can be shorter than what counts as a drag elsewhere.
+  if (Read(*finger).distance > farDistance) return;
   AbstractTile* tile = MovableTileAt(finger);
   if (tile && picked && tile != picked.Get() &&
       Match3Manager::Instance()->boardAnimations->TryToMoveTile(picked.Get(), tile))
@@ -147,9 +155,20 @@ void QVTileSwitchInput::HandleOnTap(const FingerRecord& finger) {
 
 void QVTileSwitchInput::Pick(AbstractTile* tile) {
   if (!tile && picked.IsUnset()) return;
+  ShowPicked(false);
   picked = tile;
+  ShowPicked(true);
   if (tile) tile->RaiseEventTileTap();
   OnTilePicked(tile);
+}
+
+void QVTileSwitchInput::ShowPicked(bool on) const {
+  auto* glow = picked ? picked->Object().Find<ITileGlow>() : nullptr;
+  if (!glow) return;
+  if (on)
+    glow->ActivateGlow(QVGlowEffectType::BRIGHT_GLOW, QVGlowEffectDirection::RIGHT);
+  else
+    glow->DeactivateGlow();
 }
 
 AbstractTile* QVTileSwitchInput::MovableTileAt(const FingerRecord& finger) {

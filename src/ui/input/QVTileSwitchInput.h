@@ -52,6 +52,7 @@ class QVTileSwitchInput : public Component {
   void LetGo(const Ref<AbstractTile>& tile);
   void CancelDrags();
   void Pick(AbstractTile* tile);
+  void ShowPicked(bool on) const;
   static AbstractTile* MovableTileAt(const FingerRecord& finger);
 
   std::vector<Ref<AbstractTile>> dragged;  // one for each finger

@@ -49,13 +49,10 @@ class TemplateTest : public TestWorld {
     Family<Component>::All().Add<Wheel>().Add<Car>({"Coach"});
     AddContentFolder(files.Folder());
   }
-  ~TemplateTest() override {
-    RemoveContentFolder(files.Folder());
-    files.Remove("templates");
-    files.Remove("scenes");
-  }
+  ~TemplateTest() override { RemoveContentFolder(files.Folder()); }
 
-  Files files{std::filesystem::temp_directory_path() / "quorvane-template-test"};
+  // Lies in the data folder, which no other test shares.
+  Files files{Files::Data().Folder() / "content"};
 };
 
 constexpr const char* CAR = R"({

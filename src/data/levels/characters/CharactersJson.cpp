@@ -16,8 +16,24 @@ void CharacterInfo::Describe(ClassDescription& is) {
   is.Field("needThrowGraphicAtCharacter", &CharacterInfo::needThrowGraphicAtCharacter);
 }
 
+void CharactersInMapLevel::Describe(ClassDescription& is) {
+  is.Field("totalXP", &CharactersInMapLevel::totalXP);
+  is.Field("missions", &CharactersInMapLevel::missions);
+  is.Field("rewards", &CharactersInMapLevel::rewards);
+}
+
+void CharactersInMap::Describe(ClassDescription& is) {
+  is.Field("name", &CharactersInMap::name);
+  is.Field("family", &CharactersInMap::family);
+  is.Field("description", &CharactersInMap::description);
+  is.Field("planet", &CharactersInMap::planet);
+  is.Field("icon", &CharactersInMap::icon);
+  is.Field("levels", &CharactersInMap::levels);
+}
+
 void CharactersJson::Describe(ClassDescription& is) {
   is.Field("charactersInLevels", &CharactersJson::charactersInLevels);
+  is.Field("charactersInMap", &CharactersJson::charactersInMap);
 }
 
 const CharacterInfo* CharactersJson::GetCharacterInfo(std::string_view name) const {

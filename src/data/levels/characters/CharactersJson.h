@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/describe/ClassInfo.h"
+#include "data/config/Items.h"
 
 namespace qv {
 
@@ -22,11 +22,32 @@ struct CharacterInfo {
   bool needThrowGraphicAtCharacter = false;
 };
 
-// The characters of the boards, as the configuration lists them.
+struct CharactersInMapLevel {
+  static void Describe(ClassDescription& is);
+
+  int totalXP = 0;
+  std::vector<int> missions;
+  std::vector<std::string> rewards;
+};
+
+// A character that is met on a planet's map.
+struct CharactersInMap {
+  static void Describe(ClassDescription& is);
+
+  std::string name;
+  FamilyRewards family = FamilyRewards::Character;
+  std::string description;
+  std::string planet;
+  std::string icon;
+  std::vector<CharactersInMapLevel> levels;
+};
+
+// The characters of the game, as the configuration lists them.
 struct CharactersJson {
   static void Describe(ClassDescription& is);
 
   std::vector<CharacterInfo> charactersInLevels;
+  std::vector<CharactersInMap> charactersInMap;
 
   // The first one of this name, or null.
   const CharacterInfo* GetCharacterInfo(std::string_view name) const;

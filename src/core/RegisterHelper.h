@@ -1,0 +1,54 @@
+#pragma once
+
+#include <algorithm>
+
+#include "core/log/Logger.h"
+#include "platform/describe/Family.h"
+#include "platform/describe/TypeName.h"
+
+namespace qv {
+
+// The classes of a family that can be made by name at this moment: those that were registered here, out of
+// all that the program knows.
+template <class Base>
+class RegisterHelper {
+ public:
+  // Finds the name of the class to make.
+  using GetRegisterName = std::function<std::string(const std::string& family)>;
+
+  static void AutoRegister() {
+    Logger::LogInfo(LogLevel::Info, "[RegisterHelper] - AutoRegister: Registering All types for: {}",
+                    BaseName());
+    for (const std::string& name : Family<Base>::All().Names()) Register(name);
+  }
+
+  static void Register(const std::string& name) {
+    if (IsRegistered(name))
+      return Logger::LogError("[RegisterHelper] - Register: Already have type: {} ... Skiping!", name);
+    Logger::LogInfo(LogLevel::Debug, "[RegisterHelper] - Register: Registering type: {}", name);
+    names.push_back(name);
+  }
+
+  static void UnRegister(const std::string& name) {
+    if (std::erase(names, name) == 0)
+      Logger::LogError("[RegisterHelper] - UnRegister: Can't find type {}", name);
+  }
+
+  static std::unique_ptr<Base> Instantiate(const std::string& family, const GetRegisterName& func = {}) {
+    if (names.empty())
+      throw std::logic_error("[RegisterHelper] - Instantiate: Invalid parent type " + BaseName());
+    std::string name = func ? func(family) : BaseName();
+    std::unique_ptr<Base> made = IsRegistered(name) ? Family<Base>::All().Create(name) : nullptr;
+    if (!made) throw std::logic_error("[RegisterHelper] - Instantiate: Invalid child type " + name);
+    return made;
+  }
+
+  static void Clean() { names.clear(); }
+
+ private:
+  static std::string BaseName() { return TypeName(typeid(Base)); }
+  static bool IsRegistered(const std::string& name) { return std::ranges::count(names, name) > 0; }
+  inline static std::vector<std::string> names;
+};
+
+}  // namespace qv

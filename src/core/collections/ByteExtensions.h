@@ -1,0 +1,25 @@
+#pragma once
+
+#include <bitset>
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+
+namespace qv {
+
+// The single bits of a byte; bit 0 is worth 1.
+
+inline std::uint8_t BitAt(int pos) {
+  if (pos < 0 || pos > 7) throw std::out_of_range("Index must be in the range of 0-7.");
+  return static_cast<std::uint8_t>(1 << pos);
+}
+
+inline bool IsBitSet(std::uint8_t b, int pos) { return (b & BitAt(pos)) != 0; }
+inline std::uint8_t SetBit(std::uint8_t b, int pos) { return b | BitAt(pos); }
+inline std::uint8_t UnsetBit(std::uint8_t b, int pos) { return b & static_cast<std::uint8_t>(~BitAt(pos)); }
+inline std::uint8_t ToggleBit(std::uint8_t b, int pos) { return b ^ BitAt(pos); }
+
+// All eight of them, the highest first: "00000101".
+inline std::string ToBinaryString(std::uint8_t b) { return std::bitset<8>(b).to_string(); }
+
+}  // namespace qv

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "platform/base/Random.h"
+
+namespace qv {
+
+// Mixes a list so that nothing stays in its place: two things always change theirs.
+template <class T>
+void Shuffle(std::vector<T>& list, Random& random) {
+  for (int i = static_cast<int>(list.size()) - 1; i > 0; --i) {
+    using std::swap;
+    swap(list[static_cast<std::size_t>(i)], list[static_cast<std::size_t>(random.Range(0, i))]);
+  }
+}
+
+// Takes everything out of a list in any order at all.
+template <class T>
+std::vector<T> ShuffleList(std::vector<T>& inputList, Random& random) {
+  std::vector<T> mixed = std::exchange(inputList, {});
+  for (std::size_t i = mixed.size(); i > 1; --i)
+    std::swap(mixed[i - 1], mixed[static_cast<std::size_t>(random.Range(0, static_cast<int>(i)))]);
+  return mixed;
+}
+
+template <class List, class T>
+bool Contains(const List& list, const T& item) {
+  return std::ranges::find(list, item) != std::ranges::end(list);
+}
+
+template <class T>
+const T& Last(const std::vector<T>& list) {
+  if (list.empty()) throw std::out_of_range("Empty List");
+  return list.back();
+}
+
+}  // namespace qv

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+#include "platform/storage/Codes.h"
+
+namespace qv {
+
+enum class ProtocolType { FTP, HTTP, HTTPS, FILE };
+
+// Web addresses and their parts.
+struct PathUtils {
+  static std::string AddProtocolPrefix(ProtocolType protocol, const std::string& path) {
+    static constexpr const char* PREFIXES[] = {"ftp://", "http://", "https://", "file://"};
+    return PREFIXES[static_cast<int>(protocol)] + path;
+  }
+  // Everything before the last slash.
+  static std::string GetUrlPath(const std::string& fullPath) {
+    return fullPath.substr(0, fullPath.rfind('/'));
+  }
+  // Everything behind it.
+  static std::string GetFileName(const std::string& fullPath) {
+    return fullPath.substr(fullPath.rfind('/') + 1);
+  }
+  static std::string CombineUrl(const std::string& path1, const std::string& path2) {
+    return path1 + "/" + path2;
+  }
+};
+
+struct EncodeHelper {
+  static std::string Base64Encode(std::string_view plainText) { return ToBase64(plainText); }
+  static std::string Base64Decode(std::string_view encoded) {
+    std::optional<std::string> plain = FromBase64(encoded);
+    if (!plain) throw std::invalid_argument("This is no Base64");
+    return *plain;
+  }
+};
+
+}  // namespace qv

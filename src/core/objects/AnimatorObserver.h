@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/animate/Animator.h"
+#include "platform/interface/NamedCall.h"
+
+namespace qv {
+
+// Tells when an animator enters one of the states that it watches.
+class AnimatorObserver : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Ref<Animator> animator;
+  int layerIndex = 0;
+  std::vector<std::string> states;  // with their layers: "Base Layer.Idle"
+  std::vector<NamedCall> calls;     // made whenever one is entered
+
+  Event<const std::string&> OnStateChange;
+
+  // The watched state that was entered last.
+  const std::string& CurrentState() const { return currentState; }
+
+  void EachFrame() override;
+
+ private:
+  void GiveUp(const char* reason);
+
+  std::string seen;  // the animator's state at the last look, watched or not
+  std::string currentState;
+};
+
+}  // namespace qv

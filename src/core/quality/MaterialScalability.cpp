@@ -1,0 +1,31 @@
+#include "core/quality/MaterialScalability.h"
+
+#include "core/log/Debug.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void MaterialScalability::Describe(ClassDescription& is) {
+  is.Named("MaterialScalability");
+  is.Field("veryLowMaterials", &MaterialScalability::veryLowMaterials);
+  is.Field("lowMaterials", &MaterialScalability::lowMaterials);
+  is.Field("highMaterials", &MaterialScalability::highMaterials);
+  is.Field("minDeviceLevelAvailable", &MaterialScalability::minDeviceLevelAvailable);
+  is.Field("thisRenderer", &MaterialScalability::thisRenderer, ClassDescription::FROM_OBJECT);
+}
+
+const std::vector<MaterialLink>& MaterialScalability::GetMaterials() const {
+  QualityConfig::DeviceLevel level = QualityConfig::GetDeviceLevel();
+  if (level == QualityConfig::VeryLow) return veryLowMaterials;
+  return level < minDeviceLevelAvailable ? lowMaterials : highMaterials;
+}
+
+void MaterialScalability::WhenCreated() {
+  if (!thisRenderer) thisRenderer = Object().Find<Renderer>();
+  if (highMaterials.size() != lowMaterials.size()) Debug::LogError("materials not configured correctly");
+  const std::vector<MaterialLink>& materials = GetMaterials();
+  for (std::size_t i = 0; i < materials.size() && thisRenderer; ++i)
+    thisRenderer->SetMaterialAt(static_cast<int>(i), materials[i]);
+}
+
+}  // namespace qv

@@ -1,0 +1,107 @@
+#include "core/texts/Localization.h"
+
+#include <algorithm>
+#include <array>
+
+#include "platform/content/ContentFolder.h"
+#include "platform/system/Device.h"
+#include "platform/system/NumberFormat.h"
+
+namespace qv {
+
+namespace {
+
+struct KnownLanguage {
+  const char* name;
+  const char* region;  // whose way of writing numbers it takes
+  bool isRomanic;
+  const char* code;  // of a device that speaks it
+};
+
+// In the order of ForceLanguagesEnum.
+constexpr std::array<KnownLanguage, 12> LANGUAGES{{{"English", "en-US", true, "en"},
+                                                   {"Spanish", "es-MX", true, "es"},
+                                                   {"French", "fr-FR", true, "fr"},
+                                                   {"German", "de-DE", true, "de"},
+                                                   {"Portuguese", "pt-PT", true, "pt"},
+                                                   {"Italian", "it-IT", true, "it"},
+                                                   {"Russian", "ru-RU", false, "ru"},
+                                                   {"Korean", "ko-KR", false, "ko"},
+                                                   {"Japanese", "ja-JP", false, "ja"},
+                                                   {"CHINESEsimple", "zh-CN", false, "zh"},
+                                                   {"CHINESEtraditional", "zh-HK", false, ""},
+                                                   {"SpanishCastilian", "es-ES", true, ""}}};
+
+const KnownLanguage& About(ForceLanguagesEnum language) {
+  return LANGUAGES.at(static_cast<std::size_t>(language));
+}
+
+}  // namespace
+
+ForceLanguagesEnum Localization::DeviceLanguage() const {
+  std::string locale = world.Get<Device>().Locale();
+  std::ranges::transform(locale, locale.begin(), [](unsigned char c) { return std::tolower(c); });
+  if (locale == "es_es") return ForceLanguagesEnum::SpanishCastilian;
+  if (locale == "zh_tw" || locale == "zh_hk" || locale.find("zh_hant") != locale.npos)
+    return ForceLanguagesEnum::CHINESEtraditional;
+  std::string code = locale.substr(0, locale.find('_'));
+  for (std::size_t i = 0; i < LANGUAGES.size(); ++i)
+    if (!code.empty() && code == LANGUAGES[i].code) return static_cast<ForceLanguagesEnum>(i);
+  return ForceLanguagesEnum::English;
+}
+
+void Localization::UpdateLanguage() {
+  wanted = forceLanguage ? *forceLanguage : DeviceLanguage();
+  SetLanguage(About(*wanted).name);
+  OnLanguageSetted(language);
+}
+
+void Localization::SetLanguage(const std::string& name) {
+  if (name == language && column >= 0) return;
+  if (table.IsEmpty()) {
+    if (loadedText.empty()) loadedText = ReadContent("Localization/translations.csv").value_or("");
+    if (!table.Read(loadedText)) LogError("El archivo de traducciones no es válido.");
+  }
+  language = name;
+  column = table.Column(language);
+  if (column >= 0) return;
+  language = "English";
+  column = table.Column(language);
+  if (column >= 0) return;
+  language.clear();
+  LogError("Algo gordo ha fallado en la selección del lenguaje.");
+}
+
+void Localization::Reset() {
+  table = TranslationTable();
+  language.clear();
+  column = -1;
+  wanted.reset();
+}
+
+std::string Localization::Find(const std::string& key) {
+  if (isDebug) return "####";
+  if (!wanted || (forceLanguage && forceLanguage != wanted)) UpdateLanguage();
+  const std::string* text = table.Find(key, column);
+  return text ? *text : key;
+}
+
+std::string Localization::Fill(const std::string& key, const std::vector<std::string>& values) {
+  if (!isDebug) return FormatWith(Find(key), values);
+  std::string text = "####";
+  for (const std::string& value : values) text += " " + value;
+  return text;
+}
+
+std::string Localization::GetNumberFormatted(int number) {
+  Localization& texts = Current();
+  if (!texts.wanted) texts.UpdateLanguage();
+  return FormatNumber(static_cast<long long>(number), About(*texts.wanted).region);
+}
+
+bool Localization::IsRomanic() {
+  if (!wanted) UpdateLanguage();
+  return About(*wanted).isRomanic;
+}
+
+}  // namespace qv

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/texts/TranslationTable.h"
+#include "platform/base/Event.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+enum class ForceLanguagesEnum {
+  English,
+  Spanish,
+  French,
+  German,
+  Portuguese,
+  Italian,
+  Russian,
+  Korean,
+  Japanese,
+  CHINESEsimple,
+  CHINESEtraditional,
+  SpanishCastilian
+};
+
+// All texts that the player reads, in the player's language: that of the device, unless another is forced. A
+// key without a text stands for itself.
+//
+//   label->text = Localization::Get("play");
+//   label->text = Localization::GetFormatted("remaining_days", 3);
+class Localization : public WorldPart {
+ public:
+  explicit Localization(World& world) : world(world) {}
+
+  static Localization& Current() { return World::Current().Get<Localization>(); }
+
+  static std::string Get(const std::string& key) { return Current().Find(key); }
+
+  // Fills the text's {0}, {1} and so on.
+  template <class... Values>
+  static std::string GetFormatted(const std::string& key, const Values&... values) {
+    return Current().Fill(key, {ToText(values)...});
+  }
+  // The same with values that are keys themselves.
+  template <class... Keys>
+  static std::string GetFormattedWithParamsLocalization(const std::string& key, const Keys&... keys) {
+    return Current().Fill(key, {Get(ToText(keys))...});
+  }
+
+  // A whole number as the player's people write it: 12,000 or 12.000.
+  static std::string GetNumberFormatted(int number);
+
+  // False before the first text was looked up.
+  bool ExistsKey(const std::string& key) const { return column >= 0 && table.Contains(key); }
+
+  // The language is written in Latin letters.
+  bool IsRomanic();
+
+  // The language of the texts, by its name in the table; the nearest that the table has.
+  const std::string& Language() const { return language; }
+  void SetLanguage(const std::string& name);
+
+  // The language was chosen anew.
+  inline static Event<const std::string&> OnLanguageSetted;
+
+  // Holds whatever the device says, from the next text on.
+  std::optional<ForceLanguagesEnum> forceLanguage;
+  // Shows "####" for every text, so that those that come from elsewhere stand out.
+  bool isDebug = false;
+
+  // Takes the texts from this table instead of the game's own, from the next Reset on.
+  void SetLoadedText(std::string text) { loadedText = std::move(text); }
+  // Reads the table and chooses the language anew at the next text.
+  void Reset();
+
+  Phase When() const override { return Phase::INPUT; }
+  void Run() override {}
+
+ private:
+  std::string Find(const std::string& key);
+  std::string Fill(const std::string& key, const std::vector<std::string>& values);
+  void UpdateLanguage();
+  ForceLanguagesEnum DeviceLanguage() const;
+
+  World& world;
+  TranslationTable table;
+  std::string loadedText;
+  std::string language;
+  int column = -1;
+  std::optional<ForceLanguagesEnum> wanted;  // decided from the device or forced
+};
+
+}  // namespace qv

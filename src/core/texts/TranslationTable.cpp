@@ -1,0 +1,92 @@
+#include "core/texts/TranslationTable.h"
+
+#include <algorithm>
+
+namespace qv {
+
+namespace {
+
+// Takes the text apart: lines into fields, of which a quoted one may go on over several lines.
+class Records {
+ public:
+  explicit Records(std::string_view text) : text(text) {}
+
+  // The fields of the next record; none at the end.
+  std::vector<std::string> Next() {
+    while (place < text.size() && static_cast<unsigned char>(text[place]) < ' ') ++place;
+    std::vector<std::string> fields;
+    if (place >= text.size()) return fields;
+    std::string line = NextLine();
+    std::string field;
+    bool isQuoted = false;
+    for (std::size_t i = 0;; ++i) {
+      if (i == line.size()) {
+        if (isQuoted && place >= text.size()) return {};  // its end is missing
+        if (!isQuoted) {
+          if (!field.empty() || (i > 0 && line[i - 1] == '"')) fields.push_back(field);
+          return fields;
+        }
+        line = "\n" + NextLine();
+        i = 0;
+      }
+      char letter = line[i];
+      if (isQuoted && letter == '"') {
+        if (i + 1 < line.size() && line[i + 1] == '"')
+          field += line[++i];
+        else
+          isQuoted = false;
+      } else if (!isQuoted && letter == '"') {
+        isQuoted = true;
+        field.clear();
+      } else if (!isQuoted && letter == ',') {
+        fields.push_back(std::move(field));
+        field.clear();
+      } else {
+        field += letter;
+      }
+    }
+  }
+
+ private:
+  // A line without its end, in which "\n" has become a line break.
+  std::string NextLine() {
+    std::size_t end = std::min(text.find_first_of("\r\n", place), text.size());
+    std::string line(text.substr(place, end - place));
+    place = end + 1;
+    for (std::size_t at = 0; (at = line.find("\\n", at)) != line.npos; ++at) line.replace(at, 2, "\n");
+    return line;
+  }
+
+  std::string_view text;
+  std::size_t place = 0;
+};
+
+}  // namespace
+
+bool TranslationTable::Read(std::string_view text) {
+  languages.clear();
+  rows.clear();
+  Records records(text);
+  std::vector<std::string> header = records.Next();
+  if (header.size() < 2) return false;
+  languages.assign(header.begin() + 2, header.end());
+  for (auto fields = records.Next(); !fields.empty(); fields = records.Next()) {
+    if (fields.size() < 3 || rows.contains(fields[0])) continue;
+    std::vector<std::string>& row = rows[fields[0]];
+    for (std::size_t i = 2; i < languages.size() + 2; ++i)
+      row.push_back(i < fields.size() && !fields[i].empty() ? fields[i] : "NT: " + fields[1]);
+  }
+  return true;
+}
+
+int TranslationTable::Column(std::string_view language) const {
+  auto column = std::ranges::find(languages, language);
+  return column == languages.end() ? -1 : static_cast<int>(column - languages.begin());
+}
+
+const std::string* TranslationTable::Find(const std::string& key, int column) const {
+  auto row = rows.find(key);
+  return row == rows.end() || column < 0 ? nullptr : &row->second.at(static_cast<std::size_t>(column));
+}
+
+}  // namespace qv

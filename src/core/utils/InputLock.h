@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/base/Hold.h"
+
+namespace qv {
+
+class Component;
+
+// Keeps the player out of the board, and if wanted out of the interface, while something plays that must not
+// be disturbed. It is one lock, however often it is taken, and ends with the scene.
+class InputLock {
+ public:
+  explicit InputLock(Component& holder) : holder(holder) {}
+
+  void LockInput(bool lockEventSystem);
+  void UnlockInput(bool unlockEventSystem);
+
+ private:
+  Component& holder;
+  Hold tileInput;
+  Hold reshuffle;
+  Hold interfaceInput;
+};
+
+}  // namespace qv

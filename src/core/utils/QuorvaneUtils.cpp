@@ -1,0 +1,32 @@
+#include "core/utils/QuorvaneUtils.h"
+
+#include "core/texts/Localization.h"
+#include "platform/describe/Describe.h"
+#include "platform/system/Device.h"
+
+namespace qv {
+
+void QuorvaneUtils::Describe(ClassDescription& is) {
+  is.Named("QuorvaneUtils");
+  is.Field("easeInOut", static_cast<Curve QuorvaneUtils::*>(&CameraBlend::easeInOut));
+  is.Field("smoothTime", static_cast<float QuorvaneUtils::*>(&CameraBlend::smoothTime));
+}
+
+void QuorvaneUtils::WhenCreated() {
+  // Whoever locked the input went with the scene.
+  GetWorld().onActiveSceneChanged.Subscribe(this, [this](Scene&) { UnlockInput(true); });
+}
+
+namespace {
+
+// The addresses are translated, and the device opens nothing but web pages.
+void OpenPage(const std::string& key) { World::Current().Get<Device>().OpenAddress(Localization::Get(key)); }
+
+}  // namespace
+
+void OpenHalvixWebsite() { OpenPage("halvix_website"); }
+void OpenHalvixTermsOfUse() { OpenPage("halvix_terms_use"); }
+void OpenHalvixPrivacyPolicy() { OpenPage("halvix_privacy_policy"); }
+void OpenHalvixCostumerSupport() { OpenPage("halvix_costumer_support"); }
+
+}  // namespace qv

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "core/utils/CameraBlend.h"
+#include "core/utils/DelayedCalls.h"
+#include "core/utils/GameTime.h"
+#include "core/utils/InputLock.h"
+
+namespace qv {
+
+// Lends a lasting object to the small services that need one.
+class QuorvaneUtils : public PersistentSingleton<QuorvaneUtils>,
+                      public DelayedCalls,
+                      public InputLock,
+                      public GameTime,
+                      public CameraBlend {
+ public:
+  static void Describe(ClassDescription& is);
+
+  QuorvaneUtils() : DelayedCalls(Self()), InputLock(Self()), GameTime(Self()) {}
+
+  void WhenCreated() override;
+
+ private:
+  Component& Self() { return *this; }
+};
+
+// Show the publisher's pages in the player's browser.
+void OpenHalvixWebsite();
+void OpenHalvixTermsOfUse();
+void OpenHalvixPrivacyPolicy();
+void OpenHalvixCostumerSupport();
+
+}  // namespace qv

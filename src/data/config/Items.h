@@ -1,0 +1,82 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/describe/ClassInfo.h"
+
+namespace qv {
+
+class EnumNames;
+
+enum class FamilyRewards { Currency, PowerUp, Chest, Character, Consumible, Mission };
+const EnumNames& NamesOf(FamilyRewards);
+
+enum class CurrencyEnum { SoftCoins, HardCoins };
+const EnumNames& NamesOf(CurrencyEnum);
+
+// So many of an item that the player has at the start.
+struct InitialPowerUp {
+  static void Describe(ClassDescription& is);
+  std::string name;
+  int initialAmmount = 0;
+};
+
+// What a new player is given.
+struct Initial {
+  static void Describe(ClassDescription& is);
+  int softCoins = 0;
+  int hardCoins = 0;
+  std::vector<InitialPowerUp> powerUps;
+};
+
+// What a reward is worth.
+struct ItemReward {
+  static void Describe(ClassDescription& is);
+  std::string name;
+  int valueInHardCoins = 0;
+  FamilyRewards family = FamilyRewards::Currency;
+};
+
+struct BasicItemDataJson {
+  static void Describe(ClassDescription& is);
+  std::string name;
+  CurrencyEnum key = CurrencyEnum::SoftCoins;
+  int cost = 0;
+  std::string assetBundle;
+};
+
+struct BoxReward {
+  static void Describe(ClassDescription& is);
+  std::string itemRewards;
+  FamilyRewards family = FamilyRewards::Currency;
+  int quantity = 0;
+  int percent = 0;  // how likely it is among the others
+};
+
+// The rewards of which a chest gives one.
+struct BoxVariant {
+  static void Describe(ClassDescription& is);
+  std::vector<BoxReward> possibleRewards;
+};
+
+// A chest: it gives one reward from each variant.
+struct BoxesJson {
+  static void Describe(ClassDescription& is);
+  std::string name;
+  std::string prefabName;
+  std::string assetBundle;
+  FamilyRewards family = FamilyRewards::Chest;
+  int ammount = 0;
+  std::vector<BoxVariant> boxVariant;
+};
+
+// The items of the game: what they are worth, power-ups and chests.
+struct Items {
+  static void Describe(ClassDescription& is);
+  std::vector<ItemReward> itemRewards;
+  std::vector<BasicItemDataJson> powerUps;
+  std::vector<BoxesJson> boxes;
+};
+
+}  // namespace qv

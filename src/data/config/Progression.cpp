@@ -1,0 +1,133 @@
+#include "data/config/Progression.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+#include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
+
+namespace qv {
+
+void BackgroundColors::Describe(ClassDescription& is) {
+  is.Field("name", &BackgroundColors::name);
+  is.Field("r", &BackgroundColors::r);
+  is.Field("g", &BackgroundColors::g);
+  is.Field("b", &BackgroundColors::b);
+  is.Field("a", &BackgroundColors::a);
+}
+
+void ChapterSettings::Describe(ClassDescription& is) {
+  is.Field("name", &ChapterSettings::name);
+  is.Field("brivo", &ChapterSettings::brivo);
+  is.Field("previousChapterCompleted", &ChapterSettings::previousChapterCompleted);
+  is.Field("nextChapter", &ChapterSettings::nextChapter);
+  is.Field("isComingSoon", &ChapterSettings::isComingSoon);
+}
+
+void MapNodePosition::Describe(ClassDescription& is) {
+  is.Field("distance", &MapNodePosition::distance);
+  is.Field("xPos", &MapNodePosition::xPos);
+  is.Field("yPos", &MapNodePosition::yPos);
+  is.Field("zPos", &MapNodePosition::zPos);
+  is.Field("xRot", &MapNodePosition::xRot);
+  is.Field("yRot", &MapNodePosition::yRot);
+  is.Field("zRot", &MapNodePosition::zRot);
+  is.Field("xNodePos", &MapNodePosition::xNodePos);
+  is.Field("yNodePos", &MapNodePosition::yNodePos);
+  is.Field("zNodePos", &MapNodePosition::zNodePos);
+}
+
+void MapNodesSetting::Describe(ClassDescription& is) {
+  is.Field("name", &MapNodesSetting::name);
+  is.Field("baseDistance", &MapNodesSetting::baseDistance);
+  is.Field("cameraStart", &MapNodesSetting::cameraStart);
+  is.Field("cameraEnd", &MapNodesSetting::cameraEnd);
+  is.Field("maxPathLength", &MapNodesSetting::maxPathLength);
+  is.Field("nodesPosition", &MapNodesSetting::nodesPosition);
+}
+
+void Progression::Describe(ClassDescription& is) {
+  is.Field("normalSoftCoinsRewards", &Progression::normalSoftCoinsRewards);
+  is.Field("expertSoftCoinsRewards", &Progression::expertSoftCoinsRewards);
+  is.Field("normalHardCoinsRewards", &Progression::normalHardCoinsRewards);
+  is.Field("expertHardCoinsRewards", &Progression::expertHardCoinsRewards);
+  is.Field("normalMovesOffset", &Progression::normalMovesOffset);
+  is.Field("expertTierMovesOffset", &Progression::expertTierMovesOffset);
+  is.Field("expertTierCharactersOffset", &Progression::expertTierCharactersOffset);
+  is.Field("backgroundColors", &Progression::backgroundColors);
+  is.Field("chapterSettings", &Progression::chapterSettings);
+  is.Field("mapNodesSettings", &Progression::mapNodesSettings);
+}
+
+const EnumNames& NamesOf(BrivoEnum) {
+  static const EnumNames names{"KR6", "J6W3"};
+  return names;
+}
+
+std::vector<std::string> Progression::GetChapters() const {
+  std::vector<std::string> names;
+  for (const ChapterSettings& chapter : chapterSettings) names.push_back(chapter.name);
+  return names;
+}
+
+std::vector<std::string> Progression::GetFirstChapter() const {
+  std::vector<std::string> names;
+  for (const ChapterSettings& chapter : chapterSettings)
+    if (chapter.previousChapterCompleted == "") names.push_back(chapter.name);
+  return names;
+}
+
+const ChapterSettings* Progression::GetChapterInfo(const std::string& chapter) const {
+  auto info = std::ranges::find(chapterSettings, chapter, &ChapterSettings::name);
+  return info == chapterSettings.end() ? nullptr : &*info;
+}
+
+std::string Progression::GetPreviousChapter(const std::string& chapter) const {
+  const ChapterSettings* info = GetChapterInfo(chapter);
+  return info ? info->previousChapterCompleted.value_or("") : "";
+}
+
+const MapNodesSetting* Progression::FindMap(const std::string& chapter) const {
+  auto map = std::ranges::find(mapNodesSettings, chapter, &MapNodesSetting::name);
+  return map == mapNodesSettings.end() ? nullptr : &*map;
+}
+
+int Progression::GetNodeCount(const std::string& chapter) const {
+  const MapNodesSetting* map = FindMap(chapter);
+  return map ? static_cast<int>(map->nodesPosition.size()) : 0;
+}
+
+int Progression::GetNodeNumberToStart(const std::string& chapter) const {
+  constexpr int MOST_CHAPTERS = 50;  // so that a circle of chapters has an end
+  int total = 0;
+  std::string before = GetPreviousChapter(chapter);
+  for (int i = 0; i < MOST_CHAPTERS && !before.empty(); ++i, before = GetPreviousChapter(before))
+    total += GetNodeCount(before);
+  return total;
+}
+
+Progression::Node Progression::GetNodePosition(const std::string& chapter, int index) const {
+  const MapNodesSetting* map = FindMap(chapter);
+  if (!map) return {};
+  int last = static_cast<int>(map->nodesPosition.size()) - 1;
+  const MapNodePosition& node = map->nodesPosition.at(static_cast<std::size_t>(std::min(index, last)));
+  return {{node.xPos, node.yPos, node.zPos}, FromEuler({node.xRot, node.yRot, node.zRot}), node.distance};
+}
+
+Color Progression::GetColorBackground(const std::string& name) const {
+  auto color = std::ranges::find(backgroundColors, name, &BackgroundColors::name);
+  return color == backgroundColors.end() ? WHITE : Color(color->r, color->g, color->b, color->a);
+}
+
+std::vector<MapNodesSetting> Progression::DeserializeNodesFromJson(const std::string& text) {
+  Reading reading("mapNodesSettings", Strictness::LENIENT);
+  Json json;
+  std::vector<MapNodesSetting> maps;
+  if (!ParseJson(text, json, reading) || !ReadValue(json, maps, reading))
+    throw std::invalid_argument("These are no maps: " + reading.Problems().front());
+  for (MapNodesSetting& map : maps) map.maxPathLength = 0;  // only the game's own maps have one
+  return maps;
+}
+
+}  // namespace qv

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/describe/ClassInfo.h"
+
+namespace qv {
+
+struct SceneTutorials {
+  static void Describe(ClassDescription& is);
+  std::string scene;
+  std::vector<std::string> tutorialItems;
+};
+
+// Which tutorials are made with each scene.
+struct Tutorials {
+  static void Describe(ClassDescription& is);
+  std::vector<SceneTutorials> scenesTutorials;
+
+  std::vector<std::string> GetTutorialsForScene(const std::string& sceneName) const;
+};
+
+}  // namespace qv

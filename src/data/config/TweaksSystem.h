@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "platform/content/Resource.h"
+#include "platform/describe/ClassInfo.h"
+
+namespace qv {
+
+// Numbers and texts by name, from before levels and the configuration said such things themselves. What a
+// level has here, such as "Level10Moves", holds over its own.
+class TweaksSystem : public Resource {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // The table that comes with the game.
+  static const TweaksSystem& Instance();
+
+  // The value of this name, or the other one if there is none.
+  int IntValue(const std::string& name, int otherwise) const;
+
+  std::map<std::string, int> intValues;
+  std::map<std::string, float> floatValues;
+  std::map<std::string, std::string> stringValues;
+};
+
+}  // namespace qv

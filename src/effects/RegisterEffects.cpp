@@ -1,0 +1,58 @@
+#include "effects/RegisterEffects.h"
+
+#include "effects/base/DestroyEffectDetector.h"
+#include "effects/base/DestroyEffectSound.h"
+#include "effects/base/QVParticlesColorChanger.h"
+#include "effects/base/TilesTriggerListener.h"
+#include "effects/bomb/QVDestroyEffect_Bomb.h"
+#include "effects/colorbomb/ColorBombConversions.h"
+#include "effects/colorbomb/ColorBombDestructions.h"
+#include "effects/creation/QVTriggerTilesSpawner.h"
+#include "effects/line/CrossDirectionalEffects.h"
+#include "effects/line/QVDestroyEffect_Directional.h"
+#include "effects/line/QVDirectional_EffectsController.h"
+#include "effects/pairs/PairRules.h"
+#include "effects/pairs/TriggersCombinedController.h"
+#include "platform/describe/Family.h"
+
+namespace qv {
+
+void RegisterEffects() {
+  Family<Component>::All()
+      .Add<TilesTriggerListener>()
+      .Add<DestroyEffectDetector>()
+      .Add<DestroyEffectSound>()
+      .Add<QVParticlesColorChanger>()
+      .Add<QVDestroyEffect_Directional>()
+      .Add<QVDirectional_EffectsController>()
+      .Add<QVDestroyEffect_CrossDirectional>()
+      .Add<QVDestroyEffect_TripleCrossDirectional>()
+      .Add<QVDestroyEffect_Bomb>()
+      .Add<QVDestroyEffect_BombBomb>()
+      .Add<QVDestroyEffect_BasicColorBomb>()
+      .Add<QVDestroyEffect_ColorBombColorBomb>()
+      .Add<QVDestroyEffect_ColorBombBomb>()
+      .Add<QVDestroyEffect_ColorBombCrystalBomb>()
+      .Add<QVDestroyEffect_ColorBombDirectional>()
+      .Add<TriggersCombinedController>()
+      .Add<TriggerTilesSpawner>()
+      .Add<QVTriggerTilesSpawner>();
+  Family<AbstractTriggersCombined>::All()
+      .Add<CombinedBombWithBomb>()
+      .Add<CombinedColorBombWithBomb>()
+      .Add<CombinedColorBombWithColorBomb>()
+      .Add<CombinedColorBombWithCrystalBomb>()
+      .Add<CombinedColorBombWithDirectional>()
+      .Add<CombinedCrystalBombWithBomb>()
+      .Add<CombinedCrystalBombWithCrystalBomb>()
+      .Add<CombinedCrystalBombWithDirectional>()
+      .Add<CombinedDirectionalWithBomb>()
+      .Add<CombinedDirectionalWithDirectional>();
+  Family<AbstractActionForCombinations>::All()
+      .Add<SpawnColorBomb>()
+      .Add<SpawnBomb>()
+      .Add<SpawnDirectionalDestroy>()
+      .Add<SpawnCrystalBomb>();
+}
+
+}  // namespace qv

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qv {
+
+// Makes the effects of power tiles known to content.
+void RegisterEffects();
+
+}  // namespace qv

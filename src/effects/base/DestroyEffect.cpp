@@ -1,0 +1,120 @@
+#include "effects/base/DestroyEffect.h"
+
+#include <algorithm>
+
+#include "board/AbstractBoardPiece.h"
+#include "board/BoardData.h"
+#include "core/LevelHolds.h"
+#include "effects/base/DestroyEffectDetector.h"
+#include "effects/base/TilesTriggerListener.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "tiles/BombTile.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float GRAPHIC_LIFETIME = 5;
+
+Match3Manager* Engine() { return Match3Manager::IsInstanceValid() ? Match3Manager::Instance() : nullptr; }
+
+}  // namespace
+
+void DestroyEffect::Describe(ClassDescription&) {}
+
+// ---- Its life ----
+
+void DestroyEffect::WhenCreated() {
+  OnDestroyEffectCreated(*this);
+  unstableBoard = Hold(LevelHolds::unstableBoard, this);
+  noReshuffle = Hold(LevelHolds::reshuffle, this);
+  // Whoever waits for a calm board gets a new report when this is over.
+  if (Match3Manager* engine = Engine(); engine && engine->logic) engine->logic->AskForStableBoard();
+}
+
+void DestroyEffect::Finish() {
+  isFinished = true;
+  OnEffectFinished(*this);
+  freeze.GiveBack();
+  Object().Destroy();
+}
+
+void DestroyEffect::WhenDestroyed() {
+  if (!isFinished) BreakOff();
+  freeze.GiveBack();
+  unstableBoard.GiveBack();
+  noReshuffle.GiveBack();
+  OnDestroyEffectFinished(*this);
+}
+
+void DestroyEffect::BreakOff() {
+  if (ownerTile && (ownerTile->IsDestroying() || ownerTile->IsBroken())) RemoveQuietly(*ownerTile);
+}
+
+void DestroyEffect::RemoveQuietly(AbstractTile& tile) {
+  if (auto* bomb = dynamic_cast<BombTile*>(&tile)) bomb->spawnTimeBomb = false;
+  tile.ForceTileDestroy({.useEffect = false, .usePoints = false, .useSound = false});
+}
+
+void DestroyEffect::TellDetectors(TilesTriggerListener& volume) {
+  volume.OnDetectorEnter.Subscribe(
+      this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectEnter(*this); });
+  volume.OnDetectorStay.Subscribe(
+      this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectStay(*this); });
+  volume.OnDetectorExit.Subscribe(
+      this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectExit(*this); });
+}
+
+// ---- The level around it ----
+
+SceneObject* DestroyEffect::EffectsPool() { return Engine() ? Engine()->fxPool.Get() : nullptr; }
+
+BoardData* DestroyEffect::CurrentBoard() { return Engine() ? Engine()->GetBoardData() : nullptr; }
+
+void DestroyEffect::StandAt(vec3 place) {
+  if (SceneObject* pool = EffectsPool()) Object().SetParent(pool);
+  Place().SetPosition(place);
+}
+
+vec3 DestroyEffect::CellOf(const AbstractTile& tile) {
+  return tile.BoardPiece() ? tile.BoardPiece()->Place().Position() : tile.Place().Position();
+}
+
+// ---- Things to look at ----
+
+void DestroyEffect::ShowGraphic(const Ref<SceneObject>& model) {
+  if (!model) return;
+  SceneObject& graphic = GetWorld().Instantiate(*model, &Object());
+  graphic.Place().SetLocalPosition({0, 0, 0});
+  graphic.DestroyAfter(GRAPHIC_LIFETIME);
+  Start(LeaveGraphicBehind(graphic));
+}
+
+// It takes its place and its colour from the effect, and then outlives it.
+Routine DestroyEffect::LeaveGraphicBehind(Ref<SceneObject> graphic) {
+  co_await NextFrame();
+  if (graphic && EffectsPool()) graphic->SetParent(EffectsPool());
+}
+
+void DestroyEffect::SendTrail(const Ref<SceneObject>& model, AbstractTile& target, float seconds) {
+  if (!model) return;
+  SceneObject& trail = GetWorld().Instantiate(*model, &Object());
+  trail.Place().SetPosition(Place().Position());
+  Start(MoveTrailToAndDestroy(trail, target.Object(), seconds));
+}
+
+Routine DestroyEffect::MoveTrailToAndDestroy(Ref<SceneObject> trail, Ref<SceneObject> target, float seconds) {
+  const vec3 start = trail->Place().Position();
+  vec3 goal = target->Place().Position();
+  for (float passed = 0; trail && passed < seconds; passed += GetWorld().clock.frameTime) {
+    if (target) goal = target->Place().Position();
+    trail->Place().SetPosition(glm::mix(start, goal, passed / seconds));
+    co_await NextFrame();
+  }
+  if (trail) trail->Destroy();
+}
+
+}  // namespace qv

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <vector>
+
+#include "effects/base/BoardFreeze.h"
+#include "platform/object/Component.h"
+#include "tiles/ITriggerEffect.h"
+
+namespace qv {
+
+class AbstractTile;
+class BoardData;
+class TilesTriggerListener;
+
+// What happens on the board when a power tile goes off, or when two of them are put together: a short-lived
+// object with trigger volumes that find the tiles by touching them. For as long as it exists, the board is
+// neither stable nor reshuffled.
+class DestroyEffect : public Component, public ITriggerEffect {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // ---- Events of all effects ----
+  inline static Event<DestroyEffect&> OnDestroyEffectCreated;
+  // It is gone, and the board is free of it.
+  inline static Event<DestroyEffect&> OnDestroyEffectFinished;
+  // It has come to one of its moments, counted from 0, that can be heard.
+  inline static Event<DestroyEffect&, int> OnDestroyEffectSFXRequested;
+  // ---- Of this one: its work is done ----
+  Event<DestroyEffect&> OnEffectFinished;
+
+  // The tile that set it off; it may be gone long before the effect.
+  Ref<AbstractTile> ownerTile;
+  // The colour that it aims at, and hands on to power tiles that it reaches; 0 is none.
+  int destroyColor = 0;
+
+  void WhenCreated() override;
+  void WhenDestroyed() override;
+
+  void RequestSFX(int step) { OnDestroyEffectSFXRequested(*this, step); }
+
+ protected:
+  DestroyEffect() = default;
+
+  // The end of its work: gives everything back and takes the effect away.
+  void Finish();
+  // It was taken away in the middle of its work. What it has already broken must go, or the board would wait
+  // for it.
+  virtual void BreakOff();
+  // Lets a tile go without points, sounds or anything that it would set off or leave behind.
+  static void RemoveQuietly(AbstractTile& tile);
+
+  // Listeners that stand on what the volume touches hear of this effect.
+  void TellDetectors(TilesTriggerListener& volume);
+
+  // ---- The level around it ----
+  // Where short-lived effects lie; null when nobody plays.
+  static SceneObject* EffectsPool();
+  static BoardData* CurrentBoard();
+  // Lies among the level's effects from now on, here.
+  void StandAt(vec3 place);
+  // The middle of the tile's cell, or of the tile if it has none.
+  static vec3 CellOf(const AbstractTile& tile);
+
+  // ---- Things to look at ----
+  // Shows a copy of the template below the effect, and lets it end by itself among the level's effects.
+  void ShowGraphic(const Ref<SceneObject>& model);
+  // Sends light to a tile. It follows the tile, and goes on to where that was last seen.
+  void SendTrail(const Ref<SceneObject>& model, AbstractTile& target, float seconds);
+
+  BoardFreeze freeze{*this};
+
+ private:
+  Routine LeaveGraphicBehind(Ref<SceneObject> graphic);
+  Routine MoveTrailToAndDestroy(Ref<SceneObject> trail, Ref<SceneObject> target, float seconds);
+
+  Hold unstableBoard;
+  Hold noReshuffle;
+  bool isFinished = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,50 @@
+#include "effects/base/QVDestroyEffect.h"
+
+#include "board/AbstractTile.h"
+#include "data/catalogues/TileTypeAsset.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void QVDestroyEffect::Describe(ClassDescription& is) { is.Extends<DestroyEffect>(); }
+
+bool QVDestroyEffect::IsInReach(const AbstractTile& tile) {
+  return !tile.outOfCamera && tile.Board() == CurrentBoard() &&
+         TileTypeAsset::Get().GetTileFamily(tile.tileType) != "Dropper";
+}
+
+// ---- Who has taken on which tile ----
+
+bool QVDestroyEffect::IsAlreadyHit(const AbstractTile& tile) {
+  return alreadyHitByEffectTile.contains(Ref<AbstractTile>(const_cast<AbstractTile&>(tile)));
+}
+
+void QVDestroyEffect::Claim(AbstractTile& tile) {
+  ++alreadyHitByEffectTile[tile];
+  ++ownClaims[tile];
+}
+
+void QVDestroyEffect::GiveUpClaim(const Ref<AbstractTile>& tile) {
+  auto own = ownClaims.find(tile);
+  if (own == ownClaims.end()) return;
+  TakeBack(tile, 1);
+  if (--own->second == 0) ownClaims.erase(own);
+}
+
+void QVDestroyEffect::TakeBack(const Ref<AbstractTile>& tile, int count) {
+  auto all = alreadyHitByEffectTile.find(tile);
+  if (all != alreadyHitByEffectTile.end() && (all->second -= count) <= 0) alreadyHitByEffectTile.erase(all);
+}
+
+void QVDestroyEffect::WhenDestroyed() {
+  DestroyEffect::WhenDestroyed();
+  for (const auto& [tile, count] : ownClaims) TakeBack(tile, count);
+  ownClaims.clear();
+}
+
+void QVDestroyEffect::DestroyTile(AbstractTile& tile) {
+  tile.destroyedBy = destroyEffectType;
+  tile.Destroy();
+}
+
+}  // namespace qv

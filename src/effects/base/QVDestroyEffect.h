@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <unordered_map>
+
+#include "effects/base/DestroyEffect.h"
+
+namespace qv {
+
+// The family of effects that the game plays with. Each writes its name into the tiles that it destroys, and
+// they share a list of the tiles that one of them has already taken on.
+class QVDestroyEffect : public DestroyEffect {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // The tile's drawing is to keep its size when the tile breaks.
+  inline static Event<AbstractTile&> OnTileScalePunchDisable;
+
+  // What destroyed a tile: "Directional", "Bomb", "ColorBomb".
+  const std::string& DestroyEffectType() const { return destroyEffectType; }
+
+  void WhenDestroyed() override;
+
+ protected:
+  explicit QVDestroyEffect(std::string type) : destroyEffectType(std::move(type)) {}
+
+  // Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has
+  // to be brought down.
+  static bool IsInReach(const AbstractTile& tile);
+
+  static bool IsAlreadyHit(const AbstractTile& tile);
+  void Claim(AbstractTile& tile);
+  void GiveUpClaim(const Ref<AbstractTile>& tile);
+
+  // Destroys the tile in this effect's name. A power tile goes off.
+  void DestroyTile(AbstractTile& tile);
+
+ private:
+  using Claims = std::unordered_map<Ref<AbstractTile>, int>;
+  static void TakeBack(const Ref<AbstractTile>& tile, int count);
+
+  // How often each tile has been claimed, by all effects and by this one.
+  static inline Claims alreadyHitByEffectTile;
+  Claims ownClaims;
+  std::string destroyEffectType;
+};
+
+}  // namespace qv

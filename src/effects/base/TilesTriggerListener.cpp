@@ -1,0 +1,44 @@
+#include "effects/base/TilesTriggerListener.h"
+
+#include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
+#include "effects/base/DestroyEffectDetector.h"
+#include "platform/describe/Describe.h"
+#include "platform/touch/Contact.h"
+
+namespace qv {
+
+namespace {
+
+// Tells whoever listens, if the object has such a component. True if somebody was told.
+template <class T>
+bool Tell(const SceneObject& object, const std::function<void(T&)>& listener) {
+  T* found = listener ? object.Find<T>() : nullptr;
+  if (found) listener(*found);
+  return found;
+}
+
+}  // namespace
+
+void TilesTriggerListener::Describe(ClassDescription& is) { is.Named("TilesTriggerListener"); }
+
+void TilesTriggerListener::WhenTouched(const Contact& contact) {
+  if (!IsEnabled() || Tell(contact.object, OnTileEntered)) return;
+  Tell(contact.object, OnBoardPieceEntered);
+  currentDetector = contact.object.Find<DestroyEffectDetector>();
+  if (currentDetector) OnDetectorEnter(*currentDetector);
+}
+
+void TilesTriggerListener::WhileTouching(const Contact&) {
+  if (currentDetector) OnDetectorStay(*currentDetector);
+}
+
+void TilesTriggerListener::WhenParted(const Contact& contact) {
+  if (!IsEnabled()) return;
+  Tell(contact.object, OnTileExit);
+  Tell(contact.object, OnBoardPieceExit);
+  if (currentDetector) OnDetectorExit(*currentDetector);
+  currentDetector = nullptr;
+}
+
+}  // namespace qv

@@ -1,0 +1,125 @@
+#include "effects/bomb/QVDestroyEffect_Bomb.h"
+
+#include <algorithm>
+
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "effects/base/TilesTriggerListener.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "tiles/TileKind.h"
+#include "tiles/TriggerTile.h"
+
+namespace qv {
+
+void QVDestroyEffect_Bomb::Describe(ClassDescription& is) {
+  is.Extends<QVDestroyEffect>();
+  is.Named("QVDestroyEffect_Bomb");
+  is.Field("explosionSpreadTime", &QVDestroyEffect_Bomb::explosionSpreadTime);
+  is.Field("delayAfterExplosionSpread", &QVDestroyEffect_Bomb::delayAfterExplosionSpread);
+  is.Field("numNeighborLayersToExplode", &QVDestroyEffect_Bomb::numNeighborLayersToExplode);
+  is.Field("triggerListener", &QVDestroyEffect_Bomb::triggerListener);
+  is.Field("graphicEffectPrefab", &QVDestroyEffect_Bomb::graphicEffectPrefab);
+  is.Field("affectedTileEffectPrefab", &QVDestroyEffect_Bomb::affectedTileEffectPrefab);
+  is.Field("vibrateIterationDuration", &QVDestroyEffect_Bomb::vibrateIterationDuration);
+  is.Field("shakeAmount", &QVDestroyEffect_Bomb::shakeAmount);
+}
+
+void QVDestroyEffect_Bomb::WhenCreated() {
+  QVDestroyEffect::WhenCreated();
+  triggerListener->OnTileEntered = [this](AbstractTile& tile) { OnTileEnteredBombTrigger(tile); };
+  // It will be destroyed all the same, but may fall on until then.
+  triggerListener->OnTileExit = [this](AbstractTile& tile) { freeze.Release(tile); };
+  TellDetectors(*triggerListener);
+}
+
+void QVDestroyEffect_Bomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
+  ownerTile = owner;
+  destroyColor = owner->tileColor;
+  StandAt(CellOf(*owner));
+  HoldNeighbours(*owner);
+  ShowGraphic(graphicEffectPrefab);
+  owner->BreakGem(false);
+  RequestSFX(0);
+  Start(Explode());
+}
+
+// What rests around the bomb stays there, so that the explosion finds it.
+void QVDestroyEffect_Bomb::HoldNeighbours(const AbstractTile& owner) {
+  const auto* piece = dynamic_cast<Match3BoardPiece*>(owner.BoardPiece());
+  if (!piece) return;
+  for (const Ref<Match3BoardPiece>& neighbour : piece->Neighbors()) {
+    AbstractTile* tile = neighbour ? neighbour->Tile() : nullptr;
+    if (tile && !tile->IsMoving() && tile->Can(TileAbility::FALL)) freeze.Lock(*tile, {TileAbility::FALL});
+  }
+}
+
+bool QVDestroyEffect_Bomb::IsHit(const AbstractTile& tile) const {
+  if (!tile.Can(TileAbility::BE_DESTROYED) || tile.IsDestroying() || tile.tileType == TileKind::TIME_BOMB)
+    return false;
+  if (!IsInReach(tile) || IsAlreadyHit(tile) || ownerTile == &tile) return false;
+  const AbstractTile* owner = ownerTile.Remains();
+  return !owner->isTriggerCombined || !(owner->theOtherTileSwitched == &tile);
+}
+
+void QVDestroyEffect_Bomb::OnTileEnteredBombTrigger(AbstractTile& tile) {
+  if (!IsHit(tile)) return;
+  Claim(tile);
+  tilesToDestroy.push_back(tile);
+  if (affectedTileEffectPrefab && tile.Model())
+    GetWorld().Instantiate(*affectedTileEffectPrefab, tile.Model()).Place().SetLocalPosition({0, 0, 0});
+  freeze.Tremble(tile, vibrateIterationDuration, shakeAmount,
+                 GetWorld().looks.Range(0.0f, 2 * vibrateIterationDuration));
+  if (auto* powerTile = dynamic_cast<TriggerTile*>(&tile)) powerTile->destroyColor = destroyColor;
+  freeze.Lock(tile, {TileAbility::FALL, TileAbility::BE_TARGETED});
+}
+
+Routine QVDestroyEffect_Bomb::Explode() {
+  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
+  const float cells = 2 * static_cast<float>(numNeighborLayersToExplode);
+  ScaleTo(triggerListener, {cells * spacing.horizTileDistance, cells * spacing.vertTileDistance, 1},
+          explosionSpreadTime);
+  co_await Seconds(explosionSpreadTime + delayAfterExplosionSpread);
+  Burst();
+}
+
+void QVDestroyEffect_Bomb::Burst() {
+  auto* owner = dynamic_cast<TriggerTile*>(ownerTile.Get());
+  if (owner && !owner->isTriggerCombined)
+    owner->FinishDestruction();
+  else if (ownerTile)
+    ownerTile->Destroy();
+  freeze.ReleaseTiles();
+  RequestSFX(1);
+  for (const Ref<AbstractTile>& tile : tilesToDestroy) {
+    if (tile) DestroyTile(*tile);
+    GiveUpClaim(tile);
+  }
+  Finish();
+}
+
+// ---- Two bombs ----
+
+void QVDestroyEffect_BombBomb::Describe(ClassDescription& is) {
+  is.Extends<QVDestroyEffect>();
+  is.Named("QVDestroyEffect_BombBomb");
+  is.Field("bombEffect", &QVDestroyEffect_BombBomb::bombEffect);
+  is.Field("numNeighborLayersToExplode", &QVDestroyEffect_BombBomb::numNeighborLayersToExplode);
+}
+
+void QVDestroyEffect_BombBomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
+  ownerTile = owner;
+  destroyColor = owner->tileColor;
+  StandAt(owner->Place().Position());
+  if (bombEffect) {
+    auto* bomb = GetWorld().Instantiate(*bombEffect).Find<QVDestroyEffect_Bomb>();
+    bomb->numNeighborLayersToExplode = numNeighborLayersToExplode;
+    bomb->InitAndLaunchEffect(owner, parameters);
+    // The two have met in one cell, wherever the board has them.
+    bomb->Place().SetPosition(owner->Place().Position());
+  }
+  Finish();
+}
+
+}  // namespace qv

@@ -1,0 +1,154 @@
+#include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
+
+#include "board/BoardData.h"
+#include "board/Match3BoardPiece.h"
+#include "effects/base/TilesTriggerListener.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "platform/touch/Box.h"
+#include "tiles/TriggerTile.h"
+
+namespace qv {
+
+void AbstractQVDestroyEffect_ColorBomb::Describe(ClassDescription& is) {
+  using Effect = AbstractQVDestroyEffect_ColorBomb;
+  is.Extends<QVDestroyEffect>();
+  is.Field("firstStageDuration", &Effect::firstStageDuration);
+  is.Field("colliderScaleDelay", &Effect::colliderScaleDelay);
+  is.Field("colliderScaleDuration", &Effect::colliderScaleDuration);
+  is.Field("effectOnTileDelay", &Effect::effectOnTileDelay);
+  is.Field("vibrateTime", &Effect::vibrateTime);
+  is.Field("graphicLaunchDelay", &Effect::graphicLaunchDelay);
+  is.Field("absorbingEnergyParticlesPrefab", &Effect::absorbingEnergyParticlesPrefab);
+  is.Field("explosionParticlesPrefab", &Effect::explosionParticlesPrefab);
+  is.Field("graphicEffectPrefab", &Effect::graphicEffectPrefab);
+  is.Field("affectedTileGraphicPrefab", &Effect::affectedTileGraphicPrefab);
+  is.Field("trailPrefab", &Effect::trailPrefab);
+  is.Field("trailDuration", &Effect::trailDuration);
+  is.Field("shakeAmount", &Effect::shakeAmount);
+  is.Field("vibratesCB", &Effect::vibratesCB);
+  is.Field("launchGraphicEffectEarly", &Effect::launchGraphicEffectEarly);
+  is.Field("triggerListener", &Effect::triggerListener);
+  is.Field("colliderScaleSize", &Effect::colliderScaleSize);
+  is.Field("blocksTilesGravity", &Effect::blocksTilesGravity);
+}
+
+void AbstractQVDestroyEffect_ColorBomb::WhenCreated() {
+  QVDestroyEffect::WhenCreated();
+  triggerListener->OnTileEntered = [this](AbstractTile& tile) { OnTileEnteredColorBombTrigger(tile); };
+}
+
+void AbstractQVDestroyEffect_ColorBomb::InitAndLaunchEffect(AbstractTile* owner,
+                                                            const EffectParameters& parameters) {
+  if (!owner) {
+    LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: The owner is NULL!");
+    return Finish();
+  }
+  ownerTile = owner;
+  const auto* powerTile = dynamic_cast<TriggerTile*>(owner);
+  if (parameters.usesOwnerColor)
+    destroyColor = owner->tileColor;
+  else if (powerTile)
+    destroyColor = powerTile->destroyColor;
+  else
+    LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: The owner is not a TriggerTile");
+  StandAt(owner->Place().Position());
+  Start(Run());
+}
+
+bool AbstractQVDestroyEffect_ColorBomb::IsValidTarget(const AbstractTile& tile) const {
+  return TriggerTile::IsValidTarget(&tile, destroyColor);
+}
+
+// ---- The whole story ----
+
+Routine AbstractQVDestroyEffect_ColorBomb::Run() {
+  RequestSFX(0);
+  // Nothing destroys the bomb while it charges.
+  ownerProtection = Hold(ownerTile->LocksOn(TileAbility::BE_DESTROYED), this);
+  HoldTargets();
+  if (launchGraphicEffectEarly) Start(ShowMainGraphic());
+  if (vibratesCB) freeze.Tremble(*ownerTile, vibrateTime, shakeAmount);
+  ShowFor(absorbingEnergyParticlesPrefab, firstStageDuration);
+  co_await Seconds(firstStageDuration);
+
+  Release();
+  co_await Seconds(colliderScaleDelay + colliderScaleDuration);
+  isReaching = false;
+  while (tilesToDestroyCount > 0) co_await NextFrame();
+  RequestSFX(1);
+  Finish();
+}
+
+void AbstractQVDestroyEffect_ColorBomb::HoldTargets() {
+  if (!CurrentBoard()) return;
+  for (AbstractTile* tile : CurrentBoard()->GetAllTilesInBoard())
+    if (IsValidTarget(*tile)) freeze.Lock(*tile, {TileAbility::FALL});
+}
+
+void AbstractQVDestroyEffect_ColorBomb::Release() {
+  if (blocksTilesGravity && CurrentBoard())
+    for (AbstractBoardPiece* piece : CurrentBoard()->GetAllPiecesInBoard())
+      if (auto* standard = dynamic_cast<Match3BoardPiece*>(piece)) freeze.Close(*standard);
+  ownerProtection.GiveBack();
+  FinishPartner();
+  if (ownerTile) freeze.Calm(*ownerTile);
+  if (auto* powerTile = dynamic_cast<TriggerTile*>(ownerTile.Get())) powerTile->FinishDestruction();
+
+  ShowFor(explosionParticlesPrefab, 5);
+  if (!launchGraphicEffectEarly) Start(ShowMainGraphic());
+  isReaching = true;
+  if (auto* volume = triggerListener->Object().Find<Box>()) volume->SetEnabled(true);
+  ScaleTo(triggerListener, colliderScaleSize, colliderScaleDuration).Delay(colliderScaleDelay);
+}
+
+// The tile that the bomb was swapped with goes with it.
+void AbstractQVDestroyEffect_ColorBomb::FinishPartner() {
+  AbstractTile* partner = ownerTile ? ownerTile->theOtherTileSwitched.Get() : nullptr;
+  if (!partner) return;
+  if (auto* powerTile = dynamic_cast<TriggerTile*>(partner))
+    powerTile->FinishDestruction();
+  else
+    DestroyTile(*partner);
+}
+
+void AbstractQVDestroyEffect_ColorBomb::BreakOff() {
+  if (AbstractTile* partner = ownerTile ? ownerTile->theOtherTileSwitched.Get() : nullptr)
+    RemoveQuietly(*partner);
+  QVDestroyEffect::BreakOff();
+}
+
+// ---- The targets ----
+
+void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTile& tile) {
+  if (!isReaching || tile.Board() != CurrentBoard() || !IsValidTarget(tile)) return;
+  Claim(tile);
+  freeze.Lock(tile, {TileAbility::FALL, TileAbility::BE_TARGETED});
+  freeze.Tremble(tile, vibrateTime, shakeAmount);
+  if (affectedTileGraphicPrefab && tile.Model())
+    GetWorld().Instantiate(*affectedTileGraphicPrefab, tile.Model()).Place().SetLocalPosition({0, 0, 0});
+  SendTrail(trailPrefab, tile, trailDuration);
+  Start(CountTarget(tile));
+}
+
+Routine AbstractQVDestroyEffect_ColorBomb::CountTarget(Ref<AbstractTile> tile) {
+  co_await WorkOnTarget(tile, ++tilesToDestroyCount);
+  --tilesToDestroyCount;
+}
+
+// ---- Looks ----
+
+Routine AbstractQVDestroyEffect_ColorBomb::ShowMainGraphic() {
+  co_await Seconds(graphicLaunchDelay);
+  ShowGraphic(graphicEffectPrefab);
+}
+
+void AbstractQVDestroyEffect_ColorBomb::ShowFor(const Ref<SceneObject>& model, float seconds) {
+  if (!model) return;
+  SceneObject& shown = GetWorld().Instantiate(*model, EffectsPool());
+  shown.Place().SetPosition(Place().Position());
+  shown.DestroyAfter(seconds);
+}
+
+}  // namespace qv

@@ -1,0 +1,76 @@
+#include "effects/colorbomb/ColorBombConversions.h"
+
+#include "board/AbstractBoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "tiles/BombTile.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+void ColorBombConversion::Describe(ClassDescription& is) {
+  is.Extends<AbstractQVDestroyEffect_ColorBomb>();
+  is.Field("detonationDelay", &ColorBombConversion::detonationDelay);
+  is.Field("steppedDestructionDelay", &ColorBombConversion::steppedDestructionDelay);
+}
+
+Routine ColorBombConversion::WorkOnTarget(Ref<AbstractTile> tile, int n) {
+  co_await Seconds(effectOnTileDelay);
+  const Ref<AbstractTile> powerTile = tile ? Convert(*tile) : nullptr;
+  GiveUpClaim(tile);
+  co_await Seconds(detonationDelay + steppedDestructionDelay * static_cast<float>(n));
+  if (!powerTile) co_return;
+  freeze.Release(*powerTile);
+  DestroyTile(*powerTile);
+}
+
+AbstractTile* ColorBombConversion::Convert(AbstractTile& tile) {
+  AbstractBoardPiece* piece = tile.BoardPiece();
+  freeze.Calm(tile);
+  freeze.Release(tile);
+  if (!piece || piece->Tile() != &tile || !piece->BoardRenderer()) return nullptr;
+  auto* made = dynamic_cast<TriggerTile*>(
+      piece->BoardRenderer()->SpawnSpecificTileAt(tile.Position(), NextTileType(), destroyColor));
+  if (!made) return nullptr;
+  if (auto* bomb = dynamic_cast<BombTile*>(made)) bomb->spawnTimeBomb = false;
+  freeze.Lock(*made, {TileAbility::FALL, TileAbility::BE_DESTROYED, TileAbility::BE_MOVED});
+  converted.push_back(made);
+  OnTriggerCreatedByDestroyEffect(*made);
+  tile.RemoveAtOnce();
+  return made;
+}
+
+// Power tiles that nobody earned do not stay.
+void ColorBombConversion::BreakOff() {
+  AbstractQVDestroyEffect_ColorBomb::BreakOff();
+  for (const Ref<AbstractTile>& tile : converted)
+    if (tile && !tile->IsDestroying()) RemoveQuietly(*tile);
+}
+
+// ---- What they turn into ----
+
+void QVDestroyEffect_ColorBombBomb::Describe(ClassDescription& is) {
+  is.Extends<ColorBombConversion>();
+  is.Named("QVDestroyEffect_ColorBombBomb");
+}
+
+int QVDestroyEffect_ColorBombBomb::NextTileType() { return TileKind::BOMB; }
+
+void QVDestroyEffect_ColorBombCrystalBomb::Describe(ClassDescription& is) {
+  is.Extends<ColorBombConversion>();
+  is.Named("QVDestroyEffect_ColorBombCrystalBomb");
+}
+
+int QVDestroyEffect_ColorBombCrystalBomb::NextTileType() { return TileKind::CRYSTAL_BOMB; }
+
+void QVDestroyEffect_ColorBombDirectional::Describe(ClassDescription& is) {
+  is.Extends<ColorBombConversion>();
+  is.Named("QVDestroyEffect_ColorBombDirectional");
+}
+
+int QVDestroyEffect_ColorBombDirectional::NextTileType() {
+  return GetWorld().random.Range(0, 2) == 0 ? TileKind::HORIZONTAL : TileKind::VERTICAL;
+}
+
+}  // namespace qv

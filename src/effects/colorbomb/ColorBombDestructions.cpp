@@ -1,0 +1,28 @@
+#include "effects/colorbomb/ColorBombDestructions.h"
+
+#include "platform/describe/Describe.h"
+#include "tiles/TriggerTile.h"
+
+namespace qv {
+
+void QVDestroyEffect_BasicColorBomb::Describe(ClassDescription& is) {
+  is.Extends<AbstractQVDestroyEffect_ColorBomb>();
+  is.Named("QVDestroyEffect_BasicColorBomb");
+}
+
+Routine QVDestroyEffect_BasicColorBomb::WorkOnTarget(Ref<AbstractTile> tile, int) {
+  co_await Seconds(effectOnTileDelay);
+  if (tile) DestroyTile(*tile);
+  GiveUpClaim(tile);
+}
+
+void QVDestroyEffect_ColorBombColorBomb::Describe(ClassDescription& is) {
+  is.Extends<QVDestroyEffect_BasicColorBomb>();
+  is.Named("QVDestroyEffect_ColorBombColorBomb");
+}
+
+bool QVDestroyEffect_ColorBombColorBomb::IsValidTarget(const AbstractTile& tile) const {
+  return TriggerTile::IsValidTarget(&tile) && tile.canHaveColor;
+}
+
+}  // namespace qv

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
+
+namespace qv {
+
+// A colour bomb on its own, or swapped with an ordinary tile: all tiles of its colour go.
+class QVDestroyEffect_BasicColorBomb : public AbstractQVDestroyEffect_ColorBomb {
+ public:
+  static void Describe(ClassDescription& is);
+
+ protected:
+  Routine WorkOnTarget(Ref<AbstractTile> tile, int n) override;
+};
+
+// Two colour bombs: everything goes that can have a colour.
+class QVDestroyEffect_ColorBombColorBomb : public QVDestroyEffect_BasicColorBomb {
+ public:
+  static void Describe(ClassDescription& is);
+
+ protected:
+  bool IsValidTarget(const AbstractTile& tile) const override;
+};
+
+}  // namespace qv

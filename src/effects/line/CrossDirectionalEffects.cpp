@@ -1,0 +1,69 @@
+#include "effects/line/CrossDirectionalEffects.h"
+
+#include "board/Match3BoardRenderer.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "tiles/DirectionalDestroyTile.h"
+
+namespace qv {
+
+void LinesEffect::Describe(ClassDescription& is) {
+  is.Extends<QVDestroyEffect>();
+  is.Field("directionalEffect", &LinesEffect::directionalEffect);
+}
+
+void LinesEffect::TakeOver(AbstractTile& owner) {
+  ownerTile = owner;
+  destroyColor = owner.tileColor;
+  StandAt(owner.Place().Position());
+}
+
+void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSide) {
+  auto* owner = dynamic_cast<DirectionalDestroyTile*>(&lineTile);
+  if (!owner || !directionalEffect) return LogError("Only a line tile can shoot lines");
+  if (AbstractTile* partner = owner->theOtherTileSwitched.Get())
+    owner->numPoints += std::exchange(partner->numPoints, 0);
+
+  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
+  for (Direction direction : {Direction::Horizontal, Direction::Vertical}) {
+    // A line looks at its owner to learn where it goes.
+    owner->direction = direction;
+    const bool isVertical = direction == Direction::Vertical;
+    const vec3 aside =
+        isVertical ? vec3(spacing.horizTileDistance, 0, 0) : vec3(0, spacing.vertTileDistance, 0);
+    EffectParameters parameters;
+    parameters.angle = isVertical ? 90 : 0;
+    for (int i = -onEitherSide; i <= onEitherSide; ++i) {
+      auto* line = GetWorld().Instantiate(*directionalEffect).Find<DestroyEffect>();
+      line->InitAndLaunchEffect(owner, parameters);
+      line->Place().SetPosition(centre + aside * static_cast<float>(i));
+    }
+  }
+}
+
+void QVDestroyEffect_CrossDirectional::Describe(ClassDescription& is) {
+  is.Extends<LinesEffect>();
+  is.Named("QVDestroyEffect_CrossDirectional");
+}
+
+void QVDestroyEffect_CrossDirectional::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
+  TakeOver(*owner);
+  ShootLines(*owner, CellOf(*owner), 0);
+  Finish();
+}
+
+void QVDestroyEffect_TripleCrossDirectional::Describe(ClassDescription& is) {
+  is.Extends<LinesEffect>();
+  is.Named("QVDestroyEffect_TripleCrossDirectional");
+}
+
+void QVDestroyEffect_TripleCrossDirectional::InitAndLaunchEffect(AbstractTile* owner,
+                                                                 const EffectParameters&) {
+  TakeOver(*owner);
+  AbstractTile* lineTile =
+      dynamic_cast<DirectionalDestroyTile*>(owner) ? owner : owner->theOtherTileSwitched.Get();
+  if (lineTile) ShootLines(*lineTile, CellOf(*owner), 1);
+  Finish();
+}
+
+}  // namespace qv

@@ -1,0 +1,106 @@
+#include "effects/pairs/PairRules.h"
+
+#include "platform/describe/Describe.h"
+#include "tiles/DirectionalDestroyTile.h"
+
+namespace qv {
+
+void CombinedBombWithBomb::Describe(ClassDescription& is) { is.Named("CombinedBombWithBomb"); }
+void CombinedColorBombWithBomb::Describe(ClassDescription& is) { is.Named("CombinedColorBombWithBomb"); }
+void CombinedColorBombWithCrystalBomb::Describe(ClassDescription& is) {
+  is.Named("CombinedColorBombWithCrystalBomb");
+}
+void CombinedColorBombWithDirectional::Describe(ClassDescription& is) {
+  is.Named("CombinedColorBombWithDirectional");
+}
+void CombinedColorBombWithColorBomb::Describe(ClassDescription& is) {
+  is.Named("CombinedColorBombWithColorBomb");
+}
+void CombinedCrystalBombWithBomb::Describe(ClassDescription& is) { is.Named("CombinedCrystalBombWithBomb"); }
+void CombinedCrystalBombWithDirectional::Describe(ClassDescription& is) {
+  is.Named("CombinedCrystalBombWithDirectional");
+}
+void CombinedCrystalBombWithCrystalBomb::Describe(ClassDescription& is) {
+  is.Named("CombinedCrystalBombWithCrystalBomb");
+}
+void CombinedDirectionalWithBomb::Describe(ClassDescription& is) { is.Named("CombinedDirectionalWithBomb"); }
+void CombinedDirectionalWithDirectional::Describe(ClassDescription& is) {
+  is.Named("CombinedDirectionalWithDirectional");
+}
+
+// ---- Two bombs ----
+
+void CombinedBombWithBomb::StartTriggerTilesDestruction(TriggerTile& mainTile, TriggerTile& combinedTile) {
+  if (!mainTile.wasTappedFirst) return;
+  // One time bomb is left where the two have met.
+  mainTile.useDestroyEffect = false;
+  Silence(combinedTile);
+  SpawnEffect(mainTile);
+  SpawnEffect(combinedTile);
+  mainTile.Destroy();
+  combinedTile.Destroy();
+}
+
+// ---- Colour bombs ----
+
+void CombinedColorBomb::StartTriggerTilesDestruction(TriggerTile&, TriggerTile& combinedTile) {
+  Silence(combinedTile);
+  Hide(combinedTile);
+}
+
+void CombinedColorBomb::LaunchTriggerTilesCombinedLogic(TriggerTile& mainTile, TriggerTile&) {
+  SpawnEffect(mainTile);
+}
+
+void CombinedColorBombWithColorBomb::StartTriggerTilesDestruction(TriggerTile& mainTile,
+                                                                  TriggerTile& combinedTile) {
+  if (!mainTile.wasTappedFirst) return;
+  Hide(combinedTile);
+  mainTile.Destroy();
+}
+
+void CombinedColorBombWithColorBomb::LaunchTriggerTilesCombinedLogic(TriggerTile& mainTile, TriggerTile&) {
+  if (mainTile.wasTappedFirst) SpawnEffect(mainTile);
+}
+
+// ---- Crystal bombs ----
+
+void CombinedCrystalBomb::StartTriggerTilesDestruction(TriggerTile& mainTile, TriggerTile& combinedTile) {
+  mainTile.useDestroyEffect = false;
+  Silence(combinedTile);
+  Hide(combinedTile);
+  SpawnEffect(mainTile, combinedTile.tileType != TileKind::HORIZONTAL);
+  mainTile.Destroy();
+}
+
+void CombinedCrystalBombWithCrystalBomb::StartTriggerTilesDestruction(TriggerTile& mainTile,
+                                                                      TriggerTile& combinedTile) {
+  if (mainTile.wasTappedFirst) CombinedCrystalBomb::StartTriggerTilesDestruction(mainTile, combinedTile);
+}
+
+// ---- Line tiles ----
+
+void CombinedDirectionalWithBomb::StartTriggerTilesDestruction(TriggerTile& mainTile,
+                                                               TriggerTile& combinedTile) {
+  OnDirectWithBombDestroyed();
+  Silence(mainTile);
+  Silence(combinedTile);
+  SpawnEffect(mainTile.wasTappedFirst ? mainTile : combinedTile);
+}
+
+void CombinedDirectionalWithDirectional::PrepareTriggerTilesForCombination(TriggerTile& mainTile,
+                                                                           TriggerTile& combinedTile) {
+  AbstractTriggersCombined::PrepareTriggerTilesForCombination(mainTile, combinedTile);
+  for (TriggerTile* tile : {&mainTile, &combinedTile})
+    if (auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(tile)) lineTile->direction = Direction::Cross;
+}
+
+void CombinedDirectionalWithDirectional::StartTriggerTilesDestruction(TriggerTile& mainTile,
+                                                                      TriggerTile& combinedTile) {
+  Silence(mainTile);
+  Silence(combinedTile);
+  if (mainTile.wasTappedFirst) SpawnEffect(mainTile);
+  OnDirectionalWithDirectionalDestroyed(mainTile, combinedTile);
+}
+
+}  // namespace qv

@@ -1,0 +1,119 @@
+#include "rendering/tiles/FakeTile.h"
+
+#include "board/AbstractTile.h"
+#include "core/objects/Hierarchy.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/animate/Tweens.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/SpriteRenderer.h"
+
+namespace qv {
+
+namespace {
+
+// Keeps a tile busy, also if its flight ends early.
+class PendingAction {
+ public:
+  explicit PendingAction(Ref<AbstractTile> tile) : tile(tile) { Set(true); }
+  ~PendingAction() { Set(false); }
+  PendingAction(const PendingAction&) = delete;
+
+ private:
+  void Set(bool on) {
+    if (tile) tile->SetPendingAction(on);
+  }
+  Ref<AbstractTile> tile;
+};
+
+// Where the target's camera shows a place, in the space of the tile's camera.
+vec3 SeenByCameraOf(const AbstractTile& tile, vec3 place, const Camera* target) {
+  const Camera* own = GetCameraLayer(tile.Object().layer);
+  return own && target ? own->ViewportToWorld(target->WorldToViewport(place)) : place;
+}
+
+}  // namespace
+
+Camera* GetCameraLayer(int layer) {
+  for (Camera* camera : Camera::All())
+    if (camera->layers >> layer & 1) return camera;
+  return Camera::Main();
+}
+
+void FakeTile::Describe(ClassDescription& is) { is.Named("FakeTile"); }
+
+void FakeTile::CreateFakeTileAndMoveTo(AbstractTile& origTile, vec3 destPos,
+                                       const TweenMoveProperties& properties, Call onStart, Call onFinish) {
+  const auto* original = FindTemplate<FakeTile>("templates/effects/FakeTilePrefab");
+  if (!original) return;
+  SceneObject* parent = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->fxPool.Get() : nullptr;
+  FakeTile& fake = origTile.GetWorld().Instantiate(*original, parent);
+  fake.Place().SetPosition(origTile.Place().Position());
+  fake.LookLike(origTile);
+  fake.Start(fake.Fly(origTile, destPos, properties, std::move(onStart), std::move(onFinish)));
+}
+
+void FakeTile::CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, const SceneObject& other,
+                                                   const TweenMoveProperties& properties, Call onStart,
+                                                   Call onFinish) {
+  vec3 goal = SeenByCameraOf(origTile, other.Place().Position(), GetCameraLayer(other.layer));
+  CreateFakeTileAndMoveTo(origTile, goal, properties, std::move(onStart), std::move(onFinish));
+}
+
+void FakeTile::CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, vec3 destPos,
+                                                   const TweenMoveProperties& properties, Call onStart,
+                                                   Call onFinish) {
+  vec3 goal = SeenByCameraOf(origTile, destPos, Camera::Main());
+  CreateFakeTileAndMoveTo(origTile, goal, properties, std::move(onStart), std::move(onFinish));
+}
+
+void FakeTile::LookLike(const AbstractTile& tile) {
+  auto* own = Object().Find<SpriteRenderer>();
+  const auto* shown = tile.Object().FindInTree<SpriteRenderer>(Search::ALL);
+  if (shown && shown->sprite) {
+    own->sprite = shown->sprite;
+    own->color = Color(vec3(shown->color), 1);
+    own->size = shown->size;
+    Place().SetLocalScale(shown->Place().Scale());
+    return;
+  }
+  // A tile that is a body gives it away: the tile is about to go.
+  const auto* mesh = tile.Object().FindInTree<MeshRenderer>();
+  if (!mesh) return;
+  SceneObject& body = mesh->Object();
+  body.SetParent(&Object(), false);
+  body.Place().SetLocalPosition(vec3(0));
+  body.Place().SetLocalScale(vec3(2));
+  SetLayerRecursively(body, Object().layer);
+  own->SetEnabled(false);
+}
+
+Routine FakeTile::Fly(Ref<AbstractTile> tile, vec3 goal, TweenMoveProperties properties, Call onStart,
+                      Call onFinish) {
+  {
+    PendingAction pending(tile);
+    vec3 size = Place().LocalScale();
+    vec3 start(vec2(Place().Position()), 0);
+    goal.z = 0;
+    std::vector<vec3> path{start + (goal - start) / 5.0f, goal};
+    if (onStart) onStart(Object());
+
+    ScaleTo(this, size * properties.scaleMultiplier, AtSpeed(properties.scaleSpeed)).Ease(OUT_QUAD);
+    vec3 raised = start + vec3(0, properties.scaleUpOffsetPos, 0);
+    TweenTime time =
+        properties.speedBased ? AtSpeed(properties.scaleSpeed) : TweenTime(properties.scaleSpeed);
+    Tween swelling = MoveTo(this, raised, time).Ease(OUT_QUAD);
+    co_await swelling;
+
+    ScaleTo(this, size, AtSpeed(properties.scaleSpeed)).Ease(IN_QUAD);
+    Tween flight =
+        MoveAlong(this, path, AtSpeed(properties.moveSpeed)).Ease(IN_QUAD).Delay(properties.moveDelay);
+    co_await flight;
+  }
+  Object().Destroy();
+  if (onFinish) onFinish(Object());
+}
+
+}  // namespace qv

@@ -1,0 +1,61 @@
+#include "tiles/BombTile.h"
+
+#include "board/AbstractBoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "platform/describe/Describe.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+void BombTile::Describe(ClassDescription& is) {
+  is.Extends<TriggerTile>();
+  is.Named("BombTile");
+  is.Field("spawnTimeBomb", &BombTile::spawnTimeBomb);
+}
+
+void BombTile::TriggerTileAbility() {
+  if (IsMoving()) stopAtNextBoardPiece = Hold(LocksOn(TileAbility::FALL), this);
+  Start(GoOffOnceAtRest());
+  OnAnyBombTileDestroyed(*this);
+}
+
+// Hit in mid-fall, it explodes where it lands.
+Routine BombTile::GoOffOnceAtRest() {
+  while (IsMoving()) co_await NextFrame();
+  if (!IsGone()) LaunchEffect();
+}
+
+void BombTile::BeforeItGoes() {
+  if (spawnTimeBomb) SpawnTimeBomb();
+  TriggerTile::BeforeItGoes();
+}
+
+void BombTile::SpawnTimeBomb() {
+  AbstractBoardPiece* piece = BoardPiece();
+  if (!piece || piece->Tile() != this || !piece->BoardRenderer()) return;
+  AbstractTile* left =
+      piece->BoardRenderer()->SpawnSpecificTileAt(Position(), TileKind::TIME_BOMB, tileColor);
+  if (left) left->MakeTemporallyImmune();
+}
+
+void TimeBombTile::Describe(ClassDescription& is) {
+  is.Extends<BombTile>();
+  is.Named("TimeBombTile");
+  is.Field("timeToDetonate", &TimeBombTile::timeToDetonate);
+}
+
+void TimeBombTile::InitComponent() {
+  BombTile::InitComponent();
+  Start(CountDown());
+}
+
+Routine TimeBombTile::CountDown() {
+  co_await Seconds(timeToDetonate);
+  // Something may protect it at that very moment.
+  while (!IsDestroying()) {
+    Destroy();
+    co_await NextFrame();
+  }
+}
+
+}  // namespace qv

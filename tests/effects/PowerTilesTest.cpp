@@ -1,0 +1,257 @@
+#include "RegisterGame.h"
+#include "effects/base/DestroyEffect.h"
+#include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
+#include "support/PlayTest.h"
+#include "support/PowerTiles.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+namespace {
+
+class PowerTilesTest : public PlayTest {
+ protected:
+  PowerTilesTest() {
+    RegisterGame();
+    setup = WithPowerTiles();
+    Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listener, [this](AbstractTile& tile) {
+      const BoardCoord place = tile.Position();
+      if (place.row >= 0)
+        marks[static_cast<std::size_t>(place.row)][static_cast<std::size_t>(place.col)] = 'x';
+    });
+    TriggerTilesSpawner::OnTriggerTileCreation.Subscribe(&listener, [this](AbstractTile& tile) {
+      created +=
+          Format("{}{} at {},{}; ", std::string(" BCHVX").substr(static_cast<std::size_t>(tile.tileType), 1),
+                 tile.tileColor, tile.Position().row, tile.Position().col);
+    });
+  }
+
+  // What is destroyed until the last effect has ended, x for each cell.
+  std::string Cleared() {
+    marks.assign(static_cast<std::size_t>(Board().Data().numRows),
+                 std::string(static_cast<std::size_t>(Board().Data().numColumns), '.'));
+    StepUntil([] { return LevelHolds::unstableBoard.IsHeld(); }, 5);
+    StepUntil([] { return !LevelHolds::unstableBoard.IsHeld(); });
+    std::string all;
+    for (const std::string& row : marks) all += row + "\n";
+    return all;
+  }
+
+  void ExpectEverythingGivenBack() {
+    Settle();
+    EXPECT_EQ(LevelHolds::Describe(), "");
+    for (AbstractBoardPiece* piece : Board().Data().GetAllPiecesInBoard()) {
+      const auto* standard = dynamic_cast<Match3BoardPiece*>(piece);
+      EXPECT_FALSE(standard->closures.IsHeld()) << piece->ToString() << standard->closures.Holders();
+      if (AbstractTile* tile = piece->Tile()) {
+        EXPECT_FALSE(tile->LocksOn(TileAbility::FALL).IsHeld()) << tile->LocksOn(TileAbility::FALL).Holders();
+      }
+    }
+  }
+
+  Owner listener;
+  std::vector<std::string> marks;
+  std::string created;
+};
+
+struct Shape {
+  const char* picture;
+  BoardCoord from;
+  TileMoveDirection direction;
+  const char* created;
+};
+
+struct Pair {
+  const char* name;
+  std::vector<std::pair<BoardCoord, std::string>> tiles;
+  BoardCoord from;
+  TileMoveDirection direction;
+  std::string cleared;
+};
+
+}  // namespace
+
+TEST_F(PowerTilesTest, EachShapeLeavesItsTileWhereTheLastOneCameToRest) {
+  using enum TileMoveDirection;
+  const Shape shapes[]{
+      {"1 1 2 1 / 3 4 1 3", {1, 2}, Top, "V1 at 0,2; "},
+      {"1 3 / 1 4 / 2 1 / 1 3", {2, 1}, Left, "H1 at 2,0; "},
+      {"1 1 2 1 1 / 3 4 1 3 4", {1, 2}, Top, "C0 at 0,2; "},
+      {"1 1 3 1 / 2 4 1 5 / 5 2 1 4", {0, 3}, Left, "B1 at 0,2; "},
+      {"1 1 2 / 1 3 1", {1, 2}, Left, "X1 at 1,1; "},
+      {"1 2 1 / 3 1 3", {1, 1}, Top, ""},
+  };
+  for (const Shape& shape : shapes) {
+    SCOPED_TRACE(shape.picture);
+    created.clear();
+    marks.assign(9, std::string(9, '.'));
+    Play(shape.picture);
+    EXPECT_TRUE(Swap(shape.from.row, shape.from.col, shape.direction));
+    ExpectEverythingGivenBack();
+    EXPECT_EQ(created, shape.created);
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, EachTileClearsItsArea) {
+  const std::pair<const char*, const char*> cases[]{
+      {"H1", ".....\n.....\nxxxxx\n.....\n.....\n"},
+      {"V1", "..x..\n..x..\n..x..\n..x..\n..x..\n"},
+      {"B1", ".....\n.xxx.\n.xxx.\n.xxx.\n.....\n"},
+      {"X1", ".....\n.....\n..x..\n.....\n.....\n"},
+  };
+  for (const auto& [tile, cleared] : cases) {
+    SCOPED_TRACE(tile);
+    Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));
+    marks.assign(5, std::string(5, '.'));
+    Board().Tile(2, 2)->Destroy();
+    if (std::string(tile) == "X1")
+      Step();
+    else
+      EXPECT_EQ(Cleared(), cleared);
+    ExpectEverythingGivenBack();
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, EachPairClearsItsArea) {
+  using enum TileMoveDirection;
+  const Pair pairs[]{
+      {"two bombs",
+       {{{3, 3}, "B1"}, {{3, 2}, "B2"}},
+       {3, 2},
+       Right,
+       ".......\n.xxxxx.\n.xxxxx.\n.xxxxx.\n.xxxxx.\n.xxxxx.\n.......\n"},
+      {"two lines",
+       {{{3, 3}, "H1"}, {{3, 2}, "H2"}},
+       {3, 2},
+       Right,
+       "...x...\n...x...\n...x...\nxxxxxxx\n...x...\n...x...\n...x...\n"},
+      {"line into bomb",
+       {{{3, 3}, "B1"}, {{3, 2}, "V2"}},
+       {3, 2},
+       Right,
+       "..xxx..\n..xxx..\nxxxxxxx\nxxxxxxx\nxxxxxxx\n..xxx..\n..xxx..\n"},
+      {"bomb into line in the corner",
+       {{{0, 0}, "V1"}, {{0, 1}, "B2"}},
+       {0, 1},
+       Left,
+       "xxxxxxx\nxxxxxxx\nxx.....\nxx.....\nxx.....\nxx.....\nxx.....\n"},
+      {"two lines across holes",
+       {{{3, 3}, "H1"}, {{3, 2}, "V2"}, {{3, 5}, "."}, {{1, 3}, "#"}},
+       {3, 2},
+       Right,
+       "...x...\n.......\n...x...\nxxxxx.x\n...x...\n...x...\n...x...\n"},
+      {"two bombs at the edge",
+       {{{6, 3}, "B1"}, {{5, 3}, "B2"}},
+       {5, 3},
+       Bottom,
+       ".......\n.......\n.......\n.......\n.xxxxx.\n.xxxxx.\n.xxxxx.\n"},
+      {"two colour bombs",
+       {{{3, 3}, "C"}, {{3, 2}, "C"}, {{0, 0}, "M"}},
+       {3, 2},
+       Right,
+       ".xxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\n"},
+  };
+  for (const Pair& pair : pairs) {
+    SCOPED_TRACE(pair.name);
+    std::string picture = CalmPicture(7, 7);
+    for (const auto& tile : pair.tiles) picture = With(picture, {tile});
+    Play(picture);
+    EXPECT_TRUE(Swap(pair.from.row, pair.from.col, pair.direction));
+    EXPECT_EQ(Cleared(), pair.cleared);
+    ExpectEverythingGivenBack();
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, AColourBombTakesTheColourOfItsPartner) {
+  for (bool isBombMoved : {true, false}) {
+    SCOPED_TRACE(isBombMoved);
+    Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}}));  // its neighbour to the right has colour 3
+    EXPECT_TRUE(isBombMoved ? Swap(2, 2, TileMoveDirection::Right) : Swap(2, 3, TileMoveDirection::Left));
+    EXPECT_EQ(Cleared(), "..x..\nx....\n..xx.\n.x...\n....x\n");
+    ExpectEverythingGivenBack();
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, AColourBombSpreadsTheOtherTile) {
+  for (const char* other : {"B3", "H3", "V3", "X3"}) {
+    SCOPED_TRACE(other);
+    int made = 0;
+    Owner counting;
+    AbstractQVDestroyEffect_ColorBomb::OnTriggerCreatedByDestroyEffect.Subscribe(
+        &counting, [&](TriggerTile&) { ++made; });
+    Play(With(CalmPicture(7, 7), {{{3, 3}, "C"}, {{3, 4}, other}}));
+    EXPECT_TRUE(Swap(3, 3, TileMoveDirection::Right));
+    Cleared();
+    EXPECT_GT(made, 5);
+    ExpectEverythingGivenBack();
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, TilesWithoutAnEffectTogetherGoOffApart) {
+  for (const char* other : {"B1", "H1", "X1"}) {
+    SCOPED_TRACE(other);
+    Play(With(CalmPicture(5, 5), {{{2, 2}, "X2"}, {{2, 3}, other}}));
+    marks.assign(5, std::string(5, '.'));
+    EXPECT_TRUE(Swap(2, 3, TileMoveDirection::Left));
+    ExpectEverythingGivenBack();
+    EXPECT_EQ(marks[2][2], 'x');
+    EXPECT_EQ(marks[2][3], 'x');
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, ABombGoesOffTwice) {
+  Play(With(CalmPicture(5, 5), {{{2, 2}, "B1"}}));
+  Board().Tile(2, 2)->Destroy();
+  Cleared();
+  AbstractTile* left = nullptr;
+  for (AbstractTile* tile : Board().Data().GetAllTilesInBoard())
+    if (tile->tileType == TileKind::TIME_BOMB) left = tile;
+  ASSERT_TRUE(left);
+  EXPECT_EQ(left->tileColor, 1);
+  StepSeconds(2.8f);
+  EXPECT_FALSE(LevelHolds::unstableBoard.IsHeld());
+  ExpectEverythingGivenBack();
+  EXPECT_TRUE(Board().Data().GetAllTilesOfTypeInBoard(TileKind::TIME_BOMB).empty());
+}
+
+// Power tiles that set each other off come to an end, whatever the length of a frame.
+TEST_F(PowerTilesTest, ChainsEnd) {
+  const std::string words[]{"B", "H", "V", "X", "C", "T"};
+  for (int framesPerSecond : {20, 60, 144}) {
+    SCOPED_TRACE(framesPerSecond);
+    frameTime = 1.0f / static_cast<float>(framesPerSecond);
+    std::string picture;
+    for (int i = 0; i < 49; ++i) {
+      if (i && i % 7 == 0) picture += "/ ";
+      const std::string& word = words[static_cast<std::size_t>(i * 5 % 6)];
+      picture += word == "C" ? "C " : word + std::to_string((i / 7 * 2 + i % 7) % 5 + 1) + " ";
+    }
+    Play(picture);
+    marks.assign(7, std::string(7, '.'));
+    Board().Tile(3, 3)->Destroy();
+    ExpectEverythingGivenBack();
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
+  for (const char* tile : {"H1", "B1", "C"})
+    for (float moment : {0.05f, 0.3f, 1.2f}) {
+      SCOPED_TRACE(Format("{} after {} seconds", tile, moment));
+      Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));
+      marks.assign(5, std::string(5, '.'));
+      Board().Tile(2, 2)->Destroy();
+      StepSeconds(moment);
+      for (DestroyEffect* effect : world.FindAll<DestroyEffect>()) effect->Object().Destroy();
+      ExpectEverythingGivenBack();
+      EndLevel();
+    }
+}
+
+}  // namespace qv

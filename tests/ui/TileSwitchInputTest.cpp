@@ -1,0 +1,128 @@
+#include "platform/draw/Camera.h"
+#include "platform/screen/Screen.h"
+#include "platform/touch/Touch.h"
+#include "support/LevelPlayer.h"
+#include "support/LevelTest.h"
+
+using namespace qv;
+
+namespace {
+
+// Fingers on the game's own first level.
+class TileSwitchInputTest : public LevelTest {
+ protected:
+  TileSwitchInputTest() {
+    Screen::Main().SetSize({540, 960});
+    Choose("Drennos", 1);
+    player.emplace(world);
+    Match3Manager::Instance()->gameCamera->SetEnabled(true);
+    EXPECT_TRUE(player->WaitForTurn());
+    BoardAnimations::OnUserStartedTilesSwitch.Subscribe(&listening,
+                                                        [this](AbstractTile& tile, AbstractTile* other) {
+                                                          swaps.push_back({tile, other});
+                                                        });
+  }
+  void TearDown() override {
+    player.reset();
+    LevelTest::TearDown();
+  }
+
+  vec2 PixelOf(const AbstractTile& tile) const {
+    return vec2(Match3Manager::Instance()->gameCamera->WorldToScreen(tile.Place().Position()));
+  }
+  vec2 PixelOf(int row, int column) const { return PixelOf(*player->Board().At(row, column)->Tile()); }
+
+  void Put(Touch::Action action, vec2 pixel, int finger = 0) {
+    world.Get<Touch>().Feed(action, pixel, finger);
+    player->Step();
+  }
+  void Tap(vec2 pixel) {
+    Put(Touch::Action::DOWN, pixel);
+    Put(Touch::Action::UP, pixel);
+    Step(5);
+  }
+  void Drag(vec2 from, vec2 way) {
+    Put(Touch::Action::DOWN, from);
+    Put(Touch::Action::MOVE, from + way);
+    Put(Touch::Action::UP, from + way);
+  }
+
+  // Nobody holds anything back, and no drawing stands beside its tile.
+  void ExpectCalm() {
+    EXPECT_TRUE(player->WaitForTurn());
+    StepSeconds(1);
+    EXPECT_FALSE(LevelHolds::reshuffle.IsHeld()) << LevelHolds::Describe();
+    for (const AbstractTile* tile : world.FindAll<AbstractTile>())
+      EXPECT_LT(glm::length(tile->Model()->Place().LocalPosition()), 0.001f);
+  }
+
+  std::optional<LevelPlayer> player;
+  std::vector<std::pair<Ref<AbstractTile>, Ref<AbstractTile>>> swaps;
+  Owner listening;
+};
+
+TEST_F(TileSwitchInputTest, SwapsWhereTheFingerClearlyGoes) {
+  const AbstractTile& tile = *player->Board().At(3, 3)->Tile();
+  const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
+  // Too short, and neither up nor right.
+  Drag(PixelOf(tile), {0.1f * cell, 0});
+  Drag(PixelOf(tile), {0.7f * cell, 0.6f * cell});
+  EXPECT_TRUE(swaps.empty());
+  ExpectCalm();
+
+  Drag(PixelOf(tile), {0.6f * cell, 0.1f * cell});
+  ASSERT_EQ(swaps.size(), 1u);
+  EXPECT_EQ(swaps[0].first.Remains(), &tile);
+  ExpectCalm();
+}
+
+TEST_F(TileSwitchInputTest, TakesEachFingerForItself) {
+  const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
+  const vec2 first = PixelOf(3, 1), second = PixelOf(3, 5);
+  const Ref<AbstractTile> left = player->Board().At(3, 1)->Tile(), right = player->Board().At(3, 5)->Tile();
+  Put(Touch::Action::DOWN, first, 0);
+  Put(Touch::Action::DOWN, second, 1);
+  Put(Touch::Action::DOWN, first + vec2(2, 2), 2);  // the same tile as the first
+  Put(Touch::Action::MOVE, second + vec2(0, cell), 1);
+  Put(Touch::Action::MOVE, first + vec2(0, -cell), 0);
+  Put(Touch::Action::UP, second, 1);
+  Put(Touch::Action::UP, first, 0);
+  Put(Touch::Action::UP, first, 2);
+  ASSERT_EQ(swaps.size(), 2u);
+  EXPECT_EQ(swaps[0].first, right);
+  EXPECT_EQ(swaps[1].first, left);
+  ExpectCalm();
+}
+
+TEST_F(TileSwitchInputTest, LetsGoWhenTheBoardMovesOrTheGameStops) {
+  const vec2 place = PixelOf(3, 3), away = place + vec2(60, 0);
+  Put(Touch::Action::DOWN, place);
+  Screen::Main().SetSize({960, 540});
+  player->Step();
+  Put(Touch::Action::MOVE, away);
+  Put(Touch::Action::UP, away);
+  Screen::Main().SetSize({540, 960});
+  StepSeconds(0.5f);
+
+  Put(Touch::Action::DOWN, place);
+  Match3Manager::Instance()->logic->ChangeStateToGamePausedMatch3();
+  Put(Touch::Action::MOVE, away);
+  Match3Manager::Instance()->logic->ResumeFromPause();
+  Put(Touch::Action::MOVE, away);
+  Put(Touch::Action::UP, away);
+  EXPECT_TRUE(swaps.empty());
+  ExpectCalm();
+}
+
+TEST_F(TileSwitchInputTest, SwapsTappedNeighbours) {
+  Tap(PixelOf(2, 2));
+  Tap(PixelOf(4, 4));  // no neighbour: picked in its place
+  EXPECT_TRUE(swaps.empty());
+  const Ref<AbstractTile> picked = player->Board().At(4, 4)->Tile();
+  Tap(PixelOf(4, 3));
+  ASSERT_EQ(swaps.size(), 1u);
+  EXPECT_EQ(swaps[0].first, picked);
+  ExpectCalm();
+}
+
+}  // namespace
