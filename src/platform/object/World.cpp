@@ -228,6 +228,9 @@ void World::OpenScene(SceneLoad& load) {
   Scene& opened = *scene;
   if (load.mode == LoadMode::SINGLE) {
     while (!scenes.empty()) CloseScene(*scenes.back());
+    // The scene of the kept objects is never closed, so what has been destroyed there goes with the others.
+    closedScenes.push_back(std::make_unique<Scene>(*this, keptObjects->name));
+    closedScenes.back()->remains.swap(keptObjects->remains);
     clock.sceneLoadedAt = clock.gameTime;
   }
   scenes.push_back(std::move(scene));

@@ -112,6 +112,10 @@ TEST_F(SceneTest, KeptObjectsOutliveTheirScene) {
   EXPECT_TRUE(music);
   EXPECT_EQ(world.Find<Probe>(), world.FindNamed("Map")->Find<Probe>());
   EXPECT_EQ(world.FindNamed("Music"), &music->Object());
+  music->Object().DestroyNow();
+  EXPECT_TRUE(music.Remains());
+  Load("Hub");
+  EXPECT_FALSE(music.Remains());
 }
 
 TEST_F(SceneTest, LastHooksMayLeaveObjectsBehind) {
