@@ -18,13 +18,13 @@ int main(int count, char** arguments) {
     return 0;
   }
   RegisterGame();
+  if (auto configuration = DataConf::LoadOwn()) configuration->UpdateConfiguration();
   const auto wish = options->game.find("level");
   const std::string level = wish == options->game.end() ? "Drennos/1" : wish->second;
   const std::size_t line = std::min(level.find('/'), level.size());
   const int number = std::atoi(level.substr(std::min(line + 1, level.size())).c_str());
   return Program("Quorvane", *options).Run([&](World&) {
     GameSounds::Instance();
-    if (auto configuration = DataConf::LoadOwn()) configuration->UpdateConfiguration();
     PlayLevel(level.substr(0, line), std::max(1, number));
   });
 }

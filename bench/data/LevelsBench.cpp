@@ -36,6 +36,16 @@ void ReadEveryLevel(benchmark::State& state) {
 }
 BENCHMARK(ReadEveryLevel)->Unit(benchmark::kMillisecond);
 
+// All that the game reads before its first scene.
+void LoadConfigurationAndLevels(benchmark::State& state) {
+  RegisterData();
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(DataConf::LoadOwn());
+    benchmark::DoNotOptimize(LevelDataController::GetChapterList(LevelDataController::GetChaptersObject()));
+  }
+}
+BENCHMARK(LoadConfigurationAndLevels)->Unit(benchmark::kMillisecond);
+
 void ReadConfiguration(benchmark::State& state) {
   const std::string text = DataConf::LoadOwn()->Write();
   for (auto _ : state) benchmark::DoNotOptimize(DataConf::Read(text, "Configuration.json"));

@@ -11,37 +11,41 @@ using namespace qv;
 
 namespace {
 
-// A full board of power tiles that all go off at once: the longest frame of it, in milliseconds of the
-// processor, without drawing.
+std::string FullOfPowerTiles() {
+  const std::string words[]{"B", "H", "V"};
+  std::string picture = CalmPicture(9, 9);
+  for (BoardCoord place; place.row < 9; ++place.row)
+    for (place.col = 0; place.col < 9; ++place.col) {
+      const int i = place.row * 9 + place.col;
+      const int color = (place.row * 2 + place.col) % 5 + 1;
+      picture = With(picture, {{place, words[static_cast<std::size_t>(i % 3)] + std::to_string(color)}});
+    }
+  return picture;
+}
+
+// All tiles of a board full of power tiles go off at once. No frame of it may take more than 4 milliseconds
+// of the processor, without drawing.
 void EverythingAtOnce(benchmark::State& state) {
   RegisterGame();
-  const std::string words[]{"B", "H", "V"};
-  double longest = 0, all = 0;
-  int frames = 0;
+  double shortestLongest = 1000;  // what took longer was disturbed by something else
   for (auto _ : state) {
+    double longest = 0;
     World world;
-    std::string picture;
-    for (int i = 0; i < 81; ++i) {
-      if (i && i % 9 == 0) picture += "/ ";
-      picture += words[static_cast<std::size_t>(i % 3)] + std::to_string((i / 9 * 2 + i % 9) % 5 + 1) + " ";
-    }
-    TextLevel level(world, {picture}, WithPowerTiles());
+    TextLevel level(world, {FullOfPowerTiles()}, WithPowerTiles());
     while (!level.logic->IsMatch3EngineInitialized()) world.Step();
     level.Start();
     for (int i = 0; i < 60; ++i) world.Step();
+    std::clock_t start = std::clock();
     for (AbstractTile* tile : level.Board().Data().GetAllTilesInBoard()) tile->Destroy();
     do {
-      const std::clock_t start = std::clock();
       world.Step();
-      const double spent = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-      longest = std::max(longest, spent);
-      all += spent;
-      ++frames;
+      const std::clock_t end = std::clock();
+      longest = std::max(longest, 1000.0 * static_cast<double>(end - start) / CLOCKS_PER_SEC);
+      start = end;
     } while (LevelHolds::unstableBoard.IsHeld());
+    shortestLongest = std::min(shortestLongest, longest);
   }
-  state.counters["longest"] = longest;
-  state.counters["usual"] = all / frames;
-  if (all / frames > 4) state.SkipWithError("a frame takes too long");
+  if (shortestLongest > 4) state.SkipWithError(Format("a frame takes {} ms", shortestLongest).c_str());
 }
 BENCHMARK(EverythingAtOnce)->Unit(benchmark::kMillisecond)->Iterations(5);
 

@@ -37,7 +37,10 @@ void RunFrames(benchmark::State& state, World& world, double limit, Prepare prep
     world.Step();
   }
   const double spent = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-  if (spent > limit * static_cast<double>(state.iterations())) state.SkipWithError("a frame takes too long");
+  // The first runs only find out how many frames to take: too few to judge by.
+  const bool isEnough = state.iterations() >= 100;
+  if (isEnough && spent > limit * static_cast<double>(state.iterations()))
+    state.SkipWithError("a frame takes too long");
 }
 
 // A frame in which nothing happens; it must not ask for memory.

@@ -2,18 +2,14 @@
 
 #include <cstdlib>
 
+#include "RegisterGame.h"
 #include "board/Board.h"
 #include "board/Match3BoardRenderer.h"
-#include "board/RegisterBoard.h"
 #include "board/layout/LayoutBuilder.h"
-#include "engine/RegisterEngine.h"
 #include "engine/flow/Match3Logic.h"
 #include "platform/content/Template.h"
-#include "platform/describe/RegisterPlatform.h"
 #include "platform/draw/Drawing.h"
 #include "platform/screen/Screen.h"
-#include "rendering/RegisterRendering.h"
-#include "tiles/RegisterTiles.h"
 
 using namespace qv;
 
@@ -28,11 +24,7 @@ struct FullBoard {
 
   FullBoard() {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    RegisterPlatform();
-    RegisterBoard();
-    RegisterTiles();
-    RegisterEngine();
-    RegisterRendering();
+    RegisterGame();
     if (!Screen::Main().IsOpen()) Screen::Main().Open("Benchmark", {540, 960});
     world.Instantiate(*FindTemplate("templates/level/board_view"));
 

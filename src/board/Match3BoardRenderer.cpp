@@ -170,7 +170,9 @@ AbstractTile* Match3BoardRenderer::TemplateOf(int tileType) const {
 AbstractTile* Match3BoardRenderer::SpawnSpecificTile(int tileType, int defaultColor, bool isBoardSetup) {
   const AbstractTile* model = TemplateOf(tileType);
   if (!model) {
-    LogError("[Match3BoardRenderer] the board has no template for tiles of type {}", tileType);
+    // Spawners try again in every frame; one complaint is enough.
+    if (templateOfType.emplace(tileType, nullptr).second)
+      LogError("[Match3BoardRenderer] the board has no template for tiles of type {}", tileType);
     return nullptr;
   }
   SceneObject& made = GetWorld().Instantiate(model->Object(), &Object());

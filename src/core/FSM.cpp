@@ -7,8 +7,7 @@
 
 namespace qv {
 
-// ---- States
-// --------------------------------------------------------------------------------------------------
+// ---- States ----
 
 void FSM::FSMState::Enter(const Parameters&) {
   if (!fsm || !fsm->Contains(this)) LogError("[ERROR] You must add the current state: {}", ToString());
@@ -38,8 +37,7 @@ FSM& FSM::FSMState::CreateSubFSM(Component& subOwner) {
   return sub;
 }
 
-// ---- The machine
-// ---------------------------------------------------------------------------------------------
+// ---- The machine ----
 
 FSM& FSM::CreateFSM(Component& owner) {
   FSM& machine = owner.Object().Add<FSM>();

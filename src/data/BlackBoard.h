@@ -45,6 +45,8 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
 
   // Its record, or null as long as nobody has looked it up.
   const qv::Level* Level() const { return level ? &*level : nullptr; }
+  // The same for those who may stand in a scene without any level.
+  static const qv::Level* ChosenLevel() { return ready ? ready->Level() : nullptr; }
   // Sums up the goals as well.
   void SetLevel(std::optional<qv::Level> newLevel);
   const Goals& LevelGoals() const { return goals; }

@@ -1,6 +1,6 @@
 #include "levelflow/QVGame.h"
 
-#include "data/levels/LevelSettings.h"
+#include "data/config/DataConf.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -66,10 +66,11 @@ Routine QVGame::LoadInterface() {
 }
 
 void QVGame::UpdateMatch3Configuration() const {
-  if (!LevelSettings::inPlay) return;
+  if (!DataConf::inPlay.isLoaded) return;
   auto* configuration = Match3Manager::Instance()->Object().FindInTree<Match3Configuration>();
-  configuration->scoreMaxMultiplier = LevelSettings::inPlay->maxMultiplier;
-  configuration->scoreMultiplierWait = LevelSettings::inPlay->multiplierWait;
+  const Match3Settings& settings = DataConf::inPlay.settings.match3Settings;
+  configuration->scoreMaxMultiplier = settings.maxMultiplier;
+  configuration->scoreMultiplierWait = settings.multiplierWait;
 }
 
 void QVGame::HandleOnLayoutLoaded(Camera* camera) {

@@ -3,6 +3,7 @@
 #include "platform/describe/Family.h"
 #include "ui/input/QVTileSwitchInput.h"
 #include "ui/input/TobrinInputManager.h"
+#include "ui/layout/WideRect.h"
 
 namespace qv {
 
@@ -10,6 +11,7 @@ void RegisterUi() {
   auto& components = Family<Component>::All();
   components.Add<QVTileSwitchInput>();
   components.Add<TobrinInputManager>();
+  components.Add<WideRect>();
 }
 
 }  // namespace qv

@@ -7,12 +7,14 @@
 #include "data/layout/BoardInfo.h"
 #include "data/levels/GoalsSummary.h"
 #include "data/levels/LevelDataController.h"
+#include "levelflow/loading/LevelGoals.h"
+#include "levelflow/loading/LevelLayouts.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/draw/Sprite.h"
-#include "platform/storage/Zip.h"
+#include "platform/storage/Files.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -38,22 +40,19 @@ class AllLevelsTest : public TestWorld {
 
   // Reads a layout without overlooking anything.
   layout::LevelInfo ReadLayout(const std::string& chapter, const std::string& name) {
-    std::string pack = chapter + "Levels.zip";
-    std::erase(pack, ' ');
-    pack.front() = static_cast<char>(std::tolower(pack.front()));
+    EXPECT_TRUE(UnpackLevelLayouts(chapter));
+    const std::string file = "Levels/" + chapter + "/" + name + ".json";
     layout::LevelInfo level;
-    auto zip = Zip::Open(ReadContent("levels/" + pack).value_or(""), pack);
-    Reading reading(pack + "/" + name);
+    Reading reading(file);
     Json json;
-    if (zip && ParseJson(zip->Read(name + ".json").value_or(""), json, reading))
-      ReadRecord(json, level, reading);
+    if (ParseJson(Files::Data().Read(file).value_or(""), json, reading)) ReadRecord(json, level, reading);
     return level;
   }
 
   LevelsJson index;
 };
 
-// What a goal asks for must be there on its board.
+// What a goal asks for must be there on its board. Notes how many of it.
 class GoalCheck : public WinConditionVisitor {
  public:
   explicit GoalCheck(const layout::BoardInfo& board) : board(board) {}
@@ -64,22 +63,30 @@ class GoalCheck : public WinConditionVisitor {
       EXPECT_GT(entry.number, 0);
       EXPECT_TRUE(entry.isByColor && entry.tileColor > 0 && entry.tileColor <= board.MaxBoardColors);
       EXPECT_TRUE(Resources::All().Find<Sprite>(entry.specificTileThumbnail.name));
+      numbers.push_back(ToText(entry.number));
     }
   }
   void Visit(const WinDestroyTilesSerializer& goal) override {
     EXPECT_FALSE(goal.destroyTiles.empty());
     for (const DestroyTilesPair& entry : goal.destroyTiles) {
-      EXPECT_TRUE(std::ranges::any_of(
-          board.Cells, [&](const layout::CellInfo& cell) { return TypeOf(cell.Tile.Id) == entry.tileType; }));
+      const auto count = std::ranges::count_if(
+          board.Cells, [&](const layout::CellInfo& cell) { return TypeOf(cell.Tile.Id) == entry.tileType; });
+      EXPECT_GT(count, 0);
+      numbers.push_back(ToText(count));
       EXPECT_TRUE(Resources::All().Find<Sprite>(entry.specificTileThumbnail.name));
     }
   }
-  void Visit(const WinScoreSerializer& goal) override { EXPECT_GT(goal.scoreTier, 0); }
+  void Visit(const WinScoreSerializer& goal) override {
+    EXPECT_GT(goal.scoreTier, 0);
+    numbers.push_back(ToText(goal.scoreTier));
+  }
   void Visit(const WinCollectSequentialSerializer&) override {}
   void Visit(const QVDropWinSerializer&) override {}
   void Visit(const WinIlluminableSerializer&) override {}
   void Visit(const QVFindSymbolsSerializer&) override {}
   void Visit(const QVBattleModeWinSerializer&) override {}
+
+  std::vector<std::string> numbers;
 
  private:
   const layout::BoardInfo& board;
@@ -128,13 +135,22 @@ TEST_F(AllLevelsTest, ChangeNothingOnTheirWayThroughTheIndex) {
 }
 
 TEST_F(AllLevelsTest, ShowTheirGoalsInNumbers) {
-  const Level& domes = index.chapter["Drennos"].coreMemories.at(6);
-  ASSERT_EQ(domes.puzzle.size(), 2u);
-  auto first = SummarizeGoals(domes.puzzle[0]);
-  EXPECT_EQ(first.at(0).id, "single");
-  EXPECT_EQ(first.at(0).goals.at(0).quantity, "18");
-  EXPECT_EQ(first.at(0).goals.at(0).sprite, "tiles/blue");
-  EXPECT_EQ(SummarizeGoals(domes.puzzle[1], {{10}}).at(0).goals.at(0).quantity, "10");
+  for (const auto& [chapter, levels] : index.chapter) {
+    for (const Level& level : levels.coreMemories) {
+      SCOPED_TRACE(chapter + ", " + level.description);
+      const layout::LevelInfo boards = ReadLayout(chapter, level.description);
+      const BlackBoard::Goals goals = GetLevelGoals(chapter, level);
+      ASSERT_EQ(goals.size(), level.puzzle.size());
+      for (std::size_t i = 0; i < level.puzzle.size(); ++i) {
+        GoalCheck check(boards.boards.at(i));
+        for (const auto& [name, goal] : level.puzzle[i].objectives) goal->Accept(check);
+        std::vector<std::string> shown;
+        for (const GoalWinConditionData& goal : goals.at(static_cast<int>(i)))
+          for (const QuantitySprite& each : goal.goals) shown.push_back(each.quantity);
+        EXPECT_EQ(shown, check.numbers) << "board " << i + 1;
+      }
+    }
+  }
 }
 
 }  // namespace qv

@@ -1,50 +1,23 @@
 #include <gtest/gtest.h>
 
-#include <chrono>
-#include <cstdlib>
 #include <nlohmann/json.hpp>
 
 #include "RegisterGame.h"
 #include "board/Board.h"
 #include "board/layout/LayoutBuilder.h"
 #include "board/layout/MultiBoardLevel.h"
+#include "data/config/DataConf.h"
 #include "data/levels/GoalsSummary.h"
 #include "data/levels/LevelDataController.h"
-#include "data/levels/LevelSettings.h"
-#include "platform/base/Log.h"
-#include "platform/base/Random.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/object/World.h"
 #include "platform/storage/Zip.h"
+#include "support/Damager.h"
 
 namespace qv {
 
 namespace {
-
-// Values that have broken programs before.
-const std::vector<std::string> NASTY = {"null",
-                                        "true",
-                                        "0",
-                                        "-1",
-                                        "1e308",
-                                        "-1e-400",
-                                        "2147483647",
-                                        "-2147483648",
-                                        "9223372036854775807",
-                                        "18446744073709551615",
-                                        "0.5",
-                                        "\"\"",
-                                        "\"x\"",
-                                        "\"../..\"",
-                                        "\";;;\"",
-                                        "\"{}\"",
-                                        "\"[[[]]]\"",
-                                        "[]",
-                                        "{}",
-                                        "[null]",
-                                        "[[]]",
-                                        "{\"is\": \"Component\"}"};
 
 // What the first levels don't use yet.
 const char* const RICH_INDEX = R"({"version": 3, "chapter": {"A": {"coreMemories": [{
@@ -86,64 +59,6 @@ const char* const RICH_LAYOUT =
                   {"Id": "QVTunnelThroughController", "Entries": [{"Row": 0}], "Exits": [{"Col": 2}], "Direction": 3}]
 }]})";
 
-// Damages texts: sometimes their signs, mostly what they say.
-class Damager {
- public:
-  explicit Damager(std::uint64_t seed) : random(seed) {}
-
-  std::string Damage(std::string text) {
-    if (random.Range(0, 4) == 0) return DamageSigns(std::move(text));
-    Json json = Json::parse(text, nullptr, false, true);
-    for (int times = random.Range(1, 5); times > 0; --times) DamageValue(json);
-    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
-  }
-
- private:
-  std::size_t Below(std::size_t end) {
-    return static_cast<std::size_t>(random.Range(0, static_cast<int>(end)));
-  }
-
-  std::string DamageSigns(std::string text) {
-    for (int times = random.Range(1, 9); times > 0 && !text.empty(); --times) {
-      const std::size_t place = Below(text.size());
-      switch (random.Range(0, 4)) {
-        case 0:
-          text[place] = static_cast<char>(random.Range(0, 256));
-          break;
-        case 1:
-          text.erase(place, Below(40));
-          break;
-        case 2:
-          text.insert(place, std::string(Below(3000), "[{\"9 "[Below(5)]));
-          break;
-        default:
-          text.insert(place, text.substr(Below(text.size()), Below(60)));
-      }
-    }
-    return text;
-  }
-
-  void DamageValue(Json& json) {
-    Json* value = &json;
-    while (value->is_structured() && !value->empty() && random.Range(0, 8) > 0)
-      value = &*std::next(value->begin(), static_cast<std::ptrdiff_t>(Below(value->size())));
-    switch (value->is_structured() && !value->empty() ? random.Range(0, 3) : 0) {
-      case 0:
-        *value = Json::parse(NASTY[Below(NASTY.size())]);
-        break;
-      case 1:
-        value->erase(std::next(value->begin(), static_cast<std::ptrdiff_t>(Below(value->size()))));
-        break;
-      default: {
-        Json copy = *std::next(value->begin(), static_cast<std::ptrdiff_t>(Below(value->size())));
-        *std::next(value->begin(), static_cast<std::ptrdiff_t>(Below(value->size()))) = std::move(copy);
-      }
-    }
-  }
-
-  Random random;
-};
-
 // True if the first level of every chapter could be played.
 bool ReadIndex(const std::string& text) {
   Json index;
@@ -178,11 +93,12 @@ bool BuildLayout(const std::string& text) {
 }  // namespace
 
 // Levels come from the network. Damaged ones are refused or mended, whatever is wrong with them: this test
-// only has to reach its end. QUORVANE_DAMAGE_SECONDS makes it go on for longer, with other damages each time.
+// only has to reach its end.
 TEST(DamagedLevels, DoNoHarm) {
   RegisterGame();
   const std::vector<std::string> indexes{RICH_INDEX, ReadContent("Json/Levels.json").value()};
-  LevelSettings::inPlay.emplace().characters.charactersInLevels = {
+  DataConf::inPlay.isLoaded = true;
+  DataConf::inPlay.characters.charactersInLevels = {
       {"MurKothWorm", "CharacterCollectSerializer", true, true, true, true, true}};
   std::vector<std::string> layouts{RICH_LAYOUT};
   auto pack = Zip::Open(ReadContent("levels/drennosLevels.zip").value(), "drennosLevels.zip");
@@ -190,23 +106,12 @@ TEST(DamagedLevels, DoNoHarm) {
 
   ASSERT_TRUE(ReadIndex(RICH_INDEX));
   ASSERT_TRUE(BuildLayout(RICH_LAYOUT));
-
-  const LogKind printedBefore = Log::printFrom;
-  Log::printFrom = static_cast<LogKind>(static_cast<int>(LogKind::FAILURE) + 1);  // nothing at all
-  const char* wish = std::getenv("QUORVANE_DAMAGE_SECONDS");
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(wish ? std::atoi(wish) : 0);
-  Damager damager(
-      wish ? static_cast<std::uint64_t>(std::chrono::steady_clock::now().time_since_epoch().count()) : 1);
-  int rounds = 0;
-  for (; rounds < 100 || std::chrono::steady_clock::now() < end; ++rounds) {
-    const auto round = static_cast<std::size_t>(rounds);
+  DamageAgainAndAgain([&](Damager& damager, std::size_t round) {
     ReadIndex(damager.Damage(indexes[round % indexes.size()]));
     BuildLayout(damager.Damage(layouts[round % 2 * (round / 2 % layouts.size())]));
-  }
-  Log::printFrom = printedBefore;
-  LevelSettings::inPlay.reset();
+  });
+  DataConf::inPlay = {};
   Resources::All().Clear();
-  RecordProperty("rounds", rounds);
 }
 
 }  // namespace qv

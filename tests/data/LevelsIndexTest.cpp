@@ -1,9 +1,9 @@
 #include <nlohmann/json.hpp>
 
 #include "data/RegisterData.h"
+#include "data/config/DataConf.h"
 #include "data/levels/GoalsSummary.h"
 #include "data/levels/LevelDataController.h"
-#include "data/levels/LevelSettings.h"
 #include "platform/base/Random.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
@@ -23,7 +23,7 @@ struct ShoutData : AbstractActionData {
 class LevelsIndexTest : public TestWorld {
  protected:
   LevelsIndexTest() { RegisterData(); }
-  ~LevelsIndexTest() override { LevelSettings::inPlay.reset(); }
+  ~LevelsIndexTest() override { DataConf::inPlay = {}; }
 
   // A chapter "A" of levels, each with what this says besides what every level needs.
   static Json Index(const std::vector<std::string>& levels) {
@@ -78,12 +78,13 @@ TEST_F(LevelsIndexTest, TakesTheRestFromTheConfigurationInPlay) {
   const std::string noCoins = R"({"tier1": [{"name": "MemoryDiscs", "quantity": 0}], "tier2": [{}]})";
   EXPECT_EQ(Read(noCoins)->tier1.size(), 1u);
 
-  LevelSettings& settings = LevelSettings::inPlay.emplace();
-  settings.normalMovesOffset = 2;
-  settings.expertTierMovesOffset = -4;
-  settings.normalSoftCoinsRewards = 10;
-  settings.normalHardCoinsRewards = 1;
-  settings.expertSoftCoinsRewards = 20;
+  DataConf::inPlay.isLoaded = true;
+  Progression& usual = DataConf::inPlay.progression;
+  usual.normalMovesOffset = 2;
+  usual.expertTierMovesOffset = -4;
+  usual.normalSoftCoinsRewards = 10;
+  usual.normalHardCoinsRewards = 1;
+  usual.expertSoftCoinsRewards = 20;
 
   auto level = Read(R"({"movesOffsetEasy": -999, "movesOffsetMedium": -5})");
   EXPECT_EQ(level->movesOffsetEasy, 2);
@@ -165,7 +166,8 @@ TEST_F(LevelsIndexTest, DescribesGoalsToTheInterface) {
   EXPECT_EQ(DataOf(ReadGoal(goals + "WinScoreSerializer", R"({"scoreTier": 5000})")).text, "Get 5000 points");
   EXPECT_EQ(DataOf(ReadGoal("QVBattleModeWinSerializer", R"({"thumbnail": null})")).text, "Defeat Skivrel");
 
-  LevelSettings::inPlay.emplace().tilePictures[0] = "settings";
+  DataConf::inPlay.isLoaded = true;
+  DataConf::inPlay.settings.atlasTileSettings = {{0, "settings"}};
   data = DataOf(ReadGoal("QVDropWinSerializer", R"({"destroyTiles": [)" + Entry(0, true, 1, 2) + "," +
                                                     Entry(0, false, 1, 3) + "]}"));
   EXPECT_EQ(data.thumbnails, (std::vector<std::string>{"own", "settings"}));
@@ -189,10 +191,10 @@ TEST_F(LevelsIndexTest, SumsUpTheGoalsOfABoard) {
 
 TEST_F(LevelsIndexTest, ReadsCharactersAsTheConfigurationWants) {
   Family<AbstractActionData>::All().Add<ShoutData>();
-  LevelSettings& settings = LevelSettings::inPlay.emplace();
-  settings.expertTierCharactersOffset = 3;
-  settings.characters.charactersInLevels = {{"MurKothWorm", "CharacterCollectSerializer"},
-                                            {"Walker", "CharacterTurnSerializer", true, true}};
+  DataConf::inPlay.isLoaded = true;
+  DataConf::inPlay.progression.expertTierCharactersOffset = 3;
+  DataConf::inPlay.characters.charactersInLevels = {{"MurKothWorm", "CharacterCollectSerializer"},
+                                                    {"Walker", "CharacterTurnSerializer", true, true}};
   auto level = Read(R"({"puzzle": [{"objectives": {}, "characters": [
       {"hits": 1, "isInmortal": false, "position": 2, "tileColor": 3,
        "characterSelectTarget": {"useAllBoard": false}, "destroyTilePair": )" +

@@ -1,6 +1,7 @@
 #include "RegisterGame.h"
 #include "effects/base/DestroyEffect.h"
 #include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
+#include "platform/touch/Contacts.h"
 #include "support/PlayTest.h"
 #include "support/PowerTiles.h"
 #include "tiles/TileKind.h"
@@ -28,12 +29,14 @@ class PowerTilesTest : public PlayTest {
 
   // What is destroyed until the last effect has ended, x for each cell.
   std::string Cleared() {
-    marks.assign(static_cast<std::size_t>(Board().Data().numRows),
-                 std::string(static_cast<std::size_t>(Board().Data().numColumns), '.'));
+    marks = NONE;
     StepUntil([] { return LevelHolds::unstableBoard.IsHeld(); }, 5);
     StepUntil([] { return !LevelHolds::unstableBoard.IsHeld(); });
     std::string all;
-    for (const std::string& row : marks) all += row + "\n";
+    for (int row = 0; row < Board().Data().numRows; ++row)
+      all += marks[static_cast<std::size_t>(row)].substr(
+                 0, static_cast<std::size_t>(Board().Data().numColumns)) +
+             "\n";
     return all;
   }
 
@@ -50,7 +53,8 @@ class PowerTilesTest : public PlayTest {
   }
 
   Owner listener;
-  std::vector<std::string> marks;
+  const std::vector<std::string> NONE = std::vector(9, std::string(9, '.'));
+  std::vector<std::string> marks = NONE;
   std::string created;
 };
 
@@ -84,7 +88,6 @@ TEST_F(PowerTilesTest, EachShapeLeavesItsTileWhereTheLastOneCameToRest) {
   for (const Shape& shape : shapes) {
     SCOPED_TRACE(shape.picture);
     created.clear();
-    marks.assign(9, std::string(9, '.'));
     Play(shape.picture);
     EXPECT_TRUE(Swap(shape.from.row, shape.from.col, shape.direction));
     ExpectEverythingGivenBack();
@@ -103,7 +106,6 @@ TEST_F(PowerTilesTest, EachTileClearsItsArea) {
   for (const auto& [tile, cleared] : cases) {
     SCOPED_TRACE(tile);
     Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));
-    marks.assign(5, std::string(5, '.'));
     Board().Tile(2, 2)->Destroy();
     if (std::string(tile) == "X1")
       Step();
@@ -195,8 +197,8 @@ TEST_F(PowerTilesTest, AColourBombSpreadsTheOtherTile) {
 TEST_F(PowerTilesTest, TilesWithoutAnEffectTogetherGoOffApart) {
   for (const char* other : {"B1", "H1", "X1"}) {
     SCOPED_TRACE(other);
+    marks = NONE;
     Play(With(CalmPicture(5, 5), {{{2, 2}, "X2"}, {{2, 3}, other}}));
-    marks.assign(5, std::string(5, '.'));
     EXPECT_TRUE(Swap(2, 3, TileMoveDirection::Left));
     ExpectEverythingGivenBack();
     EXPECT_EQ(marks[2][2], 'x');
@@ -220,6 +222,23 @@ TEST_F(PowerTilesTest, ABombGoesOffTwice) {
   EXPECT_TRUE(Board().Data().GetAllTilesOfTypeInBoard(TileKind::TIME_BOMB).empty());
 }
 
+TEST_F(PowerTilesTest, AMatchedPowerTileGoesOffAndAPairIsAMove) {
+  int moves = 0;
+  BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
+                                                    [&](AbstractTile&, AbstractTile*) { ++moves; });
+  Play("3 2 4 5 3 / 4 5 1 4 2 / 1 H1 2 1 3 / 5 4 3 2 4");
+  EXPECT_TRUE(Swap(1, 2, TileMoveDirection::Bottom));
+  EXPECT_EQ(Cleared(), ".....\n.....\nxxxxx\n.....\n");
+  ExpectEverythingGivenBack();
+  EXPECT_EQ(moves, 1);
+  EndLevel();
+
+  Play(With(CalmPicture(5, 5), {{{2, 2}, "B1"}, {{2, 3}, "V2"}}));
+  EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
+  ExpectEverythingGivenBack();
+  EXPECT_EQ(moves, 2);
+}
+
 // Power tiles that set each other off come to an end, whatever the length of a frame.
 TEST_F(PowerTilesTest, ChainsEnd) {
   const std::string words[]{"B", "H", "V", "X", "C", "T"};
@@ -233,7 +252,6 @@ TEST_F(PowerTilesTest, ChainsEnd) {
       picture += word == "C" ? "C " : word + std::to_string((i / 7 * 2 + i % 7) % 5 + 1) + " ";
     }
     Play(picture);
-    marks.assign(7, std::string(7, '.'));
     Board().Tile(3, 3)->Destroy();
     ExpectEverythingGivenBack();
     EndLevel();
@@ -245,13 +263,33 @@ TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
     for (float moment : {0.05f, 0.3f, 1.2f}) {
       SCOPED_TRACE(Format("{} after {} seconds", tile, moment));
       Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));
-      marks.assign(5, std::string(5, '.'));
       Board().Tile(2, 2)->Destroy();
       StepSeconds(moment);
       for (DestroyEffect* effect : world.FindAll<DestroyEffect>()) effect->Object().Destroy();
       ExpectEverythingGivenBack();
       EndLevel();
     }
+}
+
+TEST_F(PowerTilesTest, ALevelCanBeLeftInTheMiddleOfAnEffect) {
+  for (const char* other : {"B3", "H3", "C", "3"})
+    for (float moment : {0.3f, 0.5f, 1.5f, 2.2f}) {
+      SCOPED_TRACE(Format("colour bomb and {} after {} seconds", other, moment));
+      Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}, {{2, 3}, other}, {{0, 0}, "B1"}, {{4, 4}, "V3"}}));
+      Board().Tile(0, 0)->Destroy();
+      EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
+      StepSeconds(moment);
+      EXPECT_TRUE(LevelHolds::unstableBoard.IsHeld());
+      EndLevel();
+    }
+}
+
+// Pieces have boxes, too, and are older.
+TEST_F(PowerTilesTest, AFingerFindsANewTile) {
+  Play("_ 2 / 3 4");
+  AbstractTile* tile = Board().Builder().SpawnSpecificTileAt({0, 0}, TileKind::BOMB, 1);
+  const Ray finger{tile->Place().Position() - vec3(0, 0, 20), vec3(0, 0, 1)};
+  EXPECT_EQ(&world.Get<Contacts>().Pick(finger).box->Object(), &tile->Object());
 }
 
 }  // namespace qv

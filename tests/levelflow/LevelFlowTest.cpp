@@ -3,7 +3,6 @@
 #include "board/Board.h"
 #include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
-#include "data/levels/LevelSettings.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/QVGame.h"
@@ -202,7 +201,6 @@ TEST_F(LevelFlowTest, AWinIsWrittenDownOnce) {
       << "a complete level brings no reward";
   EXPECT_EQ(services.saved->score, 1 << 30);
   DataConf::inPlay = DataConf();
-  LevelSettings::inPlay.reset();
 }
 
 TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {

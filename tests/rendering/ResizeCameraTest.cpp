@@ -44,10 +44,12 @@ TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
           camera->WorldToScreen(board->Piece(cells.y - 1, 0)->Place().Position() - vec3(0.5f, 0.5f, 0));
       const vec3 high =
           camera->WorldToScreen(board->Piece(0, cells.x - 1)->Place().Position() + vec3(0.5f, 0.5f, 0));
-      EXPECT_GT(low.x, 0);
+      // In a wide window it stands at the left.
+      const bool isBeside = ResizeCamera::HasRoomBeside(window);
+      EXPECT_GT(low.x, isBeside ? 234 * unit : 0);
       EXPECT_LT(high.x, window.x);
-      EXPECT_GT(low.y, 190 * unit);
-      EXPECT_LT(high.y, static_cast<float>(window.y) - 150 * unit);
+      EXPECT_GT(low.y, (isBeside ? 16 : 190) * unit);
+      EXPECT_LT(high.y, static_cast<float>(window.y) - (isBeside ? 16 : 150) * unit);
     }
     board->Root().Object().DestroyNow();
   }

@@ -52,9 +52,10 @@ class LevelPlayer {
 
   void Step() { world.Step(frameTime); }
 
-  // Runs frames until the player may swap or the level is over. Nothing takes longer than a minute.
+  // Runs frames until the player may swap or the level is over. Only fireworks that set each other off at the
+  // end of a level can take minutes.
   bool WaitForTurn() {
-    const double tooLate = world.clock.realTime + 60;
+    const double tooLate = world.clock.realTime + 300;
     while (ending == PLAYING && !IsMyTurn()) {
       Step();
       if (world.clock.realTime > tooLate) ending = STUCK;

@@ -4,6 +4,7 @@
 
 #include "board/AbstractTile.h"
 #include "board/Match3BoardPiece.h"
+#include "core/collections/ListExtensions.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 #include "platform/object/World.h"
@@ -29,16 +30,19 @@ Templates Select(const std::vector<std::string>& names, const Templates& templat
 
 // Deals the generic colours out among themselves, so that none keeps its place.
 std::vector<int> ExchangeColors(const BoardInfo& info, Random& random) {
+  std::vector<int> generic;
+  auto isGeneric = [&](int color) {
+    const auto place = static_cast<std::size_t>(color) - 1;
+    return place < info.GenericColors.size() && info.GenericColors[place];
+  };
+  for (int color = 1; color <= info.MaxBoardColors; ++color)
+    if (isGeneric(color)) generic.push_back(color);
+  Shuffle(generic, random);
+
   std::vector<int> colors;
-  std::vector<std::size_t> generic;
-  for (int i = 0; i < info.MaxBoardColors; ++i) {
-    const auto place = static_cast<std::size_t>(i);
-    colors.push_back(i + 1);
-    if (place < info.GenericColors.size() && info.GenericColors[place]) generic.push_back(place);
-  }
-  for (std::size_t last = generic.size(); last-- > 1;)
-    std::swap(colors[generic[last]],
-              colors[generic[static_cast<std::size_t>(random.Range(0, static_cast<int>(last)))]]);
+  auto next = generic.begin();
+  for (int color = 1; color <= info.MaxBoardColors; ++color)
+    colors.push_back(isGeneric(color) ? *next++ : color);
   return colors;
 }
 

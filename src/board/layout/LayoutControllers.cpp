@@ -1,5 +1,6 @@
 #include "board/layout/LayoutControllers.h"
 
+#include "core/log/Debug.h"
 #include "platform/object/World.h"
 
 namespace qv::layout {
@@ -11,11 +12,13 @@ LayoutControllers& LayoutControllers::All() {
 
 SceneObject* LayoutControllers::Build(const ControllerInfo& info, const LayoutBoard& board,
                                       SceneObject& parent) const {
+  Debug::Log("Entra como: " + info.Id);
   auto kind = kinds.find(info.Id);
   if (kind == kinds.end()) {
     LogWarning("[ControllerInfo] - ToGameObject: there is no controller {}", info.Id);
     return nullptr;
   }
+  Debug::Log("Sale como: " + info.Id);
   if (kind->second.isNeeded && !kind->second.isNeeded(info)) return nullptr;
   SceneObject* model = GetPrefabByName(info.Id);
   if (!model) return nullptr;

@@ -66,12 +66,11 @@ class Debugger {
   inline static std::vector<std::string> typesExcluded;
 };
 
-// Silences the Debugger as long as it exists.
+// Silences the Debugger for the rest of the run.
 class DisableDebugger : public Component {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override { Debugger::Enabled = false; }
-  void WhenDestroyed() override { Debugger::Enabled = true; }
 };
 
 }  // namespace qv

@@ -37,6 +37,8 @@ class Localization : public WorldPart {
   static Localization& Current() { return World::Current().Get<Localization>(); }
 
   static std::string Get(const std::string& key) { return Current().Find(key); }
+  // The same where data may leave the key out: no key, no text.
+  static std::string GetOptional(const std::string& key) { return key.empty() ? "" : Get(key); }
 
   // Fills the text's {0}, {1} and so on.
   template <class... Values>

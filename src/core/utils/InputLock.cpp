@@ -19,4 +19,10 @@ void InputLock::UnlockInput(bool unlockEventSystem) {
   if (unlockEventSystem) interfaceInput.GiveBack();
 }
 
+void InputLock::ReleaseInput() {
+  tileInput.GiveBack();
+  reshuffle.GiveBack();
+  interfaceInput.GiveBack();
+}
+
 }  // namespace qv

@@ -15,6 +15,10 @@ class InputLock {
   void LockInput(bool lockEventSystem);
   void UnlockInput(bool unlockEventSystem);
 
+ protected:
+  // Unlocks all of it, also an interface that was left locked.
+  void ReleaseInput();
+
  private:
   Component& holder;
   Hold tileInput;

@@ -14,7 +14,7 @@ void QuorvaneUtils::Describe(ClassDescription& is) {
 
 void QuorvaneUtils::WhenCreated() {
   // Whoever locked the input went with the scene.
-  GetWorld().onActiveSceneChanged.Subscribe(this, [this](Scene&) { UnlockInput(true); });
+  GetWorld().onActiveSceneChanged.Subscribe(this, [this](Scene&) { ReleaseInput(); });
 }
 
 namespace {

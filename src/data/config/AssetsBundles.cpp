@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"
 
@@ -57,6 +58,7 @@ bool AssetsBundles::IsCharacterExcluded(const std::string& bundle) const {
   return Lists(charactersExcludedFromBundles, bundle);
 }
 bool AssetsBundles::IsAtlasExcluded(const std::string& bundle) const {
+  if (bundle.empty()) Debug::LogError("[AssetBundles] Bundle is null");
   return Lists(atlasExcludedFromBundles, bundle);
 }
 bool AssetsBundles::IsTutorialExcluded(const std::string& bundle) const {

@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/levels/LevelSettings.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
@@ -36,36 +35,51 @@ std::optional<DataConf> DataConf::Read(const std::string& text, const std::strin
   if (!ParseJson(text, json, reading)) return std::nullopt;
   DataConf configuration;
   ReadRecord(json, configuration, reading);
+  configuration.isLoaded = true;
   return configuration;
 }
 
 std::string DataConf::Write() const { return WriteRecord(*this).dump(); }
 
-bool DataConf::UpdateValues(const std::vector<std::pair<std::string, std::string>>& attributes) {
-  bool areAllRight = true;
-  for (const auto& [path, value] : attributes) areAllRight &= SetByPath(*this, path, value, "a remote value");
-  if (this == &inPlay) UpdateConfiguration();
-  return areAllRight;
+namespace {
+
+// The path to the value that a server means; empty if there is none. Where a name on the way is missing, the
+// value is looked for in what was reached so far: servers have always been served like that.
+std::string FindValue(const Json& configuration, std::string_view path) {
+  const Json* reached = &configuration;
+  std::string way;
+  while (path.find('.') != path.npos) {
+    const std::string name(path.substr(0, path.find('.')));
+    const auto next = reached->find(name);
+    if (next == reached->end() || next->is_null()) break;
+    if (!next->is_object()) return "";
+    reached = &*next;
+    way += name + ".";
+    path.remove_prefix(name.size() + 1);
+  }
+  const std::string last(path.substr(path.rfind('.') + 1));
+  return reached->contains(last) ? way + last : "";
 }
 
-void DataConf::UpdateConfiguration() const {
-  if (this != &inPlay) inPlay = *this;
-  LevelSettings levels;
-  levels.normalSoftCoinsRewards = progression.normalSoftCoinsRewards;
-  levels.expertSoftCoinsRewards = progression.expertSoftCoinsRewards;
-  levels.normalHardCoinsRewards = progression.normalHardCoinsRewards;
-  levels.expertHardCoinsRewards = progression.expertHardCoinsRewards;
-  levels.normalMovesOffset = progression.normalMovesOffset;
-  levels.expertTierMovesOffset = progression.expertTierMovesOffset;
-  levels.expertTierCharactersOffset = progression.expertTierCharactersOffset;
-  levels.maxMultiplier = settings.match3Settings.maxMultiplier;
-  levels.multiplierWait = settings.match3Settings.multiplierWait;
-  for (const AtlasTileSettings& tile : settings.atlasTileSettings)
-    levels.tilePictures.emplace(tile.tile, tile.spriteName);
-  for (const AtlasColorSettings& color : settings.atlasColorSettings)
-    levels.colorPictures.emplace(color.color, color.spriteName);
-  levels.characters = characters;
-  LevelSettings::inPlay = std::move(levels);
+}  // namespace
+
+bool DataConf::UpdateValues(const std::vector<std::pair<std::string, std::string>>& attributes) {
+  const Json names = WriteRecord(*this);
+  DataConf changed = *this;
+  bool areAllKnown = true;
+  for (const auto& [path, value] : attributes) {
+    const std::string found = FindValue(names, path);
+    if (found.empty()) {
+      LogWarning("a remote value: there is no \"{}\"", path);
+      areAllKnown = false;
+    } else if (!SetByPath(changed, found, value, "a remote value")) {
+      return false;
+    }
+  }
+  *this = std::move(changed);
+  return areAllKnown;
 }
+
+void DataConf::UpdateConfiguration() const { inPlay = *this; }
 
 }  // namespace qv

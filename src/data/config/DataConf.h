@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "data/config/AssetsBundles.h"
+#include "data/config/Characters.h"
 #include "data/config/FTUE.h"
 #include "data/config/Items.h"
 #include "data/config/Missions.h"
@@ -13,7 +14,6 @@
 #include "data/config/Settings.h"
 #include "data/config/Store.h"
 #include "data/config/Tutorials.h"
-#include "data/levels/characters/CharactersJson.h"
 
 namespace qv {
 
@@ -26,6 +26,8 @@ class DataConf {
 
   // That of the running game; empty until one is loaded.
   static DataConf inPlay;
+  // Levels take from it what they leave out. Without any, as in tools and tests, they are read as written.
+  bool isLoaded = false;
 
   int version = 0;  // the higher one wins
   Settings settings;
@@ -35,7 +37,7 @@ class DataConf {
   std::vector<PelmarPromotion> pelmarPromotions;
   Analytics analytics;
   FTUE ftue;
-  CharactersJson characters;
+  Characters characters;
   Tutorials tutorials;
   AssetsBundles assetBundles;
   Progression progression;
@@ -48,11 +50,12 @@ class DataConf {
   static std::optional<DataConf> Read(const std::string& text, const std::string& source);
   std::string Write() const;
 
-  // Changes single values by the names that lead to them: {"settings.MaxLives", "7"}. One that is wrong
-  // changes nothing and is logged; false if there was any.
+  // Changes single values by the names that lead to them: {"settings.MaxLives", "7"}. A name that leads
+  // nowhere is left out; a value that does not fit keeps all of them from changing anything. Both are logged,
+  // and false is returned.
   bool UpdateValues(const std::vector<std::pair<std::string, std::string>>& attributes);
 
-  // Makes this the configuration of the running game. Call it again on inPlay after replacing a section.
+  // Makes this the configuration of the running game.
   void UpdateConfiguration() const;
 };
 

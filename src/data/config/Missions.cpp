@@ -100,8 +100,6 @@ void Missions::Describe(ClassDescription& is) {
 
 namespace {
 
-std::string Translated(const std::string& key) { return key.empty() ? "" : Localization::Get(key); }
-
 bool IsSameName(const std::string& a, const std::string& b) {
   return !a.empty() && std::ranges::equal(
                            a, b, {}, [](unsigned char c) { return std::tolower(c); },
@@ -119,9 +117,9 @@ const Entry* Named(const std::vector<Entry>& entries, std::string Entry::*member
 
 // ---- Texts ----
 
-std::string Mission::GetDescription() const { return Translated(description); }
-std::string Mission::GetM7VZActivationText() const { return Translated(m7vzActivationText); }
-std::string ChapterMissions::GetTextForActivate() const { return Translated(textForActivate); }
+std::string Mission::GetDescription() const { return Localization::GetOptional(description); }
+std::string Mission::GetM7VZActivationText() const { return Localization::GetOptional(m7vzActivationText); }
+std::string ChapterMissions::GetTextForActivate() const { return Localization::GetOptional(textForActivate); }
 
 std::string Mission::GetActivationText() const {
   std::string text;

@@ -100,8 +100,6 @@ const EnumNames& NamesOf(VirtualPaymentCostType) {
 
 namespace {
 
-std::string Translated(const std::string& key) { return key.empty() ? "" : Localization::Get(key); }
-
 // The first entry of this name, or null. Nothing has an empty name.
 template <class Entry>
 const Entry* Named(const std::vector<Entry>& entries, std::string Entry::*member, const std::string& name) {
@@ -116,16 +114,16 @@ std::string UpperCase(std::string text) {
 
 }  // namespace
 
-std::string AppStorePaymentConfig::GetDescription() const { return Translated(description); }
-std::string AppStorePaymentConfig::GetOfferText() const { return Translated(offerText); }
-std::string VirtualPaymentConfig::GetDescription() const { return Translated(description); }
-std::string VirtualPaymentConfig::GetOfferText() const { return Translated(offerText); }
-std::string PaymentPopUpConfig::GetTitle() const { return Translated(title); }
-std::string PaymentPopUpConfig::GetDescription() const { return Translated(description); }
+std::string AppStorePaymentConfig::GetDescription() const { return Localization::GetOptional(description); }
+std::string AppStorePaymentConfig::GetOfferText() const { return Localization::GetOptional(offerText); }
+std::string VirtualPaymentConfig::GetDescription() const { return Localization::GetOptional(description); }
+std::string VirtualPaymentConfig::GetOfferText() const { return Localization::GetOptional(offerText); }
+std::string PaymentPopUpConfig::GetTitle() const { return Localization::GetOptional(title); }
+std::string PaymentPopUpConfig::GetDescription() const { return Localization::GetOptional(description); }
 
 std::vector<std::string> VirtualPaymentConfig::GetExtraText() const {
   std::vector<std::string> texts;
-  for (const std::string& key : extraText) texts.push_back(Translated(key));
+  for (const std::string& key : extraText) texts.push_back(Localization::GetOptional(key));
   return texts;
 }
 

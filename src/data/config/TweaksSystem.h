@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// Numbers and texts by name, from before levels and the configuration said such things themselves. What a
-// level has here, such as "Level10Moves", holds over its own.
+// Numbers and texts by name, such as "Level10Moves", from before levels and the configuration said such things
+// themselves. No level of today looks here.
 class TweaksSystem : public Resource {
  public:
   static void Describe(ClassDescription& is);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
-#include "data/levels/LevelSettings.h"
+#include "data/config/DataConf.h"
 #include "platform/base/Random.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
@@ -69,8 +69,8 @@ void CompleteTier(std::vector<LevelReward>& tier, int softCoins, int hardCoins) 
 }  // namespace
 
 void LevelSummary::CompleteRewards(Reading&) {
-  if (!LevelSettings::inPlay) return;
-  const LevelSettings& usual = *LevelSettings::inPlay;
+  if (!DataConf::inPlay.isLoaded) return;
+  const Progression& usual = DataConf::inPlay.progression;
   CompleteTier(tier1, usual.normalSoftCoinsRewards, usual.normalHardCoinsRewards);
   CompleteTier(tier2, usual.expertSoftCoinsRewards, usual.expertHardCoinsRewards);
 }
@@ -96,9 +96,10 @@ void Level::Complete(Reading& reading) {
   std::erase_if(beforeLevelMapTutorials, hasNoTemplate);
   std::erase_if(afterLevelWonMapTutorials, hasNoTemplate);
   if (musicKey.empty()) musicQuantity = 0;
-  if (!LevelSettings::inPlay) return;
-  if (movesOffsetEasy == NOT_SET) movesOffsetEasy = LevelSettings::inPlay->normalMovesOffset;
-  if (movesOffsetMedium == NOT_SET) movesOffsetMedium = LevelSettings::inPlay->expertTierMovesOffset;
+  if (!DataConf::inPlay.isLoaded) return;
+  const Progression& usual = DataConf::inPlay.progression;
+  if (movesOffsetEasy == NOT_SET) movesOffsetEasy = usual.normalMovesOffset;
+  if (movesOffsetMedium == NOT_SET) movesOffsetMedium = usual.expertTierMovesOffset;
 }
 
 bool Level::IsFileName(std::string_view name) {

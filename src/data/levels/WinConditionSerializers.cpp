@@ -4,13 +4,24 @@
 #include <nlohmann/json.hpp>
 
 #include "data/catalogues/ColorsAsset.h"
-#include "data/levels/LevelSettings.h"
+#include "data/config/DataConf.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 
 namespace qv {
 
 // ---- Tiles ----
+
+namespace {
+
+// The game's own picture of what an entry asks for.
+std::string PictureOf(const DestroyTilesPair& entry) {
+  const Settings& settings = DataConf::inPlay.settings;
+  return entry.isByColor ? settings.GetSpriteNameFromColor(entry.tileColor)
+                         : settings.GetSpriteNameFromTile(entry.tileType);
+}
+
+}  // namespace
 
 void TilesGoalSerializer::Describe(ClassDescription& is) {
   is.Needs({"destroyTiles"});
@@ -33,9 +44,8 @@ void WinCollectSerializer::Describe(ClassDescription& is) {
 }
 
 void WinCollectSerializer::TakePictures(Reading&) {
-  if (!LevelSettings::inPlay) return;
-  for (DestroyTilesPair& entry : destroyTiles)
-    entry.specificTileThumbnail.name = LevelSettings::inPlay->PictureOf(entry);
+  if (!DataConf::inPlay.isLoaded) return;
+  for (DestroyTilesPair& entry : destroyTiles) entry.specificTileThumbnail.name = PictureOf(entry);
 }
 
 WinConditionData WinCollectSerializer::GetData() const {
@@ -78,9 +88,8 @@ void WinDestroyTilesSerializer::Describe(ClassDescription& is) {
 void WinDestroyTilesSerializer::TakePictures(Reading& reading) {
   if (tilesWillFlyToUI.size() < destroyTiles.size())
     reading.Refuse("\"tilesWillFlyToUI\" is shorter than \"destroyTiles\"");
-  if (!LevelSettings::inPlay) return;
-  for (DestroyTilesPair& entry : destroyTiles)
-    entry.specificTileThumbnail.name = LevelSettings::inPlay->PictureOf(entry);
+  if (!DataConf::inPlay.isLoaded) return;
+  for (DestroyTilesPair& entry : destroyTiles) entry.specificTileThumbnail.name = PictureOf(entry);
 }
 
 WinConditionData WinDestroyTilesSerializer::GetData() const {
@@ -103,9 +112,9 @@ void QVDropWinSerializer::Describe(ClassDescription& is) {
 }
 
 void QVDropWinSerializer::TakePictures(Reading&) {
-  if (!LevelSettings::inPlay) return;
+  if (!DataConf::inPlay.isLoaded) return;
   for (DestroyTilesPair& entry : destroyTiles)
-    if (!entry.isByColor) entry.specificTileThumbnail.name = LevelSettings::inPlay->PictureOf(entry);
+    if (!entry.isByColor) entry.specificTileThumbnail.name = PictureOf(entry);
 }
 
 WinConditionData QVDropWinSerializer::GetData() const {
@@ -165,7 +174,7 @@ WinConditionData QVFindSymbolsSerializer::GetData() const {
   data.title = "win_cond_hidden_tiles";
   data.showQuantity = true;
   data.quantity[0] = quantity;
-  if (LevelSettings::inPlay) data.thumbnails[0] = spriteName;
+  if (DataConf::inPlay.isLoaded) data.thumbnails[0] = spriteName;
   return data;
 }
 

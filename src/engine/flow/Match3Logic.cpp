@@ -57,9 +57,16 @@ void Match3Logic::ResumeFromPause() {
   if (IsPaused()) fsm->RevertToPreviousState();
 }
 
-void Match3Logic::ChangeStateToLoseConditionReached() { fsm->ChangeState(&states->loseConditionReached); }
+void Match3Logic::ChangeStateToLoseConditionReached() {
+  Start(ChangeStateAfterPause(&states->loseConditionReached));
+}
 
-void Match3Logic::ChangeStateToWinGame() { fsm->ChangeState(&states->winGameState); }
+void Match3Logic::ChangeStateToWinGame() { Start(ChangeStateAfterPause(&states->winGameState)); }
+
+Routine Match3Logic::ChangeStateAfterPause(FSM::FSMState* state) {
+  while (IsPaused()) co_await NextFrame();
+  fsm->ChangeState(state);
+}
 
 void Match3Logic::ChangeStateToLoseGame() { fsm->ChangeState(&states->loseGameState); }
 
@@ -91,15 +98,8 @@ void Match3Logic::SetIsBoardStable(bool on) {
 }
 
 void Match3Logic::OnTileMovingChanged(AbstractTile& tile) {
-  if (tile.IsMoving())
-    HandleOnSpawnedTile(tile);
-  else
-    TryCheckStableBoard();
-}
-
-void Match3Logic::HandleOnSpawnedTile(AbstractTile&) {
-  SetIsBoardStable(false);
-  stableBoardWatch.Restart();
+  if (tile.IsMoving()) SetIsBoardStable(false);
+  TryCheckStableBoard();
 }
 
 // ---- Matches ----
@@ -142,7 +142,7 @@ void Match3Logic::EnterBoard() {
   if (AbstractLoseCondition* lose = root->LoseCondition())
     lose->OnLoseChecked.Subscribe(this, &Match3Logic::OnLoseChecked);
   if (AbstractWinCondition* goals = root->WinConditions())
-    goals->OnWinChecked.Subscribe(this, &Match3Logic::OnWinChecked);
+    goals->OnWinChecked.Subscribe(this, &Match3Logic::BoardWon);
   for (IEnginePart* part : root->Parts()) part->BoardLoaded();
 }
 
@@ -150,7 +150,7 @@ void Match3Logic::LeaveBoard() {
   if (AbstractLoseCondition* lose = root->LoseCondition())
     lose->OnLoseChecked.Unsubscribe(this, &Match3Logic::OnLoseChecked);
   if (AbstractWinCondition* goals = root->WinConditions())
-    goals->OnWinChecked.Unsubscribe(this, &Match3Logic::OnWinChecked);
+    goals->OnWinChecked.Unsubscribe(this, &Match3Logic::BoardWon);
   // From the second board on, a swap that comes to nothing is no unrest: only what play destroys is.
   AbstractTile::OnTileMovingChanged.Unsubscribe(this, &Match3Logic::OnTileMovingChanged);
   tileSpawners.clear();
@@ -167,17 +167,14 @@ void Match3Logic::BoardWon() {
   LetPlayerSwap(false);
   const Board& board = *root->ActiveBoard();
   const bool isLastBoard = board.levelPosition + 1 == static_cast<int>(root->gameLoader->Boards().size());
-  if (isLastBoard) {
-    ChangeStateToWinGame();
-    return;
-  }
+  if (isLastBoard) return ChangeStateToWinGame();
   // The move that met the goals may have been the last one; that is for the next board to judge.
   if (AbstractLoseCondition* lose = root->LoseCondition()) lose->WasWon();
   Start(EndBoardWhenStable());
 }
 
 Routine Match3Logic::EndBoardWhenStable() {
-  while (!IsBoardStable()) co_await NextFrame();
+  while (IsPaused() || !IsBoardStable()) co_await NextFrame();
   isMatch3EngineGameStarted = false;
   OnEndBoard();
 }

@@ -68,6 +68,7 @@ class Match3Logic : public Component {
   void ChangeStateToGamePausedMatch3();
   // Goes on with what was interrupted by the pause; nothing happens when there is none.
   void ResumeFromPause();
+  // The last move may be judged when the player has just paused. Then play goes on first.
   void ChangeStateToLoseConditionReached();
   void ChangeStateToWinGame();
   void ChangeStateToLoseGame();
@@ -121,10 +122,10 @@ class Match3Logic : public Component {
 
  private:
   void OnTileMovingChanged(AbstractTile& tile);
-  void HandleOnSpawnedTile(AbstractTile& tile);
+  void HandleOnSpawnedTile(AbstractTile&) { AskForStableBoard(); }
   void OnLoseChecked();
-  void OnWinChecked() { BoardWon(); }
   void AnnouncePointsOf(const MatchesFinder::Group& match);
+  Routine ChangeStateAfterPause(FSM::FSMState* state);
   Routine EndBoardWhenStable();
 
   Ref<Match3Manager> root;

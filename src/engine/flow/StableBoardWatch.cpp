@@ -28,10 +28,8 @@ void StableBoardWatch::Begin() {
   if (!watch.IsRunning()) watch = engine.Start(Watch());
 }
 
-void StableBoardWatch::Restart() { calmLeft = NEEDED_CALM; }
-
 Routine StableBoardWatch::Watch() {
-  Restart();
+  calmLeft = NEEDED_CALM;
   do {
     co_await EndOfFrame();
   } while (!HasSettled());
@@ -43,17 +41,14 @@ Routine StableBoardWatch::Watch() {
 bool StableBoardWatch::HasSettled() {
   // The pause puts all tiles to sleep, wherever they are: that is no calm.
   if (engine.IsPaused()) return false;
-  if (!IsAtRest()) {
+  bool isCalm = false;
+  if (!IsAtRest())
     engine.SetIsBoardStable(false);
-    Restart();
-    return false;
-  }
-  calmLeft -= engine.GetWorld().clock.frameTime;
-  if (WillSomethingHappen()) Restart();
-  if (engine.FindMatches()) {
+  else if (engine.FindMatches())
     engine.DestroyLastFoundMatches();
-    Restart();
-  }
+  else
+    isCalm = !WillSomethingHappen();
+  calmLeft = isCalm ? calmLeft - engine.GetWorld().clock.frameTime : NEEDED_CALM;
   return calmLeft < 0;
 }
 

@@ -15,8 +15,6 @@ class StableBoardWatch {
   // Watches until the next report; harmless while it watches already.
   void Begin();
   bool IsRunning() const { return watch.IsRunning(); }
-  // Something has moved: the calm has to last its whole time again.
-  void Restart();
 
  private:
   Routine Watch();

@@ -6,6 +6,7 @@
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
+#include "data/catalogues/TileTypeAsset.h"
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -120,9 +121,11 @@ bool BoardAnimations::CanMoveTile(const AbstractTile& tile, const AbstractBoardP
 
 bool BoardAnimations::CanSwapTiles(const AbstractTile& source, const AbstractTile& target) const {
   if (source.tileType == TileKind::COLOR_BOMB) return true;
-  // A colour bomb takes in whatever it can act on. Things to bring down or to collect just pass by.
-  if (target.tileType == TileKind::COLOR_BOMB)
-    return !source.isTrigger && !source.canInteractWithTriggerTiles;
+  // A colour bomb takes in what comes to it. Only things to bring down or to collect pass by.
+  if (target.tileType == TileKind::COLOR_BOMB) {
+    const std::string& family = TileTypeAsset::Get().GetTileFamily(source.tileType);
+    return family == TileTypeAsset::FAMILY_DROPPER || family == TileTypeAsset::FAMILY_MISSION;
+  }
   if (!isQVAnimations || !source.isTrigger || !target.isTrigger) return true;
   // A crystal bomb takes in a bomb or a line tile where it stands.
   const bool isCrystal =

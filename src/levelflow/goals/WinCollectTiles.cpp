@@ -93,6 +93,11 @@ bool WinCollectTilesSequential::Check() {
   return false;
 }
 
+std::vector<DestroyTilesPair*> WinCollectTilesSequential::GetCondition() {
+  if (destroyTiles.empty()) return {};
+  return {&Current()};
+}
+
 void WinCollectTilesSequential::InitializeGoalInfo() {
   if (destroyTiles.empty()) return;
   const DestroyTilesPair& first = destroyTiles.front();

@@ -33,7 +33,7 @@ class WinCollectTilesSequential : public WinCollectTiles {
   bool isWaiting = false;
 
   bool Check() override;
-  std::vector<DestroyTilesPair*> GetCondition() override { return {&Current()}; }
+  std::vector<DestroyTilesPair*> GetCondition() override;
   void InitializeGoalInfo() override;
 
  protected:

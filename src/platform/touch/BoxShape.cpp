@@ -26,6 +26,21 @@ bool IsGapAlong(vec3 axis, const BoxShape& a, const BoxShape& b) {
   return apart > Reach(a, axis) + Reach(b, axis) - SIDE_BY_SIDE * length;
 }
 
+// How far the box reaches along the world's axes.
+vec3 HalfSize(const BoxShape& box) {
+  return glm::abs(box.arms[0]) + glm::abs(box.arms[1]) + glm::abs(box.arms[2]);
+}
+
+// It is not turned, or by right angles only.
+bool IsUpright(const BoxShape& box) {
+  for (const vec3& arm : box.arms) {
+    const vec3 along = glm::abs(arm);
+    const float longest = std::max({along.x, along.y, along.z});
+    if (along.x + along.y + along.z - longest > 1e-5f * longest) return false;
+  }
+  return true;
+}
+
 }  // namespace
 
 BoxShape::BoxShape(vec3 localCentre, vec3 size, const mat4& toWorld)
@@ -34,17 +49,16 @@ BoxShape::BoxShape(vec3 localCentre, vec3 size, const mat4& toWorld)
 }
 
 Bounds BoxShape::AroundIt() const {
-  vec3 half = glm::abs(arms[0]) + glm::abs(arms[1]) + glm::abs(arms[2]);
+  const vec3 half = HalfSize(*this);
   return {centre - half, centre + half};
 }
 
 bool BoxShape::Overlaps(const BoxShape& other) const {
   // Most pairs are far apart, and this tells at once.
-  for (int i = 0; i < 3; ++i) {
-    vec3 axis(0);
-    axis[i] = 1;
-    if (IsGapAlong(axis, *this, other)) return false;
-  }
+  const vec3 apart = glm::abs(other.centre - centre), reach = HalfSize(*this) + HalfSize(other);
+  for (int i = 0; i < 3; ++i)
+    if (apart[i] > reach[i] - SIDE_BY_SIDE) return false;
+  if (IsUpright(*this) && IsUpright(other)) return true;
   // Of two convex shapes that do not meet, a gap shows along a side's upright or across two edges.
   for (int i = 0; i < 3; ++i) {
     if (IsGapAlong(glm::cross(arms[i], arms[(i + 1) % 3]), *this, other)) return false;

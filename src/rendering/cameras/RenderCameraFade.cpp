@@ -54,7 +54,7 @@ void RenderCameraFade::Show(float alpha) {
 void InOutHorizontalBoardGame::Describe(ClassDescription& is) { is.Named("InOutHorizontalBoardGame"); }
 
 bool InOutHorizontalBoardGame::IsHorizontalInOut() {
-  const Level* level = BlackBoard::IsInstanceValid() ? BlackBoard::Instance()->Level() : nullptr;
+  const Level* level = BlackBoard::ChosenLevel();
   return level && level->isHorizontalInOut;
 }
 

@@ -27,6 +27,7 @@ void ResizeCamera::Describe(ClassDescription& is) {
   is.Field("distanceBetweenPieces", &ResizeCamera::distanceBetweenPieces);
   is.Field("coveredAbove", &ResizeCamera::coveredAbove);
   is.Field("coveredBelow", &ResizeCamera::coveredBelow);
+  is.Field("coveredWhenWide", &ResizeCamera::coveredWhenWide);
   is.Field("canvasSize", &ResizeCamera::canvasSize);
   is.Field("margin", &ResizeCamera::margin);
 }
@@ -102,7 +103,9 @@ ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
 
   // The room as parts of the window's height.
   const float canvasHeight = std::max(canvasSize.y, canvasSize.x * pixels.y / pixels.x);
-  const float above = coveredAbove / canvasHeight, below = coveredBelow / canvasHeight;
+  const bool isFree = HasRoomBeside(pixels);
+  const float above = (isFree ? coveredWhenWide : coveredAbove) / canvasHeight;
+  const float below = (isFree ? coveredWhenWide : coveredBelow) / canvasHeight;
   const vec2 room(pixels.x / pixels.y, 1 - above - below);
 
   const float height = view.size * 2;

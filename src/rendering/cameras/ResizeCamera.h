@@ -29,11 +29,16 @@ class ResizeCamera : public Component {
   // this wide and high.
   float coveredAbove = 0;
   float coveredBelow = 0;
+  // The same for both edges of a window in which the interface stands beside the board.
+  float coveredWhenWide = 0;
   vec2 canvasSize{540, 960};
   // What is kept free around the board, in cells: its outline and the light beside it.
   float margin = 0.2f;
 
   void WhenCreated() override;
+
+  // Whether a window of this size is so wide that the interface can stand beside the board.
+  static bool HasRoomBeside(vec2 pixels) { return pixels.x >= 1.5f * pixels.y; }
 
   // Fits all cameras at the next physics step.
   void Resize();

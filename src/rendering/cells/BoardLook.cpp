@@ -33,7 +33,7 @@ void BoardLook::WhenCreated() {
 }
 
 void BoardLook::ColorBoard(Board& board) {
-  const Level* level = BlackBoard::Instance()->Level();
+  const Level* level = BlackBoard::ChosenLevel();
   const auto place = static_cast<std::size_t>(board.levelPosition);
   if (!level || place >= level->puzzle.size()) return;
   const levels::BoardData& record = level->puzzle[place];

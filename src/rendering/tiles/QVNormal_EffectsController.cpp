@@ -2,6 +2,7 @@
 
 #include "board/AbstractTile.h"
 #include "core/LevelHolds.h"
+#include "effects/base/QVDestroyEffect.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
@@ -33,6 +34,9 @@ void QVNormal_EffectsController::WhenCreated() {
                                                   &QVNormal_EffectsController::HandleOnUserTilesSwitchBad);
   Match3TurnDirector::OnNewMove.Subscribe(this, &QVNormal_EffectsController::HandleOnNewMove);
   AbstractTile::OnBreakGemEvent.Subscribe(this, &QVNormal_EffectsController::HandleOnBreakGem);
+  QVDestroyEffect::OnTileScalePunchDisable.Subscribe(this, [this](AbstractTile& tile) {
+    if (&tile == ownerTile.Get()) DisableScalePunch();
+  });
 }
 
 bool QVNormal_EffectsController::IsOneOf(const AbstractTile& first, const AbstractTile* second) const {

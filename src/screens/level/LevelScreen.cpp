@@ -1,6 +1,7 @@
 #include "screens/level/LevelScreen.h"
 
 #include "board/AbstractTile.h"
+#include "board/Board.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "data/BlackBoard.h"
@@ -33,6 +34,11 @@ const Color ALARMED{1, 0.71f, 0.12f, 1};
 void Bump(SceneObject& object) {
   object.Place().SetLocalScale(vec3(1));
   PunchScale(object, vec3(0.22f), 0.3f);
+}
+
+void ComeIn(SceneObject& plate) {
+  plate.Place().SetLocalScale(vec3(0.7f));
+  ScaleTo(plate, 1, 0.25f).Ease(Easing::OUT_BACK);
 }
 
 }  // namespace
@@ -74,20 +80,21 @@ void LevelScreen::WhenCreated() {
 }
 
 void LevelScreen::DoShowGameUI(bool quickEntry) {
-  if (quickEntry) return;
-  const vec2 rest = head->Rect()->AnchoredPosition();
-  head->Rect()->SetAnchoredPosition(rest + vec2(0, 200));
-  MoveAnchoredTo(head, rest, 0.4f).Ease(Easing::OUT_BACK);
+  if (!quickEntry) ComeIn(*head);
 }
 
 // Says which level begins, and lets the player look at its goals for a moment.
 Routine LevelScreen::ShowObjective() {
-  co_await ShowBanner(Format("LEVEL {}", BlackBoard::Instance()->levelNumber));
+  const bool isFirstBoard = Match3Manager::Instance()->ActiveBoard()->levelPosition == 0;
+  const std::string text =
+      isFirstBoard ? Format("LEVEL {}", BlackBoard::Instance()->levelNumber) : "NEXT BOARD";
+  co_await ShowBanner(text);
   OnObjectivePanelClosed();
 }
 
 Routine LevelScreen::ShowBanner(std::string text) {
-  const vec2 left{-600, 0}, middle{0, 0}, right{600, 0};
+  const vec2 middle{0, 0}, right{(Object().Rect()->Size().x + banner->Rect()->Size().x) / 2, 0},
+      left = -right;
   bannerTitle->text = text;
   banner->SetActive(true);
   banner->Rect()->SetAnchoredPosition(left);
@@ -111,8 +118,7 @@ void LevelScreen::ShowBoard() {
   UpdateScore();
 }
 
-// ---- Counters
-// ------------------------------------------------------------------------------------------------
+// ---- Counters ----
 
 void LevelScreen::AddGoal(AbstractWinCondition& goal, const std::string& text, const DestroyTilesPair* pair) {
   int index = 0;
@@ -176,14 +182,12 @@ void LevelScreen::UpdateScore() {
   }
 }
 
-// ---- Panels
-// --------------------------------------------------------------------------------------------------
+// ---- Panels ----
 
 void LevelScreen::ShowPanel(const Ref<SceneObject>& panel) {
   panel->SetActive(true);
-  SceneObject& plate = *panel->Child("Panel");
-  plate.Place().SetLocalScale(vec3(0.7f));
-  ScaleTo(plate, 1, 0.25f).Ease(Easing::OUT_BACK);
+  ComeIn(*panel->Child("Panel"));
+  AudioEventsBroadcaster::SendAudioEvent("UI_Popup_Open");
 }
 
 void LevelScreen::ShowWon() {
@@ -213,8 +217,7 @@ void LevelScreen::WhenPaused(bool paused) {
   if (paused) Pause();
 }
 
-// ---- From level to level
-// -------------------------------------------------------------------------------------
+// ---- From level to level ----
 
 void LevelScreen::PlayAgain() {
   const BlackBoard& board = *BlackBoard::Instance();

@@ -60,8 +60,7 @@ void QVTileSwitchInput::WhenStarted() {
   if (Camera* board = Match3Manager::Instance()->gameCamera.Get()) input.AddNewCameraForRaycast(*board);
 }
 
-// ---- Dragging
-// ------------------------------------------------------------------------------------------------
+// ---- Dragging ----
 
 void QVTileSwitchInput::HandleOnFingerDown(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
@@ -139,8 +138,7 @@ void QVTileSwitchInput::CancelDrags() {
   Pick(nullptr);
 }
 
-// ---- Tapping
-// -------------------------------------------------------------------------------------------------
+// ---- Tapping ----
 
 void QVTileSwitchInput::HandleOnTap(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;

@@ -41,11 +41,10 @@ TEST_F(LogsTest, NamesTheClassThatWrites) {
   Speaker::Say("ready");
   EXPECT_EQ(LastLine(), "");
   Debugger::SetTypesAllowed({"Speaker"});
-  SceneObject& silence = world.NewObject("Silence");
-  silence.Add<DisableDebugger>();
+  world.NewObject("Silence").Add<DisableDebugger>();
   Speaker::Say("ready");
   EXPECT_EQ(LastLine(), "");
-  silence.DestroyNow();
+  Debugger::Enabled = true;
   Speaker::Say("ready", LogColor::Red);
   EXPECT_THAT(LastLine(), testing::EndsWith("<color=red>ready</color>"));
   Debugger::SetTypesAllowed({});

@@ -71,6 +71,7 @@ TEST_F(QuorvaneUtilsTest, LocksTheInputOnceAndFreesItWithTheScene) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 
   Utils().LockInput(true);
+  Utils().UnlockInput(false);
   EXPECT_TRUE(LevelHolds::interfaceInput.IsHeld());
   world.LoadScene("next");
   Step();

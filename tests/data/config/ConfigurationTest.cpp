@@ -4,7 +4,6 @@
 #include "data/config/DataConf.h"
 #include "data/config/TweaksSystem.h"
 #include "data/levels/LevelDataController.h"
-#include "data/levels/LevelSettings.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/draw/Sprite.h"
@@ -17,10 +16,7 @@ class ConfigurationTest : public TestWorld {
  protected:
   DataConf conf = *DataConf::LoadOwn();
 
-  ~ConfigurationTest() override {
-    DataConf::inPlay = {};
-    LevelSettings::inPlay.reset();
-  }
+  ~ConfigurationTest() override { DataConf::inPlay = {}; }
 };
 
 TEST_F(ConfigurationTest, OfTheGameIsUnderstoodToTheLastWord) {
@@ -67,15 +63,19 @@ TEST_F(ConfigurationTest, TakesSingleValuesByTheirPaths) {
                                    {"storeData.commonConfig.softToHardCurrencyConversionFactor", "0.5"}}));
   EXPECT_EQ(inPlay.settings.maxLives, 7);
   EXPECT_EQ(inPlay.version, 12);
-  EXPECT_EQ(LevelSettings::inPlay->normalMovesOffset, 2);
+  EXPECT_EQ(inPlay.progression.normalMovesOffset, 2);
   EXPECT_EQ(inPlay.store.DeviceConfig().softToHardCurrencyConversionFactor, 0.5f);
 
+  // What is missing on the way is passed over.
+  EXPECT_TRUE(inPlay.UpdateValues({{"settings.missing.MaxLives", "8"}}));
+  EXPECT_EQ(inPlay.settings.maxLives, 8);
+
   std::string before = inPlay.Write();
-  for (const char* wrong : {"settings.missing.MaxLives", "settings.Lives", "version.x", ""}) {
+  for (const char* wrong : {"settings.Lives", "version.x", "settings.atlasTileSettings.0", ""}) {
     EXPECT_FALSE(inPlay.UpdateValues({{wrong, "3"}})) << wrong;
     EXPECT_THAT(log.back(), testing::HasSubstr("a remote value"));
   }
-  EXPECT_FALSE(inPlay.UpdateValues({{"settings.MaxLives", "many"}}));
+  EXPECT_FALSE(inPlay.UpdateValues({{"version", "13"}, {"settings.MaxLives", "many"}}));
   EXPECT_EQ(inPlay.Write(), before);
 }
 

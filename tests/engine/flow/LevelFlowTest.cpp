@@ -101,6 +101,22 @@ TEST_F(LevelFlowTest, ThePauseStopsEverything) {
   EXPECT_EQ(Story(), "pause False, stable");
 }
 
+TEST_F(LevelFlowTest, WhatIsDecidedDuringThePauseWaitsForPlay) {
+  for (const bool isWon : {false, true}) {
+    SCOPED_TRACE(isWon);
+    Play("1 2 / 3 4");
+    Settle();
+    logic->ChangeStateToGamePausedMatch3();
+    isWon ? MeetGoal() : LoseLastMove();
+    StepSeconds(1);
+    EXPECT_TRUE(logic->IsPaused());
+    logic->ResumeFromPause();
+    StepSeconds(1);
+    EXPECT_THAT(Story(), ::testing::EndsWith(isWon ? "win" : "out of moves"));
+    EndLevel();
+  }
+}
+
 TEST_F(LevelFlowTest, WonAndFreeFall) {
   Play("1 2 1 / 3 4 3");
   Settle();

@@ -95,6 +95,7 @@ TEST_F(SwapTest, WhoLosesItsPartnerStaysOnItsPiece) {
     EXPECT_EQ(left->BoardPiece()->Tile(), left.Get());
     EXPECT_NEAR(left->Place().LocalPosition().x, left->BoardPiece()->LocalPosition().x, 1e-4);
     EXPECT_FALSE(left->IsMoving() || left->isTileSwitching);
+    EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
     Board().Builder().SpawnSpecificTileAt({0, 1}, 0, 3);
   }
 }

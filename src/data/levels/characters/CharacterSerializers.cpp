@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/levels/LevelSettings.h"
+#include "data/config/DataConf.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 
@@ -109,8 +109,8 @@ void CharactersRecipesOffset::Describe(ClassDescription& is) {
 namespace {
 
 void TakeFromConfiguration(CharactersRecipesOffset& offset) {
-  if (LevelSettings::inPlay && offset.mediumOffset == CharactersRecipesOffset::NOT_SET)
-    offset.mediumOffset = LevelSettings::inPlay->expertTierCharactersOffset;
+  if (DataConf::inPlay.isLoaded && offset.mediumOffset == CharactersRecipesOffset::NOT_SET)
+    offset.mediumOffset = DataConf::inPlay.progression.expertTierCharactersOffset;
 }
 
 }  // namespace
@@ -126,10 +126,8 @@ void CharacterCollectSerializer::Describe(ClassDescription& is) {
 
 void CharacterCollectSerializer::Complete(Reading&) {
   TakeFromConfiguration(recipeOffset);
-  if (!LevelSettings::inPlay) return;
-  const auto& pictures = LevelSettings::inPlay->tilePictures;
-  if (auto picture = pictures.find(destroyTilePair.tileType); picture != pictures.end())
-    destroyTilePair.specificTileThumbnail.name = picture->second;
+  const std::string picture = DataConf::inPlay.settings.GetSpriteNameFromTile(destroyTilePair.tileType);
+  if (!picture.empty()) destroyTilePair.specificTileThumbnail.name = picture;
 }
 
 void CharacterMultipleCollectSerializer::Describe(ClassDescription& is) {
@@ -167,19 +165,18 @@ void RegisterCharacterSerializers() {
 
 namespace {
 
-using Characters = Family<AbstractCharacterSerializer>;
+using Kinds = Family<AbstractCharacterSerializer>;
 
 std::shared_ptr<AbstractCharacterSerializer> ReadCharacter(const Json& json, Reading& reading) {
   std::string name = "MurKothWorm";
   if (json.is_object() && json.contains("prefab")) ReadValue(json["prefab"], name, reading);
-  const CharacterInfo* info =
-      LevelSettings::inPlay ? LevelSettings::inPlay->characters.GetCharacterInfo(name) : nullptr;
-  const ClassInfo* kind = info ? Characters::All().Find(info->actionType) : nullptr;
+  const CharacterInfo* info = DataConf::inPlay.characters.GetCharacterInfo(name);
+  const ClassInfo* kind = info ? Kinds::All().Find(info->actionType) : nullptr;
   if (!kind) {
     reading.Refuse("the configuration has no character \"{}\" of a known kind", name);
     return nullptr;
   }
-  std::shared_ptr<AbstractCharacterSerializer> character = Characters::All().Create(kind->name);
+  std::shared_ptr<AbstractCharacterSerializer> character = Kinds::All().Create(kind->name);
   character->LoadCharacterInfo(*info);
   detail::ReadFields(*kind, dynamic_cast<void*>(character.get()), json, reading);
   return character;
@@ -198,8 +195,8 @@ void ReadCharacters(void* value, const Json& json, Reading& reading) {
 void WriteCharacters(const void* value, Json& json) {
   json = Json::array();
   for (const auto& character : *static_cast<const BoardCharacters*>(value))
-    detail::WriteFields(*Characters::All().Find(typeid(*character)),
-                        dynamic_cast<const void*>(character.get()), json.emplace_back());
+    detail::WriteFields(*Kinds::All().Find(typeid(*character)), dynamic_cast<const void*>(character.get()),
+                        json.emplace_back());
 }
 
 }  // namespace

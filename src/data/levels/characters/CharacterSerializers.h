@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "data/config/Characters.h"
 #include "data/levels/DestroyTilesPair.h"
-#include "data/levels/characters/CharactersJson.h"
 #include "platform/describe/Value.h"
 
 namespace qv {

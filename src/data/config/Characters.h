@@ -43,7 +43,7 @@ struct CharactersInMap {
 };
 
 // The characters of the game, as the configuration lists them.
-struct CharactersJson {
+struct Characters {
   static void Describe(ClassDescription& is);
 
   std::vector<CharacterInfo> charactersInLevels;

@@ -1,4 +1,4 @@
-#include "data/levels/characters/CharactersJson.h"
+#include "data/config/Characters.h"
 
 #include <algorithm>
 
@@ -31,12 +31,12 @@ void CharactersInMap::Describe(ClassDescription& is) {
   is.Field("levels", &CharactersInMap::levels);
 }
 
-void CharactersJson::Describe(ClassDescription& is) {
-  is.Field("charactersInLevels", &CharactersJson::charactersInLevels);
-  is.Field("charactersInMap", &CharactersJson::charactersInMap);
+void Characters::Describe(ClassDescription& is) {
+  is.Field("charactersInLevels", &Characters::charactersInLevels);
+  is.Field("charactersInMap", &Characters::charactersInMap);
 }
 
-const CharacterInfo* CharactersJson::GetCharacterInfo(std::string_view name) const {
+const CharacterInfo* Characters::GetCharacterInfo(std::string_view name) const {
   auto info = std::ranges::find(charactersInLevels, name, &CharacterInfo::name);
   return info == charactersInLevels.end() ? nullptr : &*info;
 }

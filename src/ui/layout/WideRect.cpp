@@ -1,0 +1,35 @@
+#include "ui/layout/WideRect.h"
+
+#include "platform/describe/Describe.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/screen/Screen.h"
+#include "rendering/cameras/ResizeCamera.h"
+
+namespace qv {
+
+void WideRect::Describe(ClassDescription& is) {
+  is.Named("WideRect");
+  is.Field("anchor", &WideRect::anchor);
+  is.Field("pivot", &WideRect::pivot);
+  is.Field("at", &WideRect::at);
+  is.Field("size", &WideRect::size);
+}
+
+void WideRect::WhenCreated() {
+  const InterfaceRect& rect = *Object().Rect();
+  upright = {rect.AnchorMin(), rect.AnchorMax(), rect.Pivot(), rect.AnchoredPosition(), rect.SizeDelta()};
+  Screen::Main().onResized.Subscribe(this, [this](ivec2) { Arrange(); });
+  Arrange();
+}
+
+void WideRect::Arrange() {
+  const bool isWide = ResizeCamera::HasRoomBeside(Screen::Main().Size());
+  const Place place = isWide ? Place{anchor, anchor, pivot, at, size} : upright;
+  InterfaceRect& rect = *Object().Rect();
+  rect.SetAnchors(place.anchorMin, place.anchorMax);
+  rect.SetPivot(place.pivot);
+  rect.SetAnchoredPosition(place.at);
+  rect.SetSizeDelta(place.size);
+}
+
+}  // namespace qv

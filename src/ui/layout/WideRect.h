@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/base/Math.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+// Gives an interface object another place while the window is so wide that there is room beside the board:
+// what stands above the board in an upright window stands next to it then.
+class WideRect : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // ---- Its place in a wide window; see InterfaceRect ----
+  vec2 anchor{0.5f, 0.5f};
+  vec2 pivot{0.5f, 0.5f};
+  vec2 at{0, 0};
+  vec2 size{100, 100};
+
+  void WhenCreated() override;
+
+ private:
+  struct Place {
+    vec2 anchorMin;
+    vec2 anchorMax;
+    vec2 pivot;
+    vec2 at;
+    vec2 size;
+  };
+
+  void Arrange();
+
+  Place upright;
+};
+
+}  // namespace qv
