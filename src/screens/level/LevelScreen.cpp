@@ -16,6 +16,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/Bar.h"
+#include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
@@ -53,6 +54,7 @@ void LevelScreen::Describe(ClassDescription& is) {
   is.Field("head", &LevelScreen::head);
   is.Field("banner", &LevelScreen::banner);
   is.Field("bannerTitle", &LevelScreen::bannerTitle);
+  is.Field("pauseButton", &LevelScreen::pauseButton);
   is.Field("pausePanel", &LevelScreen::pausePanel);
   is.Field("wonPanel", &LevelScreen::wonPanel);
   is.Field("lostPanel", &LevelScreen::lostPanel);
@@ -75,8 +77,23 @@ void LevelScreen::WhenCreated() {
   ScoreSystem::OnScoreUpdated.Subscribe(this, &LevelScreen::UpdateScore);
   Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { ShowBoard(); });
   Match3Logic::OnShowObjectivePanel.Subscribe(this, [this] { Start(ShowObjective()); });
-  Match3Logic::OnLoseGame.Subscribe(this, [this] { ShowPanel(lostPanel); });
+  Match3Logic::OnWinGame.Subscribe(this, [this] { Start(ShowBanner("GOALS REACHED")); });
+  Match3Logic::OnLoseGame.Subscribe(this, [this] {
+    pauseButton->SetActive(false);
+    ShowPanel(lostPanel);
+  });
   Match3Logic::OnFreeFallFinished.Subscribe(this, &LevelScreen::ShowWon);
+
+  // It is there as long as it does something.
+  const auto showPauseButton = [this] {
+    pauseButton->SetActive(true);
+    ComeIn(*pauseButton);
+  };
+  Match3Logic::OnStartGame.Subscribe(this, [=](int) { showPauseButton(); });
+  Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, showPauseButton);
+  for (Event<>* end :
+       {&Match3Logic::OnEndBoard, &Match3Logic::OnWinGame, &Match3Logic::OnLoseConditionReached})
+    end->Subscribe(this, [this] { pauseButton->SetActive(false); });
 }
 
 void LevelScreen::DoShowGameUI(bool quickEntry) {
@@ -136,7 +153,7 @@ void LevelScreen::AddScoreGoals() {
     const auto* score = dynamic_cast<const WinScore*>(goal);
     if (!score) continue;
     AddGoal(*goal, ScoreSystem::FormatScore(score->targetScore, "<SPACE>"), nullptr);
-    counters.back().icon->Find<Image>()->sprite = Resources::All().Find<Sprite>("icons/star_full");
+    counters.back().icon->Find<Image>()->sprite = Resources::All().Find<Sprite>("icons/trophy");
   }
 }
 
@@ -165,7 +182,8 @@ void LevelScreen::UpdateMoves() {
   shownMoves = left;
   moves->text = ToText(left);
   moves->color = left <= FEW_MOVES ? ALARMED : CALM;
-  if (left <= FEW_MOVES) AudioEventsBroadcaster::SendAudioEvent("UI_Few_Moves");
+  if (left <= FEW_MOVES && Match3Manager::Instance()->logic->IsPlaying())
+    AudioEventsBroadcaster::SendAudioEvent("UI_Few_Moves");
 }
 
 void LevelScreen::UpdateScore() {
@@ -186,8 +204,21 @@ void LevelScreen::UpdateScore() {
 
 void LevelScreen::ShowPanel(const Ref<SceneObject>& panel) {
   panel->SetActive(true);
+  auto& group = *panel->Find<CanvasGroup>();
+  group.interactable = true;
+  group.alpha = 0;
+  FadeTo(group, 1, 0.2f);
   ComeIn(*panel->Child("Panel"));
   AudioEventsBroadcaster::SendAudioEvent("UI_Popup_Open");
+}
+
+void LevelScreen::ClosePanel(const Ref<SceneObject>& panel) {
+  auto* group = panel->Find<CanvasGroup>();
+  group->interactable = false;
+  FadeTo(group, 0, 0.12f).Then(group, [group] {
+    // Unless it has been opened again.
+    if (!group->interactable) group->Object().SetActive(false);
+  });
 }
 
 void LevelScreen::ShowWon() {
@@ -208,7 +239,7 @@ void LevelScreen::Pause() {
 }
 
 void LevelScreen::Continue() {
-  pausePanel->SetActive(false);
+  ClosePanel(pausePanel);
   TobrinInputManager::Instance()->EnableTouches(true);
   Match3Manager::Instance()->logic->ResumeFromPause();
 }

@@ -29,6 +29,7 @@ class LevelScreen : public Component, public ILevelInterface {
   Ref<SceneObject> head;          // all of these counters
   Ref<SceneObject> banner;        // passes by before play begins
   Ref<Label> bannerTitle;
+  Ref<SceneObject> pauseButton;
   Ref<SceneObject> pausePanel;
   Ref<SceneObject> wonPanel;
   Ref<SceneObject> lostPanel;
@@ -68,7 +69,8 @@ class LevelScreen : public Component, public ILevelInterface {
   void UpdateMoves();
   void UpdateScore();
   void ShowWon();
-  void ShowPanel(const Ref<SceneObject>& panel);
+  static void ShowPanel(const Ref<SceneObject>& panel);
+  static void ClosePanel(const Ref<SceneObject>& panel);
 
   std::vector<GoalCounter> counters;
   int shownMoves = -1;
