@@ -217,6 +217,8 @@ NOTES = "M19 33V14L36 10.5V29.5"
 HEADS = (
     "M19 33A4.6 3.8 0 1 1 9.8 33A4.6 3.8 0 1 1 19 33ZM36 29.5A4.6 3.8 0 1 1 26.8 29.5A4.6 3.8 0 1 1 36 29.5Z"
 )
+CUP = "M15.5 9.5H32.5V19A8.5 8.5 0 0 1 15.5 19ZM22.5 28H25.5V35H22.5ZM16.5 36.5H31.5V39H16.5Z"
+HANDLES = "M15 13H8.5V15.5A7.5 7.5 0 0 0 16 23M33 13H39.5V15.5A7.5 7.5 0 0 1 32 23"
 STRUCK = ("#9fb6d6", "#7088b0")
 
 
@@ -244,5 +246,6 @@ def draw():
         "music_on": sign(NOTES, HEADS, weight=3.8),
         "music_off": sign(NOTES + "M9 9L40 40", HEADS, STRUCK, 3.8),
         "moves": sign("M10 17H36M29 9.5L37 17L29 24.5M38 32H12M19 24.5L11 32L19 39.5", weight=4.4),
+        "trophy": sign(HANDLES, CUP, YELLOW, 3.4),
         "info": sign("M24 22.5V36M24 11.5V11.6", weight=6.6),
     }

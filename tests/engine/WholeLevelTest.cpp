@@ -55,6 +55,7 @@ TEST_F(WholeLevelTest, NeverEndsOnADeadBoard) {
 TEST_F(WholeLevelTest, SurvivesImpatience) {
   for (int level = 0; level < 10; ++level) {
     SCOPED_TRACE(level);
+    frameTime = 1 / std::array{20.0f, 60.0f, 144.0f}[static_cast<std::size_t>(level) % 3];
     Play("?s ?s ?s . ?s ?s / ? ? # . ? ? / ? ? ? ? ? ? / ? # ? ? # ? / ? ? ? ? ? ?");
     for (int frame = 0; frame < 1200; ++frame) {
       Step();

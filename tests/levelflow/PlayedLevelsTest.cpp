@@ -98,6 +98,8 @@ class PlayedLevelsTest : public LevelTest {
   }
 };
 
+constexpr std::array PACES{20.0f, 60.0f, 144.0f};  // frames a second
+
 int LevelsToPlay() {
   const char* wanted = std::getenv("QUORVANE_TEST_LEVELS");
   return wanted ? std::atoi(wanted) : 60;
@@ -106,7 +108,7 @@ int LevelsToPlay() {
 }  // namespace
 
 TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
-  for (const float pace : {20.0f, 60.0f}) {
+  for (const float pace : PACES) {
     SCOPED_TRACE(pace);
     Choose("Drennos", 1);
     {
@@ -161,7 +163,7 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
     SCOPED_TRACE(i);
     ChooseRandomLevel();
     {
-      LevelPlayer player(world, 1 / 20.0f);
+      LevelPlayer player(world, 1 / PACES[static_cast<std::size_t>(i) % PACES.size()]);
       const auto ending = player.PlayToTheEnd();
       ASSERT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST)
           << ending << "\n"

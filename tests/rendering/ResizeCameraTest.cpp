@@ -36,8 +36,10 @@ TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
                                ivec2(1920, 1080), ivec2(600, 600), ivec2(400, 1200)}) {
       SCOPED_TRACE(::testing::Message() << cells.x << " columns and " << cells.y << " rows in a window of "
                                         << window.x << " by " << window.y);
+      world.clock.timeScale = 0;  // the game may be paused
       Screen::Main().SetSize(window);
       Step(3);
+      world.clock.timeScale = 1;
       // The interface's canvas grows with the window and keeps at least this size.
       const float unit = std::min(static_cast<float>(window.x) / 540, static_cast<float>(window.y) / 960);
       const vec3 low =

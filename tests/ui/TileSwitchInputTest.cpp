@@ -3,6 +3,7 @@
 #include "platform/touch/Touch.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
+#include "ui/input/DragDirectionDetector.h"
 
 using namespace qv;
 
@@ -123,6 +124,25 @@ TEST_F(TileSwitchInputTest, SwapsTappedNeighbours) {
   ASSERT_EQ(swaps.size(), 1u);
   EXPECT_EQ(swaps[0].first, picked);
   ExpectCalm();
+}
+
+TEST_F(TileSwitchInputTest, TellsTowardsWhichNeighbourATileIsDragged) {
+  const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
+  std::vector<BoardCoord> places;
+  DragDirectionDetector detector;
+  detector.OnDirectionDetected.Subscribe(
+      &listening, [&](AbstractBoardPiece& piece) { places.push_back(piece.BoardPosition()); });
+  detector.Init(*player->Board().At(3, 3)->Tile(), true);
+  Drag(PixelOf(3, 3), {0.5f * cell, 0.45f * cell});
+  ASSERT_FALSE(places.empty());
+  EXPECT_EQ(places.back(), BoardCoord(2, 4));
+
+  detector.Init(*player->Board().At(3, 3)->Tile(), false);
+  Drag(PixelOf(3, 3), {0.5f * cell, 0.45f * cell});
+  EXPECT_EQ(places.back(), BoardCoord(3, 4));
+  places.clear();
+  Drag(PixelOf(4, 4), {0.5f * cell, 0.45f * cell});
+  EXPECT_TRUE(places.empty());
 }
 
 }  // namespace

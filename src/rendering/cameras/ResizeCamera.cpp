@@ -56,7 +56,8 @@ void ResizeCamera::Resize() {
 }
 
 Routine ResizeCamera::ResizeAll() {
-  co_await NextPhysicsStep();
+  // Not the next physics step: the window may change while the game is paused.
+  co_await NextFrame();
   if (rows > 0)
     for (const Ref<Camera>& camera : myCameras)
       if (camera) Fit(*camera);

@@ -40,7 +40,7 @@ class ResizeCamera : public Component {
   // Whether a window of this size is so wide that the interface can stand beside the board.
   static bool HasRoomBeside(vec2 pixels) { return pixels.x >= 1.5f * pixels.y; }
 
-  // Fits all cameras at the next physics step.
+  // Fits all cameras in the next frame.
   void Resize();
 
  private:

@@ -61,7 +61,8 @@ void ScaleToCamera::HandleOnOrientationChanged(ScreenOrientation orientation) {
 
 // An animation may be changing the size meanwhile: it keeps its proportion.
 Routine ScaleToCamera::ScaleAgain(ScreenOrientation orientation) {
-  co_await NextPhysicsStep();
+  // Not the next physics step: the window may change while the game is paused.
+  co_await NextFrame();
   const float scale = Measure(orientation);
   if (!scaleObject) co_return;
   Place().SetLocalScale(vec3(Place().LocalScale().x / originalScale * scale));

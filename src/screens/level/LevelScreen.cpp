@@ -153,7 +153,7 @@ void LevelScreen::AddScoreGoals() {
     const auto* score = dynamic_cast<const WinScore*>(goal);
     if (!score) continue;
     AddGoal(*goal, ScoreSystem::FormatScore(score->targetScore, "<SPACE>"), nullptr);
-    counters.back().icon->Find<Image>()->sprite = Resources::All().Find<Sprite>("icons/star_full");
+    counters.back().icon->Find<Image>()->sprite = Resources::All().Find<Sprite>("icons/trophy");
   }
 }
 
