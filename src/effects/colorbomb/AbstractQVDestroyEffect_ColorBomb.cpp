@@ -25,7 +25,7 @@ void AbstractQVDestroyEffect_ColorBomb::Describe(ClassDescription& is) {
   is.Field("graphicEffectPrefab", &Effect::graphicEffectPrefab);
   is.Field("affectedTileGraphicPrefab", &Effect::affectedTileGraphicPrefab);
   is.Field("trailPrefab", &Effect::trailPrefab);
-  is.Field("trailDuration", &Effect::trailDuration);
+  is.Field("trailSpeed", &Effect::trailSpeed);
   is.Field("shakeAmount", &Effect::shakeAmount);
   is.Field("vibratesCB", &Effect::vibratesCB);
   is.Field("launchGraphicEffectEarly", &Effect::launchGraphicEffectEarly);
@@ -129,7 +129,7 @@ void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTi
   freeze.Tremble(tile, vibrateTime, shakeAmount);
   if (affectedTileGraphicPrefab && tile.Model())
     GetWorld().Instantiate(*affectedTileGraphicPrefab, tile.Model()).Place().SetLocalPosition({0, 0, 0});
-  SendTrail(trailPrefab, tile, trailDuration);
+  SendTrail(trailPrefab, tile, glm::distance(Place().Position(), tile.Place().Position()) / trailSpeed);
   Start(CountTarget(tile));
 }
 

@@ -30,7 +30,7 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   Ref<SceneObject> graphicEffectPrefab;
   Ref<SceneObject> affectedTileGraphicPrefab;
   Ref<SceneObject> trailPrefab;  // flies from the bomb to each target
-  float trailDuration = 0.25f;
+  float trailSpeed = 16;
   float shakeAmount = 0.05f;
   bool vibratesCB = true;
   bool launchGraphicEffectEarly = false;
