@@ -6,6 +6,7 @@
 #include "board/BoardData.h"
 #include "core/LevelHolds.h"
 #include "effects/base/DestroyEffectDetector.h"
+#include "effects/base/QVParticlesColorChanger.h"
 #include "effects/base/TilesTriggerListener.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -103,6 +104,7 @@ void DestroyEffect::SendTrail(const Ref<SceneObject>& model, AbstractTile& targe
   if (!model) return;
   SceneObject& trail = GetWorld().Instantiate(*model, &Object());
   trail.Place().SetPosition(Place().Position());
+  for (auto* changer : trail.FindAllInTree<QVParticlesColorChanger>()) changer->ownColor = target.tileColor;
   Start(MoveTrailToAndDestroy(trail, target.Object(), seconds));
 }
 

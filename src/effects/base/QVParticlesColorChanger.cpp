@@ -25,7 +25,8 @@ void QVParticlesColorChanger::Describe(ClassDescription& is) {
 
 void QVParticlesColorChanger::WhenStarted() {
   const auto* effect = Object().FindAbove<DestroyEffect>();
-  const Color color = ColorsAsset::Get().GetColorType(effect ? effect->destroyColor : 0).GetColor(colorKey);
+  const int number = ownColor.value_or(effect ? effect->destroyColor : 0);
+  const Color color = ColorsAsset::Get().GetColorType(number).GetColor(colorKey);
   Tint<ParticleSystem>(Object(), color);
   Tint<TrailRenderer>(Object(), color);
   Tint<SpriteRenderer>(Object(), color);

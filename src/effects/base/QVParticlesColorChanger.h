@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "platform/object/Component.h"
@@ -13,6 +14,8 @@ class QVParticlesColorChanger : public Component {
 
   // The name of a gradient of the colour catalogue.
   std::string colorKey = "Effect";
+  // In place of the effect's colour.
+  std::optional<int> ownColor;
 
   void WhenStarted() override;
 };

@@ -13,6 +13,13 @@
 
 namespace qv {
 
+namespace {
+
+// The size of a bomb's drawing when it bursts.
+constexpr float SWOLLEN = 1.45f;
+
+}  // namespace
+
 void QVDestroyEffect_Bomb::Describe(ClassDescription& is) {
   is.Extends<QVDestroyEffect>();
   is.Named("QVDestroyEffect_Bomb");
@@ -80,6 +87,8 @@ Routine QVDestroyEffect_Bomb::Explode() {
   const float cells = 2 * static_cast<float>(numNeighborLayersToExplode);
   ScaleTo(triggerListener, {cells * spacing.horizTileDistance, cells * spacing.vertTileDistance, 1},
           explosionSpreadTime);
+  if (SceneObject* model = ownerTile ? ownerTile->Model() : nullptr)
+    ScaleTo(*model, SWOLLEN, explosionSpreadTime + delayAfterExplosionSpread).Ease(OUT_BACK);
   co_await Seconds(explosionSpreadTime + delayAfterExplosionSpread);
   Burst();
 }

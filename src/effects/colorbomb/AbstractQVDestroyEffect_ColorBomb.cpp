@@ -100,7 +100,8 @@ void AbstractQVDestroyEffect_ColorBomb::Release() {
   if (!launchGraphicEffectEarly) Start(ShowMainGraphic());
   isReaching = true;
   if (auto* volume = triggerListener->Object().Find<Box>()) volume->SetEnabled(true);
-  ScaleTo(triggerListener, colliderScaleSize, colliderScaleDuration).Delay(colliderScaleDelay);
+  // One ring of cells after another.
+  ScaleTo(triggerListener, colliderScaleSize, colliderScaleDuration).Delay(colliderScaleDelay).Ease(LINEAR);
 }
 
 // The tile that the bomb was swapped with goes with it.

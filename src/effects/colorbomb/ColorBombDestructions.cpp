@@ -21,6 +21,12 @@ void QVDestroyEffect_ColorBombColorBomb::Describe(ClassDescription& is) {
   is.Named("QVDestroyEffect_ColorBombColorBomb");
 }
 
+void QVDestroyEffect_ColorBombColorBomb::InitAndLaunchEffect(AbstractTile* owner,
+                                                             const EffectParameters& parameters) {
+  AbstractQVDestroyEffect_ColorBomb::InitAndLaunchEffect(owner, parameters);
+  destroyColor = 0;
+}
+
 bool QVDestroyEffect_ColorBombColorBomb::IsValidTarget(const AbstractTile& tile) const {
   return TriggerTile::IsValidTarget(&tile) && tile.canHaveColor;
 }

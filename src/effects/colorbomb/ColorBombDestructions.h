@@ -18,6 +18,8 @@ class QVDestroyEffect_ColorBombColorBomb : public QVDestroyEffect_BasicColorBomb
  public:
   static void Describe(ClassDescription& is);
 
+  void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;
+
  protected:
   bool IsValidTarget(const AbstractTile& tile) const override;
 };

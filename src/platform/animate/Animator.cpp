@@ -21,14 +21,16 @@ const std::string NOTHING;
 
 // ---- Waiting ----
 
-// Who waits for what on one animator. It ends with the animator, and then nobody waits any longer.
+// Who waits for what on one animator. Nobody does any longer when it ends or its object is deactivated,
+// whether or not it was enabled.
 class Animator::Waits final : public Owned {
  public:
-  explicit Waits(Animator& animator) { JoinOwner(animator); }
+  void EndWithOwner() override {
+    for (auto& wait : all) wait->routines.Finish(false);
+  }
 
-  void EndWithOwner() override { GiveUp(); }
-
-  void Add(const std::string& name, bool isState, RunningRoutine& routine) {
+  void Add(Animator& animator, const std::string& name, bool isState, RunningRoutine& routine) {
+    JoinOwner(animator.WhileActive());
     for (auto& wait : all)
       if (wait->name == name && wait->isState == isState) return wait->routines.Add(routine);
     all.push_back(std::make_unique<Wait>(name, isState));
@@ -38,10 +40,6 @@ class Animator::Waits final : public Owned {
   void Finish(const std::string& name, bool isState) {
     for (auto& wait : all)
       if (wait->name == name && wait->isState == isState) return wait->routines.Finish();
-  }
-
-  void GiveUp() {
-    for (auto& wait : all) wait->routines.Finish(false);
   }
 
  private:
@@ -57,7 +55,7 @@ class Animator::Waits final : public Owned {
 bool ClipEvent::BeginWait(RunningRoutine& routine) const {
   Animator* target = animator.Get();
   if (target && target->Object().IsActive() && target->graph && target->graph->HasCall(name))
-    target->waits->Add(name, false, routine);
+    target->waits->Add(*target, name, false, routine);
   else
     routine.ResumeLater(false);
   return true;
@@ -72,7 +70,7 @@ bool StateEnd::BeginWait(RunningRoutine& routine) const {
     for (auto& layer : target->graph->layers) canCome = canCome || layer.Find(state);
   }
   if (canCome)
-    target->waits->Add(state, true, routine);
+    target->waits->Add(*target, state, true, routine);
   else
     routine.ResumeLater(false);
   return true;
@@ -88,7 +86,7 @@ void Animator::Describe(ClassDescription& is) {
   is.Method("ResetTrigger", &Animator::ResetTrigger);
 }
 
-Animator::Animator() : waits(std::make_unique<Waits>(*this)) {}
+Animator::Animator() : waits(std::make_unique<Waits>()) {}
 Animator::~Animator() = default;
 
 void Animator::WhenEnabled() {
@@ -96,10 +94,7 @@ void Animator::WhenEnabled() {
   Begin();
 }
 
-void Animator::WhenDisabled() {
-  GetWorld().Get<AnimatorRunner>().Remove(*this);
-  if (!Object().IsActive()) waits->GiveUp();
-}
+void Animator::WhenDisabled() { GetWorld().Get<AnimatorRunner>().Remove(*this); }
 
 void Animator::WhenDestroyed() {
   for (auto& [state, work] : works)

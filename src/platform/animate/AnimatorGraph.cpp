@@ -15,12 +15,6 @@ namespace {
 
 constexpr const char* FIRST_LAYER = "Base Layer";
 
-std::string_view Trimmed(std::string_view text) {
-  while (text.starts_with(' ')) text.remove_prefix(1);
-  while (text.ends_with(' ')) text.remove_suffix(1);
-  return text;
-}
-
 }  // namespace
 
 void Transition::Describe(ClassDescription& is) {

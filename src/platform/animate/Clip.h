@@ -44,9 +44,9 @@ struct ClipCall {
 // A short recorded movement: values that change and methods that are called as time passes. Its own file of
 // content/clips, or a part of an animator's state:
 //
-//   {"moves": {"Model": {"scale": [[0, 1], [0.1, 1.2], [0.3, 1]], "SpriteRenderer.color.a": [[0, 1], [0.3,
-//   0]]},
-//              ".": {"at.y": [[0, 0], [0.3, 2, "InQuad"]]}},
+//   {"moves": {
+//      "Model": {"scale": [[0, 1], [0.1, 1.2], [0.3, 1]], "SpriteRenderer.color.a": [[0, 1], [0.3, 0]]},
+//      ".": {"at.y": [[0, 0], [0.3, 2, "InQuad"]]}},
 //    "calls": [{"time": 0.1, "method": "PlaySound", "text": "crack"}, {"method": "OnBroken"}]}
 class Clip : public Resource {
  public:

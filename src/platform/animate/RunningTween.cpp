@@ -52,7 +52,7 @@ void RunningTween::Seek(double time) {
   Prepare();
   if (!begun) {
     begun = true;
-    if (onBegun) Contain("a tween's beginning", onBegun);
+    Call("a tween's beginning", onBegun);
   }
   while (loopsDone > 0 && time < loopsDone * duration - ROUNDING) --loopsDone;
   while (!over) {
@@ -67,10 +67,14 @@ void RunningTween::Seek(double time) {
     // Without a length it would go round for ever, so once a frame is enough.
     if (loops == Tween::ENDLESS && duration <= ROUNDING) break;
   }
-  if (onStep && !over) Contain("a tween's step", onStep);
+  if (!over) Call("a tween's step", onStep);
   if (!arrived) return;
-  for (std::size_t i = 0; i < onArrived.size() && !over; ++i) Contain("a tween's end", onArrived[i]);
+  for (std::size_t i = 0; i < onArrived.size() && !over; ++i) Call("a tween's end", onArrived[i]);
   if (isPart) waiting.Finish();
+}
+
+void RunningTween::Call(const char* place, Callback callback) {
+  if (callback && *callback) Contain(place, *callback);
 }
 
 void RunningTween::PlayTo(double time) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include <memory>
 #include <vector>
 
 #include "platform/animate/Tween.h"
@@ -48,9 +48,11 @@ class RunningTween : public Owned {
   bool realTime = false;
   Easing easing = OUT_QUAD;
   Curve curve;
-  std::function<void()> onBegun;
-  std::function<void()> onStep;
-  std::vector<std::function<void()>> onArrived;
+  // Shared, so that a callback may set others in its own place.
+  using Callback = std::shared_ptr<Tween::Callback>;
+  Callback onBegun;
+  Callback onStep;
+  std::vector<Callback> onArrived;
   WaitList waiting;
 
  protected:
@@ -76,6 +78,7 @@ class RunningTween : public Owned {
 
  private:
   void Prepare();
+  static void Call(const char* place, Callback callback);
 
   float speed = 0;
   double elapsed = 0;

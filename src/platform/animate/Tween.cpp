@@ -43,17 +43,17 @@ Tween& Tween::InRealTime() {
 }
 
 Tween& Tween::WhenBegun(Callback call) {
-  if (tween) tween->onBegun = std::move(call);
+  if (tween) tween->onBegun = std::make_shared<Callback>(std::move(call));
   return *this;
 }
 
 Tween& Tween::EachStep(Callback call) {
-  if (tween) tween->onStep = std::move(call);
+  if (tween) tween->onStep = std::make_shared<Callback>(std::move(call));
   return *this;
 }
 
 Tween& Tween::Then(Callback call) {
-  if (tween) tween->onArrived.push_back(std::move(call));
+  if (tween) tween->onArrived.push_back(std::make_shared<Callback>(std::move(call)));
   return *this;
 }
 

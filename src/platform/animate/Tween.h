@@ -24,14 +24,14 @@ inline TweenTime AtSpeed(float speed) {
   return time;
 }
 
-// Whom a tween belongs to and ends with: an object, or one of its components. It may be missing; then there
-// is no tween.
+// Whom a tween belongs to and ends with: an object, or one of its components. It may be missing or destroyed;
+// then there is no tween.
 struct TweenTarget {
-  TweenTarget(SceneObject& object) : object(&object) {}
-  TweenTarget(SceneObject* object) : object(object) {}
-  TweenTarget(Component& component) : object(&component.Object()), component(&component) {}
+  TweenTarget(SceneObject* object) : object(object && !object->HasEnded() ? object : nullptr) {}
+  TweenTarget(SceneObject& object) : TweenTarget(&object) {}
   TweenTarget(Component* component)
-      : object(component ? &component->Object() : nullptr), component(component) {}
+      : object(component && !component->HasEnded() ? &component->Object() : nullptr), component(component) {}
+  TweenTarget(Component& component) : TweenTarget(&component) {}
   template <class T>
   TweenTarget(const Ref<T>& ref) : TweenTarget(ref.Get()) {}
 

@@ -8,8 +8,7 @@ namespace qv {
 // repeated, killed and awaited as a whole. It goes at a steady pace, each of its tweens at its own.
 //
 //   TweenSequence wobble(tile);
-//   wobble.Append(TurnLocalTo(model, {0, 0, 5}, 0.1f)).Append(TurnLocalTo(model, {0, 0, -5},
-//   0.1f)).PingPong();
+//   wobble.Append(TurnLocalTo(model, left, 0.1f)).Append(TurnLocalTo(model, right, 0.1f)).PingPong();
 class TweenSequence : public Tween {
  public:
   explicit TweenSequence(TweenTarget owner);

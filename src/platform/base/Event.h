@@ -60,8 +60,8 @@ class Subscription {
 
 // Something that happened, told to everybody who listens, in the order of subscribing. A raise reaches those
 // who listened when it began, except those who have stopped since; an error in one handler does not keep the
-// next from being called. Routines can await an event: they go on after the listeners, or with
-// false once the component that has the event is destroyed.
+// next from being called. Routines can await an event: those who waited when it was raised go on after the
+// listeners. They get false once the component that has the event is destroyed.
 //
 //   onHit.Subscribe(this, &Cage::HandleOnHit);     // ends with the cage
 //   onHit(damage);                                 // raises it
@@ -83,16 +83,14 @@ class Event {
   }
 
   // Calls the handler at each raise until its owner ends.
-  Subscription Subscribe(Owner* listener, Handler handler) {
-    return Subscription(*Add(*listener, std::move(handler), {}));
-  }
+  Subscription Subscribe(Owner* listener, Handler handler) { return Add(*listener, std::move(handler), {}); }
 
   // The same for a method of the listener; such a subscription can be taken back by naming both again.
   template <class Listener, class Class, class Result>
   Subscription Subscribe(Listener* listener, Result (Class::*method)(Args...)) {
     Class* target = listener;
-    return Subscription(*Add(
-        *listener, [target, method](Args... args) { (target->*method)(args...); }, Identity(target, method)));
+    return Add(
+        *listener, [target, method](Args... args) { (target->*method)(args...); }, Identity(target, method));
   }
 
   // Takes away one subscription of this method, the oldest. Harmless when there is none.
@@ -111,6 +109,9 @@ class Event {
   void operator()(Args... args) { Raise(args...); }
 
   void Raise(Args... args) {
+    // Whoever begins to wait in a listener waits for the next raise.
+    WaitList reached;
+    if (waiting) reached.Append(*waiting);
     if (entries && entries->living > 0) {
       Entries* list = entries;  // outlives this event if a handler destroys it
       ++list->raising;
@@ -130,7 +131,7 @@ class Event {
       }
       list->Tidy();
     }
-    if (waiting) waiting->Finish();
+    if (!reached.IsEmpty()) reached.Finish();
   }
 
   bool HasListeners() const { return entries && entries->living > 0; }
@@ -177,14 +178,15 @@ class Event {
     }
   };
 
-  Entry* Add(Owner& listener, Handler handler, std::vector<char> identity) {
+  Subscription Add(Owner& listener, Handler handler, std::vector<char> identity) {
+    if (listener.HasEnded()) return {};
     if (!entries) entries = new Entries;
     entries->Tidy();
     auto* entry = new Entry(*entries, std::move(handler), std::move(identity));
     entries->all.push_back(entry);
     ++entries->living;
     entry->JoinOwner(listener);
-    return entry;
+    return Subscription(*entry);
   }
 
   // A method and whose it is, comparable byte by byte.

@@ -42,6 +42,7 @@ std::string HoldCounter::Holders() const {
 }
 
 Hold::Hold(HoldCounter& counter, Owner* holder) {
+  if (holder->HasEnded()) return;
   token = new HoldToken(counter, *holder, *this);
   // Last, as a listener may end the holder, and this hold with it.
   if (counter.count == 1) counter.onChanged(true);

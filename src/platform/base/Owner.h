@@ -40,6 +40,10 @@ class Owner {
 
   bool OwnsNothing() const { return first == nullptr; }
 
+  // True for what has been destroyed, although it can still be read: nothing that it asks for now would ever
+  // end, so it gets no more subscriptions, holds or tweens.
+  virtual bool HasEnded() const { return false; }
+
   // How the log and the lists of holds name this owner.
   virtual const char* OwnerName() const { return "somebody"; }
 

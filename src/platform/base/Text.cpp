@@ -1,5 +1,6 @@
 #include "platform/base/Text.h"
 
+#include <cctype>
 #include <charconv>
 #include <cstdio>
 
@@ -19,6 +20,13 @@ std::string ToText(double value) {
   char text[32];
   auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::general, 15).ptr;
   return {text, end};
+}
+
+std::string_view Trimmed(std::string_view text) {
+  auto isBlank = [](char letter) { return std::isspace(static_cast<unsigned char>(letter)); };
+  while (!text.empty() && isBlank(text.front())) text.remove_prefix(1);
+  while (!text.empty() && isBlank(text.back())) text.remove_suffix(1);
+  return text;
 }
 
 std::string FormatWith(std::string_view pattern, const std::vector<std::string>& values) {

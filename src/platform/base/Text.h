@@ -30,6 +30,9 @@ std::string ToText(T value) {
 template <class T>
 requires std::is_enum_v<T> std::string ToText(T value) { return ToText(static_cast<long long>(value)); }
 
+// The text without the blanks around it.
+std::string_view Trimmed(std::string_view text);
+
 // Fills "{}" in turn and "{0}", "{1}" by place. What does not fit is left as it stands, so that even a
 // pattern from a damaged file can do no harm.
 std::string FormatWith(std::string_view pattern, const std::vector<std::string>& values);

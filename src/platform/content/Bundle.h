@@ -53,8 +53,9 @@ class Bundle {
 // Fetches a bundle: from the data folder if this version of it is there, otherwise from a server. Routines
 // await it; others look at it once a frame.
 //
-//   BundleRequest request(root + "Bundles/maps/drennos", "maps/drennos",
-//   manifest.Find("maps/drennos")->hash); co_await request; std::unique_ptr<Bundle> map = request.Take();
+//   BundleRequest request(root + "Bundles/maps/drennos", "maps/drennos", hash);
+//   co_await request;
+//   std::unique_ptr<Bundle> map = request.Take();
 class BundleRequest {
  public:
   BundleRequest(const std::string& address, std::string name, std::string hash);

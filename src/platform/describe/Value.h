@@ -110,7 +110,7 @@ bool SetNamed(Component& component, std::string_view name, const T& value) {
   return SetNamed(component.Info(), &component, name, typeid(T), Value<T>::KIND, &value);
 }
 
-// ---- Plain values, all of them in Value.cpp ----
+// ---- Plain values, all of them in PlainValue.cpp ----
 
 #define QV_PLAIN_VALUE(type)     \
   template <>                    \

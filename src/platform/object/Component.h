@@ -32,7 +32,8 @@ class Component : public Entity {
   // At the frame's destruction point; all references are still good.
   virtual void WhenDestroyed() {}
 
-  // The program goes to the background (true) or comes back (false).
+  // The program goes to the background (true) or comes back (false); it also comes there once, with the first
+  // frame.
   virtual void WhenPaused(bool) {}
   // The program ends; comes before anything is destroyed.
   virtual void WhenQuitting() {}
@@ -83,6 +84,9 @@ class Component : public Entity {
   // For the platform's own base classes, which must not depend on the hooks above: it came to work or ceased
   // to. Runs before WhenEnabled and after WhenDisabled.
   virtual void WorkChanged() {}
+
+  // What joins this owner ends as the component's routines do: also when the object is deactivated.
+  Owner& WhileActive() { return routines; }
 
  private:
   friend class Activation;

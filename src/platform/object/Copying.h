@@ -17,7 +17,7 @@ class Copying {
   // tree.
   static Entity* TwinOf(Entity* entity) { return entity && entity->twin ? entity->twin : entity; }
 
-  // Where InstantiateComponent finds the copy of a component, right after CopyTree.
+  // The same for the object of this component; returns the component's copy.
   static Component* CopyAlongWith(const Component& original, SceneObject*& tree);
 
  private:

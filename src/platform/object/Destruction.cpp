@@ -14,6 +14,11 @@ void ListTree(SceneObject& object, std::vector<SceneObject*>& objects, auto chil
   for (SceneObject* child : children(object)) ListTree(*child, objects, children);
 }
 
+bool IsWithin(const SceneObject* object, const SceneObject& tree) {
+  while (object && object != &tree) object = object->Parent();
+  return object != nullptr;
+}
+
 }  // namespace
 
 void Destruction::Request(SceneObject& object) {
@@ -47,12 +52,16 @@ void Destruction::Destroy(SceneObject& object) {
     ListTree(object, objects, [](SceneObject& parent) { return std::vector<SceneObject*>(parent.children); });
     return objects;
   };
-  for (SceneObject* part : tree())
+  for (SceneObject* part : tree()) {
+    // Smoke may be taken out by the hook of the tile that it belongs to, and lives on.
+    if (!IsWithin(part, object)) continue;
     for (Component* component : std::vector<Component*>(part->components))
       if (component->stage != Component::Stage::NEW && !component->isEnding) {
         component->isEnding = true;
         Contain("WhenDestroyed", [&] { component->WhenDestroyed(); });
       }
+    if (!IsWithin(part, object)) Destroy(*part);  // too late for itself
+  }
   for (SceneObject* part : tree()) {
     for (Component* component : std::vector<Component*>(part->components)) EndAllOf(*component);
     part->EndAllOwned();

@@ -22,6 +22,7 @@ class Entity : public Owner {
 
   // True from the request to destroy it on.
   bool IsDoomed() const { return life != Life::ALIVE; }
+  bool HasEnded() const override { return life == Life::DEAD; }
 
  protected:
   friend class Copying;

@@ -53,7 +53,8 @@ class SceneObject final : public Entity {
   // keeps its place relative to the new parent.
   void SetParent(SceneObject* newParent, bool keepWorldPlace = true);
 
-  // The objects right below, without those about to be destroyed. Safe to walk while objects are added.
+  // The objects right below, without those about to be destroyed. Safe to walk while objects are added, and
+  // while each is destroyed or taken away in its turn.
   class ChildrenView;
   ChildrenView Children() const;
   int ChildCount() const;
@@ -153,7 +154,7 @@ class SceneObject final : public Entity {
   int timesSwitchedOff = 0;
 };
 
-// Walks an object's children by their places, so that objects may be added or doomed meanwhile.
+// Walks an object's children by their places, so that objects may come and the present one may go meanwhile.
 class SceneObject::ChildrenView {
  public:
   explicit ChildrenView(const std::vector<SceneObject*>& all) : all(all) {}
@@ -162,9 +163,10 @@ class SceneObject::ChildrenView {
   class Iterator {
    public:
     explicit Iterator(const std::vector<SceneObject*>& all) : all(all) { SkipDoomed(); }
-    SceneObject* operator*() const { return all[place]; }
+    SceneObject* operator*() const { return present; }
     Iterator& operator++() {
-      ++place;
+      // Where the present one has left, its next brother stands now.
+      if (place < all.size() && all[place] == present) ++place;
       SkipDoomed();
       return *this;
     }
@@ -173,9 +175,11 @@ class SceneObject::ChildrenView {
    private:
     void SkipDoomed() {
       while (place < all.size() && all[place]->IsDoomed()) ++place;
+      if (place < all.size()) present = all[place];
     }
     const std::vector<SceneObject*>& all;
     std::size_t place = 0;
+    SceneObject* present = nullptr;
   };
 
   Iterator begin() const { return Iterator(all); }

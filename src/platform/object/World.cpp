@@ -17,40 +17,23 @@ World* current = nullptr;
 
 constexpr float READY_TO_ACTIVATE = 0.9f;
 
+// The first active object that is accepted, parent first, depth first; or null.
+SceneObject* FirstActive(SceneObject& object, const auto& accepts) {
+  if (!object.IsActive()) return nullptr;
+  if (accepts(object)) return &object;
+  for (SceneObject* child : object.Children())
+    if (SceneObject* found = FirstActive(*child, accepts)) return found;
+  return nullptr;
+}
+
+SceneObject* FirstActive(const std::vector<Scene*>& scenes, const auto& accepts) {
+  for (Scene* scene : scenes)
+    for (SceneObject* root : scene->Roots())
+      if (SceneObject* found = FirstActive(*root, accepts)) return found;
+  return nullptr;
+}
+
 }  // namespace
-
-void FrameList::Add(Component& component) {
-  component.framePlaces[kind] = static_cast<int>(all.size());
-  all.push_back(&component);
-}
-
-void FrameList::Remove(Component& component) {
-  int& place = component.framePlaces[kind];
-  if (place < 0) return;
-  all[static_cast<std::size_t>(place)] = nullptr;
-  place = -1;
-  gaps = true;
-}
-
-template <class F>
-void FrameList::Run(const char* place, F call) {
-  if (gaps && running == 0) {
-    std::erase(all, nullptr);
-    for (std::size_t i = 0; i < all.size(); ++i) all[i]->framePlaces[kind] = static_cast<int>(i);
-    gaps = false;
-  }
-  ++running;
-  for (std::size_t i = 0, count = all.size(); i < count; ++i) {
-    Component* component = all[i];
-    if (!component) continue;
-    try {
-      call(*component);
-    } catch (...) {
-      LogCaught(place);
-    }
-  }
-  --running;
-}
 
 World::World(std::uint64_t seed) : random(seed) {
   if (current) throw std::logic_error("there is a world already");
@@ -138,21 +121,28 @@ void World::RunParts(Phase phase) {
     Contain("a part of the platform", [&] { working[i]->Run(); });
 }
 
+// Hangs a new object into the tree; nobody on it has been created yet.
+void World::Insert(SceneObject& object, SceneObject* parent) {
+  object.parent = parent;
+  object.EnterScene(parent ? parent->scene : activeScene);
+  (parent ? parent->children : activeScene->roots).push_back(&object);
+}
+
+void World::InsertCopy(SceneObject& copy, SceneObject* parent) {
+  copy.name += "(Clone)";
+  Insert(copy, parent);
+}
+
 SceneObject& World::NewObject(std::string name, SceneObject* parent) {
   auto* object = new SceneObject(std::move(name));
-  object->parent = parent;
-  object->EnterScene(parent ? parent->scene : activeScene);
-  (parent ? parent->children : activeScene->roots).push_back(object);
+  Insert(*object, parent);
   Activation::Update(*object);
   return *object;
 }
 
 SceneObject& World::Instantiate(const SceneObject& original, SceneObject* parent) {
   SceneObject* copy = Copying::CopyTree(original);
-  copy->name += "(Clone)";
-  copy->parent = parent;
-  copy->EnterScene(parent ? parent->scene : activeScene);
-  (parent ? parent->children : activeScene->roots).push_back(copy);
+  InsertCopy(*copy, parent);
   Activation::Update(*copy);
   return *copy;
 }
@@ -160,10 +150,7 @@ SceneObject& World::Instantiate(const SceneObject& original, SceneObject* parent
 SceneObject& World::Instantiate(const SceneObject& original, vec3 position, quat rotation,
                                 SceneObject* parent) {
   SceneObject* copy = Copying::CopyTree(original);
-  copy->name += "(Clone)";
-  copy->parent = parent;
-  copy->EnterScene(parent ? parent->scene : activeScene);
-  (parent ? parent->children : activeScene->roots).push_back(copy);
+  InsertCopy(*copy, parent);
   copy->place.SetPosition(position);
   copy->place.SetRotation(rotation);
   Activation::Update(*copy);
@@ -173,37 +160,21 @@ SceneObject& World::Instantiate(const SceneObject& original, vec3 position, quat
 Component* World::InstantiateComponent(const Component& original, SceneObject* parent) {
   SceneObject* copy = nullptr;
   Component* twin = Copying::CopyAlongWith(original, copy);
-  copy->name += "(Clone)";
-  copy->parent = parent;
-  copy->EnterScene(parent ? parent->scene : activeScene);
-  (parent ? parent->children : activeScene->roots).push_back(copy);
+  InsertCopy(*copy, parent);
   Activation::Update(*copy);
   return twin;
 }
 
 SceneObject* World::FindNamed(std::string_view name) const {
-  auto search = [&](auto& self, SceneObject& object) -> SceneObject* {
-    if (!object.IsActive()) return nullptr;
-    if (object.name == name) return &object;
-    for (SceneObject* child : object.Children())
-      if (SceneObject* found = self(self, *child)) return found;
-    return nullptr;
-  };
-  for (Scene* scene : LoadedScenes())
-    for (SceneObject* root : scene->Roots())
-      if (SceneObject* found = search(search, *root)) return found;
-  return nullptr;
+  return FirstActive(LoadedScenes(), [name](SceneObject& object) { return object.name == name; });
 }
 
 std::vector<SceneObject*> World::FindTagged(std::string_view tag) const {
   std::vector<SceneObject*> found;
-  auto search = [&](auto& self, SceneObject& object) -> void {
-    if (!object.IsActive()) return;
+  FirstActive(LoadedScenes(), [&](SceneObject& object) {
     if (object.tag == tag) found.push_back(&object);
-    for (SceneObject* child : object.Children()) self(self, *child);
-  };
-  for (Scene* scene : LoadedScenes())
-    for (SceneObject* root : scene->Roots()) search(search, *root);
+    return false;
+  });
   return found;
 }
 
@@ -257,6 +228,9 @@ void World::OpenScene(SceneLoad& load) {
   Scene& opened = *scene;
   if (load.mode == LoadMode::SINGLE) {
     while (!scenes.empty()) CloseScene(*scenes.back());
+    // The scene of the kept objects is never closed, so what has been destroyed there goes with the others.
+    closedScenes.push_back(std::make_unique<Scene>(*this, keptObjects->name));
+    closedScenes.back()->remains.swap(keptObjects->remains);
     clock.sceneLoadedAt = clock.gameTime;
   }
   scenes.push_back(std::move(scene));

@@ -11,6 +11,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Event.h"
 #include "platform/base/Random.h"
+#include "platform/object/FrameList.h"
 #include "platform/object/Scene.h"
 #include "platform/routine/Routines.h"
 
@@ -29,22 +30,6 @@ class WorldPart {
   virtual void Run() = 0;
 };
 
-// The components that want one kind of frame call, in the order in which they came to work.
-class FrameList {
- public:
-  explicit FrameList(int kind) : kind(kind) {}
-  void Add(Component& component);
-  void Remove(Component& component);
-  template <class F>
-  void Run(const char* place, F call);
-
- private:
-  int kind;
-  bool gaps = false;
-  int running = 0;
-  std::vector<Component*> all;
-};
-
 enum class LoadMode { SINGLE, ADDITIVE };
 
 // A scene on its way in. Its progress holds at 0.9 until activation is allowed; routines can await it.
@@ -56,6 +41,7 @@ class SceneLoad {
   bool mayActivate = true;
   Completion done;
 
+  // For routines.
   bool BeginWait(RunningRoutine& routine) { return done.BeginWait(routine); }
 };
 
@@ -140,6 +126,8 @@ class World {
   Scene* FindScene(std::string_view name) const;
   std::vector<Scene*> LoadedScenes() const;
 
+  // While one scene replaces all others there is none for a moment: what is made by those who hear of the
+  // last one's end is kept across scenes.
   Event<Scene&, LoadMode> onSceneLoaded;
   Event<const std::string&> onSceneUnloaded;
   Event<Scene&> onActiveSceneChanged;
@@ -179,6 +167,8 @@ class World {
   void OpenScene(SceneLoad& load);
   void CloseScene(Scene& scene);
   void Empty(Scene& scene);
+  void Insert(SceneObject& object, SceneObject* parent);
+  void InsertCopy(SceneObject& copy, SceneObject* parent);
   Component* InstantiateComponent(const Component& original, SceneObject* parent);
   template <class F>
   void ForEachComponent(F call);

@@ -88,6 +88,7 @@ void Program::PlayFrames(World& world) {
     float passed = static_cast<float>(WallSeconds(now - last).count());
     last = now;
     world.Step(options.frameTime > 0 ? options.frameTime : std::clamp(passed, 0.001f, LONGEST_FRAME));
+    if (frame == 1) world.Pause(false);
 
     bool isLast = (options.frames > 0 && frame >= options.frames) || world.IsQuitAsked() ||
                   (options.frames == 0 && script && script->IsOver());

@@ -15,7 +15,9 @@ class WaitList {
   WaitList& operator=(const WaitList&) = delete;
 
   // What the waiters hoped for can never come now: they go on with false in the next slot.
-  ~WaitList();
+  ~WaitList() {
+    if (first) Finish(false);
+  }
 
   void Add(RunningRoutine& routine);
 

@@ -7,6 +7,17 @@
 
 namespace qv {
 
+namespace {
+
+// About to be destroyed, alone or with anything above it.
+bool IsLeaving(const Box& box) {
+  const SceneObject* object = &box.Object();
+  while (object && !object->IsDoomed()) object = object->Parent();
+  return object || box.IsDoomed();
+}
+
+}  // namespace
+
 void Contacts::Add(Box& box) {
   if (box.age == 0) box.age = ++lastAge;
   box.place = boxes.size();
@@ -92,7 +103,7 @@ Contacts::Hit Contacts::Pick(const Ray& ray, float length, unsigned layers) cons
   for (Box* box : boxes) {
     if (!(layers >> (box->Object().layer & 31) & 1u)) continue;
     std::optional<float> distance = box->Shape().DistanceAlong(ray);
-    if (!distance || *distance > nearest.distance) continue;
+    if (!distance || *distance > nearest.distance || IsLeaving(*box)) continue;
     bool isTie = nearest.box && *distance == nearest.distance;
     if (isTie && nearest.box->age < box->age) continue;
     nearest = {box, *distance};

@@ -1,7 +1,10 @@
 #include "rendering/labels/ScoreSpawner.h"
 
+#include <algorithm>
+
 #include "board/AbstractTile.h"
 #include "engine/flow/Match3Logic.h"
+#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "platform/text/TextRenderer.h"
@@ -13,6 +16,11 @@ void ScoreSpawner::Describe(ClassDescription& is) {
   is.Named("ScoreSpawner");
   is.Field("label", &ScoreSpawner::label);
   is.Field("seconds", &ScoreSpawner::seconds);
+  is.Field("fadeSeconds", &ScoreSpawner::fadeSeconds);
+  is.Field("joinSeconds", &ScoreSpawner::joinSeconds);
+  is.Field("joinDistance", &ScoreSpawner::joinDistance);
+  is.Field("growth", &ScoreSpawner::growth);
+  is.Field("largest", &ScoreSpawner::largest);
 }
 
 void ScoreSpawner::WhenCreated() {
@@ -20,13 +28,51 @@ void ScoreSpawner::WhenCreated() {
       this, [this](AbstractTile& tile, int points, int color) { SpawnScore(tile, points, color); });
 }
 
+void ScoreSpawner::EachFrame() {
+  std::erase_if(numbers, [this](const Number& number) {
+    const bool isOver = GetWorld().clock.gameTime - number.grownAt >= seconds;
+    if (isOver) Leave(number);
+    return isOver;
+  });
+}
+
 void ScoreSpawner::SpawnScore(const AbstractTile& tile, int score, int tileColor) {
   if (score == 0 || !label) return;
-  SceneObject& number = GetWorld().Instantiate(*label, &Object());
-  number.Place().SetPosition(tile.Place().Position());
-  number.FindInTree<TextRenderer>()->SetText(std::to_string(score));
-  for (TileColorLook* look : number.FindAllInTree<TileColorLook>()) look->Show(tileColor);
-  number.DestroyAfter(seconds);
+  const vec3 place = tile.Place().Position();
+  Number& number = NumberAt(place, tileColor);
+  number.score += score;
+  number.grownAt = GetWorld().clock.gameTime;
+  number.places.push_back(place);
+  if (!number.object) return;
+  number.object->FindInTree<TextRenderer>()->SetText(std::to_string(number.score));
+  const float size = 1 + growth * static_cast<float>(number.places.size() - 1);
+  number.object->Place().SetLocalScale(vec3(std::min(size, largest)));
+}
+
+bool ScoreSpawner::IsBeside(const Number& number, vec3 place) const {
+  return std::ranges::any_of(number.places,
+                             [&](vec3 other) { return glm::distance(other, place) <= joinDistance; });
+}
+
+// The number that these points belong to. An older one makes room for a new one.
+ScoreSpawner::Number& ScoreSpawner::NumberAt(vec3 place, int tileColor) {
+  for (Number& number : numbers)
+    if (IsBeside(number, place) && GetWorld().clock.gameTime - number.grownAt <= joinSeconds) return number;
+  std::erase_if(numbers, [&](const Number& number) {
+    const bool isInTheWay = glm::distance(number.places.front(), place) < joinDistance / 2;
+    if (isInTheWay) Leave(number);
+    return isInTheWay;
+  });
+  SceneObject& object = GetWorld().Instantiate(*label, &Object());
+  object.Place().SetPosition(place);
+  for (TileColorLook* look : object.FindAllInTree<TileColorLook>()) look->Show(tileColor);
+  return numbers.emplace_back(Number{.object = object});
+}
+
+void ScoreSpawner::Leave(const Number& number) const {
+  if (!number.object) return;
+  FadeTo(*number.object->FindInTree<TextRenderer>(), 0, fadeSeconds);
+  number.object->DestroyAfter(fadeSeconds);
 }
 
 }  // namespace qv

@@ -29,11 +29,14 @@ struct Hero : Component {
     is.Method("Count", &Hero::Count);
     is.Method("Leave", &Hero::Leave);
     is.Method("Fail", &Hero::Fail);
+    is.Method("Act", &Hero::Act);
   }
   void Step() { story += 's'; }
   void Say(std::string text) { story += text; }
   void Count(int number) { story += std::to_string(number); }
   void Leave() { Object().Find<Animator>()->Play("Away"); }
+  void Act() { act(); }
+  static inline std::function<void()> act;
   void Fail() { throw std::runtime_error("a failing call"); }
   Routine Wait(Ref<Animator> animator, std::string method, char yes, char no) {
     bool came = co_await ClipEvent(animator, method);
@@ -245,6 +248,43 @@ TEST_P(AnimatorTest, RoutinesWaitForCallsAndNeverForEver) {
   animator.Object().Destroy();
   Step(2);
   EXPECT_EQ(story, "014s2b35");
+}
+
+TEST_P(AnimatorTest, NobodyWaitsForOneWhoseObjectIsDeactivated) {
+  Animator& animator = Make(R"({"states": {"Die": {"length": 0.3, "calls": [{"method": "Step"}]}}})");
+  Hero& other = world.NewObject("Other").Add<Hero>();
+  for (bool isFrozen : {false, true}) {
+    other.Start(other.Wait(&animator, "Step", '?', '0'));
+    if (isFrozen) animator.SetEnabled(false);
+    Step(2);
+    EXPECT_EQ(std::exchange(story, {}), "");
+    animator.Object().SetActive(false);
+    Step();
+    EXPECT_EQ(std::exchange(story, {}), "0");
+    animator.Object().SetActive(true);
+  }
+}
+
+TEST_P(AnimatorTest, ACallMayEndWhoMadeIt) {
+  Animator* animator = nullptr;
+  std::vector<std::function<void()>> ways = {
+      [&] { animator->Object().DestroyNow(); },     [&] { animator->DestroyNow(); },
+      [&] { animator->Object().SetActive(false); }, [&] { animator->SetEnabled(false); },
+      [&] { animator->graph = nullptr; },           [&] { world.UnloadScene("Level"); },
+  };
+  for (auto& way : ways) {
+    world.buildScene = [](Scene&) { return true; };
+    world.LoadScene("Level", LoadMode::ADDITIVE);
+    Step();
+    world.SetActiveScene(*world.FindScene("Level"));
+    animator = &Make(R"({"states": {"A": {"next": "B", "calls": [{"time": 0.1, "method": "Act"}]},
+                                    "B": {"calls": [{"time": 0.5, "method": "Fail"}]}}})");
+    int calls = 0;
+    Hero::act = [&] { ++calls, way(); };
+    StepSeconds(1);
+    EXPECT_EQ(calls, 1);
+    world.UnloadScene("Level");
+  }
 }
 
 TEST_P(AnimatorTest, BadFilesAreRefusedWithTheReason) {

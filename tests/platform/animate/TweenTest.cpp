@@ -161,6 +161,35 @@ TEST_P(TweenTest, TheNewerWinsAndErrorsStayContained) {
   EXPECT_GT(X(), 0);
 }
 
+TEST_P(TweenTest, CallbacksMayDoAnythingToTheirOwnTween) {
+  Tween move;
+  Ref<SceneObject> target;
+  std::string memory(100, '.');  // a callback that is freed while it runs would lose it
+  std::vector<std::function<void()>> ways = {
+      [&] { move.Kill(); },
+      [&] { move.Complete(); },
+      [&] { move.Aim(vec3(2, 0, 0), 0.1f); },
+      [&] { move = Tween(); },
+      [&] { target->DestroyNow(); },
+      [&, memory] { move.WhenBegun([memory] {}).EachStep([memory] {}).Then([memory] {}).Then([memory] {}); },
+  };
+  for (auto& way : ways)
+    for (auto moment : {&Tween::WhenBegun, &Tween::EachStep}) {
+      target = world.NewObject("Target");
+      int calls = 0;
+      move = MoveTo(target, {1, 0, 0}, 0.1f);
+      auto once = [&, way, memory] {
+        if (calls++ == 0) way();
+        EXPECT_EQ(memory, std::string(100, '.'));
+      };
+      (move.*moment)(once);
+      move.Then(once);
+      StepSeconds(0.5f);
+      EXPECT_GT(calls, 0);
+      EXPECT_FALSE(move.IsPlaying());
+    }
+}
+
 TEST_P(TweenTest, GoesByItsObjectsClock) {
   SceneObject& window = world.NewObject("Window");
   SceneObject& button = world.NewObject("Button", &window);

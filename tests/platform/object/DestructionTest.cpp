@@ -1,4 +1,5 @@
 #include "platform/Probe.h"
+#include "platform/animate/Tweens.h"
 #include "platform/base/Hold.h"
 
 using namespace qv;
@@ -76,6 +77,38 @@ TEST_F(DestructionTest, AWholeTreeCanEndFromItsOwnLastHooks) {
   EXPECT_EQ(Trace(), BOTH_END);
   EXPECT_FALSE(cage);
   EXPECT_FALSE(lock);
+}
+
+TEST_F(DestructionTest, WhatAHookTakesOutLivesOn) {
+  Ref<Probe> smoke = Make("Smoke", &lock->Object());
+  Step();
+  Trace();
+  When("Cage destroyed", [&](Probe&) { smoke->Object().SetParent(nullptr); });
+  When("Lock destroyed", [](Probe& lock) { lock.Object().SetParent(nullptr); });
+  cage->Object().DestroyNow();
+  EXPECT_EQ(Trace(),
+            "Cage disabled, Lock disabled, Smoke disabled, Cage destroyed, Smoke enabled, Lock destroyed");
+  EXPECT_FALSE(lock) << "too late to save itself";
+  Step();
+  EXPECT_EQ(Trace(), "Smoke physics, Smoke frame, Smoke late");
+  smoke->Object().DestroyNow();
+  EXPECT_EQ(Trace(), "Smoke disabled, Smoke destroyed");
+}
+
+TEST_F(DestructionTest, TheDeadGetNothingNew) {
+  HoldCounter input("input");
+  Event<> onHit;
+  int heard = 0;
+  Probe& dead = *cage;
+  dead.Object().DestroyNow();
+  onHit.Subscribe(&dead, [&] { ++heard; });
+  Hold hold(input, &dead);
+  Tween move = MoveTo(dead, {1, 0, 0}, 0).Then([&] { ++heard; });
+  onHit();
+  Step(2);
+  EXPECT_EQ(heard, 0);
+  EXPECT_FALSE(input.IsHeld());
+  EXPECT_FALSE(move.IsPlaying());
 }
 
 TEST_F(DestructionTest, TakesWithItWhatTheComponentsOwn) {

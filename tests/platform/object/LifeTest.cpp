@@ -166,6 +166,19 @@ TEST_F(LifeTest, SearchesGoDepthFirstAndSeeWhoIsActive) {
   EXPECT_EQ(board.ChildAt(0), &next.Object());
 }
 
+TEST_F(LifeTest, ChildrenMayGoWhileTheyAreWalked) {
+  SceneObject& board = world.NewObject("Board");
+  for (void (*remove)(SceneObject&) :
+       {+[](SceneObject& tile) { tile.DestroyNow(); }, +[](SceneObject& tile) { tile.Destroy(); },
+        +[](SceneObject& tile) { tile.SetParent(nullptr); }}) {
+    for (int i = 0; i < 5; ++i) world.NewObject("Tile", &board);
+    int walked = 0;
+    for (SceneObject* tile : board.Children()) remove(*tile), ++walked;
+    EXPECT_EQ(walked, 5);
+    EXPECT_EQ(board.ChildCount(), 0);
+  }
+}
+
 TEST_F(LifeTest, QuittingComesBeforeTheEnd) {
   struct Saver : Probe {
     void WhenPaused(bool paused) override { Note(paused ? "paused" : "back"); }

@@ -112,6 +112,10 @@ TEST_F(SceneTest, KeptObjectsOutliveTheirScene) {
   EXPECT_TRUE(music);
   EXPECT_EQ(world.Find<Probe>(), world.FindNamed("Map")->Find<Probe>());
   EXPECT_EQ(world.FindNamed("Music"), &music->Object());
+  music->Object().DestroyNow();
+  EXPECT_TRUE(music.Remains());
+  Load("Hub");
+  EXPECT_FALSE(music.Remains());
 }
 
 TEST_F(SceneTest, LastHooksMayLeaveObjectsBehind) {
@@ -122,6 +126,27 @@ TEST_F(SceneTest, LastHooksMayLeaveObjectsBehind) {
   Step();
   EXPECT_EQ(world.FindAll<Probe>().size(), 1u);
   EXPECT_EQ(Trace(), "Map physics, Map frame, Map late");
+}
+
+TEST_F(SceneTest, ScenesMayBeAskedForWhileOthersChange) {
+  Load("Hub");
+  When("Hub destroyed", [this](Probe&) {
+    world.LoadScene("Panel", LoadMode::ADDITIVE);
+    EXPECT_FALSE(world.UnloadScene("Hub")) << "it is on its way already";
+  });
+  When("Map created", [this](Probe&) { world.LoadScene("Effects", LoadMode::ADDITIVE); });
+  Ref<SceneObject> singleton;
+  Subscription notice = world.onSceneUnloaded.Subscribe(&listener, [&](const std::string&) {
+    EXPECT_FALSE(world.UnloadScene("Hub"));
+    singleton = world.NewObject("Singleton");
+  });
+  Load("Map");
+  notice.End();
+  EXPECT_EQ(world.LoadedScenes().size(), 2u) << "the new one and the kept objects";
+  Step();
+  EXPECT_TRUE(world.FindNamed("Panel") && world.FindNamed("Effects") && world.FindNamed("Map"));
+  Load("Hub");
+  EXPECT_TRUE(singleton) << "made while there was no scene";
 }
 
 TEST_F(SceneTest, AHookMayUnloadItsOwnScene) {

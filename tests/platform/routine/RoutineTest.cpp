@@ -275,6 +275,16 @@ TEST_F(RoutineTest, AwaitingAnEventGoesOnAfterItsListeners) {
   onHit(1);
   onHit(2);
   EXPECT_EQ(Trace(), "Tile listener, Tile hit came, Tile listener");
+
+  Owner starter;
+  onHit.Subscribe(&starter, [&](int) {
+    starter.EndAllOwned();
+    tile->Start(Await(tile, "next hit", &onHit));
+  });
+  onHit(3);
+  EXPECT_EQ(Trace(), "Tile listener") << "who begins to wait in a listener waits for the next raise";
+  onHit(4);
+  EXPECT_EQ(Trace(), "Tile listener, Tile next hit came");
 }
 
 TEST_F(RoutineTest, TheEventOfADestroyedComponentNeverComes) {

@@ -164,6 +164,9 @@ TEST_F(ContactsTest, ARayPicksTheNearestBoxOfItsLayers) {
   EXPECT_EQ(contacts.Pick(ray).box, &front);
   front.SetEnabled(false);
   EXPECT_EQ(contacts.Pick(ray).box, &back);
+  front.SetEnabled(true);
+  front.Object().Destroy();
+  EXPECT_EQ(contacts.Pick(ray).box, &back) << "what is about to be destroyed isn't found";
   back.Object().SetActive(false);
   EXPECT_FALSE(contacts.Pick(ray));
 }
