@@ -1,6 +1,7 @@
 #include "ui/RegisterUi.h"
 
 #include "platform/describe/Family.h"
+#include "ui/input/QVFastForward.h"
 #include "ui/input/QVTileSwitchInput.h"
 #include "ui/input/TobrinInputManager.h"
 #include "ui/layout/WideRect.h"
@@ -9,6 +10,7 @@ namespace qv {
 
 void RegisterUi() {
   auto& components = Family<Component>::All();
+  components.Add<QVFastForward>();
   components.Add<QVTileSwitchInput>();
   components.Add<TobrinInputManager>();
   components.Add<WideRect>();
