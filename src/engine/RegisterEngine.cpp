@@ -6,6 +6,7 @@
 #include "engine/flow/Match3Manager.h"
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
+#include "engine/matching/BreaksBesideMatches.h"
 #include "engine/matching/NeighbourMatchesListener.h"
 #include "engine/moves/HintsController.h"
 #include "engine/moves/PossibleMatchesController.h"
@@ -32,6 +33,7 @@ void RegisterEngine() {
       .Add<Match3BoardAudioLibrary>()
       .Add<BoardAnimations>()
       .Add<NeighbourMatchesListener>()
+      .Add<BreaksBesideMatches>()
       .Add<Match3TurnDirector>()
       .Add<GravityStepsController>()
       .Add<TileGravityController>()
