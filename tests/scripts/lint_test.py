@@ -22,6 +22,7 @@ REFUSED = {
     "co_await Until([&] { return done; });": 1,
     "bool done = co_await\n  list->Each<Tile>(1, {a, b});": 1,
     "co_await Seconds{2};": 1,
+    "co_await Show(won ? \"Won\" : \"Lost\");": 1,
     "co_await [](int a) -> Routine { co_return; }(3);": 1,
 }
 ALLOWED = [
@@ -31,6 +32,7 @@ ALLOWED = [
     "if (a) co_await F(); else { G(); }",
     "// if (co_await F())\n/* while (co_await\n F()) */ Log(\"if (co_await {\"); char c = '\"'; int n = 1'000;",
     "auto run = [](int a) -> Routine { co_await F(a); };",
+    "bool done = co_await F() ? a : b;",
     "bool less = co_await F() < G(a) || H{}.ok;",
 ]
 
