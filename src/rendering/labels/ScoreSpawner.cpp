@@ -6,11 +6,19 @@
 #include "engine/flow/Match3Logic.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
 #include "platform/object/World.h"
 #include "platform/text/TextRenderer.h"
 #include "rendering/tiles/TileColorLook.h"
 
 namespace qv {
+
+namespace {
+
+// Between a number and the edge of the screen.
+constexpr float MARGIN = 0.25f;
+
+}  // namespace
 
 void ScoreSpawner::Describe(ClassDescription& is) {
   is.Named("ScoreSpawner");
@@ -44,9 +52,23 @@ void ScoreSpawner::SpawnScore(const AbstractTile& tile, int score, int tileColor
   number.grownAt = GetWorld().clock.gameTime;
   number.places.push_back(place);
   if (!number.object) return;
-  number.object->FindInTree<TextRenderer>()->SetText(std::to_string(number.score));
-  const float size = 1 + growth * static_cast<float>(number.places.size() - 1);
-  number.object->Place().SetLocalScale(vec3(std::min(size, largest)));
+  auto* text = number.object->FindInTree<TextRenderer>();
+  text->SetText(std::to_string(number.score));
+  const float size = std::min(largest, 1 + growth * static_cast<float>(number.places.size() - 1));
+  number.object->Place().SetLocalScale(vec3(size));
+  KeepOnScreen(*number.object, size * text->LocalArea().size.x);
+}
+
+// At the edge of the board a long number moves inwards.
+void ScoreSpawner::KeepOnScreen(SceneObject& number, float width) {
+  const Camera* camera = Camera::Main();
+  if (!camera) return;
+  vec3 place = number.Place().Position();
+  const float inset = MARGIN + width / 2;
+  const float left = camera->ViewportToWorld({0, 0, 0}).x + inset;
+  const float right = camera->ViewportToWorld({1, 0, 0}).x - inset;
+  if (left < right) place.x = std::clamp(place.x, left, right);
+  number.Place().SetPosition(place);
 }
 
 bool ScoreSpawner::IsBeside(const Number& number, vec3 place) const {

@@ -37,6 +37,7 @@ class ScoreSpawner : public Component {
 
   bool IsBeside(const Number& number, vec3 place) const;
   Number& NumberAt(vec3 place, int tileColor);
+  static void KeepOnScreen(SceneObject& number, float width);
   void Leave(const Number& number) const;
 
   std::vector<Number> numbers;
