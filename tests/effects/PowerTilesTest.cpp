@@ -153,7 +153,7 @@ TEST_F(PowerTilesTest, EachPairClearsItsArea) {
        {{{3, 3}, "C"}, {{3, 2}, "C"}, {{0, 0}, "M"}},
        {3, 2},
        Right,
-       ".xxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\n"},
+       "xxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\nxxxxxxx\n"},
   };
   for (const Pair& pair : pairs) {
     SCOPED_TRACE(pair.name);
@@ -170,9 +170,10 @@ TEST_F(PowerTilesTest, EachPairClearsItsArea) {
 TEST_F(PowerTilesTest, AColourBombTakesTheColourOfItsPartner) {
   for (bool isBombMoved : {true, false}) {
     SCOPED_TRACE(isBombMoved);
-    Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}}));  // its neighbour to the right has colour 3
+    // Its neighbour to the right has colour 3. Metal breaks beside a target, and nowhere else.
+    Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}, {{0, 1}, "M"}, {{4, 0}, "M"}}));
     EXPECT_TRUE(isBombMoved ? Swap(2, 2, TileMoveDirection::Right) : Swap(2, 3, TileMoveDirection::Left));
-    EXPECT_EQ(Cleared(), "..x..\nx....\n..xx.\n.x...\n....x\n");
+    EXPECT_EQ(Cleared(), ".xx..\nx....\n..xx.\n.x...\n....x\n");
     ExpectEverythingGivenBack();
     EndLevel();
   }

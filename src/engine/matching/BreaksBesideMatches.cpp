@@ -9,10 +9,18 @@ namespace qv {
 void BreaksBesideMatches::Describe(ClassDescription& is) { is.Named("BreaksBesideMatches"); }
 
 void BreaksBesideMatches::WhenCreated() {
-  Object().Find<NeighbourMatchesListener>()->OnNeighborNewMatch.Subscribe(
-      this, [this](NeighbourMatchesListener&, const MatchesFinder::Group&) {
-        Object().Find<AbstractTile>()->Destroy();
-      });
+  auto& neighbours = *Object().Find<NeighbourMatchesListener>();
+  neighbours.OnNeighborNewMatch.Subscribe(
+      this, [this](NeighbourMatchesListener&, const MatchesFinder::Group&) { Break(); });
+  neighbours.OnNeighborTileForcesEventLaunch.Subscribe(
+      this, [this](NeighbourMatchesListener&, Match3BoardPiece*, AbstractTile&) { Break(); });
+}
+
+void BreaksBesideMatches::Break(const std::string& cause) {
+  auto& tile = *Object().Find<AbstractTile>();
+  if (tile.IsDestroying()) return;
+  tile.destroyedBy = cause;
+  tile.Destroy();
 }
 
 }  // namespace qv
