@@ -20,6 +20,8 @@ class ILevelInterface {
   // Called where a won level has no free fall; otherwise the interface hears the engine.
   virtual void HandleOnWinGame() = 0;
   virtual void HandleOnFreeFallFinished() = 0;
+  // There is no level to play: says so and leads on.
+  virtual void HandleOnLevelLoadFailed() = 0;
 
  protected:
   ~ILevelInterface() = default;

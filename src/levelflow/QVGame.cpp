@@ -95,13 +95,23 @@ void QVGame::HandleOnLevelLoaded() {
   BeginOnceAllIsThere();
 }
 
-// The loading screen must go, or it would hide the message that says why.
-void QVGame::HandleOnLevelLoadFailed(const std::string&) { layoutLoaded = true; }
+void QVGame::HandleOnLevelLoadFailed(const std::string&) {
+  hasLoadFailed = true;
+  // The loading screen must go, or it would hide the interface's message.
+  layoutLoaded = true;
+  BeginOnceAllIsThere();
+}
 
 void QVGame::BeginOnceAllIsThere() {
-  if (hasBegun || !isLevelLoaded || !isInterfaceLoaded || !isLoadingScreenFinished) return;
+  const bool isLevelDecided = isLevelLoaded || hasLoadFailed;
+  if (hasBegun || !isLevelDecided || !isInterfaceLoaded || !isLoadingScreenFinished) return;
   hasBegun = true;
-  if (ILevelInterface* screen = UI()) screen->InitComponent();
+  ILevelInterface* screen = UI();
+  if (hasLoadFailed) {
+    if (screen) screen->HandleOnLevelLoadFailed();
+    return;
+  }
+  if (screen) screen->InitComponent();
   Logic->ChangeStateToInitGame();
 }
 

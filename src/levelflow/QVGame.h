@@ -73,6 +73,7 @@ class QVGame : public Singleton<QVGame> {
   bool isInterfaceLoaded = false;
   bool isLoadingScreenFinished = false;
   bool isLevelLoaded = false;
+  bool hasLoadFailed = false;
   bool hasBegun = false;
 };
 

@@ -57,10 +57,12 @@ class TestInterface : public Component, public ILevelInterface {
   void DoShowGameUI(bool) override {}
   void HandleOnWinGame() override {}
   void HandleOnFreeFallFinished() override { winPopups++; }
+  void HandleOnLevelLoadFailed() override { ++failures; }
 
   bool isConnected = false;
   int objectivePanels = 0;
   int winPopups = 0;
+  int failures = 0;
 
  private:
   Routine ShowObjectives() {
@@ -228,10 +230,17 @@ TEST_F(LevelFlowTest, TheLastMoveMayEndABoard) {
 TEST_F(LevelFlowTest, ALevelWithoutBoardsSaysSo) {
   ExpectError("there is no");
   ExpectError("The level cannot be played");
+  TestServices services;
+  services.isLoadingScreenShown = true;
+  auto& screen = world.NewObject("UI").Add<TestInterface>();
+  world.KeepAcrossScenes(screen.Object());
   Open(99);
   EXPECT_FALSE(player->WaitForTurn());
   EXPECT_EQ(player->ending, LevelPlayer::FAILED);
   EXPECT_TRUE(QVGame::Instance()->layoutLoaded) << "the loading screen must not stay";
+  EXPECT_EQ(screen.failures, 0) << "nobody would see it yet";
+  ILevelServices::OnLoadingScreenEnded();
+  EXPECT_EQ(screen.failures, 1);
 }
 
 TEST_F(LevelFlowTest, GoalsAreSummedUpWhenALevelIsChosen) {

@@ -58,6 +58,7 @@ void LevelScreen::Describe(ClassDescription& is) {
   is.Field("pausePanel", &LevelScreen::pausePanel);
   is.Field("wonPanel", &LevelScreen::wonPanel);
   is.Field("lostPanel", &LevelScreen::lostPanel);
+  is.Field("failedPanel", &LevelScreen::failedPanel);
   is.Field("wonScore", &LevelScreen::wonScore);
   is.Field("stars", &LevelScreen::stars);
   is.Method("Pause", &LevelScreen::Pause);

@@ -33,6 +33,7 @@ class LevelScreen : public Component, public ILevelInterface {
   Ref<SceneObject> pausePanel;
   Ref<SceneObject> wonPanel;
   Ref<SceneObject> lostPanel;
+  Ref<SceneObject> failedPanel;  // there is no level to play
   Ref<Label> wonScore;
   std::vector<Ref<Image>> stars;
 
@@ -44,6 +45,7 @@ class LevelScreen : public Component, public ILevelInterface {
   void DoShowGameUI(bool quickEntry) override;
   void HandleOnWinGame() override {}
   void HandleOnFreeFallFinished() override { ShowWon(); }
+  void HandleOnLevelLoadFailed() override { ShowPanel(failedPanel); }
 
   // ---- What the buttons do ----
   void Pause();
