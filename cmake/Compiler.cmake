@@ -1,13 +1,10 @@
 # One set of flags for the whole game, so that the compiler's cache serves every folder and every work tree.
 
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers
-  # GCC 12 reports these wrongly in inlined strings and in coroutines; the sanitizers find the real ones.
-  -Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow -Wno-stringop-overread -Wno-array-bounds
-  -Wno-dangling-pointer -Wno-use-after-free -Wno-free-nonheap-object
+add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-potentially-evaluated-expression
   # Paths in messages and logs start at the project's folder, wherever that stands.
   -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -ffile-prefix-map=../../=)
 if(QV_CHECKED)
-  set(CMAKE_CXX_FLAGS_RELEASE "-O1 -g1")
+  set(CMAKE_CXX_FLAGS_RELEASE "-O0 -gline-tables-only -gdwarf-4")
 else()
   set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 endif()
@@ -29,10 +26,10 @@ add_link_options(-fuse-ld=mold)
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
-    CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+    CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
     ${CCACHE})
-  add_compile_options(-fpch-preprocess)
+  add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 endif()
 
 # Makes a set of precompiled headers, which other targets share with target_precompile_headers(... REUSE_FROM name).
@@ -42,7 +39,34 @@ function(add_precompiled_headers name libraries)
   add_library(${name} OBJECT ${CMAKE_BINARY_DIR}/${name}.cpp)
   target_link_libraries(${name} PRIVATE ${libraries})
   target_precompile_headers(${name} PRIVATE ${ARGN})
+  # The precompiled file names the folder that it was made in, so each build makes its own.
+  set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")
   # The cache compares this short text in place of the precompiled file, which differs from build to build.
-  file(CONFIGURE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.gch.sum
+  file(CONFIGURE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum
     CONTENT "${ARGN} ${CMAKE_CXX_COMPILER_VERSION} ${QV_CHECKED}")
+endfunction()
+
+# Adds sources to a target, those of each folder as one unit: their headers are read and their templates made only
+# once, and a new file disturbs no other unit, which keeps the cache warm. A sub-folder of one or two files joins the
+# folder above it. Names in unnamed namespaces must therefore differ among neighbours.
+function(add_sources_by_folder target)
+  set(units "")
+  foreach(source IN LISTS ARGN)
+    cmake_path(RELATIVE_PATH source)
+    cmake_path(GET source PARENT_PATH folder)
+    set(neighbours ${ARGN})
+    list(FILTER neighbours INCLUDE REGEX "/${folder}/[^/]+$")
+    list(LENGTH neighbours count)
+    if(count LESS 3 AND folder MATCHES "/")
+      cmake_path(GET folder PARENT_PATH folder)
+    endif()
+    string(MAKE_C_IDENTIFIER ${folder} unit)
+    list(APPEND units ${unit})
+    string(APPEND text_of_${unit} "#include \"${source}\"\n")
+  endforeach()
+  list(REMOVE_DUPLICATES units)
+  foreach(unit IN LISTS units)
+    file(CONFIGURE OUTPUT units/${unit}.cpp CONTENT "${text_of_${unit}}")
+    target_sources(${target} PRIVATE ${CMAKE_CURRENT_BINARY_DIR}/units/${unit}.cpp)
+  endforeach()
 endfunction()

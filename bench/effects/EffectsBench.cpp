@@ -2,9 +2,9 @@
 
 #include <ctime>
 
-#include "RegisterGame.h"
 #include "core/LevelHolds.h"
 #include "platform/object/World.h"
+#include "startup/RegisterGame.h"
 #include "support/PowerTiles.h"
 
 using namespace qv;

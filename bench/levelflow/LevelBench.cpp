@@ -3,10 +3,10 @@
 #include <ctime>
 #include <limits>
 
-#include "RegisterGame.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "levelflow/goals/WinScore.h"
 #include "levelflow/loading/LevelLayouts.h"
+#include "startup/RegisterGame.h"
 #include "support/LevelPlayer.h"
 
 using namespace qv;

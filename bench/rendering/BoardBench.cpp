@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "RegisterGame.h"
 #include "board/Board.h"
 #include "board/Match3BoardRenderer.h"
 #include "board/layout/LayoutBuilder.h"
@@ -10,6 +9,7 @@
 #include "platform/content/Template.h"
 #include "platform/draw/Drawing.h"
 #include "platform/screen/Screen.h"
+#include "startup/RegisterGame.h"
 
 using namespace qv;
 

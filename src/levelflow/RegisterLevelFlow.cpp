@@ -7,6 +7,8 @@
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/goals/WinScore.h"
+#include "levelflow/input/QVFastForward.h"
+#include "levelflow/input/QVTileSwitchInput.h"
 #include "levelflow/loading/LevelGoals.h"
 #include "levelflow/loading/QVLevelLoader.h"
 #include "levelflow/score/ScoreSystem.h"
@@ -19,6 +21,8 @@ void RegisterLevelFlow() {
       .Add<QVGame>()
       .Add<GameFlowLogic>()
       .Add<QVLevelLoader>()
+      .Add<QVFastForward>()
+      .Add<QVTileSwitchInput>()
       .Add<ScoreSystem>()
       .Add<QVScoreSystem>()
       .Add<LoseMoves>()

@@ -17,6 +17,9 @@
 #include "rendering/hints/MatchGlow.h"
 #include "rendering/hints/QVHintsRenderer.h"
 #include "rendering/labels/ScoreSpawner.h"
+#include "rendering/sound/BasicTileAudioLibrary.h"
+#include "rendering/sound/GameSounds.h"
+#include "rendering/sound/QvGameplayAudioEventsBroadcaster.h"
 #include "rendering/tiles/FakeTile.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
 #include "rendering/tiles/QVNormalRenderer.h"
@@ -58,6 +61,9 @@ void RegisterRendering() {
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()
       .Add<ScoreSpawner>()
+      .Add<BasicTileAudioLibrary>()
+      .Add<GameSounds>()
+      .Add<QvGameplayAudioEventsBroadcaster>()
       .Add<FakeTile>()
       .Add<CameraShake>()
       .Add<BlowShake>()

@@ -1,8 +1,6 @@
 #include "ui/RegisterUi.h"
 
 #include "platform/describe/Family.h"
-#include "ui/input/QVFastForward.h"
-#include "ui/input/QVTileSwitchInput.h"
 #include "ui/input/TobrinInputManager.h"
 #include "ui/layout/WideRect.h"
 
@@ -10,8 +8,6 @@ namespace qv {
 
 void RegisterUi() {
   auto& components = Family<Component>::All();
-  components.Add<QVFastForward>();
-  components.Add<QVTileSwitchInput>();
   components.Add<TobrinInputManager>();
   components.Add<WideRect>();
 }

@@ -44,7 +44,7 @@ TEST_F(BoardBuildingTest, TellsEachStepInItsOrder) {
   TextBoard board(world, "1s ? / 2 .", setup);
 
   EXPECT_EQ(steps, "bare colours started linked finished full ");
-  EXPECT_EQ(board.Text(), Picture("1s 1 / 2 ."));
+  EXPECT_EQ(board.Text(), BoardText("1s 1 / 2 ."));
   EXPECT_EQ(engine.created.size(), 3u);
   EXPECT_EQ(engine.spawners, std::vector{Ref<Match3BoardPiece>(board.Piece(0, 0))});
   EXPECT_EQ(engine.boardChecks, 1);

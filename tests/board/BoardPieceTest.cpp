@@ -82,12 +82,12 @@ TEST_F(BoardPieceTest, LeavesPlayAndComesBack) {
   Match3BoardPiece* middle = board.Piece(1, 0);
   middle->DisableBoardPiece(true);
   Step();
-  EXPECT_EQ(board.Text(), Picture("1 / # / 3"));
+  EXPECT_EQ(board.Text(), BoardText("1 / # / 3"));
   EXPECT_TRUE(engine.spawners.empty());
   EXPECT_EQ(board.Piece(0, 0)->BottomLink(), nullptr);
 
   middle->ReEnableBoardPiece();
-  EXPECT_EQ(board.Text(), Picture("1 / _ / 3"));
+  EXPECT_EQ(board.Text(), BoardText("1 / _ / 3"));
   EXPECT_EQ(board.Piece(0, 0)->BottomLink(), middle);
   EXPECT_EQ(board.Piece(2, 0)->TopLink(), middle);
 }

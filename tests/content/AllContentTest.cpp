@@ -2,12 +2,12 @@
 
 #include <sstream>
 
-#include "RegisterGame.h"
 #include "core/texts/TranslationTable.h"
 #include "data/levels/WinConditionSerializers.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
 #include "platform/describe/Family.h"
+#include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
 
 namespace qv {

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
-#include "RegisterGame.h"
 #include "board/AbstractTile.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "data/layout/BoardInfo.h"
@@ -15,6 +14,7 @@
 #include "platform/describe/ParseJson.h"
 #include "platform/draw/Sprite.h"
 #include "platform/storage/Files.h"
+#include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
 
 namespace qv {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "RegisterGame.h"
 #include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
 #include "platform/object/World.h"
+#include "startup/RegisterGame.h"
 #include "support/Damager.h"
 
 namespace qv {

@@ -2,7 +2,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "RegisterGame.h"
 #include "board/Board.h"
 #include "board/layout/LayoutBuilder.h"
 #include "board/layout/MultiBoardLevel.h"
@@ -13,6 +12,7 @@
 #include "platform/describe/ParseJson.h"
 #include "platform/object/World.h"
 #include "platform/storage/Zip.h"
+#include "startup/RegisterGame.h"
 #include "support/Damager.h"
 
 namespace qv {

@@ -1,7 +1,7 @@
-#include "RegisterGame.h"
 #include "effects/base/DestroyEffect.h"
 #include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
 #include "platform/touch/Contacts.h"
+#include "startup/RegisterGame.h"
 #include "support/PlayTest.h"
 #include "support/PowerTiles.h"
 #include "tiles/TileKind.h"

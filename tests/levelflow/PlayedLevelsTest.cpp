@@ -1,6 +1,5 @@
 #include <nlohmann/json.hpp>
 
-#include "RegisterGame.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/QVGame.h"
@@ -8,6 +7,7 @@
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "levelflow/score/ScoreSystem.h"
+#include "startup/RegisterGame.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
 

@@ -2,6 +2,7 @@
 #include "rendering/RenderingTest.h"
 #include "rendering/cameras/CustomAspectRatio.h"
 #include "rendering/cameras/ResizeCamera.h"
+#include "ui/layout/WideRect.h"
 
 namespace qv {
 namespace {
@@ -47,7 +48,7 @@ TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
       const vec3 high =
           camera->WorldToScreen(board->Piece(0, cells.x - 1)->Place().Position() + vec3(0.5f, 0.5f, 0));
       // In a wide window it stands at the left.
-      const bool isBeside = ResizeCamera::HasRoomBeside(window);
+      const bool isBeside = WideRect::HasRoomBeside(window);
       EXPECT_GT(low.x, isBeside ? 234 * unit : 0);
       EXPECT_LT(high.x, window.x);
       EXPECT_GT(low.y, (isBeside ? 16 : 190) * unit);

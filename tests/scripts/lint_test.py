@@ -46,6 +46,12 @@ class LintTest(unittest.TestCase):
         for code in ALLOWED:
             self.assertEqual(lint.faults(code), [], code)
 
+    def test_keeps_the_floors(self):
+        rooms = ["core", "board", "map", "screens"]
+        text = '#include "core/A.h"\n#include "board/B.h"\n#include "map/C.h"\n'
+        for room, lines in {"core": [2, 3], "board": [3], "map": [2], "screens": []}.items():
+            self.assertEqual([line for line, _ in lint.upward_includes(text, room, rooms)], lines, room)
+
 
 if __name__ == "__main__":
     unittest.main()

@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "RegisterGame.h"
 #include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
 #include "board/Board.h"
@@ -17,6 +16,7 @@
 #include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "levelflow/score/ScoreSystem.h"
+#include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
 
 namespace qv {

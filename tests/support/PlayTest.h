@@ -15,7 +15,7 @@ namespace qv {
 //   Play("1 2 1 / 3 1 3");
 //   EXPECT_TRUE(Swap(1, 1, TileMoveDirection::Top));
 //   Settle();
-//   EXPECT_EQ(Board().Text(), Picture("_ _ _ / 3 2 3"));
+//   EXPECT_EQ(Board().Text(), BoardText("_ _ _ / 3 2 3"));
 class PlayTest : public TestWorld {
  protected:
   // Loads a level of these boards, shows the first one and starts play.

@@ -31,7 +31,7 @@ namespace qv {
 //   TextBoard board(world, R"(1s 2s
 //                             1  . )");
 //   board.Tile(0, 1)->Destroy();
-//   EXPECT_EQ(board.Text(), Picture("1s _s / 1 ."));
+//   EXPECT_EQ(board.Text(), BoardText("1s _s / 1 ."));
 class TextBoard {
  public:
   // What a test adds to the plain board.
@@ -172,7 +172,7 @@ class TextBoard {
 };
 
 // A picture as TextBoard::Text writes it, however it was laid out.
-inline std::string Picture(const std::string& picture) {
+inline std::string BoardText(const std::string& picture) {
   std::string text;
   for (const auto& row : TextBoard::Split(picture)) {
     if (!text.empty()) text += '\n';

@@ -107,7 +107,8 @@ bool IsSameName(const std::string& a, const std::string& b) {
 }
 
 template <class Entry>
-const Entry* Named(const std::vector<Entry>& entries, std::string Entry::*member, const std::string& name) {
+const Entry* NamedInAnyCase(const std::vector<Entry>& entries, std::string Entry::*member,
+                            const std::string& name) {
   auto entry =
       std::ranges::find_if(entries, [&](const Entry& each) { return IsSameName(each.*member, name); });
   return entry == entries.end() ? nullptr : &*entry;
@@ -131,12 +132,12 @@ std::string Mission::GetActivationText() const {
 // ---- Characters ----
 
 const PoolCharacterMission* Missions::GetPoolCharacterMission(const std::string& characterName) const {
-  return Named(poolCharacterMission, &PoolCharacterMission::characterName, characterName);
+  return NamedInAnyCase(poolCharacterMission, &PoolCharacterMission::characterName, characterName);
 }
 
 const PoolCharacterMission* Missions::GetPoolCharacterMissionFromCharacterKey(
     const std::string& characterKey) const {
-  return Named(poolCharacterMission, &PoolCharacterMission::characterKey, characterKey);
+  return NamedInAnyCase(poolCharacterMission, &PoolCharacterMission::characterKey, characterKey);
 }
 
 bool Missions::IsForceUnknown(const std::string& characterName) const {
@@ -147,7 +148,7 @@ bool Missions::IsForceUnknown(const std::string& characterName) const {
 std::vector<std::string> Missions::GetCharacterNamesForChapter(const std::string& chapterName) const {
   std::vector<std::string> names;
   for (const PoolCharacterMission& character : poolCharacterMission)
-    if (Named(character.chapters, &ChapterMissions::chapterName, chapterName) &&
+    if (NamedInAnyCase(character.chapters, &ChapterMissions::chapterName, chapterName) &&
         std::ranges::count(names, character.characterName) == 0)
       names.push_back(character.characterName);
   return names;
@@ -176,7 +177,8 @@ std::vector<const Mission*> LevelMissions::All() const {
 const ChapterMissions* Missions::GetCharacterChapterMissions(const std::string& characterName,
                                                              const std::string& chapterName) const {
   const PoolCharacterMission* character = GetPoolCharacterMission(characterName);
-  return character ? Named(character->chapters, &ChapterMissions::chapterName, chapterName) : nullptr;
+  return character ? NamedInAnyCase(character->chapters, &ChapterMissions::chapterName, chapterName)
+                   : nullptr;
 }
 
 int Missions::GetCharacterLevelsCount(const std::string& characterName,

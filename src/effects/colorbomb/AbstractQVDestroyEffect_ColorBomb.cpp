@@ -134,7 +134,8 @@ void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTi
 }
 
 Routine AbstractQVDestroyEffect_ColorBomb::CountTarget(Ref<AbstractTile> tile) {
-  co_await WorkOnTarget(tile, ++tilesToDestroyCount);
+  const int place = ++tilesToDestroyCount;
+  co_await WorkOnTarget(tile, place);
   --tilesToDestroyCount;
 }
 

@@ -9,7 +9,7 @@ namespace qv {
 
 namespace {
 
-constexpr double FOREVER = std::numeric_limits<double>::infinity();
+constexpr double ENDLESS = std::numeric_limits<double>::infinity();
 
 class RunningSequence final : public RunningTween {
  public:
@@ -35,7 +35,7 @@ class RunningSequence final : public RunningTween {
     shownAt = time;
   }
 
-  void GoBack() override { PlayTo(-FOREVER); }
+  void GoBack() override { PlayTo(-ENDLESS); }
 
   void EndParts(bool completed) override {
     for (Part& part : parts) part.running->End(completed);
@@ -57,7 +57,7 @@ class RunningSequence final : public RunningTween {
       if (!parts[i].together) start = end;
       parts[i].start = start;
       RunningTween& part = *parts[i].running;
-      if (time >= start - ROUNDING) part.Seek(time == FOREVER ? FOREVER : time - start);
+      if (time >= start - ROUNDING) part.Seek(time == ENDLESS ? FOREVER : time - start);
       end = std::max(end, start + part.delay + part.TotalDuration());
     }
     duration = end;

@@ -8,14 +8,11 @@
 #include <memory>
 #include <stdexcept>
 
+#include "platform/storage/RawBytes.h"
+
 namespace qv {
 
 namespace {
-
-const unsigned char* Raw(std::string_view bytes) {
-  return reinterpret_cast<const unsigned char*>(bytes.data());
-}
-unsigned char* Raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
 
 std::string Encrypt(const EVP_CIPHER* method, std::string_view content, std::string_view key,
                     std::string_view start, bool isPadded) {

@@ -7,14 +7,11 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "platform/storage/RawBytes.h"
+
 namespace qv {
 
 namespace {
-
-const unsigned char* Raw(std::string_view bytes) {
-  return reinterpret_cast<const unsigned char*>(bytes.data());
-}
-unsigned char* Raw(std::string& bytes) { return reinterpret_cast<unsigned char*>(bytes.data()); }
 
 const EVP_MD* Method(Hash kind) {
   switch (kind) {

@@ -9,6 +9,7 @@
 #include "platform/draw/Camera.h"
 #include "rendering/cameras/CustomAspectRatio.h"
 #include "rendering/cameras/OrientationListener.h"
+#include "ui/layout/WideRect.h"
 
 namespace qv {
 
@@ -104,7 +105,7 @@ ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
 
   // The room as parts of the window's height.
   const float canvasHeight = std::max(canvasSize.y, canvasSize.x * pixels.y / pixels.x);
-  const bool isFree = HasRoomBeside(pixels);
+  const bool isFree = WideRect::HasRoomBeside(pixels);
   const float above = (isFree ? coveredWhenWide : coveredAbove) / canvasHeight;
   const float below = (isFree ? coveredWhenWide : coveredBelow) / canvasHeight;
   const vec2 room(pixels.x / pixels.y, 1 - above - below);

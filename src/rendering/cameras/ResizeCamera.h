@@ -37,9 +37,6 @@ class ResizeCamera : public Component {
 
   void WhenCreated() override;
 
-  // Whether a window of this size is so wide that the interface can stand beside the board.
-  static bool HasRoomBeside(vec2 pixels) { return pixels.x >= 1.5f * pixels.y; }
-
   // Fits all cameras in the next frame.
   void Resize();
 

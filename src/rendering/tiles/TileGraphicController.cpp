@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-constexpr float BURST_LIFETIME = 5;
+constexpr float DESTROY_EFFECT_LIFETIME = 5;
 
 // Where short-lived effects lie; at the top of the scene when nobody plays.
 SceneObject* EffectsRoot() {
@@ -83,7 +83,7 @@ void TileGraphicController::SpawnDestroyRenderer() {
   if (!tileDestroyRendererPrefab || tileDestroyRenderer) return;
   tileDestroyRenderer = Spawn(*tileDestroyRendererPrefab, EffectsRoot());
   tileDestroyRenderer->Place().SetPosition(Place().Position());
-  tileDestroyRenderer->DestroyAfter(BURST_LIFETIME);
+  tileDestroyRenderer->DestroyAfter(DESTROY_EFFECT_LIFETIME);
 }
 
 void TileGraphicController::DestroyTileRenderer() {

@@ -3,7 +3,6 @@
 #include "platform/describe/Describe.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/screen/Screen.h"
-#include "rendering/cameras/ResizeCamera.h"
 
 namespace qv {
 
@@ -23,7 +22,7 @@ void WideRect::WhenCreated() {
 }
 
 void WideRect::Arrange() {
-  const bool isWide = ResizeCamera::HasRoomBeside(Screen::Main().Size());
+  const bool isWide = HasRoomBeside(Screen::Main().Size());
   const Place place = isWide ? Place{anchor, anchor, pivot, at, size} : upright;
   InterfaceRect& rect = *Object().Rect();
   rect.SetAnchors(place.anchorMin, place.anchorMax);

@@ -11,6 +11,9 @@ class WideRect : public Component {
  public:
   static void Describe(ClassDescription& is);
 
+  // Whether a window of this size is so wide that the interface can stand beside the board.
+  static bool HasRoomBeside(vec2 pixels) { return pixels.x >= 1.5f * pixels.y; }
+
   // ---- Its place in a wide window; see InterfaceRect ----
   vec2 anchor{0.5f, 0.5f};
   vec2 pivot{0.5f, 0.5f};

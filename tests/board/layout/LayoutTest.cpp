@@ -1,4 +1,3 @@
-#include "RegisterGame.h"
 #include "board/AbstractBoardController.h"
 #include "board/Board.h"
 #include "board/BoardData.h"
@@ -9,6 +8,7 @@
 #include "board/layout/MultiBoardLevel.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
+#include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
 #include "support/TextBoard.h"
 

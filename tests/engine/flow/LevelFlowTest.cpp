@@ -97,7 +97,7 @@ TEST_F(LevelFlowTest, ThePauseStopsEverything) {
   EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
   EXPECT_TRUE(logic->IsPlaying() && logic->IsMatch3EngineGameStarted());
   Settle();
-  EXPECT_EQ(Board().Text(), Picture("_ / _ / _ / _ / _ / 5"));
+  EXPECT_EQ(Board().Text(), BoardText("_ / _ / _ / _ / _ / 5"));
   EXPECT_EQ(Story(), "pause False, stable");
 }
 
@@ -181,7 +181,7 @@ TEST_F(LevelFlowTest, TheLastMoveOfABoardLeadsToTheNext) {
   EXPECT_EQ(Story(), "cleaned 0, next board 1");
   EXPECT_EQ(old.Place().LocalPosition().x, 15);
   EXPECT_FALSE(old.Object().IsActive());
-  EXPECT_EQ(Board().Text(), Picture("5 1 / 2 3"));
+  EXPECT_EQ(Board().Text(), BoardText("5 1 / 2 3"));
   EXPECT_EQ(Moves().start, 7);
 
   // No move is left for this board: the player is asked at once.

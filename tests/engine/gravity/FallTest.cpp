@@ -56,7 +56,7 @@ TEST_P(FrameByFrame, FollowersStartOneAfterTheOtherAndKeepTheirDistance) {
       ASSERT_NEAR(tiles[i]->gravity->FallingSpeed(), tiles[i + 1]->gravity->FallingSpeed(), 0.001f);
     }
   }
-  EXPECT_EQ(board->Text(), Picture("_ / _ / _ / 1 / 2 / 3"));
+  EXPECT_EQ(board->Text(), BoardText("_ / _ / _ / 1 / 2 / 3"));
 }
 
 TEST_P(FrameByFrame, SlidingTileKeepsItsPieceForItself) {
@@ -68,7 +68,7 @@ TEST_P(FrameByFrame, SlidingTileKeepsItsPieceForItself) {
   EXPECT_EQ(board->Piece(1, 1)->ReservedByTile(), nullptr);
   Step();
   EXPECT_EQ(board->Piece(1, 1)->ReservedByTile(), board->Tile(0, 2)) << "follows the one that slides";
-  EXPECT_EQ(Settled(), Picture("# # _ / # _ M / 1 M M / 2 M M"));
+  EXPECT_EQ(Settled(), BoardText("# # _ / # _ M / 1 M M / 2 M M"));
   EXPECT_FALSE(corner->IsReserved());
 }
 
@@ -112,7 +112,7 @@ TEST_F(FallTest, WhereTilesFall) {
   };
   for (const auto& fall : cases) {
     Show(fall.before);
-    EXPECT_EQ(Settled(), Picture(fall.after)) << fall.why;
+    EXPECT_EQ(Settled(), BoardText(fall.after)) << fall.why;
   }
 }
 
@@ -139,7 +139,7 @@ TEST_F(FallTest, FallsAreAlikeInAllDirections) {
       for (int i = 0; i < 2; ++i)
         way.push_back(glm::distance(tiles[static_cast<std::size_t>(i)]->Place().LocalPosition(), starts[i]));
     } while (IsMoving());
-    EXPECT_EQ(board->Text(), Picture(fall.after));
+    EXPECT_EQ(board->Text(), BoardText(fall.after));
     EXPECT_EQ(way.size(), ways[0].size());
     for (std::size_t i = 0; i < way.size() && i < ways[0].size(); ++i)
       ASSERT_NEAR(way[i], ways[0][i], 0.0001f);
@@ -151,12 +151,12 @@ TEST_F(FallTest, FallsAreAlikeInAllDirections) {
 TEST_F(FallTest, AClosedPieceTakesNobodyUntilItOpens) {
   Show("1 / 2 / _ / _");
   Hold closed(board->Piece(2, 0)->closures, &board->Root());
-  EXPECT_EQ(Settled(), Picture("1 / 2 / _ / _"));
+  EXPECT_EQ(Settled(), BoardText("1 / 2 / _ / _"));
   closed.GiveBack();
-  EXPECT_EQ(Settled(), Picture("_ / _ / 1 / 2"));
+  EXPECT_EQ(Settled(), BoardText("_ / _ / 1 / 2"));
   engine.isPlayRunning = false;
   board->Tile(3, 0)->RemoveAtOnce();
-  EXPECT_EQ(Settled(), Picture("_ / _ / 1 / _"));
+  EXPECT_EQ(Settled(), BoardText("_ / _ / 1 / _"));
 }
 
 TEST_F(FallTest, ALockedTileComesToItsNextPieceAndStaysThere) {
@@ -169,11 +169,11 @@ TEST_F(FallTest, ALockedTileComesToItsNextPieceAndStaysThere) {
   TileGravityController::OnCompletedFall.Subscribe(&board->Root(), [&](AbstractTile&) { told += "rests "; });
   Step(3);
   TileLock lock(*board->Tile(0, 0), {TileAbility::FALL}, &board->Root());
-  EXPECT_EQ(Settled(), Picture("_ / 1 / _ / _"));
+  EXPECT_EQ(Settled(), BoardText("_ / 1 / _ / _"));
   EXPECT_EQ(told, "leaves 0 rests ");
   EXPECT_FALSE(board->Piece(2, 0)->IsReserved());
   lock.GiveBack();
-  EXPECT_EQ(Settled(), Picture("_ / _ / _ / 1"));
+  EXPECT_EQ(Settled(), BoardText("_ / _ / _ / 1"));
   EXPECT_EQ(told, "leaves 0 rests leaves 1 leaves 2 rests ");
 }
 
@@ -184,14 +184,14 @@ TEST_F(FallTest, ATileThatIsDestroyedOnItsWayFreesThePieceAhead) {
   lost->SetPendingAction(true);
   lost->Destroy();
   lost->BoardPiece()->RemoveTile();
-  EXPECT_EQ(Settled(), Picture("_ / _ / _ / 1"));
+  EXPECT_EQ(Settled(), BoardText("_ / _ / _ / 1"));
 }
 
 TEST_F(FallTest, ATileWhoseDestinationIsTakenGoesBack) {
   Show("1 / _ / M");
   Step(3);
   board->Builder().SpawnSpecificTileAt({1, 0}, 0, 5);
-  EXPECT_EQ(Settled(), Picture("1 / 5 / M"));
+  EXPECT_EQ(Settled(), BoardText("1 / 5 / M"));
   EXPECT_EQ(board->Tile(0, 0)->Place().LocalPosition(), board->Piece(0, 0)->LocalPosition());
 }
 

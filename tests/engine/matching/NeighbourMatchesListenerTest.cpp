@@ -53,7 +53,7 @@ TEST_F(NeighbourMatchesListenerTest, GoesAlongWithItsTile) {
   Play("4 / 2 / _ / 3");
   Listen(Board().Tile(1, 0)->Object());
   Settle();
-  ASSERT_EQ(Board().Text(), Picture("_ / 4 / 2 / 3"));
+  ASSERT_EQ(Board().Text(), BoardText("_ / 4 / 2 / 3"));
   Board().Tile(3, 0)->Destroy();
   Step();
   EXPECT_EQ(Story(), "destroyed 3 at [BoardCoord] (3,0); ");

@@ -46,9 +46,9 @@ TEST_F(ReshuffleTest, ANewBoardIsPutRight) {
     EXPECT_EQ(Story(), "prepared");
     EXPECT_FALSE(HasMatch()) << Board().Text();
     EXPECT_TRUE(HasMove()) << Board().Text();
-    EXPECT_EQ(Shape(Board().Text()), Shape(Picture(picture)));
+    EXPECT_EQ(Shape(Board().Text()), Shape(BoardText(picture)));
     Settle();
-    EXPECT_EQ(Shape(Board().Text()), Shape(Picture(picture))) << "nothing was destroyed";
+    EXPECT_EQ(Shape(Board().Text()), Shape(BoardText(picture))) << "nothing was destroyed";
     EndLevel();
   }
 }
@@ -66,7 +66,7 @@ TEST_F(ReshuffleTest, ABoardWithoutAMoveIsShuffled) {
   StepSeconds(2);
   EXPECT_EQ(Story(), "");
   busy.GiveBack();
-  StepUntil([this] { return BoardShuffleController::IsBoardReshuffling(); }, 0.6f);
+  StepUntil([] { return BoardShuffleController::IsBoardReshuffling(); }, 0.6f);
   EXPECT_EQ(Story(), "required");
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
   EXPECT_FALSE(logic->IsBoardStable());

@@ -38,21 +38,21 @@ class SpawnerTest : public FallTest {
 
 TEST_F(SpawnerTest, FirstTimeRulesComeOnceAndTheOthersInTurn) {
   ShowWithRules("_s / _ / _ / _ / _ / _ / _", {5, 4}, {1, 2, 3});
-  EXPECT_EQ(Settled(), Picture("2s / 1 / 3 / 2 / 1 / 4 / 5"));
+  EXPECT_EQ(Settled(), BoardText("2s / 1 / 3 / 2 / 1 / 4 / 5"));
 }
 
 TEST_F(SpawnerTest, ARuleWithALimitLeavesTheOthersTheirTurns) {
   ShowWithRules("_s / _ / _ / _ / _", {}, {1, 2, 3});
   Spawner().tileSpawnRules[1]->numberOfExecutions = 1;
-  EXPECT_EQ(Settled(), Picture("3s / 1 / 3 / 2 / 1"));
+  EXPECT_EQ(Settled(), BoardText("3s / 1 / 3 / 2 / 1"));
 }
 
 TEST_F(SpawnerTest, NothingIsLostWhilePlayStandsStill) {
   engine.isPlayRunning = false;
   ShowWithRules("_s / _", {5, 4}, {1});
-  EXPECT_EQ(Settled(), Picture("_s / _"));
+  EXPECT_EQ(Settled(), BoardText("_s / _"));
   engine.isPlayRunning = true;
-  EXPECT_EQ(Settled(), Picture("4s / 5"));
+  EXPECT_EQ(Settled(), BoardText("4s / 5"));
 }
 
 TEST_F(SpawnerTest, SpecialTilesComeFromTheCommonQueueWithOrdinaryOnesBetween) {
@@ -85,7 +85,7 @@ TEST_F(SpawnerTest, TilesStayBehindTheMaskUntilTheyAreIn) {
       EXPECT_EQ(tile.Place().LocalPosition().z, 3);
       Step();
     }
-    EXPECT_EQ(Settled(), Picture("1s"));
+    EXPECT_EQ(Settled(), BoardText("1s"));
     EXPECT_EQ(tile.Place().LocalPosition(), vec3(0, 0, 0));
     EXPECT_FALSE(Spawner().IsSpawning());
   }
@@ -95,14 +95,14 @@ TEST_F(SpawnerTest, ATileDestroyedOnItsWayInMakesRoomForTheNext) {
   ShowWithRules("_s", {5, 4}, {1});
   Step(3);
   board->Piece(0, 0)->ReservedByTile()->Destroy();
-  EXPECT_EQ(Settled(), Picture("4s"));
+  EXPECT_EQ(Settled(), BoardText("4s"));
 }
 
 TEST_F(SpawnerTest, AfterTheWinOnlyRandomTilesCome) {
   ShowWithRules("5s", {5, 4}, {3});
   Match3Logic::OnWinGame();
   Remove(0, 0);
-  EXPECT_EQ(Settled(), Picture("1s"));
+  EXPECT_EQ(Settled(), BoardText("1s"));
 }
 
 TEST_F(SpawnerTest, AQueueLetsItsTilesInOneBehindTheOther) {
@@ -115,10 +115,10 @@ TEST_F(SpawnerTest, AQueueLetsItsTilesInOneBehindTheOther) {
   }
   waiting.InitProcess(0.1f);
   StepSeconds(2);
-  EXPECT_EQ(board->Text(), Picture("3 / 2 / 1"));
+  EXPECT_EQ(board->Text(), BoardText("3 / 2 / 1"));
   EXPECT_EQ(waiting.spawnQueue.size(), 1u) << "the last one waits for its turn";
   Remove(2, 0);
-  EXPECT_EQ(Settled(), Picture("4 / 3 / 2"));
+  EXPECT_EQ(Settled(), BoardText("4 / 3 / 2"));
 }
 
 // ---- Colours ----

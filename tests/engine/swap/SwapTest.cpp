@@ -33,7 +33,7 @@ TEST_F(SwapTest, AMatchIsAMove) {
   EXPECT_TRUE(Board().Tile(1, 1)->IsMoving());
   Settle();
   EXPECT_EQ(story, "try 1-2; start 1-2; move 1-2; turn 1-2; ");
-  EXPECT_EQ(Board().Text(), Picture("_ _ _ / 3 2 3"));
+  EXPECT_EQ(Board().Text(), BoardText("_ _ _ / 3 2 3"));
 }
 
 TEST_F(SwapTest, WithoutAMatchBothTilesGoBack) {
@@ -45,7 +45,7 @@ TEST_F(SwapTest, WithoutAMatchBothTilesGoBack) {
   EXPECT_FALSE(Swap(0, 0, TileMoveDirection::Bottom)) << "it is on its way";
   Settle();
   EXPECT_EQ(story, "try 1-2; start 1-2; try 1-3; bad 1-2; back 1-2; ");
-  EXPECT_EQ(Board().Text(), Picture("1 2 / 3 4"));
+  EXPECT_EQ(Board().Text(), BoardText("1 2 / 3 4"));
   EXPECT_NEAR(first->Place().LocalPosition().x, 0, 1e-4);
   EXPECT_FALSE(first->isTileSwitching);
   EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
@@ -69,7 +69,7 @@ TEST_F(SwapTest, ATileMovesIntoABlankPiece) {
   EXPECT_TRUE(Board().Piece(0, 1)->IsReserved());
   Settle();
   EXPECT_EQ(story, "try 1; start 1; bad 1; back 1; ");
-  EXPECT_EQ(Board().Text(), Picture("M _ M / 2 1 2 / 1 3 1"));
+  EXPECT_EQ(Board().Text(), BoardText("M _ M / 2 1 2 / 1 3 1"));
   EXPECT_TRUE(Board().Piece(1, 1)->AllowTileFalling());
   EXPECT_FALSE(Board().Piece(0, 1)->IsReserved() || Board().Piece(1, 1)->IsReserved());
 }
@@ -79,7 +79,7 @@ TEST_F(SwapTest, AMatchInABlankPieceIsAMove) {
   EXPECT_TRUE(Swap(1, 1, TileMoveDirection::Top));
   Settle();
   EXPECT_EQ(story, "try 1; start 1; move 1; turn 1; ");
-  EXPECT_EQ(Board().Text(), Picture("_ _ _ / M _ M / 2 3 2"));
+  EXPECT_EQ(Board().Text(), BoardText("_ _ _ / M _ M / 2 3 2"));
 }
 
 TEST_F(SwapTest, WhoLosesItsPartnerStaysOnItsPiece) {

@@ -59,10 +59,10 @@ TEST_F(TurnDirectorTest, AnnouncesAllDestroyedTilesBeforeTheFirstTurnRuns) {
   board.Tile(0, 2)->Destroy();
   board.Tile(0, 0)->Destroy();
   EXPECT_TRUE(director->IsBusy());
-  EXPECT_EQ(board.Text(), Picture("1 2 3"));
+  EXPECT_EQ(board.Text(), BoardText("1 2 3"));
   Step();
   EXPECT_EQ(Told(), "destroyed 3, destroyed 1, turn 3, turn 1");
-  EXPECT_EQ(board.Text(), Picture("_ 2 _"));
+  EXPECT_EQ(board.Text(), BoardText("_ 2 _"));
   board.Tile(0, 1)->Destroy();
   Step(2);
   EXPECT_EQ(Told(), "destroyed 2, turn 2");
@@ -75,7 +75,7 @@ TEST_F(TurnDirectorTest, TileStaysForAsLongAsSomebodyWorksWithIt) {
   kept->Destroy();
   plain->Destroy();
   Step(3);
-  EXPECT_EQ(board.Text(), Picture("_ _ 3"));
+  EXPECT_EQ(board.Text(), BoardText("_ _ 3"));
   EXPECT_TRUE(kept);
   EXPECT_FALSE(plain);
   kept->SetPendingAction(false);

@@ -11,11 +11,11 @@ namespace {
 
 std::string story;  // what clips and hooks did, in order
 
-struct Picture : Component {
+struct Portrait : Component {
   static void Describe(ClassDescription& is) {
-    is.Named("Picture");
-    is.Field("color", &Picture::color);
-    is.Field("frame", &Picture::frame);
+    is.Named("Portrait");
+    is.Field("color", &Portrait::color);
+    is.Field("frame", &Portrait::frame);
   }
   Color color{1, 1, 1, 1};
   int frame = 0;
@@ -77,7 +77,7 @@ class AnimatorTest : public TestWorld, public ::testing::WithParamInterface<floa
     SceneObject& object = world.NewObject("Thing");
     hero = &object.Add<Hero>();
     model = &world.NewObject("Model", &object);
-    picture = &model->Add<Picture>();
+    picture = &model->Add<Portrait>();
     object.SetActive(false);
     Animator& animator = object.Add<Animator>();
     animator.graph = &Resources::All().Add("animators/" + std::to_string(++made), std::move(graph));
@@ -88,15 +88,15 @@ class AnimatorTest : public TestWorld, public ::testing::WithParamInterface<floa
   int made = 0;
   Hero* hero = nullptr;
   SceneObject* model = nullptr;
-  Picture* picture = nullptr;
+  Portrait* picture = nullptr;
 };
 
 INSTANTIATE_TEST_SUITE_P(FrameRates, AnimatorTest, ::testing::Values(20.0f, 144.0f));
 
 TEST_P(AnimatorTest, ClipsMoveValuesAndThenLetGo) {
   Make(R"({"states": {"Go": {"moves": {
-    "Model": {"at": [[0, [0, 0, 0]], [1, [4, 2, 0]]], "scale": [[0, 1], [1, 3]], "Picture.color.a": [[0, 1], [1, 0]],
-              "Picture.frame": [[0, 0], [0.5, 7, "Step"]]},
+    "Model": {"at": [[0, [0, 0, 0]], [1, [4, 2, 0]]], "scale": [[0, 1], [1, 3]], "Portrait.color.a": [[0, 1], [1, 0]],
+              "Portrait.frame": [[0, 0], [0.5, 7, "Step"]]},
     ".": {"angles.z": [[0, 0], [1, 90, "InQuad"]]}}}}})");
   Step();
   StepSeconds(0.5f);

@@ -1,6 +1,6 @@
-#include "RegisterGame.h"
-#include "audio/GameSounds.h"
 #include "platform/sound/Sounds.h"
+#include "rendering/sound/GameSounds.h"
+#include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
 
 using namespace qv;

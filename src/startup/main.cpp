@@ -2,11 +2,11 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "RegisterGame.h"
-#include "audio/GameSounds.h"
 #include "data/config/DataConf.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/program/Program.h"
+#include "rendering/sound/GameSounds.h"
+#include "startup/RegisterGame.h"
 
 int main(int count, char** arguments) {
   using namespace qv;

@@ -1,8 +1,8 @@
-#include "ui/input/DragDirectionDetector.h"
+#include "levelflow/input/DragDirectionDetector.h"
 
 #include "board/AbstractTile.h"
 #include "board/Match3BoardPiece.h"
-#include "ui/input/QVTileSwitchInput.h"
+#include "levelflow/input/QVTileSwitchInput.h"
 
 namespace qv {
 

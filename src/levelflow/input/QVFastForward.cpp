@@ -1,4 +1,4 @@
-#include "ui/input/QVFastForward.h"
+#include "levelflow/input/QVFastForward.h"
 
 #include "engine/flow/Match3Logic.h"
 #include "platform/animate/Tweens.h"

@@ -1,4 +1,4 @@
-#include "audio/QvGameplayAudioEventsBroadcaster.h"
+#include "rendering/sound/QvGameplayAudioEventsBroadcaster.h"
 
 #include "core/AudioEventsBroadcaster.h"
 #include "platform/describe/Describe.h"

@@ -1,6 +1,5 @@
-#include "RegisterGame.h"
+#include "startup/RegisterGame.h"
 
-#include "audio/RegisterAudio.h"
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
@@ -19,15 +18,14 @@ void RegisterGame() {
   RegisterPlatform();
   RegisterCore();
   RegisterData();
+  RegisterUi();
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();
   RegisterEffects();
   RegisterLevelFlow();
   RegisterRendering();
-  RegisterUi();
   RegisterScreens();
-  RegisterAudio();
 }
 
 }  // namespace qv

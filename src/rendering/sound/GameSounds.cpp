@@ -1,4 +1,4 @@
-#include "audio/GameSounds.h"
+#include "rendering/sound/GameSounds.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
+#include "levelflow/input/DragDirectionDetector.h"
 #include "platform/draw/Camera.h"
 #include "platform/screen/Screen.h"
 #include "platform/touch/Touch.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
-#include "ui/input/DragDirectionDetector.h"
 
 using namespace qv;
 

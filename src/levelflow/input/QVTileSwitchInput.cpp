@@ -1,4 +1,4 @@
-#include "ui/input/QVTileSwitchInput.h"
+#include "levelflow/input/QVTileSwitchInput.h"
 
 #include <algorithm>
 

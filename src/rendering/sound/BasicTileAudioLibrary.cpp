@@ -1,4 +1,4 @@
-#include "audio/BasicTileAudioLibrary.h"
+#include "rendering/sound/BasicTileAudioLibrary.h"
 
 #include "core/AudioEventsBroadcaster.h"
 #include "engine/flow/Match3Logic.h"

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace qv {
-
-// Makes the classes of this folder known to content.
-void RegisterAudio();
-
-}  // namespace qv
