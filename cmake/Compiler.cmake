@@ -30,6 +30,8 @@ if(CCACHE)
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
     ${CCACHE})
   add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+  # The usual form names the list of headers too, by a path that differs between work trees.
+  set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
 # Makes a set of precompiled headers, which other targets share with target_precompile_headers(... REUSE_FROM name).
