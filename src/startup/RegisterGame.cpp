@@ -8,6 +8,7 @@
 #include "levelflow/RegisterLevelFlow.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
+#include "save/RegisterSave.h"
 #include "screens/RegisterScreens.h"
 #include "tiles/RegisterTiles.h"
 #include "ui/RegisterUi.h"
@@ -18,6 +19,7 @@ void RegisterGame() {
   RegisterPlatform();
   RegisterCore();
   RegisterData();
+  RegisterSave();
   RegisterUi();
   RegisterBoard();
   RegisterTiles();

@@ -34,6 +34,8 @@ std::optional<UtcTime> ReadMoment(const std::string& text) {
     stream >> std::get_time(&parts, pattern);
     if (stream.fail()) continue;
     parts.tm_isdst = -1;
+    parts.tm_year =
+        std::clamp(parts.tm_year, 70, 299);  // 1970 to 2199: the clock's numbers reach little further
     return std::chrono::system_clock::from_time_t(text.ends_with('Z') ? timegm(&parts) : mktime(&parts));
   }
   return std::nullopt;

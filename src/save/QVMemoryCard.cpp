@@ -1,0 +1,125 @@
+#include "save/QVMemoryCard.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/log/Debug.h"
+#include "data/levels/LevelDataController.h"
+#include "platform/describe/Describe.h"
+#include "platform/system/Device.h"
+#include "save/file/RecordWriter.h"
+#include "save/file/SaveText.h"
+
+namespace qv {
+
+namespace {
+
+const std::string CLOUD_COPY = "The cloud copy";
+
+SaveGame::LevelIndexSource OwnLevelIndex() {
+  return [index = std::optional<Json>()]() mutable -> const Json& {
+    if (!index) index.emplace(LevelDataController::GetChaptersObject());
+    return *index;
+  };
+}
+
+}  // namespace
+
+void QVMemoryCard::Describe(ClassDescription& is) { is.Named("QVMemoryCard"); }
+
+template <class Record>
+std::function<Record&()> QVMemoryCard::Reach(Record QVSlot::*record) {
+  return [this, record]() -> Record& {
+    RequireLoaded();
+    return *slot.*record;
+  };
+}
+
+QVMemoryCard::QVMemoryCard()
+    : levelIndex(OwnLevelIndex()),
+      progression(Reach(&QVSlot::progression), [this]() -> const Json& { return levelIndex(); }),
+      items(Reach(&QVSlot::items)),
+      currency(Reach(&QVSlot::currencies)),
+      user(Reach(&QVSlot::user)),
+      health(Reach(&QVSlot::health)),
+      inbox(Reach(&QVSlot::inbox)),
+      analytics(Reach(&QVSlot::analytics)),
+      tutorials(Reach(&QVSlot::tutorials)),
+      store(Reach(&QVSlot::store)),
+      missions(Reach(&QVSlot::missions)) {}
+
+void QVMemoryCard::RequireLoaded() const {
+  if (!slot) throw std::logic_error("[QVMemoryCard] The save is used before it is loaded");
+}
+
+std::optional<QVSlot> QVMemoryCard::Read(const std::string& text, const std::string& source) const {
+  return SaveGame::ReadSave(text, source, [this]() -> const Json& { return levelIndex(); });
+}
+
+void QVMemoryCard::InitComponent(const std::string& cloudText) {
+  writing.onChanged.Unsubscribe(this, &QVMemoryCard::HandleOnWritingChanged);
+  writing.onChanged.Subscribe(this, &QVMemoryCard::HandleOnWritingChanged);
+
+  // The disk is read also when the cloud copy wins, or the next save would overwrite a damaged file.
+  Debug::Log("[QVMemoryCard] QVMemoryCard.LoadPersistentJson. fileName = SaveGame");
+  slot.reset();
+  file.ReadLastGood([this](auto& text, auto& name) { return (slot = Read(text, name)).has_value(); });
+  if (!cloudText.empty())
+    if (auto fromCloud = Read(cloudText, CLOUD_COPY)) slot = std::move(fromCloud);
+
+  isFirst = !slot;
+  if (isFirst) slot.emplace();
+}
+
+bool QVMemoryCard::ResetComponent(const std::string& cloudText) {
+  std::optional<QVSlot> fromCloud = Read(cloudText, CLOUD_COPY);
+  if (!fromCloud) return false;
+  slot = std::move(fromCloud);
+  OnInitialDataWanted(false);
+  return true;
+}
+
+void QVMemoryCard::LoadInitialData() {
+  if (isFirst) OnInitialDataWanted(true);
+}
+
+bool QVMemoryCard::DeleteSave() {
+  ResetData();
+  return file.Delete();
+}
+
+bool QVMemoryCard::SaveGame(std::optional<std::string> cloudId) {
+  RequireLoaded();
+  // An empty version would pass for the older layout.
+  slot->version = applicationVersion.empty() ? std::nullopt : std::optional(applicationVersion);
+  slot->saveGameCloudId = std::move(cloudId);
+  slot->deviceId = GetWorld().Get<Device>().Id();
+  slot->SetDate(SaveGame::Now());
+  isWriteDue = true;
+  return writing.IsHeld() || WriteFile();
+}
+
+void QVMemoryCard::HandleOnWritingChanged(bool isHeld) {
+  if (!isHeld && isWriteDue && slot) WriteFile();
+}
+
+bool QVMemoryCard::WriteFile() {
+  if (!file.Write(SaveGame::IndentedText(*slot))) return false;
+  isWriteDue = false;
+  OnSaved();
+  return true;
+}
+
+std::string QVMemoryCard::GetSerializedString() const {
+  RequireLoaded();
+  return SaveGame::CompactText(*slot);
+}
+
+std::optional<std::string> QVMemoryCard::GetLocalFileContent() {
+  return file.ReadLastGood([this](auto& text, auto& name) { return Read(text, name).has_value(); });
+}
+
+std::optional<QVSlot> QVMemoryCard::GetDeserializedSlotFromFileContent(const std::string& text) {
+  return SaveGame::ReadSaveSummary(text, "A save to compare");
+}
+
+}  // namespace qv

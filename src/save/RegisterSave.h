@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qv {
+
+// Makes the memory card known to content.
+void RegisterSave();
+
+}  // namespace qv

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "save/areas/Area.h"
+
+namespace qv::SaveGame::Areas {
+
+// What the store remembers: products that are active, bundles that were bought, promotions that were seen.
+class Store : public Area<Slots::StoreSlot> {
+ public:
+  using Area::Area;
+
+  void SaveProductIdActive(const std::string& id) { AddOnce(Record().productIdsActives, id); }
+  bool IsProductIdActive(const std::string& id) const { return Holds(Record().productIdsActives, id); }
+
+  void SaveBundleIdPurchased(const std::string& id) { AddOnce(Record().bundlesProductIdsPurchased, id); }
+  bool IsBundleIdPurchased(const std::string& id) const {
+    return Holds(Record().bundlesProductIdsPurchased, id);
+  }
+
+  // Null for one that was never shown. Only the first showing is remembered.
+  const Slots::ShownPromotionInfo* GetPromotionShownInfo(const std::string& uid) const {
+    return FirstWith(Record().showedPromotionsInfo, &Slots::ShownPromotionInfo::uid, uid);
+  }
+  void SavePromotionAsShown(const std::string& uid) {
+    if (!GetPromotionShownInfo(uid)) Record().showedPromotionsInfo.push_back({uid, Now()});
+  }
+};
+
+}  // namespace qv::SaveGame::Areas

@@ -1,0 +1,147 @@
+#pragma once
+
+#include <cfloat>
+#include <stdexcept>
+
+#include "core/files/TryGetValue.h"
+#include "core/log/Debug.h"
+#include "platform/describe/JsonShape.h"
+#include "save/file/SaveLayout.h"
+
+// Only for source files, as it needs the JSON library.
+
+namespace qv::SaveGame {
+
+// A text that is no save, and the place where that showed.
+struct UnreadableSave : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// Fills one record from a parsed text by a layout such as SaveLayout. Throws an UnreadableSave.
+template <class Layout>
+class RecordReader {
+ public:
+  static void ReadWhole(const Json& json, auto& record) { Read(json, record, "save", Tolerate::NOTHING); }
+
+  void Needed(const char* key, auto& value, Tolerate tolerated = Tolerate::NOTHING) {
+    if (object.is_object() && !object.contains(key))
+      throw UnreadableSave(Format("{} lacks \"{}\"", place, key));
+    Optional(key, value, tolerated);
+  }
+
+  void Optional(const char* key, auto& value, Tolerate tolerated = Tolerate::NOTHING) {
+    if (auto entry = object.find(key); entry != object.end())
+      Read(*entry, value, place + "." + key, tolerated);
+  }
+
+  void Defaulted(const char* key, auto& value, const auto& defaultValue) {
+    value = defaultValue;
+    auto entry = object.find(key);
+    if (entry == object.end() ? object.is_object() : Take(*entry, value, place)) return;
+    value = defaultValue;
+    std::string shown;
+    if constexpr (requires { ToText(defaultValue); }) shown = ToText(defaultValue);
+    Debug::LogError(Format("Error Loading {} from Levels, returning default value: {}\nof another kind in {}",
+                           key, shown, place));
+  }
+
+  void WrittenOnly(const char*, auto&) {}
+
+  // Leaves the record out of its list if the condition holds.
+  bool Drops(bool condition) { return isDropped = condition; }
+
+ private:
+  RecordReader(const Json& object, std::string place) : object(object), place(std::move(place)) {}
+
+  template <class T>
+  static constexpr bool IS_RECORD = std::is_aggregate_v<T>;
+
+  template <class T>
+  static void Read(const Json& json, T& value, const std::string& place, Tolerate tolerated) {
+    if (Take(json, value, place)) return;
+    const Tolerate enough = json.is_null() ? Tolerate::NULL_ONLY : Tolerate::ALL_BUT_NULL;
+    if (tolerated != enough && tolerated != Tolerate::ANYTHING)
+      throw UnreadableSave(Format("{} cannot be this {}", place, json.type_name()));
+    if constexpr (IS_RECORD<T>)
+      ReadRecord(json, value, place);  // for its defaults
+    else
+      value = T();
+  }
+
+  // False if the record is dropped.
+  static bool ReadRecord(const Json& json, auto& record, const std::string& place) {
+    RecordReader reader(json, place);
+    Layout::Fields(reader, record);
+    return !reader.isDropped;
+  }
+
+  // ---- Each of these is false for a value of another kind ----
+
+  static bool Take(const Json& json, bool& value, const std::string&) {
+    return json.is_boolean() && (value = json.get<bool>(), true);
+  }
+  static bool Take(const Json& json, int& value, const std::string&) {
+    return json.is_number_integer() && detail::FitWhole(json, value);
+  }
+  static bool Take(const Json& json, float& value, const std::string&) {
+    if (json.is_number())
+      value = static_cast<float>(std::clamp<double>(json.get<double>(), -FLT_MAX, FLT_MAX)) + 0;
+    return json.is_number();
+  }
+  static bool Take(const Json& json, std::string& value, const std::string&) {
+    value = json.is_string() ? detail::TextOf(json) : "";
+    return json.is_string() || json.is_null();
+  }
+  static bool Take(const Json& json, UtcTime& value, const std::string&) {
+    const auto moment = json.is_string() ? ReadMoment(detail::TextOf(json)) : std::nullopt;
+    return moment && (value = *moment, true);
+  }
+
+  template <class T>
+  static bool Take(const Json& json, T& value, const std::string& place) {
+    if constexpr (Nullable<T>) {
+      value.reset();
+      return json.is_null() || Take(json, value.emplace(), place);
+    } else if constexpr (Map<T>) {
+      return json.is_object() && (TakeMap(json, value, place), true);
+    } else if constexpr (List<T>) {
+      return json.is_array() && TakeList(json, value, place);
+    } else {
+      return json.is_object() && (ReadRecord(json, value, place), true);
+    }
+  }
+
+  template <class Key, class Mapped>
+  static void TakeMap(const Json& json, OrderedMap<Key, Mapped>& map, const std::string& place) {
+    for (const auto& [name, entry] : json.items()) {
+      auto& [key, value] = map.emplace_back();
+      if constexpr (std::is_same_v<Key, std::string>)
+        key = name;
+      else if (!detail::ParseNumber(name, key))
+        throw UnreadableSave(Format("{} has a key that is no number", place));
+      Read(entry, value, place + "." + name, Tolerate::NOTHING);
+    }
+  }
+
+  template <class T>
+  static bool TakeList(const Json& json, T& list, const std::string& place) {
+    using Element = typename T::value_type;
+    if (IS_RECORD<Element> && !std::ranges::all_of(json, &Json::is_object)) return false;
+    for (const Json& entry : json) {
+      Element element{};
+      if constexpr (IS_RECORD<Element>) {
+        if (!ReadRecord(entry, element, place)) continue;
+      } else if (!Take(entry, element, place)) {
+        return false;
+      }
+      list.push_back(std::move(element));
+    }
+    return true;
+  }
+
+  const Json& object;
+  const std::string place;
+  bool isDropped = false;
+};
+
+}  // namespace qv::SaveGame

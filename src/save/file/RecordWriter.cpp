@@ -1,0 +1,118 @@
+#include "save/file/RecordWriter.h"
+
+#include <charconv>
+#include <cmath>
+#include <ctime>
+#include <nlohmann/json.hpp>
+
+#include "platform/describe/Json.h"
+#include "save/file/SaveLayout.h"
+
+namespace qv::SaveGame {
+
+namespace {
+
+// Turns records into text by their layout. How a field is read makes no difference here.
+class RecordWriter {
+ public:
+  explicit RecordWriter(bool isIndented) : isIndented(isIndented) {}
+
+  void Needed(const char* key, auto& value, Tolerate = {}) { WrittenOnly(key, value); }
+  void Optional(const char* key, auto& value, Tolerate = {}) { WrittenOnly(key, value); }
+  void Defaulted(const char* key, auto& value, const auto&) { WrittenOnly(key, value); }
+  bool Drops(bool) const { return false; }
+
+  void WrittenOnly(const char* key, auto& value) {
+    // A line of bare indentation parts the members of a record, but not those of a map.
+    if (NextEntry()) NewLine();
+    text.append("\"").append(key).append("\":");
+    Write(value);
+  }
+
+  std::string TextOf(const QVSlot& slot) {
+    text = isIndented ? "\xEF\xBB\xBF" : "";
+    Write(const_cast<QVSlot&>(slot));  // the layout serves reading too, and so takes what can be changed
+    return std::move(text);
+  }
+
+ private:
+  void Write(bool& value) { text += value ? "true" : "false"; }
+  void Write(int& value) { WriteNumber(value); }
+  void Write(float& value) { WriteNumber(std::isfinite(value) ? value : 0); }
+  void Write(std::string& value) { text += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace); }
+  void Write(UtcTime& value) { text += MomentText(value, "\"%Y-%m-%dT%H:%M:%SZ\""); }
+
+  template <class T>
+  void Write(T& value) {
+    if constexpr (Nullable<T>) {
+      value ? Write(*value) : void(text += "null");
+    } else if constexpr (Map<T>) {
+      Open('{');
+      for (auto& [key, entry] : value) {
+        NextEntry();
+        Write(key);
+        text += ':';
+        Write(entry);
+      }
+      Close('}');
+    } else if constexpr (List<T>) {
+      Open('[');
+      for (auto& element : value) {
+        NextEntry();
+        Write(element);
+      }
+      Close(']');
+    } else {
+      Open('{');
+      SaveLayout::Fields(*this, value);
+      Close('}');
+    }
+  }
+
+  void WriteNumber(auto number) {
+    char digits[32];
+    text.append(digits, std::to_chars(std::begin(digits), std::end(digits), number).ptr);
+  }
+
+  void Open(char bracket) {
+    text += bracket;
+    ++depth;
+    hasEntries = false;
+  }
+
+  // True if there was one before it.
+  bool NextEntry() {
+    if (hasEntries) text += ',';
+    NewLine();
+    return std::exchange(hasEntries, true);
+  }
+
+  void Close(char bracket) {
+    --depth;
+    if (std::exchange(hasEntries, true)) NewLine();
+    text += bracket;
+  }
+
+  void NewLine() {
+    if (isIndented) text.append("\n").append(depth, '\t');
+  }
+
+  const bool isIndented;
+  std::string text;
+  std::size_t depth = 0;
+  bool hasEntries = false;  // of the innermost open bracket
+};
+
+}  // namespace
+
+std::string IndentedText(const QVSlot& slot) { return RecordWriter(true).TextOf(slot); }
+std::string CompactText(const QVSlot& slot) { return RecordWriter(false).TextOf(slot); }
+
+std::string MomentText(UtcTime moment, const char* pattern) {
+  const std::time_t seconds = std::chrono::system_clock::to_time_t(moment);
+  std::tm parts{};
+  char text[40];
+  return {text, std::strftime(text, sizeof text, pattern, gmtime_r(&seconds, &parts))};
+}
+
+}  // namespace qv::SaveGame

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace qv::SaveGame {
+
+// The save on the disk, in a folder of the player's data: "SaveGame.json", and the one before it as
+// "SaveGame.previous.json". A file that cannot be read is never overwritten: it goes on as
+// "SaveGame.damaged-1.json", with the first number that is free.
+class SaveFile {
+ public:
+  using Check = std::function<bool(const std::string& text, const std::string& name)>;
+
+  std::string folder = "Json/";
+
+  // The newest text that passes the check, or nothing. Those that fail are set aside.
+  std::optional<std::string> ReadLastGood(const Check& isGood);
+  // Replaces the save whole or not at all.
+  bool Write(const std::string& text);
+  // Removes both good files.
+  bool Delete() const;
+
+ private:
+  std::string NameOf(const std::string& kind) const;
+  bool SetDamagedAside();
+
+  std::vector<std::string> damaged;  // those that still stand in the way
+};
+
+}  // namespace qv::SaveGame

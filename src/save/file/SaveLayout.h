@@ -1,0 +1,209 @@
+#pragma once
+
+#include "save/areas/Area.h"
+
+namespace qv::SaveGame {
+
+// What may stand in the place of a list, a map or a record without making the whole save unreadable. It then
+// reads as an empty one.
+enum class Tolerate { NOTHING, NULL_ONLY, ALL_BUT_NULL, ANYTHING };
+
+// How the records stand in the file: each with its keys in their order, for RecordReader and RecordWriter
+// alike. Players' files rely on every line.
+//
+//   Needed        must be there, and of its kind
+//   Optional      may be missing
+//   Defaulted     gives the default if it is missing or of another kind
+//   WrittenOnly   is never read
+struct SaveLayout {
+  using enum Tolerate;
+
+  static void Fields(auto& is, QVSlot& slot) {
+    is.WrittenOnly("version", slot.version);
+    is.WrittenOnly("deviceId", slot.deviceId);
+    is.WrittenOnly("saveGameCloudId", slot.saveGameCloudId);
+    is.WrittenOnly("date", slot.date);
+    is.Needed("user", slot.user, ANYTHING);
+    is.Needed("health", slot.health);
+    is.Needed("currencies", slot.currencies, ANYTHING);
+    is.Needed("progression", slot.progression);
+    is.WrittenOnly("purchases", slot.purchases);
+    is.Optional("items", slot.items);
+    is.Needed("inbox", slot.inbox, ALL_BUT_NULL);
+    is.Needed("analytics", slot.analytics);
+    is.Needed("tutorials", slot.tutorials, ANYTHING);
+    is.Optional("store", slot.store, ANYTHING);
+    is.Needed("missions", slot.missions, ANYTHING);
+  }
+
+  static void Fields(auto& is, Slots::UserSlot& user) {
+    is.Defaulted("age", user.age, 1);
+    is.Defaulted("currentMap", user.currentMap, FIRST_PLANET);
+    is.Defaulted("isAdult", user.isAdult, false);
+    is.Defaulted("timesBoot", user.timesBoot, 0);
+    is.Defaulted("totalWins", user.totalWins, 0);
+  }
+
+  static void Fields(auto& is, Slots::HealthSlot& health) {
+    is.Needed("lives", health.lives);
+    is.Needed("timeToRefill", health.timeToRefill);
+    is.Needed("timeToEndOfInfiniteLives", health.timeToEndOfInfiniteLives);
+  }
+
+  static void Fields(auto& is, Slots::CurrencySlot& currencies) {
+    is.Defaulted("softCoins", currencies.softCoins, 0);
+    is.Defaulted("hardCoins", currencies.hardCoins, 0);
+  }
+
+  // ---- Progress ----
+
+  static void Fields(auto& is, Slots::ProgressionSlot& progression) {
+    is.Defaulted("name", progression.name, "");
+    if (is.Drops(progression.name.empty())) return;
+    is.Defaulted("isLocked", progression.isLocked, true);
+    is.Needed("levels", progression.levels, ALL_BUT_NULL);
+    is.Optional("gatesWithSkip", progression.gatesWithSkip, ALL_BUT_NULL);
+  }
+
+  static void Fields(auto& is, Slots::LevelSlot& level) {
+    is.Defaulted("stars", level.stars, 0);
+    is.Defaulted("score", level.score, 0);
+  }
+
+  static void Fields(auto& is, Slots::GateWithSkipSlot& gate) {
+    is.Defaulted("levelIndex", gate.levelIndex, 0);
+    is.Defaulted("time", gate.time, Now());
+  }
+
+  // ---- Belongings ----
+
+  static void Fields(auto& is, Slots::PurchaseSlot& purchase) {
+    is.WrittenOnly("name", purchase.name);
+    is.WrittenOnly("quantity", purchase.quantity);
+  }
+
+  static void Fields(auto& is, Slots::ItemsSlot& items) {
+    is.Needed("powerUps", items.powerUps, ANYTHING);
+    is.Optional("consumibles", items.consumibles, ALL_BUT_NULL);
+    is.Optional("keys", items.keys);
+  }
+
+  static void Fields(auto& is, Slots::PowerUpsSlot& item) {
+    is.Needed("name", item.name);
+    is.Needed("quantity", item.quantity);
+  }
+
+  static void Fields(auto& is, Slots::InboxSlot& inbox) {
+    is.Needed("location", inbox.location);
+    is.Needed("rewards", inbox.rewards, ALL_BUT_NULL);
+  }
+
+  static void Fields(auto& is, Reward& reward) {
+    is.Defaulted("name", reward.name, "MemoryDiscs");
+    is.Defaulted("quantity", reward.quantity, 0);
+    is.Defaulted("family", reward.family, "Currency");
+    is.Defaulted("chapterName", reward.chapterName, FIRST_PLANET);
+  }
+
+  static void Fields(auto& is, Slots::StoreSlot& store) {
+    is.Optional("productIdsActives", store.productIdsActives, ANYTHING);
+    is.Optional("bundlesProductIdsPurchased", store.bundlesProductIdsPurchased, ANYTHING);
+    is.Optional("showedPromotionsInfo", store.showedPromotionsInfo, ANYTHING);
+  }
+
+  static void Fields(auto& is, Slots::ShownPromotionInfo& promotion) {
+    is.Defaulted("uid", promotion.uid, "");
+    is.Defaulted("lastTimeShowed", promotion.lastTimeShowed, Now());
+  }
+
+  static void Fields(auto& is, Slots::TutorialsSlot& tutorials) {
+    is.Needed("executedTutorialItems", tutorials.executedTutorialItems, ANYTHING);
+    is.Needed("executedTutorialGroups", tutorials.executedTutorialGroups, ANYTHING);
+  }
+
+  // ---- Analytics ----
+
+  static void Fields(auto& is, Slots::AnalyticsSlot& analytics) {
+    is.Needed("lastLevelPlaying", analytics.lastLevelPlaying);
+    is.Needed("maxLevelPlaying", analytics.maxLevelPlaying);
+    is.Needed("overallTierTally", analytics.overallTierTally);
+    is.Needed("consecutiveFailCount", analytics.consecutiveFailCount);
+    is.Needed("levelPlayingTierSlots", analytics.levelPlayingTierSlots, ANYTHING);
+    is.Needed("levelWinTierSlots", analytics.levelWinTierSlots, ANYTHING);
+    is.Needed("levelsStepTiming", analytics.levelsStepTiming, ANYTHING);
+    is.Needed("ftueFinished", analytics.ftueFinished);
+    is.Needed("ftueLevelButtonsTimes", analytics.ftueLevelButtonsTimes, ANYTHING);
+    is.Needed("ftuePlayButtonsTimes", analytics.ftuePlayButtonsTimes, ANYTHING);
+    is.Needed("ftueNextStep", analytics.ftueNextStep);
+  }
+
+  static void Fields(auto& is, Slots::LevelTierSlot& tier) {
+    is.Needed("levelTierKey", tier.levelTierKey);
+    is.Needed("difficulty", tier.difficulty);
+  }
+
+  static void Fields(auto& is, Slots::ActionTimesSlot& action) {
+    is.Needed("actionKey", action.actionKey);
+    is.Needed("times", action.times);
+  }
+
+  // ---- Missions ----
+
+  static void Fields(auto& is, Slots::MissionsSlot& missions) {
+    is.Optional("charactersMissions", missions.charactersMissions, NULL_ONLY);
+    is.Optional("processedActiveMissionIds", missions.processedActiveMissionIds, NULL_ONLY);
+    is.Optional("processedCompletedMissionIds", missions.processedCompletedMissionIds, NULL_ONLY);
+    is.Optional("collectedMissionIds", missions.collectedMissionIds, NULL_ONLY);
+    is.Optional("characterMissionsAnimationProgress", missions.characterMissionsAnimationProgress, NULL_ONLY);
+    is.Optional("missionsTilesCollected", missions.missionsTilesCollected, NULL_ONLY);
+  }
+
+  static void Fields(auto& is, Slots::CharacterMissionSlot& character) {
+    is.Optional("characterName", character.characterName);
+    is.Optional("chapters", character.chapters, NULL_ONLY);
+    is.Optional("activeChapters", character.activeChapters, NULL_ONLY);
+  }
+
+  static void Fields(auto& is, Slots::CharacterChapterMissionSlot& chapter) {
+    is.Optional("chapterName", chapter.chapterName);
+    is.Optional("wasUnlockedInBrivoBay", chapter.wasUnlockedInBrivoBay);
+    is.Optional("levelsAchievedXP", chapter.levelsAchievedXP, NULL_ONLY);
+    is.Optional("dialoguesShownId", chapter.dialoguesShownId, NULL_ONLY);
+    is.Optional("wasLockedInAlbum", chapter.wasLockedInAlbum);
+    is.Optional("wasUnlockedInAlbum", chapter.wasUnlockedInAlbum);
+  }
+
+  static void Fields(auto& is, Slots::CharacterMissionAnimationProgress& button) {
+    is.Optional("animatedButtonMissionId", button.animatedButtonMissionId);
+    is.Optional("actualPercentageProgress", button.actualPercentageProgress);
+    is.Optional("hasShownInitialAppear", button.hasShownInitialAppear);
+  }
+
+  static void Fields(auto& is, Slots::MissionCollectTile& mission) {
+    is.Optional("missionId", mission.missionId);
+    is.Optional("previousTilesCollected", mission.previousTilesCollected);
+    is.Optional("tilesCollected", mission.tilesCollected, NULL_ONLY);
+  }
+
+  static void Fields(auto& is, Slots::CollectTileSlot& tally) {
+    is.Optional("tileType", tally.tileType);
+    is.Optional("color", tally.color);
+    is.Optional("count", tally.count);
+  }
+};
+
+// The kinds of values in a record besides numbers, texts, moments and other records.
+template <class T>
+concept Nullable = requires(T value) {
+  value.has_value();
+};
+template <class T>
+concept List = requires(T list) {
+  list.emplace_back();
+};
+template <class T>
+concept Map = List<T> && requires(T map) {
+  map.front().second;
+};
+
+}  // namespace qv::SaveGame

@@ -1,0 +1,68 @@
+#include "save/file/SaveText.h"
+
+#include "platform/describe/ParseJson.h"
+#include "save/areas/Player.h"
+#include "save/file/RecordReader.h"
+#include "save/older_layout/Version_None.h"
+
+namespace qv::SaveGame {
+
+namespace {
+
+struct SummaryLayout : SaveLayout {
+  using SaveLayout::Fields;
+
+  static void Fields(auto& is, QVSlot& slot) {
+    is.Defaulted("deviceId", slot.deviceId, "");
+    is.Defaulted("saveGameCloudId", slot.saveGameCloudId, "");
+    is.Defaulted("date", slot.date, "");
+    is.Needed("progression", slot.progression);
+    is.Needed("currencies", slot.currencies, ANYTHING);
+  }
+};
+
+// The earlier release wrote no version.
+bool HasOlderLayout(const Json& save) {
+  const auto version = save.find("version");
+  if (version == save.end()) return true;
+  return version->is_string() ? detail::TextOf(*version).empty() : !version->is_null();
+}
+
+template <class Layout>
+QVSlot ReadBy(const Json& save) {
+  QVSlot slot;
+  RecordReader<Layout>::ReadWhole(save, slot);
+  return slot;
+}
+
+std::optional<QVSlot> ParseAndRead(const std::string& text, const std::string& source,
+                                   const std::function<QVSlot(const Json&)>& read) {
+  Json save;
+  Reading reading(source, Strictness::LENIENT);
+  reading.isSilent = true;
+  try {
+    if (!ParseJson(text, save, reading)) throw UnreadableSave(reading.Problems().front());
+    return read(save);
+  } catch (const UnreadableSave& fault) {
+    LogWarning("[QVMemoryCard] {} cannot be read: {}", source, fault.what());
+    return std::nullopt;
+  }
+}
+
+}  // namespace
+
+std::optional<QVSlot> ReadSave(const std::string& text, const std::string& source,
+                               const LevelIndexSource& levels) {
+  return ParseAndRead(text, source, [&](const Json& save) {
+    if (HasOlderLayout(save)) return Version_None(levels).Upgrade(save);
+    QVSlot slot = ReadBy<SaveLayout>(save);
+    Areas::Health(slot.health).SetTimeToRefill(slot.health.timeToRefill);
+    return slot;
+  });
+}
+
+std::optional<QVSlot> ReadSaveSummary(const std::string& text, const std::string& source) {
+  return ParseAndRead(text, source, ReadBy<SummaryLayout>);
+}
+
+}  // namespace qv::SaveGame

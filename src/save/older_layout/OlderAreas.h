@@ -1,0 +1,80 @@
+#pragma once
+
+#include "save/areas/Analytics.h"
+#include "save/areas/Inbox.h"
+#include "save/areas/Items.h"
+#include "save/areas/Player.h"
+#include "save/areas/Progression.h"
+#include "save/areas/Store.h"
+#include "save/areas/Tutorials.h"
+#include "save/older_layout/QVSlot_None.h"
+
+// The areas over the records of the earlier release.
+
+namespace qv::SaveGame::Areas::None {
+
+// Today's serve where the record is the same.
+using Areas::Analytics, Areas::Health, Areas::Inbox, Areas::PowerUps, Areas::Store, Areas::Tutorials,
+    Areas::User;
+
+// There was only one.
+class Currency : public Area<Slots::None::CurrencySlot> {
+ public:
+  using Area::Area;
+
+  int GetCoins() const { return Record().softCoins; }
+  void AddCoins(int amount) { Record().softCoins = Saturated(0LL + GetCoins() + amount); }
+};
+
+// A progression that is missing begins unlocked.
+class Progression : public Areas::Progression {
+ public:
+  using Areas::Progression::Progression;
+
+  bool IsLockedProgression(Name chapter, Name key) { return GetOrAdd(chapter, key, false).isLocked; }
+};
+
+// The keys to each chapter's bonus levels, and the bonus levels that were bought with them.
+class HeroicMemoryKeys : public Area<Slots::None::ItemsSlot> {
+ public:
+  using Name = const std::string&;
+  using Area::Area;
+
+  Slots::None::HeroicMemoryKeysSlot* GetKeySlot(Name chapter) const {
+    return FirstWith(Record().heroicMemoryKeys, &Slots::None::HeroicMemoryKeysSlot::name, chapter);
+  }
+  bool ExistKey(Name chapter) const { return GetKeySlot(chapter); }
+  int GetKeyTotalQuantity(Name chapter) const { return ExistKey(chapter) ? GetKeySlot(chapter)->total : 0; }
+  int GetKeyCurrentQuantity(Name chapter) const { return GetKeyTotalQuantity(chapter); }
+  // False for a chapter that has no keys.
+  bool AddKey(Name chapter, int amount) {
+    auto* keys = GetKeySlot(chapter);
+    if (keys) keys->total = Saturated(0LL + keys->total + amount);
+    return keys;
+  }
+
+  Slots::None::HeroicMemoryPurchases* GetPurchasedKeySlot(Name chapter) const {
+    return FirstWith(Record().heroicMemoryKeysPurchases, &Slots::None::HeroicMemoryPurchases::name, chapter);
+  }
+  bool ExistChaterPurchasedKey(Name chapter) const { return GetPurchasedKeySlot(chapter); }
+  bool WasLevelPurchased(Name chapter, int level) const { return StarsOf(chapter, level); }
+  std::vector<bool> GetStartingStarsKeyPurchased(Name chapter, int level) const {
+    const auto* stars = StarsOf(chapter, level);
+    return stars && *stars ? **stars : std::vector<bool>(3, false);
+  }
+
+ private:
+  const std::optional<std::vector<bool>>* StarsOf(Name chapter, int level) const {
+    auto* bought = GetPurchasedKeySlot(chapter);
+    return bought ? ValueAt(bought->purchases, level) : nullptr;
+  }
+};
+
+struct Items {
+  explicit Items(Slots::None::ItemsSlot& slot) : powerUps(slot.powerUps), heroicMemoryKeys(slot) {}
+
+  PowerUps powerUps;
+  HeroicMemoryKeys heroicMemoryKeys;
+};
+
+}  // namespace qv::SaveGame::Areas::None

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "save/QVSlot.h"
+
+// The records of the earlier release, whose saves have no version. They are only ever read.
+
+namespace qv::SaveGame::Slots::None {
+
+// These have not changed since, or only gained fields.
+using Slots::ActionTimesSlot, Slots::AnalyticsSlot, Slots::CurrencySlot, Slots::HealthSlot, Slots::InboxSlot,
+    Slots::LevelSlot, Slots::LevelTierSlot, Slots::PowerUpsSlot, Slots::ProgressionSlot, Slots::PurchaseSlot,
+    Slots::StoreSlot, Slots::TutorialsSlot, Slots::UserSlot;
+
+// The keys to a chapter's bonus levels.
+struct HeroicMemoryKeysSlot {
+  std::string name;
+  int total = 0;
+};
+
+// The bonus levels that were bought in a chapter, each with its stars.
+struct HeroicMemoryPurchases {
+  std::string name;
+  OrderedMap<int, std::optional<std::vector<bool>>> purchases;
+};
+
+struct ItemsSlot {
+  std::vector<PowerUpsSlot> powerUps;
+  std::vector<HeroicMemoryKeysSlot> heroicMemoryKeys;
+  std::vector<HeroicMemoryPurchases> heroicMemoryKeysPurchases;
+};
+
+// The characters and robots of that release, of which nothing is carried over.
+struct CharactersInMapSlot {
+  std::string name;
+  int currentLevel = 0;
+  int currentXp = 0;
+  OrderedMap<int, int> currentMissions;
+};
+
+struct BrivoPowerUpSlot {
+  std::string name;
+  int color = 0;
+  int chargeAmmount = 0;
+  bool isCharged = false;
+  bool isLocked = false;
+  bool isActive = false;
+};
+
+struct BrivoSlot {
+  std::string name;
+  std::vector<BrivoPowerUpSlot> brivoPowerUps;
+};
+
+}  // namespace qv::SaveGame::Slots::None
+
+namespace qv {
+
+// A whole save of the earlier release. Its purchases and characters are passed over in reading.
+struct QVSlot_None {
+  SaveGame::Slots::None::UserSlot user;
+  SaveGame::Slots::None::HealthSlot health;
+  SaveGame::Slots::None::CurrencySlot currencies;
+  SaveGame::Slots::ProgressionsByChapter progression;
+  std::vector<SaveGame::Slots::None::PurchaseSlot> purchases;
+  SaveGame::Slots::None::ItemsSlot items;
+  std::vector<SaveGame::Slots::None::InboxSlot> inbox;
+  SaveGame::Slots::None::AnalyticsSlot analytics;
+  SaveGame::Slots::None::TutorialsSlot tutorials;
+  SaveGame::Slots::None::StoreSlot store;
+  SaveGame::OrderedMap<std::string, std::vector<SaveGame::Slots::None::CharactersInMapSlot>> characterSlot;
+};
+
+}  // namespace qv
