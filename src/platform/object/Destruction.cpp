@@ -39,47 +39,69 @@ void Destruction::EndAllOf(Component& component) {
   MemberWaitList::EndMembersOf(&component, component.info->size);
 }
 
+// The hooks may still change a tree, so it is listed anew for each step.
+std::vector<SceneObject*> Destruction::Tree(SceneObject& top) {
+  std::vector<SceneObject*> objects;
+  ListTree(
+      top, objects, [](SceneObject & parent) -> const auto& { return parent.children; });
+  return objects;
+}
+
 void Destruction::Destroy(SceneObject& object) {
   if (object.isEnding || object.life == Life::DEAD || !object.scene) return;
-  object.isEnding = true;
-  object.life = Life::DOOMED;
-  Scene* scene = object.scene;
+  BeginToEnd(object);
   if (object.activeInTree) Activation::SwitchOff(object, false);
+  Finish(object);
+}
 
-  // The hooks may still change the tree, so it is listed anew for each step.
-  auto tree = [&object] {
-    std::vector<SceneObject*> objects;
-    ListTree(object, objects, [](SceneObject& parent) { return std::vector<SceneObject*>(parent.children); });
-    return objects;
-  };
-  for (SceneObject* part : tree()) {
-    // Smoke may be taken out by the hook of the tile that it belongs to, and lives on.
-    if (!IsWithin(part, object)) continue;
-    for (Component* component : std::vector<Component*>(part->components))
-      if (component->stage != Component::Stage::NEW && !component->isEnding) {
-        component->isEnding = true;
-        Contain("WhenDestroyed", [&] { component->WhenDestroyed(); });
-      }
-    if (!IsWithin(part, object)) Destroy(*part);  // too late for itself
+void Destruction::BeginToEnd(SceneObject& object) {
+  object.isEnding = true;
+  if (object.life == Life::ALIVE) object.life = Life::DOOMED;
+}
+
+void Destruction::Finish(SceneObject& top) {
+  // What a hook hangs below the tree gets its own hooks in a further round.
+  while (RunLastHooks(top)) {
   }
-  for (SceneObject* part : tree()) {
+  for (SceneObject* part : Tree(top)) {
     for (Component* component : std::vector<Component*>(part->components)) EndAllOf(*component);
     part->EndAllOwned();
   }
-  for (SceneObject* part : tree()) {
+  for (SceneObject* part : Tree(top)) {
     for (Component* component : part->components) MarkDead(*component);
     MarkDead(*part);
   }
-  object.LeaveParent();
-  scene->remains.push_back(&object);
+  top.LeaveParent();
+  top.scene->remains.push_back(&top);
+}
+
+bool Destruction::RunLastHooks(SceneObject& top) {
+  // The tree may be in the middle of being switched off.
+  for (SceneObject* part : Tree(top))
+    for (Component* component : std::vector<Component*>(part->components)) component->UpdateWork();
+
+  bool hasRun = false;
+  for (SceneObject* part : Tree(top)) {
+    // Smoke may be taken out by the hook of the tile that it belongs to, and lives on.
+    if (!IsWithin(part, top)) continue;
+    BeginToEnd(*part);
+    for (Component* component : std::vector<Component*>(part->components)) hasRun |= RunLastHooks(*component);
+  }
+  return hasRun;
+}
+
+bool Destruction::RunLastHooks(Component& component) {
+  if (component.isEnding) return false;
+  component.isEnding = true;
+  component.UpdateWork();
+  if (component.stage != Component::Stage::NEW) Contain("WhenDestroyed", [&] { component.WhenDestroyed(); });
+  return true;
 }
 
 void Destruction::Destroy(Component& component) {
   if (component.isEnding || component.life == Life::DEAD || !component.object->scene) return;
   component.life = Life::DOOMED;
-  component.isEnding = true;
-  component.UpdateWork();
-  if (component.stage != Component::Stage::NEW) Contain("WhenDestroyed", [&] { component.WhenDestroyed(); });
+  RunLastHooks(component);
   EndAllOf(component);
   MarkDead(component);
   std::erase(component.object->components, &component);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/object/Entity.h"
 
 namespace qv {
@@ -23,6 +25,13 @@ class Destruction {
   static void Run(World& world);
 
  private:
+  static std::vector<SceneObject*> Tree(SceneObject& top);
+  // From here on nothing moves the object or makes it active again.
+  static void BeginToEnd(SceneObject& object);
+  static void Finish(SceneObject& top);
+  // Each says whether any component's turn had not come yet.
+  static bool RunLastHooks(SceneObject& top);
+  static bool RunLastHooks(Component& component);
   // Ends what the component owns, and the waits for its events.
   static void EndAllOf(Component& component);
   static void MarkDead(Entity& entity);

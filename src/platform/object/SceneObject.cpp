@@ -54,7 +54,8 @@ void SceneObject::EnterScene(Scene* newScene) {
 }
 
 void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPlace) {
-  if (newParent == parent) return;
+  // Once its last hooks have begun, it is too late to be taken elsewhere.
+  if (newParent == parent || isEnding) return;
   for (SceneObject* above = newParent; above; above = above->parent)
     if (above == this) {
       LogError("\"{}\" cannot be put below itself", name);
@@ -77,6 +78,7 @@ void SceneObject::SetParent(SceneObject* newParent, bool keepWorldPlace) {
     for (int i = 0; i < 3; ++i) scale[i] = above[i] != 0 ? scale[i] / above[i] : scale[i];
     place.SetLocalScale(scale);
   }
+  if (parent && parent->life == Life::DEAD) Destroy();
   Activation::Update(*this);
 }
 

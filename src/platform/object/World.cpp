@@ -181,6 +181,7 @@ std::vector<SceneObject*> World::FindTagged(std::string_view tag) const {
 void World::KeepAcrossScenes(SceneObject& object) {
   if (object.scene == keptObjects.get()) return;
   object.SetParent(nullptr);
+  if (object.isEnding || object.parent) return;
   object.LeaveParent();
   object.EnterScene(keptObjects.get());
   keptObjects->roots.push_back(&object);
@@ -244,11 +245,12 @@ void World::OpenScene(SceneLoad& load) {
 
 void World::Empty(Scene& scene) {
   // The last hooks may put new objects here. These live, and end too; what those leave never comes to life.
-  for (int round = 0; round < 2; ++round) {
-    for (SceneObject* root : std::vector<SceneObject*>(scene.roots)) root->DestroyNow();
+  do {
+    for (SceneObject* root : std::vector<SceneObject*>(scene.roots))
+      if (root->scene == &scene) root->DestroyNow();
     Destruction::Run(*this);
     scene.isOpen = false;
-  }
+  } while (std::ranges::any_of(scene.roots, [](SceneObject* root) { return !root->isEnding; }));
 }
 
 void World::CloseScene(Scene& scene) {
