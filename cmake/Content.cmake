@@ -1,13 +1,16 @@
-# Everything that the programs read stands in the folder content/ beside them. Art and the packs of levels are made by
+# Everything that the programs read stands in the folder content/ beside them. Art and levels are made by
 # the build; the rest are links to what stands in the project's content/, so that a change there needs no build.
 set(CONTENT ${CMAKE_BINARY_DIR}/content)
 
-file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/content/*)
-list(REMOVE_ITEM entries ${CMAKE_SOURCE_DIR}/content/art ${CMAKE_SOURCE_DIR}/content/levels)
-file(MAKE_DIRECTORY ${CONTENT}/art)
+file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/content
+  ${CMAKE_SOURCE_DIR}/content/* ${CMAKE_SOURCE_DIR}/content/Json/*)
+list(REMOVE_ITEM entries art levels Json)
+if(IS_SYMLINK ${CONTENT}/Json)  # what the build makes must not be written through a link
+  file(REMOVE ${CONTENT}/Json)
+endif()
+file(MAKE_DIRECTORY ${CONTENT}/art ${CONTENT}/Json)
 foreach(entry IN LISTS entries)
-  cmake_path(GET entry FILENAME name)
-  file(CREATE_LINK ${entry} ${CONTENT}/${name} SYMBOLIC)
+  file(CREATE_LINK ${CMAKE_SOURCE_DIR}/content/${entry} ${CONTENT}/${entry} SYMBOLIC)
 endforeach()
 
 # One atlas for each folder of drawings.
@@ -26,24 +29,26 @@ foreach(folder IN LISTS folders)
   endif()
 endforeach()
 
-# One pack of board layouts for each chapter: drennosLevels.zip for the levels of Drennos.
+# The levels index, and one pack of board layouts for each chapter: drennosLevels.zip for the levels of Drennos.
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
-file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/content/levels/*)
-list(FILTER folders EXCLUDE REGEX "\\.json$")
-set(packs "")
-foreach(folder IN LISTS folders)
-  cmake_path(GET folder FILENAME name)
+set(from ${CMAKE_SOURCE_DIR}/content)
+file(GLOB_RECURSE levels CONFIGURE_DEPENDS ${from}/levels/*.json ${CMAKE_SOURCE_DIR}/tools/levels/*.py)
+file(GLOB folders LIST_DIRECTORIES true RELATIVE ${from}/levels ${from}/levels/*)
+list(FILTER folders EXCLUDE REGEX "\\.|^signs$")
+set(packs ${CONTENT}/Json/Levels.json)
+foreach(name IN LISTS folders)
   string(REPLACE " " "" name ${name})
   string(SUBSTRING ${name} 0 1 first)
   string(SUBSTRING ${name} 1 -1 rest)
   string(TOLOWER ${first} first)
-  set(pack ${CONTENT}/levels/${first}${rest}Levels.zip)
-  file(GLOB levels CONFIGURE_DEPENDS ${folder}/*.json)
-  add_custom_command(OUTPUT ${pack}
-    COMMAND Python3::Interpreter ${CMAKE_SOURCE_DIR}/tools/pack_levels.py ${folder} ${pack}
-    DEPENDS ${levels} ${CMAKE_SOURCE_DIR}/content/levels/cells.json ${CMAKE_SOURCE_DIR}/tools/pack_levels.py
-    COMMENT "Packing the levels of ${name}" VERBATIM)
-  list(APPEND packs ${pack})
+  list(APPEND packs ${CONTENT}/levels/${first}${rest}Levels.zip)
 endforeach()
+# A level that is removed or renamed changes no other file.
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/levels.txt CONTENT "${levels}")
+add_custom_command(OUTPUT ${packs}
+  COMMAND Python3::Interpreter -B ${CMAKE_SOURCE_DIR}/tools/levels/pack.py ${from} ${CONTENT}
+  DEPENDS ${levels} ${CMAKE_BINARY_DIR}/levels.txt ${from}/Json/Configuration.json
+    "${from}/data/Colors Asset/Colors.json" "${from}/data/Tile Type Asset/TileTypeAsset.json"
+  COMMENT "Packing the levels" VERBATIM)
 
 add_custom_target(art ALL DEPENDS ${atlases} ${packs})

@@ -218,7 +218,7 @@ TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {
 }
 
 TEST_F(LevelFlowTest, TheLastMoveMayEndABoard) {
-  Open(7);
+  Open(16);
   UseUpMoves();
   StepUntil([&] { return Moves().RemainingMoves() == 0; });
   WinBoard();
@@ -244,9 +244,9 @@ TEST_F(LevelFlowTest, ALevelWithoutBoardsSaysSo) {
 }
 
 TEST_F(LevelFlowTest, GoalsAreSummedUpWhenALevelIsChosen) {
-  Choose("Drennos", 7);
+  Choose("Drennos", 16);
   const Json index = LevelDataController::GetChaptersObject();
-  BlackBoard::Instance()->SetLevel(LevelDataController::GetCoreMemory(index, "Drennos", 6));
+  BlackBoard::Instance()->SetLevel(LevelDataController::GetCoreMemory(index, "Drennos", 15));
   const BlackBoard::Goals& goals = BlackBoard::Instance()->LevelGoals();
   ASSERT_EQ(goals.size(), 2u);
   EXPECT_NE(goals.at(0).at(0).goals.at(0).quantity, "0");

@@ -135,7 +135,7 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
 }
 
 TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
-  Choose("Drennos", 7);
+  Choose("Drennos", 16);
   {
     LevelPlayer player(world);
     const Match3Manager& engine = *Match3Manager::Instance();

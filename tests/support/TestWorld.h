@@ -39,8 +39,8 @@ class TestWorld : public ::testing::Test {
  public:
   TestWorld() {
     RegisterPlatform();
-    Files::Data().SetFolder(std::filesystem::temp_directory_path() /
-                            ("quorvane-test-" + std::to_string(getpid())));
+    Files::Data().SetFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "players" /
+                            std::to_string(getpid()));
     ClearData();
     listening = Log::Listen([this](LogKind kind, const std::string& line) {
       log.push_back(line);

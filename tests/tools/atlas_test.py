@@ -17,7 +17,7 @@ def drawing(width, height):
 
 class AtlasTest(unittest.TestCase):
     def setUp(self):
-        folder = tempfile.TemporaryDirectory()
+        folder = tempfile.TemporaryDirectory(dir=".")
         self.addCleanup(folder.cleanup)
         self.output = Path(folder.name) / "output"
         self.art = Path(folder.name) / "shapes"

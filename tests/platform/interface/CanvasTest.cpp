@@ -133,7 +133,6 @@ TEST_F(CanvasTest, DrawsAllPieces) {
   Step(3);
   Picture picture = Screen::Main().Read();
   EXPECT_LE(world.Get<Drawing>().Counts().calls, 12);
-  Screen::Main().SavePicture("pieces.png");
   Screen::Main().Close();
 
   Color ribbon = picture.At(100, 960 - 256), plate = picture.At(100, 960 - 310), ground = picture.At(3, 500);

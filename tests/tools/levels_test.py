@@ -1,0 +1,100 @@
+"""What the build makes of a level's file."""
+
+import json
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+ROOT = Path(__file__).resolve().parents[2]
+sys.path.insert(0, str(ROOT / "tools/levels"))
+
+import pack  # noqa: E402
+from source import Content, Mistake, read  # noqa: E402
+
+PLAIN = {"moves": 10, "goals": {"score": 100}, "drawing": ["....", "....", "...."]}
+CAGES = {
+    "2": {"controller": {"Id": "Cages", "Panels": [
+        {"OriginRow": "@top", "OriginCol": "@left", "HorizontalSize": "@moreColumns", "Lives": 2}]}},
+    "3": {"like": "2", "controller": {"Panels": [{"Lives": 3}]}},
+}
+
+
+class LevelFiles(unittest.TestCase):
+    def make(self, name="01 Test.json", **level):
+        """The chapter's records, and the first board of this level."""
+        content = Content(ROOT / "content")
+        content.templates |= {"Cages", "Drops"}
+        usual, unwritten = read(content.levels / "chapters.json")["usual"], read(content.levels / "unwritten.json")
+        with tempfile.TemporaryDirectory(dir=".") as folder:
+            content.levels = Path(folder)
+            (content.levels / "Moon").mkdir()
+            (content.levels / "unwritten.json").write_text(json.dumps(unwritten))
+            (content.levels / "Moon" / name).write_text(json.dumps(PLAIN | level) + " // a remark")
+            records, layouts = pack.make_chapter(content, "Moon", usual)
+        return records, layouts[name.removesuffix(".json")]["boards"][0]
+
+    def spawners(self, **level):
+        return [place for place, cell in enumerate(self.make(**level)[1]["Cells"]) if "Spawner" in cell]
+
+    def test_a_level_keeps_its_number_behind_a_gap(self):
+        records, _ = self.make("03 Late.json")
+        self.assertEqual([(each["index"], each["inProgress"]) for each in records], [(0, True), (1, True), (2, False)])
+        self.assertEqual(records[2]["description"], "03 Late")
+
+    def test_tiles_come_in_where_nothing_falls_from(self):
+        self.assertEqual(self.spawners(drawing=[" .. ", ". ..", "...."]), [1, 2, 4, 7])
+        self.assertEqual(self.spawners(over={"gravity": [">>>>", "<<<<", ">>>>"]}), [0, 7, 8])
+        self.assertEqual(self.spawners(over={"gravity": [">>>v", "v<<<", ">>>>"]}), [0])
+        self.assertEqual(self.spawners(over={"spawners": ["xx..", "S", ""]}), [2, 3, 4])
+
+    def test_drawings_add_up(self):
+        _, board = self.make(drawing=["M", "b"], uses="metal", over={
+            "gravity": ["<", "."], "floors": {"legend": {"2": {"pieceValues": {"NumLayers": 2}}}, "drawing": ["2", "."]}})
+        upper, lower = board["Cells"]
+        self.assertIn(upper["Tile"]["Id"], board["TilePrefabNames"])
+        self.assertEqual([tuple(each.values()) for each in upper["BoardPiece"]["Properties"]["Properties"]],
+                         [("gravityDirection", "Left", "GRAVITY"), ("NumLayers", 2, "INTEGER")])
+        self.assertEqual(lower["Tile"]["Properties"]["Properties"][0]["RawValue"], 2)
+        self.assertNotIn("Properties", lower["BoardPiece"])
+
+    def test_patches_become_controllers(self):
+        _, board = self.make(over={"pens": {"legend": CAGES, "drawing": ["223.", "....", "...2"]}},
+                             controllers=[{"Id": "Drops", "SpawnRule": "QVTile_Bomb Blue", "DeSpawners": [[2, 1]]}])
+        drops, cages = board["Controllers"]
+        self.assertEqual([tuple(each.values()) for each in cages["Panels"]], [(0, 0, 1, 2), (0, 2, 0, 3), (2, 3, 0, 2)])
+        self.assertEqual(drops["SpawnRule"], {"ruleEntries": [{"tileToSpawn": "QVTile_Bomb;2;0"}]})
+        self.assertEqual((drops["DeSpawners"], len(drops["Spawners"])), ([{"Row": 2, "Col": 1}], 4))
+
+    def test_short_forms_are_written_out(self):
+        (record,), _ = self.make(
+            gate={"keys": 7}, rewards={"Gems": 2}, lessonsAfter="Album", boards=[{"lessons": ["Swap"]}, {
+                "goals": {"sequence": [{"Red": 1}, {"Bomb": 2}, {"Red": 3}]},
+                "characters": [{"prefab": "Worm", "collects": {"Blue": 4}}, {"name": "Bird", "actions": [{"Fly": {}}]}]}])
+        first, second = record["puzzle"]
+        self.assertEqual((record["isBlocked"], record["quantityKey"], record["tier1"][0]["quantity"]), (True, 7, 2))
+        self.assertEqual(record["afterLevelWonMapTutorials"], [{"level": 1, "chapter": "Moon", "prefab": "Album"}])
+        self.assertEqual(first["tutorials"], [{"chapter": "Moon", "prefab": "Swap"}])
+        (goal,) = second["objectives"].values()
+        self.assertEqual([(each["tileType"], each["tileColor"], each["number"]) for each in goal["destroyTiles"]],
+                         [(0, 1, 1), (1, 0, 2), (0, 1, 3)])
+        self.assertEqual(second["characters"][0]["destroyTilePair"]["tileColor"], 2)
+        self.assertEqual(json.loads(second["charactersV2"][0])["actionsSerialized"], [{"Fly": {}}])
+
+    def test_mistakes_are_told_with_their_place(self):
+        for level, told in [
+            ({"mvoes": 3}, 'there is no key "mvoes"; perhaps "moves"'),
+            ({"drawing": ["..", ".?"]}, "drawing, row 2, column 2: nothing is known"),
+            ({"boards": [{}, {"goals": {"collect": {"Rde": 3}}}]}, "board 2, goals, collect: there is no colour"),
+            ({"goals": {"collect": {"Orange": 3}}}, "only the first 5 colours"),
+            ({"goals": {"score": "many"}}, "goals, score: a whole number was expected"),
+            ({"legend": {".": {"tile": "QVTile_Bmob"}}}, 'row 1, column 1: there is no template "QVTile_Bmob"'),
+            ({"over": {"gravity": ["<"]}}, "over, gravity: the board has 3 rows of 4 signs"),
+            ({"over": {"pens": {"legend": CAGES, "drawing": ["", ".22", ".2"]}}}, "row 2, column 2: these signs must"),
+            ({"controllers": {"Id": "Drops", "Exits": [[3, 0]]}}, "controllers, Exits: the board has no cell"),
+        ]:
+            with self.subTest(told), self.assertRaisesRegex(Mistake, "01 Test.json.*" + told):
+                self.make(**level)
+
+
+unittest.main()

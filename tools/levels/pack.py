@@ -1,0 +1,86 @@
+#!/usr/bin/env python3
+"""Makes the levels index and a pack of layouts for each chapter, from one file a level.
+
+tools/levels/pack.py content build/release/content
+
+content/levels/README.md tells how the files are written.
+"""
+
+import json
+import re
+import sys
+import zipfile
+from pathlib import Path
+
+import layouts
+import records
+from source import Content, Mistake, Place, read
+
+BOARD_KEYS = layouts.KEYS | layouts.RAW_KEYS | records.BOARD_KEYS
+LEVEL_KEYS = records.LEVEL_KEYS | BOARD_KEYS | {"boards"}
+
+
+def files_by_number(folder):
+    files = {}
+    for path in sorted(folder.glob("*.json")):
+        found = re.fullmatch(r"0*([1-9]\d{0,2}) (.+)", path.stem)
+        if not found:
+            Place(path).refuse('a level\'s file is called like "07 Twin Domes.json"')
+        if int(found[1]) in files:
+            Place(path).refuse(f"{files[int(found[1])].name} has the same number")
+        files[int(found[1])] = path
+    return files
+
+
+def make_chapter(content, chapter, usual):
+    """The records of its levels, and their layouts by name."""
+    files = files_by_number(content.levels / chapter)
+    writer = records.Records(content, chapter)
+    levels, pack = [], {}
+    for number in range(1, max(files, default=0) + 1):
+        path = files.get(number, content.levels / "unwritten.json")
+        place = Place(path)
+        level = usual | place.only(read(path), LEVEL_KEYS)
+        record = writer.level(level, number, path.stem, place) | {"puzzle": []}
+        pack[path.stem] = {"boards": []}
+        # What a level says of boards holds for each of them that says nothing else.
+        for count, own in enumerate((place / "boards").expect(level.get("boards", [{}]), list), 1):
+            here = place / f"board {count}" if "boards" in level else place
+            board = level | here.only(own, BOARD_KEYS)
+            pack[path.stem]["boards"].append(layouts.Layout(content, board, here).written())
+            record["puzzle"].append(writer.board(board, here))
+        levels.append(record)
+    return levels, pack
+
+
+def write_pack(folder, chapter, pack):
+    """The layouts of "Drennos Level 0" go into drennosLevel0Levels.zip."""
+    name = chapter[0].lower() + chapter[1:].replace(" ", "") + "Levels.zip"
+    with zipfile.ZipFile(folder / name, "w") as archive:
+        for level, layout in pack.items():
+            # The same drawings always make the same pack.
+            entry = zipfile.ZipInfo(level + ".json", (2024, 1, 1, 0, 0, 0))
+            archive.writestr(entry, json.dumps(layout, separators=(",", ":")), zipfile.ZIP_DEFLATED)
+
+
+def main(source, target):
+    content = Content(source)
+    plan = read(content.levels / "chapters.json")
+    for folder in content.levels.iterdir():
+        if folder.is_dir() and folder.name not in (*plan["chapters"], "signs"):
+            Place(folder).refuse("chapters.json does not name this chapter")
+    chapters = {name: make_chapter(content, name, plan["usual"] | own) for name, own in plan["chapters"].items()}
+
+    for folder in "Json", "levels":
+        (target / folder).mkdir(parents=True, exist_ok=True)
+    for name, (_, pack) in chapters.items():
+        write_pack(target / "levels", name, pack)
+    index = {name: {"coreMemories": levels} for name, (levels, _) in chapters.items()}
+    (target / "Json/Levels.json").write_text(json.dumps({"version": plan["version"], "chapter": index}), "utf-8")
+
+
+if __name__ == "__main__":
+    try:
+        main(Path(sys.argv[1]), Path(sys.argv[2]))
+    except Mistake as mistake:
+        sys.exit(str(mistake))

@@ -1,0 +1,129 @@
+"""Writes what the levels index says of a level and of each of its boards."""
+
+import json
+
+from source import as_list
+
+# Short names, with the index's own beside them. What has no short name is written as the index has it.
+LEVEL_NAMES = {"moves": "movesToComplete", "expertMoves": "movesOffsetMedium", "scene": "layoutPrefab",
+               "music": "musicKey"}
+GATE_NAMES = {"keys": "quantityKey", "minutes": "timeToUnlock", "pricePerKey": "costByKey",
+              "forGems": "canBuyWithHardCoins", "shows": "heroicMemoryPrefabName"}
+RAW_LEVEL_KEYS = {"difficulty", "inProgress", "descriptionText", "movesOffsetEasy", "isHorizontalInOut",
+                  "isOnlyOneTier", "musicKeyOverrided", "musicQuantity"}
+LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards", "lessonsBefore", "lessonsAfter"}
+RAW_BOARD_KEYS = {"boardColor", "boardBackground"}
+BOARD_KEYS = {*RAW_BOARD_KEYS, "goals", "characters", "lessons"}
+
+GOALS = "Core.Json.Levels.WinConditionsSerializer."
+
+
+class Records:
+    def __init__(self, content, chapter):
+        self.content, self.chapter = content, chapter
+
+    def level(self, level, number, name, place):
+        if "moves" not in level:
+            place.refuse('a level needs "moves"')
+        (place / "moves").expect(level["moves"], int)
+        record = {"index": number - 1, "description": name}
+        record |= {LEVEL_NAMES.get(key, key): value for key, value in level.items()
+                   if key in LEVEL_NAMES or key in RAW_LEVEL_KEYS}
+        if "gate" in level:
+            gate = (place / "gate").only(level["gate"], GATE_NAMES)
+            record |= {"isBlocked": True} | {GATE_NAMES[key]: value for key, value in gate.items()}
+        for short, key in ("rewards", "tier1"), ("expertRewards", "tier2"):
+            record[key] = self.rewards(level.get(short, {}), place / short)
+        for short, key in ("lessonsBefore", "beforeLevelMapTutorials"), ("lessonsAfter", "afterLevelWonMapTutorials"):
+            if short in level:
+                record[key] = [{"level": number} | lesson for lesson in self.lessons(level[short], place / short)]
+        return record
+
+    def board(self, board, place):
+        record = {key: value for key, value in board.items() if key in RAW_BOARD_KEYS}
+        if not board.get("goals"):
+            place.refuse('a board needs "goals"')
+        goals = (place / "goals").expect(board["goals"], dict)
+        record["objectives"] = dict(self.goal(*goal, board, place / "goals" / goal[0]) for goal in goals.items())
+
+        here = place / "characters"
+        cast = [here.expect(each, dict) for each in as_list(board.get("characters", []))]
+        record["characters"] = [self.character(each, here) for each in cast if "actions" not in each]
+        if actors := [self.actor(each, here) for each in cast if "actions" in each]:
+            record["charactersV2"] = actors
+        if "lessons" in board:
+            record["tutorials"] = self.lessons(board["lessons"], place / "lessons")
+        return record
+
+    def rewards(self, rewards, place):
+        if isinstance(place.expect(rewards, dict, list), list):
+            return rewards
+        return [{"name": name, "quantity": (place / name).expect(quantity, int),
+                 "family": self.content.families.get(name, "Currency")} for name, quantity in rewards.items()]
+
+    def lessons(self, lessons, place):
+        lessons = [place.expect(each, str, dict) for each in as_list(lessons)]
+        lessons = [{"prefab": each} if isinstance(each, str) else each for each in lessons]
+        return [{"chapter": self.chapter} | lesson for lesson in lessons]
+
+    def entry(self, name, number, place):
+        """So many tiles of a colour or of a kind."""
+        if place.expect(name, str) not in self.content.colors + self.content.types:
+            place.unknown("colour or kind of tile", name, self.content.colors + self.content.types)
+        is_color = name in self.content.colors
+        kind, color = (0, self.content.color(name, place)) if is_color else (self.content.type(name, place), 0)
+        picture = self.content.color_pictures.get(color) if is_color else self.content.type_pictures.get(kind)
+        return {"tileType": kind, "isByColor": is_color, "tileColor": color, "number": place.expect(number, int),
+                "current": 0, "specificTileThumbnail": {"name": picture or ""}}
+
+    def entries(self, counts, place):
+        """{"Red": 20, "Blue": 5}, or a list of such where one comes twice."""
+        return [self.entry(*each, place) for part in as_list(counts) for each in place.expect(part, dict).items()]
+
+    def goal(self, name, wish, board, place):
+        """The goal's class and its settings."""
+        counted = {"collect": GOALS + "WinCollectSerializer", "sequence": GOALS + "WinCollectSequentialSerializer",
+                   "drop": "QVDropWinSerializer"}
+        if name in counted:
+            entries = self.entries(wish, place)
+            if any(entry["tileColor"] > board["colors"] for entry in entries):
+                place.refuse(f"the board has only the first {board['colors']} colours")
+            return counted[name], {"destroyTiles": entries}
+        if name == "destroy":
+            flies = wish if isinstance(wish, dict) else {place.expect(kind, str): False for kind in as_list(wish)}
+            return GOALS + "WinDestroyTilesSerializer", {
+                "destroyTiles": [self.entry(kind, 0, place) for kind in flies], "tilesWillFlyToUI": [*flies.values()]}
+        if name == "score":
+            return GOALS + "WinScoreSerializer", {"scoreTier": place.expect(wish, int)}
+        if name.endswith("Serializer"):
+            return name, self.content.with_numbers(wish, place)
+        if name not in ("light", "symbols", "versus"):
+            place.unknown("goal", name, [*counted, "destroy", "score", "light", "symbols", "versus"])
+
+        rest = dict(wish) if isinstance(wish, dict) else {"number": wish}
+        number, picture = rest.pop("number", "all"), rest.pop("picture", board["goalPictures"].get(name, ""))
+        if name == "light":
+            return GOALS + "WinIlluminableSerializer", {
+                "hasToFillAll": number == "all", "thumbnail": {"name": picture},
+                "targetIlluminations": 0 if number == "all" else place.expect(number, int), **rest}
+        if name == "symbols":
+            return "QVFindSymbolsSerializer", {"quantity": place.expect(number, int), "spriteName": picture, **rest}
+        return "QVBattleModeWinSerializer", {
+            "quantity": place.expect(number, int), "thumbnail": {"name": picture}, **rest}
+
+    def character(self, written, place):
+        """One that the configuration knows by its "prefab"."""
+        character = {"position": 0, "hits": 0, "isInmortal": False, "tileColor": 0}
+        character |= self.content.with_numbers(written, place)
+        if "collects" in character:
+            wanted = character.pop("collects")
+            entries = self.entries(wanted, place / "collects")
+            is_single = isinstance(wanted, dict) and len(entries) == 1
+            character |= {"destroyTilePair": entries[0]} if is_single else {"destroyTilePairs": entries}
+        return character
+
+    def actor(self, written, place):
+        """One that follows a list of actions. The index keeps it as a text."""
+        actor = self.content.with_numbers(written, place)
+        actor["actionsSerialized"] = actor.pop("actions")
+        return json.dumps(actor)

@@ -1,0 +1,120 @@
+"""What designers have written: files, places in them, and the names that stand for numbers."""
+
+import difflib
+import json
+import re
+
+TEXT_OR_COMMENT = re.compile(r'("(?:[^"\\\n]|\\.)*")|//.*')
+KINDS = {dict: "an object", list: "a list", str: "a text", int: "a whole number", bool: "true or false"}
+
+# Wherever one of these stands, a name will do in place of the number.
+COLOR_KEYS = {"tileColor", "specificColor"}
+TYPE_KEYS = {"tileType", "TypeToRegenerate", "TypeToReplicate"}
+
+
+class Mistake(Exception):
+    """Something in a file makes no sense; says where and why."""
+
+
+class Place:
+    """A file, and the way to something in it."""
+
+    def __init__(self, *steps):
+        self.steps = steps
+
+    def __truediv__(self, step):
+        return Place(*self.steps, step)
+
+    def refuse(self, why):
+        raise Mistake(f"{', '.join(map(str, self.steps))}: {why}")
+
+    def unknown(self, what, name, known):
+        near = difflib.get_close_matches(str(name), list(known), 1)
+        self.refuse(f'there is no {what} "{name}"' + (f'; perhaps "{near[0]}"' if near else ""))
+
+    def expect(self, value, *kinds):
+        if type(value) not in kinds:
+            self.refuse(f"{' or '.join(KINDS[kind] for kind in kinds)} was expected, not {json.dumps(value)}")
+        return value
+
+    def only(self, record, keys):
+        """The record, which must have no other keys than these."""
+        for key in self.expect(record, dict):
+            if key not in keys:
+                self.unknown("key", key, keys)
+        return record
+
+
+def read(path):
+    """JSON in which // comments are allowed, like the rest of the content."""
+
+    def without_repeats(pairs):
+        names = [name for name, _ in pairs]
+        for name in names:
+            if names.count(name) > 1:
+                Place(path).refuse(f'"{name}" is said twice')
+        return dict(pairs)
+
+    try:
+        text = TEXT_OR_COMMENT.sub(lambda found: found[1] or "", path.read_text("utf-8"))
+        return Place(path).expect(json.loads(text, object_pairs_hook=without_repeats), dict)
+    except (OSError, ValueError) as error:
+        Place(path).refuse(error)
+
+
+def as_list(value):
+    return value if isinstance(value, list) else [value]
+
+
+def walk(value):
+    """The value and everything in it."""
+    yield value
+    if isinstance(value, (dict, list)):
+        for inner in value.values() if isinstance(value, dict) else value:
+            yield from walk(inner)
+
+
+class Content:
+    """What levels may name of the rest of the content."""
+
+    def __init__(self, folder):
+        self.levels = folder / "levels"
+        self.colors = [color["name"] for color in read(folder / "data/Colors Asset/Colors.json")["colors"]]
+        kinds = read(folder / "data/Tile Type Asset/TileTypeAsset.json")["tileNames"]
+        self.types = [kind["tileName"] for kind in kinds]
+        self.templates = {path.stem for path in folder.glob("templates/board/*.json")}
+        self.signs = {path.stem: (read(path), Place(path)) for path in self.levels.glob("signs/*.json")}
+
+        records = [each for each in walk(read(folder / "Json/Configuration.json")) if isinstance(each, dict)]
+        pictures = [each for each in records if "spriteName" in each]
+        self.color_pictures = {each["color"]: each["spriteName"] for each in pictures if "color" in each}
+        self.type_pictures = {each["tile"]: each["spriteName"] for each in pictures if "tile" in each}
+        self.families = {each["name"]: each["family"] for each in records if "name" in each and "family" in each}
+
+    def color(self, name, place):
+        return self.number(name, self.colors, "colour", place)
+
+    def type(self, name, place):
+        return self.number(name, self.types, "kind of tile", place)
+
+    def template(self, name, place):
+        if place.expect(name, str) not in self.templates:
+            place.unknown("template", name, self.templates)
+        return name
+
+    def with_numbers(self, value, place):
+        """The value with the numbers of all colours and kinds of tile that it names."""
+        if isinstance(value, list):
+            return [self.with_numbers(inner, place) for inner in value]
+        if not isinstance(value, dict):
+            return value
+        look_up = dict.fromkeys(COLOR_KEYS, self.color) | dict.fromkeys(TYPE_KEYS, self.type)
+        return {key: look_up.get(key, self.with_numbers)(inner, place / key) for key, inner in value.items()}
+
+    @staticmethod
+    def number(name, names, what, place):
+        if isinstance(place.expect(name, str, int), int):
+            return name
+        if name not in names:
+            place.unknown(what, name, names)
+        return names.index(name)
