@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "platform/base/Log.h"
+#include "platform/describe/Describe.h"
 
 namespace qv {
 
@@ -44,6 +45,13 @@ BoardCoord BoardCoord::ParseCoordFromString(std::string_view name) {
   }
   LogError("[BoardCoord] Invalid board piece naming format: {}", name);
   return NO_POSITION;
+}
+
+void BoardZone::Describe(ClassDescription& is) {
+  is.Field("rangeOriginRow", &BoardZone::rangeOriginRow);
+  is.Field("rangeOriginCol", &BoardZone::rangeOriginCol);
+  is.Field("rangeEndRow", &BoardZone::rangeEndRow);
+  is.Field("rangeEndCol", &BoardZone::rangeEndCol);
 }
 
 }  // namespace qv

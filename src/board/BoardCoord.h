@@ -7,6 +7,8 @@
 
 namespace qv {
 
+class ClassDescription;
+
 // A place on a board. Row 0 is the top row, column 0 the left one.
 struct BoardCoord {
   int row = 0;
@@ -37,6 +39,8 @@ inline constexpr BoardCoord NO_POSITION{-1, -1};
 
 // A rectangle of places, both ends included. With an origin of -1 it is not set.
 struct BoardZone {
+  static void Describe(ClassDescription& is);
+
   int rangeOriginRow = -1;
   int rangeOriginCol = -1;
   int rangeEndRow = 0;

@@ -1,5 +1,8 @@
 #include "effects/RegisterEffects.h"
 
+#include "effects/accessories/HoloEffects.h"
+#include "effects/accessories/PipeParticleRotationController.h"
+#include "effects/accessories/ShieldEffect.h"
 #include "effects/base/DestroyEffectDetector.h"
 #include "effects/base/DestroyEffectSound.h"
 #include "effects/base/QVParticlesColorChanger.h"
@@ -13,6 +16,7 @@
 #include "effects/line/QVDirectional_EffectsController.h"
 #include "effects/pairs/PairRules.h"
 #include "effects/pairs/TriggersCombinedController.h"
+#include "effects/trails/AbstractTrail.h"
 #include "platform/describe/Family.h"
 
 namespace qv {
@@ -23,6 +27,12 @@ void RegisterEffects() {
       .Add<DestroyEffectDetector>()
       .Add<DestroyEffectSound>()
       .Add<QVParticlesColorChanger>()
+      .Add<RectLineTrailFixedTime>()
+      .Add<TileDestroyEffect>()
+      .Add<HoloTriggerDestroyEffectController>()
+      .Add<HoloTileBreakEffectController>()
+      .Add<PipeParticleRotationController>()
+      .Add<ShieldEffect>()
       .Add<QVDestroyEffect_Directional>()
       .Add<QVDirectional_EffectsController>()
       .Add<QVDestroyEffect_CrossDirectional>()

@@ -1,5 +1,6 @@
 #include "engine/RegisterEngine.h"
 
+#include "engine/flow/LastMatchEffectController.h"
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
@@ -29,6 +30,7 @@ void RegisterEngine() {
   Family<Component>::All()
       .Add<Match3Manager>()
       .Add<Match3Logic>()
+      .Add<LastMatchEffectController>()
       .Add<Match3Configuration>()
       .Add<Match3BoardAudioLibrary>()
       .Add<BoardAnimations>()

@@ -19,6 +19,25 @@ class QVGame : public Singleton<QVGame> {
  public:
   static void Describe(ClassDescription& is);
 
+  // ---- The keys of the texts that a level's interface shows ----
+  static constexpr const char* GAME_DIFFICULTY_TIER1 = "game_difficulty_tier1";
+  static constexpr const char* GAME_DIFFICULTY_TIER2 = "game_difficulty_tier2";
+  static constexpr const char* GAME_DIFFICULTY_TIER3 = "game_difficulty_tier3";
+  static constexpr const char* LEVEL_COMPLETE = "game_level_complete";
+  static constexpr const char* LEVEL_ABBREVIATED = "level_abbreviated";
+  static constexpr const char* LEVEL_LOCKED = "level_locked";
+  static constexpr const char* LEVEL_UNLOCKED = "level_unlocked";
+  static constexpr const char* GAME_MESSAGE_WELL_DONE = "game_message_welldone";
+  static constexpr const char* GAME_MESSAGE_ENEMY_TURN = "game_message_enemyturn";
+  static constexpr const char* GAME_MESSAGE_PLAYER_TURN = "game_message_yourturn";
+  static constexpr const char* GAME_MESSAGE_RESHUFFLE = "game_message_reshuffle";
+  static constexpr const char* GAME_MESSAGE_LAST_MOVES = "game_message_lastmoves";
+  static constexpr const char* VERSUS_STUNNED = "game_ui_versus_stunned";
+  static constexpr const char* VERSUS_PLAYER1_TEXT_EXTRA = "game_ui_versus_player1_extra";
+  static constexpr const char* VERSUS_PLAYER2_TEXT_EXTRA = "game_ui_versus_player2_extra";
+  static constexpr const char* MORE_LIVES_POPUP_TEXT_NO_LIFES = "morelivespopup_text_nolifes";
+  static constexpr const char* MORE_LIVES_POPUP_TEXT_SOME_LIFES = "morelivespopup_text_lifesleft";
+
   void WhenCreated() override;
   void WhenStarted() override;
 

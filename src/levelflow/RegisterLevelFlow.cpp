@@ -1,5 +1,6 @@
 #include "levelflow/RegisterLevelFlow.h"
 
+#include "levelflow/LevelRecords.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/goals/LoseMoves.h"
@@ -21,6 +22,7 @@ void RegisterLevelFlow() {
       .Add<QVGame>()
       .Add<GameFlowLogic>()
       .Add<QVLevelLoader>()
+      .Add<LevelProperties>()
       .Add<QVFastForward>()
       .Add<QVTileSwitchInput>()
       .Add<ScoreSystem>()

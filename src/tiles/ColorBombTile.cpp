@@ -54,7 +54,7 @@ void ColorBombTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
 
 void ColorBombTile::TriggerTileAbility() {
   OnColorBombTileDestroyed(*this);
-  if (destroyColor == 0 || !IsColorInBoard(destroyColor)) destroyColor = ChooseDestroyColor();
+  if (destroyColor == 0 || !CheckIfColorInBoard(destroyColor)) destroyColor = ChooseDestroyColor();
   ITriggersCombined* pairs = ITriggersCombined::Current();
   if (isTriggerCombined && pairs && theOtherTileSwitched)
     pairs->TriggerCombinedTilesLogic(*this, *theOtherTileSwitched);
@@ -74,7 +74,7 @@ void ColorBombTile::BeforeItGoes() {
 
 // ---- Its colour ----
 
-bool ColorBombTile::IsColorInBoard(int color) const {
+bool ColorBombTile::CheckIfColorInBoard(int color) const {
   return Board() &&
          std::ranges::any_of(Board()->GetAllTilesOfColorInBoard(color), [](const AbstractTile* tile) {
            return !tile->IsMatched() && !tile->IsDestroying() && tile->CanBeTarget();
@@ -96,6 +96,17 @@ int ColorBombTile::ChooseDestroyColor() const {
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const int slot = random.Range(0, board ? board->maximumNumBoardColors : 1);
   return RuleEntry::genericColors.at(static_cast<std::size_t>(slot));
+}
+
+std::vector<Ref<AbstractTile>> ColorBombTile::TakeTargets(bool onlyNormal) const {
+  std::vector<Ref<AbstractTile>> targets;
+  if (!Board()) return targets;
+  for (AbstractTile* tile : Board()->GetAllTilesInBoard()) {
+    if (!IsValidTarget(tile, destroyColor) || (onlyNormal && tile->tileType != TileKind::NORMAL)) continue;
+    tile->cantBeTarget = true;
+    targets.push_back(tile);
+  }
+  return targets;
 }
 
 }  // namespace qv

@@ -21,13 +21,20 @@ class ColorBombTile : public TriggerTile {
 
   // One of the colours that lie on the board.
   int ChooseDestroyColor() const;
+  // Whether a tile of this colour is left that it could aim at.
+  bool CheckIfColorInBoard(int color) const;
+
+  // The tiles of its colour, row by row: all, or only the ordinary ones. No other effect aims at them any
+  // more.
+  std::vector<Ref<AbstractTile>> GetTargetTilesByColor() const { return TakeTargets(false); }
+  std::vector<Ref<AbstractTile>> GetTargetNormalTiles() const { return TakeTargets(true); }
 
  protected:
   void TriggerTileAbility() override;
   void BeforeItGoes() override;
 
  private:
-  bool IsColorInBoard(int color) const;
+  std::vector<Ref<AbstractTile>> TakeTargets(bool onlyNormal) const;
 };
 
 }  // namespace qv

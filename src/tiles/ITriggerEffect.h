@@ -1,14 +1,18 @@
 #pragma once
 
+#include "platform/object/Ref.h"
+
 namespace qv {
 
+class AbstractBoardPiece;
 class AbstractTile;
 
 // What whoever launches an effect can tell it beyond its owner. Most effects need nothing of it.
 struct EffectParameters {
-  float angle = 0;              // of a line, in degrees
-  bool usesOwnerColor = false;  // an ordinary tile plays the colour bomb: its own colour goes
-  bool isVertical = false;      // the line tile that a crystal bomb carries away destroys columns
+  float angle = 0;                      // of a line, in degrees
+  bool usesOwnerColor = false;          // an ordinary tile plays the colour bomb: its own colour goes
+  bool isVertical = false;              // the line tile that a crystal bomb carries away destroys columns
+  Ref<AbstractBoardPiece> tappedPiece;  // where a booster is used that finds no tile there
 };
 
 // What a power tile sets off. A component on the root of an effect's template fulfils it.

@@ -1,5 +1,6 @@
 #include "effects/base/DestroyEffect.h"
 #include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
+#include "effects/line/QVDestroyEffect_Directional.h"
 #include "platform/touch/Contacts.h"
 #include "startup/RegisterGame.h"
 #include "support/PlayTest.h"
@@ -56,6 +57,12 @@ class PowerTilesTest : public PlayTest {
   const std::vector<std::string> NONE = std::vector(9, std::string(9, '.'));
   std::vector<std::string> marks = NONE;
   std::string created;
+};
+
+// Does nothing by itself, and lends its tools.
+struct IdleEffect : DestroyEffect {
+  using DestroyEffect::MoveTrailToAndDestroy, DestroyEffect::SpawnTrail, DestroyEffect::VibrateTile;
+  void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) override { ownerTile = owner; }
 };
 
 struct Shape {
@@ -283,6 +290,58 @@ TEST_F(PowerTilesTest, ALevelCanBeLeftInTheMiddleOfAnEffect) {
       EXPECT_TRUE(LevelHolds::unstableBoard.IsHeld());
       EndLevel();
     }
+}
+
+TEST_F(PowerTilesTest, EffectsTellCagesWhatTheyNeed) {
+  Play(With(CalmPicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
+  EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
+  StepUntil([] { return LevelHolds::unstableBoard.IsHeld(); }, 5);
+  const auto lines = world.FindAll<QVDestroyEffect_Directional>();
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_EQ(lines[0]->dir + lines[1]->dir, 1);
+  EXPECT_TRUE(lines[0]->canHitPanels);
+  EndLevel();
+
+  std::string held;
+  Owner counting;
+  QVDestroyEffect::OnTargetHeld.Subscribe(&counting,
+                                          [&](AbstractTile& tile) { held += ToText(tile.tileColor); });
+  Play("3 1 2 / C 3 4 / 1 2 3");
+  EXPECT_TRUE(Swap(1, 0, TileMoveDirection::Right));
+  ExpectEverythingGivenBack();
+  EXPECT_EQ(held, "33") << "its partner goes with the bomb";
+}
+
+TEST_F(PowerTilesTest, ATrailGoesOnToWhereItsTargetWasAndAShakeIsTakenBack) {
+  Play(CalmPicture(3, 3));
+  auto& effect = world.NewObject("Effect").Add<IdleEffect>();
+  effect.InitAndLaunchEffect(Board().Tile(1, 1), {});
+  SceneObject& target = world.NewObject("Target");
+  const Ref<SceneObject> trail = effect.SpawnTrail(target), forgotten = effect.SpawnTrail(target);
+  effect.Start(effect.MoveTrailToAndDestroy(trail, target, 0.5f));
+  target.Place().SetPosition({4, 2, 0});
+  Tween shake = effect.VibrateTile(1, 0.1f);
+  StepSeconds(0.2f);
+  target.Destroy();
+  StepSeconds(0.4f);
+  EXPECT_FALSE(trail);
+  EXPECT_EQ(trail.Remains()->Place().LocalPosition(), vec3(4, 2, 0));
+
+  const Transform& model = Board().Tile(1, 1)->Model()->Place();
+  EXPECT_GT(model.LocalPosition().x, 0.05f);
+  shake.Rewind();
+  shake.Kill();
+  EXPECT_EQ(model.LocalPosition(), vec3(0));
+  effect.Object().Destroy();
+  Step();
+  EXPECT_FALSE(forgotten);
+}
+
+TEST_F(PowerTilesTest, ASwapThatIsUndoneLeavesNoPartners) {
+  Play(CalmPicture(3, 3));
+  EXPECT_TRUE(Swap(0, 0, TileMoveDirection::Right));
+  Settle();
+  EXPECT_FALSE(Board().Tile(0, 0)->theOtherTileSwitched || Board().Tile(0, 1)->theOtherTileSwitched);
 }
 
 // Pieces have boxes, too, and are older.

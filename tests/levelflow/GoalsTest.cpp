@@ -1,4 +1,6 @@
 #include "board/goals/AbstractLoseCondition.h"
+#include "levelflow/goals/GoalBuilder.h"
+#include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/goals/WinScore.h"
@@ -98,7 +100,7 @@ TEST_F(GoalsTest, DestroyThisOrThat) {
   goal.InitComponent();
   Destroy(1);
   EXPECT_FLOAT_EQ(goal.CalculateObjectiveProgress(), 0.2f);
-  EXPECT_EQ(goal.GetCondition().size(), 2u);
+  EXPECT_EQ(goal.GetCondition().at(0).entries.size(), 2u);
   Destroy(2, 2);
   EXPECT_TRUE(goal.IsConditionAchieved());
 }
@@ -123,6 +125,27 @@ TEST_F(GoalsTest, ReachAScore) {
   EXPECT_TRUE(goal.IsConditionAchieved());
   EXPECT_EQ(goal.starsReached, 2);
   EXPECT_EQ(goal.cachedRemainingPlayAmount, Match3Manager::Instance()->LoseCondition()->RemainingMoves());
+}
+
+TEST_F(GoalsTest, EachGoalOfABoardHasOneItemAndTheScoreBringsStars) {
+  auto& goals = NewGoal<MultipleWinConditions>();
+  WinScoreSerializer score;
+  score.scoreTier = 7000;
+  GoalBuilder(goals).Visit(score);
+  goals.AddGoal<WinCollectTiles>().destroyTiles = {Entry(1, 2), Entry(2, 4)};
+  goals.AddGoal<WinCollectTilesSequential>().destroyTiles = {Entry(3, 1), Entry(4, 5)};
+  goals.InitComponent();
+
+  const std::vector<GoalData> data = goals.GetCondition();
+  ASSERT_EQ(data.size(), goals.GetWinConditions().size());
+  EXPECT_EQ(data[0].numbers, std::vector(3, 7000));
+  EXPECT_EQ(data[1].entries.size(), 2u);
+  EXPECT_EQ(data[2].entries.at(0)->tileColor, 3);
+  EXPECT_EQ(goals.GetWinConditions()[1]->GetWinConditionStatus().at(1).remaining, 4);
+  EXPECT_FALSE(dynamic_cast<WinCollectTiles*>(goals.GetWinConditions()[2]));
+
+  Score().SetScore(7000);
+  EXPECT_EQ(goals.starsReached, 3);
 }
 
 TEST_F(GoalsTest, CascadesMultiplyPoints) {

@@ -146,7 +146,7 @@ TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
     EXPECT_EQ(engine.LoseCondition()->RemainingMoves(), 100 - player.movesMade);
 
     AbstractWinCondition& goal = *engine.WinConditions();
-    const int metal = goal.GetCondition().at(0)->tileType;
+    const int metal = goal.GetCondition().at(0).entries.at(0)->tileType;
     EXPECT_EQ(goal.GetWinConditions().at(0)->GetObjectivesLeft(), 7);
     EXPECT_EQ(goal.CalculateObjectiveProgress(), 0);
     for (AbstractTile* tile : player.Board().GetAllTilesOfTypeInBoard(metal)) tile->Destroy();

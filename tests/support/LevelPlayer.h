@@ -94,10 +94,10 @@ class LevelPlayer {
 
  private:
   static bool IsWanted(const AbstractTile& tile) {
-    return std::ranges::any_of(
-        Match3Manager::Instance()->WinConditions()->GetCondition(), [&](const DestroyTilesPair* entry) {
-          return entry->isByColor && entry->tileColor == tile.tileColor && entry->Pending() > 0;
-        });
+    for (const GoalData& goal : Match3Manager::Instance()->WinConditions()->GetCondition())
+      for (const DestroyTilesPair* entry : goal.entries)
+        if (entry->isByColor && entry->tileColor == tile.tileColor && entry->Pending() > 0) return true;
+    return false;
   }
 
   World& world;

@@ -3,13 +3,14 @@
 #include <string>
 #include <vector>
 
+#include "board/goals/GoalData.h"
+#include "platform/base/Hold.h"
 #include "platform/object/Component.h"
 
 namespace qv {
 
 class AbstractTile;
 class Sprite;
-struct DestroyTilesPair;
 
 // A goal of a board. Every board has one composite goal below its object, and the goals that the level asks
 // for below that. A goal counts what it needs; the composite tells the engine when all of them are met.
@@ -47,9 +48,12 @@ class AbstractWinCondition : public Component {
   // The picture for the goal's counter of this number, or null.
   virtual const Sprite* GetThumbnail(int) const { return nullptr; }
   virtual std::vector<AbstractWinCondition*> GetWinConditions() { return {this}; }
-  // What the goal counts, for those who help or hinder the player; empty when it counts no tiles.
-  virtual std::vector<DestroyTilesPair*> GetCondition() { return {}; }
+  // What they ask for, for those who help or hinder the player: one item for each of GetWinConditions.
+  virtual std::vector<GoalData> GetCondition() { return {GoalData()}; }
+  virtual WinConditionStatusData GetWinConditionStatus() const { return {ObjectiveStatus()}; }
   virtual int GetObjectivesLeft() const { return 0; }
+  // Goals about the score note how many moves are left when it is first enough.
+  virtual void UpdateMinimumWinRequirement() {}
   // Asks for the goal's counters.
   virtual void InitializeGoalInfo() {}
 
@@ -61,6 +65,10 @@ class AbstractWinCondition : public Component {
   // Set by a composite: the goal only marks itself as met.
   bool dontRaiseWin = false;
   int starsReached = 0;
+  // The moves that were left when the least that wins was reached; -1 before that.
+  int cachedRemainingPlayAmount = -1;
+  // Held by whoever wants to see the end of something before the board is won.
+  HoldCounter winBlock{"win"};
 
  protected:
   void LaunchNewStartReachedEvent(int star);

@@ -8,8 +8,10 @@
 #include "effects/base/DestroyEffectDetector.h"
 #include "effects/base/QVParticlesColorChanger.h"
 #include "effects/base/TilesTriggerListener.h"
+#include "effects/trails/AbstractTrail.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "tiles/BombTile.h"
@@ -45,6 +47,8 @@ void DestroyEffect::Finish() {
 
 void DestroyEffect::WhenDestroyed() {
   if (!isFinished) BreakOff();
+  for (const Ref<SceneObject>& trail : trails)
+    if (trail) trail->Destroy();
   freeze.GiveBack();
   unstableBoard.GiveBack();
   noReshuffle.GiveBack();
@@ -86,12 +90,12 @@ vec3 DestroyEffect::CellOf(const AbstractTile& tile) {
 
 // ---- Things to look at ----
 
-void DestroyEffect::ShowGraphic(const Ref<SceneObject>& model) {
+void DestroyEffect::ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffect) {
   if (!model) return;
   SceneObject& graphic = GetWorld().Instantiate(*model, &Object());
   graphic.Place().SetLocalPosition({0, 0, 0});
   graphic.DestroyAfter(GRAPHIC_LIFETIME);
-  Start(LeaveGraphicBehind(graphic));
+  if (outlivesEffect) Start(LeaveGraphicBehind(graphic));
 }
 
 // It takes its place and its colour from the effect, and then outlives it.
@@ -100,23 +104,35 @@ Routine DestroyEffect::LeaveGraphicBehind(Ref<SceneObject> graphic) {
   if (graphic && EffectsPool()) graphic->SetParent(EffectsPool());
 }
 
-void DestroyEffect::SendTrail(const Ref<SceneObject>& model, AbstractTile& target, float seconds) {
-  if (!model) return;
-  SceneObject& trail = GetWorld().Instantiate(*model, &Object());
-  trail.Place().SetPosition(Place().Position());
-  for (auto* changer : trail.FindAllInTree<QVParticlesColorChanger>()) changer->ownColor = target.tileColor;
-  Start(MoveTrailToAndDestroy(trail, target.Object(), seconds));
+Tween DestroyEffect::VibrateTile(float tweenTime, float offset) const {
+  SceneObject* model = ownerTile ? ownerTile->Model() : nullptr;
+  if (!model) return {};
+  const vec3 rest = model->Place().LocalPosition();
+  TweenSequence shake(*model);
+  for (const float aside : {offset, 0.0f, -offset, 0.0f})
+    shake.Append(MoveLocalTo(*model, rest + vec3(aside, 0, 0), tweenTime));
+  return shake.Loop();
 }
 
-Routine DestroyEffect::MoveTrailToAndDestroy(Ref<SceneObject> trail, Ref<SceneObject> target, float seconds) {
-  const vec3 start = trail->Place().Position();
-  vec3 goal = target->Place().Position();
-  for (float passed = 0; trail && passed < seconds; passed += GetWorld().clock.frameTime) {
-    if (target) goal = target->Place().Position();
-    trail->Place().SetPosition(glm::mix(start, goal, passed / seconds));
-    co_await NextFrame();
-  }
+SceneObject& DestroyEffect::SpawnTrail(const SceneObject& model) {
+  SceneObject& trail = GetWorld().Instantiate(model, EffectsPool());
+  trail.Place().SetPosition(Place().Position());
+  trails.push_back(trail);
+  return trail;
+}
+
+Routine DestroyEffect::MoveTrailToAndDestroy(Ref<SceneObject> trail, Ref<SceneObject> destination,
+                                             float seconds) {
+  co_await FlyStraight(trail, destination, seconds);
+  std::erase(trails, trail);
   if (trail) trail->Destroy();
+}
+
+void DestroyEffect::SendTrail(const Ref<SceneObject>& model, AbstractTile& target, float seconds) {
+  if (!model) return;
+  SceneObject& trail = SpawnTrail(*model);
+  for (auto* changer : trail.FindAllInTree<QVParticlesColorChanger>()) changer->ownColor = target.tileColor;
+  Start(MoveTrailToAndDestroy(trail, target.Object(), seconds));
 }
 
 }  // namespace qv

@@ -21,12 +21,22 @@ class DestroyEffect : public Component, public ITriggerEffect {
 
   // ---- Events of all effects ----
   inline static Event<DestroyEffect&> OnDestroyEffectCreated;
+  // Of effects that the player steers: what was chosen comes to nothing, or the player's part is over.
+  inline static Event<DestroyEffect&> OnDestroyEffectCanceled;
+  inline static Event<DestroyEffect&> OnDestroyEffectManualPartEnded;
   // It is gone, and the board is free of it.
   inline static Event<DestroyEffect&> OnDestroyEffectFinished;
   // It has come to one of its moments, counted from 0, that can be heard.
   inline static Event<DestroyEffect&, int> OnDestroyEffectSFXRequested;
-  // ---- Of this one: its work is done ----
+  // These tiles are about to go all at once; the effect's owner may be gone.
+  inline static Event<const std::vector<Ref<AbstractTile>>&, AbstractTile*> OnTileListDestroyedByEffect;
+  // ---- Of this one ----
+  // Its work is done.
   Event<DestroyEffect&> OnEffectFinished;
+  // Around each tile that it destroys by itself.
+  Event<AbstractTile&> OnBeforeDestroyTile, OnAfterDestroyTile;
+  // Around each piece that it takes a layer off: the piece's tile, if it has one.
+  Event<AbstractTile*> OnBeforeHitTile, OnAfterHitTile;
 
   // The tile that set it off; it may be gone long before the effect.
   Ref<AbstractTile> ownerTile;
@@ -37,6 +47,9 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void WhenDestroyed() override;
 
   void RequestSFX(int step) { OnDestroyEffectSFXRequested(*this, step); }
+  // Both only tell whoever launched the effect; it goes on all the same.
+  void CancelDestroyEffect() { OnDestroyEffectCanceled(*this); }
+  void EndDestroyEffectManualPart() { OnDestroyEffectManualPartEnded(*this); }
 
  protected:
   DestroyEffect() = default;
@@ -62,16 +75,25 @@ class DestroyEffect : public Component, public ITriggerEffect {
   static vec3 CellOf(const AbstractTile& tile);
 
   // ---- Things to look at ----
-  // Shows a copy of the template below the effect, and lets it end by itself among the level's effects.
-  void ShowGraphic(const Ref<SceneObject>& model);
-  // Sends light to a tile. It follows the tile, and goes on to where that was last seen.
+  // Shows a copy of the template below the effect. Unless it is to go with the effect, it ends by itself
+  // among the level's effects.
+  void ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffect = true);
+  // Lets the owner's drawing shake from side to side, each move in this time. Who keeps the tween rewinds and
+  // kills it.
+  Tween VibrateTile(float tweenTime, float offset) const;
+  // A copy of the template where the effect stands, among the level's effects.
+  SceneObject& SpawnTrail(const SceneObject& model);
+  // The trail follows its destination, and goes on to where that was last seen.
+  Routine MoveTrailToAndDestroy(Ref<SceneObject> trail, Ref<SceneObject> destination, float seconds);
+  // Both in one: sends light of its own colour to a tile.
   void SendTrail(const Ref<SceneObject>& model, AbstractTile& target, float seconds);
 
+  // Those that have not arrived; they go with the effect.
+  std::vector<Ref<SceneObject>> trails;
   BoardFreeze freeze{*this};
 
  private:
   Routine LeaveGraphicBehind(Ref<SceneObject> graphic);
-  Routine MoveTrailToAndDestroy(Ref<SceneObject> trail, Ref<SceneObject> target, float seconds);
 
   Hold unstableBoard;
   Hold noReshuffle;

@@ -6,7 +6,10 @@
 
 namespace qv {
 
-void QVDestroyEffect::Describe(ClassDescription& is) { is.Extends<DestroyEffect>(); }
+void QVDestroyEffect::Describe(ClassDescription& is) {
+  is.Extends<DestroyEffect>();
+  is.Field("canHitPanels", &QVDestroyEffect::canHitPanels);
+}
 
 bool QVDestroyEffect::IsInReach(const AbstractTile& tile) {
   return !tile.outOfCamera && tile.Board() == CurrentBoard() &&
@@ -14,6 +17,12 @@ bool QVDestroyEffect::IsInReach(const AbstractTile& tile) {
 }
 
 // ---- Who has taken on which tile ----
+
+void QVDestroyEffect::HoldTarget(AbstractTile& tile) {
+  const bool wasFree = tile.Can(TileAbility::FALL);
+  freeze.Lock(tile, {TileAbility::FALL});
+  if (wasFree) OnTargetHeld(tile);
+}
 
 bool QVDestroyEffect::IsAlreadyHit(const AbstractTile& tile) {
   return alreadyHitByEffectTile.contains(Ref<AbstractTile>(const_cast<AbstractTile&>(tile)));

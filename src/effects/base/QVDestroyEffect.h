@@ -15,6 +15,12 @@ class QVDestroyEffect : public DestroyEffect {
 
   // The tile's drawing is to keep its size when the tile breaks.
   inline static Event<AbstractTile&> OnTileScalePunchDisable;
+  // It will destroy this tile for its colour, and holds it in place until then. Cages count that like a
+  // match.
+  inline static Event<AbstractTile&> OnTargetHeld;
+
+  // Whether it hits the cages that its volumes touch.
+  bool canHitPanels = false;
 
   // What destroyed a tile: "Directional", "Bomb", "ColorBomb".
   const std::string& DestroyEffectType() const { return destroyEffectType; }
@@ -27,6 +33,9 @@ class QVDestroyEffect : public DestroyEffect {
   // Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has
   // to be brought down.
   static bool IsInReach(const AbstractTile& tile);
+
+  // Keeps a tile that is chosen for its colour from falling, and says so.
+  void HoldTarget(AbstractTile& tile);
 
   static bool IsAlreadyHit(const AbstractTile& tile);
   void Claim(AbstractTile& tile);

@@ -6,6 +6,7 @@
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "platform/particles/ParticleSystem.h"
 #include "platform/touch/Box.h"
 #include "tiles/TriggerTile.h"
 
@@ -29,6 +30,7 @@ void AbstractQVDestroyEffect_ColorBomb::Describe(ClassDescription& is) {
   is.Field("shakeAmount", &Effect::shakeAmount);
   is.Field("vibratesCB", &Effect::vibratesCB);
   is.Field("launchGraphicEffectEarly", &Effect::launchGraphicEffectEarly);
+  is.Field("sendGraphicEffectToFXPool", &Effect::sendGraphicEffectToFXPool);
   is.Field("triggerListener", &Effect::triggerListener);
   is.Field("colliderScaleSize", &Effect::colliderScaleSize);
   is.Field("blocksTilesGravity", &Effect::blocksTilesGravity);
@@ -70,7 +72,7 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
   HoldTargets();
   if (launchGraphicEffectEarly) Start(ShowMainGraphic());
   if (vibratesCB) freeze.Tremble(*ownerTile, vibrateTime, shakeAmount);
-  ShowFor(absorbingEnergyParticlesPrefab, firstStageDuration);
+  Start(ShowCharge());
   co_await Seconds(firstStageDuration);
 
   Release();
@@ -84,7 +86,7 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
 void AbstractQVDestroyEffect_ColorBomb::HoldTargets() {
   if (!CurrentBoard()) return;
   for (AbstractTile* tile : CurrentBoard()->GetAllTilesInBoard())
-    if (IsValidTarget(*tile)) freeze.Lock(*tile, {TileAbility::FALL});
+    if (IsValidTarget(*tile)) HoldTarget(*tile);
 }
 
 void AbstractQVDestroyEffect_ColorBomb::Release() {
@@ -96,7 +98,6 @@ void AbstractQVDestroyEffect_ColorBomb::Release() {
   if (ownerTile) freeze.Calm(*ownerTile);
   if (auto* powerTile = dynamic_cast<TriggerTile*>(ownerTile.Get())) powerTile->FinishDestruction();
 
-  ShowFor(explosionParticlesPrefab, 5);
   if (!launchGraphicEffectEarly) Start(ShowMainGraphic());
   isReaching = true;
   if (auto* volume = triggerListener->Object().Find<Box>()) volume->SetEnabled(true);
@@ -143,7 +144,22 @@ Routine AbstractQVDestroyEffect_ColorBomb::CountTarget(Ref<AbstractTile> tile) {
 
 Routine AbstractQVDestroyEffect_ColorBomb::ShowMainGraphic() {
   co_await Seconds(graphicLaunchDelay);
-  ShowGraphic(graphicEffectPrefab);
+  ShowGraphic(graphicEffectPrefab, sendGraphicEffectToFXPool);
+}
+
+Routine AbstractQVDestroyEffect_ColorBomb::ShowCharge() {
+  const float absorbDuration = AbsorbDuration();
+  ShowFor(absorbingEnergyParticlesPrefab, absorbDuration);
+  co_await Seconds(absorbDuration);
+  ShowFor(explosionParticlesPrefab, 5);
+}
+
+float AbstractQVDestroyEffect_ColorBomb::AbsorbDuration() const {
+  if (!absorbingEnergyParticlesPrefab) return 0;
+  if (const auto* particles = absorbingEnergyParticlesPrefab->Find<ParticleSystem>())
+    return particles->duration;
+  LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: Unable to get the ParticleSystem");
+  return 0;
 }
 
 void AbstractQVDestroyEffect_ColorBomb::ShowFor(const Ref<SceneObject>& model, float seconds) {

@@ -25,8 +25,8 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   float vibrateTime = 0.02f;
   float graphicLaunchDelay = 0;
   // ---- Looks ----
-  Ref<SceneObject> absorbingEnergyParticlesPrefab;  // on the bomb while it charges
-  Ref<SceneObject> explosionParticlesPrefab;        // when the charge ends
+  Ref<SceneObject> absorbingEnergyParticlesPrefab;  // on the bomb, for as long as they play
+  Ref<SceneObject> explosionParticlesPrefab;        // after those
   Ref<SceneObject> graphicEffectPrefab;
   Ref<SceneObject> affectedTileGraphicPrefab;
   Ref<SceneObject> trailPrefab;  // flies from the bomb to each target
@@ -34,6 +34,7 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   float shakeAmount = 0.05f;
   bool vibratesCB = true;
   bool launchGraphicEffectEarly = false;
+  bool sendGraphicEffectToFXPool = false;  // the graphic stays when the effect is over
   // ---- The volume; its box is off until the charge ends ----
   Ref<TilesTriggerListener> triggerListener;
   float colliderScaleSize = 20;
@@ -59,6 +60,8 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   void OnTileEnteredColorBombTrigger(AbstractTile& tile);
   Routine CountTarget(Ref<AbstractTile> tile);
   Routine ShowMainGraphic();
+  Routine ShowCharge();
+  float AbsorbDuration() const;
   void ShowFor(const Ref<SceneObject>& model, float seconds);
 
   Hold ownerProtection;

@@ -53,7 +53,8 @@ void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner, const
   ownerTile = tile;
   destroyColor = tile->tileColor;
   StandAt(CellOf(*tile));
-  Place().SetLocalAngles({0, 0, tile->direction == Direction::Vertical ? 90.0f : 0.0f});
+  dir = tile->direction == Direction::Vertical ? 1 : 0;
+  Place().SetLocalAngles({0, 0, dir == 1 ? 90.0f : 0.0f});
   CloseLine(*tile);
   ShowGraphic(graphicEffectPrefab);
   for (auto* controller : Object().FindAll<AbstractEffectsController>()) controller->InitComponent(*tile);

@@ -22,6 +22,9 @@ class QVDestroyEffect_Directional : public QVDestroyEffect {
   Ref<TilesTriggerListener> triggerListenerA;
   Ref<TilesTriggerListener> triggerListenerB;
 
+  // 0 along a row, 1 along a column; known from the launch on.
+  int dir = 0;
+
   void WhenCreated() override;
   void EachPhysicsStep() override;
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;

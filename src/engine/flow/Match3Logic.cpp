@@ -8,16 +8,21 @@
 #include "board/goals/AbstractWinCondition.h"
 #include "core/LevelHolds.h"
 #include "engine/flow/AbstractMatch3Loader.h"
+#include "engine/flow/LastMatchEffectController.h"
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/flow/states/LevelStates.h"
 #include "engine/matching/MatchDestruction.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "platform/describe/Describe.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
-void Match3Logic::Describe(ClassDescription& is) { is.Named("Match3Logic"); }
+void Match3Logic::Describe(ClassDescription& is) {
+  is.Named("Match3Logic");
+  is.Method("CheckLastMatchEffectLaunched", &Match3Logic::CheckLastMatchEffectLaunched);
+}
 
 Match3Logic::Match3Logic() : states(std::make_unique<LevelStates>()) {}
 Match3Logic::~Match3Logic() = default;
@@ -66,6 +71,12 @@ void Match3Logic::ChangeStateToWinGame() { Start(ChangeStateAfterPause(&states->
 Routine Match3Logic::ChangeStateAfterPause(FSM::FSMState* state) {
   while (IsPaused()) co_await NextFrame();
   fsm->ChangeState(state);
+}
+
+Routine Match3Logic::WinUnlessCelebrating() {
+  co_await EndOfFrame();
+  const auto* celebration = GetWorld().Find<LastMatchEffectController>();
+  if (!celebration || !celebration->launched) ChangeStateToWinGame();
 }
 
 void Match3Logic::ChangeStateToLoseGame() { fsm->ChangeState(&states->loseGameState); }

@@ -71,6 +71,8 @@ class Match3Logic : public Component {
   // The last move may be judged when the player has just paused. Then play goes on first.
   void ChangeStateToLoseConditionReached();
   void ChangeStateToWinGame();
+  // Wins at the end of the frame, unless the last match is still being celebrated.
+  void CheckLastMatchEffectLaunched() { Start(WinUnlessCelebrating()); }
   void ChangeStateToLoseGame();
   void ChangeStateToFreeFall();
   void ChangeStateToHideBoard(float delayedTime, float durationTime);
@@ -80,6 +82,9 @@ class Match3Logic : public Component {
   bool IsPlaying() const;
   bool IsPaused() const;
   bool IsFreeFall() const;
+  // For those who follow the level from state to state; see states/LevelStates.h.
+  FSM& StateMachine() const { return *fsm; }
+  const LevelStates& States() const { return *states; }
 
   // ---- The board's calm ----
   bool IsBoardStable() const { return isBoardStable; }
@@ -126,6 +131,7 @@ class Match3Logic : public Component {
   void OnLoseChecked();
   void AnnouncePointsOf(const MatchesFinder::Group& match);
   Routine ChangeStateAfterPause(FSM::FSMState* state);
+  Routine WinUnlessCelebrating();
   Routine EndBoardWhenStable();
 
   Ref<Match3Manager> root;

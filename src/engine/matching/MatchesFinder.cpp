@@ -56,6 +56,8 @@ bool MatchesFinder::FindMatches(const BoardData& board, bool undoing) {
 
   RemoveRedundantMatches();
   MergeSeparatedMatches();
+  if (isUndoing)
+    for (const Ref<AbstractTile>& tile : allTiles) tile->ResetMatchCountDirections();
   const bool anyFound = !allTiles.empty();
   if (anyFound) OnBoardMatchesFound(*this);
   return anyFound;
@@ -124,8 +126,8 @@ void MatchesFinder::CollectBatch() {
     if (!isUndoing) {
       tile->SetIsMatched(true);
       tile->cantBeTarget = true;
+      for (const Ref<AbstractTile>& other : group) AddMissing(tile->matchedWithTiles, other);
     }
-    for (const Ref<AbstractTile>& other : group) AddMissing(tile->matchedWithTiles, other);
     AddMissing(allTiles, tile);
   }
   groups.push_back(group);
@@ -154,6 +156,7 @@ void MatchesFinder::MergeSeparatedMatches() {
       isTakenIn[j] = true;
       grown.push_back(i);
     }
+  if (isUndoing) grown.clear();
   for (std::size_t i : grown)
     for (const Ref<AbstractTile>& tile : Group(groups[i])) tile->matchedWithTiles = groups[i];
   std::size_t place = 0;

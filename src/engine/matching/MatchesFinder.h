@@ -20,7 +20,7 @@ class MatchesFinder {
   // A search has found something.
   inline static Event<MatchesFinder&> OnBoardMatchesFound;
 
-  // Searches the whole board. When undoing, tiles are only counted, not marked as matched.
+  // Searches the whole board. When undoing, it only finds the groups and leaves no mark on their tiles.
   bool FindMatches(const BoardData& board, bool isUndoing = false);
 
   // What the last search found: the groups, and every tile of them once. Squares come first, then columns

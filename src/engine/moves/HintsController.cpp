@@ -65,9 +65,9 @@ void HintsController::Describe(ClassDescription& is) {
 
 void HintsController::InitComponent() {
   root = Match3Manager::Instance();
-  const auto allow = [this](bool on) { on ? ShowHint() : StopHintTiles(); };
-  LevelHolds::hints.onChanged.Subscribe(this, [=](bool isHeld) { allow(!isHeld); });
-  Match3Logic::OnPauseGame.Subscribe(this, [=](bool isPaused) { allow(!isPaused); });
+  LevelHolds::hints.onChanged.Subscribe(this, [this](bool) { FollowHolds(); });
+  Match3Logic::OnPauseGame.Subscribe(this,
+                                     [this](bool isPaused) { isPaused ? StopHintTiles() : ShowHint(); });
   Match3Logic::OnStableBoard.Subscribe(this, &HintsController::ShowHint);
   Match3Logic::OnUnstableBoard.Subscribe(this, &HintsController::StopHintTiles);
   Match3Logic::OnWinGame.Subscribe(this, &HintsController::StopHintTiles);
@@ -82,6 +82,14 @@ void HintsController::InitComponent() {
 }
 
 // ---- When a hint shows ----
+
+// The counter itself tells only of the first hold and the last.
+void HintsController::FollowHolds() {
+  if (!root) return;
+  const int before = std::exchange(knownHolds, LevelHolds::hints.Count());
+  if (knownHolds > before) StopHintTiles();
+  if (knownHolds < before) ShowHint();
+}
 
 void HintsController::ShowHint() {
   // Whoever held hints back may let go because the level ends.
@@ -105,7 +113,10 @@ Routine HintsController::HintLauncher() {
 }
 
 void HintsController::ShowSpecificHint(const PossibleMatch& move) {
-  if (root->logic->IsBoardStable() && !LevelHolds::hints.IsHeld()) AnimHintTiles(move);
+  FollowHolds();
+  if (!root->logic->IsBoardStable()) return;
+  lastHintCall.Stop();
+  AnimHintTiles(move);
 }
 
 void HintsController::StopHintTiles() {

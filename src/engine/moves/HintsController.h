@@ -12,8 +12,9 @@ namespace qv {
 // shows itself. The tile to move nudges its way, those that it will match with wiggle, until the player does
 // something or the board changes.
 //
-// Whoever wants no hints for a while takes a Hold on LevelHolds::hints. That stops the one that shows. In the
-// middle of play a calm board may still bring the next one.
+// Whoever wants no hints for a while takes a Hold on LevelHolds::hints. Each hold stops the one that shows,
+// and each that is given back begins the wait anew. In the middle of play a calm board may still bring the
+// next one.
 class HintsController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
@@ -26,11 +27,12 @@ class HintsController : public Component, public IEnginePart {
   float showNextHintDelay = 5;  // seconds
 
   void InitComponent() override;
+  void EachFrame() override { FollowHolds(); }
 
   // Shows the next hint after the usual delay, counted from now.
   void ShowHint();
   void StopHintTiles();
-  // Shows this move at once, if the board is calm and nobody holds hints back.
+  // Shows this move at once, if the board is calm. A hold keeps only the usual hints away.
   void ShowSpecificHint(const PossibleMatch& move);
 
  private:
@@ -39,12 +41,14 @@ class HintsController : public Component, public IEnginePart {
     Tween motion;
   };
 
+  void FollowHolds();
   Routine HintLauncher();
   void AnimHintTiles(const PossibleMatch& move);
   void ClearAnimations();
   void CleanTweenFromTile(const Ref<AbstractTile>& tile);
 
   Ref<Match3Manager> root;
+  int knownHolds = 0;
   RoutineRef lastHintCall;
   std::vector<Animation> animations;
 };

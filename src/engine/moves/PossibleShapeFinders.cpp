@@ -34,7 +34,7 @@ void PossibleShapeFinder::FindPossibleMatches(const Match3BoardPiece& piece,
                                               std::vector<PossibleMatch>& possibleMatches) const {
   AbstractTile* tile = piece.Tile();
   if (!tile || !tile->CanBeMatched() || !tile->IsUserMoveable()) return;
-  for (TileMoveDirection direction : DIRECTIONS) {
+  for (TileMoveDirection direction : directions) {
     const Match3BoardPiece* target = NeighborOf(piece, direction);
     if (!IsOpen(target, piece)) continue;
     const ColorRuns runs(*target, tile->tileColor, tile);

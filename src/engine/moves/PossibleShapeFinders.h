@@ -14,14 +14,23 @@ class PossibleShapeFinder : public AbstractPossibleMatchFinder {
                            std::vector<PossibleMatch>& possibleMatches) const final;
 
  protected:
+  // Among equally good moves the order in which the directions are tried decides.
+  explicit PossibleShapeFinder(std::array<TileMoveDirection, 4> directions) : directions(directions) {}
+
   // The sides on which the others lie; none if they don't make the shape.
   virtual ColorRuns::Sides ShapeOf(const ColorRuns& runs) const = 0;
+
+ private:
+  std::array<TileMoveDirection, 4> directions;
 };
 
 // A line of three or more, one way only.
 class PossibleLinearMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);
+  PossibleLinearMatchesFinder()
+      : PossibleShapeFinder({TileMoveDirection::Right, TileMoveDirection::Left, TileMoveDirection::Bottom,
+                             TileMoveDirection::Top}) {}
 
  protected:
   ColorRuns::Sides ShapeOf(const ColorRuns& runs) const override;
@@ -31,6 +40,9 @@ class PossibleLinearMatchesFinder : public PossibleShapeFinder {
 class PossibleHalfCrossMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);
+  PossibleHalfCrossMatchesFinder()
+      : PossibleShapeFinder({TileMoveDirection::Right, TileMoveDirection::Bottom, TileMoveDirection::Left,
+                             TileMoveDirection::Top}) {}
 
  protected:
   ColorRuns::Sides ShapeOf(const ColorRuns& runs) const override;
@@ -40,6 +52,9 @@ class PossibleHalfCrossMatchesFinder : public PossibleShapeFinder {
 class PossibleSquareMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);
+  PossibleSquareMatchesFinder()
+      : PossibleShapeFinder({TileMoveDirection::Right, TileMoveDirection::Left, TileMoveDirection::Top,
+                             TileMoveDirection::Bottom}) {}
 
  protected:
   ColorRuns::Sides ShapeOf(const ColorRuns& runs) const override;

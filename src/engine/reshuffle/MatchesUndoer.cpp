@@ -25,9 +25,6 @@ bool MayChangeColor(const AbstractTile& tile, bool isBoardSetup) {
 bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup) {
   if (!matchesFinder.FindMatches(board, true)) return false;
   for (const Ref<AbstractTile>& tile : matchesFinder.AllTiles()) {
-    // Nobody has matched it: what the search has noted must not count later.
-    tile->matchedWithTiles.clear();
-    tile->ResetMatchCountDirections();
     if (!MayChangeColor(*tile, isBoardSetup)) continue;
     const int color = PickColor(dynamic_cast<const Match3BoardPiece&>(*tile->BoardPiece()));
     if (color) ReplaceTile(*tile, color, isBoardSetup);

@@ -194,6 +194,9 @@ Routine BoardAnimations::UndoSwap(Ref<AbstractTile> source, Ref<AbstractTile> ta
   SetSwitching(source, false);
   SetSwitching(target, false);
   TellThatSwapEnded(source, target);
+  // Nothing came of it: no later effect may take the two for a pair.
+  for (const Ref<AbstractTile>& tile : {source, target})
+    if (tile) tile->theOtherTileSwitched = nullptr;
 }
 
 Routine BoardAnimations::ReturnAlone(Ref<AbstractTile> source, Ref<AbstractTile> target) {

@@ -11,9 +11,7 @@ void ActionMoment::Add(GameFlowAction action) {
 
 void ActionMoment::DropRepetitions() {
   for (std::size_t i = 0; i < actions.size(); ++i) {
-    const auto isSame = [&](const GameFlowAction& other) {
-      return other.target_type() == actions[i].target_type();
-    };
+    const auto isSame = [&](const GameFlowAction& other) { return other.IsWrittenAtSamePlaceAs(actions[i]); };
     actions.erase(std::remove_if(actions.begin() + static_cast<std::ptrdiff_t>(i) + 1, actions.end(), isSame),
                   actions.end());
   }

@@ -9,7 +9,23 @@ namespace qv {
 
 // What somebody does at a moment of the level. True: it is done already. False: it has only begun, and its
 // owner reports the end with GameFlowLogic::FinishActionSpecified.
-using GameFlowAction = std::function<bool()>;
+class GameFlowAction {
+ public:
+  // Only a lambda will do: its type tells where it was written, which that of a bound method does not.
+  template <class Lambda>
+  requires requires {
+    &Lambda::operator();
+  } &&(!requires(Lambda any) { any.target_type(); })GameFlowAction(Lambda lambda) : call(std::move(lambda)) {
+  }
+
+  bool operator()() const { return call(); }
+  bool IsWrittenAtSamePlaceAs(const GameFlowAction& other) const {
+    return call.target_type() == other.call.target_type();
+  }
+
+ private:
+  std::function<bool()> call;
+};
 
 // The moments at which the level waits for others, in the order in which they come.
 enum class ActionMoments {

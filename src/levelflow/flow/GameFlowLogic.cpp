@@ -27,7 +27,10 @@ void GameFlowLogic::InitComponent() {
   fsm->AddFSMState({&initGameState, &inGameState, &endingGameState});
 
   Match3Logic::OnLoseConditionReached.Subscribe(this, &GameFlowLogic::ReproduceGameOverMusicClip);
-  Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, &GameFlowLogic::ReproduceLevelMusicClip);
+  Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, [this] {
+    // The question also ends when the player gives up.
+    if (AnswerTo(ActionMoments::LoseConditionReached)) ReproduceLevelMusicClip();
+  });
   Match3Logic::OnWinGame.Subscribe(this, &GameFlowLogic::ReproduceWinMusicClip);
   ILevelInterface::OnMoreMoves.Subscribe(this, &GameFlowLogic::ReproduceLevelMusicClip);
 }

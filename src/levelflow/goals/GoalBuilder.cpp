@@ -40,7 +40,6 @@ void GoalBuilder::Visit(const WinScoreSerializer& goal) {
   auto& made = board.AddGoal<QVWinScore>();
   made.targetScore1Stars = made.targetScore2Stars = made.targetScore3Stars = goal.scoreTier;
   board.tiers.fill(goal.scoreTier);
-  board.SetWinScore(&made);
 }
 
 void GoalBuilder::Visit(const QVDropWinSerializer&) { Refuse("drop"); }

@@ -65,10 +65,9 @@ std::vector<AbstractWinCondition*> MultipleWinConditions::GetWinConditions() {
   return all;
 }
 
-std::vector<DestroyTilesPair*> MultipleWinConditions::GetCondition() {
-  std::vector<DestroyTilesPair*> all;
-  for (const Ref<AbstractWinCondition>& goal : winConditionsList)
-    for (DestroyTilesPair* entry : goal->GetCondition()) all.push_back(entry);
+std::vector<GoalData> MultipleWinConditions::GetCondition() {
+  std::vector<GoalData> all;
+  for (const Ref<AbstractWinCondition>& goal : winConditionsList) all.push_back(goal->GetCondition().front());
   return all;
 }
 

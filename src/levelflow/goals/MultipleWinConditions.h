@@ -4,14 +4,13 @@
 #include <vector>
 
 #include "board/goals/AbstractWinCondition.h"
-#include "platform/base/Hold.h"
 
 namespace qv {
 
 class WinScore;
 
 // All goals of one board. The board is won as soon as each of them has been met. It also announces the stars
-// that the score brings, unless one of the goals is about the score and does so itself.
+// that the score brings, unless that has been left to a goal about the score.
 class MultipleWinConditions : public AbstractWinCondition {
  public:
   static void Describe(ClassDescription& is);
@@ -19,9 +18,6 @@ class MultipleWinConditions : public AbstractWinCondition {
   std::vector<Ref<AbstractWinCondition>> winConditionsList;
   // The scores of the stars.
   std::array<int, 3> tiers{20000, 40000, 60000};
-
-  // Held by whoever wants to see the end of something before the board is won.
-  HoldCounter winBlock{"win"};
 
   // Makes room for the goals that a level asks for.
   void Clear();
@@ -33,8 +29,9 @@ class MultipleWinConditions : public AbstractWinCondition {
     return goal;
   }
 
-  // This goal is about the score.
+  // This goal announces the stars and keeps the best score.
   void SetWinScore(WinScore* goal);
+  void UnSetWinScore() { winScore = nullptr; }
   int BestScore() const;
 
   void InitComponent() override;
@@ -43,7 +40,7 @@ class MultipleWinConditions : public AbstractWinCondition {
   bool Check() override;
   float CalculateObjectiveProgress() const override;
   std::vector<AbstractWinCondition*> GetWinConditions() override;
-  std::vector<DestroyTilesPair*> GetCondition() override;
+  std::vector<GoalData> GetCondition() override;
   std::string CheckErrors() const override;
 
  private:

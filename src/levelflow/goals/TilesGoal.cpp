@@ -18,10 +18,20 @@ const Sprite* TilesGoal::GetThumbnail(int index) const {
   return picture.empty() ? nullptr : Resources::All().Find<Sprite>(picture);
 }
 
-std::vector<DestroyTilesPair*> TilesGoal::GetCondition() {
-  std::vector<DestroyTilesPair*> entries;
-  for (DestroyTilesPair& entry : destroyTiles) entries.push_back(&entry);
-  return entries;
+std::vector<GoalData> TilesGoal::GetCondition() {
+  GoalData data;
+  for (DestroyTilesPair& entry : destroyTiles) data.entries.push_back(&entry);
+  return {data};
+}
+
+WinConditionStatusData TilesGoal::GetWinConditionStatus() const {
+  WinConditionStatusData status;
+  for (const DestroyTilesPair& entry : destroyTiles)
+    status.push_back({.isTile = true,
+                      .isByColor = entry.isByColor,
+                      .tileData = entry.isByColor ? entry.tileColor : entry.tileType,
+                      .remaining = entry.Pending()});
+  return status;
 }
 
 bool TilesGoal::IsMatching(const AbstractTile& tile, const DestroyTilesPair& entry) {

@@ -15,7 +15,8 @@ class TilesGoal : public AbstractWinCondition {
   std::vector<DestroyTilesPair> destroyTiles;
 
   const Sprite* GetThumbnail(int index) const override;
-  std::vector<DestroyTilesPair*> GetCondition() override;
+  std::vector<GoalData> GetCondition() override;
+  WinConditionStatusData GetWinConditionStatus() const override;
 
   // Whether a destroyed tile counts for this entry.
   static bool IsMatching(const AbstractTile& tile, const DestroyTilesPair& entry);

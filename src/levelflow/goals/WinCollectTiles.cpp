@@ -8,19 +8,44 @@
 
 namespace qv {
 
-void WinCollectTiles::Describe(ClassDescription& is) {
-  is.Extends<TilesGoal>();
-  is.Named("WinCollectTiles");
-}
-
-void WinCollectTiles::InitComponent() {
+void CollectGoal::InitComponent() {
   TilesGoal::InitComponent();
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listening, [this](AbstractTile& destroyed) {
-    const auto count = [goal = Ref<WinCollectTiles>(this), tile = Ref<AbstractTile>(destroyed)] {
+    const auto count = [goal = Ref<CollectGoal>(this), tile = Ref<AbstractTile>(destroyed)] {
       if (goal && tile && !goal->IsConditionAchieved()) goal->TileDestroyed(*tile);
     };
     Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(count);
   });
+}
+
+float CollectGoal::CalculateObjectiveProgress() const {
+  int done = 0, whole = 0;
+  for (const DestroyTilesPair& entry : destroyTiles) {
+    done += std::clamp(entry.current, 0, std::max(0, entry.number));
+    whole += entry.number;
+  }
+  return ShareOf(done, whole);
+}
+
+int CollectGoal::GetObjectivesLeft() const {
+  int left = 0;
+  for (const DestroyTilesPair& entry : destroyTiles) left += std::max(0, entry.Pending());
+  return left;
+}
+
+std::string CollectGoal::CheckErrors() const {
+  for (const DestroyTilesPair& entry : destroyTiles) {
+    if (entry.number < 1) return "Destroy Tiles: Target could not be 0";
+    if (entry.Pending() <= 0) return "Destroy Tiles: Current can't be more than Target";
+  }
+  return "";
+}
+
+// ---- All at once ----
+
+void WinCollectTiles::Describe(ClassDescription& is) {
+  is.Extends<TilesGoal>();
+  is.Named("WinCollectTiles");
 }
 
 void WinCollectTiles::TileDestroyed(AbstractTile& tile) {
@@ -38,38 +63,15 @@ bool WinCollectTiles::Check() {
                              [](const DestroyTilesPair& entry) { return entry.Pending() <= 0; });
 }
 
-float WinCollectTiles::CalculateObjectiveProgress() const {
-  int done = 0, whole = 0;
-  for (const DestroyTilesPair& entry : destroyTiles) {
-    done += std::clamp(entry.current, 0, std::max(0, entry.number));
-    whole += entry.number;
-  }
-  return ShareOf(done, whole);
-}
-
-int WinCollectTiles::GetObjectivesLeft() const {
-  int left = 0;
-  for (const DestroyTilesPair& entry : destroyTiles) left += std::max(0, entry.Pending());
-  return left;
-}
-
 void WinCollectTiles::InitializeGoalInfo() {
   for (const DestroyTilesPair& entry : destroyTiles)
     OnCreateAndInitializeGoalInfo(*this, ToText(entry.Pending()), true, &entry);
 }
 
-std::string WinCollectTiles::CheckErrors() const {
-  for (const DestroyTilesPair& entry : destroyTiles) {
-    if (entry.number < 1) return "Destroy Tiles: Target could not be 0";
-    if (entry.Pending() <= 0) return "Destroy Tiles: Current can't be more than Target";
-  }
-  return "";
-}
-
 // ---- One after the other ----
 
 void WinCollectTilesSequential::Describe(ClassDescription& is) {
-  is.Extends<WinCollectTiles>();
+  is.Extends<TilesGoal>();
   is.Named("WinCollectTilesSequential");
   is.Field("waitUntilExternal", &WinCollectTilesSequential::waitUntilExternal);
 }
@@ -93,9 +95,15 @@ bool WinCollectTilesSequential::Check() {
   return false;
 }
 
-std::vector<DestroyTilesPair*> WinCollectTilesSequential::GetCondition() {
-  if (destroyTiles.empty()) return {};
-  return {&Current()};
+std::vector<GoalData> WinCollectTilesSequential::GetCondition() {
+  GoalData data;
+  if (!destroyTiles.empty()) data.entries = {&Current()};
+  return {data};
+}
+
+WinConditionStatusData WinCollectTilesSequential::GetWinConditionStatus() const {
+  const WinConditionStatusData all = TilesGoal::GetWinConditionStatus();
+  return {all.empty() ? ObjectiveStatus() : all.back()};
 }
 
 void WinCollectTilesSequential::InitializeGoalInfo() {

@@ -4,25 +4,33 @@
 
 namespace qv {
 
-// Collect so many tiles of certain kinds or colours: every one that is destroyed counts.
-class WinCollectTiles : public TilesGoal {
+// What the goals have in common that count destroyed tiles.
+class CollectGoal : public TilesGoal {
  public:
-  static void Describe(ClassDescription& is);
-
   void InitComponent() override;
-  bool Check() override;
   float CalculateObjectiveProgress() const override;
   int GetObjectivesLeft() const override;
-  void InitializeGoalInfo() override;
   std::string CheckErrors() const override;
 
  protected:
   // Called once the frame's destroyed tiles are off the board.
-  virtual void TileDestroyed(AbstractTile& tile);
+  virtual void TileDestroyed(AbstractTile& tile) = 0;
+};
+
+// Collect so many tiles of certain kinds or colours: every one that is destroyed counts.
+class WinCollectTiles : public CollectGoal {
+ public:
+  static void Describe(ClassDescription& is);
+
+  bool Check() override;
+  void InitializeGoalInfo() override;
+
+ protected:
+  void TileDestroyed(AbstractTile& tile) override;
 };
 
 // The same, one entry after the other.
-class WinCollectTilesSequential : public WinCollectTiles {
+class WinCollectTilesSequential : public CollectGoal {
  public:
   static void Describe(ClassDescription& is);
 
@@ -33,7 +41,9 @@ class WinCollectTilesSequential : public WinCollectTiles {
   bool isWaiting = false;
 
   bool Check() override;
-  std::vector<DestroyTilesPair*> GetCondition() override;
+  std::vector<GoalData> GetCondition() override;
+  // Of the last entry.
+  WinConditionStatusData GetWinConditionStatus() const override;
   void InitializeGoalInfo() override;
 
  protected:

@@ -125,11 +125,11 @@ float WinDestroyThisOrThat::CalculateObjectiveProgress() const {
   return std::max(ProgressOf(destroyTilesOptionA), ProgressOf(destroyTilesOptionB));
 }
 
-std::vector<DestroyTilesPair*> WinDestroyThisOrThat::GetCondition() {
-  std::vector<DestroyTilesPair*> entries;
+std::vector<GoalData> WinDestroyThisOrThat::GetCondition() {
+  GoalData data;
   for (Option* option : {&destroyTilesOptionA, &destroyTilesOptionB})
-    for (DestroyTilesPair& entry : *option) entries.push_back(&entry);
-  return entries;
+    for (DestroyTilesPair& entry : *option) data.entries.push_back(&entry);
+  return {data};
 }
 
 }  // namespace qv

@@ -44,7 +44,7 @@ class WinDestroyThisOrThat : public AbstractWinCondition {
   void InitComponent() override;
   bool Check() override;
   float CalculateObjectiveProgress() const override;
-  std::vector<DestroyTilesPair*> GetCondition() override;
+  std::vector<GoalData> GetCondition() override;
 
  private:
   void UpdateTileDestroyPairsThisOrThat(const AbstractTile& tile);

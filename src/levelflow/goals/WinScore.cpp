@@ -65,13 +65,28 @@ std::string WinScore::CheckErrors() const {
   return areInOrder ? "" : "Win Score: Check the tiers, there are incongruences";
 }
 
+std::vector<GoalData> WinScore::GetCondition() {
+  GoalData data;
+  data.numbers = {targetScore1Stars, targetScore2Stars, targetScore3Stars};
+  return {data};
+}
+
 void QVWinScore::Describe(ClassDescription& is) {
   is.Extends<WinScore>();
   is.Named("QVWinScore");
 }
 
+void QVWinScore::InitComponent() {
+  difficulty = BlackBoard::Instance()->difficulty;
+  WinScore::InitComponent();
+}
+
 int QVWinScore::ChooseTargetScore() const {
-  return BlackBoard::Instance()->difficulty == BlackBoard::Expert ? targetScore2Stars : targetScore1Stars;
+  return difficulty == 1 ? targetScore2Stars : difficulty == 2 ? targetScore3Stars : targetScore1Stars;
+}
+
+WinConditionStatusData QVWinScore::GetWinConditionStatus() const {
+  return {{.remaining = targetScore, .isScore = true}};
 }
 
 }  // namespace qv

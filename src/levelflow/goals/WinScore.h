@@ -16,20 +16,20 @@ class WinScore : public AbstractWinCondition {
   // The score that wins.
   int targetScore = 0;
   int bestScore = 0;
-  // The moves that were left when the first target was reached; -1 before that.
-  int cachedRemainingPlayAmount = -1;
 
   void InitComponent() override;
   bool Check() override;
   float CalculateObjectiveProgress() const override;
+  // Equal scores are in order: a level names only one.
   std::string CheckErrors() const override;
+  std::vector<GoalData> GetCondition() override;
+  void UpdateMinimumWinRequirement() override;
 
  protected:
   virtual int ChooseTargetScore() const { return targetScore1Stars; }
 
  private:
   void OnScoreUpdated();
-  void UpdateMinimumWinRequirement();
 
   int oldScore = 0;
 };
@@ -38,6 +38,12 @@ class WinScore : public AbstractWinCondition {
 class QVWinScore : public WinScore {
  public:
   static void Describe(ClassDescription& is);
+
+  // At which the level is played: 0 asks for the first score, 1 for the second, 2 for the third.
+  int difficulty = 0;
+
+  void InitComponent() override;
+  WinConditionStatusData GetWinConditionStatus() const override;
 
  protected:
   int ChooseTargetScore() const override;

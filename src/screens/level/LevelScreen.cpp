@@ -9,6 +9,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"
+#include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinScore.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "levelflow/score/ScoreSystem.h"
@@ -163,7 +164,25 @@ void LevelScreen::UpdateGoal(AbstractWinCondition& goal, const std::string& text
     if (counter.goal != &goal || !counter.label) continue;
     if (counter.pair && tile && !counter.pair->Matches(tile->tileType, tile->tileColor)) continue;
     Show(counter, counter.pair ? ToText(std::max(0, counter.pair->Pending())) : text);
+    const auto* sequence = dynamic_cast<const WinCollectTilesSequential*>(&goal);
+    if (sequence && counter.pair->Pending() <= 0 && counter.pair != &sequence->destroyTiles.back())
+      Start(ShowNextEntry(static_cast<std::size_t>(&counter - counters.data())));
   }
+}
+
+// The counter of a sequence makes way for its next entry, and the goal counts on.
+Routine LevelScreen::ShowNextEntry(std::size_t place) {
+  const Ref<SceneObject> plate = counters[place].icon->Parent();
+  const Tween goes = ScaleTo(plate, 0, 0.15f).Delay(0.25f);
+  co_await goes;
+  if (!plate) co_return;
+  GoalCounter& counter = counters[place];
+  auto& sequence = dynamic_cast<WinCollectTilesSequential&>(*counter.goal);
+  counter.pair = sequence.GetCondition().front().entries.front();
+  counter.label->text = ToText(counter.pair->Pending());
+  counter.icon->Find<Image>()->sprite = sequence.GetThumbnail(sequence.numberOfSequencesCompleted);
+  sequence.isWaiting = false;
+  ComeIn(*plate);
 }
 
 void LevelScreen::Show(const GoalCounter& counter, const std::string& left) {

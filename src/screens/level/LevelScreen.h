@@ -68,6 +68,7 @@ class LevelScreen : public Component, public ILevelInterface {
   void AddScoreGoals();
   static void Show(const GoalCounter& counter, const std::string& left);
   void UpdateGoal(AbstractWinCondition& goal, const std::string& text, AbstractTile* tile);
+  Routine ShowNextEntry(std::size_t place);
   void UpdateMoves();
   void UpdateScore();
   void ShowWon();

@@ -83,14 +83,11 @@ TEST_F(MatchesFinderTest, CountsTheTilesOnEachSide) {
   EXPECT_EQ(CountsAt(1, 1), (std::array<int, 4>{1, 1, 0, 0}));
 }
 
-TEST_F(MatchesFinderTest, OnlyCountsWhenUndoing) {
-  Found("1 1 1 / 2 3 2", true);
-  AbstractTile& middle = *board->Tile(0, 1);
+TEST_F(MatchesFinderTest, LeavesNoMarkWhenUndoing) {
+  EXPECT_NE(Found("1 1 1 / 2 1 2 / 3 1 3", true), "");
+  const AbstractTile& middle = *board->Tile(0, 1);
   EXPECT_FALSE(middle.cantBeTarget);
-  EXPECT_EQ(middle.matchedWithTiles.size(), 3u);
-  // The counts alone make it a match; a later search forgets them.
-  EXPECT_TRUE(middle.IsMatched());
-  middle.ResetMatchCountDirections();
+  EXPECT_TRUE(middle.matchedWithTiles.empty());
   EXPECT_FALSE(middle.IsMatched());
 }
 

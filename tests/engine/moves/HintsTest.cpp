@@ -77,14 +77,21 @@ TEST_F(HintsTest, AreHeldBack) {
   const PossibleMatch move = *shown;
   Hold first(LevelHolds::hints, &listener);
   EXPECT_FALSE(shown);
-  hints->ShowSpecificHint(move);
-  EXPECT_FALSE(shown);
   StepSeconds(10);
   EXPECT_FALSE(shown);
   // In the middle of play the next calm board brings a hint all the same.
   logic->AskForStableBoard();
   StepSeconds(5.5f);
   EXPECT_TRUE(shown);
+  {
+    Hold second(LevelHolds::hints, &listener);
+    Step();
+    EXPECT_FALSE(shown) << "every holder stops it";
+    Hold teacher(LevelHolds::hints, &listener);
+    hints->ShowSpecificHint(move);
+    Step();
+    EXPECT_TRUE(shown) << "who teaches a move holds the other hints back first";
+  }
 
   logic->SetIsMatch3EngineGameStarted(false);
   hints->StopHintTiles();
@@ -93,9 +100,6 @@ TEST_F(HintsTest, AreHeldBack) {
   EXPECT_FALSE(shown);
   first.GiveBack();
   StepSeconds(5.5f);
-  EXPECT_TRUE(shown);
-  hints->StopHintTiles();
-  hints->ShowSpecificHint(move);
   EXPECT_TRUE(shown);
 }
 
