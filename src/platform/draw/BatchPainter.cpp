@@ -32,7 +32,10 @@ float BatchPainter::Distance(const vec3& side, const CardVertex& vertex) {
   return glm::dot(side, vec3(vertex.place.x, vertex.place.y, vertex.place.w));
 }
 
-void BatchPainter::BeginFrame() { counts = {}; }
+void BatchPainter::BeginFrame() {
+  counts = {};
+  fingerprint = 0;
+}
 
 void BatchPainter::Begin(const Camera& seenFrom, const mat4& matrix) {
   camera = &seenFrom;
@@ -247,8 +250,28 @@ void BatchPainter::Finish() {
     counts.triangles += static_cast<int>(batches[i].indices.size() / 3);
   counts.calls += static_cast<int>(batchCount);
   counts.vertices += static_cast<int>(vertices.size());
-  if (Screen::Main().IsOpen()) card.Draw(*camera, vertices, std::span(batches).first(batchCount));
+  if (Screen::Main().IsOpen()) {
+    card.Draw(*camera, vertices, std::span(batches).first(batchCount));
+    AddToFingerprint();
+  }
   camera = nullptr;
+}
+
+void BatchPainter::AddToFingerprint() {
+  const auto add = [this](const auto* values, std::size_t count = 1) {
+    const std::string_view bytes(reinterpret_cast<const char*>(values), count * sizeof(*values));
+    fingerprint = fingerprint * 31 + std::hash<std::string_view>()(bytes);
+  };
+  add(vertices.data(), vertices.size());
+  add(&camera->clearColor);
+  for (const Batch& batch : std::span(batches).first(batchCount)) {
+    add(&batch.texture);
+    if (!batch.material) continue;
+    for (const Material::Property& property : batch.material->Properties()) {
+      add(&property.value);
+      add(&property.offset);
+    }
+  }
 }
 
 }  // namespace qv

@@ -18,6 +18,8 @@ class BatchPainter : public Painter {
   // Whatever is drawn from here to Finish goes through this camera.
   void Begin(const Camera& seenFrom, const mat4& viewProjection);
   void Finish();
+  // The same in two frames that send the same to the graphics card.
+  std::size_t Fingerprint() const { return fingerprint; }
 
   void Draw(const Texture* texture, const Material* material, std::span<const Vertex> vertices,
             std::span<const std::uint16_t> indices) override;
@@ -35,8 +37,10 @@ class BatchPainter : public Painter {
   void AddClipped(const Batch& kind, std::span<const std::uint16_t> indices);
   static Batch::Cells CellsOf(std::span<const CardVertex> vertices);
   Batch& BatchFor(const Batch& kind, const Batch::Cells& cells);
+  void AddToFingerprint();
 
   mat4 viewProjection{1};
+  std::size_t fingerprint = 0;
 
   std::vector<CardVertex> vertices;
   std::vector<Batch> batches;

@@ -25,6 +25,8 @@ void Drawing::Run() {
   for (const Ref<Camera>& camera : turns)
     if (camera && camera->IsAtWork()) DrawCamera(*camera);
   lastCounts = painter->counts;
+  const bool isSame = std::exchange(lastFingerprint, painter->Fingerprint()) == painter->Fingerprint();
+  stillFrames = isSame ? stillFrames + 1 : 0;
   TellWhoIsSeen();
 }
 

@@ -28,6 +28,9 @@ class Drawing : public WorldPart {
   // What the last frame cost.
   const DrawCounts& Counts() const { return lastCounts; }
 
+  // For how many frames the window has shown the same picture.
+  int StillFrames() const { return stillFrames; }
+
   // All cameras at work, in drawing order.
   const std::vector<Camera*>& Cameras();
 
@@ -59,6 +62,8 @@ class Drawing : public WorldPart {
   std::vector<Ref<Renderer>> shown;  // seen by some camera in the last frame
   std::vector<Ref<Renderer>> changed;
   DrawCounts lastCounts;
+  std::size_t lastFingerprint = 0;
+  int stillFrames = 0;
   unsigned nextAge = 0;
 };
 

@@ -1,0 +1,34 @@
+#include "platform/screen/FramePace.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <thread>
+
+#include "platform/draw/Drawing.h"
+#include "platform/screen/Screen.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int STILL_FRAMES_BEFORE_REST = 30;
+constexpr int RESTING_FRAME_MILLISECONDS = 66;
+
+}  // namespace
+
+bool FramePace::IsResting() const {
+  return Screen::Main().IsOpen() &&
+         (world.IsPaused() || world.Get<Drawing>().StillFrames() >= STILL_FRAMES_BEFORE_REST);
+}
+
+void FramePace::WaitForNextFrame() {
+  using namespace std::chrono;
+  if (IsResting()) SDL_WaitEventTimeout(nullptr, RESTING_FRAME_MILLISECONDS);
+  if (framesPerSecond <= 0) return;
+  // Counted on from the last frame's due time, so that waking a little late does not add up.
+  due = std::max(due + nanoseconds(1s) / framesPerSecond, steady_clock::now());
+  std::this_thread::sleep_until(due);
+}
+
+}  // namespace qv

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <chrono>
+
+#include "platform/object/World.h"
+
+namespace qv {
+
+// Keeps the program from running more frames than it needs. While the picture stands still, as in a pause or
+// a minimised window, a few frames a second are enough; a finger or a key ends that at once.
+class FramePace : public WorldPart {
+ public:
+  explicit FramePace(World& world) : world(world) {}
+
+  int framesPerSecond = 60;  // 0 for as many as the screen takes
+
+  Phase When() const override { return Phase::INPUT; }
+  void Run() override {}
+
+  // Whether nothing has been seen to change for a while.
+  bool IsResting() const;
+  // Sleeps until the next frame is due.
+  void WaitForNextFrame();
+
+ private:
+  World& world;
+  std::chrono::steady_clock::time_point due;
+};
+
+}  // namespace qv
