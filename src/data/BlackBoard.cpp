@@ -1,13 +1,18 @@
 #include "data/BlackBoard.h"
 
 #include "platform/describe/Describe.h"
+#include "platform/screen/FramePace.h"
 
 namespace qv {
 
-void BlackBoard::Describe(ClassDescription& is) { is.Named("BlackBoard"); }
+void BlackBoard::Describe(ClassDescription& is) {
+  is.Named("BlackBoard");
+  is.Field("framesPerSecond", &BlackBoard::framesPerSecond);
+}
 
 void BlackBoard::WhenCreated() {
   GetWorld().onSceneLoaded.Subscribe(this, [this](Scene&, LoadMode) { isLoadingLevel = false; });
+  GetWorld().Get<FramePace>().framesPerSecond = framesPerSecond;
   ready = this;
   OnBlackBoardReady();
 }

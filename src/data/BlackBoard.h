@@ -36,6 +36,9 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   // Forgets how the last level went; what to play stays chosen.
   void Reset();
 
+  // How often the game is drawn at most; it holds from the moment this is made.
+  int framesPerSecond = 60;
+
   // ---- The level to play ----
   std::string chapterName;
   int levelNumber = 0;  // from 1

@@ -27,6 +27,7 @@ void RegisterEffects() {
       .Add<DestroyEffectDetector>()
       .Add<DestroyEffectSound>()
       .Add<QVParticlesColorChanger>()
+      .Add<QVSpecificParticlesColorChanger>()
       .Add<RectLineTrailFixedTime>()
       .Add<TileDestroyEffect>()
       .Add<HoloTriggerDestroyEffectController>()

@@ -65,6 +65,11 @@ int RuleEntry::RuleTileColor() const {
   return slot < genericColors.size() ? genericColors[slot] : 0;
 }
 
+bool RuleEntry::Equals(const RuleEntry& other) const {
+  return RuleTileType() == other.RuleTileType() &&
+         (randomColor || other.randomColor || RuleTileColor() == other.RuleTileColor());
+}
+
 bool RuleEntry::IsTrigger() const {
   return RuleTileType() >= FIRST_TRIGGER && RuleTileType() <= LAST_TRIGGER;
 }
@@ -94,6 +99,14 @@ AbstractTile* TileSpawnRule::SpawnNewTile(bool isBoardSetup) {
 
 void TileSpawnRule::EndSpawnRule() {
   if (ownerList) std::erase_if(*ownerList, [this](const auto& rule) { return rule.get() == this; });
+}
+
+std::vector<RuleEntry> TileSpawnRule::CompareRuleEntries(const std::vector<RuleEntry>& others) const {
+  std::vector<RuleEntry> equal;
+  for (const RuleEntry& own : ruleEntries)
+    for (const RuleEntry& other : others)
+      if (own.Equals(other)) equal.push_back(own);
+  return equal;
 }
 
 bool TileSpawnRule::ShouldSpawnedTileIgnoreAntiMatchSystems() const {

@@ -56,6 +56,8 @@ class RuleEntry {
   int RuleTileColor() const;
   bool IsTrigger() const;
   bool IsNotNormalNorTrigger() const;
+  // Both could bring the same tile: a random colour goes with any.
+  bool Equals(const RuleEntry& other) const;
 
  private:
   int spawnType = -1;  // taken from the template when not given
@@ -77,6 +79,9 @@ class TileSpawnRule {
   // The rule may be gone afterwards, if this was its last time.
   AbstractTile* SpawnNewTile(bool isBoardSetup);
   void EndSpawnRule();
+
+  // Its entries that equal one of these, each as often as it does.
+  std::vector<RuleEntry> CompareRuleEntries(const std::vector<RuleEntry>& others) const;
 
   // True for one entry of a fixed colour.
   bool ShouldSpawnedTileIgnoreAntiMatchSystems() const;

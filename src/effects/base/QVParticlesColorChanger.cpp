@@ -32,4 +32,23 @@ void QVParticlesColorChanger::WhenStarted() {
   Tint<SpriteRenderer>(Object(), color);
 }
 
+void QVSpecificParticlesColorChanger::Describe(ClassDescription& is) {
+  is.Named("QVSpecificParticlesColorChanger");
+  is.Field("particles", &QVSpecificParticlesColorChanger::particles);
+  is.Field("colors", &QVSpecificParticlesColorChanger::colors);
+  is.Field("brotherTinter", &QVSpecificParticlesColorChanger::brotherTinter);
+}
+
+void QVSpecificParticlesColorChanger::WhenStarted() {
+  if (brotherTinter)
+    effectColor = brotherTinter->effectColor;
+  else if (const auto* effect = Object().FindAbove<DestroyEffect>())
+    effectColor = effect->destroyColor;
+  if (effectColor == -1) return LogNote("Tint is failing");
+  const auto place = static_cast<std::size_t>(effectColor - 1);
+  if (place >= colors.size()) return;
+  for (const Ref<ParticleSystem>& system : particles)
+    if (system) system->color = colors[place];
+}
+
 }  // namespace qv

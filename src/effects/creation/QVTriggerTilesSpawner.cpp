@@ -24,6 +24,7 @@ void QVTriggerTilesSpawner::Describe(ClassDescription& is) {
   is.Named("QVTriggerTilesSpawner");
   is.Field("tileAnimDuration", &QVTriggerTilesSpawner::tileAnimDuration);
   is.Field("tileAnimScaleMultiplier", &QVTriggerTilesSpawner::tileAnimScaleMultiplier);
+  is.Field("tileAnimEaseCurve", &QVTriggerTilesSpawner::tileAnimEaseCurve);
 }
 
 void QVTriggerTilesSpawner::PrepareTilesForTriggerCreation(const MatchesFinder::Group& tiles) {
@@ -47,11 +48,14 @@ void QVTriggerTilesSpawner::SpawnFakeTilesAndAnimate(const SpawnAction& action) 
     SceneObject& copy = CopyLook(*tile->Model(), IN_FRONT - distance);
     ++fakeTilesCounter;
     if (tileAnimScaleMultiplier != 1)
-      ScaleTo(copy, copy.Place().LocalScale() * tileAnimScaleMultiplier, tileAnimDuration).Ease(LINEAR);
-    MoveTo(copy, goal, tileAnimDuration).Ease(LINEAR).Then(this, [this, flown = Ref<SceneObject>(copy)] {
-      if (flown) flown->Destroy();
-      --fakeTilesCounter;
-    });
+      ScaleTo(copy, copy.Place().LocalScale() * tileAnimScaleMultiplier, tileAnimDuration)
+          .Ease(tileAnimEaseCurve);
+    MoveTo(copy, goal, tileAnimDuration)
+        .Ease(tileAnimEaseCurve)
+        .Then(this, [this, flown = Ref<SceneObject>(copy)] {
+          if (flown) flown->Destroy();
+          --fakeTilesCounter;
+        });
   }
 }
 

@@ -18,6 +18,7 @@ class QVTriggerTilesSpawner : public TriggerTilesSpawner {
 
   float tileAnimDuration = 0.3f;  // seconds
   float tileAnimScaleMultiplier = 1;
+  Easing tileAnimEaseCurve = LINEAR;
 
  protected:
   void PrepareTilesForTriggerCreation(const MatchesFinder::Group& tiles) override;

@@ -92,6 +92,7 @@ Routine BoardShuffleController::Reshuffle() {
     co_await ShowHiddenTiles();
   }
   OnBoardShuffleFinished();
+  OnBoardShuffleWithMatch(root->matchesController->IsThereFirstPossibleMatch());
   if (consecutiveShuffles < maxConsecutiveShuffles) co_return;
   LogError("Numero de shuffle consecutivos alcanzado");
   shuffleHasFailed = Hold(LevelHolds::reshuffle, this);

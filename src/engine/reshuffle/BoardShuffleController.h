@@ -25,6 +25,8 @@ class BoardShuffleController : public Component, public IEnginePart {
   // The board has no ready match any more, and a move.
   inline static Event<> OnBoardPreparedToWork;
   inline static Event<> OnBoardShuffleFinished;
+  // Right after that: whether the board has a move now.
+  inline static Event<bool> OnBoardShuffleWithMatch;
   // The board has been reshuffled again and again without a move of the player, who may want to give up. From
   // then on it is only reshuffled after something on it has moved.
   inline static Event<> OnBoardShuffleFailed;

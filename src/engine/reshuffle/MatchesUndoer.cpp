@@ -27,7 +27,9 @@ bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup) {
   for (const Ref<AbstractTile>& tile : matchesFinder.AllTiles()) {
     if (!MayChangeColor(*tile, isBoardSetup)) continue;
     const int color = PickColor(dynamic_cast<const Match3BoardPiece&>(*tile->BoardPiece()));
-    if (color) ReplaceTile(*tile, color, isBoardSetup);
+    if (!color) continue;
+    AbstractTile& made = ReplaceTile(*tile, color, isBoardSetup);
+    if (tile != &made) OnNewTileSpawnedFromMatchesUndoer(made);
   }
   return true;
 }

@@ -11,6 +11,8 @@ class Match3BoardPiece;
 // their tiles get other colours, such as their islands may have.
 class MatchesUndoer {
  public:
+  inline static Event<AbstractTile&> OnNewTileSpawnedFromMatchesUndoer;
+
   MatchesUndoer(const BoardData& board, const BoardColorIslandsSeparator& islands)
       : board(board), islands(islands) {}
 

@@ -134,6 +134,7 @@ void PossibleMatchGenerator::SpawnTilesToMake3ForNeededColor(std::vector<Tiles>&
     for (AbstractTile* tile : *others) {
       if (needed.size() >= 3) return;
       needed.push_back(&ReplaceTile(*tile, color, isBoardSetup));
+      if (needed.back() != tile) OnNewTileSpawnedFromPossibleMatchGenerator(*needed.back());
       LogNote("[PossibleMatchGenerator] Creating needed color: {}", needed.back()->Object().name);
     }
 }

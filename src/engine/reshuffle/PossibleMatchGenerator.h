@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "board/BoardCoord.h"
+#include "platform/base/Event.h"
 #include "platform/object/Ref.h"
 
 namespace qv {
@@ -18,6 +19,8 @@ class Match3BoardPiece;
 // tiles of one colour there.
 class PossibleMatchGenerator {
  public:
+  inline static Event<AbstractTile&> OnNewTileSpawnedFromPossibleMatchGenerator;
+
   PossibleMatchGenerator(BoardData& board, const BoardColorIslandsSeparator& islands)
       : board(board), islands(islands) {}
 

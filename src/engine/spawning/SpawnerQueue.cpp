@@ -29,7 +29,12 @@ Routine SpawnerQueue::LetThemIn(float delay) {
   }
 }
 
+bool SpawnerQueue::IsSpawningTile() const {
+  return released && boardPiece->ReservedByTile() == released.Get();
+}
+
 void SpawnerQueue::Release(AbstractTile& tile) {
+  released = tile;
   tile.Object().SetActive(true);
   // Right behind the one that is still on its way out of the piece.
   if (const AbstractTile* last = boardPiece->Tile())

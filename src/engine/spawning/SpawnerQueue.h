@@ -24,12 +24,17 @@ class SpawnerQueue : public Component {
 
   // Begins to let them in after so many seconds, until none is left. Harmless while it does so already.
   void InitProcess(float timeToDelaySpawn);
+  // Some tile is waiting.
+  bool IsQueueFull() const { return !spawnQueue.empty(); }
+  // The one that was let go last is still on its way in.
+  bool IsSpawningTile() const;
 
  private:
   Routine LetThemIn(float delay);
   void Release(AbstractTile& tile);
 
   Ref<Match3BoardPiece> boardPiece;
+  Ref<AbstractTile> released;
   RoutineRef process;
 };
 

@@ -19,6 +19,7 @@ namespace qv {
 void TileSpawnerBehavior::Describe(ClassDescription& is) { is.Named("TileSpawnerBehavior"); }
 
 void TileSpawnerBehavior::InitComponent() {
+  if (!boardPiece) allTileSpawners.push_back(this);
   boardPiece = Object().Find<Match3BoardPiece>();
   boardPiece->SetIsTileSpawner(true);
   tileSpawnerController = GetWorld().Find<TileSpawnerController>();

@@ -19,7 +19,11 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
   inline static Event<TileSpawnerBehavior&> OnTileSpawnerDetected;
   inline static Event<AbstractTile&> OnSpawnedTile;
 
+  // Those of all boards that have been made ready, the oldest first.
+  inline static std::vector<Ref<TileSpawnerBehavior>> allTileSpawners;
+
   void InitComponent() override;
+  void WhenDestroyed() override { std::erase(allTileSpawners, Ref<TileSpawnerBehavior>(this)); }
   void MarkDestroying() override { isSpawnerDestroying = true; }
   void EachFrame() override;
 

@@ -18,6 +18,7 @@ class TileSpawnerController : public Component {
   void RemoveFirstTileSpawnRule();
   // How many tiles of this rule are still to come.
   int GetCommonTileSpawnRuleCount(const TileSpawnRule& rule) const;
+  const TileSpawnRule::List& CommonSpawnList() const { return commonSpawnList; }
 
  private:
   TileSpawnRule::List commonSpawnList;

@@ -15,6 +15,8 @@ namespace qv {
 
 namespace {
 
+constexpr vec2 FIXED_SIZE{640, 1136};
+
 float MaxBoardSize() {
   return static_cast<float>(Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->maxBoardSize
                                                              : Match3Manager().maxBoardSize);
@@ -31,6 +33,7 @@ void ResizeCamera::Describe(ClassDescription& is) {
   is.Field("coveredWhenWide", &ResizeCamera::coveredWhenWide);
   is.Field("canvasSize", &ResizeCamera::canvasSize);
   is.Field("margin", &ResizeCamera::margin);
+  is.Field("forceFixedSize", &ResizeCamera::forceFixedSize);
 }
 
 void ResizeCamera::WhenCreated() {
@@ -67,12 +70,15 @@ Routine ResizeCamera::ResizeAll() {
 
 void ResizeCamera::Fit(Camera& camera) const {
   const vec2 pixels = camera.PixelArea().size;
-  const View view = MakeRoom(pixels.y > pixels.x ? FitUpright(pixels) : FitWide(pixels), pixels);
+  const bool isUpright = pixels.y > pixels.x;
+  const vec2 fitted = !forceFixedSize ? pixels : isUpright ? FIXED_SIZE : vec2(FIXED_SIZE.y, FIXED_SIZE.x);
+  const View view = MakeRoom(isUpright ? FitUpright(fitted) : FitWide(fitted), pixels);
   camera.size = view.size;
   camera.Place().SetLocalPosition({view.place, camera.Place().Position().z});
 }
 
 AspectRatiosConf ResizeCamera::Correction(vec2 pixels) const {
+  if (forceFixedSize) pixels = FIXED_SIZE;
   const auto shape = static_cast<std::size_t>(CustomAspectRatio::GetCurrent(pixels.x / pixels.y));
   return shape < confs.size() ? confs[shape] : AspectRatiosConf();
 }

@@ -34,6 +34,8 @@ class ResizeCamera : public Component {
   vec2 canvasSize{540, 960};
   // What is kept free around the board, in cells: its outline and the light beside it.
   float margin = 0.2f;
+  // Fits as if the window were 640 by 1136 pixels, upright or on its side.
+  bool forceFixedSize = false;
 
   void WhenCreated() override;
 

@@ -29,12 +29,16 @@ void BoardPieceRenderer::UpdateRenderer() {
   OnBoardPieceRendererUpdated();
 }
 
-Match3BoardPiece* BoardPieceRenderer::FindNearPiece(LinkSense sense) const {
+BoardCoord BoardPieceRenderer::GetSenseDir(LinkSense sense) {
   static constexpr std::array<BoardCoord, COUNT> OFFSETS{
       {{0, -1}, {-1, 0}, {0, 1}, {1, 0}, {-1, -1}, {-1, 1}, {1, 1}, {1, -1}}};
+  return sense < COUNT ? OFFSETS[sense] : BoardCoord();
+}
+
+Match3BoardPiece* BoardPieceRenderer::FindNearPiece(LinkSense sense) const {
   const BoardData* board = boardPiece ? boardPiece->GetBoardData() : nullptr;
   if (!board) return nullptr;
-  const BoardCoord place = boardPiece->BoardPosition() + OFFSETS.at(sense);
+  const BoardCoord place = boardPiece->BoardPosition() + GetSenseDir(sense);
   if (!place.IsValid(board->numColumns, board->numRows)) return nullptr;
   return dynamic_cast<Match3BoardPiece*>(board->At(place));
 }

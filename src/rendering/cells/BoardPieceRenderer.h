@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "board/BoardCoord.h"
 #include "platform/base/Event.h"
 #include "platform/base/Math.h"
 #include "rendering/cells/PieceRenderer.h"
@@ -17,6 +18,8 @@ class BoardPieceRenderer : public PieceRenderer {
   static void Describe(ClassDescription& is);
 
   enum LinkSense { LEFT, TOP, RIGHT, BOTTOM, TOP_LEFT, TOP_RIGHT, BOTTOM_RIGHT, BOTTOM_LEFT, COUNT };
+  // The step that leads there.
+  static BoardCoord GetSenseDir(LinkSense sense);
 
   // The neighbours have been looked at anew.
   Event<> OnBoardPieceRendererUpdated;

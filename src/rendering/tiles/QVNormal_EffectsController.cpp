@@ -11,6 +11,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/touch/Touch.h"
 #include "rendering/tiles/QVTileRendererAnimatorOptimization.h"
+#include "ui/input/TobrinInputManager.h"
 
 namespace qv {
 
@@ -47,6 +48,7 @@ bool QVNormal_EffectsController::IsOneOf(const AbstractTile& first, const Abstra
 
 void QVNormal_EffectsController::HandleOnFingerDown(const FingerRecord& finger) {
   if (!ownerTile || finger->startObject != &ownerTile->Object() || LevelHolds::tileInput.IsHeld()) return;
+  if (TobrinInputManager::IsInstanceValid() && !TobrinInputManager::Instance()->AreTouchesEnabled()) return;
   if (isGlowing || !rendererAnimator) return;
   if (!rendererAnimator->IsIn("IdleNotGlowing") && !rendererAnimator->IsIn("GlowBackward")) return;
   ScaleModelTo(ownerTile->Model()->Place().LocalScale() * scaleMultiplier);

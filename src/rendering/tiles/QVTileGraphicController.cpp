@@ -17,6 +17,7 @@ void QVTileGraphicController::Describe(ClassDescription& is) {
   is.Field("namePrefab", &QVTileGraphicController::namePrefab);
   is.Field("destroyPrefab", &QVTileGraphicController::destroyPrefab);
   is.Field("haveVariant", &QVTileGraphicController::haveVariant);
+  is.Field("allowGlow", &QVTileGraphicController::allowGlow);
 }
 
 void QVTileGraphicController::WhenCreated() {
@@ -29,12 +30,12 @@ void QVTileGraphicController::WhenCreated() {
 }
 
 void QVTileGraphicController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) {
-  auto* glow = TileRenderer() ? TileRenderer()->Find<QVGlowEffectsController>() : nullptr;
+  auto* glow = allowGlow && TileRenderer() ? TileRenderer()->Find<QVGlowEffectsController>() : nullptr;
   if (glow) glow->ActivateGlow(type, direction);
 }
 
 void QVTileGraphicController::DeactivateGlow() {
-  auto* glow = TileRenderer() ? TileRenderer()->Find<QVGlowEffectsController>() : nullptr;
+  auto* glow = allowGlow && TileRenderer() ? TileRenderer()->Find<QVGlowEffectsController>() : nullptr;
   if (glow) glow->DeactivateGlow();
 }
 

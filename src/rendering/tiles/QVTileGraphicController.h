@@ -17,10 +17,11 @@ class QVTileGraphicController : public TileGraphicController, public ITileGlow {
   std::string namePrefab;     // the tile's drawing; empty to keep the template that is set
   std::string destroyPrefab;  // its burst
   bool haveVariant = false;   // both names end with the number of the special tile's variant
+  bool allowGlow = true;
 
   void WhenCreated() override;
 
-  // Both do nothing for a tile whose drawing cannot glow.
+  // Both do nothing for a tile that may not glow, or whose drawing cannot.
   void ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) override;
   void DeactivateGlow() override;
 

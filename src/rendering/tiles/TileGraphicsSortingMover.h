@@ -10,6 +10,9 @@ namespace qv {
 class AbstractTile;
 class Renderer;
 
+// Which of the things that are drawn for a tile are meant.
+enum class TileDrawings { ALL, SPRITES, MESHES, PARTICLES };
+
 // Changes what a tile covers, with everything that is drawn for it, and puts it all back as it was. Whoever
 // lets a tile stand out for a while keeps one of these for it: a swap, a tutorial, a character.
 class TileGraphicsSortingMover {
@@ -18,13 +21,13 @@ class TileGraphicsSortingMover {
 
   // Sprites are raised apart from meshes and particles: those reach further in front.
   void PushSortingOrders(int spriteOrders, int otherOrders);
-  void ChangeSortingLayer(std::string_view newSortingLayer);
+  void PushSortingOrders(TileDrawings which, int orders);
+  void ChangeSortingLayer(std::string_view newSortingLayer, TileDrawings which = TileDrawings::ALL);
   void ResetGraphicsSortings();
 
  private:
   struct Drawing {
     Ref<Renderer> renderer;
-    bool isSprite;
     int layer;
     int order;
   };
@@ -36,7 +39,7 @@ class TileGraphicsLayerMover {
  public:
   explicit TileGraphicsLayerMover(const AbstractTile& tile);
 
-  void ChangeLayers(std::string_view layer);
+  void ChangeLayers(std::string_view layer, TileDrawings which = TileDrawings::ALL);
   void ResetLayers();
 
  private:

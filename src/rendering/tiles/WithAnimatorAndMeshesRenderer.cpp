@@ -6,7 +6,7 @@
 namespace qv {
 
 void WithAnimatorAndMeshesRenderer::Describe(ClassDescription& is) {
-  is.Extends<AbstractTileRenderer>();
+  is.Extends<TileSpriteRenderer>();
   is.Named("WithAnimatorAndMeshesRenderer");
   is.Field("animator", &WithAnimatorAndMeshesRenderer::animator);
   is.Field("root", &WithAnimatorAndMeshesRenderer::root);
