@@ -64,7 +64,7 @@ void QVTileSwitchInput::WhenStarted() {
 
 void QVTileSwitchInput::HandleOnFingerDown(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
-  AbstractTile* tile = MovableTileAt(finger);
+  AbstractTile* tile = dragLock.IsHeld() ? nullptr : MovableTileAt(finger);
   if (!tile || std::find(dragged.begin(), dragged.end(), tile) != dragged.end()) return;
   Start(Drag(finger, tile));
 }
@@ -88,7 +88,7 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
     if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
     if (tile->canDragTileOnBadSwitch) Follow(*tile, reading);
     bool isClear = reading.distance > farDistance && reading.deviation <= Tolerance(reading.distance);
-    if (isClear && !LevelHolds::tileInput.IsHeld()) {
+    if (isClear && !LevelHolds::tileInput.IsHeld() && IsAllowed(*tile, nullptr, reading.direction)) {
       animations.SetNewTileSwitchAnimDuration(reading.deviation < minAngle ? 0
                                                                            : reading.deviation / maxAngle);
       if (animations.TryToMoveTile(tile.Get(), reading.direction)) break;
@@ -144,11 +144,18 @@ void QVTileSwitchInput::HandleOnTap(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
   // In a small window a swap can be shorter than what counts as a drag elsewhere.
   if (Read(*finger).distance > farDistance) return;
+  if (!finger->startObject || !finger->startObject->Find<AbstractTile>()) OnTapGestureRecognized(finger);
   AbstractTile* tile = MovableTileAt(finger);
-  if (tile && picked && tile != picked.Get() &&
-      Match3Manager::Instance()->boardAnimations->TryToMoveTile(picked.Get(), tile))
-    return;
-  Pick(tile == picked.Get() ? nullptr : tile);
+  if (tile && picked && tile != picked.Get() && !dragLock.IsHeld()) {
+    if (!IsAllowed(*picked, tile, TileMoveDirection::Count)) return Pick(nullptr);
+    if (Match3Manager::Instance()->boardAnimations->TryToMoveTile(picked.Get(), tile)) return;
+  }
+  Pick(tile);
+}
+
+bool QVTileSwitchInput::IsAllowed(AbstractTile& tile, AbstractTile* other,
+                                  TileMoveDirection direction) const {
+  return !InputFilter || InputFilter(tile, other, direction);
 }
 
 void QVTileSwitchInput::Pick(AbstractTile* tile) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/swap/BoardAnimations.h"
@@ -24,6 +25,14 @@ class QVTileSwitchInput : public Component {
   inline static Event<AbstractTile&, vec2> OnTileDragged;
   // A tile has been picked by a tap, or none is any more.
   inline static Event<AbstractTile*> OnTilePicked;
+  // Something other than a tile has been tapped.
+  inline static Event<const FingerRecord&> OnTapGestureRecognized;
+
+  // If set, only those swaps are asked for that it allows: a drag names its direction and no other tile, two
+  // taps name the other tile and the direction Count.
+  std::function<bool(AbstractTile&, AbstractTile*, TileMoveDirection)> InputFilter;
+  // While it is held no tile is dragged, and every tap is a first one.
+  HoldCounter dragLock{"tile drags"};
 
   // ---- Set by content; distances in the board's units, angles in degrees ----
   float minAngle = 5;
@@ -51,6 +60,7 @@ class QVTileSwitchInput : public Component {
   void Follow(AbstractTile& tile, const Reading& reading);
   void LetGo(const Ref<AbstractTile>& tile);
   void CancelDrags();
+  bool IsAllowed(AbstractTile& tile, AbstractTile* other, TileMoveDirection direction) const;
   void Pick(AbstractTile* tile);
   void ShowPicked(bool on) const;
   static AbstractTile* MovableTileAt(const FingerRecord& finger);

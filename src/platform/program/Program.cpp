@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <thread>
 
 #include "platform/draw/Drawing.h"
 #include "platform/interface/Pointers.h"
 #include "platform/object/World.h"
 #include "platform/program/TouchScript.h"
+#include "platform/screen/FramePace.h"
 #include "platform/screen/Screen.h"
 #include "platform/sound/Sounds.h"
 #include "platform/storage/Preferences.h"
@@ -24,9 +24,6 @@ using WallSeconds = std::chrono::duration<double>;
 
 // After a hitch the game goes on from where it was instead of making up for it.
 constexpr float LONGEST_FRAME = 0.1f;
-
-// For screens that do not wait for their own pace.
-constexpr WallSeconds SHORTEST_FRAME{1 / 125.0};
 
 void FollowSystem(World& world, const SDL_Event& event) {
   if (event.type == SDL_QUIT) world.Quit();
@@ -97,7 +94,7 @@ void Program::PlayFrames(World& world) {
     if (isLast && !options.picture.empty()) screen.SavePicture(options.picture);
     screen.Show();
     if (isLast) return;
-    if (options.frameTime == 0) std::this_thread::sleep_until(now + SHORTEST_FRAME);
+    if (options.frameTime == 0) world.Get<FramePace>().WaitForNextFrame();
   }
 }
 

@@ -1,4 +1,5 @@
 #include "levelflow/input/DragDirectionDetector.h"
+#include "levelflow/input/QVTileSwitchInput.h"
 #include "platform/draw/Camera.h"
 #include "platform/screen/Screen.h"
 #include "platform/touch/Touch.h"
@@ -67,11 +68,12 @@ TEST_F(TileSwitchInputTest, SwapsWhereTheFingerClearlyGoes) {
   const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
   // Too short, and neither up nor right.
   Drag(PixelOf(tile), {0.1f * cell, 0});
-  Drag(PixelOf(tile), {0.7f * cell, 0.6f * cell});
+  Drag(PixelOf(tile), {0.7f * cell, 0.65f * cell});
   EXPECT_TRUE(swaps.empty());
   ExpectCalm();
 
-  Drag(PixelOf(tile), {0.6f * cell, 0.1f * cell});
+  // A hasty finger: 38 degrees off.
+  Drag(PixelOf(tile), {0.6f * cell, 0.47f * cell});
   ASSERT_EQ(swaps.size(), 1u);
   EXPECT_EQ(swaps[0].first.Remains(), &tile);
   ExpectCalm();
@@ -118,11 +120,32 @@ TEST_F(TileSwitchInputTest, LetsGoWhenTheBoardMovesOrTheGameStops) {
 TEST_F(TileSwitchInputTest, SwapsTappedNeighbours) {
   Tap(PixelOf(2, 2));
   Tap(PixelOf(4, 4));  // no neighbour: picked in its place
+  Tap(PixelOf(4, 4));  // and stays picked
   EXPECT_TRUE(swaps.empty());
   const Ref<AbstractTile> picked = player->Board().At(4, 4)->Tile();
   Tap(PixelOf(4, 3));
   ASSERT_EQ(swaps.size(), 1u);
   EXPECT_EQ(swaps[0].first, picked);
+  ExpectCalm();
+}
+
+TEST_F(TileSwitchInputTest, ObeysItsFilterAndItsLock) {
+  auto& input = *world.Find<QVTileSwitchInput>();
+  const vec2 right = PixelOf(3, 4) - PixelOf(3, 3);
+  {
+    Hold noDrags(input.dragLock, &listening);
+    Drag(PixelOf(3, 3), right);
+    Tap(PixelOf(3, 3));
+    Tap(PixelOf(3, 4));
+  }
+  input.InputFilter = [](AbstractTile&, AbstractTile*, TileMoveDirection way) {
+    return way == TileMoveDirection::Left;
+  };
+  Tap(PixelOf(3, 3));
+  Drag(PixelOf(3, 3), right);
+  EXPECT_TRUE(swaps.empty());
+  Drag(PixelOf(3, 3), -right);
+  EXPECT_EQ(swaps.size(), 1u);
   ExpectCalm();
 }
 
@@ -133,15 +156,15 @@ TEST_F(TileSwitchInputTest, TellsTowardsWhichNeighbourATileIsDragged) {
   detector.OnDirectionDetected.Subscribe(
       &listening, [&](AbstractBoardPiece& piece) { places.push_back(piece.BoardPosition()); });
   detector.Init(*player->Board().At(3, 3)->Tile(), true);
-  Drag(PixelOf(3, 3), {0.5f * cell, 0.45f * cell});
+  Drag(PixelOf(3, 3), {0.5f * cell, 0.47f * cell});
   ASSERT_FALSE(places.empty());
   EXPECT_EQ(places.back(), BoardCoord(2, 4));
 
   detector.Init(*player->Board().At(3, 3)->Tile(), false);
-  Drag(PixelOf(3, 3), {0.5f * cell, 0.45f * cell});
+  Drag(PixelOf(3, 3), {0.5f * cell, 0.47f * cell});
   EXPECT_EQ(places.back(), BoardCoord(3, 4));
   places.clear();
-  Drag(PixelOf(4, 4), {0.5f * cell, 0.45f * cell});
+  Drag(PixelOf(4, 4), {0.5f * cell, 0.47f * cell});
   EXPECT_TRUE(places.empty());
 }
 
