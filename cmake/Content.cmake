@@ -4,7 +4,7 @@ set(CONTENT ${CMAKE_BINARY_DIR}/content)
 
 file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/content
   ${CMAKE_SOURCE_DIR}/content/* ${CMAKE_SOURCE_DIR}/content/Json/*)
-list(REMOVE_ITEM entries art levels Json)
+list(REMOVE_ITEM entries art bundles levels Json)
 if(IS_SYMLINK ${CONTENT}/Json)  # what the build makes must not be written through a link
   file(REMOVE ${CONTENT}/Json)
 endif()
@@ -14,19 +14,42 @@ foreach(entry IN LISTS entries)
 endforeach()
 
 # One atlas for each folder of drawings.
-file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/content/art/*)
 set(atlases "")
-foreach(folder IN LISTS folders)
-  cmake_path(GET folder FILENAME name)
-  file(GLOB drawings CONFIGURE_DEPENDS ${folder}/*.svg)
-  file(GLOB settings CONFIGURE_DEPENDS ${folder}/atlas.json)
-  if(drawings)
-    add_custom_command(OUTPUT ${CONTENT}/art/${name}.json
-      COMMAND atlas ${CONTENT}/art ${drawings}
-      DEPENDS atlas ${drawings} ${settings}
-      COMMENT "Drawing the atlas ${name}" VERBATIM)
-    list(APPEND atlases ${CONTENT}/art/${name}.json)
-  endif()
+function(add_atlases from to)
+  file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${from}/*)
+  foreach(folder IN LISTS folders)
+    cmake_path(GET folder FILENAME name)
+    file(GLOB drawings CONFIGURE_DEPENDS ${folder}/*.svg)
+    file(GLOB settings CONFIGURE_DEPENDS ${folder}/atlas.json)
+    if(drawings)
+      add_custom_command(OUTPUT ${to}/${name}.json
+        COMMAND atlas ${to} ${drawings}
+        DEPENDS atlas ${drawings} ${settings}
+        COMMENT "Drawing the atlas ${name}" VERBATIM)
+      list(APPEND atlases ${to}/${name}.json)
+    endif()
+  endforeach()
+  set(atlases ${atlases} PARENT_SCOPE)
+endfunction()
+add_atlases(${CMAKE_SOURCE_DIR}/content/art ${CONTENT}/art)
+
+# A bundle is laid out in the same way, each in a folder of its own.
+file(GLOB_RECURSE old ${CONTENT}/bundles/bundle.json)  # without its note a bundle that is gone counts no more
+if(old)
+  file(REMOVE ${old})
+endif()
+file(GLOB_RECURSE notes CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content
+  ${CMAKE_SOURCE_DIR}/content/bundles/bundle.json)
+foreach(note IN LISTS notes)
+  cmake_path(GET note PARENT_PATH bundle)
+  file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/content
+    ${CMAKE_SOURCE_DIR}/content/${bundle}/*)
+  list(REMOVE_ITEM entries ${bundle}/art)
+  file(MAKE_DIRECTORY ${CONTENT}/${bundle}/art)
+  foreach(entry IN LISTS entries)
+    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/content/${entry} ${CONTENT}/${entry} SYMBOLIC)
+  endforeach()
+  add_atlases(${CMAKE_SOURCE_DIR}/content/${bundle}/art ${CONTENT}/${bundle}/art)
 endforeach()
 
 # The levels index, and one pack of board layouts for each chapter: drennosLevels.zip for the levels of Drennos.

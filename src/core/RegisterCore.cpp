@@ -1,6 +1,7 @@
 #include "core/RegisterCore.h"
 
 #include "core/Persistent.h"
+#include "core/bundles/TobrinAssetBundleManager.h"
 #include "core/log/Debug.h"
 #include "core/log/DebugController.h"
 #include "core/log/Debugger.h"
@@ -22,6 +23,7 @@ void RegisterCore() {
   Family<Component>::All()
       .Add<Persistent>()
       .Add<QuorvaneUtils>()
+      .Add<TobrinAssetBundleManager>()
       .Add<DebugController>()
       .Add<DisableDebugger>()
       .Add<Poolable>()

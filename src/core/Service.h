@@ -26,6 +26,11 @@ class Service {
     return instance<T> != nullptr;
   }
 
+  template <class T>
+  static void Unset() {
+    instance<T> = nullptr;
+  }
+
   static void ResetAll() {
     for (; !registered.empty(); registered.pop_back()) registered.back()();
   }

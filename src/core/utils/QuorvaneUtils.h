@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/bundles/BundleAssets.h"
 #include "core/utils/CameraBlend.h"
 #include "core/utils/DelayedCalls.h"
 #include "core/utils/GameTime.h"
@@ -13,7 +14,8 @@ class QuorvaneUtils : public PersistentSingleton<QuorvaneUtils>,
                       public DelayedCalls,
                       public InputLock,
                       public GameTime,
-                      public CameraBlend {
+                      public CameraBlend,
+                      public BundleAssets {
  public:
   static void Describe(ClassDescription& is);
 

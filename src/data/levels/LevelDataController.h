@@ -15,7 +15,7 @@ namespace qv {
 // has not, or describes so badly that it can't be played, is nothing; the log then says where it is wrong.
 class LevelDataController {
  public:
-  // The index that comes with the game.
+  // The index that comes with the game; GameLevels has the one in play.
   static Json GetChaptersObject();
 
   static int Version(const Json& index);

@@ -4,13 +4,14 @@
 #include <nlohmann/json.hpp>
 
 #include "data/BlackBoard.h"
+#include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "levelflow/loading/LevelLayouts.h"
 
 namespace qv {
 
 void PlayLevel(std::string chapter, int number) {
-  const Json index = LevelDataController::GetChaptersObject();
+  const Json& index = GameLevels::InPlay();
   const std::vector<std::string> chapters = LevelDataController::GetChapterNames(index);
   auto place = std::find(chapters.begin(), chapters.end(), chapter);
   if (place != chapters.end() && number > LevelDataController::GetCoreLevelsCount(index, chapter)) {

@@ -7,6 +7,7 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/layout/MultiBoardLevel.h"
 #include "data/BlackBoard.h"
+#include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/ILevelScenery.h"
@@ -39,8 +40,8 @@ Routine QVLevelLoader::LoadLevel() {
 const Level& QVLevelLoader::FindLevel() const {
   BlackBoard& board = *BlackBoard::Instance();
   if (!board.Level() || board.Level()->index == -1)
-    board.SetLevel(LevelDataController::GetCoreMemory(LevelDataController::GetChaptersObject(),
-                                                      board.chapterName, board.levelNumber - 1));
+    board.SetLevel(
+        LevelDataController::GetCoreMemory(GameLevels::InPlay(), board.chapterName, board.levelNumber - 1));
   if (!board.Level())
     throw std::runtime_error(Format("there is no level {} in \"{}\"", board.levelNumber, board.chapterName));
   return *board.Level();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/base/SmallLetters.h"
+#include "platform/content/BundleManifest.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
@@ -18,15 +20,16 @@ constexpr const char* COMPLETE = "/complete";
 
 std::string FolderOf(const std::string& hash) { return std::string(KEPT) + "/" + hash; }
 
-std::string SmallLetters(std::string_view text) {
-  std::string small(text);
-  for (char& letter : small)
-    if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter + 'a' - 'A');
-  return small;
-}
-
 bool IsHash(std::string_view text) {
   return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
+}
+
+std::vector<std::string> KeptHashes() {
+  std::vector<std::string> hashes;
+  std::error_code error;
+  for (const auto& entry : std::filesystem::directory_iterator(*Files::Data().PathOf(KEPT), error))
+    hashes.push_back(entry.path().filename().string());
+  return hashes;
 }
 
 }  // namespace
@@ -36,6 +39,8 @@ Bundle::Bundle(std::string name, std::string folder) : name(std::move(name)), fo
   for (const std::string& file : files.List()) {
     std::string path = Resources::All().PathOf(file);
     if (!path.empty()) paths.emplace(SmallLetters(path.substr(path.rfind('/') + 1)), path);
+    if (file.starts_with("art/") && file.ends_with(".json"))
+      atlases.push_back(std::filesystem::path(file).stem().string());
   }
   AddContentFolder(this->folder);
 }
@@ -46,13 +51,24 @@ std::vector<std::string> Bundle::PathsOf(std::string_view asset) const {
   std::vector<std::string> found;
   auto [begin, end] = paths.equal_range(SmallLetters(asset));
   for (auto entry = begin; entry != end; ++entry) found.push_back(entry->second);
+  for (const std::string& atlas : atlases) found.push_back(atlas + "/" + std::string(asset));
   return found;
 }
 
 std::unique_ptr<Bundle> Bundle::OpenKept(const std::string& name, const std::string& hash) {
   const Files& data = Files::Data();
   if (!IsHash(hash) || !data.Exists(FolderOf(hash) + COMPLETE)) return nullptr;
-  return std::unique_ptr<Bundle>(new Bundle(name, data.PathOf(FolderOf(hash))->string()));
+  return OpenFolder(name, data.PathOf(FolderOf(hash))->string());
+}
+
+std::unique_ptr<Bundle> Bundle::OpenAnyKept(const std::string& name) {
+  for (const std::string& hash : KeptHashes())
+    if (Files::Data().Read(FolderOf(hash) + COMPLETE) == name) return OpenKept(name, hash);
+  return nullptr;
+}
+
+std::unique_ptr<Bundle> Bundle::OpenFolder(const std::string& name, const std::string& folder) {
+  return std::unique_ptr<Bundle>(new Bundle(name, folder));
 }
 
 std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, const std::string& hash) {
@@ -66,12 +82,24 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
   auto archive = Zip::Open(std::move(file), name);
   data.Remove(FolderOf(present));
   if (!archive || !archive->ExtractTo(data, FolderOf(present)) ||
-      !data.Write(FolderOf(present) + COMPLETE, name))
+      !data.Write(FolderOf(present) + COMPLETE, name)) {
+    data.Remove(FolderOf(present));
     return nullptr;
+  }
   return OpenKept(name, present);
 }
 
 void Bundle::ForgetKept() { Files::Data().Remove(KEPT); }
+
+void Bundle::ForgetReplaced(const BundleManifest& present) {
+  const Files& data = Files::Data();
+  for (const std::string& hash : KeptHashes()) {
+    if (std::ranges::count(present.bundles, hash, &BundleManifest::Entry::hash) > 0) continue;
+    const std::optional<std::string> name = data.Read(FolderOf(hash) + COMPLETE);
+    const BundleManifest::Entry* newer = name ? present.Find(*name) : nullptr;
+    if (!name || (newer && data.Exists(FolderOf(newer->hash) + COMPLETE))) data.Remove(FolderOf(hash));
+  }
+}
 
 // ---- Fetching ----
 

@@ -11,6 +11,8 @@
 
 namespace qv {
 
+class BundleManifest;
+
 // A part of the game's content that is downloaded by itself, such as the map of a planet. While it is open,
 // its files can be found like the game's own, and its scenes loaded by their names; what was taken out of it
 // stays when it is closed. Unpacked bundles are kept in the player's data folder by their hash.
@@ -23,6 +25,12 @@ class Bundle {
   // version; an empty hash expects none.
   static std::unique_ptr<Bundle> Open(const std::string& name, std::string file, const std::string& hash);
 
+  // Opens whatever version of a bundle has been downloaded before, or gives null.
+  static std::unique_ptr<Bundle> OpenAnyKept(const std::string& name);
+
+  // Opens a bundle that stands unpacked in this folder.
+  static std::unique_ptr<Bundle> OpenFolder(const std::string& name, const std::string& folder);
+
   ~Bundle();
   Bundle(const Bundle&) = delete;
   Bundle& operator=(const Bundle&) = delete;
@@ -30,7 +38,7 @@ class Bundle {
   const std::string& Name() const { return name; }
 
   // The resource whose file has this name, wherever in the bundle it stands; large and small letters are the
-  // same. Null if there is none of that kind.
+  // same. A sprite is found by its exact name. Null if there is none of that kind.
   template <class Kind>
   const Kind* Find(std::string_view asset) const {
     for (const std::string& path : PathsOf(asset))
@@ -41,6 +49,9 @@ class Bundle {
   // Removes everything that was kept of bundles. None may be open.
   static void ForgetKept();
 
+  // Removes what was not unpacked to its end, and old versions of bundles whose present one is kept too.
+  static void ForgetReplaced(const BundleManifest& present);
+
  private:
   Bundle(std::string name, std::string folder);
   std::vector<std::string> PathsOf(std::string_view asset) const;
@@ -48,6 +59,7 @@ class Bundle {
   std::string name;
   std::string folder;
   std::multimap<std::string, std::string> paths;  // by the asset's name in small letters
+  std::vector<std::string> atlases;
 };
 
 // Fetches a bundle: from the data folder if this version of it is there, otherwise from a server. Routines
@@ -59,6 +71,12 @@ class Bundle {
 class BundleRequest {
  public:
   BundleRequest(const std::string& address, std::string name, std::string hash);
+
+  // This version is there already, so that no server is asked.
+  bool IsKept() const { return isKept; }
+
+  // A larger answer is refused.
+  void ExpectAtMost(std::uint64_t bytes) { request.mostBytes = bytes; }
 
   // Begins to fetch. Awaiting does so too.
   void Send();

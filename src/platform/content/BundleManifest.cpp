@@ -15,7 +15,10 @@ void BundleManifest::Entry::Describe(ClassDescription& is) {
   is.Field("needs", &Entry::needs);
 }
 
-void BundleManifest::Describe(ClassDescription& is) { is.Field("bundles", &BundleManifest::bundles); }
+void BundleManifest::Describe(ClassDescription& is) {
+  is.Field("bundles", &BundleManifest::bundles);
+  is.Needs({"bundles"});
+}
 
 std::optional<BundleManifest> BundleManifest::Read(std::string_view text) {
   Reading reading("the list of bundles", Strictness::LENIENT);

@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Log.h"
-#include "platform/content/BundleManifest.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/storage/Codes.h"
@@ -27,29 +26,17 @@ constexpr std::time_t SOME_DAY = 1600000000;
 
 }  // namespace
 
-bool PackBundles(const Files& source, const Files& server, const std::string& manifestName) {
+std::optional<BundleManifest> ListBundles(const Files& source) {
   BundleManifest manifest;
   bool isWell = true;
   for (const std::string& note : source.List()) {
     if (!note.ends_with(NOTE)) continue;
-    BundleManifest::Entry entry;
-    entry.name = note.substr(0, note.size() - NOTE.size());
     Reading reading(note);
     Json json;
     BundleNote says;
     if (!ParseJson(source.Read(note).value_or(""), json, reading) || !ReadRecord(json, says, reading))
       isWell = false;
-    entry.needs = std::move(says.needs);
-
-    ZipWriter archive;
-    for (const std::string& file : source.List(entry.name))
-      if (file != note)
-        archive.Add(file.substr(entry.name.size() + 1), source.Read(file).value_or(""), SOME_DAY);
-    auto packed = archive.Finish();
-    if (!packed || !server.Write(entry.name, *packed)) return false;
-    entry.hash = ToHex(HashOf(Hash::SHA256, *packed));
-    entry.bytes = static_cast<std::int64_t>(packed->size());
-    manifest.bundles.push_back(std::move(entry));
+    manifest.bundles.push_back({.name = note.substr(0, note.size() - NOTE.size()), .needs = says.needs});
   }
   for (const auto& entry : manifest.bundles)
     for (const std::string& need : entry.needs) {
@@ -57,7 +44,24 @@ bool PackBundles(const Files& source, const Files& server, const std::string& ma
       LogError("The bundle \"{}\" needs \"{}\", which does not exist", entry.name, need);
       isWell = false;
     }
-  return server.Write(manifestName, manifest.Write()) && isWell;
+  if (!isWell) return std::nullopt;
+  return manifest;
+}
+
+bool PackBundles(const Files& source, const Files& server, const std::string& manifestName) {
+  std::optional<BundleManifest> manifest = ListBundles(source);
+  if (!manifest) return false;
+  for (BundleManifest::Entry& entry : manifest->bundles) {
+    ZipWriter archive;
+    for (const std::string& file : source.List(entry.name))
+      if (!file.ends_with(NOTE))
+        archive.Add(file.substr(entry.name.size() + 1), source.Read(file).value_or(""), SOME_DAY);
+    auto packed = archive.Finish();
+    if (!packed || !server.Write(entry.name, *packed)) return false;
+    entry.hash = ToHex(HashOf(Hash::SHA256, *packed));
+    entry.bytes = static_cast<std::int64_t>(packed->size());
+  }
+  return server.Write(manifestName, manifest->Write());
 }
 
 }  // namespace qv

@@ -8,6 +8,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/network/WebRequest.h"
+#include "platform/services/ServiceSettings.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 
@@ -18,10 +19,6 @@ namespace {
 constexpr long CONNECT_SECONDS = 15;
 constexpr long SILENT_SECONDS = 30;  // without a single byte a connection counts as dead
 constexpr long REDIRECTIONS = 5;
-
-bool IsWebAddress(const std::string& address) {
-  return address.starts_with("https://") || address.starts_with("http://");
-}
 
 std::string NameOfStatus(int status) {
   switch (status) {

@@ -50,11 +50,11 @@ std::string Device::Id() const {
 }
 
 bool Device::OpenAddress(const std::string& address) const {
-  bool isWeb = address.starts_with("https://") || address.starts_with("http://");
+  bool isWeb = address.starts_with("https://");
   bool isClean =
       std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
   if (!isWeb || !isClean) {
-    LogError("Will not open \"{}\": it is no web address", address);
+    LogError("Will not open \"{}\": it is no secure web address", address);
     return false;
   }
   if (pretendedBrowser) {

@@ -26,7 +26,7 @@ class Device : public WorldPart {
   // A name for this machine that says nothing about it: made by chance at the first start, and kept.
   std::string Id() const;
 
-  // Shows a web page in the player's browser. Only http and https are opened; false if that cannot be done.
+  // Shows a web page in the player's browser. Only https is opened; false if that cannot be done.
   bool OpenAddress(const std::string& address) const;
 
   // Puts a text where the player can paste it from.

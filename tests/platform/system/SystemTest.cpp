@@ -37,10 +37,10 @@ TEST_F(SystemTest, TheDeviceKeepsItsName) {
 }
 
 TEST_F(SystemTest, OnlyWebAddressesAreOpened) {
-  ExpectError("it is no web address");
+  ExpectError("it is no secure web address");
   auto& device = world.Get<Device>();
-  for (std::string address :
-       {"file:///etc/passwd", "javascript:x", "", "--help", "https://a b", "https://a\nb"})
+  for (std::string address : {"file:///etc/passwd", "http://a.example/", "javascript:x", "", "--help",
+                              "https://a b", "https://a\nb"})
     EXPECT_FALSE(device.OpenAddress(address)) << address;
   EXPECT_TRUE(device.OpenAddress("https://quorvane.example/help?a=1"));
   EXPECT_EQ(openedAddresses, std::vector<std::string>{"https://quorvane.example/help?a=1"});

@@ -1,0 +1,17 @@
+# Lays out the folder server/ beside the programs: all that the game downloads, ready for any static web server.
+add_executable(publish tools/publish.cpp)
+target_precompile_headers(publish REUSE_FROM common_headers)
+target_link_libraries(publish PRIVATE data)
+
+set(from ${CMAKE_SOURCE_DIR}/content)
+file(GLOB_RECURSE published CONFIGURE_DEPENDS ${from}/bundles/* ${from}/Localization/* ${from}/Pelmar/* ${from}/Promotion/*)
+# A file that is removed changes no other.
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/published.txt CONTENT "${published}")
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.done
+  COMMAND publish ${CONTENT} ${CMAKE_BINARY_DIR}/server
+  COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/server.done
+  DEPENDS publish art ${atlases} ${packs} ${published} ${CMAKE_BINARY_DIR}/published.txt
+    ${from}/Json/Configuration.json ${from}/BundleVersion.txt
+  COMMENT "Laying out the content server" VERBATIM)
+add_custom_target(server ALL DEPENDS ${CMAKE_BINARY_DIR}/server.done)
+add_dependencies(quorvane server)

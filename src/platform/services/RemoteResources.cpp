@@ -1,0 +1,61 @@
+#include "platform/services/RemoteResources.h"
+
+#include <nlohmann/json.hpp>
+
+#include "platform/describe/ParseJson.h"
+#include "platform/describe/Reading.h"
+#include "platform/services/Connection.h"
+
+namespace qv {
+
+const std::string* RemoteResources::UserResource::Find(const std::string& key) const {
+  for (const auto& attribute : attributes)
+    if (attribute.first == key) return &attribute.second;
+  return nullptr;
+}
+
+void RemoteResources::Refresh(std::string address) {
+  if (!world.Get<Connection>().CanReach(address)) return;
+  request = std::make_unique<WebRequest>(std::move(address));
+  request->mostBytes = 1 << 20;
+  request->Send();
+}
+
+void RemoteResources::Run() {
+  if (request && request->IsDone()) {
+    const std::unique_ptr<WebRequest> answered = std::move(request);
+    const auto take = [this, text = answered->Answer()] { return Take(text); };
+    const auto tell = [this](bool isTaken) {
+      if (isTaken) onUpdated();
+    };
+    if (answered->Succeeded())
+      Ask(&self, take, tell);
+    else
+      LogWarning("No remote resources: {}", answered->Error());
+  }
+  Counterpart::Run();
+}
+
+bool RemoteResources::Take(const std::string& text) {
+  Reading reading("the remote resources", Strictness::LENIENT);
+  Json json;
+  if (!ParseJson(text, json, reading)) return false;
+  if (!json.is_object()) {
+    reading.Complain("expected resources by their names");
+    return false;
+  }
+  resources.clear();
+  for (const auto& [name, attributes] : json.items()) {
+    if (!attributes.is_object()) {
+      reading.Complain("\"{}\" has no attributes", name);
+      continue;
+    }
+    UserResource& resource = resources.emplace_back();
+    resource.name = name;
+    for (const auto& [key, value] : attributes.items())
+      resource.attributes.emplace_back(key, value.is_string() ? value.get<std::string>() : value.dump());
+  }
+  return true;
+}
+
+}  // namespace qv

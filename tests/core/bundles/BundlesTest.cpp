@@ -1,0 +1,181 @@
+#include "core/Persistent.h"
+#include "core/RegisterCore.h"
+#include "core/bundles/BundleAssets.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/content/PackBundles.h"
+#include "platform/services/Connection.h"
+#include "platform/services/ContentServer.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+namespace {
+
+using Manager = AssetBundleDownloadManager;
+
+// The bundle "maps/ice world" has a scene and a tree, whose trunk stands in the bundle "shared".
+class BundlesTest : public TestWorld {
+ protected:
+  static constexpr const char* MAP = "maps/ice world";
+  static constexpr const char* ADDRESS = "https://server.example/";
+
+  BundlesTest() {
+    RegisterCore();
+    source.Write("shared/bundle.json", "{}");
+    source.Write("shared/templates/shared/Trunk.json", "{}");
+    source.Write("maps/ice world/bundle.json", R"({"needs": ["shared"]})");
+    source.Write("maps/ice world/scenes/Ice.json", R"({"children": ["templates/ice/Tree"]})");
+    Publish("Old");
+    Manager::OnAssetBundleDownloaded.Subscribe(&listener, [this](auto& name) { arrived.push_back(name); });
+  }
+  ~BundlesTest() override { SetContentFolder(""); }
+
+  void Publish(const std::string& tag) {
+    source.Write("maps/ice world/templates/ice/Tree.json",
+                 R"({"children": ["templates/shared/Trunk"], "tag": ")" + tag + "\"}");
+    ASSERT_TRUE(PackBundles(source, server, PLATFORM_NAME));
+  }
+
+  bool Connect() {
+    world.Get<Connection>().pretendedReach = reach;
+    world.Get<Network>().ServeFolder(ADDRESS, server);
+    std::optional<bool> answer;
+    Facade().Start(Facade().Initialize(ADDRESS, false, [&](bool is) { answer = is; }));
+    StepUntil([&] { return answer.has_value(); });
+    arrived.clear();
+    return answer.value_or(false);
+  }
+
+  void StartAgain() {
+    Restart();
+    Resources::All().Clear();
+  }
+
+  BundleHandle Load(const std::string& name) {
+    BundleHandle bundle = Manager::LoadAssetBundle(name);
+    StepUntil([&] { return bundle.IsDone(); });
+    return bundle;
+  }
+
+  static std::string TagOfTree(const BundleHandle& bundle) {
+    const Template* tree = bundle.Find<Template>("tree");
+    return tree ? tree->Root().tag : "no tree";
+  }
+  static bool IsOpen() { return ReadContent("scenes/Ice.json").has_value(); }
+  static TobrinAssetBundleManager& Facade() { return *TobrinAssetBundleManager::Instance(); }
+
+  Files source{Files::Data().Folder() / "game/bundles"};
+  Files server{Files::Data().Folder() / "server"};
+  Reach reach = Reach::LOCAL;
+  std::vector<std::string> arrived;
+  Owner listener;
+};
+
+TEST_F(BundlesTest, TravelsOnceAndStaysOpenUntilTheLastHandleIsGone) {
+  ASSERT_TRUE(Connect());
+  // The queue's own request ends while two others have joined it.
+  Facade().Start(Facade().LoadAssetBundlesIfNeeded({MAP}, {}));
+  BundleHandle first = Manager::LoadAssetBundle(MAP);
+  EXPECT_FALSE(first.IsDone());
+  BundleHandle second = Load(MAP);
+  Step(3);
+  EXPECT_EQ(arrived, (std::vector<std::string>{MAP, "shared"}));
+  EXPECT_EQ(TagOfTree(first), "Old");
+  first = {};
+  EXPECT_TRUE(IsOpen());
+  second = {};
+  EXPECT_FALSE(IsOpen() || ReadContent("templates/shared/Trunk.json"));
+}
+
+TEST_F(BundlesTest, AFailureIsToldAndForgottenAtTheNextTry) {
+  ASSERT_TRUE(Connect());
+  server.Move("shared", "aside");
+  std::optional<bool> isThere;
+  const auto note = [&](bool is) { isThere = is; };
+  Facade().Start(Facade().LoadLevelAsync(MAP, "Ice", true, {}, note));
+  StepUntil([&] { return isThere.has_value(); });
+  EXPECT_EQ(isThere, false);
+  EXPECT_FALSE(Facade().Downloading());
+
+  server.Move("aside", "shared");
+  isThere.reset();
+  Facade().Start(Facade().LoadLevelAsync(MAP, "Ice", true, {}, note));
+  StepUntil([&] { return isThere.has_value(); });
+  EXPECT_TRUE(*isThere && world.FindNamed("Trunk") && IsOpen());
+  world.UnloadScene("Ice");
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(BundlesTest, WhatWasStoredServesOfflineAndAtOnce) {
+  reach = Reach::NONE;
+  EXPECT_FALSE(Connect() || Facade().ManifestDownloaded() || Load(MAP).IsLoaded());
+  reach = Reach::LOCAL;
+  ASSERT_TRUE(Connect() && Load(MAP).IsLoaded());
+
+  StartAgain();
+  reach = Reach::NONE;
+  EXPECT_FALSE(Connect());
+  EXPECT_TRUE(Facade().ManifestDownloaded());
+  EXPECT_EQ(BundleAssets::GetAssetFromBundleSync<Template>(MAP, "Tree"), nullptr) << "it has no mark";
+  Preferences::All().SetInt(MAP, 1);
+  EXPECT_NE(BundleAssets::GetAssetFromBundleSync<Template>(MAP, "Tree"), nullptr);
+}
+
+TEST_F(BundlesTest, AnOlderVersionServesUntilTheNewOneHasArrivedWhole) {
+  ASSERT_TRUE(Connect() && Load(MAP).IsLoaded());
+  Preferences::All().SetInt(MAP, 1);
+  Publish("New");
+  server.Write(MAP, "garbage");
+  ExpectError("not the expected version");
+  StartAgain();
+  ASSERT_TRUE(Connect());
+  EXPECT_EQ(TagOfTree(Load(MAP)), "Old");
+
+  Publish("New");
+  StartAgain();
+  ASSERT_TRUE(Connect());
+  EXPECT_EQ(TagOfTree(Load(MAP)), "New");
+  StartAgain();
+  ASSERT_TRUE(Connect());
+  EXPECT_EQ(Files::Data().List("bundles").size(), 5u) << "three files and two marks: the old version is gone";
+}
+
+TEST_F(BundlesTest, StoppedDownloadsFailWithoutAnEventAndCanBeBegunAnew) {
+  ASSERT_TRUE(Connect());
+  const BundleHandle stopped = Manager::LoadAssetBundle(MAP);
+  Facade().StopDownloads();
+  Step(3);
+  EXPECT_TRUE(stopped.IsDone() && !stopped.IsLoaded() && arrived.empty());
+  EXPECT_TRUE(Load(MAP).IsLoaded());
+}
+
+TEST_F(BundlesTest, TheActiveVariantIsChosenOrElseTheFirst) {
+  source.Write("music.high/bundle.json", "{}");
+  source.Write("music.low/bundle.json", "{}");
+  Publish("Old");
+  ASSERT_TRUE(Connect());
+  EXPECT_EQ(Manager::Current().RemapVariantName("music"), "music.high");
+  Manager::Current().ActiveVariants = {"tiny", "low", "high"};
+  EXPECT_EQ(Manager::Current().RemapVariantName("music.high"), "music.low");
+}
+
+TEST_F(BundlesTest, WithoutAServerBundlesAreOpenedWhereTheyStand) {
+  SetContentFolder(source.Folder().parent_path());
+  Component& stays = Facade();
+  Component& leaves = world.NewObject("Asker").Add<Persistent>();
+  const Template* tree = nullptr;
+  BundleAssets::GetAssetFromBundleAsync<Template>(stays, MAP, "Tree", [&](auto* found) { tree = found; });
+  BundleAssets::GetAssetFromBundleAsync<Template>(leaves, MAP, "Tree", [](auto*) { ADD_FAILURE(); });
+  BundleAssets::GetAssetFromBundleAsync<Template>(stays, "unknown", "Tree", [](auto*) { ADD_FAILURE(); });
+  leaves.Object().DestroyNow();
+  EXPECT_EQ(tree, nullptr);
+  Step(2);
+  EXPECT_TRUE(tree && IsOpen());
+
+  Files(source.Folder().parent_path()).Write("scenes/Next.json", R"({"children": []})");
+  world.LoadScene("Next");
+  Step();
+  EXPECT_FALSE(IsOpen());
+}
+
+}  // namespace
+}  // namespace qv

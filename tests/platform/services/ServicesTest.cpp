@@ -1,0 +1,90 @@
+#include <cstdlib>
+
+#include "platform/services/Connection.h"
+#include "platform/services/ServiceSettings.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+namespace {
+
+using ServicesTest = TestWorld;
+
+class Till : public Counterpart {
+ public:
+  explicit Till(World& world) : Counterpart(world) {}
+  void Sell(Owner* asker, Answer answer) {
+    const auto sell = [this] { return ++sold > 0; };
+    Ask(asker, sell, std::move(answer));
+  }
+  int sold = 0;
+};
+
+TEST_F(ServicesTest, ThePlayersFileOverridesTheDefaultAndTheEnvironmentBoth) {
+  Files::Data().Write("services.json", R"({"probeHost": "file", "probeAddress": "file", "nonsense": "x"})");
+  setenv("QUORVANE_PROBE_ADDRESS", "environment", 1);
+  const ServiceSettings& settings = world.Get<ServiceSettings>();
+  unsetenv("QUORVANE_PROBE_ADDRESS");
+  EXPECT_TRUE(settings.Get("storePage").starts_with("https://"));
+  EXPECT_EQ(settings.Get("probeHost"), "file");
+  EXPECT_EQ(settings.Get("probeAddress"), "environment");
+  EXPECT_THROW(settings.Get("nonsense"), std::logic_error);
+}
+
+TEST_F(ServicesTest, ADamagedFileLeavesTheDefaultsAndItsSecretsOutOfTheLog) {
+  Files::Data().Write("services.json", R"({"probeHost": "hunter2)");
+  ExpectError("services.json is damaged");
+  EXPECT_EQ(world.Get<ServiceSettings>().Get("probeHost"), "");
+  for (const std::string& line : log) EXPECT_EQ(line.find("hunter2"), line.npos);
+}
+
+TEST_F(ServicesTest, SecretsTravelOnlyWhereNobodyListens) {
+  for (const char* address :
+       {"https://a.example/", "http://127.0.0.1:80/x", "http://localhost", "http://[::1]/"})
+    EXPECT_TRUE(MayCarrySecrets(address)) << address;
+  for (const char* address :
+       {"http://a.example/", "http://127.0.0.1.a.example/", "http://localhost:1@a.example", ""})
+    EXPECT_FALSE(MayCarrySecrets(address)) << address;
+}
+
+TEST_F(ServicesTest, ACounterpartAnswersLaterAndMisbehavesAsTold) {
+  struct Case {
+    Counterpart::Conduct conduct;
+    int sold;
+    std::optional<bool> answer;
+  };
+  Till& till = world.Get<Till>();
+  Owner asker;
+  for (const Case& each :
+       {Case{Counterpart::ANSWERS, 1, true}, Case{Counterpart::REFUSES, 0, false},
+        Case{Counterpart::BREAKS_OFF, 1, false}, Case{Counterpart::NEVER_ANSWERS, 0, {}}}) {
+    std::optional<bool> answer;
+    till.sold = 0, till.conduct = each.conduct, till.delay = 1;
+    till.Sell(&asker, [&](bool succeeded) { answer = succeeded; });
+    StepSeconds(0.9f);
+    EXPECT_EQ(answer, std::nullopt);
+    StepSeconds(0.2f);
+    EXPECT_EQ(answer, each.answer) << each.conduct;
+    EXPECT_EQ(till.sold, each.sold) << each.conduct;
+  }
+}
+
+TEST_F(ServicesTest, WorkIsDoneAlthoughItsAskerHasEnded) {
+  Till& till = world.Get<Till>();
+  {
+    Owner asker;
+    till.Sell(&asker, [](bool) { ADD_FAILURE(); });
+  }
+  Step();
+  EXPECT_EQ(till.sold, 1);
+}
+
+TEST_F(ServicesTest, WhatStandsOnThisMachineNeedsNoNetwork) {
+  Connection& connection = world.Get<Connection>();
+  EXPECT_TRUE(connection.CanReach() && connection.CanReach("http://127.0.0.1:8000/"));
+  EXPECT_FALSE(connection.CanReach("https://a.example/"));
+  connection.pretendedReach = Reach::NONE;
+  EXPECT_FALSE(connection.CanReach());
+}
+
+}  // namespace
+}  // namespace qv

@@ -1,0 +1,91 @@
+// publish CONTENT SERVER: lays out what the game downloads, from the built content, in the folder
+// SERVER/qvpb/<version>/<platform>/Production. The folder Development beside it is a link to the same.
+
+#include <nlohmann/json.hpp>
+
+#include "core/GameNames.h"
+#include "core/texts/Localization.h"
+#include "data/levels/LevelDataController.h"
+#include "platform/base/SmallLetters.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/content/PackBundles.h"
+#include "platform/services/ContentServer.h"
+#include "platform/storage/Files.h"
+
+namespace qv {
+namespace {
+
+bool Copy(const std::string& path, const Files& server, const std::string& name) {
+  const std::optional<std::string> content = ReadContent(path);
+  if (!content) LogError("There is no {}", path);
+  return content && server.Write(name, *content);
+}
+
+bool CopyFolder(const std::string& folder, const Files& server) {
+  return std::ranges::all_of(ListContent(folder),
+                             [&](const std::string& file) { return Copy(file, server, file); });
+}
+
+bool PublishTexts(const Files& server) {
+  const std::string folder = GameNames::TRANSLATION_FOLDER_ONLINE;
+  return Copy("Localization/TranslationVersion.txt", server, folder + "TranslationVersion.txt") &&
+         server.Write(folder + "translations.csv", ReadContent("Localization/translations.csv").value_or(""));
+}
+
+// Every pack has the version of the index.
+bool PublishLevels(const Files& server) {
+  const Json index = LevelDataController::GetChaptersObject();
+  return std::ranges::all_of(LevelDataController::GetChapterNames(index), [&](std::string chapter) {
+    std::erase(chapter, ' ');
+    const std::string folder = GameNames::LEVELS_FOLDER_ONLINE + chapter + "/";
+    const std::string pack =
+        "levels/" + SmallLetters(chapter.substr(0, 1)) + chapter.substr(1) + "Levels.zip";
+    return Copy(pack, server, folder + chapter + GameNames::ZIP_EXTENSION) &&
+           server.Write(folder + "Version.txt", ToText(LevelDataController::Version(index)));
+  });
+}
+
+// Whatever is loaded is known by its path from then on, so no two files may have the same.
+bool ArePathsUnique(const Files& bundles) {
+  std::map<std::string, std::string> owners;
+  bool areUnique = true;
+  for (const BundleManifest::Entry& bundle : ListBundles(bundles).value_or(BundleManifest()).bundles) {
+    for (const std::string& file : bundles.List(bundle.name)) {
+      const std::string path = file.substr(bundle.name.size() + 1);
+      const auto [owner, isNew] = owners.emplace(path, bundle.name);
+      if (path == "bundle.json" || (isNew && !ReadContent(path))) continue;
+      LogError("{} of the bundle \"{}\" stands in {} too", path, bundle.name,
+               isNew ? "the game" : owner->second);
+      areUnique = false;
+    }
+  }
+  return areUnique;
+}
+
+bool Publish(const std::filesystem::path& top) {
+  const Files platform(top / "qvpb" / GameVersion() / PLATFORM_NAME);
+  const Files server(platform.Folder() / "Production");
+  const Files bundles(ContentFile("bundles"));
+  std::error_code error;
+  const bool isLaidOut =
+      platform.Remove("Production") && platform.Remove("Development") && CopyFolder("Json", server) &&
+      CopyFolder("Pelmar", server) && CopyFolder("Promotion", server) && PublishTexts(server) &&
+      PublishLevels(server) && ArePathsUnique(bundles) &&
+      PackBundles(bundles, Files(server.Folder() / GameNames::BUNDLES_FOLDER_ONLINE), PLATFORM_NAME);
+  if (isLaidOut)
+    std::filesystem::create_directory_symlink("Production", platform.Folder() / "Development", error);
+  if (error) LogError("Cannot make the folder Development: {}", error.message());
+  return isLaidOut && !error;
+}
+
+}  // namespace
+}  // namespace qv
+
+int main(int count, char** arguments) {
+  if (count != 3) {
+    qv::LogError("usage: publish CONTENT SERVER");
+    return 2;
+  }
+  qv::SetContentFolder(arguments[1]);
+  return qv::Publish(arguments[2]) ? 0 : 1;
+}
