@@ -1,0 +1,31 @@
+#include "core/texts/LetterCase.h"
+
+namespace qv {
+
+std::string ToUpper(std::string text) {
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    const auto first = static_cast<unsigned char>(text[i]);
+    if (first >= 'a' && first <= 'z') text[i] = static_cast<char>(first - 32);
+    if (first >> 5 != 0b110 || i + 1 == text.size()) continue;
+
+    // A letter of two bytes, whose capital has two as well.
+    int letter = (first & 0x1F) << 6 | (text[i + 1] & 0x3F);
+    if ((letter >= U'à' && letter <= U'þ' && letter != U'÷') || (letter >= U'а' && letter <= U'я'))
+      letter -= 32;
+    else if (letter == U'ё')
+      letter = U'Ё';
+    else
+      continue;
+    text[i] = static_cast<char>(0xC0 | letter >> 6);
+    text[++i] = static_cast<char>(0x80 | (letter & 0x3F));
+  }
+  return text;
+}
+
+std::string ToLower(std::string text) {
+  for (char& letter : text)
+    if (letter >= 'A' && letter <= 'Z') letter += 32;
+  return text;
+}
+
+}  // namespace qv

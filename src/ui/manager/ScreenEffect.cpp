@@ -1,0 +1,72 @@
+#include "ui/manager/ScreenEffect.h"
+
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Surface.h"
+#include "platform/object/World.h"
+#include "platform/screen/Screen.h"
+
+namespace qv {
+
+std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int downsampleFactor) {
+  const ScreenEffect* original = FindTemplate<ScreenEffect>(effectPath);
+  if (!original || !original->camera) {
+    LogError("\"{}\" is no effect with a camera", effectPath);
+    return nullptr;
+  }
+  const ivec2 size = glm::max(Screen::Main().Size() / downsampleFactor, ivec2(1));
+  std::unique_ptr<Texture> picture = Texture::MakeTarget(size.x, size.y);
+  for (Camera* camera : Camera::All()) {
+    if (camera->target) continue;
+    camera->target = picture.get();
+    camera->DrawNow();
+    camera->target = nullptr;
+  }
+  ScreenEffect& effect = World::Current().Instantiate(*original);
+  picture = effect.Apply(std::move(picture));
+  effect.Object().DestroyNow();
+  return picture;
+}
+
+void ScreenEffect::Describe(ClassDescription& is) {
+  is.Named("ScreenEffect");
+  is.Field("halvings", &ScreenEffect::halvings);
+  is.Field("tint", &ScreenEffect::tint);
+  is.Field("camera", &ScreenEffect::camera, ClassDescription::FROM_OBJECT);
+}
+
+std::unique_ptr<Texture> ScreenEffect::Apply(std::unique_ptr<Texture> picture) {
+  viewer = camera;
+  const ivec2 whole(picture->width, picture->height);
+  for (int step = 1; step <= halvings; ++step) picture = Redraw(*picture, whole >> step, WHITE);
+  // Stretched in one step, it would show its pixels.
+  for (int step = halvings - 1; step > 1; --step) picture = Redraw(*picture, whole >> step, WHITE);
+  return Redraw(*picture, halvings > 0 ? whole / 2 : whole, tint);
+}
+
+std::unique_ptr<Texture> ScreenEffect::Redraw(const Texture& picture, ivec2 size, Color color) {
+  std::unique_ptr<Texture> drawn = Texture::MakeTarget(std::max(1, size.x), std::max(1, size.y));
+  source = &picture;
+  sourceColor = color;
+  camera->target = drawn.get();
+  camera->DrawNow();
+  camera->target = source = nullptr;
+  return drawn;
+}
+
+Bounds ScreenEffect::WorldBounds() const {
+  if (!camera) return {};
+  return {camera->ViewportToWorld({0, 0, 1}), camera->ViewportToWorld({1, 1, 1})};
+}
+
+void ScreenEffect::Draw(Painter& painter) const {
+  if (!source) return;
+  const Bounds view = WorldBounds();
+  Surface quad;
+  quad.Add({vec2(view.low), vec2(view.Size())}, {{0, 0}, {1, 1}}, sourceColor);
+  for (Vertex& corner : quad.vertices) corner.position.z = view.low.z;
+  painter.Draw(source, nullptr, quad.vertices, quad.indices);
+}
+
+}  // namespace qv

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "ui/windows/WindowViewConfiguration.h"
+
+namespace qv {
+
+class Window;
+
+// What becomes of a request while the manager is busy: it is dropped, or waits its turn.
+enum NavigationActionPriority { ExecuteIfReady, ExecuteWhenReady };
+const EnumNames& NamesOf(NavigationActionPriority);
+
+enum class NavigationAction { NavigateTo, Back, ClosePopup };
+
+struct WindowAndConfiguration {
+  bool operator==(const WindowAndConfiguration&) const = default;
+
+  Window* window = nullptr;
+  std::optional<WindowViewConfiguration> configuration{};
+};
+
+// A request that waits in the manager's queue.
+struct WindowAndNavigationAction {
+  bool operator==(const WindowAndNavigationAction&) const = default;
+  std::string ToString() const;
+
+  NavigationAction action = NavigationAction::Back;
+  WindowAndConfiguration target{};
+  bool force = true;  // of going back: it closes a popup that cannot be dismissed, too
+};
+
+}  // namespace qv

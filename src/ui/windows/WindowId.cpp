@@ -1,0 +1,40 @@
+#include "ui/windows/WindowId.h"
+
+#include "platform/describe/EnumNames.h"
+
+namespace qv {
+
+// clang-format off
+const EnumNames& NamesOf(WindowId) {
+  static const EnumNames names{
+      "None", "HomeMain", "FacebookLogin", "OptionsPopup", "AgeConfirmMain", "BrivoBayMain",
+      "HelpFriendsPopup", "DailyRewardPopup", "ShopPopup", "MoreLivesPopup", "AlbumPopup", "MessagesPopup",
+      "LiveEventPopup", "PausePopup", "ObjectivePopup", "BrivoInfo", "RewardsPopup", "FreeFallPopup",
+      "LevelInfoPopup", "GameMain", "Empty", "WinPopup", "LosePopup", "ChargeBrivoPowerUpPopup",
+      "HeroicMemoryInfoPopup", "SoftLosePopup", "TutorialPopup", "MapTutorialPopup", "DialogPopup",
+      "GenericInfoPopup", "M7VZTutorialPopup", "BoxUpTutorialPopup", "BoxDownTutorialPopup", "InAppNotify",
+      "AboutPopup", "BoxUptwoTutorialPopup", "BuyBoosterPopup", "DialogOkPopup", "QuitLevelPopup",
+      "RatePopup", "ConnectionLostPopup", "LevelInfoPopup_FB", "LevelInfoPopup_simple",
+      "M7VZTutorialPopup_alternative", "PowerUpUnlockedPopup", "MemoryUnlockedPopup", "MemoryLockedPopup",
+      "PowerUpAchievePopup", "BuzzsawUnlockPopup", "LaserCanonUnlockPopup", "KR6UnlockPopup",
+      "BlasterAchievePopup", "BuzzsawAchievePopup", "LaserCanonAchievePopup", "KR6AchievePopup",
+      "ComingSoonPopup", "HowToPlayPopup", "MissionsPopup", "CharacterDetailPopup",
+      "CharacterProgressPopup", "BuySoftCoinPopup", "NextPlanetPopup", "CharacterDialoguePopup",
+      "CharacterTutorialPopup", "BackgroundPopup", "BoxMiddleTutorialPopup", "Splash",
+      "SoftLosePopupConsumable", "LoseMissionExpertPopup", "MissionCyclePopup", "BundlePromotionPopup",
+      "BottomBannerPopup", "IconBannerPopup", "InterstitialPopup", "DataConflictPopup",
+      "BoxUptwoLevel0TutorialPopup", "EventMain", "EventLevelInfoPopup", "EventLosePopup",
+      "EventSoftLosePopup", "EventTitlePopup", "EventWinPopup", "LoadingPopup", "J6W3AchievePopup",
+      "J6W3UnlockPopup"};
+  return names;
+}
+
+const EnumNames& NamesOf(WindowContext) {
+  static const EnumNames names{
+      "None", "Dialog_ExitApp", "DialogOk_PowerUpBought", "Dialog_QuitLevel", "Dialog_NoPossibleMatchedFound",
+      "Dialog_QuitApp", "Lose_QuitLevel", "Lose_OutOfMoves", "Dialog_RetryLevel", "UI_Android", "UI_IOS"};
+  return names;
+}
+// clang-format on
+
+}  // namespace qv

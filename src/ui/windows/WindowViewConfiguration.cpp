@@ -1,0 +1,13 @@
+#include "ui/windows/WindowViewConfiguration.h"
+
+#include "platform/base/Log.h"
+#include "platform/describe/TypeName.h"
+
+namespace qv {
+
+void WindowViewConfiguration::ReportMissing(std::size_t place, std::type_index wanted) const {
+  LogError("A window wants {} as its parameter {}, but was given {}", TypeName(wanted), place,
+           place < parameters.size() ? "something else" : "none");
+}
+
+}  // namespace qv
