@@ -20,6 +20,7 @@ namespace qv {
 void Persistent::Describe(ClassDescription& is) { is.Named("Persistent"); }
 
 void RegisterCore() {
+  ObeyInterfaceHold();
   Family<Component>::All()
       .Add<Persistent>()
       .Add<QuorvaneUtils>()

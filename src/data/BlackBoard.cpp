@@ -1,5 +1,6 @@
 #include "data/BlackBoard.h"
 
+#include "core/LevelHolds.h"
 #include "platform/describe/Describe.h"
 #include "platform/screen/FramePace.h"
 
@@ -13,6 +14,7 @@ void BlackBoard::Describe(ClassDescription& is) {
 void BlackBoard::WhenCreated() {
   GetWorld().onSceneLoaded.Subscribe(this, [this](Scene&, LoadMode) { isLoadingLevel = false; });
   GetWorld().Get<FramePace>().framesPerSecond = framesPerSecond;
+  GetWorld().onActiveSceneChanged.Subscribe(this, [this](Scene&) { UnlockEventSystem(); });
   ready = this;
   OnBlackBoardReady();
 }
@@ -20,6 +22,10 @@ void BlackBoard::WhenCreated() {
 void BlackBoard::WhenDestroyed() {
   OnBlackBoardDestroyed();
   ReleaseInstance();
+}
+
+void BlackBoard::LockEventSystem() {
+  if (!eventSystemLock.IsHolding()) eventSystemLock = Hold(LevelHolds::interfaceInput, this);
 }
 
 void BlackBoard::Reset() {

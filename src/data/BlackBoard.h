@@ -9,6 +9,7 @@
 #include "core/Singleton.h"
 #include "data/levels/GoalsSummary.h"
 #include "data/levels/Level.h"
+#include "platform/base/Hold.h"
 
 namespace qv {
 
@@ -38,6 +39,10 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
 
   // How often the game is drawn at most; it holds from the moment this is made.
   int framesPerSecond = 60;
+
+  // Keeps all fingers from the interface, at most until the next scene. One unlock undoes any number of locks.
+  void LockEventSystem();
+  void UnlockEventSystem() { eventSystemLock.GiveBack(); }
 
   // ---- The level to play ----
   std::string chapterName;
@@ -73,6 +78,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
 
   std::optional<qv::Level> level;
   Goals goals;
+  Hold eventSystemLock;
 };
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "platform/content/ContentFolder.h"
+#include "platform/describe/EnumNames.h"
 #include "platform/system/Device.h"
 #include "platform/system/NumberFormat.h"
 
@@ -38,6 +39,28 @@ const KnownLanguage& About(ForceLanguagesEnum language) {
 
 }  // namespace
 
+const EnumNames& NamesOf(ForceLanguagesEnum) {
+  static const EnumNames names = [] {
+    EnumNames all{};
+    for (const KnownLanguage& language : LANGUAGES) all.all.emplace_back(language.name, all.all.size());
+    return all;
+  }();
+  return names;
+}
+
+// Each file begins with the same header; a key that comes again is passed over.
+std::string Localization::BuiltInText() {
+  std::string text;
+  for (const std::string& file : ListContent("Localization"))
+    if (file.ends_with(".csv")) text += ReadContent(file).value_or("") + "\n";
+  return text;
+}
+
+const std::string& Localization::LoadedText() {
+  if (loadedText.empty()) loadedText = BuiltInText();
+  return loadedText;
+}
+
 ForceLanguagesEnum Localization::DeviceLanguage() const {
   std::string locale = world.Get<Device>().Locale();
   std::ranges::transform(locale, locale.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -53,15 +76,26 @@ ForceLanguagesEnum Localization::DeviceLanguage() const {
 void Localization::UpdateLanguage() {
   wanted = forceLanguage ? *forceLanguage : DeviceLanguage();
   SetLanguage(About(*wanted).name);
-  OnLanguageSetted(language);
+  OnLanguageSetted(std::string(language));
+}
+
+void Localization::Decide() {
+  if (!wanted || (forceLanguage && forceLanguage != wanted)) UpdateLanguage();
+}
+
+void Localization::ForceLanguage(std::optional<ForceLanguagesEnum> chosen) {
+  forceLanguage = chosen;
+  UpdateLanguage();
+}
+
+const std::string& Localization::Language() {
+  Decide();
+  return language;
 }
 
 void Localization::SetLanguage(const std::string& name) {
   if (name == language && column >= 0) return;
-  if (table.IsEmpty()) {
-    if (loadedText.empty()) loadedText = ReadContent("Localization/translations.csv").value_or("");
-    if (!table.Read(loadedText)) LogError("El archivo de traducciones no es válido.");
-  }
+  if (table.IsEmpty() && !table.Read(LoadedText())) LogError("El archivo de traducciones no es válido.");
   language = name;
   column = table.Column(language);
   if (column >= 0) return;
@@ -81,7 +115,7 @@ void Localization::Reset() {
 
 std::string Localization::Find(const std::string& key) {
   if (isDebug) return "####";
-  if (!wanted || (forceLanguage && forceLanguage != wanted)) UpdateLanguage();
+  Decide();
   const std::string* text = table.Find(key, column);
   return text ? *text : key;
 }
@@ -95,12 +129,12 @@ std::string Localization::Fill(const std::string& key, const std::vector<std::st
 
 std::string Localization::GetNumberFormatted(int number) {
   Localization& texts = Current();
-  if (!texts.wanted) texts.UpdateLanguage();
+  texts.Decide();
   return FormatNumber(static_cast<long long>(number), About(*texts.wanted).region);
 }
 
 bool Localization::IsRomanic() {
-  if (!wanted) UpdateLanguage();
+  Decide();
   return About(*wanted).isRomanic;
 }
 

@@ -10,6 +10,8 @@
 
 namespace qv {
 
+class EnumNames;
+
 enum class ForceLanguagesEnum {
   English,
   Spanish,
@@ -24,6 +26,7 @@ enum class ForceLanguagesEnum {
   CHINESEtraditional,
   SpanishCastilian
 };
+const EnumNames& NamesOf(ForceLanguagesEnum);
 
 // All texts that the player reads, in the player's language: that of the device, unless another is forced. A
 // key without a text stands for itself.
@@ -45,6 +48,9 @@ class Localization : public WorldPart {
   static std::string GetFormatted(const std::string& key, const Values&... values) {
     return Current().Fill(key, {ToText(values)...});
   }
+  static std::string GetFormattedWith(const std::string& key, const std::vector<std::string>& values) {
+    return Current().Fill(key, values);
+  }
   // The same with values that are keys themselves.
   template <class... Keys>
   static std::string GetFormattedWithParamsLocalization(const std::string& key, const Keys&... keys) {
@@ -61,7 +67,7 @@ class Localization : public WorldPart {
   bool IsRomanic();
 
   // The language of the texts, by its name in the table; the nearest that the table has.
-  const std::string& Language() const { return language; }
+  const std::string& Language();
   void SetLanguage(const std::string& name);
 
   // The language was chosen anew.
@@ -69,9 +75,15 @@ class Localization : public WorldPart {
 
   // Holds whatever the device says, from the next text on.
   std::optional<ForceLanguagesEnum> forceLanguage;
+  // The same at once: texts on the screen follow. Nothing gives the choice back to the device.
+  void ForceLanguage(std::optional<ForceLanguagesEnum> chosen);
   // Shows "####" for every text, so that those that come from elsewhere stand out.
   bool isDebug = false;
 
+  // The game's own table: all files of content/Localization, one after the other.
+  static std::string BuiltInText();
+  // The table that is read: the game's own unless another was handed in.
+  const std::string& LoadedText();
   // Takes the texts from this table instead of the game's own, from the next Reset on.
   void SetLoadedText(std::string text) { loadedText = std::move(text); }
   // Reads the table and chooses the language anew at the next text.
@@ -83,6 +95,7 @@ class Localization : public WorldPart {
  private:
   std::string Find(const std::string& key);
   std::string Fill(const std::string& key, const std::vector<std::string>& values);
+  void Decide();
   void UpdateLanguage();
   ForceLanguagesEnum DeviceLanguage() const;
 

@@ -70,6 +70,7 @@ bool TranslationTable::Read(std::string_view text) {
   std::vector<std::string> header = records.Next();
   if (header.size() < 2) return false;
   languages.assign(header.begin() + 2, header.end());
+  rows["KEY"] = languages;
   for (auto fields = records.Next(); !fields.empty(); fields = records.Next()) {
     if (fields.size() < 3 || rows.contains(fields[0])) continue;
     std::vector<std::string>& row = rows[fields[0]];

@@ -32,6 +32,11 @@ void DelayedCalls::SafeDoAfterSeconds(Ref<Component> sender, float delay, Call c
   });
 }
 
+void DelayedCalls::CancelInvokes(Component& caller) {
+  for (Pending& call : pending)
+    if (call.caller == Ref<Component>(caller)) call.routine.Stop();
+}
+
 void DelayedCalls::Add(Component& caller, std::any task, Routine routine) {
   std::erase_if(pending, [](const Pending& call) { return !call.routine.IsRunning(); });
   pending.push_back({caller, std::move(task), host.Start(std::move(routine))});

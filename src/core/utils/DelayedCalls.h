@@ -52,6 +52,9 @@ class DelayedCalls {
     }
   }
 
+  // The same for all of its methods.
+  void CancelInvokes(Component& caller);
+
  private:
   struct Pending {
     Ref<Component> caller;

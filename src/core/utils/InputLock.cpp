@@ -1,9 +1,18 @@
 #include "core/utils/InputLock.h"
 
 #include "core/LevelHolds.h"
+#include "platform/interface/Pointers.h"
 #include "platform/object/Component.h"
 
 namespace qv {
+
+void ObeyInterfaceHold() {
+  static Owner listener;
+  if (!listener.OwnsNothing()) return;
+  LevelHolds::interfaceInput.onChanged.Subscribe(&listener, [](bool isHeld) {
+    if (World::Exists() && !World::Current().IsEnding()) World::Current().Get<Pointers>().SetEnabled(!isHeld);
+  });
+}
 
 void InputLock::LockInput(bool lockEventSystem) {
   if (tileInput.IsHolding()) return;

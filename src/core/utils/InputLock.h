@@ -26,4 +26,7 @@ class InputLock {
   Hold interfaceInput;
 };
 
+// From now on no finger reaches the interface while somebody holds LevelHolds::interfaceInput.
+void ObeyInterfaceHold();
+
 }  // namespace qv

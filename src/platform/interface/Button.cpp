@@ -69,7 +69,7 @@ void Button::EachFrame() {
 }
 
 void Button::Affect(Surroundings& surroundings) {
-  if (!interactable)
+  if (!interactable && !isResting)
     surroundings.tint *= DISABLED_TINT;
   else if (isPressed)
     surroundings.tint *= PRESSED_TINT;

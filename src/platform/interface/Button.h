@@ -23,7 +23,9 @@ class Button : public InterfacePart, public PressListener, public ClickListener,
 
   // Whether it can be pressed now: it is interactable, and so are all groups around it.
   bool IsInteractable() const;
-  void SetInteractable(bool on) { interactable = on; }
+  void SetInteractable(bool on) { interactable = on, isResting = false; }
+  // Switches it off for a moment, without dimming it.
+  void Rest() { isResting |= std::exchange(interactable, false); }
 
   // Does what a tap does, if it can be pressed.
   void Click();
@@ -44,6 +46,7 @@ class Button : public InterfacePart, public PressListener, public ClickListener,
   virtual void Act() {}
 
  private:
+  bool isResting = false;
   bool isPressed = false;
   bool isHovered = false;
   float size = 1;   // how large it is drawn

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace qv {
+
+void RegisterDialogs();
+
+}  // namespace qv
