@@ -40,7 +40,8 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   // How often the game is drawn at most; it holds from the moment this is made.
   int framesPerSecond = 60;
 
-  // Keeps all fingers from the interface, at most until the next scene. One unlock undoes any number of locks.
+  // Keeps all fingers from the interface, at most until the next scene. One unlock undoes any number of
+  // locks.
   void LockEventSystem();
   void UnlockEventSystem() { eventSystemLock.GiveBack(); }
 

@@ -1,10 +1,14 @@
 #include "screens/RegisterScreens.h"
 
 #include "platform/describe/Family.h"
+#include "screens/dialogs/RegisterDialogs.h"
 #include "screens/level/LevelScreen.h"
 
 namespace qv {
 
-void RegisterScreens() { Family<Component>::All().Add<LevelScreen>(); }
+void RegisterScreens() {
+  RegisterDialogs();
+  Family<Component>::All().Add<LevelScreen>();
+}
 
 }  // namespace qv

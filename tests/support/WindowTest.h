@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-#include "RegisterGame.h"
 #include "core/log/Debugger.h"
 #include "platform/draw/Camera.h"
 #include "platform/interface/Button.h"
@@ -10,6 +9,7 @@
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
 #include "platform/touch/Touch.h"
+#include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
 #include "ui/manager/WindowManager.h"
 
@@ -75,7 +75,8 @@ class WindowTest : public TestWorld {
 
   // Whether the top window shows exactly this text.
   static bool Shows(std::string_view text) {
-    return std::ranges::count(Manager().TopWindow()->Instance()->FindAllInTree<Label>(), text, &Label::text) > 0;
+    return std::ranges::count(Manager().TopWindow()->Instance()->FindAllInTree<Label>(), text, &Label::text) >
+           0;
   }
 };
 

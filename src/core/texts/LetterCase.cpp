@@ -9,7 +9,7 @@ std::string ToUpper(std::string text) {
     if (first >> 5 != 0b110 || i + 1 == text.size()) continue;
 
     // A letter of two bytes, whose capital has two as well.
-    int letter = (first & 0x1F) << 6 | (text[i + 1] & 0x3F);
+    char32_t letter = (first & 0x1F) << 6 | (text[i + 1] & 0x3F);
     if ((letter >= U'à' && letter <= U'þ' && letter != U'÷') || (letter >= U'а' && letter <= U'я'))
       letter -= 32;
     else if (letter == U'ё')

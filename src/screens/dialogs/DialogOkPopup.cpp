@@ -22,7 +22,8 @@ void DialogOkViewConfigurator::DynamicConfigure(const WindowViewConfiguration& c
     return text ? *text : "";
   };
   const bool isBought = configuration.Context == WindowContext::DialogOk_PowerUpBought;
-  Localize::Show(dialogUpperText, isBought ? key_title_DialogOk_PowerUpBought : given(TITLE_TEXT_PARAM_INDEX));
+  Localize::Show(dialogUpperText,
+                 isBought ? key_title_DialogOk_PowerUpBought : given(TITLE_TEXT_PARAM_INDEX));
   Localize::Show(dialogText, isBought ? key_msg_DialogOk_PowerUpBought : given(DESCRIPTION_TEXT_PARAM_INDEX));
 }
 

@@ -16,7 +16,9 @@ struct MultitouchRestriction : InputManager::InputRestriction {
 };
 
 struct PopUpOpenRestriction : InputManager::InputRestriction {
-  bool CheckRestriction() const override { return !WindowManager::Current() || !WindowManager::Current()->CurrentPopup(); }
+  bool CheckRestriction() const override {
+    return !WindowManager::Current() || !WindowManager::Current()->CurrentPopup();
+  }
 };
 
 bool IsQuitDialog(const Window& window) {

@@ -23,8 +23,8 @@ class IBackKeyPlace {
   ~IBackKeyPlace() = default;
 };
 
-// Stands beside a button of a window and takes its clicks through the InputManager, and Escape too if it is the
-// window's back button.
+// Stands beside a button of a window and takes its clicks through the InputManager, and Escape too if it is
+// the window's back button.
 class GUIInput : public Component {
  public:
   static void Describe(ClassDescription& is);

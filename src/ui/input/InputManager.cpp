@@ -8,8 +8,8 @@
 namespace qv {
 
 const EnumNames& NamesOf(InputManagerLockContext) {
-  static const EnumNames names{"WindowManagerAnimating", "BrivoBayMainAnimatingTop", "CheckingInternet", "Purchasing",
-                               "MapFlowAction"};
+  static const EnumNames names{"WindowManagerAnimating", "BrivoBayMainAnimatingTop", "CheckingInternet",
+                               "Purchasing", "MapFlowAction"};
   return names;
 }
 
@@ -70,6 +70,8 @@ void InputManager::RegisterInput(GUIInput& input) {
   if (isAllowed) input.Action();
 }
 
-bool InputManager::TakeBackKey() { return std::exchange(backKeyFrame, GetWorld().clock.frame) != GetWorld().clock.frame; }
+bool InputManager::TakeBackKey() {
+  return std::exchange(backKeyFrame, GetWorld().clock.frame) != GetWorld().clock.frame;
+}
 
 }  // namespace qv

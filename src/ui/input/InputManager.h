@@ -20,8 +20,8 @@ enum class InputManagerLockContext {
 };
 const EnumNames& NamesOf(InputManagerLockContext);
 
-// The gate that every button of a window passes. It is shut while any context is held; the contexts are a set,
-// so one removal undoes any number of additions. They end with the scene's windows.
+// The gate that every button of a window passes. It is shut while any context is held; the contexts are a
+// set, so one removal undoes any number of additions. They end with the scene's windows.
 class InputManager : public PersistentSingleton<InputManager> {
  public:
   enum class InputManagerState { WaitingForInput, InputLocked };

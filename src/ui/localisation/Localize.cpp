@@ -57,7 +57,9 @@ std::string Localize::GetTranslation(const std::string& ofKey) const {
   const std::string small = ToLower(ofKey);
   const std::string text = Localization::GetFormattedWith(small, values);
   // What is no key keeps its capitals.
-  return small == ofKey || Localization::Current().ExistsKey(small) ? text : Localization::GetFormattedWith(ofKey, values);
+  return small == ofKey || Localization::Current().ExistsKey(small)
+             ? text
+             : Localization::GetFormattedWith(ofKey, values);
 }
 
 void Localize::Write(const std::string& text) {

@@ -15,8 +15,8 @@ class Localize : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Lets a label show this key from now on, with these values for its {0}, {1}. What is no key shows as it is.
-  // Harmless without a label.
+  // Lets a label show this key from now on, with these values for its {0}, {1}. What is no key shows as it
+  // is. Harmless without a label.
   template <class... Values>
   static void Show(const Ref<Label>& label, const std::string& key, const Values&... values) {
     ShowWith(label, key, {ToText(values)...});

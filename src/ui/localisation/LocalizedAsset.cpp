@@ -52,7 +52,8 @@ void LocalizedAsset::LocalizeAsset(SceneObject* target) {
 }
 
 void LocalizedAsset::LocalizeAsset(Material& target) {
-  if (const Texture* texture = target.GetTexture("_MainTex")) target.SetTexture("_MainTex", InPlayersLanguage(texture));
+  if (const Texture* texture = target.GetTexture("_MainTex"))
+    target.SetTexture("_MainTex", InPlayersLanguage(texture));
 }
 
 }  // namespace qv

@@ -23,7 +23,8 @@ void WindowManager::Init(WindowId windowToStart, vec3 position, MemoryManagement
   }
   if (Windows().empty()) {
     GenerateWindowsFromDatabase(*database);
-    for (const auto& window : Windows()) window->OnSettled.Subscribe(this, &WindowManager::CheckNavigationQueue);
+    for (const auto& window : Windows())
+      window->OnSettled.Subscribe(this, &WindowManager::CheckNavigationQueue);
   }
   Place().SetPosition(position);
   policy = loadStrategy;
@@ -44,13 +45,16 @@ void WindowManager::WhenDestroyed() {
 }
 
 bool WindowManager::CheckInitialized() const {
-  if (!Initialized()) Debugger::LogError("Window manager not in initialized. Please use Init() before navigating.");
+  if (!Initialized())
+    Debugger::LogError("Window manager not in initialized. Please use Init() before navigating.");
   return Initialized();
 }
 
 // ---- How things stand ----
 
-Canvas* WindowManager::GetCanvas() const { return canvasObject ? canvasObject->FindAbove<Canvas>() : nullptr; }
+Canvas* WindowManager::GetCanvas() const {
+  return canvasObject ? canvasObject->FindAbove<Canvas>() : nullptr;
+}
 
 Window* WindowManager::TopWindow() const {
   if (CurrentPopup()) return CurrentPopup();
@@ -80,7 +84,8 @@ void WindowManager::Reconfigure(WindowId id, const WindowViewConfiguration& conf
   const char* kind = CurrentPopup() ? "popup" : "window";
   Window& top = *TopWindow();
   if (top.Id() != id)
-    return Debugger::LogWarning(Format("The current {} is: {} and not {} Skipping.", kind, top.Name(), NameOf(id)));
+    return Debugger::LogWarning(
+        Format("The current {} is: {} and not {} Skipping.", kind, top.Name(), NameOf(id)));
   top.ReconfigureView(configuration);
   Debugger::LogInfo(Format("Reconfiguring {}: {}", kind, top.Name()));
 }
@@ -157,7 +162,8 @@ void WindowManager::TellState() {
   OnStateChanged(IsReady());
 }
 
-Routine WaitUntilWindowReadyAndNavigate(WindowId nextWindow, std::optional<WindowViewConfiguration> configuration,
+Routine WaitUntilWindowReadyAndNavigate(WindowId nextWindow,
+                                        std::optional<WindowViewConfiguration> configuration,
                                         bool checkCurrentPopup) {
   const auto isFree = [checkCurrentPopup] {
     const WindowManager* manager = WindowManager::Current();

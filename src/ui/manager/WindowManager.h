@@ -10,13 +10,15 @@ namespace qv {
 
 class Canvas;
 
-// Opens, replaces and closes the windows of a scene. It shows one navigation window and a stack of popups over
-// it, and does one thing at a time: what is asked for while it is busy waits or is dropped, by its priority.
-// Each scene has its own.
+// Opens, replaces and closes the windows of a scene. It shows one navigation window and a stack of popups
+// over it, and does one thing at a time: what is asked for while it is busy waits or is dropped, by its
+// priority. Each scene has its own.
 //
-//   WindowManager::Instance()->NavigateTo(WindowId::DialogOkPopup, WindowViewConfiguration::With(title, text));
+//   WindowManager::Instance()->NavigateTo(WindowId::DialogOkPopup, WindowViewConfiguration::With(title,
+//   text));
 //
-// A request from within one of its events, or from a window's logic, is served once all have heard that event.
+// A request from within one of its events, or from a window's logic, is served once all have heard that
+// event.
 class WindowManager : public Singleton<WindowManager>, public WindowMemory {
  public:
   enum class HistoryAction { Add, NoAdd, ClearAndAdd, Trim, ClearByConfiguration };
@@ -28,8 +30,8 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   // The scene's manager if it has been initialised, else null; never makes one.
   static WindowManager* Current() { return initializedOne.Get(); }
 
-  // Once a scene: builds its windows and shows the first. Backgrounds of popups are taken at the screen's size
-  // divided by the factor.
+  // Once a scene: builds its windows and shows the first. Backgrounds of popups are taken at the screen's
+  // size divided by the factor.
   void Init(WindowId windowToStart, vec3 position = {0, 0, 0}, MemoryManagement loadStrategy = {},
             int effectDownSampleFactor = 1);
   bool Initialized() const { return Current() == this; }
@@ -135,7 +137,8 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
 };
 
 // Waits until the manager is ready and, if wanted, no popup is open; then opens the window.
-Routine WaitUntilWindowReadyAndNavigate(WindowId nextWindow, std::optional<WindowViewConfiguration> configuration,
+Routine WaitUntilWindowReadyAndNavigate(WindowId nextWindow,
+                                        std::optional<WindowViewConfiguration> configuration,
                                         bool checkCurrentPopup);
 
 // Begins the windows of a scene that has no other root to do it.

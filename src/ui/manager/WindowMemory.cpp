@@ -77,7 +77,8 @@ bool WindowMemory::PrepareToShow(Window& window) {
   if (std::erase(windowsToUnload, &window))
     Debugger::LogDebug(Format("Window: {} will be used, removing from windows to unload.", window.Name()));
   if (window.IsLoaded()) return true;
-  Debugger::LogInfo(Format("Window: {}It's not currently loaded, it will be loaded by demand.", window.Name()));
+  Debugger::LogInfo(
+      Format("Window: {}It's not currently loaded, it will be loaded by demand.", window.Name()));
   return LoadWindow(window);
 }
 

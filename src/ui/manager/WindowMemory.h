@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// Which windows are loaded before they are needed, and kept afterwards: none, those that the current one names
-// in specificPreload, those that it is connected to, or all.
+// Which windows are loaded before they are needed, and kept afterwards: none, those that the current one
+// names in specificPreload, those that it is connected to, or all.
 enum class WindowCategory { None, Specific, Connected, All };
 
 struct MemoryManagement {

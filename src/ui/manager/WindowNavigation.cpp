@@ -11,10 +11,11 @@ void WindowManager::MoveTo(Window& window) {
   if (&window == currentWindow)
     Debugger::LogWarning(Format("Window manager is already in window: {}. Skipping.", window.Name()));
   else if (currentWindow->IsConnectedTo(window))
-    SetWindow(window.Id(), window.Data().clearHistory ? HistoryAction::ClearByConfiguration : HistoryAction::Add);
+    SetWindow(window.Id(),
+              window.Data().clearHistory ? HistoryAction::ClearByConfiguration : HistoryAction::Add);
   else
-    Debugger::LogError(
-        Format("{} is not connected to {}. Is your flow chart correct?", window.Name(), currentWindow->Name()));
+    Debugger::LogError(Format("{} is not connected to {}. Is your flow chart correct?", window.Name(),
+                              currentWindow->Name()));
 }
 
 void WindowManager::SetWindow(WindowId id, HistoryAction action) {
@@ -79,17 +80,20 @@ void WindowManager::BackNavigation() {
 }
 
 void WindowManager::BackEvent(BackResult result, WindowId last, WindowId current) {
-  constexpr const char* RESULTS[] = {"NavigationCantGoBack", "NavigationBack", "PopupCantBeDissmissed", "PopupBack"};
-  Debugger::LogVerbose(Format("Back result: {} Last window: {} Current Window: {}", RESULTS[static_cast<int>(result)],
-                              NameOf(last), NameOf(current)));
+  constexpr const char* RESULTS[] = {"NavigationCantGoBack", "NavigationBack", "PopupCantBeDissmissed",
+                                     "PopupBack"};
+  Debugger::LogVerbose(Format("Back result: {} Last window: {} Current Window: {}",
+                              RESULTS[static_cast<int>(result)], NameOf(last), NameOf(current)));
   OnBack(result, last, current);
 }
 
 // ---- Popups ----
 
-void WindowManager::SetPopup(PopupWindow& popup, const std::optional<WindowViewConfiguration>& configuration) {
+void WindowManager::SetPopup(PopupWindow& popup,
+                             const std::optional<WindowViewConfiguration>& configuration) {
   if (!popup.CanBeShownInWindow(currentWindow->Id()))
-    return Debugger::LogInfo(Format("Popup: {} can't be shown in {} discarding.", popup.Name(), currentWindow->Name()));
+    return Debugger::LogInfo(
+        Format("Popup: {} can't be shown in {} discarding.", popup.Name(), currentWindow->Name()));
   if (IsOpen(popup.Id())) return Debugger::LogInfo(Format("The popup: {} is already shown.", popup.Name()));
   if (!FindTemplate(popup.Data().templatePath))
     return LogError("The window {} has no template \"{}\"", popup.Name(), popup.Data().templatePath);
@@ -106,8 +110,9 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
   Debugger::LogInfo("Taking screenshot");
   co_await EndOfFrame();
   // Without its background a popup is still better than none.
-  Contain("a popup's background",
-          [&] { popup->SetRenderedEffect(TakeScreenToTexture(popup->Data().effect, effectDownsampleFactor)); });
+  Contain("a popup's background", [&] {
+    popup->SetRenderedEffect(TakeScreenToTexture(popup->Data().effect, effectDownsampleFactor));
+  });
   isProcessingPopup = false;
   Change([&] { ShowWindow(*popup, true, nullptr, configuration); });
   CheckNavigationQueue();

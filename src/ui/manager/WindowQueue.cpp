@@ -14,7 +14,8 @@ void WindowManager::NavigateTo(WindowId id, std::optional<WindowViewConfiguratio
   if (window == CurrentPopup() || window == currentWindow)
     return Debugger::LogWarning(
         Format("Window manager is already in {}: {}. Skipping.", isPopup ? "popup" : "window", NameOf(id)));
-  Ask({NavigationAction::NavigateTo, {window, std::move(configuration)}}, priority, isPopup ? "popup" : "navigation");
+  Ask({NavigationAction::NavigateTo, {window, std::move(configuration)}}, priority,
+      isPopup ? "popup" : "navigation");
 }
 
 void WindowManager::Back(bool force, NavigationActionPriority priority) {
@@ -29,7 +30,8 @@ void WindowManager::ClosePopup(WindowId id, NavigationActionPriority priority) {
   Ask({NavigationAction::ClosePopup, {popup}}, priority, "closing popup");
 }
 
-void WindowManager::Ask(WindowAndNavigationAction request, NavigationActionPriority priority, const char* what) {
+void WindowManager::Ask(WindowAndNavigationAction request, NavigationActionPriority priority,
+                        const char* what) {
   if (IsBusy() && priority == ExecuteIfReady)
     return Debugger::LogWarning(Format("Window manager not in stable condition. Aborting {}.", what));
   // Served in the middle of a change, a request could show a window that is just being put away.
@@ -38,7 +40,9 @@ void WindowManager::Ask(WindowAndNavigationAction request, NavigationActionPrior
   CheckNavigationQueue();
 }
 
-bool WindowManager::IsChanging() const { return isChanging || std::ranges::any_of(Windows(), &Window::IsSettling); }
+bool WindowManager::IsChanging() const {
+  return isChanging || std::ranges::any_of(Windows(), &Window::IsSettling);
+}
 
 void WindowManager::Change(const std::function<void()>& change) {
   isChanging = true;

@@ -13,8 +13,8 @@ const EnumNames& NamesOf(NavigationActionPriority) {
 std::string WindowAndNavigationAction::ToString() const {
   if (action == NavigationAction::Back) return "NavigationAction: Back";
   if (!target.window) return "Navigation Action ???";
-  return Format("NavigationAction : {} : {}", action == NavigationAction::NavigateTo ? "NavigateTo" : "ClosePopup",
-                target.window->Name());
+  return Format("NavigationAction : {} : {}",
+                action == NavigationAction::NavigateTo ? "NavigateTo" : "ClosePopup", target.window->Name());
 }
 
 }  // namespace qv

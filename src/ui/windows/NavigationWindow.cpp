@@ -38,7 +38,9 @@ std::vector<WindowId> NavigationWindow::GetInmediateBackWindows() const {
   return ids;
 }
 
-bool NavigationWindow::IsBackWindow(WindowId id) const { return std::ranges::count(GetBackWindowsId(), id) > 0; }
+bool NavigationWindow::IsBackWindow(WindowId id) const {
+  return std::ranges::count(GetBackWindowsId(), id) > 0;
+}
 
 WindowId NavigationWindow::GetBackWindowByHistory(const std::vector<NavigationWindow*>& history) const {
   const auto beforeFirstVisit = std::find(history.rbegin(), history.rend(), this).base();

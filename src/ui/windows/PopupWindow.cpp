@@ -30,7 +30,8 @@ bool PopupWindow::CanBeShownInWindow(WindowId host) const {
   const std::vector<WindowId>&allowed = Data().allowedWindows, &forbidden = Data().forbiddenWindows;
   if (allowed.empty()) return std::ranges::count(forbidden, host) == 0;
   if (forbidden.empty()) return std::ranges::count(allowed, host) > 0;
-  Debugger::LogWarning(Name() + ". A popup can't have allowed windows and forbidden windows at the same time");
+  Debugger::LogWarning(Name() +
+                       ". A popup can't have allowed windows and forbidden windows at the same time");
   return false;
 }
 

@@ -57,7 +57,8 @@ void QuorvaneWindowLogic::DisableButtons() {
 
 void QuorvaneWindowLogic::EnableButtons() {
   for (Button* button : Object().FindAllInTree<Button>()) {
-    const bool staysOff = std::ranges::any_of(noInteractableButtons, [&](auto& each) { return each == button; });
+    const bool staysOff =
+        std::ranges::any_of(noInteractableButtons, [&](auto& each) { return each == button; });
     button->SetInteractable(!staysOff || button->interactable);
   }
 }

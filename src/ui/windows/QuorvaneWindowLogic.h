@@ -35,7 +35,7 @@ class QuorvaneWindowLogic : public WindowLogic {
   virtual void DisableButtons();
   virtual void EnableButtons();
 
-  bool enableButtonProtection = true;  // without it the window switches its buttons on by itself
+  bool enableButtonProtection = true;              // without it the window switches its buttons on by itself
   std::vector<Ref<Button>> noInteractableButtons;  // are never switched on from here
   std::string appearAudioEvent = "UI_Appear";
   std::string disappearAudioEvent = "UI_Disappear";

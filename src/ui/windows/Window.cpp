@@ -85,13 +85,15 @@ void Window::Show(bool forward, const Window* reference,
   instance->SetSiblingIndex(instance->Parent()->ChildCount());
   ReconfigureView(configuration);
   instance->SetActive(true);
-  for (auto* tier : {&OnPreShowWindowManager, &OnPreShowLogic, &OnPreShowExternal}) tier->Raise(*this, forward);
+  for (auto* tier : {&OnPreShowWindowManager, &OnPreShowLogic, &OnPreShowExternal})
+    tier->Raise(*this, forward);
   PlayAnimation(!forward && FindAnimation(EntryReturning, reference) ? EntryReturning : Entry, reference);
 }
 
 void Window::Hide(bool forward, const Window* reference) {
   using enum GUIAnimationContext;
-  for (auto* tier : {&OnPreHideWindowManager, &OnPreHideLogic, &OnPreHideExternal}) tier->Raise(*this, forward);
+  for (auto* tier : {&OnPreHideWindowManager, &OnPreHideLogic, &OnPreHideExternal})
+    tier->Raise(*this, forward);
   PlayAnimation(!forward && FindAnimation(ExitReturning, reference) ? ExitReturning : Exit, reference);
 }
 
@@ -104,7 +106,8 @@ void Window::ReconfigureView(const std::optional<WindowViewConfiguration>& confi
 void Window::SetVisibility(WindowVisibility newVisibility) {
   if (visibility == newVisibility) return;
   visibility = newVisibility;
-  for (auto* tier : {&OnVisibilityChangedWindowManager, &OnVisibilityChangedLogic, &OnVisibilityChangedExternal})
+  for (auto* tier :
+       {&OnVisibilityChangedWindowManager, &OnVisibilityChangedLogic, &OnVisibilityChangedExternal})
     tier->Raise(*this, newVisibility);
 }
 
@@ -145,7 +148,8 @@ bool Window::HasClip(const GUIAnimation& animation) const {
       animator->graph->layers.front().Find(animation.GetGUIAnimationName()))
     return true;
   Debugger::LogWarning(
-      Format("{} has an context with context {} but doesn't have any animation attached. Ignoring animation context.",
+      Format("{} has an context with context {} but doesn't have any animation attached. Ignoring animation "
+             "context.",
              Name(), NameOf(animation.animationContext)));
   return false;
 }
@@ -158,8 +162,8 @@ void Window::PlayAnimation(GUIAnimationContext context, const Window* reference)
   if (!animator) animator = &instance->Add<WindowAnimator>();
   animationListener.EndAllOwned();
   if (context != GUIAnimationContext::Loop)
-    animator->OnAnimationEnd.Subscribe(&animationListener,
-                                       [this, context](const GUIAnimation&) { HandleOnAnimationEnd(context); });
+    animator->OnAnimationEnd.Subscribe(
+        &animationListener, [this, context](const GUIAnimation&) { HandleOnAnimationEnd(context); });
   animator->Play(currentAnimation, *animation);
   currentAnimation = context;
   for (auto* tier : {&OnAnimationStartWindowManager, &OnAnimationStartLogic, &OnAnimationStartExternal})

@@ -52,7 +52,8 @@ class Window {
   T* GetWindowComponent() const {
     if constexpr (std::is_base_of_v<WindowLogic, T> && !std::is_same_v<WindowLogic, T>)
       return GetWindowLogic<T>();
-    else if constexpr (std::is_base_of_v<WindowViewConfigurator, T> && !std::is_same_v<WindowViewConfigurator, T>)
+    else if constexpr (std::is_base_of_v<WindowViewConfigurator, T> &&
+                       !std::is_same_v<WindowViewConfigurator, T>)
       return GetWindowViewConfigurator<T>();
     else
       return WarnOfNo("component of type", typeid(T)), nullptr;
@@ -61,7 +62,8 @@ class Window {
   // ---- What the manager does with it ----
   void Load(SceneObject& windowInstance, SceneObject& canvas);
   // The reference is the window from which, or to which, the way leads; it chooses the animation.
-  void Show(bool forward, const Window* reference, const std::optional<WindowViewConfiguration>& configuration);
+  void Show(bool forward, const Window* reference,
+            const std::optional<WindowViewConfiguration>& configuration);
   void Hide(bool forward, const Window* reference);
   void ReconfigureView(const std::optional<WindowViewConfiguration>& configuration);
   void SetVisibility(WindowVisibility newVisibility);

@@ -29,7 +29,9 @@ void GUIAnimation::Describe(ClassDescription& is) {
   is.Field("windowId", &GUIAnimation::windowId);
 }
 
-std::string GUIAnimation::GetGUIAnimationName() const { return NameOf(animationContext) + "_" + NameOf(windowId); }
+std::string GUIAnimation::GetGUIAnimationName() const {
+  return NameOf(animationContext) + "_" + NameOf(windowId);
+}
 
 void WindowData::Describe(ClassDescription& is) {
   is.Named("WindowData");

@@ -1,7 +1,5 @@
 #include "ui/windows/WindowId.h"
 
-#include "platform/describe/EnumNames.h"
-
 namespace qv {
 
 // clang-format off

@@ -1,8 +1,8 @@
 #pragma once
 
-namespace qv {
+#include "platform/describe/EnumNames.h"
 
-class EnumNames;
+namespace qv {
 
 // Every window and popup of the game. The numbers are stored in configurations: new ones go to the end.
 // clang-format off

@@ -56,7 +56,8 @@ class WindowParameter {
   bool (*areEqual)(const void*, const void*) = nullptr;
 };
 
-// What a caller tells the popup that it opens: a variant, and values in the order that the popup's view names.
+// What a caller tells the popup that it opens: a variant, and values in the order that the popup's view
+// names.
 //
 //   WindowViewConfiguration::With("no_space_title", "no_space_savegame")
 //   WindowViewConfiguration::In(WindowContext::Dialog_ExitApp, "halvix_terms")

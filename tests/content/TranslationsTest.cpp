@@ -1,0 +1,102 @@
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+#include <sstream>
+
+#include "core/texts/LetterCase.h"
+#include "core/texts/Localization.h"
+#include "data/levels/WinConditionSerializers.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/content/SceneFile.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Family.h"
+#include "startup/RegisterGame.h"
+#include "support/TestWorld.h"
+#include "ui/localisation/Localize.h"
+
+namespace qv {
+
+namespace {
+
+class TranslationsTest : public TestWorld {
+ protected:
+  TranslationsTest() {
+    RegisterGame();
+    table.Read(Localization::BuiltInText());
+  }
+
+  void ExpectKey(const std::string& key, const std::string& user) {
+    EXPECT_TRUE(key.empty() || table.Contains(key))
+        << user << " uses the key \"" << key << "\", which has no text";
+  }
+
+  void ExpectKeysOf(const SceneObject* tree, const std::string& file) {
+    if (!tree) return;
+    for (const Localize* text : tree->FindAllInTree<Localize>(Search::ALL))
+      ExpectKey(ToLower(text->key), file);
+  }
+
+  static std::set<std::string> Gaps(const std::string& text) {
+    std::set<std::string> gaps;
+    for (std::size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) gaps.insert(text.substr(at, 3));
+    return gaps;
+  }
+
+  TranslationTable table;
+};
+
+TEST_F(TranslationsTest, EveryKeyStandsOnceAndInEveryLanguage) {
+  std::set<std::string> keys;
+  for (const std::string& file : ListContent("Localization")) {
+    std::istringstream lines(ReadContent(file).value());
+    std::string line;
+    std::getline(lines, line);
+    EXPECT_EQ(line, "KEY,Source,English,Spanish,SpanishCastilian,Japanese") << file;
+    while (std::getline(lines, line)) {
+      if (line.empty()) continue;
+      const std::string key = line.substr(0, line.find(','));
+      EXPECT_TRUE(keys.insert(key).second) << file << " has " << key << " again";
+      ASSERT_TRUE(table.Contains(key)) << file << ": " << line;
+      for (int column = 0; column < static_cast<int>(table.Languages().size()); ++column) {
+        EXPECT_FALSE(table.Find(key, column)->starts_with("NT: ")) << file << ": " << line;
+        EXPECT_EQ(Gaps(*table.Find(key, column)), Gaps(*table.Find(key, 0))) << file << ": " << line;
+      }
+    }
+  }
+}
+
+TEST_F(TranslationsTest, TheTableHasEveryKeyOfTheContent) {
+  for (const std::string& file : ListContent("templates"))
+    ExpectKeysOf(FindTemplate(Resources::All().PathOf(file)), file);
+  for (const std::string& file : ListContent("scenes"))
+    ExpectKeysOf(ReadSceneFile(Resources::All().PathOf(file)).get(), file);
+  const auto& goals = Family<AbstractWinConditionSerializer>::All();
+  for (const std::string& name : goals.Names()) ExpectKey(goals.Create(name)->GetData().title, name);
+}
+
+TEST_F(TranslationsTest, TheTableHasEveryKeyOfTheCode) {
+  // The texts beside the programs are a link into the project.
+  const auto sources = std::filesystem::canonical(ContentFile("Localization")) / "../../src";
+  const std::regex use(
+      R"re(^(?:Localization::Get\w*\(|TranslateKey\(|Localize::Show\([^;,]+,)\s*"(\w+)"\s*[,)])re");
+  int uses = 0;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(sources)) {
+    if (file.path().extension() != ".cpp") continue;
+    const std::string code = (std::ostringstream() << std::ifstream(file.path()).rdbuf()).str();
+    for (const char* call : {"Localization::Get", "TranslateKey(", "Localize::Show("}) {
+      for (std::size_t at = 0; (at = code.find(call, at)) != code.npos; ++at) {
+        const std::string text = code.substr(at, 200);
+        if (std::smatch found; std::regex_search(text, found, use)) {
+          ExpectKey(found[1], file.path().filename());
+          ++uses;
+        }
+      }
+    }
+  }
+  EXPECT_GT(uses, 0);
+}
+
+}  // namespace
+
+}  // namespace qv
