@@ -1,5 +1,6 @@
 #include "board/Board.h"
 
+#include "audio/libraries/PlaceAudioLibraries.h"
 #include "board/AbstractBoardController.h"
 #include "board/BoardData.h"
 #include "board/IMatchEngine.h"
@@ -7,14 +8,12 @@
 #include "board/Match3BoardRenderer.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/goals/AbstractWinCondition.h"
-#include "core/AudioEventsBroadcaster.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
 
 void Board::Describe(ClassDescription& is) {
   is.Named("Board");
-  is.Field("levelMusic", &Board::levelMusic);
   is.Field("aspectRatiosConfs", &Board::aspectRatiosConfs);
 }
 
@@ -58,6 +57,8 @@ void Board::LockBoardCamera() {
 
 void Board::ReleaseBoardCamera() { OnReleaseCamera(*this); }
 
-void Board::LaunchBoardAudios() { AudioEventsBroadcaster::SendAudioEvent(levelMusic); }
+void Board::LaunchBoardAudios() {
+  if (const auto* library = Object().Find<BoardAudioLibrary>()) library->ReproduceMusicClip();
+}
 
 }  // namespace qv

@@ -22,7 +22,6 @@ class Board : public Component {
 
   // The board's number in the level, from 0.
   int levelPosition = 0;
-  std::string levelMusic;
   // How the camera shows it, for each shape of screen.
   std::vector<AspectRatiosConf> aspectRatiosConfs;
 

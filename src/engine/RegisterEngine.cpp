@@ -33,6 +33,7 @@ void RegisterEngine() {
       .Add<LastMatchEffectController>()
       .Add<Match3Configuration>()
       .Add<Match3BoardAudioLibrary>()
+      .Add<QVMatch3BoardAudioLibrary>()
       .Add<BoardAnimations>()
       .Add<NeighbourMatchesListener>()
       .Add<BreaksBesideMatches>()

@@ -18,7 +18,6 @@
 #include "rendering/hints/QVHintsRenderer.h"
 #include "rendering/labels/ScoreSpawner.h"
 #include "rendering/sound/BasicTileAudioLibrary.h"
-#include "rendering/sound/GameSounds.h"
 #include "rendering/sound/QvGameplayAudioEventsBroadcaster.h"
 #include "rendering/tiles/FakeTile.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
@@ -62,7 +61,8 @@ void RegisterRendering() {
       .Add<TileBounceEffect>()
       .Add<ScoreSpawner>()
       .Add<BasicTileAudioLibrary>()
-      .Add<GameSounds>()
+      .Add<SpecialTileAudioLibrary>()
+      .Add<GameplayAudioEventsBroadcaster>()
       .Add<QvGameplayAudioEventsBroadcaster>()
       .Add<FakeTile>()
       .Add<CameraShake>()

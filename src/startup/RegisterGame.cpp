@@ -1,5 +1,6 @@
 #include "startup/RegisterGame.h"
 
+#include "audio/RegisterAudio.h"
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
@@ -21,6 +22,7 @@ void RegisterGame() {
   RegisterData();
   RegisterSave();
   RegisterUi();
+  RegisterAudio();
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();

@@ -2,10 +2,10 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "core/AudioEventsBroadcaster.h"
 #include "data/config/DataConf.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/program/Program.h"
-#include "rendering/sound/GameSounds.h"
 #include "startup/RegisterGame.h"
 
 int main(int count, char** arguments) {
@@ -24,7 +24,7 @@ int main(int count, char** arguments) {
   const std::size_t line = std::min(level.find('/'), level.size());
   const int number = std::atoi(level.substr(std::min(line + 1, level.size())).c_str());
   return Program("Quorvane", *options).Run([&](World&) {
-    GameSounds::Instance();
+    AudioEventsBroadcaster::Init();
     PlayLevel(level.substr(0, line), std::max(1, number));
   });
 }

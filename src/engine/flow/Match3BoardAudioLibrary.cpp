@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/goals/AbstractWinCondition.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "platform/describe/Describe.h"
 
@@ -15,6 +16,12 @@ void Match3BoardAudioLibrary::Describe(ClassDescription& is) {
   is.Field("switchBackAudioEvent", &Match3BoardAudioLibrary::switchBackAudioEvent);
   is.Field("freeFallTileCreatedAudioEvent", &Match3BoardAudioLibrary::freeFallTileCreatedAudioEvent);
   is.Field("matchCombosAudioEvents", &Match3BoardAudioLibrary::matchCombosAudioEvents);
+  is.Field("achieveStarsAudioEvents", &Match3BoardAudioLibrary::achieveStarsAudioEvents);
+}
+
+void Match3BoardAudioLibrary::WhenCreated() {
+  AbstractAudioLibrary::WhenCreated();
+  AbstractWinCondition::OnNewStarReached.Subscribe(this, &Match3BoardAudioLibrary::ReproduceAchieveStarsClip);
 }
 
 void Match3BoardAudioLibrary::ReproduceAppearClip() const {
@@ -42,6 +49,24 @@ void Match3BoardAudioLibrary::ReproduceComboClip(int combo) {
   const int last = static_cast<int>(matchCombosAudioEvents.size()) - 1;
   AudioEventsBroadcaster::SendAudioEvent(
       matchCombosAudioEvents[static_cast<std::size_t>(std::clamp(combo, 0, last))]);
+}
+
+void Match3BoardAudioLibrary::ReproduceAchieveStarsClip(int star) {
+  const auto place = static_cast<std::size_t>(star - 1);
+  if (place < achieveStarsAudioEvents.size())
+    AudioEventsBroadcaster::SendAudioEvent(achieveStarsAudioEvents[place]);
+}
+
+void QVMatch3BoardAudioLibrary::Describe(ClassDescription& is) {
+  is.Extends<Match3BoardAudioLibrary>();
+  is.Named("QVMatch3BoardAudioLibrary");
+  is.Field("brivoCombosAudioEvents", &QVMatch3BoardAudioLibrary::brivoCombosAudioEvents);
+  is.Field("brivoAudioIndex", &QVMatch3BoardAudioLibrary::brivoAudioIndex);
+}
+
+void QVMatch3BoardAudioLibrary::ReproduceComboClip(int) {
+  if (brivoAudioIndex >= std::ssize(brivoCombosAudioEvents)) brivoAudioIndex = 0;
+  ++brivoAudioIndex;
 }
 
 }  // namespace qv

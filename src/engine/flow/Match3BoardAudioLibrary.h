@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "platform/object/Component.h"
+#include "audio/libraries/AbstractAudioLibrary.h"
 
 namespace qv {
 
-// The sounds of the board as a whole. Content names the sound events; one without a name stays silent.
-class Match3BoardAudioLibrary : public Component {
+// The sounds of the board as a whole.
+class Match3BoardAudioLibrary : public AbstractAudioLibrary {
  public:
   static void Describe(ClassDescription& is);
 
@@ -18,6 +18,7 @@ class Match3BoardAudioLibrary : public Component {
   std::string switchBackAudioEvent;
   std::string freeFallTileCreatedAudioEvent;
   std::vector<std::string> matchCombosAudioEvents;
+  std::vector<std::string> achieveStarsAudioEvents;  // for the first star, the second, the third
 
   void ReproduceAppearClip() const;
   void ReproduceShuffleClip() const;
@@ -26,6 +27,21 @@ class Match3BoardAudioLibrary : public Component {
   void ReproduceSFreeFallTileCreatedClip() const;
   // The sound of a cascade's step, from 0; long cascades stay with the last one.
   virtual void ReproduceComboClip(int combo);
+  // From 1.
+  void ReproduceAchieveStarsClip(int star);
+
+  void WhenCreated() override;
+};
+
+// A board whose cascades only count through the robot's sounds, and are silent themselves.
+class QVMatch3BoardAudioLibrary : public Match3BoardAudioLibrary {
+ public:
+  static void Describe(ClassDescription& is);
+
+  std::vector<std::string> brivoCombosAudioEvents;
+  int brivoAudioIndex = 0;
+
+  void ReproduceComboClip(int combo) override;
 };
 
 }  // namespace qv

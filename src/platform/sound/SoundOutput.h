@@ -30,6 +30,8 @@ class SoundOutput {
 
   // Gets ready to play this clip without delay.
   virtual void Prepare(const SoundClip&) {}
+  // The clip is about to be freed.
+  virtual void Forget(const SoundClip&) {}
 
   // Plays a clip from this second on, in place of whatever the voice plays.
   virtual void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) = 0;

@@ -59,6 +59,25 @@ void Sounds::LoadNext() {
   finished.done->Finish(finished.foundAll);
 }
 
+std::shared_ptr<const SoundClip> Sounds::Lend(const std::string& path) {
+  if (auto found = lent.find(path); found != lent.end()) return found->second;
+  const std::string file = "sounds/" + path + ".ogg";
+  auto content = ReadContent(file);
+  if (!content) LogError("{}: there is no such sound", file);
+  std::shared_ptr<SoundClip> clip = content ? SoundClip::FromFile(std::move(*content), file) : nullptr;
+  if (!clip) return nullptr;
+  clip->path = path;
+  return lent[path] = clip;
+}
+
+void Sounds::FreeReturnedClips() {
+  std::erase_if(lent, [this](const auto& entry) {
+    if (entry.second.use_count() > 1) return false;
+    output->Forget(*entry.second);
+    return true;
+  });
+}
+
 // ---- Playing ----
 
 void Sounds::Add(SoundSource& source) {
@@ -99,6 +118,7 @@ void Sounds::Run() {
   for (std::size_t i = 0, count = playing.size(); i < count; ++i)
     if (playing[i]) MoveOn(*playing[i], seconds);
   std::erase(playing, nullptr);
+  FreeReturnedClips();
   output->EachFrame();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -38,6 +39,11 @@ class Sounds : public WorldPart {
   // True if this clip can be played without delay.
   bool IsLoaded(const std::string& path) const;
 
+  // A clip that, unlike a resource, is freed when nobody holds it any more. Whoever plays it holds it. Null,
+  // with a line in the log, if it is missing or damaged.
+  std::shared_ptr<const SoundClip> Lend(const std::string& path);
+  bool IsLent(const std::string& path) const { return lent.contains(path); }
+
   Phase When() const override { return Phase::DRAWING; }
   void Run() override;
 
@@ -55,11 +61,13 @@ class Sounds : public WorldPart {
   // The voice of a sound that came to its end may ring out.
   void Remove(SoundSource& source, bool ringsOut);
   void LoadNext();
+  void FreeReturnedClips();
   void MoveOn(SoundSource& source, float seconds);
   void GiveVoice(SoundSource& source);
   VoiceSound SoundOf(const SoundSource& source) const;
 
   World& world;
+  std::map<std::string, std::shared_ptr<SoundClip>> lent;  // outlive the output, which may be reading them
   std::unique_ptr<SoundOutput> output;
   std::vector<SoundSource*> playing;  // in the order of their beginning; null where one ended in this frame
   std::array<SoundSource*, SoundOutput::VOICES> voices{};

@@ -1,7 +1,11 @@
 #include <al.h>
 #include <alc.h>
+#include <alext.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <map>
 
 #include "platform/base/Log.h"
@@ -94,8 +98,16 @@ class Speakers final : public SoundOutput {
     if (!clip.IsLong()) BufferOf(clip);
   }
 
+  void Forget(const SoundClip& clip) override {
+    for (int voice = 0; voice < VOICES; ++voice)
+      if (clips[voice] == &clip) End(voice);
+    if (auto kept = shortSounds.extract(&clip)) alDeleteBuffers(1, &kept.mapped());
+  }
+
   void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override {
+    if (isGone) return;
     End(voice);
+    clips[voice] = &clip;
     ALuint source = sources[voice];
     if (clip.IsLong()) {
       streams[voice] = std::make_unique<Stream>(source, clip, time, sound.loop);
@@ -119,12 +131,19 @@ class Speakers final : public SoundOutput {
   }
 
   void End(int voice) override {
+    clips[voice] = nullptr;
     streams[voice].reset();
     alSourceStop(sources[voice]);
     alSourcei(sources[voice], AL_BUFFER, 0);
   }
 
   void EachFrame() override {
+    if (isGone) return;
+    ALCint isConnected = ALC_TRUE;
+    if (alcIsExtensionPresent(device, "ALC_EXT_disconnect"))
+      alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    isGone = !isConnected;
+    if (isGone) return LogWarning("The sound device is gone: the game plays on without sound");
     for (auto& stream : streams)
       if (stream) stream->Refill();
   }
@@ -143,16 +162,47 @@ class Speakers final : public SoundOutput {
 
   ALCdevice* device;
   ALCcontext* context;
+  bool isGone = false;
   ALuint sources[VOICES] = {};
+  const SoundClip* clips[VOICES] = {};
   std::unique_ptr<Stream> streams[VOICES];
   std::map<const SoundClip*, ALuint> shortSounds;
 };
 
+// Swallows what is written to the console's errors while it lives. The sound libraries complain there of
+// every device that they try in vain.
+class QuietConsole {
+ public:
+  QuietConsole() {
+    std::fflush(stderr);
+    const int nowhere = open("/dev/null", O_WRONLY);
+    if (nowhere < 0) return;
+    console = dup(STDERR_FILENO);
+    if (console >= 0) dup2(nowhere, STDERR_FILENO);
+    close(nowhere);
+  }
+  ~QuietConsole() {
+    if (console < 0) return;
+    std::fflush(stderr);
+    dup2(console, STDERR_FILENO);
+    close(console);
+  }
+
+ private:
+  int console = -1;
+};
+
+ALCdevice* OpenDeviceQuietly() {
+  QuietConsole quiet;
+  return alcOpenDevice(nullptr);
+}
+
 }  // namespace
 
 std::unique_ptr<SoundOutput> OpenSpeakers() {
-  ALCdevice* device = alcOpenDevice(nullptr);
-  ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
+  ALCdevice* device = OpenDeviceQuietly();
+  const ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+  ALCcontext* context = device ? alcCreateContext(device, wishes) : nullptr;
   if (context && alcMakeContextCurrent(context)) return std::make_unique<Speakers>(device, context);
   if (context) alcDestroyContext(context);
   if (device) alcCloseDevice(device);

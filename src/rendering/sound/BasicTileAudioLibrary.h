@@ -1,33 +1,37 @@
 #pragma once
 
-#include <string>
-
+#include "audio/libraries/AbstractAudioLibrary.h"
+#include "audio/libraries/AutoAssignAudioEvents.h"
 #include "board/ITileSounds.h"
-#include "platform/object/Component.h"
 
 namespace qv {
 
-// The sounds of one kind of tile. Its template names their events; one without a name stays silent. Nothing
-// is heard while a board is being laid out.
-class BasicTileAudioLibrary : public Component, public ITileSounds {
+// The sounds of one kind of tile. What its template leaves out comes from the master sound manager's table
+// for the tile's type.
+class BasicTileAudioLibrary : public AbstractAudioLibrary, public ITileSounds, public TileAudioEvents {
  public:
   static void Describe(ClassDescription& is);
 
-  std::string created;
-  std::string activated;
-  std::string destroyed;
-  std::string matched;
-  std::string falling;
-  bool playAfterStartGame = true;
+  bool playAfterStartGame = true;  // silent while its board is being laid out
 
-  void ReproduceCreatedAudio() override { Play(created); }
-  void ReproduceActivatedAudio() override { Play(activated); }
-  void ReproduceDestroyedAudio() override { Play(destroyed); }
-  void ReproduceMatchAudio() override { Play(matched); }
-  void ReproduceFallAudio() override { Play(falling); }
+  void ReproduceCreatedAudio() override { ReproduceAudio(created, freeFallCreated); }
+  void ReproduceActivatedAudio() override { ReproduceAudio(activated, freeFallActivated); }
+  void ReproduceDestroyedAudio() override { ReproduceAudio(destroyed, freeFallDestroyed); }
+  void ReproduceMatchAudio() override { ReproduceAudio(matched, freeFallMatched); }
+  void ReproduceFallAudio() override { ReproduceAudio(falling, freeFallFalling); }
+
+  void WhenCreated() override;
 
  private:
-  void Play(const std::string& event) const;
+  void ReproduceAudio(const std::string& plain, const std::string& inFreeFall) const;
+  void HandleOnStartGame(int);
+
+  bool gameStarted = false;
+};
+
+class SpecialTileAudioLibrary : public BasicTileAudioLibrary {
+ public:
+  static void Describe(ClassDescription& is);
 };
 
 }  // namespace qv

@@ -1,5 +1,7 @@
 #include "screens/level/LevelScreen.h"
 
+#include "audio/AudioMixerManager.h"
+#include "audio/MasterSoundManager.h"
 #include "board/AbstractTile.h"
 #include "board/Board.h"
 #include "board/goals/AbstractWinCondition.h"
@@ -255,11 +257,13 @@ void LevelScreen::Pause() {
   if (!Match3Manager::Instance()->logic->IsPlaying()) return;
   Match3Manager::Instance()->logic->ChangeStateToGamePausedMatch3();
   TobrinInputManager::Instance()->EnableTouches(false);
+  MasterSoundManager::Instance()->audioMixerManager->ChangeToPausetSnaposhot();
   ShowPanel(pausePanel);
 }
 
 void LevelScreen::Continue() {
   ClosePanel(pausePanel);
+  MasterSoundManager::Instance()->audioMixerManager->ChangeToDefaultSnaposhot();
   TobrinInputManager::Instance()->EnableTouches(true);
   Match3Manager::Instance()->logic->ResumeFromPause();
 }

@@ -1,0 +1,50 @@
+#include "audio/RegisterAudio.h"
+
+#include "audio/AudioMixerManager.h"
+#include "audio/MasterSoundManager.h"
+#include "audio/libraries/AutoAssignAudioEvents.h"
+#include "audio/libraries/ButtonClickSound.h"
+#include "audio/libraries/EventSenders.h"
+#include "audio/libraries/PlaceAudioLibraries.h"
+#include "audio/sonaru/SonaruAudioAsset.h"
+#include "audio/sonaru/SonaruListener.h"
+#include "audio/sonaru/SonaruPlayer.h"
+#include "audio/sonaru/SoundManagerSonaru.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "platform/describe/Family.h"
+
+namespace qv {
+
+namespace {
+
+ISoundManager* FindMasterSoundManager(AudioEventsBroadcaster::Lookup lookup) {
+  if (MasterSoundManager::AppIsQuitting()) return nullptr;
+  if (lookup == AudioEventsBroadcaster::EXISTING && !MasterSoundManager::IsInstanceValid()) return nullptr;
+  return MasterSoundManager::Instance();
+}
+
+}  // namespace
+
+void RegisterAudio() {
+  AudioEventsBroadcaster::findMaster = FindMasterSoundManager;
+  Family<Component>::All()
+      .Add<MasterSoundManager>()
+      .Add<AudioMixerManager>()
+      .Add<SoundManagerSonaru>()
+      .Add<SonaruPlayer>()
+      .Add<SonaruAudioAsset>()
+      .Add<AudioListenerForSonaru>()
+      .Add<MoveToSonaruAudioListenerPosition>()
+      .Add<BoardAudioLibrary>()
+      .Add<MapAudioLibrary>()
+      .Add<GameUiAudioLibrary>()
+      .Add<AutoAssignAudioEvents>()
+      .Add<ButtonClickSound>()
+      .Add<UsualClickSound>()
+      .Add<SendAudioEvent>()
+      .Add<AudioSourceEventSender>()
+      .Add<BasicMusicSound>()
+      .Add<SoundPlayer>();
+}
+
+}  // namespace qv

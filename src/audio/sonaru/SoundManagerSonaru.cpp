@@ -1,0 +1,192 @@
+#include "audio/sonaru/SoundManagerSonaru.h"
+
+#include <algorithm>
+
+#include "audio/AudioMixerManager.h"
+#include "audio/MasterSoundManager.h"
+#include "audio/sonaru/SonaruAudioAsset.h"
+#include "audio/sonaru/SonaruPlayer.h"
+#include "core/log/Debug.h"
+#include "data/config/DataConf.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+namespace {
+
+using MixerChannel = AudioMixerManager::ChannelType;
+
+const AudioAssetData* ConfiguredAsset(const std::string& assetName) {
+  const auto& entries = DataConf::inPlay.assetBundles.sfxBundles;
+  const auto found = std::ranges::find(entries, assetName, &AudioAssetData::assetName);
+  return found == entries.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+void SoundManagerSonaru::Describe(ClassDescription& is) {
+  is.Named("SoundManagerSonaru");
+  is.Field("preLoadAllEssentialAssets", &SoundManagerSonaru::preLoadAllEssentialAssets);
+  is.Field("player", &SoundManagerSonaru::player, is.FROM_OBJECT);
+}
+
+void SoundManagerSonaru::Init() {
+  if (!player) {
+    Debug::LogError("Sonaru Manager Not initialised");
+    player = &Object().Add<SonaruPlayer>();
+  }
+  if (!preLoadAllEssentialAssets) return;
+  for (const AudioAssetData& entry : DataConf::inPlay.assetBundles.sfxBundles)
+    if (entry.isEssential) Start(Load(entry, {}));
+}
+
+// ---- Events ----
+
+void SoundManagerSonaru::SendSoundEvent(const std::string& eventName, EventOption option, Callback onFinish) {
+  AwaitFinish(eventName, std::move(onFinish));
+  Post(eventName, option, nullptr);
+}
+
+void SoundManagerSonaru::SendSoundEvent3D(const std::string& eventName, SceneObject& sourceObject,
+                                          EventOption option) {
+  Post(eventName, option, &sourceObject);
+}
+
+void SoundManagerSonaru::Post(const std::string& eventName, EventOption option, SceneObject* from) {
+  if (option == EventOption::STOP)
+    player->Stop(eventName, from);
+  else if (option != EventOption::SWITCH)  // only the music has a switch
+    player->Play(eventName, from);
+}
+
+void SoundManagerSonaru::ChangeMusicState(const std::string& stateName, EventOption option,
+                                          Callback onFinish) {
+  AwaitFinish(stateName, std::move(onFinish));
+  if (option == EventOption::STOP)
+    player->StopMusic(stateName);
+  else if (stateName != lastMusic || (option == EventOption::SWITCH && stopped))
+    player->PlayMusic(stateName);
+  lastMusic = stateName;
+  stopped = option == EventOption::STOP;
+}
+
+void SoundManagerSonaru::AwaitFinish(const std::string& eventName, Callback onFinish) {
+  if (onFinish && ExistAudioEvent(eventName)) callbackPool.try_emplace(eventName, std::move(onFinish));
+}
+
+// An event is over however it ended: played out, stopped, unloaded, or never begun for want of its clip.
+void SoundManagerSonaru::EachFrame() {
+  std::vector<Callback> due;
+  std::erase_if(callbackPool, [&](const auto& waiting) {
+    if (IsPlaying(waiting.first)) return false;
+    Debug::Log("[MUSIC] - Notify -> type: OnFinished, eventName: " + waiting.first);
+    due.push_back(waiting.second);
+    return true;
+  });
+  for (const Callback& callback : due) {
+    try {
+      callback();
+    } catch (...) {
+      LogCaught("the end of a sound");
+    }
+  }
+}
+
+bool SoundManagerSonaru::IsPlaying(const std::string& eventName) { return player->IsPlaying(eventName); }
+float SoundManagerSonaru::GetAudioTime(const std::string& audioName) { return player->TimeOf(audioName); }
+bool SoundManagerSonaru::ExistAudioEvent(const std::string& eventName) { return player->Knows(eventName); }
+
+// ---- Muting ----
+
+AudioMixerManager& SoundManagerSonaru::mixer() const { return *owner->audioMixerManager; }
+
+void SoundManagerSonaru::SetMusicMute(bool muted) { mixer().SetMute(MixerChannel::MasterMusic, muted); }
+void SoundManagerSonaru::SetVOMute(bool muted) { mixer().SetMute(MixerChannel::MasterVO, muted); }
+
+void SoundManagerSonaru::SetSFXMute(bool muted) {
+  mixer().SetMute(MixerChannel::MasterSfx, muted);
+  SetVOMute(muted);
+}
+
+void SoundManagerSonaru::SetMasterMute(bool muted) {
+  SetMusicMute(muted);
+  SetSFXMute(muted);
+}
+
+bool SoundManagerSonaru::IsMusicMute() { return mixer().IsMuted(MixerChannel::MasterMusic); }
+bool SoundManagerSonaru::IsSFXMute() { return mixer().IsMuted(MixerChannel::MasterSfx); }
+bool SoundManagerSonaru::IsVOMute() { return mixer().IsMuted(MixerChannel::MasterVO); }
+
+// ---- Assets ----
+
+void SoundManagerSonaru::LoadAsset(const std::string& assetName, Callback onLoaded) {
+  if (const AudioAssetData* entry = ConfiguredAsset(assetName))
+    Start(Load(*entry, std::move(onLoaded)));
+  else
+    Debug::LogError("SoundManagerSonaru - The asset '" + assetName + "' not found");
+}
+
+Routine SoundManagerSonaru::Load(AudioAssetData entry, Callback onLoaded) {
+  if (!IsCurrentlyLoaded(entry.assetName)) LoadBuiltIn(entry);
+  if (!IsCurrentlyLoaded(entry.assetName))
+    Debug::LogError("ERROR - SoundManagerSonaru can not load asset '" + entry.assetName +
+                    "'. Is added to AssetBundles?");
+  if (onLoaded) onLoaded();
+  co_return;
+}
+
+void SoundManagerSonaru::LoadBuiltIn(const AudioAssetData& entry) {
+  if (SceneObject* original = FindTemplate("templates/audio/" + entry.assetName))
+    Register(entry, *original);
+  else
+    Debug::LogError("SoundManagerSonaru - The built-in resource '" + entry.assetName + "' gave nothing");
+}
+
+SonaruAudioAsset* SoundManagerSonaru::Register(const AudioAssetData& entry, SceneObject& original) {
+  const auto* events = original.Find<SonaruAudioAsset>();
+  if (!events || IsCurrentlyLoaded(entry.assetName)) return nullptr;
+  const std::string channel = "Audio_" + NameOf(entry.channel);
+  SceneObject* parent = Object().Child(channel);
+  SonaruAudioAsset& asset = GetWorld().Instantiate(*events, parent ? parent : &Object());
+  asset.Object().name = channel + "_" + entry.assetName;
+
+  AudioAssetsLoaded* record = RecordOf(entry.assetName);
+  (record ? *record : loadedAssets.emplace_back()) = {entry.assetName, true, &asset};
+  player->Add(asset);
+  return &asset;
+}
+
+void SoundManagerSonaru::UnloadAsset(const std::string& assetName) {
+  if (loadedAssets.empty()) return;
+  AudioAssetsLoaded* record = RecordOf(assetName);
+  if (!record) return Debug::Log("NOT LOADED 1: " + assetName);
+  const AudioAssetData* entry = ConfiguredAsset(assetName);
+  if (!entry || entry->isEssential || !record->isCurrentlyLoaded) return;
+  record->isCurrentlyLoaded = false;
+  player->Remove(*record->audioEvents);
+  record->audioEvents->Object().Destroy();
+}
+
+SoundManagerSonaru::AudioAssetsLoaded* SoundManagerSonaru::RecordOf(const std::string& assetName) {
+  const auto found = std::ranges::find(loadedAssets, assetName, &AudioAssetsLoaded::assetName);
+  return found == loadedAssets.end() ? nullptr : &*found;
+}
+
+bool SoundManagerSonaru::IsCurrentlyLoaded(const std::string& assetName) {
+  const AudioAssetsLoaded* record = RecordOf(assetName);
+  return record && record->isCurrentlyLoaded;
+}
+
+bool SoundManagerSonaru::IsAssetLoaded(const std::string& assetName, bool& currentlyLoaded) {
+  currentlyLoaded = IsCurrentlyLoaded(assetName);
+  return RecordOf(assetName);
+}
+
+std::vector<std::string> SoundManagerSonaru::GetLoadedAssetsNames() {
+  std::vector<std::string> names;
+  for (const AudioAssetsLoaded& record : loadedAssets) names.push_back(record.assetName);
+  return names;
+}
+
+}  // namespace qv
