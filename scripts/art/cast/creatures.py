@@ -1,0 +1,82 @@
+"""The animals that come onto a board."""
+
+from .kit import *
+from .people import bird_leg
+
+
+def anemone():
+    def arm(d, x, y):
+        return together(limb(d, PLUM, 8), shape(oval(x + (9 if x < 100 else -9), y + 1, 5), YELLOW, 2.2),
+                        shape(oval(x, y - 3, 10, 12), YELLOW), shape(block(x - 9, y + 6, 18, 7, 3), SHELL, 2))
+
+    tips = [(58, 72), (72, 52), (92, 42), (112, 42), (130, 52), (143, 72)]
+    return puppet(
+        "Oktravex",
+        part("Crest", (100, 104), *(limb(f"M{(x + 100) / 2} 106Q{(x + 100) / 2} {y + 14} {x} {y}", PINK, 10) for x, y in tips),
+             *(lamp(x, y, 3.6, MINT) for x, y in tips)),
+        part("ArmFront", (130, 152), arm("M130 154Q162 160 164 132", 164, 122)),
+        part("ArmBack", (70, 152), arm("M70 154Q38 160 36 132", 36, 122)),
+        part("Body", (100, 188), shape("M66 140L134 140Q134 170 148 182Q146 190 132 187Q116 192 100 188Q84 192 68 187Q54 190 52 182Q66 170 66 140Z", PLUM),
+             *(flat(oval(x, y, 3.4), PINK[1], 0.7) for x, y in ((74, 176), (100, 179), (126, 176)))),
+        part("Head", (100, 160), ball(100, 128, 42, 37, PLUM), blush(74, 142, 8), blush(128, 142, 8), smile(101, 146, 8)),
+        part("Eyes", (101, 127), eye(85, 127, 11, PLUM), eye(117, 127, 11, PLUM), line("M76 111L88 107M114 107L126 111", PLUM[3], 2.6)),
+    )
+
+
+def toucan():
+    return puppet(
+        "Ferrulak",
+        part("Tail", (62, 152), shape("M66 140L24 158L34 164L28 174L42 174L70 162Z", CORAL)),
+        part("LegFront", (94, 166), bird_leg(94, 166, BLUE)),
+        part("LegBack", (76, 166), bird_leg(76, 166, BLUE)),
+        part("Body", (84, 168), ball(83, 134, 32, 37, NAVY), flat("M86 104Q114 104 113 134Q110 152 98 152Q84 140 86 104Z", YELLOW[1])),
+        part("Crest", (80, 54), limb("M80 54Q72 42 62 44M86 52Q84 40 76 36", TEAL, 4)),
+        part(
+            "Head", (86, 106),
+            ball(86, 80, 30, 29, NAVY), flat(oval(94, 84, 20, 22), YELLOW[0]), halo(180, 82, 26, LIGHT),
+            shape("M158 54L132 54Q106 56 106 82Q106 108 132 110L158 110L158 91L134 91Q126 90 126 82Q126 74 134 73L158 73Z", CORAL),
+            shape(block(156, 54, 18, 19, 3), SHELL), shape(block(156, 91, 18, 19, 3), SHELL), line("M116 68Q122 60 136 60", "#fff", 3.4, 0.6),
+            line("M182 70L177 80L185 83L180 94", "#d9fbff", 2.4),
+        ),
+        part("Eyes", (90, 77), eye(90, 77, 10, TEAL)),
+        part("ArmBack", (76, 118), shape("M80 114Q46 116 46 160Q86 156 88 126Z", TEAL), line("M72 128Q60 138 56 150M79 134Q72 144 66 149", TEAL[3], 1.6)),
+    )
+
+
+def strider():
+    return puppet(
+        "Fennock",
+        part("LegFront", (104, 112), bird_leg(104, 112, BRASS), shape(oval(101, 150, 4.5), BRASS, 2)),
+        part("LegBack", (84, 112), bird_leg(84, 112, BRASS), shape(oval(81, 150, 4.5), BRASS, 2)),
+        part("Tail", (66, 88), shape("M68 82Q44 78 34 56Q32 78 44 86Q34 88 26 82Q36 104 68 98Z", CORAL)),
+        part("Body", (94, 116), limb("M114 80Q134 70 126 42", CORAL, 8), halo(94, 90, 52, AMBER),
+             shape(oval(94, 90, 31, 25), ("#fffbe0", "#ffd86b", "#ff9a38", ORANGE[3])),
+             line(oval(94, 90, 18, 25) + "M94 65L94 115", ORANGE[2], 1.6), flat(oval(94, 92, 9, 11), "#fff", 0.8),
+             shape(block(80, 60, 28, 8, 4), BRASS, 2.2), shape(block(78, 111, 32, 8, 4), BRASS, 2.2)),
+        part("Crest", (122, 18), limb("M122 18Q116 4 104 8", BRASS, 2), shape(oval(102, 9, 4), YELLOW, 2)),
+        part("Head", (126, 46), shape("M140 26L170 37L140 42Z", YELLOW), ball(127, 32, 18, 17, CORAL)),
+        part("Eyes", (130, 31), eye(130, 31, 7.5, CORAL)),
+    )
+
+
+def tortoise():
+    def legs(places):
+        return (together(shape(block(x - 9, 154, 18, 35, 8), TEAL), line(f"M{x - 2} 184L{x - 2} 188M{x + 4} 184L{x + 4} 188", TEAL[3], 1.6)) for x in places)
+
+    def flower(x, y, colour):
+        return together(line(f"M{x} {y + 20}L{x} {y}", GREEN[2], 2.4), lamp(x, y, 4.5, colour))
+
+    return puppet(
+        "Wumbralo",
+        part("LegBack", (90, 156), *legs((50, 90, 128))),
+        part("LegFront", (90, 156), *legs((36, 76, 114))),
+        part("Tail", (80, 100), limb("M72 100Q76 80 70 62", BROWN, 5), shape(oval(56, 60, 15, 13), GREEN), shape(oval(86, 60, 15, 13), GREEN), ball(70, 47, 19, 16, GREEN),
+             *(flat(oval(x, y, 3), CORAL[1]) for x, y in ((54, 61), (76, 46), (88, 63))), flower(106, 80, ROSE), flower(120, 92, AMBER), flower(42, 90, AMBER)),
+        part("Head", (138, 150), limb("M132 152Q152 152 158 134", TEAL, 18), ball(165, 124, 25, 22, TEAL), smile(173, 132, 15), blush(153, 132)),
+        part("Body", (84, 164), shape("M20 158C20 78 146 78 146 158Z", BROWN), line("M52 156L58 130L84 122L108 130L114 156M58 130L42 122M108 130L124 122", BROWN[3], 2),
+             shape("M36 116Q52 94 83 94Q114 94 130 116Q122 124 112 116Q102 124 92 114Q82 122 70 114Q58 124 50 116Q42 122 36 116Z", GREEN), shape(block(15, 153, 136, 13, 7), BRASS)),
+        part("Eyes", (169, 119), bead(160, 119, 5.5), bead(179, 118, 5)),
+    )
+
+
+CAST = [anemone, toucan, strider, tortoise]
