@@ -1,30 +1,54 @@
-#include <algorithm>
+#include <charconv>
 #include <cstdio>
-#include <cstdlib>
 
 #include "core/AudioEventsBroadcaster.h"
+#include "core/log/Debug.h"
 #include "data/config/DataConf.h"
+#include "debug/player/GameSteps.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/program/Program.h"
+#include "platform/system/Calendar.h"
 #include "startup/RegisterGame.h"
+
+namespace {
+
+struct ChosenLevel {
+  // Takes "Drennos/3".
+  bool Read(const std::string& text) {
+    const std::size_t line = text.find('/');
+    if (line == text.npos || line == 0) return false;
+    chapter = text.substr(0, line);
+    const auto [end, error] = std::from_chars(text.data() + line + 1, text.data() + text.size(), number);
+    return error == std::errc() && *end == 0 && number > 0;
+  }
+
+  std::string chapter = "Drennos";
+  int number = 1;
+};
+
+}  // namespace
 
 int main(int count, char** arguments) {
   using namespace qv;
-  auto options = Options::Read({arguments + 1, arguments + count});
+  ChosenLevel level;
+  const std::vector<Options::Argument> ofGame{
+      {"--level", "PLANET/N", "plays this level, such as Drennos/3",
+       [&](Options&, const std::string& text) { return level.Read(text); }}};
+  const auto options = Options::Read({arguments + 1, arguments + count}, ofGame);
   if (!options) return 2;
   if (options->help) {
-    std::fputs(Options::Help().c_str(), stdout);
-    std::puts("  --level PLANET/N        plays this level, such as Drennos/3");
+    std::fputs(Options::Help(ofGame).c_str(), stdout);
     return 0;
   }
+  Program program("Quorvane", *options);
   RegisterGame();
+  RegisterGameSteps();
   if (auto configuration = DataConf::LoadOwn()) configuration->UpdateConfiguration();
-  const auto wish = options->game.find("level");
-  const std::string level = wish == options->game.end() ? "Drennos/1" : wish->second;
-  const std::size_t line = std::min(level.find('/'), level.size());
-  const int number = std::atoi(level.substr(std::min(line + 1, level.size())).c_str());
-  return Program("Quorvane", *options).Run([&](World&) {
+  // A recorded player must hear of every error.
+  Debug::enableDebug = !options->touches.empty();
+  return program.Run([&](World& world) {
+    world.Get<Calendar>().SetGuarded(DataConf::inPlay.settings.enableTimeAntiCheating);
     AudioEventsBroadcaster::Init();
-    PlayLevel(level.substr(0, line), std::max(1, number));
+    PlayLevel(level.chapter, level.number);
   });
 }

@@ -22,15 +22,22 @@ void Drawing::Run() {
   Sort();
   // What a camera's hook does may add or remove others.
   turns.assign(cameras.begin(), cameras.end());
-  for (const Ref<Camera>& camera : turns)
-    if (camera && camera->IsAtWork()) DrawCamera(*camera);
+  for (const Ref<Camera>& camera : turns) {
+    if (!camera || !camera->IsAtWork()) continue;
+    if (paints) {
+      DrawCamera(*camera);
+    } else {
+      Look(*camera);
+      camera->onDrawn(*camera);
+    }
+  }
   lastCounts = painter->counts;
   const bool isSame = std::exchange(lastFingerprint, painter->Fingerprint()) == painter->Fingerprint();
   stillFrames = isSame ? stillFrames + 1 : 0;
   TellWhoIsSeen();
 }
 
-void Drawing::DrawCamera(Camera& camera) {
+void Drawing::Look(Camera& camera) {
   mat4 view = camera.View();
   mat4 whole = camera.Projection() * view;
   unsigned layers = camera.layers;
@@ -45,9 +52,12 @@ void Drawing::DrawCamera(Camera& camera) {
     seen.push_back({renderer->sortingLayer, renderer->order, distance, renderer->age, renderer});
     renderer->seenNow = true;
   }
-  std::sort(seen.begin(), seen.end());
+}
 
-  painter->Begin(camera, whole);
+void Drawing::DrawCamera(Camera& camera) {
+  Look(camera);
+  std::sort(seen.begin(), seen.end());
+  painter->Begin(camera, camera.Projection() * camera.View());
   for (const Seen& each : seen) Contain("drawing", [&] { each.renderer->Draw(*painter); });
   painter->Finish();
   camera.onDrawn(camera);

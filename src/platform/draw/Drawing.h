@@ -22,6 +22,9 @@ class Drawing : public WorldPart {
   Phase When() const override { return Phase::DRAWING; }
   void Run() override;
 
+  // Switched off, a frame only finds out what is in sight: for runs that nobody watches.
+  bool paints = true;
+
   // Draws what this camera sees now.
   void DrawCamera(Camera& camera);
 
@@ -51,6 +54,7 @@ class Drawing : public WorldPart {
     bool operator<(const Seen& other) const;
   };
 
+  void Look(Camera& camera);
   void Sort();
   void TellWhoIsSeen();
 

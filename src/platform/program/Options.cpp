@@ -1,7 +1,7 @@
 #include "platform/program/Options.h"
 
+#include <algorithm>
 #include <charconv>
-#include <functional>
 
 #include "platform/base/Log.h"
 
@@ -21,17 +21,12 @@ bool ReadSize(const std::string& text, ivec2& size) {
          ReadNumber(text.substr(cross + 1), size.y) && size.x > 0 && size.y > 0;
 }
 
-struct Argument {
-  const char* name;
-  const char* value;  // what it wants to be told, or null
-  const char* meaning;
-  std::function<bool(Options&, const std::string&)> take;
-};
-
-const std::vector<Argument>& Arguments() {
+std::vector<Options::Argument> Arguments(const std::vector<Options::Argument>& ofGame) {
   using Text = const std::string&;
-  static const std::vector<Argument> arguments{
+  std::vector<Options::Argument> arguments{
       {"--scene", "NAME", "begins with this scene", [](Options& o, Text t) { return o.scene = t, true; }},
+      {"--home", "FOLDER", "keeps the player's files there",
+       [](Options& o, Text t) { return o.home = t, true; }},
       {"--headless", nullptr, "plays without a window and without sound",
        [](Options& o, Text) { return o.window = o.sound = false, true; }},
       {"--mute", nullptr, "plays without sound", [](Options& o, Text) { return o.sound = false, true; }},
@@ -45,36 +40,35 @@ const std::vector<Argument>& Arguments() {
        [](Options& o, Text t) { return ReadNumber(t, o.frameTime) && o.frameTime > 0; }},
       {"--touches", "FILE", "plays back a script of touches",
        [](Options& o, Text t) { return o.touches = t, true; }},
+      {"--start", "N", "of a script that starts the game several times, this start",
+       [](Options& o, Text t) { return ReadNumber(t, o.start) && o.start > 0; }},
+      {"--draw-every", "N", "paints only one of so many frames, and those of pictures",
+       [](Options& o, Text t) { return ReadNumber(t, o.drawEvery) && o.drawEvery > 0; }},
       {"--picture", "FILE", "saves what the window shows at the end as PNG",
        [](Options& o, Text t) { return o.picture = t, true; }},
       {"--tree", nullptr, "prints the tree of all objects at the end",
        [](Options& o, Text) { return o.tree = true, true; }},
       {"--help", nullptr, "prints this", [](Options& o, Text) { return o.help = true, true; }},
   };
+  arguments.insert(arguments.begin(), ofGame.begin(), ofGame.end());
   return arguments;
 }
 
 }  // namespace
 
-std::optional<Options> Options::Read(const std::vector<std::string>& arguments) {
+std::optional<Options> Options::Read(const std::vector<std::string>& arguments,
+                                     const std::vector<Argument>& ofGame) {
   Options options;
+  const std::vector<Argument> all = Arguments(ofGame);
   for (std::size_t i = 0; i < arguments.size(); ++i) {
     const std::string& name = arguments[i];
-    const Argument* known = nullptr;
-    for (const Argument& argument : Arguments())
-      if (name == argument.name) known = &argument;
-    if (known && !known->value) {
-      known->take(options, "");
-      continue;
-    }
-    if (name.rfind("--", 0) != 0 || i + 1 == arguments.size()) {
+    const auto known = std::ranges::find(all, name, &Argument::name);
+    if (known == all.end()) {
       LogError("What is \"{}\" supposed to mean? --help tells what there is", name);
       return std::nullopt;
     }
-    const std::string& value = arguments[++i];
-    if (!known) {
-      options.game[name.substr(2)] = value;
-    } else if (!known->take(options, value)) {
+    const std::string value = known->value && i + 1 < arguments.size() ? arguments[++i] : "";
+    if ((known->value && value.empty()) || !known->take(options, value)) {
       LogError("{} wants {}, not \"{}\"", name, known->value, value);
       return std::nullopt;
     }
@@ -84,9 +78,9 @@ std::optional<Options> Options::Read(const std::vector<std::string>& arguments) 
   return options;
 }
 
-std::string Options::Help() {
+std::string Options::Help(const std::vector<Argument>& ofGame) {
   std::string text;
-  for (const Argument& argument : Arguments()) {
+  for (const Argument& argument : Arguments(ofGame)) {
     std::string left =
         std::string("  ") + argument.name + (argument.value ? std::string(" ") + argument.value : "");
     text += left + std::string(left.size() < 26 ? 26 - left.size() : 1, ' ') + argument.meaning + "\n";

@@ -13,7 +13,9 @@
 #include "platform/screen/FramePace.h"
 #include "platform/screen/Screen.h"
 #include "platform/sound/Sounds.h"
+#include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
+#include "platform/system/Calendar.h"
 #include "platform/touch/Touch.h"
 
 namespace qv {
@@ -40,7 +42,24 @@ void FollowSystem(World& world, const SDL_Event& event) {
   }
 }
 
+// A recorded player's time goes with the frames and can be skipped. It must not go back at the next start.
+constexpr const char* RECORDED_TIME = "recorded-time";
+
+void ResumeRecordedTime(Calendar& calendar) {
+  const std::chrono::seconds left(std::atoll(Files::Data().Read(RECORDED_TIME).value_or("").c_str()));
+  calendar.Pretend(std::max(calendar.Now(), UtcTime(left)));
+}
+
+void KeepRecordedTime(const Calendar& calendar) {
+  const auto now = std::chrono::ceil<std::chrono::seconds>(calendar.Now().time_since_epoch());
+  Files::Data().Write(RECORDED_TIME, ToText(now.count()));
+}
+
 }  // namespace
+
+Program::Program(std::string title, Options wishes) : title(std::move(title)), options(std::move(wishes)) {
+  if (!options.home.empty()) Files::Data().SetFolder(options.home);
+}
 
 int Program::Run(const std::function<void(World&)>& begin) {
   Screen& screen = Screen::Main();
@@ -60,39 +79,51 @@ int Program::Run(const std::function<void(World&)>& begin) {
   world.Get<Drawing>();
   if (options.sound) world.Get<Sounds>().SetOutput(OpenSpeakers());
 
+  std::optional<TouchScript> script;
+  if (!options.touches.empty()) {
+    if (!script.emplace(world).Read(options.touches, options.start)) return 2;
+    ResumeRecordedTime(world.Get<Calendar>());
+  }
+
   if (options.scene.empty())
     begin(world);
   else
     world.LoadScene(options.scene);
-  PlayFrames(world);
+  PlayFrames(world, script ? &*script : nullptr);
   if (options.tree) std::fputs(world.Describe().c_str(), stdout);
+  if (script) {
+    KeepRecordedTime(world.Get<Calendar>());
+    if (!script->HasFailed()) world.EndGame();  // what goes wrong at the very end counts too
+    if (const auto failure = script->Finish()) {
+      std::fflush(stdout);
+      std::fputs(failure->c_str(), stderr);
+      return 3;
+    }
+  }
   // A scene that could not be loaded leaves the empty one.
   return world.ActiveScene().name.empty() ? 1 : 0;
 }
 
-void Program::PlayFrames(World& world) {
+void Program::PlayFrames(World& world, TouchScript* script) {
   Screen& screen = Screen::Main();
-  std::optional<TouchScript> script;
-  if (!options.touches.empty()) {
-    script = TouchScript::Read(options.touches);
-    if (!script) return;
-  }
   auto last = std::chrono::steady_clock::now();
   for (int frame = 1; !world.IsQuitAsked(); ++frame) {
     screen.Listen();
-    if (script) script->Run(world);
+    if (script) script->Run();
+    std::vector<std::string> pictures = script ? script->TakePictures() : std::vector<std::string>();
+    const bool isLast = frame == options.frames ||
+                        (script && script->IsOver() && (options.frames == 0 || script->HasFailed()));
+    world.Get<Drawing>().paints = frame % options.drawEvery == 0 || isLast || !pictures.empty();
     auto now = std::chrono::steady_clock::now();
     float passed = static_cast<float>(WallSeconds(now - last).count());
     last = now;
     world.Step(options.frameTime > 0 ? options.frameTime : std::clamp(passed, 0.001f, LONGEST_FRAME));
     if (frame == 1) world.Pause(false);
 
-    bool isLast = (options.frames > 0 && frame >= options.frames) || world.IsQuitAsked() ||
-                  (options.frames == 0 && script && script->IsOver());
-    if (script)
-      for (const std::string& path : script->TakePictures()) screen.SavePicture(path);
-    if (isLast && !options.picture.empty()) screen.SavePicture(options.picture);
-    screen.Show();
+    if (screen.IsOpen())
+      for (const std::string& path : pictures) screen.SavePicture(path);
+    if ((isLast || world.IsQuitAsked()) && !options.picture.empty()) screen.SavePicture(options.picture);
+    if (world.Get<Drawing>().paints) screen.Show();
     if (isLast) return;
     if (options.frameTime == 0) world.Get<FramePace>().WaitForNextFrame();
   }

@@ -7,20 +7,22 @@
 
 namespace qv {
 
+class TouchScript;
 class World;
 
 // One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it,
 // and does what the options ask of it. The classes of the game have been registered before.
 class Program {
  public:
-  Program(std::string title, Options options) : title(std::move(title)), options(std::move(options)) {}
+  // From here on the player's files are where the options want them.
+  Program(std::string title, Options options);
 
   // Plays until the end. begin loads the first scene, unless the options name another. Returns what the
   // program ends with.
   int Run(const std::function<void(World&)>& begin);
 
  private:
-  void PlayFrames(World& world);
+  void PlayFrames(World& world, TouchScript* script);
 
   std::string title;
   Options options;

@@ -1,93 +1,115 @@
 #include "platform/program/TouchScript.h"
 
 #include <fstream>
-#include <sstream>
 
 #include "platform/base/Log.h"
+#include "platform/interface/Button.h"
 #include "platform/touch/Touch.h"
 
 namespace qv {
 
-std::optional<TouchScript> TouchScript::Read(const std::string& path) {
+TouchScript::TouchScript(World& world) : world(world) {
+  logListener = Log::Listen([this](LogKind kind, const std::string& line) {
+    if (kind == LogKind::FAILURE) HearError(line);
+  });
+  Button::OnAnyClick.Subscribe(&listener, [this](Button& button) { lastClicked = &button; });
+}
+
+TouchScript::~TouchScript() { Log::StopListening(logListener); }
+
+// ---- Reading ----
+
+bool TouchScript::Read(const std::string& path, int start) {
   std::ifstream file(path);
   if (!file) {
     LogError("{}: there is no such script of touches", path);
-    return std::nullopt;
+    return false;
   }
-  std::stringstream text;
-  text << file.rdbuf();
-  return Parse(text.str(), path);
+  return Parse({std::istreambuf_iterator<char>(file), {}}, path, start);
 }
 
-std::optional<TouchScript> TouchScript::Parse(const std::string& text, const std::string& name) {
-  TouchScript script;
+bool TouchScript::Parse(const std::string& text, const std::string& scriptName, int start) {
+  name = scriptName;
   std::istringstream lines(text);
-  int number = 0;
-  for (std::string line; std::getline(lines, line);) {
+  int number = 0, starts = 0;
+  for (std::string whole; std::getline(lines, whole);) {
     ++number;
-    std::istringstream words(line);
-    std::string word;
-    if (!(words >> word) || word[0] == '#') continue;
-    Step step{};
-    bool good = true;
-    if (word == "wait") {
-      step.kind = Step::WAIT;
-      good = static_cast<bool>(words >> step.seconds);
-    } else if (word == "tap") {
-      step.kind = Step::TAP;
-      good = static_cast<bool>(words >> step.from.x >> step.from.y);
-    } else if (word == "drag") {
-      step.kind = Step::DRAG;
-      good = static_cast<bool>(words >> step.from.x >> step.from.y >> step.to.x >> step.to.y >> step.seconds);
-    } else if (word == "key" || word == "picture") {
-      step.kind = word == "key" ? Step::KEY : Step::PICTURE;
-      good = static_cast<bool>(words >> step.text);
-    } else {
-      good = false;
+    const std::string line(Trimmed(whole));
+    if (line.empty() || line.starts_with('#')) continue;
+    if (line == "start" || line.starts_with("start ")) {
+      ++starts;
+      continue;
     }
-    if (!good) {
+    PlayerSteps::Attempt attempt = PlayerSteps::All().Read(line);
+    if (!attempt) {
       LogError("{}, line {}: \"{}\" is no step of a player", name, number, line);
-      return std::nullopt;
+      return false;
     }
-    script.steps.push_back(step);
+    if (std::max(starts, 1) == start) steps.push_back({number, line, std::move(attempt)});
   }
-  return script;
+  if (start <= std::max(starts, 1)) return true;
+  LogError("{}: there is no start {}", name, start);
+  return false;
 }
 
-void TouchScript::Run(World& world) {
-  Touch& touch = world.Get<Touch>();
-  double now = world.clock.realTime;
-  while (next < steps.size()) {
-    const Step& step = steps[next];
-    bool isNew = begun < 0;
-    if (isNew) begun = now;
-    double passed = now - begun;
-    switch (step.kind) {
-      case Step::WAIT:
-        if (passed < step.seconds) return;
-        break;
-      case Step::TAP:
-        if (isNew) return touch.Feed(Touch::Action::DOWN, step.from);
-        touch.Feed(Touch::Action::UP, step.from);
-        break;
-      case Step::DRAG: {
-        if (isNew) return touch.Feed(Touch::Action::DOWN, step.from);
-        float part = step.seconds > 0 ? static_cast<float>(std::min(passed / step.seconds, 1.0)) : 1;
-        touch.Feed(Touch::Action::MOVE, glm::mix(step.from, step.to, part));
-        if (part < 1) return;
-        touch.Feed(Touch::Action::UP, step.to);
-        break;
-      }
-      case Step::KEY:
-        touch.FeedKey(step.text == "Escape" ? Touch::ESCAPE : step.text[0]);
-        break;
-      case Step::PICTURE:
-        pictures.push_back(step.text);
-        break;
+// ---- Playing ----
+
+void TouchScript::Run() {
+  if (stroke) return MoveFinger();
+  while (!failure && !stroke && next < steps.size()) {
+    bool isDone = false;
+    Contain("a step of the player", [&] { isDone = steps[next].attempt(*this); });
+    if (!isDone) {
+      if (world.clock.realTime - waitingSince > patience) Fail(Format("not done after {} seconds", patience));
+      return;
     }
-    begun = -1;
     ++next;
+    RenewPatience();
   }
+}
+
+void TouchScript::RenewPatience() { waitingSince = world.clock.realTime; }
+
+void TouchScript::Drag(vec2 from, vec2 to, float seconds) {
+  lastClicked = nullptr;
+  stroke = {from, to, seconds, world.clock.realTime};
+  world.Get<Touch>().Feed(Touch::Action::DOWN, from);
+}
+
+void TouchScript::MoveFinger() {
+  Touch& touch = world.Get<Touch>();
+  const auto passed = static_cast<float>(world.clock.realTime - stroke->begun);
+  const float part = passed < stroke->seconds ? passed / stroke->seconds : 1;
+  if (stroke->from != stroke->to) touch.Feed(Touch::Action::MOVE, glm::mix(stroke->from, stroke->to, part));
+  if (part < 1) return;
+  touch.Feed(Touch::Action::UP, stroke->to);
+  stroke.reset();
+}
+
+// ---- Failing ----
+
+void TouchScript::HearError(const std::string& line) {
+  bool isExpected = false;
+  for (auto& [part, hasCome] : expectedErrors)
+    if (line.find(part) != line.npos) isExpected = hasCome = true;
+  if (!isExpected) Fail("an error was logged: " + line);
+}
+
+void TouchScript::Fail(const std::string& why) {
+  if (failure) return;
+  failure = next < steps.size()
+                ? Format("{}, line {}, \"{}\": {}", name, steps[next].number, steps[next].line, why)
+                : Format("{}, at its end: {}", name, why);
+}
+
+std::optional<std::string> TouchScript::Finish() {
+  if (next < steps.size()) Fail("the game was ended");
+  for (const auto& [part, hasCome] : expectedErrors)
+    if (!hasCome) Fail("this error did not come: " + part);
+  if (!failure) return std::nullopt;
+  std::string all = world.Describe();
+  for (const auto& [title, report] : PlayerSteps::All().reports) all += Format("{}:\n{}\n", title, report());
+  return all + *failure + "\n";
 }
 
 }  // namespace qv

@@ -5,45 +5,85 @@
 #include <vector>
 
 #include "platform/base/Math.h"
+#include "platform/base/Owner.h"
+#include "platform/object/Ref.h"
+#include "platform/program/PlayerSteps.h"
 
 namespace qv {
 
+class Button;
 class World;
 
-// A recorded player. One step a line, one after the other; places count from the lower left, in pixels:
-//
-//   wait 1.5                   seconds of real time
-//   tap 270 480
-//   drag 100 300 160 300 0.2   from here to there in so many seconds
-//   key A                      or "key Escape"
-//   picture before.png         what the window shows at that moment
-//   # anything else
+// A recorded player: does what a text says, one step a line, with fingers and keys like anybody else.
+// tests/plays/README.md lists the steps. One that cannot be done in time, and any error in the log, fail the
+// whole script.
 class TouchScript {
  public:
-  // Nothing, with file and line in the log, when a line makes no sense.
-  static std::optional<TouchScript> Read(const std::string& path);
-  static std::optional<TouchScript> Parse(const std::string& text, const std::string& name);
+  explicit TouchScript(World& world);
+  TouchScript(const TouchScript&) = delete;
+  TouchScript& operator=(const TouchScript&) = delete;
+  ~TouchScript();
+
+  // Takes the steps behind this "start" line, from 1; a text without such lines is all one start. False, with
+  // file and line in the log, when a line makes no sense.
+  bool Read(const std::string& path, int start = 1);
+  bool Parse(const std::string& text, const std::string& name, int start = 1);
 
   // Does what is due now. Call it before each frame.
-  void Run(World& world);
-  bool IsOver() const { return next >= steps.size(); }
+  void Run();
+  bool IsOver() const { return failure || (next == steps.size() && !stroke); }
+  bool HasFailed() const { return failure.has_value(); }
+
+  // The player leaves. What went wrong and where, with all that there is to see; nothing if all went well.
+  std::optional<std::string> Finish();
 
   // Pictures that were asked for in this frame, to be taken when it has been drawn.
   std::vector<std::string> TakePictures() { return std::exchange(pictures, {}); }
 
+  // ---- For steps ----
+
+  World& GetWorld() const { return world; }
+  void Tap(vec2 pixel) { Drag(pixel, pixel, 0); }
+  void Drag(vec2 from, vec2 to, float seconds);
+  // The button that the last touch has clicked, if any.
+  Ref<Button> LastClicked() const { return lastClicked; }
+  void AskForPicture(const std::string& path) { pictures.push_back(path); }
+  // Errors with this text in them are what the player has come for: at least one must come.
+  void ExpectError(const std::string& part) { expectedErrors.emplace(part, false); }
+  // The step gets on: its time begins anew.
+  void RenewPatience();
+  void Fail(const std::string& why);
+
+  double patience = 60;  // seconds that a step may take
+
  private:
   struct Step {
-    enum Kind { WAIT, TAP, DRAG, KEY, PICTURE } kind;
-    vec2 from{0, 0};
-    vec2 to{0, 0};
-    double seconds = 0;
-    std::string text;
+    int number;
+    std::string line;
+    PlayerSteps::Attempt attempt;
+  };
+  struct Stroke {
+    vec2 from;
+    vec2 to;
+    float seconds;
+    double begun;
   };
 
+  void MoveFinger();
+  void HearError(const std::string& line);
+
+  World& world;
+  std::string name;
   std::vector<Step> steps;
   std::size_t next = 0;
-  double begun = -1;  // when the step under way began
+  double waitingSince = 0;
+  std::optional<Stroke> stroke;
+  Ref<Button> lastClicked;
   std::vector<std::string> pictures;
+  std::map<std::string, bool> expectedErrors;  // and whether each has come
+  std::optional<std::string> failure;
+  int logListener = 0;
+  Owner listener;
 };
 
 }  // namespace qv

@@ -1,0 +1,141 @@
+#include "debug/player/GameSteps.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "board/AbstractBoardPiece.h"
+#include "board/AbstractTile.h"
+#include "board/BoardData.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "core/LevelHolds.h"
+#include "debug/player/MoveJudge.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "platform/draw/Camera.h"
+#include "platform/program/TouchScript.h"
+#include "platform/touch/Touch.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float SWAP_SECONDS = 0.1f;
+
+// The engine of the level, if that waits for the player's move.
+Match3Manager* AtPlayersTurn(const World& world) {
+  auto* engine = world.Find<Match3Manager>();
+  const bool waits = engine && engine->logic && engine->logic->IsMatch3EngineInitialized() &&
+                     engine->logic->IsPlaying() && engine->logic->IsBoardStable() &&
+                     !engine->IsBoardReshuffling() && !LevelHolds::tileInput.IsHeld();
+  return waits ? engine : nullptr;
+}
+
+// False if no finger can reach the tile now.
+bool DragTile(TouchScript& player, const Match3Manager& engine, BoardCoord from, BoardCoord to) {
+  const BoardData& board = *engine.GetBoardData();
+  auto pieceAt = [&](BoardCoord cell) {
+    return cell.IsValid(board.numColumns, board.numRows) ? board.At(cell) : nullptr;
+  };
+  const AbstractBoardPiece *source = pieceAt(from), *target = pieceAt(to);
+  if (!source || !target || !source->Tile()) return false;
+  const vec2 start(engine.gameCamera->WorldToScreen(source->Place().Position()));
+  const vec2 end(engine.gameCamera->WorldToScreen(target->Place().Position()));
+  if (player.GetWorld().Get<Touch>().ObjectAt(start) != &source->Tile()->Object()) return false;
+  player.Drag(start, end, SWAP_SECONDS);
+  return true;
+}
+
+// Makes the best moves that the level lets it make, until the level is decided or it has made enough.
+class Solver {
+ public:
+  explicit Solver(int moves) : movesToMake(moves) {}
+
+  bool Play(TouchScript& player) {
+    if (listener.OwnsNothing()) Listen(player);
+    if (isDecided) return true;
+    const Match3Manager* engine = AtPlayersTurn(player.GetWorld());
+    const double now = player.GetWorld().clock.realTime;
+    if (!engine || now < nextTry) return false;
+    if (movesToMake == 0) return true;
+
+    const MoveJudge judge(*engine->GetBoardData(), *engine->WinConditions());
+    const std::vector<JudgedSwap> swaps = judge.Rank(engine->matchesController->FindPossibleMatches());
+    nextTry = now + UNTIL_ANSWERED;
+    // A lesson may allow only one swap, and only from one side.
+    for (std::size_t left = swaps.size() * 2; left > 0; --left) {
+      const std::size_t choice = tries++ % (swaps.size() * 2);
+      const JudgedSwap& swap = swaps[choice / 2];
+      if (DragTile(player, *engine, choice % 2 ? swap.to : swap.from, choice % 2 ? swap.from : swap.to))
+        break;
+    }
+    return false;
+  }
+
+ private:
+  static constexpr double UNTIL_ANSWERED = 0.7;  // seconds in which a swap counts or has been undone
+
+  void Listen(TouchScript& player) {
+    Match3Logic::OnWinGame.Subscribe(&listener, [this] { isDecided = true; });
+    Match3Logic::OnLoseConditionReached.Subscribe(&listener, [this] { isDecided = true; });
+    BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
+                                                      [this, &player](AbstractTile&, AbstractTile*) {
+                                                        if (isDecided || movesToMake == 0) return;
+                                                        --movesToMake;
+                                                        tries = 0;
+                                                        player.RenewPatience();
+                                                      });
+  }
+
+  int movesToMake;
+  bool isDecided = false;
+  std::size_t tries = 0;  // since the last move
+  double nextTry = 0;
+  Owner listener;
+};
+
+PlayerSteps::Attempt ReadSolve(std::istream& words) {
+  int moves = 0;
+  if (!(words >> moves)) moves = std::numeric_limits<int>::max();
+  return [solver = std::make_shared<Solver>(moves)](TouchScript& player) { return solver->Play(player); };
+}
+
+PlayerSteps::Attempt ReadSwap(std::istream& words) {
+  BoardCoord from, to;
+  if (!(words >> from.row >> from.col >> to.row >> to.col)) return nullptr;
+  return [from, to](TouchScript& player) {
+    const Match3Manager* engine = AtPlayersTurn(player.GetWorld());
+    return engine && DragTile(player, *engine, from, to);
+  };
+}
+
+PlayerSteps::Attempt ReadMoves(std::istream& words) {
+  int moves = 0;
+  if (!(words >> moves) || moves < 1) return nullptr;
+  return [moves](TouchScript& player) {
+    const Match3Manager* engine = AtPlayersTurn(player.GetWorld());
+    if (engine) engine->LoseCondition()->SetRemainingMoves(moves);
+    return engine != nullptr;
+  };
+}
+
+std::string DescribeBoard() {
+  const auto* engine = World::Current().Find<Match3Manager>();
+  return engine && engine->GetBoardData() ? engine->GetBoardData()->ToString() : "none";
+}
+
+}  // namespace
+
+void RegisterGameSteps() {
+  PlayerSteps& steps = PlayerSteps::All();
+  steps.Add("solve", ReadSolve);
+  steps.Add("swap", ReadSwap);
+  steps.Add("moves", ReadMoves);
+  steps.presences["turn"] = [](const std::string& name) {
+    return name == "turn" && AtPlayersTurn(World::Current());
+  };
+  steps.reports["The board"] = DescribeBoard;
+  steps.reports["Who holds what"] = LevelHolds::Describe;
+}
+
+}  // namespace qv

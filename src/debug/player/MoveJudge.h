@@ -1,0 +1,50 @@
+#pragma once
+
+#include <unordered_set>
+#include <vector>
+
+#include "board/BoardCoord.h"
+
+namespace qv {
+
+class AbstractTile;
+class AbstractWinCondition;
+class BoardData;
+struct DestroyTilesPair;
+struct PossibleMatch;
+
+// Two neighbours that may change places, and what that is worth.
+struct JudgedSwap {
+  BoardCoord from;
+  BoardCoord to;
+  float worth = 0;
+};
+
+// Looks at a board like a practised player: which cells would a swap clear, power tiles and all, and how much
+// nearer does that bring the goals? It sees one move ahead, and nothing of the tiles to come.
+class MoveJudge {
+ public:
+  MoveJudge(const BoardData& board, AbstractWinCondition& goals);
+
+  // The swaps of these moves, each once, the best first.
+  std::vector<JudgedSwap> Rank(const std::vector<PossibleMatch>& moves) const;
+
+ private:
+  using Cells = std::unordered_set<BoardCoord>;
+
+  float WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const;
+  // Adds the cell, and all that a power tile there would take with it.
+  void Clear(BoardCoord cell, Cells& cleared) const;
+  void ClearAround(BoardCoord centre, int rows, int columns, Cells& cleared) const;
+  float WorthOfClearing(BoardCoord cell) const;
+  float WorthOfHitting(const AbstractTile& tile) const;
+  bool IsWanted(const AbstractTile& tile) const;
+  const AbstractTile* TileAt(BoardCoord cell) const;
+
+  const BoardData& board;
+  std::vector<const DestroyTilesPair*> wanted;
+  std::vector<BoardCoord> targets;  // where a goal waits that will not come to the player
+  std::vector<BoardCoord> cargo;    // what must be brought down
+};
+
+}  // namespace qv

@@ -1,0 +1,190 @@
+#include "platform/program/PlayerSteps.h"
+
+#include <SDL_events.h>
+
+#include <algorithm>
+
+#include "platform/interface/Button.h"
+#include "platform/program/Sight.h"
+#include "platform/program/TouchScript.h"
+#include "platform/screen/Screen.h"
+#include "platform/system/Calendar.h"
+#include "platform/touch/Touch.h"
+
+namespace qv {
+
+namespace {
+
+using Attempt = PlayerSteps::Attempt;
+
+// A step that is done by doing this.
+Attempt Once(std::function<void(TouchScript&)> deed) {
+  return [deed](TouchScript& player) { return deed(player), true; };
+}
+
+Attempt ReadWait(std::istream& words) {
+  double seconds = 0;
+  if (!(words >> seconds)) return nullptr;
+  return [seconds, end = -1.0](TouchScript& player) mutable {
+    const double now = player.GetWorld().clock.realTime;
+    if (end < 0) end = now + seconds;
+    player.RenewPatience();
+    return now >= end;
+  };
+}
+
+Attempt ReadTap(std::istream& words) {
+  vec2 at;
+  if (!(words >> at.x >> at.y)) return nullptr;
+  return Once([at](TouchScript& player) { player.Tap(at); });
+}
+
+Attempt ReadDrag(std::istream& words) {
+  vec2 from, to;
+  float seconds = 0;
+  if (!(words >> from.x >> from.y >> to.x >> to.y >> seconds)) return nullptr;
+  return Once([=](TouchScript& player) { player.Drag(from, to, seconds); });
+}
+
+Attempt ReadKey(std::istream& words) {
+  std::string name;
+  if (!(words >> name)) return nullptr;
+  const char key = name == "Escape" ? Touch::ESCAPE : name[0];
+  return Once([key](TouchScript& player) { player.GetWorld().Get<Touch>().FeedKey(key); });
+}
+
+// Waits until the thing has come to rest, and touches it again if a button did not take it as a click.
+class Pressing {
+ public:
+  explicit Pressing(std::string name) : name(std::move(name)) {}
+
+  bool operator()(TouchScript& player) {
+    if (isTouched && (button.IsUnset() || player.LastClicked() == button)) return true;
+    const auto spot = WhereToPress(player.GetWorld(), name);
+    isTouched = spot && before && glm::distance(spot->pixel, *before) < RESTING;
+    before = spot ? std::optional(spot->pixel) : std::nullopt;
+    if (!isTouched) return false;
+    button = spot->button;
+    player.Tap(spot->pixel);
+    return false;
+  }
+
+ private:
+  static constexpr float RESTING = 1.5f;  // pixels a frame
+
+  std::string name;
+  std::optional<vec2> before;
+  Ref<Button> button;
+  bool isTouched = false;
+};
+
+bool IsPresent(World& world, const std::string& name) {
+  return world.FindScene(name) || !ObjectsCalled(world, name).empty() ||
+         std::ranges::any_of(PlayerSteps::All().presences, [&](auto& known) { return known.second(name); });
+}
+
+// For steps that are given a name, which they cannot do without.
+PlayerSteps::Reader Named(std::function<Attempt(const std::string&)> make) {
+  return [make](std::istream& words) {
+    const std::string name = PlayerSteps::Rest(words);
+    return name.empty() ? nullptr : make(name);
+  };
+}
+
+Attempt Await(const std::string& name) {
+  return [name](TouchScript& player) { return IsPresent(player.GetWorld(), name); };
+}
+
+Attempt AwaitGone(const std::string& name) {
+  return [name](TouchScript& player) { return !IsPresent(player.GetWorld(), name); };
+}
+
+Attempt TakePicture(const std::string& path) {
+  // What follows must not be in the picture yet.
+  return [path, isAsked = false](TouchScript& player) mutable {
+    if (!isAsked) player.AskForPicture(path);
+    return std::exchange(isAsked, true);
+  };
+}
+
+Attempt ExpectError(const std::string& part) {
+  return Once([part](TouchScript& player) { player.ExpectError(part); });
+}
+
+Attempt ReadSkip(std::istream& words) {
+  int minutes = 0;
+  if (!(words >> minutes)) return nullptr;
+  return Once([minutes](TouchScript& player) {
+    Calendar& calendar = player.GetWorld().Get<Calendar>();
+    calendar.Pretend(calendar.Now() + std::chrono::minutes(minutes));
+  });
+}
+
+Attempt ReadResize(std::istream& words) {
+  ivec2 size;
+  char cross = 0;
+  if (!(words >> size.x >> cross >> size.y) || cross != 'x' || size.x < 1 || size.y < 1) return nullptr;
+  return [size, isDone = false](TouchScript&) mutable {
+    if (!isDone) Screen::Main().SetSize(size);
+    return std::exchange(isDone, true);
+  };
+}
+
+Attempt ReadPatience(std::istream& words) {
+  double seconds = 0;
+  if (!(words >> seconds) || seconds <= 0) return nullptr;
+  return Once([seconds](TouchScript& player) { player.patience = seconds; });
+}
+
+// Says what the system would say of the window.
+PlayerSteps::Reader TellOfWindow(SDL_WindowEventID what) {
+  return [what](std::istream&) {
+    return Once([what](TouchScript&) {
+      SDL_Event event{};
+      event.type = SDL_WINDOWEVENT;
+      event.window.event = static_cast<Uint8>(what);
+      Screen::Main().onSystemEvent(event);
+    });
+  };
+}
+
+}  // namespace
+
+PlayerSteps::PlayerSteps()
+    : readers{{"wait", ReadWait},
+              {"tap", ReadTap},
+              {"drag", ReadDrag},
+              {"key", ReadKey},
+              {"press", Named([](const std::string& name) -> Attempt { return Pressing(name); })},
+              {"await", Named(Await)},
+              {"gone", Named(AwaitGone)},
+              {"picture", Named(TakePicture)},
+              {"error", Named(ExpectError)},
+              {"skip", ReadSkip},
+              {"resize", ReadResize},
+              {"patience", ReadPatience},
+              {"minimise", TellOfWindow(SDL_WINDOWEVENT_MINIMIZED)},
+              {"restore", TellOfWindow(SDL_WINDOWEVENT_RESTORED)}} {}
+
+PlayerSteps& PlayerSteps::All() {
+  static PlayerSteps all;
+  return all;
+}
+
+PlayerSteps::Attempt PlayerSteps::Read(const std::string& line) const {
+  std::istringstream words(line);
+  std::string word;
+  words >> word;
+  const auto reader = readers.find(word);
+  Attempt attempt = reader == readers.end() ? nullptr : reader->second(words);
+  return Rest(words).empty() ? attempt : nullptr;
+}
+
+std::string PlayerSteps::Rest(std::istream& words) {
+  std::string rest;
+  words.clear();
+  std::getline(words, rest);
+  return std::string(Trimmed(rest));
+}
+
+}  // namespace qv

@@ -1,0 +1,99 @@
+#include "platform/program/Sight.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "platform/draw/Camera.h"
+#include "platform/interface/Button.h"
+#include "platform/interface/Canvas.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/interface/Label.h"
+#include "platform/interface/Pointers.h"
+#include "platform/screen/Screen.h"
+#include "platform/text/TextRenderer.h"
+#include "platform/touch/Box.h"
+
+namespace qv {
+
+namespace {
+
+template <class Text>
+bool Shows(const SceneObject& object, std::string_view text) {
+  const Text* shown = object.Find<Text>();
+  auto small = [](unsigned char letter) { return std::tolower(letter); };
+  return shown && shown->IsAtWork() && std::ranges::equal(shown->text, text, {}, small, small);
+}
+
+bool IsCalled(const SceneObject& object, std::string_view name) {
+  if (object.name == name || Shows<Label>(object, name) || Shows<TextRenderer>(object, name)) return true;
+  const std::size_t line = name.rfind('/');
+  if (line == name.npos || !IsCalled(object, name.substr(line + 1))) return false;
+  for (const SceneObject* above = object.Parent(); above; above = above->Parent())
+    if (IsCalled(*above, name.substr(0, line))) return true;
+  return false;
+}
+
+void GatherCalled(SceneObject::ChildrenView objects, std::string_view name,
+                  std::vector<SceneObject*>& found) {
+  for (SceneObject* object : objects) {
+    if (!object->IsActive()) continue;
+    if (IsCalled(*object, name)) found.push_back(object);
+    GatherCalled(object->Children(), name, found);
+  }
+}
+
+bool IsWithin(const SceneObject* object, const SceneObject& whole) {
+  return object && (object == &whole || IsWithin(object->Parent(), whole));
+}
+
+// Pixels at which the object may be seen, the likeliest first.
+std::vector<vec2> PixelsOf(const SceneObject& object, const Touch& touch) {
+  std::vector<vec2> pixels;
+  if (const Canvas* canvas = object.FindAbove<Canvas>(); canvas && object.Rect()) {
+    static constexpr vec2 PARTS[] = {{0.5f, 0.5f}, {0.2f, 0.2f}, {0.8f, 0.2f}, {0.2f, 0.8f}, {0.8f, 0.8f}};
+    vec3 corners[4];
+    object.Rect()->WorldCorners(corners);
+    for (const vec2 part : PARTS) {
+      const vec3 point = corners[0] + (corners[3] - corners[0]) * part.x + (corners[1] - corners[0]) * part.y;
+      pixels.emplace_back(canvas->ViewedBy().WorldToScreen(point));
+    }
+    return pixels;
+  }
+  const Box* box = object.FindInTree<Box>();
+  const vec3 point = box ? box->WorldBounds().Centre() : object.Place().Position();
+  for (const Ref<Camera>& camera : touch.cameras)
+    if (camera) pixels.emplace_back(camera->WorldToScreen(point));
+  return pixels;
+}
+
+// What hears a finger that comes down on this object, or null.
+SceneObject* WhoHears(World& world, SceneObject* touched) {
+  if (!touched || !touched->FindAbove<Canvas>()) return touched;
+  if (!world.Get<Pointers>().IsEnabled()) return nullptr;
+  while (touched && !touched->Find<ClickListener>() && !touched->Find<PressListener>())
+    touched = touched->Parent();
+  return touched;
+}
+
+}  // namespace
+
+std::vector<SceneObject*> ObjectsCalled(const World& world, std::string_view name) {
+  std::vector<SceneObject*> found;
+  for (const Scene* scene : world.LoadedScenes()) GatherCalled(scene->Roots(), name, found);
+  return found;
+}
+
+std::optional<PressSpot> WhereToPress(World& world, std::string_view name) {
+  const Touch& touch = world.Get<Touch>();
+  const Rect screen{{0, 0}, vec2(Screen::Main().Size())};
+  for (const SceneObject* object : ObjectsCalled(world, name))
+    for (const vec2 pixel : PixelsOf(*object, touch)) {
+      const SceneObject* hears = screen.Contains(pixel) ? WhoHears(world, touch.ObjectAt(pixel)) : nullptr;
+      if (!hears || !(IsWithin(object, *hears) || IsWithin(hears, *object))) continue;
+      Button* button = hears->Find<Button>();
+      if (!button || button->IsInteractable()) return PressSpot{pixel, button};
+    }
+  return std::nullopt;
+}
+
+}  // namespace qv
