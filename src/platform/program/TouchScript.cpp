@@ -8,6 +8,21 @@
 
 namespace qv {
 
+namespace {
+
+// The tree, but for what lies below inactive objects and below each of a crowd, such as the cells of a board.
+std::string Outline(const SceneObject& object, int indent, bool goesDeeper) {
+  constexpr int CROWD = 30;
+  std::string text = object.Describe(indent);
+  text.erase(text.find('\n') + 1);
+  if (goesDeeper && object.IsActive())
+    for (const SceneObject* child : object.Children())
+      text += Outline(*child, indent + 1, object.ChildCount() < CROWD);
+  return text;
+}
+
+}  // namespace
+
 TouchScript::TouchScript(World& world) : world(world) {
   logListener = Log::Listen([this](LogKind kind, const std::string& line) {
     if (kind == LogKind::FAILURE) HearError(line);
@@ -107,7 +122,11 @@ std::optional<std::string> TouchScript::Finish() {
   for (const auto& [part, hasCome] : expectedErrors)
     if (!hasCome) Fail("this error did not come: " + part);
   if (!failure) return std::nullopt;
-  std::string all = world.Describe();
+  std::string all;
+  for (const Scene* scene : world.LoadedScenes()) {
+    all += Format("Scene \"{}\"\n", scene->name);
+    for (const SceneObject* root : scene->Roots()) all += Outline(*root, 1, true);
+  }
   for (const auto& [title, report] : PlayerSteps::All().reports) all += Format("{}:\n{}\n", title, report());
   return all + *failure + "\n";
 }

@@ -64,8 +64,10 @@ void Screen::SetSize(ivec2 pixels) {
   pixels = glm::max(pixels, ivec2(1));
   if (window) {
     // An invisible window keeps the drawing area that it was opened with.
-    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-      return void(pixels == size || Open(SDL_GetWindowTitle(window->window), pixels));
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+      if (pixels != size) Open(SDL_GetWindowTitle(window->window), pixels);
+      return SDL_FlushEvent(SDL_WINDOWEVENT);  // the game has not been hidden with the old one
+    }
     ivec2 points = glm::round(vec2(pixels) / pixelsPerPoint);
     SDL_SetWindowSize(window->window, points.x, points.y);
     return Measure();
