@@ -1,5 +1,6 @@
 #include "engine/RegisterEngine.h"
 
+#include "engine/blockers/RegisterBlockers.h"
 #include "engine/flow/LastMatchEffectController.h"
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
@@ -7,7 +8,6 @@
 #include "engine/flow/Match3Manager.h"
 #include "engine/gravity/GravityStepsController.h"
 #include "engine/gravity/TileGravityController.h"
-#include "engine/matching/BreaksBesideMatches.h"
 #include "engine/matching/NeighbourMatchesListener.h"
 #include "engine/moves/HintsController.h"
 #include "engine/moves/PossibleMatchesController.h"
@@ -27,6 +27,7 @@
 namespace qv {
 
 void RegisterEngine() {
+  RegisterBlockers();
   Family<Component>::All()
       .Add<Match3Manager>()
       .Add<Match3Logic>()
@@ -36,7 +37,6 @@ void RegisterEngine() {
       .Add<QVMatch3BoardAudioLibrary>()
       .Add<BoardAnimations>()
       .Add<NeighbourMatchesListener>()
-      .Add<BreaksBesideMatches>()
       .Add<Match3TurnDirector>()
       .Add<GravityStepsController>()
       .Add<TileGravityController>()

@@ -70,6 +70,7 @@ class TextLevel {
     std::function<void(SceneObject& engine)> eachEngine;
     std::function<void(SceneObject& tileTemplate)> eachTileTemplate;
     std::function<SceneObject&(int type)> tileTemplate;  // see TextBoard
+    std::function<void(SceneObject& board)> eachBoard;   // before it is made ready
   };
 
   // Begins to load a level of these boards.
@@ -135,10 +136,11 @@ class TextLevel {
       if (setup.eachTileTemplate) setup.eachTileTemplate(tile);
     };
     plain.eachSpawner = [](SceneObject& piece) { piece.Add<TileSpawnerBehavior>(); };
-    plain.beforeStart = [this](SceneObject& board) {
+    plain.beforeStart = [&](SceneObject& board) {
       world.NewObject("Goal", &board).Add<TestGoal>();
       world.NewObject("Moves", &board).Add<TestMoves>();
       board.Find<qv::Board>()->levelPosition = static_cast<int>(boards.size());
+      if (setup.eachBoard) setup.eachBoard(board);
     };
     return boards.emplace_back(world, picture, plain);
   }

@@ -16,6 +16,7 @@ class TileTypeAsset : public Resource {
   static constexpr const char* PATH = "data/Tile Type Asset/TileTypeAsset";
   static constexpr const char* FAMILY_BASIC = "Basic";
   static constexpr const char* FAMILY_TRIGGER = "Trigger";
+  static constexpr const char* FAMILY_BLOCKER = "Blocker";
   static constexpr const char* FAMILY_DROPPER = "Dropper";
   static constexpr const char* FAMILY_MISSION = "Mission";
 

@@ -1,7 +1,6 @@
 #include "effects/colorbomb/ColorBombDestructions.h"
 
-#include "board/Match3BoardPiece.h"
-#include "engine/matching/BreaksBesideMatches.h"
+#include "engine/blockers/BlockerTile.h"
 #include "platform/describe/Describe.h"
 #include "tiles/TriggerTile.h"
 
@@ -15,21 +14,10 @@ void QVDestroyEffect_BasicColorBomb::Describe(ClassDescription& is) {
 Routine QVDestroyEffect_BasicColorBomb::WorkOnTarget(Ref<AbstractTile> tile, int) {
   co_await Seconds(effectOnTileDelay);
   if (tile) {
-    TryToColateralHitBlockers(*tile);
+    BlockerTile::TryToColateralHitBlockers(tile->BoardPiece(), tile.Get(), DestroyEffectType());
     DestroyTile(*tile);
   }
   GiveUpClaim(tile);
-}
-
-void QVDestroyEffect_BasicColorBomb::TryToColateralHitBlockers(const AbstractTile& tile) const {
-  const auto* piece = dynamic_cast<const Match3BoardPiece*>(tile.BoardPiece());
-  if (!piece) return;
-  for (std::size_t side : {0u, 2u, 4u, 6u}) {
-    const Ref<Match3BoardPiece>& neighbour = piece->Neighbors()[side];
-    AbstractTile* blocker = neighbour ? neighbour->Tile() : nullptr;
-    if (auto* breaking = blocker ? blocker->Object().Find<BreaksBesideMatches>() : nullptr)
-      breaking->Break(DestroyEffectType());
-  }
 }
 
 void QVDestroyEffect_ColorBombColorBomb::Describe(ClassDescription& is) {

@@ -11,10 +11,6 @@ class QVDestroyEffect_BasicColorBomb : public AbstractQVDestroyEffect_ColorBomb 
 
  protected:
   Routine WorkOnTarget(Ref<AbstractTile> tile, int n) override;
-
- private:
-  // Blockers beside a target feel that like a match.
-  void TryToColateralHitBlockers(const AbstractTile& tile) const;
 };
 
 // Two colour bombs: everything goes that can have a colour.

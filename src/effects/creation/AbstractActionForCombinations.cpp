@@ -16,7 +16,7 @@ int InRow(const AbstractTile& tile) { return tile.matchCount[0] + tile.matchCoun
 int InColumn(const AbstractTile& tile) { return tile.matchCount[1] + tile.matchCount[3]; }
 
 bool IsBlocker(const AbstractTile& tile) {
-  return TileTypeAsset::Get().GetTileFamily(tile.tileType) == "Blocker";
+  return TileTypeAsset::Get().GetTileFamily(tile.tileType) == TileTypeAsset::FAMILY_BLOCKER;
 }
 
 std::optional<SpawnAction> Spawn(int type, AbstractTile* tile) { return SpawnAction{type, tile}; }

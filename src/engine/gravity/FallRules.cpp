@@ -3,7 +3,9 @@
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
+#include "engine/blockers/BlockerTile.h"
 #include "engine/gravity/TileGravityController.h"
+#include "tiles/AuxiliarTile.h"
 
 namespace qv {
 
@@ -22,6 +24,11 @@ bool IsFree(const Match3BoardPiece* piece) { return piece && !piece->IsReserved(
 // No tile comes through here.
 bool IsBlockingFall(const Match3BoardPiece* piece) {
   return !piece || piece->IsEmpty() || piece->IsBlocked();
+}
+
+// Nobody waits for it to fall, not even for a blocker that could.
+bool IsFixed(const AbstractTile& tile) {
+  return dynamic_cast<const BlockerTile*>(&tile) || dynamic_cast<const AuxiliarTile*>(&tile);
 }
 
 // ---- What will happen to a column ----
@@ -71,7 +78,7 @@ bool WillBeFilledByDetour(const Match3BoardPiece& piece) {
 bool WillFallStraight(const Match3BoardPiece& piece) {
   return Follow(&piece, LinkType::Bottom, [](const Match3BoardPiece& below) -> std::optional<bool> {
     const AbstractTile* tile = below.Tile();
-    if (tile && (!tile->affectsGravity || below.IsBlocked() || !below.AllowTileFalling())) return false;
+    if (tile && (IsFixed(*tile) || below.IsBlocked() || !below.AllowTileFalling())) return false;
     if (tile ? tile->IsMoving() : !IsBlockingFall(&below) && below.AllowTileFalling()) return true;
     return std::nullopt;
   });

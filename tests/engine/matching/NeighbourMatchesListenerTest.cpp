@@ -1,4 +1,3 @@
-#include "engine/matching/BreaksBesideMatches.h"
 #include "engine/matching/NeighbourMatchesListener.h"
 #include "support/PlayTest.h"
 
@@ -65,16 +64,6 @@ TEST_F(NeighbourMatchesListenerTest, HearsAMatchOnce) {
   EXPECT_TRUE(Swap(1, 2, TileMoveDirection::Top));
   Settle();
   EXPECT_EQ(Story(), "matched 1; match of 4; destroyed 1 at [BoardCoord] (0,1); ");
-}
-
-TEST_F(NeighbourMatchesListenerTest, LetsABlockerBreak) {
-  Play("1 1 2 1 / 3 M 1 4");
-  const Ref<AbstractTile> blocker = Board().Tile(1, 1);
-  Listen(blocker->Object());
-  blocker->Object().Add<BreaksBesideMatches>();
-  EXPECT_TRUE(Swap(1, 2, TileMoveDirection::Top));
-  Settle();
-  EXPECT_FALSE(blocker);
 }
 
 }  // namespace qv

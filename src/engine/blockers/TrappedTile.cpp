@@ -1,0 +1,32 @@
+#include "engine/blockers/TrappedTile.h"
+
+#include "board/AbstractBoardPiece.h"
+#include "platform/touch/Box.h"
+
+namespace qv {
+
+void TrappedTile::MakeImmune(AbstractTile& prisoner, AbstractTile& jailer) {
+  using enum TileAbility;
+  tile = prisoner;
+  lock = TileLock(prisoner, {BE_MATCHED, BE_DESTROYED, BE_MOVED, BE_TARGETED, BE_SHUFFLED, FALL}, &jailer);
+  prisoner.Object().SetParent(jailer.Model() ? jailer.Model() : &jailer.Object(), false);
+  prisoner.Place().SetLocalPosition({0, 0, 0});
+  if (prisoner.Collider()) prisoner.Collider()->SetEnabled(false);
+}
+
+AbstractTile* TrappedTile::BecomeNonImmuneAndAttachToBoard(AbstractTile& jailer) {
+  AbstractBoardPiece* piece = jailer.BoardPiece();
+  if (!tile || !piece || std::exchange(isFree, true)) return nullptr;
+  lock.GiveBack();
+  // Whatever shakes or swells the jailer stays with it.
+  tile->Object().SetParent(jailer.Object().Parent(), false);
+  piece->SetTile(tile.Get());
+  piece->ResetTilePosition();
+  jailer.SetBoardPiece(nullptr);
+  tile->matchCount = jailer.matchCount;
+  tile->ActivateCollider();
+  tile->MakeTemporallyImmune();
+  return tile.Get();
+}
+
+}  // namespace qv

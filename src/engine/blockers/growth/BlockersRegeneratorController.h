@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/blockers/growth/GrowthController.h"
+
+namespace qv {
+
+class AbstractTile;
+class BlockerTile;
+
+// Blockers that touched each other when the board was laid out.
+struct BlockerTilesIsland {
+  std::vector<Ref<BlockerTile>> blockerTiles;
+  int turnsSinceLastHit = 0;
+  bool wasHitLastTurn = false;
+  Ref<BlockerTile> announced;  // the one that grows next
+};
+
+// Lets dunes drift back: where no blocker of an island has been hit for some moves, one of them regains a
+// layer. Which one is made known a move ahead.
+class BlockersRegeneratorController : public GrowthController {
+ public:
+  static void Describe(ClassDescription& is);
+
+  inline static Event<BlockerTile&> OnBlockerIsOneTurnToRegen;
+
+  BlockersRegeneratorController() : GrowthController(TurnStates::Basic) {}
+
+  int tileTypeToRegen = 0;  // the kind that joins its neighbours' islands
+  int regenAfterTurns = 1;
+
+  void InitComponent() override;
+  const std::vector<BlockerTilesIsland>& BlockerIslands() const { return blockerIslands; }
+
+ protected:
+  void OnNewMove() override { needsRegen = true; }
+  void HandleOnStableBoard() override;
+
+ private:
+  void FindQuickSandsAndFillIslands();
+  void RecursiveIslandFiller(BlockerTile& blocker, BlockerTilesIsland& island);
+  BlockerTilesIsland* IslandOf(const AbstractTile& tile);
+  bool CheckIfRegenWillBeUsed() const;
+  void HandleOnWasBlockerHit(BlockerTile& blocker);
+  void TileDestroyed(const AbstractTile& tile);
+  void Regeneration(BlockerTilesIsland& island);
+  BlockerTile* ChooseWhoGrows(const BlockerTilesIsland& island) const;
+  static void TakeBackAnnouncement(BlockerTilesIsland& island);
+
+  std::vector<BlockerTilesIsland> blockerIslands;
+  bool needsRegen = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,160 @@
+#include "engine/blockers/MetalGemBlockerTile.h"
+#include "engine/blockers/QuickSandBlockerTile.h"
+#include "engine/blockers/SurpriseBlockerTile.h"
+#include "support/HitTest.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+namespace {
+
+class BlockerHitsTest : public HitTest {
+ protected:
+  // Lays out the blow against a blocker of this template and so many layers.
+  template <class T = BlockerTile>
+  Ref<T> AimAt(Blow blow, const std::string& name, int layers, std::function<void(T&)> change = nullptr) {
+    Ref<T> blocker;
+    Aim(blow, [&](SceneObject& board) {
+      blocker = Put<T>(board, TARGET, name);
+      blocker->SetNumLayers(layers);
+      if (auto* cage = dynamic_cast<MetalGemBlockerTile*>(blocker.Get()))
+        cage->defaultTileColor = blow == Blow::MATCH_ON || blow == Blow::COLOR_BOMB_ON ? STRIKING_COLOR : 5;
+      if (change) change(*blocker);
+    });
+    return blocker;
+  }
+  AbstractTile* OnTarget() { return Board().Tile(TARGET.row, TARGET.col); }
+};
+
+TEST_F(BlockerHitsTest, EachKindLosesItsLayersToEachBlow) {
+  using enum Blow;
+  const std::map<Blow, int> felt{{MATCH_BESIDE, 1}, {MATCH_AROUND, 2}, {MATCH_AT_CORNER, 0},
+                                 {LINE, 1},         {BOMB, 1},         {COLOR_BOMB_BESIDE, 1},
+                                 {PAIR, 1}};
+  const std::map<std::string, std::map<Blow, int>> kinds{
+      {"QVTile_Metal", felt},
+      {"QVTile_QuickSand", felt},
+      {"QVTile_Sand", felt},
+      {"QVTile_Surprise", felt},
+      {"QVTile_GrowerRegenerable", felt},
+      {"QVTile_BlockerGrower", felt},
+      {"QVTile_MetalGem",
+       {{MATCH_ON, 1},
+        {MATCH_BESIDE, 0},
+        {LINE, 1},
+        {BOMB, 1},
+        {COLOR_BOMB_ON, 1},
+        {COLOR_BOMB_BESIDE, 0},
+        {PAIR, 1}}},
+      {"QVTile_Inmortal", {{MATCH_BESIDE, 0}, {LINE, 0}, {BOMB, 0}, {COLOR_BOMB_BESIDE, 0}, {PAIR, 0}}}};
+  for (const auto& [name, blows] : kinds)
+    for (const auto& [blow, lost] : blows) {
+      SCOPED_TRACE(name + " against " + NameOf(blow));
+      const Ref<BlockerTile> blocker = AimAt(blow, name, 3);
+      Strike();
+      ASSERT_TRUE(blocker);
+      EXPECT_EQ(3 - blocker->NumLayers(), lost);
+      EXPECT_FALSE(blocker->IsMatched());
+      EXPECT_TRUE(blocker->CanBeTarget() || !blocker->isDestructible);
+    }
+}
+
+TEST_F(BlockerHitsTest, GoesWithItsLastLayerAndOnlyThenGivesPoints) {
+  const Ref<BlockerTile> crate = AimAt(Blow::LINE, "QVTile_Metal", 3);
+  Owner listener;
+  std::string story;
+  BlockerTile::OnWasBlockerHit.Subscribe(&listener,
+                                         [&](auto& hit) { story += std::to_string(hit.NumLayers()); });
+  AbstractTile::OnAddScore.Subscribe(&listener, [&](int) { story += "+"; });
+  for (int i = 0; i < 4; ++i) crate->Destroy({.usePoints = false});
+  EXPECT_EQ(story, "21+0");
+  Step(2);
+  EXPECT_FALSE(crate);
+  EXPECT_FALSE(Board().Piece(3, 3)->IsBlocked());
+}
+
+TEST_F(BlockerHitsTest, WhatIsLockedTakesNoHitsButCanBeForced) {
+  for (Blow blow : {Blow::MATCH_BESIDE, Blow::COLOR_BOMB_BESIDE, Blow::LINE}) {
+    const Ref<BlockerTile> crate = AimAt(blow, "QVTile_Metal", 2);
+    const TileLock lock(*crate, {TileAbility::BE_DESTROYED}, crate.Get());
+    Strike();
+    EXPECT_EQ(crate->NumLayers(), 2) << NameOf(blow);
+    crate->ForceTileDestroy();
+    Step(2);
+    EXPECT_FALSE(crate);
+  }
+}
+
+TEST_F(BlockerHitsTest, WhatIsFreedOutlivesTheBlowThatFreesIt) {
+  for (Blow blow : {Blow::MATCH_AROUND, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR}) {
+    SCOPED_TRACE(NameOf(blow));
+    const auto sand = AimAt<QuickSandBlockerTile>(blow, "QVTile_QuickSand", 1,
+                                                  [](auto& tile) { tile.cagedBlockerLayers = 2; });
+    const Ref<BlockerTile> crate = sand->TrappedBlocker();
+    Strike();
+    EXPECT_FALSE(sand);
+    ASSERT_EQ(OnTarget(), crate.Get());
+    EXPECT_EQ(crate->NumLayers(), 2);
+    EXPECT_TRUE(Board().Piece(3, 3)->IsBlocked());
+    BlockerTile::TryToColateralHitBlockers(Board().Piece(3, 4), nullptr, "Test");
+    EXPECT_EQ(crate->NumLayers(), 1);
+
+    const auto parcel = AimAt<SurpriseBlockerTile>(blow, "QVTile_Surprise", 1, [](auto& tile) {
+      tile.usesLevelEditorLogic = tile.hasSurprise = true;
+      tile.spawnData = {TileKind::VERTICAL, 2};
+    });
+    EXPECT_EQ(parcel->GetFinalTileType(), TileKind::VERTICAL);
+    Strike();
+    EXPECT_EQ(Board().Data().GetAllTilesOfTypeInBoard(TileKind::VERTICAL).size(), 1u);
+  }
+  for (Blow blow : {Blow::MATCH_ON, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_ON, Blow::PAIR}) {
+    SCOPED_TRACE(NameOf(blow));
+    const auto cage = AimAt<MetalGemBlockerTile>(blow, "QVTile_MetalGem", 1);
+    const Ref<AbstractTile> gem = cage->GetInnerTileInCage();
+    Strike();
+    EXPECT_FALSE(cage);
+    ASSERT_TRUE(gem);
+    EXPECT_TRUE(gem->CanBeMatched() && gem->IsUserMoveable() && gem->Can(TileAbility::FALL));
+  }
+}
+
+TEST_F(BlockerHitsTest, ForceTakesTheGemWithItsCageEvenBeforeItHasCome) {
+  PlayStill(CalmPicture(5, 5), [](SceneObject& board) { Put(board, {0, 0}, "QVTile_MetalGem"); });
+  AbstractTile* fresh = Board().Builder().SpawnSpecificTileAt({4, 4}, Board().Tile(0, 0)->tileType, 0);
+  fresh->ForceTileDestroy();
+  Board().Tile(0, 0)->ForceTileDestroy();
+  Settle();
+  EXPECT_EQ(Board().Tile(0, 0), nullptr);
+  EXPECT_EQ(Board().Tile(4, 4), nullptr);
+}
+
+TEST_F(BlockerHitsTest, ACageHoldsTheTileThatIsForcedIntoIt) {
+  PlayStill(CalmPicture(5, 5), [](SceneObject& board) { Put(board, {0, 0}, "QVTile_MetalGem"); });
+  const Ref<AbstractTile> prisoner = Board().Tile(2, 2);
+  auto& cage = dynamic_cast<MetalGemBlockerTile&>(
+      *Board().Builder().SpawnSpecificTileAt({2, 2}, Board().Tile(0, 0)->tileType, 0));
+  cage.usesLevelEditorLogic = true;
+  cage.ForceInnerTileToCage(*prisoner);
+  Step(5);
+  EXPECT_EQ(cage.GetInnerTileInCage(), prisoner.Get());
+  EXPECT_EQ(cage.tileColor, prisoner->tileColor);
+  EXPECT_EQ(Board().Tile(2, 2), &cage);
+  cage.Destroy();
+  Settle();
+  EXPECT_EQ(Board().Tile(2, 2), prisoner.Get());
+}
+
+TEST_F(BlockerHitsTest, ANewGemMakesNoMatch) {
+  for (int preset : {0, 0, 0, 0, 0, 0, 1}) {
+    Ref<MetalGemBlockerTile> cage;
+    PlayStill("2 3 1 4 5 / 3 4 1 5 2 / 1 1 _ 1 1 / 4 5 2 3 4", [&](SceneObject& board) {
+      cage = Put<MetalGemBlockerTile>(board, {2, 2}, "QVTile_MetalGem");
+      cage->defaultTileColor = preset;
+    });
+    EXPECT_EQ(cage->tileColor == 1, preset == 1);
+    EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), 20u);
+    EXPECT_FALSE(logic->FindMatches());
+  }
+}
+
+}  // namespace
+}  // namespace qv

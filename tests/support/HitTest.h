@@ -1,0 +1,129 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "board/layout/LayoutTemplates.h"
+#include "startup/RegisterGame.h"
+#include "support/PlayTest.h"
+#include "support/PowerTiles.h"
+#include "tiles/BombTile.h"
+
+namespace qv {
+
+// The ways in which a player reaches one cell of a board.
+enum class Blow {
+  MATCH_ON,           // a match of three runs through it
+  MATCH_BESIDE,       // one tile of a match lies beside it
+  MATCH_AROUND,       // two tiles of one match lie beside it
+  MATCH_AT_CORNER,    // a match only touches its corner
+  LINE,               // a line tile shoots through it
+  BOMB,               // a bomb goes off at its corner, once
+  COLOR_BOMB_ON,      // a colour bomb takes the colour of its tile
+  COLOR_BOMB_BESIDE,  // a colour bomb takes one tile beside it
+  PAIR                // two line tiles are put together in its row
+};
+
+// The fixture of tests that try something against each way of being hit. The game's own power tiles play on a
+// calm board of 7 by 7 where nothing falls, so that one blow is all that happens.
+//
+//   for (const auto& [blow, layersLeft] : CASES) {
+//     SCOPED_TRACE(NameOf(blow));
+//     Ref<BlockerTile> crate;
+//     Aim(blow, [&](SceneObject& board) { crate = Put<BlockerTile>(board, TARGET, "QVTile_Metal"); });
+//     Strike();
+//     EXPECT_EQ(crate->NumLayers(), layersLeft);
+//   }
+class HitTest : public PlayTest {
+ protected:
+  static constexpr BoardCoord TARGET{3, 3};
+  // The colour that is matched or taken; the tile on the target has it if the blow is to go through it.
+  static constexpr int STRIKING_COLOR = 6;
+
+  HitTest() {
+    RegisterGame();
+    setup = WithPowerTiles();
+    setup.colors = STRIKING_COLOR;
+  }
+
+  static const char* NameOf(Blow blow) { return PlanOf(blow).name; }
+
+  // Begins a new level that is laid out for this blow. What is to be hit is added before the board is ready.
+  void Aim(Blow blow, std::function<void(SceneObject& board)> prepare) {
+    aimed = blow;
+    std::string picture = CalmPicture(7, 7);
+    for (const auto& word : PlanOf(blow).words) picture = With(picture, {word});
+    PlayStill(picture, std::move(prepare));
+  }
+
+  // The same for any picture.
+  void PlayStill(const std::string& picture, std::function<void(SceneObject& board)> prepare) {
+    if (level) EndLevel();
+    setup.eachBoard = [prepare](SceneObject& board) {
+      for (AbstractTile* tile : board.FindAllInTree<AbstractTile>()) {
+        tile->affectsGravity = false;
+        if (auto* bomb = dynamic_cast<BombTile*>(tile)) bomb->spawnTimeBomb = false;
+      }
+      if (prepare) prepare(board);
+    };
+    Play(picture);
+    Step(3);
+  }
+
+  // Deals the blow, and waits until the board is calm again.
+  void Strike() {
+    const Plan& plan = PlanOf(aimed);
+    if (plan.swap)
+      EXPECT_TRUE(Swap(plan.from.row, plan.from.col, *plan.swap));
+    else
+      Board().Tile(plan.from.row, plan.from.col)->Destroy();
+    Settle();
+  }
+
+  // Puts a tile of templates/board on a board that is not ready yet, in place of the picture's.
+  template <class T = AbstractTile>
+  static T& Put(SceneObject& board, BoardCoord place, const std::string& name) {
+    auto* piece = board.Child(Match3BoardRenderer::NameAt(place, "Piece"))->Find<Match3BoardPiece>();
+    if (piece->Tile()) piece->Tile()->Object().DestroyNow();
+    SceneObject& model = *layout::GetPrefabByName(name);
+    board.Find<Match3BoardRenderer>()->tileTemplates.push_back(model);
+    T& tile = *board.GetWorld().Instantiate(model, &board).Find<T>();
+    piece->SetTile(&tile);
+    return tile;
+  }
+
+ private:
+  struct Plan {
+    const char* name;
+    std::vector<std::pair<BoardCoord, std::string>> words;
+    BoardCoord from;                        // the tile that begins it
+    std::optional<TileMoveDirection> swap;  // it is set off where it stands if there is none
+  };
+
+  static const Plan& PlanOf(Blow blow) {
+    using enum TileMoveDirection;
+    static const std::map<Blow, Plan> PLANS{
+        {Blow::MATCH_ON, {"a match on it", {{TARGET, "6"}, {{3, 2}, "6"}, {{3, 0}, "6"}}, {3, 0}, Right}},
+        {Blow::MATCH_BESIDE,
+         {"a match beside it", {{{2, 3}, "6"}, {{2, 2}, "6"}, {{2, 0}, "6"}}, {2, 0}, Right}},
+        {Blow::MATCH_AROUND,
+         {"a match around it",
+          {{{2, 3}, "6"}, {{2, 4}, "6"}, {{3, 2}, "6"}, {{4, 2}, "6"}, {{2, 1}, "6"}},
+          {2, 1},
+          Right}},
+        {Blow::MATCH_AT_CORNER,
+         {"a match at its corner", {{{2, 2}, "6"}, {{2, 1}, "6"}, {{1, 0}, "6"}}, {1, 0}, Bottom}},
+        {Blow::LINE, {"a line", {{{3, 0}, "H6"}}, {3, 0}, {}}},
+        {Blow::BOMB, {"a bomb", {{{2, 2}, "B6"}}, {2, 2}, {}}},
+        {Blow::COLOR_BOMB_ON,
+         {"a colour bomb on it", {{TARGET, "6"}, {{0, 0}, "C"}, {{0, 1}, "6"}}, {0, 0}, Right}},
+        {Blow::COLOR_BOMB_BESIDE,
+         {"a colour bomb beside it", {{{2, 3}, "6"}, {{0, 0}, "C"}, {{0, 1}, "6"}}, {0, 0}, Right}},
+        {Blow::PAIR, {"a pair", {{{3, 0}, "H6"}, {{3, 1}, "V6"}}, {3, 0}, Right}}};
+    return PLANS.at(blow);
+  }
+
+  Blow aimed = Blow::MATCH_ON;
+};
+
+}  // namespace qv
