@@ -68,6 +68,8 @@ class Match3BoardRenderer : public Component {
 
   // The builder of the board that is played; where nobody plays, that of the board built last.
   static Match3BoardRenderer* Active();
+  // The number under which the table of tweaks knows the level. It has nothing for 0.
+  inline static int levelIdx = 0;
 
   void WhenCreated() override;
 

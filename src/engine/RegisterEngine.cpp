@@ -1,6 +1,7 @@
 #include "engine/RegisterEngine.h"
 
 #include "engine/blockers/RegisterBlockers.h"
+#include "engine/flow/BasicLevelLoader.h"
 #include "engine/flow/LastMatchEffectController.h"
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
@@ -31,6 +32,7 @@ void RegisterEngine() {
   Family<Component>::All()
       .Add<Match3Manager>()
       .Add<Match3Logic>()
+      .Add<BasicLevelLoader>()
       .Add<LastMatchEffectController>()
       .Add<Match3Configuration>()
       .Add<Match3BoardAudioLibrary>()

@@ -71,7 +71,7 @@ TEST_F(LevelsIndexTest, GivesWhatIsLeftOutItsUsualValue) {
   EXPECT_EQ(level->beforeLevelMapTutorials[0].difficulty, -1);
   EXPECT_EQ(level->puzzle.at(0).boardBackground, "QVBackgroundBeveled");
   EXPECT_EQ(level->puzzle.at(0).boardColor, "Drennos Desert");
-  EXPECT_TRUE(Read(R"({"puzzle": {}})")->puzzle.empty());
+  EXPECT_TRUE(Read(R"({"tier1": null, "tier2": 3, "description": null})"));
 }
 
 TEST_F(LevelsIndexTest, TakesTheRestFromTheConfigurationInPlay) {
@@ -149,6 +149,22 @@ TEST_F(LevelsIndexTest, RefusesWhatCannotBePlayed) {
   EXPECT_FALSE(LevelDataController::GetCoreMemory(Index({}), "..", 0));
 }
 
+TEST_F(LevelsIndexTest, TakesNoDefaultForWhatALevelNeeds) {
+  ExpectError("Levels.json, A, level 1");
+  for (const char* damaged : {R"({"puzzle": null})", R"({"puzzle": {}})", R"({"index": "first"})",
+                              R"({"puzzle": [{"characters": [], "objectives": null}]})",
+                              R"({"puzzle": [{"characters": null, "objectives": {}}]})"})
+    EXPECT_FALSE(Read(damaged)) << damaged;
+  Json entry = Json::parse(Entry(0, true, 1, 5));
+  entry["number"] = nullptr;
+  for (const auto& [name, damaged] :
+       {std::pair<std::string, std::string>{"QVFindSymbolsSerializer", R"({"quantity": "x"})"},
+        {goals + "WinScoreSerializer", R"({"scoreTier": "x"})"},
+        {goals + "WinCollectSerializer", R"({"destroyTiles": []})"},
+        {goals + "WinCollectSerializer", R"({"destroyTiles": [)" + entry.dump() + "]}"}})
+    EXPECT_FALSE(ReadGoal(name, damaged)) << damaged;
+}
+
 TEST_F(LevelsIndexTest, DescribesGoalsToTheInterface) {
   auto data = DataOf(
       ReadGoal(goals + "WinCollectSerializer", R"({"destroyTiles": [)" + Entry(0, true, 1, 20) + "]}"));
@@ -201,7 +217,7 @@ TEST_F(LevelsIndexTest, ReadsCharactersAsTheConfigurationWants) {
                     Entry(0, true, 1, 9) + R"(},
       {"prefab": "Walker", "hits": 1, "isInmortal": false, "position": 0, "tileColor": 0,
        "doActionAfterTurns": 4, "repeatActionInvokeMaxTimes": 1, "waitNturnsBeforeFirstActionInvocation": 2,
-       "characterSelectTarget": {"useAllBoard": false}}],
+       "characterSelectTarget": {"useAllBoard": false, "seekTargetsData": null, "zoneFilters": []}}],
     "charactersV2": ["{\"name\": \"Crab\", \"actions\": [{}], \"actionsSerialized\": )" +
                     R"([{\"Nothing\": {}}, {\"ShoutAction\": {\"actionName\": \"Ha\"}}]}"]}]})");
   ASSERT_TRUE(level);

@@ -15,6 +15,10 @@ LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards",
 RAW_BOARD_KEYS = {"boardColor", "boardBackground"}
 BOARD_KEYS = {*RAW_BOARD_KEYS, "goals", "characters", "lessons"}
 
+# The lists that the game demands of a character's options, even if they are empty.
+OPTION_LISTS = {"characterSelectTarget": ["seekTargetsData", "zoneFilters"],
+                "throwGraphicAtCharacterSerializer": ["turns", "actions", "parameters"]}
+
 GOALS = "Core.Json.Levels.WinConditionsSerializer."
 
 
@@ -115,6 +119,8 @@ class Records:
         """One that the configuration knows by its "prefab"."""
         character = {"position": 0, "hits": 0, "isInmortal": False, "tileColor": 0}
         character |= self.content.with_numbers(written, place)
+        for option in OPTION_LISTS.keys() & character.keys():
+            character[option] = dict.fromkeys(OPTION_LISTS[option], []) | place.expect(character[option], dict)
         if "collects" in character:
             wanted = character.pop("collects")
             entries = self.entries(wanted, place / "collects")

@@ -46,6 +46,22 @@ std::vector<int> ExchangeColors(const BoardInfo& info, Random& random) {
   return colors;
 }
 
+// The number of a value that the layout gives by its name or its number; there are no others.
+int NumberOf(const PropertyInfo& property, const EnumNames& names, int missing) {
+  if (std::holds_alternative<std::monostate>(property.RawValue)) return missing;
+  const auto* text = std::get_if<std::string>(&property.RawValue);
+  if (const long long* named = text ? names.Number(*text) : nullptr) return static_cast<int>(*named);
+  const int number = property.IntValue();
+  if (names.Name(number) && (!text || *text == ToText(number))) return number;
+  throw BuildFailure(
+      Format("[PropertyInfo] - {} cannot be {}", property.Name, text ? *text : ToText(number)));
+}
+
+TileGravityDirection GravityValue(const PropertyInfo& property) {
+  constexpr auto DOWN = TileGravityDirection::Bottom;
+  return static_cast<TileGravityDirection>(NumberOf(property, NamesOf(DOWN), static_cast<int>(DOWN)));
+}
+
 template <class T>
 void SetValue(Component& component, const std::string& name, const T& value) {
   // A layout may come from the network. What refers to objects and resources is for our own templates.
@@ -57,6 +73,13 @@ void SetValue(Component& component, const std::string& name, const T& value) {
 }
 
 }  // namespace
+
+TileGravityDirection Gravity(const BoardPieceInfo& piece) {
+  if (const PropertyInfo* property = piece.Properties.GetByName(PropertyInfo::GRAVITY_TOKEN))
+    return GravityValue(*property);
+  LogError("[BoardPieceInfo] - Gravity: Unable to find the Gravity property");
+  return TileGravityDirection::Bottom;
+}
 
 LayoutBoard::LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object)
     : info(info),
@@ -96,11 +119,17 @@ TileSpawnRule LayoutBoard::ToSpawnRule(const SpawnerRuleInfo& rule) const {
       LogError("[RuleInfo] - ToGameObject: Can´t find the Tile [{0}]", tile.Name);
       continue;
     }
-    const int color = ComputeGenericColor(std::max(tile.Color, 1));
+    int color = std::max(tile.Color, 1);
+    if (color <= static_cast<int>(colors.size())) {
+      color = ComputeGenericColor(color);
+    } else {
+      LogError("[RuleEntry] - ToGameObject: Color if out of range");
+      color = std::min(color, BoardInfo::MOST_COLORS);
+    }
     auto* kind = model->second->Find<AbstractTile>();
     made.ruleEntries
         .emplace_back(kind->tileType, ColorSelectionMethod::ColorBased,
-                      static_cast<GenericColorType>(std::max(color - 1, 0)), false)
+                      static_cast<GenericColorType>(color - 1), false)
         .tileToSpawn = kind;
   }
   return made;
@@ -123,7 +152,12 @@ void LayoutBoard::ApplyProperties(Component& component, const PropertiesInfo& pr
       if (!ApplySpawnData(component, property.TileValue())) return;
     } else if (property.ValueType == PropertyInfo::MAGNETPRIORITY) {
       const ClassInfo* mark = Family<Component>::All().Find("ManualTargetForMagnet");
-      if (!mark || !property.BoolValue()) continue;
+      if (!property.BoolValue()) continue;
+      if (!mark) {
+        LogWarning("[Utils] - ApplyProperties: nothing marks {0} as a magnet's target",
+                   component.Object().name);
+        continue;
+      }
       const PropertyInfo* layers = properties.GetByName(PropertyInfo::LAYER_TOKEN);
       SetValue(component.Object().Add(*mark), "UseTileLayer", layers && layers->IntValue() >= 2);
     } else {
@@ -134,7 +168,6 @@ void LayoutBoard::ApplyProperties(Component& component, const PropertiesInfo& pr
 
 void LayoutBoard::ApplyProperty(Component& component, const PropertyInfo& property) const {
   const std::string& name = property.Name;
-  const bool isMissing = std::holds_alternative<std::monostate>(property.RawValue);
   switch (property.ValueType) {
     case PropertyInfo::BOOL:
       return SetValue(component, name, property.BoolValue());
@@ -145,15 +178,12 @@ void LayoutBoard::ApplyProperty(Component& component, const PropertyInfo& proper
           component, name,
           name == PropertyInfo::COLOR_TOKEN ? ComputeGenericColor(property.IntValue()) : property.IntValue());
     case PropertyInfo::GRAVITY:
-      if (isMissing) return SetValue(component, name, TileGravityDirection::Bottom);
-      break;
+      return SetValue(component, name, GravityValue(property));
     case PropertyInfo::BATTLEOWNEDBY:
-      if (isMissing) return SetValue(component, name, 0);
-      break;
+      return SetValue(component, name, NumberOf(property, EnumNames{"none", "player", "enemy"}, 0));
     default:
-      break;
+      return SetValue(component, name, property.RawValue);
   }
-  SetValue(component, name, property.RawValue);
 }
 
 bool LayoutBoard::ApplySpawnData(Component& component, const TileData& tile) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -10,8 +11,17 @@
 namespace qv {
 
 class Match3BoardPiece;
+enum class TileGravityDirection;
 
 namespace layout {
+
+// Ends the build of a level; says why.
+struct BuildFailure : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// Where the layout lets the tiles of this piece fall; down, with a line in the log, if it does not say.
+TileGravityDirection Gravity(const BoardPieceInfo& piece);
 
 // A board while it is made from its layout: which template and which colour stands behind what the layout
 // says, and the pieces made so far. One board keeps to one exchange of colours.

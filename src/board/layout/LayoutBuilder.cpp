@@ -16,11 +16,6 @@ namespace qv::layout {
 
 namespace {
 
-// Ends the build of a level; says why.
-struct BuildFailure : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
-
 SceneObject& MakeFrom(const SceneObject& model, const std::string& name, SceneObject& parent) {
   SceneObject& made = parent.GetWorld().Instantiate(model, &parent);
   made.name = name;

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <algorithm>
 #include <list>
+#include <ranges>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <unordered_map>
+#include <utility>
 
 #include "platform/base/Text.h"
 
@@ -14,6 +18,31 @@ template <class Key, class Mapped>
 class LinkedHashMap {
  public:
   using Entries = std::list<std::pair<const Key, Mapped>>;
+
+  // Throws when it is used after the map has changed.
+  class Enumerator {
+   public:
+    using value_type = typename Entries::value_type;
+    using difference_type = std::ptrdiff_t;
+
+    Enumerator() = default;
+    Enumerator(const LinkedHashMap& map, typename Entries::const_iterator place)
+        : map(&map), place(place), version(map.version) {}
+
+    const value_type& operator*() const { return Check(), *place; }
+    Enumerator& operator++() { return Check(), ++place, *this; }
+    Enumerator operator++(int) { return std::exchange(*this, ++Enumerator(*this)); }
+    bool operator==(const Enumerator& other) const { return place == other.place; }
+
+   private:
+    void Check() const {
+      if (version != map->version) throw std::logic_error("Enumerator was modified");
+    }
+
+    const LinkedHashMap* map = nullptr;
+    typename Entries::const_iterator place;
+    long long version = 0;
+  };
 
   LinkedHashMap() = default;
   LinkedHashMap(const LinkedHashMap& other) { *this = other; }
@@ -30,14 +59,14 @@ class LinkedHashMap {
   void Add(const Key& key, Mapped value) {
     if (ContainsKey(key)) throw std::invalid_argument("The key " + ToText(key) + " is there already");
     places[key] = entries.emplace(entries.end(), key, std::move(value));
+    ++version;
   }
   // A known key keeps its place.
   void Set(const Key& key, Mapped value) {
     auto place = places.find(key);
-    if (place == places.end())
-      Add(key, std::move(value));
-    else
-      place->second->second = std::move(value);
+    if (place == places.end()) return Add(key, std::move(value));
+    place->second->second = std::move(value);
+    ++version;
   }
   const Mapped& Item(const Key& key) const { return places.at(key)->second; }
 
@@ -46,13 +75,25 @@ class LinkedHashMap {
     if (place == places.end()) return false;
     entries.erase(place->second);
     places.erase(place);
+    ++version;
     return true;
   }
-  void Clear() { places.clear(), entries.clear(); }
+  void Clear() { places.clear(), entries.clear(), ++version; }
 
   std::size_t Count() const { return entries.size(); }
-  typename Entries::const_iterator begin() const { return entries.begin(); }
-  typename Entries::const_iterator end() const { return entries.end(); }
+  Enumerator begin() const { return {*this, entries.begin()}; }
+  Enumerator end() const { return {*this, entries.end()}; }
+
+  // Views that always show what the map holds now.
+  auto Keys() const { return std::views::keys(*this); }
+  auto Values() const { return std::views::values(*this); }
+
+  // Writes the entries from this place on; there must be room for all.
+  void CopyTo(std::span<std::pair<Key, Mapped>> array, std::size_t index) const {
+    if (index > array.size() || array.size() - index < Count())
+      throw std::out_of_range("The array is too short");
+    std::ranges::copy(entries, array.subspan(index).begin());
+  }
 
   // "[a=1,b=2]"
   std::string ToString() const {
@@ -65,6 +106,7 @@ class LinkedHashMap {
  private:
   Entries entries;
   std::unordered_map<Key, typename Entries::iterator> places;
+  long long version = 0;
 };
 
 }  // namespace qv

@@ -1,8 +1,8 @@
 #include "core/files/TryGetValue.h"
 
-#include <iomanip>
+#include <cstring>
+#include <ctime>
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "core/log/Debug.h"
 
@@ -27,16 +27,36 @@ UtcTime TryGetValue(const Json& object, const std::string& key, UtcTime defaultV
   return moment.value_or(defaultValue);
 }
 
+namespace {
+
+// How far ahead of universal time a zone is, written as "Z", "+02", "+0200" or "-03:30".
+std::optional<std::chrono::minutes> ReadZone(std::string zone) {
+  if (zone == "Z") return std::chrono::minutes(0);
+  std::erase(zone, ':');
+  if (zone.size() == 3) zone += "00";
+  if (zone.size() != 5 || (zone[0] != '+' && zone[0] != '-') ||
+      zone.find_first_not_of("0123456789", 1) != zone.npos)
+    return std::nullopt;
+  const int number = std::stoi(zone);
+  return std::chrono::minutes(number / 100 * 60 + number % 100);
+}
+
+}  // namespace
+
 std::optional<UtcTime> ReadMoment(const std::string& text) {
-  for (const char* pattern : {"%Y-%m-%dT%H:%M:%S", "%Y-%m-%d %H:%M:%S", "%m/%d/%Y %H:%M:%S"}) {
+  for (const char* pattern :
+       {"%Y-%m-%dT%H:%M:%S", "%Y-%m-%d %H:%M:%S", "%m/%d/%Y %H:%M:%S", "%Y-%m-%d", "%m/%d/%Y"}) {
     std::tm parts{};
-    std::istringstream stream(text);
-    stream >> std::get_time(&parts, pattern);
-    if (stream.fail()) continue;
+    const char* end = strptime(text.c_str(), pattern, &parts);
+    if (!end) continue;
+    // 1970 to 2199: the clock's numbers reach little further.
+    parts.tm_year = std::clamp(parts.tm_year, 70, 299);
+    if (*end == '.') end += 1 + std::strspn(end + 1, "0123456789");
+    const std::string zone(Trimmed(end));
     parts.tm_isdst = -1;
-    parts.tm_year =
-        std::clamp(parts.tm_year, 70, 299);  // 1970 to 2199: the clock's numbers reach little further
-    return std::chrono::system_clock::from_time_t(text.ends_with('Z') ? timegm(&parts) : mktime(&parts));
+    if (zone.empty()) return std::chrono::system_clock::from_time_t(mktime(&parts));
+    if (const auto ahead = ReadZone(zone))
+      return std::chrono::system_clock::from_time_t(timegm(&parts)) - *ahead;
   }
   return std::nullopt;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <ranges>
 #include <string>
 
 #include "platform/describe/Value.h"
@@ -15,11 +16,13 @@ void ComplainOfEntry(const std::string& key, const std::string& defaultValue, co
 }  // namespace detail
 
 // Reads one value of a parsed object, or the default if it is missing. One of another kind gives the default
-// too, and a line in the log; but a number may be written as a text.
+// too, and a line in the log; but a number may be written as a text, and null is an empty text or list.
 template <class T>
 T TryGetValue(const Json& object, const std::string& key, T defaultValue) {
   const Json* entry = detail::FindEntry(object, key);
   if (!entry) return defaultValue;
+  if constexpr (std::ranges::range<T>)
+    if (detail::IsNull(*entry)) return T();
   Reading reading(key, std::is_floating_point_v<T> ? Strictness::LENIENT : Strictness::STRICT);
   reading.isSilent = true;
   T value = defaultValue;
@@ -31,7 +34,8 @@ T TryGetValue(const Json& object, const std::string& key, T defaultValue) {
   return defaultValue;
 }
 
-// The same for a moment, written as "2024-03-01T12:00:00Z"; without the "Z" it is local time.
+// The same for a moment, written as "2024-03-01T12:00:00Z", or with a zone such as "+02:00". Without either
+// it is local time, and a date alone is its midnight.
 UtcTime TryGetValue(const Json& object, const std::string& key, UtcTime defaultValue);
 
 // The moment that a text names, or nothing.

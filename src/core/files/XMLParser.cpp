@@ -2,6 +2,9 @@
 
 #include <charconv>
 
+#include "core/log/Debug.h"
+#include "platform/base/Text.h"
+
 namespace qv {
 
 namespace {
@@ -104,8 +107,12 @@ const XMLNode::XMLNodeList* XMLNode::GetNodeList(std::string_view path) const {
 
 const XMLNode* XMLNode::GetNode(std::string_view path) const {
   const XMLNode* node = this;
-  while (!path.empty()) {
-    const XMLNodeList* list = node->GetNodeList(TakePart(path));
+  for (const std::string_view whole = path; !path.empty();) {
+    const std::string_view key = TakePart(path);
+    const XMLNodeList* list = node->GetNodeList(key);
+    if (!list && !path.empty())
+      Debug::Log(Format("xml path search truncated. Wanted: {} got: >{}", whole,
+                        std::string_view(whole.begin(), key.end())));
     std::string_view number = TakePart(path);
     std::size_t index = 0;
     auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), index);

@@ -30,6 +30,7 @@ void AnimatorObserver::EachFrame() {
   if (std::ranges::count(states, state) == 0) return;
   currentState = state;
   OnStateChange(currentState);
+  for (NamedCall& call : calls) call.text = currentState;
   Make(calls, Object());
 }
 

@@ -16,7 +16,7 @@ class AnimatorObserver : public Component {
   Ref<Animator> animator;
   int layerIndex = 0;
   std::vector<std::string> states;  // with their layers: "Base Layer.Idle"
-  std::vector<NamedCall> calls;     // made whenever one is entered
+  std::vector<NamedCall> calls;     // made with its name whenever one is entered
 
   Event<const std::string&> OnStateChange;
 

@@ -4,11 +4,22 @@
 #include <string_view>
 #include <vector>
 
+#include "core/log/Debug.h"
+#include "platform/describe/TypeName.h"
 #include "platform/object/Component.h"
 
 namespace qv {
 
 // Looks through the objects below another one, and moves them about.
+
+// The object's own component, which it ought to have: the log says so if it has not.
+template <class T>
+T* GetSafeComponent(const SceneObject& object) {
+  T* found = object.Find<T>();
+  if (!found)
+    Debug::LogError("Expected to find component of type " + TypeName(typeid(T)) + " but found none");
+  return found;
+}
 
 // ---- Searches below an object, which itself is never found; inactive objects count too ----
 
@@ -30,6 +41,7 @@ std::vector<T*> GetComponentsInChildrenButNotParent(const SceneObject& object) {
 template <class T>
 T* GetComponentInChildrenButNotParent(const SceneObject& object) {
   auto found = GetComponentsInChildrenButNotParent<T>(object);
+  if (found.empty()) Debug::LogError("Child not found");
   return found.empty() ? nullptr : found.front();
 }
 

@@ -56,10 +56,8 @@ void DisableRenderByCameraDistance::Show(bool on) {
     if (renderer) renderer->SetEnabled(on);
   for (Ref<ParticleSystem>& particles : myParticles) {
     if (!particles) continue;
-    if (on)
-      particles->Play();
-    else
-      particles->Pause();
+    if (on && particles->IsPaused()) particles->Play();
+    if (!on && particles->IsPlaying()) particles->Pause();
     particles->Object().SetActive(on);
   }
 }

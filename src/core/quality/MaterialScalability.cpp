@@ -2,6 +2,7 @@
 
 #include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/MeshRenderer.h"
 
 namespace qv {
 
@@ -24,8 +25,10 @@ void MaterialScalability::WhenCreated() {
   if (!thisRenderer) thisRenderer = Object().Find<Renderer>();
   if (highMaterials.size() != lowMaterials.size()) Debug::LogError("materials not configured correctly");
   const std::vector<MaterialLink>& materials = GetMaterials();
-  for (std::size_t i = 0; i < materials.size() && thisRenderer; ++i)
-    thisRenderer->SetMaterialAt(static_cast<int>(i), materials[i]);
+  if (materials.empty() || !thisRenderer) return;
+  thisRenderer->SetMaterialAt(0, materials.front());
+  if (auto* mesh = dynamic_cast<MeshRenderer*>(thisRenderer.Get()))
+    mesh->furtherMaterials.assign(materials.begin() + 1, materials.end());
 }
 
 }  // namespace qv

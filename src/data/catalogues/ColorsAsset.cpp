@@ -54,4 +54,15 @@ std::string ColorsAsset::GetName(int color) const {
   return exists ? GetColorType(color).name : std::string();
 }
 
+const Gradient* ColorsAsset::GetScoreText(std::string_view name) const {
+  const ColorType* color = GetColorType(name);
+  return color ? &color->gradients.at(0) : nullptr;
+}
+
+std::vector<std::string> ColorsAsset::GetNames() const {
+  std::vector<std::string> names;
+  for (const ColorType& color : colors) names.push_back(color.name);
+  return names;
+}
+
 }  // namespace qv

@@ -24,6 +24,8 @@ struct ColorType {
   const Gradient* GetGradient(std::string_view gradientName) const;
   // Its first colour; black for a name that there is not.
   Color GetColor(std::string_view gradientName) const;
+  // The same by its place, which must exist.
+  Color GetColor(int index) const { return gradients.at(static_cast<std::size_t>(index)).At(0); }
 };
 
 // The catalogue of the colours of tiles. A colour's place in it is its number; the first one stands for
@@ -43,11 +45,13 @@ class ColorsAsset : public Resource {
 
   // The first colour of this name, or null.
   const ColorType* GetColorType(std::string_view name) const;
+  const Gradient* GetScoreText(std::string_view name) const;
   // These two take a number that exists, and throw for any other.
   const ColorType& GetColorType(int color) const { return colors.at(static_cast<std::size_t>(color)); }
   const Gradient& GetScoreText(int color) const { return GetColorType(color).gradients.at(0); }
   // Empty for a number that does not exist.
   std::string GetName(int color) const;
+  std::vector<std::string> GetNames() const;
 
  private:
   void Check(Reading& reading);

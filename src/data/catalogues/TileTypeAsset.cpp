@@ -34,4 +34,10 @@ std::string TileTypeAsset::GetTileFamily(std::string_view name) const {
   return type < 0 ? std::string() : GetTileFamily(type);
 }
 
+std::vector<std::string> TileTypeAsset::GetNames() const {
+  std::vector<std::string> names;
+  for (const TileTypeClass& kind : tileNames) names.push_back(kind.tileName);
+  return names;
+}
+
 }  // namespace qv

@@ -50,6 +50,11 @@ class TileTypeAsset : public Resource {
   const std::string& GetTileFamily(int type) const { return At(type).family; }
   // The same by name; empty for an unknown one.
   std::string GetTileFamily(std::string_view name) const;
+  // In the order of their numbers.
+  std::vector<std::string> GetNames() const;
+
+  // A blocker, or something to collect. Tiles are made above this catalogue, which cannot name their class.
+  static bool IsNotNormalNorTrigger(const auto& tile) { return tile.tileType != 0 && !tile.isTrigger; }
 
  private:
   const TileTypeClass& At(int type) const { return tileNames.at(static_cast<std::size_t>(type)); }

@@ -120,11 +120,33 @@ Color Progression::GetColorBackground(const std::string& name) const {
   return color == backgroundColors.end() ? WHITE : Color(color->r, color->g, color->b, color->a);
 }
 
+namespace {
+
+// The configuration may leave out what is 0. Maps that come to replace its own must say everything.
+bool AreWhole(const Json& maps, Reading& reading) {
+  auto demand = [&](const Json& record, std::initializer_list<const char*> keys) {
+    for (const char* key : keys)
+      if (!record.is_object() || record.value(key, Json()).is_null())
+        reading.Complain("\"{}\" is missing", key);
+  };
+  if (!maps.is_array()) reading.Complain("a list was expected");
+  for (const Json& map : maps) {
+    demand(map, {"name", "baseDistance", "cameraStart", "cameraEnd", "nodesPosition"});
+    if (!reading.WentWell()) break;
+    for (const Json& node : map["nodesPosition"])
+      demand(node, {"distance", "xPos", "yPos", "zPos", "xRot", "yRot", "zRot", "xNodePos", "yNodePos",
+                    "zNodePos"});
+  }
+  return reading.WentWell();
+}
+
+}  // namespace
+
 std::vector<MapNodesSetting> Progression::DeserializeNodesFromJson(const std::string& text) {
   Reading reading("mapNodesSettings", Strictness::LENIENT);
   Json json;
   std::vector<MapNodesSetting> maps;
-  if (!ParseJson(text, json, reading) || !ReadValue(json, maps, reading))
+  if (!ParseJson(text, json, reading) || !ReadValue(json, maps, reading) || !AreWhole(json, reading))
     throw std::invalid_argument("These are no maps: " + reading.Problems().front());
   for (MapNodesSetting& map : maps) map.maxPathLength = 0;  // only the game's own maps have one
   return maps;

@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// Numbers and texts by name, such as "Level10Moves", from before levels and the configuration said such things
-// themselves. No level of today looks here.
+// Numbers and texts by name, such as "Level10Moves", from before levels and the configuration said such
+// things themselves. Moves and star scores are still looked up, under a number that no level of today has.
 class TweaksSystem : public Resource {
  public:
   static void Describe(ClassDescription& is);

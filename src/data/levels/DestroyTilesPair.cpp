@@ -7,7 +7,7 @@ namespace qv {
 void PictureName::Describe(ClassDescription& is) { is.Field("name", &PictureName::name); }
 
 void DestroyTilesPair::Describe(ClassDescription& is) {
-  is.Needs({"current", "number", "isByColor", "tileType", "tileColor", "specificTileThumbnail"});
+  is.Needs({"current", "number", "isByColor", "tileType", "tileColor", "specificTileThumbnail?"});
   is.Field("tileType", &DestroyTilesPair::tileType);
   is.Field("isByColor", &DestroyTilesPair::isByColor);
   is.Field("tileColor", &DestroyTilesPair::tileColor);

@@ -34,7 +34,7 @@ void BoardData::Complete(Reading& reading) {
 }  // namespace levels
 
 void LevelSummary::Describe(ClassDescription& is) {
-  is.Needs({"index", "difficulty", "layoutPrefab", "tier1", "tier2"});
+  is.Needs({"index", "difficulty", "layoutPrefab?", "tier1?", "tier2?"});
   is.Field("index", &LevelSummary::index);
   is.Field("difficulty", &LevelSummary::difficulty);
   is.Field("layoutPrefab", &LevelSummary::layoutPrefab);
@@ -77,7 +77,7 @@ void LevelSummary::CompleteRewards(Reading&) {
 
 void Level::Describe(ClassDescription& is) {
   is.Extends<LevelSummary>();
-  is.Needs({"inProgress", "description", "puzzle"});
+  is.Needs({"inProgress", "description?", "puzzle"});
   is.Field("inProgress", &Level::inProgress);
   is.Field("description", &Level::description);
   is.Field("descriptionText", &Level::descriptionText);

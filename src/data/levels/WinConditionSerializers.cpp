@@ -130,7 +130,7 @@ WinConditionData QVDropWinSerializer::GetData() const {
 
 void WinIlluminableSerializer::Describe(ClassDescription& is) {
   is.Named("Core.Json.Levels.WinConditionsSerializer.WinIlluminableSerializer");
-  is.Needs({"hasToFillAll", "targetIlluminations", "thumbnail"});
+  is.Needs({"hasToFillAll", "targetIlluminations", "thumbnail?"});
   is.Field("hasToFillAll", &WinIlluminableSerializer::hasToFillAll);
   is.Field("targetIlluminations", &WinIlluminableSerializer::targetIlluminations);
   is.Field("thumbnail", &WinIlluminableSerializer::thumbnail);
@@ -180,7 +180,7 @@ WinConditionData QVFindSymbolsSerializer::GetData() const {
 
 void QVBattleModeWinSerializer::Describe(ClassDescription& is) {
   is.Named("QVBattleModeWinSerializer");
-  is.Needs({"thumbnail"});
+  is.Needs({"thumbnail?"});
   is.Field("quantity", &QVBattleModeWinSerializer::quantity);
   is.Field("player01Key", &QVBattleModeWinSerializer::player01Key);
   is.Field("player02Key", &QVBattleModeWinSerializer::player02Key);
@@ -243,7 +243,12 @@ void ReadObjectives(void* value, const Json& json, Reading& reading) {
       reading.Refuse("there is no goal of this name");
       continue;
     }
+    const std::size_t problems = reading.Problems().size();
     detail::ReadFields(*goals.Find(name), dynamic_cast<void*>(goal.get()), WithoutGaps(settings), reading);
+    // A goal that has fallen back on its defaults would be met from the start.
+    const auto* tiles = dynamic_cast<const TilesGoalSerializer*>(goal.get());
+    const bool isDamaged = reading.Problems().size() > problems || (tiles && tiles->destroyTiles.empty());
+    if (isDamaged && !reading.IsRefused()) reading.Refuse("this goal cannot be played");
     objectives.emplace_back(name, std::move(goal));
   }
 }

@@ -15,6 +15,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/program/TouchScript.h"
 #include "platform/touch/Touch.h"
+#include "ui/manager/WindowManager.h"
 
 namespace qv {
 
@@ -119,6 +120,12 @@ PlayerSteps::Attempt ReadMoves(std::istream& words) {
   };
 }
 
+bool IsWindowOpen(const std::string& name) {
+  const long long* id = NamesOf(WindowId()).Number(name);
+  const WindowManager* windows = WindowManager::Current();
+  return id && windows && windows->IsOpen(static_cast<WindowId>(*id));
+}
+
 std::string DescribeBoard() {
   const auto* engine = World::Current().Find<Match3Manager>();
   return engine && engine->GetBoardData() ? engine->GetBoardData()->ToString() : "none";
@@ -134,6 +141,7 @@ void RegisterGameSteps() {
   steps.presences["turn"] = [](const std::string& name) {
     return name == "turn" && AtPlayersTurn(World::Current());
   };
+  steps.presences["window"] = IsWindowOpen;
   steps.reports["The board"] = DescribeBoard;
   steps.reports["Who holds what"] = LevelHolds::Describe;
 }

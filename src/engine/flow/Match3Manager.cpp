@@ -6,7 +6,7 @@
 #include "board/Board.h"
 #include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
-#include "engine/flow/AbstractMatch3Loader.h"
+#include "engine/flow/BasicLevelLoader.h"
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
@@ -59,6 +59,10 @@ void Match3Manager::FindParts() {
   };
   find(configuration);
   find(gameLoader);
+  if (!gameLoader) {
+    LogWarning("Getting default Match3 Loader");
+    gameLoader = Object().Add<BasicLevelLoader>();
+  }
   find(logic);
   find(match3TurnDirector);
   find(boardAnimations);

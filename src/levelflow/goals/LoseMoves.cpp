@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "board/Match3BoardRenderer.h"
 #include "core/LevelHolds.h"
+#include "data/config/TweaksSystem.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/turns/Match3TurnDirector.h"
@@ -13,6 +15,12 @@ namespace qv {
 void LoseMoves::Describe(ClassDescription& is) {
   is.Named("LoseMoves");
   is.Field("startMoves", &LoseMoves::startMoves);
+}
+
+void LoseMoves::WhenCreated() {
+  startMoves =
+      TweaksSystem::Instance().IntValue(Format("Level{}Moves", Match3BoardRenderer::levelIdx), startMoves);
+  remainingMoves = startMoves;
 }
 
 void LoseMoves::WhenEnabled() {

@@ -18,7 +18,7 @@ class LoseMoves : public AbstractLoseCondition {
   // The opponent moves; that costs the player nothing.
   bool isEnemyTurn = false;
 
-  void WhenCreated() override { remainingMoves = startMoves; }
+  void WhenCreated() override;
   void WhenEnabled() override;
   void WhenDisabled() override;
 

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "board/Match3BoardRenderer.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "data/BlackBoard.h"
+#include "data/config/TweaksSystem.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/describe/Describe.h"
 
@@ -25,6 +27,10 @@ void WinScore::Describe(ClassDescription& is) {
 
 void WinScore::InitComponent() {
   AbstractWinCondition::InitComponent();
+  int star = 0;
+  for (int* target : {&targetScore1Stars, &targetScore2Stars, &targetScore3Stars})
+    *target = TweaksSystem::Instance().IntValue(
+        Format("Level{}Star{}", Match3BoardRenderer::levelIdx, ++star), *target);
   targetScore = ChooseTargetScore();
   ScoreSystem::OnScoreUpdated.Subscribe(&listening, [this] { OnScoreUpdated(); });
   if (AbstractLoseCondition* lose = Match3Manager::Instance()->LoseCondition())

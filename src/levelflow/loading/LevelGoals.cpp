@@ -66,7 +66,10 @@ std::vector<std::vector<int>> QVBoardObjectiveFinder::CheckValues(const Board& b
 }
 
 BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level) {
-  SceneObject* layout = BuildLevelLayout(chapter, level);
+  // A template can be counted as it is.
+  const SceneObject* builtIn = FindBuiltInLayout(chapter, level);
+  SceneObject* built = builtIn ? nullptr : BuildLevelLayout(chapter, level);
+  const SceneObject* layout = builtIn ? builtIn : built;
   std::vector<Board*> boards;
   if (layout) boards = layout->FindAllInTree<Board>(Search::ALL);
 
@@ -78,7 +81,7 @@ BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level) 
                                            : std::vector<std::vector<int>>();
     goals[static_cast<int>(i)] = SummarizeGoals(record, targets);
   }
-  if (layout) layout->DestroyNow();
+  if (built) built->DestroyNow();
   return goals;
 }
 

@@ -22,6 +22,13 @@ const std::string FOLDER = "Levels/";
 
 }  // namespace
 
+const SceneObject* FindBuiltInLayout(const std::string& chapter, const Level& level) {
+  const std::string name = chapter + "/" + level.description;
+  const bool mayBeBuiltIn = Level::IsFileName(chapter) && Level::IsFileName(level.description) &&
+                            Files::Data().Size(FOLDER + name + ".json") == 0;
+  return mayBeBuiltIn ? FindTemplate("templates/Game/Puzzles/Levels/" + name) : nullptr;
+}
+
 SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level) {
   if (!Level::IsFileName(chapter) || !Level::IsFileName(level.description)) {
     LogError("A level cannot be called \"{}/{}\"", chapter, level.description);
@@ -30,7 +37,7 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level) {
   const std::string name = chapter + "/" + level.description;
   const std::string text = Files::Data().Read(FOLDER + name + ".json").value_or("");
   if (text.empty()) {
-    const SceneObject* builtIn = FindTemplate("templates/Game/Puzzles/Levels/" + name);
+    const SceneObject* builtIn = FindBuiltInLayout(chapter, level);
     if (!builtIn) LogError("There is no layout for the level {}", name);
     return builtIn ? &World::Current().Instantiate(*builtIn) : nullptr;
   }
@@ -52,8 +59,7 @@ bool UnpackLevelLayouts(const std::string& chapter) {
   const std::string hash = ToHex(HashOf(Hash::SHA256, bytes));
   Preferences& preferences = Preferences::All();
   const bool isDownloaded = !preferences.Exists(unpacked);
-  if (Files::Data().FolderExists(FOLDER + chapter) &&
-      (isDownloaded || preferences.GetText(unpacked) == hash))
+  if (Files::Data().FolderExists(FOLDER + chapter) && (isDownloaded || preferences.GetText(unpacked) == hash))
     return true;
 
   const auto zip = Zip::Open(bytes, pack);

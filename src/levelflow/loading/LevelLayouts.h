@@ -13,6 +13,9 @@ struct Level;
 // made of it.
 SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level);
 
+// The template of a level that comes with the game and has no layout in the player's folder, or null.
+const SceneObject* FindBuiltInLayout(const std::string& chapter, const Level& level);
+
 // Unpacks the layouts of a chapter that come with the game, unless they are there already or newer ones have
 // been downloaded. False if they could not be unpacked.
 bool UnpackLevelLayouts(const std::string& chapter);

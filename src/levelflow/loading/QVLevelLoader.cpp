@@ -67,6 +67,7 @@ void QVLevelLoader::LoadBoard(Board& board, int place, const Level& level) {
   if (place >= static_cast<int>(level.puzzle.size()))
     throw std::runtime_error(Format("nothing is known of board {}", place + 1));
   const levels::BoardData& record = level.puzzle[static_cast<std::size_t>(place)];
+  if (record.objectives.empty()) throw std::runtime_error(Format("board {} has no goals", place + 1));
   auto* goals = board.Object().FindInTree<MultipleWinConditions>(Search::ALL);
   auto* moves = board.Object().FindInTree<AbstractLoseCondition>(Search::ALL);
   if (!goals || !moves) throw std::runtime_error("the board's template has no goals or no moves");

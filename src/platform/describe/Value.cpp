@@ -1,5 +1,7 @@
 #include "platform/describe/Value.h"
 
+#include <algorithm>
+
 #include "platform/content/Template.h"
 #include "platform/describe/JsonShape.h"
 #include "platform/describe/TypeName.h"
@@ -117,6 +119,19 @@ std::string WriteKey(const ValueKind& kind, const void* key) {
 
 // ---- Records ----
 
+namespace {
+
+// No default stands in for a needed value, as one does for "name?". What lies deeper has its own needs.
+void ReadNeeded(const FieldInfo& field, void* record, const Json& value, Reading& reading) {
+  const std::size_t before = reading.Problems().size();
+  field.kind->read(field.In(record), value, reading);
+  if (reading.Problems().size() == before || !reading.IsLenient()) return;
+  if (!reading.IsRefused() && reading.Problems()[before].starts_with(reading.Where() + ": "))
+    reading.Refuse("nothing can be made without this value");
+}
+
+}  // namespace
+
 void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& reading,
                 std::initializer_list<std::string_view> otherNames) {
   if (IsLooseText(json, reading)) {
@@ -126,8 +141,10 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
   if (!json.is_object() && !info.needed.empty()) return reading.Refuse("an object was expected here");
   if (!json.is_object()) return ComplainOfShape("an object", json, reading);
   if (!reading.isPatch)
-    for (const std::string& name : info.needed)
+    for (std::string_view name : info.needed) {
+      if (name.ends_with('?')) name.remove_suffix(1);
       if (!json.contains(name)) reading.Refuse("\"{}\" is missing here", name);
+    }
   for (const auto& [name, value] : json.items()) {
     if (std::find(otherNames.begin(), otherNames.end(), name) != otherNames.end()) continue;
     Reading::Step step(reading, name);
@@ -146,8 +163,10 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
         reading.Complain("{} has no such field", info.name.empty() ? "this" : info.name);
       continue;
     }
-    if (reading.IsLenient() && value.is_null() && !field->kind->takesNull) continue;
-    field->kind->read(field->In(record), value, reading);
+    if (std::ranges::count(info.needed, name) > 0)
+      ReadNeeded(*field, record, value, reading);
+    else if (!reading.IsLenient() || !value.is_null() || field->kind->takesNull)
+      field->kind->read(field->In(record), value, reading);
   }
   for (const auto& call : info.afterReading) call(record, reading);
 }

@@ -19,6 +19,7 @@ constexpr float FINGERTIP = 44;  // nothing smaller is tapped, in units
 constexpr float PRESSED_SIZE = 0.93f;
 constexpr float SPRING = 1400;
 constexpr float FRICTION = 44;
+constexpr float SPRING_STEP = 1 / 60.0f;  // in much longer steps it would swing ever wider
 
 constexpr Color PRESSED_TINT{0.88f, 0.9f, 0.94f, 1};
 constexpr Color HOVERED_TINT{1.12f, 1.12f, 1.12f, 1};
@@ -62,9 +63,11 @@ void Button::EachFrame() {
   float target = isPressed ? PRESSED_SIZE : 1;
   if (size == target && speed == 0) return;
   // Windows stand open while game time stands still.
-  float time = std::min(GetWorld().clock.realFrameTime, 1 / 30.0f);
-  speed += ((target - size) * SPRING - speed * FRICTION) * time;
-  size += speed * time;
+  for (float left = std::min(GetWorld().clock.realFrameTime, 0.1f); left > 0; left -= SPRING_STEP) {
+    const float time = std::min(left, SPRING_STEP);
+    speed += ((target - size) * SPRING - speed * FRICTION) * time;
+    size += speed * time;
+  }
   if (std::abs(size - target) < 0.0005f && std::abs(speed) < 0.01f) size = target, speed = 0;
 }
 

@@ -95,6 +95,7 @@ class ParticleSystem : public Renderer {
   void Emit(int count);
 
   bool IsPlaying() const { return playing && !paused; }
+  bool IsPaused() const { return paused; }
   // True while it throws out particles or some are left, here or below.
   bool IsAlive() const;
 

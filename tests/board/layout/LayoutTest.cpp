@@ -109,6 +109,11 @@ TEST_F(LayoutTest, ADamagedLayoutLeavesNothingBehind) {
       {[&] { Cell(2).BoardPiece.Id = "Singleton/Anything"; }, "Can´t find the BoardPiece Singleton/Anything"},
       {[&] { Cell(2).Tile.Id = "QVTile_Bomb"; }, "Can´t find the Tile QVTile_Bomb"},
       {[&] { level.boards.front().Cells.pop_back(); }, "fewer cells"},
+      {[&] {
+         Cell(1).BoardPiece.Properties.Properties = {
+             {"gravityDirection", "Sideways", "", PropertyInfo::GRAVITY}};
+       },
+       "gravityDirection cannot be Sideways"},
       {[&] { level.boards.front().NumCols = 0; }, "fewer cells"}};
   const LevelInfo sound = level;
   for (const auto& [damage, message] : damages) {

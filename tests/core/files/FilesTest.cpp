@@ -50,7 +50,33 @@ TEST(JsonTextTest, WritesOnOneLineAndReadsTheFirstValue) {
   EXPECT_EQ(JsonParser::Parse(text + " and more"), value);
   EXPECT_EQ(JsonParser::Parse("42"), 42);
   EXPECT_TRUE(JsonParser::Parse("").is_null());
-  EXPECT_THROW(JsonParser::Parse("{\"a\":"), JsonDeserializationException);
+  EXPECT_EQ(JsonParser::Parse(R"(junk [1 +2,,1e3 trux nope {"a":"\u0041\q\ud83d\ude00" "b":2147483648}])", 4),
+            Json::parse(R"([1, 2, 1000.0, true, null, {"a": "A\ud83d\ude00", "b": 2147483648}])"));
+  for (const auto& [damaged, why] : {std::pair<std::string, std::string>{R"({"a":)", "Reached end"},
+                                     {R"({"a":1,"a":2})", "there already"},
+                                     {R"({"a" 1})", "Expected colon at index: 6"},
+                                     {R"(["a)", "Expected quote"},
+                                     {"[1-2]", "value '1-2' is not a number."},
+                                     {"[x]", "Unrecognized token at index: 2"},
+                                     {std::string(100000, '['), "too deeply"}})
+    EXPECT_THAT([&] { JsonParser::Parse(damaged); },
+                testing::ThrowsMessage<JsonDeserializationException>(testing::HasSubstr(why)));
+
+  text = "{";
+  JsonGeneratorHelper::AddDateTimeField("at", UtcTime(std::chrono::milliseconds(1900)), text, true);
+  EXPECT_EQ(text, R"({, "at":1)");
+}
+
+TEST(MomentsTest, AreReadInTheirZones) {
+  const UtcTime noon(std::chrono::seconds(1709294400));
+  for (const char* text :
+       {"2024-03-01T12:00:00Z", "2024-03-01T14:00:00+02:00", "2024-03-01 08:30:00.250-0330"})
+    EXPECT_EQ(ReadMoment(text), noon) << text;
+  ASSERT_TRUE(ReadMoment("2024-03-01"));
+  EXPECT_EQ(ReadMoment("2024-03-01"), ReadMoment("03/01/2024 00:00:00"));
+  for (const char* text : {"", "soon", "2024-03-01T12:00:00+2", "2024-03-01T"})
+    EXPECT_FALSE(ReadMoment(text)) << text;
+  EXPECT_EQ(TryGetValue<std::string>(Json{{"name", nullptr}}, "name", "usual"), "");
 }
 
 TEST(XMLParserTest, FindsElementsAttributesAndTexts) {
@@ -78,6 +104,17 @@ TEST(CollectionsTest, KeepTheirPromises) {
   map.Set("a", 5);
   EXPECT_EQ(LinkedHashMap(map).ToString(), "[c=1,b=3,a=5]");
   EXPECT_THROW(map.Add("a", 6), std::invalid_argument);
+  auto keys = map.Keys();
+  auto walk = map.Values().begin();
+  EXPECT_FALSE(map.Remove("z"));
+  EXPECT_EQ(*++walk, 3);
+  map.Remove("c");
+  EXPECT_THROW(++walk, std::logic_error);
+  EXPECT_EQ(keys.front(), "b");
+  std::vector<std::pair<std::string, int>> entries(3);
+  map.CopyTo(entries, 1);
+  EXPECT_EQ(entries.back().second, 5);
+  EXPECT_THROW(map.CopyTo(entries, 2), std::out_of_range);
 
   Random random;
   for (int i = 0; i < 20; ++i) {

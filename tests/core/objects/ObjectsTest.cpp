@@ -31,6 +31,9 @@ TEST_F(ObjectsTest, FindsWhatIsBelowButNeverTheObjectItself) {
   child.SetActive(false);
   EXPECT_EQ(GetAllDescendantsOf(root), (std::vector{&child, &grandchild, &other}));
   EXPECT_EQ(GetChildrenWithTag(root, "Lamp"), std::vector{&grandchild});
+  ExpectError("Child not found");
+  ExpectError("SpriteRenderer but found none");
+  EXPECT_EQ(GetSafeComponent<SpriteRenderer>(world.NewObject("Bare")), nullptr);
   EXPECT_EQ(GetComponentInChildrenButNotParent<SpriteRenderer>(root), nullptr);
   EXPECT_EQ(GetComponentInChildrenInactive<SpriteRenderer>(root), grandchild.Find<SpriteRenderer>());
 }

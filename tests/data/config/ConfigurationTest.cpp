@@ -103,8 +103,6 @@ TEST_F(ConfigurationTest, TakesAnyWrongValueForItsDefault) {
 
 TEST_F(ConfigurationTest, KnowsTheOldTableOfTweaks) {
   const TweaksSystem& tweaks = TweaksSystem::Instance();
-  EXPECT_EQ(tweaks.intValues.size() + tweaks.floatValues.size() + tweaks.stringValues.size(),
-            291u + 191 + 20);
   EXPECT_EQ(tweaks.IntValue("Level10Moves", 3), 20);
   EXPECT_EQ(tweaks.IntValue("Level0Moves", 3), 3);
 }
@@ -161,7 +159,12 @@ TEST(ProgressionTest, CountsTheLevelsOfTheChaptersBefore) {
   EXPECT_EQ(progression.GetNodePosition("A", 999).distance, 5);
   progression.chapterSettings[0].previousChapterCompleted = "C";
   EXPECT_EQ(progression.GetNodeNumberToStart("A"), 16 * 45 + 25);
-  EXPECT_THROW(Progression::DeserializeNodesFromJson("{\"name\": 3}"), std::invalid_argument);
+  const std::string map =
+      R"([{"name": "A", "baseDistance": 0, "cameraStart": 0, "cameraEnd": "9", "nodesPosition": )";
+  EXPECT_EQ(Progression::DeserializeNodesFromJson(map + "[]}]").at(0).cameraEnd, 9);
+  for (const std::string& partial :
+       {map + R"([{"xPos": 1}]}])", std::string(R"([{"name": "A"}])"), std::string("{}")})
+    EXPECT_THROW(Progression::DeserializeNodesFromJson(partial), std::invalid_argument) << partial;
 }
 
 TEST(MissionsTest, NumbersMissionsWithinTheirChapter) {

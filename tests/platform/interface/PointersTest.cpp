@@ -101,6 +101,16 @@ TEST_F(PointersTest, SmallButtonsAreTouchedBeyondTheirEdges) {
   EXPECT_EQ(Tap({-26, 0}), "");
 }
 
+TEST_F(PointersTest, AButtonComesToRestOnASlowMachine) {
+  frameTime = 1 / 25.0f;
+  Button& button = AddButton("a", {0, 0}, {100, 100});
+  EXPECT_EQ(Tap({0, 0}), "a");
+  StepSeconds(1);
+  Surroundings drawn;
+  button.Affect(drawn);
+  EXPECT_EQ(drawn.size, 1);
+}
+
 TEST_F(PointersTest, InterfaceCoversTheScene) {
   SceneObject& group = Add("group", {0, 0}, {200, 200});
   EXPECT_TRUE(IsCovered({90, 90}));

@@ -31,6 +31,7 @@ void PieceCoords::Describe(ClassDescription& is) {
 
 void CharactersSelectTargetSerializer::Describe(ClassDescription& is) {
   using Options = CharactersSelectTargetSerializer;
+  is.Needs({"seekTargetsData?", "zoneFilters?"});
   is.Field("ammountOfTarget", &Options::ammountOfTarget);
   is.Field("useAllBoard", &Options::useAllBoard);
   is.Field("priorizeTilesInPossibleMatch", &Options::priorizeTilesInPossibleMatch);
@@ -40,11 +41,13 @@ void CharactersSelectTargetSerializer::Describe(ClassDescription& is) {
 }
 
 void CharactersMoveCharactersAroundSerializer::Describe(ClassDescription& is) {
+  is.Needs({"moveCharacterToCoords?"});
   is.Field("isRandomOrder", &CharactersMoveCharactersAroundSerializer::isRandomOrder);
   is.Field("moveCharacterToCoords", &CharactersMoveCharactersAroundSerializer::moveCharacterToCoords);
 }
 
 void CharactersExpandBoardSerializer::Describe(ClassDescription& is) {
+  is.Needs({"zonesToExpand?"});
   is.Field("zonesToExpand", &CharactersExpandBoardSerializer::zonesToExpand);
 }
 
@@ -55,6 +58,7 @@ void ThrowGraphicAtCharacterSerializer::Parameter::Describe(ClassDescription& is
 }
 
 void ThrowGraphicAtCharacterSerializer::Describe(ClassDescription& is) {
+  is.Needs({"turns?", "actions?", "parameters?"});
   is.Field("turns", &ThrowGraphicAtCharacterSerializer::turns);
   is.Field("actions", &ThrowGraphicAtCharacterSerializer::actions);
   is.Field("parameters", &ThrowGraphicAtCharacterSerializer::parameters);
@@ -82,7 +86,6 @@ void AbstractCharacterSerializer::Describe(ClassDescription& is) {
   is.Field("charactersMoveCharactersAround", &Character::charactersMoveCharactersAround);
   is.Field("characterExpandBoardSerializer", &Character::characterExpandBoardSerializer);
   is.Field("throwGraphicAtCharacterSerializer", &Character::throwGraphicAtCharacterSerializer);
-  is.AfterReading(&Character::ForgetInactiveOptions);
 }
 
 void AbstractCharacterSerializer::LoadCharacterInfo(const CharacterInfo& info) {
@@ -91,13 +94,6 @@ void AbstractCharacterSerializer::LoadCharacterInfo(const CharacterInfo& info) {
   moveCharactersAroundIsActive = info.needMoveAroundCharacters;
   expandBoardIsActive = info.needExpandBoard;
   throwGraphicAtCharacterIsActive = info.needThrowGraphicAtCharacter;
-}
-
-void AbstractCharacterSerializer::ForgetInactiveOptions(Reading&) {
-  if (!selectTargetIsActive) characterSelectTarget = {};
-  if (!moveCharactersAroundIsActive) charactersMoveCharactersAround = {};
-  if (!expandBoardIsActive) characterExpandBoardSerializer = {};
-  if (!throwGraphicAtCharacterIsActive) throwGraphicAtCharacterSerializer = {};
 }
 
 void CharactersRecipesOffset::Describe(ClassDescription& is) {
@@ -167,6 +163,21 @@ namespace {
 
 using Kinds = Family<AbstractCharacterSerializer>;
 
+// Without the options that the configuration does not give this character, and those that are no records.
+Json WithItsOptions(Json json, const CharacterInfo& info) {
+  if (!json.is_object()) return json;
+  for (const auto& [option, isGiven] :
+       {std::pair{"characterSelectTarget", info.needSelectTarget},
+        {"charactersMoveCharactersAround", info.needMoveAroundCharacters},
+        {"characterExpandBoardSerializer", info.needExpandBoard},
+        {"throwGraphicAtCharacterSerializer", info.needThrowGraphicAtCharacter}})
+    if (!isGiven || !json.value(option, Json()).is_object()) json.erase(option);
+  const auto moves = json.find("charactersMoveCharactersAround");
+  if (moves != json.end() && !moves->value("moveCharacterToCoords", Json()).is_array())
+    moves->erase("isRandomOrder");
+  return json;
+}
+
 std::shared_ptr<AbstractCharacterSerializer> ReadCharacter(const Json& json, Reading& reading) {
   std::string name = "MurKothWorm";
   if (json.is_object() && json.contains("prefab")) ReadValue(json["prefab"], name, reading);
@@ -178,7 +189,7 @@ std::shared_ptr<AbstractCharacterSerializer> ReadCharacter(const Json& json, Rea
   }
   std::shared_ptr<AbstractCharacterSerializer> character = Kinds::All().Create(kind->name);
   character->LoadCharacterInfo(*info);
-  detail::ReadFields(*kind, dynamic_cast<void*>(character.get()), json, reading);
+  detail::ReadFields(*kind, dynamic_cast<void*>(character.get()), WithItsOptions(json, *info), reading);
   return character;
 }
 

@@ -117,9 +117,6 @@ class AbstractCharacterSerializer {
   CharactersMoveCharactersAroundSerializer charactersMoveCharactersAround;
   CharactersExpandBoardSerializer characterExpandBoardSerializer;
   ThrowGraphicAtCharacterSerializer throwGraphicAtCharacterSerializer;
-
- private:
-  void ForgetInactiveOptions(Reading&);
 };
 
 // What a difficulty adds to the number that a character collects. NOT_SET asks the configuration.

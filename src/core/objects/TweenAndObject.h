@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/animate/Tween.h"
+#include "platform/object/SceneObject.h"
+
+namespace qv {
+
+// A running tween and what it moves.
+struct TweenAndObject {
+  Tween tweener;
+  Ref<SceneObject> obj;
+};
+
+}  // namespace qv
