@@ -55,8 +55,9 @@ const char* const RICH_LAYOUT =
         [{"ruleEntries": [{"tileToSpawn": "QVTile_Metal;1;0"}], "numberOfExecutions": 2}]},
      "Tile": {"Id": "QVTile_Random", "InitialTileSpawnRule": {"ruleEntries": [{"tileToSpawn": "QVTile_Normal;7;0"}]}}},
     {"BoardPiece": {"Id": "QVNormalBoardPiece"}, "Tile": {"Id": "QVTile_Empty"}}],
-  "Controllers": [{"Id": "QVPanelCreatorController", "Panels": [{"OriginCol": 2, "HorizontalSize": 1}]},
-                  {"Id": "QVTunnelThroughController", "Entries": [{"Row": 0}], "Exits": [{"Col": 2}], "Direction": 3}]
+  "Controllers": [{"Id": "QVRegeneratorController", "RegenerationGroups": [{"TypeToRegenerate": 7}],
+                   "Panels": [{"OriginCol": 2, "HorizontalSize": 1}],
+                   "Entries": [{"Row": 0}], "Exits": [{"Col": 2}], "Direction": 3}]
 }]})";
 
 // True if the first level of every chapter could be played.
@@ -101,6 +102,11 @@ TEST(DamagedLevels, DoNoHarm) {
   DataConf::inPlay.characters.charactersInLevels = {
       {"MurKothWorm", "CharacterCollectSerializer", true, true, true, true, true}};
   std::vector<std::string> layouts{RICH_LAYOUT};
+  for (const char* kind : {"QVPanelCreatorController", "QVTunnelThroughController"}) {
+    Json layout = Json::parse(RICH_LAYOUT);
+    layout["boards"][0]["Controllers"][0]["Id"] = kind;
+    layouts.push_back(layout.dump());
+  }
   auto pack = Zip::Open(ReadContent("levels/drennosLevels.zip").value(), "drennosLevels.zip");
   for (const std::string& name : pack->Entries()) layouts.push_back(pack->Read(name).value());
 

@@ -49,6 +49,7 @@ class TranslationsTest : public TestWorld {
 TEST_F(TranslationsTest, EveryKeyStandsOnceAndInEveryLanguage) {
   std::set<std::string> keys;
   for (const std::string& file : ListContent("Localization")) {
+    if (!file.ends_with(".csv")) continue;
     std::istringstream lines(ReadContent(file).value());
     std::string line;
     std::getline(lines, line);

@@ -37,7 +37,7 @@ def make_chapter(content, chapter, usual):
     files = files_by_number(content.levels / chapter)
     writer = records.Records(content, chapter)
     levels, pack = [], {}
-    for number in range(1, max(files, default=0) + 1):
+    for number in range(1, max([usual.get("levels", 0), *files]) + 1):
         path = files.get(number, content.levels / "unwritten.json")
         place = Place(path)
         level = usual | place.only(read(path), LEVEL_KEYS)

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "board/AbstractTile.h"
-#include "data/catalogues/ColorsAsset.h"
 #include "engine/flow/Match3Logic.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/World.h"
 #include "platform/text/TextRenderer.h"
+#include "rendering/tiles/TileColorLook.h"
 
 namespace qv {
 
@@ -87,7 +87,7 @@ ScoreSpawner::Number& ScoreSpawner::NumberAt(vec3 place, int tileColor) {
   });
   SceneObject& object = GetWorld().Instantiate(*label, &Object());
   object.Place().SetPosition(place);
-  object.FindInTree<TextRenderer>()->lowerColor = ColorsAsset::Get().GetScoreText(tileColor).At(0);
+  for (TileColorLook* look : object.FindAllInTree<TileColorLook>()) look->Show(tileColor);
   return numbers.emplace_back(Number{.object = object});
 }
 

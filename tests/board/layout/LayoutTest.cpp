@@ -129,6 +129,14 @@ TEST_F(LayoutTest, ADamagedLayoutLeavesNothingBehind) {
   EXPECT_EQ(Text(Build()), "0   0   0");
 }
 
+TEST_F(LayoutTest, ABoardIsNotPlayedWithoutAControllerThatItNeeds) {
+  const LayoutBoard board(level.boards.front(), {}, world.NewObject("Board"));
+  ExpectError("Unable to find the");
+  const LayoutControllers none;
+  EXPECT_THROW(none.Build({.Id = ControllerInfo::BATTLE_TOKEN}, board, board.object), BuildFailure);
+  EXPECT_EQ(none.Build({.Id = "Decoration"}, board, board.object), nullptr);
+}
+
 TEST_F(LayoutTest, ControllersAreMadeByTheirOwners) {
   LayoutControllers::All().Add<BoardData>(
       "BoardTemplate",
