@@ -29,7 +29,7 @@ bool CopyFolder(const std::string& folder, const Files& server) {
 bool PublishTexts(const Files& server) {
   const std::string folder = GameNames::TRANSLATION_FOLDER_ONLINE;
   return Copy("Localization/TranslationVersion.txt", server, folder + "TranslationVersion.txt") &&
-         server.Write(folder + "translations.csv", ReadContent("Localization/translations.csv").value_or(""));
+         server.Write(folder + "translations.csv", Localization::BuiltInText());
 }
 
 // Every pack has the version of the index.

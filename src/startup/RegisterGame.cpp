@@ -1,5 +1,6 @@
 #include "startup/RegisterGame.h"
 
+#include "app/RegisterApp.h"
 #include "audio/RegisterAudio.h"
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
@@ -22,6 +23,7 @@ void RegisterGame() {
   RegisterData();
   RegisterSave();
   RegisterUi();
+  RegisterApp();
   RegisterAudio();
   RegisterBoard();
   RegisterTiles();

@@ -20,6 +20,11 @@ constexpr float MANIFEST_SECONDS = 60;
 
 std::string ManifestFile() { return std::string("assetBundleManifest_") + PLATFORM_NAME; }
 
+// The mark is taken away when the game itself changes: what is older than that might not fit any more.
+std::unique_ptr<Bundle> OpenOlder(const std::string& name) {
+  return AssetBundleDownloadManager::IsDownloaded(name) ? Bundle::OpenAnyKept(name) : nullptr;
+}
+
 }  // namespace
 
 // The network comes first in the frame, so that what it brings is taken in at once.
@@ -50,8 +55,13 @@ BundleHandle AssetBundleDownloadManager::LoadAssetBundle(const std::string& name
 BundleHandle AssetBundleDownloadManager::LoadAssetBundleAtOnce(const std::string& name) {
   BundleHandle handle = LoadAssetBundle(name);
   if (!handle.load) return handle;
-  for (const auto& part : handle.load->parts)
-    if (part->download && part->download->IsKept()) Current().Finish(*part);
+  for (auto& part : handle.load->parts) {
+    if (!part->download) continue;
+    if (part->download->IsKept())
+      Current().Finish(*part);
+    else if (std::unique_ptr<Bundle> older = OpenOlder(part->name))
+      part = std::make_shared<LoadedAssetBundle>(part->name, nullptr, std::move(older));
+  }
   return handle;
 }
 
@@ -101,8 +111,7 @@ void AssetBundleDownloadManager::Finish(LoadedAssetBundle& loaded) {
 
 void AssetBundleDownloadManager::Fail(LoadedAssetBundle& loaded, const std::string& error) {
   LogWarning("{}", error);
-  // The mark is taken away when the game itself changes: what is older than that might not fit any more.
-  if (IsDownloaded(loaded.name)) loaded.bundle = Bundle::OpenAnyKept(loaded.name);
+  loaded.bundle = OpenOlder(loaded.name);
   if (!loaded.bundle) loaded.error = error;
   OnAssetBundleError(loaded.name, error);
 }

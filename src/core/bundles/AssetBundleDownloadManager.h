@@ -27,7 +27,8 @@ class AssetBundleDownloadManager : public WorldPart {
   // has been downloaded before, that one is opened in the meantime.
   static BundleHandle LoadAssetBundle(const std::string& name);
 
-  // The same without waiting for the next frame: what has been downloaded before is open when this returns.
+  // The same without waiting for the next frame: what has been downloaded before, in whatever version, is
+  // open when this returns.
   static BundleHandle LoadAssetBundleAtOnce(const std::string& name);
 
   // The bundle has been stored, now or in an earlier run.

@@ -1,4 +1,3 @@
-#include <arpa/inet.h>
 #include <unistd.h>
 
 #include <thread>
@@ -6,83 +5,31 @@
 #include "platform/network/Network.h"
 #include "platform/network/WebRequest.h"
 #include "platform/storage/Codes.h"
+#include "support/LoopbackServer.h"
 #include "support/TestWorld.h"
 
 using namespace qv;
 
 namespace {
 
-// A web server on this machine for as long as it lives. Each path has its own behaviour.
-class TinyServer {
- public:
-  TinyServer() {
-    listener = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in place{};
-    place.sin_family = AF_INET;
-    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof(place);
-    bind(listener, reinterpret_cast<sockaddr*>(&place), size);
-    getsockname(listener, reinterpret_cast<sockaddr*>(&place), &size);
-    listen(listener, 8);
-    port = ntohs(place.sin_port);
-    thread = std::thread([this] { Serve(); });
-  }
-  ~TinyServer() {
-    shutdown(listener, SHUT_RDWR);
-    thread.join();
-    close(listener);
-    for (int open : silent) close(open);
-  }
+// Each path has its own behaviour.
+struct TinyServer : LoopbackServer {
+  TinyServer() : LoopbackServer(Answer) {}
 
-  std::string At(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
-
- private:
-  void Serve() {
-    for (int visitor; (visitor = accept(listener, nullptr, nullptr)) >= 0;) Answer(visitor);
+  static Reply Answer(const std::string& path, const std::string& question) {
+    if (path == "/silence") return {.manner = Reply::SILENT};
+    if (path == "/echo") return {200, question};
+    if (path == "/large") return {200, std::string(100000, 'x')};
+    if (path == "/missing") return {404, path};
+    if (path == "/moved") return {302, path, "Location: /new\r\n"};
+    if (path == "/trap") return {302, path, "Location: file:///etc/hostname\r\n"};
+    return {200, path, "X-Kind: Test\r\n"};
   }
-
-  void Answer(int visitor) {
-    std::string question;
-    char part[4096];
-    std::size_t wanted = 0;
-    for (ssize_t size; question.find("\r\n\r\n") == question.npos || question.size() < wanted;) {
-      if ((size = read(visitor, part, sizeof(part))) <= 0) break;
-      question.append(part, static_cast<std::size_t>(size));
-      std::size_t length = question.find("Content-Length: "), end = question.find("\r\n\r\n");
-      if (end != question.npos && length != question.npos)
-        wanted = end + 4 + std::stoul(question.substr(length + 16));
-    }
-    std::string path = question.substr(question.find(' ') + 1);
-    path.resize(path.find(' '));
-    if (path == "/silence") return silent.push_back(visitor);
-    std::string status = "200 OK", content = path, extra;
-    if (path == "/echo") content = question;
-    if (path == "/large") content.assign(100000, 'x');
-    if (path == "/missing") status = "404 Not Found";
-    if (path == "/moved") status = "302 Found", extra = "Location: /new\r\n";
-    if (path == "/trap") status = "302 Found", extra = "Location: file:///etc/hostname\r\n";
-    std::string answer = "HTTP/1.1 " + status + "\r\nConnection: close\r\nX-Kind: Test\r\n" + extra +
-                         "Content-Length: " + std::to_string(content.size()) + "\r\n\r\n" + content;
-    for (std::size_t sent = 0; sent < answer.size();) {
-      ssize_t size = send(visitor, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
-      if (size <= 0) break;
-      sent += static_cast<std::size_t>(size);
-    }
-    close(visitor);
-  }
-
-  int listener = -1;
-  int port = 0;
-  std::vector<int> silent;
-  std::thread thread;
 };
 
 class NetworkTest : public TestWorld {
  protected:
-  NetworkTest() {
-    setenv("no_proxy", "127.0.0.1", 1);
-    network.PretendReach(Reach::LOCAL);
-  }
+  NetworkTest() { network.PretendReach(Reach::LOCAL); }
 
   // Answers take real time, which frames without a window do not.
   void Await(WebRequest& request) {

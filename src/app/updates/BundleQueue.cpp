@@ -1,0 +1,75 @@
+#include "app/updates/BundleQueue.h"
+
+#include "app/device/DiskSpacePlugin.h"
+#include "app/device/NoSpaceDialog.h"
+#include "core/GameNames.h"
+#include "core/bundles/TobrinAssetBundleManager.h"
+#include "core/log/Debug.h"
+#include "data/config/DataConf.h"
+#include "platform/services/Connection.h"
+#include "platform/storage/Preferences.h"
+
+namespace qv {
+
+void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
+  for (const std::string& name : names) {
+    if (listDownloaded.contains(name)) continue;
+    std::erase(listToDownload, name);
+    listToDownload.push_front(name);
+  }
+  if (isDownloading || listToDownload.empty() || url.empty()) return;
+  if (!isConnected) {
+    host.Start(InitializeAssetsBundles());
+    return;
+  }
+  if (!host.GetWorld().Get<Connection>().CanReach(url))
+    return AssetBundleDownloadManager::OnAssetBundleError("Manifest", "There is no network");
+  const std::string next = listToDownload.front();
+  if (!HasSpaceFor(next)) return;
+
+  listToDownload.pop_front();
+  listDownloaded.insert(next);
+  isDownloading = true;
+  host.Start(TobrinAssetBundleManager::Instance()->LoadAssetBundlesIfNeeded(
+      {next}, [this](const std::string& name, bool isStored) { HandleOnDone(name, isStored); }));
+}
+
+bool BundleQueue::HasSpaceFor(const std::string& name) const {
+  if (AssetBundleDownloadManager::IsDownloaded(name)) return true;
+  const long long megabytes = DataConf::inPlay.assetBundles.GetSizeOfABundle(name);
+  if (DiskSpacePlugin::AvailableSpaceMb() >= static_cast<float>(megabytes)) return true;
+  ShowNoSpaceForBundles(megabytes);
+  AssetBundleDownloadManager::OnAssetBundleError("Storage", "Not enough space, bundles auto cancelled");
+  return false;
+}
+
+void BundleQueue::HandleOnDone(const std::string& name, bool isStored) {
+  isDownloading = false;
+  if (isStored) {
+    Preferences::All().SetInt(name, 1);
+    if (const BundleManifest* manifest = AssetBundleDownloadManager::Current().AssetBundleManifestObject())
+      for (const std::string& need : manifest->AllNeeds(name)) Preferences::All().SetInt(need, 1);
+    Preferences::All().Save();
+    OnAssetBundleDownloaded(name);
+  } else {
+    listDownloaded.erase(name);
+    OnAssetBundleFailed(name);
+  }
+  LoadBundles();
+}
+
+Routine BundleQueue::InitializeAssetsBundles() {
+  if (isConnected || tryToConnect) co_return;
+  tryToConnect = true;
+  const auto note = [this](bool hasManifest) { isConnected = hasManifest; };
+  co_await TobrinAssetBundleManager::Instance()->Initialize(url + GameNames::BUNDLES_FOLDER_ONLINE, false,
+                                                            note);
+  Debug::Log(isConnected ? "ASSET BUNDLE INITIALIZED" : "ASSET BUNDLE NOT INITIALIZED");
+  if (isConnected)
+    LoadBundles();
+  else
+    AssetBundleDownloadManager::OnAssetBundleError("Manifest", "Asset Bundle is not Initialized");
+  tryToConnect = false;
+}
+
+}  // namespace qv

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/routine/Routine.h"
+
+namespace qv {
+
+// Sees to it that the game runs on the newest configuration, levels index and texts that it can get. Copies
+// stand in the player's folder; a server's replaces one only if it is sound and its version higher.
+class ContentUpdater {
+ public:
+  explicit ContentUpdater(const std::string& url) : url(url) {}
+
+  // Makes the player's folder fit for this game: empties the temporary folder, begins anew from what comes
+  // with the game if that has changed, and unpacks the levels that are missing.
+  void CheckLocalFiles();
+
+  // Puts the copies into play. For one that can't be read, that which comes with the game.
+  void LoadLocalData();
+
+  // Takes whatever is newer on the server, each as soon as it has arrived.
+  Routine AskServer();
+
+  void ClearPreviousData();
+
+ private:
+  Routine CheckOnlineFiles();
+  Routine CheckTranslations();
+  void TakeConfiguration(const std::string& text);
+  void TakeLevels(const std::string& text);
+
+  const std::string& url;
+};
+
+}  // namespace qv

@@ -1,0 +1,143 @@
+#include "app/updates/PelmarResourcesController.h"
+
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "app/QVManager.h"
+#include "app/updates/ExternalDataController.h"
+#include "app/updates/RemoteChanges.h"
+#include "core/files/TryGetValue.h"
+#include "core/log/Debug.h"
+#include "data/config/DataConf.h"
+#include "data/levels/GameLevels.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
+#include "platform/storage/Codes.h"
+#include "platform/storage/Zip.h"
+
+namespace qv {
+
+namespace {
+
+constexpr std::uint64_t LARGEST_SECTION = 16 << 20;
+constexpr std::size_t MOST_SECTIONS = 32;
+
+void WriteBack() {
+  const auto write = [](const char* name, const Json& json) {
+    ExternalDataController::SaveDataInPath(GameNames::JSON_PERSISTENT_FULL_PATH, name,
+                                           json.dump(1, '\t', false, Json::error_handler_t::replace));
+  };
+  write(GameNames::CONFIGURATION_FILENAME, WriteRecord(DataConf::inPlay));
+  write(GameNames::LEVELS_FILENAME, GameLevels::InPlay());
+}
+
+// Adds the texts of an archive by their names without ".json"; none, unless all can be read.
+void ReadSections(std::string bytes, const std::string& name, std::map<std::string, std::string>& sections) {
+  std::optional<Zip> archive = Zip::Open(std::move(bytes), name);
+  if (!archive) return;
+  archive->limits.entryBytes = LARGEST_SECTION;
+  std::map<std::string, std::string> read;
+  for (const std::string& entry : archive->Entries()) {
+    if (!IsPlainName(entry) || !entry.ends_with(GameNames::JSON_EXTENSION)) continue;
+    if (read.size() == MOST_SECTIONS) return LogError("The archive \"{}\" holds too many files", name);
+    std::optional<std::string> text = archive->Read(entry);
+    if (!text) return;
+    read[entry.substr(0, entry.rfind('.'))] = std::move(*text);
+  }
+  read.merge(sections);
+  sections = std::move(read);
+}
+
+}  // namespace
+
+void PelmarResourcesController::Describe(ClassDescription& is) { is.Named("PelmarResourcesController"); }
+
+Routine PelmarResourcesController::UpdatePelmarData() {
+  isDue = true;
+  if (isDownloading) co_return;
+  isDownloading = true;
+  while (std::exchange(isDue, false)) {
+    // A routine of its own, so that an error in it leaves nobody waiting.
+    RoutineRef update = Start(Update());
+    co_await update;
+  }
+  wasPelmarUpdated = true;
+  isDownloading = false;
+}
+
+Routine PelmarResourcesController::Update() {
+  Debug::Log("Updating Plemar");
+  const RemoteChanges changes =
+      RemoteChanges::Collect(GetWorld().Get<RemoteResources>().Current(), QVManager::Version());
+  for (const UserResource& resource : changes.json) co_await LoadJsonResources(resource);
+  for (const UserResource& resource : changes.ftue) co_await LoadFtueResources(resource);
+  co_await LoadPromotionsResources(changes.promotions);
+  if (!changes.values.empty()) DataConf::inPlay.UpdateValues(changes.values);
+  WriteBack();
+  if (QVManager* root = QVManager::Current()) root->CheckTimeAntiCheating();
+}
+
+Routine PelmarResourcesController::LoadJsonResources(UserResource resource) {
+  for (const auto& attribute : resource.attributes) {
+    std::optional<std::string> text;
+    co_await Download(GameNames::PELMAR_FOLDER_ONLINE, resource.name, attribute.second, &text);
+    if (!text) continue;
+    UpdateData(*text, attribute.first);
+    Debug::Log("Updated: " + resource.name);
+  }
+}
+
+Routine PelmarResourcesController::LoadFtueResources(UserResource resource) {
+  std::map<std::string, std::string> sections;
+  for (const auto& attribute : resource.attributes) {
+    std::optional<std::string> bytes;
+    co_await Download(GameNames::PELMAR_FOLDER_ONLINE, resource.name, attribute.second, &bytes);
+    if (bytes) ReadSections(std::move(*bytes), attribute.second, sections);
+  }
+  for (const auto& [name, text] : sections) UpdateData(text, name);
+}
+
+Routine PelmarResourcesController::LoadPromotionsResources(std::vector<UserResource> resources) {
+  std::vector<PelmarPromotion> promotions;
+  for (const UserResource& resource : resources) co_await LoadPromotion(resource, &promotions);
+  DataConf::inPlay.pelmarPromotions = promotions;
+  OnPromotionsLoaded(promotions);
+}
+
+Routine PelmarResourcesController::LoadPromotion(UserResource resource,
+                                                 std::vector<PelmarPromotion>* promotions) {
+  const auto textOf = [&resource](const char* key) {
+    const std::string* text = resource.Find(key);
+    return text ? *text : "";
+  };
+  const std::string from = textOf("from"), to = textOf("to"), file = textOf("promotion");
+  const UtcTime now = GetWorld().Get<Calendar>().Now();
+  const bool isOn =
+      ReadMoment(from).value_or(UtcTime::min()) < now && now < ReadMoment(to).value_or(UtcTime::min());
+  if (!isOn || ReadWholeNumber(textOf("version")).value_or(0) < 1) co_return;
+
+  std::optional<std::string> text;
+  co_await Download(GameNames::PROMOTION_FOLDER_ONLINE, resource.name, file, &text);
+  Reading reading("the promotion " + resource.name, Strictness::LENIENT);
+  Json json;
+  if (!text || !ParseJson(*text, json, reading)) co_return;
+  PelmarPromotion promotion;
+  ReadRecord(json, promotion, reading);
+  if (promotion.uid.empty()) reading.Refuse("it has no name");
+  if (reading.IsRefused()) co_return;
+  promotion.time = {from, to};
+  promotion.hoursToNextShow = ReadWholeNumber(textOf("hoursToNextShow")).value_or(0);
+  AddPromotion(*promotions, std::move(promotion));
+}
+
+Routine PelmarResourcesController::Download(const char* folder, std::string uid, std::string file,
+                                            std::optional<std::string>* bytes) {
+  if (!IsPlainName(file)) {
+    LogError("A file of the remote resource \"{}\" cannot be called \"{}\"", uid, file);
+    co_return;
+  }
+  co_await ExternalDataController::DownloadFile(url + folder + ToAddressText(uid) + "/" + ToAddressText(file),
+                                                bytes);
+}
+
+}  // namespace qv

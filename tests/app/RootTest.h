@@ -1,0 +1,179 @@
+#pragma once
+
+#include <mutex>
+#include <nlohmann/json.hpp>
+
+#include "app/QVManager.h"
+#include "app/updates/BundlesController.h"
+#include "app/updates/ExternalDataController.h"
+#include "app/updates/PelmarResourcesController.h"
+#include "core/log/Debug.h"
+#include "data/config/DataConf.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/content/PackBundles.h"
+#include "platform/describe/Describe.h"
+#include "platform/services/Connection.h"
+#include "platform/services/ContentServer.h"
+#include "platform/services/ServiceSettings.h"
+#include "platform/storage/Codes.h"
+#include "save/QVMemoryCard.h"
+#include "startup/RegisterGame.h"
+#include "support/LoopbackServer.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+
+// The stages of the start-up that are about content, and nothing else.
+class ContentStartUp : public Component, public IStartUp {
+ public:
+  static void Describe(ClassDescription& is) { is.Named("ContentStartUp"); }
+
+  Routine InitAsyncQVManager() override {
+    ++runs;
+    QVManager& root = *QVManager::Instance();
+    co_await root.externalDataController->InitComponent();
+    root.memoryCard->InitComponent();
+    root.externalDataController->ListenForResources();
+    co_await root.externalDataController->WaitForData();
+    co_await root.CheckReady();
+    Preferences::All().SetText(QVManager::APP_VERSION_KEY, QVManager::Version());
+  }
+
+  int runs = 0;
+};
+
+// A root with its content controllers, and a real web server with a copy of what the build has laid out.
+class RootTest : public TestWorld {
+ protected:
+  using Reply = LoopbackServer::Reply;
+  using Fault = std::function<void(const std::string& file, Reply& reply)>;
+
+  RootTest() {
+    RegisterGame();
+    Debug::enableDebug = false;
+    std::filesystem::create_directories(server.Folder());
+    const std::filesystem::path built = std::filesystem::path(ContentFile("")) / "../server" / ROOT.substr(1);
+    for (const char* folder : {"Json", "Levels", "Translation", "Pelmar"})
+      std::filesystem::copy(built.lexically_normal() / folder, server.Folder() / folder,
+                            std::filesystem::copy_options::recursive);
+    PublishBundles();
+  }
+  ~RootTest() override {
+    http.reset();
+    std::filesystem::remove_all(outside);
+    DataConf::inPlay = {};
+    Debug::enableDebug = true;
+  }
+
+  // ---- The server ----
+
+  void PublishBundles() {
+    ASSERT_TRUE(PackBundles(bundles, Files(server.Folder() / "Bundles"), PLATFORM_NAME));
+  }
+
+  void Edit(const std::string& file, const std::function<void(Json&)>& change) {
+    Json json = Json::parse(server.Read(file).value(), nullptr, true, true);
+    change(json);
+    server.Write(file, json.dump());
+  }
+
+  // Changes every answer from now on.
+  void Misbehave(Fault newFault) {
+    const std::lock_guard lock(guard);
+    fault = std::move(newFault);
+  }
+
+  int TimesAsked(const std::string& file) {
+    const std::lock_guard lock(guard);
+    return static_cast<int>(std::ranges::count(asked, file));
+  }
+
+  // ---- The game ----
+
+  // Closes the game and starts it again; the root has begun when this returns.
+  void Launch() {
+    Restart();
+    Resources::All().Clear();
+    DataConf::inPlay = {};
+    world.Get<Network>().PretendReach(Reach::LOCAL);
+    if (isOffline) world.Get<Connection>().pretendedReach = Reach::NONE;
+    if (!address.empty()) world.Get<ServiceSettings>().Set("contentServer", address);
+    world.Get<Device>().pretendedFreeSpace = freeSpace;
+
+    SceneObject& object = world.NewObject("QVManager");
+    object.SetActive(false);
+    world.KeepAcrossScenes(object);
+    root = object.Add<QVManager>();
+    root->memoryCard = object.Add<QVMemoryCard>();
+    root->externalDataController = object.Add<ExternalDataController>();
+    root->externalDataController->bundlesController = updates = object.Add<BundlesController>();
+    root->externalDataController->pelmarResourcesController = object.Add<PelmarResourcesController>();
+    startUp = object.Add<ContentStartUp>();
+    object.SetActive(true);
+  }
+
+  // The same, until the game is ready. Gives the seconds that this took.
+  double Boot() {
+    Launch();
+    if (skipsWaitForResources) {
+      Await([&] { return root->externalDataController->externalDataReady; });
+      StepUntil([] { return QVManager::IsReady(); });
+    }
+    Await([] { return QVManager::IsReady(); });
+    return world.clock.realTime;
+  }
+
+  // Runs frames until the condition holds. While the server is busy the game's clocks crawl, so that no
+  // time-out depends on the speed of this machine; they hurry once it has chosen to be silent.
+  template <class Condition>
+  void Await(Condition condition) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    while (!condition()) {
+      ASSERT_LT(std::chrono::steady_clock::now(), end) << "still waiting";
+      world.Step(isHurried ? 0.05f : 0.0002f);
+      usleep(200);
+    }
+  }
+
+  // Until the level packs have been looked at and the manifest has come or failed.
+  void AwaitBackground() {
+    RoutineRef again = updates->Start(updates->LoadOnlineData());
+    Await([&] { return !again.IsRunning(); });
+  }
+
+  const std::string ROOT = "/qvpb/" + GameVersion() + "/Linux/Production/";
+  const std::filesystem::path outside = Files::Data().Folder().string() + "-outside";
+  Files server{outside / "server"};
+  Files bundles{outside / "bundles"};
+
+  Ref<QVManager> root;
+  Ref<BundlesController> updates;
+  Ref<ContentStartUp> startUp;
+  bool isOffline = false;
+  bool skipsWaitForResources = false;  // for a server from which none will come
+  std::atomic<bool> isHurried = false;
+  std::optional<std::uint64_t> freeSpace;
+
+ private:
+  Reply Answer(const std::string& path) {
+    const std::lock_guard lock(guard);
+    if (!path.starts_with(ROOT)) return {404};
+    const std::string file = FromAddressText(path.substr(ROOT.size()));
+    asked.push_back(file);
+    std::optional<std::string> content = server.Read(file);
+    Reply reply{content ? 200 : 404, content.value_or("")};
+    if (fault) fault(file, reply);
+    if (reply.manner == Reply::SILENT) isHurried = true;
+    return reply;
+  }
+
+  std::mutex guard;
+  Fault fault;
+  std::vector<std::string> asked;
+  std::optional<LoopbackServer> http{std::in_place, [this](auto& path, auto&) { return Answer(path); }};
+
+ protected:
+  std::string address = http->At("/qvpb");  // empty for the game's own setting
+};
+
+}  // namespace qv

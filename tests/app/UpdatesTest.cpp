@@ -1,0 +1,438 @@
+#include <signal.h>
+#include <sys/wait.h>
+
+#include "app/RootTest.h"
+#include "core/bundles/BundleAssets.h"
+#include "core/texts/Localization.h"
+#include "data/levels/LevelDataController.h"
+#include "platform/storage/Zip.h"
+
+namespace qv {
+namespace {
+
+std::string ZipOf(const std::vector<std::pair<std::string, std::string>>& files) {
+  ZipWriter zip;
+  for (const auto& [name, content] : files) zip.Add(name, content);
+  return zip.Finish().value();
+}
+
+class UpdatesTest : public RootTest {
+ protected:
+  static constexpr const char* BUNDLE = "maps/ice world";
+  static constexpr const char* PACK = "Levels/Drennos/Drennos.zip";
+
+  // A version of everything that the game can download, each telling its number.
+  void Publish(int version) {
+    const std::string number = ToText(version);
+    Edit("Json/Configuration.json", [&](Json& json) {
+      json["version"] = version;
+      json["settings"]["MaxLives"] = version;
+    });
+    Edit("Json/Levels.json", [&](Json& json) { json["version"] = version; });
+    server.Write("Translation/TranslationVersion.txt", number + "\n");
+    server.Write("Translation/translations.csv",
+                 "KEY,Source,English\nhalvix_website,x,x\nedition,x," + number + "\n");
+    server.Write("Levels/Drennos/Version.txt", number);
+    server.Write(PACK, ZipOf({{"a.json", number}, {"z.json", number}}));
+    bundles.Write("maps/ice world/bundle.json", "{}");
+    bundles.Write("maps/ice world/templates/ice/Tree.json", R"({"tag": ")" + number + "\"}");
+    PublishBundles();
+  }
+
+  void Play() {
+    secondsToStart = Boot();
+    if (isHurried) return;
+    bool isOver = false;
+    Owner listener;
+    BundleQueue::OnAssetBundleDownloaded.Subscribe(&listener, [&](auto&) { isOver = true; });
+    BundleQueue::OnAssetBundleFailed.Subscribe(&listener, [&](auto&) { isOver = true; });
+    AssetBundleDownloadManager::OnAssetBundleError.Subscribe(
+        &listener, [&](auto& name, auto&) { isOver = isOver || name == "Manifest"; });
+    AwaitBackground();
+    isOver = false;
+    updates->LoadSingleBundle(BUNDLE);
+    Await([&] { return isOver; });
+  }
+
+  // The versions in play: configuration, index, texts, both ends of the pack, bundle.
+  static std::string Editions() {
+    const auto layout = [](const char* name) {
+      return Files::Data().Read(Format("Levels/Drennos/{}.json", name));
+    };
+    return Format("{} {} {} {} {} {}", DataConf::inPlay.settings.maxLives,
+                  LevelDataController::Version(QVManager::GameLevels()), Localization::Get("edition"),
+                  layout("a").value_or("-"), layout("z").value_or("-"), TagOfTree());
+  }
+  static std::string TagOfTree() {
+    const Template* tree = BundleAssets::GetAssetFromBundleSync<Template>(BUNDLE, "Tree");
+    return tree ? tree->Root().tag : "-";
+  }
+  static std::string All(int version) { return Format("{0} {0} {0} {0} {0} {0}", version); }
+
+  static bool HasEveryLevel(const std::string& chapter) {
+    const auto names = LevelDataController::GetCoreNamesFromChapter(QVManager::GameLevels(), chapter);
+    return !names.empty() && std::ranges::all_of(names, [&](const std::string& name) {
+      return Json::accept(Files::Data().Read("Levels/" + chapter + "/" + name + ".json").value_or(""));
+    });
+  }
+
+  std::optional<bool> AskForLevels(const std::string& chapter) {
+    std::optional<bool> answer;
+    updates->AreLevelsDownloaded(root, chapter, [&](bool areThere) { answer = areThere; });
+    Await([&] { return answer.has_value(); });
+    return answer;
+  }
+
+  double secondsToStart = 0;
+};
+
+TEST_F(UpdatesTest, OutOfTheBoxEveryChapterComesFromTheFolderOnDisk) {
+  address.clear();
+  Launch();
+  world.Get<Network>().PretendReach(Reach::NONE);
+  StepUntil([] { return QVManager::IsReady(); }, 0.5f);
+  for (const BundlesPerPlanet& planet : DataConf::inPlay.assetBundles.bundlesPerPlanets)
+    updates->LoadBundles(planet.bundlesNeeded);
+  StepUntil([&] { return Preferences::All().Exists("Vellumor_levelsJson") && updates->IsQueueEmpty(); });
+  for (const char* chapter : {"Drennos Level 0", "Drennos", "Vellumor"}) EXPECT_TRUE(HasEveryLevel(chapter));
+  AssetsBundles& known = DataConf::inPlay.assetBundles;
+  for (const BundlesPerPlanet& planet : known.bundlesPerPlanets)
+    EXPECT_FALSE(known.NeedDownloadPlanetAssets(planet.name, planet.bundlesNeeded)) << planet.name;
+}
+
+TEST_F(UpdatesTest, AFirstStartOfflineHasTheFirstPlanetAndFetchesTheSecondWhenAsked) {
+  isOffline = true;
+  EXPECT_LT(Boot(), 0.01);
+  EXPECT_TRUE(HasEveryLevel("Drennos") && HasEveryLevel("Drennos Level 0"));
+  EXPECT_EQ(AskForLevels("Vellumor"), false);
+  world.Get<Connection>().pretendedReach.reset();
+  EXPECT_EQ(AskForLevels("Vellumor"), true);
+  EXPECT_TRUE(HasEveryLevel("Vellumor"));
+}
+
+TEST_F(UpdatesTest, WhatIsPublishedReachesTheGameTravelsOnceAndHoldsOffline) {
+  Publish(102);
+  Play();
+  EXPECT_EQ(Editions(), All(102));
+  const int packs = TimesAsked(PACK);
+  Play();
+  EXPECT_EQ(TimesAsked(PACK), packs);
+  EXPECT_EQ(TimesAsked("Bundles/maps/ice world") + TimesAsked("Translation/translations.csv"), 2);
+  isOffline = true;
+  Play();
+  EXPECT_EQ(Editions(), All(102));
+}
+
+TEST_F(UpdatesTest, AnOlderVersionIsNotTaken) {
+  Publish(103);
+  Play();
+  Publish(102);
+  Play();
+  EXPECT_EQ(Editions(), "103 103 103 103 103 102") << "bundles have no order: the manifest decides";
+}
+
+TEST_F(UpdatesTest, ANewGameBeginsFromWhatComesWithIt) {
+  Publish(102);
+  Play();
+  Preferences::All().SetText(QVManager::APP_VERSION_KEY, "0.9");
+  isOffline = true;
+  Boot();
+  EXPECT_EQ(DataConf::inPlay.version, DataConf::LoadOwn()->version);
+  EXPECT_EQ(Localization::Get("edition"), "edition");
+  EXPECT_FALSE(Files::Data().Exists("Levels/Drennos/a.json"));
+  EXPECT_EQ(Preferences::All().GetInt("Drennos_levelsJson"), 1);
+  EXPECT_EQ(Preferences::All().GetInt("Vellumor_levelsJson", -1), 0);
+}
+
+TEST_F(UpdatesTest, DamagedCopiesNeverBlockAStart) {
+  Publish(102);
+  Play();
+  for (const char* file : {"Json/Configuration.json", "Json/Levels.json", "Translation/translations.csv",
+                           "assetBundleManifest_Linux"})
+    Files::Data().Write(file, "{\"version\": 999");
+  ExpectError("");
+  isOffline = true;
+  Play();
+  EXPECT_TRUE(HasEveryLevel("Drennos") && DataConf::inPlay.version == DataConf::LoadOwn()->version);
+  isOffline = false;
+  Play();
+  EXPECT_EQ(Editions(), All(102));
+}
+
+TEST_F(UpdatesTest, TrialsComeFromAnotherFolder) {
+  Preferences::All().SetInt(QVManager::FORCE_DEV_ENVIRONMENT, 1);
+  Launch();
+  EXPECT_EQ(root->externalDataController->url, address + "/" + GameVersion() + "/Linux/Development/");
+}
+
+// ---- A server that misbehaves ----
+
+struct Misbehaviour {
+  const char* name;
+  std::function<void(const std::string& file, LoopbackServer::Reply& reply)> fault;
+  bool isLoggedAsError = false;
+};
+
+// Lets the versions and the manifest through, so that the game goes on to ask for the rest.
+Misbehaviour OfTheGoods(const char* name, std::function<void(LoopbackServer::Reply&)> spoil, bool isError) {
+  const auto fault = [spoil](const std::string& file, LoopbackServer::Reply& reply) {
+    if (!file.ends_with(".txt") && file != "Bundles/Linux") spoil(reply);
+  };
+  return {name, fault, isError};
+}
+
+const Misbehaviour MISBEHAVIOURS[] = {
+    {"Absent"},
+    {"NotFound", [](auto&, auto& reply) { reply.status = 404; }},
+    {"Silent", [](auto&, auto& reply) { reply.manner = reply.SILENT; }},
+    {"AllGarbage", [](auto&, auto& reply) { reply.content = "<html>\xff Pay for this network"; }, true},
+    OfTheGoods(
+        "Fails", [](auto& reply) { reply.status = 500; }, false),
+    OfTheGoods(
+        "BreaksOff", [](auto& reply) { reply.manner = reply.BREAKS_OFF; }, false),
+    OfTheGoods(
+        "SendsHalf", [](auto& reply) { reply.content.resize(reply.content.size() / 2); }, true),
+    OfTheGoods(
+        "Hollow", [](auto& reply) { reply.content = R"({"version": 999})"; }, true),
+    OfTheGoods(
+        "Bottomless", [](auto& reply) { reply.content = std::string(20000, '['); }, true),
+    OfTheGoods(
+        "Huge", [](auto& reply) { reply.content.resize(17 << 20, ' '); }, false),
+};
+
+class BadServerTest : public UpdatesTest, public ::testing::WithParamInterface<int> {};
+
+TEST_P(BadServerTest, TheGameStartsFromWhatItHasAndTakesTheUpdateNextTime) {
+  const Misbehaviour& bad = MISBEHAVIOURS[GetParam()];
+  Publish(102);
+  Play();
+  Publish(103);
+  if (bad.isLoggedAsError) ExpectError("");
+  const std::string good = address;
+  if (!bad.fault) address = "http://127.0.0.1:1/qvpb/";
+  Misbehave(bad.fault);
+  skipsWaitForResources = true;
+  Play();
+  EXPECT_LT(secondsToStart, 13);
+  EXPECT_EQ(Editions(), All(102));
+  EXPECT_TRUE(Files::Data().List(QVManager::TEMP_PERSISTENT_FULL_PATH).empty());
+
+  Misbehave({});
+  address = good;
+  isHurried = skipsWaitForResources = false;
+  Play();
+  EXPECT_EQ(Editions(), All(103));
+}
+
+INSTANTIATE_TEST_SUITE_P(Updates, BadServerTest,
+                         ::testing::Range(0, static_cast<int>(std::size(MISBEHAVIOURS))),
+                         [](const auto& each) { return MISBEHAVIOURS[each.param].name; });
+
+TEST_F(UpdatesTest, WhatCameBeforeTheServerFellSilentIsKept) {
+  Publish(102);
+  Misbehave([](auto& file, Reply& reply) {
+    if (file != "Json/Configuration.json") reply.manner = Reply::SILENT;
+  });
+  EXPECT_NEAR(Boot(), 12.5, 0.3);
+  EXPECT_EQ(DataConf::inPlay.version, 102);
+}
+
+TEST_F(UpdatesTest, AHostileArchiveLeavesNothing) {
+  isOffline = true;
+  Boot();
+  world.Get<Connection>().pretendedReach.reset();
+  ExpectError("");
+  const std::vector<std::string> before = Files::Data().List();
+  const std::pair<std::string, std::string> evils[] = {{"../../preferences.json", "{}"},
+                                                       {(outside / "escaped.json").string(), "{}"},
+                                                       {"bomb.json", std::string(8 << 20, ' ') + "{}"},
+                                                       {"text.json", "no layout"}};
+  for (const auto& evil : evils) {
+    server.Write("Levels/Vellumor/Vellumor.zip", ZipOf({{"fine.json", "{}"}, evil}));
+    EXPECT_EQ(AskForLevels("Vellumor"), false) << evil.first;
+    EXPECT_EQ(Files::Data().List(), before) << evil.first;
+  }
+  EXPECT_EQ(AskForLevels("../Json"), false);
+  EXPECT_FALSE(std::filesystem::exists(outside / "escaped.json"));
+}
+
+TEST_F(UpdatesTest, KilledAtAnyMomentTheGameStartsAndCatchesUp) {
+  Publish(102);
+  const auto begin = std::chrono::steady_clock::now();
+  Play();
+  const auto wholeRun = std::chrono::steady_clock::now() - begin;
+  const int kills = std::getenv("QUORVANE_LONG") ? 60 : 3;
+  for (int round = 1; round <= kills; ++round) {
+    Publish(102 + round);
+    if (round % 2) Preferences::All().SetText(QVManager::APP_VERSION_KEY, "0.9");
+    Restart();
+    const pid_t game = fork();
+    if (game == 0) Play(), _exit(0);
+    std::this_thread::sleep_for(wholeRun * round / (kills + 1));
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+
+    Preferences::All().Reload();
+    isOffline = true;
+    Boot();
+    EXPECT_TRUE(HasEveryLevel("Drennos")) << round;
+    isOffline = false;
+    Play();
+    EXPECT_EQ(Editions(), All(102 + round));
+  }
+}
+
+// ---- The queue of bundles ----
+
+class BundleQueueTest : public RootTest {
+ protected:
+  void SetUp() override {
+    for (const std::string name : {"a", "b", "c"}) {
+      bundles.Write(name + "/bundle.json", "{}");
+      bundles.Write(name + "/templates/" + name + ".json", "{}");
+    }
+    PublishBundles();
+    Boot();
+    BundleQueue::OnAssetBundleDownloaded.Subscribe(&listener, [this](auto& name) { told += name; });
+    BundleQueue::OnAssetBundleFailed.Subscribe(&listener, [this](auto& name) { told += "!" + name; });
+  }
+  void AwaitQueue() {
+    Await([&] { return updates->IsQueueEmpty(); });
+  }
+
+  std::string told;
+  Owner listener;
+};
+
+TEST_F(BundleQueueTest, TheLatestWishComesFirstAndOnlyWhatFailedComesTwice) {
+  server.Move("Bundles/b", "aside");
+  updates->LoadBundles({"a", "b", "c"});
+  AwaitQueue();
+  EXPECT_EQ(told, "c!ba");
+  EXPECT_EQ(Preferences::All().GetInt("b"), 0);
+  server.Move("aside", "Bundles/b");
+  updates->LoadBundles({"a", "b", "c"});
+  AwaitQueue();
+  EXPECT_EQ(told, "c!bab");
+  EXPECT_EQ(Preferences::All().GetInt("b"), 1);
+}
+
+TEST_F(BundleQueueTest, BackFromTheBackgroundTheChaptersInReachAreFetched) {
+  DataConf::inPlay.assetBundles.bundlesPerPlanets = {{.name = "Drennos", .bundlesNeeded = {"a"}},
+                                                     {"Near", "Drennos", 0, {"b"}},
+                                                     {"Far", "Drennos", 8, {"c"}}};
+  root->memoryCard->user.SetCurrentMap("Drennos");
+  world.Pause(true);
+  world.Pause(false);
+  AwaitQueue();
+  EXPECT_TRUE(told == "ab" || told == "ba") << told;
+}
+
+TEST_F(BundleQueueTest, AFullDiskHoldsTheQueueUntilTheNextWish) {
+  DataConf::inPlay.assetBundles.bundlesToDownload = {{"a", 5}};
+  world.Get<Device>().pretendedFreeSpace = 4 << 20;
+  AssetBundleDownloadManager::OnAssetBundleError.Subscribe(&listener,
+                                                           [&](auto& name, auto&) { told += name; });
+  updates->LoadSingleBundle("a");
+  Await([&] { return !told.empty(); });
+  EXPECT_EQ(told, "Storage");
+  world.Get<Device>().pretendedFreeSpace = 5 << 20;
+  updates->LoadBundles();
+  AwaitQueue();
+  EXPECT_TRUE(told.ends_with("Storagea")) << told;
+}
+
+// ---- Remote configuration ----
+
+class RemoteConfigurationTest : public RootTest {
+ protected:
+  // Each resource is given its name, and holds from version 1.0 unless it says otherwise.
+  void Offer(const std::string& text) {
+    Json resources = Json::parse(text);
+    for (const auto& resource : resources.items()) {
+      resource.value().emplace("uid", resource.key());
+      resource.value().emplace("minVersion", "1.0");
+    }
+    server.Write("Pelmar/Resources.json", resources.dump());
+  }
+  static const Settings& InPlay() { return DataConf::inPlay.settings; }
+};
+
+TEST_F(RemoteConfigurationTest, AValueChangesOneSettingAndHoldsAfterAnOfflineRestart) {
+  Offer(R"({
+    "first": {"item_class": "value", "settings.MaxLives": "6", "settings.nothing": "1"},
+    "later": {"item_class": "value", "settings.MaxLives": "7", "settings.enableTimeAntiCheating": "false"},
+    "future": {"item_class": "value", "minVersion": "999.0", "settings.MaxLives": "8"},
+    "past": {"item_class": "value", "minVersion": "0.1", "maxVersion": "0.9.9", "settings.MaxLives": "9"}})");
+  Boot();
+  EXPECT_FALSE(world.Get<Calendar>().IsGuarded());
+  DataConf expected = *DataConf::LoadOwn();
+  expected.settings.maxLives = 7;
+  expected.settings.enableTimeAntiCheating = false;
+  expected.pelmarPromotions.clear();
+  EXPECT_TRUE(DataConf::inPlay.Write() == expected.Write());
+  isOffline = true;
+  Boot();
+  EXPECT_TRUE(DataConf::inPlay.Write() == expected.Write());
+}
+
+TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndThoseThatFailAreSkipped) {
+  Offer(R"({
+    "tune": {"item_class": "json", "StoreData": "bad.json", "itemsData": "missing.json", "Settings": "s.json",
+             "mapNodesSettings": "bad.json", "levels": "s.json"},
+    "pack": {"item_class": "ftue", "file": "p.zip"},
+    "..": {"item_class": "json", "settings": "s.json"},
+    "APP_VERSION": {"item_class": "json", "settings": "../../Json/Levels.json"},
+    "odd": {"item_class": "value", "minVersion": "one", "settings.MaxLives": "1"}})");
+  server.Write("Pelmar/tune/s.json", R"({"MaxLives": 3})");
+  server.Write("Pelmar/tune/bad.json", "[1");
+  server.Write("Pelmar/pack/p.zip",
+               ZipOf({{"costHardCoinsPerTime.json", R"({"costHardCoinsPerTime": [{"time": 5, "cost": 77}]})"},
+                      {"../settings.json", R"({"MaxLives": 1})"}}));
+  for (const char* error : {"the remote StoreData", "mapNodesSettings", "no levels", "no \"chapter\"",
+                            "cannot be called", "\"odd\""})
+    ExpectError(error);
+  Boot();
+  EXPECT_EQ(InPlay().maxLives, 3);
+  EXPECT_EQ(InPlay().costOfLifeRefill, 0) << "the whole section is replaced";
+  EXPECT_EQ(InPlay().GetCostPerMinute(5), 77);
+  EXPECT_TRUE(WriteRecord(DataConf::inPlay.store) == WriteRecord(DataConf::LoadOwn()->store));
+  EXPECT_GT(LevelDataController::GetCoreLevelsCount(QVManager::GameLevels(), "Drennos"), 0);
+}
+
+TEST_F(RemoteConfigurationTest, OnlySalesThatAreOnAreListedAndAReturnLooksAgain) {
+  Offer(R"({"spring": {"version": "1", "to": "2024-04-01T00:00:00Z", "hoursToNextShow": "6"},
+            "winter": {"version": "1", "to": "2024-02-15T00:00:00Z"},
+            "draft": {"to": "2024-04-01T00:00:00Z"}})");
+  Edit("Pelmar/Resources.json", [](Json& sales) {
+    for (Json& sale : sales)
+      sale.update({{"item_class", "promotion"}, {"promotion", "p.json"}, {"from", "2024-02-01T00:00:00Z"}});
+  });
+  for (const std::string uid : {"spring", "winter", "draft"})
+    server.Write("Promotion/" + uid + "/p.json", R"({"uid": ")" + uid + "\"}");
+  Owner listener;
+  std::optional<std::vector<PelmarPromotion>> listed;
+  PelmarResourcesController::OnPromotionsLoaded.Subscribe(&listener, [&](auto& sales) { listed = sales; });
+  Boot();
+  ASSERT_EQ(listed.value().size(), 1u);
+  EXPECT_EQ(listed->at(0).uid, "spring");
+  EXPECT_EQ(listed->at(0).hoursToNextShow, 6);
+  EXPECT_EQ(listed->at(0).time.at(1), "2024-04-01T00:00:00Z");
+
+  Offer("{}");
+  world.Pause(true);
+  world.Pause(false);
+  Await([&] { return listed->empty(); });
+  EXPECT_TRUE(DataConf::inPlay.pelmarPromotions.empty());
+}
+
+TEST_F(RemoteConfigurationTest, AFileThatNeverComesDoesNotHoldTheStartForEver) {
+  Offer(R"({"tune": {"item_class": "json", "settings": "s.json"}})");
+  Misbehave([](auto& file, Reply& reply) {
+    if (file.ends_with("/s.json")) reply.manner = Reply::SILENT;
+  });
+  EXPECT_LT(Boot(), 11);
+}
+
+}  // namespace
+}  // namespace qv
