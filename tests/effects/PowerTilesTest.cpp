@@ -186,6 +186,14 @@ TEST_F(PowerTilesTest, AColourBombTakesTheColourOfItsPartner) {
   }
 }
 
+TEST_F(PowerTilesTest, AColourBombIsDoneInAboutASecond) {
+  Play(With(CalmPicture(9, 9), {{{0, 0}, "C"}}));
+  const double start = world.clock.gameTime;
+  Board().Tile(0, 0)->Destroy();
+  Cleared();
+  EXPECT_LT(world.clock.gameTime - start, 1.2);
+}
+
 TEST_F(PowerTilesTest, AColourBombSpreadsTheOtherTile) {
   for (const char* other : {"B3", "H3", "V3", "X3"}) {
     SCOPED_TRACE(other);
@@ -224,7 +232,7 @@ TEST_F(PowerTilesTest, ABombGoesOffTwice) {
     if (tile->tileType == TileKind::TIME_BOMB) left = tile;
   ASSERT_TRUE(left);
   EXPECT_EQ(left->tileColor, 1);
-  StepSeconds(2.8f);
+  StepSeconds(1.3f);
   EXPECT_FALSE(LevelHolds::unstableBoard.IsHeld());
   ExpectEverythingGivenBack();
   EXPECT_TRUE(Board().Data().GetAllTilesOfTypeInBoard(TileKind::TIME_BOMB).empty());
@@ -268,7 +276,7 @@ TEST_F(PowerTilesTest, ChainsEnd) {
 
 TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
   for (const char* tile : {"H1", "B1", "C"})
-    for (float moment : {0.05f, 0.3f, 1.2f}) {
+    for (float moment : {0.05f, 0.3f, 0.6f}) {
       SCOPED_TRACE(Format("{} after {} seconds", tile, moment));
       Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));
       Board().Tile(2, 2)->Destroy();
@@ -281,7 +289,7 @@ TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
 
 TEST_F(PowerTilesTest, ALevelCanBeLeftInTheMiddleOfAnEffect) {
   for (const char* other : {"B3", "H3", "C", "3"})
-    for (float moment : {0.3f, 0.5f, 1.5f, 2.2f}) {
+    for (float moment : {0.3f, 0.5f, 0.8f, 1.0f}) {
       SCOPED_TRACE(Format("colour bomb and {} after {} seconds", other, moment));
       Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}, {{2, 3}, other}, {{0, 0}, "B1"}, {{4, 4}, "V3"}}));
       Board().Tile(0, 0)->Destroy();

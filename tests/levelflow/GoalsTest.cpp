@@ -1,4 +1,5 @@
 #include "board/goals/AbstractLoseCondition.h"
+#include "core/texts/Localization.h"
 #include "levelflow/goals/GoalBuilder.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
@@ -163,8 +164,10 @@ TEST_F(GoalsTest, CascadesMultiplyPoints) {
   EXPECT_EQ(score.Multiplier(), 3) << "something was destroyed meanwhile";
   StepSeconds(1);
   EXPECT_EQ(score.Multiplier(), 1);
-  EXPECT_EQ(ScoreSystem::FormatScore(999, "."), "999");
-  EXPECT_EQ(ScoreSystem::FormatScore(1025000, "<SPACE>"), "1 025 000");
+  EXPECT_EQ(ScoreSystem::FormatScore(999), "999");
+  EXPECT_EQ(ScoreSystem::FormatScore(1025000), "1 025 000");
+  Localization::Current().SetLanguage("Japanese");
+  EXPECT_EQ(ScoreSystem::FormatScore(25000), "25,000");
 }
 
 }  // namespace qv

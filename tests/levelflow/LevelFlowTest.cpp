@@ -1,6 +1,7 @@
 #include <nlohmann/json.hpp>
 
 #include "board/Board.h"
+#include "core/AudioEventsBroadcaster.h"
 #include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
 #include "levelflow/ILevelInterface.h"
@@ -251,6 +252,37 @@ TEST_F(LevelFlowTest, GoalsAreSummedUpWhenALevelIsChosen) {
   ASSERT_EQ(goals.size(), 2u);
   EXPECT_NE(goals.at(0).at(0).goals.at(0).quantity, "0");
   EXPECT_EQ(goals.at(1).at(0).goals.at(0).quantity, "7") << "counted on the second board";
+}
+
+TEST_F(LevelFlowTest, TheLevelsMusicComesBackOnlyIfThePlayerGoesOn) {
+  for (const bool goesOn : {false, true}) {
+    Open();
+    UseUpMoves();
+    Flow().AddActionSpecified(ActionMoments::LoseConditionReached, [] { return false; });
+    std::string music;
+    Owner listening;
+    AudioEventsBroadcaster::OnMusicEvent.Subscribe(&listening,
+                                                   [&](const std::string& name, auto) { music = name; });
+    for (int frame = 0; frame < 3000 && music.empty(); ++frame) player->Step();
+    Step(2);
+    Flow().FinishActionSpecified(ActionMoments::LoseConditionReached, 0, goesOn);
+    Step(2);
+    EXPECT_EQ(music != "UI_Gameover_Music", goesOn) << music;
+  }
+}
+
+TEST_F(LevelFlowTest, TheFireworksAfterAWinAreShort) {
+  constexpr int WINS = 4;
+  double seconds = 0;
+  for (int win = 0; win < WINS; ++win) {
+    ASSERT_TRUE(Open().WaitForTurn());
+    Moves().SetRemainingMoves(10);
+    const double start = world.clock.realTime;
+    WinBoard();
+    EXPECT_EQ(player->PlayToTheEnd(), LevelPlayer::WON);
+    seconds += world.clock.realTime - start;
+  }
+  EXPECT_LT(seconds / WINS, 9);
 }
 
 }  // namespace qv

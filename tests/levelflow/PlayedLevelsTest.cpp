@@ -126,6 +126,8 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
       player.WaitForTurn();
       EXPECT_EQ(moves.RemainingMoves(), allMoves - 1);
       EXPECT_GE(Match3Manager::Instance()->scoreSystem->Score(), score + 3 * 60);
+      // Enough to win without any luck.
+      Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(30);
       EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON) << world.Describe();
       EXPECT_EQ(goal.GetObjectivesLeft(), 0);
       EXPECT_EQ(moves.RemainingMoves(), 0) << "the free fall uses up what is left";

@@ -27,6 +27,7 @@ class Layout:
             "NumRows": self.drawn.height,
             "NumCols": self.drawn.width,
             "MaxBoardColors": self.colors,
+            "MaxFreeFallBoardColors": 7,  # all of them, so that the fireworks after a win come to an end
             "BoardPiecePrefabNames": list(dict.fromkeys(cell["BoardPiece"]["Id"] for cell in cells)),
             "TilePrefabNames": list(dict.fromkeys(self.board["everywhere"] + needs + self.tiles)),
             **{key: value for key, value in self.board.items() if key in RAW_KEYS},

@@ -5,6 +5,7 @@
 #include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
 #include "board/goals/AbstractWinCondition.h"
+#include "core/texts/Localization.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/turns/Match3TurnDirector.h"
@@ -48,7 +49,8 @@ int ScoreSystem::CalculateNewPoints(int basePoints, bool applyMultiplier) const 
   return applyMultiplier ? basePoints + 50 * (multiplier - 1) : basePoints;
 }
 
-std::string ScoreSystem::FormatScore(int score, std::string separator) {
+std::string ScoreSystem::FormatScore(int score) {
+  std::string separator = Localization::Get("SCORE_SEPARATOR");
   if (separator == "<SPACE>") separator = " ";
   std::string text;
   for (const char sign : FormatNumber(static_cast<long long>(score), "en-US"))

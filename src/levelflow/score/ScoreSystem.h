@@ -29,8 +29,9 @@ class ScoreSystem : public Component, public IScoreSystem {
   void ResetMultiplier();
   int maxMultiplier = 15;
 
-  // From a thousand on the thousands are parted by this text; "<SPACE>" stands for a blank.
-  static std::string FormatScore(int score, std::string separator);
+  // Points as the player reads them, wherever they stand: the thousands are parted as the language has it.
+  static std::string FormatScore(int score);
+  std::string GetScoreString() const { return FormatScore(score); }
 
  protected:
   virtual void HandleOnCurrentBoardCleaned(int) {}

@@ -4,6 +4,7 @@
 
 #include "board/AbstractTile.h"
 #include "engine/flow/Match3Logic.h"
+#include "levelflow/score/ScoreSystem.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
@@ -53,7 +54,7 @@ void ScoreSpawner::SpawnScore(const AbstractTile& tile, int score, int tileColor
   number.places.push_back(place);
   if (!number.object) return;
   auto* text = number.object->FindInTree<TextRenderer>();
-  text->SetText(std::to_string(number.score));
+  text->SetText(ScoreSystem::FormatScore(number.score));
   const float size = std::min(largest, 1 + growth * static_cast<float>(number.places.size() - 1));
   number.object->Place().SetLocalScale(vec3(size));
   KeepOnScreen(*number.object, size * text->LocalArea().size.x);

@@ -19,11 +19,14 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/Bar.h"
+#include "platform/interface/Canvas.h"
 #include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
+#include "platform/screen/Screen.h"
 #include "ui/input/TobrinInputManager.h"
+#include "ui/layout/WideRect.h"
 
 namespace qv {
 
@@ -71,6 +74,8 @@ void LevelScreen::Describe(ClassDescription& is) {
 }
 
 void LevelScreen::WhenCreated() {
+  Screen::Main().onResized.Subscribe(this, [this](ivec2 pixels) { FitCanvas(pixels); });
+  FitCanvas(Screen::Main().Size());
   AbstractWinCondition::OnCreateAndInitializeGoalInfo.Subscribe(
       this, [this](AbstractWinCondition& goal, const std::string& text, bool, const DestroyTilesPair* pair) {
         AddGoal(goal, text, pair);
@@ -98,6 +103,15 @@ void LevelScreen::WhenCreated() {
   for (Event<>* end :
        {&Match3Logic::OnEndBoard, &Match3Logic::OnWinGame, &Match3Logic::OnLoseConditionReached})
     end->Subscribe(this, [this] { pauseButton->SetActive(false); });
+}
+
+// Beside the board the counters grow until they fill the room there.
+void LevelScreen::FitCanvas(vec2 pixels) const {
+  constexpr float UPRIGHT_HEIGHT = 960, LEAST_HEIGHT = 620, COUNTERS_WIDTH = 240;
+  const float roomByHeight = (pixels.x / pixels.y - 1) / 2;
+  Object().Find<Canvas>()->referenceSize.y = WideRect::HasRoomBeside(pixels)
+                                                 ? std::max(LEAST_HEIGHT, COUNTERS_WIDTH / roomByHeight)
+                                                 : UPRIGHT_HEIGHT;
 }
 
 void LevelScreen::DoShowGameUI(bool quickEntry) {
@@ -156,7 +170,7 @@ void LevelScreen::AddScoreGoals() {
   for (AbstractWinCondition* goal : Match3Manager::Instance()->WinConditions()->GetWinConditions()) {
     const auto* score = dynamic_cast<const WinScore*>(goal);
     if (!score) continue;
-    AddGoal(*goal, ScoreSystem::FormatScore(score->targetScore, "<SPACE>"), nullptr);
+    AddGoal(*goal, ScoreSystem::FormatScore(score->targetScore), nullptr);
     counters.back().icon->Find<Image>()->sprite = Resources::All().Find<Sprite>("icons/trophy");
   }
 }
@@ -212,7 +226,7 @@ void LevelScreen::UpdateScore() {
   const Match3Manager& engine = *Match3Manager::Instance();
   if (!score || !engine.scoreSystem) return;
   const int points = engine.scoreSystem->Score();
-  score->text = ScoreSystem::FormatScore(points, "<SPACE>");
+  score->text = ScoreSystem::FormatScore(points);
   const auto* goal = dynamic_cast<const QVMultipleWinCondition*>(engine.WinConditions());
   const int aim = goal && goal->targetScore > 0 ? goal->targetScore : 1;
   FillTo(scoreBar, std::min(1.0f, static_cast<float>(points) / static_cast<float>(aim)), 0.3f);

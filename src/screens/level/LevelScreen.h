@@ -61,6 +61,7 @@ class LevelScreen : public Component, public ILevelInterface {
     Ref<SceneObject> icon;
   };
 
+  void FitCanvas(vec2 pixels) const;
   Routine ShowObjective();
   Routine ShowBanner(std::string text);
   void ShowBoard();
