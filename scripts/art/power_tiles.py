@@ -182,25 +182,25 @@ def blades():
     (a1, b1), (a2, b2) = ring(0, 0, 16, len(WHEEL), turn=-52)[:2]
     blade = f"M0 0Q{num(a1)} {num(b1)} {num(x1)} {num(y1)}A24 24 0 0 1 {num(x2)} {num(y2)}Q{num(a2)} {num(b2)} 0 0Z"
     for index, colour in enumerate(WHEEL):
-        light, base, dark, _ = TILES[colour]
-        shades = "#fff", (0.28, light, 1), (0.6, base, 1), dark
+        light, base, _, _ = TILES[colour]
+        shades = "#fff", (0.2, light, 1), (0.5, base, 1), base
         more.append(radial(colour, *shades, cx=0, cy=0, r=27, gradientUnits="userSpaceOnUse"))
-        steps.append(turned(step * index, path(blade, fill=f"url(#{colour})", stroke="#0a1233", stroke_width=".7")))
+        steps.append(turned(step * index, path(blade, fill=f"url(#{colour})", stroke="#160f45", stroke_width="1.3")))
     return more, steps
 
 
 def satellites():
     """A gem of each colour on the rim."""
     steps = []
-    for colour, (x, y) in zip(WHEEL, ring(0, 0, 27.6, len(WHEEL))):
+    for colour, (x, y) in zip(WHEEL, ring(0, 0, 28.6, len(WHEEL))):
         light, base, _, rim = TILES[colour]
         shape = OUTLINES[colour]
         gem = centred(
             colour,
-            0.225,
-            inked(shape.path(), rim, rim, 17),
-            inked(shape.path(), base, "#fff", 7),
-            path(shape.path(12), fill=light),
+            0.21,
+            inked(shape.path(), rim, rim, 13),
+            inked(shape.path(), base, "#fff", 4),
+            path(shape.path(14), fill=light),
         )
         steps.append(group(gem, transform=f"translate({num(x)} {num(y)})"))
     return steps
@@ -210,10 +210,10 @@ def whirl():
     """The middle of the colour bomb. In the game a copy of it turns."""
     more, steps = blades()
     return more + [blur("soft", 2.2)], [
-        circle(0, 0, 19.4, fill="#0a1233"),
-        group(*steps, transform="scale(.8)"),
+        circle(0, 0, 21, fill="#160f45"),
+        group(*steps, transform="scale(.87)"),
         circle(0, 0, 5.5, fill="#fff", filter="url(#soft)"),
-        twinkle(0, 0, 13),
+        twinkle(0, 0, 17),
     ]
 
 
@@ -222,17 +222,16 @@ def colorbomb():
     more.append(vertical("gold", "#fffbe0", (0.35, GOLD[0], 1), (0.7, GOLD[1], 1), GOLD[2]))
     return picture(
         more,
-        circle(0, 2.6, 29.5, fill=SHADOW, opacity=".5"),
-        circle(0, 0, 29.5, fill="url(#gold)", stroke="#5a2a05", stroke_width="1.5"),
-        circle(0, 0, 25.6, fill="#1a1350", stroke="#5a2a05", stroke_width="1"),
-        circle(0, 0, 20.2, fill="#fff"),
+        circle(0, 0, 31, fill="#fff", filter="url(#soft)"),
+        circle(0, 0, 29.5, fill="url(#gold)", stroke="#7a3c08", stroke_width="1.2"),
+        circle(0, 0, 23.6, fill="#160f45", stroke="#7a3c08", stroke_width=".8"),
         *middle,
         *satellites(),
-        scale=0.96,
+        scale=1,
     )
 
 
-def rays(colours, count):
+def rays(colours, count, scale=1):
     """Light that streams out from behind a tile."""
     more, steps = [blur("soft", 1.1)], []
     for index, colour in enumerate(colours):
@@ -243,7 +242,7 @@ def rays(colours, count):
         ray = path(f"M0 0L-7 {-reach}H7Z", fill=f"url(#ray{index % len(colours)})")
         steps.append(turned(360 * index / count, ray))
     more.append(radial("halo", (0.55, "#fff", 0.6), (1, "#fff", 0)))
-    return picture(more, circle(0, 0, 42, fill="url(#halo)"), group(*steps, filter="url(#soft)"), size=112, scale=1)
+    return picture(more, circle(0, 0, 42, fill="url(#halo)"), group(*steps, filter="url(#soft)"), size=112 * scale, scale=scale)
 
 
 def streak():
@@ -256,9 +255,9 @@ def draw():
     more, middle = whirl()
     out = {
         "colorbomb": colorbomb(),
-        "colorbomb_whirl": picture(more, *middle, size=40, scale=0.96),
+        "colorbomb_whirl": picture(more, *middle, size=44, scale=1),
         "aura_rays": rays(["#fff"], 16),
-        "aura_colors": rays([TILES[colour][1] for colour in WHEEL], 14),
+        "aura_colors": rays([TILES[colour][1] for colour in WHEEL], 14, 1.25),
         "aura_line": streak(),
     }
     for colour in TILES:

@@ -108,10 +108,12 @@ void LevelScreen::WhenCreated() {
 // Beside the board the counters grow until they fill the room there.
 void LevelScreen::FitCanvas(vec2 pixels) const {
   constexpr float UPRIGHT_HEIGHT = 960, LEAST_HEIGHT = 620, COUNTERS_WIDTH = 240;
-  const float roomByHeight = (pixels.x / pixels.y - 1) / 2;
-  Object().Find<Canvas>()->referenceSize.y = WideRect::HasRoomBeside(pixels)
-                                                 ? std::max(LEAST_HEIGHT, COUNTERS_WIDTH / roomByHeight)
-                                                 : UPRIGHT_HEIGHT;
+  constexpr float WIDEST_BOARD = 1.06f;  // in heights of the window
+  const float roomByHeight = (pixels.x / pixels.y - WIDEST_BOARD) / 2;
+  Object().Find<Canvas>()->referenceSize.y =
+      WideRect::HasRoomBeside(pixels)
+          ? std::clamp(COUNTERS_WIDTH / roomByHeight, LEAST_HEIGHT, UPRIGHT_HEIGHT)
+          : UPRIGHT_HEIGHT;
 }
 
 void LevelScreen::DoShowGameUI(bool quickEntry) {
