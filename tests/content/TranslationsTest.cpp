@@ -7,11 +7,15 @@
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
 #include "data/levels/WinConditionSerializers.h"
+#include "platform/base/SmallLetters.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/SceneFile.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Family.h"
+#include "platform/interface/Canvas.h"
+#include "platform/interface/Label.h"
 #include "startup/RegisterGame.h"
+#include "support/Damager.h"
 #include "support/TestWorld.h"
 #include "ui/localisation/Localize.h"
 
@@ -34,7 +38,7 @@ class TranslationsTest : public TestWorld {
   void ExpectKeysOf(const SceneObject* tree, const std::string& file) {
     if (!tree) return;
     for (const Localize* text : tree->FindAllInTree<Localize>(Search::ALL))
-      ExpectKey(ToLower(text->key), file);
+      ExpectKey(SmallLetters(text->key), file);
   }
 
   static std::set<std::string> Gaps(const std::string& text) {
@@ -96,6 +100,28 @@ TEST_F(TranslationsTest, TheTableHasEveryKeyOfTheCode) {
     }
   }
   EXPECT_GT(uses, 0);
+}
+
+// A downloaded table may be anything, and its texts are filled in and drawn.
+TEST_F(TranslationsTest, ADamagedTableDoesNoHarm) {
+  ExpectError("El archivo de traducciones no es válido.");
+  ExpectError("Algo gordo ha fallado");
+  Label& label = world.NewObject("Text", &world.NewObject("Canvas").Add<Canvas>().Object()).Add<Label>();
+  label.Object().MakeRect();
+  label.rich = true;
+  const std::string whole = ReadContent("Localization/general.csv").value();
+  DamageAgainAndAgain([&](Damager& damager, std::size_t round) {
+    Localization& texts = Localization::Current();
+    texts.Reset();
+    texts.SetLoadedText(round == 0 ? "\"" : damager.DamageSigns(whole));
+    texts.ForceLanguage(static_cast<ForceLanguagesEnum>(round % 12));
+    for (const char* key : {"level", "remaining_days", "splash_waiting"}) {
+      Localize::Show(label, key, 7);
+      label.text = ToUpper(label.text);
+      Step();
+    }
+    EXPECT_EQ(Localization::Get("no such key"), "no such key");
+  });
 }
 
 }  // namespace

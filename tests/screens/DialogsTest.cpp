@@ -1,32 +1,179 @@
+#include <cstdlib>
+
 #include "core/texts/Localization.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "platform/content/Template.h"
+#include "platform/draw/Picture.h"
+#include "platform/draw/Sprite.h"
+#include "platform/interface/Image.h"
+#include "screens/dialogs/DataConflictPopup.h"
+#include "screens/dialogs/DialogPopup.h"
+#include "screens/dialogs/SmallPopups.h"
 #include "support/WindowTest.h"
+#include "ui/input/GUIInput.h"
+#include "ui/localisation/Localize.h"
 
 namespace qv {
 
 namespace {
 
-using DialogsTest = WindowTest;
 using Configuration = WindowViewConfiguration;
+using enum WindowContext;
+
+class DialogsTest : public WindowTest {
+ protected:
+  template <class... Args>
+  void Note(const std::string& what, Event<Args...>& event) {
+    event.Subscribe(&listener, [this, what](Args...) { heard += what; });
+  }
+  DataConflictPopupInfo TwoSaves() {
+    const UtcTime now = world.Get<Calendar>().Now();
+    return {35, 7, now, 1240, 23, now - std::chrono::hours(50)};
+  }
+
+  std::string heard;
+  Owner listener;
+};
 
 TEST_F(DialogsTest, OneMessageFollowsAnotherWhileTheGameStandsStill) {
   world.clock.timeScale = 0;
   Open(WindowId::DialogOkPopup, Configuration::With("SHOP INFO", "Shop Error!"));
   EXPECT_TRUE(Shows("SHOP INFO") && Shows("Shop Error!"));
   Manager().Back();
-  Open(WindowId::DialogOkPopup, Configuration::In(WindowContext::DialogOk_PowerUpBought));
+  Open(WindowId::DialogOkPopup, Configuration::In(DialogOk_PowerUpBought));
   EXPECT_TRUE(Shows("It's yours!"));
   Press("OK");
   EXPECT_EQ(Top(), WindowId::Empty);
 }
 
 TEST_F(DialogsTest, AnOpenWindowFollowsTheLanguage) {
-  Open(WindowId::DialogOkPopup, Configuration::With("yes", "no"));
+  Open(WindowId::DataConflictPopup, Configuration::With(TwoSaves()));
+  EXPECT_TRUE(Shows("Level 23"));
   Localization::Current().ForceLanguage(ForceLanguagesEnum::Japanese);
-  EXPECT_TRUE(Shows("はい") && Shows("いいえ"));
-  Localization::Current().ForceLanguage(ForceLanguagesEnum::SpanishCastilian);
-  EXPECT_TRUE(Shows("Sí") && Shows("Vale"));
+  EXPECT_TRUE(Shows("レベル23") && Shows("クラウド"));
+}
+
+TEST_F(DialogsTest, EachAnswerDoesWhatItsButtonSays) {
+  struct Case {
+    WindowId window;
+    WindowContext question;
+    const char* button;
+    const char* result;
+  };
+  Note("leave ", DialogPanelWindowLogic::OnLeaveLevel);
+  Note("retry ", DialogPanelWindowLogic::OnRetryLevel);
+  Note("yes", DialogPanelWindowLogic::OnYesButtonClicked);
+  Note("no", DialogPanelWindowLogic::OnNoButtonClicked);
+  const WindowId dialog = WindowId::DialogPopup, level = WindowId::QuitLevelPopup;
+  for (const Case& each : {Case{level, Dialog_QuitLevel, "Leave", "leave yes"},
+                           {level, Dialog_QuitLevel, "Play", "no"},
+                           {level, Dialog_QuitLevel, "Close", "no"},
+                           {level, Dialog_RetryLevel, "Retry", "retry yes"},
+                           {dialog, Dialog_NoPossibleMatchedFound, "Leave", "leave no"},
+                           {dialog, Dialog_NoPossibleMatchedFound, "Close", "yes"},
+                           {dialog, Dialog_ExitApp, "No", "no"},
+                           {dialog, Dialog_QuitApp, "No", "no"},
+                           {dialog, Dialog_QuitApp, "Yes", "yes"}}) {
+    EXPECT_FALSE(world.IsQuitAsked());
+    Open(each.window, Configuration::In(each.question, "dialog_retry_level_text"));
+    for (const Localize* text : world.FindAll<Localize>())
+      EXPECT_TRUE(Localization::Current().ExistsKey(text->key)) << text->key;
+    Press(each.button);
+    EXPECT_EQ(std::exchange(heard, ""), each.result) << NameOf(each.question) << " " << each.button;
+    EXPECT_EQ(Top(), WindowId::Empty);
+  }
+  EXPECT_TRUE(world.IsQuitAsked());
+}
+
+TEST_F(DialogsTest, QuittingALevelThatHasCostALifeLosesIt) {
+  if (!Resources::All().Find<WindowData>("data/windows/LosePopup")) {
+    auto database = std::make_unique<WindowManagerDatabase>(
+        *Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"));
+    database->WindowsData = {*Resources::All().Find<WindowData>("data/windows/DialogOkPopup")};
+    database->WindowsData[0].windowId = WindowId::LosePopup;
+    Resources::All().Add("data/WindowManagerDatabase", std::move(database));
+  }
+  world.NewObject("Level").Add<GameFlowLogic>().lifeConsumed = true;
+  Open(WindowId::QuitLevelPopup, Configuration::In(Dialog_QuitLevel, "text"));
+  Tap(*Manager().TopWindow()->Instance()->Child("Body/Panel/Content/Left")->Find<Button>());
+  EXPECT_EQ(Top(), WindowId::Empty);
+  ASSERT_EQ(Manager().NavigationQueue().size(), 1u);
+  EXPECT_EQ(Manager().NavigationQueue()[0].target.configuration->Context, Lose_QuitLevel);
+}
+
+TEST_F(DialogsTest, ALinkOpensOnceTheDialogHasGone) {
+  Open(WindowId::DialogPopup, Configuration::In(Dialog_ExitApp, "halvix_terms"));
+  Manager().OnWindowAnimationEnd.Subscribe(&listener,
+                                           [&](auto&, auto) { EXPECT_TRUE(openedAddresses.empty()); });
+  Press("Yes");
+  EXPECT_THAT(openedAddresses, ::testing::ElementsAre("https://halvix.example/terms"));
+}
+
+TEST_F(DialogsTest, EscapeAsksToQuitWhereThereIsNoWayBackAndTakesTheQuestionBack) {
+  struct Table : Component, IBackKeyPlace {
+    bool AsksToQuit() const override { return true; }
+  };
+  SceneObject& hub = world.NewObject("Hub");
+  hub.Add<Table>(), hub.Add<Button>(), hub.Add<InputWindowNavigation>().isBackButton = true;
+  Manager();
+  PressEscape();
+  EXPECT_TRUE(Shows("Quit the game?"));
   PressEscape();
   EXPECT_EQ(Top(), WindowId::Empty);
+}
+
+TEST_F(DialogsTest, OnlyAChoiceEndsTheConflictOfTwoSaves) {
+  std::vector<SelectConflictType> choices;
+  DataConflict::OnSelectedData.Subscribe(&listener, [&](auto choice) { choices.push_back(choice); });
+  WindowManager::Instance()->Init(WindowId::Splash);
+  Open(WindowId::DataConflictPopup, Configuration::With(TwoSaves()));
+  PressEscape();
+  Manager().Back();
+  EXPECT_TRUE(Shows("1240"));
+  const Button& keep =
+      *Manager().TopWindow()->Instance()->Child("Body/Panel/Content/Cloud/Keep")->Find<Button>();
+  Tap(keep), Tap(keep);
+  Settle();
+  EXPECT_THAT(choices, ::testing::ElementsAre(SelectConflictType::CLOUD));
+  EXPECT_EQ(Top(), WindowId::Splash);
+}
+
+TEST_F(DialogsTest, AnnouncesTheNextPlanet) {
+  PlanetUnlockedWindowLogic::OnNextPlanet.Subscribe(&listener, [&](const std::string& map) { heard += map; });
+  Open(WindowId::NextPlanetPopup, Configuration::With("Vellumor"));
+  EXPECT_TRUE(Shows("Vellumor"));
+  Press("Onward");
+  EXPECT_EQ(heard, "Vellumor");
+  Open(WindowId::NextPlanetPopup, Configuration::With("VaskoriumI"));
+  EXPECT_TRUE(Shows("Vaskorium"));
+  const Image& picture = *world.Find<PlanetUnlockedConfigurator>()->popupImage;
+  ASSERT_TRUE(StepUntil([&] { return picture.IsEnabled(); }, 2));
+  EXPECT_THAT(picture.sprite->path, ::testing::EndsWith("Vaskorium"));
+  SavePictures("Vaskorium");
+}
+
+TEST_F(DialogsTest, APopupOverAPopupBlursIt) {
+  OpenScreen();
+  WindowManager::Instance()->Init(WindowId::Splash);
+  Open(WindowId::DataConflictPopup, Configuration::With(TwoSaves()));
+  SavePictures("TwoSaves");
+  const Picture sharp = Screen::Main().Read();
+  Open(WindowId::QuitLevelPopup, Configuration::In(Dialog_RetryLevel, "dialog_retry_level_text"));
+  const Picture blurred = Manager().CurrentPopup()->RenderedEffect()->Read();
+  SavePictures("PopupOverPopup");
+
+  // Down the middle of the lower popup's ribbon and text: as much green, but no edge.
+  const auto measure = [](const Picture& picture) {
+    float green = 0, steepest = 0;
+    const int x = picture.width / 2, from = picture.height * 60 / 100, to = picture.height * 85 / 100;
+    for (int y = from; y < to; ++y) {
+      green += picture.At(x, y).g / static_cast<float>(to - from);
+      steepest = std::max(steepest, std::abs(picture.At(x, y).g - picture.At(x, y + 1).g));
+    }
+    return vec2(green, steepest);
+  };
+  EXPECT_NEAR(measure(blurred).x, measure(sharp).x, 0.08f);
+  EXPECT_LT(measure(blurred).y, measure(sharp).y / 3);
 }
 
 }  // namespace

@@ -42,6 +42,7 @@ TEST_P(EveryWindow, OpensAndSurvivesEachOfItsButtons) {
     EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
   }
   OpenAnew();
+  SavePictures(GetParam());
   PressEscape();
 }
 

@@ -46,11 +46,6 @@ class Damager {
     return json.dump(-1, ' ', false, Json::error_handler_t::replace);
   }
 
- private:
-  std::size_t Below(std::size_t end) {
-    return static_cast<std::size_t>(random.Range(0, static_cast<int>(end)));
-  }
-
   std::string DamageSigns(std::string text) {
     for (int times = random.Range(1, 9); times > 0 && !text.empty(); --times) {
       const std::size_t place = Below(text.size());
@@ -69,6 +64,11 @@ class Damager {
       }
     }
     return text;
+  }
+
+ private:
+  std::size_t Below(std::size_t end) {
+    return static_cast<std::size_t>(random.Range(0, static_cast<int>(end)));
   }
 
   void DamageValue(Json& json) {

@@ -3,11 +3,13 @@
 #include <string_view>
 
 #include "core/log/Debugger.h"
+#include "core/texts/Localization.h"
 #include "platform/draw/Camera.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
+#include "platform/screen/Screen.h"
 #include "platform/touch/Touch.h"
 #include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
@@ -25,9 +27,33 @@ class WindowTest : public TestWorld {
   WindowTest() {
     RegisterGame();
     Debugger::MinimumLevel = LogLevel::Error;
+    if (PicturesFolder()) OpenScreen();
   }
 
  protected:
+  void TearDown() override {
+    TestWorld::TearDown();
+    if (Screen::Main().IsOpen()) Screen::Main().Close();
+  }
+
+  static void OpenScreen() { ASSERT_TRUE(Screen::Main().IsOpen() || Screen::Main().Open("Windows")); }
+  static const char* PicturesFolder() { return std::getenv("QUORVANE_PICTURES"); }
+
+  // If QUORVANE_PICTURES names a folder: the screen, upright in three languages, and wide.
+  void SavePictures(const std::string& name) {
+    if (!PicturesFolder()) return;
+    using enum ForceLanguagesEnum;
+    if (!Camera::Main() || !Camera::Main()->clears) world.NewObject("Black").Add<Camera>().layers = 0;
+    for (auto [language, isWide] :
+         {std::pair(Japanese, true), {Japanese, false}, {Spanish, false}, {English, false}}) {
+      Screen::Main().SetSize(isWide ? ivec2(960, 540) : ivec2(540, 960));
+      Localization::Current().ForceLanguage(language);
+      Step(2);
+      Screen::Main().SavePicture(
+          Format("{}/{}-{}.png", PicturesFolder(), name, isWide ? "wide" : NameOf(language)));
+    }
+  }
+
   // Begins with the empty window, unless the test has called Init itself.
   static WindowManager& Manager() {
     if (!WindowManager::Current()) WindowManager::Instance()->Init(WindowId::Empty);

@@ -22,10 +22,4 @@ std::string ToUpper(std::string text) {
   return text;
 }
 
-std::string ToLower(std::string text) {
-  for (char& letter : text)
-    if (letter >= 'A' && letter <= 'Z') letter += 32;
-  return text;
-}
-
 }  // namespace qv

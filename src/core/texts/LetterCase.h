@@ -4,9 +4,8 @@
 
 namespace qv {
 
-// A text in capitals, or with its plain Latin letters small, the same on every machine. Capitals also know
-// the accented letters of western Europe and the Russian ones.
+// A text in capitals, the same on every machine: Latin letters, the accented ones of western Europe, and
+// Russian.
 std::string ToUpper(std::string text);
-std::string ToLower(std::string text);
 
 }  // namespace qv

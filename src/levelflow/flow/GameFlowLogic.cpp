@@ -11,6 +11,7 @@
 #include "levelflow/QVGame.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
+#include "ui/widgets/UICounter.h"
 
 namespace qv {
 
@@ -33,6 +34,19 @@ void GameFlowLogic::InitComponent() {
   });
   Match3Logic::OnWinGame.Subscribe(this, &GameFlowLogic::ReproduceWinMusicClip);
   ILevelInterface::OnMoreMoves.Subscribe(this, &GameFlowLogic::ReproduceLevelMusicClip);
+}
+
+void GameFlowLogic::WhenCreated() {
+  UICounter::OnInit.Subscribe(this, [this](UICounter& made) {
+    const auto fade = [counter = Ref<UICounter>(made)](void (UICounter::*how)()) {
+      return [counter, how] {
+        if (counter) (*counter.*how)();
+        return true;
+      };
+    };
+    AddActionSpecified(ActionMoments::AfterTheTilesAreOnTheBoard, fade(&UICounter::FadeIn));
+    AddActionSpecified(ActionMoments::BeforeFreeFall, fade(&UICounter::FadeOut));
+  });
 }
 
 // A level that begins anew goes on with its music.

@@ -21,6 +21,7 @@ class GameFlowLogic : public Component {
 
   // Makes the states ready; the level begins with ChangeStateToInitGame.
   void InitComponent();
+  void WhenCreated() override;
   void WhenDestroyed() override;
 
   // ---- Taking part ----

@@ -1,6 +1,7 @@
 #include "rendering/tiles/FakeTile.h"
 
 #include "board/AbstractTile.h"
+#include "core/objects/CameraOfLayer.h"
 #include "core/objects/Hierarchy.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/animate/Tweens.h"
@@ -35,12 +36,6 @@ vec3 SeenByCameraOf(const AbstractTile& tile, vec3 place, const Camera* target) 
 }
 
 }  // namespace
-
-Camera* GetCameraLayer(int layer) {
-  for (Camera* camera : Camera::All())
-    if (camera->layers >> layer & 1) return camera;
-  return Camera::Main();
-}
 
 void FakeTile::Describe(ClassDescription& is) { is.Named("FakeTile"); }
 

@@ -46,7 +46,4 @@ class FakeTile : public Component {
   Routine Fly(Ref<AbstractTile> tile, vec3 goal, TweenMoveProperties properties, Call onStart, Call onFinish);
 };
 
-// The camera that draws this render layer; the main one if none does.
-Camera* GetCameraLayer(int layer);
-
 }  // namespace qv

@@ -1,13 +1,22 @@
 #include "screens/dialogs/RegisterDialogs.h"
 
 #include "platform/describe/Family.h"
+#include "screens/dialogs/DataConflictPopup.h"
 #include "screens/dialogs/DialogOkPopup.h"
+#include "screens/dialogs/DialogPopup.h"
+#include "screens/dialogs/GenericInfoPopup.h"
+#include "screens/dialogs/SmallPopups.h"
 
 namespace qv {
 
 void RegisterDialogs() {
   auto& components = Family<Component>::All();
+  components.Add<DialogViewConfigurator>().Add<DialogPanelWindowLogic>();
   components.Add<DialogOkViewConfigurator>().Add<DialogOkPanelWindowLogic>();
+  components.Add<GenericInfoViewConfigurator>().Add<GenericInfoWindowLogic>();
+  components.Add<DataConflictPopupConfigurator>().Add<DataConflictPopupWindowLogic>();
+  components.Add<PlanetUnlockedConfigurator>().Add<PlanetUnlockedWindowLogic>();
+  components.Add<RatePopupWindowLogic>();
 }
 
 }  // namespace qv

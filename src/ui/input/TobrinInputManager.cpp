@@ -8,13 +8,14 @@ namespace qv {
 void TobrinInputManager::Describe(ClassDescription& is) {
   is.Named("TobrinInputManager");
   is.Field("NotifyNullTap", &TobrinInputManager::NotifyNullTap);
+  is.Field("enableMultiTouch", &TobrinInputManager::enableMultiTouch);
 }
 
 void TobrinInputManager::WhenCreated() {
   Touch& touch = GetWorld().Get<Touch>();
   auto passOn = [&](Event<const FingerRecord&>& from, Event<const FingerRecord&>& to) {
     from.Subscribe(this, [this, &to](const FingerRecord& finger) {
-      if (enableTouches) to(finger);
+      if (Hears(finger)) to(finger);
     });
   };
   passOn(touch.onDown, FingerDown);
@@ -24,17 +25,42 @@ void TobrinInputManager::WhenCreated() {
   passOn(touch.onUp, FingerUp);
 
   touch.onTap.Subscribe(this, [this](const FingerRecord& finger) {
-    if (enableTouches && !IsForInterface(finger) && (finger->startObject || NotifyNullTap)) Tap(finger);
+    const bool hitsNothing = !finger->startObject || avoidTouchesInScene;
+    if (Hears(finger) && (hitsNothing ? NotifyNullTap : !IsForInterface(finger))) Tap(finger);
   });
   touch.onDrag.Subscribe(this, [this](const FingerRecord& finger, DragPhase phase) {
-    if (enableTouches && !IsForInterface(finger)) Drag(finger, phase);
+    if (Hears(finger) && (avoidTouchesInScene || !IsForInterface(finger))) Drag(finger, phase);
   });
   touch.onSwipe.Subscribe(this, [this](const FingerRecord& finger) {
-    if (enableTouches && !IsForInterface(finger) && finger->startObject) Swipe(finger);
+    if (IsOnScene(finger)) Swipe(finger);
   });
   touch.onPinch.Subscribe(this, [this](const Pinch& pinch) {
-    if (enableTouches && !IsForInterface(pinch.first) && pinch.first->startObject) Pinched(pinch);
+    if (enableMultiTouch && IsOnScene(pinch.first)) Pinched(pinch);
   });
+}
+
+bool TobrinInputManager::IsOnScene(const FingerRecord& finger) const {
+  return Hears(finger) && finger->startObject && !IsForInterface(finger);
+}
+
+void TobrinInputManager::OnCustomGesture(const FingerRecord& finger) {
+  if (IsOnScene(finger)) CustomGesture(finger);
+}
+
+void TobrinInputManager::UIOnDrag(const UIInputEventArgs& args) {
+  avoidTouchesInScene = true;
+  UIDrag(args);
+}
+
+void TobrinInputManager::Consume(Event<const UIInputEventArgs&>& event, const UIInputEventArgs& args) {
+  avoidTouchesInScene = true;
+  event(args);
+  Start(EnableTouchesInSceneSoon());
+}
+
+Routine TobrinInputManager::EnableTouchesInSceneSoon() {
+  co_await Seconds(0.3f);
+  EnableTouchesInScene();
 }
 
 void TobrinInputManager::EnableTouches(bool enable) {
@@ -44,13 +70,23 @@ void TobrinInputManager::EnableTouches(bool enable) {
 
 void TobrinInputManager::AddNewCameraForRaycast(Camera& camera) {
   auto& cameras = GetWorld().Get<Touch>().cameras;
-  std::erase_if(cameras, [](const Ref<Camera>& known) { return !known; });
+  CleanNullCameras();
   if (std::find(cameras.begin(), cameras.end(), Ref<Camera>(camera)) == cameras.end())
     cameras.push_back(camera);
 }
 
 void TobrinInputManager::RemoveCameraForRaycast(Camera& camera) {
   std::erase(GetWorld().Get<Touch>().cameras, Ref<Camera>(camera));
+}
+
+void TobrinInputManager::RemoveCameraForRaycast(std::string_view tag) {
+  const std::vector<SceneObject*> tagged = GetWorld().FindTagged(tag);
+  if (Camera* camera = tagged.empty() ? nullptr : tagged.front()->Find<Camera>())
+    RemoveCameraForRaycast(*camera);
+}
+
+void TobrinInputManager::CleanNullCameras() {
+  std::erase_if(GetWorld().Get<Touch>().cameras, [](const Ref<Camera>& known) { return !known; });
 }
 
 void TobrinInputManager::AddNewLayerToIgnore(int layer) {

@@ -2,6 +2,7 @@
 
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
+#include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "platform/text/TextRenderer.h"
@@ -54,7 +55,7 @@ void Localize::TranslateKey(const std::string& newKey) {
 }
 
 std::string Localize::GetTranslation(const std::string& ofKey) const {
-  const std::string small = ToLower(ofKey);
+  const std::string small = SmallLetters(ofKey);
   const std::string text = Localization::GetFormattedWith(small, values);
   // What is no key keeps its capitals.
   return small == ofKey || Localization::Current().ExistsKey(small)

@@ -1,0 +1,55 @@
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "startup/RegisterGame.h"
+#include "support/Allocations.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+void Settle(World& world) {
+  do world.Step();
+  while (!WindowManager::Instance()->IsReady());
+}
+
+void OpenDialog(World& world) {
+  WindowManager::Instance()->NavigateTo(WindowId::DialogPopup,
+                                        WindowViewConfiguration::In(WindowContext::Dialog_QuitApp));
+  Settle(world);
+}
+
+// From the request to the end of its animation, and closing it again.
+void OpeningAPopup(benchmark::State& state) {
+  RegisterGame();
+  World world;
+  WindowManager::Instance()->Init(WindowId::Empty);
+  const std::clock_t start = std::clock();
+  for (auto _ : state) {
+    OpenDialog(world);
+    WindowManager::Instance()->Back();
+    Settle(world);
+  }
+  const double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+  if (seconds > 0.002 * static_cast<double>(state.iterations()))
+    state.SkipWithError("it takes more than 2 ms");
+}
+BENCHMARK(OpeningAPopup)->Iterations(500)->Unit(benchmark::kMillisecond);
+
+void RestingPopup(benchmark::State& state) {
+  RegisterGame();
+  World world;
+  WindowManager::Instance()->Init(WindowId::Empty, {0, 10000, 0});
+  OpenDialog(world);
+  for (int i = 0; i < 5; ++i) world.Step();
+  const long before = CountAllocations();
+  for (auto _ : state) world.Step();
+  if (CountAllocations() > before) state.SkipWithError("an open window at rest takes memory");
+}
+BENCHMARK(RestingPopup);
+
+}  // namespace
+
+}  // namespace qv

@@ -1,0 +1,130 @@
+#include "screens/dialogs/DialogPopup.h"
+
+#include "core/utils/QuorvaneUtils.h"
+#include "data/BlackBoard.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Label.h"
+#include "ui/input/TobrinInputManager.h"
+#include "ui/localisation/Localize.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+struct DialogTexts {
+  WindowContext context = WindowContext::None;
+  const char* title = "";
+  const char* message = "";  // null where the caller gives it
+  const char* yes = "";
+  const char* no = "";
+};
+
+constexpr DialogTexts DIALOGS[] = {
+    {WindowContext::Dialog_ExitApp, "dialog_exit_app_title", "dialog_exit_app_text", "yes", "no"},
+    {WindowContext::Dialog_QuitLevel, "dialog_quit_game_title", nullptr, "button_play", "dialog_button_end"},
+    {WindowContext::Dialog_NoPossibleMatchedFound, "dialog_no_possible_matches_title",
+     "dialog_no_possible_matches", "button_play", "dialog_button_end"},
+    {WindowContext::Dialog_QuitApp, "dialog_quit_app_title", "dialog_quit_app_text", "yes", "no"},
+    {WindowContext::Dialog_RetryLevel, "dialog_retry_level_title", nullptr, "button_play", "retry"}};
+
+constexpr std::pair<std::string_view, void (*)()> LINKS[] = {{"halvix_website", OpenHalvixWebsite},
+                                                             {"halvix_terms", OpenHalvixTermsOfUse},
+                                                             {"halvix_privacy", OpenHalvixPrivacyPolicy},
+                                                             {"halvix_support", OpenHalvixCostumerSupport}};
+
+// Only a pause is undone: the engine's state before any other may be the pause, or the loss.
+void ResumeEngine() {
+  if (Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic)
+    Match3Manager::Instance()->logic->ResumeFromPause();
+}
+
+void ResumeLevel() {
+  ResumeEngine();
+  if (TobrinInputManager::IsInstanceValid()) TobrinInputManager::Instance()->EnableTouches(true);
+}
+
+void QuitLevel() {
+  const GameFlowLogic* flow = World::Current().Find<GameFlowLogic>();
+  if (!flow || !flow->lifeConsumed) return DialogPanelWindowLogic::OnLeaveLevel();
+  WindowManager::Instance()->NavigateTo(
+      WindowId::LosePopup,
+      WindowViewConfiguration::In(WindowContext::Lose_QuitLevel, BlackBoard::ChosenLevel()));
+}
+
+}  // namespace
+
+void DialogViewConfigurator::Describe(ClassDescription& is) {
+  is.Named("DialogViewConfigurator");
+  is.Field("dialogUpperText", &DialogViewConfigurator::dialogUpperText);
+  is.Field("dialogText", &DialogViewConfigurator::dialogText);
+  is.Field("yesText", &DialogViewConfigurator::yesText);
+  is.Field("noText", &DialogViewConfigurator::noText);
+  is.Field("OnEnter", &DialogViewConfigurator::OnEnter);
+}
+
+void DialogViewConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
+  const auto known = std::ranges::find(DIALOGS, configuration.Context, &DialogTexts::context);
+  DialogTexts texts = known == std::end(DIALOGS) ? DialogTexts() : *known;
+  if (!texts.message) {
+    const std::string* given = configuration.Get<std::string>(0);
+    texts.message = given ? given->c_str() : "";
+  }
+  Localize::Show(dialogUpperText, texts.title);
+  Localize::Show(dialogText, texts.message);
+  Localize::Show(yesText, texts.yes);
+  Localize::Show(noText, texts.no);
+  Make(OnEnter, Object());
+}
+
+void DialogPanelWindowLogic::Describe(ClassDescription& is) {
+  is.Extends<QuorvaneWindowLogic>();
+  is.Named("DialogPanelWindowLogic");
+  is.Method("YesButtonAction", &DialogPanelWindowLogic::YesButtonAction);
+  is.Method("NoButtonAction", &DialogPanelWindowLogic::NoButtonAction);
+}
+
+WindowContext DialogPanelWindowLogic::Question() const {
+  return GetWindow()->View() ? GetWindow()->View()->Context() : WindowContext::None;
+}
+
+// Both answers close the dialog first: a popup that they open would otherwise keep it from closing.
+void DialogPanelWindowLogic::YesButtonAction() {
+  using enum WindowContext;
+  const WindowContext question = Question();
+  if (question == Dialog_ExitApp) RememberLink();
+  WindowManager::Instance()->Back(true, ExecuteIfReady);
+  if (question == Dialog_QuitLevel) QuitLevel();
+  if (question == Dialog_NoPossibleMatchedFound) ResumeEngine();
+  if (question == Dialog_QuitApp) GetWorld().Quit();
+  if (question == Dialog_RetryLevel) OnRetryLevel();
+  OnYesButtonClicked(GetWindow()->Id());
+}
+
+void DialogPanelWindowLogic::NoButtonAction() {
+  using enum WindowContext;
+  const WindowContext question = Question();
+  WindowManager::Instance()->Back(true, ExecuteIfReady);
+  if (question == Dialog_QuitLevel || question == Dialog_RetryLevel) ResumeLevel();
+  if (question == Dialog_NoPossibleMatchedFound) QuitLevel();
+  OnNoButtonClicked(GetWindow()->Id());
+}
+
+void DialogPanelWindowLogic::ExitButton() {
+  Question() == WindowContext::Dialog_NoPossibleMatchedFound ? YesButtonAction() : NoButtonAction();
+}
+
+void DialogPanelWindowLogic::RememberLink() {
+  const std::string* id = GetWindow()->View()->Configuration()->Find<std::string>(0);
+  for (const auto& [name, open] : LINKS)
+    if (id && name == *id) pendingAction = open;
+}
+
+void DialogPanelWindowLogic::WindowHidden(Window&) {
+  if (const auto action = std::exchange(pendingAction, nullptr)) action();
+}
+
+}  // namespace qv

@@ -1,0 +1,25 @@
+#include "screens/dialogs/GenericInfoPopup.h"
+
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+void GenericInfoViewConfigurator::Describe(ClassDescription& is) {
+  is.Named("GenericInfoViewConfigurator");
+  is.Field("container", &GenericInfoViewConfigurator::container);
+}
+
+void GenericInfoViewConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
+  const auto* page = configuration.Get<Ref<SceneObject>>(0);
+  if (!page) return;
+  currentGo = GetWorld().Instantiate(**page, container.Get());
+  OnPageCreated(*currentGo);
+}
+
+void GenericInfoWindowLogic::Describe(ClassDescription& is) {
+  is.Extends<QuorvaneWindowLogic>();
+  is.Named("GenericInfoWindowLogic");
+}
+
+}  // namespace qv

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/windows/QuorvaneWindowLogic.h"
+#include "ui/windows/WindowViewConfigurator.h"
+
+namespace qv {
+
+// A frame around a page of information. Its parameter is the page's template, as a Ref<SceneObject>.
+class GenericInfoViewConfigurator : public WindowViewConfigurator {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // A page has been put in, for whoever fills in its details.
+  inline static Event<SceneObject&> OnPageCreated;
+
+  void DynamicConfigure(const WindowViewConfiguration& configuration) override;
+
+  Ref<SceneObject> container;
+  Ref<SceneObject> currentGo;  // the newest page
+};
+
+class GenericInfoWindowLogic : public QuorvaneWindowLogic {
+ public:
+  static void Describe(ClassDescription& is);
+};
+
+}  // namespace qv

@@ -1,0 +1,56 @@
+#include "ui/layout/ScreenShape.h"
+
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Canvas.h"
+#include "platform/screen/Screen.h"
+
+namespace qv {
+
+void ScreenShapeRule::WhenStarted() {
+  Screen::Main().onResized.Subscribe(this, [this](ivec2) { Apply(); });
+  Apply();
+}
+
+void CanvasScalerController::Describe(ClassDescription& is) {
+  is.Named("CanvasScalerController");
+  is.Field("canvasScaler", &CanvasScalerController::canvasScaler, ClassDescription::FROM_OBJECT);
+  is.Field("matchHeightCurve", &CanvasScalerController::matchHeightCurve);
+}
+
+void CanvasScalerController::SetMatchheight() {
+  if (!canvasScaler) return;
+  canvasScaler->scaling = CanvasScaling::MATCH;
+  canvasScaler->matchHeight = getMatchWidthOrHeight(1 / Screen::Main().Aspect());
+}
+
+float CanvasScalerController::getMatchWidthOrHeight(float aspectRatio) const {
+  return std::clamp(matchHeightCurve.At(aspectRatio), 0.0f, 1.0f);
+}
+
+void EnableOnAspectRatio::Describe(ClassDescription& is) {
+  is.Named("EnableOnAspectRatio");
+  is.Field("enableOnLandscape", &EnableOnAspectRatio::enableOnLandscape);
+  is.Field("objects", &EnableOnAspectRatio::objects);
+}
+
+void EnableOnAspectRatio::EnableObjectOnAspectRatio() {
+  const bool isLandscape = Screen::Main().Aspect() >= 1;
+  for (const Ref<SceneObject>& each : objects)
+    if (each) each->SetActive(isLandscape == enableOnLandscape);
+}
+
+void iPadPortraitLayout::Describe(ClassDescription& is) {
+  is.Named("iPadPortraitLayout");
+  is.Field("myAnimator", &iPadPortraitLayout::myAnimator, ClassDescription::FROM_OBJECT);
+}
+
+void iPadPortraitLayout::Apply() { SetLayoutLogic(Screen::Main().Aspect()); }
+
+void iPadPortraitLayout::SetLayoutLogic(float aspectRatio) {
+  if (!myAnimator) return;
+  myAnimator->Set("iPadPortraitLayout", aspectRatio >= 0.7f && aspectRatio < 1);
+  myAnimator->Set("Landscape", aspectRatio >= 1);
+}
+
+}  // namespace qv

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/animate/Curve.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class Animator;
+class Canvas;
+
+// Applies its rule when it starts, and whenever the game's window gets another size.
+class ScreenShapeRule : public Component {
+ public:
+  void WhenStarted() override;
+
+ protected:
+  virtual void Apply() = 0;
+};
+
+// Lets its canvas be scaled by the width, the height or something between, as the screen's shape asks.
+class CanvasScalerController : public ScreenShapeRule {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void SetMatchheight();
+  float getMatchWidthOrHeight(float aspectRatio) const;
+
+  Ref<Canvas> canvasScaler;
+  Curve matchHeightCurve;  // over height by width
+
+ protected:
+  void Apply() override { SetMatchheight(); }
+};
+
+// Shows objects only in an upright window, or only in a wide or square one.
+class EnableOnAspectRatio : public ScreenShapeRule {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void EnableObjectOnAspectRatio();
+
+  bool enableOnLandscape = false;
+  std::vector<Ref<SceneObject>> objects;
+
+ protected:
+  void Apply() override { EnableObjectOnAspectRatio(); }
+};
+
+// Tells its animator whether the window is upright but broad ("iPadPortraitLayout"), or wide ("Landscape").
+class iPadPortraitLayout : public ScreenShapeRule {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // With width by height.
+  void SetLayoutLogic(float aspectRatio);
+
+  Ref<Animator> myAnimator;
+
+ protected:
+  void Apply() override;
+};
+
+}  // namespace qv

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "ui/widgets/UIObject.h"
+
+namespace qv {
+
+class Animator;
+class EnumNames;
+
+// What a character of a level shows of itself: how many tiles or turns are left, as a number or a bar, with a
+// picture and an arrow. Each of these parts is a widget below it, and may be missing.
+class UICounter : public UIObject {
+ public:
+  enum class RenderType { None, Counter, Bar, RangedCounter };
+
+  static void Describe(ClassDescription& is);
+
+  // The level's flow hears this, and fades the counter in once the tiles are there and out before the end.
+  inline static Event<UICounter&> OnInit;
+
+  void Init() override;
+  void FadeIn() override;
+  void FadeOut() override;
+
+  // Shows the value in each of its render types: "3", a bar, or "3/10".
+  void UpdateData(int value, int counterRange);
+  void SetData(const Sprite* newBackground, const Sprite* newImage, const std::string& newText,
+               float newProgress);
+  void SetBackground(const Sprite* sprite);
+  void SetImage(const Sprite* sprite);
+  void SetText(const std::string& newText);
+  void SetProgress(float newProgress);
+  void SetArrowRotation(float degrees);
+  void PlaceProgressSeparators(int counterRange);
+  // Blocked, it keeps what it shows; what it is given meanwhile is lost.
+  void Block(bool blocked) { isBlocked = blocked; }
+
+  const Sprite* background = nullptr;
+  const Sprite* image = nullptr;
+  std::string text;
+  float progress = 0;
+  std::vector<RenderType> renderTypes;
+  Ref<UIPanel> uiPanel;
+  Ref<UIImage> uiImage;
+  Ref<UIText> uiText;
+  Ref<UIBar> uiBar;
+  Ref<UIArrow> uiArrow;
+
+ private:
+  std::vector<UIObject*> Parts() const;
+
+  bool isBlocked = false;
+};
+const EnumNames& NamesOf(UICounter::RenderType);
+
+// The strider's counter, which throbs from a hit until the jump is over.
+class UICounterFennock : public UICounter {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void Pulsate();
+  void Idle();
+
+  std::string pulstateBool;  // the animator's switch
+  Ref<Animator> animator;
+};
+
+}  // namespace qv

@@ -1,0 +1,199 @@
+#include "core/texts/Localization.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/ScrollView.h"
+#include "platform/screen/Screen.h"
+#include "support/WindowTest.h"
+#include "ui/input/TapReceiver.h"
+#include "ui/input/TobrinInputManager.h"
+#include "ui/input/UIButtonPress.h"
+#include "ui/layout/Placing.h"
+#include "ui/layout/ScreenShape.h"
+#include "ui/localisation/Localize.h"
+#include "ui/localisation/LocalizeNonRomanicSelector.h"
+#include "ui/widgets/SmallWidgets.h"
+#include "ui/widgets/UICounter.h"
+
+namespace qv {
+
+namespace {
+
+// Writes down what is called on it.
+struct Notebook : Component {
+  static void Describe(ClassDescription& is) { is.Method("Note", &Notebook::Note); }
+  void Note(const std::string& what) { notes += what; }
+  std::vector<NamedCall> Call(std::string what) { return {{Object(), "Note", 0, std::move(what)}}; }
+  std::string notes;
+};
+
+// On a canvas whose units are the screen's pixels, counted from its middle.
+class WidgetsTest : public WindowTest {
+ protected:
+  ~WidgetsTest() override { Screen::Main().SetSize({540, 960}); }
+
+  SceneObject& NewRect(vec2 at = {0, 0}, vec2 size = {100, 100}, SceneObject* parent = nullptr) {
+    SceneObject& made = world.NewObject("Rect", parent ? parent : &canvas.Object());
+    made.MakeRect().SetAnchoredPosition(at);
+    made.Rect()->SetSize(size);
+    return made;
+  }
+  template <class T>
+  T& NewTouchable() {
+    SceneObject& made = NewRect();
+    made.Add<Image>();
+    return made.Add<T>();
+  }
+  void Finger(Touch::Action action, vec2 pixel = {270, 480}) {
+    world.Get<Touch>().Feed(action, pixel);
+    Step();
+  }
+  void Hold(float seconds, vec2 pixel = {270, 480}) {
+    Finger(Touch::Action::DOWN, pixel);
+    StepSeconds(seconds);
+    Finger(Touch::Action::UP, pixel);
+  }
+
+  Canvas& canvas = world.NewObject("Canvas").Add<Canvas>();
+  Notebook& notebook = world.NewObject("Notebook").Add<Notebook>();
+};
+
+TEST_F(WidgetsTest, ACounterFollowsItsCharacterAndShowsItsValue) {
+  Camera& camera = world.NewObject("Camera").Add<Camera>();
+  camera.Place().SetPosition({0, 0, -10});
+  SceneObject& character = world.NewObject("Character");
+  UICounter& counter =
+      world.Instantiate(*FindTemplate<UICounter>("templates/widgets/counter"), &canvas.Object());
+  counter.Init();
+  counter.SetTransformToFollow(&character);
+  character.Place().SetPosition({1, 2, 3});
+  counter.UpdateData(2, 3);
+  counter.Block(true);
+  counter.UpdateData(1, 3);
+  counter.FadeOut();
+  StepSeconds(0.6f);
+
+  EXPECT_LT(glm::distance(vec2(canvas.ViewedBy().WorldToScreen(counter.Place().Position())),
+                          vec2(camera.WorldToScreen({1, 2, 3}))),
+            0.1f);
+  EXPECT_EQ(counter.uiText->uiText->text, "2");
+  EXPECT_NEAR(counter.uiBar->progressBar->FillAmount(), 2 / 3.0f, 0.001f);
+  EXPECT_NEAR(counter.uiBar->separators[1]->Object().Rect()->AnchoredPosition().x, 16, 0.01f);
+  for (const Graphic* part : counter.Object().FindAllInTree<Graphic>()) EXPECT_EQ(part->color.a, 0);
+
+  counter.Block(false);
+  counter.renderTypes.push_back(UICounter::RenderType::RangedCounter);
+  counter.UpdateData(3, 10);
+  EXPECT_EQ(counter.uiText->uiText->text, "3/10");
+  EXPECT_FALSE(counter.uiBar->separators[0]->Object().IsActive());
+}
+
+TEST_F(WidgetsTest, ANumberCountsToItsGoalAndRests) {
+  CounterTweener& counter = NewRect().Add<CounterTweener>();
+  counter.text = counter.Object().Add<Label>();
+  counter.SetCounter(12000);
+  StepSeconds(0.5f);
+  EXPECT_NEAR(counter.currentCounter, 6000, 2);
+  StepSeconds(0.6f);
+  EXPECT_EQ(counter.text->text, "12,000");
+  EXPECT_FALSE(counter.IsEnabled());
+}
+
+TEST_F(WidgetsTest, ALongPressComesOnceAndADragIsNoTap) {
+  auto& button = NewTouchable<UIButtonPress>();
+  button.onPressed = notebook.Call("P"), button.onReleased = notebook.Call("R"),
+  button.onTap = notebook.Call("T ");
+  Hold(0.1f);
+  Hold(1);
+  Finger(Touch::Action::DOWN), Finger(Touch::Action::MOVE, {310, 480}), Finger(Touch::Action::UP, {310, 480});
+  EXPECT_EQ(notebook.notes, "RT PRT R");
+}
+
+TEST_F(WidgetsTest, ATapReceiverTestsReleasesAndPassesThemOn) {
+  NewTouchable<TapReceiver>().OnDown = notebook.Call("behind ");
+  auto& receiver = NewTouchable<TapReceiver>();
+  receiver.OnTap = notebook.Call("tap ");
+  receiver.typeOfValidation = TapReceiver::TypeOfBehavoir::MIX;
+  receiver.maxPercentagePixelsMove = 0.05f;
+  Hold(0.5f);
+  EXPECT_EQ(std::exchange(notebook.notes, ""), "tap tap ");
+  Finger(Touch::Action::DOWN);
+  receiver.Object().Rect()->SetAnchoredPosition({30, 0});
+  Finger(Touch::Action::UP);
+  EXPECT_EQ(std::exchange(notebook.notes, ""), "tap ");
+  receiver.propagate = true;
+  Hold(1.1f);
+  EXPECT_EQ(notebook.notes, "behind tap ");
+}
+
+TEST_F(WidgetsTest, AControlThatTookATouchMakesTapsEmptyForAMoment) {
+  TobrinInputManager& input = *TobrinInputManager::Instance();
+  input.NotifyNullTap = true;
+  input.Tap.Subscribe(&notebook, [&](const FingerRecord&) { notebook.Note("tap "); });
+  NewTouchable<UIButtonPress>();
+  input.UIOnClick({});
+  Hold(0.1f);
+  Hold(0.3f);
+  EXPECT_EQ(notebook.notes, "tap ");
+}
+
+TEST_F(WidgetsTest, FollowsTheShapeOfTheScreen) {
+  SceneObject& upright = NewRect();
+  NewRect().Add<EnableOnAspectRatio>().objects = {upright};
+  auto& scaler = canvas.Object().Add<CanvasScalerController>();
+  scaler.canvasScaler = canvas;
+  scaler.matchHeightCurve = Curve({{1, 2}, {1.5f, 0}});
+  SceneObject& panel = NewRect({-300, 406});
+  panel.Add<InScreenKeeper>().clampUpperPercentage = 0.9f;
+  Step();
+  EXPECT_TRUE(upright.IsActive());
+  EXPECT_LT(glm::distance(panel.Rect()->AnchoredPosition(), vec2(-220, 334)), 0.1f);
+  Screen::Main().SetSize({700, 700});
+  EXPECT_FALSE(upright.IsActive());
+  EXPECT_EQ(canvas.matchHeight, 1);
+}
+
+TEST_F(WidgetsTest, AListBeginsAtItsTopAndStaysWithinItsLimits) {
+  auto& list = NewTouchable<ScrollView>();
+  SceneObject& content = NewRect({0, 0}, {100, 500}, &list.Object());
+  list.content = content;
+  auto& fitter = list.Object().Add<ScrollRectPositionFitter>();
+  fitter.scrollRect = list, fitter.disableScrollIfContentNotFullfill = true;
+  Step();
+  EXPECT_EQ(content.Rect()->LocalPosition().y, -200);
+
+  auto& clamp = list.Object().Add<ScrollRectClamp>();
+  clamp.scrollRect = list, clamp.clampY = true, clamp.minValues = {0, -200}, clamp.maxValues = {0, -150};
+  clamp.WhenCreated();
+  list.ScrollTo({0, 1});
+  EXPECT_EQ(content.Rect()->LocalPosition().y, -150);
+
+  content.Rect()->SetSize({100, 80});
+  Step();
+  EXPECT_FALSE(list.IsEnabled());
+}
+
+TEST_F(WidgetsTest, TextsFollowTheLanguageAndItsScript) {
+  Label& label = NewRect().Add<Label>();
+  auto& special = label.Object().Add<SpecialLocalize>();
+  special.key = "YES", special.prefix = "¡a ", special.colorrgbaInHex = "ff0000ff";
+  special.addPrefix = special.capitalize = special.changeColor = true;
+  Localize& onlyOthers = NewRect().Add<Localize>();
+  onlyOthers.isNonRomanic = true;
+  auto& selector = NewRect().Add<LocalizeNonRomanicSelector>();
+  selector.romanic = NewRect().Add<Label>(), selector.nonRomanic = NewRect().Add<Label>();
+  selector.Object().Add<Localize>().key = "yes";
+
+  Localization::Current().ForceLanguage(ForceLanguagesEnum::Spanish);
+  Step();
+  EXPECT_EQ(label.text, "<color=#ff0000ff>¡A SÍ</color>");
+  EXPECT_FALSE(onlyOthers.Object().IsActive() || selector.nonRomanic->Object().IsActive());
+  Localization::Current().ForceLanguage(ForceLanguagesEnum::Japanese);
+  EXPECT_EQ(selector.nonRomanic->text, "はい");
+  EXPECT_TRUE(onlyOthers.Object().IsActive() && selector.nonRomanic->Object().IsActive());
+  EXPECT_FALSE(selector.romanic->Object().IsActive());
+}
+
+}  // namespace
+
+}  // namespace qv
