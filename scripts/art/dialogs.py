@@ -85,4 +85,6 @@ def discs():
 
 
 def draw():
-    return {"sky": sky(), "stars": stars(), "vellumor": vellumor(), "discs": discs()}
+    # The planet that is only announced comes with a download.
+    return {"sky": sky(), "stars": stars(), "vellumor": vellumor(), "discs": discs(),
+            "../../bundles/textures/comingsoon/art/comingsoon/QV_Cooming_soon_Vaskorium": vaskorium()}

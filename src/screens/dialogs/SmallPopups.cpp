@@ -1,5 +1,6 @@
 #include "screens/dialogs/SmallPopups.h"
 
+#include "app/device/AppRater.h"
 #include "core/bundles/BundleAssets.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
@@ -50,7 +51,7 @@ void RatePopupWindowLogic::Describe(ClassDescription& is) {
 }
 
 void RatePopupWindowLogic::YesButtonAction() {
-  OnRate();
+  AppRater::OpenRateUrl();
   WindowManager::Instance()->Back(true, ExecuteIfReady);
 }
 

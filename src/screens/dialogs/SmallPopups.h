@@ -39,9 +39,6 @@ class RatePopupWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
 
-  // The player has agreed.
-  inline static Event<> OnRate;
-
   void YesButtonAction();
 };
 
