@@ -1,6 +1,8 @@
 #include "levelflow/QVGame.h"
 
+#include "board/goals/AbstractLoseCondition.h"
 #include "data/config/DataConf.h"
+#include "economy/store/VirtualPaymentsManager.h"
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -36,6 +38,11 @@ void QVGame::WhenCreated() {
   ILevelServices::OnLoadingScreenEnded.Subscribe(this, &QVGame::HandleOnLoadingScreenEnded);
   Match3Logic::OnLevelLoaded.Subscribe(this, &QVGame::HandleOnLevelLoaded);
   Match3Logic::OnLevelLoadFailed.Subscribe(this, &QVGame::HandleOnLevelLoadFailed);
+  VirtualPaymentsManager::OnMovesGranted.Subscribe(this, [](int moves) {
+    constexpr int MOST_MOVES = 9999;
+    if (AbstractLoseCondition* limit = Match3Manager::Instance()->LoseCondition())
+      limit->SetRemainingMoves(limit->RemainingMoves() + std::min(moves, MOST_MOVES));
+  });
 }
 
 void QVGame::WhenStarted() {

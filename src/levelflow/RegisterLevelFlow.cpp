@@ -1,6 +1,7 @@
 #include "levelflow/RegisterLevelFlow.h"
 
 #include "levelflow/LevelRecords.h"
+#include "levelflow/PlayerLevelServices.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/goals/LoseMoves.h"
@@ -20,6 +21,7 @@ namespace qv {
 void RegisterLevelFlow() {
   Family<Component>::All()
       .Add<QVGame>()
+      .Add<PlayerLevelServices>()
       .Add<GameFlowLogic>()
       .Add<QVLevelLoader>()
       .Add<LevelProperties>()

@@ -1,9 +1,7 @@
 #include "save/QVMemoryCard.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/log/Debug.h"
-#include "data/levels/LevelDataController.h"
+#include "data/levels/GameLevels.h"
 #include "platform/describe/Describe.h"
 #include "platform/system/Device.h"
 #include "save/file/RecordWriter.h"
@@ -14,13 +12,6 @@ namespace qv {
 namespace {
 
 const std::string CLOUD_COPY = "The cloud copy";
-
-SaveGame::LevelIndexSource OwnLevelIndex() {
-  return [index = std::optional<Json>()]() mutable -> const Json& {
-    if (!index) index.emplace(LevelDataController::GetChaptersObject());
-    return *index;
-  };
-}
 
 }  // namespace
 
@@ -35,7 +26,7 @@ std::function<Record&()> QVMemoryCard::Reach(Record QVSlot::*record) {
 }
 
 QVMemoryCard::QVMemoryCard()
-    : levelIndex(OwnLevelIndex()),
+    : levelIndex(GameLevels::InPlay),
       progression(Reach(&QVSlot::progression), [this]() -> const Json& { return levelIndex(); }),
       items(Reach(&QVSlot::items)),
       currency(Reach(&QVSlot::currencies)),

@@ -28,7 +28,7 @@ class QVMemoryCard : public Component {
 
   void SetFolder(std::string folder) { file.folder = std::move(folder); }
   std::string applicationVersion = "1.0";
-  // The one that comes with the game, unless another is given.
+  // The one in play, unless another is given.
   SaveGame::LevelIndexSource levelIndex;
 
   // ---- Loading ----

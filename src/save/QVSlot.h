@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/GameNames.h"
 #include "data/levels/Reward.h"
 #include "platform/system/Calendar.h"
 
@@ -16,11 +17,9 @@
 namespace qv::SaveGame {
 
 // The progression that holds a chapter's main track of levels.
-inline const std::string MAIN_TRACK = "coreMemories";
+inline const std::string MAIN_TRACK = GameNames::CORE_MEMORY_KEY;
 // Where every player begins.
-inline const std::string FIRST_PLANET = "Drennos";
-// The chapter of the opening level, which is on no map.
-inline const std::string OPENING_CHAPTER = "Drennos Level 0";
+inline const std::string FIRST_PLANET = GameNames::DRENNOS_MAP;
 
 // A map that keeps its entries in the order in which they were added.
 template <class Key, class Value>

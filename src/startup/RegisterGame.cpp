@@ -5,6 +5,7 @@
 #include "board/RegisterBoard.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
+#include "economy/RegisterEconomy.h"
 #include "effects/RegisterEffects.h"
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
@@ -25,6 +26,7 @@ void RegisterGame() {
   RegisterUi();
   RegisterApp();
   RegisterAudio();
+  RegisterEconomy();
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();

@@ -1,7 +1,8 @@
 #include "save/areas/Missions.h"
 
-#include <cctype>
 #include <numeric>
+
+#include "platform/base/SmallLetters.h"
 
 namespace qv::SaveGame::Areas {
 
@@ -11,9 +12,9 @@ namespace {
 
 template <class Slot>
 Slot* FirstNamedInAnyCase(std::deque<Slot>& slots, std::string Slot::*name, const std::string& wanted) {
-  const auto small = [](unsigned char letter) { return std::tolower(letter); };
+  const std::string small = SmallLetters(wanted);
   for (Slot& slot : slots)
-    if (!wanted.empty() && std::ranges::equal(slot.*name, wanted, {}, small, small)) return &slot;
+    if (!wanted.empty() && SmallLetters(slot.*name) == small) return &slot;
   return nullptr;
 }
 

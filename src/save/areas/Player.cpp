@@ -11,7 +11,8 @@ void User::SetAge(int age) {
 
 std::string User::GetCurrentMap() const {
   const std::string chapter = Record().currentMap.value_or("");
-  const bool isKnown = chapter == OPENING_CHAPTER || DataConf::inPlay.progression.GetChapterInfo(chapter);
+  const bool isKnown =
+      chapter == GameNames::DRENNOSLEVEL0_MAP || DataConf::inPlay.progression.GetChapterInfo(chapter);
   return isKnown && !chapter.empty() ? chapter : FIRST_PLANET;
 }
 

@@ -3,6 +3,9 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
+
+#include "core/GameNames.h"
 
 namespace qv::SaveGame {
 
@@ -13,7 +16,7 @@ class SaveFile {
  public:
   using Check = std::function<bool(const std::string& text, const std::string& name)>;
 
-  std::string folder = "Json/";
+  std::string folder = GameNames::JSON_PERSISTENT_FULL_PATH;
 
   // The newest text that passes the check, or nothing. Those that fail are set aside.
   std::optional<std::string> ReadLastGood(const Check& isGood);

@@ -1,0 +1,28 @@
+#include "economy/RegisterEconomy.h"
+
+#include "economy/belongings/CurrencyController.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/belongings/InitialDataLoader.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/promotions/PromotionsController.h"
+#include "economy/rewards/RewardController.h"
+#include "economy/store/SoftLoseController.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "platform/describe/Family.h"
+
+namespace qv {
+
+void RegisterEconomy() {
+  Family<Component>::All()
+      .Add<CurrencyController>()
+      .Add<HealthController>()
+      .Add<ItemController>()
+      .Add<InitialDataLoader>()
+      .Add<RewardController>()
+      .Add<VirtualPaymentsManager>()
+      .Add<SoftLoseController>()
+      .Add<PromotionsController>();
+  Family<Resource>::All().Add<VirtualItemsDatabase>();
+}
+
+}  // namespace qv

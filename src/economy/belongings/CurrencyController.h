@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+// The only way to the player's two balances: gems, the hard currency, and memory discs, the soft one. A
+// change is saved and then announced. Amounts below 1 are refused, and so is spending more than there is.
+class CurrencyController : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // The balances live in the save, so there is nothing to prepare.
+  void InitComponent() {}
+
+  int HardCoins() const;
+  bool SetHardCoins(int value) { return value > 0 && StoreHardCoins(value); }
+  bool IncrementHardCoins(int value) { return value > 0 && StoreHardCoins(0LL + HardCoins() + value); }
+  bool DecrementHardCoins(int value) {
+    return value > 0 && value <= HardCoins() && StoreHardCoins(HardCoins() - value);
+  }
+
+  int SoftCoins() const;
+  bool SetSoftCoins(int value) { return value > 0 && StoreSoftCoins(value); }
+  bool IncrementSoftCoins(int value) { return value > 0 && StoreSoftCoins(0LL + SoftCoins() + value); }
+  bool DecrementSoftCoins(int value) {
+    return value > 0 && value <= SoftCoins() && StoreSoftCoins(SoftCoins() - value);
+  }
+
+  inline static Event<> OnHardCoinsValueChanged;
+  inline static Event<> OnSoftCoinsValueChanged;
+  Event<> OnCurrencyControllerDestroy;
+
+  void WhenDestroyed() override { OnCurrencyControllerDestroy(); }
+
+ private:
+  bool StoreHardCoins(long long balance);
+  bool StoreSoftCoins(long long balance);
+};
+
+}  // namespace qv

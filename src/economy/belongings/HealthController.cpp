@@ -1,0 +1,142 @@
+#include "economy/belongings/HealthController.h"
+
+#include "core/texts/Localization.h"
+#include "core/texts/TimeTexts.h"
+#include "economy/PlayerSave.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+namespace {
+
+Lives SavedLives() { return {PlayerSave::Card().health.Lives(), PlayerSave::Card().health.TimeToRefill()}; }
+
+void StoreLives(Lives lives) {
+  PlayerSave::Card().health.SetLives(lives.count);
+  PlayerSave::Card().health.SetTimeToRefill(lives.refill);
+}
+
+bool AreLivesInPlay() { return QVManager::IsReady() && PlayerSave::IsLoaded(); }
+
+}  // namespace
+
+void HealthController::Describe(ClassDescription& is) { is.Named("HealthController"); }
+
+void HealthController::WhenPaused(bool isPaused) {
+  if (!isPaused && AreLivesInPlay()) CheckAndRefill();
+}
+
+void HealthController::EachFrame() {
+  if (!AreLivesInPlay()) return;
+  CheckAndRefill();
+  isZeroReached = IsLifeAtMax();
+}
+
+bool HealthController::CheckAndRefill() {
+  if (IsLifeAtMax()) return false;
+  const Lives before = SavedLives();
+  const Lives after = LifeRules::InPlay().At(before, SaveGame::Now());
+  if (after == before) return false;
+  StoreLives(after);
+  PlayerSave::Save();
+  if (after.count == before.count) return false;
+  if (!std::exchange(isZeroReached, true)) OnTimerReachedZero();
+  OnLivesValueChanged();
+  return true;
+}
+
+// Count and moment both change before anybody hears of it, for a listener will ask for the count.
+void HealthController::Change(int amount, bool saves) {
+  const Lives before = SavedLives();
+  StoreLives(LifeRules::InPlay().Changed(before, amount, SaveGame::Now()));
+  if (saves) PlayerSave::Save();
+  OnLivesValueChanged();
+}
+
+int HealthController::GetLivesLeft() {
+  CheckAndRefill();
+  return SavedLives().count;
+}
+
+bool HealthController::IsLifeAtMax() const {
+  return !PlayerSave::IsLoaded() || SavedLives().count >= LifeRules::InPlay().most;
+}
+
+bool HealthController::IsInfiniteLivesActive() {
+  SaveGame::Areas::Health& health = PlayerSave::Card().health;
+  const bool isActive = health.TimeToEndOfInfiniteLives() > SaveGame::Now();
+  // An end that has passed is forgotten, or a clock that is turned back would find it ahead again.
+  if (!isActive) health.SetTimeToEndOfInfiniteLives({});
+  if (std::exchange(isInfiniteLivesActive, isActive) != isActive) OnLivesValueChanged();
+  return isActive;
+}
+
+int HealthController::GetSecondsToRefillLives() const {
+  if (!PlayerSave::IsLoaded()) return 0;
+  const UtcTime refill = SavedLives().refill;
+  const bool isBeyondNumbers =
+      refill - SaveGame::Now() > std::chrono::seconds(std::numeric_limits<int>::max());
+  return isBeyondNumbers ? LifeRules::InPlay().periodInSeconds : GetSeconds(refill);
+}
+
+bool HealthController::ExecuteIfHasLives(const std::function<void()>& action) {
+  const bool mayPlay = GetLivesLeft() > 0 || IsInfiniteLivesActive();
+  if (mayPlay)
+    action();
+  else
+    OnMoreLivesWanted();
+  return mayPlay;
+}
+
+bool HealthController::ConsumeLife() {
+  if (!AreLivesInPlay()) return false;
+  CheckAndRefill();
+  if (IsInfiniteLivesActive()) return true;
+  if (SavedLives().count < 1) return false;
+  Change(-1, true);
+  return true;
+}
+
+bool HealthController::RecoverLife() {
+  if (IsLifeAtMax()) return false;
+  Change(1, true);
+  return true;
+}
+
+bool HealthController::FullRefill() {
+  if (IsLifeAtMax()) return false;
+  Change(LifeRules::InPlay().most, false);
+  return true;
+}
+
+void HealthController::IncrementLives(int ammount) {
+  if (ammount != 0) Change(ammount, false);
+}
+
+void HealthController::BuyInfiniteLives(int quantity) {
+  if (quantity < 1) return;
+  constexpr std::chrono::years LONGEST(50);
+  SaveGame::Areas::Health& health = PlayerSave::Card().health;
+  const UtcTime now = SaveGame::Now();
+  const auto left = std::clamp<UtcTime::duration>(health.TimeToEndOfInfiniteLives() - now, {}, LONGEST);
+  const auto added = std::min<std::chrono::seconds>(std::chrono::minutes(quantity), LONGEST);
+  health.SetTimeToEndOfInfiniteLives(now + left + added);
+  PlayerSave::Save();
+  if (left == left.zero()) OnUnlimitedLivesActivated();
+  IsInfiniteLivesActive();  // for those who show the count
+}
+
+std::string HealthController::PrintLivesLeft() {
+  return IsInfiniteLivesActive() ? "∞" : ToText(GetLivesLeft());
+}
+
+std::string HealthController::HealthTimeToString(bool& isUnlimited) {
+  isUnlimited = IsInfiniteLivesActive();
+  if (isUnlimited) return GetStringFromTime(PlayerSave::Card().health.TimeToEndOfInfiniteLives());
+  CheckAndRefill();
+  return IsLifeAtMax() ? FullText() : GetStringFromTime(LifeRules::InPlay().NextLife(SavedLives()));
+}
+
+std::string HealthController::FullText() const { return Localization::Get(FULL_LIVES_KEY); }
+
+}  // namespace qv

@@ -1,0 +1,36 @@
+#include "economy/belongings/InitialDataLoader.h"
+
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void InitialDataLoader::Describe(ClassDescription& is) { is.Named("InitialDataLoader"); }
+
+void InitialDataLoader::WhenCreated() {
+  Object().Find<QVMemoryCard>()->OnInitialDataWanted.Subscribe(this, &InitialDataLoader::ReadInitialData);
+}
+
+void InitialDataLoader::ReadInitialData(bool isFirstRun) {
+  constexpr int AGE_THAT_LETS_PLAY_BEGIN = 99;
+  const QVManager& root = *QVManager::Instance();
+  QVMemoryCard& card = PlayerSave::Card();
+  const Hold deed = PlayerSave::AsOneDeed(this);
+
+  root.healthController->FullRefill();
+  if (isFirstRun) VirtualPaymentsManager::Current().GiftSoftCoins(DataConf::inPlay.initial.softCoins);
+  for (const InitialPowerUp& powerUp : DataConf::inPlay.initial.powerUps)
+    root.itemController->NewPowerUp(powerUp.name, powerUp.initialAmmount);
+  for (const std::string& chapter : DataConf::inPlay.progression.GetFirstChapter()) {
+    card.progression.AddProgression(chapter, SaveGame::MAIN_TRACK);
+    card.progression.LockProgression(chapter, SaveGame::MAIN_TRACK, false);
+  }
+  card.user.SetAge(AGE_THAT_LETS_PLAY_BEGIN);
+  PlayerSave::Save();
+}
+
+}  // namespace qv

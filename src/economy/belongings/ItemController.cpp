@@ -1,0 +1,78 @@
+#include "economy/belongings/ItemController.h"
+
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+namespace {
+
+SaveGame::Areas::Items& SavedItems() { return PlayerSave::Card().items; }
+
+SaveGame::Areas::PowerUps& PowerUpsWith(const std::string& name) {
+  if (!SavedItems().powerUps.ExistsPowerUp(name))
+    throw std::invalid_argument("ItemController error: " + name + "doesn't exist");
+  return SavedItems().powerUps;
+}
+
+}  // namespace
+
+void ItemController::Describe(ClassDescription& is) { is.Named("ItemController"); }
+
+void ItemController::WhenCreated() {
+  GetWorld().onSceneLoaded.Subscribe(this, [this](Scene&, LoadMode) { powerUpKeysInfiniteMode.clear(); });
+}
+
+bool ItemController::ExistsPowerUp(Name name) const { return SavedItems().powerUps.ExistsPowerUp(name); }
+
+bool ItemController::NewPowerUp(Name name, int quantity) {
+  if (ExistsPowerUp(name)) return false;
+  SetPowerUp(name, quantity);
+  return true;
+}
+
+void ItemController::SetPowerUp(Name key, int quantity) {
+  SavedItems().powerUps.AddPowerUp(key);
+  SavedItems().powerUps.SetPowerUp(key, quantity);
+}
+
+int ItemController::GetPowerUpUsesLeft(Name key) const {
+  return PowerUpsWith(key).GetPowerUpSlot(key)->quantity;
+}
+
+void ItemController::IncrementUsesOfPowerUp(Name key, int ammount) {
+  PowerUpsWith(key).IncrementPowerUp(key, ammount);
+}
+
+void ItemController::ActivatePowerUpInfiniteMode(Name key) {
+  if (NewPowerUp(key, 0)) PlayerSave::Save();
+  powerUpKeysInfiniteMode.insert(key);
+}
+
+int ItemController::GetConsumibleQuantiy(Name key) const { return SavedItems().GetConsumibleQuantity(key); }
+void ItemController::AddConsumible(Name key, int value) { SavedItems().AddConsumible(key, value); }
+void ItemController::RemoveConsumible(Name key, int value) { SavedItems().RemoveConsumible(key, value); }
+
+int ItemController::GetKeys(Name chapter) const { return SavedItems().GetKey(chapter); }
+void ItemController::AddKey(Name chapter) {
+  SavedItems().AddKey(chapter, SaveGame::Saturated(GetKeys(chapter) + 1LL));
+}
+void ItemController::ClearKeys(Name chapter) { SavedItems().AddKey(chapter, 0); }
+
+std::vector<std::string> ItemController::GetAllPowerUpsNames() const {
+  std::vector<std::string> names;
+  for (const BasicItemDataJson& powerUp : DataConf::inPlay.items.powerUps) names.push_back(powerUp.name);
+  return names;
+}
+
+const BoxesJson* ItemController::GetBox(Name name) const {
+  return SaveGame::FirstWith(DataConf::inPlay.items.boxes, &BoxesJson::name, name);
+}
+
+int ItemController::GetHardCoinsValueForAnItem(Name name) const {
+  const ItemReward* item = SaveGame::FirstWith(DataConf::inPlay.items.itemRewards, &ItemReward::name, name);
+  return item ? item->valueInHardCoins : 0;
+}
+
+}  // namespace qv

@@ -1,0 +1,37 @@
+#include "economy/belongings/Lives.h"
+
+#include "data/config/DataConf.h"
+#include "save/areas/Area.h"
+
+namespace qv {
+
+LifeRules LifeRules::InPlay() {
+  const Settings& settings = DataConf::inPlay.settings;
+  return {std::max(settings.maxLives, 0), std::max(settings.regenerationTimeInSeconds, 0)};
+}
+
+std::chrono::seconds LifeRules::TimeFor(long long lives) const {
+  return std::chrono::seconds(SaveGame::Saturated(lives * periodInSeconds));
+}
+
+Lives LifeRules::At(Lives lives, UtcTime now) const {
+  lives.count = std::max(lives.count, 0);
+  if (lives.count >= most) return lives;
+  lives.refill = std::min(lives.refill, now + TimeFor(most - lives.count));
+  if (lives.refill <= now) return {most, now};
+  const long long secondsLeft = std::chrono::ceil<std::chrono::seconds>(lives.refill - now).count();
+  const auto stillOwed = static_cast<int>((secondsLeft + periodInSeconds - 1) / periodInSeconds);
+  return {most - stillOwed, lives.refill};
+}
+
+Lives LifeRules::Changed(Lives lives, int amount, UtcTime now) const {
+  lives = At(lives, now);
+  const auto count =
+      static_cast<int>(std::clamp<long long>(0LL + lives.count + amount, 0, std::max(most, lives.count)));
+  if (count >= most) return {count, now};
+  const UtcTime longest = now + TimeFor(most - count);
+  if (lives.count >= most) return {count, longest};
+  return {count, std::min(lives.refill + TimeFor(std::max(lives.count - count, 0)), longest)};
+}
+
+}  // namespace qv

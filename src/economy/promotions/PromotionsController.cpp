@@ -1,0 +1,203 @@
+#include "economy/promotions/PromotionsController.h"
+
+#include "app/atlases/AtlasLoader.h"
+#include "app/updates/BundlesController.h"
+#include "app/updates/PelmarResourcesController.h"
+#include "core/bundles/BundleAssets.h"
+#include "core/files/TryGetValue.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "platform/base/SmallLetters.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+bool IsBuiltIn(const std::string& bundle) { return DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle); }
+
+// The name comes from a server, and must not lead out of the templates.
+const Template* BuiltInTemplate(const std::string& name) {
+  return name.find("..") == name.npos ? Resources::All().Find<Template>("templates/" + name) : nullptr;
+}
+
+// What a promotion sells on this kind of device, or null.
+const StoreDeviceConfig* OwnOffersOf(const PelmarPromotion& promotion) {
+  for (const StoreDeviceConfig& offers : promotion.devicesConfig)
+    if (SmallLetters(offers.deviceId) == SmallLetters(Store::DEVICE)) return &offers;
+  return nullptr;
+}
+
+bool IsReachedIn(const std::string& chapter, const PromotionElement& element) {
+  return element.HasToShow(
+      PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK));
+}
+
+// A promotion shows its elements of a place all together or not at all.
+bool CanShowBrivoPromotion(const PelmarPromotion& promotion) {
+  return std::ranges::all_of(promotion.brivoBayElements,
+                             [](auto& element) { return IsReachedIn(element.map, element); });
+}
+
+bool CanShowMapPromotion(const PelmarPromotion& promotion) {
+  const std::string chapter = PlayerSave::Card().user.GetCurrentMap();
+  return std::ranges::all_of(promotion.mapElements,
+                             [&](auto& element) { return IsReachedIn(chapter, element); });
+}
+
+void OpenInterstitials(const PromotionContent& interstitials) {
+  if (WindowManager* windows = WindowManager::Current())
+    windows->NavigateTo(WindowId::InterstitialPopup, WindowViewConfiguration::With(interstitials));
+}
+
+}  // namespace
+
+void PromotionsController::Describe(ClassDescription& is) { is.Named("PromotionsController"); }
+
+void PromotionsController::Initcomponent() {
+  promotions.clear();
+  promotionsBundles.clear();
+  BundlesController::OnAssetBundleDownloaded.Subscribe(this,
+                                                       &PromotionsController::HandleOnAssetBundleDownloaded);
+  PelmarResourcesController::OnPromotionsLoaded.Subscribe(this, &PromotionsController::AddPromotions);
+  AddPromotions(DataConf::inPlay.pelmarPromotions);
+}
+
+void PromotionsController::AddPromotions(const std::vector<PelmarPromotion>& added) {
+  for (const PelmarPromotion& promotion : added) {
+    std::erase_if(promotions, [&](const Promotion& known) { return known->uid == promotion.uid; });
+    promotions.push_back(std::make_shared<const PelmarPromotion>(promotion));
+    FetchStoreAtlas(promotion.bundle);
+  }
+  std::ranges::stable_sort(promotions, {}, &PelmarPromotion::priority);
+  CheckPromotions();
+  requestingProductList = true;
+}
+
+// ---- Which one holds ----
+
+bool PromotionsController::CheckPromotions() {
+  Promotion chosen;
+  for (const Promotion& promotion : promotions) {
+    if (promotion->devicesConfig.empty() || !IsPromotionReady(*promotion)) continue;
+    // One that is in force stays so while it is the lowest that runs, also when a higher one begins.
+    if (!chosen && promotion == currentPromotion) return true;
+    chosen = promotion;
+  }
+  if (chosen != currentPromotion) {
+    const StoreDeviceConfig* offers = chosen ? OwnOffersOf(*chosen) : nullptr;
+    currentPromotion = offers ? chosen : nullptr;
+    currentStoreDevice.reset();
+    if (offers) currentStoreDevice = DataConf::inPlay.store.ApplyConfig(*offers);
+  }
+  return currentPromotion != nullptr;
+}
+
+bool PromotionsController::IsPromotionReady(const PelmarPromotion& promotion) {
+  if (promotion.time.size() < 2) return false;
+  const UtcTime fromTime = ReadMoment(promotion.time[0]).value_or(UtcTime::min());
+  const UtcTime toTime = ReadMoment(promotion.time[1]).value_or(UtcTime::min());
+  return fromTime < SaveGame::Now() && SaveGame::Now() < toTime;
+}
+
+bool PromotionsController::CanShowPromotion(const PelmarPromotion& promotion, bool isInterstitial) {
+  const SaveGame::Areas::Store& store = PlayerSave::Card().store;
+  const auto isBought = [&](Name id) { return store.IsBundleIdPurchased(id); };
+  const auto& praised = promotion.bundlesToStopShowing;
+  if (!IsPromotionReady(promotion) || (!praised.empty() && std::ranges::all_of(praised, isBought)))
+    return false;
+  const auto* shown = isInterstitial ? store.GetPromotionShownInfo(promotion.uid) : nullptr;
+  using Hours = std::chrono::duration<double, std::ratio<3600>>;
+  return !shown || Hours(SaveGame::Now() - shown->lastTimeShowed).count() > promotion.hoursToNextShow;
+}
+
+const StoreDeviceConfig& PromotionsController::Offers() const {
+  return currentStoreDevice ? *currentStoreDevice : DataConf::inPlay.store.DeviceConfig();
+}
+
+// ---- Pictures for the store ----
+
+void PromotionsController::FetchStoreAtlas(const std::string& bundle) {
+  if (IsBuiltIn(bundle)) return AddStoreAtlas(BuiltInTemplate(CUSTOM_SHOP_ATLAS));
+  if (bundle.empty()) return;
+  SaveGame::AddOnce(promotionsBundles, bundle);
+  if (BundlesController* downloads = BundlesController::Current()) downloads->LoadSingleBundle(bundle);
+}
+
+void PromotionsController::HandleOnAssetBundleDownloaded(const std::string& bundle) {
+  if (std::erase(promotionsBundles, bundle) > 0)
+    BundleAssets::GetAssetFromBundleAsync<Template>(this, bundle, CUSTOM_SHOP_ATLAS,
+                                                    [this](const Template* atlas) { AddStoreAtlas(atlas); });
+}
+
+void PromotionsController::AddStoreAtlas(const Template* carrier) {
+  const CustomAtlasShopLoader* atlas = carrier ? carrier->Root().Find<CustomAtlasShopLoader>() : nullptr;
+  if (!atlas || std::ranges::count(storeAtlases, atlas) > 0) return;
+  storeAtlases.push_back(atlas);
+  OnStoreAtlasLoaded(*atlas);
+}
+
+// ---- What they show ----
+
+void PromotionsController::RequestBrivoBayPromotions() {
+  std::vector<Wish> wishes;
+  for (const Promotion& promotion : promotions) {
+    if (!CanShowBrivoPromotion(*promotion)) continue;
+    for (const BrivoBayElement& element : promotion->brivoBayElements)
+      wishes.push_back(
+          {promotion, element.prefab, element.element == BrivoBayElementsType::brivoBayInterstitial});
+  }
+  hub.loading.Stop();
+  hub.loading = Start(ShowInHub(std::move(wishes)));
+}
+
+void PromotionsController::RequestMapPromotions() {
+  std::vector<Wish> wishes;
+  for (const Promotion& promotion : promotions) {
+    if (!CanShowMapPromotion(*promotion)) continue;
+    for (const MapElement& element : promotion->mapElements)
+      wishes.push_back({promotion, element.prefab, element.element == MapElementsType::mapInterstitial});
+  }
+  map.loading.Stop();
+  map.loading = Start(ShowOnMap(std::move(wishes)));
+}
+
+void PromotionsController::LaunchMapInterstitials() const { OpenInterstitials(map.interstitials); }
+
+Routine PromotionsController::ShowInHub(std::vector<Wish> wishes) {
+  co_await LoadContent(&hub, wishes);
+  if (!hub.interstitials.empty()) OpenInterstitials(hub.interstitials);
+  if (!hub.others.empty()) OnBannersLaunched(hub.others);
+}
+
+Routine PromotionsController::ShowOnMap(std::vector<Wish> wishes) {
+  co_await LoadContent(&map, wishes);
+  if (!map.others.empty()) LaunchMapButton();
+}
+
+// What cannot be had, such as a template whose bundle has not arrived, is left out.
+Routine PromotionsController::LoadContent(Stage* stage, std::vector<Wish> wishes) {
+  stage->interstitials.clear();
+  stage->others.clear();
+  stage->contentToLoad = static_cast<int>(wishes.size());
+  for (const Wish& wish : wishes) {
+    const std::function<void(const Template*)> keep = [&](const Template* found) {
+      if (!found) return;
+      PromotionContent& content = wish.isInterstitial ? stage->interstitials : stage->others;
+      std::erase_if(content, [&](const auto& entry) { return entry.first == wish.promotion; });
+      content.emplace_back(wish.promotion, found);
+    };
+    if (CanShowPromotion(*wish.promotion, wish.isInterstitial)) {
+      if (IsBuiltIn(wish.promotion->bundle))
+        keep(BuiltInTemplate(wish.prefab));
+      else
+        co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(wish.promotion->bundle, wish.prefab,
+                                                                     keep);
+    }
+    --stage->contentToLoad;
+  }
+}
+
+}  // namespace qv

@@ -1,0 +1,150 @@
+#include "economy/rewards/RewardController.h"
+
+#include "core/log/Debug.h"
+#include "data/levels/Level.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/rewards/Chest.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+namespace {
+
+// A copy, as granting takes rewards out of the list.
+std::vector<Reward> RewardsWaitingAt(const std::string& location) {
+  const std::vector<Reward>* waiting = PlayerSave::Card().inbox.GetRewardsFromLocation(location);
+  return waiting ? *waiting : std::vector<Reward>();
+}
+
+}  // namespace
+
+void RewardController::Describe(ClassDescription& is) { is.Named("RewardController"); }
+
+void RewardController::InitComponent() {
+  canLoadNextReward = false;
+  RewardBehaviour::FinishAsyncExecution.Subscribe(this, &RewardController::HandleFinishAsyncExecution);
+}
+
+// ---- The inbox ----
+
+void RewardController::SendRewardToInbox(const Reward& reward, const std::string& location) {
+  PlayerSave::Card().inbox.AddReward(location, reward);
+}
+
+Routine RewardController::SpawnRewards(std::string location) {
+  const bool isKnown = PlayerSave::Card().inbox.ExistLocation(location);
+  const std::vector<Reward> waiting = RewardsWaitingAt(location);
+  OnRewardsBegin(static_cast<int>(waiting.size()));
+  for (const Reward& reward : waiting) {
+    const Ref<RewardBehaviour> show = BeginShow(location, reward.name);
+    while (show && !canLoadNextReward) co_await NextFrame();
+  }
+  if (isKnown) co_await Seconds(1);
+  AllVisualBehavioursWasCompleted();
+}
+
+Ref<RewardBehaviour> RewardController::BeginShow(const std::string& location, const std::string& name) {
+  // It may have been granted quietly while the show before it ran.
+  const std::vector<Reward> waiting = RewardsWaitingAt(location);
+  const Reward* reward = SaveGame::FirstWith(waiting, &Reward::name, name);
+  const Ref<RewardBehaviour> show = reward ? LoadRewardVisualBehaviour(name) : nullptr;
+  if (!show) return nullptr;
+
+  OnBeforeExecute(*show);
+  canLoadNextReward = false;
+  bool mayGoOn = true;
+  Contain("a reward's show", [&] {
+    const Hold deed = PlayerSave::AsOneDeed(this);
+    mayGoOn = show->Execute(location, *reward);
+  });
+  canLoadNextReward |= mayGoOn;
+  return show;
+}
+
+RewardBehaviour* RewardController::LoadRewardVisualBehaviour(const std::string& name) {
+  if (!Level::IsFileName(name)) return nullptr;
+  const auto* original = FindTemplate<RewardBehaviour>(
+      Format("templates/{}{}{}", GameNames::ITEMS_PATH, name, GameNames::REWARDS_TYPE));
+  return original ? &GetWorld().Instantiate(*original) : nullptr;
+}
+
+void RewardController::CheckRewardsQuietly() {
+  const Hold deed = PlayerSave::AsOneDeed(this);
+  for (const std::string& location : PlayerSave::Card().inbox.GetAllLocations())
+    for (auto waiting = RewardsWaitingAt(location); !waiting.empty(); waiting = RewardsWaitingAt(location))
+      LoadHiddenReward(waiting.front(), location);
+  PlayerSave::Save();
+}
+
+void RewardController::LoadHiddenReward(Reward reward, std::string location) {
+  const Hold deed = PlayerSave::AsOneDeed(this);
+  PlayerSave::Card().inbox.RemoveReward(location, reward.name);
+  GiveUnseen(reward);
+}
+
+// ---- Single rewards ----
+
+void RewardController::GiveReward(const Reward& reward) {
+  if (reward.family == GameNames::CURRENCY_FAMILY)
+    GiveCurrency(reward);
+  else if (reward.family == GameNames::CHEST_FAMILY)
+    GiveChest(reward);
+  else if (reward.family == GameNames::POWER_UP_FAMILY)
+    VirtualPaymentsManager::Current().GiftPowerUp(reward.name, reward.quantity);
+  else if (reward.family == GameNames::CHARACTER_FAMILY)
+    OnCharacterGiven(reward.name, reward.chapterName);
+  else if (reward.family == GameNames::CONSUMIBLE_FAMILY)
+    GiveConsumible(reward);
+}
+
+// Nobody opens a chest for the player here, so what it holds is granted as it is drawn.
+void RewardController::GiveUnseen(const Reward& reward, int chestsAround) {
+  constexpr int DEEPEST_CHEST = 3;  // a configuration may put a chest into itself
+  if (reward.family != GameNames::CHEST_FAMILY) return GiveReward(reward);
+  if (chestsAround > DEEPEST_CHEST) return;
+  const Hold deed = PlayerSave::AsOneDeed(this);
+  for (const Reward& content : OpenChest(reward.name).value_or(std::vector<Reward>()))
+    GiveUnseen(content, chestsAround + 1);
+}
+
+void RewardController::GiveCurrency(const Reward& reward) {
+  if (reward.name == GameNames::SOFT_COIN_KEY)
+    VirtualPaymentsManager::Current().GiftSoftCoins(reward.quantity);
+  if (reward.name == GameNames::HARD_COIN_KEY)
+    VirtualPaymentsManager::Current().GiftHardCoins(reward.quantity);
+}
+
+void RewardController::GiveConsumible(const Reward& reward) {
+  const QVManager& root = *QVManager::Instance();
+  if (reward.quantity < 1) return;
+  if (reward.name == GameNames::UNLIMITED_LIVES_KEY) root.healthController->BuyInfiniteLives(reward.quantity);
+  if (reward.name == GameNames::EXTRAMOVES_KEY)
+    root.itemController->AddConsumible(reward.name, reward.quantity);
+}
+
+void RewardController::GiveChest(const Reward& reward) {
+  if (!OnChestOpened.HasListeners()) return GiveUnseen(reward);
+  if (const auto contents = OpenChest(reward.name)) OnChestOpened(reward.name, *contents);
+}
+
+std::optional<std::vector<Reward>> RewardController::OpenChest(const std::string& name) {
+  const ItemController& items = *QVManager::Instance()->itemController;
+  const BoxesJson* chest = items.GetBox(name);
+  if (!chest) {
+    Debug::LogError("Problema con los cofres");
+    return std::nullopt;
+  }
+  std::vector<Reward> contents = DrawChest(*chest, GetWorld().random);
+  // A power-up that the player has not met yet comes as what it is worth.
+  for (Reward& content : contents)
+    if (content.family == GameNames::POWER_UP_FAMILY && !items.ExistsPowerUp(content.name))
+      content = {GameNames::HARD_COIN_KEY, items.GetHardCoinsValueForAnItem(content.name),
+                 GameNames::CURRENCY_FAMILY};
+  return contents;
+}
+
+}  // namespace qv

@@ -1,0 +1,190 @@
+#include "economy/store/VirtualPaymentsManager.h"
+
+#include <cmath>
+
+#include "core/log/Debug.h"
+#include "data/config/DataConf.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/CurrencyController.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/belongings/ItemController.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+namespace {
+
+CurrencyController& Purse() { return *QVManager::Instance()->currencyController; }
+
+int WholeCoins(float coins) { return SaveGame::Saturated(std::llround(std::clamp(coins, -1e10f, 1e10f))); }
+
+std::optional<LevelSummary> LevelBehind(const VirtualPaymentsManager::Gate& gate) {
+  if (gate.chapterName.empty() || gate.levelNumber < 1) return std::nullopt;
+  return LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), gate.chapterName,
+                                                       gate.levelNumber - 1);
+}
+
+// How the log speaks of an amount that makes no sense; null where it says nothing.
+const char* ComplaintOfAmount(VirtualItemTypes type) {
+  using enum VirtualItemTypes;
+  if (type == POWERUP) return "Power Up: ";
+  if (type == LIFE || type == INFINITE_LIFES) return "Life:";
+  return type == MOVES ? "Moves:" : nullptr;
+}
+
+}  // namespace
+
+void VirtualPaymentsManager::Describe(ClassDescription& is) {
+  is.Named("VirtualPaymentsManager");
+  is.Needs({"database"});
+  is.Field("database", &VirtualPaymentsManager::database);
+}
+
+VirtualPaymentsManager& VirtualPaymentsManager::Current() {
+  Ref<VirtualPaymentsManager> found = QVManager::Instance()->Object().FindInTree<VirtualPaymentsManager>();
+  return *found;
+}
+
+const VirtualItemConfig* VirtualPaymentsManager::GetVirtualItemConfigByVirtualItemId(
+    VirtualItemIds id) const {
+  return database->GetVirtualItemConfigByVirtualItemId(id);
+}
+
+const VirtualItemConfig* VirtualPaymentsManager::GetVirtualItemConfigById(const std::string& id) const {
+  return database->GetVirtualItemConfigById(id);
+}
+
+// ---- Handing over ----
+
+void VirtualPaymentsManager::AddVirtualProduct(VirtualItemIds id, int amount) {
+  if (const VirtualItemConfig* item = GetVirtualItemConfigByVirtualItemId(id))
+    Grant(*item, amount);
+  else
+    LogError("[VirtualPaymentsManager] The items' database lacks {}", NameOfItem(id));
+}
+
+void VirtualPaymentsManager::AddVirtualProduct(const std::string& id, int amount) {
+  if (const VirtualItemConfig* item = GetVirtualItemConfigById(id)) Grant(*item, amount);
+}
+
+void VirtualPaymentsManager::Grant(const VirtualItemConfig& item, int amount) {
+  const std::string name = NameOfItem(item.virtualPaymentId);
+  if (amount < 1 || (item.type == VirtualItemTypes::POWERUP && item.id.empty())) {
+    if (const char* complaint = ComplaintOfAmount(item.type))
+      Debug::LogError(
+          Format("[VirtualPaymetsManager] ERROR Purchase {} {} amount: {}", complaint, name, amount));
+    return;
+  }
+  switch (item.type) {
+    case VirtualItemTypes::HARD_CURRENCY:
+      return void(Purse().IncrementHardCoins(amount));
+    case VirtualItemTypes::SOFT_CURRENCY:
+      return void(Purse().IncrementSoftCoins(amount));
+    case VirtualItemTypes::POWERUP:
+      return GrantPowerUp(item.id, amount);
+    case VirtualItemTypes::LIFE:
+      QVManager::Instance()->healthController->IncrementLives(amount);
+      return PlayerSave::Save();
+    case VirtualItemTypes::INFINITE_LIFES:
+      return QVManager::Instance()->healthController->BuyInfiniteLives(amount);
+    case VirtualItemTypes::MOVES:
+      return GrantMoves(amount);
+    case VirtualItemTypes::KEYS:  // they are priced as all that the next gate lacks
+      if (const auto gate = GateOpenedBy(item.virtualPaymentId))
+        AddSoftGate(gate->chapterName, gate->levelNumber);
+      return;
+    case VirtualItemTypes::LOCK:
+      return RemoveLock(item.virtualPaymentId, amount);
+    default:
+      Debug::LogError(
+          Format("[VirtualPaymentsManager] Wrong virtual payment configuration: virtualPaymentId = {} "
+                 ".unknown type = {}",
+                 name, NameOfItem(item.type)));
+  }
+}
+
+void VirtualPaymentsManager::GrantPowerUp(const std::string& name, int amount) {
+  ItemController& items = *QVManager::Instance()->itemController;
+  if (!items.NewPowerUp(name, amount)) items.IncrementUsesOfPowerUp(name, amount);
+  PlayerSave::Save();
+  OnPowerUpGranted(name);
+}
+
+void VirtualPaymentsManager::GrantMoves(int amount) {
+  if (OnMovesGranted.HasListeners()) return OnMovesGranted(amount);
+  QVManager::Instance()->itemController->AddConsumible(GameNames::EXTRAMOVES_KEY, amount);
+  PlayerSave::Save();
+}
+
+void VirtualPaymentsManager::GiftSoftCoins(int amount) {
+  if (Purse().IncrementSoftCoins(amount)) OnGiftSoftCoins(amount);
+}
+
+void VirtualPaymentsManager::GiftHardCoins(int amount) {
+  if (Purse().IncrementHardCoins(amount)) OnGiftHardCoins(amount);
+}
+
+// ---- Paying ----
+
+int VirtualPaymentsManager::GetHardCoinsBalance() const { return Purse().HardCoins(); }
+int VirtualPaymentsManager::GetSoftCoinsBalance() const { return Purse().SoftCoins(); }
+bool VirtualPaymentsManager::ConsumeHardCoin(int amount) {
+  return amount < 1 || Purse().DecrementHardCoins(amount);
+}
+bool VirtualPaymentsManager::ConsumeSoftCoin(int amount) {
+  return amount < 1 || Purse().DecrementSoftCoins(amount);
+}
+
+float VirtualPaymentsManager::GetSoftToHardCurrencyConversionFactor() const {
+  return DataConf::inPlay.store.DeviceConfig().softToHardCurrencyConversionFactor;
+}
+
+std::optional<int> VirtualPaymentsManager::ConvertSoftCoinToHardCoin(int amount) const {
+  const float factor = GetSoftToHardCurrencyConversionFactor();
+  if (!std::isnormal(factor) || factor < 0) return std::nullopt;
+  return WholeCoins(std::ceil(static_cast<float>(amount) * factor));
+}
+
+std::optional<int> VirtualPaymentsManager::ConvertHardCoinToSoftCoin(int amount) const {
+  const float factor = GetSoftToHardCurrencyConversionFactor();
+  if (!std::isnormal(factor) || factor < 0) return std::nullopt;
+  return WholeCoins(std::floor(static_cast<float>(amount) / factor));
+}
+
+// ---- Gates ----
+
+int VirtualPaymentsManager::GetSoftGateCost(const std::string& chapterName, int levelNumber) const {
+  const auto level = LevelBehind({chapterName, levelNumber});
+  return level ? level->quantityKey : -1;
+}
+
+void VirtualPaymentsManager::AddSoftGate(const std::string& chapterName, int levelNumber) {
+  if (chapterName.empty()) return;
+  PlayerSave::Card().progression.RemoveGate(chapterName, SaveGame::MAIN_TRACK, levelNumber - 1);
+  QVManager::Instance()->itemController->AddKey(chapterName);
+  PlayerSave::Save();
+}
+
+std::optional<VirtualPaymentsManager::Gate> VirtualPaymentsManager::GateOpenedBy(VirtualItemIds id) const {
+  const VirtualItemConfig* item = GetVirtualItemConfigByVirtualItemId(id);
+  return item && item->type == VirtualItemTypes::KEYS && nextGateOfMap ? nextGateOfMap() : std::nullopt;
+}
+
+int VirtualPaymentsManager::GetLeftAmount(VirtualItemIds id) const {
+  const auto gate = GateOpenedBy(id);
+  if (!gate) return -1;
+  const int needed =
+      LevelDataController::GetTotalKeysCount(GameLevels::InPlay(), gate->chapterName, gate->levelNumber - 1);
+  return SaveGame::Saturated(0LL + needed -
+                             QVManager::Instance()->itemController->GetKeys(gate->chapterName));
+}
+
+int VirtualPaymentsManager::GetVariableCost(VirtualItemIds id) const {
+  const auto gate = GateOpenedBy(id);
+  const auto level = gate ? LevelBehind(*gate) : std::nullopt;
+  return level ? level->costByKey : -1;
+}
+
+}  // namespace qv

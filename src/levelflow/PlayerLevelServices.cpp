@@ -1,0 +1,65 @@
+#include "levelflow/PlayerLevelServices.h"
+
+#include "economy/PlayerSave.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/rewards/RewardController.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void PlayerLevelServices::Describe(ClassDescription& is) { is.Named("PlayerLevelServices"); }
+
+void PlayerLevelServices::WhenCreated() {
+  current = this;
+  QVManager::OnQVManagerReady.Subscribe(this, [] { OnReady(); });
+  GetWorld().onSceneLoaded.Subscribe(this, [this](Scene&, LoadMode mode) {
+    if (mode != LoadMode::ADDITIVE) hasTakenLife = false;
+  });
+}
+
+void PlayerLevelServices::WhenDestroyed() {
+  if (current == this) current = nullptr;
+}
+
+bool PlayerLevelServices::IsReady() const { return QVManager::IsReady(); }
+void PlayerLevelServices::MakeReady() { QVManager::Instance()->InitQVManager(); }
+
+void PlayerLevelServices::SetLoadingScreenShown(bool isShown) {
+  if (std::exchange(isLoadingScreenShown, isShown) && !isShown) OnLoadingScreenEnded();
+}
+
+void PlayerLevelServices::ConsumeLife() {
+  HealthController& health = *QVManager::Instance()->healthController;
+  hasTakenLife = !health.IsInfiniteLivesActive() && health.ConsumeLife();
+}
+
+void PlayerLevelServices::RecoverLife() {
+  if (std::exchange(hasTakenLife, false)) QVManager::Instance()->healthController->RecoverLife();
+}
+
+auto PlayerLevelServices::ResultOf(const std::string& chapter, int level) const
+    -> std::optional<LevelResult> {
+  const auto* saved = PlayerSave::Card().progression.GetLevelInfo(chapter, SaveGame::MAIN_TRACK, level);
+  return saved ? std::optional(LevelResult{saved->stars, saved->score}) : std::nullopt;
+}
+
+void PlayerLevelServices::RecordResult(const std::string& chapter, int level, LevelResult result) {
+  PlayerSave::Card().progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, level, result.stars,
+                                                        result.score);
+}
+
+void PlayerLevelServices::AddWin() { PlayerSave::Card().user.AddWin(); }
+
+void PlayerLevelServices::UnlockChapter(const std::string& chapter) {
+  PlayerSave::Card().progression.LockProgression(chapter, SaveGame::MAIN_TRACK, false);
+}
+
+void PlayerLevelServices::SendRewardToInbox(const Reward& reward) {
+  Reward earned = reward;
+  earned.chapterName = PlayerSave::Card().user.GetCurrentMap();
+  QVManager::Instance()->rewardController->SendRewardToInbox(earned, earned.chapterName);
+}
+
+void PlayerLevelServices::SaveGame() { PlayerSave::Save(); }
+
+}  // namespace qv

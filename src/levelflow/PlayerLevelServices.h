@@ -1,0 +1,39 @@
+#pragma once
+
+#include "levelflow/ILevelServices.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+// Stands on the application's root and makes levels count: it takes their lives, and keeps their results and
+// rewards in the player's save.
+class PlayerLevelServices : public Component, public ILevelServices {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+  void WhenDestroyed() override;
+
+  bool IsReady() const override;
+  void MakeReady() override;
+  bool IsLoadingScreenShown() const override { return isLoadingScreenShown; }
+  // Told by the loading screen; a level begins when it has gone.
+  void SetLoadingScreenShown(bool isShown);
+
+  void ConsumeLife() override;
+  // Only the life that this level took: none was if lives were unlimited.
+  void RecoverLife() override;
+
+  std::optional<LevelResult> ResultOf(const std::string& chapter, int level) const override;
+  void RecordResult(const std::string& chapter, int level, LevelResult result) override;
+  void AddWin() override;
+  void UnlockChapter(const std::string& chapter) override;
+  void SendRewardToInbox(const Reward& reward) override;
+  void SaveGame() override;
+
+ private:
+  bool isLoadingScreenShown = false;
+  bool hasTakenLife = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <nlohmann/json.hpp>
+
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "economy/StartEconomy.h"
+#include "economy/belongings/CurrencyController.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/promotions/PromotionsController.h"
+#include "economy/rewards/RewardController.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "startup/RegisterGame.h"
+#include "support/TestWorld.h"
+
+namespace qv {
+
+using namespace std::chrono_literals;
+
+// A new player in the game's own configuration, with the rules at work and nothing to see.
+class EconomyTest : public TestWorld {
+ protected:
+  EconomyTest() {
+    RegisterGame();
+    DataConf::LoadOwn()->UpdateConfiguration();
+    BringUp();
+  }
+  ~EconomyTest() override { DataConf::inPlay = {}; }
+
+  void BringUp() {
+    Card().InitComponent();
+    StartEconomy(Root());
+    Card().LoadInitialData();
+    Root().DeclareReady();
+  }
+
+  // Ends the game without a word, and begins it again after some time.
+  void ComeBackAfter(UtcTime::duration time) {
+    Restart();
+    Pass(time);
+    BringUp();
+  }
+  void Pass(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
+
+  static QVManager& Root() { return *QVManager::Instance(); }
+  static QVMemoryCard& Card() { return PlayerSave::Card(); }
+  static CurrencyController& Purse() { return *Root().currencyController; }
+  static HealthController& Health() { return *Root().healthController; }
+  static ItemController& Things() { return *Root().itemController; }
+  static RewardController& Rewards() { return *Root().rewardController; }
+  static PromotionsController& Promotions() { return *Root().promotionsController; }
+  static VirtualPaymentsManager& Shop() { return VirtualPaymentsManager::Current(); }
+  static Json OnDisk() { return Json::parse(*Files::Data().Read("Json/SaveGame.json")); }
+
+  // Counts how often an event is raised from now on.
+  template <class... Args>
+  const int& Count(Event<Args...>& event) {
+    int& count = counts.emplace_back();
+    event.Subscribe(&listener, [&count](Args...) { ++count; });
+    return count;
+  }
+
+  std::deque<int> counts;
+  Owner listener;
+};
+
+}  // namespace qv

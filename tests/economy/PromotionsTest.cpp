@@ -1,0 +1,110 @@
+#include "app/updates/PelmarResourcesController.h"
+#include "economy/EconomyTest.h"
+
+namespace qv {
+namespace {
+
+class PromotionsTest : public EconomyTest {
+ protected:
+  // One that runs through the first of March and sells a single product, named like itself.
+  static PelmarPromotion Sale(const std::string& uid, int priority = 0) {
+    PelmarPromotion sale{uid, "prefabs", {"2024-03-01T00:00:00Z", "2024-03-02T00:00:00Z"}};
+    sale.priority = priority;
+    StoreDeviceConfig& offers = sale.devicesConfig.emplace_back();
+    offers.deviceId = "ANDROID";
+    offers.appStorePaymentsConfig.emplace_back().appStorePaymentId = uid;
+    return sale;
+  }
+
+  template <class Element, class Kind>
+  static Element Showing(Kind kind, const std::string& prefab = "interface/panel") {
+    Element element;
+    element.prefab = prefab;
+    element.element = kind;
+    return element;
+  }
+
+  static std::string InForce() {
+    return Promotions().HasPromotion() ? Promotions().CurrentPromotion()->uid : "";
+  }
+};
+
+TEST_F(PromotionsTest, TheHighestThatRunsTakesTheStoreUntilItsEnd) {
+  PelmarPromotion undated = Sale("undated", 9);
+  undated.time = {"soon"};
+  Promotions().AddPromotions({Sale("high", 5), Sale("low", 1), undated});
+  EXPECT_EQ(InForce(), "high");
+  EXPECT_EQ(InForce(), "high");
+  EXPECT_EQ(Promotions().GetAllAppStorePaymentIds(), std::vector<std::string>{"high"});
+  EXPECT_TRUE(Promotions().GetVirtualPaymentConfig("refill_lives"))
+      << "what it leaves out is the store's own";
+  Pass(12h);
+  EXPECT_EQ(InForce(), "");
+  EXPECT_TRUE(Promotions().GetAppPaymentConfig("gems_50"));
+}
+
+TEST_F(PromotionsTest, AnUpdateReplacesThePromotionOfItsName) {
+  PelmarPromotion sale = Sale("spring");
+  sale.mapElements = {Showing<MapElement>(MapElementsType::mapFloatingButton)};
+  Promotions().AddPromotions({sale});
+  Promotions().requestingProductList = false;
+  sale.devicesConfig[0].deviceId = "Toaster";
+  PelmarResourcesController::OnPromotionsLoaded({sale});
+  EXPECT_TRUE(Promotions().requestingProductList);
+  EXPECT_EQ(InForce(), "");
+  Promotions().RequestMapPromotions();
+  EXPECT_EQ(Promotions().MapButtons().size(), 1u);
+}
+
+TEST_F(PromotionsTest, ItShowsUntilItsBundlesAreBoughtAndInterruptsOnlyNowAndThen) {
+  PelmarPromotion sale = Sale("spring");
+  sale.hoursToNextShow = 2;
+  sale.bundlesToStopShowing = {"a", "b"};
+  Card().store.SavePromotionAsShown("spring");
+  Card().store.SaveBundleIdPurchased("a");
+  Pass(2h);
+  EXPECT_FALSE(Promotions().CanShowPromotion(sale, true));
+  EXPECT_TRUE(Promotions().CanShowPromotion(sale, false));
+  Pass(1s);
+  EXPECT_TRUE(Promotions().CanShowPromotion(sale, true));
+  Card().store.SaveBundleIdPurchased("b");
+  EXPECT_FALSE(Promotions().CanShowPromotion(sale, false));
+}
+
+TEST_F(PromotionsTest, TheHubAsksOfTheElementsChapterAndTheMapOfThePlayers) {
+  PelmarPromotion sale = Sale("spring");
+  sale.brivoBayElements = {Showing<BrivoBayElement>(BrivoBayElementsType::brivoBayBottomBanner)};
+  sale.mapElements = {Showing<MapElement>(MapElementsType::mapFloatingButton)};
+  for (PromotionElement* element :
+       std::initializer_list<PromotionElement*>{&sale.brivoBayElements[0], &sale.mapElements[0]})
+    *element = {element->prefab, true, "Vellumor", 1};
+  Promotions().AddPromotions({sale});
+  const int& banners = Count(PromotionsController::OnBannersLaunched);
+  const int& buttons = Count(PromotionsController::OnMapButtonsLaunched);
+  const auto launchedAfter = [&](const char* chapter) {
+    Card().progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, 0, 1, 1);
+    Promotions().RequestBrivoBayPromotions();
+    Promotions().RequestMapPromotions();
+    return std::pair(banners, buttons);
+  };
+  EXPECT_EQ(launchedAfter("Elsewhere"), std::pair(0, 0));
+  EXPECT_EQ(launchedAfter("Drennos"), std::pair(0, 1));
+  EXPECT_EQ(launchedAfter("Vellumor"), std::pair(1, 2));
+}
+
+TEST_F(PromotionsTest, WhatDoesNotExistIsLeftOutAndTheRestIsShown) {
+  std::vector<PelmarPromotion> sales = {Sale("far"), Sale("missing"), Sale("sly"), Sale("good")};
+  const char* prefabs[] = {"interface/panel", "nothing", "../templates/interface/panel", "interface/panel"};
+  for (std::size_t i = 0; i < sales.size(); ++i)
+    sales[i].mapElements = {Showing<MapElement>(MapElementsType::mapInterstitial, prefabs[i])};
+  sales[0].bundle = "promotions/nowhere";
+  Promotions().AddPromotions(sales);
+  Promotions().RequestMapPromotions();
+  Promotions().RequestMapPromotions();
+  ASSERT_TRUE(StepUntil([] { return Promotions().MapContentToLoad() == 0; }));
+  ASSERT_EQ(Promotions().MapInterstitials().size(), 1u);
+  EXPECT_EQ(Promotions().MapInterstitials()[0].first->uid, "good");
+}
+
+}  // namespace
+}  // namespace qv

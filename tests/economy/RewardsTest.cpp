@@ -1,0 +1,156 @@
+#include "board/goals/AbstractLoseCondition.h"
+#include "data/BlackBoard.h"
+#include "economy/EconomyTest.h"
+#include "economy/rewards/Chest.h"
+#include "levelflow/loading/LevelLayouts.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "support/LevelPlayer.h"
+
+namespace qv {
+namespace {
+
+// Grants as a map's shows do, and lets the next one wait.
+class SlowShow : public RewardBehaviour {
+ public:
+  static void Describe(ClassDescription& is) { is.Named("SlowShow"); }
+  bool Execute(const std::string& location, const Reward& reward) override {
+    QVManager::Instance()->rewardController->GiveReward(reward);
+    PlayerSave::Card().inbox.RemoveReward(location, reward.name);
+    return false;
+  }
+};
+
+class RewardsTest : public EconomyTest {
+ protected:
+  RewardsTest() {
+    DataConf::inPlay.items = DataConf::Read(R"({"itemsData": {
+      "itemRewards": [{"name": "Ray", "valueInHardCoins": 9}],
+      "boxes": [
+        {"name": "Box", "boxVariant": [
+          {"BoxPossibleRewards": [{"itemRewards": "MemoryDiscs", "quantity": 30, "percent": 1}]},
+          {"BoxPossibleRewards": []},
+          {"BoxPossibleRewards": [{"itemRewards": "Blaster", "family": "PowerUp", "quantity": 2, "percent": 100}]},
+          {"BoxPossibleRewards": [{"itemRewards": "Ray", "family": "PowerUp", "quantity": 2, "percent": 2147483647}]}]},
+        {"name": "Doll", "boxVariant": [
+          {"BoxPossibleRewards": [{"itemRewards": "Doll", "family": "Chest", "quantity": 1, "percent": 1}]}]}]}})",
+                                            "test")
+                                 ->items;
+  }
+
+  void GiveShow(const std::string& item) {
+    auto root = std::make_unique<SceneObject>();
+    root->Add<SlowShow>();
+    Resources::All().Add("templates/Game/Items/" + item + "_Reward",
+                         std::make_unique<Template>(std::move(root)));
+  }
+
+  // Gems and discs in the purse or in the inbox, in every file that is written from now on.
+  void ExpectOnEverySave(int worth) {
+    Card().OnSaved.Subscribe(&listener, [worth] {
+      const Json saved = OnDisk();
+      int sum = saved["currencies"]["hardCoins"].get<int>() + saved["currencies"]["softCoins"].get<int>();
+      for (const Json& location : saved["inbox"])
+        for (const Json& reward : location["rewards"])
+          sum += reward["name"] == "Box" ? 39 : reward["quantity"].get<int>();
+      EXPECT_EQ(sum, worth);
+    });
+  }
+};
+
+TEST_F(RewardsTest, AQuietGrantOpensChestsAndLeavesNoMomentWithoutTheMoneyOrWithItTwice) {
+  const int& chestsShown = Count(RewardController::OnChestOpened);
+  const int& saves = Count(Card().OnSaved);
+  Rewards().SendRewardToInbox({"Gems", 3, "Currency"}, "Drennos");
+  Rewards().SendRewardToInbox({"Box", 1, "Chest"}, "Drennos");
+  Rewards().SendRewardToInbox({"Doll", 1, "Chest"}, "Vellumor");
+  ExpectOnEverySave(500 + 3 + 39);
+  Rewards().CheckRewardsQuietly();
+  EXPECT_EQ(saves, 1);
+  EXPECT_EQ(chestsShown, 0);
+  EXPECT_EQ(Purse().HardCoins(), 3 + 9);
+  EXPECT_EQ(Things().GetPowerUpUsesLeft("Blaster"), 5);
+  EXPECT_TRUE(Card().inbox.GetRewardsFromLocation("Drennos")->empty());
+}
+
+TEST_F(RewardsTest, AChestIsGrantedByWhoeverShowsItOrElseAtOnce) {
+  Rewards().GiveReward({"Box", 1, "Chest"});
+  EXPECT_EQ(Purse().SoftCoins(), 530);
+  std::vector<std::string> shown;
+  RewardController::OnChestOpened.Subscribe(&listener, [&](auto&, auto& contents) {
+    for (const Reward& content : contents) shown.push_back(content.name);
+  });
+  Rewards().GiveReward({"Box", 1, "Chest"});
+  EXPECT_THAT(shown, testing::UnorderedElementsAre("MemoryDiscs", "Blaster", "Gems"));
+  EXPECT_EQ(Purse().SoftCoins(), 530);
+  ExpectError("Problema con los cofres");
+  Rewards().GiveReward({"Crate", 1, "Chest"});
+}
+
+TEST_F(RewardsTest, AChestDrawsByItsWeights) {
+  BoxesJson chest;
+  chest.boxVariant = {{{{"Often", {}, 1, 80}, {"Never", {}, 1, 0}, {"Seldom", {}, 1, 20}}}};
+  std::map<std::string, int> drawn;
+  for (int times = 0; times < 5000; ++times) ++drawn[DrawChest(chest, world.random).at(0).name];
+  EXPECT_NEAR(drawn["Often"], 4040, 100);
+  EXPECT_EQ(drawn["Never"], 0);
+}
+
+TEST_F(RewardsTest, TheMapShowsOneAfterTheOtherAndAlwaysComesToAnEnd) {
+  const int& ends = Count(RewardController::OnRewardsCompleted);
+  Rewards().CheckRewards("Drennos");
+  EXPECT_EQ(ends, 1) << "nothing ever waited there";
+
+  std::vector<Ref<RewardBehaviour>> shows;
+  RewardController::OnBeforeExecute.Subscribe(&listener,
+                                              [&](RewardBehaviour& show) { shows.push_back(&show); });
+  for (const char* item : {"Gems", "MemoryDiscs", "Box"}) GiveShow(item);
+  Rewards().SendRewardToInbox({"../../Singleton/x", 0, "Currency"}, "Drennos");
+  Rewards().SendRewardToInbox({"Gems", 3, "Currency"}, "Drennos");
+  Rewards().SendRewardToInbox({"MemoryDiscs", 50, "Currency"}, "Drennos");
+  Rewards().SendRewardToInbox({"Box", 1, "Chest"}, "Drennos");
+  ExpectOnEverySave(500 + 3 + 50 + 39);
+  Rewards().CheckRewards("Drennos");
+  StepSeconds(2);
+  ASSERT_EQ(shows.size(), 1u);
+  EXPECT_EQ(Purse().HardCoins(), 3);
+  shows[0]->LaunchFinishAsyncExecution();
+  Step();
+  ASSERT_EQ(shows.size(), 2u);
+
+  // The chest is granted behind the show's back, and the show is cut short.
+  Rewards().CheckRewardsQuietly();
+  shows[1]->Object().Destroy();
+  StepSeconds(0.9f);
+  EXPECT_EQ(ends, 1);
+  StepSeconds(0.2f);
+  EXPECT_EQ(ends, 2);
+  EXPECT_EQ(shows.size(), 2u);
+}
+
+TEST_F(RewardsTest, ARealLevelTakesBoughtMovesAndLeavesItsResultAndRewardsInTheSave) {
+  Health().ConsumeLife();
+  ASSERT_TRUE(UnpackLevelLayouts("Drennos"));
+  BlackBoard::Instance()->chapterName = "Drennos";
+  BlackBoard::Instance()->levelNumber = 1;
+  {
+    LevelPlayer player(world, 1 / 30.0f);
+    ASSERT_TRUE(player.WaitForTurn());
+    const int moves = Match3Manager::Instance()->LoseCondition()->RemainingMoves();
+    Shop().AddVirtualProduct(VirtualItemIds::MOVES, 20);
+    EXPECT_EQ(Match3Manager::Instance()->LoseCondition()->RemainingMoves(), moves + 20);
+    ASSERT_TRUE(player.MakeMove());
+    player.WaitForTurn();
+    EXPECT_EQ(OnDisk()["health"]["lives"], 3);
+    ASSERT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
+    Step(2);
+  }
+  ComeBackAfter(1s);
+  EXPECT_EQ(Health().GetLivesLeft(), 4);
+  EXPECT_EQ(Card().user.GetTotalWins(), 1);
+  EXPECT_EQ(Card().progression.GetNextLevelFromChapter("Drennos").index, 1);
+  EXPECT_TRUE(Card().inbox.ExistReward("Drennos", "MemoryDiscs"));
+}
+
+}  // namespace
+}  // namespace qv

@@ -1,0 +1,226 @@
+#include "core/texts/Localization.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
+#include "economy/EconomyTest.h"
+#include "economy/store/SoftLoseController.h"
+
+namespace qv {
+namespace {
+
+using StoreTest = EconomyTest;
+using enum VirtualItemIds;
+
+TEST_F(StoreTest, ANewPlayerIsGivenTheStartOnceAndACloudCopyNoSecondPurse) {
+  const auto expectStart = [] {
+    EXPECT_EQ(Purse().SoftCoins(), 500);
+    EXPECT_EQ(Health().GetLivesLeft(), 5);
+    EXPECT_EQ(Card().user.GetAge(), 99);
+    EXPECT_FALSE(Card().progression.IsLockedProgression("Drennos", SaveGame::MAIN_TRACK));
+    EXPECT_TRUE(Card().progression.IsLockedProgression("Vellumor", SaveGame::MAIN_TRACK));
+  };
+  ComeBackAfter(1s);
+  expectStart();
+  EXPECT_EQ(Things().GetPowerUpUsesLeft("Blaster"), 3);
+
+  Health().ConsumeLife();
+  Things().SetPowerUp("Blaster", 7);
+  Card().user.SetAge(30);
+  ASSERT_TRUE(Card().ResetComponent(Card().GetSerializedString()));
+  expectStart();
+  EXPECT_EQ(Things().GetPowerUpUsesLeft("Blaster"), 7);
+}
+
+TEST_F(StoreTest, ABalanceIsSavedBeforeItIsAnnouncedAndARefusalDoesNeither) {
+  const int& saves = Count(Card().OnSaved);
+  const int& softChanges = Count(CurrencyController::OnSoftCoinsValueChanged);
+  std::vector<int> seenOnDisk;
+  CurrencyController::OnHardCoinsValueChanged.Subscribe(
+      &listener, [&] { seenOnDisk.push_back(OnDisk()["currencies"]["hardCoins"]); });
+  EXPECT_TRUE(Purse().SetHardCoins(5));
+  EXPECT_FALSE(Purse().SetHardCoins(0) || Purse().IncrementHardCoins(-3) || Purse().DecrementHardCoins(6));
+  EXPECT_TRUE(Purse().DecrementHardCoins(5));
+  EXPECT_EQ(seenOnDisk, (std::vector{5, 0}));
+  EXPECT_EQ(saves, 2);
+  EXPECT_EQ(softChanges, 0);
+}
+
+TEST_F(StoreTest, APowerUpIsFreeOnlyUntilTheNextScene) {
+  EXPECT_THROW(Things().CanUsePowerUp("Saw"), std::invalid_argument);
+  Things().ActivatePowerUpInfiniteMode("Saw");
+  EXPECT_TRUE(Things().CanUsePowerUp("Saw"));
+  world.buildScene = [](Scene&) { return true; };
+  world.LoadScene("Elsewhere");
+  Step();
+  EXPECT_FALSE(Things().CanUsePowerUp("Saw"));
+}
+
+TEST_F(StoreTest, MovesGoToALevelIfThereIsOne) {
+  Shop().AddVirtualProduct(MOVES, 5);
+  int inLevel = 0;
+  VirtualPaymentsManager::OnMovesGranted.Subscribe(&listener, [&](int moves) { inLevel += moves; });
+  Shop().AddVirtualProduct(MOVES, 3);
+  EXPECT_EQ(inLevel, 3);
+  EXPECT_EQ(Things().GetConsumibleQuantiy("ExtraMoves"), 5);
+}
+
+TEST_F(StoreTest, ConversionRoundsAgainstThePlayerAndNeedsAFactor) {
+  const auto setFactor = [](const char* factor) {
+    DataConf::inPlay = *DataConf::Read(
+        std::string(R"({"storeData": {"commonConfig": {"softToHardCurrencyConversionFactor": )") + factor +
+            "}}}",
+        "test");
+  };
+  setFactor("0.1");
+  EXPECT_EQ(Shop().ConvertSoftCoinToHardCoin(15), 2);
+  EXPECT_EQ(Shop().ConvertSoftCoinToHardCoin(0), 0);
+  EXPECT_EQ(Shop().ConvertHardCoinToSoftCoin(2), 20);
+  EXPECT_EQ(Shop().ConvertHardCoinToSoftCoin(INT_MAX), INT_MAX);
+  for (const char* unset : {"-1", "0"}) {
+    setFactor(unset);
+    EXPECT_FALSE(Shop().ConvertSoftCoinToHardCoin(15));
+    EXPECT_FALSE(Shop().ConvertHardCoinToSoftCoin(15));
+  }
+}
+
+TEST_F(StoreTest, AGateHasItsLevelsPriceAndOpensWithAKey) {
+  Json index = GameLevels::InPlay();
+  index["chapter"]["Drennos"]["coreMemories"][2].update({{"quantityKey", 40}, {"costByKey", 3}});
+  GameLevels::Replace(index);
+  EXPECT_EQ(Shop().GetSoftGateCost("Drennos", 3), 40);
+  EXPECT_EQ(Shop().GetSoftGateCost("Drennos", 999), -1);
+  EXPECT_EQ(Shop().GetLeftAmount(KEYS), -1);
+
+  Shop().nextGateOfMap = [] { return VirtualPaymentsManager::Gate{"Drennos", 3}; };
+  EXPECT_EQ(Shop().GetLeftAmount(KEYS), LevelDataController::GetTotalKeysCount(index, "Drennos", 2));
+  EXPECT_EQ(Shop().GetVariableCost(KEYS), 3);
+  EXPECT_EQ(Shop().GetVariableCost(MOVES), -1);
+  Card().progression.StartTimeForAGate("Drennos", SaveGame::MAIN_TRACK, 2);
+  Shop().AddVirtualProduct(KEYS, 1);
+  ComeBackAfter(1s);
+  EXPECT_EQ(Things().GetKeys("Drennos"), 1);
+  EXPECT_FALSE(Card().progression.HasGates("Drennos", SaveGame::MAIN_TRACK));
+}
+
+TEST_F(StoreTest, TheOffersOfMoreMovesEndOnTheLast) {
+  for (const char* id : {"SoftLose1", "SoftLose2", "SoftLose2"})
+    EXPECT_EQ(SoftLoseController::Instance()->GetNextPopUpId(), id);
+}
+
+// ---- The game's own prices ----
+
+TEST_F(StoreTest, AllThatIsSoldOrFoundInChestsExistsAndHasAName) {
+  const StoreDeviceConfig& store = DataConf::inPlay.store.DeviceConfig();
+  for (int id = 0; id <= static_cast<int>(GATE); ++id) {
+    const VirtualItemConfig* item =
+        Shop().GetVirtualItemConfigByVirtualItemId(static_cast<VirtualItemIds>(id));
+    ASSERT_TRUE(item) << id;
+    EXPECT_NE(DataConf::inPlay.settings.GetSpriteNameFromKey(item->uiSpriteName), "");
+    for (const std::string& key : {item->itemNameLocalizationKey, item->itemNamePluralLocalizationKey})
+      EXPECT_NE(Localization::Get(key), key);
+  }
+  for (const std::string& name : Things().GetAllPowerUpsNames()) {
+    EXPECT_TRUE(Shop().GetVirtualItemConfigById(name)) << name;
+    EXPECT_TRUE(store.GetVirtualPaymentPopUpConfig(name)) << name;
+    EXPECT_GT(Things().GetHardCoinsValueForAnItem(name), 0) << name;
+  }
+  for (const PaymentPopUpConfig& popup : store.virtualPopUpsConfig)
+    EXPECT_EQ(store.GetVirtualPaymentsConfigFromPopUp(popup.popUpId).size(), popup.paymentIds.size())
+        << popup.popUpId;
+  for (const BoxesJson& chest : DataConf::inPlay.items.boxes)
+    for (const BoxVariant& variant : chest.boxVariant)
+      for (const BoxReward& reward : variant.possibleRewards)
+        EXPECT_TRUE(Shop().GetVirtualItemConfigById(reward.itemRewards)) << reward.itemRewards;
+}
+
+TEST_F(StoreTest, FirstWinsAlonePayForEveryGate) {
+  for (const std::string& chapter : DataConf::inPlay.progression.GetChapters()) {
+    if (DataConf::inPlay.progression.GetChapterInfo(chapter)->isComingSoon) continue;
+    const Hold deed = PlayerSave::AsOneDeed(&listener);
+    for (int place = 0; place < LevelDataController::GetCoreLevelsCount(GameLevels::InPlay(), chapter);
+         ++place) {
+      const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, place);
+      ASSERT_TRUE(level);
+      EXPECT_TRUE(!level->isBlocked || Shop().ConsumeSoftCoin(level->quantityKey))
+          << chapter << " " << place + 1;
+      for (const Reward& reward : level->tier1) Rewards().GiveReward(reward);
+    }
+  }
+}
+
+// ---- Thousands of deeds ----
+
+// The same rules, counted the plain way: in whole seconds, one life after the other.
+struct Ledger {
+  long long gems = 0, discs = 500, saws = 0, inboxGems = 0;
+  long long lives = 5, waited = 0, unlimited = 0;
+
+  static void Add(long long& balance, long long amount) {
+    balance = std::min<long long>(balance + std::max(amount, 0LL), INT_MAX);
+  }
+  static bool Pay(long long& balance, int price) {
+    return price < 1 || (price <= balance && (balance -= price, true));
+  }
+  void Wait(int seconds) {
+    unlimited = std::max(unlimited - seconds, 0LL);
+    for (waited += seconds; waited >= 1800 && lives < 5; waited -= 1800) ++lives;
+    if (lives == 5) waited = 0;
+  }
+};
+
+TEST_F(StoreTest, NothingIsMadeOrLostInThousandsOfRandomDeeds) {
+  ExpectError("ERROR Purchase");
+  Random random(SEED);
+  Ledger ledger;
+  Hold unwritten = PlayerSave::AsOneDeed(&listener);  // the disk is only needed before a new start
+  for (int deed = 0; deed < 4000; ++deed) {
+    constexpr int ODD[] = {0, -7, INT_MIN, INT_MAX};
+    const int amount = random.Range(0, 10) == 0 ? ODD[random.Range(0, 4)] : random.Range(1, 200);
+    switch (random.Range(0, 10)) {
+      case 0:
+        Shop().GiftSoftCoins(amount), Ledger::Add(ledger.discs, amount);
+        break;
+      case 1:
+        ASSERT_EQ(Shop().ConsumeSoftCoin(amount), Ledger::Pay(ledger.discs, amount));
+        break;
+      case 2:
+        if (Shop().ConsumeHardCoin(amount)) Shop().AddVirtualProduct(PU_SAW, amount / 9);
+        if (Ledger::Pay(ledger.gems, amount)) Ledger::Add(ledger.saws, amount / 9);
+        break;
+      case 3:
+        if (amount < 1) break;
+        Rewards().SendRewardToInbox({"Gems", amount, "Currency"}, "Drennos"),
+            Ledger::Add(ledger.inboxGems, amount);
+        break;
+      case 4:
+        Rewards().CheckRewardsQuietly(), Ledger::Add(ledger.gems, std::exchange(ledger.inboxGems, 0));
+        break;
+      case 5:
+      case 6:
+        ASSERT_EQ(Health().ConsumeLife(), ledger.unlimited > 0 || Ledger::Pay(ledger.lives, 1));
+        break;
+      case 7:
+        if (amount % 8 == 1) Shop().AddVirtualProduct(INFINITE_LIFES, 20), ledger.unlimited += 20 * 60;
+        if (amount % 8 == 2)
+          Shop().AddVirtualProduct(LIFES, 2), ledger.lives = std::min(ledger.lives + 2, 5LL),
+                                              ledger.waited = 0;
+        break;
+      default:
+        const int seconds = random.Range(0, 1500);
+        Pass(std::chrono::seconds(seconds)), ledger.Wait(seconds);
+    }
+    if (deed % 400 == 399) {
+      PlayerSave::Save();
+      unwritten.GiveBack();
+      ComeBackAfter(0s);
+      unwritten = PlayerSave::AsOneDeed(&listener);
+    }
+    ASSERT_EQ(std::tuple(Purse().HardCoins(), Purse().SoftCoins(), Health().GetLivesLeft(),
+                         Health().IsInfiniteLivesActive()),
+              std::tuple(ledger.gems, ledger.discs, ledger.lives, ledger.unlimited > 0))
+        << "deed " << deed;
+    ASSERT_EQ(Things().ExistsPowerUp("Saw") ? Things().GetPowerUpUsesLeft("Saw") : 0, ledger.saws);
+  }
+}
+
+}  // namespace
+}  // namespace qv
