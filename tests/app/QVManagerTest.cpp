@@ -135,8 +135,11 @@ TEST_F(QVManagerTest, ThePlayerIsAskedForARatingNowAndThenUntilItIsGiven) {
   BlackBoard::Instance()->levelNumber = 8;
   EXPECT_TRUE(AppRater::IsTimeToShowRate());
 
-  ExpectError("nitialized");  // this scene has no windows for the popup
+  WindowManager& windows = *WindowManager::Instance();
+  windows.Init(WindowId::Empty);
+  StepUntil([&] { return windows.IsReady(); });
   AppRater::ShowRate();
+  StepUntil([&] { return windows.IsOpen(WindowId::RatePopup); });
   root->memoryCard->user.AddWin();
   EXPECT_FALSE(AppRater::IsTimeToShowRate());
   root->memoryCard->user.AddWin();

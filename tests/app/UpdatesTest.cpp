@@ -2,9 +2,11 @@
 #include <sys/wait.h>
 
 #include "app/RootTest.h"
+#include "board/goals/AbstractLoseCondition.h"
 #include "core/bundles/BundleAssets.h"
 #include "core/texts/Localization.h"
 #include "data/levels/LevelDataController.h"
+#include "levelflow/loading/PlayLevel.h"
 #include "platform/storage/Zip.h"
 
 namespace qv {
@@ -121,6 +123,28 @@ TEST_F(UpdatesTest, WhatIsPublishedReachesTheGameTravelsOnceAndHoldsOffline) {
   isOffline = true;
   Play();
   EXPECT_EQ(Editions(), All(102));
+}
+
+TEST_F(UpdatesTest, ANewLevelOnTheServerIsWhatThePlayerPlays) {
+  std::string layout;
+  Edit("Json/Levels.json", [&](Json& index) {
+    Json& level = index["chapter"]["Drennos"]["coreMemories"][0];
+    layout = Zip::OpenFile(server, PACK)->Read(level["description"].get<std::string>() + ".json").value();
+    index["version"] = 102;
+    level.update({{"description", "Fresh"}, {"movesToComplete", 77}, {"movesOffsetEasy", 0}});
+  });
+  server.Write(PACK, ZipOf({{"Fresh.json", layout}}));
+  server.Write("Levels/Drennos/Version.txt", "102");
+  Boot();
+  AwaitBackground();
+  PlayLevel("Drennos", 1);
+  StepUntil(
+      [&] {
+        const auto* moves = world.Find<AbstractLoseCondition>();
+        return moves && moves->RemainingMoves() == 77;
+      },
+      5);
+  EXPECT_NE(world.FindNamed("Fresh"), nullptr);
 }
 
 TEST_F(UpdatesTest, AnOlderVersionIsNotTaken) {

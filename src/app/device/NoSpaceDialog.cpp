@@ -17,7 +17,7 @@ void ShowNoSpace(WindowManager& windows, const std::string& text) {
 void ShowNoSpaceForSaves() {
   WindowManager& windows = *WindowManager::Instance();
   // Far from whatever the scene's cameras see.
-  if (!windows.Initialized()) windows.Init(WindowId::Empty, {0, 10000, 0});
+  if (!windows.Initialized()) windows.Init(WindowId::Splash, {0, 10000, 0});
   ShowNoSpace(windows, "no_space_savegame");
 }
 

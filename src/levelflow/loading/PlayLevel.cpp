@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "app/QVManager.h"
 #include "data/BlackBoard.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "levelflow/loading/LevelLayouts.h"
+#include "platform/storage/Preferences.h"
 
 namespace qv {
 
@@ -18,7 +20,10 @@ void PlayLevel(std::string chapter, int number) {
     chapter = ++place == chapters.end() ? chapters.front() : *place;
     number = 1;
   }
-  UnpackLevelLayouts(chapter);
+  // What the content updater has stored may be newer than what comes with the game.
+  const bool isStored =
+      QVManager::IsReady() && Preferences::All().GetInt(chapter + GameNames::LEVELS_POSTFIX) > 0;
+  if (!isStored) UnpackLevelLayouts(chapter);
   BlackBoard& board = *BlackBoard::Instance();
   board.SetLevel(std::nullopt);
   board.chapterName = chapter;
