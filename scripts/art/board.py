@@ -6,6 +6,7 @@ straight line, a corner at its first end clockwise, and an inner corner there fo
 cell; its other end is the next side's or the next cell's. The line runs OUT units outside the cells, and is TURN units
 shorter at each end that turns."""
 
+from . import cages, floors
 from .palette import *
 from .svg import *
 
@@ -221,124 +222,6 @@ def grid_line():
     )
 
 
-def hologram(layers):
-    """A projected floor; each layer adds a frame and makes it denser."""
-    frames = "".join(
-        rect(
-            5 + 7 * step,
-            5 + 7 * step,
-            52 - 14 * step,
-            52 - 14 * step,
-            9 - 2 * step,
-            stroke_opacity=num(0.95 - 0.15 * step),
-        )
-        for step in range(layers)
-    )
-    scan = "".join(f"M4 {y}H58" for y in range(8, 58, 5))
-    return document(
-        CELL,
-        CELL,
-        [
-            vertical("front", (0, LINE, 0.2 + 0.12 * layers), (1, LIGHT, 0.1 + 0.1 * layers)),
-            clip("inside", rect(4, 4, 54, 54, 10)),
-        ],
-        rect(4, 4, 54, 54, 10, fill="url(#front)"),
-        path(scan, stroke="#eafcff", stroke_opacity=".16", stroke_width="1.4", clip_path="url(#inside)"),
-        group(frames, fill="none", stroke=LINE, stroke_width="1.8"),
-    )
-
-
-def floor(tones, *steps):
-    light, base, dark, rim = tones
-    return document(
-        CELL,
-        CELL,
-        [vertical("front", base, dark), clip("inside", rect(2.5, 2.5, 57, 57, 10.5))],
-        rect(2.5, 2.5, 57, 57, 10.5, fill="url(#front)", stroke=rim, stroke_width="1.4"),
-        group(*steps, clip_path="url(#inside)"),
-        rect(4, 4, 54, 54, 9, fill="none", stroke=light, stroke_opacity=".35", stroke_width="1.2"),
-    )
-
-
-def stone_floor():
-    slabs = "M2 22H60M2 42H60M24 2V22M42 22V42M16 22V42M34 42V60"
-    return floor(
-        ROCK,
-        path(slabs, fill="none", stroke=ROCK[3], stroke_width="2.4", stroke_opacity=".7"),
-        path(
-            slabs,
-            fill="none",
-            stroke=ROCK[0],
-            stroke_width="1",
-            stroke_opacity=".45",
-            transform="translate(1.6 1.8)",
-        ),
-    )
-
-
-def sand_floor(robot):
-    waves = "M2 14Q14 8 26 14T50 14T74 14M-6 30Q6 24 18 30T42 30T66 30M2 46Q14 40 26 46T50 46T74 46"
-    steps = [
-        path(waves, fill="none", stroke=SAND[3], stroke_width="2", stroke_opacity=".4"),
-        path(
-            waves,
-            fill="none",
-            stroke=SAND[0],
-            stroke_width="1.2",
-            stroke_opacity=".6",
-            transform="translate(0 2)",
-        ),
-    ]
-    if robot:
-        steps += [
-            path(
-                "M13 44C13 22 20 16 31 16C42 16 49 22 49 44Z",
-                fill="#dfeaf8",
-                stroke="#2b426f",
-                stroke_width="2",
-            ),
-            rect(18.5, 25, 25, 13, 6.5, fill="#0a1f48", stroke="#2b426f", stroke_width="1.4"),
-            path("M25 30V33.4M37 30V33.4", stroke="#9fd6ea", stroke_width="3.2", stroke_linecap="round"),
-            path("M0 44Q10 38 20 43T42 42T64 43V64H0Z", fill=SAND[1]),
-            path("M0 44Q10 38 20 43T42 42T64 43", fill="none", stroke=SAND[0], stroke_width="1.6"),
-        ]
-    return floor(SAND, *steps)
-
-
-def cage_panel():
-    """A cage over a block of cells; a third of it is one cell."""
-    size = 3 * CELL
-    frame = Outline(box(4, 4, size - 8, size - 8), 13)
-    edge = f"{frame.path()}{frame.path(7)}"
-    corners = [(x, y) for x in (11, size - 11) for y in (11, size - 11)]
-    return document(
-        size,
-        size,
-        [],
-        path(frame.path(5), fill="#0a1230", fill_opacity=".28"),
-        path(edge, fill=SHADOW, fill_rule="evenodd", opacity=".5", transform="translate(0 3)"),
-        path(edge, fill=STEEL[1], fill_rule="evenodd", stroke=STEEL[3], stroke_width="1.6"),
-        path(frame.path(2), fill="none", stroke=STEEL[0], stroke_opacity=".8", stroke_width="1.2"),
-        *(
-            circle(x, y, 7.5, fill=STEEL[1], stroke=STEEL[3], stroke_width="1.6")
-            + path(Outline(ring(x, y, 4, 6), 0.6).path(), fill=STEEL[2], stroke=STEEL[3], stroke_width="1")
-            for x, y in corners
-        ),
-    )
-
-
-def cage_mesh():
-    """Tiled inside a cage panel."""
-    wires = "M0 0L62 62M62 0L0 62M31 0L62 31M0 31L31 62M31 0L0 31M62 31L31 62"
-    return document(
-        CELL,
-        CELL,
-        [],
-        path(wires, stroke=STEEL[3], stroke_width="3.4", stroke_opacity=".5"),
-        path(wires, stroke=STEEL[1], stroke_width="1.6", stroke_opacity=".8"),
-    )
-
-
 def draw():
     out = {
         "cell_a": cell(CELLS[0], "#1a3e7c"),
@@ -354,14 +237,7 @@ def draw():
         "selection": selection(),
         "selection_arrow": selection_arrow(),
     }
-    out |= {f"hologram_{layers}": hologram(layers) for layers in (1, 2, 3)}
-    out |= {
-        "stone_floor": stone_floor(),
-        "sand_floor": sand_floor(False),
-        "sand_robot": sand_floor(True),
-        "cage_panel": cage_panel(),
-        "cage_mesh": cage_mesh(),
-    }
+    out |= floors.draw() | cages.draw()
     # white, for cells that take their owner's colour
     out |= {
         f"owned_{kind}": document(31, 31, [], *quarter(kind, "#dfe6f2", "#fff", "#fff", 2.5))

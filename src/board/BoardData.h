@@ -27,6 +27,10 @@ class BoardData : public Component {
   // The piece at this place, or null. A place off the board is an error.
   AbstractBoardPiece* At(int row, int column) const;
   AbstractBoardPiece* At(BoardCoord place) const { return At(place.row, place.col); }
+  // The same for a place that may lie off the board.
+  AbstractBoardPiece* Find(BoardCoord place) const {
+    return place.IsValid(numColumns, numRows) ? At(place) : nullptr;
+  }
   void Set(BoardCoord place, AbstractBoardPiece* piece);
 
   // Each cell in turn, row by row from the top; empty cells come as null. The second form stops at the first

@@ -49,4 +49,13 @@ vec3 GetBoardPosition(int row, int col) {
   return piece ? vec3(vec2(piece->Place().Position()), 0) : vec3(row, col, 0);
 }
 
+std::string PlaceInLevel(const SceneObject& onBoard, std::optional<BoardCoord> cell) {
+  const auto* board = onBoard.FindAbove<BoardData>();
+  if (!board) return onBoard.name;
+  std::string place = board->Object().name;
+  if (const SceneObject* level = board->Object().Parent()) place = level->name + ", " + place;
+  if (!cell && onBoard.Find<AbstractBoardPiece>()) cell = BoardCoord::ParseCoordFromString(onBoard.name);
+  return cell ? Format("{}, cell [{},{}]", place, cell->row, cell->col) : place;
+}
+
 }  // namespace qv

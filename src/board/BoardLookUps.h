@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "board/BoardData.h"
@@ -33,5 +34,9 @@ std::vector<AbstractTile*> GetTilesOnBoard(const std::function<bool(AbstractTile
 
 // Where a cell lies in the world; row and column themselves if there is no piece.
 vec3 GetBoardPosition(int row, int col);
+
+// For whoever must mend a level: its name and board, and this cell or that of the piece, such as
+// "07 Dawn, Board_1, cell [3,5]".
+std::string PlaceInLevel(const SceneObject& onBoard, std::optional<BoardCoord> cell = {});
 
 }  // namespace qv

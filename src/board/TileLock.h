@@ -18,6 +18,8 @@ class TileLock {
  public:
   TileLock() = default;
   TileLock(AbstractTile& tile, std::initializer_list<TileAbility> abilities, Owner* holder);
+  // Keeps it from everything, as in a cage.
+  static TileLock OutOfPlay(AbstractTile& tile, Owner* holder);
 
   void GiveBack() {
     for (Hold& hold : holds) hold.GiveBack();

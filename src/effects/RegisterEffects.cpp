@@ -8,6 +8,7 @@
 #include "effects/base/QVParticlesColorChanger.h"
 #include "effects/base/TilesTriggerListener.h"
 #include "effects/bomb/QVDestroyEffect_Bomb.h"
+#include "effects/cages/CageSweeps.h"
 #include "effects/colorbomb/ColorBombConversions.h"
 #include "effects/colorbomb/ColorBombDestructions.h"
 #include "effects/creation/QVTriggerTilesSpawner.h"
@@ -39,6 +40,9 @@ void RegisterEffects() {
       .Add<QVDestroyEffect_CrossDirectional>()
       .Add<QVDestroyEffect_TripleCrossDirectional>()
       .Add<QVDestroyEffect_Bomb>()
+      .Add<CagePanelSweeps>()
+      .Add<IrregularCageSweeps>()
+      .Add<IrregularPanelTriggerListener>()
       .Add<QVDestroyEffect_BombBomb>()
       .Add<QVDestroyEffect_BasicColorBomb>()
       .Add<QVDestroyEffect_ColorBombColorBomb>()

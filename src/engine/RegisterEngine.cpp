@@ -1,6 +1,10 @@
 #include "engine/RegisterEngine.h"
 
 #include "engine/blockers/RegisterBlockers.h"
+#include "engine/cages/PanelCreators.h"
+#include "engine/floors/BurriedGlaivron.h"
+#include "engine/floors/BurriedSymbolCreatorController.h"
+#include "engine/floors/LayeredBoardPiece.h"
 #include "engine/flow/BasicLevelLoader.h"
 #include "engine/flow/LastMatchEffectController.h"
 #include "engine/flow/Match3BoardAudioLibrary.h"
@@ -14,6 +18,8 @@
 #include "engine/moves/PossibleMatchesController.h"
 #include "engine/moves/PossibleShapeFinders.h"
 #include "engine/moves/PossibleTriggerFinders.h"
+#include "engine/pieces/EmptyTunnelBoardPiece.h"
+#include "engine/pieces/ExpandableBoardPiece.h"
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/spawning/BasicSpawnerController.h"
 #include "engine/spawning/ProbabilisticSpawnController.h"
@@ -42,6 +48,17 @@ void RegisterEngine() {
       .Add<Match3TurnDirector>()
       .Add<GravityStepsController>()
       .Add<TileGravityController>()
+      .Add<LayeredBoardPiece>()
+      .Add<IlluminableBrivoBoardPiece>()
+      .Add<BurriedSymbol>()
+      .Add<BurriedGlaivron>()
+      .Add<BurriedSymbolCreatorController>()
+      .Add<EmptyTunnelBoardPiece>()
+      .Add<ExpandableBoardPiece>()
+      .Add<CagePanel>()
+      .Add<IrregularCagePanel>()
+      .Add<PanelCreatorController>()
+      .Add<IrregularPanelCreatorController>()
       .Add<TileSpawnerBehavior>()
       .Add<TileSpawnerController>()
       .Add<PossibleMatchesController>()
@@ -57,6 +74,8 @@ void RegisterEngine() {
       .Add<PossibleHalfCrossMatchesFinder>()
       .Add<PossibleColorBombWithNormalMatchesFinder>()
       .Add<PossibleTriggerWithTriggerMatchesFinder>();
+  AddCagesToLayouts();
+  BurriedSymbolCreatorController::AddToLayouts();
 }
 
 }  // namespace qv

@@ -3,7 +3,14 @@
 #include "levelflow/LevelRecords.h"
 #include "levelflow/PlayerLevelServices.h"
 #include "levelflow/QVGame.h"
+#include "levelflow/counters/BoardExtenderController.h"
+#include "levelflow/counters/CageCounter.h"
+#include "levelflow/counters/CounterPanelHost.h"
+#include "levelflow/counters/FakeTile.h"
+#include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/flow/GameFlowLogic.h"
+#include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
@@ -34,11 +41,22 @@ void RegisterLevelFlow() {
       .Add<QVMultipleWinCondition>()
       .Add<WinScore>()
       .Add<QVWinScore>()
+      .Add<WinIlluminablesOn>()
+      .Add<WinFindSymbols>()
+      .Add<FakeTile>()
+      .Add<SendSpecificTileToUI>()
+      .Add<SendSpecificTileToUISound>()
+      .Add<UICounterPanel>()
+      .Add<UICounterPanelConfigurator>()
+      .Add<CounterPanelHost>()
+      .Add<CageCounter>()
+      .Add<BoardExtenderController>()
       .Add<WinCollectTiles>()
       .Add<WinCollectTilesSequential>()
       .Add<WinDestroyTiles>()
       .Add<WinDestroyThisOrThat>();
   BlackBoard::SummarizeLevel = GetLevelGoals;
+  BoardExtenderController::AddToLayouts();
 }
 
 }  // namespace qv

@@ -3,6 +3,9 @@
 #include "core/CameraShake.h"
 #include "platform/animate/StateScript.h"
 #include "platform/describe/Family.h"
+#include "rendering/cages/CagePanelRenderer.h"
+#include "rendering/cages/IrregularCoverRenderer.h"
+#include "rendering/cages/PanelDecorator.h"
 #include "rendering/cameras/BlowShake.h"
 #include "rendering/cameras/HorizontalFOVCamera.h"
 #include "rendering/cameras/Match3BoardAlign.h"
@@ -14,12 +17,12 @@
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
 #include "rendering/cells/BoardLook.h"
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
+#include "rendering/floors/FloorRenderers.h"
 #include "rendering/hints/MatchGlow.h"
 #include "rendering/hints/QVHintsRenderer.h"
 #include "rendering/labels/ScoreSpawner.h"
 #include "rendering/sound/BasicTileAudioLibrary.h"
 #include "rendering/sound/QvGameplayAudioEventsBroadcaster.h"
-#include "rendering/tiles/FakeTile.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
 #include "rendering/tiles/QVNormalRenderer.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
@@ -43,6 +46,16 @@ void RegisterRendering() {
       .Add<BoardLook>()
       .Add<BackgroundBoardPieceRenderer>()
       .Add<EdgeBackgroundBoardPieceRenderer>()
+      .Add<LayeredBoardPieceRenderer>()
+      .Add<IlluminableBrivoRenderer>()
+      .Add<SleepingPieceRenderer>()
+      .Add<TunnelPieceRenderer>()
+      .Add<CagePanelRenderer>()
+      .Add<TiledBackgroundCagePanelRenderer>()
+      .Add<IrregularCoverRenderer>()
+      .Add<PanelDecorator>()
+      .Add<MetalBordersPanelDecorator>()
+      .Add<SpriteGroup>()
       .Add<TileGraphicController>()
       .Add<QVTileGraphicController>()
       .Add<RendererController>()
@@ -64,7 +77,6 @@ void RegisterRendering() {
       .Add<SpecialTileAudioLibrary>()
       .Add<GameplayAudioEventsBroadcaster>()
       .Add<QvGameplayAudioEventsBroadcaster>()
-      .Add<FakeTile>()
       .Add<CameraShake>()
       .Add<BlowShake>()
       .Add<OrientationListener>()

@@ -20,7 +20,8 @@ void AuxiliarTile::WhenDestroyed() {
 }
 
 void AuxiliarTile::TileDestroy(DestroyOptions options) {
-  if (panel && panel->GetLivesLeft() > 1) options.usePoints = false;
+  const Ref<IHitThroughTile>& cage = panel ? panel : irregularPanel;
+  if (cage && cage->GetLivesLeft() > 1) options.usePoints = false;
   FinishTileDestroy(options);
 }
 

@@ -9,6 +9,8 @@ class IHitThroughTile {
  public:
   virtual ~IHitThroughTile() = default;
   virtual int GetLivesLeft() const = 0;
+  // Takes one life.
+  virtual void HitCagePanel() = 0;
 };
 
 // An invisible tile that a cage puts on a piece of its own, so that effects can aim at the cage as at a tile.
@@ -19,8 +21,10 @@ class AuxiliarTile : public AbstractTile {
   // Every living one, the oldest first.
   static const std::vector<Ref<AuxiliarTile>>& AllAuxiliarTiles() { return allAuxiliarTiles; }
 
-  // The cage behind it. Only the hit that takes its last life gives points.
+  // The cage behind it: a rectangular one, or one of any shape. Only the hit that takes its last life gives
+  // points.
   Ref<IHitThroughTile> panel;
+  Ref<IHitThroughTile> irregularPanel;
 
   void WhenCreated() override;
   void WhenDestroyed() override;

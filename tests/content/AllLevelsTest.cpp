@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "data/layout/BoardInfo.h"
 #include "data/levels/GoalsSummary.h"
@@ -80,10 +81,28 @@ class GoalCheck : public WinConditionVisitor {
     EXPECT_GT(goal.scoreTier, 0);
     numbers.push_back(ToText(goal.scoreTier));
   }
+  void Visit(const WinIlluminableSerializer& goal) override {
+    const auto floors = std::ranges::count_if(board.Cells, [](const layout::CellInfo& cell) {
+      return FindTemplate<Match3BoardPiece>("templates/board/" + cell.BoardPiece.Id)->HasLayers();
+    });
+    EXPECT_GE(floors, std::max(1, goal.targetIlluminations));
+    EXPECT_TRUE(Resources::All().Find<Sprite>(goal.thumbnail.name));
+    numbers.push_back(ToText(floors));
+  }
+  // As many in each of the ways in which they may be buried.
+  void Visit(const QVFindSymbolsSerializer& goal) override {
+    int buried = 0;
+    for (const layout::ControllerInfo& controller : board.Controllers) {
+      std::map<int, int> ways;
+      for (const layout::SymbolInfo& symbol : controller.Symbols) ++ways[symbol.Alternative];
+      for (const auto& [way, count] : ways) EXPECT_EQ(count, ways.begin()->second);
+      if (!ways.empty()) buried += ways.begin()->second;
+    }
+    EXPECT_EQ(buried, goal.quantity);
+    numbers.push_back(ToText(buried));
+  }
   void Visit(const WinCollectSequentialSerializer&) override {}
   void Visit(const QVDropWinSerializer&) override {}
-  void Visit(const WinIlluminableSerializer&) override {}
-  void Visit(const QVFindSymbolsSerializer&) override {}
   void Visit(const QVBattleModeWinSerializer&) override {}
 
   std::vector<std::string> numbers;

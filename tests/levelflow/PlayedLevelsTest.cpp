@@ -10,6 +10,7 @@
 #include "startup/RegisterGame.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
+#include "support/RandomCells.h"
 
 namespace qv {
 
@@ -86,12 +87,16 @@ class PlayedLevelsTest : public LevelTest {
     std::vector<Json> boards;
     std::vector<Objectives> goals;
     for (int board = Any(0, 3) ? 1 : 2; board > 0; --board) {
-      std::vector<std::string> rows(static_cast<std::size_t>(Any(4, 7)),
-                                    std::string(static_cast<std::size_t>(Any(4, 7)), '.'));
+      // What stands in the way needs room, or no move is left.
+      const bool isFurnished = Any(0, 2) == 0;
+      const int least = isFurnished ? 7 : 4;
+      std::vector<std::string> rows(static_cast<std::size_t>(Any(least, 7)),
+                                    std::string(static_cast<std::size_t>(Any(least, 7)), '.'));
       for (std::string& row : rows)
         for (char& sign : row)
           if (Any(0, 11) == 0) sign = ' ';
       boards.push_back(Draw(rows, Any(3, 5)));
+      if (isFurnished) RandomCells(boards.back(), world.random).Scatter();
       goals.push_back(Any(0, 2) ? Collect({Any(3, 20), Any(3, 20)}) : ReachScore(Any(1000, 8000)));
     }
     Choose(boards, goals, Any(3, 15));

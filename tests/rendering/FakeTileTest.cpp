@@ -1,5 +1,5 @@
-#include "rendering/tiles/FakeTile.h"
-
+#include "levelflow/RegisterLevelFlow.h"
+#include "levelflow/counters/FakeTile.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "rendering/RenderingTest.h"
@@ -9,6 +9,8 @@ namespace {
 
 class FakeTileTest : public RenderingTest {
  protected:
+  FakeTileTest() { RegisterLevelFlow(); }
+
   Camera& MakeCamera(const char* layer, float size) {
     auto& camera = world.NewObject(layer).Add<Camera>();
     camera.orthographic = true;

@@ -92,6 +92,27 @@ class HitTest : public PlayTest {
     return tile;
   }
 
+  // The same for a piece; the picture's tile stays on it unless it is a hole.
+  template <class T = Match3BoardPiece>
+  static T& PutPiece(SceneObject& board, BoardCoord place, const std::string& name) {
+    SceneObject& old = *board.Child(Match3BoardRenderer::NameAt(place, "Piece"));
+    T& piece = *board.GetWorld().Instantiate(*layout::GetPrefabByName(name), &board).Find<T>();
+    piece.Object().name = old.name;
+    AbstractTile* tile = old.Find<Match3BoardPiece>()->Tile();
+    old.DestroyNow();
+    if (tile && piece.IsEmpty())
+      tile->Object().DestroyNow();
+    else
+      piece.SetTile(tile);
+    return piece;
+  }
+
+  // The same for a controller.
+  template <class T>
+  static T& PutController(SceneObject& board, const std::string& name) {
+    return *board.GetWorld().Instantiate(*layout::GetPrefabByName(name), &board).Find<T>();
+  }
+
  private:
   struct Plan {
     const char* name;

@@ -1,6 +1,7 @@
 """Writes a drawn board out as the game reads it: a piece, a tile and a spawner for each cell, and its controllers."""
 
 from drawings import DrawnBoard
+from records import Records
 from source import as_list, walk
 
 KEYS = {"drawing", "over", "uses", "legend", "colors", "spawners", "needs", "controllers"}
@@ -119,6 +120,11 @@ class Layout:
                 record[key] = [self.position(cell, place / key) for cell in place.expect(record[key], list)]
         if "SpawnRule" in controller:
             controller["SpawnRule"] = self.rule(controller["SpawnRule"], place / "SpawnRule")
+        if "TilesToExpand" in controller:
+            entries = Records(self.content, None).entries(controller["TilesToExpand"], place / "TilesToExpand")
+            if len(entries) != 1 or entries[0]["tileColor"] > self.colors:
+                place.refuse("a board grows by one of its colours, or by one kind of tile")
+            controller["TilesToExpand"] = entries[0]
         return controller
 
     def position(self, cell, place):

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/AbstractTile.h"
+#include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
 #include "core/collections/ListExtensions.h"
 #include "platform/describe/Describe.h"
@@ -95,6 +96,10 @@ Match3BoardPiece* LayoutBoard::PieceAt(int row, int column) const {
 }
 
 void LayoutBoard::AddPiece(Match3BoardPiece& piece) { pieces.push_back(piece); }
+
+void LayoutBoard::Refuse(const std::string& why, std::optional<BoardCoord> cell) const {
+  throw BuildFailure(Format("{}: {}", PlaceInLevel(object, cell), why));
+}
 
 int LayoutBoard::ComputeGenericColor(int layoutColor) const {
   if (layoutColor >= 1 && layoutColor <= static_cast<int>(colors.size()))

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "board/BoardCoord.h"
 #include "board/layout/LayoutTemplates.h"
 #include "board/spawning/TileSpawnRule.h"
 #include "data/layout/BoardInfo.h"
@@ -38,6 +39,8 @@ class LayoutBoard {
   Match3BoardPiece* PieceAt(int row, int column) const;
   Match3BoardPiece* PieceAt(CellPos cell) const { return PieceAt(cell.Row, cell.Col); }
   void AddPiece(Match3BoardPiece& piece);
+  // Ends the build, and names the level, the board and the cell.
+  [[noreturn]] void Refuse(const std::string& why, std::optional<BoardCoord> cell = {}) const;
 
   // The colour that a colour of the layout has in this game; 0, with a line in the log, if it has none.
   int ComputeGenericColor(int layoutColor) const;

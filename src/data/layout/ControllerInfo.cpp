@@ -38,6 +38,14 @@ void IrregularPanelInfo::Describe(ClassDescription& is) {
   is.Field("Cells", &IrregularPanelInfo::Cells);
 }
 
+void SymbolInfo::Describe(ClassDescription& is) {
+  is.Field("OriginRow", &SymbolInfo::OriginRow);
+  is.Field("OriginCol", &SymbolInfo::OriginCol);
+  is.Field("HorizontalSize", &SymbolInfo::HorizontalSize);
+  is.Field("VerticalSize", &SymbolInfo::VerticalSize);
+  is.Field("Alternative", &SymbolInfo::Alternative);
+}
+
 void RegeneratorGroupInfo::Describe(ClassDescription& is) {
   is.Field("TypeToRegenerate", &RegeneratorGroupInfo::TypeToRegenerate);
   is.Field("LayersToRegenerate", &RegeneratorGroupInfo::LayersToRegenerate);
@@ -62,6 +70,8 @@ void ControllerInfo::Describe(ClassDescription& is) {
   is.Field("ChanceToIncludeTriggers", &ControllerInfo::ChanceToIncludeTriggers);
   is.Field("IrregularPanels", &ControllerInfo::IrregularPanels);
   is.Field("Panels", &ControllerInfo::Panels);
+  is.Field("Symbols", &ControllerInfo::Symbols);
+  is.Field("TilesToExpand", &ControllerInfo::TilesToExpand);
   is.Field("RegenerationGroups", &ControllerInfo::RegenerationGroups);
   is.Field("ReplicationGroups", &ControllerInfo::ReplicationGroups);
   is.Field("CanGrowOnBlankPieces", &ControllerInfo::CanGrowOnBlankPieces);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/layout/CellInfo.h"
+#include "data/levels/DestroyTilesPair.h"
 
 namespace qv::layout {
 
@@ -47,6 +48,17 @@ struct IrregularPanelInfo {
   }
 };
 
+// A symbol under the floor; its sizes are one less than its cells, too. Each time the board is played, those
+// of one alternative are buried.
+struct SymbolInfo {
+  static void Describe(ClassDescription& is);
+  int OriginRow = 0;
+  int OriginCol = 0;
+  int HorizontalSize = 0;
+  int VerticalSize = 0;
+  int Alternative = 0;
+};
+
 // A kind of blocker that grows back.
 struct RegeneratorGroupInfo {
   static void Describe(ClassDescription& is);
@@ -72,6 +84,9 @@ struct ControllerInfo {
   static constexpr const char* IRREGULAR_PANEL_CREATOR_TOKEN = "QVPanelCreator_IrregularController";
   static constexpr const char* PANEL_CREATOR_TOKEN = "QVPanelCreatorController";
   static constexpr const char* PANEL_CREATOR_ALT_TOKEN = "QVPanelCreator_AltController";
+  static constexpr const char* SYMBOL_CREATOR_TOKEN = "QVBurriedSymbolCreatorController";
+  static constexpr const char* GLAIVRON_CREATOR_TOKEN = "QVBurriedGlaivronCreatorController";
+  static constexpr const char* BOARD_EXTENDER_TOKEN = "QVBoardExtenderController";
   static constexpr const char* REPLICATOR_TOKEN = "QVReplicatorController";
   static constexpr const char* REPLICATOR_LAYERED_TOKEN = "QVReplicatorLayeredController";
   static constexpr const char* REGENERATOR_TOKEN = "QVRegeneratorController";
@@ -98,6 +113,10 @@ struct ControllerInfo {
   // ---- Cages ----
   std::vector<IrregularPanelInfo> IrregularPanels;
   std::vector<SquarePanelInfo> Panels;
+
+  // ---- Buried symbols, and what lets a board grow ----
+  std::vector<SymbolInfo> Symbols;
+  DestroyTilesPair TilesToExpand;
 
   // ---- Blockers that come back or spread ----
   std::vector<RegeneratorGroupInfo> RegenerationGroups;

@@ -6,7 +6,9 @@
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
 #include "data/catalogues/TileTypeAsset.h"
+#include "engine/cages/Cage.h"
 #include "engine/moves/PossibleMatch.h"
+#include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/goals/TilesGoal.h"
 #include "tiles/TileKind.h"
 
@@ -19,6 +21,7 @@ constexpr float WANTED_TILE = 6;
 constexpr float WANTED_OBSTACLE = 16;
 constexpr float OBSTACLE = 4;
 constexpr float FLOOR_LAYER = 10;
+constexpr float CAGE_LIFE = 20;
 constexpr float BELOW_CARGO = 14;
 constexpr float NEAR_TARGET = 2;
 constexpr float EACH_ROW_DOWN = 0.1f;  // more falls after a low match
@@ -45,6 +48,10 @@ MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : boar
     if (const auto* tiles = dynamic_cast<TilesGoal*>(goal); tiles && !goal->IsConditionAchieved())
       for (const DestroyTilesPair& entry : tiles->destroyTiles)
         if (entry.Pending() > 0 || entry.number == 0) wanted.push_back(&entry);
+  if (const auto* extender = board.Object().FindInTree<BoardExtenderController>();
+      extender && extender->tilePair.Pending() > 0)
+    wanted.push_back(&extender->tilePair);
+  cages = board.Object().FindAllInTree<Cage>();
 
   for (BoardCoord cell; cell.row < board.numRows; ++cell.row)
     for (cell.col = 0; cell.col < board.numColumns; ++cell.col) {
@@ -106,6 +113,15 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
     for (const BoardCoord side : SIDES)
       if (const AbstractTile* beside = TileAt(swapped(cell) + side); beside && IsObstacle(*beside))
         hit.insert(beside->Position());
+  for (const Cage* cage : cages) {
+    const auto touches = [&](BoardCoord cell) {
+      return std::ranges::any_of(SIDES, [&](BoardCoord side) {
+        const AbstractBoardPiece* beside = board.Find(swapped(cell) + side);
+        return beside && cage->Covers(*beside);
+      });
+    };
+    if (std::ranges::any_of(matched, touches)) worth += CAGE_LIFE;
+  }
   for (const BoardCoord cell : cleared) worth += WorthOfClearing(swapped(cell));
   for (const BoardCoord cell : hit)
     if (const AbstractTile* tile = TileAt(cell)) worth += WorthOfHitting(*tile);
@@ -114,7 +130,7 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
 
 void MoveJudge::Clear(BoardCoord cell, Cells& cleared) const {
   const AbstractTile* tile = TileAt(cell);
-  if (!tile || !cleared.insert(cell).second) return;
+  if (!tile || !tile->Can(TileAbility::BE_DESTROYED) || !cleared.insert(cell).second) return;
   if (tile->tileType == TileKind::HORIZONTAL)
     ClearAround(cell, 0, board.numColumns, cleared);
   else if (tile->tileType == TileKind::VERTICAL)

@@ -10,6 +10,7 @@ namespace qv {
 class AbstractTile;
 class AbstractWinCondition;
 class BoardData;
+class Cage;
 struct DestroyTilesPair;
 struct PossibleMatch;
 
@@ -43,6 +44,7 @@ class MoveJudge {
 
   const BoardData& board;
   std::vector<const DestroyTilesPair*> wanted;
+  std::vector<Cage*> cages;
   std::vector<BoardCoord> targets;  // where a goal waits that will not come to the player
   std::vector<BoardCoord> cargo;    // what must be brought down
 };

@@ -3,6 +3,7 @@
 #include "board/AbstractTile.h"
 #include "board/Match3BoardPiece.h"
 #include "effects/base/DestroyEffectDetector.h"
+#include "engine/cages/CagePanel.h"
 #include "platform/describe/Describe.h"
 #include "platform/touch/Contact.h"
 
@@ -20,11 +21,15 @@ bool Tell(const SceneObject& object, const std::function<void(T&)>& listener) {
 
 }  // namespace
 
-void TilesTriggerListener::Describe(ClassDescription& is) { is.Named("TilesTriggerListener"); }
+void TilesTriggerListener::Describe(ClassDescription& is) {
+  is.Named("TilesTriggerListener");
+  is.Field("checkForPanels", &TilesTriggerListener::checkForPanels);
+}
 
 void TilesTriggerListener::WhenTouched(const Contact& contact) {
   if (!IsEnabled() || Tell(contact.object, OnTileEntered)) return;
   Tell(contact.object, OnBoardPieceEntered);
+  if (checkForPanels) Tell(contact.object, OnCagePanelEntered);
   currentDetector = contact.object.Find<DestroyEffectDetector>();
   if (currentDetector) OnDetectorEnter(*currentDetector);
 }
@@ -37,6 +42,7 @@ void TilesTriggerListener::WhenParted(const Contact& contact) {
   if (!IsEnabled()) return;
   Tell(contact.object, OnTileExit);
   Tell(contact.object, OnBoardPieceExit);
+  if (checkForPanels) Tell(contact.object, OnCagePanelExit);
   if (currentDetector) OnDetectorExit(*currentDetector);
   currentDetector = nullptr;
 }

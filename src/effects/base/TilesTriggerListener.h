@@ -7,6 +7,7 @@
 namespace qv {
 
 class AbstractTile;
+class CagePanel;
 class DestroyEffectDetector;
 class Match3BoardPiece;
 
@@ -19,6 +20,9 @@ class TilesTriggerListener : public Component {
   // Set by the effect that it belongs to.
   std::function<void(AbstractTile&)> OnTileEntered, OnTileExit;
   std::function<void(Match3BoardPiece&)> OnBoardPieceEntered, OnBoardPieceExit;
+  // Only where the template says that it looks for cages.
+  std::function<void(CagePanel&)> OnCagePanelEntered, OnCagePanelExit;
+  bool checkForPanels = false;
   // Only what is not taken as a tile is looked at for these.
   Event<DestroyEffectDetector&> OnDetectorEnter, OnDetectorStay, OnDetectorExit;
 

@@ -2,10 +2,13 @@
 
 #include <stdexcept>
 
+#include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/goals/WinScore.h"
+#include "platform/content/Resources.h"
+#include "platform/draw/Sprite.h"
 
 namespace qv {
 
@@ -13,6 +16,10 @@ namespace {
 
 [[noreturn]] void Refuse(const char* kind) {
   throw std::runtime_error(std::string("the game cannot make goals of this kind: ") + kind);
+}
+
+const Sprite* PictureNamed(const std::string& name) {
+  return name.empty() ? nullptr : Resources::All().Find<Sprite>(name);
 }
 
 }  // namespace
@@ -42,9 +49,20 @@ void GoalBuilder::Visit(const WinScoreSerializer& goal) {
   board.tiers.fill(goal.scoreTier);
 }
 
+void GoalBuilder::Visit(const WinIlluminableSerializer& goal) {
+  auto& made = board.AddGoal<WinIlluminablesOn>();
+  made.hasToFillAll = goal.hasToFillAll;
+  made.targetIlluminations = goal.targetIlluminations;
+  made.thumbnail = PictureNamed(goal.thumbnail.name);
+}
+
+void GoalBuilder::Visit(const QVFindSymbolsSerializer& goal) {
+  auto& made = board.AddGoal<WinFindSymbols>();
+  made.targetBrivosToFind = goal.quantity;
+  made.goalThumbnail = PictureNamed(goal.spriteName);
+}
+
 void GoalBuilder::Visit(const QVDropWinSerializer&) { Refuse("drop"); }
-void GoalBuilder::Visit(const WinIlluminableSerializer&) { Refuse("illuminable"); }
-void GoalBuilder::Visit(const QVFindSymbolsSerializer&) { Refuse("find symbols"); }
 void GoalBuilder::Visit(const QVBattleModeWinSerializer&) { Refuse("versus"); }
 
 }  // namespace qv

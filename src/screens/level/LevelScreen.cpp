@@ -9,6 +9,7 @@
 #include "data/BlackBoard.h"
 #include "data/levels/DestroyTilesPair.h"
 #include "engine/flow/Match3Logic.h"
+#include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
@@ -164,6 +165,7 @@ void LevelScreen::AddGoal(AbstractWinCondition& goal, const std::string& text, c
   GoalCounter counter{goal, pair, shown.Child("Label")->Find<Label>(), shown.Child("Icon")};
   counter.label->text = text;
   counter.icon->Find<Image>()->sprite = goal.GetThumbnail(index);
+  if (const auto* symbols = dynamic_cast<const WinFindSymbols*>(&goal)) symbols->SetGoalFrame(*counter.icon);
   counters.push_back(counter);
 }
 
@@ -181,7 +183,7 @@ void LevelScreen::UpdateGoal(AbstractWinCondition& goal, const std::string& text
   for (GoalCounter& counter : counters) {
     if (counter.goal != &goal || !counter.label) continue;
     if (counter.pair && tile && !counter.pair->Matches(tile->tileType, tile->tileColor)) continue;
-    Show(counter, counter.pair ? ToText(std::max(0, counter.pair->Pending())) : text);
+    Show(counter, counter.pair ? ToText(std::max(0, counter.pair->Pending())) : goal.Check() ? "0" : text);
     const auto* sequence = dynamic_cast<const WinCollectTilesSequential*>(&goal);
     if (sequence && counter.pair->Pending() <= 0 && counter.pair != &sequence->destroyTiles.back())
       Start(ShowNextEntry(static_cast<std::size_t>(&counter - counters.data())));

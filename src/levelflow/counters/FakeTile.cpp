@@ -1,4 +1,4 @@
-#include "rendering/tiles/FakeTile.h"
+#include "levelflow/counters/FakeTile.h"
 
 #include "board/AbstractTile.h"
 #include "core/objects/CameraOfLayer.h"

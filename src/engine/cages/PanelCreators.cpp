@@ -1,0 +1,147 @@
+#include "engine/cages/PanelCreators.h"
+
+#include <algorithm>
+
+#include "board/BoardData.h"
+#include "board/BoardLookUps.h"
+#include "board/Match3BoardPiece.h"
+#include "board/layout/LayoutControllers.h"
+#include "engine/flow/Match3Logic.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+// ---- Both kinds ----
+
+template <class Panel, class Configuration>
+void CageCreator<Panel, Configuration>::Describe(ClassDescription& is) {
+  is.Field("cageTemplate", &CageCreator::cageTemplate);
+  is.Field("cagePanels", &CageCreator::cagePanels);
+}
+
+template <class Panel, class Configuration>
+void CageCreator<Panel, Configuration>::CreateCages() {
+  // Within a layer the last comes first.
+  std::ranges::reverse(cagePanels);
+  std::ranges::stable_sort(cagePanels, {}, &Configuration::layer);
+  SceneObject& board = Object().template FindAbove<BoardData>()->Object();
+  for (const Configuration& configuration : cagePanels) {
+    Panel& cage = GetWorld().Instantiate(*cageTemplate, &board);
+    cage.InitComponent(configuration);
+    cagePanelInstances.push_back(cage);
+  }
+}
+
+template <class Panel, class Configuration>
+std::vector<Panel*> CageCreator<Panel, Configuration>::HighestCages() const {
+  std::vector<Panel*> highest;
+  for (const Ref<Panel>& cage : cagePanelInstances) {
+    if (!cage) continue;
+    if (!highest.empty() && cage->Layer() > highest.front()->Layer()) highest.clear();
+    highest.push_back(cage.Get());
+  }
+  return highest;
+}
+
+template <class Panel, class Configuration>
+void CageCreator<Panel, Configuration>::ShowCountersAfter(const Panel& broken) const {
+  if (!IsAtWork()) return;
+  for (const Ref<Panel>& cage : cagePanelInstances)
+    if (cage && (cage->Layer() == broken.Layer() || cage->Layer() == broken.Layer() - 1))
+      cage->ShowUICounter();
+}
+
+// ---- Rectangular ones ----
+
+void PanelCreatorController::Describe(ClassDescription& is) {
+  is.Extends<CageCreator>();
+  is.Named("PanelCreatorController");
+}
+
+void PanelCreatorController::InitComponent() {
+  constexpr float DEPTH_OF_A_LAYER = 0.1f;
+  CreateCages();
+  for (const Ref<CagePanel>& cage : CagePanelInstances()) {
+    const float depth = static_cast<float>(cage->Layer()) * DEPTH_OF_A_LAYER;
+    cage->Place().SetLocalPosition(cage->Place().LocalPosition() - vec3(0, 0, depth));
+  }
+  Match3Logic::OnStartGame.Subscribe(this, [this](int) {
+    if (!IsAtWork()) return;
+    for (CagePanel* cage : HighestCages()) cage->ShowUICounter();
+  });
+  CagePanel::OnDie.Subscribe(this, [this](CagePanel& broken) { ShowCountersAfter(broken); });
+}
+
+// ---- Those of any shape ----
+
+void IrregularPanelCreatorController::Describe(ClassDescription& is) {
+  is.Extends<CageCreator>();
+  is.Named("IrregularPanelCreatorController");
+}
+
+void IrregularPanelCreatorController::InitComponent() {
+  CreateCages();
+  Match3Logic::OnStartGame.Subscribe(this, [this](int) {
+    if (IsAtWork() && !HighestCages().empty()) HighestCages().front()->ShowUICounter();
+  });
+  IrregularCagePanel::OnIrregularCagePanelDestroyed.Subscribe(
+      this, [this](IrregularCagePanel& broken) { ShowCountersAfter(broken); });
+}
+
+// ---- From layouts ----
+
+namespace {
+
+using layout::ControllerInfo;
+using layout::LayoutBoard;
+
+void FillCages(PanelCreatorController& creator, const ControllerInfo& info, const LayoutBoard& board) {
+  for (const layout::SquarePanelInfo& panel : info.Panels) {
+    const bool isOnBoard =
+        board.info.Contains({panel.OriginRow, panel.OriginCol}) && panel.HorizontalSize >= 0 &&
+        panel.HorizontalSize < board.info.NumCols - panel.OriginCol && panel.VerticalSize >= 0 &&
+        panel.VerticalSize < board.info.NumRows - panel.OriginRow;
+    if (!isOnBoard) {
+      LogError("[ControllerInfo] - ToGameObject_PanelCreator: There is an invalid Panel in the level! {}",
+               PlaceInLevel(board.object, BoardCoord{panel.OriginRow, panel.OriginCol}));
+      continue;
+    }
+    creator.cagePanels.push_back({panel.OriginRow, panel.OriginCol, panel.HorizontalSize + 1,
+                                  panel.VerticalSize + 1, panel.Lives, panel.Layer, panel.Variant,
+                                  panel.IsMagnetPriority});
+  }
+}
+
+void FillIrregularCages(IrregularPanelCreatorController& creator, const ControllerInfo& info,
+                        const LayoutBoard& board) {
+  creator.cagePanels.clear();
+  for (const layout::IrregularPanelInfo& panel : info.IrregularPanels) {
+    if (panel.Cells.empty()) continue;
+    IrregularCagePanelConfiguration& made = creator.cagePanels.emplace_back();
+    made.useZones = false;
+    for (const layout::CellPos& cell : panel.Cells)
+      if (Match3BoardPiece* piece = board.PieceAt(cell)) made.pieces.push_back(piece);
+    made.minRow = panel.MinRow;
+    made.maxRow = panel.MaxRow;
+    made.minCol = panel.MinCol;
+    made.maxCol = panel.MaxCol;
+    made.lives = panel.Lives;
+    made.layer = panel.Layer;
+    made.uiCounterPositionOffset = panel.CounterPositionOffset();
+  }
+}
+
+}  // namespace
+
+void AddCagesToLayouts() {
+  layout::LayoutControllers& kinds = layout::LayoutControllers::All();
+  for (const char* id : {ControllerInfo::PANEL_CREATOR_TOKEN, ControllerInfo::PANEL_CREATOR_ALT_TOKEN})
+    kinds.Add<PanelCreatorController>(id, FillCages,
+                                      [](const ControllerInfo& info) { return !info.Panels.empty(); });
+  kinds.Add<IrregularPanelCreatorController>(
+      ControllerInfo::IRREGULAR_PANEL_CREATOR_TOKEN, FillIrregularCages,
+      [](const ControllerInfo& info) { return !info.IrregularPanels.empty(); });
+}
+
+}  // namespace qv

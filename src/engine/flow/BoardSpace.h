@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+// Places in the space in which the board lies.
+
+// The way across so many rows down and columns to the right.
+vec3 CellsAcross(float rows, float columns);
+
+// The place in the board's plane that is seen right behind a part of the interface.
+vec3 OnBoardBehind(const SceneObject& interfaceObject);
+
+// Shows a copy of a short-lived effect here, among the level's effects. Nothing happens without a template.
+void ShowOnBoard(const Ref<SceneObject>& effect, vec3 place, float seconds = 2);
+
+}  // namespace qv

@@ -1,0 +1,137 @@
+#include "engine/pieces/EmptyTunnelBoardPiece.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/BoardData.h"
+#include "board/BoardLookUps.h"
+#include "board/Match3BoardRenderer.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/gravity/TileGravityController.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+void EmptyTunnelBoardPiece::Describe(ClassDescription& is) {
+  is.Extends<Match3BoardPiece>();
+  is.Named("EmptyTunnelBoardPiece");
+  is.Field("spawnMask", &EmptyTunnelBoardPiece::spawnMask);
+  is.Field("maskTemplate", &EmptyTunnelBoardPiece::maskTemplate);
+  is.Field("maskOffset", &EmptyTunnelBoardPiece::maskOffset);
+  is.Field("enterAudioEvent", &EmptyTunnelBoardPiece::enterAudioEvent);
+}
+
+// ---- Setting up ----
+
+void EmptyTunnelBoardPiece::WhenCreated() {
+  SetOpen(*this, false);
+  Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { DiscoverTunnel(); });
+}
+
+void EmptyTunnelBoardPiece::InitComponent(Match3BoardRenderer& renderer) {
+  Match3BoardPiece::InitComponent(renderer);
+  if (!spawnMask || !maskTemplate) return;
+  maskTransform = GetWorld().Instantiate(*maskTemplate, &Object());
+  maskTransform->name = Format("SpawnMask_{0}", Object().name);
+  maskTransform->Place().SetLocalPosition(maskOffset * renderer.verticalTileDistance);
+}
+
+// Although it is shut, it does not part what lies above from what lies below.
+void EmptyTunnelBoardPiece::UpdateLinks() {
+  Match3BoardPiece::UpdateLinks();
+  if (Match3BoardPiece* above = GetNeighbor(LinkType::Top)) {
+    SetLink(LinkType::Top, above);
+    above->SetLink(LinkType::Bottom, this);
+  }
+  if (Match3BoardPiece* below = GetNeighbor(LinkType::Bottom)) {
+    SetLink(LinkType::Bottom, below);
+    below->SetLink(LinkType::Top, this);
+  }
+}
+
+// Each board of a level is shown in its turn; only its own showing finds the piece in a grid.
+void EmptyTunnelBoardPiece::DiscoverTunnel() {
+  if (!GetBoardData() || std::exchange(isDiscovered, true)) return;
+  LinkToTheSidesOfTheExit();
+  if (dynamic_cast<EmptyTunnelBoardPiece*>(TopLink())) return;
+
+  Match3BoardPiece* piece = this;
+  while (auto* tunnel = dynamic_cast<EmptyTunnelBoardPiece*>(piece)) {
+    // Pieces whose gravities point at each other lead nowhere.
+    if (std::ranges::count(tunnelGroup, Ref<EmptyTunnelBoardPiece>(tunnel)) > 0) break;
+    tunnelGroup.push_back(tunnel);
+    piece = tunnel->BottomLink();
+  }
+  if (!piece || piece->isTunnelPiece) return LogError("{}: a tunnel has no exit", PlaceInLevel(Object()));
+  tailPiece = piece;
+  TileGravityController::OnTileStartedLeavingBoardPiece.Subscribe(
+      this, &EmptyTunnelBoardPiece::HandleOnTileStartedLeavingBoardPiece);
+}
+
+void EmptyTunnelBoardPiece::LinkToTheSidesOfTheExit() {
+  const Match3BoardPiece* exit = BottomLink();
+  if (!exit || exit->isTunnelPiece) return;
+  SetLink(LinkType::BottomLeft, exit->GetNeighbor(LinkType::Left));
+  SetLink(LinkType::BottomRight, exit->GetNeighbor(LinkType::Right));
+}
+
+// ---- The gates ----
+
+void EmptyTunnelBoardPiece::EachFrame() {
+  if (tailPiece) WorkGates();
+}
+
+void EmptyTunnelBoardPiece::HandleOnTileStartedLeavingBoardPiece(AbstractBoardPiece&, AbstractTile& falling) {
+  if (falling.gravity->GetDestinationPiece() != this) return;
+  using enum TileAbility;
+  tilesInTunnel.push_back(
+      {falling, TileLock(falling, {BE_TARGETED, BE_MATCHED, BE_MOVED, BE_SHUFFLED}, this)});
+  AudioEventsBroadcaster::SendAudioEvent(enterAudioEvent);
+  // The next tile follows within this frame.
+  WorkGates();
+}
+
+bool EmptyTunnelBoardPiece::IsInside(const Passenger& passenger) const {
+  const AbstractTile* inside = passenger.tile.Get();
+  if (!inside || inside->IsGone()) return false;
+  return std::ranges::any_of(tunnelGroup, [inside](const Ref<EmptyTunnelBoardPiece>& piece) {
+    return piece && (piece->Tile() == inside || piece->ReservedByTile() == inside);
+  });
+}
+
+// What lies behind a blocker is of no use.
+int EmptyTunnelBoardPiece::CountFreePieces() const {
+  int free = 0;
+  const Match3BoardPiece* piece = tailPiece.Get();
+  for (int steps = GetBoardData()->numRows; piece && steps > 0; --steps, piece = piece->BottomLink()) {
+    if (piece->isTunnelPiece || piece->IsBlocked() || !piece->AllowTileFalling() ||
+        piece->BoardPosition().col != BoardPosition().col)
+      break;
+    if (!piece->IsEmpty() && (!piece->Tile() || piece->Tile()->IsMatched())) ++free;
+  }
+  return free;
+}
+
+void EmptyTunnelBoardPiece::WorkGates() {
+  std::erase_if(tilesInTunnel, [this](const Passenger& passenger) { return !IsInside(passenger); });
+  const bool isInUse = !tilesInTunnel.empty();
+  const AbstractTile* atExit = tailPiece->Tile();
+  slots = isInUse || !atExit || atExit->IsMoving() ? CountFreePieces() : 0;
+  const bool hasRoom = slots > static_cast<int>(tilesInTunnel.size());
+  for (const Ref<EmptyTunnelBoardPiece>& piece : tunnelGroup)
+    if (piece) SetOpen(*piece, hasRoom || (isInUse && piece.Get() != this));
+}
+
+void EmptyTunnelBoardPiece::CloseBackGate() {
+  for (const Ref<EmptyTunnelBoardPiece>& piece : tunnelGroup)
+    if (piece) SetOpen(*piece, false);
+}
+
+void EmptyTunnelBoardPiece::SetOpen(Match3BoardPiece& piece, bool on) {
+  piece.SetAllowTileFalling(on);
+  piece.SetIsBlocked(!on);
+}
+
+}  // namespace qv

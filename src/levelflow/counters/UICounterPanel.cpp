@@ -1,0 +1,313 @@
+#include "levelflow/counters/UICounterPanel.h"
+
+#include <algorithm>
+
+#include "engine/flow/BoardSpace.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/turns/Match3TurnDirector.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/counters/CounterPanelHost.h"
+#include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Sprite.h"
+#include "platform/interface/Canvas.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/Label.h"
+
+namespace qv {
+
+namespace {
+
+// Null for the interface's own camera, and where the level lacks the one that is asked for.
+const Camera* CameraNamed(UICounterPanelData::OriginCamera origin) {
+  using enum UICounterPanelData::OriginCamera;
+  if (origin == LayoutCamera && QVGame::IsInstanceValid())
+    return QVGame::Instance()->worldMiddleGroundCamera.Get();
+  if (origin == BoardCamera && Match3Manager::IsInstanceValid())
+    return Match3Manager::Instance()->gameCamera.Get();
+  return nullptr;
+}
+
+}  // namespace
+
+void UICounterPanel::Describe(ClassDescription& is) {
+  is.Named("UICounterPanel");
+  is.Field("group", &UICounterPanel::group, ClassDescription::FROM_OBJECT);
+  is.Field("frameBackground", &UICounterPanel::frameBackground);
+  is.Field("characterIcon", &UICounterPanel::characterIcon);
+  is.Field("gemIcon", &UICounterPanel::gemIcon);
+  is.Field("score", &UICounterPanel::score);
+  is.Field("bigScore", &UICounterPanel::bigScore);
+  is.Field("bar", &UICounterPanel::bar);
+  is.Field("progressBar", &UICounterPanel::progressBar);
+  is.Field("noBarBackground", &UICounterPanel::noBarBackground);
+  is.Field("withBarBackground", &UICounterPanel::withBarBackground);
+  is.Field("withBarBackgroundRed", &UICounterPanel::withBarBackgroundRed);
+  is.Field("blackAndWhiteMaterial", &UICounterPanel::blackAndWhiteMaterial);
+  is.Field("withTurnCounterTransform", &UICounterPanel::withTurnCounterTransform);
+  is.Field("sendSpecificTileToUI", &UICounterPanel::sendSpecificTileToUI, ClassDescription::FROM_OBJECT);
+  is.Method("SpawnParticlesUiEffect", &UICounterPanel::SpawnParticlesUiEffect);
+}
+
+// ---- Coming into sight ----
+
+void UICounterPanel::WhenCreated() { group->alpha = 0; }
+
+void UICounterPanel::InitComponent(const UICounterPanelData& data) {
+  panelData = data;
+  if (panelData.isRepresentingPanel) panelData.isTurnPanel = false;
+  Dress();
+  if (!data.usesUIAnchors) {
+    if (data.panelUiTransform) StandOver(*data.panelUiTransform);
+  } else if (SceneObject* anchor =
+                 CounterPanelHost::Current() ? CounterPanelHost::Current()->GetAnchorAvailable() : nullptr) {
+    Object().SetParent(anchor, false);
+  }
+  UpdatePanelUI(true);
+  isInit = true;
+  if (data.stageToAppear == ActionMoments::None) return Appear();
+
+  Object().SetActive(false);
+  QVGame::Instance()->Logic->AddActionSpecified(data.stageToAppear, [panel = Ref<UICounterPanel>(this)] {
+    if (panel && !panel->isFinished) panel->Appear();
+    return true;
+  });
+}
+
+void UICounterPanel::Dress() {
+  frameBackground->sprite = noBarBackground;
+  characterIcon->sprite = panelData.characterIcon;
+  characterIcon->Object().SetActive(panelData.characterIcon != nullptr);
+  gemIcon->sprite = panelData.gemIcon;
+  gemIcon->Object().SetActive(CountsTiles() && panelData.gemIcon);
+  score->Object().SetActive(panelData.usesText && !panelData.isRepresentingPanel);
+  bigScore->Object().SetActive(panelData.usesText && panelData.isRepresentingPanel);
+  bar->Object().SetActive(panelData.usesBar);
+  progressBar->Object().SetActive(panelData.usesBar);
+  if (panelData.isTurnPanel) {
+    vec3 place = score->Place().LocalPosition();
+    place.x = withTurnCounterTransform->Place().LocalPosition().x;
+    score->Place().SetLocalPosition(place);
+  }
+  if (!CountsTiles()) return;
+  SpecificSenderData& wanted = sendSpecificTileToUI->specificSenderData;
+  wanted.isByColor = panelData.tilePair.isByColor;
+  wanted.specificColor = panelData.tilePair.tileColor;
+  wanted.tileType = panelData.tilePair.tileType;
+  sendSpecificTileToUI->fakeTileSprite = panelData.gemIcon;
+  sendSpecificTileToUI->Enable();
+}
+
+void UICounterPanel::Appear() {
+  Object().SetActive(true);
+  EachLateFrame();
+  FadeIn();
+  if (!panelData.isRepresentingPanel) Listen();
+}
+
+void UICounterPanel::FadeIn() {
+  fade.Kill();
+  group->alpha = 0;
+  fade = FadeTo(group, 1, panelData.tintOrFadeTime);
+}
+
+void UICounterPanel::Listen() {
+  Owner* shown = &WhileActive();
+  if (CountsTiles()) {
+    using Sender = SendSpecificTileToUI;
+    Sender::OnSpecificTileLaunchedToUI.Subscribe(shown, [this](Sender& sender, AbstractTile&) {
+      if (sendSpecificTileToUI == &sender) HandleOnSpecificTileLaunchedToUI();
+    });
+    Sender::OnSpecificTileReachedUI.Subscribe(shown, [this](Sender& sender, AbstractTile& tile) {
+      if (sendSpecificTileToUI == &sender && sender.IsCaptingTiles()) HandleOnSpecificTileReachedUI(tile);
+    });
+  } else {
+    Match3TurnDirector::OnNewMove.Subscribe(shown, [this](AbstractTile&, AbstractTile*) {
+      if (!isTurnsCounterBlocked) SetCurrentTurns(currentTurns + 1);
+    });
+  }
+  for (Event<>* end : {&Match3Logic::OnFreeFall, &Match3Logic::OnWinGame, &Match3Logic::OnLoseGame})
+    end->Subscribe(shown, [this] { FinishPanelUI(); });
+}
+
+void UICounterPanel::EachLateFrame() {
+  if (panelData.UICounterFollowsTransform && panelData.trasnformToFollow)
+    StandOver(*panelData.trasnformToFollow);
+}
+
+void UICounterPanel::StandOver(const SceneObject& object) {
+  vec3 place = object.Place().Position();
+  const auto* canvas = Object().FindAbove<Canvas>();
+  if (const Camera* origin = canvas ? CameraNamed(panelData.originCamera) : nullptr)
+    place = canvas->ViewedBy().ViewportToWorld(origin->WorldToViewport(place));
+  const vec3 inParent(vec2(Object().Parent() ? Object().Parent()->Place().ToLocal(place) : place), 0);
+  // A canvas is built anew whenever something on it moves.
+  if (glm::distance(inParent, Place().LocalPosition()) > 0.01f) Place().SetLocalPosition(inParent);
+}
+
+// ---- Counting ----
+
+void UICounterPanel::CountUpTo(int count) {
+  Count() = std::min(count, Target());
+  excessValue += count - Count();
+}
+
+void UICounterPanel::HandleOnSpecificTileLaunchedToUI() {
+  if (Count() + sendSpecificTileToUI->FakeTilesFlying() >= Target()) DisableSpecificSender();
+}
+
+void UICounterPanel::HandleOnSpecificTileReachedUI(const AbstractTile& tile) {
+  const bool wasFull = Count() >= Target();
+  if (wasFull)
+    ++excessValue;
+  else
+    Count() += tile.tileValue;
+  UpdatePanelUI();
+  if (!wasFull && Count() <= Target() && panelData.usesText)
+    OnFloatingLabel(*this, Format("-{0}", tile.tileValue));
+}
+
+void UICounterPanel::SetCurrentDestroyTiles(int count) {
+  if (panelData.isTurnPanel)
+    panelData.tilePair.current = count;
+  else
+    CountUpTo(count + std::exchange(excessValue, 0));
+  UpdatePanelUI();
+}
+
+void UICounterPanel::SetCurrentTurns(int turns) {
+  if (!panelData.isTurnPanel) return;
+  CountUpTo(turns);
+  UpdatePanelUI();
+  OnUpdatedCurrentTurn(currentTurns);
+}
+
+void UICounterPanel::UnblockTurnCount() {
+  if (std::exchange(isTurnsCounterBlocked, false)) CountUpTo(currentTurns + std::exchange(excessValue, 0));
+}
+
+void UICounterPanel::ResetUI() {
+  Count() = excessValue = 0;
+  UpdatePanelUI();
+}
+
+void UICounterPanel::UpdatePanelUI(bool isInitialization) {
+  if (panelData.usesBar) {
+    const float part = Count() < Target() ? static_cast<float>(Count()) / static_cast<float>(Target()) : 1;
+    barFillTween.Kill();
+    if (isInitialization) bar->SetFillAmount(part);
+    barFillTween = FillTo(bar, part, 0.25f).Ease(LINEAR);
+  }
+  Label& label = panelData.isRepresentingPanel ? *bigScore : *score;
+  const std::string text =
+      panelData.isRepresentingPanel ? ToText(Count()) : Format("{}/{}", Count(), Target());
+  if (std::exchange(label.text, text) == text || isInitialization) return;
+  bump.Complete();
+  bump = PunchScale(label, vec3(0.3f), 0.3f);
+}
+
+// ---- The flights to it ----
+
+void UICounterPanel::EnableSpecificSender() {
+  if (CountsTiles() && IsAtWork()) Start(SwitchSender(true));
+}
+
+void UICounterPanel::DisableSpecificSender() {
+  if (IsAtWork()) Start(SwitchSender(false));
+}
+
+Routine UICounterPanel::SwitchSender(bool on) {
+  if (on) {
+    co_await NextFrame();
+    if (!isFinished) sendSpecificTileToUI->Enable();
+  } else {
+    co_await WaitForFlights();
+    sendSpecificTileToUI->Disable();
+  }
+}
+
+Routine UICounterPanel::WaitForFlights() {
+  while (sendSpecificTileToUI->FakeTilesFlying() > 0) co_await NextFrame();
+}
+
+// ---- Its owner's doings ----
+
+void UICounterPanel::BlockUIPanel() {
+  if (isFinished || isBlocked || !IsAtWork()) return;
+  if (!blocking.IsRunning()) blocking = Start(Block());
+}
+
+Routine UICounterPanel::Block() {
+  co_await WaitForFlights();
+  if (CountsTiles()) CountUpTo(std::max(0, Count() - Target() + std::exchange(excessValue, 0)));
+  sendSpecificTileToUI->Disable();
+  fade.Kill();
+  fade = FadeTo(group, 0, panelData.tintOrFadeTime);
+  isBlocked = true;
+}
+
+void UICounterPanel::UnBlockUIPanel() {
+  if (!isFinished && (isBlocked || blocking.IsRunning()) && IsAtWork()) Start(Unblock());
+}
+
+Routine UICounterPanel::Unblock() {
+  // An owner may be done before the last tile has arrived.
+  if (blocking.IsRunning()) co_await blocking;
+  UnblockTurnCount();
+  CountUpTo(Count());
+  UpdatePanelUI();
+  FadeIn();
+  isBlocked = false;
+  co_await Seconds(panelData.tintOrFadeTime);
+  if (!isBlocked) EnableSpecificSender();
+}
+
+void UICounterPanel::HitPanelUI() {
+  if (panelData.usesBar && IsAtWork()) Start(FlashRed());
+}
+
+Routine UICounterPanel::FlashRed() {
+  frameBackground->sprite = withBarBackgroundRed;
+  co_await Seconds(0.3f);
+  frameBackground->sprite = withBarBackground;
+}
+
+void UICounterPanel::SpawnParticlesUiEffect() {
+  ShowOnBoard(panelData.goalUpdatedParticlesPrefab, OnBoardBehind(Object()), 5);
+}
+
+void UICounterPanel::FinishPanelUI() {
+  if (std::exchange(isFinished, true)) return;
+  if (IsAtWork())
+    Start(Leave());
+  else
+    sendSpecificTileToUI->Disable();
+}
+
+Routine UICounterPanel::Leave() {
+  co_await WaitForFlights();
+  sendSpecificTileToUI->Disable();
+  switch (panelData.exitMode) {
+    case UICounterPanelExitMode::InstantDisable:
+      Object().SetActive(false);
+      break;
+    case UICounterPanelExitMode::FadeOut:
+      fade.Kill();
+      fade = FadeTo(group, 0, panelData.tintOrFadeTime);
+      break;
+    case UICounterPanelExitMode::StuckOnGrey:
+      bar->Object().SetActive(false);
+      progressBar->Object().SetActive(false);
+      frameBackground->material = blackAndWhiteMaterial;
+      break;
+    case UICounterPanelExitMode::InstantDestroy:
+      Object().Destroy();
+      break;
+  }
+}
+
+}  // namespace qv

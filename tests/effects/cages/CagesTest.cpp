@@ -1,0 +1,202 @@
+#include "engine/blockers/BlockerTile.h"
+#include "engine/cages/ICageDestroyer.h"
+#include "engine/cages/PanelCreators.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "rendering/cages/IrregularCoverRenderer.h"
+#include "support/HitTest.h"
+
+namespace qv {
+
+namespace {
+
+class CagesTest : public HitTest {
+ protected:
+  struct Wish {
+    BoardZone cells;
+    int lives;
+    int layer = 0;
+  };
+  static constexpr BoardZone ON_TARGET{3, 3, 3, 3};
+
+  static void PutCages(SceneObject& board, bool isIrregular, const std::vector<Wish>& wishes) {
+    if (isIrregular) {
+      auto& creator =
+          PutController<IrregularPanelCreatorController>(board, "QVPanelCreator_IrregularController");
+      for (const Wish& wish : wishes)
+        creator.cagePanels.push_back({.zones = {wish.cells}, .lives = wish.lives, .layer = wish.layer});
+      return;
+    }
+    auto& creator = PutController<PanelCreatorController>(board, "QVPanelCreatorController");
+    for (const auto& [cells, lives, layer] : wishes)
+      creator.cagePanels.push_back({cells.rangeOriginRow, cells.rangeOriginCol,
+                                    cells.rangeEndCol - cells.rangeOriginCol + 1,
+                                    cells.rangeEndRow - cells.rangeOriginRow + 1, lives, layer});
+  }
+
+  // A colour bomb counts for cages only the targets that it keeps from falling.
+  void AimAtCages(Blow blow, const std::function<void(SceneObject& board)>& prepare) {
+    Aim(blow, prepare);
+    if (blow == Blow::COLOR_BOMB_BESIDE) Board().Tile(2, 3)->affectsGravity = true;
+  }
+
+  // The lowest first.
+  Cage& CageNumber(std::size_t number) { return *world.FindAll<Cage>().at(number); }
+  bool IsFree(int row, int column) {
+    return Board().Piece(row, column)->AllowTileFalling() &&
+           Board().Tile(row, column)->Can(TileAbility::BE_MATCHED);
+  }
+};
+
+class Wrecker : public Component, public ICageDestroyer {
+ public:
+  bool IsIdle() const override { return !job; }
+  void DoDestroy(CagePanel& cage) override { job = cage; }
+  Ref<CagePanel> job;
+};
+
+}  // namespace
+
+TEST_F(CagesTest, LoseOneLifeForEachBlowAndKeepWhatIsInThem) {
+  using enum Blow;
+  const std::pair<Blow, int> CASES[]{
+      {MATCH_BESIDE, 4}, {MATCH_AROUND, 4},  {MATCH_AT_CORNER, 5},   {LINE, 4},
+      {BOMB, 4},         {COLOR_BOMB_ON, 5}, {COLOR_BOMB_BESIDE, 4}, {PAIR, 4}};
+  for (const bool isIrregular : {false, true})
+    for (const auto& [blow, left] : CASES) {
+      SCOPED_TRACE(Format("{}, irregular: {}", NameOf(blow), isIrregular));
+      Ref<BlockerTile> crate;
+      AimAtCages(blow, [&](SceneObject& board) {
+        if (blow != COLOR_BOMB_ON) crate = Put<BlockerTile>(board, TARGET, "QVTile_Metal");
+        PutCages(board, isIrregular, {{{3, 3, 3, 4}, 5}});
+      });
+      Strike();
+      EXPECT_EQ(CageNumber(0).Lives(), left);
+      EXPECT_TRUE(Board().Tile(3, 3) && Board().Tile(3, 4));
+    }
+}
+
+TEST_F(CagesTest, ALineReachesACageAcrossTheBoardButNotBesideItsRow) {
+  for (const bool isIrregular : {false, true}) {
+    Aim(Blow::LINE, [&](SceneObject& board) {
+      PutCages(board, isIrregular, {{{3, 6, 3, 6}, 2, 2}, {{4, 0, 4, 6}, 2, 2}});
+    });
+    Strike();
+    EXPECT_EQ(CageNumber(1).Lives(), 1);
+    EXPECT_EQ(CageNumber(0).Lives(), 2);
+  }
+}
+
+TEST_F(CagesTest, TheHigherOneShieldsTheLowerAlsoFromTheBlowThatBreaksIt) {
+  for (const bool isIrregular : {false, true})
+    for (Blow blow : {Blow::MATCH_AROUND, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR}) {
+      SCOPED_TRACE(Format("{}, irregular: {}", NameOf(blow), isIrregular));
+      AimAtCages(blow, [&](SceneObject& board) {
+        PutCages(board, isIrregular, {{ON_TARGET, 1, 1}, {ON_TARGET, 2}});
+      });
+      const Ref<Cage> upper = CageNumber(1);
+      Strike();
+      EXPECT_TRUE(StepUntil([&] { return !upper; }));
+      EXPECT_EQ(CageNumber(0).Lives(), 2);
+      EXPECT_FALSE(IsFree(3, 3));
+    }
+}
+
+TEST_F(CagesTest, ACellIsFreeWhenItsLastCageBreaks) {
+  PlayStill(CalmPicture(4, 4), [](SceneObject& board) {
+    PutCages(board, false, {{{1, 1, 2, 2}, 3}, {{1, 1, 1, 1}, 3, 1}});
+  });
+  const Ref<Cage> lower = CageNumber(0), upper = CageNumber(1);
+  EXPECT_TRUE(
+      CagePanel::IsPanelCoveredByPanel(*CagePanel::AllCagePanels()[1], *CagePanel::AllCagePanels()[0]));
+  EXPECT_FALSE(
+      CagePanel::IsPanelCoveredByPanel(*CagePanel::AllCagePanels()[0], *CagePanel::AllCagePanels()[1]));
+  int deaths = 0;
+  Owner listening;
+  CagePanel::OnDie.Subscribe(&listening, [&](CagePanel&) { ++deaths; });
+
+  lower->DestroyCagePanel();
+  EXPECT_TRUE(IsFree(2, 2));
+  EXPECT_FALSE(IsFree(1, 1));
+  // What is dying ignores everything.
+  lower->HitCagePanel();
+  lower->DestroyCagePanel();
+  EXPECT_EQ(lower->Lives(), 3);
+  EXPECT_EQ(LevelHolds::reshuffle.Count(), 1);
+  StepUntil([&] { return !lower; });
+  EXPECT_EQ(deaths, 1);
+
+  upper->DestroyCagePanel();
+  EXPECT_TRUE(IsFree(1, 1));
+  upper->Object().DestroyNow();
+  EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
+}
+
+TEST_F(CagesTest, NothingFallsThroughUntilItBreaks) {
+  setup.eachBoard = [](SceneObject& board) { PutCages(board, false, {{{1, 0, 1, 0}, 1}}); };
+  Play("1 / 2 / _");
+  Settle();
+  EXPECT_EQ(Board().Text(), BoardText("1 / 2 / _"));
+  CageNumber(0).HitCagePanel();
+  Settle();
+  EXPECT_EQ(Board().Text(), BoardText("_ / 1 / 2"));
+}
+
+TEST_F(CagesTest, AreHitThroughTheirInvisibleTile) {
+  for (const bool isIrregular : {false, true}) {
+    PlayStill(CalmPicture(4, 4), [&](SceneObject& board) {
+      PutCages(board, isIrregular, {{{1, 1, 2, 2}, 2}});
+    });
+    Cage& cage = CageNumber(0);
+    Settle();
+    const Ref<AuxiliarTile> first = cage.GetAuxiliarTile();
+    EXPECT_TRUE(first->CanBeTarget());
+    first->Destroy();
+    Step(2);
+    EXPECT_EQ(cage.Lives(), 1);
+    ASSERT_TRUE(!first && cage.GetAuxiliarTile());
+    cage.GetAuxiliarTile()->Destroy();
+    Step(2);
+    EXPECT_TRUE(cage.IsDead() && IsFree(1, 1));
+    EXPECT_EQ(cage.GetAuxiliarTile(), nullptr);
+  }
+}
+
+TEST_F(CagesTest, WaitForSomebodyWhoBreaksThemByHand) {
+  PlayStill(CalmPicture(4, 4), [](SceneObject& board) {
+    PutCages(board, false, {{{0, 0, 0, 0}, 1}, {{3, 3, 3, 3}, 1}});
+  });
+  auto& wrecker = world.NewObject("Wrecker").Add<Wrecker>();
+  CageNumber(0).HitCagePanel();
+  CageNumber(1).HitCagePanel();
+  EXPECT_TRUE(IsFree(0, 0)) << "the wrecker was busy";
+  Step(60);
+  EXPECT_FALSE(IsFree(3, 3));
+  wrecker.job->DestroyCagePanel();
+  EXPECT_TRUE(IsFree(3, 3));
+}
+
+TEST_F(CagesTest, OneThatReachesOffTheBoardLocksNothing) {
+  ExpectError("This panel is out of bounds");
+  for (const bool isIrregular : {false, true}) {
+    PlayStill(CalmPicture(4, 4), [&](SceneObject& board) {
+      PutCages(board, isIrregular, {{{2, 2, 2, 5}, 1}});
+    });
+    EXPECT_TRUE(IsFree(2, 2));
+  }
+}
+
+TEST_F(CagesTest, TheCoversOfAnyShapeJoinEachOther) {
+  PlayStill(CalmPicture(4, 4), [](SceneObject& board) {
+    PutController<IrregularPanelCreatorController>(board, "QVPanelCreator_IrregularController").cagePanels = {
+        {.zones = {{0, 0, 0, 1}, {1, 0, 1, 0}}}};
+  });
+  const IrregularCoverRenderer& cover = *world.Find<IrregularCoverRenderer>();
+  EXPECT_EQ(cover.topLeft->sprite, cover.round);
+  EXPECT_EQ(cover.topRight->sprite, cover.top);
+  EXPECT_EQ(cover.bottomLeft->sprite, cover.top);
+  EXPECT_NEAR(cover.bottomLeft->Place().Up().x, 1, 0.001f);
+  EXPECT_EQ(cover.bottomRight->sprite, cover.notch);
+}
+
+}  // namespace qv

@@ -1,0 +1,97 @@
+#include "engine/pieces/EmptyTunnelBoardPiece.h"
+#include "engine/pieces/ExpandableBoardPiece.h"
+#include "support/HitTest.h"
+
+namespace qv {
+
+namespace {
+
+class TunnelsTest : public HitTest {
+ protected:
+  // Every "#" of the picture is a piece of a tunnel.
+  void PlayWithTunnels(const std::string& picture) {
+    if (level) EndLevel();
+    setup.eachBoard = [picture](SceneObject& board) {
+      const auto rows = TextBoard::Split(picture);
+      for (std::size_t row = 0; row < rows.size(); ++row)
+        for (std::size_t column = 0; column < rows[row].size(); ++column)
+          if (rows[row][column] == "#")
+            PutPiece(board, {static_cast<int>(row), static_cast<int>(column)}, "QVEmptyTunnelBoardPiece");
+    };
+    Play(picture);
+  }
+
+  void ComeToRest() {
+    Step(5);
+    logic->AskForStableBoard();
+    Settle();
+    for (const AbstractTile* tile : Board().Data().GetAllTilesInBoard()) {
+      EXPECT_FALSE(tile->BoardPiece()->IsEmpty()) << "a tile rests in a tunnel";
+      EXPECT_TRUE(tile->CanBeTarget());
+    }
+  }
+};
+
+}  // namespace
+
+TEST_F(TunnelsTest, LetThroughAsManyTilesAsThereIsRoomFor) {
+  const std::pair<const char*, const char*> CASES[]{
+      {"1 / 2 / 3 / # / # / # / _ / _", "_ / _ / 1 / # / # / # / 2 / 3"},
+      {"1 / 2 / 3 / # / _ / 4", "_ / 1 / 2 / # / 3 / 4"},
+      {"1 / 2 / # / # / 3", "1 / 2 / # / # / 3"},
+      {"1 / 2 / 3 / # / 4 / _ / _", "_ / _ / 1 / # / 2 / 3 / 4"},
+      {"1 / 2 / 3 / # / _ / M / _", "_ / 1 / 2 / # / 3 / M / _"},
+      {"1 / 2 / 3 / # / _ / # / _", "_ / _ / 1 / # / 2 / # / 3"},
+  };
+  for (const auto& [before, after] : CASES) {
+    SCOPED_TRACE(before);
+    PlayWithTunnels(before);
+    ComeToRest();
+    EXPECT_EQ(Board().Text(), BoardText(after));
+  }
+}
+
+TEST_F(TunnelsTest, OpenAgainAfterATileWasDestroyedInsideOrAtTheExit) {
+  PlayWithTunnels("1 / 2 / 3 / 4 / # / # / # / _");
+  ASSERT_TRUE(StepUntil([this] { return Board().Tile(5, 0) != nullptr; }));
+  EXPECT_FALSE(Board().Tile(5, 0)->CanBeTarget());
+  Board().Tile(5, 0)->Destroy();
+  ComeToRest();
+  EXPECT_EQ(Board().Text(), BoardText("_ / _ / 1 / 2 / # / # / # / 3"));
+  Board().Tile(7, 0)->Destroy();
+  ComeToRest();
+  EXPECT_EQ(Board().Text(), BoardText("_ / _ / _ / 1 / # / # / # / 2"));
+}
+
+TEST_F(TunnelsTest, OneWithoutAnExitSaysSoAndStaysShut) {
+  ExpectError("cell [1,0]: a tunnel has no exit");
+  PlayWithTunnels("1 / # / #");
+  ComeToRest();
+  EXPECT_EQ(Board().Text(), BoardText("1 / # / #"));
+}
+
+using SleepingCellsTest = HitTest;
+
+TEST_F(SleepingCellsTest, KeepTheirTilesOutOfPlayUntilTheyWake) {
+  for (Blow blow : {Blow::MATCH_BESIDE, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR})
+    for (const bool isBlocker : {false, true}) {
+      SCOPED_TRACE(NameOf(blow));
+      Ref<ExpandableBoardPiece> piece;
+      Aim(blow, [&](SceneObject& board) {
+        piece = PutPiece<ExpandableBoardPiece>(board, TARGET, "QVExpandableBoardPiece");
+        if (isBlocker) Put(board, TARGET, "QVTile_Metal");
+      });
+      const Ref<AbstractTile> tile = piece->Tile();
+      Strike();
+      ASSERT_TRUE(tile && !tile->IsGone());
+      EXPECT_FALSE(tile->Model()->IsActive());
+      EXPECT_TRUE(piece->IsBlocked());
+
+      piece->AwakeBoardPiece();
+      EXPECT_TRUE(tile->Model()->IsActive() && tile->Can(TileAbility::BE_DESTROYED) &&
+                  piece->AllowTileFalling());
+      EXPECT_EQ(piece->IsBlocked(), isBlocker);
+    }
+}
+
+}  // namespace qv

@@ -1,0 +1,161 @@
+#include <nlohmann/json.hpp>
+
+#include "board/layout/LayoutBuilder.h"
+#include "engine/cages/PanelCreators.h"
+#include "engine/pieces/ExpandableBoardPiece.h"
+#include "levelflow/counters/BoardExtenderController.h"
+#include "levelflow/counters/CageCounter.h"
+#include "levelflow/counters/CounterPanelHost.h"
+#include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/counters/UICounterPanel.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Label.h"
+#include "support/LevelPlayer.h"
+#include "support/LevelTest.h"
+
+namespace qv {
+
+namespace {
+
+class CountersTest : public LevelTest {
+ protected:
+  void Begin(const std::string& chapter, int number) {
+    Choose(chapter, number);
+    player.emplace(world);
+    ASSERT_TRUE(player->WaitForTurn());
+  }
+
+  void TearDown() override {
+    player.reset();
+    ExpectNothingLeft();
+    LevelTest::TearDown();
+  }
+
+  // The numbers on the padlocks, from the lowest cage on; "-" for one that shows none.
+  std::string Padlocks() {
+    std::string shown;
+    for (const CageCounter* counter : world.FindAll<CageCounter>())
+      shown += counter->Panel() ? counter->Panel()->bigScore->text : "-";
+    return shown;
+  }
+
+  static UICounterPanel& NewPanel(UICounterPanelData data) {
+    data.usesUIAnchors = data.usesBar = true;
+    return CounterPanelHost::Current()->InstantiateUICounterPanel(data);
+  }
+
+  // Copies of so many tiles, each worth this much, fly to the panel.
+  void Send(UICounterPanel& panel, int count, int value = 1) {
+    for (; count > 0; --count) {
+      AbstractTile& tile = *player->Board().GetAllTilesInBoard().at(sent++);
+      tile.tileValue = value;
+      panel.GetSendSpecificTileToUI()->ManualSendToUI(tile);
+    }
+    StepUntil([&] { return panel.GetSendSpecificTileToUI()->FakeTilesFlying() == 0; });
+    Step();
+  }
+
+  // Whether a board of 2 by 2 ordinary cells can be built with this controller.
+  static bool Builds(const Json& controller) {
+    const Json cell{{"BoardPiece", {{"Id", "QVNormalBoardPiece"}}}, {"Tile", {{"Id", "QVTile_Empty"}}}};
+    const Json board{{"NumRows", 2},
+                     {"NumCols", 2},
+                     {"Cells", {cell, cell, cell, cell}},
+                     {"BoardPiecePrefabNames", {"QVNormalBoardPiece"}},
+                     {"Controllers", Json::array({controller})}};
+    const auto level = layout::LevelInfo::CreateLevelFromString(Json{{"boards", {board}}}.dump());
+    return layout::ToGameObject(*level, "Bad", layout::CreatePrefabsFromNames(level->GetRequiredPrefabs()));
+  }
+
+  std::optional<LevelPlayer> player;
+  std::size_t sent = 0;
+};
+
+}  // namespace
+
+TEST_F(CountersTest, CagesShowTheirLivesLayerByLayer) {
+  Begin("Drennos", 12);
+  EXPECT_EQ(Padlocks(), "---112");
+  const Ref<CagePanel> brass = CagePanel::AllCagePanels().back();
+  brass->HitCagePanel();
+  EXPECT_EQ(Padlocks(), "---111");
+  brass->HitCagePanel();
+  StepUntil([&] { return !brass; });
+  EXPECT_EQ(Padlocks(), "11211");
+  EXPECT_EQ(world.FindAll<UICounterPanel>().size(), 5u);
+}
+
+TEST_F(CountersTest, TheBoardGrowsOnceWhenEnoughTilesHaveArrived) {
+  Begin("Drennos", 27);
+  int wakings = 0;
+  Owner listening;
+  BoardExtenderController::OnPreAwakeAllExpandableBoardPieces.Subscribe(&listening,
+                                                                        [&](const auto&) { ++wakings; });
+  auto& extender = *world.Find<BoardExtenderController>();
+  const ExpandableBoardPiece& wing = *world.Find<ExpandableBoardPiece>();
+  extender.SetCurrentDestroyTiles(extender.tilePair.number + 1);
+  extender.SetCurrentDestroyTiles(extender.tilePair.number - 1);
+  EXPECT_TRUE(wing.IsEmpty() && wakings == 0);
+
+  for (AbstractTile* tile : player->Board().GetAllTilesOfColorInBoard(extender.tilePair.tileColor))
+    tile->Destroy();
+  StepUntil([&] { return wing.IsAwaken(); });
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(wakings, 1);
+  EXPECT_FALSE(wing.IsEmpty());
+  EXPECT_EQ(player->Board().GetAllTilesInBoard().size(), 55u);
+}
+
+TEST_F(CountersTest, WhatGoesBeyondTheTargetIsKeptForTheNextRound) {
+  Begin("Drennos", 1);
+  UICounterPanel& panel = NewPanel({.tilePair = {.tileType = 1, .number = 10}});
+  panel.SetCurrentDestroyTiles(12);
+  EXPECT_EQ(panel.score->text, "10/10");
+  panel.SetCurrentDestroyTiles(3);
+  EXPECT_EQ(panel.score->text, "5/10");
+  Send(panel, 4);
+  EXPECT_TRUE(panel.GetSendSpecificTileToUI()->IsCaptingTiles());
+  Send(panel, 2, 2);
+  EXPECT_EQ(panel.score->text, "11/10");
+  EXPECT_FALSE(panel.GetSendSpecificTileToUI()->IsCaptingTiles());
+
+  panel.BlockUIPanel();
+  StepSeconds(0.6f);
+  EXPECT_TRUE(panel.IsBlocked() && panel.group->alpha == 0);
+  panel.UnBlockUIPanel();
+  StepSeconds(0.6f);
+  EXPECT_EQ(panel.score->text, "2/10");
+  EXPECT_TRUE(panel.GetSendSpecificTileToUI()->IsCaptingTiles() && panel.group->alpha == 1);
+  panel.FinishPanelUI();
+  EXPECT_FALSE(panel.Object().IsActive() || panel.GetSendSpecificTileToUI()->IsCaptingTiles());
+}
+
+TEST_F(CountersTest, APanelCountsMovesUnlessItsOwnerSaysNo) {
+  Begin("Drennos", 1);
+  UICounterPanel& panel = NewPanel({.isTurnPanel = true, .turnsToAct = 2});
+  const auto move = [this] {
+    Match3TurnDirector::OnNewMove(*player->Board().GetAllTilesInBoard().front(), nullptr);
+  };
+  move(), move(), move();
+  EXPECT_EQ(panel.score->text, "2/2");
+  panel.BlockTurnCount();
+  panel.SetCurrentTurns(0);
+  move();
+  panel.UnblockTurnCount();
+  EXPECT_EQ(panel.GetCurrentTurns(), 1);
+}
+
+TEST_F(CountersTest, ALayoutThatAsksForTheImpossibleNamesItsPlace) {
+  ExpectError("Bad, Board_1, cell [1,0]: a symbol lies under no floor");
+  EXPECT_FALSE(
+      Builds(Json::parse(R"({"Id": "QVBurriedSymbolCreatorController", "Symbols": [{"OriginRow": 1}]})")));
+  ExpectError("Bad, Board_1: the board grows by tiles that never come");
+  EXPECT_FALSE(Builds({{"Id", "QVBoardExtenderController"}}));
+  ExpectError("There is an invalid Panel in the level! Bad, Board_1, cell [0,1]");
+  EXPECT_TRUE(Builds(Json::parse(
+      R"({"Id": "QVPanelCreatorController", "Panels": [{"OriginCol": 1, "HorizontalSize": 1}, {}]})")));
+  EXPECT_EQ(world.Find<PanelCreatorController>()->cagePanels.size(), 1u);
+  world.FindNamed("Bad")->DestroyNow();
+}
+
+}  // namespace qv
