@@ -2,8 +2,10 @@
 
 #include <ctime>
 
+#include "platform/screen/Screen.h"
 #include "startup/RegisterGame.h"
 #include "support/Allocations.h"
+#include "ui/manager/ScreenEffect.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -37,6 +39,23 @@ void OpeningAPopup(benchmark::State& state) {
     state.SkipWithError("it takes more than 2 ms");
 }
 BENCHMARK(OpeningAPopup)->Iterations(500)->Unit(benchmark::kMillisecond);
+
+// What a blurred background adds where the screen is really drawn: that of the splash, in this case.
+void TakingABackground(benchmark::State& state) {
+  if (!Screen::Main().Open("Benchmark")) return state.SkipWithError("there is no screen");
+  RegisterGame();
+  {
+    World world;
+    WindowManager::Instance()->Init(WindowId::Splash);
+    Settle(world);
+    for (auto _ : state) {
+      const auto background = TakeScreenToTexture("templates/windows/base/blur", 1);
+      Screen::Main().WaitUntilDrawn();
+    }
+  }
+  Screen::Main().Close();
+}
+BENCHMARK(TakingABackground)->Iterations(30)->Unit(benchmark::kMillisecond);
 
 void RestingPopup(benchmark::State& state) {
   RegisterGame();

@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "core/objects/Hierarchy.h"
 #include "core/texts/Localization.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "platform/content/Template.h"
@@ -95,7 +96,7 @@ TEST_F(DialogsTest, QuittingALevelThatHasCostALifeLosesIt) {
   }
   world.NewObject("Level").Add<GameFlowLogic>().lifeConsumed = true;
   Open(WindowId::QuitLevelPopup, Configuration::In(Dialog_QuitLevel, "text"));
-  Tap(*Manager().TopWindow()->Instance()->Child("Body/Panel/Content/Left")->Find<Button>());
+  Tap(*FindInHierarchy(*Manager().TopWindow()->Instance(), "Left")->Find<Button>());
   EXPECT_EQ(Top(), WindowId::Empty);
   ASSERT_EQ(Manager().NavigationQueue().size(), 1u);
   EXPECT_EQ(Manager().NavigationQueue()[0].target.configuration->Context, Lose_QuitLevel);

@@ -45,13 +45,16 @@ class WindowTest : public TestWorld {
     using enum ForceLanguagesEnum;
     if (!Camera::Main() || !Camera::Main()->clears) world.NewObject("Black").Add<Camera>().layers = 0;
     for (auto [language, isWide] :
-         {std::pair(Japanese, true), {Japanese, false}, {Spanish, false}, {English, false}}) {
+         {std::pair(English, false), {Spanish, false}, {Japanese, false}, {Japanese, true}}) {
       Screen::Main().SetSize(isWide ? ivec2(960, 540) : ivec2(540, 960));
       Localization::Current().ForceLanguage(language);
       Step(2);
       Screen::Main().SavePicture(
           Format("{}/{}-{}.png", PicturesFolder(), name, isWide ? "wide" : NameOf(language)));
     }
+    Screen::Main().SetSize({540, 960});
+    Localization::Current().ForceLanguage(std::nullopt);
+    Step(2);
   }
 
   // Begins with the empty window, unless the test has called Init itself.

@@ -24,6 +24,13 @@ std::vector<SceneObject*> GetChildrenWithTag(const SceneObject& object, std::str
   return tagged;
 }
 
+SceneObject* FindInHierarchy(SceneObject& object, std::string_view name) {
+  if (object.name == name) return &object;
+  for (SceneObject* child : object.Children())
+    if (SceneObject* found = FindInHierarchy(*child, name)) return found;
+  return nullptr;
+}
+
 void DoRecursively(SceneObject& object, const std::function<void(SceneObject&)>& action) {
   action(object);
   for (SceneObject* child : object.Children()) DoRecursively(*child, action);

@@ -60,6 +60,9 @@ T* GetComponentInChildrenInactive(const SceneObject& parent) {
   return nullptr;
 }
 
+// The object itself, or the first below it, that has this name; or null.
+SceneObject* FindInHierarchy(SceneObject& object, std::string_view name);
+
 // Calls the action for the object and for everything below it.
 void DoRecursively(SceneObject& object, const std::function<void(SceneObject&)>& action);
 

@@ -5,12 +5,20 @@
 #include "core/log/Debugger.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
+#include "platform/screen/Screen.h"
 
 namespace qv {
 
 void PopupWindowView::Describe(ClassDescription& is) {
   is.Named("PopupWindowView");
   is.Field("backgroundEffectImage", &PopupWindowView::backgroundEffectImage);
+}
+
+void PopupWindowView::WhenCreated() {
+  // The picture would be stretched: what really lies behind shows in its place.
+  Screen::Main().onResized.Subscribe(this, [this](ivec2) {
+    if (backgroundEffectImage) backgroundEffectImage->color.a = 0;
+  });
 }
 
 void PopupWindowView::Init(const Texture* effect) {

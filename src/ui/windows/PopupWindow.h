@@ -14,6 +14,8 @@ class PopupWindowView : public Component {
  public:
   static void Describe(ClassDescription& is);
 
+  void WhenCreated() override;
+
   // Without a picture the image stays, and shows nothing.
   void Init(const Texture* effect);
   void SetBackground(const Texture& texture);
