@@ -52,6 +52,7 @@ def plate(x, y, w, h, cut):
 
 
 def metal(layers):
+    """A cracked crate, one with two plates on it, or one with three."""
     shape = Outline(box(5.5, 4.5, 51, 50), 8)
     more = [
         vertical("sheet", "#8f9db5", "#5d6b87"),
@@ -76,83 +77,101 @@ def metal(layers):
             ),
             line("M39 8.5L35 17L40 22.5L33 29L36 34M40 22.5L47 25M33 29L25 31L21 38L13 41", STEEL[3], 1.7),
         ]
-    if layers >= 2:
-        steps.append(plate(12, 11, 38, 37, 7))
+    if layers == 2:
+        steps += [plate(3.5, 9, 55, 17, 3), plate(3.5, 33, 55, 17, 3)]
+        steps += [rivet(x, y) for x in (11, 31, 51) for y in (17.5, 41.5)]
     if layers == 3:
-        steps += [plate(19.5, 3.5, 23, 52, 3), plate(4.5, 18.5, 53, 22, 3)]
-    if layers >= 2:
-        nut = Outline(ring(C, 29.5, 8.4, 6, turn=30), 1.2)
-        steps += [
-            path(nut.path(), fill=STEEL[3], opacity=".7", transform="translate(0 1.8)"),
-            path(nut.path(), fill="url(#front)", stroke=STEEL[3], stroke_width="1.2"),
-            circle(C, 29.5, 3.6, fill=STEEL[3], opacity=".75"),
-        ]
-    corners = [(11.6, 10.6), (50.4, 10.6), (11.6, 48.4), (50.4, 48.4)]
+        more[0] = vertical("sheet", "#5a6684", "#363f5a")
+        steps += [plate(x, 2.5, 16.5, 54, 3) for x in (3.8, 22.7, 41.7)]
+        steps += [rivet(x, y) for x in (12, 31, 50) for y in (11, 29.5, 48)]
+    corners = [(11.6, 10.6), (50.4, 10.6), (11.6, 48.4), (50.4, 48.4)] if layers == 1 else []
     return matt("metal", shape, STEEL, *steps, *(rivet(x, y) for x, y in corners), more=more)
 
 
-def sand(layers):
-    """Quicksand; the less is left, the lower it lies."""
-    size = {1: 0.7, 2: 0.85, 3: 1}[layers]
+def quicksand(layers):
+    """One wave of wet sand for each layer; the crate that has sunk in it shows above them."""
+    cell = Outline(box(3, 3, 56, 54), 10)
+    waves = []
+    for layer in range(layers, 0, -1):
+        top, swing = 53.5 - 12.2 * layer, 5 if layer % 2 else -5
+        crest = f"M-2 {num(top)}q8 {swing} 16.5 0t16.5 0t16.5 0t16.5 0"
+        waves += [
+            path(crest + "V62H-2Z", fill=SAND[3], opacity=".4", transform="translate(0 -2)"),
+            path(crest + "V62H-2Z", fill=("#dfb26c", "#c8964f", "#ad7a3e")[layer - 1]),
+            line(crest, "#fbe3ad", 1.8, transform="translate(0 2.4)", opacity=".8"),
+            line(crest, SAND[3], 1.9),
+            *(
+                circle(x + 7 * (layer % 2), top + 8.2, r, fill=SAND[2], opacity=".75")
+                for x, r in ((10, 1.4), (27, 1), (44, 1.6))
+            ),
+        ]
+    level = 53.5 - 12.2 * layers
+    return document(
+        SIZE,
+        SIZE,
+        [clip("inside", path(cell.path())), clip("below", rect(0, level, SIZE, SIZE))],
+        group(*waves, clip_path="url(#inside)"),
+        group(line(cell.path(), SAND[3], 1.9), clip_path="url(#below)"),
+    )
+
+
+def dune(layers):
+    """Pale drifted sand with one sharp crest for each layer, lit from the left."""
+    light, base, shade, rim = "#fff0cf", "#f0cf9c", "#c98f6b", "#63382a"
+    crests = {1: [(33, 24, 29)], 2: [(41, 14, 25), (21, 28, 23)], 3: [(32, 5, 27), (47, 24, 20), (17, 30, 20)]}[layers]
+    foot = Outline(box(2.5, 0, 57, 56), 6).path()
+    steps = []
+    for x, top, reach in crests:
+        left, right, middle = x - reach - 6, x + reach + 6, (top + 57) / 2
+        whole = f"M{left} 57Q{x - reach * 0.5} {middle + 3} {x} {top}Q{x + reach * 0.6} {middle} {right} 57Z"
+        lee = f"M{x} {top}Q{x + reach * 0.6} {middle} {right} 57H{x + 2}C{x + 12} {middle + 6} {x - 4} {middle - 2} {x} {top}Z"
+        steps += [path(whole, fill="url(#front)"), path(lee, fill=shade), line(whole, rim, 1.7)]
+    return document(
+        SIZE,
+        SIZE,
+        [vertical("front", light, base), clip("inside", path(foot)), clip("low", rect(0, 50, SIZE, 12))],
+        rect(2.5, 50, 57, 10, 5, fill=SHADOW, opacity=".5"),
+        group(*steps, clip_path="url(#inside)"),
+        group(line(foot, rim, 1.7), clip_path="url(#low)"),
+    )
+
+
+def wheel(place, teeth):
+    """A brass wheel from the ruins, as dunes bury them: a large one, and two small ones beside it."""
+    x, y, r = {1: (31, 29, 25), 2: (15, 15, 12.5), 3: (47, 15, 12.5)}[place]
+    tones = ("#c9b57a", "#9a8446", "#6b5a2e", "#332a14")
+    step = 360 / teeth
     points = [
-        (8, 10),
-        (22, 5.5),
-        (42, 6.5),
-        (55, 12),
-        (57, 32),
-        (53.5, 50),
-        (36, 54.5),
-        (17, 53.5),
-        (6.5, 46),
-        (5, 26),
+        ring(x, y, reach, 1, turn=step * (tooth + part))[0]
+        for tooth in range(teeth)
+        for part, reach in ((-0.3, r * 0.78), (-0.17, r), (0.17, r), (0.3, r * 0.78))
     ]
-    shape = Outline([(C + (x - C) * size, 54 + (y - 54) * size) for x, y in points], 9 * size)
-    spiral = (
-        "M31 30C33 27.5 37 29 36.5 32.5C36 37 29 38.5 25.5 35C21 30.5 24.5 22.5 32 22C41 21.5 46 29.5 43.5 37"
-        "C41 44.5 30 47.5 22 43.5C13.5 39 12.5 27 18.5 19.5"
-    )
-    grains = [
-        (13, 16, 1.2, 3),
-        (47, 14, 1.4, 0),
-        (50, 44, 1.3, 3),
-        (12, 40, 1.1, 0),
-        (27, 12, 1, 3),
-        (49, 27, 1, 0),
-        (36, 50, 1.1, 0),
-        (17, 47, 1.2, 3),
-    ]
-    inside = group(
-        line(spiral, SAND[3], 4, opacity=".42"),
-        line(spiral, SAND[0], 1.5, opacity=".75", transform="translate(0 2)"),
-        *(circle(x, y, r, fill=SAND[tone], opacity=".8") for x, y, r, tone in grains),
-        transform=f"translate({C} 54) scale({size}) translate({-C} -54)" if size < 1 else None,
-    )
     return matt(
-        "sand",
-        shape,
-        SAND,
-        group(inside, clip_path="url(#inside)"),
-        line(shape.path(2), "#fff", 1.2, stroke_opacity=".2"),
+        "wheel",
+        Outline(points, 1.2),
+        tones,
+        circle(x, y, r * 0.56, fill=tones[2], stroke=tones[3], stroke_width="1.4"),
+        circle(x, y, r * 0.3, fill=tones[1], stroke=tones[3], stroke_width="1.4"),
+        circle(x, y, r * 0.12, fill=tones[3]),
     )
 
 
-def stone(turn):
-    """One of the small stones under sand and fire; three of them fill a cell."""
-    x, y, points = {
-        1: (20, 41, [(-13, -2), (-6, -10), (6, -11), (13, -3), (11, 9), (-9, 10)]),
-        2: (43, 42, [(-11, -5), (-2, -11), (9, -8), (12, 3), (5, 10), (-9, 8)]),
-        3: (32, 22, [(-14, 0), (-8, -11), (5, -12), (14, -5), (12, 8), (-6, 11)]),
-    }[turn]
-    shape = Outline([(x + dx, y + dy) for dx, dy in points], 3.4)
-    lit = "L".join(f"{num(x + dx)} {num(y + dy)}" for dx, dy in points[:4])
-    return matt(
-        "stone",
-        shape,
-        ROCK,
-        path(
-            f"M{lit}L{x + 3} {y - 2}L{x - 5} {y - 1}Z", fill="#fff", opacity=".16", clip_path="url(#inside)"
-        ),
+def value_tag():
+    """The ground of the number on a tile that counts several times."""
+    return document(
+        40,
+        28,
+        [vertical("front", *GOLD)],
+        rect(1, 3, 38, 24, 12, fill=SHADOW, opacity=".6"),
+        rect(1.5, 1.5, 37, 23, 11.5, fill="url(#front)", stroke="#6a3004", stroke_width="1.6"),
+        rect(4, 4, 32, 18, 9, fill="#4a2203"),
     )
+
+
+def scrap():
+    """A bent piece of plate that flies off a crate."""
+    return document(24, 24, [vertical("sheet", "#b9c5da", "#74839e"), vertical("edge", "#fff", STEEL[1])],
+                    plate(2, 4, 20, 14, 4), rivet(8, 10.5))
 
 
 def fire(high):
@@ -222,20 +241,15 @@ def rock():
 
 
 def cage(layers):
-    """Bars and a heavy frame; whatever it holds shows between them. Each further layer adds a bar across."""
-    frame = Outline(box(4, 3.5, 54, 53), 9)
-    upright = "".join(
-        rect(x - 2.2, 5, 4.4, 50, fill=STEEL[3])
-        + rect(x - 1.3, 5, 2.6, 50, fill=STEEL[1])
-        + rect(x - 1.3, 5, 1, 50, fill="#d4deee", opacity=".7")
-        for x in (18.5, 31, 43.5)
-    )
-    across = "".join(
-        rect(5, y - 3, 52, 7.4, fill=STEEL[3])
-        + rect(5, y - 2, 52, 5, fill=STEEL[1])
-        + rect(5, y - 2, 52, 1.3, fill="#d4deee", opacity=".7")
-        + "".join(rivet(x, y + 0.4) for x in (18.5, 31, 43.5))
-        for y in {1: (), 2: (30,), 3: (20, 40)}[layers]
+    """A heavy frame with one bar for each layer; whatever it holds shows between them."""
+    frame = Outline(box(2.5, 2.5, 57, 55), 9)
+    places = {1: (31,), 2: (22, 40), 3: (18, 31, 44)}[layers]
+    bars = "".join(
+        line(f"M{x} 5V55", SHADOW, 5, opacity=".35", transform="translate(1.6 1.6)")
+        + rect(x - 3, 4, 6, 52, fill=STEEL[3])
+        + rect(x - 1.9, 4, 3.8, 52, fill=STEEL[0])
+        + rect(x - 1.9, 4, 1.3, 52, fill="#e4ecf8", opacity=".8")
+        for x in places
     )
     edge = f"{frame.path()}{frame.path(5.2)}"
     return document(
@@ -243,19 +257,15 @@ def cage(layers):
         SIZE,
         [vertical("front", STEEL[0], (0.35, STEEL[1], 1), STEEL[2])],
         path(edge, fill=SHADOW, fill_rule="evenodd", opacity=".5", transform="translate(0 3.4)"),
-        group(
-            line("M18.5 5V55M31 5V55M43.5 5V55", SHADOW, 4, opacity=".35", transform="translate(1.4 1.6)"),
-            upright,
-            across,
-        ),
+        bars,
         path(edge, fill="url(#front)", fill_rule="evenodd", stroke=STEEL[3], stroke_width="1.4"),
         line(frame.path(1.6), "#fff", 1, stroke_opacity=".28"),
-        *(rivet(x, y) for x, y in [(8.6, 8.2), (53.4, 8.2), (8.6, 51.6), (53.4, 51.6)]),
+        *(rivet(x, y) for x, y in [(7.4, 7.4), (54.6, 7.4), (7.4, 52.6), (54.6, 52.6)]),
     )
 
 
-def surprise():
-    """A sealed crate; nobody knows what is in it."""
+def surprise(layers):
+    """A sealed parcel; nobody knows what is in it. Each further layer is a strap around it."""
     shape = Outline(box(6.5, 7, 49, 47), 7)
     tones = ("#8d7bb5", "#64518f", "#453566", "#231838")
     return matt(
@@ -266,6 +276,10 @@ def surprise():
             line("M6 18H56M6 43H56", tones[3], 2, stroke_opacity=".6"),
             rect(22, 4, 18, 54, fill=tones[0], opacity=".28"),
             clip_path="url(#inside)",
+        ),
+        *(
+            rect(*strap, 2.4, fill="#d9c58f", stroke=tones[3], stroke_width="1.6")
+            for strap in [(3.5, 24, 55, 12), (25, 3.5, 12, 54)][: layers - 1]
         ),
         circle(C, 31.4, 14, fill=tones[3], opacity=".6"),
         circle(C, 30, 13.6, fill=tones[2], stroke=tones[3], stroke_width="1.6"),
@@ -543,14 +557,15 @@ def draw():
     out = {
         f"{name}{layers}": piece(layers)
         for layers in (1, 2, 3)
-        for name, piece in (("metal_", metal), ("charger_", charger), ("stone_", stone), ("pipe_", pipe))
+        for name, piece in (("metal_", metal), ("charger_", charger), ("pipe_", pipe), ("quicksand_", quicksand),
+                            ("dune_", dune), ("surprise_", surprise))
     }
+    out |= {f"wheel_{place}{look}": wheel(place, teeth) for place in (1, 2, 3) for look, teeth in (("a", 8), ("b", 10))}
     for kind in ("rounded", "border", "normal", "corner"):
         out[f"moss_{kind}"] = document(31, 31, [], *moss_quarter(kind))
     return out | {
-        "sand": sand(3),
-        "sand_2": sand(2),
-        "sand_1": sand(1),
+        "value_tag": value_tag(),
+        "scrap": scrap(),
         "cage": cage(1),
         "cage_2": cage(2),
         "cage_3": cage(3),
@@ -558,7 +573,6 @@ def draw():
         "fire_2": fire(True),
         "rock": rock(),
         "wall": wall(),
-        "surprise": surprise(),
         "moss": moss(),
         "creature": creature(True),
         "creature_blink": creature(False),

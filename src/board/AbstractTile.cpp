@@ -31,6 +31,8 @@ void AbstractTile::Describe(ClassDescription& is) {
   is.Field("canBeShuffled", &AbstractTile::canBeShuffled);
   is.Field("canDragTileOnBadSwitch", &AbstractTile::canDragTileOnBadSwitch);
   is.Field("affectsGravity", &AbstractTile::affectsGravity);
+  is.Field("tileValue", &AbstractTile::tileValue);
+  is.Field("isTileIgnoredByMatchSystems", &AbstractTile::isTileIgnoredByMatchSystems);
   is.Field("groupIndex", &AbstractTile::groupIndex);
 }
 

@@ -17,6 +17,8 @@
 #include "effects/line/QVDirectional_EffectsController.h"
 #include "effects/pairs/PairRules.h"
 #include "effects/pairs/TriggersCombinedController.h"
+#include "effects/tags/ImitateTileModelTransformActivity.h"
+#include "effects/tags/TileIncremented.h"
 #include "effects/trails/AbstractTrail.h"
 #include "platform/describe/Family.h"
 
@@ -28,6 +30,9 @@ void RegisterEffects() {
       .Add<DestroyEffectDetector>()
       .Add<DestroyEffectSound>()
       .Add<QVParticlesColorChanger>()
+      .Add<TileIncremented>()
+      .Add<LayoutValueTags>()
+      .Add<ImitateTileModelTransformActivity>()
       .Add<QVSpecificParticlesColorChanger>()
       .Add<RectLineTrailFixedTime>()
       .Add<TileDestroyEffect>()

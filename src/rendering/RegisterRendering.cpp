@@ -6,6 +6,11 @@
 #include "rendering/cages/CagePanelRenderer.h"
 #include "rendering/cages/IrregularCoverRenderer.h"
 #include "rendering/cages/PanelDecorator.h"
+#include "rendering/blockers/LayerSpriteRenderers.h"
+#include "rendering/blockers/MetalBlockerRenderer.h"
+#include "rendering/blockers/PlainRenderers.h"
+#include "rendering/blockers/QVBlockerGrowerRenderer.h"
+#include "rendering/blockers/RegrowingRenderers.h"
 #include "rendering/cameras/BlowShake.h"
 #include "rendering/cameras/HorizontalFOVCamera.h"
 #include "rendering/cameras/Match3BoardAlign.h"
@@ -20,9 +25,16 @@
 #include "rendering/floors/FloorRenderers.h"
 #include "rendering/hints/MatchGlow.h"
 #include "rendering/hints/QVHintsRenderer.h"
+#include "rendering/labels/FloatingLabelManager.h"
 #include "rendering/labels/ScoreSpawner.h"
+#include "rendering/labels/ScoreTextControllers.h"
+#include "rendering/particles/ModelTouches.h"
+#include "rendering/particles/ParticleSystemManager.h"
 #include "rendering/sound/BasicTileAudioLibrary.h"
 #include "rendering/sound/QvGameplayAudioEventsBroadcaster.h"
+#include "rendering/surfaces/QVBlockerGrowerRenderer_v2.h"
+#include "rendering/surfaces/QVNeighbourRender.h"
+#include "rendering/tiles/FakeTile.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
 #include "rendering/tiles/QVNormalRenderer.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
@@ -63,6 +75,26 @@ void RegisterRendering() {
       .Add<QVNormalRenderer>()
       .Add<QVTriggerRenderer>()
       .Add<WithAnimatorAndMeshesRenderer>()
+      .Add<InmortalBlockerRenderer>()
+      .Add<MetalBlockerRenderer>()
+      .Add<MetalGemBlockerRenderer>()
+      .Add<BlockerGrowerRenderer>()
+      .Add<QuickSandCageRenderer>()
+      .Add<QVBrivoChargerRenderer>()
+      .Add<QuickSandRenderer>()
+      .Add<QVGrowerRegenerableRenderer>()
+      .Add<QVBlockerGrowerRenderer>()
+      .Add<QVBlockerGrowerRenderer_v2>()
+      .Add<QVTileNeighbourRenderer>()
+      .Add<QVMeshNeighbourRenderer>()
+      .Add<PipeRenderer>()
+      .Add<ShieldRenderer>()
+      .Add<ParticleSystemManager>()
+      .Add<ParticleBurstQuantity>()
+      .Add<LaunchAnimOnTileTap>()
+      .Add<EngineController>()
+      .Add<SkinnedMeshRendererSortingOrderAndLayerOverrider>()
+      .Add<KeepGlobalRotationToZero>()
       .Add<TileColorLook>()
       .Add<TileSprite>()
       .Add<TileRendererOktravexController>()
@@ -73,6 +105,13 @@ void RegisterRendering() {
       .Add<SwapOrder>()
       .Add<TileBounceEffect>()
       .Add<ScoreSpawner>()
+      .Add<FloatingLabel>()
+      .Add<QVFloatingLabel>()
+      .Add<FloatingLabelManager>()
+      .Add<QVFloatingLabelManager>()
+      .Add<FloatingScoreTextController>()
+      .Add<QVFloatingScoreTextController>()
+      .Add<DecrementScoreTextController>()
       .Add<BasicTileAudioLibrary>()
       .Add<SpecialTileAudioLibrary>()
       .Add<GameplayAudioEventsBroadcaster>()

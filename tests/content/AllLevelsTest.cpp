@@ -62,7 +62,7 @@ class GoalCheck : public WinConditionVisitor {
     EXPECT_FALSE(goal.destroyTiles.empty());
     for (const DestroyTilesPair& entry : goal.destroyTiles) {
       EXPECT_GT(entry.number, 0);
-      EXPECT_TRUE(entry.isByColor && entry.tileColor > 0 && entry.tileColor <= board.MaxBoardColors);
+      EXPECT_TRUE(!entry.isByColor || (entry.tileColor > 0 && entry.tileColor <= board.MaxBoardColors));
       EXPECT_TRUE(Resources::All().Find<Sprite>(entry.specificTileThumbnail.name));
       numbers.push_back(ToText(entry.number));
     }

@@ -1,5 +1,8 @@
+#include "platform/interface/Canvas.h"
+#include "platform/interface/Label.h"
 #include "platform/text/TextRenderer.h"
 #include "rendering/RenderingTest.h"
+#include "rendering/labels/FloatingLabelManager.h"
 #include "rendering/labels/ScoreSpawner.h"
 
 namespace qv {
@@ -8,7 +11,10 @@ namespace {
 class ScoreSpawnerTest : public RenderingTest {
  protected:
   ScoreSpawnerTest() : scores(world.NewObject("Scores").Add<ScoreSpawner>()) {
-    scores.label = *FindTemplate("templates/effects/score");
+    scores.floatingLabelManager = scores.Object().Add<QVFloatingLabelManager>();
+    for (const char* kind : {"score", "decrement_on_board", "decrement"})
+      scores.floatingLabelManager->floatingLabel.push_back(
+          FindTemplate(std::string("templates/effects/") + kind));
     Show("1 2 3 4 5 1 2");
   }
 
@@ -35,6 +41,30 @@ TEST_F(ScoreSpawnerTest, WhatGoesTogetherIsCountedTogether) {
   EXPECT_EQ(Numbers(), "240 60 60 ");
   StepSeconds(2);
   EXPECT_EQ(Numbers(), "");
+  Score(0);
+  EXPECT_EQ(Numbers(), "60 ");
+  EXPECT_EQ(scores.Object().ChildCount(), 3) << "a label that has gone is used again";
+}
+
+TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATime) {
+  QVFloatingLabelManager& labels = *scores.floatingLabelManager;
+  SceneObject &one = board->Tile(0, 0)->Object(), &other = board->Tile(0, 5)->Object();
+  labels.ManageDecrementLabel("-1", one);
+  labels.ManageDecrementLabel("-2", other);
+  Step(5);
+  labels.ManageDecrementLabel("-3", one);
+  EXPECT_EQ(Numbers(), "-3 -2 ");
+  StepSeconds(2);
+  EXPECT_EQ(Numbers(), "");
+  labels.ManageDecrementLabel("-4", other);
+  EXPECT_EQ(Numbers(), "-4 ");
+
+  SceneObject& canvas = world.NewObject("Canvas");
+  canvas.MakeRect();
+  canvas.Add<Canvas>();
+  SceneObject& goal = world.NewObject("Goal", &canvas);
+  labels.ManageDecrementLabel("-5", goal);
+  EXPECT_EQ(canvas.FindInTree<Label>()->text, "-5");
 }
 
 }  // namespace

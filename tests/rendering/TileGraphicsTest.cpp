@@ -19,7 +19,7 @@ class TileGraphicsTest : public RenderingTest {
     return *board->Tile(row, column)->Object().Find<TileGraphicController>();
   }
   SpriteRenderer& Picture(int row, int column) {
-    return *Graphics(row, column).TileRenderer()->Find<SpriteRenderer>();
+    return *Graphics(row, column).TileRenderer()->FindInTree<SpriteRenderer>();
   }
   float Glow(int row, int column) {
     return Graphics(row, column).TileRenderer()->Child("Glow")->Find<SpriteRenderer>()->color.a;

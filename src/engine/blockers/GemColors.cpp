@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <map>
 
+#include "board/ColorCounter.h"
+#include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
 #include "core/collections/ListExtensions.h"
 #include "engine/blockers/MetalGemBlockerTile.h"
-#include "engine/blockers/SidePieces.h"
 #include "engine/matching/MatchesFinder.h"
 #include "engine/moves/ColorRuns.h"
 #include "engine/reshuffle/ReplaceTile.h"
@@ -34,13 +35,12 @@ MatchesFinder::Group MatchThrough(MetalGemBlockerTile& cage) {
 
 // The colour that is rarest beside the piece, if it lies there at most once and matches nothing; else 0.
 int HarmlessColor(const Match3BoardPiece& piece, int forbidden) {
-  const std::vector<Match3BoardPiece*> sides = SidePieces(&piece);
+  const std::vector<ColorCounter> counters = CountColors(piece, piece.BoardRenderer()->maximumNumBoardColors);
   for (int allowed : {0, 1})
-    for (int color = 1; color <= piece.BoardRenderer()->maximumNumBoardColors; ++color) {
-      const auto count = std::ranges::count_if(
-          sides, [color](auto* side) { return side->Tile() && side->Tile()->tileColor == color; });
-      if (color != forbidden && count == allowed && !ColorRuns(piece, color).MakeMatch()) return color;
-    }
+    for (const ColorCounter& counter : counters)
+      if (counter.color != forbidden && counter.Count() == allowed &&
+          !ColorRuns(piece, counter.color).MakeMatch())
+        return counter.color;
   return 0;
 }
 

@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "board/AbstractTile.h"
+#include "data/catalogues/ColorsAsset.h"
 #include "engine/flow/Match3Logic.h"
 #include "levelflow/score/ScoreSystem.h"
-#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/World.h"
 #include "platform/text/TextRenderer.h"
-#include "rendering/tiles/TileColorLook.h"
+#include "rendering/labels/FloatingLabelManager.h"
+#include "rendering/labels/ScoreTextControllers.h"
 
 namespace qv {
 
@@ -23,9 +24,7 @@ constexpr float MARGIN = 0.25f;
 
 void ScoreSpawner::Describe(ClassDescription& is) {
   is.Named("ScoreSpawner");
-  is.Field("label", &ScoreSpawner::label);
-  is.Field("seconds", &ScoreSpawner::seconds);
-  is.Field("fadeSeconds", &ScoreSpawner::fadeSeconds);
+  is.Field("floatingLabelManager", &ScoreSpawner::floatingLabelManager, ClassDescription::FROM_OBJECT);
   is.Field("joinSeconds", &ScoreSpawner::joinSeconds);
   is.Field("joinDistance", &ScoreSpawner::joinDistance);
   is.Field("growth", &ScoreSpawner::growth);
@@ -37,27 +36,19 @@ void ScoreSpawner::WhenCreated() {
       this, [this](AbstractTile& tile, int points, int color) { SpawnScore(tile, points, color); });
 }
 
-void ScoreSpawner::EachFrame() {
-  std::erase_if(numbers, [this](const Number& number) {
-    const bool isOver = GetWorld().clock.gameTime - number.grownAt >= seconds;
-    if (isOver) Leave(number);
-    return isOver;
-  });
-}
-
 void ScoreSpawner::SpawnScore(const AbstractTile& tile, int score, int tileColor) {
-  if (score == 0 || !label) return;
-  const vec3 place = tile.Place().Position();
-  Number& number = NumberAt(place, tileColor);
-  number.score += score;
-  number.grownAt = GetWorld().clock.gameTime;
-  number.places.push_back(place);
-  if (!number.object) return;
-  auto* text = number.object->FindInTree<TextRenderer>();
-  text->SetText(ScoreSystem::FormatScore(number.score));
-  const float size = std::min(largest, 1 + growth * static_cast<float>(number.places.size() - 1));
-  number.object->Place().SetLocalScale(vec3(size));
-  KeepOnScreen(*number.object, size * text->LocalArea().size.x);
+  Number* number = score != 0 && floatingLabelManager ? NumberAt(tile, tileColor) : nullptr;
+  if (!number) return;
+  number->score += score;
+  number->grownAt = GetWorld().clock.gameTime;
+  number->places.push_back(tile.Place().Position());
+  number->label->Prolong();
+  SceneObject& object = number->label->Object();
+  auto* text = object.FindInTree<TextRenderer>();
+  text->SetText(ScoreSystem::FormatScore(number->score));
+  const float size = std::min(largest, 1 + growth * static_cast<float>(number->places.size() - 1));
+  object.Place().SetLocalScale(vec3(size));
+  KeepOnScreen(object, size * text->LocalArea().size.x);
 }
 
 // At the edge of the board a long number moves inwards.
@@ -78,24 +69,20 @@ bool ScoreSpawner::IsBeside(const Number& number, vec3 place) const {
 }
 
 // The number that these points belong to. An older one makes room for a new one.
-ScoreSpawner::Number& ScoreSpawner::NumberAt(vec3 place, int tileColor) {
+ScoreSpawner::Number* ScoreSpawner::NumberAt(const AbstractTile& tile, int tileColor) {
+  const vec3 place = tile.Place().Position();
+  std::erase_if(numbers, [](const Number& number) { return !number.label || number.label->IsFading(); });
   for (Number& number : numbers)
-    if (IsBeside(number, place) && GetWorld().clock.gameTime - number.grownAt <= joinSeconds) return number;
-  std::erase_if(numbers, [&](const Number& number) {
-    const bool isInTheWay = glm::distance(number.places.front(), place) < joinDistance / 2;
-    if (isInTheWay) Leave(number);
-    return isInTheWay;
-  });
-  SceneObject& object = GetWorld().Instantiate(*label, &Object());
-  object.Place().SetPosition(place);
-  for (TileColorLook* look : object.FindAllInTree<TileColorLook>()) look->Show(tileColor);
-  return numbers.emplace_back(Number{.object = object});
-}
+    if (IsBeside(number, place) && GetWorld().clock.gameTime - number.grownAt <= joinSeconds) return &number;
+  for (const Number& number : numbers)
+    if (glm::distance(number.places.front(), place) < joinDistance / 2) number.label->Dismiss();
 
-void ScoreSpawner::Leave(const Number& number) const {
-  if (!number.object) return;
-  FadeTo(*number.object->FindInTree<TextRenderer>(), 0, fadeSeconds);
-  number.object->DestroyAfter(fadeSeconds);
+  const FloatingLabel* shown =
+      floatingLabelManager->ShowLabel("", tile.Object(), QVFloatingLabelManager::SCORE);
+  auto* label = shown ? shown->Object().Find<FloatingScoreTextController>() : nullptr;
+  if (!label) return nullptr;
+  label->SetColorGradient(ColorsAsset::Get().GetScoreText(tileColor));
+  return &numbers.emplace_back(Number{.label = label});
 }
 
 }  // namespace qv

@@ -1,6 +1,9 @@
 #include "rendering/sound/QvGameplayAudioEventsBroadcaster.h"
 
 #include "core/AudioEventsBroadcaster.h"
+#include "engine/blockers/MetalGemBlockerTile.h"
+#include "engine/blockers/QuickSandBlockerTile.h"
+#include "engine/blockers/SurpriseBlockerTile.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -11,13 +14,28 @@ void RaiseSound(const std::string& event, int times = 1) {
   for (int i = 0; i < times; ++i) AudioEventsBroadcaster::SendAudioEvent(event);
 }
 
+// Blockers also tell of hits that they survive; those are sounded by their drawings.
+auto SoundOfItsEnd(const char* event) {
+  return [event](const BlockerTile& blocker) {
+    if (blocker.NumLayers() < 1) RaiseSound(event);
+  };
+}
+
 }  // namespace
 
 void QvGameplayAudioEventsBroadcaster::Describe(ClassDescription& is) {
   is.Named("QvGameplayAudioEventsBroadcaster");
 }
 
-void QvGameplayAudioEventsBroadcaster::WhenCreated() { GameplayAudioEventsBroadcaster::WhenCreated(); }
+void QvGameplayAudioEventsBroadcaster::WhenCreated() {
+  GameplayAudioEventsBroadcaster::WhenCreated();
+  QuickSandBlockerTile::OnQuickSandTileDestroyed.Subscribe(this, SoundOfItsEnd("Board_QuickSand_Destroyed"));
+  SurpriseBlockerTile::OnSurpriseBlockerTileDestroyed.Subscribe(
+      this, SoundOfItsEnd("Board_SurpriseBlocker_Destroyed"));
+  MetalGemBlockerTile::OnMetalGemBlockerTileDestroyed.Subscribe(
+      this, SoundOfItsEnd("Board_MetalGemBlocker_Destroyed"));
+  BlockerTile::OnHasBlockerRegenerated.Subscribe(this, [this](BlockerTile&) { Start(SoundRegrowth()); });
+}
 
 Routine QvGameplayAudioEventsBroadcaster::SoundRegrowth() {
   if (std::exchange(isRegrowthDue, true)) co_return;

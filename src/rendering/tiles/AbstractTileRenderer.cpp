@@ -2,6 +2,7 @@
 
 #include "board/AbstractTile.h"
 #include "board/Match3BoardRenderer.h"
+#include "effects/base/AbstractEffectsController.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 
@@ -22,6 +23,11 @@ void AbstractTileRenderer::Describe(ClassDescription& is) {
 }
 
 void AbstractTileRenderer::WhenCreated() { ownerTile = Object().FindAbove<AbstractTile>(); }
+
+void AbstractTileRenderer::Init(AbstractTile& tile) {
+  ownerTile = tile;
+  for (auto* controller : Object().FindAll<AbstractEffectsController>()) controller->InitComponent(tile);
+}
 
 void AbstractTileRenderer::WhenStarted() {
   if (hasAppearEffect && MustWait())

@@ -19,6 +19,9 @@ class AbstractTileRenderer : public Component {
   AbstractTile* OwnerTile() const { return ownerTile.Get(); }
 
   void WhenCreated() override;
+  // Once, when it has been made for this tile: it reads from the tile what it needs, such as a blocker's
+  // layers, and makes the effects controllers of its object ready.
+  virtual void Init(AbstractTile& tile);
   void WhenStarted() override;
 
  protected:

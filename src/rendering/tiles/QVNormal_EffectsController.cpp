@@ -21,10 +21,10 @@ void QVNormal_EffectsController::Describe(ClassDescription& is) {
   is.Field("scaleAnimDuration", &QVNormal_EffectsController::scaleAnimDuration);
 }
 
-void QVNormal_EffectsController::WhenCreated() {
-  ownerTile = Object().FindAbove<AbstractTile>();
+void QVNormal_EffectsController::InitComponent(AbstractTile& owner, std::optional<Direction>) {
+  ownerTile = owner;
   rendererAnimator = Object().Find<Animator>();
-  if (!ownerTile || !ownerTile->Model()) return;
+  if (!owner.Model()) return;
   originalScale = ownerTile->Model()->Place().LocalScale();
   Touch& touch = GetWorld().Get<Touch>();
   touch.onDown.Subscribe(this, &QVNormal_EffectsController::HandleOnFingerDown);

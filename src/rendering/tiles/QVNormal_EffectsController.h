@@ -1,25 +1,24 @@
 #pragma once
 
+#include "effects/base/AbstractEffectsController.h"
 #include "platform/animate/Tween.h"
 #include "platform/base/Math.h"
-#include "platform/object/Component.h"
 #include "platform/touch/Finger.h"
 
 namespace qv {
 
-class AbstractTile;
 class Animator;
 
 // How an ordinary tile answers to being touched, swapped and hit. It stands beside the tile's renderer, whose
 // animator shows the glow and the little movements.
-class QVNormal_EffectsController : public Component {
+class QVNormal_EffectsController : public AbstractEffectsController {
  public:
   static void Describe(ClassDescription& is);
 
   float scaleMultiplier = 1.1f;
   float scaleAnimDuration = 0.25f;  // seconds
 
-  void WhenCreated() override;
+  void InitComponent(AbstractTile& owner, std::optional<Direction> = {}) override;
 
   // Glows until the tile goes, because it is about to be matched or has been hit.
   void ActivateGlowPermanently();
@@ -44,7 +43,6 @@ class QVNormal_EffectsController : public Component {
   void SetGlowing(bool on);
   void ScaleModelTo(vec3 scale);
 
-  Ref<AbstractTile> ownerTile;
   Ref<Animator> rendererAnimator;
   Tween scaleTween;
   vec3 originalScale{1, 1, 1};

@@ -39,10 +39,14 @@ void QVTileGraphicController::DeactivateGlow() {
   if (glow) glow->DeactivateGlow();
 }
 
-SceneObject* QVTileGraphicController::FindForMap(const std::string& name) {
+SceneObject* QVTileGraphicController::FindOwnOfMap(const std::string& name) {
   std::string map = BlackBoard::IsReady() ? BlackBoard::Instance()->chapterName : "";
   for (char& letter : map) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-  SceneObject* found = map.empty() ? nullptr : FindTemplate("templates/tiles/" + map + "/" + name);
+  return map.empty() ? nullptr : FindTemplate("templates/tiles/" + map + "/" + name);
+}
+
+SceneObject* QVTileGraphicController::FindForMap(const std::string& name) {
+  SceneObject* found = FindOwnOfMap(name);
   if (!found) found = FindTemplate("templates/tiles/" + name);
   if (!found) LogError("There is no drawing of the name \"{}\" for tiles", name);
   return found;

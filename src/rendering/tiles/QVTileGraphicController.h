@@ -27,6 +27,8 @@ class QVTileGraphicController : public TileGraphicController, public ITileGlow {
 
   // The template of this name for the present planet, or null with a line in the log.
   static SceneObject* FindForMap(const std::string& name);
+  // Only what the planet has of its own; null if it has nothing of this name.
+  static SceneObject* FindOwnOfMap(const std::string& name);
 };
 
 }  // namespace qv

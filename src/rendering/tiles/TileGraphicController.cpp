@@ -1,11 +1,11 @@
 #include "rendering/tiles/TileGraphicController.h"
 
 #include "board/AbstractTile.h"
-#include "engine/flow/Match3Manager.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
+#include "rendering/particles/LevelEffects.h"
 #include "rendering/tiles/RendererController.h"
 #include "rendering/tiles/TileColorLook.h"
 #include "rendering/tiles/TileSpriteRenderer.h"
@@ -15,11 +15,6 @@ namespace qv {
 namespace {
 
 constexpr float DESTROY_EFFECT_LIFETIME = 5;
-
-// Where short-lived effects lie; at the top of the scene when nobody plays.
-SceneObject* EffectsRoot() {
-  return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->fxPool.Get() : nullptr;
-}
 
 }  // namespace
 
@@ -63,7 +58,8 @@ void TileGraphicController::SpawnTileRenderer() {
   if (!tileRendererPrefab) return;
   tileRenderer = Spawn(*tileRendererPrefab, Tile().Model());
   tileRenderer->Place().SetLocalPosition({0, 0, 0});
-  if (const auto* picture = tileRenderer->Find<SpriteRenderer>()) targetThumbnail = picture->sprite;
+  if (auto* renderer = tileRenderer->Find<AbstractTileRenderer>()) renderer->Init(Tile());
+  if (const auto* picture = tileRenderer->FindInTree<SpriteRenderer>()) targetThumbnail = picture->sprite;
 }
 
 void TileGraphicController::FindTileParticlesAndScale() {

@@ -13,6 +13,7 @@ namespace qv {
 void TileSpriteRenderer::Describe(ClassDescription& is) {
   is.Extends<AbstractTileRenderer>();
   is.Named("TileSpriteRenderer");
+  is.Field("particlesObject", &TileSpriteRenderer::particlesObject);
 }
 
 void TileSpriteRenderer::WhenCreated() {

@@ -15,6 +15,8 @@ class TileSpriteRenderer : public AbstractTileRenderer {
  public:
   static void Describe(ClassDescription& is);
 
+  Ref<SceneObject> particlesObject;  // the template of what flies off at a hit, for the kinds that take hits
+
   void WhenCreated() override;
 
  protected:

@@ -1,0 +1,92 @@
+#include "rendering/blockers/AbstractBlockerRenderer.h"
+
+#include "core/AudioEventsBroadcaster.h"
+#include "engine/blockers/BlockerTile.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "rendering/particles/LevelEffects.h"
+
+namespace qv {
+
+void AbstractBlockerRenderer::Describe(ClassDescription& is) {
+  is.Extends<TileSpriteRenderer>();
+  is.Field("hit_AudioEvent", &AbstractBlockerRenderer::hit_AudioEvent);
+  is.Field("destroy_AudioEvent", &AbstractBlockerRenderer::destroy_AudioEvent);
+  is.Field("regen_AudioEvent", &AbstractBlockerRenderer::regen_AudioEvent);
+}
+
+void InmortalBlockerRenderer::Describe(ClassDescription& is) {
+  is.Extends<AbstractBlockerRenderer>();
+  is.Named("InmortalBlockerRenderer");
+}
+
+// ---- Appearing ----
+
+void AbstractBlockerRenderer::WhenCreated() {
+  TileSpriteRenderer::WhenCreated();
+  if (!hasAppearEffect) return;
+  for (SpriteRenderer* picture : Object().FindAllInTree<SpriteRenderer>(Search::ALL)) picture->color.a = 0;
+}
+
+void AbstractBlockerRenderer::Init(AbstractTile& tile) {
+  TileSpriteRenderer::Init(tile);
+  auto* blocker = dynamic_cast<BlockerTile*>(&tile);
+  if (blocker) blocker->blockerRenderer = this;
+  layers = blocker ? blocker->NumLayers() : 1;
+  SetGraphicToShow();
+}
+
+void AbstractBlockerRenderer::ExecuteAppearEffect() {
+  const auto show = [this](float alpha) {
+    for (SpriteRenderer* picture : Object().FindAllInTree<SpriteRenderer>(Search::ALL))
+      picture->color.a = alpha;
+  };
+  if (hasAppearEffect) {
+    Animate(this, 0.0f, 1, appearTime, show).Then(this, [this] { HasAppeared(); });
+    return;
+  }
+  show(1);
+  HasAppeared();
+}
+
+// ---- Layers come and go ----
+
+void AbstractBlockerRenderer::HitBlocker() {
+  --layers;
+  LoseLayerEffect();
+  const bool isLast = layers < 1 && !destroy_AudioEvent.empty();
+  AudioEventsBroadcaster::SendAudioEvent(isLast ? destroy_AudioEvent : hit_AudioEvent);
+  if (layers < 1) return;
+  SetGraphicToShow();
+  Flinch();
+}
+
+void AbstractBlockerRenderer::RegenBlocker() {
+  ++layers;
+  SetGraphicToShow();
+  AudioEventsBroadcaster::SendAudioEvent(regen_AudioEvent);
+}
+
+void AbstractBlockerRenderer::SilentChangeOfLayers(int newLayers) {
+  layers = newLayers;
+  SetGraphicToShow();
+}
+
+// ---- For the kinds ----
+
+void AbstractBlockerRenderer::LaunchParticle(const Ref<SceneObject>& model) const {
+  if (model) PlaceEffect(*model, Place().Position()).DestroyAfter(EFFECT_SECONDS);
+}
+
+void AbstractBlockerRenderer::ShowSpriteFor(int count, const std::vector<const Sprite*>& sprites) {
+  if (spriteRenderer && count >= 1 && count <= std::ssize(sprites))
+    spriteRenderer->sprite = sprites[static_cast<std::size_t>(count - 1)];
+}
+
+void AbstractBlockerRenderer::Flinch() {
+  flinch.Complete();
+  flinch = PunchScale(this, {0.12f, -0.14f, 0}, 0.28f);
+}
+
+}  // namespace qv

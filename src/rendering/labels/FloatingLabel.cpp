@@ -1,0 +1,95 @@
+#include "rendering/labels/FloatingLabel.h"
+
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/interface/Label.h"
+#include "platform/text/TextRenderer.h"
+
+namespace qv {
+
+void FloatingLabel::Describe(ClassDescription& is) {
+  is.Named("FloatingLabel");
+  is.Field("targetOffset", &FloatingLabel::targetOffset);
+}
+
+void FloatingLabel::SetCameras(Camera* board, Camera* hud) {
+  camera3D = board;
+  hudCamera = hud;
+}
+
+// ---- Showing it ----
+
+void FloatingLabel::EnableLabel(const std::string& text, const SceneObject& target) {
+  vec3 place = target.Place().Position() + OffsetFor(text);
+  if (camera3D && hudCamera) {
+    const float depth = hudCamera->WorldToViewport(Place().Position()).z;
+    place = hudCamera->ViewportToWorld({vec2(camera3D->WorldToViewport(place)), depth});
+  }
+  EnableLabel(text, place);
+}
+
+void FloatingLabel::EnableLabel(const std::string& text, Color color, const SceneObject& target) {
+  SetColor(color);
+  EnableLabel(text, target);
+}
+
+void FloatingLabel::EnableLabel(const std::string& text, vec3 uiPosition) {
+  SetText(text);
+  Place().SetPosition(uiPosition);
+  Object().SetActive(true);
+}
+
+// ---- Its text ----
+
+TextLook* FloatingLabel::Text() const {
+  if (auto* label = Object().FindInTree<Label>(Search::ALL)) return label;
+  return Object().FindInTree<TextRenderer>(Search::ALL);
+}
+
+Color* FloatingLabel::TextColor() const {
+  if (auto* label = Object().FindInTree<Label>(Search::ALL)) return &label->color;
+  auto* text = Object().FindInTree<TextRenderer>(Search::ALL);
+  return text ? &text->color : nullptr;
+}
+
+void FloatingLabel::SetText(const std::string& text) {
+  if (TextLook* look = Text()) look->text = text;
+}
+
+void FloatingLabel::SetColor(Color color) {
+  if (Color* own = TextColor()) *own = color;
+}
+
+// ---- Digits ----
+
+void QVFloatingLabel::Describe(ClassDescription& is) {
+  is.Extends<FloatingLabel>();
+  is.Named("QVFloatingLabel");
+  is.Field("levelNumbers", &QVFloatingLabel::levelNumbers);
+  is.Field("myDigits", &QVFloatingLabel::myDigits);
+}
+
+void QVFloatingLabel::SetText(const std::string& text) {
+  FloatingLabel::SetText(text);
+  for (std::size_t i = 0; i < myDigits.size(); ++i) {
+    const bool isShown = i < text.size() && text.size() <= myDigits.size();
+    const auto digit = isShown ? static_cast<std::size_t>(text[i] - '0') : levelNumbers.size();
+    myDigits[i]->sprite = digit < levelNumbers.size() ? levelNumbers[digit] : nullptr;
+  }
+}
+
+void QVFloatingLabel::SetColor(Color color) {
+  FloatingLabel::SetColor(color);
+  for (const Ref<SpriteRenderer>& digit : myDigits) digit->color = color;
+}
+
+// A short number moves to the middle of its digits.
+vec3 QVFloatingLabel::OffsetFor(const std::string& text) const {
+  constexpr float HALF_A_DIGIT = 0.09f;
+  if (text.size() >= myDigits.size()) return targetOffset;
+  return targetOffset + vec3(HALF_A_DIGIT * static_cast<float>(myDigits.size() - text.size()), 0, 0);
+}
+
+}  // namespace qv

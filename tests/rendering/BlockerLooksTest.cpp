@@ -1,0 +1,178 @@
+#include <algorithm>
+
+#include "core/AudioEventsBroadcaster.h"
+#include "effects/tags/TileIncremented.h"
+#include "engine/blockers/BlockerTile.h"
+#include "engine/blockers/growth/BlockersRegeneratorController.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/particles/ParticleSystem.h"
+#include "platform/text/TextRenderer.h"
+#include "rendering/particles/ParticleSystemManager.h"
+#include "rendering/surfaces/QVBlockerGrowerRenderer_v2.h"
+#include "rendering/surfaces/QVNeighbourRender.h"
+#include "support/HitTest.h"
+
+namespace qv {
+namespace {
+
+class BlockerLooksTest : public HitTest {
+ protected:
+  // A calm board with blockers of this template in these places, all of it to be seen.
+  void ShowWith(const std::string& name, const std::vector<BoardCoord>& places, int layers = 1) {
+    PlayStill(CalmPicture(4, 4), [&](SceneObject& board) {
+      board.Find<Match3BoardRenderer>()->boardBackgroundOverrided =
+          FindTemplate("templates/cells/background");
+      for (BoardCoord place : places) Put<BlockerTile>(board, place, name).SetNumLayers(layers);
+    });
+    Board().Builder().SetHasToWaitToDoAppearEffect(false);
+    StepSeconds(1.5);
+  }
+  BlockerTile& Blocker(int row, int column) { return dynamic_cast<BlockerTile&>(*Board().Tile(row, column)); }
+
+  // The foremost sprite that is seen of a tile, without its atlas.
+  static std::string Front(const AbstractTile& tile) {
+    const SpriteRenderer* front = nullptr;
+    for (const SpriteRenderer* picture : tile.Object().FindAllInTree<SpriteRenderer>())
+      if (picture->IsAtWork() && picture->visible && picture->color.a > 0.9f &&
+          picture->Object().layer == tile.Object().layer && (!front || picture->order > front->order))
+        front = picture;
+    return front ? front->sprite->path.substr(6) : "nothing";
+  }
+};
+
+TEST_F(BlockerLooksTest, EveryHitIsSeenAndHeardAndTheLayersShow) {
+  const std::map<std::string, std::vector<std::string>> kinds{
+      {"QVTile_Metal", {"metal_3", "metal_2", "metal_1"}},
+      {"QVTile_MetalGem", {"cage_3", "cage_2", "cage"}},
+      {"QVTile_QuickSand", {"quicksand_3", "quicksand_2", "quicksand_1"}},
+      {"QVTile_Sand", {"dune_3", "dune_2", "dune_1", "wheel_1"}},
+      {"QVTile_Surprise", {"surprise_3", "surprise_2", "surprise_1"}},
+      {"QVTile_Charger", {"charger_3", "charger_2", "charger_1"}},
+      {"QVTile_GrowerRegenerable", {"fire_2", "fire_1"}},
+      {"QVTile_BlockerGrower", {"moss_rounded"}}};
+  Owner listener;
+  int sounds = 0;
+  AudioEventsBroadcaster::OnAudioEvent.Subscribe(&listener, [&](auto&&...) { ++sounds; });
+  for (const auto& [name, looks] : kinds) {
+    ShowWith(name, {{3, 0}}, static_cast<int>(looks.size()));
+    BlockerTile& blocker = Blocker(3, 0);
+    for (const std::string& look : looks) {
+      SCOPED_TRACE(name + " as " + look);
+      EXPECT_EQ(Front(blocker).substr(0, look.size()), look);
+      const int effects = root->fxPool->ChildCount();
+      sounds = 0;
+      blocker.Destroy();
+      Step();
+      EXPECT_GT(sounds, 0);
+      EXPECT_GT(root->fxPool->ChildCount(), effects);
+    }
+  }
+}
+
+TEST_F(BlockerLooksTest, ADuneWarnsAndItsTopLayerFadesInUnlessItIsHit) {
+  ShowWith("QVTile_Sand", {{3, 0}}, 3);
+  BlockerTile& dune = Blocker(3, 0);
+  for (int i = 0; i < 2; ++i) BlockersRegeneratorController::OnBlockerIsOneTurnToRegen(dune);
+  ASSERT_EQ(root->fxPool->ChildCount(), 1);
+  const Ref<ParticleSystem> wind = root->fxPool->FindInTree<ParticleSystem>();
+  dune.RegenTile();
+  EXPECT_EQ(wind->rate, 0);
+  StepSeconds(0.5);
+  dune.Destroy();
+  StepSeconds(3);
+  EXPECT_EQ(Front(dune), "dune_2");
+  EXPECT_FALSE(wind);
+  dune.RegenTile();
+  StepSeconds(1.5);
+  EXPECT_EQ(Front(dune), "dune_3");
+}
+
+TEST_F(BlockerLooksTest, BarsAreHiddenAndShownWithTheirModel) {
+  ShowWith("QVTile_MetalGem", {{3, 0}});
+  for (bool isShown : {false, true}) {
+    Blocker(3, 0).Model()->SetActive(isShown);
+    Step(2);
+    EXPECT_EQ(Front(Blocker(3, 0)), isShown ? "cage" : "nothing");
+  }
+}
+
+TEST_F(BlockerLooksTest, MossJoinsItsNeighbours) {
+  ShowWith("QVTile_BlockerGrower", {{0, 0}, {0, 1}, {1, 0}, {1, 1}});
+  const auto quarters = [this] {
+    std::string all;
+    for (auto* quarter : Blocker(0, 0).Object().FindAllInTree<SpriteRenderer>())
+      all += Format("{}{}{}{} ", quarter->sprite->path.substr(11), quarter->layout.flipX ? "X" : "",
+                    quarter->layout.flipY ? "Y" : "",
+                    std::lround(std::remainder(quarter->Place().Angles().z, 360)));
+    return all;
+  };
+  EXPECT_EQ(quarters(), "rounded0 border-90 border0 normal0 ");
+  Blocker(1, 1).Destroy();
+  Step(2);
+  EXPECT_EQ(quarters(), "rounded0 border-90 border0 cornerXY0 ");
+  Blocker(1, 0).Destroy();
+  Step(2);
+  EXPECT_EQ(quarters(), "rounded0 border-90 roundedY0 border90 ");
+}
+
+TEST_F(BlockerLooksTest, MeshesAndThicketsJoinTheirNeighboursToo) {
+  ShowWith("QVTile_BlockerGrower", {{0, 0}, {0, 1}, {1, 0}, {1, 1}});
+  SceneObject& drawing = world.NewObject("Drawing", Blocker(0, 0).Model());
+  auto& meshes = drawing.Add<QVMeshNeighbourRenderer>();
+  for (int slot = 0; slot < 4; ++slot)
+    meshes.slotsRenderer.push_back(world.NewObject("Quarter", &drawing).Add<MeshRenderer>());
+  auto& thicket = drawing.Add<QVBlockerGrowerRenderer_v2>();
+  thicket.left.grow_vertex = world.NewObject("Growing", &drawing);
+  thicket.center.down_vertex_Left_idle_2 = world.NewObject("Corner", &drawing);
+  Step(4);
+  EXPECT_TRUE(thicket.left.grow_vertex->IsActive());
+  EXPECT_FALSE(thicket.center.down_vertex_Left_idle_2->IsActive());
+
+  Blocker(1, 1).Destroy();
+  StepSeconds(0.5);
+  EXPECT_EQ(meshes.slotsRenderer[QVNeighbourRender::BOTTOMRIGHT]->Place().LocalScale(), vec3(-1, -1, 1));
+  EXPECT_TRUE(thicket.left.grow_vertex->IsActive());
+  StepSeconds(0.6);
+  EXPECT_FALSE(thicket.left.grow_vertex->IsActive());
+  EXPECT_TRUE(thicket.center.down_vertex_Left_idle_2->IsActive());
+}
+
+TEST_F(BlockerLooksTest, ATagCountsWhatItShowsAndLosesAStepEachMove) {
+  ShowWith("", {});
+  AbstractTile& tile = *Board().Tile(0, 0);
+  tile.numPoints = 100;
+  const Ref<TileIncremented> tag = TileIncremented::Raise(tile, 1);
+  EXPECT_EQ(TileIncremented::Raise(tile, 2), tag.Get());
+  const auto state = [&] {
+    return Format("{} {} {}", tag ? tag->counterText->text : "-", tile.tileValue, tile.numPoints);
+  };
+  EXPECT_EQ(state(), "x3 3 300");
+  for (const char* expected : {"x2 2 200", "- 1 200"}) {
+    logic->AskForStableBoard();
+    for (int moves = 0; moves < 2; ++moves) root->match3TurnDirector->NewMove(tile, nullptr);
+    Settle();
+    Step(2);
+    EXPECT_EQ(state(), expected);
+  }
+}
+
+TEST_F(BlockerLooksTest, ACachedEffectIsOneCopyThatMoves) {
+  SceneObject& effect = world.NewObject("Puff");
+  effect.SetActive(false);
+  effect.Add<ParticleSystem>().rate = 0;
+  effect.Add<ParticleBurstQuantity>().burstQuantity = 4;
+  ParticleSystemManager& manager = *ParticleSystemManager::Instance();
+  ExpectError("without having caching it before");
+  manager.Play(effect, {}, false);
+  SceneObject* copy = manager.CacheParticleSystem(effect);
+  EXPECT_EQ(manager.CacheParticleSystem(effect), nullptr);
+  manager.Emit(effect, {{1, 0, 0}});
+  manager.Emit(effect, {{2, 0, 0}}, 3);
+  EXPECT_EQ(copy->Find<ParticleSystem>()->particles.size(), 7u);
+  EXPECT_EQ(copy->Place().Position(), vec3(2, 0, 0));
+}
+
+}  // namespace
+}  // namespace qv
