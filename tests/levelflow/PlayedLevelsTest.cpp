@@ -10,6 +10,7 @@
 #include "startup/RegisterGame.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
+#include "support/RandomBlockers.h"
 #include "support/RandomCells.h"
 
 namespace qv {
@@ -97,6 +98,7 @@ class PlayedLevelsTest : public LevelTest {
           if (Any(0, 11) == 0) sign = ' ';
       boards.push_back(Draw(rows, Any(3, 5)));
       if (isFurnished) RandomCells(boards.back(), world.random).Scatter();
+      if (isFurnished) ScatterBlockers(boards.back(), world.random);
       goals.push_back(Any(0, 2) ? Collect({Any(3, 20), Any(3, 20)}) : ReachScore(Any(1000, 8000)));
     }
     Choose(boards, goals, Any(3, 15));

@@ -1,5 +1,6 @@
 #include "rendering/labels/FloatingLabelManager.h"
 
+#include "levelflow/counters/UICounterPanel.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/interface/Canvas.h"
@@ -58,6 +59,12 @@ FloatingLabel* FloatingLabelManager::GetLabelFromPool(int kind, SceneObject& par
 void QVFloatingLabelManager::Describe(ClassDescription& is) {
   is.Extends<FloatingLabelManager>();
   is.Named("QVFloatingLabelManager");
+}
+
+void QVFloatingLabelManager::WhenCreated() {
+  UICounterPanel::OnFloatingLabel.Subscribe(this, [this](UICounterPanel& panel, const std::string& text) {
+    ManageDecrementLabel(text, panel.Object());
+  });
 }
 
 void QVFloatingLabelManager::ManageDecrementLabel(const std::string& text, SceneObject& counter) {

@@ -37,6 +37,8 @@ class QVFloatingLabelManager : public FloatingLabelManager {
 
   enum Kind { SCORE, BOARD_DECREMENT, DECREMENT };
 
+  void WhenCreated() override;
+
   // Shows the text at the counter, or puts it into the label that is still there. The label for a counter of
   // the interface is drawn on that counter's canvas.
   void ManageDecrementLabel(const std::string& text, SceneObject& counter);

@@ -38,10 +38,23 @@ void TileBounceEffect::Describe(ClassDescription& is) { is.Named("TileBounceEffe
 
 void TileBounceEffect::WhenCreated() {
   TileGravityController::OnCompletedFall.Subscribe(this, &TileBounceEffect::CallBounceEffect);
+  AbstractTile::OnAnyTileGameObjDestroyed.Subscribe(this, [this](AbstractTile& tile) {
+    waysBack.erase(tile);
+    canBounce.erase(tile);
+  });
+}
+
+bool TileBounceEffect::IsBouncing(AbstractTile& tile) const {
+  const auto known = waysBack.find(tile);
+  return known != waysBack.end() && known->second.IsPlaying();
+}
+
+void TileBounceEffect::CheckBounce(const AbstractBoardPiece* start, AbstractTile& tile) {
+  if (canBounce.erase(tile) > 0 && tile.BoardPiece() != start) CallBounceEffect(tile);
 }
 
 void TileBounceEffect::CallBounceEffect(AbstractTile& tile) {
-  if (!tile.Model() || !tile.Object().IsActive()) return;
+  if (!tile.Model() || !tile.Object().IsActive() || IsBouncing(tile)) return;
   const Match3Configuration usual;
   const Match3Configuration* tuning =
       Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->configuration.Get() : nullptr;
@@ -51,7 +64,8 @@ void TileBounceEffect::CallBounceEffect(AbstractTile& tile) {
   const float seconds = tuning->tileBounce_fallBounceStiffness;
   MoveLocalTo(tile.Model(), AwayFromGravity(tile) * tuning->tileBounce_fallBouncePower, seconds)
       .Ease(OUT_EXPO);
-  MoveLocalTo(tile.Model(), vec3(0), seconds).Ease(OUT_BOUNCE).Delay(seconds * FIRST_BOUNCE_BACK);
+  waysBack[tile] =
+      MoveLocalTo(tile.Model(), vec3(0), seconds).Ease(OUT_BOUNCE).Delay(seconds * FIRST_BOUNCE_BACK);
   WakeFor(tile.Model()->FindInTree<Animator>(), "Land");
 }
 

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <unordered_map>
+#include <unordered_set>
+
+#include "platform/animate/Tween.h"
 #include "platform/object/Component.h"
 
 namespace qv {
 
+class AbstractBoardPiece;
 class AbstractTile;
 
 // Lets each tile that comes to rest after a fall bounce a little against its gravity, and squash if its
@@ -16,8 +21,16 @@ class TileBounceEffect : public Component {
 
   void WhenCreated() override;
 
- private:
+  // Nothing happens while the tile still bounces.
   void CallBounceEffect(AbstractTile& tile);
+  bool IsBouncing(AbstractTile& tile) const;
+  // The next CheckBounce lets the tile bounce, if it has left the piece from which it set out.
+  void ArmBounce(AbstractTile& tile) { canBounce.insert(tile); }
+  void CheckBounce(const AbstractBoardPiece* start, AbstractTile& tile);
+
+ private:
+  std::unordered_map<Ref<AbstractTile>, Tween> waysBack;  // of each tile's last bounce
+  std::unordered_set<Ref<AbstractTile>> canBounce;
 };
 
 }  // namespace qv
