@@ -3,6 +3,9 @@
 #include "app/QVManager.h"
 #include "app/atlases/AtlasLoader.h"
 #include "app/device/InternetChecker.h"
+#include "app/scenes/EventsController.h"
+#include "app/scenes/LoadingScreen.h"
+#include "app/scenes/SceneManager.h"
 #include "app/updates/BundlesController.h"
 #include "app/updates/ExternalDataController.h"
 #include "app/updates/PelmarResourcesController.h"
@@ -16,6 +19,11 @@ void RegisterApp() {
       .Add<ExternalDataController>()
       .Add<BundlesController>()
       .Add<PelmarResourcesController>()
+      .Add<SceneManager>()
+      .Add<LoadingScreen>()
+      .Add<AlphaMask>()
+      .Add<TriggerOnLoadedScreen>()
+      .Add<EventsController>()
       .Add<InternetChecker>()
       .Add<AtlasLoader>()
       .Add<CustomAtlasGameLoader>()

@@ -1,5 +1,6 @@
 #include "levelflow/PlayerLevelServices.h"
 
+#include "app/scenes/LoadingScreen.h"
 #include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/rewards/RewardController.h"
@@ -12,6 +13,7 @@ void PlayerLevelServices::Describe(ClassDescription& is) { is.Named("PlayerLevel
 void PlayerLevelServices::WhenCreated() {
   current = this;
   QVManager::OnQVManagerReady.Subscribe(this, [] { OnReady(); });
+  LoadingScreen::OnEndedLoadingScreen.Subscribe(this, [] { OnLoadingScreenEnded(); });
   GetWorld().onSceneLoaded.Subscribe(this, [this](Scene&, LoadMode mode) {
     if (mode != LoadMode::ADDITIVE) hasTakenLife = false;
   });
@@ -23,10 +25,7 @@ void PlayerLevelServices::WhenDestroyed() {
 
 bool PlayerLevelServices::IsReady() const { return QVManager::IsReady(); }
 void PlayerLevelServices::MakeReady() { QVManager::Instance()->InitQVManager(); }
-
-void PlayerLevelServices::SetLoadingScreenShown(bool isShown) {
-  if (std::exchange(isLoadingScreenShown, isShown) && !isShown) OnLoadingScreenEnded();
-}
+bool PlayerLevelServices::IsLoadingScreenShown() const { return LoadingScreen::isInstanced(); }
 
 void PlayerLevelServices::ConsumeLife() {
   HealthController& health = *QVManager::Instance()->healthController;

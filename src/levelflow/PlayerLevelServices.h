@@ -16,9 +16,7 @@ class PlayerLevelServices : public Component, public ILevelServices {
 
   bool IsReady() const override;
   void MakeReady() override;
-  bool IsLoadingScreenShown() const override { return isLoadingScreenShown; }
-  // Told by the loading screen; a level begins when it has gone.
-  void SetLoadingScreenShown(bool isShown);
+  bool IsLoadingScreenShown() const override;
 
   void ConsumeLife() override;
   // Only the life that this level took: none was if lives were unlimited.
@@ -32,7 +30,6 @@ class PlayerLevelServices : public Component, public ILevelServices {
   void SaveGame() override;
 
  private:
-  bool isLoadingScreenShown = false;
   bool hasTakenLife = false;
 };
 

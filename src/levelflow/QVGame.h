@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "app/scenes/LoadingScreen.h"
 #include "core/Singleton.h"
 
 namespace qv {
@@ -15,7 +16,7 @@ class MeshRenderer;
 // The root of a level's scene. It gets the match engine going and begins the level once three things have
 // come about, in any order: the boards are loaded, the interface is there and the loading screen has gone.
 // Whoever needs the level's cameras, its flow or its interface finds them here.
-class QVGame : public Singleton<QVGame> {
+class QVGame : public Singleton<QVGame>, public IUnfinishedScene {
  public:
   static void Describe(ClassDescription& is);
 
@@ -62,6 +63,7 @@ class QVGame : public Singleton<QVGame> {
   Ref<Camera> worldMiddleGroundCamera;
   // The loading screen stays until there is something to see behind it.
   bool layoutLoaded = false;
+  bool CanBeShown() const override { return layoutLoaded; }
 
   // ---- Which of its drawings a kind of tile has in this level; the first one counts ----
   void AddVariant(int type, int variant) { variantPerType.emplace(type, variant); }

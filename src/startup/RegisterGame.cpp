@@ -9,10 +9,12 @@
 #include "effects/RegisterEffects.h"
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
+#include "platform/describe/Family.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
 #include "save/RegisterSave.h"
 #include "screens/RegisterScreens.h"
+#include "startup/StartUp.h"
 #include "tiles/RegisterTiles.h"
 #include "ui/RegisterUi.h"
 
@@ -34,6 +36,7 @@ void RegisterGame() {
   RegisterLevelFlow();
   RegisterRendering();
   RegisterScreens();
+  Family<Component>::All().Add<StartUp>();
 }
 
 }  // namespace qv

@@ -1,14 +1,11 @@
 #include <charconv>
 #include <cstdio>
 
-#include "core/AudioEventsBroadcaster.h"
 #include "core/log/Debug.h"
-#include "data/config/DataConf.h"
 #include "debug/player/GameSteps.h"
-#include "levelflow/loading/PlayLevel.h"
 #include "platform/program/Program.h"
-#include "platform/system/Calendar.h"
 #include "startup/RegisterGame.h"
+#include "startup/ShortCut.h"
 
 namespace {
 
@@ -34,21 +31,22 @@ int main(int count, char** arguments) {
   const std::vector<Options::Argument> ofGame{
       {"--level", "PLANET/N", "plays this level, such as Drennos/3",
        [&](Options&, const std::string& text) { return level.Read(text); }}};
-  const auto options = Options::Read({arguments + 1, arguments + count}, ofGame);
+  auto options = Options::Read({arguments + 1, arguments + count}, ofGame);
   if (!options) return 2;
   if (options->help) {
     std::fputs(Options::Help(ofGame).c_str(), stdout);
     return 0;
   }
+  const std::string scene = std::exchange(options->scene, "");
   Program program("Quorvane", *options);
   RegisterGame();
   RegisterGameSteps();
-  if (auto configuration = DataConf::LoadOwn()) configuration->UpdateConfiguration();
   // A recorded player must hear of every error.
   Debug::enableDebug = !options->touches.empty();
-  return program.Run([&](World& world) {
-    world.Get<Calendar>().SetGuarded(DataConf::inPlay.settings.enableTimeAntiCheating);
-    AudioEventsBroadcaster::Init();
-    PlayLevel(level.chapter, level.number);
+  return program.Run([&](World&) {
+    if (!scene.empty())
+      ShortCut::ToScene(scene);
+    else
+      ShortCut::ToLevel(level.chapter, level.number);
   });
 }

@@ -42,6 +42,7 @@ void RegisterUi() {
 
   components.Add<WideRect>()
       .Add<CanvasScalerController>()
+      .Add<CoverParent>()
       .Add<EnableOnAspectRatio>()
       .Add<iPadPortraitLayout>();
   components.Add<InScreenKeeper>().Add<SendHelperTransformToSpecificParent>();

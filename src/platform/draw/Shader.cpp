@@ -14,6 +14,10 @@ const std::vector<Shader>& All() {
       {"Additive", "return texture(_MainTex, uv);", 1, 0},
       {"Greyscale", "return texture(_MainTex, uv);", 0, 1},
       {"Mask", "return texture(_MainTex, uv) * texture(_MaskTex, uv + _MaskTexOffset).a;", 0, 0, true},
+      {"Wipe",
+       "return texture(_MainTex, uv) * texture(_Mask, clamp(uv * _MaskScale.xy + _MaskOffset, 0.01, "
+       "0.99)).a;",
+       0, 0, true},
       {"ColorLookup",
        R"(vec4 texel = texture(_MainTex, uv);
   float brightness = dot(texel.rgb, vec3(0.3, 0.59, 0.11)) / max(texel.a, 0.001);
@@ -65,9 +69,12 @@ in vec4 effect;
 out vec4 shown;
 uniform sampler2D _MainTex;
 uniform sampler2D _MaskTex;
+uniform sampler2D _Mask;
 uniform sampler2D _LookupTex;
 uniform sampler2D _SecondTex;
 uniform vec2 _MaskTexOffset;
+uniform vec2 _MaskOffset;
+uniform vec4 _MaskScale;
 uniform vec2 _SecondTexOffset;
 uniform float _flBlendFactor;
 vec4 Surface() {

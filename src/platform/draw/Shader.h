@@ -10,9 +10,10 @@ namespace qv {
 //   Sprite       the texture's colour
 //   Additive     the same, as light upon what is behind it
 //   Greyscale    the same without its hue
-//   Mask         the texture, shown where "_MaskTex" is opaque; for whole textures, not for sprites of an
-//   atlas ColorLookup  the texture's brightness, coloured from left to right of "_LookupTex" Blend from
-//   "_MainTex" to "_SecondTex" as "_flBlendFactor" goes from -1 to 0
+//   Mask         a whole texture, not a sprite of an atlas, shown where "_MaskTex" is opaque
+//   Wipe         the same through "_Mask", scaled by "_MaskScale", whose edges go on for ever
+//   ColorLookup  the texture's brightness, coloured from left to right of "_LookupTex"
+//   Blend        from "_MainTex" to "_SecondTex" as "_flBlendFactor" goes from -1 to 0
 class Shader {
  public:
   std::string name;

@@ -71,6 +71,7 @@ void InputManager::RegisterInput(GUIInput& input) {
 }
 
 bool InputManager::TakeBackKey() {
+  if (backKey.IsHeld()) return false;
   return std::exchange(backKeyFrame, GetWorld().clock.frame) != GetWorld().clock.frame;
 }
 

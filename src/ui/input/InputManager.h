@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Singleton.h"
+#include "platform/base/Hold.h"
 
 namespace qv {
 
@@ -56,6 +57,8 @@ class InputManager : public PersistentSingleton<InputManager> {
 
   // True for the first who asks in a frame: one press of the key goes back one step.
   bool TakeBackKey();
+  // While it is held, nobody gets the key.
+  static inline HoldCounter backKey{"back key"};
 
  private:
   void WindowManagerStateChanged(bool isReady);

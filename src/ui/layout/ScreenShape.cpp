@@ -3,6 +3,7 @@
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Canvas.h"
+#include "platform/interface/InterfaceRect.h"
 #include "platform/screen/Screen.h"
 
 namespace qv {
@@ -26,6 +27,13 @@ void CanvasScalerController::SetMatchheight() {
 
 float CanvasScalerController::getMatchWidthOrHeight(float aspectRatio) const {
   return std::clamp(matchHeightCurve.At(aspectRatio), 0.0f, 1.0f);
+}
+
+void CoverParent::Describe(ClassDescription& is) { is.Named("CoverParent"); }
+
+void CoverParent::EachFrame() {
+  const vec2 room = Object().Parent()->Rect()->Size();
+  Object().Rect()->SetSize(vec2(std::max(room.x, room.y)));
 }
 
 void EnableOnAspectRatio::Describe(ClassDescription& is) {

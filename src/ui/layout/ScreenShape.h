@@ -34,6 +34,15 @@ class CanvasScalerController : public ScreenShapeRule {
   void Apply() override { SetMatchheight(); }
 };
 
+// Makes its object the smallest square that covers the parent, for a picture that fits every window.
+class CoverParent : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenEnabled() override { EachFrame(); }
+  void EachFrame() override;
+};
+
 // Shows objects only in an upright window, or only in a wide or square one.
 class EnableOnAspectRatio : public ScreenShapeRule {
  public:

@@ -1,0 +1,69 @@
+#include "startup/StartUp.h"
+
+#include "app/scenes/EventsController.h"
+#include "app/scenes/LoadingScreen.h"
+#include "app/scenes/SceneManager.h"
+#include "app/updates/ExternalDataController.h"
+#include "audio/MasterSoundManager.h"
+#include "economy/StartEconomy.h"
+#include "platform/describe/Describe.h"
+#include "platform/storage/Preferences.h"
+#include "save/QVMemoryCard.h"
+#include "screens/dialogs/DialogPopup.h"
+
+namespace qv {
+
+void StartUp::Describe(ClassDescription& is) {
+  is.Named("StartUp");
+  is.Field("root", &StartUp::root, is.FROM_OBJECT);
+}
+
+Routine StartUp::InitAsyncQVManager() {
+  // The window gets its first picture before any of the work.
+  co_await EndOfFrame();
+  co_await NextFrame();
+  if (QVManager::IsReady()) co_return;
+
+  co_await root->externalDataController->InitComponent();
+  ChooseSave();
+  co_await StartControllers();
+  Finish();
+}
+
+void StartUp::ChooseSave() {
+  root->CheckTimeAntiCheating();
+  root->memoryCard->InitComponent();
+}
+
+Routine StartUp::StartControllers() {
+  StartEconomy(*root);
+  Pin(root->eventsController).InitComponent();
+  root->externalDataController->ListenForResources();
+  root->LoadAtlas();
+  QVManager::ColorTypes();
+  QVManager::TileTypes();
+  co_await root->externalDataController->WaitForData();
+}
+
+void StartUp::Finish() {
+  root->memoryCard->LoadInitialData();
+  MasterSoundManager::Instance()->Init();
+  root->UpdateLoadingImageBackgroud(true);
+  Pin(root->sceneManager).InitComponent();
+  DialogPanelWindowLogic::OnLeaveLevel.Subscribe(this, [] { GoToBrivoBayFromGame(); });
+
+  // Whoever hears that the game is ready still finds the version of the last start.
+  Start(root->CheckReady());
+  Preferences::All().SetText(QVManager::APP_VERSION_KEY, QVManager::Version());
+  Preferences::All().Save();
+  root->memoryCard->user.AddBoot();
+  root->SaveGame();
+  hasFinished = true;
+}
+
+void StartUp::WhenQuitting() {
+  if (hasFinished) root->SaveGame(true);
+  Preferences::All().Save();
+}
+
+}  // namespace qv

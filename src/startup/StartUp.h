@@ -1,0 +1,33 @@
+#pragma once
+
+#include "app/QVManager.h"
+
+namespace qv {
+
+// Brings the game up, once, while the splash shows: the controllers stand beside it on the root's object, and
+// here they are pinned on the board and begun in their order. It also saves when the window is closed.
+class StartUp : public Component, public IStartUp {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Routine InitAsyncQVManager() override;
+
+  void WhenQuitting() override;
+
+ private:
+  void ChooseSave();
+  Routine StartControllers();
+  void Finish();
+
+  // Puts the controller of this class on the board.
+  template <class Controller>
+  Controller& Pin(Ref<Controller>& place) {
+    place = Object().FindInTree<Controller>();
+    return *place;
+  }
+
+  Ref<QVManager> root;
+  bool hasFinished = false;
+};
+
+}  // namespace qv
