@@ -40,8 +40,7 @@ const Color ALARMED{1, 0.71f, 0.12f, 1};
 
 // A small jolt, from its own size even if the last one has not ended yet.
 void Bump(SceneObject& object) {
-  object.Place().SetLocalScale(vec3(1));
-  PunchScale(object, vec3(0.22f), 0.3f);
+  Animate(object, 1.22f, 1, 0.3f, [&object](float size) { object.Place().SetLocalScale(vec3(size)); });
 }
 
 void ComeIn(SceneObject& plate) {
