@@ -12,6 +12,7 @@
 #include "rendering/cages/IrregularCoverRenderer.h"
 #include "rendering/cages/PanelDecorator.h"
 #include "rendering/cameras/BlowShake.h"
+#include "rendering/cameras/CalmBoardPace.h"
 #include "rendering/cameras/HorizontalFOVCamera.h"
 #include "rendering/cameras/Match3BoardAlign.h"
 #include "rendering/cameras/OrientationListener.h"
@@ -117,6 +118,7 @@ void RegisterRendering() {
       .Add<QvGameplayAudioEventsBroadcaster>()
       .Add<CameraShake>()
       .Add<BlowShake>()
+      .Add<CalmBoardPace>()
       .Add<OrientationListener>()
       .Add<ResizeCamera>()
       .Add<ScaleToCamera>()

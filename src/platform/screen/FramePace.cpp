@@ -14,8 +14,17 @@ namespace {
 
 constexpr int STILL_FRAMES_BEFORE_REST = 30;
 constexpr int RESTING_FRAME_MILLISECONDS = 66;
+constexpr float CALM_SECONDS_BEFORE_IDLING = 1.5f;
 
 }  // namespace
+
+FramePace::FramePace(World& world) : world(world) {
+  Screen::Main().onSystemEvent.Subscribe(&listening, [this](const SDL_Event&) { calmSeconds = 0; });
+}
+
+void FramePace::Run() { calmSeconds = calm.IsHeld() ? calmSeconds + world.clock.realFrameTime : 0; }
+
+bool FramePace::IsIdling() const { return calmSeconds > CALM_SECONDS_BEFORE_IDLING; }
 
 bool FramePace::IsResting() const {
   return Screen::Main().IsOpen() &&
@@ -27,7 +36,7 @@ void FramePace::WaitForNextFrame() {
   if (IsResting()) SDL_WaitEventTimeout(nullptr, RESTING_FRAME_MILLISECONDS);
   if (framesPerSecond <= 0) return;
   // Counted on from the last frame's due time, so that waking a little late does not add up.
-  due = std::max(due + nanoseconds(1s) / framesPerSecond, steady_clock::now());
+  due = std::max(due + nanoseconds(IsIdling() ? 2s : 1s) / framesPerSecond, steady_clock::now());
   std::this_thread::sleep_until(due);
 }
 

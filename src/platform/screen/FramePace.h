@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "platform/base/Hold.h"
 #include "platform/object/World.h"
 
 namespace qv {
@@ -10,20 +11,26 @@ namespace qv {
 // a minimised window, a few frames a second are enough; a finger or a key ends that at once.
 class FramePace : public WorldPart {
  public:
-  explicit FramePace(World& world) : world(world) {}
+  explicit FramePace(World& world);
 
   int framesPerSecond = 60;  // 0 for as many as the screen takes
+  // Held by whoever knows that nothing moves but what idles. Once the player has kept still for a moment too,
+  // half of the frames will do.
+  HoldCounter calm{"calm picture"};
 
   Phase When() const override { return Phase::INPUT; }
-  void Run() override {}
+  void Run() override;
 
   // Whether nothing has been seen to change for a while.
   bool IsResting() const;
+  bool IsIdling() const;
   // Sleeps until the next frame is due.
   void WaitForNextFrame();
 
  private:
   World& world;
+  Owner listening;
+  float calmSeconds = 0;
   std::chrono::steady_clock::time_point due;
 };
 

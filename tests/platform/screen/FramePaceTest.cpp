@@ -27,6 +27,18 @@ TEST_F(FramePaceTest, RestsOnlyWhileThePictureStandsStill) {
   Screen::Main().Close();
 }
 
+TEST_F(FramePaceTest, IdlesOnlyAfterACalmMoment) {
+  FramePace& pace = world.Get<FramePace>();
+  Hold calm(pace.calm, &world.NewObject("Board"));
+  StepSeconds(1);
+  EXPECT_FALSE(pace.IsIdling());
+  StepSeconds(1);
+  EXPECT_TRUE(pace.IsIdling());
+  calm.GiveBack();
+  Step();
+  EXPECT_FALSE(pace.IsIdling());
+}
+
 TEST_F(FramePaceTest, KeepsToItsRate) {
   FramePace& pace = world.Get<FramePace>();
   pace.framesPerSecond = 100;
