@@ -9,6 +9,7 @@
 #include "effects/RegisterEffects.h"
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
+#include "map/RegisterMap.h"
 #include "platform/describe/Family.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
@@ -35,6 +36,7 @@ void RegisterGame() {
   RegisterEffects();
   RegisterLevelFlow();
   RegisterRendering();
+  RegisterMap();
   RegisterScreens();
   Family<Component>::All().Add<StartUp>();
 }

@@ -1,0 +1,90 @@
+#include "map/hub/ChapterDownload.h"
+
+#include "app/updates/BundlesController.h"
+#include "core/bundles/AssetBundleDownloadManager.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "map/hub/BrivoMemory.h"
+#include "platform/describe/Describe.h"
+#include "platform/storage/Preferences.h"
+
+namespace qv {
+
+namespace {
+
+// Without a server everything is opened where it stands.
+bool HasServer() { return !AssetBundleDownloadManager::Current().SimulateAssetBundleInEditor(); }
+
+bool IsInReach(const BundlesPerPlanet& planet) {
+  const auto& progression = PlayerSave::Card().progression;
+  return progression.FarthestLevelFinished(planet.chapterToUnlock, GameNames::CORE_MEMORY_KEY) >=
+         planet.levelNumberToUnlock - 1;
+}
+
+}  // namespace
+
+void ChapterDownload::Describe(ClassDescription& is) { is.Named("ChapterDownload"); }
+
+bool ChapterDownload::LacksBundles(const std::string& chapter) {
+  AssetsBundles& bundles = DataConf::inPlay.assetBundles;
+  const BundlesPerPlanet* planet = bundles.GetBundlesPerChapter(chapter);
+  return planet && HasServer() && !bundles.IsChapterLoaded(chapter) &&
+         bundles.NeedDownloadPlanetAssets(chapter, planet->bundlesNeeded);
+}
+
+void ChapterDownload::CheckBundles(const BrivoMemoryData& memory) {
+  Stop();
+  const BundlesPerPlanet* planet = DataConf::inPlay.assetBundles.GetBundlesPerChapter(memory.memoryName);
+  if (memory.Locked() && !(planet && IsInReach(*planet))) return;
+  chapter = memory.memoryName;
+  if (!LacksBundles(chapter)) return CheckLevels();
+
+  bundlesNeeded = planet->bundlesNeeded;
+  BundleQueue::OnAssetBundleDownloaded.Subscribe(
+      &whileDownloading, [this](const std::string& bundle) { HandleOnAssetBundleDownloaded(bundle); });
+  BundleQueue::OnAssetBundleFailed.Subscribe(&whileDownloading,
+                                             [this](const std::string& bundle) { HandleOnFailure(bundle); });
+  AssetBundleDownloadManager::OnAssetBundleError.Subscribe(
+      &whileDownloading, [this](const std::string& what, const std::string&) { HandleOnFailure(what); });
+  Become(State::DOWNLOADING);
+  BundlesController::Current()->LoadBundles(bundlesNeeded);
+}
+
+void ChapterDownload::Stop() {
+  chapter.clear();
+  bundlesNeeded.clear();
+  Become(State::IDLE);
+}
+
+float ChapterDownload::Progress() const {
+  if (bundlesNeeded.empty()) return 0;
+  const auto isThere = [](const std::string& bundle) { return Preferences::All().GetInt(bundle) != 0; };
+  return static_cast<float>(std::ranges::count_if(bundlesNeeded, isThere)) / bundlesNeeded.size();
+}
+
+void ChapterDownload::HandleOnAssetBundleDownloaded(const std::string&) {
+  if (Progress() < 1) return OnChanged();
+  whileDownloading.EndAllOwned();
+  CheckLevels();
+}
+
+void ChapterDownload::HandleOnFailure(const std::string& bundle) {
+  if (bundle == "Manifest" || bundle == "Storage" || std::ranges::count(bundlesNeeded, bundle))
+    Become(State::FAILED);
+}
+
+void ChapterDownload::CheckLevels() {
+  if (!HasServer()) return Become(State::READY);
+  Become(State::DOWNLOADING);
+  BundlesController::Current()->AreLevelsDownloaded(this, chapter, [this, asked = chapter](bool areThere) {
+    if (asked == chapter) Become(areThere ? State::READY : State::FAILED);
+  });
+}
+
+void ChapterDownload::Become(State newState) {
+  if (newState != State::DOWNLOADING) whileDownloading.EndAllOwned();
+  state = newState;
+  OnChanged();
+}
+
+}  // namespace qv

@@ -1,0 +1,96 @@
+#include "map/hub/HubStates.h"
+
+#include "app/scenes/LoadingScreen.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "core/utils/QuorvaneUtils.h"
+#include "data/BlackBoard.h"
+#include "economy/PlayerSave.h"
+#include "economy/promotions/PromotionsController.h"
+#include "economy/rewards/RewardController.h"
+#include "map/hub/BrivoBayFSM.h"
+#include "map/hub/ChapterSounds.h"
+#include "map/hub/TableHologram.h"
+#include "platform/draw/Camera.h"
+
+namespace qv {
+
+void HubState::Init() { myOwner = static_cast<BrivoBayFSM*>(owner); }
+
+// ---- At the table ----
+
+void BrivoBayState::Enter(const FSM::Parameters& parameters) {
+  HubState::Enter(parameters);
+  BrivoBayFSM::OnBrivoBayFSMChangedState();
+  if (BlackBoard::Instance()->cameFromGame) {
+    myOwner->Start(AutoLoadLastPlanet());
+    return;
+  }
+  const QVManager& root = *QVManager::Instance();
+  root.rewardController->CheckRewardsQuietly();
+  if (!myOwner->isFTUE) root.promotionsController->RequestBrivoBayPromotions();
+}
+
+Routine BrivoBayState::AutoLoadLastPlanet() {
+  co_await EndOfFrame();
+  myOwner->StartLoadingPlanet(myOwner->CurrentMemoryData().memoryName, true, false);
+}
+
+// ---- On the way in ----
+
+void LoadingState::Enter(const FSM::Parameters& parameters) {
+  HubState::Enter(parameters);
+  transitionEnded = false;
+  myOwner->Start(PreLoadSoundsForMap(myOwner->CurrentMemoryData().memoryName));
+  CameraBlend& flight = *QuorvaneUtils::Instance();
+  flight.InitBlending(*myOwner->mainCamera);
+  flight.CreateBackupIfNotExists(*myOwner->mainCamera);
+  myOwner->hologram->HideHologram();
+  BrivoBayFSM::OnBrivoBayFSMChangedState();
+}
+
+void LoadingState::EachFrame() {
+  if (transitionEnded) return;
+  Camera& camera = *myOwner->mainCamera;
+  const Camera& end = *myOwner->endCamera;
+  // Nobody should wait for a flight that the loading screen hides.
+  if (LoadingScreen::isInstanced()) {
+    camera.Place().SetPosition(end.Place().Position());
+    camera.Place().SetRotation(end.Place().Rotation());
+  } else if (!QuorvaneUtils::Instance()->BlendCameraProperties(camera, end)) {
+    return;
+  }
+  transitionEnded = true;
+  myOwner->SetAsFinishedTransition();
+  myOwner->TryToChangeToStatePlanet();
+}
+
+// ---- On the map ----
+
+void PlanetState::Enter(const FSM::Parameters& parameters) {
+  HubState::Enter(parameters);
+  BrivoBayFSM::OnBrivoBayFSMChangedState();
+  myOwner->hologram->SetActiveHolo(false);
+}
+
+// ---- On the way back ----
+
+void UnloadingState::Enter(const FSM::Parameters& parameters) {
+  HubState::Enter(parameters);
+  myOwner->TakeCameraBack();
+  QuorvaneUtils::Instance()->InitBlending(*myOwner->mainCamera);
+  BrivoBayFSM::OnBrivoBayFSMChangedState();
+}
+
+void UnloadingState::EachFrame() {
+  CameraBlend& flight = *QuorvaneUtils::Instance();
+  if (flight.BlendCameraProperties(*myOwner->mainCamera, *flight.GetBackup()))
+    myOwner->ChangeStateToBrivoBay();
+}
+
+void UnloadingState::Exit(FSMState* nextState) {
+  HubState::Exit(nextState);
+  myOwner->hologram->AppearHologram();
+  if (ISoundManager* sound = AudioEventsBroadcaster::Master()) sound->CleanUnusedLists();
+}
+
+}  // namespace qv

@@ -1,0 +1,159 @@
+#include "app/updates/BundlesController.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "core/bundles/TobrinAssetBundleManager.h"
+#include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "map/hub/Brivo.h"
+#include "map/hub/BrivoBayFSM.h"
+#include "map/hub/ChapterDownload.h"
+#include "map/hub/PathInfo.h"
+#include "platform/base/SmallLetters.h"
+#include "platform/draw/Camera.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+// ---- The way in ----
+
+void BrivoBayFSM::StartLoadingPlanet(const std::string& planet, bool avoidState, bool reloadSoundAssets) {
+  if (avoidState && !IsFsmInBrivoBayState()) return;
+  // The map goes by the save, which may have named a planet that is no more.
+  PlayerSave::Card().user.SetCurrentMap(planet);
+  mapScene = planet;
+  BrivoGoToTable();
+  AimEndCamera();
+  QVManager::Instance()->UpdateLoadingImageBackgroud(false);
+  QVManager::Instance()->UpdateAtlas();
+  Start(LoadPlanetAsync(planet, reloadSoundAssets));
+  OnStartLoadingPlanet(planet);
+}
+
+void BrivoBayFSM::BrivoGoToTable() {
+  AudioEventsBroadcaster::SendAudioEvent(ambienceAudioEvent, EventOption::STOP);
+  BrivosAwayTable();
+  if (Ref<Brivo> robot = CurrentMemoryData().memoryBrivo) robot->GoForward();
+  Start(CheckEnterOnScreen(false));
+}
+
+void BrivoBayFSM::BrivosAwayTable() {
+  for (const Ref<BrivoMemory>& memory : memories)
+    if (Ref<Brivo> robot = memory->brivoMemoryData.memoryBrivo) robot->GoBack();
+}
+
+void BrivoBayFSM::AimEndCamera() {
+  const Ref<PathInfo> original = CurrentMemoryData().cameraPath;
+  if (!original) return LogError("The camera path of {} is missing", CurrentMemoryData().memoryName);
+  currentMapPath = GetWorld().Instantiate(*original);
+  const Progression::Node end =
+      islockNode ? DataConf::inPlay.progression.GetNodePosition(lockNodechapter, lockNode - 1)
+                 : currentMapPath->GetFirstPointPositionOnPath();
+  currentMapPath->distance = end.distance;
+  endCamera->Place().SetPosition(end.position);
+  endCamera->Place().SetRotation(end.rotation);
+}
+
+void BrivoBayFSM::LockEndNodePosition(const std::string& chapter, int node) {
+  islockNode = true;
+  lockNodechapter = chapter;
+  lockNode = std::max(node, 1);
+}
+
+PathInfo* BrivoBayFSM::GetCurrentPathInfo() const { return currentMapPath.Get(); }
+
+Routine BrivoBayFSM::LoadPlanetAsync(std::string planet, bool reloadSoundAssets) {
+  ResetLoadingFlags();
+  ChangeStateToLoading();
+  co_await OpenMapScene(planet);
+  if (!GetWorld().FindScene(planet)) {
+    GiveUpLoading(planet);
+    co_return;
+  }
+  BlackBoard::Instance()->brivoSelectedName = CurrentMemoryData().brivoName;
+  BlackBoard::Instance()->brivoPowerUpName = CurrentMemoryData().brivoPowerUp;
+  if (reloadSoundAssets) PlayPlanetMusic();
+  SetAsFinishedLoading();
+  TryToChangeToStatePlanet();
+  AudioEventsBroadcaster::SendAudioEvent(loadedPlanetAudioEvent);
+  OnEndLoadingPlanet(planet);
+}
+
+// The first planet comes with the game, every other one as a bundle.
+Routine BrivoBayFSM::OpenMapScene(std::string planet) {
+  if (SmallLetters(planet) == SmallLetters(GameNames::DRENNOS_MAP)) {
+    const std::shared_ptr<SceneLoad> load = GetWorld().LoadScene(planet, LoadMode::ADDITIVE);
+    co_await *load;
+    co_return;
+  }
+  TobrinAssetBundleManager& bundles = *TobrinAssetBundleManager::Instance();
+  if (!bundles.SimulateAssetBundleInEditor() && !bundles.ManifestDownloaded()) {
+    BundlesController& updater = *BundlesController::Current();
+    updater.Start(updater.InitializeAssetsBundles());
+    while (AssetBundleDownloadManager::Current().IsFetchingManifest()) co_await NextFrame();
+  }
+  co_await bundles.LoadLevelAsync("maps/" + SmallLetters(planet), planet, true);
+}
+
+void BrivoBayFSM::TryToChangeToStatePlanet() {
+  if (!CheckEndOfLoading()) return;
+  ResetLoadingFlags();
+  ChangeStateToPlanet();
+}
+
+void BrivoBayFSM::GiveUpLoading(const std::string& planet) {
+  LogWarning("The map of {} could not be loaded", planet);
+  ReturnToTable();
+  WindowManager::Instance()->NavigateTo(WindowId::DialogOkPopup,
+                                        WindowViewConfiguration::With("map_failed_title", "map_failed_text"));
+}
+
+// ---- The way out ----
+
+void BrivoBayFSM::UnloadCurrentPlanet() {
+  if (IsFsmInPlanetState()) ReturnToTable();
+}
+
+void BrivoBayFSM::ReturnToTable() {
+  // Else the table would lead straight back to the map.
+  BlackBoard::Instance()->cameFromGame = BlackBoard::Instance()->isWin = false;
+  const std::string left = mapScene;
+  ChangeStateToUnloading();
+  CloseMapScene();
+  BrivosAwayTable();
+  OnUnloadedPlanet(left);
+}
+
+void BrivoBayFSM::TakeCameraBack() { mainCamera->Object().SetParent(worldTransform.Get()); }
+
+// A map's bundle closes with its scene.
+void BrivoBayFSM::CloseMapScene() {
+  GetWorld().UnloadScene(std::exchange(mapScene, ""));
+  if (currentMapPath) currentMapPath->Object().Destroy();
+  currentMapPath = nullptr;
+  TobrinAssetBundleManager::Instance()->ClearDictionaryOfLoadedAssets();
+}
+
+void BrivoBayFSM::LoadNextChapter(const std::string& chapter) {
+  if (!IsFsmInPlanetState()) return;
+  if (!Select(chapter)) return LogError("The hub has no planet \"{}\"", chapter);
+  PlayerSave::Card().progression.AddProgression(chapter, GameNames::CORE_MEMORY_KEY);
+  PlayerSave::Card().user.SetCurrentMap(chapter);
+  ReloadPortraits();
+  if (CurrentMemoryData().Locked() || ChapterDownload::LacksBundles(chapter)) {
+    download->Stop();
+    Start(CheckEnterOnScreen(false));
+    return ReturnToTable();
+  }
+
+  TakeCameraBack();
+  CloseMapScene();
+  BlackBoard& board = *BlackBoard::Instance();
+  board.levelNumber = 1;
+  board.levelNumberToStart = -1;
+  board.wasAlreadyCompleted = board.isFarthestLevel = board.cameFromGame = false;
+  board.isRestart = board.isWin = false;
+  board.cameFromMap = true;
+  StartLoadingPlanet(chapter, false, true);
+}
+
+}  // namespace qv
