@@ -7,6 +7,7 @@ SOUNDS = {name: (level in dB, echo from 0 to 1, lambda: [(second, samples), ...]
 LOOPS  = {name: (level in dB, echo, seconds, lambda: [(second, samples), ...])}
 MUSIC  = {name: (beats a minute, "one chord a bar", [voice, ...])}
 
+Its files go to content/sounds, unless it names another FOLDER of the content, as those of a bundle do.
 A match is at -19 dB; nothing is louder than -15, and what is heard all the time stays below -24.
 """
 

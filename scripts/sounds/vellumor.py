@@ -2,6 +2,8 @@
 
 from sounds.kit import *
 
+FOLDER = "bundles/sounds/vellumor/sounds"
+
 FROST = air(5500, 6500, 0.12, 0.06, 0.2)
 
 MUSIC = {

@@ -2,6 +2,12 @@
 
 #include "audio/AudioMixerManager.h"
 #include "audio/MasterSoundManager.h"
+#include "audio/device/IPodPlayerEventsHandler.h"
+#include "audio/glent/SoundManager5.h"
+#include "audio/glent/SoundManagerGlent.h"
+#include "audio/guide/M7VZAudiosManager.h"
+#include "audio/pools/AudioPoolManager.h"
+#include "audio/pools/SoundManager.h"
 #include "audio/libraries/AutoAssignAudioEvents.h"
 #include "audio/libraries/ButtonClickSound.h"
 #include "audio/libraries/EventSenders.h"
@@ -35,6 +41,14 @@ void RegisterAudio() {
       .Add<SonaruAudioAsset>()
       .Add<AudioListenerForSonaru>()
       .Add<MoveToSonaruAudioListenerPosition>()
+      .Add<SoundManagerGlent>()
+      .Add<SoundManager5>()
+      .Add<AudioPoolManager>()
+      .Add<MusicPoolManager>()
+      .Add<AudioSourceController>()
+      .Add<SoundManager>()
+      .Add<M7VZAudiosManager>()
+      .Add<IPodPlayerEventsHandler>()
       .Add<BoardAudioLibrary>()
       .Add<MapAudioLibrary>()
       .Add<GameUiAudioLibrary>()
@@ -45,6 +59,7 @@ void RegisterAudio() {
       .Add<AudioSourceEventSender>()
       .Add<BasicMusicSound>()
       .Add<SoundPlayer>();
+  Family<Resource>::All().Add<SoundEventList>();
 }
 
 }  // namespace qv

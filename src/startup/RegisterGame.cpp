@@ -17,6 +17,7 @@
 #include "screens/RegisterScreens.h"
 #include "startup/StartUp.h"
 #include "tiles/RegisterTiles.h"
+#include "tutorials/RegisterTutorials.h"
 #include "ui/RegisterUi.h"
 
 namespace qv {
@@ -38,6 +39,7 @@ void RegisterGame() {
   RegisterRendering();
   RegisterMap();
   RegisterScreens();
+  RegisterTutorials();
   Family<Component>::All().Add<StartUp>();
 }
 

@@ -6,6 +6,9 @@
 #include "audio/MasterSoundManager.h"
 #include "audio/sonaru/SonaruAudioAsset.h"
 #include "audio/sonaru/SonaruPlayer.h"
+#include "core/bundles/AssetBundleDownloadManager.h"
+#include "platform/base/SmallLetters.h"
+#include "save/QVMemoryCard.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "platform/content/Template.h"
@@ -16,6 +19,19 @@ namespace qv {
 namespace {
 
 using MixerChannel = AudioMixerManager::ChannelType;
+
+// Seconds that a newer version of a downloaded bundle may take to come.
+constexpr double BUNDLE_PATIENCE = 10;
+
+// A "%" stands for the chapter that the player is in.
+std::string BundleOf(const AudioAssetData& entry) {
+  std::string bundle = entry.assetPath;
+  const auto* card = bundle.find('%') == bundle.npos ? nullptr : World::Current().Find<QVMemoryCard>();
+  const std::string chapter = card ? card->user.GetCurrentMap() : "";
+  for (std::size_t place = 0; (place = bundle.find('%', place)) != bundle.npos; place += chapter.size())
+    bundle.replace(place, 1, chapter);
+  return SmallLetters(bundle);
+}
 
 const AudioAssetData* ConfiguredAsset(const std::string& assetName) {
   const auto& entries = DataConf::inPlay.assetBundles.sfxBundles;
@@ -128,12 +144,29 @@ void SoundManagerSonaru::LoadAsset(const std::string& assetName, Callback onLoad
 }
 
 Routine SoundManagerSonaru::Load(AudioAssetData entry, Callback onLoaded) {
-  if (!IsCurrentlyLoaded(entry.assetName)) LoadBuiltIn(entry);
+  if (!IsCurrentlyLoaded(entry.assetName)) {
+    const std::string bundle = BundleOf(entry);
+    const bool isBuiltIn = entry.isExcluded || DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle);
+    if (!isBuiltIn && AssetBundleDownloadManager::IsDownloaded(bundle))
+      co_await LoadFromBundle(entry, bundle);
+    else if (isBuiltIn || RecordOf(entry.assetName))
+      LoadBuiltIn(entry);
+  }
   if (!IsCurrentlyLoaded(entry.assetName))
     Debug::LogError("ERROR - SoundManagerSonaru can not load asset '" + entry.assetName +
                     "'. Is added to AssetBundles?");
   if (onLoaded) onLoaded();
-  co_return;
+}
+
+Routine SoundManagerSonaru::LoadFromBundle(AudioAssetData entry, std::string bundle) {
+  const BundleHandle handle = AssetBundleDownloadManager::LoadAssetBundleAtOnce(bundle);
+  const double tooLate = GetWorld().clock.realTime + BUNDLE_PATIENCE;
+  while (!handle.IsDone() && GetWorld().clock.realTime < tooLate) co_await NextFrame();
+  const Template* original = handle.Find<Template>(entry.assetName);
+  if (!original)
+    Debug::LogError("The prefab " + entry.assetName + " with the bundle " + bundle + " is null");
+  else if (SonaruAudioAsset* asset = Register(entry, original->Root()))
+    asset->LoadClips();  // the bundle closes again
 }
 
 void SoundManagerSonaru::LoadBuiltIn(const AudioAssetData& entry) {

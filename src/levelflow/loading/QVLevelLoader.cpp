@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "audio/StartAudio.h"
+#include "core/AudioEventsBroadcaster.h"
 #include "board/Board.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/layout/MultiBoardLevel.h"
@@ -91,9 +93,16 @@ void QVLevelLoader::LoadLoseConditions(AbstractLoseCondition& moves, const Level
 }
 
 void QVLevelLoader::PlayMusic(const Level& level) const {
-  std::string key = level.musicKey;
-  const std::string variant = ToText(GetWorld().random.Range(1, level.musicQuantity + 1));
-  for (std::size_t place; (place = key.find("[X]")) != key.npos;) key.replace(place, 3, variant);
+  const auto choose = [this](std::string key, int variants) {
+    const std::string variant = ToText(GetWorld().looks.Range(1, variants + 1));
+    for (std::size_t place; (place = key.find("[X]")) != key.npos;) key.replace(place, 3, variant);
+    return key;
+  };
+  std::string key = choose(level.musicKey, level.musicQuantity);
+  // The hub has loaded the planet's music, unless the level is played by itself or the music has not come.
+  const auto isMissing = [&] { return !key.empty() && !AudioEventsBroadcaster::ExistAudioEvent(key); };
+  if (isMissing()) LoadLevelSoundsOf(BlackBoard::Instance()->chapterName);
+  if (isMissing()) key = choose(level.notFoundMusicKey, 2);
   GameFlowLogic& flow = *QVGame::Instance()->Logic;
   flow.SetMusicKey(key);
   flow.ReproduceLevelMusicClip();

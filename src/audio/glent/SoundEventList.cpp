@@ -1,0 +1,75 @@
+#include "audio/glent/SoundEventList.h"
+
+#include "audio/EventTable.h"
+#include "core/log/Debug.h"
+#include "platform/describe/Describe.h"
+#include "platform/sound/SoundClip.h"
+
+namespace qv {
+
+const EnumNames& NamesOf(SoundEvent::SoundEventAction) {
+  static const EnumNames names{"Play", "Stop", "PlayQueued"};
+  return names;
+}
+
+const EnumNames& NamesOf(SceneLifeSpan::Scene) {
+  static const EnumNames names{"Splash", "Main", "BrivoBay", "Game", {"Drennos", 50}, "Vellumor"};
+  return names;
+}
+
+void SoundEvent::Describe(ClassDescription& is) {
+  is.Needs({"keyName"});
+  is.Field("keyName", &SoundEvent::keyName);
+  is.Field("audioClip", &SoundEvent::audioClip);
+  is.Field("isMusic", &SoundEvent::isMusic);
+  is.Field("loop", &SoundEvent::loop);
+  is.Field("soundAction", &SoundEvent::soundAction);
+  is.Field("audioChannel", &SoundEvent::audioChannel);
+  is.Field("timeDelay", &SoundEvent::timeDelay);
+  is.Field("ignoreCurrentMusic", &SoundEvent::ignoreCurrentMusic);
+}
+
+void SceneLifeSpan::Describe(ClassDescription& is) { is.Field("scene", &SceneLifeSpan::scene); }
+
+std::string SceneLifeSpan::ToString() const {
+  if (scene >= Scene::Splash && scene <= Scene::Game) return Format("{}_{}", static_cast<int>(scene), NameOf(scene));
+  if (scene == Scene::Drennos || scene == Scene::Vellumor) return NameOf(scene);
+  Debug::LogError("[SoundEventList] SCENE NOT DEFINED " + NameOf(scene));
+  return "";
+}
+
+void SoundEventList::Describe(ClassDescription& is) {
+  is.Named("SoundEventList");
+  is.Field("lifeSpan", &SoundEventList::lifeSpan);
+  is.Field("contextName", &SoundEventList::contextName);
+  is.Field("SoundEvents", &SoundEventList::SoundEvents);
+  is.Field("fromTables", &SoundEventList::fromTables);
+  is.Field("pointerToList", &SoundEventList::pointerToList);
+}
+
+std::string SoundEventList::ContextOf(const std::string& eventName) {
+  const std::size_t begin = eventName.find_first_not_of('_');
+  return begin == eventName.npos ? "" : eventName.substr(begin, eventName.find('_', begin) - begin);
+}
+
+std::vector<SoundEvent> SoundEventList::AllEvents() const {
+  std::vector<SoundEvent> events = SoundEvents;
+  if (!fromTables) return events;
+  for (const auto& [name, sound] : ReadEventTables("audio")) {
+    if (sound.clip.empty() || ContextOf(name) != contextName) continue;
+    // A table keeps a sound from piling up by its gap; here only a queue can.
+    const bool comesInHeaps = sound.gap > EventSound().gap;
+    events.push_back(
+        {.keyName = name,
+         .audioClip = Resources::All().Find<SoundClip>(sound.clip),
+         .isMusic = sound.IsMusic(),
+         // Only another event can stop one here, and the tables have none.
+         .loop = sound.loop && sound.IsMusic(),
+         .soundAction =
+             comesInHeaps ? SoundEvent::SoundEventAction::PlayQueued : SoundEvent::SoundEventAction::Play,
+         .audioChannel = EnumNamed<AudioChannel::ChannelType>(sound.group).value_or(AudioChannel::ChannelType::SFX)});
+  }
+  return events;
+}
+
+}  // namespace qv

@@ -1,0 +1,10 @@
+#include "tutorials/RegisterTutorials.h"
+
+#include "platform/describe/Family.h"
+#include "tutorials/guide/M7VZCues.h"
+
+namespace qv {
+
+void RegisterTutorials() { Family<Component>::All().Add<M7VZCues>(); }
+
+}  // namespace qv

@@ -1,0 +1,20 @@
+#include "tutorials/guide/M7VZCues.h"
+
+#include "audio/guide/M7VZAudiosManager.h"
+#include "engine/flow/Match3Logic.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void M7VZCues::Describe(ClassDescription& is) { is.Named("M7VZCues"); }
+
+void M7VZCues::WhenCreated() {
+  Object().Find<M7VZAudiosManager>()->onInitialized.Subscribe(this, &M7VZCues::Listen);
+}
+
+void M7VZCues::Listen() {
+  M7VZAudiosManager* guide = Object().Find<M7VZAudiosManager>();
+  Match3Logic::OnWinGame.Subscribe(guide, &M7VZAudiosManager::LevelWin);
+}
+
+}  // namespace qv

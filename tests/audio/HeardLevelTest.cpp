@@ -1,0 +1,102 @@
+#include <fstream>
+
+#include "audio/MixedOutput.h"
+#include "audio/StartAudio.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "core/bundles/AssetBundleDownloadManager.h"
+#include "support/LevelPlayer.h"
+#include "support/SoundTest.h"
+
+namespace qv {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+using testing::StartsWith;
+
+class HeardLevelTest : public SoundTest {
+ protected:
+  HeardLevelTest() {
+    AudioEventsBroadcaster::OnMusicEvent.Subscribe(&listening, [this](auto& name, EventOption option) {
+      if (option != EventOption::STOP) music.push_back(name);
+    });
+  }
+
+  // Those of these events that were raised, in the order of their first time.
+  Names FirstTimesOf(const Names& events) const {
+    Names found;
+    for (const std::string& event : raised)
+      if (std::ranges::count(events, event) && !std::ranges::count(found, event)) found.push_back(event);
+    return found;
+  }
+
+  Names music;
+};
+
+struct HeardThrough : HeardLevelTest, testing::WithParamInterface<const char*> {};
+
+TEST_P(HeardThrough, AMoveRaisesItsEventsInOrderAndIsHeard) {
+  ChooseManager(GetParam());
+  const RecordingOutput& output = world.Get<Sounds>().Record();
+  StartAudio();
+  Choose("Drennos", 1);
+  LevelPlayer player(world);
+  for (int move = 0; move < 2; ++move) {
+    ASSERT_TRUE(player.WaitForTurn());
+    ASSERT_TRUE(player.MakeMove());
+  }
+  player.WaitForTurn();
+
+  const Names story{"Level_Music", "Board_Appear",  "Board_Switch_Forward",
+                    "Tile_Popped", "Board_Match_1", "Board_TileBounced"};
+  EXPECT_EQ(FirstTimesOf(story), story);
+  EXPECT_EQ(std::ranges::count(raised, "Board_Switch_Forward"), 2);
+  EXPECT_THAT(output.played, IsSupersetOf({"swap", "pop", "match_1", "land"}));
+  EXPECT_THAT(Heard(), Contains(StartsWith("music_drennos")));
+}
+
+INSTANTIATE_TEST_SUITE_P(Manager, HeardThrough, testing::Values("SoundManagerSonaru", "SoundManagerGlent"));
+
+TEST_F(HeardLevelTest, ALostLevelEndsOnItsLastTune) {
+  Choose("Vellumor", 1);
+  LevelPlayer player(world);
+  ASSERT_TRUE(player.WaitForTurn());
+  EXPECT_THAT(Heard(), Contains(StartsWith("music_vellumor")));
+  Match3Manager::Instance()->ActiveBoard()->LoseCondition()->SetRemainingMoves(1);
+  player.MakeMove();
+  StepUntil([&] { return music.size() > 1; });
+  StepSeconds(1);
+  EXPECT_THAT(music, ElementsAre(StartsWith("Vellumor_Board_Music_"), "UI_Gameover_Music"));
+}
+
+TEST_F(HeardLevelTest, APlanetWhoseMusicHasNotComePlaysThatOfTheFirst) {
+  AssetBundleDownloadManager::Current().SetSourceAssetBundleDirectory("Nowhere");
+  ExpectError("can not load asset 'VellumorBoard'");
+  StartAudio();
+  Choose("Vellumor", 1);
+  LevelPlayer player(world);
+  StepUntil([&] { return !music.empty(); });
+  EXPECT_THAT(music, ElementsAre(StartsWith("Drennos_Board_Music_")));
+}
+
+// QUORVANE_RECORDING=level.raw keeps what was heard: floats, one channel, 44100 a second.
+TEST_F(HeardLevelTest, AWholeLevelNeverClips) {
+  const char* file = std::getenv("QUORVANE_RECORDING");
+  if (!file) GTEST_SKIP() << "takes long";
+  auto output = std::make_unique<MixedOutput>();
+  const MixedOutput& mixed = *output;
+  world.Get<Sounds>().SetOutput(std::move(output));
+  StartAudio();
+  Choose("Drennos", 1);
+  LevelPlayer player(world);
+  EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
+  StepSeconds(3);
+  EXPECT_LT(mixed.Peak(), 1);
+  EXPECT_THAT(raised, IsSupersetOf({"UI_Star", "Board_Match_2", "Effect_Line"}));
+  std::ofstream(file, std::ios::binary)
+      .write(reinterpret_cast<const char*>(mixed.samples.data()), std::ssize(mixed.samples) * 4);
+}
+
+}  // namespace
+}  // namespace qv

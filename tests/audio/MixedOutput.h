@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <cmath>
+#include <map>
+#include <vector>
+
+#include "platform/sound/SoundClip.h"
+#include "platform/sound/SoundOutput.h"
+
+namespace qv {
+
+// The samples of a clip's first channel, from -1 to 1.
+inline std::vector<float> SamplesOf(const SoundClip& clip) {
+  const auto channels = static_cast<std::size_t>(clip.Channels());
+  std::vector<std::int16_t> all(static_cast<std::size_t>((clip.Length() + 1) * clip.Rate()) * channels);
+  std::vector<float> samples(SoundDecoder(clip.Content()).Read(all.data(), all.size()) / channels);
+  const std::int16_t* from = all.data();
+  for (float *to = samples.data(), *end = to + samples.size(); to != end; from += channels)
+    *to++ = *from / 32768.0f;
+  return samples;
+}
+
+// Adds up what the left loudspeaker would play, sixty frames a second, without any limiter.
+class MixedOutput : public SoundOutput {
+ public:
+  static constexpr int RATE = 44100;
+
+  std::vector<float> samples;
+
+  void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override {
+    auto [decoded, isNew] = clips.try_emplace(clip.path);
+    if (isNew) decoded->second = SamplesOf(clip);
+    voices[static_cast<std::size_t>(voice)] = {&decoded->second, time * RATE, sound};
+  }
+  void Change(int voice, const VoiceSound& sound) override {
+    voices[static_cast<std::size_t>(voice)].sound = sound;
+  }
+  void End(int voice) override { voices[static_cast<std::size_t>(voice)].clip = nullptr; }
+
+  void EachFrame() override {
+    const std::size_t begin = samples.size();
+    samples.resize(begin + RATE / 60);
+    for (Voice& voice : voices) {
+      for (std::size_t i = begin; voice.clip && i < samples.size(); ++i) {
+        samples[i] += voice.sound.gain * (*voice.clip)[static_cast<std::size_t>(voice.place)];
+        voice.place += voice.sound.pitch;
+        if (voice.place < static_cast<double>(voice.clip->size())) continue;
+        voice.place = 0;
+        if (!voice.sound.loop) voice.clip = nullptr;
+      }
+    }
+  }
+
+  float Peak() const {
+    float peak = 0;
+    for (float sample : samples) peak = std::max(peak, std::abs(sample));
+    return peak;
+  }
+
+ private:
+  struct Voice {
+    const std::vector<float>* clip = nullptr;
+    double place = 0;
+    VoiceSound sound;
+  };
+
+  std::map<std::string, std::vector<float>> clips;
+  std::array<Voice, VOICES> voices;
+};
+
+}  // namespace qv

@@ -1,0 +1,290 @@
+#include "audio/AudioMixerManager.h"
+#include "audio/StartAudio.h"
+#include "audio/guide/M7VZAudiosManager.h"
+#include "audio/libraries/ButtonClickSound.h"
+#include "audio/libraries/EventSenders.h"
+#include "audio/sonaru/SonaruListener.h"
+#include "core/bundles/AssetBundleDownloadManager.h"
+#include "data/config/Store.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/interface/Button.h"
+#include "support/SoundTest.h"
+
+namespace qv {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class SoundManagerTest : public SoundTest {
+ protected:
+  static void Music(const std::string& state, EventOption option = EventOption::SWITCH) {
+    AudioEventsBroadcaster::SendMusicEvent(state, option);
+  }
+  static M7VZAudiosManager& Guide() { return *M7VZAudiosManager::Instance(); }
+
+  // Which of music, effects and voice can be heard.
+  std::string Audible() {
+    return Format("{}{}{}", Gain("Music") > 0 ? "M" : "-", Gain("UI") > 0 ? "E" : "-",
+                  Gain("VO") > 0 ? "V" : "-");
+  }
+
+  const RecordingOutput& output = world.Get<Sounds>().Record();
+};
+
+// ---- Events ----
+
+TEST_F(SoundManagerTest, TheFirstRequestMakesTheMasterAndIsHeard) {
+  Raise("");
+  EXPECT_FALSE(MasterSoundManager::IsInstanceValid());
+  for (int i = 0; i < 9; ++i) Raise("Board_TileBounced");
+  Raise("Board_Match_1");
+  Raise("Nobody_Knows_This");
+  EXPECT_THAT(output.played, ElementsAre("land", "match_1"));
+  StepSeconds(0.3f);
+  EXPECT_NEAR(AudioEventsBroadcaster::GetAudioTime("Board_Match_1"), 0.3f, 0.03f);
+  Raise("Board_TileBounced");
+  EXPECT_EQ(output.played.size(), 3u);
+}
+
+TEST_F(SoundManagerTest, TellsOnceThatAnEventIsOverHoweverItEnds) {
+  Names over;
+  const auto send = [&](const char* event, const char* mark) {
+    AudioEventsBroadcaster::SendVOEvent(event, 0.1f, EventOption::PLAY, [&, mark] { over.push_back(mark); });
+  };
+  send("UI_Button_click", "first");
+  send("UI_Button_click", "second");
+  send("UI_Counting", "loop");
+  StepSeconds(0.2f);
+  EXPECT_THAT(over, IsEmpty());
+  EXPECT_THAT(HeardSoon(), ElementsAre("counting"));
+  Raise("UI_Counting", EventOption::STOP);
+  EXPECT_THAT(HeardSoon(), IsEmpty());
+  EXPECT_THAT(over, ElementsAre("first", "loop"));
+}
+
+TEST_F(SoundManagerTest, ASoundInSpaceFollowsItsObjectAndEndsWithIt) {
+  Master();
+  world.NewObject("Camera").Add<AudioListenerForSonaru>().Place().SetPosition({1000, 0, 0});
+  SceneObject& wasp = world.NewObject("Wasp");
+  auto& sender = wasp.Add<AudioSourceEventSender>();
+  sender.eventName = "ZaskFighterFlyLoop";
+  sender.sendAs3DSound = sender.stopOnDestry = sender.loop = true;
+  StepSeconds(0.5f);
+  ASSERT_THAT(output.played, ElementsAre("wings"));
+  EXPECT_EQ(output.voices[1].gain, 0);
+  wasp.Place().SetPosition({990, 0, 0});
+  Step(2);
+  EXPECT_GT(output.voices[1].gain, 0.9f);
+  EXPECT_LT(output.voices[1].direction.x, 0);
+  wasp.Destroy();
+  EXPECT_THAT(HeardSoon(), IsEmpty());
+  EXPECT_EQ(raised.back(), "ZaskFighterFlyLoop_Stop");
+}
+
+TEST_F(SoundManagerTest, EveryButtonMakesOneSound) {
+  Master();
+  world.NewObject("Plain").Add<Button>().Click();
+  Button& special = world.NewObject("Collect").Add<Button>();
+  auto& sound = special.Object().Add<ButtonClickSound>();
+  sound.button = &special;
+  sound.soundEvent = "UI_CollectButton";
+  sound.markAsNotInteractableAfterFirstClick = true;
+  Step();
+  special.Click();
+  special.Click();
+  EXPECT_THAT(raised, ElementsAre("UI_Button_click", "UI_CollectButton"));
+}
+
+// ---- Music ----
+
+TEST_F(SoundManagerTest, MusicFollowsThePlayerOnePieceAtATime) {
+  Music("MusicSplash");
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_splash"));
+
+  // At the hub's table. The title's window may go after the hub has come.
+  Raise("BrivoBayAmbience");
+  Master().LoadAsset("VellumorMap", [] { Music("Vellumor_Map_Music"); });
+  Music("MusicSplash", EventOption::STOP);
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+
+  Raise("BrivoBayAmbience", EventOption::STOP);
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map"));
+
+  Master().UnloadAsset("VellumorMap");
+  Master().LoadAsset("VellumorBoard");
+  Music("Vellumor_Board_Music_2");
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_2"));
+  Music("UI_Win_Music");
+  EXPECT_THAT(HeardSoon(), ElementsAre("win"));
+  StepSeconds(4);
+
+  // The fanfare does not come again with the next asset.
+  Master().LoadAsset("VellumorMap");
+  EXPECT_THAT(Heard(), IsEmpty());
+  Music("Vellumor_Map_Music");
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map"));
+
+  Music("Music", EventOption::STOP);
+  Raise("BrivoBayAmbience");
+  Music("UI_Rewards_backgroundMusic");
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_rewards"));
+  Music("Vellumor_Map_Music");
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+}
+
+TEST_F(SoundManagerTest, MusicThatIsAskedBackAtOnceGoesOn) {
+  const std::string level = "Drennos_Board_Music_1";
+  Music(level);
+  StepSeconds(2);
+  Music(level, EventOption::STOP);
+  Step(5);
+  EXPECT_FALSE(AudioEventsBroadcaster::IsPlaying(level));
+  Music(level);
+  Music(level);
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_drennos_1"));
+  EXPECT_EQ(output.played.size(), 1u);
+}
+
+// ---- Assets ----
+
+TEST_F(SoundManagerTest, AChaptersSoundsAreFreedAndComeBack) {
+  const auto objects = [&] { return Master().Object().FindAllInTree<Component>().size(); };
+  StartAudio();
+  Music("Vellumor_Map_Music");
+  std::size_t afterFirstVisit = 0;
+  for (int visit = 0; visit < 3; ++visit) {
+    Master().LoadAsset("VellumorMap");
+    Master().LoadAsset("VellumorMap");
+    Master().Init();
+    EXPECT_TRUE(Master().IsAssetLoaded("VellumorMap"));
+    EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map"));
+
+    for (const std::string& name : Master().GetLoadedAssetsNames()) Master().UnloadAsset(name);
+    EXPECT_THAT(HeardSoon(), IsEmpty());
+    EXPECT_FALSE(world.Get<Sounds>().IsLent("music_vellumor_map"));
+    EXPECT_FALSE(Master().IsAssetLoaded("VellumorMap"));
+    EXPECT_TRUE(Master().ExistAudioEvent("UI_Button_click"));
+    if (visit == 0) afterFirstVisit = objects();
+    EXPECT_EQ(objects(), afterFirstVisit);
+  }
+  EXPECT_EQ(std::ranges::count(Master().GetLoadedAssetsNames(), "VellumorMap"), 1);
+}
+
+TEST_F(SoundManagerTest, NobodyWaitsForABundleThatNeverCame) {
+  AssetBundleDownloadManager::Current().SetSourceAssetBundleDirectory("Nowhere");
+  int answers = 0;
+  ExpectError("can not load asset 'VellumorMap'");
+  Master().LoadAsset("VellumorMap", [&] { ++answers; });
+  // It has been there once.
+  Preferences::All().SetInt("sounds/vellumor", 1);
+  ExpectError("sounds/vellumor");
+  Master().LoadAsset("VellumorMap", [&] { ++answers; });
+  ExpectError("The asset 'Vaskorium' not found");
+  Master().LoadAsset("Vaskorium", [&] { answers += 10; });
+  Step(3);
+  EXPECT_EQ(answers, 2);
+}
+
+TEST_F(SoundManagerTest, AMissingOrDamagedClipIsOneLineInTheLog) {
+  const Files& files = Files::Data();
+  files.Write("more/audio/UI/bad.json", R"({"events": {"UI_Lost": {"clip": "lost"}, "UI_Torn": {"clip": "torn"}}})");
+  files.Write("more/sounds/torn.ogg", ReadContent("sounds/win.ogg")->substr(0, 90));
+  const std::string folder = files.PathOf("more")->string();
+  AddContentFolder(folder);
+  ExpectError("lost.ogg");
+  ExpectError("torn.ogg");
+  int over = 0;
+  for (const char* event : {"UI_Lost", "UI_Torn", "UI_Lost", "UI_Torn"}) {
+    AudioEventsBroadcaster::SendAudioEvent(event, EventOption::PLAY, [&] { ++over; });
+    Step(2);
+  }
+  RemoveContentFolder(folder);
+  EXPECT_EQ(over, 4);
+  EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.find(".ogg") != line.npos; }), 2);
+}
+
+// ---- Switches and snapshots ----
+
+TEST_F(SoundManagerTest, EachSwitchSilencesItsOwnThroughSnapshotsAndRestarts) {
+  for (const std::string wanted : {"-EV", "M-V", "ME-", "---", "MEV"}) {
+    StartAudio();
+    Guide().SetVOMuted(wanted[2] == '-');
+    Master().SetMusicMute(wanted[0] == '-');
+    Master().SetSFXMute(wanted[1] == '-');
+    EXPECT_EQ(Audible(), wanted);
+    Master().audioMixerManager->ChangeToPausetSnaposhot();
+    StepSeconds(0.2f);
+    Master().audioMixerManager->ChangeToDefaultSnaposhot();
+    StepSeconds(0.2f);
+    EXPECT_EQ(Audible(), wanted);
+    Restart();
+    StartAudio();
+    EXPECT_EQ(Audible(), wanted);
+    EXPECT_EQ(Master().IsSFXMute(), wanted[1] == '-');
+  }
+}
+
+TEST_F(SoundManagerTest, ThePauseMufflesUntilTheSceneIsLeft) {
+  Master().audioMixerManager->ChangeToPausetSnaposhot();
+  StepSeconds(0.2f);
+  EXPECT_NEAR(Gain("Music"), 0.25f, 0.01f);
+  EXPECT_EQ(Gain("BoardSfx"), 0);
+  world.buildScene = [](Scene&) { return true; };
+  world.LoadScene("Nowhere");
+  StepSeconds(0.2f);
+  EXPECT_EQ(Gain("Music"), 1);
+}
+
+TEST_F(SoundManagerTest, WithoutAnImplementationOnlyTheSwitchesAreKept) {
+  FindTemplate<MasterSoundManager>("templates/Singleton/MasterSoundManager")->AutoInit = false;
+  Raise("UI_Button_click");
+  Master().SetMusicMute(true);
+  EXPECT_THROW(Master().IsMusicMute(), std::invalid_argument);
+  EXPECT_THAT(output.played, IsEmpty());
+  Master().ManualInit(*FindTemplate<SoundManagerBase>("templates/audio/SoundManagerSonaru"));
+  EXPECT_TRUE(Master().IsMusicMute());
+}
+
+// ---- The guide ----
+
+TEST_F(SoundManagerTest, ALineTakesThePlaceOfTheLastAndIsNotRepeated) {
+  StartAudio();
+  Guide().LevelNoMoves();
+  StepSeconds(0.2f);
+  Guide().LevelNoMoves();
+  Guide().PlayVO("QVP_VO_7MVZ_Hello", 0.3f);
+  StepSeconds(0.2f);
+  EXPECT_THAT(Heard(), ElementsAre("vo_out_of_moves"));
+  StepSeconds(0.3f);
+  EXPECT_THAT(Heard(), ElementsAre("vo_hello"));
+  EXPECT_EQ(output.played.size(), 2u);
+}
+
+TEST_F(SoundManagerTest, FirstTimesAreToldOnceInAnInstallation) {
+  for (int start = 0; start < 2; ++start) {
+    StartAudio();
+    Guide().FirstPlanetWelcome("Drennos");
+    Guide().FirstPUPUse("Saw Action(Clone)", "QVP_VO_7MVZ_FirstUse_Saw");
+    for (auto item : {VirtualItemIds::PU_SAW, VirtualItemIds::PU_J6W3, VirtualItemIds::KEYS})
+      Guide().ManageVirtualItemId(item);
+    Guide().FirstGoldStars(2);  // of no level
+    Step(2);
+    Restart();
+  }
+  EXPECT_THAT(raised, ElementsAre("QVP_VO_7MVZ_Drennos", "QVP_VO_7MVZ_FirstUse_Saw", "QVP_VO_7MVZ_Line_36"));
+  EXPECT_EQ(Preferences::All().GetInt("FirstTime_Use_PUP_Saw"), 1);
+}
+
+TEST_F(SoundManagerTest, TheGuidePraisesThreeWinsOfFive) {
+  StartAudio();
+  for (int win = 0; win < 200; ++win) {
+    Match3Logic::OnWinGame();
+    Guide().StopVO("QVP_VO_7MVZ_BeatsALevel");
+  }
+  Step(2);
+  EXPECT_NEAR(static_cast<double>(std::ranges::count(raised, "QVP_VO_7MVZ_BeatsALevel")), 120, 20);
+}
+
+}  // namespace
+}  // namespace qv

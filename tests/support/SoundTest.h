@@ -1,0 +1,61 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "audio/MasterSoundManager.h"
+#include "audio/SoundManagerBase.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "data/config/DataConf.h"
+#include "platform/content/Template.h"
+#include "platform/sound/SoundClip.h"
+#include "platform/sound/SoundSource.h"
+#include "platform/sound/Sounds.h"
+#include "support/LevelTest.h"
+
+namespace qv {
+
+// The fixture of tests that listen to the game, with its own configuration and sounds.
+class SoundTest : public LevelTest {
+ protected:
+  using Names = std::vector<std::string>;
+
+  SoundTest() {
+    DataConf::LoadOwn()->UpdateConfiguration();
+    AudioEventsBroadcaster::OnAudioEvent.Subscribe(&listening, [this](auto& name, EventOption option) {
+      raised.push_back(option == EventOption::STOP ? "stop " + name : name);
+    });
+  }
+  ~SoundTest() override { DataConf::inPlay = {}; }
+
+  static MasterSoundManager& Master() { return *MasterSoundManager::Instance(); }
+  // Changes the master's template, as a designer would, before anything is heard.
+  static void ChooseManager(const std::string& name) {
+    FindTemplate<MasterSoundManager>("templates/Singleton/MasterSoundManager")->soundManagerTemplate =
+        FindTemplate<SoundManagerBase>("templates/audio/" + name);
+  }
+
+  static void Raise(const std::string& event, EventOption option = EventOption::PLAY) {
+    AudioEventsBroadcaster::SendAudioEvent(event, option);
+  }
+  static const SoundClip* Clip(const std::string& path) { return Resources::All().Find<SoundClip>(path); }
+  float Gain(const std::string& group) { return world.Get<Sounds>().mixer.Gain(group); }
+
+  // The clips that can be heard right now.
+  Names Heard() {
+    Names clips;
+    for (const SoundSource* source : world.FindAll<SoundSource>())
+      if (source->IsPlaying() && source->volume * Gain(source->group) > 0) clips.push_back(source->clip->path);
+    std::ranges::sort(clips);
+    return clips;
+  }
+  // The same once every fade is over.
+  Names HeardSoon() {
+    StepSeconds(1.1f);
+    return Heard();
+  }
+
+  Names raised;  // the events that were asked for, music aside
+  Owner listening;
+};
+
+}  // namespace qv
