@@ -15,8 +15,8 @@ SOUNDS = {
 
 MUSIC = {
     "music_splash": (80, "D9 G7 Bm As  D9 G7 Em As  G A F#m Bm  G7 D Em As", [
-        held(0.2),
-        figure(bass, "0 . . . . . 0 .", 2.0, 0.3),
+        held(0.09),
+        figure(bass, "0 . . . . . 0 .", 2.0, 0.21),
         figure(pluck, "1 2 3 4 3 2 3 2", 1.1, 0.2, -0.4),
         tune(glass, 0, "D5 - A5 - - - F#5 A5 | B5 - - - A5 - . . | F#5 - D6 - - - B5 A5 | E5 - - - - - . . |"
                        "D5 - A5 - - - F#5 A5 | B5 - - - D6 - E6 - | D6 - B5 - G5 - B5 - | A5 - - - - - . .", 0.42, 0.2, 1.2),
@@ -26,8 +26,8 @@ MUSIC = {
         beat(thud("D2", 0.3, 0.25), "X.....x.", 0, range(4, 16)),
     ]),
     "music_hub": (76, "G7 G7 D9 D9  Em Em Bm As  G7 F#m Em D9  G7 Bm Em As", [
-        held(0.2),
-        figure(bass, "0 . . 0 . . . .", 1.6, 0.28),
+        held(0.09),
+        figure(bass, "0 . . 0 . . . .", 1.6, 0.2),
         figure(wood, ". 2 4 . 3 . 2 3", 0.6, 0.24, -0.4),
         tune(glass, 0, "D5 - F#5 - B5 - - - | . . A5 - F#5 - D5 - | E5 - F#5 - - - A4 - | . . . . . . . . |"
                        "G5 - - B5 - - F#5 - | . . E5 - D5 - E5 - | F#5 - - - B4 - D5 - | E5 - - - . . . . |"
@@ -36,8 +36,8 @@ MUSIC = {
         beat(air(4500, 5500, 0.07, 0.07, 0.3), "..X...Xx", 0.4, range(8, 16)),
     ]),
     "music_rewards": (104, "D G D As  D G Em As  Bm G D A  Bm G Em As  G A D9 As", [
-        held(0.15),
-        figure(bass, "0 . . 0 . . 0 .", 0.7, 0.32),
+        held(0.07),
+        figure(bass, "0 . . 0 . . 0 .", 0.7, 0.22),
         figure(glass, "1 3 4 2 4 3 2 3", 0.8, 0.14, 0.4, 1),
         figure(pluck, ". . 3 . . . 2 .", 0.5, 0.25, -0.5),
         tune(wood, 4, "F#5 . A5 . D6 . A5 . | B5 . . G5 . . D5 . | E5 . G5 . B5 . G5 . | A5 - - - . . . .", 0.4, -0.1, 0.5),

@@ -28,8 +28,7 @@ class MasterSoundManager : public PersistentSingleton<MasterSoundManager>, publi
   Ref<AudioMixerManager> audioMixerManager;
   Ref<MoveToSonaruAudioListenerPosition> moveToSonaruAudioListenerPosition;
 
-  // Loads what is always needed and applies the stored switches. The start-up calls it once the configuration
-  // is in play.
+  // Loads what is always needed and applies the stored switches. See StartAudio.
   void Init() override;
   void ManualInit(SoundManagerBase& soundManager);
   bool Initialized() const { return initialized; }

@@ -7,8 +7,6 @@
 
 namespace qv {
 
-using AudioOption = EventOption;
-
 // The one way in which the game asks for a sound, a piece of music or a spoken line: by the name of an event,
 // such as "Board_Tile_Press". What is then heard stands in content/audio. An empty name means no sound.
 class AudioEventsBroadcaster {

@@ -65,12 +65,26 @@ TEST_F(ClipsTest, TwentySoundsAtOnceDoNotClip) {
   const MixedOutput& mixed = *output;
   world.Get<Sounds>().SetOutput(std::move(output));
   AudioEventsBroadcaster::SendMusicEvent("UI_Win_Music");
-  for (const char* event :
-       {"Effect_Bomb_Burst", "Effect_ColorBomb_End", "Board_ColorBombColorBombDestroyed", "Effect_Line",
-        "Effect_ColorBomb_Charge", "Board_DirectionalActivate", "Board_Match_1", "Board_Match_2",
-        "Board_Match_3", "Board_Match_4", "Board_Match_5", "Board_PowerTile_Created", "Tile_Metal_Destroyed",
-        "Board_MetalGemBlocker_Destroyed", "Tile_GlaivronMatched", "Board_SurpriseBlocker_Destroyed",
-        "ZaskFighterDestroyed", "DrennosLayout_ThuddoBrivo_Shoot", "UI_Star_3", "UI_Goal_Reached"})
+  for (const char* event : {"Effect_Bomb_Burst",
+                            "Effect_ColorBomb_End",
+                            "Board_ColorBombColorBombDestroyed",
+                            "Effect_Line",
+                            "Effect_ColorBomb_Charge",
+                            "Board_DirectionalActivate",
+                            "Board_Match_1",
+                            "Board_Match_2",
+                            "Board_Match_3",
+                            "Board_Match_4",
+                            "Board_Match_5",
+                            "Board_PowerTile_Created",
+                            "Tile_Metal_Destroyed",
+                            "Board_MetalGemBlocker_Destroyed",
+                            "Tile_GlaivronMatched",
+                            "Board_SurpriseBlocker_Destroyed",
+                            "ZaskFighterDestroyed",
+                            "DrennosLayout_ThuddoBrivo_Shoot",
+                            "UI_Star_3",
+                            "UI_Goal_Reached"})
     Raise(event);
   EXPECT_EQ(Heard().size(), 21u);
   StepSeconds(1.5f);

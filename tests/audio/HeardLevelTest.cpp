@@ -4,6 +4,9 @@
 #include "audio/StartAudio.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
+#include "engine/blockers/QuickSandBlockerTile.h"
+#include "rendering/sound/BasicTileAudioLibrary.h"
+#include "rendering/sound/QvGameplayAudioEventsBroadcaster.h"
 #include "support/LevelPlayer.h"
 #include "support/SoundTest.h"
 
@@ -78,6 +81,34 @@ TEST_F(HeardLevelTest, APlanetWhoseMusicHasNotComePlaysThatOfTheFirst) {
   LevelPlayer player(world);
   StepUntil([&] { return !music.empty(); });
   EXPECT_THAT(music, ElementsAre(StartsWith("Drennos_Board_Music_")));
+}
+
+TEST_F(HeardLevelTest, ATileIsSilentUntilTheStartAndTakesWhatItLacksFromTheTable) {
+  Master().Object().Find<AutoAssignAudioEvents>()->specialTilesAudioEvents = {
+      {{.created = "Table_Created", .activated = "First", .matched = "Never"}, 1},
+      {{.activated = "Second", .destroyed = "Second"}, 1}};
+  auto& library = *world.Instantiate(*FindTemplate("templates/board/QVTile_Bomb")).Find<BasicTileAudioLibrary>();
+  const auto liveThrough = [&] {
+    library.ReproduceCreatedAudio();
+    library.ReproduceMatchAudio();
+    library.ReproduceActivatedAudio();
+    library.ReproduceDestroyedAudio();
+  };
+  liveThrough();
+  Match3Logic::OnStartGame(0);
+  liveThrough();
+  EXPECT_THAT(raised, ElementsAre("Board_PowerTile_Created", "First", "Second"));
+  EXPECT_EQ(library.freeFallCreated, "Board_PowerTile_Created");
+}
+
+TEST_F(HeardLevelTest, BlockersThatGrowBackTogetherMakeOneSound) {
+  world.NewObject("Relay").Add<QvGameplayAudioEventsBroadcaster>();
+  QuickSandBlockerTile sand;
+  for (std::size_t times = 1; times <= 2; ++times) {
+    for (int i = 0; i < 3; ++i) BlockerTile::OnHasBlockerRegenerated(sand);
+    Step(3);
+    EXPECT_EQ(raised, Names(times, "Board_Effect_RegenerateSand_Quicksand"));
+  }
 }
 
 // QUORVANE_RECORDING=level.raw keeps what was heard: floats, one channel, 44100 a second.

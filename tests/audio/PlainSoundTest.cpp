@@ -130,7 +130,8 @@ TEST_F(PlainSoundTest, TheOlderManagerTurnsDownAllButTheMusic) {
 TEST_F(PlainSoundTest, TheWatcherTellsOfEachChangeOfTheDevicesPlayer) {
   EXPECT_FALSE(IPodPlayerEventsHandler::Instance());
   std::vector<bool> changes;
-  IPodPlayerEventsHandler::OnIPodPlayStateChanged.Subscribe(&listening, [&](bool on) { changes.push_back(on); });
+  IPodPlayerEventsHandler::OnIPodPlayStateChanged.Subscribe(&listening,
+                                                            [&](bool on) { changes.push_back(on); });
   IPodPlayerEventsBinding::pretendedPlaying = false;
   ASSERT_TRUE(IPodPlayerEventsHandler::Instance());
   for (bool plays : {false, true, true, false}) {

@@ -188,7 +188,8 @@ TEST_F(SoundManagerTest, NobodyWaitsForABundleThatNeverCame) {
 
 TEST_F(SoundManagerTest, AMissingOrDamagedClipIsOneLineInTheLog) {
   const Files& files = Files::Data();
-  files.Write("more/audio/UI/bad.json", R"({"events": {"UI_Lost": {"clip": "lost"}, "UI_Torn": {"clip": "torn"}}})");
+  files.Write("more/audio/UI/bad.json",
+              R"({"events": {"UI_Lost": {"clip": "lost"}, "UI_Torn": {"clip": "torn"}}})");
   files.Write("more/sounds/torn.ogg", ReadContent("sounds/win.ogg")->substr(0, 90));
   const std::string folder = files.PathOf("more")->string();
   AddContentFolder(folder);

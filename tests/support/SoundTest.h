@@ -44,7 +44,8 @@ class SoundTest : public LevelTest {
   Names Heard() {
     Names clips;
     for (const SoundSource* source : world.FindAll<SoundSource>())
-      if (source->IsPlaying() && source->volume * Gain(source->group) > 0) clips.push_back(source->clip->path);
+      if (source->IsPlaying() && source->volume * Gain(source->group) > 0)
+        clips.push_back(source->clip->path);
     std::ranges::sort(clips);
     return clips;
   }

@@ -32,7 +32,8 @@ void SoundEvent::Describe(ClassDescription& is) {
 void SceneLifeSpan::Describe(ClassDescription& is) { is.Field("scene", &SceneLifeSpan::scene); }
 
 std::string SceneLifeSpan::ToString() const {
-  if (scene >= Scene::Splash && scene <= Scene::Game) return Format("{}_{}", static_cast<int>(scene), NameOf(scene));
+  if (scene >= Scene::Splash && scene <= Scene::Game)
+    return Format("{}_{}", static_cast<int>(scene), NameOf(scene));
   if (scene == Scene::Drennos || scene == Scene::Vellumor) return NameOf(scene);
   Debug::LogError("[SoundEventList] SCENE NOT DEFINED " + NameOf(scene));
   return "";
@@ -67,7 +68,8 @@ std::vector<SoundEvent> SoundEventList::AllEvents() const {
          .loop = sound.loop && sound.IsMusic(),
          .soundAction =
              comesInHeaps ? SoundEvent::SoundEventAction::PlayQueued : SoundEvent::SoundEventAction::Play,
-         .audioChannel = EnumNamed<AudioChannel::ChannelType>(sound.group).value_or(AudioChannel::ChannelType::SFX)});
+         .audioChannel =
+             EnumNamed<AudioChannel::ChannelType>(sound.group).value_or(AudioChannel::ChannelType::SFX)});
   }
   return events;
 }

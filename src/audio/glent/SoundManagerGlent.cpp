@@ -75,7 +75,8 @@ void SoundManagerGlent::Play(const SoundEvent& event) {
     Channels().PlaySound(event.audioClip, event.loop, nullptr, event.audioChannel);
 }
 
-void SoundManagerGlent::SendSoundEvent3D(const std::string& eventName, SoundSource& audioSource, EventOption) {
+void SoundManagerGlent::SendSoundEvent3D(const std::string& eventName, SoundSource& audioSource,
+                                         EventOption) {
   const SoundEvent* event = SafeGetSoundEvent(eventName);
   if (!event || event->soundAction == GlentAction::PlayQueued) return;
   if (event->soundAction == GlentAction::Stop) return audioSource.Stop();

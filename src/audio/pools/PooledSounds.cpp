@@ -50,7 +50,8 @@ void PooledSounds::SetVolume(float newVolume) {
   volume = newVolume;
   if (cachedAudioSources.empty())
     Debug::LogError(
-        "You must call PrepareAudioSources in the Awake or Start of your script before work with SoundManager");
+        "You must call PrepareAudioSources in the Awake or Start of your script before work with "
+        "SoundManager");
   std::erase_if(cachedAudioSources, [](const auto& source) { return !source; });
   for (const Ref<SoundSource>& source : cachedAudioSources) {
     source->volume = volume;
@@ -64,7 +65,8 @@ void PooledSounds::SetPitch(float newPitch) {
   pitch = newPitch;
   if (cachedAudioSources.empty())
     Debug::LogError(
-        "You must call PrepareAudioSources int he Awake or Start of your script before work with SoundManager");
+        "You must call PrepareAudioSources int he Awake or Start of your script before work with "
+        "SoundManager");
   std::erase_if(cachedAudioSources, [](const auto& source) { return !source; });
   for (const Ref<SoundSource>& source : cachedAudioSources) source->pitch = pitch;
 }
@@ -100,7 +102,8 @@ SoundSource* PooledSounds::PlaySound(const SoundClip* clip, float clipPitch, flo
   } else {
     source = PoolOf(requester).getAudioSource();
     if (!source) {
-      Debug::LogError("[ERROR] You have run out of audiosources pool in " + (requester ? requester->name : ""));
+      Debug::LogError("[ERROR] You have run out of audiosources pool in " +
+                      (requester ? requester->name : ""));
       return nullptr;
     }
     source->playsWhenEnabled = false;

@@ -42,8 +42,8 @@ SoundSource* SoundManager::PlaySound(const SoundClip* clip, float clipPitch, flo
                                      float minDistance, SoundSource* source, vec3 position, float clipVolume,
                                      bool loop, SceneObject* requester) {
   if (!clip) return nullptr;
-  return PooledSounds::PlaySound(clip, clipPitch, maxDistance, minDistance, source, position, clipVolume, loop,
-                                 requester);
+  return PooledSounds::PlaySound(clip, clipPitch, maxDistance, minDistance, source, position, clipVolume,
+                                 loop, requester);
 }
 
 }  // namespace qv

@@ -7,12 +7,12 @@
 #include "audio/sonaru/SonaruAudioAsset.h"
 #include "audio/sonaru/SonaruPlayer.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
-#include "platform/base/SmallLetters.h"
-#include "save/QVMemoryCard.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
+#include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
+#include "save/QVMemoryCard.h"
 
 namespace qv {
 

@@ -105,7 +105,7 @@ void SetKey(std::string& key, const std::string& newKey) {
 
 void SwitchMusicTo(const std::string& key) {
   if (!AudioEventsBroadcaster::IsPlaying(key))
-    AudioEventsBroadcaster::SendMusicEvent(key, AudioOption::SWITCH);
+    AudioEventsBroadcaster::SendMusicEvent(key, EventOption::SWITCH);
 }
 
 }  // namespace
@@ -125,11 +125,11 @@ void GameFlowLogic::ReproduceGameOverMusicClip() { PlayEndMusic(gameOverMusicKey
 void GameFlowLogic::PlayEndMusic(const std::string& key) {
   if (AudioEventsBroadcaster::IsPlaying(key)) return;
   musicWinOrLosePlayed = true;
-  AudioEventsBroadcaster::SendMusicEvent(key, AudioOption::SWITCH);
+  AudioEventsBroadcaster::SendMusicEvent(key, EventOption::SWITCH);
 }
 
 void GameFlowLogic::StopLevelMusicClip() const {
-  if (!musicWinOrLosePlayed) AudioEventsBroadcaster::SendMusicEvent(selectedMusicKey, AudioOption::STOP);
+  if (!musicWinOrLosePlayed) AudioEventsBroadcaster::SendMusicEvent(selectedMusicKey, EventOption::STOP);
 }
 
 }  // namespace qv

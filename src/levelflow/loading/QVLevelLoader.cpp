@@ -4,10 +4,10 @@
 #include <stdexcept>
 
 #include "audio/StartAudio.h"
-#include "core/AudioEventsBroadcaster.h"
 #include "board/Board.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/layout/MultiBoardLevel.h"
+#include "core/AudioEventsBroadcaster.h"
 #include "data/BlackBoard.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
