@@ -67,7 +67,7 @@ TEST_F(ClipsTest, TwentySoundsAtOnceDoNotClip) {
   AudioEventsBroadcaster::SendMusicEvent("UI_Win_Music");
   for (const char* event : {"Effect_Bomb_Burst",
                             "Effect_ColorBomb_End",
-                            "Board_ColorBombColorBombDestroyed",
+                            "Effect_ColorBombPair_End",
                             "Effect_Line",
                             "Effect_ColorBomb_Charge",
                             "Board_DirectionalActivate",

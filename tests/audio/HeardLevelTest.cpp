@@ -87,7 +87,8 @@ TEST_F(HeardLevelTest, ATileIsSilentUntilTheStartAndTakesWhatItLacksFromTheTable
   Master().Object().Find<AutoAssignAudioEvents>()->specialTilesAudioEvents = {
       {{.created = "Table_Created", .activated = "First", .matched = "Never"}, 1},
       {{.activated = "Second", .destroyed = "Second"}, 1}};
-  auto& library = *world.Instantiate(*FindTemplate("templates/board/QVTile_Bomb")).Find<BasicTileAudioLibrary>();
+  auto& library =
+      *world.Instantiate(*FindTemplate("templates/board/QVTile_Bomb")).Find<BasicTileAudioLibrary>();
   const auto liveThrough = [&] {
     library.ReproduceCreatedAudio();
     library.ReproduceMatchAudio();

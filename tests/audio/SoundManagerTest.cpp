@@ -150,6 +150,7 @@ TEST_F(SoundManagerTest, MusicThatIsAskedBackAtOnceGoesOn) {
 
 TEST_F(SoundManagerTest, AChaptersSoundsAreFreedAndComeBack) {
   const auto objects = [&] { return Master().Object().FindAllInTree<Component>().size(); };
+  world.Get<Sounds>().SetOutput(OpenSpeakers());  // they read the music while it plays
   StartAudio();
   Music("Vellumor_Map_Music");
   std::size_t afterFirstVisit = 0;
