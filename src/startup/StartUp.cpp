@@ -4,7 +4,8 @@
 #include "app/scenes/LoadingScreen.h"
 #include "app/scenes/SceneManager.h"
 #include "app/updates/ExternalDataController.h"
-#include "audio/MasterSoundManager.h"
+#include "audio/StartAudio.h"
+#include "audio/guide/M7VZAudiosManager.h"
 #include "economy/StartEconomy.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"
@@ -47,7 +48,8 @@ Routine StartUp::StartControllers() {
 
 void StartUp::Finish() {
   root->memoryCard->LoadInitialData();
-  MasterSoundManager::Instance()->Init();
+  root->m7VZAudiosManager = M7VZAudiosManager::Instance();
+  StartAudio();
   root->UpdateLoadingImageBackgroud(true);
   Pin(root->sceneManager).InitComponent();
   DialogPanelWindowLogic::OnLeaveLevel.Subscribe(this, [] { GoToBrivoBayFromGame(); });
