@@ -6,6 +6,7 @@
 #include "audio/sonaru/SonaruListener.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
 #include "data/config/Store.h"
+#include "map/hub/BrivoBayFSM.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/interface/Button.h"
 #include "support/SoundTest.h"
@@ -266,7 +267,7 @@ TEST_F(SoundManagerTest, ALineTakesThePlaceOfTheLastAndIsNotRepeated) {
 TEST_F(SoundManagerTest, FirstTimesAreToldOnceInAnInstallation) {
   for (int start = 0; start < 2; ++start) {
     StartAudio();
-    Guide().FirstPlanetWelcome("Drennos");
+    BrivoBayFSM::OnStartLoadingPlanet("Drennos");
     Guide().FirstPUPUse("Saw Action(Clone)", "QVP_VO_7MVZ_FirstUse_Saw");
     for (auto item : {VirtualItemIds::PU_SAW, VirtualItemIds::PU_J6W3, VirtualItemIds::KEYS})
       Guide().ManageVirtualItemId(item);
