@@ -2,6 +2,7 @@
 
 #include "app/QVManager.h"
 #include "app/atlases/AtlasLoader.h"
+#include "app/device/AndroidPermissions.h"
 #include "app/device/InternetChecker.h"
 #include "app/scenes/EventsController.h"
 #include "app/scenes/LoadingScreen.h"
@@ -24,6 +25,7 @@ void RegisterApp() {
       .Add<AlphaMask>()
       .Add<TriggerOnLoadedScreen>()
       .Add<EventsController>()
+      .Add<AndroidPermissions>()
       .Add<InternetChecker>()
       .Add<AtlasLoader>()
       .Add<CustomAtlasGameLoader>()

@@ -10,12 +10,11 @@
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
 #include "map/RegisterMap.h"
-#include "platform/describe/Family.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
 #include "save/RegisterSave.h"
 #include "screens/RegisterScreens.h"
-#include "startup/StartUp.h"
+#include "startup/RegisterStartUp.h"
 #include "tiles/RegisterTiles.h"
 #include "tutorials/RegisterTutorials.h"
 #include "ui/RegisterUi.h"
@@ -40,7 +39,7 @@ void RegisterGame() {
   RegisterMap();
   RegisterScreens();
   RegisterTutorials();
-  Family<Component>::All().Add<StartUp>();
+  RegisterStartUp();
 }
 
 }  // namespace qv

@@ -64,7 +64,7 @@ void StartUp::Finish() {
 }
 
 void StartUp::WhenQuitting() {
-  if (hasFinished) root->SaveGame(true);
+  if (hasFinished && root->memoryCard->IsLoaded()) root->SaveGame(true);
   Preferences::All().Save();
 }
 

@@ -1,8 +1,11 @@
 #include <charconv>
 #include <cstdio>
 
+#include "core/GameNames.h"
 #include "core/log/Debug.h"
+#include "core/log/Debugger.h"
 #include "debug/player/GameSteps.h"
+#include "platform/object/World.h"
 #include "platform/program/Program.h"
 #include "startup/RegisterGame.h"
 #include "startup/ShortCut.h"
@@ -19,8 +22,8 @@ struct ChosenLevel {
     return error == std::errc() && *end == 0 && number > 0;
   }
 
-  std::string chapter = "Drennos";
-  int number = 1;
+  std::string chapter;
+  int number = 0;
 };
 
 }  // namespace
@@ -43,10 +46,13 @@ int main(int count, char** arguments) {
   RegisterGameSteps();
   // A recorded player must hear of every error.
   Debug::enableDebug = !options->touches.empty();
-  return program.Run([&](World&) {
+  Debugger::MinimumLevel = LogLevel::Warning;
+  return program.Run([&](World& world) {
     if (!scene.empty())
       ShortCut::ToScene(scene);
-    else
+    else if (level.number > 0)
       ShortCut::ToLevel(level.chapter, level.number);
+    else
+      world.LoadScene(GameNames::PERMISSIONS_SCENE);
   });
 }

@@ -136,6 +136,14 @@ Attempt ReadPatience(std::istream& words) {
   return Once([seconds](TouchScript& player) { player.patience = seconds; });
 }
 
+Attempt ReadClose(std::istream&) {
+  return Once([](TouchScript&) { Screen::Main().onSystemEvent(SDL_Event{.type = SDL_QUIT}); });
+}
+
+Attempt ReadEnded(std::istream&) {
+  return [](TouchScript& player) { return player.GetWorld().IsQuitAsked(); };
+}
+
 // Says what the system would say of the window.
 PlayerSteps::Reader TellOfWindow(SDL_WindowEventID what) {
   return [what](std::istream&) {
@@ -163,6 +171,8 @@ PlayerSteps::PlayerSteps()
               {"skip", ReadSkip},
               {"resize", ReadResize},
               {"patience", ReadPatience},
+              {"close", ReadClose},
+              {"ended", ReadEnded},
               {"minimise", TellOfWindow(SDL_WINDOWEVENT_MINIMIZED)},
               {"restore", TellOfWindow(SDL_WINDOWEVENT_RESTORED)}} {}
 

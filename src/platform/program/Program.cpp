@@ -92,6 +92,7 @@ int Program::Run(const std::function<void(World&)>& begin) {
   PlayFrames(world, script ? &*script : nullptr);
   if (options.tree) std::fputs(world.Describe().c_str(), stdout);
   if (script) {
+    if (world.IsQuitAsked()) script->Run();  // its last steps may wait for just that
     KeepRecordedTime(world.Get<Calendar>());
     if (!script->HasFailed()) world.EndGame();  // what goes wrong at the very end counts too
     if (const auto failure = script->Finish()) {
@@ -113,7 +114,8 @@ void Program::PlayFrames(World& world, TouchScript* script) {
     std::vector<std::string> pictures = script ? script->TakePictures() : std::vector<std::string>();
     const bool isLast = frame == options.frames ||
                         (script && script->IsOver() && (options.frames == 0 || script->HasFailed()));
-    world.Get<Drawing>().paints = frame % options.drawEvery == 0 || isLast || !pictures.empty();
+    world.Get<Drawing>().paints =
+        (frame % options.drawEvery == 0 && !world.IsPaused()) || isLast || !pictures.empty();
     auto now = std::chrono::steady_clock::now();
     float passed = static_cast<float>(WallSeconds(now - last).count());
     last = now;

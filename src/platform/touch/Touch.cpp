@@ -64,6 +64,10 @@ void Touch::FeedSystemEvent(const SDL_Event& event) {
       if (event.key.repeat) return;
       if (event.key.keysym.sym == SDLK_AC_BACK)
         FeedKey(ESCAPE);
+      else if (event.key.keysym.sym == SDLK_KP_ENTER)
+        FeedKey('\r');
+      else if (event.key.keysym.sym >= SDLK_KP_1 && event.key.keysym.sym <= SDLK_KP_0)
+        FeedKey("1234567890"[event.key.keysym.sym - SDLK_KP_1]);
       else if (event.key.keysym.sym < 128)
         FeedKey(static_cast<char>(std::toupper(event.key.keysym.sym)));
       return;

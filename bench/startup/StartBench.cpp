@@ -1,0 +1,124 @@
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <ctime>
+
+#include "app/QVManager.h"
+#include "app/scenes/LoadingScreen.h"
+#include "core/log/Debug.h"
+#include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+#include "platform/content/Resources.h"
+#include "platform/draw/Drawing.h"
+#include "platform/screen/Screen.h"
+#include "platform/storage/Preferences.h"
+#include "startup/RegisterGame.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+double WallClock() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+double ProcessorClock() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
+
+// A first start, with a window, an empty home and nothing loaded.
+class FirstStart {
+ public:
+  FirstStart() {
+    Debug::enableDebug = false;
+    Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-bench-{}", getpid()));
+    Preferences::All().Reload();
+    Screen::Main().Open("Benchmark");
+    RegisterGame();
+    world.emplace().Get<Drawing>();
+    world->LoadScene(GameNames::PERMISSIONS_SCENE);
+  }
+  ~FirstStart() {
+    world.reset();
+    Resources::All().Clear();
+    DataConf::inPlay = {};
+    Screen::Main().Close();
+    std::filesystem::remove_all(Files::Data().Folder());
+  }
+
+  // Gives the seconds that it took.
+  double Frame() {
+    const double start = WallClock();
+    world->Step();
+    Screen::Main().WaitUntilDrawn();
+    return WallClock() - start;
+  }
+
+  void GoHome(bool draws) {
+    world->Get<Drawing>().paints = draws;
+    while (!WindowManager::Current() || !WindowManager::Current()->IsOpen(WindowId::HomeMain)) Frame();
+  }
+
+  double LongestFrameTo(const char* scene) {
+    LoadingScreen::Instance()->LoadScene(scene);
+    double longest = 0;
+    while (LoadingScreen::isInstanced()) longest = std::max(longest, Frame());
+    return longest;
+  }
+
+  std::optional<World> world;
+};
+
+// The best of a few tries counts: what took longer was disturbed.
+void KeepWithin(benchmark::State& state, double limit, const std::function<double()>& measure) {
+  for (auto _ : state) {
+    const double best = std::min({measure(), measure(), measure()});
+    state.SetIterationTime(best);
+    if (best > limit) state.SkipWithError(Format("{} seconds, at most {}", best, limit).c_str());
+  }
+}
+
+void FirstPicture(benchmark::State& state) {
+  KeepWithin(state, 0.5, [] {
+    const double start = WallClock();
+    FirstStart game;
+    while (game.world->ActiveScene().name != GameNames::SPLASH_SCENE) game.Frame();
+    game.Frame();
+    return WallClock() - start;
+  });
+}
+BENCHMARK(FirstPicture)->Iterations(1)->Repetitions(1)->UseManualTime();
+
+// From the open window to home; what the splash's frames cost to draw belongs to its wait.
+void StartingUp(benchmark::State& state) {
+  KeepWithin(state, 0.3, [] {
+    FirstStart game;
+    const double start = ProcessorClock();
+    game.GoHome(false);
+    return ProcessorClock() - start;
+  });
+}
+BENCHMARK(StartingUp)->Iterations(1)->Repetitions(1)->UseManualTime();
+
+// Each place for the first time in the run.
+void LongestLoadingFrame(benchmark::State& state, const char* scene) {
+  KeepWithin(state, 0.05, [scene] {
+    FirstStart game;
+    game.GoHome(true);
+    for (int i = 0; i < 30; ++i) game.Frame();
+    BlackBoard::Instance()->chapterName = GameNames::DRENNOS_MAP;
+    BlackBoard::Instance()->levelNumber = 3;
+    return game.LongestFrameTo(scene);
+  });
+}
+BENCHMARK_CAPTURE(LongestLoadingFrame, Hub, GameNames::BRIVOBAY_SCENE)
+    ->Iterations(1)
+    ->Repetitions(1)
+    ->UseManualTime();
+BENCHMARK_CAPTURE(LongestLoadingFrame, Level, GameNames::GAME_SCENE)
+    ->Iterations(1)
+    ->Repetitions(1)
+    ->UseManualTime();
+
+}  // namespace
+
+}  // namespace qv

@@ -1,0 +1,51 @@
+#include "app/device/AndroidPermissions.h"
+
+#include "app/QVManager.h"
+#include "core/texts/Localization.h"
+#include "platform/describe/Describe.h"
+#include "platform/services/Permissions.h"
+#include "platform/storage/Preferences.h"
+
+namespace qv {
+
+void AndroidPermissions::Describe(ClassDescription& is) { is.Named("AndroidPermissions"); }
+
+bool AndroidPermissions::NotificationsGranted() { return Preferences::All().GetInt(NOTIFICATIONS_KEY) == 1; }
+
+void AndroidPermissions::WhenStarted() {
+  Permissions& system = GetWorld().Get<Permissions>();
+  const auto text = Localization::Get;
+  if (!system.HasAllPermissionsGranted()) {
+    system.Show(this, {text("game_name"), text("requested_permissions_failed"), text("ok"), ""},
+                [this](bool) { OnDismissAlertDialog(); });
+    Start(GoOnUnanswered(false));
+    return;
+  }
+  QVManager::Instance();
+  if (Preferences::All().GetInt(NOTIFICATIONS_KEY) != 0) {
+    GetWorld().LoadScene(GameNames::SPLASH_SCENE);
+    return;
+  }
+  system.Show(this, {text("game_name"), text("notifications_request"), text("yes"), text("no")},
+              [this](bool isWanted) { OnDismissNotificationDialog(isWanted ? "1" : "0"); });
+  Start(GoOnUnanswered(true));
+}
+
+void AndroidPermissions::OnDismissNotificationDialog(const std::string& message) {
+  StopRoutines();
+  Preferences::All().SetInt(NOTIFICATIONS_KEY, message == "1" ? 1 : -1);
+  GetWorld().LoadScene(GameNames::SPLASH_SCENE);
+}
+
+void AndroidPermissions::OnDismissAlertDialog() { GetWorld().Quit(); }
+
+// No frame passes while the system's dialog is open, so this is only for one that never came.
+Routine AndroidPermissions::GoOnUnanswered(bool mayRun) {
+  co_await RealSeconds(3);
+  if (mayRun)
+    GetWorld().LoadScene(GameNames::SPLASH_SCENE);
+  else
+    OnDismissAlertDialog();
+}
+
+}  // namespace qv

@@ -1,0 +1,23 @@
+#include "screens/home/RegisterHome.h"
+
+#include "platform/describe/Family.h"
+#include "screens/home/AboutPopup.h"
+#include "screens/home/AgeConfirmWindow.h"
+#include "screens/home/HomeMainWindow.h"
+#include "screens/home/OptionsPopup.h"
+#include "screens/home/SmallControls.h"
+
+namespace qv {
+
+void RegisterHome() {
+  auto& components = Family<Component>::All();
+  components.Add<AgeConfirmWindowLogic>().Add<AcceptTerms>();
+  components.Add<HomeMainWindow>().Add<HowToPlayPanelWindowLogic>().Add<AboutPanelWindowLogic>();
+  components.Add<OptionsWindowConfigurator>().Add<OptionsWindowLogic>();
+  components.Add<CodeVersion>()
+      .Add<BackToGalaxyButton>()
+      .Add<CoinsCounterController>()
+      .Add<ItemQuantityText>();
+}
+
+}  // namespace qv

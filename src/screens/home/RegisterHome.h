@@ -1,0 +1,7 @@
+#pragma once
+
+namespace qv {
+
+void RegisterHome();
+
+}  // namespace qv

@@ -1,0 +1,17 @@
+#include "startup/RegisterStartUp.h"
+
+#include "platform/describe/Family.h"
+#include "startup/StartUp.h"
+#include "startup/scenes/LaunchSplash.h"
+#include "startup/scenes/MenuScenes.h"
+#include "startup/scenes/SplashesLauncher.h"
+
+namespace qv {
+
+void RegisterStartUp() {
+  auto& components = Family<Component>::All();
+  components.Add<StartUp>().Add<SplashesLauncher>().Add<LaunchSplash>();
+  components.Add<AgeGateFSM>().Add<MainFSM>().Add<EventSceneManager>();
+}
+
+}  // namespace qv

@@ -1,0 +1,93 @@
+#include "startup/scenes/SplashesLauncher.h"
+
+#include "app/QVManager.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/touch/Touch.h"
+#include "save/QVMemoryCard.h"
+#include "startup/scenes/MenuScenes.h"
+
+namespace qv {
+
+void Splash::Describe(ClassDescription& is) {
+  is.Field("spriteRenderer", &Splash::spriteRenderer);
+  is.Field("backgroundColor", &Splash::backgroundColor);
+  is.Field("customAlphaTransitionTime", &Splash::customAlphaTransitionTime);
+  is.Field("customDelayAfterAlpha", &Splash::customDelayAfterAlpha);
+}
+
+void SplashesLauncher::Describe(ClassDescription& is) {
+  is.Named("SplashesLauncher");
+  is.Field("splashes", &SplashesLauncher::splashes);
+  is.Field("isPossibleToSkipSplashes", &SplashesLauncher::isPossibleToSkipSplashes);
+  is.Field("isCustomForEachSplash", &SplashesLauncher::isCustomForEachSplash);
+  is.Field("alphaTransitionTime", &SplashesLauncher::alphaTransitionTime);
+  is.Field("delayAfterAlpha", &SplashesLauncher::delayAfterAlpha);
+  is.Field("nextLevelName", &SplashesLauncher::nextLevelName);
+  is.Field("alternativeScene", &SplashesLauncher::alternativeScene);
+  is.Field("bundleName", &SplashesLauncher::bundleName);
+}
+
+void SplashesLauncher::WhenCreated() {
+  for (const Splash& splash : splashes)
+    if (splash.spriteRenderer) splash.spriteRenderer->SetAlpha(0);
+  // The start-up may have something to ask or to tell.
+  if (!WindowManager::Current()) OpenFirstWindow(WindowId::Splash);
+}
+
+void SplashesLauncher::WhenStarted() {
+  // What a full disk made the root say has gone with the scene before this one.
+  if (QVManager::Current() && !QVManager::IsReady()) QVManager::Current()->InitQVManager();
+  Start(ChooseNextScene());
+  Start(ShowSplashes());
+  Start(AwaitSkip());
+}
+
+Routine SplashesLauncher::ChooseNextScene() {
+  co_await Until(QVManager::IsReady);
+  if (QVManager::Instance()->memoryCard->user.GetAge() < 1) nextLevelName = alternativeScene;
+  OnStartSplashes();
+}
+
+Routine SplashesLauncher::ShowSplashes() {
+  Ref<SpriteRenderer> before;
+  for (const Splash& splash : splashes) {
+    if (before) before->Object().SetActive(false);
+    before = splash.spriteRenderer;
+    co_await Show(splash);
+  }
+  OnFinishSplashes();
+  co_await LoadNextScene();
+}
+
+Routine SplashesLauncher::Show(Splash splash) {
+  const float fade = isCustomForEachSplash ? splash.customAlphaTransitionTime : alphaTransitionTime;
+  const float delay = isCustomForEachSplash ? splash.customDelayAfterAlpha : delayAfterAlpha;
+  if (Camera* camera = Camera::Main()) camera->clearColor = splash.backgroundColor;
+  for (float alpha = 0; alpha < 1;) {
+    co_await NextFrame();
+    alpha = fade > 0 ? std::min(1.0f, alpha + GetWorld().clock.frameTime / fade) : 1;
+    if (splash.spriteRenderer) splash.spriteRenderer->SetAlpha(alpha);
+  }
+  // A fade of one second leaves the delay as it is; a longer one lengthens it as much.
+  co_await Seconds(delay + fade - 1);
+}
+
+Routine SplashesLauncher::AwaitSkip() {
+  const Touch& touch = GetWorld().Get<Touch>();
+  Owner listener;
+  bool isTapped = false;
+  GetWorld().Get<Touch>().onDown.Subscribe(&listener, [&](auto&) { isTapped = isPossibleToSkipSplashes; });
+  while (!isTapped && !(isPossibleToSkipSplashes && touch.WasPressed(Touch::ESCAPE))) co_await NextFrame();
+  co_await LoadNextScene();
+}
+
+Routine SplashesLauncher::LoadNextScene() {
+  if (std::exchange(isLeaving, true)) co_return;
+  co_await Until(QVManager::IsReady);
+  co_await Seconds(0.1f);
+  GetWorld().LoadScene(nextLevelName);
+}
+
+}  // namespace qv

@@ -1,0 +1,156 @@
+#include "app/RootTest.h"
+#include "app/device/AndroidPermissions.h"
+#include "app/scenes/LoadingScreen.h"
+#include "core/texts/Localization.h"
+#include "economy/PlayerSave.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/interface/Image.h"
+#include "platform/program/Sight.h"
+#include "platform/services/Permissions.h"
+#include "support/WindowTest.h"
+
+namespace qv {
+
+namespace {
+
+// The whole start, from the first scene on, against a real web server.
+class StartUpTest : public RootTest {
+ protected:
+  StartUpTest() { Debugger::MinimumLevel = LogLevel::Error; }
+
+  void StartGame() {
+    Restart();
+    Resources::All().Clear();
+    DataConf::inPlay = {};
+    world.Get<Network>().PretendReach(Reach::LOCAL);
+    if (isOffline) world.Get<Connection>().pretendedReach = Reach::NONE;
+    world.Get<ServiceSettings>().Set("contentServer", address);
+    world.Get<Device>().pretendedFreeSpace = freeSpace;
+    world.Get<Permissions>().pretendedPlayer = [this](auto&) { return ++questions > 0; };
+    world.LoadScene(GameNames::PERMISSIONS_SCENE);
+  }
+
+  void Arrive(WindowId window = WindowId::HomeMain) {
+    Await(QVManager::IsReady);
+    StepUntil([&] { return IsOpen(window); }, 5);
+  }
+  static bool IsOpen(WindowId window) {
+    return WindowManager::Current() && WindowManager::Current()->IsOpen(window);
+  }
+
+  int questions = 0;
+};
+
+TEST_F(StartUpTest, EveryStartLeadsHomeAsksOnlyOnceAndIsSavedAtTheEnd) {
+  int starts = 0;
+  for (const bool offline : {true, true, false, false}) {
+    isOffline = offline;
+    StartGame();
+    Arrive();
+    EXPECT_EQ(PlayerSave::Card().user.GetBootTimes(), ++starts);
+    EXPECT_EQ(PlayerSave::Card().IsFirst(), starts == 1);
+    EXPECT_EQ(PlayerSave::Card().currency.GetSoftCoins(), 500) << "what a player begins with is given once";
+  }
+  EXPECT_EQ(questions, 1);
+  EXPECT_TRUE(AndroidPermissions::NotificationsGranted());
+}
+
+TEST_F(StartUpTest, WhatIsPublishedShowsAtHomeAlsoAfterAnOfflineRestart) {
+  Edit("Json/Configuration.json", [](Json& json) {
+    json["version"] = 100;
+    json["settings"]["MaxLives"] = 6;
+  });
+  server.Write(
+      "Pelmar/Resources.json",
+      R"({"more": {"uid": "more", "item_class": "value", "minVersion": "1.0", "settings.MaxLives": "7"}})");
+  server.Write("Translation/TranslationVersion.txt", "100");
+  server.Write("Translation/translations.csv",
+               "KEY,Source,English\nhalvix_website,x,x\nbutton_play,x,Onward\n");
+  for (const bool offline : {false, true}) {
+    isOffline = offline;
+    StartGame();
+    Arrive();
+    Step();
+    EXPECT_FALSE(ObjectsCalled(world, "Onward").empty());
+    EXPECT_EQ(PlayerSave::Card().health.Lives(), 7)
+        << "the first lives are given after the remote value has come";
+  }
+}
+
+TEST_F(StartUpTest, ASilentServerKeepsThePlayerOnTheSplashForTenSeconds) {
+  Misbehave([](auto&, Reply& reply) { reply.manner = Reply::SILENT; });
+  StartGame();
+  Await([&] { return world.clock.realTime > 9; });
+  EXPECT_EQ(world.ActiveScene().name, GameNames::SPLASH_SCENE);
+  EXPECT_NE(world.FindNamed("Studio"), nullptr);
+  Arrive();
+  EXPECT_LT(world.clock.realTime, 22);
+}
+
+TEST_F(StartUpTest, AFullDiskIsToldOnTheSplash) {
+  freeSpace = 1000;
+  StartGame();
+  StepSeconds(5);
+  EXPECT_EQ(world.ActiveScene().name, GameNames::SPLASH_SCENE);
+  EXPECT_TRUE(IsOpen(WindowId::DialogOkPopup));
+  EXPECT_FALSE(QVManager::IsReady());
+}
+
+TEST_F(StartUpTest, TheSystemsDialogCannotKeepThePlayerOut) {
+  isOffline = true;
+  StartGame();
+  world.Get<Permissions>().conduct = Counterpart::NEVER_ANSWERS;
+  StepUntil([] { return IsOpen(WindowId::HomeMain); }, 6);
+  EXPECT_FALSE(Preferences::All().Exists(AndroidPermissions::NOTIFICATIONS_KEY)) << "it is asked again";
+}
+
+TEST_F(StartUpTest, WithoutAFolderToSaveInTheGameSaysSoAndQuits) {
+  StartGame();
+  const std::filesystem::path usual = Files::Data().Folder();
+  Files::Data().SetFolder("/dev/null/quorvane");
+  StepUntil([&] { return world.IsQuitAsked(); }, 1);
+  Files::Data().SetFolder(usual);
+  EXPECT_EQ(questions, 1);
+}
+
+TEST_F(StartUpTest, ASaveWithoutAnAgeGoesThroughTheAgeGate) {
+  isOffline = true;
+  StartGame();
+  Arrive();
+  PlayerSave::Card().user.SetAge(0);
+  Preferences::All().SetInt("AcceptedTerms", 1);
+  StartGame();
+  Arrive(WindowId::AgeConfirmMain);
+  StepSeconds(0.5f);
+  const auto type = [&](std::string_view keys) {
+    for (const char key : keys) {
+      world.Get<Touch>().FeedKey(key);
+      Step();
+    }
+  };
+  type("\r1234\r");
+  EXPECT_FALSE(ObjectsCalled(world, "123").empty());
+  EXPECT_FALSE(LoadingScreen::isInstanced());
+  type("\b\r");
+  Arrive();
+  EXPECT_EQ(PlayerSave::Card().user.GetAge(), 12);
+}
+
+TEST_F(StartUpTest, TheSecondPlanetsPictureAndRobotComeWithItsBundle) {
+  address = "../server/qvpb/";
+  StartGame();
+  Arrive();
+  PlayerSave::Card().user.SetCurrentMap("Vellumor");
+  BundlesController::Current()->AutoLoadBundles();
+  StepUntil([] { return BundlesController::Current()->IsQueueEmpty(); });
+  QVManager::Instance()->UpdateLoadingImageBackgroud(false);
+  const LoadingScreen& screen = *LoadingScreen::Instance();
+  EXPECT_TRUE(screen.LoadingImage->sprite->path.ends_with("Vellumor_Loading"));
+  EXPECT_NE(screen.KR6Transform->FindInTree<SpriteRenderer>(Search::ALL)->sprite->path.find("J6W3"),
+            std::string::npos);
+}
+
+}  // namespace
+
+}  // namespace qv
