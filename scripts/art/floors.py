@@ -113,6 +113,11 @@ def key(turn, width, height, size):
     )
 
 
+def key_bed():
+    """The hollow in which a key lies; it stretches."""
+    return document(CELL, CELL, [], rect(3, 3, 56, 56, 10, fill=LIGHT, fill_opacity=".45", stroke=GOLD[0], stroke_width="2.5"))
+
+
 def tube(name="tube"):
     light, base, dark, rim = BRASS
     return horizontal(name, dark, (0.22, light, 1), (0.42, base, 1), (0.85, dark, 1), rim)
@@ -178,6 +183,7 @@ def draw():
         "key_tall": key(0, 2 * CELL, 4 * CELL, 0.98),
         "key_wide": key(-90, 4 * CELL, 2 * CELL, 0.98),
         "key_square": key(-45, 2 * CELL, 2 * CELL, 0.6),
+        "key_bed": key_bed(),
         "tunnel": tunnel(),
         "tunnel_mouth": tunnel_mouth(),
         "sleeping": sleeping(),

@@ -50,6 +50,7 @@ void BurriedSymbol::Describe(ClassDescription& is) {
   is.Field("rendererRatios", &BurriedSymbol::rendererRatios);
   is.Field("pivot", &BurriedSymbol::pivot);
   is.Field("spriteRenderer", &BurriedSymbol::spriteRenderer);
+  is.Field("bed", &BurriedSymbol::bed);
   is.Field("brivoFinishPosition", &BurriedSymbol::brivoFinishPosition);
   is.Field("releaseEffect", &BurriedSymbol::releaseEffect);
   is.Field("brivoAudioOnRelease", &BurriedSymbol::brivoAudioOnRelease);
@@ -96,8 +97,12 @@ void BurriedSymbol::SetPosition() {
         refuse(cell);
     }
   Place().SetLocalPosition(first->LocalPosition() + CellsAcross(-0.5f, -0.5f));
-  pivot->Place().SetLocalPosition(
-      CellsAcross(static_cast<float>(symbolData.rowSize), static_cast<float>(symbolData.colSize)) / 2.0f);
+  const vec3 across =
+      CellsAcross(static_cast<float>(symbolData.rowSize), static_cast<float>(symbolData.colSize));
+  pivot->Place().SetLocalPosition(across / 2.0f);
+  if (!bed) return;
+  bed->Place().SetLocalPosition(across / 2.0f);
+  bed->size = glm::abs(vec2(across));
 }
 
 const RendererRatio* BurriedSymbol::GetRendererByRatio(int rows, int columns) const {
@@ -145,6 +150,7 @@ void BurriedSymbol::BeginRelease(const std::string& sound, float delay) {
   noSwaps = Hold(LevelHolds::tileInput, this);
   if (const auto* builder = Object().FindAbove<Match3BoardRenderer>(); builder && builder->loseCondition)
     noLosing = Hold(builder->loseCondition->testBlock, this);
+  if (bed) FadeTo(bed, 0, 0.3f);
   ShowOnBoard(releaseEffect, pivot->Place().Position());
   Start(PlayLater(sound, delay));
 }

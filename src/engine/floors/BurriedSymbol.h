@@ -55,6 +55,7 @@ class BurriedSymbol : public Component {
   std::vector<RendererRatio> rendererRatios;
   Ref<SceneObject> pivot;  // what rises and flies; it lies in the middle of the rectangle
   Ref<SpriteRenderer> spriteRenderer;
+  Ref<SpriteRenderer> bed;               // fills the rectangle: tiles hide most of the picture
   Ref<SceneObject> brivoFinishPosition;  // where it flies without a goal frame
   Ref<SceneObject> releaseEffect;        // shown where it rises
   std::string brivoAudioOnRelease;
