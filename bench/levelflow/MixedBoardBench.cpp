@@ -1,0 +1,100 @@
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+#include <nlohmann/json.hpp>
+
+#include "board/Match3BoardPiece.h"
+#include "core/LevelHolds.h"
+#include "data/catalogues/TileTypeAsset.h"
+#include "levelflow/loading/LevelLayouts.h"
+#include "platform/draw/Drawing.h"
+#include "platform/storage/Files.h"
+#include "startup/RegisterGame.h"
+#include "support/Allocations.h"
+#include "support/LevelPlayer.h"
+
+using namespace qv;
+
+namespace {
+
+// A level of 9 by 9 with floors and cages of any shape, to which a rectangular cage and spreading moss are
+// added. Its cages never break.
+struct MixedBoard {
+  MixedBoard() {
+    RegisterGame();
+    UnpackLevelLayouts("Vellumor");
+    original = Files::Data().Read(FILE_NAME).value();
+    Json layout = Json::parse(original);
+    Json& board = layout["boards"][0];
+    board["TilePrefabNames"].push_back("QVTile_BlockerGrower");
+    for (const std::size_t cell : {63u, 64u, 70u, 71u})
+      board["Cells"][cell]["Tile"] = {{"Id", "QVTile_BlockerGrower"}};
+    for (Json& controller : board["Controllers"]) controller["IrregularPanels"][0]["Lives"] = MANY_LIVES;
+    const Json cage{{"OriginRow", 2}, {"OriginCol", 3}, {"HorizontalSize", 2}, {"Lives", MANY_LIVES}};
+    const Json moss{{"TypeToReplicate", TileTypeAsset::Get().GetTileByName("BlockerGrower")}};
+    board["Controllers"].push_back({{"Id", "QVPanelCreatorController"}, {"Panels", Json::array({cage})}});
+    board["Controllers"].push_back(
+        {{"Id", "QVReplicatorController"}, {"ReplicationGroups", Json::array({moss})}});
+    Files::Data().Write(FILE_NAME, layout.dump());
+
+    BlackBoard::Instance()->chapterName = "Vellumor";
+    BlackBoard::Instance()->levelNumber = 12;
+    player.emplace(world);
+    player->WaitForTurn();
+    for (int frame = 0; frame < 120; ++frame) world.Step();
+  }
+  ~MixedBoard() { Files::Data().Write(FILE_NAME, original); }
+
+  // Fails if a frame takes more than so many milliseconds of the processor.
+  template <class Prepare>
+  void RunFrames(benchmark::State& state, double limit, Prepare prepare) {
+    const std::clock_t start = std::clock();
+    for (auto _ : state) {
+      prepare();
+      world.Step();
+    }
+    const double spent = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    if (state.iterations() >= 100 && spent > limit * static_cast<double>(state.iterations()))
+      state.SkipWithError("a frame takes too long");
+  }
+
+  static constexpr const char* FILE_NAME = "Levels/Vellumor/12 Glass Thicket.json";
+  static constexpr int MANY_LIVES = 99999;
+  World world;
+  std::string original;
+  std::optional<LevelPlayer> player;
+};
+
+void MixedBoardAtRest(benchmark::State& state) {
+  MixedBoard mixed;
+  const Hold noHints(LevelHolds::hints, Match3Manager::Instance());
+  mixed.world.Step();
+  const long before = CountAllocations();
+  mixed.RunFrames(state, 0.05, [] {});
+  if (CountAllocations() != before) return state.SkipWithError("a resting board asks for memory");
+
+  // The board alone, without its backdrop and the interface.
+  const Drawing& drawing = mixed.world.Get<Drawing>();
+  mixed.world.Step();
+  const int others = drawing.Counts().calls;
+  Match3Manager::Instance()->gameCamera->SetEnabled(true);
+  mixed.world.Step();
+  state.counters["calls"] = drawing.Counts().calls - others;
+  if (drawing.Counts().calls - others >= 20) state.SkipWithError("too many draw calls");
+}
+BENCHMARK(MixedBoardAtRest)->Unit(benchmark::kMicrosecond);
+
+// A row above the cages goes, again and again.
+void MixedBoardInACascade(benchmark::State& state) {
+  MixedBoard mixed;
+  int frame = 0;
+  mixed.RunFrames(state, 0.3, [&] {
+    if (frame++ % 30 != 0) return;
+    mixed.player->Board().ApplyActionToRow(3, [](AbstractBoardPiece* piece) {
+      if (piece->Tile()) piece->Tile()->Destroy();
+    });
+  });
+}
+BENCHMARK(MixedBoardInACascade)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
