@@ -41,7 +41,6 @@ struct MixedBoard {
     BlackBoard::Instance()->levelNumber = 12;
     player.emplace(world);
     player->WaitForTurn();
-    for (int frame = 0; frame < 120; ++frame) world.Step();
   }
   ~MixedBoard() { Files::Data().Write(FILE_NAME, original); }
 
@@ -68,7 +67,8 @@ struct MixedBoard {
 void MixedBoardAtRest(benchmark::State& state) {
   MixedBoard mixed;
   const Hold noHints(LevelHolds::hints, Match3Manager::Instance());
-  mixed.world.Step();
+  // The last sparks of the level's beginning take some seconds to go.
+  for (int frame = 0; frame < 600; ++frame) mixed.world.Step();
   const long before = CountAllocations();
   mixed.RunFrames(state, 0.05, [] {});
   if (CountAllocations() != before) return state.SkipWithError("a resting board asks for memory");
