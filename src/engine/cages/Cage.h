@@ -35,6 +35,8 @@ class Cage : public Component, public IHitThroughTile {
   // A tile that is about to be destroyed without a match, yet hits one cage of this kind as a match would.
   void CountOutOfMatch(AbstractTile& tile);
 
+  // Its board may be put away while it falls apart.
+  void WhenDisabled() override { noReshuffle.GiveBack(); }
   void WhenDestroyed() override;
 
   // Takes one life.

@@ -69,6 +69,12 @@ void BurriedSymbol::WhenCreated() {
     end->Subscribe(this, [this] { floorsCleared.End(); });
 }
 
+// Its board may be won and put away while it is still on its way.
+void BurriedSymbol::WhenDisabled() {
+  noSwaps.GiveBack();
+  noLosing.GiveBack();
+}
+
 void BurriedSymbol::InitComponent(const SymbolCreation& place) {
   symbolData = place;
   SetSymbol();

@@ -67,6 +67,7 @@ class BurriedSymbol : public Component {
   Ref<SceneObject> goalFrame;
 
   void WhenCreated() override;
+  void WhenDisabled() override;
   // Buries it in the board below which it stands.
   void InitComponent(const SymbolCreation& place);
 

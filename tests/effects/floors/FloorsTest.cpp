@@ -131,6 +131,14 @@ TEST_F(FloorsTest, ASymbolRisesWithItsLastFloorHoweverThatGoes) {
     }
 }
 
+TEST_F(FloorsTest, ASymbolOnItsWayDoesNotLockTheNextBoard) {
+  Bury("QVBurriedGlaivronCreatorController");
+  Floor(1, 0).ForceDestroy();
+  Floor(1, 1).ForceDestroy();
+  Board().Root().Object().SetActive(false);
+  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
+}
+
 TEST_F(FloorsTest, NoSymbolRisesOnceTheBoardHasEnded) {
   Bury("QVBurriedSymbolCreatorController");
   Match3Logic::OnEndBoard();
