@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/base/Event.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class Camera;
+class Orlen_LookupFilter;
+
+// Switches a map's camera on, and lets the planet's light come up in its picture.
+class MapCameraController : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  inline static Event<> OnBlendFinished;
+
+  void InitCamera();
+  void InitFx();
+
+  // From the first values (0) to the final ones (1).
+  void Blend(float blend_amount);
+
+  Ref<Camera> camera;
+  Ref<Orlen_LookupFilter> filter;
+  float amount_init = 0, amount_final = 0.83f;
+  float bloom_intensity_init = 0, bloom_intensity_final = 0.1f;
+  float bloom_threshold_init = 0, bloom_threshold_final = 0.179f;
+  float depthfog_init = 0, depthfog_final = 0.94f;
+  float fogcolor_alpha_init = 0, fogcolor_alpha_final = 90;  // of 255
+  float blendingTotalTime = 1;
+
+ private:
+  Routine BlendIn();
+};
+
+}  // namespace qv

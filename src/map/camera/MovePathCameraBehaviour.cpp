@@ -1,0 +1,198 @@
+#include "map/camera/MovePathCameraBehaviour.h"
+
+#include "data/config/DataConf.h"
+#include "map/camera/CameraPath.h"
+#include "map/camera/RubberBand.h"
+#include "map/planet/MapController.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/screen/Screen.h"
+#include "platform/touch/Touch.h"
+#include "platform/touch/Wheel.h"
+#include "ui/input/TobrinInputManager.h"
+
+namespace qv {
+
+namespace {
+
+float DistanceOfLevel(int level) {
+  return DataConf::inPlay.progression.GetNodeDistance(MapController::Current()->Chapter(), std::max(level, 0));
+}
+
+}  // namespace
+
+const EnumNames& NamesOf(MovePathCameraBehaviour::AxisType) {
+  static const EnumNames names{"X", "Y", "Z"};
+  return names;
+}
+
+void MovePathCameraBehaviour::Describe(ClassDescription& is) {
+  using Mover = MovePathCameraBehaviour;
+  is.Named("MovePathCameraBehaviour");
+  is.Field("isEnable", &Mover::isEnable);
+  is.Field("isTranslation", &Mover::isTranslation);
+  is.Field("inverseTranslation", &Mover::inverseTranslation);
+  is.Field("AxisTranslation", &Mover::AxisTranslation);
+  is.Field("T_sensibility", &Mover::T_sensibility);
+  is.Field("T_sensibilityBorders", &Mover::T_sensibilityBorders);
+  is.Field("T_springBackSpeed", &Mover::T_springBackSpeed);
+  is.Field("T_maxDistance", &Mover::T_maxDistance);
+  is.Field("T_inertiaDamp", &Mover::T_inertiaDamp);
+  is.Field("T_CurrentDistance", &Mover::T_CurrentDistance);
+  is.Field("wheelStep", &Mover::wheelStep);
+}
+
+void MovePathCameraBehaviour::InitComponent() {
+  T_MinDistance = 0;
+  pathAnimator = Object().Root().FindInTree<CameraPathAnimator>();
+  if (!pathAnimator) return LogError("The map {} has no path for its camera", MapController::Current()->Chapter());
+  pathAnimator->animationObject = MapController::Current()->cameraMap->Object();
+  pathAnimator->JumpTo(Fraction());
+}
+
+void MovePathCameraBehaviour::WhenEnabled() {
+  Owner* own = &listener.emplace();
+  TobrinInputManager& input = *TobrinInputManager::Instance();
+  input.FingerDown.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerDown, this));
+  input.FingerMove.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerMove, this));
+  input.FingerStationary.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerStationary, this));
+  input.FingerUp.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerUp, this));
+  GetWorld().Get<Wheel>().onTurned.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleWheel, this));
+}
+
+void MovePathCameraBehaviour::WhenDisabled() {
+  listener.reset();
+  touching = false;
+  T_inertia = diffTime = 0;
+}
+
+void MovePathCameraBehaviour::DisablePathBehaviour(const void*) {
+  ++pathDisableLock;
+  SetEnabled(false);
+}
+
+void MovePathCameraBehaviour::EnablePathBehaviour(const void*) {
+  pathDisableLock = std::max(pathDisableLock - 1, 0);
+  if (pathDisableLock == 0) SetEnabled(true);
+}
+
+// ---- The distance ----
+
+float MovePathCameraBehaviour::Clamped(float distance) const {
+  return pathAnimator ? std::clamp(distance, 0.0f, pathAnimator->cameraPath->PathLength()) : distance;
+}
+
+float MovePathCameraBehaviour::Fraction() const {
+  const float length = pathAnimator->cameraPath->PathLength();
+  return length > 0 ? T_CurrentDistance / length : 0;
+}
+
+void MovePathCameraBehaviour::Seek() {
+  if (pathAnimator) pathAnimator->Seek(Fraction());
+}
+
+vec3 MovePathCameraBehaviour::MoveBy(float step) {
+  T_CurrentDistance = Clamped(T_CurrentDistance + step);
+  Seek();
+  vec3 along(0);
+  along[static_cast<int>(AxisTranslation)] = step;
+  return along;
+}
+
+vec3 MovePathCameraBehaviour::StartTouching(float delta) {
+  const float step = RubberBand{T_MinDistance, T_maxDistance}.Pull(T_CurrentDistance, delta * T_sensibility, delta * T_sensibilityBorders);
+  if (step != 0) T_inertia = step;
+  return MoveBy(step);
+}
+
+vec3 MovePathCameraBehaviour::EndTouching() {
+  const float step = RubberBand{T_MinDistance, T_maxDistance}.Release(T_CurrentDistance, T_inertia, T_sensibility, T_springBackSpeed, T_inertiaDamp, Object().FrameTime());
+  // Springing back ends at the limit, however long the frame is.
+  return MoveBy(T_CurrentDistance > T_maxDistance ? std::max(step, T_maxDistance - T_CurrentDistance) : step);
+}
+
+void MovePathCameraBehaviour::EachFrame() {
+  if (!pathAnimator) return;
+  if (!touching) EndTouching();
+  const float time = pathAnimator->CurrentTime(), seconds = Object().FrameTime();
+  diffTime = lastTime && seconds > 0 ? (time - *lastTime) / seconds : 0;
+  lastTime = time;
+}
+
+// ---- The player's moves ----
+
+void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
+  const bool isOnMissions = finger->object && finger->object->name.find("MissionContainer") != std::string::npos;
+  if (!isEnable || isOnMissions) return;
+  isAutoMoving = false;
+  lastPosition.reset();
+  T_inertia = 0;
+  touching = true;
+}
+
+void MovePathCameraBehaviour::HandleFingerMove(const FingerRecord& finger) {
+  if (!isEnable || !touching) return;
+  FingerTouching(finger->position);
+  OnMovingStarting();
+}
+
+void MovePathCameraBehaviour::HandleFingerStationary(const FingerRecord& finger) {
+  if (!isEnable || !touching) return;
+  FingerTouching(finger->position);
+  T_inertia = 0;
+}
+
+void MovePathCameraBehaviour::HandleFingerUp(const FingerRecord&) { touching = false; }
+
+void MovePathCameraBehaviour::FingerTouching(vec2 position) {
+  isAutoMoving = false;
+  if (lastPosition && isTranslation) {
+    const float pixels = (lastPosition->y - position.y) * (inverseTranslation ? -1.0f : 1.0f);
+    StartTouching(pixels / static_cast<float>(Screen::Main().Size().y));
+  }
+  lastPosition = position;
+}
+
+void MovePathCameraBehaviour::HandleWheel(float notches) {
+  const Touch& touch = GetWorld().Get<Touch>();
+  const SceneObject* below = touch.ObjectAt(touch.PointerPosition());
+  if (!isEnable || !isTranslation || !TobrinInputManager::Instance()->AreTouchesEnabled() || (below && below->Rect())) return;
+  isAutoMoving = false;
+  T_inertia = 0;
+  MoveBy(std::min(notches * wheelStep, std::max(T_maxDistance - T_CurrentDistance, 0.0f)));
+  OnMovingStarting();
+}
+
+// ---- The game's moves ----
+
+void MovePathCameraBehaviour::StartAutoMove(float destination, float movingTime) {
+  initialDistance = T_CurrentDistance;
+  currentTime = 0;
+  T_inertia = 0;
+  isAutoMoving = true;
+  Start(AutoMove(destination, movingTime));
+}
+
+void MovePathCameraBehaviour::StartAutoMove(int level, float movingTime, bool speedInsteadOfTime) {
+  const float destination = DistanceOfLevel(level);
+  StartAutoMove(destination, speedInsteadOfTime ? (destination - T_CurrentDistance) / movingTime : movingTime);
+}
+
+Routine MovePathCameraBehaviour::AutoMove(float destination, float movingTime) {
+  while (currentTime < movingTime && isAutoMoving) {
+    MoveBy(std::lerp(initialDistance, destination, currentTime / movingTime) - T_CurrentDistance);
+    currentTime += Object().FrameTime();
+    co_await NextFrame();
+  }
+  if (isAutoMoving) MoveBy(destination - T_CurrentDistance);
+  OnAutoMovingEnded(!isAutoMoving);
+}
+
+void MovePathCameraBehaviour::SetCameraAtLevel(int level) {
+  T_CurrentDistance = DistanceOfLevel(level);
+  if (pathAnimator) pathAnimator->JumpTo(Fraction());
+}
+
+void MovePathCameraBehaviour::SetMaxDistance(int level) { T_maxDistance = std::max(T_maxDistance, DistanceOfLevel(level - 1)); }
+
+}  // namespace qv

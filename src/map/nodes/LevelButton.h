@@ -1,0 +1,21 @@
+#pragma once
+
+#include "map/nodes/AbstractLevelButton.h"
+
+namespace qv {
+
+// The node of an ordinary level.
+class LevelButton : public AbstractLevelButton {
+ public:
+  static void Describe(ClassDescription& is);
+
+  inline static Event<int> OnOpenedLevelInfo;  // with the level's number
+
+  void Activate() override;
+  void CheckTiers(bool) override { CheckLevelData(false); }
+  void GotoGame() override;
+
+  bool isFirst = false;  // the first node of a chapter in which nothing has been won
+};
+
+}  // namespace qv

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/interface/NamedCall.h"
+#include "platform/object/Component.h"
+#include "platform/touch/Finger.h"
+
+namespace qv {
+
+// Keeps the map still while the player drags the scroll view that it sits on.
+class ScrollRectMapInput : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenStarted() override;
+  void WhenDestroyed() override { UnlockMapInput(); }
+
+  // It never holds more than one lock.
+  void LockMapInput();
+  void UnlockMapInput();
+
+ private:
+  bool ready = false;
+  bool mapInputLocked = false;
+};
+
+// Something on a map that can be tapped: a box on its object, or below it.
+class MapTapReceiver : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+
+  std::vector<NamedCall> calls;
+
+ protected:
+  virtual void WhenTapped() { Make(calls, Object()); }
+
+ private:
+  void HandleOnTap(const FingerRecord& finger);
+};
+
+}  // namespace qv
