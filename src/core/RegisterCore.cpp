@@ -7,6 +7,7 @@
 #include "core/log/Debugger.h"
 #include "core/objects/AnimatorObserver.h"
 #include "core/objects/FollowTargetTransform.h"
+#include "core/objects/GlowLooper.h"
 #include "core/pools/Poolable.h"
 #include "core/quality/DisableOnDevices.h"
 #include "core/quality/DisableRenderByCameraDistance.h"
@@ -31,6 +32,7 @@ void RegisterCore() {
       .Add<DisableOnTime>()
       .Add<FollowTargetTransform>()
       .Add<AbsoluteParentPosition>()
+      .Add<GlowLooper>()
       .Add<AnimatorObserver>()
       .Add<DisableOnDevices>()
       .Add<MaterialScalability>()

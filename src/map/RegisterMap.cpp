@@ -7,6 +7,7 @@
 #include "map/hub/Globe.h"
 #include "map/hub/PathInfo.h"
 #include "map/hub/TableHologram.h"
+#include "map/planet/RegisterPlanetMaps.h"
 #include "platform/describe/Family.h"
 
 namespace qv {
@@ -30,6 +31,7 @@ void RegisterFlow() {
 void RegisterMap() {
   RegisterHub();
   RegisterFlow();
+  RegisterPlanetMaps();
 }
 
 }  // namespace qv

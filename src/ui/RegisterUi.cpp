@@ -14,6 +14,7 @@
 #include "ui/localisation/LocalizedAsset.h"
 #include "ui/manager/ScreenEffect.h"
 #include "ui/manager/WindowManager.h"
+#include "ui/widgets/ScreenShotForBlur.h"
 #include "ui/widgets/SmallWidgets.h"
 #include "ui/widgets/UICounter.h"
 #include "ui/windows/QuorvaneWindowLogic.h"
@@ -46,7 +47,7 @@ void RegisterUi() {
       .Add<EnableOnAspectRatio>()
       .Add<iPadPortraitLayout>();
   components.Add<InScreenKeeper>().Add<SendHelperTransformToSpecificParent>();
-  components.Add<ScrollRectClamp>().Add<ScrollRectPositionFitter>();
+  components.Add<ScrollRectClamp>().Add<ScrollRectPositionFitter>().Add<ScreenShotForBlur>();
 }
 
 }  // namespace qv

@@ -40,7 +40,8 @@ def make_chapter(content, chapter, usual):
     for number in range(1, max([usual.get("levels", 0), *files]) + 1):
         path = files.get(number, content.levels / "unwritten.json")
         place = Place(path)
-        level = usual | place.only(read(path), LEVEL_KEYS)
+        gate = usual.get("gates", {}).get(str(number))
+        level = usual | ({"gate": gate} if gate else {}) | place.only(read(path), LEVEL_KEYS)
         record = writer.level(level, number, path.stem, place) | {"puzzle": []}
         pack[path.stem] = {"boards": []}
         # What a level says of boards holds for each of them that says nothing else.

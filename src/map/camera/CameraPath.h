@@ -22,7 +22,7 @@ class CameraPath : public Component {
 
   std::vector<vec3> points;  // in the object's own space
   vec3 angles{0, 0, 0};      // how the camera looks all the way: flat scenery stands square to it
-  float fieldOfView = 55;
+  float fieldOfView = 50;
 
  private:
   const Path& Rail() const;

@@ -12,12 +12,14 @@ namespace qv {
 void MoveMap::Describe(ClassDescription& is) { is.Named("MoveMap"); }
 
 void MoveMap::Init() {
-  nextLevelIndex = PlayerSave::Card().progression.GetNextLevelFromChapter(MapController::Current()->Chapter()).index;
+  nextLevelIndex =
+      PlayerSave::Card().progression.GetNextLevelFromChapter(MapController::Current()->Chapter()).index;
 }
 
 bool MoveMap::CheckCondition() {
   const MapController& map = *MapController::Current();
-  return map.cameFromGameBlackBoardCached && map.isWinBlackboardCached && map.isFarthestLevelBlackBoardCached &&
+  return map.cameFromGameBlackBoardCached && map.isWinBlackboardCached &&
+         map.isFarthestLevelBlackBoardCached &&
          nextLevelIndex < DataConf::inPlay.progression.GetNodeCount(map.Chapter()) - 1;
 }
 

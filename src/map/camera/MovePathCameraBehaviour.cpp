@@ -6,6 +6,7 @@
 #include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
+#include "platform/object/World.h"
 #include "platform/screen/Screen.h"
 #include "platform/touch/Touch.h"
 #include "platform/touch/Wheel.h"
@@ -16,7 +17,8 @@ namespace qv {
 namespace {
 
 float DistanceOfLevel(int level) {
-  return DataConf::inPlay.progression.GetNodeDistance(MapController::Current()->Chapter(), std::max(level, 0));
+  return DataConf::inPlay.progression.GetNodeDistance(MapController::Current()->Chapter(),
+                                                      std::max(level, 0));
 }
 
 }  // namespace
@@ -45,7 +47,8 @@ void MovePathCameraBehaviour::Describe(ClassDescription& is) {
 void MovePathCameraBehaviour::InitComponent() {
   T_MinDistance = 0;
   pathAnimator = Object().Root().FindInTree<CameraPathAnimator>();
-  if (!pathAnimator) return LogError("The map {} has no path for its camera", MapController::Current()->Chapter());
+  if (!pathAnimator)
+    return LogError("The map {} has no path for its camera", MapController::Current()->Chapter());
   pathAnimator->animationObject = MapController::Current()->cameraMap->Object();
   pathAnimator->JumpTo(Fraction());
 }
@@ -55,9 +58,11 @@ void MovePathCameraBehaviour::WhenEnabled() {
   TobrinInputManager& input = *TobrinInputManager::Instance();
   input.FingerDown.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerDown, this));
   input.FingerMove.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerMove, this));
-  input.FingerStationary.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerStationary, this));
+  input.FingerStationary.Subscribe(own,
+                                   std::bind_front(&MovePathCameraBehaviour::HandleFingerStationary, this));
   input.FingerUp.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerUp, this));
-  GetWorld().Get<Wheel>().onTurned.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleWheel, this));
+  GetWorld().Get<Wheel>().onTurned.Subscribe(own,
+                                             std::bind_front(&MovePathCameraBehaviour::HandleWheel, this));
 }
 
 void MovePathCameraBehaviour::WhenDisabled() {
@@ -100,13 +105,15 @@ vec3 MovePathCameraBehaviour::MoveBy(float step) {
 }
 
 vec3 MovePathCameraBehaviour::StartTouching(float delta) {
-  const float step = RubberBand{T_MinDistance, T_maxDistance}.Pull(T_CurrentDistance, delta * T_sensibility, delta * T_sensibilityBorders);
+  const float step = RubberBand{T_MinDistance, T_maxDistance}.Pull(T_CurrentDistance, delta * T_sensibility,
+                                                                   delta * T_sensibilityBorders);
   if (step != 0) T_inertia = step;
   return MoveBy(step);
 }
 
 vec3 MovePathCameraBehaviour::EndTouching() {
-  const float step = RubberBand{T_MinDistance, T_maxDistance}.Release(T_CurrentDistance, T_inertia, T_sensibility, T_springBackSpeed, T_inertiaDamp, Object().FrameTime());
+  const float step = RubberBand{T_MinDistance, T_maxDistance}.Release(
+      T_CurrentDistance, T_inertia, T_sensibility, T_springBackSpeed, T_inertiaDamp, Object().FrameTime());
   // Springing back ends at the limit, however long the frame is.
   return MoveBy(T_CurrentDistance > T_maxDistance ? std::max(step, T_maxDistance - T_CurrentDistance) : step);
 }
@@ -122,7 +129,8 @@ void MovePathCameraBehaviour::EachFrame() {
 // ---- The player's moves ----
 
 void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
-  const bool isOnMissions = finger->object && finger->object->name.find("MissionContainer") != std::string::npos;
+  const bool isOnMissions =
+      finger->object && finger->object->name.find("MissionContainer") != std::string::npos;
   if (!isEnable || isOnMissions) return;
   isAutoMoving = false;
   lastPosition.reset();
@@ -156,7 +164,9 @@ void MovePathCameraBehaviour::FingerTouching(vec2 position) {
 void MovePathCameraBehaviour::HandleWheel(float notches) {
   const Touch& touch = GetWorld().Get<Touch>();
   const SceneObject* below = touch.ObjectAt(touch.PointerPosition());
-  if (!isEnable || !isTranslation || !TobrinInputManager::Instance()->AreTouchesEnabled() || (below && below->Rect())) return;
+  if (!isEnable || !isTranslation || !TobrinInputManager::Instance()->AreTouchesEnabled() ||
+      (below && below->Rect()))
+    return;
   isAutoMoving = false;
   T_inertia = 0;
   MoveBy(std::min(notches * wheelStep, std::max(T_maxDistance - T_CurrentDistance, 0.0f)));
@@ -175,7 +185,8 @@ void MovePathCameraBehaviour::StartAutoMove(float destination, float movingTime)
 
 void MovePathCameraBehaviour::StartAutoMove(int level, float movingTime, bool speedInsteadOfTime) {
   const float destination = DistanceOfLevel(level);
-  StartAutoMove(destination, speedInsteadOfTime ? (destination - T_CurrentDistance) / movingTime : movingTime);
+  StartAutoMove(destination,
+                speedInsteadOfTime ? (destination - T_CurrentDistance) / movingTime : movingTime);
 }
 
 Routine MovePathCameraBehaviour::AutoMove(float destination, float movingTime) {
@@ -193,6 +204,8 @@ void MovePathCameraBehaviour::SetCameraAtLevel(int level) {
   if (pathAnimator) pathAnimator->JumpTo(Fraction());
 }
 
-void MovePathCameraBehaviour::SetMaxDistance(int level) { T_maxDistance = std::max(T_maxDistance, DistanceOfLevel(level - 1)); }
+void MovePathCameraBehaviour::SetMaxDistance(int level) {
+  T_maxDistance = std::max(T_maxDistance, DistanceOfLevel(level - 1));
+}
 
 }  // namespace qv

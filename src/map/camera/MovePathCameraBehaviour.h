@@ -11,9 +11,9 @@ namespace qv {
 class CameraPathAnimator;
 class EnumNames;
 
-// Moves a map's camera along its path. All there is to know is one number, the distance from the path's start:
-// a finger pulls it, the wheel turns it, and the game lets it glide to a level. It is switched off until the
-// map is scanned into view.
+// Moves a map's camera along its path. All there is to know is one number, the distance from the path's
+// start: a finger pulls it, the wheel turns it, and the game lets it glide to a level. It is switched off
+// until the map is scanned into view.
 class MovePathCameraBehaviour : public Component {
  public:
   enum class AxisType { X, Y, Z };

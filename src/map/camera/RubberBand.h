@@ -10,8 +10,8 @@ struct RubberBand {
   float least;
   float most;
 
-  // The step that is made: the wanted one within the limits, and beyond them the slow one, ever less of it the
-  // further out the value is.
+  // The step that is made: the wanted one within the limits, and beyond them the slow one, ever less of it
+  // the further out the value is.
   float Pull(float value, float step, float slowStep) const {
     if (value + step >= most) return slowStep * Give(value + slowStep - most);
     if (value + step <= least) return slowStep * Give(value - slowStep - least);
@@ -19,7 +19,8 @@ struct RubberBand {
   }
 
   // The step of a frame without a finger: back inside, or onward while the inertia lasts.
-  float Release(float value, float& inertia, float reach, float springBackSpeed, float inertiaDamp, float seconds) const {
+  float Release(float value, float& inertia, float reach, float springBackSpeed, float inertiaDamp,
+                float seconds) const {
     if (value >= least && value <= most) {
       inertia *= 1 - std::clamp(seconds * inertiaDamp, 0.0f, 1.0f);
       return seconds * inertia * reach;

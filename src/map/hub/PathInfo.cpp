@@ -3,6 +3,7 @@
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "economy/PlayerSave.h"
+#include "map/camera/CameraPath.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -14,6 +15,7 @@ void CustomGatePathPoint::Describe(ClassDescription& is) {
 
 void PathInfo::Describe(ClassDescription& is) {
   is.Named("PathInfo");
+  is.Field("path", &PathInfo::path, is.FROM_OBJECT);
   is.Field("chapter", &PathInfo::chapter);
   is.Field("startZ", &PathInfo::startZ);
   is.Field("endZ", &PathInfo::endZ);
@@ -31,6 +33,10 @@ Progression::Node PathInfo::GetFirstPointPositionOnPath() {
   distance = node.distance;
   return node;
 }
+
+vec3 PathInfo::GetPointPositionOnPath(float percentage) const { return path->GetControlPoint(percentage); }
+quat PathInfo::GetPointRotationOnPath(float percentage) const { return path->GetPathRotation(percentage); }
+float PathInfo::GetPointFieldOfViewOnPath(float percentage) const { return path->GetPathFOV(percentage); }
 
 float PathInfo::GetGatePosition(const std::string& gateName) const {
   const auto gate = std::ranges::find(customGatePathPoint, gateName, &CustomGatePathPoint::name);

@@ -9,6 +9,8 @@
 
 namespace qv {
 
+class CameraPath;
+
 struct CustomGatePathPoint {
   static void Describe(ClassDescription& is);
 
@@ -26,6 +28,12 @@ class PathInfo : public Component {
   // Notes its distance.
   Progression::Node GetFirstPointPositionOnPath();
 
+  // The camera's rail at a part of its length; the position is that of a control point.
+  quat GetFirstPointRotationOnPath() const { return GetPointRotationOnPath(0); }
+  vec3 GetPointPositionOnPath(float percentage) const;
+  quat GetPointRotationOnPath(float percentage) const;
+  float GetPointFieldOfViewOnPath(float percentage) const;
+
   // -1 if there is no such gate.
   float GetGatePosition(const std::string& gateName) const;
 
@@ -37,6 +45,7 @@ class PathInfo : public Component {
     return levelToPathCoordCurve.At(static_cast<float>(levelIndex));
   }
 
+  Ref<CameraPath> path;
   std::string chapter;
   float startZ = 0;
   float endZ = 0;

@@ -10,6 +10,7 @@
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
 #include "platform/draw/Camera.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
@@ -65,7 +66,8 @@ void AbstractLevelButton::SetIsActive(bool active) {
 }
 
 void AbstractLevelButton::CheckLevelData(bool isForced) {
-  const auto* result = PlayerSave::Card().progression.GetLevelInfo(Chapter(), SaveGame::MAIN_TRACK, LevelNumber() - 1);
+  const auto* result =
+      PlayerSave::Card().progression.GetLevelInfo(Chapter(), SaveGame::MAIN_TRACK, LevelNumber() - 1);
   if (!result) return;
   const BlackBoard& notes = *BlackBoard::Instance();
   const bool isJustWon = notes.isWin && notes.levelNumber == LevelNumber();

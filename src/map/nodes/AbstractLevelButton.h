@@ -11,8 +11,8 @@ namespace qv {
 class AbstractLevelButtonRenderer;
 class PathDrawer;
 
-// One level on a map. Its object is named after the level's number in the chapter; its pin shows how the level
-// stands, and a tap on it opens the level's popup.
+// One level on a map. Its object is named after the level's number in the chapter; its pin shows how the
+// level stands, and a tap on it opens the level's popup.
 class AbstractLevelButton : public MapTapReceiver {
  public:
   inline static Event<int> OnButtonClicked;     // with the level's number

@@ -32,7 +32,9 @@ void CustomLineRender2::RemovePoint(int index) {
 }
 
 vec3 CustomLineRender2::GetVertex(int n) const { return Has(n) ? Place().ToWorld(points[n].place) : vec3(0); }
-vec3 CustomLineRender2::GetNormal(int n) const { return Has(n) ? Place().Rotation() * points[n].normal : vec3(0); }
+vec3 CustomLineRender2::GetNormal(int n) const {
+  return Has(n) ? Place().Rotation() * points[n].normal : vec3(0);
+}
 
 vec3 CustomLineRender2::DirectionAt(std::size_t index) const {
   if (points.size() < 2) return vec3(0);
@@ -56,7 +58,8 @@ void CustomLineRender2::UpdateMesh(float shownAlpha) {
     mesh.corners.push_back({points[i].place - side, {0, along}, color});
     mesh.corners.push_back({points[i].place + side, {1, along}, color});
     if (i + 1 == points.size()) break;
-    for (const std::size_t corner : {0, 1, 3, 0, 3, 2}) mesh.parts[0].push_back(static_cast<std::uint16_t>(2 * i + corner));
+    for (const std::size_t corner : {0, 1, 3, 0, 3, 2})
+      mesh.parts[0].push_back(static_cast<std::uint16_t>(2 * i + corner));
   }
   // No triangle uses these two: they keep the bounds of a short line from being flat.
   for (const float far : {-10.0f, 10.0f}) mesh.corners.push_back({vec3(far), {0, 0}, Color(0)});

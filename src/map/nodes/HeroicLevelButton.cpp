@@ -47,7 +47,8 @@ void HeroicLevelButton::OpenMemoryKeyRequest(bool disableClosing) {
   HeroicMemoryConfiguration gate;
   gate.chapterName = Chapter();
   gate.progressionName = SaveGame::MAIN_TRACK;
-  gate.keysToUnlock = std::max(VirtualPaymentsManager::Current().GetSoftGateCost(Chapter(), LevelNumber()), 0);
+  gate.keysToUnlock =
+      std::max(VirtualPaymentsManager::Current().GetSoftGateCost(Chapter(), LevelNumber()), 0);
   gate.levelNumber = LevelNumber();
   gate.canBuyWithHardCoins = canBuyWithHardCoins;
   gate.disableClosing = disableClosing;

@@ -11,7 +11,8 @@ namespace qv {
 void LevelButton::Describe(ClassDescription& is) { is.Named("LevelButton"); }
 
 void LevelButton::Activate() {
-  const auto* result = PlayerSave::Card().progression.GetLevelInfo(Chapter(), SaveGame::MAIN_TRACK, LevelNumber() - 1);
+  const auto* result =
+      PlayerSave::Card().progression.GetLevelInfo(Chapter(), SaveGame::MAIN_TRACK, LevelNumber() - 1);
   if (result && result->stars >= 1)
     abtractLevelButtonRenderer->DirectActivate();
   else
@@ -23,7 +24,8 @@ void LevelButton::GotoGame() {
   NoteLevel();
   NoteHowToPlay();
   if (!IsUnlocked()) return;
-  WindowManager::Instance()->NavigateTo(windowIdPopup, WindowViewConfiguration::With("", LevelNumber(), levelDifficulty));
+  WindowManager::Instance()->NavigateTo(windowIdPopup,
+                                        WindowViewConfiguration::With("", LevelNumber(), levelDifficulty));
   OnOpenedLevelInfo(LevelNumber());
 }
 

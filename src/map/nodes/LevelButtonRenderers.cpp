@@ -55,8 +55,12 @@ void AbstractLevelButtonRenderer::Lock() {
 }
 
 void AbstractLevelButtonRenderer::Desactivate() { animator->Trigger("Desactivate"); }
-void AbstractLevelButtonRenderer::SetTier(int tierNumber) { animator->Trigger(Format("Tier{0}", tierNumber)); }
-void AbstractLevelButtonRenderer::SetAnimateTier(int tierNumber) { animator->Trigger(Format("AnimateTier{0}", tierNumber)); }
+void AbstractLevelButtonRenderer::SetTier(int tierNumber) {
+  animator->Trigger(Format("Tier{0}", tierNumber));
+}
+void AbstractLevelButtonRenderer::SetAnimateTier(int tierNumber) {
+  animator->Trigger(Format("AnimateTier{0}", tierNumber));
+}
 
 void AbstractLevelButtonRenderer::SetTappable(bool tappable) {
   isTappable = tappable;

@@ -14,6 +14,7 @@
 #include "map/nodes/LevelButton.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/MeshRenderer.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
@@ -29,7 +30,8 @@ constexpr int ORDER_OF_BRIGHT_LINE = -5;
 
 template <class Node, class Test>
 Node* LastNode(const std::vector<Ref<Node>>& all, Test fits) {
-  const auto found = std::find_if(all.rbegin(), all.rend(), [&](const Ref<Node>& node) { return fits(*node); });
+  const auto found =
+      std::find_if(all.rbegin(), all.rend(), [&](const Ref<Node>& node) { return fits(*node); });
   return found == all.rend() ? nullptr : found->Get();
 }
 
@@ -146,7 +148,8 @@ void PathDrawer::CheckCoreProgression(LevelButton& node, bool previousHeroicIsOp
 }
 
 // The n-th gate is open once the player has n keys of the chapter.
-void PathDrawer::CheckHeroicProgression(HeroicLevelButton& gate, const LevelSummary& level, bool& previousHeroicIsOpen) {
+void PathDrawer::CheckHeroicProgression(HeroicLevelButton& gate, const LevelSummary& level,
+                                        bool& previousHeroicIsOpen) {
   heroics.push_back(gate);
   gate.heroicNumber = static_cast<int>(heroics.size());
   gate.SetKeysToUnlock(level.quantityKey);
@@ -172,20 +175,24 @@ void PathDrawer::CheckHeroicProgression(HeroicLevelButton& gate, const LevelSumm
 
 void PathDrawer::CheckPaths(bool forceRedraw, bool secondPass) {
   auto& progress = PlayerSave::Card().progression;
-  if (progress.AddProgression(Chapter(), SaveGame::MAIN_TRACK)) progress.LockProgression(Chapter(), SaveGame::MAIN_TRACK, false);
+  if (progress.AddProgression(Chapter(), SaveGame::MAIN_TRACK))
+    progress.LockProgression(Chapter(), SaveGame::MAIN_TRACK, false);
   if (nodes.empty()) CreateNodes();
-  levelActive = std::max(0, std::min(progress.GetNextLevelFromChapter(Chapter()).index, static_cast<int>(nodes.size()) - 1));
+  levelActive = std::max(
+      0, std::min(progress.GetNextLevelFromChapter(Chapter()).index, static_cast<int>(nodes.size()) - 1));
   if (forceRedraw || !lineRendererOn) DrawCoreMemoriesPath(secondPass);
 
   // After a step forward it is the flow that lights the next node.
   const BlackBoard& notes = *BlackBoard::Instance();
   AbstractLevelButton* next = GetBaseFromLevelIndex(levelActive);
-  if (!(notes.cameFromGame && notes.isWin && notes.isFarthestLevel) && next && next->IsUnlocked() && !next->wasAlreadyCompleted)
+  if (!(notes.cameFromGame && notes.isWin && notes.isFarthestLevel) && next && next->IsUnlocked() &&
+      !next->wasAlreadyCompleted)
     next->SetIsActive(true);
   OnLevelButtonsReady();
 }
 
-CustomLineRender2& PathDrawer::NewLine(const char* name, MaterialLink material, float width, float alpha, int order) {
+CustomLineRender2& PathDrawer::NewLine(const char* name, MaterialLink material, float width, float alpha,
+                                       int order) {
   SceneObject& object = GetWorld().NewObject(name, Object().Parent() ? Object().Parent() : &Object());
   object.Place().SetPosition(vec3(0));
   SetLayerRecursively(object, NODES_LAYER);
@@ -222,7 +229,8 @@ void PathDrawer::DrawCoreMemoriesPath(bool secondPass) {
     if (!secondPass && !node->Find<AbstractLevelButton>()) MakeButton(*node, previousHeroicIsOpen);
     auto* button = node->Find<AbstractLevelButton>();
     if (!button) continue;
-    if (button->LevelNumber() == levelActive + 1 && !BlackBoard::Instance()->isWin && !node->Find<HeroicLevelButton>())
+    if (button->LevelNumber() == levelActive + 1 && !BlackBoard::Instance()->isWin &&
+        !node->Find<HeroicLevelButton>())
       button->setUnlockedWithoutAnimation();
     if (!button->IsUnlocked() && previous) leadThrough(*lineRendererOff, *previous);
     leadThrough(button->IsUnlocked() ? *lineRendererOn : *lineRendererOff, *node);
@@ -276,7 +284,8 @@ std::optional<PathDrawer::NodeInfo> PathDrawer::GetButtonInfo(int levelIndex) co
   const AbstractLevelButton* node = GetBaseFromLevelIndex(levelIndex);
   if (!node) return std::nullopt;
   const auto* gate = dynamic_cast<const HeroicLevelButton*>(node);
-  return NodeInfo{node->LevelNumber(), gate != nullptr, node->IsUnlocked(), node->IsActive(), node->isVisible, gate ? gate->KeysToUnlock() : 0};
+  return NodeInfo{node->LevelNumber(), gate != nullptr, node->IsUnlocked(),
+                  node->IsActive(),    node->isVisible, gate ? gate->KeysToUnlock() : 0};
 }
 
 int PathDrawer::MaxUnlockedLevel() const {

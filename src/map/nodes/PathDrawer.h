@@ -23,8 +23,8 @@ const EnumNames& NamesOf(TransformNormalEnum);
 int NumberInName(const SceneObject& object);
 
 // The way over a planet. It puts a node on every place that the configuration names, tells each how its level
-// stands in the save, and draws a bright line as far as the player has come and a dim one beyond. Its object is
-// named after the chapter. A level's index is its number less 1.
+// stands in the save, and draws a bright line as far as the player has come and a dim one beyond. Its object
+// is named after the chapter. A level's index is its number less 1.
 class PathDrawer : public Component {
  public:
   struct NodeInfo {

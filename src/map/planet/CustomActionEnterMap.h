@@ -21,9 +21,10 @@ struct MapEventData {
   RangeType range = RangeType::None;
   int startLevelNumber = 0;
   int endLevelNumber = 0;
-  OccurrenceType ocurrence = OccurrenceType::None;  // the last two hold at a chapter's end, whatever the range
-  TriggerType trigger = TriggerType::AfterWin;      // AfterUnlock waits for the gate of the start level
-  bool blockMapFlow = false;                        // it is played by the flow, which waits for its end
+  OccurrenceType ocurrence =
+      OccurrenceType::None;                     // the last two hold at a chapter's end, whatever the range
+  TriggerType trigger = TriggerType::AfterWin;  // AfterUnlock waits for the gate of the start level
+  bool blockMapFlow = false;                    // it is played by the flow, which waits for its end
 };
 
 const EnumNames& NamesOf(MapEventData::RangeType);

@@ -63,7 +63,8 @@ void CustomActionEnterMapListener::ValidateCustomActions() {
       MapController::Current()->AddCustomAction(action);
     else
       action.Invoke();
-    Debug::Log(Format("<color=orange>MapFSM_OnCustomEnter {}{}</color>", waitsForGate ? "LISTED Unlock Gate: " : "", key));
+    Debug::Log(Format("<color=orange>MapFSM_OnCustomEnter {}{}</color>",
+                      waitsForGate ? "LISTED Unlock Gate: " : "", key));
   }
 }
 
@@ -76,9 +77,11 @@ bool CustomActionEnterMapListener::ValidateEvent(const MapEventData& data) {
   if (!map) return false;
 
   const std::string chapter = PlayerSave::Card().user.GetCurrentMap();
-  const int finished = PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1;
+  const int finished =
+      PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1;
   const bool isComplete = finished == DataConf::inPlay.progression.GetNodeCount(chapter);
-  const bool playedFarthest = map->levelNumberBlackBoardCached == finished && map->isFarthestLevelBlackBoardCached;
+  const bool playedFarthest =
+      map->levelNumberBlackBoardCached == finished && map->isFarthestLevelBlackBoardCached;
   switch (data.ocurrence) {
     case MapEventData::OccurrenceType::CompletedWorld:
       return isComplete && !(playedFarthest && BlackBoard::Instance()->cameFromGame);
@@ -89,31 +92,38 @@ bool CustomActionEnterMapListener::ValidateEvent(const MapEventData& data) {
   }
 }
 
-void CustomActionEnterMapListener::HandleOnGateOpened(const std::string&, const std::string&, int levelIndex) {
+void CustomActionEnterMapListener::HandleOnGateOpened(const std::string&, const std::string&,
+                                                      int levelIndex) {
   ProgrammedUnlockGateActions.clear();
   for (const ParActionLevelNumber& waiting : customUnlockGateActions)
     if (waiting.levelNumber == levelIndex + 1) ProgrammedUnlockGateActions.push_back(waiting.customAction);
   gateOpened = levelIndex;
-  Debug::Log(Format("PROGRAMMED EVENTS {}for level index {}", ProgrammedUnlockGateActions.size(), levelIndex));
-  MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(this, &CustomActionEnterMapListener::HandleOnCameraArrived);
+  Debug::Log(
+      Format("PROGRAMMED EVENTS {}for level index {}", ProgrammedUnlockGateActions.size(), levelIndex));
+  MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(this,
+                                                       &CustomActionEnterMapListener::HandleOnCameraArrived);
 }
 
 void CustomActionEnterMapListener::HandleOnCameraArrived(bool) {
-  MovePathCameraBehaviour::OnAutoMovingEnded.Unsubscribe(this, &CustomActionEnterMapListener::HandleOnCameraArrived);
+  MovePathCameraBehaviour::OnAutoMovingEnded.Unsubscribe(
+      this, &CustomActionEnterMapListener::HandleOnCameraArrived);
   // A tap on the open gate would put its popup in front of the scene.
   MapController::Current()->DisableInput(this);
   Start(PlayProgrammedEvents(ProgrammedUnlockGateActions, [this] {
     ProgrammedUnlockGateActions.clear();
     MapController::Current()->EnableInput(this);
-    if (auto* gate = MapController::Current()->pathDrawer->GetBaseFromLevelIndex(gateOpened)) gate->OpenButtonLevelInfo();
+    if (auto* gate = MapController::Current()->pathDrawer->GetBaseFromLevelIndex(gateOpened))
+      gate->OpenButtonLevelInfo();
   }));
 }
 
-Routine CustomActionEnterMapListener::PlayProgrammedEvents(std::vector<CustomActionEnterMap> actions, std::function<void()> lastAction) {
+Routine CustomActionEnterMapListener::PlayProgrammedEvents(std::vector<CustomActionEnterMap> actions,
+                                                           std::function<void()> lastAction) {
   for (const CustomActionEnterMap& action : actions) {
     bool isOver = false;
     Owner listener;
-    OnActionCompleted.Subscribe(&listener, [&](const std::string& key) { isOver |= key == action.custom_action_key; });
+    OnActionCompleted.Subscribe(&listener,
+                                [&](const std::string& key) { isOver |= key == action.custom_action_key; });
     action.Invoke();
     while (!isOver) co_await NextFrame();
   }

@@ -7,9 +7,7 @@
 
 namespace qv {
 
-void ScrollRectMapInput::Describe(ClassDescription& is) {
-  is.Named("ScrollRectMapInput");
-}
+void ScrollRectMapInput::Describe(ClassDescription& is) { is.Named("ScrollRectMapInput"); }
 
 void ScrollRectMapInput::WhenStarted() {
   ready = MapController::Current() != nullptr;
@@ -26,7 +24,8 @@ void ScrollRectMapInput::LockMapInput() {
 }
 
 void ScrollRectMapInput::UnlockMapInput() {
-  if (std::exchange(mapInputLocked, false) && MapController::Current()) MapController::Current()->EnableInput(this);
+  if (std::exchange(mapInputLocked, false) && MapController::Current())
+    MapController::Current()->EnableInput(this);
 }
 
 void MapTapReceiver::Describe(ClassDescription& is) {
@@ -34,7 +33,9 @@ void MapTapReceiver::Describe(ClassDescription& is) {
   is.Field("calls", &MapTapReceiver::calls);
 }
 
-void MapTapReceiver::WhenCreated() { TobrinInputManager::Instance()->Tap.Subscribe(this, &MapTapReceiver::HandleOnTap); }
+void MapTapReceiver::WhenCreated() {
+  TobrinInputManager::Instance()->Tap.Subscribe(this, &MapTapReceiver::HandleOnTap);
+}
 
 void MapTapReceiver::HandleOnTap(const FingerRecord& finger) {
   if (!finger->startObject || finger->startObject->FindAbove<MapTapReceiver>() != this) return;

@@ -1,6 +1,9 @@
 #include "platform/draw/Shader.h"
 
+#include <map>
 #include <vector>
+
+#include "platform/content/ContentFolder.h"
 
 namespace qv {
 
@@ -31,12 +34,22 @@ const std::vector<Shader>& All() {
   return all;
 }
 
+const Shader* FromContent(const std::string& name) {
+  static std::map<std::string, Shader> loaded;
+  if (!loaded.contains(name)) {
+    const auto code = ReadContent("shaders/" + name + ".glsl");
+    if (!code) return nullptr;
+    loaded[name] = {name, *code, 0, 0, true, true};
+  }
+  return &loaded[name];
+}
+
 }  // namespace
 
 const Shader* Shader::Named(std::string_view name) {
   for (const Shader& shader : All())
     if (shader.name == name) return &shader;
-  return nullptr;
+  return FromContent(std::string(name));
 }
 
 const Shader& Shader::Usual() { return All().front(); }
@@ -68,7 +81,9 @@ in vec4 color;
 in vec4 effect;
 out vec4 shown;
 uniform sampler2D _MainTex;
-uniform sampler2D _MaskTex;
+)";
+  if (isWhole) return code + surface;
+  code += R"(uniform sampler2D _MaskTex;
 uniform sampler2D _Mask;
 uniform sampler2D _LookupTex;
 uniform sampler2D _SecondTex;
@@ -78,7 +93,8 @@ uniform vec4 _MaskScale;
 uniform vec2 _SecondTexOffset;
 uniform float _flBlendFactor;
 vec4 Surface() {
-  )" + surface + R"(
+  )" + surface +
+          R"(
 }
 void main() {
 )";

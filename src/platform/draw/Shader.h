@@ -14,6 +14,9 @@ namespace qv {
 //   Wipe         the same through "_Mask", scaled by "_MaskScale", whose edges go on for ever
 //   ColorLookup  the texture's brightness, coloured from left to right of "_LookupTex"
 //   Blend        from "_MainTex" to "_SecondTex" as "_flBlendFactor" goes from -1 to 0
+//
+// Any other name is that of a file content/shaders/NAME.glsl, with uniforms and a main function of its own.
+// It is given "_MainTex", "uv" and "color", and writes "shown"; all colours are multiplied with their alpha.
 class Shader {
  public:
   std::string name;
@@ -21,6 +24,7 @@ class Shader {
   float glow = 0;       // what the material's "_Glow" and "_Grey" begin with
   float grey = 0;
   bool hasProperties = false;  // reads more of the material than the vertices can carry
+  bool isWhole = false;        // the surface is such a file
 
   // The shader of this name, or null.
   static const Shader* Named(std::string_view name);

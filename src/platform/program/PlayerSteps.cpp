@@ -10,6 +10,7 @@
 #include "platform/screen/Screen.h"
 #include "platform/system/Calendar.h"
 #include "platform/touch/Touch.h"
+#include "platform/touch/Wheel.h"
 
 namespace qv {
 
@@ -130,6 +131,12 @@ Attempt ReadResize(std::istream& words) {
   };
 }
 
+Attempt ReadWheel(std::istream& words) {
+  float notches = 0;
+  if (!(words >> notches)) return nullptr;
+  return Once([notches](TouchScript& player) { player.GetWorld().Get<Wheel>().Feed(notches); });
+}
+
 Attempt ReadPatience(std::istream& words) {
   double seconds = 0;
   if (!(words >> seconds) || seconds <= 0) return nullptr;
@@ -162,6 +169,7 @@ PlayerSteps::PlayerSteps()
     : readers{{"wait", ReadWait},
               {"tap", ReadTap},
               {"drag", ReadDrag},
+              {"wheel", ReadWheel},
               {"key", ReadKey},
               {"press", Named([](const std::string& name) -> Attempt { return Pressing(name); })},
               {"await", Named(Await)},

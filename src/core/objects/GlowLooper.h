@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class Renderer;
+
+// Lets a glow swell and ebb, gently or at full power: the engines of ships.
+class GlowLooper : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenEnabled() override;
+  void WhenDisabled() override { StopRoutines(); }
+
+  void InitComponent() { startAtFullPower ? FullPower() : RegularPower(); }
+  void FullPower();
+  void RegularPower();
+
+  Ref<Renderer> _renderer;
+  std::string colorProperty = "_Color";  // its alpha is what swells
+  bool AutoInitComponent = false;
+  bool startAtFullPower = false;
+  float minRegularValue = 0.1f, maxRegularValue = 0.5f, speedRegularValue = 0.5f;
+  float minFullValue = 0.5f, maxFullValue = 0.8f, speedFullValue = 1;
+
+ private:
+  Routine Loop(float least, float most, float speed);
+};
+
+}  // namespace qv

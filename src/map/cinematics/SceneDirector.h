@@ -1,0 +1,85 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class CameraLookAt;
+class CinematicActorAbstract;
+class CinematicActorsLoader;
+class EnumNames;
+class MapCameraShake;
+
+// Plays a little scene on a map: a list of steps, each at its own time. It begins when its object is active
+// and its actors are there, and from the start again whenever the object is switched on anew.
+class SceneDirector : public Component {
+ public:
+  // clang-format off
+  enum class ActionOptions {
+    None, ActivateActor, DeactivateActor, SendTrigger, SendMessage, OpenLevelScreen, ActionCompleted,
+    CameraLookAt, SetActive, CameraShake
+  };
+  // clang-format on
+
+  struct CameraConfig {
+    static void Describe(ClassDescription& is);
+
+    Ref<qv::CameraLookAt> camera;
+    Ref<MapCameraShake> shake;
+    Ref<SceneObject> target;
+    float zoom = 10;  // the field of view
+    float zoomInTime = 1;
+    float lookingTime = 2;  // from the beginning of the zoom
+    float zoomOutTime = 1;
+    float shakeTime = 0;
+    float shakeAmount = 0.7f;
+    int vibrato = 10;
+  };
+
+  struct SceneAction {
+    static void Describe(ClassDescription& is);
+
+    float timeline = 0;  // seconds from the start
+    ActionOptions action = ActionOptions::None;
+    Ref<CinematicActorAbstract> actor;
+    std::string data;  // a trigger, a message, a level's number, or "true"
+    CameraConfig cameraConfig;
+    Ref<SceneObject> gameObject;
+  };
+
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+  void WhenEnabled() override { TryExecuteActions(); }
+  void WhenDisabled() override;
+
+  // The key under which it reports its end to the map's events.
+  void AssignKey(std::string key) { sceneKey = std::move(key); }
+  void CallToOnActionCompleted();
+
+  // Takes the key, and switches its object on.
+  void Play(std::string key);
+
+  std::vector<SceneAction> sceneActions;
+  Ref<CinematicActorsLoader> loader;
+  std::string sceneKey;
+
+ private:
+  void TryExecuteActions();
+  Routine ExecuteInTime(SceneAction step);
+  void Execute(const SceneAction& step);
+  void TellActor(const SceneAction& step) const;
+  void MoveCamera(const SceneAction& step) const;
+
+  bool executing = false;
+};
+
+const EnumNames& NamesOf(SceneDirector::ActionOptions);
+
+// Unlocks the node of this number, lets the path grow to it, and opens its popup.
+void OpenLevelOnMap(int levelNumber);
+
+}  // namespace qv

@@ -1,0 +1,102 @@
+#include "map/scenery/Landscape.h"
+
+#include "platform/base/Random.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+void MapGround::Describe(ClassDescription& is) {
+  is.Extends<MeshRenderer>();
+  is.Named("MapGround");
+  is.Field("area", &MapGround::area);
+  is.Field("spacing", &MapGround::spacing);
+  is.Field("swing", &MapGround::swing);
+  is.Field("colors", &MapGround::colors);
+  is.Field("light", &MapGround::light);
+  is.Field("shade", &MapGround::shade);
+}
+
+// Two waves that never quite repeat each other.
+float MapGround::CrestAt(int crest, float x) const {
+  const auto turn = static_cast<float>(crest);
+  const float wave = 0.7f * std::sin(x * 0.21f + turn * 2.4f) + 0.3f * std::sin(x * 0.47f + turn * 4.1f);
+  return area.corner.y + turn * spacing + swing * wave;
+}
+
+void MapGround::WhenCreated() {
+  constexpr int COLUMNS = 64;
+  constexpr int ROWS = 3;  // of one dune: its foot, just below its crest, and the crest
+  constexpr float CREST = 0.3f;
+  const auto tinted = [](Color color, Color tint, float part) {
+    return Color(glm::mix(vec3(color), vec3(tint), tint.a * part), 1);
+  };
+
+  Mesh& ground = OwnMesh();
+  auto& triangles = ground.parts.emplace_back();
+  const int dunes = static_cast<int>(area.size.y / spacing);
+  for (int dune = 0; dune < dunes; ++dune) {
+    const Color color = colors.At(static_cast<float>(dune) / static_cast<float>(dunes));
+    for (int column = 0; column <= COLUMNS; ++column) {
+      // The columns crowd where an upright window looks.
+      const float side = 2.0f * static_cast<float>(column) / COLUMNS - 1;
+      const float x = area.Centre().x + area.size.x / 2 * side * (0.3f + 0.7f * side * side);
+      const float crest = CrestAt(dune + 1, x);
+      const auto first = static_cast<int>(ground.corners.size());
+      ground.corners.push_back({{x, 0, CrestAt(dune, x)}, {0, 0}, tinted(color, shade, 1)});
+      ground.corners.push_back({{x, 0, crest - CREST}, {0, 0}, tinted(color, light, 0.45f)});
+      ground.corners.push_back({{x, 0, crest}, {0, 0}, tinted(color, light, 1)});
+      for (int row = 0; column < COLUMNS && row + 1 < ROWS; ++row)
+        for (const int corner : {0, 1, ROWS + 1, 0, ROWS + 1, ROWS})
+          triangles.push_back(static_cast<std::uint16_t>(first + row + corner));
+    }
+  }
+  ground.UpdateBounds();
+}
+
+void MapScatter::Describe(ClassDescription& is) {
+  is.Named("MapScatter");
+  is.Field("sprites", &MapScatter::sprites);
+  is.Field("material", &MapScatter::material);
+  is.Field("area", &MapScatter::area);
+  is.Field("count", &MapScatter::count);
+  is.Field("size", &MapScatter::size);
+  is.Field("tilt", &MapScatter::tilt);
+  is.Field("clearOfWay", &MapScatter::clearOfWay);
+  is.Field("landmarks", &MapScatter::landmarks);
+  is.Field("clearOfLandmarks", &MapScatter::clearOfLandmarks);
+  is.Field("seed", &MapScatter::seed);
+}
+
+bool MapScatter::IsFree(vec3 place) const {
+  if (std::abs(place.x) < clearOfWay) return false;
+  if (landmarks)
+    for (const SceneObject* landmark : landmarks->Children())
+      if (glm::distance(landmark->Place().Position(), place) < clearOfLandmarks) return false;
+  return true;
+}
+
+void MapScatter::WhenCreated() {
+  Random chance(static_cast<std::uint64_t>(seed));
+  for (int i = 0; i < count && !sprites.empty(); ++i) {
+    // Each has a stretch of the way to itself, and the sides take turns: no heaps, and no long gaps.
+    const float along = (static_cast<float>(i) + chance.Value()) / static_cast<float>(count);
+    const float out = chance.Range(clearOfWay, area.size.x / 2) * (i % 2 ? -1.0f : 1.0f);
+    const vec3 place(area.Centre().x + out, 0, area.corner.y + area.size.y * along);
+    if (!IsFree(place)) continue;
+
+    SceneObject& prop = GetWorld().NewObject("Prop", &Object());
+    prop.layer = Object().layer;
+    prop.Place().SetLocalPosition(place);
+    prop.Place().SetLocalAngles({tilt, 0, 0});
+    prop.Place().SetLocalScale(vec3(chance.Range(size.low, size.high)));
+    auto& picture = prop.Add<SpriteRenderer>();
+    picture.sprite = sprites[chance.Range(0, static_cast<int>(sprites.size()))];
+    picture.layout.flipX = chance.Value() < 0.5f;
+    picture.material = material;
+  }
+}
+
+}  // namespace qv
