@@ -122,7 +122,6 @@ void GraphicsCard::Use(const Batch& batch) {
     glDisable(GL_BLEND);
   const Program& program = ProgramFor(*batch.shader, batch.form);
   glUseProgram(program.handle);
-  Bind(batch.texture, 0);
   static const Material NONE;
   const Material& material = batch.material ? *batch.material : NONE;
   for (const auto& [name, place] : program.numbers) glUniform1f(place, material.GetNumber(name));
@@ -138,11 +137,13 @@ void GraphicsCard::Use(const Batch& batch) {
     Bind(material.GetTexture(name), unit);
     glUniform1i(place, unit++);
   }
+  // Last, since a texture that is changed above takes the place of whichever was bound before.
+  Bind(batch.texture, 0);
 }
 
 void GraphicsCard::Bind(const Texture* texture, int unit) {
-  if (texture) texture->Prepare();
   glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
+  if (texture) texture->Prepare();
   glBindTexture(GL_TEXTURE_2D, texture && texture->handle ? texture->handle : whiteTexture);
 }
 
