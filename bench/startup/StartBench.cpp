@@ -88,12 +88,15 @@ void FirstPicture(benchmark::State& state) {
 }
 BENCHMARK(FirstPicture)->Iterations(1)->Repetitions(1)->UseManualTime();
 
-// From the open window to home; what the splash's frames cost to draw belongs to its wait.
+// From the open window to the first picture of home; what the splash's frames cost to draw belongs to its
+// wait.
 void StartingUp(benchmark::State& state) {
   KeepWithin(state, 0.3, [] {
     FirstStart game;
     const double start = ProcessorClock();
     game.GoHome(false);
+    game.world->Get<Drawing>().paints = true;
+    game.Frame();
     return ProcessorClock() - start;
   });
 }
@@ -104,7 +107,7 @@ void LongestLoadingFrame(benchmark::State& state, const char* scene) {
   KeepWithin(state, 0.05, [scene] {
     FirstStart game;
     game.GoHome(true);
-    for (int i = 0; i < 30; ++i) game.Frame();
+    for (const double end = WallClock() + 1; WallClock() < end;) game.Frame();  // the player looks for Play
     BlackBoard::Instance()->chapterName = GameNames::DRENNOS_MAP;
     BlackBoard::Instance()->levelNumber = 3;
     return game.LongestFrameTo(scene);

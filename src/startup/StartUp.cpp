@@ -8,6 +8,7 @@
 #include "audio/guide/M7VZAudiosManager.h"
 #include "economy/StartEconomy.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Texture.h"
 #include "platform/storage/Preferences.h"
 #include "save/QVMemoryCard.h"
 #include "screens/dialogs/DialogPopup.h"
@@ -61,6 +62,12 @@ void StartUp::Finish() {
   root->memoryCard->user.AddBoot();
   root->SaveGame();
   hasFinished = true;
+}
+
+// Pictures are read before anybody waits for them; but the splash and a scene's entrance come first.
+void StartUp::EachFrame() {
+  if (!hasFinished || root->sceneManager->ActiveScene() == SceneEnum::Splash) return;
+  if (LoadingScreen::isInstanced() || GetWorld().clock.SinceSceneLoad() > 0.5f) Texture::FetchAhead();
 }
 
 void StartUp::WhenQuitting() {

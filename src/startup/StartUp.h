@@ -12,6 +12,7 @@ class StartUp : public Component, public IStartUp {
 
   Routine InitAsyncQVManager() override;
 
+  void EachFrame() override;
   void WhenQuitting() override;
 
  private:

@@ -6,10 +6,13 @@
 #include "economy/belongings/CurrencyController.h"
 #include "platform/animate/Animator.h"
 #include "platform/content/Template.h"
+#include "platform/draw/Sprite.h"
+#include "platform/interface/Image.h"
 #include "platform/services/Permissions.h"
 #include "platform/services/ServiceSettings.h"
 #include "screens/home/SmallControls.h"
 #include "startup/ShortCut.h"
+#include "startup/scenes/LaunchSplash.h"
 #include "startup/scenes/SplashesLauncher.h"
 #include "support/WindowTest.h"
 
@@ -144,6 +147,27 @@ TEST_F(ScenesTest, SplashesTakeTheirTimesUnlessATapMaySkipThem) {
     StepUntil([&] { return !running; });
     EXPECT_NEAR(world.clock.gameTime - start, each.seconds, 0.2);
   }
+}
+
+TEST_F(ScenesTest, AnAnimatedSplashLetsTheNextSceneInBehindItsLastPicture) {
+  SceneObject& object = world.NewObject("Splash");
+  const Ref<LaunchSplash> splash = object.Add<LaunchSplash>();
+  splash->myAnimator = object.Add<Animator>();
+  splash->splashImage = object.Add<Image>();
+  splash->textures = {Resources::All().Find<Sprite>("splash/studio"),
+                      Resources::All().Find<Sprite>("home/logo")};
+  splash->nextSceneName = "cast";
+  for (const Sprite* picture : std::vector(splash->textures)) {
+    Step();
+    EXPECT_EQ(splash->splashImage->sprite, picture);
+    EXPECT_EQ(world.ActiveScene().name, GameNames::MAIN_SCENE);
+    splash->AnimationInEnded();
+    StepSeconds(1.1f);
+    splash->AnimationOutEnded();
+  }
+  Step();
+  EXPECT_EQ(world.ActiveScene().name, "cast");
+  EXPECT_FALSE(splash);
 }
 
 TEST_F(ScenesTest, ALinkOpensAfterAskingAndNeverForARestrictedPlayer) {

@@ -10,6 +10,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Sprite.h"
+#include "platform/draw/Texture.h"
 #include "platform/interface/Image.h"
 #include "save/QVMemoryCard.h"
 #include "ui/input/InputManager.h"
@@ -107,6 +108,7 @@ void LoadingScreen::WhenStarted() {
 
 Routine LoadingScreen::ChangeScene() {
   World& world = GetWorld();
+  const Hold covered(Texture::unhurried, this);
   co_await PutWindowsAway();
 
   // The two places are never in memory together.
@@ -119,6 +121,7 @@ Routine LoadingScreen::ChangeScene() {
   isLoading = true;
   co_await LoadNextScene();
   co_await Until(IsSceneFinished);
+  co_await Until(Texture::FetchAhead);
   OnStartVanishing();
   co_await Seconds(postLoadDelay);
   Close();

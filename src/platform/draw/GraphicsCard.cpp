@@ -69,9 +69,11 @@ void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertic
   for (std::size_t i = 0; i < batches.size(); ++i) {
     const Batch& batch = batches[i];
     if (i == 0 || batch.firstVertex != batches[i - 1].firstVertex) PointAt(batch.firstVertex);
-    Use(batch);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indices.size()), GL_UNSIGNED_SHORT,
-                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint16_t)));
+    if (!batch.texture || !batch.texture->IsLeftOut()) {
+      Use(batch);
+      glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indices.size()), GL_UNSIGNED_SHORT,
+                     reinterpret_cast<const void*>(firstIndex * sizeof(std::uint16_t)));
+    }
     firstIndex += batch.indices.size();
   }
 }

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <future>
 
 #include "platform/base/Log.h"
 #include "platform/draw/Picture.h"
@@ -32,8 +33,8 @@ GLenum PixelOrder() {
   return order;
 }
 
-Picture InPixelOrder(Picture picture) {
-  if (PixelOrder() == GL_BGRA_EXT)
+Picture InPixelOrder(Picture picture, GLenum order = PixelOrder()) {
+  if (order == GL_BGRA_EXT)
     for (std::size_t i = 0; i < picture.bytes.size(); i += 4)
       std::swap(picture.bytes[i], picture.bytes[i + 2]);
   return picture;
@@ -45,9 +46,33 @@ void Wrap(bool repeating) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
+// Never freed: textures may outlive everything else.
+std::vector<const Texture*>& TexturesOfFiles() {
+  static auto* all = new std::vector<const Texture*>;
+  return *all;
+}
+
 }  // namespace
 
+// A picture as the graphics card takes it. Making one touches nothing else, so any thread may.
+struct Texture::Pixels {
+  Pixels(Picture whole, bool isSmall, GLenum order)
+      : isOpaque(IsOpaquePicture(whole)),
+        picture(InPixelOrder(isSmall ? whole.Halved() : std::move(whole), order)) {}
+
+  bool isOpaque;
+  Picture picture;
+};
+
+struct Texture::FileRead {
+  bool isSmall;
+  std::future<Pixels> pixels;
+};
+
+Texture::Texture() = default;
+
 Texture::~Texture() {
+  if (!file.empty()) std::erase(TexturesOfFiles(), this);
   if (!IsOnCard()) return;
   if (frame) glDeleteFramebuffers(1, &frame);
   glDeleteTextures(1, &handle);
@@ -81,10 +106,46 @@ std::unique_ptr<Texture> Texture::Load(const std::string& file, bool premultipli
     ivec2 size = Picture::SizeOf(file);
     texture->width = size.x;
     texture->height = size.y;
-    texture->Prepare();
+    TexturesOfFiles().push_back(texture.get());
     return texture;
   } catch (const std::exception& error) {
     return Make(texture->Placeholder(error.what()));
+  }
+}
+
+bool Texture::FetchAhead() {
+  constexpr int AT_ONCE = 3;
+  if (!Screen::Main().IsOpen()) return true;
+  int missing = 0;
+  bool hasBroughtOne = false;
+  for (const Texture* texture : TexturesOfFiles()) {
+    if (texture->IsOnCard()) continue;
+    if (++missing > AT_ONCE) break;
+    if (!texture->reading) texture->BeginReading(true);
+    const bool isRead =
+        texture->reading->pixels.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    if (isRead && !std::exchange(hasBroughtOne, true)) texture->Prepare();
+  }
+  return missing == 0;
+}
+
+void Texture::BeginReading(bool isInBackground) const {
+  const bool isSmall = IsScreenSmall();
+  const auto read = [isSmall, order = PixelOrder(), file = file, premultiplied = premultiplied] {
+    Picture picture = Picture::Load(file);
+    if (!premultiplied) picture.Premultiply();
+    return Pixels(std::move(picture), isSmall, order);
+  };
+  reading = std::make_unique<FileRead>(
+      FileRead{isSmall, std::async(isInBackground ? std::launch::async : std::launch::deferred, read)});
+}
+
+Texture::Pixels Texture::FinishReading(bool isSmall) const {
+  if (!reading || reading->isSmall != isSmall) BeginReading(false);
+  try {
+    return std::exchange(reading, nullptr)->pixels.get();
+  } catch (const std::exception& error) {
+    return Pixels(Placeholder(error.what()), isSmall, PixelOrder());
   }
 }
 
@@ -107,12 +168,11 @@ void Texture::Prepare() const {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   Wrap(repeating);
-  Picture picture = file.empty() ? Picture(width, height) : Decode();
-  if (!file.empty()) opaque = IsOpaquePicture(picture);
-  if (isHalved) picture = picture.Halved();
+  const Pixels pixels = file.empty() ? Pixels(Picture(width, height), false, GL_RGBA) : FinishReading(small);
+  const Picture& picture = pixels.picture;
+  opaque = pixels.isOpaque;
   glTexImage2D(GL_TEXTURE_2D, 0, static_cast<int>(PixelOrder() == GL_RGBA ? GL_RGBA8 : PixelOrder()),
-               picture.width, picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE,
-               InPixelOrder(picture).bytes.data());
+               picture.width, picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE, picture.bytes.data());
   if (file.empty() || isHalved) return;
   // Smaller copies for what is shown small; beyond the second, the neighbours in an atlas would shine in.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);

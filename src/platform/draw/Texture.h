@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "platform/base/Hold.h"
 #include "platform/base/Math.h"
 #include "platform/content/Resource.h"
 
@@ -14,7 +15,7 @@ class Picture;
 // size. Places on it count from the lower left, as uv do.
 class Texture : public Resource {
  public:
-  Texture() = default;
+  Texture();
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
   ~Texture() override;
@@ -29,8 +30,15 @@ class Texture : public Resource {
   static std::unique_ptr<Texture> Make(int width, int height);
   // One for a camera to draw into.
   static std::unique_ptr<Texture> MakeTarget(int width, int height);
-  // The picture of this file, or a bright placeholder if it is damaged, with the reason in the log.
+  // The picture of this file, or a bright placeholder if it is damaged, with the reason in the log. Its
+  // pixels are read when it is first drawn, unless they have been fetched ahead.
   static std::unique_ptr<Texture> Load(const std::string& file, bool premultiplied);
+
+  // Call it once a frame: other threads read the files of all that has been loaded, and one picture at a time
+  // is brought to the graphics card. True when all are there.
+  static bool FetchAhead();
+  // While it is held, what is not there yet is left out of the picture instead of holding the frame up.
+  static inline HoldCounter unhurried{"unhurried pictures"};
 
   // Replaces the part whose lower left corner is here.
   void Write(int x, int y, const Picture& part);
@@ -47,6 +55,13 @@ class Texture : public Resource {
  private:
   friend class GraphicsCard;
 
+  struct Pixels;
+  struct FileRead;
+
+  bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !IsOnCard(); }
+  void BeginReading(bool isInBackground) const;
+  Pixels FinishReading(bool isSmall) const;
+
   // Brings it to the graphics card if it is not there, or was there for an earlier window.
   void Prepare() const;
   unsigned PrepareTarget() const;
@@ -55,6 +70,7 @@ class Texture : public Resource {
   bool IsOnCard() const;
 
   std::string file;  // where its pixels come from, if not from code
+  mutable std::unique_ptr<FileRead> reading;
   bool premultiplied = true;
   mutable bool opaque = false;
   mutable bool repeating = false;
