@@ -16,6 +16,7 @@ class TileTest : public TestWorld {
 struct Cage : Component, IHitThroughTile {
   int lives = 2;
   int GetLivesLeft() const override { return lives; }
+  void HitCagePanel() override { --lives; }
 };
 
 }  // namespace

@@ -105,7 +105,7 @@ TEST_F(QuorvaneUtilsTest, FliesACameraToAnotherAndRemembersWhereItStood) {
   Utils().InitBlending(camera);
   int frames = 0;
   while (!Utils().BlendCameraProperties(camera, goal) && frames < 1000) Step(), ++frames;
-  EXPECT_NEAR(static_cast<float>(frames) * frameTime, 2, 0.05f);
+  EXPECT_NEAR(static_cast<float>(frames) * frameTime, Utils().smoothTime, 0.05f);
   EXPECT_EQ(camera.Place().Position(), vec3(10, 0, 0));
   EXPECT_EQ(camera.fieldOfView, 40);
   Utils().CreateBackupIfNotExists(goal);
