@@ -11,6 +11,7 @@ namespace qv {
 class Camera;
 class GameFlowLogic;
 class ILevelInterface;
+class LayoutCameras;
 class MeshRenderer;
 
 // The root of a level's scene. It gets the match engine going and begins the level once three things have
@@ -59,7 +60,8 @@ class QVGame : public Singleton<QVGame>, public IUnfinishedScene {
   // The scene of the interface; without one the level plays by itself.
   std::string interfaceScene = "Game UI";
 
-  // Shows the scenery behind the board; the scenery brings it along.
+  // The scenery, once it stands, and its camera for what is right behind the board.
+  Ref<LayoutCameras> Layout;
   Ref<Camera> worldMiddleGroundCamera;
   // The loading screen stays until there is something to see behind it.
   bool layoutLoaded = false;

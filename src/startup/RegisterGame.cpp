@@ -13,6 +13,7 @@
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
 #include "save/RegisterSave.h"
+#include "scene/RegisterScene.h"
 #include "screens/RegisterScreens.h"
 #include "startup/RegisterStartUp.h"
 #include "tiles/RegisterTiles.h"
@@ -36,6 +37,7 @@ void RegisterGame() {
   RegisterEffects();
   RegisterLevelFlow();
   RegisterRendering();
+  RegisterScene();
   RegisterMap();
   RegisterScreens();
   RegisterTutorials();

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <string>
+
+#include "core/ISoundManager.h"
+#include "platform/animate/StateScript.h"
+#include "platform/describe/EnumNames.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+// A cue in a state of an animator: with it one actor's clip sets off another actor, a script or a sound.
+//
+//   "scripts": [{"is": "DirectorAction", "onEvent": "OnExitState", "action": "SendMessageToParent",
+//                "actionName": "OnWormAnimationEnded"}]
+class DirectorAction : public StateScript {
+ public:
+  static void Describe(ClassDescription& is);
+
+  enum class OnEvent { OnEnterState, OnExitState, OnNormalizedTime, OnDestroy };
+  enum class DirectorActionType {
+    None,
+    SendAnimatorParameter,  // a trigger to the first animator in the receiver
+    SendMessage,            // calls a method of the receiver
+    AutoMessage = 4,        // calls a method of the animator's own object
+    ResetTrigger,
+    PlayAnim,  // begins a state of the receiver's own animator
+    SendAnimatorFloat,
+    SendAudioEvent,
+    Send3DAudioEvent,       // from the receiver, or without one from the animator's own object
+    SendMessageWithSender,  // the method is given the animator's object
+    SendMessageToParent     // to the animator's object and all above it
+  };
+
+  void WhenEntered(Animator& animator, int layer) override;
+  void EachUpdate(Animator& animator, int layer) override;
+  void WhenLeft(Animator& animator, int layer) override;
+  void WhenDestroyed() override;
+
+  // Gives the cue now. Once the animator has ended there is none.
+  void DoAction(Animator* animator) const;
+  // Gives it so many times, each after the seconds; for -1 until the state is left.
+  void DoDelayedAction(Animator& animator, float seconds, int loops);
+
+  OnEvent onEvent = OnEvent::OnEnterState;
+  DirectorActionType action = DirectorActionType::None;
+  std::string receiverName;  // of an active object
+  std::string actionName;    // the trigger, method, state or sound event
+  EventOption actionOption = EventOption::PLAY;
+  float floatValue = 0;
+  // ---- For OnNormalizedTime ----
+  float delay = 0;        // the part of the clip
+  bool loopable = false;  // in every round
+  // ---- For OnEnterState ----
+  float delayOnEnter = 0;
+  int loopsOnEnter = 1;
+
+ private:
+  Routine Repeat(Ref<Animator> animator, float seconds, int loops, int visit) const;
+  void SoundFromObject(Animator* animator) const;
+  void SendMessageTo(SceneObject* receiver, Animator* sender = nullptr) const;
+  void SendUpwards(Animator& sender) const;
+  SceneObject* Receiver() const;
+  Animator* ReceivingAnimator() const;
+
+  bool delayedEventCalled = false;
+  int timesLeft = 0;
+};
+
+const EnumNames& NamesOf(DirectorAction::OnEvent);
+const EnumNames& NamesOf(DirectorAction::DirectorActionType);
+
+}  // namespace qv

@@ -1,0 +1,57 @@
+#include "scene/layout/SceneTemplate.h"
+
+#include "core/bundles/AssetBundleDownloadManager.h"
+#include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+
+namespace qv {
+
+namespace {
+
+using Kind = SceneTemplate::Kind;
+
+std::string BuiltInPath(Kind kind, const std::string& name) {
+  const char* folder = kind == Kind::LAYOUT ? "layouts" : kind == Kind::ACTOR ? "actors" : "characters";
+  return Format("templates/{}/{}", folder, name);
+}
+
+bool IsBuiltIn(Kind kind, const std::string& bundleName, const std::string& name) {
+  if (bundleName.empty()) return true;
+  // The scene in which layouts are tried out shows what the bundles hold.
+  if (kind == Kind::ACTOR && World::Current().ActiveScene().name == "game_test_layout") return false;
+  if (!DataConf::inPlay.isLoaded) return FindTemplate(BuiltInPath(kind, name)) != nullptr;
+  const AssetsBundles& bundles = DataConf::inPlay.assetBundles;
+  return kind == Kind::LAYOUT ? bundles.IsLayoutExcluded(bundleName) : bundles.IsCharacterExcluded(bundleName);
+}
+
+}  // namespace
+
+Routine SceneTemplate::Fetch(Kind kind, std::string bundleName, std::string name) {
+  root = nullptr;
+  if (!Level::IsFileName(name)) {
+    LogWarning("The scene goes without \"{}\": that is not the name of a template", name);
+  } else if (IsBuiltIn(kind, bundleName, name)) {
+    root = FindTemplate(BuiltInPath(kind, name));
+    if (!root) LogWarning("The scene goes without \"{}\": there is no such template", name);
+  } else {
+    co_await Open(bundleName);
+    if (const Template* found = bundle.Find<Template>(name))
+      root = &found->Root();
+    else
+      LogWarning("The scene goes without \"{}\": the bundle \"{}\" {}", name, bundleName,
+                 bundle.IsLoaded() ? "has no such template" : "did not come");
+  }
+}
+
+Routine SceneTemplate::Open(std::string bundleName) {
+  const bool isRestart = BlackBoard::IsReady() && BlackBoard::Instance()->isRestart;
+  bundle = isRestart ? AssetBundleDownloadManager::LoadAssetBundleAtOnce(bundleName)
+                     : AssetBundleDownloadManager::LoadAssetBundle(bundleName);
+  const Clock& clock = World::Current().clock;
+  const double deadline = clock.realTime + PATIENCE;
+  while (!bundle.IsDone() && clock.realTime < deadline) co_await NextFrame();
+  // The version of an earlier day is better than an empty stage.
+  if (!bundle.IsDone()) bundle = AssetBundleDownloadManager::LoadAssetBundleAtOnce(bundleName);
+}
+
+}  // namespace qv

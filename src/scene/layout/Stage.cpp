@@ -1,0 +1,80 @@
+#include "scene/layout/Stage.h"
+
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/screen/Screen.h"
+#include "ui/layout/WideRect.h"
+
+namespace qv {
+
+namespace {
+
+constexpr vec2 LEAST_SEEN{5.4f, 9.6f};
+constexpr float LOWER_EDGE = -1.2f;
+// From where the stage is seen in a window of the usual shape.
+constexpr vec3 EYE{0, LOWER_EDGE + LEAST_SEEN.y / 2, -16};
+
+vec2 SeenOfStage() {
+  const float aspect = Screen::Main().Aspect();
+  return std::max(LEAST_SEEN.y, LEAST_SEEN.x / aspect) * vec2(aspect, 1);
+}
+
+}  // namespace
+
+void StageView::Describe(ClassDescription& is) { is.Named("StageView"); }
+
+void StageView::WhenCreated() {
+  Screen::Main().onResized.Subscribe(this, [this](ivec2) { Fit(); });
+  Fit();
+}
+
+void StageView::Fit() {
+  const float half = SeenOfStage().y / 2;
+  Place().SetLocalPosition({EYE.x, LOWER_EDGE + half, EYE.z});
+  for (Camera* camera : Object().FindAllInTree<Camera>(Search::ALL))
+    camera->fieldOfView = glm::degrees(2 * std::atan(half / -EYE.z));
+}
+
+void StageFlat::Describe(ClassDescription& is) {
+  is.Named("StageFlat");
+  is.Field("depth", &StageFlat::depth);
+}
+
+void StageFlat::WhenCreated() {
+  const float farther = 1 + depth / -EYE.z;
+  Place().SetLocalPosition(EYE + (Place().LocalPosition() - EYE) * farther);
+  Place().SetLocalScale(Place().LocalScale() * farther);
+}
+
+const EnumNames& NamesOf(StageRoom::Side) {
+  static const EnumNames names{"Left", "Right"};
+  return names;
+}
+
+void StageRoom::Describe(ClassDescription& is) {
+  is.Named("StageRoom");
+  is.Field("side", &StageRoom::side);
+  is.Field("width", &StageRoom::width);
+}
+
+void StageRoom::WhenCreated() {
+  uprightPlace = Place().LocalPosition();
+  uprightScale = Place().LocalScale();
+  Screen::Main().onResized.Subscribe(this, [this](ivec2) { Arrange(); });
+  Arrange();
+}
+
+void StageRoom::Arrange() {
+  constexpr float WIDEST_BOARD = 9.4f, LARGEST = 1.4f;
+  vec3 place = uprightPlace;
+  float scale = 1;
+  if (WideRect::HasRoomBeside(Screen::Main().Size())) {
+    const float room = (SeenOfStage().x - WIDEST_BOARD) / 2;
+    place.x = (WIDEST_BOARD + room) / (side == Side::Left ? -2.0f : 2.0f);
+    scale = std::min(room / width, LARGEST);
+  }
+  Place().SetLocalPosition(place);
+  Place().SetLocalScale(uprightScale * scale);
+}
+
+}  // namespace qv

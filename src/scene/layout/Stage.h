@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/describe/EnumNames.h"
+#include "platform/object/Component.h"
+
+// A layout is a paper theatre. Everything in it is written down as it appears on one plane, the stage, where a
+// unit is a hundred of the interface's and the actors' feet are at height 0. These three make the rest of it.
+
+namespace qv {
+
+// Carries the cameras below it. They see the stage as large as the interface is, with its lower edge at the
+// window's, whatever the window's shape.
+class StageView : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+
+ private:
+  void Fit();
+};
+
+// Moves a piece of scenery into the depth, and makes it so much larger that it looks as it did.
+class StageFlat : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+
+  float depth = 0;  // behind the stage; below 0 in front of it
+};
+
+// A group that must be seen. It stands where it was put, under the board, until the window is so wide that
+// the board takes its whole height: then it moves into the room beside the board, as large as fits there.
+class StageRoom : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  enum class Side { Left, Right };
+
+  void WhenCreated() override;
+
+  Side side = Side::Right;
+  float width = 2.7f;  // of what stands in it, around its origin
+
+ private:
+  void Arrange();
+
+  vec3 uprightPlace{0, 0, 0};
+  vec3 uprightScale{1, 1, 1};
+};
+
+const EnumNames& NamesOf(StageRoom::Side);
+
+}  // namespace qv
