@@ -6,7 +6,6 @@
 #include "scene/actors/InBoardActorController.h"
 #include "scene/actors/Onlooker.h"
 #include "scene/actors/RandomTriggerSender.h"
-#include "scene/celebrations/GlowLooper.h"
 #include "scene/celebrations/WinCelebrationController.h"
 #include "scene/celebrations/WinPercentageReactor.h"
 #include "scene/layout/BaseLayout.h"
@@ -34,7 +33,7 @@ void RegisterActors() {
 
 void RegisterCelebrations() {
   auto& components = Family<Component>::All();
-  components.Add<WinPercentageReactor>().Add<VaskoriumArrivingWinPercentageReactor>().Add<GlowLooper>();
+  components.Add<WinPercentageReactor>().Add<VaskoriumArrivingWinPercentageReactor>();
   components.Add<WinCelebrationController>().Add<ObjectivePanelAnimController>();
 }
 

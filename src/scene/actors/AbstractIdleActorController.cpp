@@ -22,7 +22,8 @@ void AbstractIdleActorController::Describe(ClassDescription& is) {
 }
 
 void AbstractIdleActorController::WhenCreated() {
-  const Match3Logic* logic = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->logic.Get() : nullptr;
+  const Match3Logic* logic =
+      Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->logic.Get() : nullptr;
   if (logic && logic->IsMatch3EngineInitialized()) {
     InitComponent();
   } else {

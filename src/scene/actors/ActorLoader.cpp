@@ -22,6 +22,7 @@ Routine ActorLoader::Load() {
   co_await source.Fetch(SceneTemplate::Kind::ACTOR, bundle, actor);
   if (!source.Root()) co_return;
   SceneObject& instance = GetWorld().Instantiate(*source.Root(), &Object());
+  instance.name = actor;
   PutInPlace(instance);
   actorInstance = instance;
   auto* controller = instance.FindInTree<AbstractIdleActorController>();
@@ -39,7 +40,8 @@ void ActorLoader::PutInPlace(SceneObject& instance) const {
 }
 
 void ActorLoader::Trigger(const std::string& trigger) {
-  if (auto* animator = actorInstance ? actorInstance->FindInTree<Animator>() : nullptr) animator->Trigger(trigger);
+  if (auto* animator = actorInstance ? actorInstance->FindInTree<Animator>() : nullptr)
+    animator->Trigger(trigger);
 }
 
 }  // namespace qv

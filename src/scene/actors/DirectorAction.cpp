@@ -14,9 +14,17 @@ const EnumNames& NamesOf(DirectorAction::OnEvent) {
 }
 
 const EnumNames& NamesOf(DirectorAction::DirectorActionType) {
-  static const EnumNames names{"None", "SendAnimatorParameter", "SendMessage", {"AutoMessage", 4}, "ResetTrigger",
-      "PlayAnim", "SendAnimatorFloat", "SendAudioEvent", "Send3DAudioEvent", "SendMessageWithSender",
-      "SendMessageToParent"};
+  static const EnumNames names{"None",
+                               "SendAnimatorParameter",
+                               "SendMessage",
+                               {"AutoMessage", 4},
+                               "ResetTrigger",
+                               "PlayAnim",
+                               "SendAnimatorFloat",
+                               "SendAudioEvent",
+                               "Send3DAudioEvent",
+                               "SendMessageWithSender",
+                               "SendMessageToParent"};
   return names;
 }
 
@@ -135,8 +143,10 @@ void DirectorAction::SendMessageTo(SceneObject* receiver, Animator* sender) cons
 
 void DirectorAction::SendUpwards(Animator& sender) const {
   int answers = 0;
-  for (SceneObject* object = &sender.Object(); object; object = object->Parent()) answers += object->Call(actionName);
-  if (answers == 0) LogError("A clip calls {}, which nobody on or above {} has", actionName, sender.OwnerName());
+  for (SceneObject* object = &sender.Object(); object; object = object->Parent())
+    answers += object->Call(actionName);
+  if (answers == 0)
+    LogError("A clip calls {}, which nobody on or above {} has", actionName, sender.OwnerName());
 }
 
 SceneObject* DirectorAction::Receiver() const { return World::Current().FindNamed(receiverName); }

@@ -16,7 +16,8 @@ void InBoardActorController::InitComponent() {
       this, &InBoardActorController::HandleOnPreAwakeAllExpandableBoardPieces);
 }
 
-void InBoardActorController::HandleOnPreAwakeAllExpandableBoardPieces(const BoardExtenderController::Pieces&) {
+void InBoardActorController::HandleOnPreAwakeAllExpandableBoardPieces(
+    const BoardExtenderController::Pieces&) {
   Unsubscribe();
   Trigger(onExpand);
 }

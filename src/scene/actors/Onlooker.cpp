@@ -40,7 +40,8 @@ Routine Onlooker::React(std::string trigger) {
 
 void Onlooker::CountMoves() {
   const AbstractLoseCondition* limit = Match3Manager::Instance()->LoseCondition();
-  if (myAnimator && limit) myAnimator->Set("Worried", limit->CountsMoves() && limit->RemainingMoves() <= lastMoves);
+  if (myAnimator && limit)
+    myAnimator->Set("Worried", limit->CountsMoves() && limit->RemainingMoves() <= lastMoves);
 }
 
 }  // namespace qv

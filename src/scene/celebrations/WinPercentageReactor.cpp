@@ -55,7 +55,8 @@ void VaskoriumArrivingWinPercentageReactor::CustomReaction(const ReactionToPerce
   int value = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
   if (error != std::errc() || end != text.data() + text.size())
-    return LogError("{} cannot set {} to \"{}\": that is no whole number", OwnerName(), reaction.parameterKey, text);
+    return LogError("{} cannot set {} to \"{}\": that is no whole number", OwnerName(), reaction.parameterKey,
+                    text);
   if (myAnimator) myAnimator->Set(reaction.parameterKey, static_cast<float>(value));
 }
 

@@ -156,7 +156,8 @@ void BaseLayout::SavePairRenderersLayers(SceneObject* object) {
 
 void BaseLayout::AddToPairs(Renderer& renderer, const std::string& layer) {
   const int number = LayerNames::Render().Number(layer);
-  if (number < 0) return LogError("{} asks for the layer \"{}\", which there is not", renderer.OwnerName(), layer);
+  if (number < 0)
+    return LogError("{} asks for the layer \"{}\", which there is not", renderer.OwnerName(), layer);
   pairsRenderersLayers.push_back({renderer, number, renderer.Object().layer});
 }
 

@@ -84,7 +84,8 @@ void EventBoardListener::Raise(const SceneEvent& calls, const Given& given) {
     SceneObject* receiver = call.object.IsUnset() ? &Object() : call.object.Get();
     if (!receiver) continue;
     const CallArgument argument{given.number.value_or(call.number),
-                                given.delay && call.text.empty() ? ToText(*given.delay) : call.text, given.object};
+                                given.delay && call.text.empty() ? ToText(*given.delay) : call.text,
+                                given.object};
     receiver->Call(call.method, argument);
   }
 }

@@ -16,23 +16,27 @@ Routine LayoutLoader::LoadLayout(const Level& level) {
   if (!layout && !record.layoutPrefab.empty() && record.layoutPrefab != EMPTY_WORLD) {
     const std::string bundle = "layouts/" + SmallLetters(BlackBoard::Instance()->chapterName);
     co_await source.Fetch(SceneTemplate::Kind::LAYOUT, bundle, record.layoutPrefab);
-    layout = SetUp();
+    layout = SetUp(record.layoutPrefab);
   }
   if (!layout) {
     co_await source.Fetch(SceneTemplate::Kind::LAYOUT, "", EMPTY_WORLD);
-    layout = SetUp();
+    layout = SetUp(EMPTY_WORLD);
   }
   if (!layout) co_return;
   co_await layout->LoadNextCharacters(record);
   layout->Initialize();
 }
 
-BaseLayout* LayoutLoader::SetUp() const {
+BaseLayout* LayoutLoader::SetUp(const std::string& name) const {
   if (!source.Root()) return nullptr;
   const auto* layout = source.Root()->Find<BaseLayout>();
-  if (layout && layout->foregroundCamera) return &GetWorld().Instantiate(*layout);
-  LogWarning("The scene goes without \"{}\": that is no layout with a camera", source.Root()->name);
-  return nullptr;
+  if (!layout || !layout->foregroundCamera) {
+    LogWarning("The scene goes without \"{}\": that is no layout with a camera", name);
+    return nullptr;
+  }
+  BaseLayout& copy = GetWorld().Instantiate(*layout);
+  copy.Object().name = name;
+  return &copy;
 }
 
 }  // namespace qv

@@ -19,8 +19,8 @@ class LayoutLoader : public Component, public ILevelScenery {
   Routine LoadLayout(const Level& level) override;
 
  private:
-  // Null if the template is no layout.
-  BaseLayout* SetUp() const;
+  // Null if what was fetched is no layout.
+  BaseLayout* SetUp(const std::string& name) const;
 
   SceneTemplate source;
 };

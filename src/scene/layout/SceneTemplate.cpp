@@ -21,7 +21,8 @@ bool IsBuiltIn(Kind kind, const std::string& bundleName, const std::string& name
   if (kind == Kind::ACTOR && World::Current().ActiveScene().name == "game_test_layout") return false;
   if (!DataConf::inPlay.isLoaded) return FindTemplate(BuiltInPath(kind, name)) != nullptr;
   const AssetsBundles& bundles = DataConf::inPlay.assetBundles;
-  return kind == Kind::LAYOUT ? bundles.IsLayoutExcluded(bundleName) : bundles.IsCharacterExcluded(bundleName);
+  return kind == Kind::LAYOUT ? bundles.IsLayoutExcluded(bundleName)
+                              : bundles.IsCharacterExcluded(bundleName);
 }
 
 }  // namespace

@@ -3,8 +3,9 @@
 #include "platform/describe/EnumNames.h"
 #include "platform/object/Component.h"
 
-// A layout is a paper theatre. Everything in it is written down as it appears on one plane, the stage, where a
-// unit is a hundred of the interface's and the actors' feet are at height 0. These three make the rest of it.
+// A layout is a paper theatre. Everything in it is written down as it appears on one plane, the stage, where
+// a unit is a hundred of the interface's and the actors' feet are at height 0. These three make the rest of
+// it.
 
 namespace qv {
 
