@@ -1,13 +1,27 @@
-"""The way over a planet: its levels and the path between them."""
+"""The way over a planet: its pins, its gates, and the light of the projector."""
 
 from .palette import *
 from .svg import *
 
 NODE = 84
 
+# Strokes in a box of 12 by 18, squarish as the game's type.
+DIGITS = [
+    "M4 0H8Q12 0 12 4V14Q12 18 8 18H4Q0 18 0 14V4Q0 0 4 0Z",
+    "M2.5 3.5L7.5 0V18",
+    "M.5 1Q3 0 7 0Q11.5 0 11.5 4Q11.5 7 8 9.5L3 13Q.5 15 .5 18H12",
+    "M.5 .8Q3 0 7 0Q11.5 0 11.5 4Q11.5 8.5 7 8.5H4.5H7Q12 8.5 12 13Q12 18 7 18Q3 18 .3 17.2",
+    "M9.5 18V0L0 12.5H12.5",
+    "M11 0H1.5L1 8H7Q12 8 12 13Q12 18 7 18Q3 18 .5 17.2",
+    "M10.5 .4Q8 0 5.5 0Q0 0 0 6V13Q0 18 5 18H7Q12 18 12 13Q12 8 7 8H0",
+    "M0 0H12L4.5 18",
+    "M5 8.5Q.6 8.5 .6 4.2Q.6 0 5 0H7Q11.4 0 11.4 4.2Q11.4 8.5 7 8.5H5Q0 8.5 0 13.2Q0 18 5 18H7Q12 18 12 13.2Q12 8.5 7 8.5",
+    "M1.5 17.6Q4 18 6.5 18Q12 18 12 12V5Q12 0 7 0H5Q0 0 0 5Q0 10 5 10H12",
+]
 
-def node(tones, edge, light=None):
-    """A round stop on the way, with its shadow on the ground."""
+
+def node(tones, edge, light=None, *more):
+    """A round stop on the way."""
     defs = [
         vertical("front", *tones),
         vertical("gloss", (0, "#fff", 0.5), (1, "#fff", 0.02)),
@@ -17,41 +31,143 @@ def node(tones, edge, light=None):
         NODE,
         NODE,
         defs,
-        ellipse(42, 62, 25, 8, fill="#050b20", opacity=".5"),
         circle(42, 41, 28, fill=light, opacity=".75", filter="url(#soft)") if light else "",
-        circle(42, 45, 24, fill="#04101f", opacity=".6"),
+        circle(42, 46, 25, fill="#04101f", opacity=".6"),
         circle(42, 42, 24, fill="url(#front)", stroke=edge, stroke_width="3"),
         ellipse(42, 30.5, 16, 8, fill="url(#gloss)"),
+        *more,
     )
 
 
-def path_dot():
+def padlock():
+    return group(
+        line("M36 41V37A6 6 0 0 1 48 37V41", QUIET, 3.2),
+        rect(32, 40, 20, 15, 4, fill=QUIET),
+        circle(42, 47.5, 2.4, fill=PLATE[1]),
+        opacity=".75",
+    )
+
+
+def glyph(strokes):
+    return document(20, 26, [], line(strokes, "#fff", 4, transform="translate(4 4)"))
+
+
+def star(tones, rim):
+    outline = Outline(ring(16, 17, 15, 5, inner=7.6), 1.8, 1)
     return document(
-        14,
-        14,
-        [blur("soft", 1.6, 0.6)],
-        circle(7, 7, 3.6, fill=LIGHT, opacity=".8", filter="url(#soft)"),
-        circle(7, 7, 2.8, fill=LINE),
+        32,
+        32,
+        [vertical("front", *tones)],
+        path(outline.path(), fill="url(#front)", stroke=rim, stroke_width="2", stroke_linejoin="round"),
     )
+
+
+def pointer():
+    """Hops over the level to play next."""
+    outline = Outline([(4, 5), (32, 5), (18, 24)], 3.5)
+    return document(
+        36,
+        30,
+        [vertical("front", "#fff", GOLD[0], GOLD[1])],
+        path(outline.path(), fill="url(#front)", stroke="#7a3a05", stroke_width="2.4"),
+    )
+
+
+def soft_disc(colour, opacity):
+    return document(
+        64,
+        64,
+        [radial("soft", (0, colour, opacity), (0.55, colour, opacity * 0.7), (1, colour, 0))],
+        circle(32, 32, 32, fill="url(#soft)"),
+    )
+
+
+def halo():
+    return document(84, 84, [], circle(42, 42, 38, fill="none", stroke="#fff", stroke_width="3"))
 
 
 def gate():
     """Closes the way until its price is paid."""
     light, base, dark, rim = STEEL
-    arch = "M14 84V44A34 34 0 0 1 82 44V84H68V46A20 20 0 0 0 28 46V84Z"
-    bars = "".join(rect(x, 22, 3, 60, 1.5, fill=LINE) for x in (35, 46.5, 58))
+    arch = "M8 86V46A40 40 0 0 1 88 46V86H74V48A26 26 0 0 0 22 48V86Z"
+    feet = "".join(rect(x, 77, 22, 12, 4, fill=dark, stroke=rim, stroke_width="2") for x in (4, 70))
+    lamps = "".join(circle(x, y, 2.4, fill=FINE) for x, y in [(15, 66), (15, 48), (23, 26), (73, 26), (81, 48), (81, 66)])
     return document(
         96,
         96,
-        [vertical("front", light, (0.5, base, 1), dark), blur("soft", 2.4, 0.4)],
-        ellipse(48, 86, 42, 7, fill="#050b20", opacity=".5"),
-        group(bars, opacity=".8", filter="url(#soft)"),
-        group(bars, opacity=".9"),
-        path(arch, fill=rim, stroke=rim, stroke_width="2.4", transform="translate(0 2)"),
+        [vertical("front", "#e2ebf8", (0.35, light, 1), base), vertical("gold", *GOLD)],
         path(arch, fill="url(#front)", stroke=rim, stroke_width="2.4", stroke_linejoin="round"),
-        line("M19 80V44A29 29 0 0 1 77 44V80", "#fff", 1.6, stroke_opacity=".3"),
-        path(Outline(ring(48, 17, 10, 6), 2).path(), fill=GOLD[1], stroke="#7a3a05", stroke_width="2"),
-        circle(48, 17, 3, fill="#7a3a05"),
+        line("M15 76V46A33 33 0 0 1 81 46V76", rim, 7, stroke_opacity=".55"),
+        lamps,
+        feet,
+        path(Outline(ring(48, 13, 12, 6), 2).path(), fill="url(#gold)", stroke="#7a3a05", stroke_width="2"),
+        circle(48, 11, 3, fill="#7a3a05"),
+        rect(46.6, 12, 2.8, 7, 1, fill="#7a3a05"),
+    )
+
+
+def gate_bars():
+    opening = "M22 86V48A26 26 0 0 1 74 48V86Z"
+    bars = "".join(rect(x, 20, 3, 66, 1.5, fill=FINE) for x in (29, 40.5, 52.5, 64))
+    return document(
+        96,
+        96,
+        [vertical("field", (0, LIGHT, 0.25), (1, LIGHT, 0.7)), clip("opening", path(opening))],
+        path(opening, fill="url(#field)"),
+        group(bars, clip_path="url(#opening)"),
+    )
+
+
+def lock_bar():
+    """Says how many keys the gate wants."""
+    key = line("M20 14H31M27 14V18M31 14V18", GOLD[1], 2.8) + circle(16, 14, 4.4, fill="none", stroke=GOLD[1], stroke_width="2.8")
+    return document(
+        80, 28, [vertical("front", *PLATE)], rect(2, 2, 76, 24, 12, fill="url(#front)", stroke=LINE, stroke_width="2"), key
+    )
+
+
+def beam():
+    """The projector's fan, from its tip at the bottom."""
+    rays = "".join(path(f"M64 126L{x} 0H{x + w}Z", fill="url(#fade)") for x, w in [(6, 116), (14, 16), (48, 10), (72, 22), (104, 8)])
+    return document(
+        128,
+        128,
+        [vertical("fade", (0, LIGHT, 0), (0.55, LIGHT, 0.1), (1, FINE, 0.55)), blur("soft", 1.4, 0.1)],
+        group(rays, filter="url(#soft)"),
+    )
+
+
+def scan_line():
+    return document(16, 32, [vertical("fade", (0, LIGHT, 0), (0.5, FINE, 1), (1, LIGHT, 0))], rect(0, 0, 16, 32, fill="url(#fade)"))
+
+
+def signpost():
+    """Points home, to Brivo Bay."""
+    board = Outline([(4, 26), (20, 8), (66, 8), (66, 44), (20, 44)], 4)
+    return document(
+        72,
+        84,
+        [vertical("front", *PLATE)],
+        ellipse(40, 78, 18, 5, fill=SHADOW, opacity=".35"),
+        rect(36, 40, 8, 39, 3, fill=STEEL[1], stroke=STEEL[3], stroke_width="2"),
+        path(board.path(), fill="url(#front)", stroke=LINE, stroke_width="2.4"),
+        path("M29 27L41 15L53 27H49V37H44V30H38V37H33V27Z", fill=FINE, stroke=FINE, stroke_width="1.5", stroke_linejoin="round"),
+    )
+
+
+def fog_mask():
+    """Where on the screen there is fog: around the horizon."""
+    return document(4, 64, [vertical("band", (0.14, "#fff", 0), (0.27, "#fff", 1), (0.5, "#fff", 0))], rect(0, 0, 4, 64, fill="url(#band)"))
+
+
+def fog():
+    wisps = [(8, 16, 16, 2.2), (44, 19, 20, 2), (26, 24, 14, 1.6), (58, 14, 10, 1.5)]
+    return document(
+        64,
+        64,
+        [blur("soft", 1.4, 2)],
+        rect(0, 0, 64, 64, fill="#fff", opacity=".35"),
+        *(ellipse(*wisp, fill="#fff", filter="url(#soft)") for wisp in wisps),
     )
 
 
@@ -59,7 +175,21 @@ def draw():
     return {
         "node_done": node(GREEN, "#fff"),
         "node_now": node(GOLD, "#fff", "#ffd24a"),
-        "node_locked": node(PLATE, LINE),
-        "path_dot": path_dot(),
+        "node_locked": node(PLATE, LINE, None, padlock()),
+        "star": star(GOLD[:2], "#7a3a05"),
+        "star_socket": star(("#1b2450", "#273468"), "#0b1230"),
+        "pointer": pointer(),
+        "halo": halo(),
+        "shadow": soft_disc(SHADOW, 0.6),
+        "light": soft_disc("#fff", 1),
         "gate": gate(),
+        "gate_bars": gate_bars(),
+        "lock_bar": lock_bar(),
+        "beam": beam(),
+        "scan_line": scan_line(),
+        "signpost": signpost(),
+        "fog_mask": fog_mask(),
+        "fog": fog(),
+        "slash": glyph("M9 0L3 18"),
+        **{str(digit): glyph(strokes) for digit, strokes in enumerate(DIGITS)},
     }

@@ -31,6 +31,7 @@ const EnumNames& NamesOf(MovePathCameraBehaviour::AxisType) {
 void MovePathCameraBehaviour::Describe(ClassDescription& is) {
   using Mover = MovePathCameraBehaviour;
   is.Named("MovePathCameraBehaviour");
+  is.Field("rig", &Mover::rig);
   is.Field("isEnable", &Mover::isEnable);
   is.Field("isTranslation", &Mover::isTranslation);
   is.Field("inverseTranslation", &Mover::inverseTranslation);
@@ -49,7 +50,7 @@ void MovePathCameraBehaviour::InitComponent() {
   pathAnimator = Object().Root().FindInTree<CameraPathAnimator>();
   if (!pathAnimator)
     return LogError("The map {} has no path for its camera", MapController::Current()->Chapter());
-  pathAnimator->animationObject = MapController::Current()->cameraMap->Object();
+  pathAnimator->animationObject = rig ? *rig : MapController::Current()->cameraMap->Object();
   pathAnimator->JumpTo(Fraction());
 }
 

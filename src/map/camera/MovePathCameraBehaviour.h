@@ -61,6 +61,7 @@ class MovePathCameraBehaviour : public Component {
   vec3 EndTouching();
 
   Ref<CameraPathAnimator> pathAnimator;
+  Ref<SceneObject> rig;  // what rides on the path, if that is more than the camera
   bool isEnable = true;  // the player may move it
   bool isTranslation = true;
   bool inverseTranslation = false;

@@ -39,6 +39,13 @@ void MapHologramEffect::Describe(ClassDescription& is) {
   is.Field("projectorBeam", &Own::projectorBeam);
 }
 
+// Until its turn comes, the camera sees the sky and nothing else.
+void MapHologramEffect::WhenStarted() {
+  constexpr float JUST_THE_SKY = 3;
+  if (!isScanning && !scanningWasFinished)
+    farPlane = std::exchange(MapController::Current()->cameraMap->farthest, JUST_THE_SKY);
+}
+
 void MapHologramEffect::Action() {
   Start(LaunchNodes());
   MapController::Current()->moveCameraBehaviour->SetEnabled(true);
@@ -81,11 +88,12 @@ void MapHologramEffect::SetOnMap(const char* property, float value) {
 Routine MapHologramEffect::Scan() {
   Camera& camera = *MapController::Current()->cameraMap;
   const auto& nodes = MapController::Current()->pathDrawer->levels;
-  const float farPlane = camera.farthest;
+  const float leastSight = farPlane ? camera.farthest : camera.nearest + 0.01f;
+  if (!farPlane) farPlane = camera.farthest;
   const float fadeDistance = FloorsFadeDistance();
   const float baseFinalFallof = nodes.empty() ? 0 : nodes.front()->fallof;
   const auto scanUpTo = [&](float part) {
-    camera.farthest = std::max(farPlane * part, camera.nearest + 0.01f);
+    camera.farthest = std::max(*farPlane * part, leastSight);
     SetOnMap(REACH, std::max(maxHologramFloorDistance * part, 0.1f));
     for (const Ref<AbstractLevelButton>& node : nodes) node->fallof = baseFinalFallof * part;
   };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "map/flow/FlowAction.h"
@@ -19,6 +20,7 @@ class MapHologramEffect : public FlowAction {
  public:
   static void Describe(ClassDescription& is);
 
+  void WhenStarted() override;
   void Action() override;
 
   Ref<Renderer> floorRenderer;
@@ -46,6 +48,8 @@ class MapHologramEffect : public FlowAction {
   float FloorsFadeDistance() const;
   void SetOnMap(const char* property, float value);
   void MakeProjectorEffect();
+
+  std::optional<float> farPlane;  // the camera's own
 };
 
 }  // namespace qv

@@ -67,6 +67,7 @@ void MapScatter::Describe(ClassDescription& is) {
   is.Field("clearOfWay", &MapScatter::clearOfWay);
   is.Field("landmarks", &MapScatter::landmarks);
   is.Field("clearOfLandmarks", &MapScatter::clearOfLandmarks);
+  is.Field("order", &MapScatter::order);
   is.Field("seed", &MapScatter::seed);
 }
 
@@ -95,6 +96,7 @@ void MapScatter::WhenCreated() {
     auto& picture = prop.Add<SpriteRenderer>();
     picture.sprite = sprites[chance.Range(0, static_cast<int>(sprites.size()))];
     picture.layout.flipX = chance.Value() < 0.5f;
+    picture.order = order;
     picture.material = material;
   }
 }

@@ -47,6 +47,7 @@ class MapScatter : public Component {
   float clearOfWay = 0;        // the way winds about x = 0, within this much
   Ref<SceneObject> landmarks;  // each object below has some room around it
   float clearOfLandmarks = 0;
+  int order = 0;
   int seed = 1;
 
  private:

@@ -3,6 +3,7 @@
 #include "audio/guide/M7VZAudiosManager.h"
 #include "engine/flow/Match3Logic.h"
 #include "map/hub/BrivoBayFSM.h"
+#include "map/nodes/AbstractLevelButton.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -17,6 +18,7 @@ void M7VZCues::Listen() {
   M7VZAudiosManager* guide = Object().Find<M7VZAudiosManager>();
   Match3Logic::OnWinGame.Subscribe(guide, &M7VZAudiosManager::LevelWin);
   BrivoBayFSM::OnStartLoadingPlanet.Subscribe(guide, &M7VZAudiosManager::FirstPlanetWelcome);
+  AbstractLevelButton::OnNewAnimatedStars.Subscribe(guide, &M7VZAudiosManager::FirstGoldStars);
 }
 
 }  // namespace qv

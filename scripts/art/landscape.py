@@ -1,0 +1,79 @@
+"""What the maps of all planets are drawn with. A unit is a pixel where the player's level stands."""
+
+import math
+import random
+
+from .palette import SHADOW
+from .svg import *
+
+FOOT = 0.08  # the part of a prop's height that lies below the point on which it stands
+SKY = 640  # the width after which the sky's layers repeat
+
+
+def prop(width, height, defs, *content, shadow=0.42):
+    """Something that stands on the ground; drawn with its foot at the origin, upwards in negative y."""
+    reach = min(height * FOOT, width * 0.12)
+    return document(
+        width,
+        height,
+        [*defs, radial("ground", (0, SHADOW, 0.45), (0.7, SHADOW, 0.3), (1, SHADOW, 0))],
+        group(
+            ellipse(0, 0, width * shadow * 1.15, reach, fill="url(#ground)") if shadow else "",
+            *content,
+            transform=f"translate({num(width / 2)} {num(height * (1 - FOOT))})",
+        ),
+    )
+
+
+def solid(d, fill, rim, width=2.4, **values):
+    return path(d, fill=fill, stroke=rim, stroke_width=num(width), stroke_linejoin="round", **values)
+
+
+def rounded(points, radius=5):
+    return Outline(points, radius).path()
+
+
+def gradient(*colours):
+    return document(4, 256, [vertical("sky", *colours)], rect(0, 0, 4, 256, fill="url(#sky)"))
+
+
+def ramp(*colours):
+    """The colours that a planet's light gives to what is dark and to what is bright."""
+    return document(32, 2, [horizontal("ramp", *colours)], rect(0, 0, 32, 2, fill="url(#ramp)"))
+
+
+def sunlight(x, y, colour):
+    """Light that falls on the whole screen, from a place on it."""
+    glow = radial("glow", (0, colour, 0.22), (1, colour, 0), cx=x, cy=y, r=0.55)
+    return document(32, 32, [glow], rect(0, 0, 32, 32, fill="url(#glow)"))
+
+
+def stars(seed):
+    chance = random.Random(seed)
+    dots = [
+        circle(chance.uniform(3, SKY - 3), y := chance.uniform(3, 237), chance.choice([0.6, 0.7, 0.9, 1.4]), fill="#fff", opacity=num(0.9 - y / 300))
+        for _ in range(90)
+    ]
+    return document(SKY, 240, [], *dots)
+
+
+def skyline(height, waves):
+    """A line of hills that meets itself again; waves are (times across, height, shift)."""
+    def top(x):
+        return height + sum(size * math.sin(2 * math.pi * times * x / SKY + shift) for times, size, shift in waves)
+
+    return "M" + "L".join(f"{x} {num(top(x))}" for x in range(-8, SKY + 9, 8)) + f"V200H-8Z"
+
+
+def globe(colours, *bands, ringed=None):
+    """A neighbour in the sky."""
+    hoop = dict(fill="none", stroke=ringed, stroke_width="5", opacity=".7", transform="rotate(-16 80 60)")
+    return document(
+        160,
+        120,
+        [radial("ball", *colours, cx=0.34, cy=0.28, r=0.8), clip("round", circle(80, 60, 48))],
+        path("M6 60A74 15 0 0 1 154 60", **hoop) if ringed else "",
+        circle(80, 60, 48, fill="url(#ball)"),
+        group(*(line(f"M26 {y}Q80 {y + 16} 134 {y - 14}", "#fff", width, opacity=".12") for y, width in bands), clip_path="url(#round)"),
+        path("M6 60A74 15 0 0 0 154 60", **hoop) if ringed else "",
+    )
