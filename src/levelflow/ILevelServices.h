@@ -42,6 +42,16 @@ class ILevelServices {
   virtual void AddWin() = 0;
   virtual void UnlockChapter(const std::string& chapter) = 0;
 
+  // ---- Tiles that this level has brought for a mission; nothing without such a mission or such tiles ----
+  struct MissionTiles {
+    std::string icon;
+    int count = 0;
+  };
+  // What the win has added to the mission.
+  virtual std::optional<MissionTiles> MissionTilesGained() const { return std::nullopt; }
+  // What a loss would take from a mission that is still open.
+  virtual std::optional<MissionTiles> MissionTilesAtStake() const { return std::nullopt; }
+
   // Puts a reward into the inbox of the planet on which the player is.
   virtual void SendRewardToInbox(const Reward& reward) = 0;
 

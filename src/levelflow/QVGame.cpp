@@ -10,6 +10,7 @@
 #include "levelflow/ILevelScenery.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/flow/GameFlowLogic.h"
+#include "levelflow/goals/LevelCompletedTextController.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
@@ -19,6 +20,7 @@ namespace qv {
 void QVGame::Describe(ClassDescription& is) {
   is.Named("QVGame");
   is.Field("Logic", &QVGame::Logic, is.FROM_OBJECT);
+  is.Field("levelCompletedTextController", &QVGame::levelCompletedTextController);
   is.Field("worldRepresentation", &QVGame::worldRepresentation);
   is.Field("renderBoardCamera", &QVGame::renderBoardCamera);
   is.Field("ortographicCamera", &QVGame::ortographicCamera);

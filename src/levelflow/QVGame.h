@@ -12,6 +12,7 @@ class Camera;
 class GameFlowLogic;
 class ILevelInterface;
 class LayoutCameras;
+class LevelCompletedTextController;
 class MeshRenderer;
 
 // The root of a level's scene. It gets the match engine going and begins the level once three things have
@@ -48,6 +49,7 @@ class QVGame : public Singleton<QVGame>, public IUnfinishedScene {
 
   // ---- Set by content ----
   Ref<GameFlowLogic> Logic;
+  Ref<LevelCompletedTextController> levelCompletedTextController;
   Ref<SceneObject> worldRepresentation;  // the scenery stands below it
   Ref<Camera> renderBoardCamera;         // draws the board
   Ref<Camera> ortographicCamera;         // in whose space the board lies

@@ -11,6 +11,7 @@
 #include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/goals/BoardGoals.h"
+#include "levelflow/goals/LevelCompletedTextController.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
@@ -36,6 +37,7 @@ void RegisterLevelFlow() {
       .Add<QVTileSwitchInput>()
       .Add<ScoreSystem>()
       .Add<QVScoreSystem>()
+      .Add<LevelCompletedTextController>()
       .Add<LoseMoves>()
       .Add<MultipleWinConditions>()
       .Add<QVMultipleWinCondition>()

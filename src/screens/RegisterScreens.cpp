@@ -1,16 +1,15 @@
 #include "screens/RegisterScreens.h"
 
-#include "platform/describe/Family.h"
 #include "screens/dialogs/RegisterDialogs.h"
 #include "screens/home/RegisterHome.h"
-#include "screens/level/LevelScreen.h"
+#include "screens/level/RegisterLevelScreens.h"
 
 namespace qv {
 
 void RegisterScreens() {
   RegisterDialogs();
   RegisterHome();
-  Family<Component>::All().Add<LevelScreen>();
+  RegisterLevelScreens();
 }
 
 }  // namespace qv

@@ -14,6 +14,7 @@
 #include "ui/localisation/LocalizedAsset.h"
 #include "ui/manager/ScreenEffect.h"
 #include "ui/manager/WindowManager.h"
+#include "ui/widgets/CanvasStage.h"
 #include "ui/widgets/ScreenShotForBlur.h"
 #include "ui/widgets/SmallWidgets.h"
 #include "ui/widgets/UICounter.h"
@@ -46,6 +47,7 @@ void RegisterUi() {
       .Add<CoverParent>()
       .Add<EnableOnAspectRatio>()
       .Add<iPadPortraitLayout>();
+  components.Add<CanvasStage>();
   components.Add<InScreenKeeper>().Add<SendHelperTransformToSpecificParent>();
   components.Add<ScrollRectClamp>().Add<ScrollRectPositionFitter>().Add<ScreenShotForBlur>();
 }

@@ -56,6 +56,7 @@ class TestInterface : public Component, public ILevelInterface {
     Match3Logic::OnShowObjectivePanel.Subscribe(this, [this] { Start(ShowObjectives()); });
   }
   void DoShowGameUI(bool) override {}
+  void DoHideGameUI() override {}
   void HandleOnWinGame() override {}
   void HandleOnFreeFallFinished() override { winPopups++; }
   void HandleOnLevelLoadFailed() override { ++failures; }
@@ -81,6 +82,15 @@ class LevelFlowTest : public LevelTest {
     return player.emplace(world, frameTime);
   }
 
+  // In place of the game's own, which makes an offer of its own when the moves run out.
+  void UseTestInterface() {
+    SceneObject& screen = world.NewObject("UI");
+    screen.tag = "UI";
+    world.KeepAcrossScenes(screen);
+    screen.Add<TestInterface>();
+    Match3Logic::OnLevelLoaded.Subscribe(&screen, [] { ILevelInterface::OnGameUiLoaded(); });
+  }
+
   GameFlowLogic& Flow() { return *QVGame::Instance()->Logic; }
   AbstractLoseCondition& Moves() { return *Match3Manager::Instance()->LoseCondition(); }
 
@@ -95,6 +105,7 @@ class LevelFlowTest : public LevelTest {
 
   void TearDown() override {
     player.reset();
+    if (auto* screen = world.Find<TestInterface>()) screen->Object().DestroyNow();
     ExpectNothingLeft();
     LevelTest::TearDown();
   }
@@ -159,6 +170,7 @@ TEST_F(LevelFlowTest, TheLevelWaitsForWhoeverTakesPart) {
 }
 
 TEST_F(LevelFlowTest, WhoRunsOutOfMovesMayBuySome) {
+  UseTestInterface();
   Open();
   int offers = 0;
   const GameFlowAction offer = [&] { return ++offers, false; };
@@ -255,6 +267,7 @@ TEST_F(LevelFlowTest, GoalsAreSummedUpWhenALevelIsChosen) {
 }
 
 TEST_F(LevelFlowTest, TheLevelsMusicComesBackOnlyIfThePlayerGoesOn) {
+  UseTestInterface();
   for (const bool goesOn : {false, true}) {
     Open();
     UseUpMoves();

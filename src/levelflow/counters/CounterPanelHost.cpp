@@ -3,6 +3,7 @@
 #include "levelflow/counters/UICounterPanel.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "ui/widgets/UICounter.h"
 
 namespace qv {
 
@@ -17,6 +18,12 @@ UICounterPanel& CounterPanelHost::InstantiateUICounterPanel(const UICounterPanel
   UICounterPanel& panel = GetWorld().Instantiate(model ? *model : *UICounterPanelPrefab, &Object());
   panel.InitComponent(data);
   return panel;
+}
+
+UICounter& CounterPanelHost::CreateNewUICounter(const UICounter& model) {
+  UICounter& counter = GetWorld().Instantiate(model, &Object());
+  counter.Init();
+  return counter;
 }
 
 SceneObject* CounterPanelHost::GetAnchorAvailable() const {

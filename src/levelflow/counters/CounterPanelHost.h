@@ -6,6 +6,7 @@
 
 namespace qv {
 
+class UICounter;
 class UICounterPanel;
 struct UICounterPanelData;
 
@@ -24,6 +25,8 @@ class CounterPanelHost : public Component {
   // A new panel that is set up; of the usual look unless a template is given.
   UICounterPanel& InstantiateUICounterPanel(const UICounterPanelData& data,
                                             const UICounterPanel* model = nullptr);
+  // The same for a counter that follows a character.
+  UICounter& CreateNewUICounter(const UICounter& model);
   // The first anchor on which nothing stands; null, with an error, if there is none.
   SceneObject* GetAnchorAvailable() const;
 

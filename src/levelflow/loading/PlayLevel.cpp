@@ -1,25 +1,13 @@
 #include "levelflow/loading/PlayLevel.h"
 
-#include <algorithm>
-#include <nlohmann/json.hpp>
-
 #include "app/QVManager.h"
 #include "data/BlackBoard.h"
-#include "data/levels/GameLevels.h"
-#include "data/levels/LevelDataController.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "platform/storage/Preferences.h"
 
 namespace qv {
 
-void PlayLevel(std::string chapter, int number) {
-  const Json& index = GameLevels::InPlay();
-  const std::vector<std::string> chapters = LevelDataController::GetChapterNames(index);
-  auto place = std::find(chapters.begin(), chapters.end(), chapter);
-  if (place != chapters.end() && number > LevelDataController::GetCoreLevelsCount(index, chapter)) {
-    chapter = ++place == chapters.end() ? chapters.front() : *place;
-    number = 1;
-  }
+void PlayLevel(const std::string& chapter, int number) {
   // What the content updater has stored may be newer than what comes with the game.
   const bool isStored =
       QVManager::IsReady() && Preferences::All().GetInt(chapter + GameNames::LEVELS_POSTFIX) > 0;

@@ -27,7 +27,7 @@ void OptionsWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& 
   DrawSwitch(androidPanel, defaultPanel, configuration.Context == WindowContext::UI_Android);
 }
 
-void OptionsWindowLogic::Panel::Describe(ClassDescription& is) {
+void SettingSwitches::Panel::Describe(ClassDescription& is) {
   is.Field("panelPlatform", &Panel::panelPlatform);
   is.Field("fxOff", &Panel::fxOff);
   is.Field("fxOn", &Panel::fxOn);
@@ -40,24 +40,16 @@ void OptionsWindowLogic::Panel::Describe(ClassDescription& is) {
   is.Field("qualityHigh", &Panel::qualityHigh);
 }
 
-void OptionsWindowLogic::Describe(ClassDescription& is) {
-  is.Extends<QuorvaneWindowLogic>();
-  is.Named("OptionsWindowLogic");
-  is.Field("panelsForPlatforms", &OptionsWindowLogic::panelsForPlatforms);
-  is.Method("ToggleMusic", &OptionsWindowLogic::ToggleMusic);
-  is.Method("ToggleFX", &OptionsWindowLogic::ToggleFX);
-  is.Method("ToogleVO", &OptionsWindowLogic::ToogleVO);
-  is.Method("ToggleQuality", &OptionsWindowLogic::ToggleQuality);
-  is.Method("HowToPlay", &OptionsWindowLogic::HowToPlay);
-  is.Method("OpenAboutPopup", &OptionsWindowLogic::OpenAboutPopup);
+void SettingSwitches::Describe(ClassDescription& is) {
+  is.Named("SettingSwitches");
+  is.Field("panelsForPlatforms", &SettingSwitches::panelsForPlatforms);
+  is.Method("ToggleMusic", &SettingSwitches::ToggleMusic);
+  is.Method("ToggleFX", &SettingSwitches::ToggleFX);
+  is.Method("ToogleVO", &SettingSwitches::ToogleVO);
+  is.Method("ToggleQuality", &SettingSwitches::ToggleQuality);
 }
 
-void OptionsWindowLogic::WindowPreShow(Window& window, bool forward) {
-  UpdateUI();
-  QuorvaneWindowLogic::WindowPreShow(window, forward);
-}
-
-void OptionsWindowLogic::UpdateUI() {
+void SettingSwitches::UpdateUI() {
   const auto panel = std::ranges::find(panelsForPlatforms, GetPlatform(), &Panel::panelPlatform);
   if (panel == panelsForPlatforms.end())
     return LogError("[OptionsWindowLogic] NOT FOUND PANEL FOR PLATFORM {}", GetPlatform());
@@ -70,28 +62,35 @@ void OptionsWindowLogic::UpdateUI() {
   DrawSwitch(panel->qualityHigh, {}, quality == QualityConfig::High);
 }
 
-void OptionsWindowLogic::ToggleMusic() {
+void SettingSwitches::ToggleMusic() {
   MasterSoundManager& sounds = *MasterSoundManager::Instance();
   sounds.SetMusicMute(!sounds.IsMusicMute());
   UpdateUI();
 }
 
-void OptionsWindowLogic::ToggleFX() {
+void SettingSwitches::ToggleFX() {
   MasterSoundManager& sounds = *MasterSoundManager::Instance();
   sounds.SetSFXMute(!sounds.IsSFXMute());
   UpdateUI();
 }
 
-void OptionsWindowLogic::ToogleVO() {
+void SettingSwitches::ToogleVO() {
   M7VZAudiosManager& voice = *M7VZAudiosManager::Instance();
   voice.SetVOMuted(!voice.IsVOMuted());
   UpdateUI();
 }
 
-void OptionsWindowLogic::ToggleQuality(int qualityLevel) {
+void SettingSwitches::ToggleQuality(int qualityLevel) {
   using enum QualityConfig::DeviceLevel;
   QualityConfig::SetCustomDeviceLevel(qualityLevel == 3 ? High : qualityLevel == 2 ? Medium : Low);
   UpdateUI();
+}
+
+void OptionsWindowLogic::Describe(ClassDescription& is) {
+  is.Extends<QuorvaneWindowLogic>();
+  is.Named("OptionsWindowLogic");
+  is.Method("HowToPlay", &OptionsWindowLogic::HowToPlay);
+  is.Method("OpenAboutPopup", &OptionsWindowLogic::OpenAboutPopup);
 }
 
 void OptionsWindowLogic::HowToPlay() {

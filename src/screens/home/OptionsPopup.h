@@ -19,7 +19,7 @@ class OptionsWindowConfigurator : public WindowViewConfigurator {
 
 // Music, effects, the guide's voice and the quality of the picture. It keeps nothing itself: each switch is
 // stored by its owner at once, and drawn from there.
-class OptionsWindowLogic : public QuorvaneWindowLogic {
+class SettingSwitches : public Component {
  public:
   static void Describe(ClassDescription& is);
 
@@ -40,15 +40,22 @@ class OptionsWindowLogic : public QuorvaneWindowLogic {
   void ToogleVO();
   // 3 is high, 2 medium, anything else low. It shows from the next scene on.
   void ToggleQuality(int qualityLevel);
-  void HowToPlay();
-  void OpenAboutPopup();
 
-  void WindowPreShow(Window& window, bool forward) override;
+  void WhenEnabled() override { UpdateUI(); }
 
   std::vector<Panel> panelsForPlatforms;
 
  private:
   void UpdateUI();
+};
+
+// The options: the switches, and the ways to the help and to who made the game.
+class OptionsWindowLogic : public QuorvaneWindowLogic {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void HowToPlay();
+  void OpenAboutPopup();
 };
 
 }  // namespace qv

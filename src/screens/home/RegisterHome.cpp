@@ -13,7 +13,7 @@ void RegisterHome() {
   auto& components = Family<Component>::All();
   components.Add<AgeConfirmWindowLogic>().Add<AcceptTerms>();
   components.Add<HomeMainWindow>().Add<HowToPlayPanelWindowLogic>().Add<AboutPanelWindowLogic>();
-  components.Add<OptionsWindowConfigurator>().Add<OptionsWindowLogic>();
+  components.Add<OptionsWindowConfigurator>().Add<OptionsWindowLogic>().Add<SettingSwitches>();
   components.Add<CodeVersion>()
       .Add<BackToGalaxyButton>()
       .Add<CoinsCounterController>()

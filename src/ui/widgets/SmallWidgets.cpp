@@ -32,7 +32,7 @@ void CounterTweener::EachFrame() {
   timeCount = std::clamp(timeCount + Object().FrameTime() * speed, 0.0f, 1.0f);
   currentCounter =
       static_cast<int>(std::ceil(std::lerp(double(fromCounter), double(targetCounter), double(timeCount))));
-  if (text) text->text = Localization::GetNumberFormatted(currentCounter);
+  if (text) text->text = (format ? format : Localization::GetNumberFormatted)(currentCounter);
 }
 
 void CounterTweener::Show() {

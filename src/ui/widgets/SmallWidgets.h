@@ -23,7 +23,8 @@ class CounterTweener : public Component {
 
   Ref<Label> text;
   int currentCounter = 0;
-  float speed = 1;  // counts a second
+  float speed = 1;                       // counts a second
+  std::string (*format)(int) = nullptr;  // how it is written while it counts, unless as any other number
 
  private:
   void Show();

@@ -1,0 +1,111 @@
+#include "screens/level/goals/GoalArea.h"
+
+#include <algorithm>
+
+#include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/goals/BoardGoals.h"
+#include "levelflow/goals/WinCollectTiles.h"
+#include "levelflow/goals/WinScore.h"
+#include "levelflow/score/ScoreSystem.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/InterfaceRect.h"
+#include "screens/level/goals/GoalFrame.h"
+#include "screens/level/goals/GoalUIItem.h"
+
+namespace qv {
+
+void CollectTypeConfig::Describe(ClassDescription& is) {
+  is.Field("goalNum", &CollectTypeConfig::goalNum);
+  is.Field("goalFramePrefab", &CollectTypeConfig::goalFramePrefab);
+  is.Field("goalFrameAnchors", &CollectTypeConfig::goalFrameAnchors);
+}
+
+void GoalArea::Describe(ClassDescription& is) {
+  is.Named("GoalArea");
+  is.Field("collectTypesConfig", &GoalArea::collectTypesConfig);
+}
+
+void GoalArea::WhenCreated() {
+  AbstractWinCondition::OnCreateAndInitializeGoalInfo.Subscribe(
+      this, &GoalArea::HandleOnCreateAndInitializeGoalInfo);
+}
+
+// ---- The layout ----
+
+void GoalArea::MakeRoomFor(const std::vector<AbstractWinCondition*>& goals) {
+  int count = 0;
+  for (const AbstractWinCondition* goal : goals) {
+    const auto* ofTiles = dynamic_cast<const TilesGoal*>(goal);
+    count += ofTiles ? static_cast<int>(ofTiles->destroyTiles.size()) : 1;
+  }
+  if (SceneObject* before = GetAppliedGoalFrameParent()) before->SetActive(false);
+  const auto fitting = std::ranges::find(collectTypesConfig, count, &CollectTypeConfig::goalNum);
+  layout = fitting == collectTypesConfig.end() ? nullptr : &*fitting;
+  if (SceneObject* anchors = GetAppliedGoalFrameParent()) anchors->SetActive(true);
+}
+
+SceneObject* GoalArea::GetAppliedGoalFrameParent() const {
+  return layout && !layout->goalFrameAnchors.empty() ? layout->goalFrameAnchors.front()->Parent() : nullptr;
+}
+
+void GoalArea::ConfigureGoalFrame(SceneObject& frame) {
+  if (goalFrames.size() < layout->goalFrameAnchors.size()) {
+    frame.SetParent(layout->goalFrameAnchors[goalFrames.size()].Get(), false);
+    frame.MakeRect().Fill();
+  }
+  goalFrames.push_back(frame);
+}
+
+void GoalArea::ClearGoalFrames() {
+  for (const Ref<SceneObject>& frame : goalFrames)
+    if (frame) frame->Destroy();
+  goalFrames.clear();
+  frames.clear();
+}
+
+// ---- The frames ----
+
+void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, const std::string& text,
+                                                   bool usesSendSpecific, const DestroyTilesPair* pair) {
+  if (auto* steps = dynamic_cast<WinCollectTilesSequential*>(&goal)) {
+    // Only the first step counts so far; how much the others ask for is a secret until their turn.
+    GoalFrame* before = nullptr;
+    for (int index = 0; const DestroyTilesPair& step : steps->destroyTiles) {
+      GoalFrame* frame = CreateAndInitializeGoalFrame(goal, goal.GetThumbnail(index++),
+                                                      before ? "?" : ToText(step.Pending()), true, &step);
+      if (frame && before) frame->WaitFor(*before);
+      before = frame;
+    }
+    return;
+  }
+  const auto built =
+      std::ranges::count(frames, &goal, [](const auto& frame) { return frame->WinCondition(); });
+  GoalFrame* frame = CreateAndInitializeGoalFrame(goal, goal.GetThumbnail(static_cast<int>(built)), text,
+                                                  usesSendSpecific, pair);
+  const auto* symbols = dynamic_cast<const WinFindSymbols*>(&goal);
+  if (frame && symbols) symbols->SetGoalFrame(frame->image->Object());
+}
+
+void GoalArea::AddScoreGoals(const std::vector<AbstractWinCondition*>& goals) {
+  for (AbstractWinCondition* goal : goals)
+    if (const auto* score = dynamic_cast<const WinScore*>(goal))
+      CreateAndInitializeGoalFrame(*goal, FindPictureOf(SCORE_GOAL_PICTURE),
+                                   ScoreSystem::FormatScore(score->targetScore), false, nullptr);
+}
+
+GoalFrame* GoalArea::CreateAndInitializeGoalFrame(AbstractWinCondition& goal, const Sprite* picture,
+                                                  const std::string& text, bool usesSendSpecific,
+                                                  const DestroyTilesPair* pair) {
+  if (!layout || !layout->goalFramePrefab) return nullptr;
+  GoalFrame& frame = GetWorld().Instantiate(*layout->goalFramePrefab, &Object());
+  if (specificTileToUIOverride)
+    std::ranges::fill(frame.sendSpecificTileToUI->animBulkDurations, *specificTileToUIOverride);
+  const int order = static_cast<int>(goalFrames.size());
+  ConfigureGoalFrame(frame.Object());
+  frames.push_back(frame);
+  frame.InitComponent(goal, picture, text, usesSendSpecific, pair, order);
+  return &frame;
+}
+
+}  // namespace qv

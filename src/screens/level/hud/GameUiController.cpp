@@ -1,0 +1,268 @@
+#include "screens/level/hud/GameUiController.h"
+
+#include "app/scenes/LoadingScreen.h"
+#include "audio/libraries/PlaceAudioLibraries.h"
+#include "board/goals/AbstractWinCondition.h"
+#include "core/objects/AnimatorObserver.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/reshuffle/BoardShuffleController.h"
+#include "levelflow/ChapterInPlay.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/interface/Button.h"
+#include "platform/interface/Canvas.h"
+#include "platform/interface/Label.h"
+#include "platform/screen/Screen.h"
+#include "screens/dialogs/DialogPopup.h"
+#include "screens/level/goals/GoalArea.h"
+#include "screens/level/hud/GameUIScoreGamoObject.h"
+#include "screens/level/hud/InBoardMessageController.h"
+#include "screens/level/hud/MovesCounter.h"
+#include "screens/level/popups/LevelExits.h"
+#include "screens/level/popups/OutOfMovesPopups.h"
+#include "ui/layout/WideRect.h"
+#include "ui/localisation/Localize.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+void GameUiController::Describe(ClassDescription& is) {
+  is.Named("GameUiController");
+  is.Field("upperCanvas", &GameUiController::upperCanvas);
+  is.Field("bottomContainer", &GameUiController::bottomContainer);
+  is.Field("pausebuttonContainer", &GameUiController::pausebuttonContainer);
+  is.Field("fastForward", &GameUiController::fastForward);
+  is.Field("levelText", &GameUiController::levelText);
+  is.Field("turnsIndicator", &GameUiController::turnsIndicator, is.FROM_TREE);
+  is.Field("goals", &GameUiController::goals, is.FROM_TREE);
+  is.Field("goalScore", &GameUiController::goalScore, is.FROM_TREE);
+  is.Field("inBoardMessageController", &GameUiController::inBoardMessageController);
+  is.Field("powerUpsGameObjects", &GameUiController::powerUpsGameObjects);
+  is.Field("gameUiAnimator", &GameUiController::gameUiAnimator, is.FROM_OBJECT);
+  is.Field("uiAnimatorObserver", &GameUiController::uiAnimatorObserver, is.FROM_OBJECT);
+  is.Field("animatorIdleState", &GameUiController::animatorIdleState);
+  is.Field("audioLibrary", &GameUiController::audioLibrary, is.FROM_OBJECT);
+  is.Field("timeToShowSoftLose", &GameUiController::timeToShowSoftLose);
+  is.Method("TogglePausePanel", &GameUiController::TogglePausePanel);
+}
+
+GameUiController* GameUiController::Current() {
+  return QVGame::IsInstanceValid() ? dynamic_cast<GameUiController*>(QVGame::Instance()->UI()) : nullptr;
+}
+
+Camera& GameUiController::UiCamera() const { return Object().Find<Canvas>()->ViewedBy(); }
+
+// ---- Getting ready ----
+
+void GameUiController::WhenCreated() {
+  Screen::Main().onResized.Subscribe(this, [this](ivec2 pixels) { FitCanvas(pixels); });
+  FitCanvas(Screen::Main().Size());
+  if (!uiAnimatorObserver) return LogError("[GameUiController] - Awake: Unable to get the AnimatorObserver");
+  firstEntry = uiAnimatorObserver->OnStateChange.Subscribe(this, [this](const std::string& state) {
+    if (state != animatorIdleState) return;
+    firstEntry.End();
+    OnGameUIPanelShowed();
+  });
+}
+
+void GameUiController::WhenStarted() {
+  if (WindowManager::Current())
+    WindowManager::Current()->NavigateTo(WindowId::GameMain);
+  else
+    WindowManager::Instance()->Init(WindowId::GameMain, {0, 10000, 0});
+  initialized = true;
+  OnGameUiLoaded();
+}
+
+// Beside the board the counters grow until they fill the room there.
+void GameUiController::FitCanvas(vec2 pixels) const {
+  constexpr float UPRIGHT_HEIGHT = 960, LEAST_HEIGHT = 620, COUNTERS_WIDTH = 240;
+  constexpr float WIDEST_BOARD = 1.06f;  // in heights of the window
+  const float roomByHeight = (pixels.x / pixels.y - WIDEST_BOARD) / 2;
+  Object().Find<Canvas>()->referenceSize.y =
+      WideRect::HasRoomBeside(pixels)
+          ? std::clamp(COUNTERS_WIDTH / roomByHeight, LEAST_HEIGHT, UPRIGHT_HEIGHT)
+          : UPRIGHT_HEIGHT;
+}
+
+void GameUiController::InitComponent() {
+  if (!Match3Manager::Instance()->logic) {
+    LogError("[ERROR] No Match3Board found. This component will be disabled");
+    return SetEnabled(false);
+  }
+  turnsPanelIsLocked = false;
+  GameFlowLogic& flow = *QVGame::Instance()->Logic;
+  flow.AddActionSpecified(ActionMoments::BeforeFreeFall, [this] { return ShowFinishPanelBeforeFreeFall(); });
+  OfferMovesWhenTheyRunOut();
+  Localize::Show(levelText, "level", ShownLevelNumber());
+  FollowLevel();
+  inBoardMessageController->InitComponent();
+  if (flow.ShouldShowGameUINow(0)) DoShowGameUI(false);
+  OnQVUiInitialized();
+  isReady = true;
+}
+
+void GameUiController::FollowLevel() {
+  Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { ShowBoard(); });
+  Match3Logic::OnEndBoard.Subscribe(this, [this] { goals->ClearGoalFrames(); });
+  Match3Logic::OnShowObjectivePanel.Subscribe(
+      this, [] { WindowManager::Instance()->NavigateTo(WindowId::ObjectivePopup); });
+  BoardShuffleController::OnBoardShuffleFailed.Subscribe(this, [] {
+    WindowManager::Instance()->NavigateTo(
+        WindowId::DialogPopup, WindowViewConfiguration::In(WindowContext::Dialog_NoPossibleMatchedFound));
+  });
+  VirtualPaymentsManager::OnMovesGranted.Subscribe(this, &GameUiController::UpdateTurnsAnimated);
+  DialogPanelWindowLogic::OnRetryLevel.Subscribe(this, [] { RetryLevel(ResumeLevel); });
+
+  Match3Logic::OnLoseConditionReached.Subscribe(this, &GameUiController::DeactivateAllPowerUps);
+  Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, [this] {
+    alreadyShowingEndPanel = false;
+    ActivateAllPowerUps();
+  });
+  Match3Logic::OnLoseGame.Subscribe(this, [this] { haveWon = false; });
+  Match3Logic::OnTryToWinGame.Subscribe(this, &GameUiController::DeactivateAllPowerUps);
+  Match3Logic::OnWinGame.Subscribe(this, &GameUiController::HandleOnWinGame);
+  Match3Logic::OnFreeFall.Subscribe(this, [this] { fastForward->SetActive(true); });
+  Match3Logic::OnFreeFallFinished.Subscribe(this, &GameUiController::HandleOnFreeFallFinished);
+}
+
+// Each board of a level has goals and a move limit of its own.
+void GameUiController::ShowBoard() {
+  Match3Manager& engine = *Match3Manager::Instance();
+  const std::vector<AbstractWinCondition*> ofBoard = engine.WinConditions()->GetWinConditions();
+  currentWinConditions.assign(ofBoard.begin(), ofBoard.end());
+  turnsIndicator->Follow(engine.LoseCondition());
+  goalScore->UpdateScore();
+  goals->MakeRoomFor(ofBoard);
+  engine.LaunchOnLevelUIInitialized();
+  goals->AddScoreGoals(ofBoard);
+}
+
+// ---- Coming and going ----
+
+void GameUiController::DoShowGameUI(bool quickEntry) {
+  gameUiAnimator->ResetTrigger("Exit");
+  if (quickEntry)
+    gameUiAnimator->Trigger("QuickEnter");
+  else
+    gameUiAnimator->Set("Enter", true);
+}
+
+void GameUiController::CancelShowGameUI(bool force) {
+  gameUiAnimator->Set("Enter", false);
+  gameUiAnimator->ResetTrigger("QuickEnter");
+  if (force) gameUiAnimator->Play("Out");
+}
+
+void GameUiController::DoHideGameUI() {
+  CancelShowGameUI(false);
+  gameUiAnimator->Trigger("Exit");
+}
+
+void GameUiController::ShowScoreContainer(bool visible) { goalScore->SetScoreGOVisible(visible); }
+
+// ---- Play ----
+
+void GameUiController::UpdateTurnsAnimated(int turnsToAdd) {
+  if (!haveWon) OnUiTurnsNeedRefresh(turnsToAdd);
+}
+
+void GameUiController::SwitchPowerUps(bool on) const {
+  for (const Ref<SceneObject>& powerUp : powerUpsGameObjects)
+    if (auto* button = powerUp ? powerUp->Find<Button>() : nullptr) button->SetInteractable(on);
+}
+
+// ---- The pause ----
+
+bool GameUiController::MayPause() const { return isReady && Match3Manager::Instance()->logic->IsPlaying(); }
+
+void GameUiController::TogglePausePanel() {
+  WindowManager& windows = *WindowManager::Instance();
+  if (windows.CurrentPopup() && windows.CurrentPopup()->Id() == WindowId::PausePopup)
+    windows.ClosePopup(WindowId::PausePopup, ExecuteIfReady);
+  else if (MayPause() && windows.IsReady())
+    windows.NavigateTo(WindowId::PausePopup, WindowViewConfiguration::In(WindowContext::UI_Android));
+}
+
+void GameUiController::WhenPaused(bool paused) {
+  if (paused && isReady && pausebuttonContainer && !WindowManager::Instance()->CurrentPopup())
+    TogglePausePanel();
+}
+
+void GameUiController::SwitchPauseButton(bool on) const {
+  if (auto* button = pausebuttonContainer ? pausebuttonContainer->Find<Button>() : nullptr)
+    button->SetInteractable(on);
+}
+
+// ---- Out of moves ----
+
+void GameUiController::OfferMovesWhenTheyRunOut() {
+  QVGame::Instance()->Logic->AddActionSpecified(ActionMoments::LoseConditionReached, [this] {
+    Start(DelayedShowSoftLosePanel());
+    return false;
+  });
+}
+
+Routine GameUiController::DelayedShowSoftLosePanel() {
+  alreadyShowingEndPanel = true;
+  co_await Seconds(timeToShowSoftLose);
+  ShowSoftLosePanel();
+}
+
+void GameUiController::ShowSoftLosePanel() {
+  const bool ownsMoves =
+      PlayerSave::IsLoaded() &&
+      QVManager::Instance()->itemController->GetConsumibleQuantiy(SoftLoseConsumableWindowLogic::ITEM) > 0;
+  if (ownsMoves)
+    WindowManager::Instance()->NavigateTo(WindowId::SoftLosePopupConsumable, WindowViewConfiguration::With());
+  else
+    OfferMovesForSale();
+}
+
+// ---- Won ----
+
+void GameUiController::HandleOnWinGame() {
+  haveWon = true;
+  turnsIndicator->SetTurnCounterAsNormal();
+  if (pausebuttonContainer) pausebuttonContainer->SetActive(false);
+}
+
+// The free fall begins while the popup is still there.
+bool GameUiController::ShowFinishPanelBeforeFreeFall() {
+  WindowManager::Instance()->NavigateTo(WindowId::FreeFallPopup,
+                                        WindowViewConfiguration::With("You've matched all the tiles"));
+  return true;
+}
+
+void GameUiController::HandleOnFreeFallFinished() {
+  fastForward->SetActive(false);
+  if (!haveWon) return;
+  if (avoidWinPopup) return GoToBrivoBayFromGame();
+  if (std::exchange(alreadyShowingEndPanel, true))
+    return LogError(
+        "Alguien ha intentado lanzar un Win/Lose Panel cuando ya se habia solicitado un Win/Lose Panel");
+  Start(ShowWinPopup());
+}
+
+Routine GameUiController::ShowWinPopup() {
+  // The popup shows the result, which the level's flow records after this has heard of the end.
+  co_await NextFrame();
+  co_await WaitUntilWindowReadyAndNavigate(WindowId::WinPopup, std::nullopt, true);
+}
+
+// ---- No level at all ----
+
+Routine GameUiController::ApologiseAndLeave() {
+  WindowManager& windows = *WindowManager::Instance();
+  windows.NavigateTo(WindowId::DialogOkPopup,
+                     WindowViewConfiguration::With("level_failed_title", "level_failed_text"));
+  while (!windows.IsReady() || windows.CurrentPopup()) co_await NextFrame();
+  GoToBrivoBayFromGame();
+}
+
+}  // namespace qv

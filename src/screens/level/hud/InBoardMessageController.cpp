@@ -1,0 +1,104 @@
+#include "screens/level/hud/InBoardMessageController.h"
+
+#include "core/AudioEventsBroadcaster.h"
+#include "core/texts/LetterCase.h"
+#include "core/texts/Localization.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/reshuffle/BoardShuffleController.h"
+#include "levelflow/QVGame.h"
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/Label.h"
+#include "screens/level/hud/GameUiController.h"
+
+namespace qv {
+
+namespace {
+
+struct MessageLook {
+  const char* key;
+  bool isForPlayer = true;
+  MotivatorAnimationMode mode = MotivatorAnimationMode::NONE;
+};
+
+// In the order of the messages, and of the modes.
+constexpr MessageLook MESSAGE_LOOKS[] = {
+    {QVGame::GAME_MESSAGE_WELL_DONE},
+    {QVGame::GAME_MESSAGE_PLAYER_TURN, true, MotivatorAnimationMode::PLAYER_TO_PLAYER},
+    {QVGame::GAME_MESSAGE_ENEMY_TURN, false, MotivatorAnimationMode::ENEMY_TO_ENEMY},
+    {QVGame::GAME_MESSAGE_RESHUFFLE},
+    {QVGame::GAME_MESSAGE_LAST_MOVES},
+    {QVGame::VERSUS_STUNNED, true, MotivatorAnimationMode::PLAYER_TO_ENEMY},
+    {QVGame::VERSUS_STUNNED, false, MotivatorAnimationMode::ENEMY_TO_PLAYER}};
+constexpr const char* MODE_TRIGGERS[] = {"", "PlayerToPlayer", "PlayerToEnemy", "EnemyToEnemy",
+                                         "EnemyToPlayer"};
+
+}  // namespace
+
+void InBoardMessageController::Describe(ClassDescription& is) {
+  using Plate = InBoardMessageController;
+  is.Named("InBoardMessageController");
+  is.Field("isExtraTurnMessage", &Plate::isExtraTurnMessage);
+  is.Field("messageAnimator", &Plate::messageAnimator, is.FROM_OBJECT);
+  is.Field("text", &Plate::text);
+  is.Field("text2", &Plate::text2);
+  is.Field("backgroundImage", &Plate::backgroundImage);
+  is.Field("blueTextColor", &Plate::blueTextColor);
+  is.Field("blueBackgroundColor", &Plate::blueBackgroundColor);
+  is.Field("redTextColor", &Plate::redTextColor);
+  is.Field("redBackgroundColor", &Plate::redBackgroundColor);
+  is.Method("ShowLastMoves", &Plate::ShowLastMoves);
+  is.Method("ShowEndBoard", &Plate::ShowEndBoard);
+  is.Method("ShowYourTurn", &Plate::ShowYourTurn);
+  is.Method("ShowEnemyTurn", &Plate::ShowEnemyTurn);
+  is.Method("ShowPlayerExtraTurn", &Plate::ShowPlayerExtraTurn);
+  is.Method("ShowEnemyExtraTurn", &Plate::ShowEnemyExtraTurn);
+  is.Method("OnMessageAvailable", &Plate::OnMessageAvailable);
+}
+
+void InBoardMessageController::InitComponent() {
+  if (isExtraTurnMessage) return;
+  GameUiController::OnSetAsLastTurns.Subscribe(this, &InBoardMessageController::ShowLastMoves);
+  Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::ShowEndBoard);
+  BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
+}
+
+void InBoardMessageController::Show(Message message) {
+  currentMessage = message;
+  if (!std::exchange(isAvailable, false)) return;
+  const MessageLook& look = MESSAGE_LOOKS[static_cast<int>(message)];
+  Write(look.key, look.isForPlayer);
+  if (look.mode == MotivatorAnimationMode::NONE)
+    messageAnimator->Play("Entry");
+  else
+    messageAnimator->Trigger(MODE_TRIGGERS[static_cast<int>(look.mode)]);
+  AudioEventsBroadcaster::SendAudioEvent("UI_SwooshIn");
+}
+
+void InBoardMessageController::Write(const char* key, bool isForPlayer) {
+  text->text = ToUpper(Localization::Get(key));
+  if (text2) text2->text = text->text;
+  backgroundImage->color = isForPlayer ? blueBackgroundColor : redBackgroundColor;
+  text->color = !Localization::Current().IsRomanic() ? Color(1, 1, 1, 1)
+                : isForPlayer                        ? blueTextColor
+                                                     : redTextColor;
+}
+
+Routine InBoardMessageController::AnnounceReshuffle() {
+  Hold notYet(BoardShuffleController::actionsBeforeShuffle, this);
+  Show(Message::Reshuffle);
+  co_await Seconds(1);
+}
+
+void InBoardMessageController::ShowExtraMove(bool isForPlayer) {
+  Write(isForPlayer ? QVGame::VERSUS_PLAYER1_TEXT_EXTRA : QVGame::VERSUS_PLAYER2_TEXT_EXTRA, isForPlayer);
+  messageAnimator->Play(isForPlayer ? "Entry_User" : "Entry_Rival");
+  isExtraTurn = true;
+}
+
+void InBoardMessageController::EndExtraMove() {
+  if (std::exchange(isExtraTurn, false)) messageAnimator->Trigger("Exit");
+}
+
+}  // namespace qv

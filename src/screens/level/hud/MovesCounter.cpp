@@ -1,0 +1,60 @@
+#include "screens/level/hud/MovesCounter.h"
+
+#include "core/AudioEventsBroadcaster.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/goals/LoseMoves.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Label.h"
+#include "rendering/labels/FloatingLabelManager.h"
+#include "screens/level/hud/GameUiController.h"
+
+namespace qv {
+
+void MovesCounter::Describe(ClassDescription& is) {
+  is.Named("MovesCounter");
+  is.Field("remainingMoves", &MovesCounter::remainingMoves);
+  is.Field("remainingMovesRed", &MovesCounter::remainingMovesRed);
+}
+
+void MovesCounter::WhenCreated() {
+  GameUiController::OnUiTurnsNeedRefresh.Subscribe(this, [this](int added) {
+    if (auto* labels = GetWorld().Find<QVFloatingLabelManager>())
+      labels->ManageDecrementLabel(Format("+{}", added), Object());
+  });
+}
+
+void MovesCounter::Follow(AbstractLoseCondition* limit) {
+  following.End();
+  moves = dynamic_cast<LoseMoves*>(limit);
+  if (!moves) return LogError("The level's interface can only show a limit of moves");
+  following = moves->OnMoveSetted.Subscribe(this, &MovesCounter::HandleOnMoveSetted);
+  ShowMoves();
+}
+
+void MovesCounter::ShowMoves() {
+  remainingMoves->text = remainingMovesRed->text = ToText(moves->RemainingMoves());
+}
+
+void MovesCounter::HandleOnMoveSetted() {
+  const int left = moves->RemainingMoves();
+  ShowMoves();
+  if (left != movesLeftLastTime) jolt.Give(Object());
+  if (left <= FEW_MOVES && !moves->IsWon() && !Match3Manager::Instance()->logic->IsFreeFall()) {
+    if (movesLeftLastTime > FEW_MOVES) SetTurnCounterAsLastTurns();
+    AudioEventsBroadcaster::SendAudioEvent("UI_Few_Moves");
+  }
+  movesLeftLastTime = left;
+}
+
+void MovesCounter::SetTurnCounterAsLastTurns() {
+  ShowRed(true);
+  GameUiController::OnSetAsLastTurns();
+}
+
+void MovesCounter::ShowRed(bool red) {
+  remainingMoves->Object().SetActive(!red);
+  remainingMovesRed->Object().SetActive(red);
+}
+
+}  // namespace qv

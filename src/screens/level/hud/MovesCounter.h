@@ -1,0 +1,40 @@
+#pragma once
+
+#include <limits>
+
+#include "screens/level/hud/Jolt.h"
+
+namespace qv {
+
+class AbstractLoseCondition;
+class Label;
+class LoseMoves;
+
+// The moves that are left. It turns red when they become few, and stays so until the level is won.
+class MovesCounter : public Component {
+ public:
+  static constexpr int FEW_MOVES = 5;
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+
+  // Counts the moves of this board from now on.
+  void Follow(AbstractLoseCondition* limit);
+  void SetTurnCounterAsLastTurns();
+  void SetTurnCounterAsNormal() { ShowRed(false); }
+
+  Ref<Label> remainingMoves;
+  Ref<Label> remainingMovesRed;
+
+ private:
+  void HandleOnMoveSetted();
+  void ShowMoves();
+  void ShowRed(bool red);
+
+  Ref<LoseMoves> moves;
+  Subscription following;
+  int movesLeftLastTime = std::numeric_limits<int>::max();
+  Jolt jolt;
+};
+
+}  // namespace qv

@@ -1,0 +1,62 @@
+#include "screens/level/popups/LevelExits.h"
+
+#include "app/scenes/LoadingScreen.h"
+#include "data/BlackBoard.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/HealthController.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "ui/input/TobrinInputManager.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+// A store that cannot make its offer opens nothing, which ends the wait as well.
+Routine RetryAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> withoutLife) {
+  const WindowManager& windows = *WindowManager::Instance();
+  do co_await NextFrame();
+  while (!windows.IsReady() || windows.PopupStack().size() > popupsBefore);
+
+  HealthController& health = *QVManager::Instance()->healthController;
+  if (health.GetLivesLeft() > 0 || health.IsInfiniteLivesActive())
+    RestartLevel();
+  else
+    withoutLife();
+}
+
+}  // namespace
+
+void ResumeLevel() {
+  if (Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic)
+    Match3Manager::Instance()->logic->ResumeFromPause();
+  if (TobrinInputManager::IsInstanceValid()) TobrinInputManager::Instance()->EnableTouches(true);
+}
+
+void RestartLevel() {
+  if (!QVGame::IsInstanceValid()) return;
+  BlackBoard::Instance()->isRestart = true;
+  LoadingScreen::Instance()->LoadScene(GameNames::GAME_SCENE);
+}
+
+void RetryLevel(std::function<void()> withoutLife) {
+  if (!PlayerSave::IsLoaded() || !QVGame::IsInstanceValid()) return RestartLevel();
+  const std::size_t popups = WindowManager::Instance()->PopupStack().size();
+  if (!QVManager::Instance()->healthController->ExecuteIfHasLives(RestartLevel))
+    QVGame::Instance()->Start(RetryAfterOfferOfLives(popups, std::move(withoutLife)));
+}
+
+void ShowLosePopup(WindowContext reason) {
+  WindowManager::Instance()->NavigateTo(WindowId::LosePopup,
+                                        WindowViewConfiguration::In(reason, BlackBoard::ChosenLevel()));
+}
+
+void AnswerLoseMoment(bool goesOn) {
+  if (QVGame::IsInstanceValid())
+    QVGame::Instance()->Logic->FinishActionSpecified(ActionMoments::LoseConditionReached, 0, goesOn);
+}
+
+}  // namespace qv

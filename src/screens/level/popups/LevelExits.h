@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/windows/WindowId.h"
+
+// The ways on from a level that is interrupted or over, which several of its popups share.
+
+namespace qv {
+
+// Ends the pause, and gives the board its touches back.
+void ResumeLevel();
+
+// Begins the level anew, behind the loading screen.
+void RestartLevel();
+
+// The same if the player has a life, or gets one from the offer that is made then. If not, the other thing is
+// done once that offer has closed.
+void RetryLevel(std::function<void()> withoutLife);
+
+// Says that the level is lost: for Lose_OutOfMoves or Lose_QuitLevel.
+void ShowLosePopup(WindowContext reason);
+
+// Answers the level's question whether the player goes on after the last move.
+void AnswerLoseMoment(bool goesOn);
+
+}  // namespace qv

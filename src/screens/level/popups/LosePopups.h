@@ -1,0 +1,59 @@
+#pragma once
+
+#include "screens/level/popups/GamePanelWindowLogic.h"
+#include "ui/windows/WindowViewConfigurator.h"
+
+namespace qv {
+
+class CanvasStage;
+class Image;
+class Label;
+class RemainGoalUIConfigurator;
+
+// Says why the level is lost, by the configuration's context.
+class LosePanelWindowConfigurator : public WindowViewConfigurator {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void DynamicConfigure(const WindowViewConfiguration& configuration) override;
+
+  Ref<Label> upperText;
+  std::string youQuitText;
+  std::string outOfMovesText;
+};
+
+// The last step of a lost level: how far the player came and what it has cost, then again or to the hub.
+class LosePanelWindowLogic : public GamePanelWindowLogic {
+ public:
+  static constexpr const char* kr6LosePath = "templates/LosePopup/KR6-LosePopup";
+  static constexpr const char* j6w3LosePath = "templates/LosePopup/J6W3-LosePopup";
+  static void Describe(ClassDescription& is);
+
+  void WindowPreShow(Window& window, bool forward) override;
+  // It stays until the loading screen puts it away, or while more lives are offered.
+  void Retry() override;
+  void Exit() override;
+
+  Ref<SceneObject> lostBatteryLife;
+  Ref<SceneObject> infiniteBatteryLife;
+  Ref<CanvasStage> brivoPlacement;
+  Ref<RemainGoalUIConfigurator> remainGoalUIConfigurator;
+};
+
+// Asks once more before the player gives up tiles that were collected for a mission.
+class LoseMissionExpertWindowLogic : public GamePanelWindowLogic {
+ public:
+  static void Describe(ClassDescription& is);
+
+  inline static Event<> OnLoseGame;
+
+  void WindowPreShow(Window& window, bool forward) override;
+  // Back to the offer of more moves.
+  void OpenSoftLose();
+  void OpenLosePopup();
+
+  Ref<Label> missionTileAmountLabel;
+  Ref<Image> missionTileIcon;
+};
+
+}  // namespace qv

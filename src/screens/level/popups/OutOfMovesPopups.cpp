@@ -1,0 +1,135 @@
+#include "screens/level/popups/OutOfMovesPopups.h"
+
+#include <algorithm>
+
+#include "core/texts/Localization.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/CurrencyController.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Button.h"
+#include "platform/interface/Label.h"
+#include "screens/level/goals/RemainingGoals.h"
+#include "screens/level/hud/GameUiController.h"
+#include "screens/level/popups/LevelExits.h"
+#include "ui/localisation/Localize.h"
+
+namespace qv {
+
+void OfferMovesForSale() {
+  AnswerLoseMoment(false);
+  ShowLosePopup(WindowContext::Lose_OutOfMoves);
+}
+
+// ---- Both offers ----
+
+void OutOfMovesWindowLogic::Describe(ClassDescription& is) {
+  using Offer = OutOfMovesWindowLogic;
+  is.Extends<GamePanelWindowLogic>();
+  is.Field("moreMovesButton", &Offer::moreMovesButton);
+  is.Field("coinCounter", &Offer::coinCounter);
+  is.Field("liveCounter", &Offer::liveCounter);
+  is.Field("timeCounter", &Offer::timeCounter);
+  is.Field("unlimitedTimeCounter", &Offer::unlimitedTimeCounter);
+  is.Field("lifeContainer", &Offer::lifeContainer);
+  is.Field("unlimitedLifeContainer", &Offer::unlimitedLifeContainer);
+  is.Field("batteryIcon", &Offer::batteryIcon);
+  is.Field("remainGoalUIConfigurator", &Offer::remainGoalUIConfigurator, is.FROM_TREE);
+}
+
+void OutOfMovesWindowLogic::WindowPreShow(Window& window, bool forward) {
+  ShowBalance();
+  ShowLives();
+  remainGoalUIConfigurator->InitComponent();
+  GamePanelWindowLogic::WindowPreShow(window, forward);
+}
+
+void OutOfMovesWindowLogic::ShowBalance() {
+  if (PlayerSave::IsLoaded())
+    coinCounter->text =
+        Localization::GetNumberFormatted(QVManager::Instance()->currencyController->HardCoins());
+}
+
+void OutOfMovesWindowLogic::ShowLives() {
+  if (!PlayerSave::IsLoaded()) return;
+  HealthController& health = *QVManager::Instance()->healthController;
+  bool isUnlimited = false;
+  const std::string time = health.HealthTimeToString(isUnlimited);
+  lifeContainer->SetActive(!isUnlimited);
+  batteryIcon->SetActive(!isUnlimited);
+  unlimitedLifeContainer->SetActive(isUnlimited);
+  unlimitedTimeCounter->text = time;
+
+  // The life that this level has taken is not lost yet.
+  const int most = DataConf::inPlay.settings.maxLives, lives = std::min(health.GetLivesLeft() + 1, most);
+  liveCounter->text = ToText(lives);
+  timeCounter->text = lives == most ? health.FullText() : time;
+}
+
+void OutOfMovesWindowLogic::PlayOn() {
+  moreMovesButton->SetInteractable(false);
+  AnswerLoseMoment(true);
+  if (GameUiController* hud = GameUiController::Current()) hud->OfferMovesWhenTheyRunOut();
+}
+
+void OutOfMovesWindowLogic::Retry() {
+  GamePanelWindowLogic::Retry();
+  AnswerLoseMoment(false);
+  retryAction = [] { RetryLevel([] { ShowLosePopup(WindowContext::Lose_OutOfMoves); }); };
+  ExitButton();
+}
+
+void OutOfMovesWindowLogic::Exit() {
+  GamePanelWindowLogic::Exit();
+  ExitButton();
+}
+
+// ---- Moves that the player owns ----
+
+void SoftLoseConsumableWindowLogic::Describe(ClassDescription& is) {
+  is.Extends<OutOfMovesWindowLogic>();
+  is.Named("SoftLoseConsumableWindowLogic");
+  is.Method("GetMoreMoves", &SoftLoseConsumableWindowLogic::GetMoreMoves);
+}
+
+void SoftLoseConsumableWindowLogic::WindowPreShow(Window& window, bool forward) {
+  OutOfMovesWindowLogic::WindowPreShow(window, forward);
+  OnSoftLoseGame();
+}
+
+void SoftLoseConsumableWindowLogic::GetMoreMoves() {
+  if (PlayerSave::IsLoaded()) {
+    VirtualPaymentsManager::OnMovesGranted(5);
+    QVManager::Instance()->itemController->RemoveConsumible(ITEM, 1);
+  }
+  PlayOn();
+  ExitButton();
+}
+
+void SoftLoseConsumableWindowLogic::DoExit() {
+  ShowLosePopup(WindowContext::Lose_OutOfMoves);
+  OnLoseGame();
+}
+
+void SoftLoseConsumableWindowConfigurator::Describe(ClassDescription& is) {
+  using View = SoftLoseConsumableWindowConfigurator;
+  is.Named("SoftLoseConsumableWindowConfigurator");
+  is.Field("header", &View::header);
+  is.Field("description", &View::description);
+  is.Field("movesCounterText", &View::movesCounterText);
+  is.Field("headerText", &View::headerText);
+  is.Field("descriptionText", &View::descriptionText);
+}
+
+void SoftLoseConsumableWindowConfigurator::DynamicConfigure(const WindowViewConfiguration&) {
+  Localize::Show(header, headerText);
+  Localize::Show(description, descriptionText);
+  if (movesCounterText && PlayerSave::IsLoaded())
+    movesCounterText->text = Format("x{}", QVManager::Instance()->itemController->GetConsumibleQuantiy(
+                                               SoftLoseConsumableWindowLogic::ITEM));
+}
+
+}  // namespace qv

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "screens/level/popups/GamePanelWindowLogic.h"
+#include "ui/windows/WindowViewConfigurator.h"
+
+namespace qv {
+
+class Button;
+class Label;
+class RemainGoalUIConfigurator;
+
+// Opens the store's next offer of more moves. Where there is none, the level is lost.
+void OfferMovesForSale();
+
+// What the two offers of more moves share: the goals that are missing, the player's gems and lives, and the
+// ways on for whoever refuses. The level waits for the answer.
+class OutOfMovesWindowLogic : public GamePanelWindowLogic {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WindowPreShow(Window& window, bool forward) override;
+  void WindowOnForeground(Window&) override { ShowBalance(); }
+  void EachFrame() override { ShowLives(); }
+
+  // Gives the level up, and begins it anew.
+  void Retry() override;
+  // On to the lose popup.
+  void Exit() override;
+
+  Ref<Button> moreMovesButton;
+  Ref<Label> coinCounter;
+  Ref<Label> liveCounter;
+  Ref<Label> timeCounter;
+  Ref<Label> unlimitedTimeCounter;
+  Ref<SceneObject> lifeContainer;
+  Ref<SceneObject> unlimitedLifeContainer;
+  Ref<SceneObject> batteryIcon;  // the life that giving up costs
+  Ref<RemainGoalUIConfigurator> remainGoalUIConfigurator;
+
+ protected:
+  // The moves have been added: play goes on, until they run out again.
+  void PlayOn();
+
+ private:
+  void ShowBalance();
+  void ShowLives();
+};
+
+// The offer to a player who owns extra moves.
+class SoftLoseConsumableWindowLogic : public OutOfMovesWindowLogic {
+ public:
+  static constexpr const char* ITEM = "ExtraMoves";
+  static void Describe(ClassDescription& is);
+
+  inline static Event<> OnSoftLoseGame;
+  inline static Event<> OnLoseGame;
+
+  void WindowPreShow(Window& window, bool forward) override;
+  void GetMoreMoves();
+
+ protected:
+  void DoExit() override;
+};
+
+class SoftLoseConsumableWindowConfigurator : public WindowViewConfigurator {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void DynamicConfigure(const WindowViewConfiguration&) override;
+
+  Ref<Label> header;
+  Ref<Label> description;
+  Ref<Label> movesCounterText;  // how many the player owns
+  std::string headerText;
+  std::string descriptionText;
+};
+
+}  // namespace qv
