@@ -23,6 +23,23 @@ std::size_t Offset(const Picture& picture, int x, int y) {
          4;
 }
 
+// From the lowest row on; rows may lie backwards in memory.
+Picture HalfOf(const std::uint8_t* lowest, ivec2 size, std::ptrdiff_t rowLength) {
+  Picture half((size.x + 1) / 2, (size.y + 1) / 2);
+  std::uint8_t* to = half.bytes.data();
+  for (int y = 0; y < half.height; ++y) {
+    const std::uint8_t* lower = lowest + 2 * y * rowLength;
+    const std::uint8_t* upper = lowest + std::min(2 * y + 1, size.y - 1) * rowLength;
+    for (int x = 0; x < half.width; ++x) {
+      const int left = 8 * x, right = 4 * std::min(2 * x + 1, size.x - 1);
+      for (int i = 0; i < 4; ++i)
+        *to++ = static_cast<std::uint8_t>(
+            (lower[left + i] + lower[right + i] + upper[left + i] + upper[right + i] + 2) / 4);
+    }
+  }
+  return half;
+}
+
 }  // namespace
 
 Picture::Picture(int width, int height, const Color& fill)
@@ -45,21 +62,7 @@ void Picture::Set(int x, int y, const Color& color) {
   for (int i = 0; i < 4; ++i) pixel[i] = static_cast<std::uint8_t>(scaled[i]);
 }
 
-Picture Picture::Halved() const {
-  Picture half((width + 1) / 2, (height + 1) / 2);
-  for (int y = 0; y < half.height; ++y)
-    for (int x = 0; x < half.width; ++x) {
-      int right = std::min(2 * x + 1, width - 1), above = std::min(2 * y + 1, height - 1);
-      const std::uint8_t* pixels[] = {
-          &bytes[Offset(*this, 2 * x, 2 * y)], &bytes[Offset(*this, right, 2 * y)],
-          &bytes[Offset(*this, 2 * x, above)], &bytes[Offset(*this, right, above)]};
-      std::uint8_t* to = &half.bytes[Offset(half, x, y)];
-      for (int i = 0; i < 4; ++i)
-        to[i] =
-            static_cast<std::uint8_t>((pixels[0][i] + pixels[1][i] + pixels[2][i] + pixels[3][i] + 2) / 4);
-    }
-  return half;
-}
+Picture Picture::Halved() const { return HalfOf(bytes.data(), {width, height}, width * 4); }
 
 void Picture::Premultiply() {
   for (std::size_t i = 0; i < bytes.size(); i += 4)
@@ -74,11 +77,16 @@ void Picture::Unpremultiply() {
         bytes[i + k] = static_cast<std::uint8_t>(std::min(255, (bytes[i + k] * 255 + alpha / 2) / alpha));
 }
 
-Picture Picture::Load(const std::string& file) {
+Picture Picture::Load(const std::string& file, bool halved) {
   Surface raw(IMG_Load(file.c_str()));
   if (!raw) throw std::runtime_error(IMG_GetError());
-  Surface pixels(SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  const bool isUsual = raw->format->format == SDL_PIXELFORMAT_RGBA32;
+  Surface pixels(isUsual ? raw.release() : SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0));
   if (!pixels) throw std::runtime_error(SDL_GetError());
+  if (halved)
+    return HalfOf(
+        static_cast<const std::uint8_t*>(pixels->pixels) + std::ptrdiff_t(pixels->h - 1) * pixels->pitch,
+        {pixels->w, pixels->h}, -pixels->pitch);
   Picture picture(pixels->w, pixels->h);
   for (int y = 0; y < picture.height; ++y)
     std::memcpy(&picture.bytes[Offset(picture, 0, picture.height - 1 - y)],

@@ -32,7 +32,7 @@ class Picture {
   void Unpremultiply();
 
   // Reads a picture file. Throws std::runtime_error with the reason when it is damaged or missing.
-  static Picture Load(const std::string& file);
+  static Picture Load(const std::string& file, bool halved = false);
   // Writes a PNG file. Throws std::runtime_error with the reason.
   void Save(const std::string& file) const;
   // The size of a PNG file, without reading its pixels.

@@ -132,8 +132,9 @@ bool Texture::FetchAhead() {
 void Texture::BeginReading(bool isInBackground) const {
   const bool isSmall = IsScreenSmall();
   const auto read = [isSmall, order = PixelOrder(), file = file, premultiplied = premultiplied] {
+    if (premultiplied) return Pixels(Picture::Load(file, isSmall), false, order);
     Picture picture = Picture::Load(file);
-    if (!premultiplied) picture.Premultiply();
+    picture.Premultiply();
     return Pixels(std::move(picture), isSmall, order);
   };
   reading = std::make_unique<FileRead>(

@@ -1,6 +1,7 @@
 #include "screens/dialogs/RegisterDialogs.h"
 
 #include "platform/describe/Family.h"
+#include "screens/dialogs/BrivoInfoPopup.h"
 #include "screens/dialogs/DataConflictPopup.h"
 #include "screens/dialogs/DialogOkPopup.h"
 #include "screens/dialogs/DialogPopup.h"
@@ -16,6 +17,7 @@ void RegisterDialogs() {
   components.Add<GenericInfoViewConfigurator>().Add<GenericInfoWindowLogic>();
   components.Add<DataConflictPopupConfigurator>().Add<DataConflictPopupWindowLogic>();
   components.Add<PlanetUnlockedConfigurator>().Add<PlanetUnlockedWindowLogic>();
+  components.Add<BrivoInfoWindow>().Add<BrivoInfoWindowLogic>();
   components.Add<RatePopupWindowLogic>();
 }
 
