@@ -134,13 +134,13 @@ def tarpaulin():
 
 def ridge():
     towers = "".join(path(rounded([(x - w, 90), (x - w * 0.6, top), (x + w * 0.6, top - 2), (x + w, 90)], 4), fill="url(#far)") for x, w, top in [(60, 34, 34), (104, 12, 48), (300, 9, 30), (326, 40, 46), (520, 26, 28), (566, 44, 50)])
-    return document(SKY, 130, [vertical("far", "#6a3f7c", (0.9, "#9a5674", 1)), vertical("near", (0, "#8b4d78", 1), (0.2, HAZE, 1))], towers, path(skyline(76, [(2, 6, 1), (5, 3, 0)]), fill="url(#near)"))
+    return document(SKY, 130, [vertical("far", "#6a3f7c", (0.9, "#9a5674", 1)), vertical("near", (0, "#8b4d78", 1), (0.12, HAZE, 1), (0.28, HAZE, 1), (0.46, HAZE, 0))], towers, path(skyline(76, [(2, 6, 1), (5, 3, 0)]), fill="url(#near)"))
 
 
 def draw():
     things = [mesa, spire, boulders, pebbles, tuft, ripples, lampwort, pillar, gear, arch, dome, mill, sails, orrery, beacon, mound, tarpaulin, ridge]
     return {thing.__name__: thing() for thing in things} | {
-        "sky": gradient((0, "#0a1233", 1), (0.42, "#151f55", 1), (0.62, "#33307a", 1), (0.78, "#8a4a7e", 1), (0.9, "#f09068", 1), (1, "#ffc486", 1)),
+        "sky": gradient((0, "#0a1233", 1), (0.42, "#111a4c", 1), (0.6, "#242a6e", 1), (0.75, "#6a4080", 1), (0.87, "#e08466", 1), (0.97, "#ffbe82", 1)),
         "stars": stars(3),
         "giant": globe(("#ffd9a0", "#e08a5a", "#5a2f6e"), (44, 7), (66, 11), (88, 5), ringed="#ffd9b0"),
         "vellumor": globe(("#eaffff", "#5fd6c4", "#1b3f7e"), (50, 9), (80, 6)),

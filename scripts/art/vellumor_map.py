@@ -112,7 +112,7 @@ def ridge():
     mountains = "".join(path(rounded([(x, top), (x + w, 100), (x - w, 100)], 4), fill="url(#far)") for x, w, top in peaks)
     chance = random.Random(5)
     firs = "".join(path(f"M{x} {chance.randint(58, 72)}l7 28h-14Z", fill="#256c8c") for x in range(8, SKY - 6, 12))
-    return document(SKY, 130, [vertical("far", "#a8e6ee", (0.3, "#3f7fb0", 1), (1, "#26648c", 1)), vertical("near", (0, "#256c8c", 1), (0.14, HAZE, 1))], mountains, firs, path(skyline(82, [(3, 2.5, 1)]), fill="url(#near)"))
+    return document(SKY, 130, [vertical("far", "#a8e6ee", (0.3, "#3f7fb0", 1), (1, "#26648c", 1)), vertical("near", (0, "#256c8c", 1), (0.1, HAZE, 1), (0.24, HAZE, 1), (0.41, HAZE, 0))], mountains, firs, path(skyline(82, [(3, 2.5, 1)]), fill="url(#near)"))
 
 
 def draw():

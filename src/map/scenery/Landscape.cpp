@@ -27,9 +27,10 @@ float MapGround::CrestAt(int crest, float x) const {
 }
 
 void MapGround::WhenCreated() {
-  constexpr int COLUMNS = 64;
-  constexpr int ROWS = 3;  // of one dune: its foot, just below its crest, and the crest
-  constexpr float CREST = 0.3f;
+  constexpr int COLUMNS = 56;
+  constexpr int ROWS = 4;  // of one dune: its foot, just below its crest, the crest, and the next foot
+  constexpr float CREST = 0.45f;
+  constexpr float SOFT_EDGE = 0.12f;  // from a crest to the foot of the next dune
   const auto tinted = [](Color color, Color tint, float part) {
     return Color(glm::mix(vec3(color), vec3(tint), tint.a * part), 1);
   };
@@ -45,9 +46,10 @@ void MapGround::WhenCreated() {
       const float x = area.Centre().x + area.size.x / 2 * side * (0.3f + 0.7f * side * side);
       const float crest = CrestAt(dune + 1, x);
       const auto first = static_cast<int>(ground.corners.size());
-      ground.corners.push_back({{x, 0, CrestAt(dune, x)}, {0, 0}, tinted(color, shade, 1)});
+      ground.corners.push_back({{x, 0, CrestAt(dune, x) + SOFT_EDGE}, {0, 0}, tinted(color, shade, 1)});
       ground.corners.push_back({{x, 0, crest - CREST}, {0, 0}, tinted(color, light, 0.45f)});
       ground.corners.push_back({{x, 0, crest}, {0, 0}, tinted(color, light, 1)});
+      ground.corners.push_back({{x, 0, crest + SOFT_EDGE}, {0, 0}, tinted(color, shade, 1)});
       for (int row = 0; column < COLUMNS && row + 1 < ROWS; ++row)
         for (const int corner : {0, 1, ROWS + 1, 0, ROWS + 1, ROWS})
           triangles.push_back(static_cast<std::uint16_t>(first + row + corner));

@@ -28,6 +28,13 @@ void SetLayer(SceneObject& object, int layer) {
   for (SceneObject* child : object.Children()) SetLayer(*child, layer);
 }
 
+// What names no layer in its template takes that of the place where the copy stands.
+void InheritLayer(SceneObject& object, int layer) {
+  if (object.layer != 0) return;
+  object.layer = layer;
+  for (SceneObject* child : object.Children()) InheritLayer(*child, layer);
+}
+
 void FillFromObjects(SceneObject& object) {
   for (Component* component : object.Components())
     for (const FieldInfo& field : component->Info().fields)
@@ -67,7 +74,11 @@ std::unique_ptr<SceneObject> ObjectReader::Build(const Json& json, const std::st
 std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const std::string& nameUnlessGiven,
                                                        SceneObject* parent) {
   // The path of a template stands for the template as it is.
-  if (json.is_string()) return CopyTemplate(json);
+  if (json.is_string()) {
+    auto copy = CopyTemplate(json);
+    if (copy && parent) InheritLayer(*copy, parent->layer);
+    return copy;
+  }
   if (!json.is_object()) {
     reading.Complain("an object was expected here");
     return nullptr;
@@ -77,6 +88,7 @@ std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const s
     Reading::Step step(reading, "template");
     object = CopyTemplate(json["template"]);
     if (!object) return nullptr;
+    if (parent) InheritLayer(*object, parent->layer);
   } else {
     object = std::make_unique<SceneObject>(nameUnlessGiven);
     if (parent) object->layer = parent->layer;
