@@ -105,10 +105,11 @@ void Animator::Begin() {
   if (!MustBegin()) return;
   begunAfter = Object().TimesSwitchedOff();
   if (playing != graph) {
+    // What it was told before it first began stays.
+    if (playing) setAfter = -1;
     playing = graph;
     layers.clear();
     works.clear();
-    setAfter = -1;
   }
   if (!graph) return;
   PrepareParameters();
