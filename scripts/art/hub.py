@@ -248,5 +248,6 @@ def draw():
         "dot": document(20, 20, [], circle(10, 10, 8, fill="#ffffff")),
         "album": sign("M24 14Q16 8 7 11V36Q16 33 24 39Q32 33 41 36V11Q32 8 24 14V39", weight=4),
         "missions": sign("M13 41V8", "M14 10Q21 6 27 11T39 12V27Q33 30 27 26T14 25Z"),
+        "back": sign("M20 9L9 19L20 29M10 19H29A10.5 10.5 0 0 1 29 40H19"),
         "clock": sign("M24 7A17 17 0 1 0 24.01 7M24 15V25L31 29", weight=4),
     }

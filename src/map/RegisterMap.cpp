@@ -1,6 +1,10 @@
 #include "map/RegisterMap.h"
 
+#include "map/flow/ControlSteps.h"
 #include "map/flow/FlowManager.h"
+#include "map/flow/NewsSteps.h"
+#include "map/flow/NodeSteps.h"
+#include "map/gates/GatesController.h"
 #include "map/hub/Brivo.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/hub/ChapterDownload.h"
@@ -17,13 +21,23 @@ namespace {
 void RegisterHub() {
   auto& components = Family<Component>::All();
   components.Add<BrivoBayFSM>().Add<BrivoMemory>().Add<Brivo>().Add<PathInfo>();
-  components.Add<TableHologram>().Add<Globe>().Add<ChapterDownload>();
+  components.Add<TableHologram>().Add<Globe>().Add<ChapterDownload>().Add<GatesController>();
 }
 
 void RegisterFlow() {
   Family<Resource>::All().Add<FlowManagerData>();
   auto& components = Family<Component>::All();
   components.Add<FlowManager>().Add<FlowManagerController>();
+
+  components.Add<SetCameraInNode>().Add<SetCameraMaxDistance>().Add<SetInputsEnable>().Add<EndPoint>();
+  components.Add<DisableCounterButtonsInteractable>().Add<EnableCounterButtonsInteractable>();
+
+  components.Add<InitNodes>().Add<UpdateLastPlayedLevelButton>().Add<UnlockNextLevelButton>();
+  components.Add<AnimatePathDrawer>().Add<NotificateNextGateCanBeUnlocked>().Add<MapAnimation>();
+
+  components.Add<ShowRewards>().Add<ShowTutorial>().Add<ShowRate>().Add<ShowNextLevelInfo>();
+  components.Add<ShowMapPromotionInterstitial>().Add<ShowMapPromotionButton>();
+  components.Add<ShowComingSoon>().Add<ShowNextPlanet>();
 }
 
 }  // namespace

@@ -2,12 +2,14 @@
 
 #include "screens/dialogs/RegisterDialogs.h"
 #include "screens/home/RegisterHome.h"
+#include "screens/hub/RegisterHubScreens.h"
 #include "screens/level/RegisterLevelScreens.h"
 
 namespace qv {
 
 void RegisterScreens() {
   RegisterDialogs();
+  RegisterHubScreens();
   RegisterHome();
   RegisterLevelScreens();
 }

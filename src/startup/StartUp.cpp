@@ -7,6 +7,7 @@
 #include "audio/StartAudio.h"
 #include "audio/guide/M7VZAudiosManager.h"
 #include "economy/StartEconomy.h"
+#include "map/gates/GatesController.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Texture.h"
 #include "platform/storage/Preferences.h"
@@ -39,6 +40,7 @@ void StartUp::ChooseSave() {
 
 Routine StartUp::StartControllers() {
   StartEconomy(*root);
+  Pin(root->gatesController).InitComponent();
   Pin(root->eventsController).InitComponent();
   root->externalDataController->ListenForResources();
   root->LoadAtlas();

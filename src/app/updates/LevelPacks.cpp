@@ -99,9 +99,9 @@ void LevelPacks::ForgetPacks(const std::vector<std::string>& chapters) {
 }
 
 Routine LevelPacks::DownloadLevels() {
-  const std::vector<std::string> chapters = DataConf::inPlay.progression.GetChapters();
-  for (const std::string& chapter : chapters)
-    if (IsChapterName(chapter)) co_await UpdateChapter(chapter);
+  const std::vector<ChapterSettings> chapters = DataConf::inPlay.progression.chapterSettings;
+  for (const ChapterSettings& chapter : chapters)
+    if (!chapter.isComingSoon && IsChapterName(chapter.name)) co_await UpdateChapter(chapter.name);
 }
 
 Routine LevelPacks::UpdateChapter(std::string chapter) {

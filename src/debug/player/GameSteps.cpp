@@ -8,10 +8,17 @@
 #include "board/BoardData.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/LevelHolds.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "debug/player/MoveJudge.h"
+#include "economy/PlayerSave.h"
+#include "economy/rewards/RewardController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"
+#include "map/flow/FlowManager.h"
+#include "map/nodes/PathDrawer.h"
+#include "map/planet/MapController.h"
 #include "platform/draw/Camera.h"
 #include "platform/program/TouchScript.h"
 #include "platform/touch/Touch.h"
@@ -120,6 +127,26 @@ PlayerSteps::Attempt ReadMoves(std::istream& words) {
   };
 }
 
+// Writes into the save that the first levels of a chapter are won, with what they bring. Gates stay shut.
+PlayerSteps::Attempt ReadFinished(std::istream& words) {
+  std::string chapter;
+  int levels = 0;
+  if (!(words >> chapter >> levels)) return nullptr;
+  return [chapter, levels](TouchScript&) {
+    if (!QVManager::IsReady()) return false;
+    auto& progression = PlayerSave::Card().progression;
+    for (int level = progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1; level < levels;
+         ++level) {
+      const auto record = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, level);
+      if (!record) break;
+      progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, level, 1, 0);
+      for (const Reward& reward : record->tier1) QVManager::Instance()->rewardController->GiveReward(reward);
+    }
+    QVManager::Instance()->SaveGame(true);
+    return true;
+  };
+}
+
 bool IsWindowOpen(const std::string& name) {
   const long long* id = NamesOf(WindowId()).Number(name);
   const WindowManager* windows = WindowManager::Current();
@@ -138,8 +165,17 @@ void RegisterGameSteps() {
   steps.Add("solve", ReadSolve);
   steps.Add("swap", ReadSwap);
   steps.Add("moves", ReadMoves);
+  steps.Add("finished", ReadFinished);
   steps.presences["turn"] = [](const std::string& name) {
     return name == "turn" && AtPlayersTurn(World::Current());
+  };
+  steps.presences["map"] = [](const std::string& name) {
+    const MapController* map = MapController::Current();
+    return name == "free map" && map && map->pathDrawer->GetLevelsCount() > 0 && map->TakesTaps() &&
+           !map->flowManager->IsRunning();
+  };
+  steps.reports["The map's flow waits for"] = [] {
+    return MapController::Current() ? MapController::Current()->flowManager->WaitingFor() : "";
   };
   steps.presences["window"] = IsWindowOpen;
   steps.reports["The board"] = DescribeBoard;

@@ -55,9 +55,7 @@ void BrivoBayFSM::InitComponent() {
   PlayPlanetMusic();
   UpdatePlanetRender();
 
-  WindowManager& windows = *WindowManager::Instance();
-  if (!windows.Initialized()) windows.Init(WindowId::Empty, {0, 10000, 0});
-  windows.NavigateTo(WindowId::BrivoBayMain);
+  if (!WindowManager::Current()) WindowManager::Instance()->Init(WindowId::BrivoBayMain, {0, 10000, 0});
 
   ReloadPortraits();
   if (BlackBoard::Instance()->cameFromGame) BundlesController::Current()->AutoLoadBundles();

@@ -22,7 +22,7 @@ void Globe::WhenCreated() {
     for (int column = 0; column <= STEPS; ++column) {
       const vec2 part = vec2(column, row) / float(STEPS);
       const vec3 place(-std::cos(part.x * PI) * std::sin(part.y * PI), std::cos(part.y * PI), 0);
-      half.corners.push_back({place / 2.0f, {part.x / 2, part.y}});
+      half.corners.push_back({place / 2.0f, {part.x / 2, 1 - part.y}});
       if (row == STEPS || column == STEPS) continue;
       for (int corner : {0, 1, STEPS + 2, 0, STEPS + 2, STEPS + 1})
         half.parts[0].push_back(static_cast<std::uint16_t>(row * (STEPS + 1) + column + corner));

@@ -7,9 +7,11 @@
 #include "economy/PlayerSave.h"
 #include "economy/promotions/PromotionsController.h"
 #include "economy/rewards/RewardController.h"
+#include "map/camera/MapCameraController.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/hub/ChapterSounds.h"
 #include "map/hub/TableHologram.h"
+#include "map/planet/MapController.h"
 #include "platform/draw/Camera.h"
 
 namespace qv {
@@ -69,6 +71,14 @@ void LoadingState::EachFrame() {
 void PlanetState::Enter(const FSM::Parameters& parameters) {
   HubState::Enter(parameters);
   BrivoBayFSM::OnBrivoBayFSMChangedState();
+  MapController& map = *MapController::Current();
+  SceneObject& camera = myOwner->mainCamera->Object();
+  camera.SetParent(&map.cameraMap->Object());
+  camera.Place().SetLocalPosition(vec3(0));
+  camera.Place().SetLocalAngles(vec3(0));
+  // From then on the map covers all that the hub's camera would draw.
+  MapCameraController::OnBlendFinished.Subscribe(&map, [this] { myOwner->mainCamera->SetEnabled(false); });
+  map.InitComponent();
   myOwner->hologram->SetActiveHolo(false);
 }
 

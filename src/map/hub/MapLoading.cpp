@@ -8,6 +8,7 @@
 #include "map/hub/BrivoBayFSM.h"
 #include "map/hub/ChapterDownload.h"
 #include "map/hub/PathInfo.h"
+#include "map/planet/MapController.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/draw/Camera.h"
 #include "ui/manager/WindowManager.h"
@@ -65,7 +66,7 @@ Routine BrivoBayFSM::LoadPlanetAsync(std::string planet, bool reloadSoundAssets)
   ResetLoadingFlags();
   ChangeStateToLoading();
   co_await OpenMapScene(planet);
-  if (!GetWorld().FindScene(planet)) {
+  if (!MapController::Current()) {
     GiveUpLoading(planet);
     co_return;
   }
@@ -123,7 +124,10 @@ void BrivoBayFSM::ReturnToTable() {
   OnUnloadedPlanet(left);
 }
 
-void BrivoBayFSM::TakeCameraBack() { mainCamera->Object().SetParent(worldTransform.Get()); }
+void BrivoBayFSM::TakeCameraBack() {
+  mainCamera->Object().SetParent(worldTransform.Get());
+  mainCamera->SetEnabled(true);
+}
 
 // A map's bundle closes with its scene.
 void BrivoBayFSM::CloseMapScene() {

@@ -31,10 +31,11 @@ TEST_F(ConfigurationTest, OfTheGameIsUnderstoodToTheLastWord) {
     EXPECT_TRUE(Resources::All().Find<Sprite>(tile.spriteName)) << tile.spriteName;
 
   const Json levels = LevelDataController::GetChaptersObject();
-  for (const std::string& chapter : conf.progression.GetChapters())
-    EXPECT_EQ(conf.progression.GetNodeCount(chapter),
-              LevelDataController::GetCoreLevelsCount(levels, chapter))
-        << chapter;
+  for (const ChapterSettings& chapter : conf.progression.chapterSettings) {
+    const int count =
+        chapter.isComingSoon ? 0 : LevelDataController::GetCoreLevelsCount(levels, chapter.name);
+    EXPECT_EQ(conf.progression.GetNodeCount(chapter.name), count) << chapter.name;
+  }
 
   auto expectText = [](const std::string& key) { EXPECT_NE(Localization::Get(key), key); };
   for (const auto& payment : conf.store.DeviceConfig().appStorePaymentsConfig)

@@ -1,0 +1,78 @@
+#include "screens/hub/counters/CurrencyCounters.h"
+
+#include "core/texts/Localization.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/CurrencyController.h"
+#include "economy/rewards/RewardController.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Button.h"
+#include "platform/interface/Label.h"
+#include "platform/particles/ParticleSystem.h"
+
+namespace qv {
+
+void CurrencyCounter::Describe(ClassDescription& is) {
+  is.Field("counter", &CurrencyCounter::counter, is.FROM_TREE);
+  is.Field("icon", &CurrencyCounter::icon);
+  is.Field("button", &CurrencyCounter::button, is.FROM_OBJECT);
+  is.Field("particles", &CurrencyCounter::particles);
+}
+
+void CurrencyCounter::WhenCreated() {
+  target = Balance();
+  OnBalanceChanged().Subscribe(this, [this] {
+    if (!awaitsFlights) CountToBalance();
+  });
+  RewardController::OnRewardsBegin.Subscribe(this, [this](int) { awaitsFlights = true; });
+  RewardController::OnRewardsCompleted.Subscribe(this, [this] {
+    awaitsFlights = false;
+    CountToBalance();
+  });
+}
+
+void CurrencyCounter::SetButtonInteractable(bool interactable) { button->SetInteractable(interactable); }
+
+void CurrencyCounter::CountToBalance() {
+  const int before = std::exchange(target, Balance());
+  if (target == before) return;
+  counting.Kill();
+  // Counted by parts of the way: a large balance does not fit into a tween's numbers.
+  counting = Animate(*this, 0.0f, 1.0f, 0.4f, [this, from = shown](float part) {
+    Show(static_cast<int>(std::lerp(double(from), double(target), double(part))));
+  });
+  if (target < before) return;
+  if (icon) PunchScale(*icon, vec3(0.3f), 0.35f, 1);
+  if (particles) particles->Play();
+}
+
+void CurrencyCounter::Show(int amount) {
+  shown = amount;
+  counter->text = Localization::GetNumberFormatted(amount);
+}
+
+void GemsUIController::Describe(ClassDescription& is) {
+  is.Extends<CurrencyCounter>();
+  is.Named("GemsUIController");
+}
+
+int GemsUIController::Balance() const {
+  return PlayerSave::IsLoaded() ? PlayerSave::Card().currency.GetHardCoins() : 0;
+}
+
+Event<>& GemsUIController::OnBalanceChanged() const { return CurrencyController::OnHardCoinsValueChanged; }
+
+void MemoryShardUIController::Describe(ClassDescription& is) {
+  is.Extends<CurrencyCounter>();
+  is.Named("MemoryShardUIController");
+}
+
+int MemoryShardUIController::Balance() const {
+  return PlayerSave::IsLoaded() ? PlayerSave::Card().currency.GetSoftCoins() : 0;
+}
+
+Event<>& MemoryShardUIController::OnBalanceChanged() const {
+  return CurrencyController::OnSoftCoinsValueChanged;
+}
+
+}  // namespace qv

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "platform/animate/Tween.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class Button;
+class Label;
+class ParticleSystem;
+
+// A balance at the top of the hub's window. It follows the purse, but while rewards are handed out it waits
+// to be told that one has flown in.
+class CurrencyCounter : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+  void WhenEnabled() override { Show(Balance()); }
+
+  void SetActive(bool active) { Object().SetActive(active); }
+  void SetButtonInteractable(bool interactable);
+
+  Ref<Label> counter;
+  Ref<SceneObject> icon;  // where rewards fly to
+  Ref<Button> button;
+  Ref<ParticleSystem> particles;  // may be left out
+
+ protected:
+  virtual int Balance() const = 0;
+  virtual Event<>& OnBalanceChanged() const = 0;
+  void CountToBalance();
+
+ private:
+  void Show(int amount);
+
+  int shown = 0;
+  int target = 0;
+  bool awaitsFlights = false;
+  Tween counting;
+};
+
+class GemsUIController : public CurrencyCounter {
+ public:
+  static void Describe(ClassDescription& is);
+  void UpdateGemsCounter() { CountToBalance(); }
+
+ private:
+  int Balance() const override;
+  Event<>& OnBalanceChanged() const override;
+};
+
+class MemoryShardUIController : public CurrencyCounter {
+ public:
+  static void Describe(ClassDescription& is);
+  void UpdateMemoryShardCounter() { CountToBalance(); }
+
+ private:
+  int Balance() const override;
+  Event<>& OnBalanceChanged() const override;
+};
+
+}  // namespace qv

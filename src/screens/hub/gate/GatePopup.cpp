@@ -1,0 +1,246 @@
+#include "screens/hub/gate/GatePopup.h"
+
+#include "core/bundles/TobrinAssetBundleManager.h"
+#include "core/log/Debug.h"
+#include "core/texts/Localization.h"
+#include "core/texts/TimeTexts.h"
+#include "data/config/DataConf.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/CurrencyController.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "map/camera/MovePathCameraBehaviour.h"
+#include "map/nodes/AbstractLevelButton.h"
+#include "map/nodes/PathDrawer.h"
+#include "map/planet/MapController.h"
+#include "platform/animate/Animator.h"
+#include "platform/base/SmallLetters.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Button.h"
+#include "platform/interface/Label.h"
+#include "screens/hub/gate/GateRows.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+
+namespace qv {
+
+using GateView = HeroicMemoryInfoPopUpWindowView;
+
+void GateView::Describe(ClassDescription& is) {
+  is.Extends<PopupWindowView>();
+  is.Named("HeroicMemoryInfoPopUpWindowView");
+  is.Field("heroicPrefabPlaceholder", &GateView::heroicPrefabPlaceholder);
+  is.Field("heroicAnimator", &GateView::heroicAnimator);
+  is.Field("closeButton", &GateView::closeButton);
+  is.Field("secondsBeforeClosePopup", &GateView::secondsBeforeClosePopup);
+  is.Field("goalsToOpen", &GateView::goalsToOpen);
+  is.Field("conditionsAnimator", &GateView::conditionsAnimator);
+  is.Field("nextlevelButton", &GateView::nextlevelButton);
+  is.Field("earnButton", &GateView::earnButton);
+  is.Field("purchaseButton", &GateView::purchaseButton);
+  is.Field("earnCostText", &GateView::earnCostText);
+  is.Field("unlockCostText", &GateView::unlockCostText);
+  is.Field("shortBackground", &GateView::shortBackground);
+  is.Field("longBackground", &GateView::longBackground);
+  is.Field("timeContainer", &GateView::timeContainer);
+  is.Field("timeInfoText", &GateView::timeInfoText);
+  is.Field("hardCoinCostText", &GateView::hardCoinCostText);
+  is.Method("BackButton", &GateView::BackButton);
+  is.Method("OpenPreLevelInfoPopUp", &GateView::OpenPreLevelInfoPopUp);
+  is.Method("GoTolevel", &GateView::GoTolevel);
+  is.Method("PurchaseVirtualItem", &GateView::PurchaseVirtualItem);
+  is.Method("SkipGate", &GateView::SkipGate);
+}
+
+// ---- What it shows ----
+
+void GateView::Configure(const HeroicMemoryConfiguration& configuration) {
+  gate = configuration;
+  ShowGoals();
+  const bool hasTimePanel = AreLevelsWon() && gate->canBuyWithHardCoins;
+  longBackground->SetActive(hasTimePanel);
+  shortBackground->SetActive(!hasTimePanel);
+  timeContainer->SetActive(hasTimePanel);
+  // Nobody is shut in with a price that they cannot pay.
+  closeButton->Object().SetActive(!gate->disableClosing || !purchaseButton->IsActiveItself());
+}
+
+void GateView::WhenStarted() {
+  if (!gate) return;
+  ShowPicture();
+  CurrencyController::OnSoftCoinsValueChanged.Subscribe(this, [this] {
+    if (!isOpening) ShowGoals();
+  });
+  if (timeContainer->IsActiveItself()) countdown = Start(PrintTimeSkip());
+}
+
+bool GateView::AreLevelsWon() const {
+  const auto& progression = PlayerSave::Card().progression;
+  return progression.FarthestLevelFinished(gate->chapterName, GameNames::CORE_MEMORY_KEY) + 1 >= GateIndex();
+}
+
+void GateView::ShowGoals() {
+  const MapController* map = MapController::Current();
+  const int previousGate = map ? map->pathDrawer->GetPreviousHeroicIndex(GateIndex()) : -1;
+  const int before = DataConf::inPlay.progression.GetNodeNumberToStart(gate->chapterName);
+  goalsToOpen[0]->SetText(Localization::GetFormatted(
+      GameNames::COMPLETE_LEVELS_KEY, before + previousGate + 2, before + gate->levelNumber - 1));
+  goalsToOpen[0]->CheckGoal(AreLevelsWon());
+
+  const std::string price = Localization::GetNumberFormatted(gate->keysToUnlock);
+  const int lacking = gate->keysToUnlock - PlayerSave::Card().currency.GetSoftCoins();
+  goalsToOpen[1]->SetText(Localization::GetFormatted(GameNames::EARN_N_KEY, price));
+  goalsToOpen[1]->CheckGoal(lacking <= 0);
+  HasToShowNotEnoughCoinsAnimation = lacking > 0;
+
+  earnCostText->text = Localization::GetNumberFormatted(std::max(lacking, 0));
+  unlockCostText->text = price;
+  nextlevelButton->SetActive(!AreLevelsWon());
+  earnButton->SetActive(AreLevelsWon() && lacking > 0);
+  purchaseButton->SetActive(AreLevelsWon() && lacking <= 0);
+}
+
+void GateView::ShowPicture() {
+  const std::string name = LevelDataController::GetLevelHeroicMemoryPrefabName(
+      GameLevels::InPlay(), gate->chapterName, GateIndex());
+  if (name.empty() || !Level::IsFileName(name)) return;
+  const std::string bundle = GameNames::BUNDLE_HEROIC_IMAGES + SmallLetters(gate->chapterName);
+  const Template* picture = DataConf::inPlay.assetBundles.IsAtlasExcluded(bundle)
+                                ? Resources::All().Find<Template>("templates/screens/gates/" + name)
+                                : TobrinAssetBundleManager::Instance()->LoadAsset<Template>(bundle, name);
+  if (!picture) return;
+  for (SceneObject* usual : heroicPrefabPlaceholder->Children()) usual->Destroy();
+  heroicAnimator = GetWorld().Instantiate(picture->Root(), heroicPrefabPlaceholder.Get()).Find<Animator>();
+}
+
+// ---- The wait ----
+
+// It begins when the player first looks at a gate before which they stand.
+void GateView::BeginWait() {
+  auto& progression = PlayerSave::Card().progression;
+  endOfWait = progression.ExistTimeForAGate(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
+  if (endOfWait) return;
+  endOfWait = progression.StartTimeForAGate(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
+  PlayerSave::Save();
+}
+
+int GateView::SkipCost() const {
+  return DataConf::inPlay.settings.GetCostPerMinute(GetSeconds(*endOfWait) / 60);
+}
+
+Routine GateView::PrintTimeSkip() {
+  BeginWait();
+  const WindowManager& manager = *WindowManager::Instance();
+  // The gate does not open behind the store, nor while the popup comes or goes.
+  while (GetSeconds(*endOfWait) > 0 || !manager.IsReady() || !manager.CurrentPopup() ||
+         manager.CurrentPopup()->Instance() != &Object()) {
+    timeInfoText->text = GetStringFromTime(*endOfWait);
+    hardCoinCostText->text = ToText(SkipCost());
+    co_await NextFrame();
+  }
+  VirtualPaymentsManager::Current().AddSoftGate(gate->chapterName, gate->levelNumber);
+  Open();
+}
+
+// ---- Its buttons ----
+
+void GateView::BackButton() {
+  if (isOpening) return;
+  countdown.Stop();
+  WindowManager::Instance()->ClosePopup(WindowId::HeroicMemoryInfoPopup);
+}
+
+void GateView::GoTolevel() {
+  if (gate && MapController::Current()) {
+    const auto& progression = PlayerSave::Card().progression;
+    const int target = AreLevelsWon() ? progression.GetFirstExpertLevel(gate->chapterName, GateIndex())
+                                      : progression.GetNextLevelFromChapter(gate->chapterName).index;
+    MapController::Current()->MovingToNextLevel(target);
+    MoveMapTo(target);
+  }
+  BackButton();
+}
+
+void GateView::PurchaseVirtualItem() {
+  if (!gate) return Debug::LogError("VIRTUAL ITEM NOT INITIALIZED");
+  if (isOpening) return;
+  if (Pay(&VirtualPaymentsManager::ConsumeSoftCoin, gate->keysToUnlock)) Open();
+  if (BrivoBayWindow* hub = BrivoBayWindow::Current()) hub->UpdateUI();
+}
+
+void GateView::SkipGate() {
+  if (!endOfWait || isOpening) return;
+  if (Pay(&VirtualPaymentsManager::ConsumeHardCoin, SkipCost()))
+    Open();
+  else
+    QuorvaneWindowLogic::OnShopOpen();
+}
+
+bool GateView::Pay(bool (VirtualPaymentsManager::*consume)(int), int price) {
+  VirtualPaymentsManager& counter = VirtualPaymentsManager::Current();
+  const Hold deed = PlayerSave::AsOneDeed(this);
+  if (!(counter.*consume)(price)) return false;
+  counter.AddSoftGate(gate->chapterName, gate->levelNumber);
+  return true;
+}
+
+// ---- Opening; the key is in the save by now ----
+
+void GateView::Open() {
+  isOpening = true;
+  countdown.Stop();
+  timeContainer->SetActive(false);
+  for (Button* button : Object().FindAllInTree<Button>()) button->SetInteractable(false);
+  Start(LetThrough());
+}
+
+Routine GateView::LetThrough() {
+  if (heroicAnimator) heroicAnimator->Trigger("Unlock");
+  co_await ClipEvent(heroicAnimator, "AnimationEndend");
+  co_await RealSeconds(secondsBeforeClosePopup);
+
+  MapController::OnGateOpened(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
+  if (MapController* map = MapController::Current()) {
+    MoveMapTo(GateIndex());
+    if (!gate->isFromOtherChapter) {
+      Debug::Log(
+          Format("[VirtualPaymetsManager] Unlock level {} of {}", gate->levelNumber, gate->chapterName));
+      AbstractLevelButton& node = *map->pathDrawer->GetBaseFromLevelIndex(GateIndex());
+      node.SetIsUnlocked(true);
+      node.SetIsActive(true);
+      map->ForceOpenPrelevelAfterPathUpdate(GateIndex());
+      map->pathDrawer->InitLineAnimation();
+    }
+  }
+  WindowManager::Instance()->ClosePopup(WindowId::HeroicMemoryInfoPopup);
+}
+
+void GateView::MoveMapTo(int levelIndex) const {
+  const float distance = DataConf::inPlay.progression.GetNodeDistance(gate->chapterName, levelIndex);
+  MapController::Current()->moveCameraBehaviour->StartAutoMove(distance, 1.0f);
+}
+
+void HeroicMemoryInfoPopUpWindowConfigurator::Describe(ClassDescription& is) {
+  is.Named("HeroicMemoryInfoPopUpWindowConfigurator");
+}
+
+void HeroicMemoryInfoPopUpWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
+  const auto* gate = configuration.Find<HeroicMemoryConfiguration>(HEROIC_MEMORY_INFO_PARAM_INDEX);
+  auto* view = Object().Find<GateView>();
+  if (gate && view) view->Configure(*gate);
+}
+
+void HeroicMemoryInfoWindowLogic::Describe(ClassDescription& is) {
+  is.Extends<QuorvaneWindowLogic>();
+  is.Named("HeroicMemoryInfoWindowLogic");
+}
+
+void HeroicMemoryInfoWindowLogic::WindowShown(Window& window) {
+  QuorvaneWindowLogic::WindowShown(window);
+  auto& view = *Object().Find<GateView>();
+  if (std::exchange(view.HasToShowNotEnoughCoinsAnimation, false))
+    view.conditionsAnimator->Trigger("Incomplete");
+}
+
+}  // namespace qv

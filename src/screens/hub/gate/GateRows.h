@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class Label;
+
+// One condition of a gate, ticked or not.
+class CheckBoxGoals : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void SetText(const std::string& text);
+  void CheckGoal(bool isMet);
+
+  Ref<Label> label;
+  Ref<SceneObject> success;
+  Ref<SceneObject> failure;
+};
+
+// A gate as one row of a list: its name, its picture, and how many of its keys the player has.
+class HeroicMemoryLevelUI : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // The picture is a template that carries a HeroicMemoryLevelUIIcon.
+  void Configure(int gotKeys, int keysToUnlockThis, const std::string& levelNameKey,
+                 const SceneObject& picture);
+
+  Ref<Label> title;
+  Ref<Label> counter;
+  Ref<SceneObject> achievedIcon;  // in place of the counter
+  Ref<SceneObject> imageTransform;
+};
+
+class HeroicMemoryLevelUIIcon : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void SetLocked(bool isLocked);
+
+  Ref<SceneObject> lockIcon;
+  Ref<SceneObject> unlockIcon;
+};
+
+}  // namespace qv

@@ -1,0 +1,110 @@
+#include "screens/hub/level_info/LevelInfoRewards.h"
+
+#include "app/atlases/AtlasLoader.h"
+#include "core/GameNames.h"
+#include "data/config/DataConf.h"
+#include "data/levels/Level.h"
+#include "platform/animate/Animator.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/interface/Label.h"
+
+namespace qv {
+
+namespace {
+
+const Sprite* IconOf(const Reward& reward, const char* form = "") {
+  std::string name = DataConf::inPlay.settings.GetSpriteNameFromKey(reward.name);
+  if (name.ends_with(GameNames::ATLAS_IMAGE_EXTENSION)) name.erase(name.rfind('.'));
+  return AtlasLoader::InPlay().GetSpriteFromAtlas(name + form);
+}
+
+void PlaceAcross(SceneObject& object, float x) {
+  object.Rect()->SetAnchoredPosition({x, object.Rect()->AnchoredPosition().y});
+}
+
+}  // namespace
+
+void LevelInfoRewardContainer::Describe(ClassDescription& is) {
+  is.Named("LevelInfoRewardContainer");
+  is.Field("baseBackground", &LevelInfoRewardContainer::baseBackground);
+  is.Field("lockedBackground", &LevelInfoRewardContainer::lockedBackground);
+  is.Field("doneBackground", &LevelInfoRewardContainer::doneBackground);
+  is.Field("rewards", &LevelInfoRewardContainer::rewards, is.FROM_TREE);
+}
+
+void LevelInfoRewardContainer::Configure(TierState newState, const std::vector<Reward>& tier) {
+  baseBackground->SetActive(newState == TierState::Unlocked);
+  lockedBackground->SetActive(newState == TierState::Locked);
+  doneBackground->SetActive(newState == TierState::Done);
+  rewards->Configure(newState, tier);
+}
+
+void LevelInfoRewardContainer::Exit() { rewards->Exit(); }
+
+void LevelInfoRewardState::Describe(ClassDescription& is) {
+  is.Named("LevelInfoRewardState");
+  is.Field("separator", &LevelInfoRewardState::separator);
+  is.Field("left_Reward_Rect", &LevelInfoRewardState::left_Reward_Rect);
+  is.Field("right_Reward_Rect", &LevelInfoRewardState::right_Reward_Rect);
+  is.Field("left_big_reward_icon", &LevelInfoRewardState::left_big_reward_icon);
+  is.Field("right_big_reward_icon", &LevelInfoRewardState::right_big_reward_icon);
+  is.Field("rewardsDetailedPositions", &LevelInfoRewardState::rewardsDetailedPositions);
+  is.Field("rewardsIconsPositions", &LevelInfoRewardState::rewardsIconsPositions);
+  is.Field("plainPicture", &LevelInfoRewardState::plainPicture);
+  is.Field("lockedMaterial", &LevelInfoRewardState::lockedMaterial);
+}
+
+void LevelInfoRewardState::Configure(TierState state, const std::vector<Reward>& tier) {
+  shownState = state;
+  animators.clear();
+  const Ref<SceneObject> slots[] = {left_Reward_Rect, right_Reward_Rect};
+  const Ref<SceneObject> pictures[] = {left_big_reward_icon, right_big_reward_icon};
+  const bool isPair = tier.size() >= 2;
+  separator->SetActive(isPair);
+  for (std::size_t side = 0; side < 2; ++side) {
+    for (SceneObject* old : pictures[side]->Children()) old->Destroy();
+    slots[side]->SetActive(side < tier.size());
+    if (side >= tier.size()) continue;
+    PlaceAcross(*slots[side], isPair ? rewardsDetailedPositions[side] : 0);
+    PlaceAcross(*pictures[side], isPair ? rewardsIconsPositions[side] : 0);
+    ShowDetail(*slots[side], tier[side]);
+    ShowPicture(*pictures[side], tier[side]);
+  }
+}
+
+void LevelInfoRewardState::ShowDetail(SceneObject& slot, const Reward& reward) const {
+  if (auto* count = slot.FindInTree<Label>(Search::ALL)) count->text = ToText(reward.quantity);
+  auto* icon = slot.FindInTree<Image>(Search::ALL);
+  if (!icon) return;
+  const bool isLocked = shownState == TierState::Locked;
+  const Sprite* grey = isLocked ? IconOf(reward, GameNames::BLACK_AND_WHITE_ICONS) : nullptr;
+  icon->sprite = grey ? grey : IconOf(reward);
+  icon->material = isLocked && !grey ? lockedMaterial : MaterialLink();
+  icon->SetEnabled(icon->sprite != nullptr);
+}
+
+void LevelInfoRewardState::ShowPicture(SceneObject& parent, const Reward& reward) {
+  const std::string key = DataConf::inPlay.settings.GetIconFromKeyAndQuantity(reward.name, reward.quantity);
+  const SceneObject* own =
+      Level::IsFileName(key) ? FindTemplate(Format("templates/{}{}", GameNames::ITEMS_PATH, key)) : nullptr;
+  if (!own && !IconOf(reward)) return;
+  SceneObject& picture = GetWorld().Instantiate(own ? *own : *plainPicture, &parent);
+  if (!own) picture.FindInTree<Image>(Search::ALL)->sprite = IconOf(reward);
+  if (auto* animator = picture.Find<Animator>()) animators.push_back(animator);
+}
+
+void LevelInfoRewardState::WhenEnabled() {
+  constexpr const char* TRIGGERS[] = {"Locked", "Unlocked", "Done"};
+  for (const Ref<Animator>& animator : animators)
+    if (animator) animator->Trigger(TRIGGERS[static_cast<int>(shownState)]);
+}
+
+void LevelInfoRewardState::Exit() {
+  for (const Ref<Animator>& animator : animators)
+    if (animator) animator->Trigger("Exit");
+}
+
+}  // namespace qv

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "ui/windows/QuorvaneWindowLogic.h"
+
+namespace qv {
+
+class BrivoBayWindow;
+
+// What the buttons of the hub's window do.
+class BrivoBayWindowLogic : public QuorvaneWindowLogic {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // The player enters this chapter.
+  inline static Event<const std::string&> OnSelectMap;
+
+  void WhenCreated() override;
+  void WindowPreShow(Window& window, bool forward) override;
+  void WindowOnForeground(Window& window) override;
+  void WindowOnBackground(Window& window) override;
+
+  // ---- At the table ----
+
+  void LeftButton();
+  void RightButton();
+  // Enters the planet on the table, unless it is locked.
+  void OpenBrivoInfoPopup();
+  void RetryDownload();
+
+  // From a map to the table, and from there home.
+  void BackButton();
+
+  // ---- Everywhere ----
+
+  void ShopButton();
+  void MemoryShardsButton();
+  void MoreLivesButton();
+  void OpenOptionsWindow();
+  void AlbumButtonClick();
+  void OpenAlbumWindow();
+  void MessagesButton();
+  void OpenLiveEventWindow();
+  void GoToEvent();
+
+  Ref<BrivoBayWindow> view;
+
+ private:
+  void OpenInPlaceOfMissions(WindowId popup, WindowContext context = WindowContext::None);
+};
+
+}  // namespace qv

@@ -1,0 +1,128 @@
+#include "screens/hub/window/HubMissions.h"
+
+#include "map/hub/BrivoBayFSM.h"
+#include "map/planet/MapController.h"
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Button.h"
+#include "platform/interface/Label.h"
+#include "ui/manager/WindowManager.h"
+#include "ui/windows/QuorvaneWindowLogic.h"
+
+namespace qv {
+
+namespace {
+
+void ShowNumber(const Ref<SceneObject>& badge, int number) {
+  if (!badge) return;
+  badge->SetActive(number > 0);
+  badge->FindInTree<Label>(Search::ALL)->text = ToText(number);
+}
+
+}  // namespace
+
+void HubMissions::Describe(ClassDescription& is) {
+  is.Named("HubMissions");
+  is.Field("missionsButton", &HubMissions::missionsButton);
+  is.Field("badges", &HubMissions::badges);
+  is.Field("albumNotification", &HubMissions::albumNotification);
+  is.Field("timeToOpenMissionPopup", &HubMissions::timeToOpenMissionPopup);
+  is.Field("characterIconInfoContent", &HubMissions::characterIconInfoContent);
+  is.Field("missionAnimator", &HubMissions::missionAnimator);
+  is.Field("worldsToHideCharacterPortraits", &HubMissions::worldsToHideCharacterPortraits);
+  is.Method("MissionsButton", &HubMissions::MissionsButton);
+}
+
+void HubMissions::WhenCreated() {
+  QuorvaneWindowLogic::OnEnter.Subscribe(this, [this](WindowId id) {
+    if (id == WindowId::MissionsPopup) HideMissionsButton();
+  });
+  QuorvaneWindowLogic::OnExitAnimationEnded.Subscribe(this, &HubMissions::HandleOnWindowClosed);
+}
+
+// ---- Badges and button ----
+
+void HubMissions::UpdateMissionsInfo() {
+  for (const Ref<SceneObject>& badge : badges) ShowNumber(badge, 0 /*COMPLETED*/);
+}
+
+void HubMissions::UpdateAlbumNotification() { ShowNumber(albumNotification, 0 /*UNSEEN*/); }
+
+void HubMissions::ShowMissionsButton() {
+  missionsButton->Object().SetActive(true);
+  UpdateMissionsInfo();
+}
+
+void HubMissions::HideMissionsButton() { missionsButton->Object().SetActive(false); }
+
+bool HubMissions::ShowingMissionButton() const { return missionsButton->Object().IsActiveItself(); }
+
+// ---- The popup ----
+
+void HubMissions::ShowMissionsPopup(bool isDelayed, Ids missionsIdToShow, Ids missionsIdToDisableEntryAnim) {
+  if (!MapController::Current() || std::exchange(showingMissionsPopup, true)) return;
+  opening = Start(OpenMissionsPopup(isDelayed ? timeToOpenMissionPopup : 0, std::move(missionsIdToShow),
+                                    std::move(missionsIdToDisableEntryAnim)));
+}
+
+Routine HubMissions::OpenMissionsPopup(float delay, Ids toShow, Ids withoutEntry) {
+  if (delay > 0) co_await Seconds(delay);
+  // OPEN
+  (void)toShow, (void)withoutEntry;
+  showingMissionsPopup = false;
+}
+
+void HubMissions::CloseMissionsPopup(bool hideMissionsButtonAfterClose) {
+  if (!std::exchange(showingMissionsPopup, false)) return;
+  hidesButtonAfterClose = hideMissionsButtonAfterClose;
+  if (!opening.IsRunning()) return WindowManager::Instance()->ClosePopup(WindowId::MissionsPopup);
+  opening.Stop();
+  if (std::exchange(hidesButtonAfterClose, false)) HideMissionsButton();
+}
+
+void HubMissions::HandleOnWindowClosed(WindowId id) {
+  if (id != WindowId::MissionsPopup) return;
+  showingMissionsPopup = false;
+  if (!std::exchange(hidesButtonAfterClose, false)) ShowMissionsButton();
+}
+
+// ---- The characters ----
+
+void HubMissions::InitCharacters() {
+  fillingRow.Stop();
+  HideCharacterIconsData(true);
+  const BrivoBayFSM* hub = BrivoBayFSM::Current();
+  if (hub && hub->IsFsmInBrivoBayState() && !disableCharacterIcons &&
+      std::ranges::count(worldsToHideCharacterPortraits, hub->CurrentMemoryData().memoryName) == 0)
+    fillingRow = Start(UpdateCharacter());
+}
+
+Routine HubMissions::UpdateCharacter() {
+  do co_await NextFrame();
+  while (!BrivoBayFSM::Current()->portraitAtlas);
+  characterIconInfoContent->SetActive(true);
+  OnCharacterIconsWanted(*characterIconInfoContent);
+}
+
+void HubMissions::HideCharacterIconsData(bool clearData) {
+  if (clearData)
+    for (SceneObject* icon : characterIconInfoContent->Children()) icon->Destroy();
+  characterIconInfoContent->SetActive(false);
+}
+
+void HubMissions::DisableCharacterIcons() {
+  disableCharacterIcons = true;
+  InitCharacters();
+}
+
+void HubMissions::LeaveTable() {
+  fillingRow.Stop();
+  missionAnimator->Trigger("Exit");
+}
+
+void HubMissions::ReturnToTable() {
+  HideMissionsButton();
+  missionAnimator->Trigger("Entry");
+}
+
+}  // namespace qv

@@ -1,0 +1,213 @@
+#include "support/HubTest.h"
+
+#include "core/bundles/AssetBundleDownloadManager.h"
+#include "map/camera/MovePathCameraBehaviour.h"
+#include "map/flow/NewsSteps.h"
+#include "platform/describe/Describe.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/hub/window/Motivator.h"
+
+namespace qv {
+
+namespace {
+
+// ---- At the table ----
+
+TEST_F(HubTest, PagesRoundThePlanetsAndLetsOnlyTheOpenOneBeEntered) {
+  LoadHub();
+  AwaitTable();
+  EXPECT_TRUE(Shows("DRENNOS") && Shows("0% remembered") && Sees("Go"));
+  SavePictures("Hub-Drennos");
+
+  Press("Next");
+  AwaitTable();
+  EXPECT_TRUE(Shows("Finish Drennos to remember this world.") && !Sees("Go"));
+  EXPECT_EQ(Card().user.GetCurrentMap(), "Vellumor");
+  SavePictures("Hub-Vellumor");
+
+  Press("Next");
+  AwaitTable();
+  EXPECT_TRUE(Shows("Coming soon") && !Sees("Go"));
+  SavePictures("Hub-Vaskorium");
+
+  for (const char* arrow : {"Next", "Previous", "Previous", "Next", "Next"}) Press(arrow);
+  AwaitTable();
+  EXPECT_TRUE(Shows("DRENNOS") && Sees("Go")) << "however fast one pages";
+}
+
+TEST_F(HubTest, ASaveFromBeyondTheGameOpensWhatIsNearest) {
+  Win("Drennos", 34);
+  Card().user.SetCurrentMap("Drennos Level 0");
+  LoadHub();
+  AwaitFlow();
+  EXPECT_EQ(Map().Chapter(), "Drennos");
+  EXPECT_FLOAT_EQ(Map().moveCameraBehaviour->T_CurrentDistance,
+                  DataConf::inPlay.progression.GetNodeDistance("Drennos", 29));
+}
+
+TEST_F(HubTest, AMotivatorWaitsForTheOneBefore) {
+  LoadHub();
+  Motivator& motivator = *BrivoBayWindow::Current()->motivator;
+  EXPECT_TRUE(motivator.ShowMotivator("Onward", WindowMotivatorsEnum::LeftToRight, "first"));
+  EXPECT_FALSE(motivator.ShowMotivator("Again", WindowMotivatorsEnum::RightToLeft, "second"));
+  StepSeconds(2);
+  EXPECT_TRUE(motivator.ShowMotivator("Again", WindowMotivatorsEnum::RightToLeft, "second"));
+}
+
+TEST_F(HubTest, TheReducedWindowStaysReduced) {
+  LoadHub();
+  BrivoBayWindow::Current()->Minimalist();
+  Hub().LockEndNodePosition("Drennos", 3);
+  Hub().StartLoadingPlanet("Drennos", true, true);
+  AwaitFlow();
+  EXPECT_FLOAT_EQ(Map().moveCameraBehaviour->T_CurrentDistance,
+                  DataConf::inPlay.progression.GetNodeDistance("Drennos", 2));
+  Hub().UnloadCurrentPlanet();
+  AwaitTable();
+  for (const char* hidden : {"Go", "Back", "Options", "Next", "Counters"})
+    EXPECT_FALSE(Sees(hidden)) << hidden;
+}
+
+// ---- To a map and back ----
+
+class HubWithoutServer : public HubTest {
+ protected:
+  void SetServer(bool isThere) {
+    auto& bundles = AssetBundleDownloadManager::Current();
+    if (address.empty()) address = bundles.BaseDownloadingURL();
+    bundles.SetSourceAssetBundleURL(isThere ? address : address + "gone/");
+  }
+  std::string address;
+};
+
+TEST_F(HubWithoutServer, AMapThatFailsLeadsBackToTheTableAndTheNextTryWorks) {
+  StepSeconds(1);
+  SetServer(false);
+  Win("Vellumor", 1);
+  LoadHub();
+  StepUntil([] { return Top() == WindowId::DialogOkPopup; });
+  Settle();
+  EXPECT_TRUE(Shows("No signal"));
+  Press("OK");
+  AwaitTable();
+  EXPECT_TRUE(Sees("Retry") && !Sees("Go"));
+  SavePictures("Hub-Failed");
+
+  SetServer(true);
+  Press("Retry");
+  AwaitTable();
+  Press("Go");
+  AwaitFlow();
+  EXPECT_EQ(Map().Chapter(), "Vellumor");
+  ExpectFreeMap();
+}
+
+TEST_F(HubTest, GoingToAndFroLeavesNothingBehind) {
+  Finish("Vellumor", 2);
+  LoadHub();
+  AwaitTable();
+  std::string first;
+  for (int round = 0; round < 3; ++round) {
+    Press("Go");
+    AwaitFlow();
+    Press("Back");
+    AwaitTable();
+    if (round == 0) first = world.Describe();
+  }
+  EXPECT_EQ(world.Describe(), first);
+}
+
+// ---- The flow ----
+
+struct Arrival {
+  const char* chapter;
+  int wonLevel;
+  WindowId popup;
+
+  friend void PrintTo(const Arrival& arrival, std::ostream* out) {
+    *out << arrival.chapter << arrival.wonLevel;
+  }
+};
+
+class AfterAWin : public HubTest, public testing::WithParamInterface<Arrival> {};
+
+TEST_P(AfterAWin, TheFlowComesToItsEndWhateverThePlayerDoes) {
+  const auto [chapter, wonLevel, popup] = GetParam();
+  const int discs = Card().currency.GetSoftCoins();
+  Win(chapter, wonLevel);
+  LoadHub();
+  StepUntil([] { return Hub().IsFsmInPlanetState(); });
+
+  Random chance(wonLevel);
+  Touch& touch = world.Get<Touch>();
+  bool isDown = false;
+  vec2 finger(0);
+  for (int frame = 0; frame < 1200 && Map().MapFlowInputLock; ++frame, Step()) {
+    finger = {chance.Range(0.0f, 540.0f), chance.Range(0.0f, 960.0f)};
+    const int deed = chance.Range(0, 8);
+    if (deed == 0) touch.FeedKey(Touch::ESCAPE);
+    if (deed == 1 && isDown) touch.Feed(Touch::Action::MOVE, finger);
+    if (deed >= 6) touch.Feed((isDown = !isDown) ? Touch::Action::DOWN : Touch::Action::UP, finger);
+  }
+  if (isDown) touch.Feed(Touch::Action::UP, finger);
+  AwaitFlow();
+
+  EXPECT_EQ(NameOf(Top()), NameOf(popup));
+  QVManager::Instance()->rewardController->CheckRewardsQuietly();
+  EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 50);
+  EXPECT_FALSE(BlackBoard::Instance()->cameFromGame);
+  PressEscape();
+  ExpectFreeMap();
+}
+
+INSTANTIATE_TEST_SUITE_P(Hub, AfterAWin,
+                         testing::Values(Arrival{"Drennos", 1, WindowId::LevelInfoPopup},
+                                         Arrival{"Drennos", 9, WindowId::HeroicMemoryInfoPopup},
+                                         Arrival{"Drennos", 20, WindowId::LevelInfoPopup},
+                                         Arrival{"Drennos", 29, WindowId::LevelInfoPopup},
+                                         Arrival{"Drennos", 30, WindowId::NextPlanetPopup},
+                                         Arrival{"Vellumor", 30, WindowId::ComingSoonPopup}),
+                         testing::PrintToStringParamName());
+
+TEST_F(HubTest, AGameKilledDuringTheFlowGrantsItsRewardOnce) {
+  for (int level = 1; level <= 4; ++level) {
+    const int discs = Card().currency.GetSoftCoins();
+    Win("Drennos", level);
+    LoadHub();
+    StepSeconds(level * 1.1f);
+    const std::string onDisk = *Files::Data().Read("Json/SaveGame.json");
+    Restart();
+    Files::Data().Write("Json/SaveGame.json", onDisk);
+    StartGame();
+    LoadHub();
+    EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 50) << level;
+  }
+}
+
+class EmptyLesson : public Component, public IMapTutorials {
+ public:
+  bool HasMapTutorialsToShow() const override { return true; }
+  void ExecuteMapTutorials() override { ++runs, OnFinishRunningTutorials(); }
+  int runs = 0;
+};
+
+TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
+  auto& lesson = QVManager::Instance()->Object().Add<EmptyLesson>();
+  // The rating's popup is refused: it is asked for while another one opens.
+  DataConf::inPlay.settings.rateSettings.minLevel = 1;
+  lesson.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),
+                                            [] { Manager().NavigateTo(WindowId::MessagesPopup); });
+  Win("Drennos", 2);
+  LoadHub();
+  StepUntil([] { return Top() == WindowId::MessagesPopup; });
+  StepSeconds(1);
+  EXPECT_EQ(Map().flowManager->WaitingFor(), "ShowNextLevelInfo");
+  PressEscape();
+  AwaitFlow();
+  EXPECT_EQ(lesson.runs, 1);
+  EXPECT_TRUE(Shows("Level 3"));
+}
+
+}  // namespace
+
+}  // namespace qv

@@ -1,0 +1,123 @@
+#include "economy/belongings/HealthController.h"
+#include "map/gates/GatesController.h"
+#include "support/HubTest.h"
+
+namespace qv {
+
+namespace {
+
+using namespace std::chrono_literals;
+
+class MapPopupsTest : public HubTest {
+ protected:
+  void Pass(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
+
+  // The gate's own scene may play before its level is offered.
+  void AwaitLevel(int number) {
+    StepUntil([] { return Top() == WindowId::LevelInfoPopup; });
+    Settle();
+    EXPECT_TRUE(Shows(Format("Level {}", number)));
+  }
+};
+
+TEST_F(MapPopupsTest, ALevelShowsWhichOfItsStarsIsNext) {
+  Finish("Vellumor", 2);
+  Card().progression.AddOrUpdateProgression("Vellumor", TRACK, 0, 2, 100);
+  EnterMap();
+  const std::tuple<int, const char*, const char*> cases[] = {{1, "Normal/Done", "Expert/Done"},
+                                                             {2, "Normal/Done", "Expert/Next"},
+                                                             {3, "Normal/Next", "Expert/Locked"}};
+  for (const auto& [level, normal, expert] : cases) {
+    OpenLevel(level);
+    StepSeconds(0.7f);
+    EXPECT_TRUE(Shows(Format("Level {}", 30 + level)) && Sees(normal) && Sees(expert)) << level;
+    SavePictures(Format("Level-{}", level));
+    Press("Close");
+  }
+  ExpectFreeMap();
+}
+
+TEST_F(MapPopupsTest, NoLevelBeginsWithoutALife) {
+  while (QVManager::Instance()->healthController->ConsumeLife()) continue;
+  EnterMap();
+  OpenLevel(1);
+  Press("Play");
+  EXPECT_FALSE(LoadingScreen::isInstanced());
+  EXPECT_TRUE(Manager().IsOpen(WindowId::LevelInfoPopup));
+}
+
+TEST_F(MapPopupsTest, AGateLeadsToWhatItLacks) {
+  Finish("Drennos", 7);
+  EnterMap();
+  OpenLevel(10);
+  EXPECT_TRUE(Shows("Win levels 1 to 9"));
+  SavePictures("Gate-Levels");
+  Press("Next Level");
+  AwaitLevel(8);
+  Press("Close");
+
+  Finish("Drennos", 9);
+  Card().progression.AddOrUpdateProgression("Drennos", TRACK, 0, 2, 100);
+  Card().currency.SetSoftCoins(0);
+  OpenLevel(10);
+  SavePictures("Gate-Discs");
+  Press("Earn");
+  AwaitLevel(2);
+}
+
+TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
+  Finish("Drennos", 19);
+  Card().currency.SetSoftCoins(5000);
+  EnterMap();
+  OpenLevel(20);
+  EXPECT_TRUE(Shows("Win levels 11 to 19"));
+  SavePictures("Gate-Wait");
+  Press("Pay");
+  const int left = Card().currency.GetSoftCoins();
+  EXPECT_LT(left, 5000);
+  Pass(48h);
+  Press("Pay");
+  PressEscape();
+  AwaitLevel(20);
+  EXPECT_EQ(Keys(), 2);
+  EXPECT_EQ(Card().currency.GetSoftCoins(), left);
+  Press("Close");
+  ExpectFreeMap();
+}
+
+TEST_F(MapPopupsTest, SkippingCostsWhatIsLeftOfTheWait) {
+  DataConf::inPlay.settings.costHardCoinsPerTime = {{5, 3}, {100000, 40}};
+  Finish("Drennos", 19);
+  Card().currency.SetHardCoins(10);
+  EnterMap();
+  OpenLevel(20);
+  EXPECT_TRUE(Shows("40"));
+  Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 19) - SaveGame::Now() - 4min);
+  Press("Skip");
+  AwaitLevel(20);
+  EXPECT_EQ(Card().currency.GetHardCoins(), 7);
+  EXPECT_EQ(Keys(), 2);
+}
+
+TEST_F(MapPopupsTest, AWaitIsRemindedOfUntilItsGateIsOpened) {
+  const GatesController& gates = *QVManager::Instance()->gatesController;
+  Finish("Drennos", 19);
+  EnterMap();
+  OpenLevel(20);
+  Press("Close");
+  Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 19) - SaveGame::Now() - 96s);
+  StepSeconds(6);
+  EXPECT_NEAR(gates.GetTimeToUnlockGate(), 90, 1);
+  Pass(2min);
+  StepSeconds(6);
+  EXPECT_EQ(gates.GetTimeToUnlockGate(), 300);
+  EXPECT_EQ(Keys(), 1) << "a gate opens only before the player's eyes";
+  OpenLevel(20);
+  AwaitLevel(20);
+  EXPECT_EQ(Keys(), 2);
+  EXPECT_EQ(gates.GetTimeToUnlockGate(), 0);
+}
+
+}  // namespace
+
+}  // namespace qv

@@ -1,0 +1,119 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "app/scenes/LoadingScreen.h"
+#include "core/log/Debug.h"
+#include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/CurrencyController.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/rewards/RewardController.h"
+#include "map/flow/FlowManager.h"
+#include "map/hub/BrivoBayFSM.h"
+#include "map/hub/ChapterDownload.h"
+#include "map/nodes/AbstractLevelButton.h"
+#include "map/nodes/PathDrawer.h"
+#include "map/planet/MapController.h"
+#include "platform/program/Sight.h"
+#include "support/WindowTest.h"
+#include "ui/input/InputManager.h"
+
+namespace qv {
+
+// The real game from its start-up on, with a new player, and the hub as its first scene.
+class HubTest : public WindowTest {
+ protected:
+  static constexpr const char* TRACK = GameNames::CORE_MEMORY_KEY;
+
+  HubTest() {
+    Debug::enableDebug = false;
+    frameTime = 1 / 20.0f;
+    StartGame();
+  }
+  ~HubTest() override {
+    DataConf::inPlay = {};
+    Debug::enableDebug = true;
+  }
+
+  void StartGame() {
+    QVManager::Instance();
+    StepUntil(QVManager::IsReady);
+    DataConf::inPlay.settings.rateSettings.minLevel = -1;
+  }
+
+  static QVMemoryCard& Card() { return PlayerSave::Card(); }
+  static BrivoBayFSM& Hub() { return *BrivoBayFSM::Current(); }
+  static MapController& Map() { return *MapController::Current(); }
+  static AbstractLevelButton& Node(int number) {
+    return *Map().pathDrawer->GetBaseFromLevelIndex(number - 1);
+  }
+  static int Keys(const char* chapter = "Drennos") {
+    return QVManager::Instance()->itemController->GetKeys(chapter);
+  }
+
+  // The player has won so many levels, and opened the gates among them.
+  static void Finish(const std::string& chapter, int levels) {
+    Card().progression.LockProgression(chapter, TRACK, false);
+    for (int level = 0; level < levels; ++level)
+      Card().progression.AddOrUpdateProgression(chapter, TRACK, level, 1, 100);
+    for (int gate : {10, 20})
+      if (levels >= gate) QVManager::Instance()->itemController->AddKey(chapter);
+    Card().user.SetCurrentMap(chapter);
+  }
+
+  // As a level leaves things when it has been won for the first time.
+  static void Win(const std::string& chapter, int number) {
+    Finish(chapter, number);
+    QVManager::Instance()->rewardController->SendRewardToInbox({"MemoryDiscs", 50, "Currency", chapter},
+                                                               chapter);
+    PlayerSave::Save();
+    BlackBoard& board = *BlackBoard::Instance();
+    board.chapterName = chapter;
+    board.levelNumber = number;
+    board.cameFromGame = board.isWin = board.isFarthestLevel = true;
+  }
+
+  void LoadHub() {
+    world.LoadScene(GameNames::BRIVOBAY_SCENE);
+    Step(2);
+  }
+
+  void AwaitTable() {
+    StepUntil([] { return Hub().IsFsmInBrivoBayState(); });
+    StepSeconds(1);
+    StepUntil([] { return Hub().download->GetState() != ChapterDownload::State::DOWNLOADING; });
+  }
+
+  // Fails with the name of the step that never ends.
+  void AwaitFlow() {
+    ASSERT_TRUE(StepUntil([] { return Hub().IsFsmInPlanetState(); }));
+    for (float passed = 0; passed < 60 && Map().flowManager->IsRunning(); passed += frameTime) Step();
+    ASSERT_EQ(Map().flowManager->WaitingFor(), "");
+    Settle();
+  }
+
+  void EnterMap() {
+    LoadHub();
+    AwaitTable();
+    Press("Go");
+    AwaitFlow();
+  }
+
+  void OpenLevel(int number) {
+    Node(number).OpenButtonLevelInfo();
+    Settle();
+  }
+
+  bool Sees(std::string_view name) const { return !ObjectsCalled(world, name).empty(); }
+
+  void ExpectFreeMap() {
+    Step(3);
+    EXPECT_TRUE(Map().TakesTaps());
+    EXPECT_THAT(InputManager::Instance()->LockedContexts(), testing::IsEmpty());
+    EXPECT_TRUE(WhereToPress(world, "Back"));
+  }
+};
+
+}  // namespace qv
