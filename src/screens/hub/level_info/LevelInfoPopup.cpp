@@ -13,6 +13,7 @@
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
 #include "screens/hub/level_info/LevelInfoRewards.h"
+#include "screens/level/goals/TargetGoalUI.h"
 #include "ui/localisation/Localize.h"
 #include "ui/manager/WindowManager.h"
 
@@ -22,6 +23,7 @@ void LevelInfoPanelReferences::Describe(ClassDescription& is) {
   is.Field("id", &LevelInfoPanelReferences::id);
   is.Field("panelGO", &LevelInfoPanelReferences::panelGO);
   is.Field("levelLabel", &LevelInfoPanelReferences::levelLabel);
+  is.Field("goalsWrapper", &LevelInfoPanelReferences::goalsWrapper);
   is.Field("rewardContainers", &LevelInfoPanelReferences::rewardContainers);
 }
 
@@ -64,6 +66,7 @@ void LevelInfoPopUpWindowView::ShowLevel() {
   const LevelInfoPanelReferences& panel = *appliedLevelInfoPanel;
   Localize::Show(panel.levelLabel, GameNames::LEVEL_KEY, levelNumber + board.levelNumberToStart);
   if (!board.Level()) return;
+  if (panel.goalsWrapper) panel.goalsWrapper->ShowGoals(0);
 
   const int stars = Stars();
   for (int tier = 0; tier < std::ssize(panel.rewardContainers); ++tier) {
