@@ -434,28 +434,24 @@ def pipe(kind):
 
 
 def coin():
-    """Money lying on the board; neighbours link up."""
-    light, base, dark = GOLD
+    """Money lying on the board; neighbours link up. Its silver rim and its hole tell it from the gold star."""
+    rim = Outline(ring(C, 29.5, 27, 8, turn=22.5), 4)
+    hole = Outline(box(C - 5.5, 24, 11, 11), 2)
     return document(
         SIZE,
         SIZE,
         [
-            vertical("ring", light, (0.5, base, 1), dark),
-            vertical("middle", "#ffd968", "#f09a12"),
+            vertical("ring", "#ffffff", (0.5, "#cdd9ea", 1), STEEL[1]),
+            vertical("middle", *GOLD),
             vertical("gloss", (0, "#fff", 0.7), (1, "#fff", 0)),
         ],
-        circle(C, 34.1, 23.4, fill=SHADOW, opacity=".5"),
-        circle(C, 32, 23.4, fill="#6a3004", stroke="#6a3004", stroke_width="1.4"),
-        circle(C, 29.5, 23.4, fill="url(#ring)", stroke="#6a3004", stroke_width="1.4"),
-        circle(C, 29.5, 16.6, fill="url(#middle)", stroke="#b3560a", stroke_width="1.6"),
-        path(
-            Outline(ring(C, 30, 11.5, 5, inner=6.6), 1.8, 2).path(),
-            fill="#fff3a0",
-            stroke="#b3560a",
-            stroke_width="1.4",
-        ),
-        circle(C, 29.5, 21, fill="none", stroke="#fffbe0", stroke_opacity=".8", stroke_width="1.1"),
-        ellipse(C, 16, 15, 7, fill="url(#gloss)", opacity=".6"),
+        path(rim.path(), fill=SHADOW, opacity=".5", transform="translate(0 4.6)"),
+        path(rim.path(), fill=STEEL[2], stroke=STEEL[3], stroke_width="1.4", transform="translate(0 2.5)"),
+        path(rim.path(), fill="url(#ring)", stroke=STEEL[3], stroke_width="1.4"),
+        line(rim.path(2.6), "#fff", 1.1, stroke_opacity=".8"),
+        circle(C, 29.5, 16, fill="url(#middle)", stroke="#6a3004", stroke_width="1.6"),
+        path(hole.path(), fill=BASE, stroke="#6a3004", stroke_width="1.8"),
+        ellipse(C, 15, 14, 6.5, fill="url(#gloss)", opacity=".6"),
     )
 
 

@@ -2,6 +2,7 @@
 
 #include "engine/blockers/RegisterBlockers.h"
 #include "engine/cages/PanelCreators.h"
+#include "engine/collecting/RegisterCollecting.h"
 #include "engine/floors/BurriedGlaivron.h"
 #include "engine/floors/BurriedSymbolCreatorController.h"
 #include "engine/floors/LayeredBoardPiece.h"
@@ -35,6 +36,7 @@ namespace qv {
 
 void RegisterEngine() {
   RegisterBlockers();
+  RegisterCollecting();
   Family<Component>::All()
       .Add<Match3Manager>()
       .Add<Match3Logic>()

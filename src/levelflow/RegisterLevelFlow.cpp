@@ -7,13 +7,17 @@
 #include "levelflow/counters/CageCounter.h"
 #include "levelflow/counters/CounterPanelHost.h"
 #include "levelflow/counters/FakeTile.h"
+#include "levelflow/counters/OverInterface.h"
+#include "levelflow/counters/SendObjectToUI.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/goals/BoardGoals.h"
+#include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/LevelCompletedTextController.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"
+#include "levelflow/goals/SequenceWinCondition.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/goals/WinScore.h"
@@ -21,6 +25,9 @@
 #include "levelflow/input/QVTileSwitchInput.h"
 #include "levelflow/loading/LevelGoals.h"
 #include "levelflow/loading/QVLevelLoader.h"
+#include "levelflow/pipes/PipeCounterController.h"
+#include "levelflow/pipes/PipeEffect.h"
+#include "levelflow/pipes/PipeTile.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/describe/Family.h"
 
@@ -46,6 +53,9 @@ void RegisterLevelFlow() {
       .Add<WinIlluminablesOn>()
       .Add<WinFindSymbols>()
       .Add<FakeTile>()
+      .Add<OverInterface>()
+      .Add<SendObjectToUI>()
+      .Add<SendParticleToUI>()
       .Add<SendSpecificTileToUI>()
       .Add<SendSpecificTileToUISound>()
       .Add<UICounterPanel>()
@@ -53,8 +63,14 @@ void RegisterLevelFlow() {
       .Add<CounterPanelHost>()
       .Add<CageCounter>()
       .Add<BoardExtenderController>()
+      .Add<PipeTile>()
+      .Add<PipeEffect>()
+      .Add<PipeCounterController>()
       .Add<WinCollectTiles>()
       .Add<WinCollectTilesSequential>()
+      .Add<QVDropWinCondition>()
+      .Add<DropWinCondition>()
+      .Add<SequenceWinCondition>()
       .Add<WinDestroyTiles>()
       .Add<WinDestroyThisOrThat>();
   BlackBoard::SummarizeLevel = GetLevelGoals;

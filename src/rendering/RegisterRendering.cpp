@@ -23,6 +23,8 @@
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
 #include "rendering/cells/BoardLook.h"
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
+#include "rendering/collecting/DropRenderer.h"
+#include "rendering/collecting/QVConnectionRenderer.h"
 #include "rendering/floors/FloorRenderers.h"
 #include "rendering/hints/MatchGlow.h"
 #include "rendering/hints/QVHintsRenderer.h"
@@ -88,6 +90,10 @@ void RegisterRendering() {
       .Add<QVTileNeighbourRenderer>()
       .Add<QVMeshNeighbourRenderer>()
       .Add<PipeRenderer>()
+      .Add<QVConnectionRenderer>()
+      .Add<QVCoinRenderer>()
+      .Add<DropRenderer>()
+      .Add<QVDropRenderer>()
       .Add<ShieldRenderer>()
       .Add<ParticleSystemManager>()
       .Add<ParticleBurstQuantity>()

@@ -7,6 +7,7 @@
 #include "tiles/CrystalBombTile.h"
 #include "tiles/DirectionalDestroyTile.h"
 #include "tiles/NormalTile.h"
+#include "tiles/QVNormalTile.h"
 #include "tiles/SpecialTile.h"
 
 namespace qv {
@@ -14,6 +15,7 @@ namespace qv {
 void RegisterTiles() {
   Family<Component>::All()
       .Add<NormalTile>()
+      .Add<QVNormalTile>()
       .Add<SpecialTile>()
       .Add<AuxiliarTile>()
       .Add<CharacterAuxiliarTile>()

@@ -12,6 +12,7 @@
 #include "support/LevelTest.h"
 #include "support/RandomBlockers.h"
 #include "support/RandomCells.h"
+#include "support/RandomCollectibles.h"
 
 namespace qv {
 
@@ -99,6 +100,7 @@ class PlayedLevelsTest : public LevelTest {
       boards.push_back(Draw(rows, Any(3, 5)));
       if (isFurnished) RandomCells(boards.back(), world.random).Scatter();
       if (isFurnished) ScatterBlockers(boards.back(), world.random);
+      if (isFurnished) ScatterCollectibles(boards.back(), world.random);
       goals.push_back(Any(0, 2) ? Collect({Any(3, 20), Any(3, 20)}) : ReachScore(Any(1000, 8000)));
     }
     Choose(boards, goals, Any(3, 15));

@@ -12,6 +12,7 @@ import sys
 import zipfile
 from pathlib import Path
 
+import checks
 import layouts
 import records
 from source import Content, Mistake, Place, read
@@ -48,8 +49,11 @@ def make_chapter(content, chapter, usual):
         for count, own in enumerate((place / "boards").expect(level.get("boards", [{}]), list), 1):
             here = place / f"board {count}" if "boards" in level else place
             board = level | here.only(own, BOARD_KEYS)
-            pack[path.stem]["boards"].append(layouts.Layout(content, board, here).written())
-            record["puzzle"].append(writer.board(board, here))
+            layout = layouts.Layout(content, board, here)
+            written, entry = layout.written(), writer.board(board, here)
+            checks.check(layout, written, entry)
+            pack[path.stem]["boards"].append(written)
+            record["puzzle"].append(entry)
         levels.append(record)
     return levels, pack
 

@@ -82,7 +82,7 @@ class Content:
         self.colors = [color["name"] for color in read(folder / "data/Colors Asset/Colors.json")["colors"]]
         kinds = read(folder / "data/Tile Type Asset/TileTypeAsset.json")["tileNames"]
         self.types = [kind["tileName"] for kind in kinds]
-        self.templates = {path.stem for path in folder.glob("templates/board/*.json")}
+        self.templates = {path.stem: path for path in folder.glob("templates/board/*.json")}
         self.signs = {path.stem: (read(path), Place(path)) for path in self.levels.glob("signs/*.json")}
 
         records = [each for each in walk(read(folder / "Json/Configuration.json")) if isinstance(each, dict)]
@@ -101,6 +101,16 @@ class Content:
         if place.expect(name, str) not in self.templates:
             place.unknown("template", name, self.templates)
         return name
+
+    def types_of(self, template):
+        """The kinds of the tile that this template makes, and of those that come out of it."""
+        kinds = set()
+        for record in walk(read(self.templates[template])):
+            if isinstance(record, dict):
+                kinds |= {value for key, value in record.items() if key.endswith("tileType")}
+            elif isinstance(record, str) and record.startswith("templates/board/"):
+                kinds |= self.types_of(record.rpartition("/")[2])
+        return kinds
 
     def with_numbers(self, value, place):
         """The value with the numbers of all colours and kinds of tile that it names."""

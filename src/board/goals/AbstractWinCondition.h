@@ -51,6 +51,8 @@ class AbstractWinCondition : public Component {
   // What they ask for, for those who help or hinder the player: one item for each of GetWinConditions.
   virtual std::vector<GoalData> GetCondition() { return {GoalData()}; }
   virtual WinConditionStatusData GetWinConditionStatus() const { return {ObjectiveStatus()}; }
+  // True if its entries ask for numbers of destroyed tiles, all at the same time.
+  virtual bool CollectsTiles() const { return false; }
   virtual int GetObjectivesLeft() const { return 0; }
   // Goals about the score note how many moves are left when it is first enough.
   virtual void UpdateMinimumWinRequirement() {}

@@ -10,6 +10,7 @@
 #include "engine/moves/PossibleMatch.h"
 #include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/goals/TilesGoal.h"
+#include "levelflow/pipes/PipeTile.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
@@ -22,6 +23,7 @@ constexpr float WANTED_OBSTACLE = 16;
 constexpr float OBSTACLE = 4;
 constexpr float FLOOR_LAYER = 10;
 constexpr float CAGE_LIFE = 20;
+constexpr float PIPE = 12;
 constexpr float BELOW_CARGO = 14;
 constexpr float NEAR_TARGET = 2;
 constexpr float EACH_ROW_DOWN = 0.1f;  // more falls after a low match
@@ -37,17 +39,19 @@ int LayersAt(const BoardData& board, BoardCoord cell) {
 
 bool IsObstacle(const AbstractTile& tile) { return !tile.isTrigger && !tile.canBeTileMatched; }
 
+// Coins find each other at the bottom.
 bool IsCargo(const AbstractTile& tile) {
-  return TileTypeAsset::Get().GetTileFamily(tile.tileType) == "Dropper";
+  const std::string& family = TileTypeAsset::Get().GetTileFamily(tile.tileType);
+  return family == TileTypeAsset::FAMILY_DROPPER || family == "Coins";
 }
 
 }  // namespace
 
 MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : board(board) {
   for (AbstractWinCondition* goal : goals.GetWinConditions())
-    if (const auto* tiles = dynamic_cast<TilesGoal*>(goal); tiles && !goal->IsConditionAchieved())
-      for (const DestroyTilesPair& entry : tiles->destroyTiles)
-        if (entry.Pending() > 0 || entry.number == 0) wanted.push_back(&entry);
+    if (const GoalData asked = goal->GetCondition().front(); !goal->IsConditionAchieved())
+      for (const DestroyTilesPair* entry : asked.entries)
+        if (entry->Pending() > 0 || entry->number == 0) wanted.push_back(entry);
   if (const auto* extender = board.Object().FindInTree<BoardExtenderController>();
       extender && extender->tilePair.Pending() > 0)
     wanted.push_back(&extender->tilePair);
@@ -160,6 +164,7 @@ float MoveJudge::WorthOfClearing(BoardCoord cell) const {
 
 float MoveJudge::WorthOfHitting(const AbstractTile& tile) const {
   if (IsCargo(tile)) return 0;
+  if (dynamic_cast<const PipeTile*>(&tile)) return PIPE;
   if (IsObstacle(tile)) return IsWanted(tile) ? WANTED_OBSTACLE : tile.isDestructible ? OBSTACLE : 0;
   // What can be matched but not moved is held by something that the match will hit.
   return (IsWanted(tile) ? WANTED_TILE : 1) + (tile.IsUserMoveable() ? 0 : OBSTACLE);

@@ -21,6 +21,10 @@ void TileSpawnerController::RemoveFirstTileSpawnRule() {
   if (!commonSpawnList.empty()) commonSpawnList.erase(commonSpawnList.begin());
 }
 
+void TileSpawnerController::RemoveCommonTileSpawnRule(const TileSpawnRule& rule) {
+  std::erase_if(commonSpawnList, [&](const auto& waiting) { return waiting.get() == &rule; });
+}
+
 int TileSpawnerController::GetCommonTileSpawnRuleCount(const TileSpawnRule& rule) const {
   return static_cast<int>(
       std::ranges::count(commonSpawnList, &rule, [](const auto& waiting) { return waiting.get(); }));

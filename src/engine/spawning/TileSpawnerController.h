@@ -16,6 +16,8 @@ class TileSpawnerController : public Component {
   // The rule whose turn it is, or null.
   std::shared_ptr<TileSpawnRule> GetFirstTileSpawnRule() const;
   void RemoveFirstTileSpawnRule();
+  // None of its tiles comes any more.
+  void RemoveCommonTileSpawnRule(const TileSpawnRule& rule);
   // How many tiles of this rule are still to come.
   int GetCommonTileSpawnRuleCount(const TileSpawnRule& rule) const;
   const TileSpawnRule::List& CommonSpawnList() const { return commonSpawnList; }

@@ -1,9 +1,10 @@
 #include "levelflow/counters/FakeTile.h"
 
 #include "board/AbstractTile.h"
-#include "core/objects/CameraOfLayer.h"
 #include "core/objects/Hierarchy.h"
 #include "engine/flow/Match3Manager.h"
+#include "levelflow/LevelCameras.h"
+#include "levelflow/counters/OverInterface.h"
 #include "platform/animate/Tweens.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
@@ -31,7 +32,7 @@ class PendingAction {
 
 // Where the target's camera shows a place, in the space of the tile's camera.
 vec3 SeenByCameraOf(const AbstractTile& tile, vec3 place, const Camera* target) {
-  const Camera* own = GetCameraLayer(tile.Object().layer);
+  const Camera* own = GetLevelCamera(tile.Object().layer);
   return own && target ? own->ViewportToWorld(target->WorldToViewport(place)) : place;
 }
 
@@ -53,8 +54,12 @@ void FakeTile::CreateFakeTileAndMoveTo(AbstractTile& origTile, vec3 destPos,
 void FakeTile::CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, const SceneObject& other,
                                                    const TweenMoveProperties& properties, Call onStart,
                                                    Call onFinish) {
-  vec3 goal = SeenByCameraOf(origTile, other.Place().Position(), GetCameraLayer(other.layer));
-  CreateFakeTileAndMoveTo(origTile, goal, properties, std::move(onStart), std::move(onFinish));
+  vec3 goal = SeenByCameraOf(origTile, other.Place().Position(), CameraShowing(other));
+  const auto start = [&](SceneObject& fake) {
+    if (onStart) onStart(fake);
+    OverInterface::Show(*fake.Find<SpriteRenderer>(), other);
+  };
+  CreateFakeTileAndMoveTo(origTile, goal, properties, start, std::move(onFinish));
 }
 
 void FakeTile::CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, vec3 destPos,

@@ -32,7 +32,7 @@ class FakeTile : public Component {
   static void CreateFakeTileAndMoveTo(AbstractTile& origTile, vec3 destPos,
                                       const TweenMoveProperties& properties = {}, Call onStart = {},
                                       Call onFinish = {});
-  // To where an object appears on the screen, whichever camera draws it.
+  // To where an object appears on the screen, whichever camera draws it; in front of it, if it is interface.
   static void CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, const SceneObject& other,
                                                   const TweenMoveProperties& properties = {},
                                                   Call onStart = {}, Call onFinish = {});

@@ -124,7 +124,7 @@ void SendSpecificTileToUI::FakeTileAndSendToUI(AbstractTile& tile) {
     if (sender) sender->Arrive(original.Remains());
   };
   const SceneObject& target = specificTargetToFlyTo ? *specificTargetToFlyTo : Object();
-  FakeTile::CreateFakeTileAndMoveTo(tile, OnBoardBehind(target), flight, launch, arrive);
+  FakeTile::CreateFakeTileAndMoveBetweenCameras(tile, target, flight, launch, arrive);
 }
 
 void SendSpecificTileToUI::Arrive(AbstractTile* tile) {

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "levelflow/goals/BoardGoals.h"
+#include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
@@ -62,7 +63,10 @@ void GoalBuilder::Visit(const QVFindSymbolsSerializer& goal) {
   made.goalThumbnail = PictureNamed(goal.spriteName);
 }
 
-void GoalBuilder::Visit(const QVDropWinSerializer&) { Refuse("drop"); }
+void GoalBuilder::Visit(const QVDropWinSerializer& goal) {
+  board.AddGoal<QVDropWinCondition>().destroyTiles = goal.destroyTiles;
+}
+
 void GoalBuilder::Visit(const QVBattleModeWinSerializer&) { Refuse("versus"); }
 
 }  // namespace qv

@@ -23,6 +23,7 @@ class WinCollectTiles : public CollectGoal {
   static void Describe(ClassDescription& is);
 
   bool Check() override;
+  bool CollectsTiles() const override { return true; }
   void InitializeGoalInfo() override;
 
  protected:

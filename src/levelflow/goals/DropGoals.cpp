@@ -1,0 +1,107 @@
+#include "levelflow/goals/DropGoals.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "board/BoardData.h"
+#include "board/Match3BoardRenderer.h"
+#include "data/catalogues/TileTypeAsset.h"
+#include "engine/collecting/DropTile.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/spawning/BasicSpawnerController.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* EXIT_GRAPHIC = "templates/Game/BoardElements/DropExitGraphic";
+constexpr float EXIT_DISTANCE = 0.75f;  // cells from the middle of its piece
+
+int DropType() { return TileTypeAsset::Get().GetTileByName("Drop"); }
+
+bool IsInLastRow(const Match3BoardPiece& piece) {
+  return !piece.GetBoardData()->Find(piece.BoardPosition() + BoardCoord{1, 0});
+}
+
+}  // namespace
+
+std::string DropGoal::CheckErrors() const {
+  const auto isDrop = [](const DestroyTilesPair& entry) { return entry.tileType == DropType(); };
+  if (destroyTiles.empty() || !std::ranges::all_of(destroyTiles, isDrop))
+    return "ERROR: Every tile must be a DropTile";
+  const auto* board = Object().FindAbove<Match3BoardRenderer>();
+  if (board && !board->TemplateOf(DropType())) return "no drop tile ever appears on the board";
+  return WinCollectTiles::CheckErrors();
+}
+
+// ---- With marked exits ----
+
+void QVDropWinCondition::Describe(ClassDescription& is) {
+  is.Extends<WinCollectTiles>();
+  is.Named("QVDropWinCondition");
+}
+
+void QVDropWinCondition::InitComponent() {
+  DropGoal::InitComponent();
+  Match3Logic::OnShowBoard.Subscribe(&listening, [this](float, float) { Start(MarkExitsOnceCalm()); });
+  Match3BoardRenderer::OnBordersNeedRecalculation.Subscribe(
+      &listening, [] { DropTile::RaiseOnDropExitGraphicsNeedRecalculation(); });
+  DropTile::OnDropExitGraphicsNeedRecalculation.Subscribe(&listening, [this] { MarkExits(); });
+}
+
+Routine QVDropWinCondition::MarkExitsOnceCalm() {
+  const Ref<Match3Logic> engine = Match3Manager::Instance()->logic;
+  while (DropTile::aliveDropTiles == 0 || !engine->IsBoardStable()) co_await NextFrame();
+  MarkExits();
+}
+
+void QVDropWinCondition::MarkExits() {
+  for (const Ref<SceneObject>& old : std::exchange(exitGraphics, {}))
+    if (old) old->Destroy();
+  const SceneObject* graphic = FindTemplate(EXIT_GRAPHIC);
+  if (!graphic) return LogError("There is no template {}", EXIT_GRAPHIC);
+
+  Match3BoardRenderer& board = *Object().FindAbove<Match3BoardRenderer>();
+  const auto* drop = dynamic_cast<const DropTile*>(board.TemplateOf(DropType()));
+  for (AbstractBoardPiece* any : board.GetBoardData().GetAllPiecesInBoard()) {
+    const auto* piece = dynamic_cast<Match3BoardPiece*>(any);
+    if (!piece || piece->IsEmpty() || !(drop ? drop->IsCollectedOn(*piece) : IsInLastRow(*piece))) continue;
+    // It points the way out: with the gravity where that leads out, else down.
+    const bool isDown = IsInLastRow(*piece) && piece->BottomLink();
+    const vec3 way = isDown ? vec3(0, -Match3BoardRenderer::spacing.vertTileDistance, 0) : -piece->Upstream();
+    SceneObject& mark = GetWorld().Instantiate(*graphic, &piece->Object());
+    // In the midst of the board it lies on the edge between two cells.
+    mark.Place().SetLocalPosition(way * (!isDown && piece->BottomLink() ? 0.5f : EXIT_DISTANCE));
+    mark.Place().SetLocalAngles({0, 0, glm::degrees(std::atan2(way.x, -way.y))});
+    exitGraphics.push_back(mark);
+  }
+}
+
+// ---- With a spawner ----
+
+void DropWinCondition::Describe(ClassDescription& is) {
+  is.Extends<WinCollectTiles>();
+  is.Named("DropWinCondition");
+}
+
+void DropWinCondition::InitComponent() {
+  DropGoal::InitComponent();
+  if (auto* spawner = GetWorld().Find<BasicSpawnerController>())
+    spawner->OnTargetTileDestroyed.Subscribe(&listening,
+                                             [this](int type) { HandleOnTargetTileDestroyed(type); });
+}
+
+// The tile itself is counted a moment later.
+void DropWinCondition::HandleOnTargetTileDestroyed(int tileType) {
+  const auto entry =
+      std::ranges::find(destroyTiles.rbegin(), destroyTiles.rend(), tileType, &DestroyTilesPair::tileType);
+  if (entry == destroyTiles.rend()) return;
+  OnUpdateGoalInfo(*this, ToText(entry->Pending()), "-1", nullptr);
+  OnGoalValueChanged(tileType, entry->Pending() - 1);
+}
+
+}  // namespace qv

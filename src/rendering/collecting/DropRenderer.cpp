@@ -1,0 +1,99 @@
+#include "rendering/collecting/DropRenderer.h"
+
+#include "app/atlases/AtlasLoader.h"
+#include "core/bundles/BundleAssets.h"
+#include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+#include "platform/animate/Tweens.h"
+#include "platform/base/SmallLetters.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/object/World.h"
+#include "rendering/tiles/QVTileGraphicController.h"
+
+namespace qv {
+
+void DoubleParticles::Describe(ClassDescription& is) {
+  is.Field("partGlow", &DoubleParticles::partGlow);
+  is.Field("effectShine", &DoubleParticles::effectShine);
+}
+
+void DoubleParticles::SetActive(bool on) const {
+  for (const Ref<SceneObject>& effect : {partGlow, effectShine})
+    if (effect) effect->SetActive(on);
+}
+
+void DropRenderer::Describe(ClassDescription& is) {
+  is.Extends<TileSpriteRenderer>();
+  is.Named("DropRenderer");
+  is.Field("spriteOptions", &DropRenderer::spriteOptions);
+  is.Field("effectOptions", &DropRenderer::effectOptions);
+}
+
+void DropRenderer::WhenCreated() {
+  TileSpriteRenderer::WhenCreated();
+  if (spriteRenderer && !spriteOptions.empty()) {
+    randomIndex = static_cast<std::size_t>(GetWorld().looks.Range(0, static_cast<int>(spriteOptions.size())));
+    spriteRenderer->sprite = spriteOptions[randomIndex];
+  }
+  if (!hasAppearEffect) DropRenderer::ShowEffects();
+}
+
+void DropRenderer::ExecuteAppearEffect() {
+  if (spriteRenderer) FadeTo(spriteRenderer, 1, appearTime).Then(this, [this] { ShowEffects(); });
+}
+
+void DropRenderer::ShowEffects() {
+  for (std::size_t i = 0; i < effectOptions.size(); ++i) effectOptions[i].SetActive(i == randomIndex);
+}
+
+// ---- The game's own ----
+
+void QVDropRenderer::Describe(ClassDescription& is) {
+  is.Extends<DropRenderer>();
+  is.Named("QVDropRenderer");
+  is.Field("particles", &QVDropRenderer::particles);
+}
+
+void QVDropRenderer::WhenCreated() {
+  UpdateSprites();
+  // First, so that effects which are there at once are hidden until the tile appears.
+  Start(UpdateParticles());
+  DropRenderer::WhenCreated();
+}
+
+void QVDropRenderer::UpdateSprites() {
+  for (const Sprite*& option : spriteOptions)
+    if (option) option = AtlasLoader::InPlay().GetGameSpriteFromAtlas(option->path);
+}
+
+// A chapter that the configuration does not know has neither a bundle nor effects that are built in.
+Routine QVDropRenderer::UpdateParticles() {
+  const std::string bundle =
+      Format(DROPPER_KEY, SmallLetters(BlackBoard::IsReady() ? BlackBoard::Instance()->chapterName : ""));
+  const bool isBuiltIn = DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle);
+  const std::function<void(const Template*)> add = [this](const Template* loaded) {
+    AddParticle(loaded ? &loaded->Root() : nullptr);
+  };
+  for (const std::string& name : particles) {
+    if (isBuiltIn)
+      AddParticle(QVTileGraphicController::FindForMap(name));
+    else
+      co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(bundle, name, add);
+  }
+}
+
+void QVDropRenderer::AddParticle(const SceneObject* model) {
+  if (!model) return;
+  particleArray.push_back(GetWorld().Instantiate(*model, &Object()));
+  particleArray.back()->Place().SetLocalPosition({0, 0, 0});
+}
+
+void QVDropRenderer::ShowEffects() {
+  for (const Ref<SceneObject>& effect : particleArray)
+    if (effect) effect->SetActive(true);
+}
+
+}  // namespace qv
