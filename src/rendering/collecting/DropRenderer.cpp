@@ -2,8 +2,8 @@
 
 #include "app/atlases/AtlasLoader.h"
 #include "core/bundles/BundleAssets.h"
-#include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
+#include "levelflow/ChapterInPlay.h"
 #include "platform/animate/Tweens.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
@@ -71,8 +71,7 @@ void QVDropRenderer::UpdateSprites() {
 
 // A chapter that the configuration does not know has neither a bundle nor effects that are built in.
 Routine QVDropRenderer::UpdateParticles() {
-  const std::string bundle =
-      Format(DROPPER_KEY, SmallLetters(BlackBoard::IsReady() ? BlackBoard::Instance()->chapterName : ""));
+  const std::string bundle = Format(DROPPER_KEY, SmallLetters(ChapterInPlay()));
   const bool isBuiltIn = DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle);
   const std::function<void(const Template*)> add = [this](const Template* loaded) {
     AddParticle(loaded ? &loaded->Root() : nullptr);

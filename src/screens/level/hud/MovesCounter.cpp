@@ -4,6 +4,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/goals/LoseMoves.h"
+#include "levelflow/pipes/PipeEffect.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "rendering/labels/FloatingLabelManager.h"
@@ -21,6 +22,9 @@ void MovesCounter::WhenCreated() {
   GameUiController::OnUiTurnsNeedRefresh.Subscribe(this, [this](int added) {
     if (auto* labels = GetWorld().Find<QVFloatingLabelManager>())
       labels->ManageDecrementLabel(Format("+{}", added), Object());
+  });
+  PipeEffect::OnPipesMatch.Subscribe(this, [](const PipeEffect::Tiles& pipes) {
+    GameUiController::Current()->UpdateTurnsAnimated(static_cast<int>(pipes.size()));
   });
 }
 

@@ -1,0 +1,68 @@
+#include "board/goals/AbstractLoseCondition.h"
+#include "engine/collecting/DropTile.h"
+#include "levelflow/goals/DropGoals.h"
+#include "levelflow/pipes/PipeCounterController.h"
+#include "support/LevelPlayer.h"
+#include "support/LevelTest.h"
+
+namespace qv {
+
+namespace {
+
+// What the very last move brings still counts.
+class LastMoveTest : public LevelTest {
+ protected:
+  static AbstractLoseCondition& Moves() { return *Match3Manager::Instance()->LoseCondition(); }
+  template <class Goal>
+  static Goal& FirstGoal() {
+    return dynamic_cast<Goal&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
+  }
+
+  static void MakeLastMove(LevelPlayer& player, BoardCoord from, TileMoveDirection direction) {
+    Moves().SetRemainingMoves(1);
+    const Match3Manager& engine = *Match3Manager::Instance();
+    ASSERT_TRUE(engine.boardAnimations->TryToMoveTile(player.Board().At(from)->Tile(), direction));
+    engine.logic->SetIsBoardStable(false);
+  }
+};
+
+}  // namespace
+
+TEST_F(LastMoveTest, ACapsuleThatLandsWins) {
+  Choose("Drennos", 9);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  player.Step();
+  auto& goal = FirstGoal<QVDropWinCondition>();
+  EXPECT_EQ(goal.ExitGraphics().size(), 7u) << "one for each column";
+  goal.destroyTiles[0].number = 1;
+  player.Board().At(5, 3)->Tile()->Object().Find<DropTile>()->delayForDestruction = 5;
+  MakeLastMove(player, {6, 5}, TileMoveDirection::Left);
+  EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
+}
+
+TEST_F(LastMoveTest, CoinsThatMeetWin) {
+  Choose("Vellumor", 3);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  FirstGoal<WinCollectTiles>().destroyTiles[0].number = 3;
+  MakeLastMove(player, {5, 4}, TileMoveDirection::Bottom);
+  EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
+}
+
+TEST_F(LastMoveTest, PipesBringMoreMoves) {
+  Choose("Vellumor", 23);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  std::vector<int> heldBackAt;
+  Owner listening;
+  PipeCounterController::OnWallsHeldBack.Subscribe(&listening,
+                                                   [&](int moves) { heldBackAt.push_back(moves); });
+  MakeLastMove(player, {3, 4}, TileMoveDirection::Bottom);
+  ASSERT_TRUE(player.WaitForTurn());
+  EXPECT_GE(Moves().RemainingMoves(), 3) << "a cascade may match more of them";
+  EXPECT_EQ(world.Find<PipeCounterController>()->WallsDelayed(), Moves().RemainingMoves() - 1);
+  EXPECT_EQ(heldBackAt.at(0), 1);
+}
+
+}  // namespace qv
