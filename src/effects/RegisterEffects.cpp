@@ -1,5 +1,6 @@
 #include "effects/RegisterEffects.h"
 
+#include "effects/accessories/BoardEffect.h"
 #include "effects/accessories/HoloEffects.h"
 #include "effects/accessories/PipeParticleRotationController.h"
 #include "effects/accessories/ShieldEffect.h"
@@ -40,6 +41,7 @@ void RegisterEffects() {
       .Add<HoloTileBreakEffectController>()
       .Add<PipeParticleRotationController>()
       .Add<ShieldEffect>()
+      .Add<BoardEffect>()
       .Add<QVDestroyEffect_Directional>()
       .Add<QVDirectional_EffectsController>()
       .Add<QVDestroyEffect_CrossDirectional>()

@@ -6,13 +6,23 @@
 #include "scene/actors/InBoardActorController.h"
 #include "scene/actors/Onlooker.h"
 #include "scene/actors/RandomTriggerSender.h"
+#include "scene/backdrops/BackgroundBlending.h"
+#include "scene/backdrops/Backgrounds.h"
+#include "scene/backdrops/SceneLightingConfigurator.h"
 #include "scene/celebrations/WinCelebrationController.h"
 #include "scene/celebrations/WinPercentageReactor.h"
+#include "scene/intro/DrennosLevel0FSM.h"
+#include "scene/intro/DrennosQuintelarCorvathChaseBehaviour.h"
 #include "scene/layout/BaseLayout.h"
 #include "scene/layout/EventBoardListener.h"
 #include "scene/layout/LayoutCamera.h"
 #include "scene/layout/LayoutLoader.h"
 #include "scene/layout/Stage.h"
+#include "scene/props/AssetToBePickedUpByController.h"
+#include "scene/props/Facing.h"
+#include "scene/props/Looks.h"
+#include "scene/runner/SpeedChangerRunnerLevelsController.h"
+#include "scene/runner/TerrainMoverController.h"
 
 namespace qv {
 
@@ -37,12 +47,29 @@ void RegisterCelebrations() {
   components.Add<WinCelebrationController>().Add<ObjectivePanelAnimController>();
 }
 
+void RegisterScenery() {
+  auto& components = Family<Component>::All();
+  components.Add<BackgroundBlending>().Add<BackgroundDisplacement>().Add<BackgroundLoader>();
+  components.Add<BackgroundObjectsMover>().Add<SceneLightingConfigurator>();
+  components.Add<LookAtTransform>().Add<LookAtTraslationDirection>().Add<BillBoard>();
+  components.Add<MaterialConfigurator>().Add<RandomMaterialChooser>().Add<TrailRendererForceSortingLayer>();
+  components.Add<VisibilityBroadcaster>().Add<WaitForBlurToRender>().Add<AssetToBePickedUpByController>();
+}
+
+void RegisterStories() {
+  auto& components = Family<Component>::All();
+  components.Add<TerrainMoverController>().Add<SpeedChangerRunnerLevelsController>();
+  components.Add<DrennosLevel0FSM>().Add<DrennosQuintelarCorvathChaseBehaviour>();
+}
+
 }  // namespace
 
 void RegisterScene() {
   RegisterLayout();
   RegisterActors();
   RegisterCelebrations();
+  RegisterScenery();
+  RegisterStories();
 }
 
 }  // namespace qv

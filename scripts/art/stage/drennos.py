@@ -111,6 +111,14 @@ def moon():
     )
 
 
+def sun():
+    return floating(
+        300, 300, [glow("rays", "#ffd890", 1), radial("face", "#fffbe0", "#ffe08a")],
+        circle(150, 150, 150, fill="url(#rays)"),
+        circle(150, 150, 42, fill="url(#face)"),
+    )
+
+
 def rivets(*spots):
     return group(*(circle(x, y, 1.8) for x, y in spots), fill=SHINE, opacity=".55")
 
@@ -228,5 +236,5 @@ def mound():
 
 
 def pieces():
-    drawn = (mesas, ruins, cliffs, dunes, ground, planet, moon, arch, gear, relay, hut, rock, bellplant, scrap, campfire, mound)
+    drawn = (mesas, ruins, cliffs, dunes, ground, planet, moon, sun, arch, gear, relay, hut, rock, bellplant, scrap, campfire, mound)
     return {draw.__name__: draw() for draw in drawn}

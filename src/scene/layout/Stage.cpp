@@ -10,9 +10,7 @@ namespace qv {
 namespace {
 
 constexpr vec2 LEAST_SEEN{5.4f, 9.6f};
-constexpr float LOWER_EDGE = -1.2f;
-// From where the stage is seen in a window of the usual shape.
-constexpr vec3 EYE{0, LOWER_EDGE + LEAST_SEEN.y / 2, -16};
+constexpr float LOWER_EDGE = STAGE_EYE.y - LEAST_SEEN.y / 2;
 
 vec2 SeenOfStage() {
   const float aspect = Screen::Main().Aspect();
@@ -30,9 +28,9 @@ void StageView::WhenCreated() {
 
 void StageView::Fit() {
   const float half = SeenOfStage().y / 2;
-  Place().SetLocalPosition({EYE.x, LOWER_EDGE + half, EYE.z});
+  Place().SetLocalPosition({STAGE_EYE.x, LOWER_EDGE + half, STAGE_EYE.z});
   for (Camera* camera : Object().FindAllInTree<Camera>(Search::ALL))
-    camera->fieldOfView = glm::degrees(2 * std::atan(half / -EYE.z));
+    camera->fieldOfView = glm::degrees(2 * std::atan(half / -STAGE_EYE.z));
 }
 
 void StageFlat::Describe(ClassDescription& is) {
@@ -41,8 +39,8 @@ void StageFlat::Describe(ClassDescription& is) {
 }
 
 void StageFlat::WhenCreated() {
-  const float farther = 1 + depth / -EYE.z;
-  Place().SetLocalPosition(EYE + (Place().LocalPosition() - EYE) * farther);
+  const float farther = 1 + depth / -STAGE_EYE.z;
+  Place().SetLocalPosition(STAGE_EYE + (Place().LocalPosition() - STAGE_EYE) * farther);
   Place().SetLocalScale(Place().LocalScale() * farther);
 }
 
@@ -54,6 +52,7 @@ const EnumNames& NamesOf(StageRoom::Side) {
 void StageRoom::Describe(ClassDescription& is) {
   is.Named("StageRoom");
   is.Field("side", &StageRoom::side);
+  is.Field("boardWidth", &StageRoom::boardWidth);
   is.Field("width", &StageRoom::width);
 }
 
@@ -65,12 +64,12 @@ void StageRoom::WhenCreated() {
 }
 
 void StageRoom::Arrange() {
-  constexpr float WIDEST_BOARD = 9.4f, LARGEST = 1.4f;
+  constexpr float LARGEST = 1.4f;
   vec3 place = uprightPlace;
   float scale = 1;
   if (WideRect::HasRoomBeside(Screen::Main().Size())) {
-    const float room = (SeenOfStage().x - WIDEST_BOARD) / 2;
-    place.x = (WIDEST_BOARD + room) / (side == Side::Left ? -2.0f : 2.0f);
+    const float room = (SeenOfStage().x - boardWidth) / 2;
+    place.x = (boardWidth + room) / (side == Side::Left ? -2.0f : 2.0f);
     scale = std::min(room / width, LARGEST);
   }
   Place().SetLocalPosition(place);

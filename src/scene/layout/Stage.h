@@ -9,6 +9,9 @@
 
 namespace qv {
 
+// From where the stage is seen in a window of the usual shape.
+inline constexpr vec3 STAGE_EYE{0, 3.6f, -16};
+
 // Carries the cameras below it. They see the stage as large as the interface is, with its lower edge at the
 // window's, whatever the window's shape.
 class StageView : public Component {
@@ -42,7 +45,8 @@ class StageRoom : public Component {
   void WhenCreated() override;
 
   Side side = Side::Right;
-  float width = 2.7f;  // of what stands in it, around its origin
+  float width = 2.7f;       // of what stands in it, around its origin
+  float boardWidth = 9.4f;  // what the board takes of a wide window
 
  private:
   void Arrange();
