@@ -54,6 +54,11 @@ TEST_F(LastMoveTest, PipesBringMoreMoves) {
   Choose("Vellumor", 23);
   LevelPlayer player(world, 1 / 20.0f);
   ASSERT_TRUE(player.WaitForTurn());
+  const auto movesAPipe = [](const PossibleMatch& move) {
+    return move.toMoveTile->Position() == BoardCoord{3, 4};
+  };
+  EXPECT_TRUE(
+      std::ranges::any_of(Match3Manager::Instance()->matchesController->FindPossibleMatches(), movesAPipe));
   std::vector<int> heldBackAt;
   Owner listening;
   PipeCounterController::OnWallsHeldBack.Subscribe(&listening,

@@ -24,7 +24,7 @@ class LevelFiles(unittest.TestCase):
     def make(self, name="01 Test.json", **level):
         """The chapter's records, and the first board of this level."""
         content = Content(ROOT / "content")
-        content.templates |= {"Cages", "Drops"}
+        content.templates |= dict.fromkeys(["Cages", "Drops"])
         usual, unwritten = read(content.levels / "chapters.json")["usual"], read(content.levels / "unwritten.json")
         with tempfile.TemporaryDirectory(dir=".") as folder:
             content.levels = Path(folder)
@@ -92,6 +92,11 @@ class LevelFiles(unittest.TestCase):
             ({"over": {"gravity": ["<"]}}, "over, gravity: the board has 3 rows of 4 signs"),
             ({"over": {"pens": {"legend": CAGES, "drawing": ["", ".22", ".2"]}}}, "row 2, column 2: these signs must"),
             ({"controllers": {"Id": "Drops", "Exits": [[3, 0]]}}, "controllers, Exits: the board has no cell"),
+            ({"goals": {"collect": {"Coins": 3}}}, 'goals: no "Coins" ever appears'),
+            ({"goals": {"drop": {"Drop": 2}}, "uses": "drops", "drawing": ["D.", ".."]}, "goals: 2 of .* only 1"),
+            ({"uses": "drops", "legend": {"X": {"tile": "QVTile_Inmortal"}}, "drawing": [".D", "XX", ".."]},
+             "row 1, column 2: .* no way to an exit"),
+            ({"uses": "pipes", "drawing": ["=."]}, "beside pipes"),
         ]:
             with self.subTest(told), self.assertRaisesRegex(Mistake, "01 Test.json.*" + told):
                 self.make(**level)

@@ -248,6 +248,7 @@ TEST_F(CollectingTest, EachLineOfPipesIsOneEffect) {
     std::vector<int> effects;
   } CASES[]{{"three in a row", {{3, 1}, {3, 2}, {3, 3}}, {3}},
             {"six in a column", {{0, 3}, {1, 3}, {2, 3}, {3, 3}, {4, 3}, {5, 3}}, {6}},
+            {"a square", {{2, 2}, {2, 3}, {3, 2}, {3, 3}}, {4}},
             {"an L", {{3, 1}, {3, 2}, {3, 3}, {3, 4}, {2, 1}, {1, 1}}, {2, 4}},
             {"a T on its side", {{3, 1}, {3, 2}, {3, 3}, {3, 4}, {2, 1}, {4, 1}}, {3, 3}}};
   for (const auto& each : CASES) {
