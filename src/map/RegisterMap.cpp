@@ -2,6 +2,7 @@
 
 #include "map/flow/ControlSteps.h"
 #include "map/flow/FlowManager.h"
+#include "map/flow/MissionSteps.h"
 #include "map/flow/NewsSteps.h"
 #include "map/flow/NodeSteps.h"
 #include "map/gates/GatesController.h"
@@ -37,6 +38,7 @@ void RegisterFlow() {
 
   components.Add<ShowRewards>().Add<ShowTutorial>().Add<ShowRate>().Add<ShowNextLevelInfo>();
   components.Add<ShowMapPromotionInterstitial>().Add<ShowMapPromotionButton>();
+  components.Add<ShowMissions>().Add<ShowMissionsButton>();
   components.Add<ShowComingSoon>().Add<ShowNextPlanet>();
 }
 

@@ -32,6 +32,8 @@ void BrivoBayFSM::Describe(ClassDescription& is) {
   is.Field("download", &BrivoBayFSM::download, is.FROM_OBJECT);
   is.Field("kr6Animator", &BrivoBayFSM::kr6Animator);
   is.Field("j6w3Animator", &BrivoBayFSM::j6w3Animator);
+  is.Field("flightIn", &BrivoBayFSM::flightIn);
+  is.Field("flightOut", &BrivoBayFSM::flightOut);
   is.Field("isFTUE", &BrivoBayFSM::isFTUE);
   is.Field("ambienceAudioEvent", &BrivoBayFSM::ambienceAudioEvent);
   is.Field("loadedPlanetAudioEvent", &BrivoBayFSM::loadedPlanetAudioEvent);

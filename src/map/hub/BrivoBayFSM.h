@@ -10,6 +10,7 @@
 #include "map/hub/BrivoMemory.h"
 #include "map/hub/ChapterSounds.h"
 #include "map/hub/HubStates.h"
+#include "platform/animate/Curve.h"
 #include "ui/input/GUIInput.h"
 
 namespace qv {
@@ -112,6 +113,9 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   Ref<ChapterDownload> download;
   Ref<Animator> kr6Animator;
   Ref<Animator> j6w3Animator;
+  // How the flights go: slowly through the room, and fast from there on.
+  Curve flightIn{{{0, 0}, {1, 1, IN_OUT_QUAD}}};
+  Curve flightOut{{{0, 0}, {1, 1, IN_OUT_QUAD}}};
   bool isFTUE = false;  // this is the scene of a player's first visit
   std::string ambienceAudioEvent = "BrivoBayAmbience";
   std::string loadedPlanetAudioEvent = "BrivoBayGoButton";

@@ -44,6 +44,7 @@ void LoadingState::Enter(const FSM::Parameters& parameters) {
   transitionEnded = false;
   myOwner->Start(PreLoadSoundsForMap(myOwner->CurrentMemoryData().memoryName));
   CameraBlend& flight = *QuorvaneUtils::Instance();
+  flight.easeInOut = myOwner->flightIn;
   flight.InitBlending(*myOwner->mainCamera);
   flight.CreateBackupIfNotExists(*myOwner->mainCamera);
   myOwner->hologram->HideHologram();
@@ -87,7 +88,9 @@ void PlanetState::Enter(const FSM::Parameters& parameters) {
 void UnloadingState::Enter(const FSM::Parameters& parameters) {
   HubState::Enter(parameters);
   myOwner->TakeCameraBack();
-  QuorvaneUtils::Instance()->InitBlending(*myOwner->mainCamera);
+  CameraBlend& flight = *QuorvaneUtils::Instance();
+  flight.easeInOut = myOwner->flightOut;
+  flight.InitBlending(*myOwner->mainCamera);
   BrivoBayFSM::OnBrivoBayFSMChangedState();
 }
 

@@ -20,6 +20,8 @@ class IHubWindow {
   virtual void EnableTopButtons(const Owner* sender) = 0;
   virtual void DisableTopButtons(const Owner* sender) = 0;
 
+  virtual void ShowMissionsButton() = 0;
+
  protected:
   ~IHubWindow() = default;
 };

@@ -3,6 +3,7 @@
 #include "core/bundles/AssetBundleDownloadManager.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/flow/NewsSteps.h"
+#include "map/planet/CustomActionEnterMapListener.h"
 #include "platform/describe/Describe.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/Motivator.h"
@@ -119,6 +120,12 @@ TEST_F(HubTest, GoingToAndFroLeavesNothingBehind) {
 
 // ---- The flow ----
 
+class KeyReporter : public Component {
+ public:
+  static void Describe(ClassDescription& is) { is.Method("Report", &KeyReporter::Report); }
+  void Report(const std::string& key) { CustomActionEnterMapListener::CallOnActionCompleted(key); }
+};
+
 struct Arrival {
   const char* chapter;
   int wonLevel;
@@ -182,6 +189,19 @@ TEST_F(HubTest, AGameKilledDuringTheFlowGrantsItsRewardOnce) {
     LoadHub();
     EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 50) << level;
   }
+}
+
+TEST_F(HubTest, AnEventThatIsOverAtOnceDoesNotEndTheOthersWait) {
+  Win("Drennos", 2);
+  LoadHub();
+  StepUntil([] { return Hub().IsFsmInPlanetState(); });
+  const auto& reporter = world.NewObject("Reporter").Add<KeyReporter>();
+  Map().AddCustomAction({"Quick", {}, {{reporter.Object(), "Report", 0, "Quick"}}});
+  Map().AddCustomAction({"Slow", {}, {}});
+  StepSeconds(10);
+  EXPECT_EQ(Map().flowManager->WaitingFor(), "MapAnimation");
+  CustomActionEnterMapListener::CallOnActionCompleted("Slow");
+  AwaitFlow();
 }
 
 class EmptyLesson : public Component, public IMapTutorials {

@@ -42,7 +42,7 @@ void CurrencyCounter::CountToBalance() {
     Show(static_cast<int>(std::lerp(double(from), double(target), double(part))));
   });
   if (target < before) return;
-  if (icon) PunchScale(*icon, vec3(0.3f), 0.35f, 1);
+  if (icon && !bump.IsPlaying()) bump = PunchScale(*icon, vec3(0.3f), 0.35f, 1);
   if (particles) particles->Play();
 }
 

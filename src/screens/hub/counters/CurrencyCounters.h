@@ -38,6 +38,7 @@ class CurrencyCounter : public Component {
   int target = 0;
   bool awaitsFlights = false;
   Tween counting;
+  Tween bump;
 };
 
 class GemsUIController : public CurrencyCounter {

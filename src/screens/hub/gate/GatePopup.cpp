@@ -69,8 +69,9 @@ void GateView::Configure(const HeroicMemoryConfiguration& configuration) {
 void GateView::WhenStarted() {
   if (!gate) return;
   ShowPicture();
+  // Discs may be bought while it is open.
   CurrencyController::OnSoftCoinsValueChanged.Subscribe(this, [this] {
-    if (!isOpening) ShowGoals();
+    if (earnButton->IsActiveItself()) ShowGoals();
   });
   if (timeContainer->IsActiveItself()) countdown = Start(PrintTimeSkip());
 }

@@ -1,5 +1,6 @@
 #include "screens/hub/level_info/LevelInfoPopup.h"
 
+#include "app/atlases/AtlasLoader.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/bundles/TobrinAssetBundleManager.h"
@@ -7,6 +8,7 @@
 #include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "map/hub/BrivoBayFSM.h"
+#include "missions/IHubMissions.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Bar.h"
@@ -48,8 +50,12 @@ void LevelInfoPopUpWindowView::Describe(ClassDescription& is) {
 void LevelInfoPopUpWindowView::Configure() {
   chapterName = BlackBoard::Instance()->chapterName;
   levelNumber = BlackBoard::Instance()->levelNumber;
-  ApplyPanel(NORMAL_PANEL_ID);
-  if (appliedLevelInfoPanel) ShowLevel();
+  const IHubMissions* keeper = IHubMissions::Find();
+  const auto mission = keeper ? keeper->CollectMissionIn(chapterName, levelNumber) : std::nullopt;
+  ApplyPanel(mission ? MISSION_PANEL_ID : NORMAL_PANEL_ID);
+  if (!appliedLevelInfoPanel) return;
+  ShowLevel();
+  if (mission) ShowMission(*mission);
 }
 
 void LevelInfoPopUpWindowView::ApplyPanel(const char* id) {
@@ -75,6 +81,18 @@ void LevelInfoPopUpWindowView::ShowLevel() {
       if (reward.quantity > 0) rewards.push_back(reward);
     panel.rewardContainers[tier]->Configure(tier < stars ? Done : tier == stars ? Unlocked : Locked, rewards);
   }
+}
+
+void LevelInfoPopUpWindowView::ShowMission(const CollectMissionProgress& mission) {
+  const BrivoBayFSM* hub = BrivoBayFSM::Current();
+  if (hub && hub->portraitAtlas)
+    missionImage->sprite = hub->portraitAtlas->GetPortraitSpriteFromAtlas(mission.icon);
+  missionTileImage->sprite = AtlasLoader::InPlay().GetGameSpriteFromAtlas(mission.tileIcon);
+  for (const Ref<Image>& image : {missionImage, missionTileImage})
+    image->SetEnabled(image->sprite != nullptr);
+  missionExperience->text = Format("+{}", mission.rewardXP);
+  missionPercentageBar->value = mission.percentageCompleted;
+  missionPercentageLabel->text = Format("{}/{}", mission.collected, mission.target);
 }
 
 int LevelInfoPopUpWindowView::Stars() const {

@@ -16,6 +16,7 @@ class Image;
 class Label;
 class LevelInfoRewardContainer;
 class TargetGoalUIWrapper;
+struct CollectMissionProgress;
 
 // One of the two layouts of a level's popup.
 struct LevelInfoPanelReferences {
@@ -61,6 +62,7 @@ class LevelInfoPopUpWindowView : public PopupWindowView {
  private:
   void ApplyPanel(const char* id);
   void ShowLevel();
+  void ShowMission(const CollectMissionProgress& mission);
   int Stars() const;
   void StartLevel();
 

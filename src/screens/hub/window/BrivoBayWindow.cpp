@@ -90,6 +90,7 @@ void BrivoBayWindow::UpdateAsUnloadingState() {
   promotions->RemoveAllPromotionsButton();
   // Whoever switched them off has gone with the map.
   InteractableTopPanelButtons(true);
+  EnableTopButtons(this);
 }
 
 void BrivoBayWindow::ApplyWindowState(WindowStateEnum state) {
@@ -129,6 +130,8 @@ void BrivoBayWindow::EnableShards() { memoryShardUiController->SetActive(true); 
 void BrivoBayWindow::DisableShards() { memoryShardUiController->SetActive(false); }
 void BrivoBayWindow::EnableAlbum() { albumButton->Object().SetActive(true); }
 void BrivoBayWindow::DisableAlbum() { albumButton->Object().SetActive(false); }
+
+void BrivoBayWindow::ShowMissionsButton() { missions->ShowMissionsButton(); }
 
 // They rest undimmed: rewards fly to the counters meanwhile.
 void BrivoBayWindow::InteractableTopPanelButtons(bool interactable) {

@@ -69,6 +69,7 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   void InteractableTopPanelButtons(bool interactable) override;
   void EnableTopButtons(const Owner* sender) override { SetTopButtons(true, sender); }
   void DisableTopButtons(const Owner* sender) override { SetTopButtons(false, sender); }
+  void ShowMissionsButton() override;
 
   // Set by those who count the memory discs up themselves.
   bool DisableUpdateForSoftCoinsCounter = false;

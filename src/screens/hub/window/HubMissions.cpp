@@ -2,6 +2,7 @@
 
 #include "map/hub/BrivoBayFSM.h"
 #include "map/planet/MapController.h"
+#include "missions/IHubMissions.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Button.h"
@@ -43,10 +44,15 @@ void HubMissions::WhenCreated() {
 // ---- Badges and button ----
 
 void HubMissions::UpdateMissionsInfo() {
-  for (const Ref<SceneObject>& badge : badges) ShowNumber(badge, 0 /*COMPLETED*/);
+  const IHubMissions* keeper = IHubMissions::Find();
+  const int completed = keeper ? keeper->GetCurrentMapCompletedActiveMissionsCount() : 0;
+  for (const Ref<SceneObject>& badge : badges) ShowNumber(badge, completed);
 }
 
-void HubMissions::UpdateAlbumNotification() { ShowNumber(albumNotification, 0 /*UNSEEN*/); }
+void HubMissions::UpdateAlbumNotification() {
+  const IHubMissions* keeper = IHubMissions::Find();
+  ShowNumber(albumNotification, keeper ? keeper->GetNumberOfNotSeenUnlockedCharacters() : 0);
+}
 
 void HubMissions::ShowMissionsButton() {
   missionsButton->Object().SetActive(true);
@@ -67,9 +73,18 @@ void HubMissions::ShowMissionsPopup(bool isDelayed, Ids missionsIdToShow, Ids mi
 
 Routine HubMissions::OpenMissionsPopup(float delay, Ids toShow, Ids withoutEntry) {
   if (delay > 0) co_await Seconds(delay);
-  // OPEN
-  (void)toShow, (void)withoutEntry;
-  showingMissionsPopup = false;
+  const MissionsPopupConfiguration list{SelectCurrentMissions(toShow), withoutEntry};
+  showingMissionsPopup = !list.missionIds.empty();
+  if (!showingMissionsPopup) co_return;
+  OnOpenMissionsPanel();
+  WindowManager::Instance()->NavigateTo(WindowId::MissionsPopup, WindowViewConfiguration::With(list));
+}
+
+HubMissions::Ids HubMissions::SelectCurrentMissions(const Ids& wanted) {
+  Ids active = IHubMissions::Find() ? IHubMissions::Find()->ActiveMissionIds() : Ids();
+  if (!wanted.empty())
+    std::erase_if(active, [&](const std::string& id) { return std::ranges::count(wanted, id) == 0; });
+  return active;
 }
 
 void HubMissions::CloseMissionsPopup(bool hideMissionsButtonAfterClose) {

@@ -12,6 +12,12 @@ namespace qv {
 class Animator;
 class Button;
 
+// The parameter of the missions' popup: which ones it lists, and which of them wait to be shown by others.
+struct MissionsPopupConfiguration {
+  std::vector<std::string> missionIds;
+  std::vector<std::string> entryAnimDisabledMissionIds;
+};
+
 // What the hub's window shows of missions and the album: the button that opens the missions over a map, the
 // numbers on the badges, and at the table a row of the planet's characters.
 class HubMissions : public Component {
@@ -65,6 +71,7 @@ class HubMissions : public Component {
  private:
   void MissionsButton() { ShowMissionsPopup(false); }
   Routine OpenMissionsPopup(float delay, Ids toShow, Ids withoutEntry);
+  static Ids SelectCurrentMissions(const Ids& wanted);
   void HandleOnWindowClosed(WindowId id);
   Routine UpdateCharacter();
 
