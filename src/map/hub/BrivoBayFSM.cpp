@@ -54,6 +54,9 @@ void BrivoBayFSM::InitComponent() {
   ChangeStateToBrivoBay();
 
   hologram->OnAtRest.Subscribe(this, &BrivoBayFSM::OnEnterIdlePlanet);
+  download->OnChanged.Subscribe(this, [this] {
+    if (download->GetState() == ChapterDownload::State::READY && !portraitAtlas) ReloadPortraits();
+  });
   PlayPlanetMusic();
   UpdatePlanetRender();
 
