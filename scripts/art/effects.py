@@ -117,6 +117,37 @@ def trail():
     )
 
 
+def sights():
+    """Four corners of a ring and a tooth in each gap, with a dark edge that sets them off from any tile."""
+    quarter = "M15.6 -29.4A33 33 0 0 1 29.4 -15.6"
+    tooth = "M-6 -38H6L0 -27Z"
+    turns = [f"translate(44 44) rotate({90 * i})" for i in range(4)]
+    edge = [
+        group(line(quarter, "#0a1233", 9), path(tooth, fill="#0a1233", stroke="#0a1233", stroke_width="6",
+                                                stroke_linejoin="round"), transform=turn, opacity=".8")
+        for turn in turns
+    ]
+    face = [
+        group(line(quarter, "#fff", 5), path(tooth, fill="#fff", stroke="#fff", stroke_width="2",
+                                             stroke_linejoin="round"), transform=turn)
+        for turn in turns
+    ]
+    return document(88, 88, [], *edge, *face)
+
+
+def flag():
+    """A round plate on a point, for a small picture. It keeps its own colours."""
+    shape = "M28 64L18.5 50.1A24 24 0 1 1 37.5 50.1Z"
+    return document(
+        56,
+        68,
+        [vertical("plate", "#123a72", "#0a1f48"), vertical("gold", "#fff3a0", "#ffb51f")],
+        line(shape, "#0a1233", 7),
+        path(shape, fill="url(#gold)", stroke="url(#gold)", stroke_width="3", stroke_linejoin="round"),
+        circle(28, 28, 22, fill="url(#plate)"),
+    )
+
+
 def draw():
     return {
         "spark": spark(),
@@ -131,4 +162,6 @@ def draw():
         "star_small": star_small(),
         "bolt": bolt(),
         "trail": trail(),
+        "sights": sights(),
+        "flag": flag(),
     }

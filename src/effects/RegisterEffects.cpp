@@ -22,6 +22,10 @@
 #include "effects/tags/TileIncremented.h"
 #include "effects/trails/AbstractTrail.h"
 #include "platform/describe/Family.h"
+#include "effects/crystal/CrystalFlights.h"
+#include "effects/crystal/TargetLockGraphic.h"
+#include "effects/trails/BezierTrails.h"
+#include "effects/trails/TrailDestroyEffects.h"
 
 namespace qv {
 
@@ -36,6 +40,10 @@ void RegisterEffects() {
       .Add<ImitateTileModelTransformActivity>()
       .Add<QVSpecificParticlesColorChanger>()
       .Add<RectLineTrailFixedTime>()
+      .Add<BezierTrail>()
+      .Add<BezierTrailFixedTime>()
+      .Add<TrailLinearDestroyEffect>()
+      .Add<TrailBezierDestroyEffect>()
       .Add<TileDestroyEffect>()
       .Add<HoloTriggerDestroyEffectController>()
       .Add<HoloTileBreakEffectController>()
@@ -56,6 +64,9 @@ void RegisterEffects() {
       .Add<QVDestroyEffect_ColorBombBomb>()
       .Add<QVDestroyEffect_ColorBombCrystalBomb>()
       .Add<QVDestroyEffect_ColorBombDirectional>()
+      .Add<QVDestroyEffect_BezierCrystalBomb>()
+      .Add<QVDestroyEffect_BasicCrystalBomb>()
+      .Add<TargetLockGraphic>()
       .Add<TriggersCombinedController>()
       .Add<TriggerTilesSpawner>()
       .Add<QVTriggerTilesSpawner>();

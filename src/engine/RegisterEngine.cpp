@@ -31,6 +31,7 @@
 #include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Family.h"
+#include "engine/targets/ManualTargetForMagnet.h"
 
 namespace qv {
 
@@ -61,6 +62,7 @@ void RegisterEngine() {
       .Add<IrregularCagePanel>()
       .Add<PanelCreatorController>()
       .Add<IrregularPanelCreatorController>()
+      .Add<ManualTargetForMagnet>()
       .Add<TileSpawnerBehavior>()
       .Add<TileSpawnerController>()
       .Add<PossibleMatchesController>()

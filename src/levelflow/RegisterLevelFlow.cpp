@@ -30,6 +30,8 @@
 #include "levelflow/pipes/PipeTile.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/describe/Family.h"
+#include "levelflow/targets/AISearchController.h"
+#include "levelflow/targets/strategies/CrystalActions.h"
 
 namespace qv {
 
@@ -45,6 +47,7 @@ void RegisterLevelFlow() {
       .Add<ScoreSystem>()
       .Add<QVScoreSystem>()
       .Add<LevelCompletedTextController>()
+      .Add<AISearchController>()
       .Add<LoseMoves>()
       .Add<MultipleWinConditions>()
       .Add<QVMultipleWinCondition>()
@@ -73,6 +76,7 @@ void RegisterLevelFlow() {
       .Add<SequenceWinCondition>()
       .Add<WinDestroyTiles>()
       .Add<WinDestroyThisOrThat>();
+  RegisterCrystalActions();
   BlackBoard::SummarizeLevel = GetLevelGoals;
   BoardExtenderController::AddToLayouts();
 }

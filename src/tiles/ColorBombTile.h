@@ -19,8 +19,6 @@ class ColorBombTile : public TriggerTile {
   void RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) override;
   void RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) override;
 
-  // One of the colours that lie on the board.
-  int ChooseDestroyColor() const;
   // Whether a tile of this colour is left that it could aim at.
   bool CheckIfColorInBoard(int color) const;
 

@@ -1,12 +1,133 @@
 #include "tiles/CrystalBombTile.h"
 
+#include <algorithm>
+
+#include "board/Match3BoardRenderer.h"
+#include "board/goals/AbstractWinCondition.h"
+#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "tiles/ITargetSearch.h"
 
 namespace qv {
+
+namespace {
+
+constexpr Color SEARCH_LOG_COLOR{1, 1, 0, 1};
+
+void LogNoTarget() {
+  Debug::Log("Couldn't find a posible target for CrystalBombTile.", SEARCH_LOG_COLOR, Debug::Important);
+}
+
+}  // namespace
 
 void CrystalBombTile::Describe(ClassDescription& is) {
   is.Extends<TriggerTile>();
   is.Named("CrystalBombTile");
+  is.Field("winConditionAction", &CrystalBombTile::winConditionAction);
+}
+
+void CrystalBombTile::InitComponent() {
+  TriggerTile::InitComponent();
+  isManualTileTarget = false;
+  OnCrystalBombTileCreated(*this);
+}
+
+// ---- Going off ----
+
+void CrystalBombTile::RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) {
+  TriggerTile::RaiseEventTileSwitchAnimBegan(neighbour);
+  destroyColor = neighbour ? neighbour->tileColor : tileColor;
+}
+
+void CrystalBombTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
+  TriggerTile::RaiseEventTileSwitchAnimEnded(neighbour);
+  // Set off in the middle of the swap, it has waited for a partner that never came.
+  if (IsDestroying() && !IsGone() && useDestroyEffect) SelectAndStartDestroySequence();
+}
+
+void CrystalBombTile::TriggerTileAbility() {
+  affectsGravity = false;
+  SelectAndStartDestroySequence();
+  OnCrystalBombTileDestroyed(*this);
+}
+
+void CrystalBombTile::SelectAndStartDestroySequence() {
+  if (destroyColor == 0) destroyColor = ChooseDestroyColor();
+  // The effect of a pair is launched by the pair's rule.
+  if (!isTriggerCombined) LaunchEffect();
+}
+
+// ---- Its targets ----
+
+std::vector<AbstractTile*> CrystalBombTile::FindValidTargets() {
+  servedGoal = nullptr;
+  manualTargetsForCryB.clear();
+  OnCrystalBombSeeksManualTargets(*this);
+  if (!manualTargetsForCryB.empty()) {
+    isManualTileTarget = true;
+    return std::exchange(manualTargetsForCryB, {});
+  }
+  Debug::Log("----- TRYING TO FIND CANDIDATES", SEARCH_LOG_COLOR);
+  ITargetSearch* aiSearchController = ITargetSearch::Current();
+  if (!aiSearchController) return {};
+  std::vector<AbstractTile*> found = aiSearchController->GetTargets();
+  servedGoal = aiSearchController->PictureOfServedGoal();
+  return found;
+}
+
+void CrystalBombTile::Take(AbstractTile& target) {
+  target.cantBeTarget = true;
+  if (target.isTrigger) destroyColor = tileColor;
+}
+
+AbstractTile* CrystalBombTile::GetBestTarget() {
+  const std::vector<AbstractTile*> candidates = FindValidTargets();
+  if (candidates.empty()) {
+    LogNoTarget();
+    return nullptr;
+  }
+  AbstractTile& target = *candidates.front();
+  Take(target);
+  if (isManualTileTarget) OnCrystalBombChooseManualTarget(*this, target);
+  return &target;
+}
+
+std::vector<Ref<AbstractTile>> CrystalBombTile::GetBestThreeTargets() {
+  std::vector<Ref<AbstractTile>> targets;
+  while (targets.size() < 3) {
+    const std::vector<AbstractTile*> candidates = FindValidTargets();
+    if (candidates.empty()) break;
+    const int place = GetWorld().random.Range(0, static_cast<int>(candidates.size()));
+    Take(*targets.emplace_back(candidates[static_cast<std::size_t>(place)]));
+  }
+  if (targets.empty()) LogNoTarget();
+  return targets;
+}
+
+// ---- For strategies ----
+
+std::vector<CrystalBombTile::Strategy> CrystalBombTile::GetActionFromWinCondition() const {
+  const Match3BoardRenderer* played = Match3BoardRenderer::Active();
+  if (!played || !played->winConditions) return {};
+  const std::vector<AbstractWinCondition*> goals = played->winConditions->GetWinConditions();
+  const std::vector<GoalData> conditions = played->winConditions->GetCondition();
+  std::vector<Strategy> strategies;
+  if (winConditionAction)
+    for (const auto& pair : winConditionAction->pairs) {
+      const auto goal =
+          std::ranges::find(goals, pair.winCondition, [](const auto* each) { return each->Info().name; });
+      if (goal != goals.end())
+        strategies.push_back({conditions.at(static_cast<std::size_t>(goal - goals.begin())), pair.action});
+    }
+  if (strategies.empty())
+    strategies.push_back({conditions.empty() ? GoalData() : conditions.front(), "CrystalActionBasicTiles"});
+  return strategies;
+}
+
+void CrystalBombTile::FilterAndCleanCandidates(CandidateLists& candidates) {
+  for (std::vector<AbstractTile*>& rank : candidates)
+    std::erase_if(rank, [](const AbstractTile* tile) { return !IsValidTarget(tile); });
 }
 
 }  // namespace qv

@@ -25,6 +25,7 @@ void RegisterTiles() {
       .Add<RowDestroyTile>()
       .Add<ColumnDestroyTile>()
       .Add<CrystalBombTile>();
+  Family<Resource>::All().Add<AssetActionForCrystalBomb>();
 }
 
 }  // namespace qv

@@ -1,9 +1,15 @@
 #include "tiles/TriggerTile.h"
 
+#include <set>
+
 #include "board/ITileSounds.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "tiles/ITriggersCombined.h"
+#include "board/BoardData.h"
+#include "board/Match3BoardRenderer.h"
+#include "board/spawning/TileSpawnRule.h"
+#include "tiles/TileKind.h"
 
 namespace qv {
 
@@ -28,6 +34,23 @@ bool TriggerTile::IsValidTarget(const AbstractTile* tile) {
 
 bool TriggerTile::IsValidTarget(const AbstractTile* tile, int color) {
   return IsValidTarget(tile) && tile->tileColor == color;
+}
+
+int TriggerTile::ChooseDestroyColor() const {
+  // Power tiles only count when there are no ordinary ones.
+  std::set<int> ofNormalTiles, ofPowerTiles;
+  if (Board())
+    for (const AbstractTile* tile : Board()->GetAllTilesInBoard()) {
+      if (tile->tileColor == 0) continue;
+      if (tile->tileType == TileKind::NORMAL) ofNormalTiles.insert(tile->tileColor);
+      if (tile->isTrigger) ofPowerTiles.insert(tile->tileColor);
+    }
+  Random& random = GetWorld().random;
+  const std::set<int>& colors = ofNormalTiles.empty() ? ofPowerTiles : ofNormalTiles;
+  if (!colors.empty()) return *std::next(colors.begin(), random.Range(0, static_cast<int>(colors.size())));
+  const Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  const int slot = random.Range(0, board ? board->maximumNumBoardColors : 1);
+  return RuleEntry::genericColors.at(static_cast<std::size_t>(slot));
 }
 
 // ---- Swapped with another tile ----

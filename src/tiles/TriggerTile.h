@@ -27,6 +27,9 @@ class TriggerTile : public AbstractTile {
   // Its effect is over: now it goes for good.
   void FinishDestruction();
 
+  // One of the colours that lie on the board.
+  int ChooseDestroyColor() const;
+
   // Whether an effect may aim at this tile; the second form asks for a colour, too.
   static bool IsValidTarget(const AbstractTile* tile);
   static bool IsValidTarget(const AbstractTile* tile, int color);

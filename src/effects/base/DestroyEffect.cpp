@@ -15,12 +15,12 @@
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "tiles/BombTile.h"
+#include "tiles/CrystalBombTile.h"
+#include "platform/touch/Box.h"
 
 namespace qv {
 
 namespace {
-
-constexpr float GRAPHIC_LIFETIME = 5;
 
 Match3Manager* Engine() { return Match3Manager::IsInstanceValid() ? Match3Manager::Instance() : nullptr; }
 
@@ -38,6 +38,20 @@ void DestroyEffect::WhenCreated() {
   if (Match3Manager* engine = Engine(); engine && engine->logic) engine->logic->AskForStableBoard();
 }
 
+void DestroyEffect::TakeOver(AbstractTile& owner, vec3 place) {
+  ownerTile = owner;
+  destroyColor = owner.tileColor;
+  StandAt(place);
+}
+
+void DestroyEffect::FinishOwner() {
+  auto* powerTile = dynamic_cast<TriggerTile*>(ownerTile.Get());
+  if (!powerTile) return;
+  powerTile->FinishDestruction();
+  // Neither fingers nor effects meet what is only kept at hand.
+  if (crystal && crystal->Collider()) crystal->Collider()->SetEnabled(false);
+}
+
 void DestroyEffect::Finish() {
   isFinished = true;
   OnEffectFinished(*this);
@@ -49,6 +63,9 @@ void DestroyEffect::WhenDestroyed() {
   if (!isFinished) BreakOff();
   for (const Ref<SceneObject>& trail : trails)
     if (trail) trail->Destroy();
+  for (const Ref<AbstractTile>& target : markedTargets)
+    if (target && !target->IsDestroying()) target->cantBeTarget = false;
+  if (crystal) crystal->SetPendingAction(false);
   freeze.GiveBack();
   unstableBoard.GiveBack();
   noReshuffle.GiveBack();
@@ -71,6 +88,26 @@ void DestroyEffect::TellDetectors(TilesTriggerListener& volume) {
       this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectStay(*this); });
   volume.OnDetectorExit.Subscribe(
       this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectExit(*this); });
+}
+
+// ---- For the effects of crystal bombs ----
+
+bool DestroyEffect::TakeOverCrystal(AbstractTile* owner) {
+  crystal = dynamic_cast<CrystalBombTile*>(owner);
+  if (owner) TakeOver(*owner, owner->Place().Position());
+  if (crystal) {
+    crystal->SetPendingAction(true);
+    return true;
+  }
+  LogError("[{}] only a crystal bomb can set this off", Info().name);
+  FinishOwner();
+  return false;
+}
+
+AbstractTile* DestroyEffect::ChooseTarget() {
+  AbstractTile* target = crystal ? crystal->GetBestTarget() : nullptr;
+  if (target) markedTargets.push_back(target);
+  return target;
 }
 
 // ---- The level around it ----
@@ -102,6 +139,21 @@ void DestroyEffect::ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffe
 Routine DestroyEffect::LeaveGraphicBehind(Ref<SceneObject> graphic) {
   co_await NextFrame();
   if (graphic && EffectsPool()) graphic->SetParent(EffectsPool());
+}
+
+SceneObject* DestroyEffect::ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds) {
+  if (!model) return nullptr;
+  SceneObject& shown = World::Current().Instantiate(*model, EffectsPool());
+  shown.Place().SetPosition(place);
+  shown.DestroyAfter(seconds);
+  return &shown;
+}
+
+Routine DestroyEffect::ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release) {
+  if (!absorb || !release) co_return;
+  ShowAt(absorb, Place().Position(), seconds);
+  co_await Seconds(seconds);
+  ShowAt(release, Place().Position());
 }
 
 Tween DestroyEffect::VibrateTile(float tweenTime, float offset) const {

@@ -10,6 +10,7 @@ namespace qv {
 
 class AbstractTile;
 class BoardData;
+class CrystalBombTile;
 class TilesTriggerListener;
 
 // What happens on the board when a power tile goes off, or when two of them are put together: a short-lived
@@ -52,8 +53,14 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void EndDestroyEffectManualPart() { OnDestroyEffectManualPartEnded(*this); }
 
  protected:
+  static constexpr float GRAPHIC_LIFETIME = 5;
+
   DestroyEffect() = default;
 
+  // The beginning of its work: takes the tile as its owner, and its colour, and stands here.
+  void TakeOver(AbstractTile& owner, vec3 place);
+  // Lets its owner go, if that is a power tile.
+  void FinishOwner();
   // The end of its work: gives everything back and takes the effect away.
   void Finish();
   // It was taken away in the middle of its work. What it has already broken must go, or the board would wait
@@ -64,6 +71,13 @@ class DestroyEffect : public Component, public ITriggerEffect {
 
   // Listeners that stand on what the volume touches hear of this effect.
   void TellDetectors(TilesTriggerListener& volume);
+
+  // ---- For the effects of crystal bombs ----
+  // Begins with this tile, which stays at hand until the effect is over. False if it is no crystal bomb.
+  bool TakeOverCrystal(AbstractTile* owner);
+  CrystalBombTile* Crystal() const { return crystal.Get(); }
+  // The crystal's best target, or null.
+  AbstractTile* ChooseTarget();
 
   // ---- The level around it ----
   // Where short-lived effects lie; null when nobody plays.
@@ -78,6 +92,10 @@ class DestroyEffect : public Component, public ITriggerEffect {
   // Shows a copy of the template below the effect. Unless it is to go with the effect, it ends by itself
   // among the level's effects.
   void ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffect = true);
+  // Shows a copy of the template among the level's effects, for so many seconds.
+  static SceneObject* ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds = GRAPHIC_LIFETIME);
+  // Light runs together where it stands for so long, and then breaks loose. Takes no time unless both are given.
+  Routine ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release);
   // Lets the owner's drawing shake from side to side, each move in this time. Who keeps the tween rewinds and
   // kills it.
   Tween VibrateTile(float tweenTime, float offset) const;
@@ -90,6 +108,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
 
   // Those that have not arrived; they go with the effect.
   std::vector<Ref<SceneObject>> trails;
+  // Tiles that were marked as its targets. What outlives the effect can be aimed at again.
+  std::vector<Ref<AbstractTile>> markedTargets;
   BoardFreeze freeze{*this};
 
  private:
@@ -97,6 +117,7 @@ class DestroyEffect : public Component, public ITriggerEffect {
 
   Hold unstableBoard;
   Hold noReshuffle;
+  Ref<CrystalBombTile> crystal;
   bool isFinished = false;
 };
 

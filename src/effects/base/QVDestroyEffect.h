@@ -22,7 +22,7 @@ class QVDestroyEffect : public DestroyEffect {
   // Whether it hits the cages that its volumes touch.
   bool canHitPanels = false;
 
-  // What destroyed a tile: "Directional", "Bomb", "ColorBomb".
+  // What destroyed a tile: "Directional", "Bomb", "ColorBomb", "CrystalBomb".
   const std::string& DestroyEffectType() const { return destroyEffectType; }
 
   void WhenDestroyed() override;

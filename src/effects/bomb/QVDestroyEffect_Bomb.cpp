@@ -42,9 +42,7 @@ void QVDestroyEffect_Bomb::WhenCreated() {
 }
 
 void QVDestroyEffect_Bomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  ownerTile = owner;
-  destroyColor = owner->tileColor;
-  StandAt(CellOf(*owner));
+  TakeOver(*owner, CellOf(*owner));
   HoldNeighbours(*owner);
   ShowGraphic(graphicEffectPrefab);
   owner->BreakGem(false);
@@ -118,9 +116,7 @@ void QVDestroyEffect_BombBomb::Describe(ClassDescription& is) {
 }
 
 void QVDestroyEffect_BombBomb::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
-  ownerTile = owner;
-  destroyColor = owner->tileColor;
-  StandAt(owner->Place().Position());
+  TakeOver(*owner, owner->Place().Position());
   if (bombEffect) {
     auto* bomb = GetWorld().Instantiate(*bombEffect).Find<QVDestroyEffect_Bomb>();
     bomb->numNeighborLayersToExplode = numNeighborLayersToExplode;

@@ -72,7 +72,7 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
   HoldTargets();
   if (launchGraphicEffectEarly) Start(ShowMainGraphic());
   if (vibratesCB) freeze.Tremble(*ownerTile, vibrateTime, shakeAmount);
-  Start(ShowCharge());
+  Start(ShowCharge(absorbingEnergyParticlesPrefab, AbsorbDuration(), explosionParticlesPrefab));
   co_await Seconds(firstStageDuration);
 
   Release();
@@ -96,7 +96,7 @@ void AbstractQVDestroyEffect_ColorBomb::Release() {
   ownerProtection.GiveBack();
   FinishPartner();
   if (ownerTile) freeze.Calm(*ownerTile);
-  if (auto* powerTile = dynamic_cast<TriggerTile*>(ownerTile.Get())) powerTile->FinishDestruction();
+  FinishOwner();
 
   if (!launchGraphicEffectEarly) Start(ShowMainGraphic());
   isReaching = true;
@@ -147,26 +147,12 @@ Routine AbstractQVDestroyEffect_ColorBomb::ShowMainGraphic() {
   ShowGraphic(graphicEffectPrefab, sendGraphicEffectToFXPool);
 }
 
-Routine AbstractQVDestroyEffect_ColorBomb::ShowCharge() {
-  const float absorbDuration = AbsorbDuration();
-  ShowFor(absorbingEnergyParticlesPrefab, absorbDuration);
-  co_await Seconds(absorbDuration);
-  ShowFor(explosionParticlesPrefab, 5);
-}
-
 float AbstractQVDestroyEffect_ColorBomb::AbsorbDuration() const {
   if (!absorbingEnergyParticlesPrefab) return 0;
   if (const auto* particles = absorbingEnergyParticlesPrefab->Find<ParticleSystem>())
     return particles->duration;
   LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: Unable to get the ParticleSystem");
   return 0;
-}
-
-void AbstractQVDestroyEffect_ColorBomb::ShowFor(const Ref<SceneObject>& model, float seconds) {
-  if (!model) return;
-  SceneObject& shown = GetWorld().Instantiate(*model, EffectsPool());
-  shown.Place().SetPosition(Place().Position());
-  shown.DestroyAfter(seconds);
 }
 
 }  // namespace qv

@@ -60,9 +60,7 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   void OnTileEnteredColorBombTrigger(AbstractTile& tile);
   Routine CountTarget(Ref<AbstractTile> tile);
   Routine ShowMainGraphic();
-  Routine ShowCharge();
   float AbsorbDuration() const;
-  void ShowFor(const Ref<SceneObject>& model, float seconds);
 
   Hold ownerProtection;
   int tilesToDestroyCount = 0;

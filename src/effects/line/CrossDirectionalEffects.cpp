@@ -12,12 +12,6 @@ void LinesEffect::Describe(ClassDescription& is) {
   is.Field("directionalEffect", &LinesEffect::directionalEffect);
 }
 
-void LinesEffect::TakeOver(AbstractTile& owner) {
-  ownerTile = owner;
-  destroyColor = owner.tileColor;
-  StandAt(owner.Place().Position());
-}
-
 void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSide) {
   auto* owner = dynamic_cast<DirectionalDestroyTile*>(&lineTile);
   if (!owner || !directionalEffect) return LogError("Only a line tile can shoot lines");
@@ -47,7 +41,7 @@ void QVDestroyEffect_CrossDirectional::Describe(ClassDescription& is) {
 }
 
 void QVDestroyEffect_CrossDirectional::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
-  TakeOver(*owner);
+  TakeOver(*owner, owner->Place().Position());
   ShootLines(*owner, CellOf(*owner), 0);
   Finish();
 }
@@ -59,7 +53,7 @@ void QVDestroyEffect_TripleCrossDirectional::Describe(ClassDescription& is) {
 
 void QVDestroyEffect_TripleCrossDirectional::InitAndLaunchEffect(AbstractTile* owner,
                                                                  const EffectParameters&) {
-  TakeOver(*owner);
+  TakeOver(*owner, owner->Place().Position());
   AbstractTile* lineTile =
       dynamic_cast<DirectionalDestroyTile*>(owner) ? owner : owner->theOtherTileSwitched.Get();
   if (lineTile) ShootLines(*lineTile, CellOf(*owner), 1);

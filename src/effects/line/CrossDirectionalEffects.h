@@ -15,8 +15,6 @@ class LinesEffect : public QVDestroyEffect {
  protected:
   LinesEffect() : QVDestroyEffect("Directional") {}
 
-  // Begins with the tile that the player moved.
-  void TakeOver(AbstractTile& owner);
   // Shoots a row and a column through the tile's cell, and as many on either side.
   void ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSide);
 };

@@ -50,9 +50,7 @@ void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner, const
     LogError("[QVDestroyEffect_Directional] only a line tile can shoot along a line");
     return Finish();
   }
-  ownerTile = tile;
-  destroyColor = tile->tileColor;
-  StandAt(CellOf(*tile));
+  TakeOver(*tile, CellOf(*tile));
   dir = tile->direction == Direction::Vertical ? 1 : 0;
   Place().SetLocalAngles({0, 0, dir == 1 ? 90.0f : 0.0f});
   CloseLine(*tile);
@@ -62,7 +60,7 @@ void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner, const
   freeze.Lock(*tile, {TileAbility::FALL});
   RequestSFX(0);
   isGrowing = true;
-  Start(FinishOwner());
+  Start(FinishOwnerAfterDelay());
   Start(WaitForEnd());
 }
 
@@ -110,9 +108,9 @@ Routine QVDestroyEffect_Directional::DestroyAfterDelay(Ref<AbstractTile> tile) {
   tilesToDestroy.erase(std::ranges::find(tilesToDestroy, tile));
 }
 
-Routine QVDestroyEffect_Directional::FinishOwner() {
+Routine QVDestroyEffect_Directional::FinishOwnerAfterDelay() {
   co_await Seconds(tileDestructionDelay);
-  if (auto* tile = dynamic_cast<TriggerTile*>(ownerTile.Get())) tile->FinishDestruction();
+  FinishOwner();
 }
 
 Routine QVDestroyEffect_Directional::WaitForEnd() {

@@ -35,7 +35,7 @@ class QVDestroyEffect_Directional : public QVDestroyEffect {
  private:
   void CloseLine(const DirectionalDestroyTile& tile);
   void OnTileEnteredDirectionalTrigger(AbstractTile& tile);
-  Routine FinishOwner();
+  Routine FinishOwnerAfterDelay();
   Routine DestroyAfterDelay(Ref<AbstractTile> tile);
   Routine WaitForEnd();
 

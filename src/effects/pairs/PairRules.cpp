@@ -66,11 +66,11 @@ void CombinedColorBombWithColorBomb::LaunchTriggerTilesCombinedLogic(TriggerTile
 // ---- Crystal bombs ----
 
 void CombinedCrystalBomb::StartTriggerTilesDestruction(TriggerTile& mainTile, TriggerTile& combinedTile) {
-  mainTile.useDestroyEffect = false;
   Silence(combinedTile);
   Hide(combinedTile);
-  SpawnEffect(mainTile, combinedTile.tileType != TileKind::HORIZONTAL);
+  // As one of a pair it goes off without an effect of its own, and waits for this one.
   mainTile.Destroy();
+  SpawnEffect(mainTile, combinedTile.tileType != TileKind::HORIZONTAL);
 }
 
 void CombinedCrystalBombWithCrystalBomb::StartTriggerTilesDestruction(TriggerTile& mainTile,

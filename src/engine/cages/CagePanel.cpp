@@ -13,9 +13,9 @@
 #include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
-#include "platform/describe/Family.h"
 #include "platform/object/World.h"
 #include "platform/touch/Box.h"
+#include "engine/targets/ManualTargetForMagnet.h"
 
 namespace qv {
 
@@ -117,9 +117,7 @@ void CagePanel::PlaceAuxiliarTile(AuxiliarTile& tile) {
     auxiliarBoardPiece->SetIsEmpty(true);
   }
   auxiliarBoardPiece->SetTile(&tile);
-  if (const ClassInfo* mark =
-          IsMagnetPriority() ? Family<Component>::All().Find("ManualTargetForMagnet") : nullptr)
-    tile.Object().Add(*mark);
+  if (IsMagnetPriority()) tile.Object().Add<ManualTargetForMagnet>().LoadOwnerTile();
 }
 
 // ---- Among other cages ----

@@ -9,6 +9,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "tiles/ITargetSearch.h"
 
 namespace qv {
 
@@ -62,6 +63,7 @@ void PanelCreatorController::Describe(ClassDescription& is) {
 void PanelCreatorController::InitComponent() {
   constexpr float DEPTH_OF_A_LAYER = 0.1f;
   CreateCages();
+  if (ITargetSearch* search = ITargetSearch::Current()) search->AddLevelAISearch("Auxiliar Panel");
   for (const Ref<CagePanel>& cage : CagePanelInstances()) {
     const float depth = static_cast<float>(cage->Layer()) * DEPTH_OF_A_LAYER;
     cage->Place().SetLocalPosition(cage->Place().LocalPosition() - vec3(0, 0, depth));

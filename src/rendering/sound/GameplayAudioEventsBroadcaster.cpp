@@ -11,6 +11,7 @@
 #include "tiles/BombTile.h"
 #include "tiles/ColorBombTile.h"
 #include "tiles/DirectionalDestroyTile.h"
+#include "tiles/CrystalBombTile.h"
 
 namespace qv {
 
@@ -25,6 +26,8 @@ void GameplayAudioEventsBroadcaster::WhenCreated() {
   CombinedDirectionalWithDirectional::OnDirectionalWithDirectionalDestroyed.Subscribe(
       this, &Relay::HandleOnDirectionalWithDirectionalDestroyed);
   ColorBombTile::OnColorBombTileDestroyed.Subscribe(this, &Relay::HandleOnColorBombTileDestroyed);
+  CrystalBombTile::OnCrystalBombTileCreated.Subscribe(this, &Relay::HandleOnCrystalBombTileCreated);
+  CrystalBombTile::OnCrystalBombTileDestroyed.Subscribe(this, &Relay::HandleOnCrystalBombTileDestroyed);
   CombinedDirectionalWithBomb::OnDirectWithBombDestroyed.Subscribe(this,
                                                                    &Relay::HandleOnDirectWithBombDestroyed);
   DirectionalDestroyTile::OnAnyDirectionalTileDestroyed.Subscribe(

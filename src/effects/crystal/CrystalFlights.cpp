@@ -1,0 +1,169 @@
+#include "effects/crystal/CrystalFlights.h"
+
+#include "board/AbstractBoardPiece.h"
+#include "board/BoardData.h"
+#include "board/ITileGraphics.h"
+#include "effects/trails/BezierTrails.h"
+#include "engine/blockers/BlockerTile.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+namespace {
+
+// How far a straight flight goes on behind its target.
+constexpr float OVERSHOOT = 10;
+
+vec2 MiddleOf(const BoardData& board) {
+  const std::vector<AbstractBoardPiece*> pieces = board.GetAllPiecesInBoard();
+  return (pieces.front()->Place().Position() + pieces.back()->Place().Position()) / 2.0f;
+}
+
+vec2 Heading(vec2 from, vec2 to) { return from == to ? vec2(0) : glm::normalize(to - from); }
+
+}  // namespace
+
+// ---- The swing ----
+
+void QVDestroyEffect_BezierCrystalBomb::Describe(ClassDescription& is) {
+  using Effect = QVDestroyEffect_BezierCrystalBomb;
+  is.Extends<AbstractQVDestroyEffect_CrystalBomb>();
+  is.Named("QVDestroyEffect_BezierCrystalBomb");
+  is.Field("takeOffHeight", &Effect::takeOffHeight);
+  is.Field("takeOffTime", &Effect::takeOffTime);
+  is.Field("takeOffEase", &Effect::takeOffEase);
+  is.Field("rechargingPause", &Effect::rechargingPause);
+  is.Field("effectTravelTime", &Effect::effectTravelTime);
+  is.Field("customEase", &Effect::customEase);
+  is.Field("swing", &Effect::swing);
+  is.Field("runUp", &Effect::runUp);
+}
+
+Routine QVDestroyEffect_BezierCrystalBomb::MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject>,
+                                                               Ref<SceneObject> trail) {
+  freeze.Tremble(*target, vibrateTime, shakeAmount);
+  co_await Fly(trail, target->Object());
+  if (target) {
+    freeze.Calm(*target);
+    DestroyLogic(*target);
+  } else if (const AbstractTile* gone = target.Remains()) {
+    // What it carries is not lost with the target.
+    SpawnInitAndLaunchCombinedEffect(gone->BoardPiece(), trail->Place().Position());
+  }
+}
+
+Routine QVDestroyEffect_BezierCrystalBomb::MoveTrailAndDoLogicForLayeredPiece(Ref<AbstractBoardPiece> target,
+                                                                              Ref<SceneObject>,
+                                                                              Ref<SceneObject> trail) {
+  const Ref<AbstractTile> tile = target->Tile();
+  if (tile) Start(ShakeUntilItMoves(tile));
+  co_await Fly(trail, target->Object());
+  if (tile) freeze.Calm(*tile);
+  if (target) DestroyLogicForLayeredPiece(*target);
+}
+
+Routine QVDestroyEffect_BezierCrystalBomb::ShakeUntilItMoves(Ref<AbstractTile> tile) {
+  freeze.Tremble(*tile, vibrateTime, shakeAmount);
+  while (tile && !tile->IsMoving()) co_await NextFrame();
+  if (!tile) co_return;
+  freeze.Calm(*tile);
+  tile->cantBeTarget = false;
+}
+
+// It follows its target, and goes on to where that was last seen.
+Routine QVDestroyEffect_BezierCrystalBomb::Fly(Ref<SceneObject> trail, Ref<SceneObject> target) {
+  const vec3 from = trail->Place().Position();
+  vec3 to = target->Place().Position();
+  const vec3 landed = trail->Place().LocalScale(), risen = landed + takeOffHeight;
+  co_await ScaleTo(trail, risen, takeOffTime).Ease(takeOffEase);
+  co_await Seconds(rechargingPause);
+
+  const vec3 control = ControlPoint(from, to);
+  for (float part = 0; part < 1;) {
+    part = std::min(part + trail->FrameTime() / effectTravelTime, 1.0f);
+    if (target) to = target->Place().Position();
+    trail->Place().SetPosition(Bezier(from, control, to, customEase.At(part)));
+    trail->Place().SetLocalScale(glm::mix(risen, landed, std::max(2 * part - 1, 0.0f)));
+    co_await NextFrame();
+  }
+  SpawnAndLaunchImpactEffect(to);
+  RequestSFX(2);
+}
+
+// It swings out over the middle of the board, where there is room to see it.
+vec3 QVDestroyEffect_BezierCrystalBomb::ControlPoint(vec3 from, vec3 to) const {
+  const vec2 ahead = Heading(from, to);
+  vec2 aside(-ahead.y, ahead.x);
+  if (CurrentBoard() && glm::dot(aside, MiddleOf(*CurrentBoard()) - vec2(from)) < 0) aside = -aside;
+  return from + vec3(aside * swing - ahead * runUp, 0);
+}
+
+// ---- The shot ----
+
+void QVDestroyEffect_BasicCrystalBomb::Describe(ClassDescription& is) {
+  using Effect = QVDestroyEffect_BasicCrystalBomb;
+  is.Extends<AbstractQVDestroyEffect_CrystalBomb>();
+  is.Named("QVDestroyEffect_BasicCrystalBomb");
+  is.Field("delayBeforeTravel", &Effect::delayBeforeTravel);
+  is.Field("effectTravelSpeed", &Effect::effectTravelSpeed);
+  is.Field("travelScaleMultiplier", &Effect::travelScaleMultiplier);
+  is.Field("firstStageEase", &Effect::firstStageEase);
+  is.Field("easeForTrail", &Effect::easeForTrail);
+  is.Field("attractTileDuration", &Effect::attractTileDuration);
+}
+
+Routine QVDestroyEffect_BasicCrystalBomb::MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock,
+                                                              Ref<SceneObject> trail) {
+  freeze.Tremble(*target, vibrateTime, shakeAmount);
+  ScaleTo(trail, trail->Place().LocalScale() * travelScaleMultiplier, delayBeforeTravel);
+  co_await Seconds(delayBeforeTravel);
+  if (!target) co_return;
+  const vec3 aim = target->Place().Position();
+  const vec3 exit = aim + vec3(Heading(Place().Position(), aim) * OVERSHOOT, 0);
+  co_await MoveTo(trail, aim, AtSpeed(effectTravelSpeed)).Ease(firstStageEase);
+  if (lock) lock->Destroy();
+  if (target) {
+    AttractTileFromBoard(*target, *trail);
+    RequestSFX(2);
+  }
+  co_await MoveTo(trail, exit, AtSpeed(effectTravelSpeed)).Ease(easeForTrail);
+}
+
+Routine QVDestroyEffect_BasicCrystalBomb::MoveTrailAndDoLogicForLayeredPiece(Ref<AbstractBoardPiece>,
+                                                                             Ref<SceneObject>,
+                                                                             Ref<SceneObject>) {
+  co_await NextFrame();
+  LogError("Not implemented override of method for this class");
+}
+
+void QVDestroyEffect_BasicCrystalBomb::AttractTileFromBoard(AbstractTile& target, SceneObject& trail) {
+  freeze.Calm(target);
+  GiveUpClaim(target);
+  const auto* drawing = target.Model() ? target.Model()->FindInTree<SpriteRenderer>() : nullptr;
+  DestroyTile(target);
+  BlockerTile::TryToColateralHitBlockers(target.BoardPiece(), &target, DestroyEffectType());
+  // A blocker with layers left stays where it is, and so does a power tile while it goes off.
+  if (!target.IsGone() || !drawing) return;
+  target.Graphics()->ClearDestroyRenderer();
+  SceneObject& copy = GetWorld().NewObject("Dragged", &Object());
+  copy.layer = trail.layer;
+  copy.Place().SetPosition(target.Place().Position());
+  auto& picture = copy.Add<SpriteRenderer>();
+  picture.sprite = drawing->sprite;
+  picture.sortingLayer = drawing->sortingLayer;
+  picture.order = drawing->order + 1;
+  Start(Drag(copy, trail));
+}
+
+Routine QVDestroyEffect_BasicCrystalBomb::Drag(Ref<SceneObject> copiedTileGraphics, Ref<SceneObject> trail) {
+  co_await FlyStraight(copiedTileGraphics, trail, attractTileDuration);
+  if (trail)
+    copiedTileGraphics->SetParent(trail.Get());
+  else
+    copiedTileGraphics->Destroy();
+}
+
+}  // namespace qv
