@@ -6,6 +6,7 @@
 #include "support/PlayTest.h"
 #include "support/PowerTiles.h"
 #include "tiles/TileKind.h"
+#include "engine/targets/ManualTargetForMagnet.h"
 
 namespace qv {
 
@@ -49,6 +50,7 @@ class PowerTilesTest : public PlayTest {
       EXPECT_FALSE(standard->closures.IsHeld()) << piece->ToString() << standard->closures.Holders();
       if (AbstractTile* tile = piece->Tile()) {
         EXPECT_FALSE(tile->LocksOn(TileAbility::FALL).IsHeld()) << tile->LocksOn(TileAbility::FALL).Holders();
+        EXPECT_TRUE(tile->CanBeTarget()) << piece->ToString();
       }
     }
   }
@@ -108,16 +110,12 @@ TEST_F(PowerTilesTest, EachTileClearsItsArea) {
       {"H1", ".....\n.....\nxxxxx\n.....\n.....\n"},
       {"V1", "..x..\n..x..\n..x..\n..x..\n..x..\n"},
       {"B1", ".....\n.xxx.\n.xxx.\n.xxx.\n.....\n"},
-      {"X1", ".....\n.....\n..x..\n.....\n.....\n"},
   };
   for (const auto& [tile, cleared] : cases) {
     SCOPED_TRACE(tile);
     Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));
     Board().Tile(2, 2)->Destroy();
-    if (std::string(tile) == "X1")
-      Step();
-    else
-      EXPECT_EQ(Cleared(), cleared);
+    EXPECT_EQ(Cleared(), cleared);
     ExpectEverythingGivenBack();
     EndLevel();
   }
@@ -210,15 +208,54 @@ TEST_F(PowerTilesTest, AColourBombSpreadsTheOtherTile) {
   }
 }
 
-TEST_F(PowerTilesTest, TilesWithoutAnEffectTogetherGoOffApart) {
-  for (const char* other : {"B1", "H1", "X1"}) {
-    SCOPED_TRACE(other);
-    marks = NONE;
-    Play(With(CalmPicture(5, 5), {{{2, 2}, "X2"}, {{2, 3}, other}}));
-    EXPECT_TRUE(Swap(2, 3, TileMoveDirection::Left));
+TEST_F(PowerTilesTest, ACrystalTakesOneTileOrCarriesItsPartnerThere) {
+  const std::pair<const char*, const char*> cases[]{
+      {"H1", ".......\n.......\nxxxxxxx\n.......\n.......\n.......\n"},
+      {"V1", "....x..\n....x..\n....x..\n....x..\n....x..\n....x..\n"},
+      {"B1", ".......\n...xxx.\n...xxx.\n...xxx.\n.......\n.......\n"},
+  };
+  for (const auto& [other, cleared] : cases)
+    for (const bool isCrystalMoved : {true, false}) {
+      SCOPED_TRACE(Format("{}, the crystal is moved: {}", other, isCrystalMoved));
+      int told = 0;
+      Owner counting;
+      TriggerTile::OnTriggerTilesCombined.Subscribe(&counting, [&](int, int) { ++told; });
+      // The two stand apart, so that nothing falls.
+      Play(With(CalmPicture(7, 7), {{{5, 0}, "#"}, {{5, 1}, "#"}, {{5, 2}, "#"}, {{6, 0}, "X2"}, {{6, 1}, other}}));
+      Board().Tile(2, 4)->Object().Add<ManualTargetForMagnet>();
+      EXPECT_TRUE(isCrystalMoved ? Swap(6, 0, TileMoveDirection::Right) : Swap(6, 1, TileMoveDirection::Left));
+      const std::string all = Cleared();
+      EXPECT_EQ(all.substr(0, 48), cleared);
+      EXPECT_EQ(all.substr(48, 2), "xx");
+      ExpectEverythingGivenBack();
+      EXPECT_EQ(told, 1);
+      EndLevel();
+    }
+}
+
+TEST_F(PowerTilesTest, TwoCrystalsTakeThreeTilesOrAsManyAsThereAre) {
+  for (const auto& [picture, gone] : {std::pair{"X1 X2 3 4 5 1 2", 5}, {"X1 X2 3", 3}, {"X1 X2", 2}}) {
+    SCOPED_TRACE(picture);
+    Play(picture);
+    EXPECT_TRUE(Swap(0, 0, TileMoveDirection::Right));
+    EXPECT_EQ(std::ranges::count(Cleared(), 'x'), gone);
     ExpectEverythingGivenBack();
-    EXPECT_EQ(marks[2][2], 'x');
-    EXPECT_EQ(marks[2][3], 'x');
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, ACrystalThatIsHitInTheMiddleOfItsSwapStillFlies) {
+  for (const bool isPartnerLost : {false, true}) {
+    SCOPED_TRACE(isPartnerLost);
+    Play("X1 H2 3 4 5");
+    const Ref<AbstractTile> crystal = Board().Tile(0, 0), partner = Board().Tile(0, 1);
+    EXPECT_TRUE(Swap(0, 0, TileMoveDirection::Right));
+    Step(2);
+    crystal->Destroy();
+    if (isPartnerLost) partner->RemoveAtOnce();
+    ExpectEverythingGivenBack();
+    EXPECT_FALSE(crystal || partner);
+    EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), isPartnerLost ? 2u : 0u);
     EndLevel();
   }
 }
@@ -275,7 +312,7 @@ TEST_F(PowerTilesTest, ChainsEnd) {
 }
 
 TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
-  for (const char* tile : {"H1", "B1", "C"})
+  for (const char* tile : {"H1", "B1", "C", "X1"})
     for (float moment : {0.05f, 0.3f, 0.6f}) {
       SCOPED_TRACE(Format("{} after {} seconds", tile, moment));
       Play(With(CalmPicture(5, 5), {{{2, 2}, tile}}));

@@ -8,6 +8,7 @@
 #include "support/PlayTest.h"
 #include "support/PowerTiles.h"
 #include "tiles/BombTile.h"
+#include "engine/targets/ManualTargetForMagnet.h"
 
 namespace qv {
 
@@ -21,7 +22,12 @@ enum class Blow {
   BOMB,               // a bomb goes off at its corner, once
   COLOR_BOMB_ON,      // a colour bomb takes the colour of its tile
   COLOR_BOMB_BESIDE,  // a colour bomb takes one tile beside it
-  PAIR                // two line tiles are put together in its row
+  PAIR,               // two line tiles are put together in its row
+  CRYSTAL,            // a crystal bomb is drawn to it
+  CRYSTAL_BESIDE,     // or to the tile beside it
+  CRYSTAL_WITH_BOMB,  // a crystal bomb carries a bomb to its corner
+  CRYSTAL_WITH_LINE,  // or a line tile into its row
+  TWO_CRYSTALS        // two crystal bombs are put together, and it is all that they can aim at
 };
 
 // The fixture of tests that try something against each way of being hit. The game's own power tiles play on a
@@ -54,6 +60,10 @@ class HitTest : public PlayTest {
     std::string picture = CalmPicture(7, 7);
     for (const auto& word : PlanOf(blow).words) picture = With(picture, {word});
     PlayStill(picture, std::move(prepare));
+    if (const auto& drawnTo = PlanOf(blow).drawsCrystalsTo) {
+      world.Find<AISearchController>()->DestroyNow();
+      Board().Piece(drawnTo->row, drawnTo->col)->Object().Add<ManualTargetForMagnet>();
+    }
   }
 
   // The same for any picture.
@@ -119,6 +129,7 @@ class HitTest : public PlayTest {
     std::vector<std::pair<BoardCoord, std::string>> words;
     BoardCoord from;                        // the tile that begins it
     std::optional<TileMoveDirection> swap;  // it is set off where it stands if there is none
+    std::optional<BoardCoord> drawsCrystalsTo = {};
   };
 
   static const Plan& PlanOf(Blow blow) {
@@ -140,7 +151,12 @@ class HitTest : public PlayTest {
          {"a colour bomb on it", {{TARGET, "6"}, {{0, 0}, "C"}, {{0, 1}, "6"}}, {0, 0}, Right}},
         {Blow::COLOR_BOMB_BESIDE,
          {"a colour bomb beside it", {{{2, 3}, "6"}, {{0, 0}, "C"}, {{0, 1}, "6"}}, {0, 0}, Right}},
-        {Blow::PAIR, {"a pair", {{{3, 0}, "H6"}, {{3, 1}, "V6"}}, {3, 0}, Right}}};
+        {Blow::PAIR, {"a pair", {{{3, 0}, "H6"}, {{3, 1}, "V6"}}, {3, 0}, Right}},
+        {Blow::CRYSTAL, {"a crystal", {{{6, 0}, "X6"}}, {6, 0}, {}, TARGET}},
+        {Blow::CRYSTAL_BESIDE, {"a crystal beside it", {{{6, 0}, "X6"}}, {6, 0}, {}, {{2, 3}}}},
+        {Blow::CRYSTAL_WITH_BOMB, {"a crystal with a bomb", {{{6, 0}, "X6"}, {{6, 1}, "B6"}}, {6, 0}, Right, {{2, 2}}}},
+        {Blow::CRYSTAL_WITH_LINE, {"a crystal with a line", {{{6, 0}, "H6"}, {{6, 1}, "X6"}}, {6, 0}, Right, {{3, 0}}}},
+        {Blow::TWO_CRYSTALS, {"two crystals", {{{6, 0}, "X6"}, {{6, 1}, "X6"}}, {6, 0}, Right, TARGET}}};
     return PLANS.at(blow);
   }
 

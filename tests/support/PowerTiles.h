@@ -7,6 +7,7 @@
 #include "effects/pairs/TriggersCombinedController.h"
 #include "platform/content/Template.h"
 #include "support/TextLevel.h"
+#include "levelflow/targets/AISearchController.h"
 
 namespace qv {
 
@@ -22,6 +23,7 @@ inline TextLevel::Setup WithPowerTiles() {
     engine.Find<Match3Manager>()->fxPool = engine.GetWorld().NewObject("Effects", &engine);
     engine.Add<QVTriggerTilesSpawner>().assetPossibleCombinations =
         Resources::All().Find<AssetPossibleCombinations>("data/PossibleCombinations");
+    engine.Add<AISearchController>();
     engine.Add<TriggersCombinedController>().assetTriggersCombined =
         Resources::All().Find<AssetTriggersCombined>("data/TriggersCombined");
   };

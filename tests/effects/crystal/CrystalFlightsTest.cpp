@@ -1,0 +1,121 @@
+#include "effects/crystal/AbstractActionForCrystalBomb.h"
+#include "effects/crystal/CrystalFlights.h"
+#include "effects/trails/BezierTrails.h"
+#include "effects/trails/TrailDestroyEffects.h"
+#include "engine/blockers/BlockerTile.h"
+#include "engine/floors/LayeredBoardPiece.h"
+#include "support/HitTest.h"
+#include "tiles/CrystalBombTile.h"
+
+namespace qv {
+
+namespace {
+
+class CrystalFlightsTest : public HitTest {
+ protected:
+  // Sets off the crystal of a board that is aimed, with an effect of this class in place of its own.
+  template <class Effect>
+  void LaunchWith() {
+    SceneObject& model = world.NewObject("Effect");
+    model.Add<Effect>();
+    Crystal().triggerEffect = model;
+    Crystal().Destroy();
+    model.DestroyNow();
+  }
+
+  CrystalBombTile& Crystal() { return dynamic_cast<CrystalBombTile&>(*Board().Tile(6, 0)); }
+};
+
+}  // namespace
+
+TEST_F(CrystalFlightsTest, TheSwingFollowsATargetThatFallsAndEndsWithinASecondAndAHalf) {
+  Play("1 _ _ X2 / 3 # # # / 4 # # #");
+  const Ref<AbstractTile> target = Board().Tile(0, 0);
+  target->Object().Add<ManualTargetForMagnet>();
+  const double start = world.clock.gameTime;
+  Board().Tile(0, 3)->Destroy();
+  ASSERT_TRUE(StepUntil([&] { return world.FindNamed("Body"); }));
+  const Ref<SceneObject> flyer = world.FindNamed("Body")->Parent();
+  Board().Tile(1, 0)->Destroy();
+  Board().Tile(2, 0)->Destroy();
+  vec3 last{0};
+  StepUntil([&] {
+    if (flyer) last = flyer->Place().Position();
+    return !target;
+  });
+  EXPECT_LT(glm::distance(vec2(last), vec2(Board().Piece(2, 0)->Place().Position())), 0.1f);
+  EXPECT_LT(world.clock.gameTime - start, 1.5);
+}
+
+TEST_F(CrystalFlightsTest, WhatItCarriesGoesOffEvenIfTheTargetIsGone) {
+  Aim(Blow::CRYSTAL_WITH_LINE, nullptr);
+  EXPECT_TRUE(Swap(6, 0, TileMoveDirection::Right));
+  ASSERT_TRUE(StepUntil([&] { return world.FindNamed("Cargo"); }));
+  Board().Tile(3, 0)->Destroy();
+  Settle();
+  EXPECT_FALSE(Board().Tile(3, 6));
+}
+
+TEST_F(CrystalFlightsTest, ToldToAimAtFloorsItClearsThemWithOrWithoutATile) {
+  Ref<LayeredBoardPiece> floor;
+  Aim(Blow::CRYSTAL, [&](SceneObject& board) { floor = PutPiece<LayeredBoardPiece>(board, {1, 1}, "QVLayeredBoardPiece"); });
+  Board().Tile(1, 1)->RemoveAtOnce();
+  Owner strategy;
+  CrystalBombTile::OnCrystalBombSeeksManualTargets.Subscribe(&strategy, [&](CrystalBombTile& bomb) {
+    AbstractActionForCrystalBomb::OnTargettingPiecesAndNotTiles({floor.Get()}, bomb);
+  });
+  const int layers = floor->NumLayers;
+  Strike();
+  EXPECT_EQ(floor->NumLayers, layers - 1);
+  EXPECT_FALSE(floor->cantBeTarget);
+  EXPECT_TRUE(Board().Tile(3, 3)->CanBeTarget());
+}
+
+TEST_F(CrystalFlightsTest, TheShotTakesItsTargetInPassingAndHitsBlockersBesideIt) {
+  Ref<BlockerTile> crate;
+  Aim(Blow::CRYSTAL_BESIDE, [&](SceneObject& board) {
+    crate = Put<BlockerTile>(board, TARGET, "QVTile_Metal");
+    crate->SetNumLayers(3);
+  });
+  const Ref<AbstractTile> target = Board().Tile(2, 3);
+  LaunchWith<QVDestroyEffect_BasicCrystalBomb>();
+  StepUntil([&] { return !target; });
+  EXPECT_EQ(target.Remains()->destroyedBy, "CrystalBomb");
+  EXPECT_TRUE(world.FindNamed("Flyer"));
+  Settle();
+  EXPECT_EQ(crate->NumLayers(), 2);
+}
+
+TEST_F(CrystalFlightsTest, BareTrailsHitOneTileAndAlwaysEnd) {
+  Aim(Blow::CRYSTAL, nullptr);
+  LaunchWith<TrailLinearDestroyEffect>();
+  Settle();
+  EXPECT_FALSE(Board().Tile(3, 3) || Board().Tile(6, 0));
+
+  for (const bool isTargetLost : {false, true}) {
+    EffectParameters parameters;
+    parameters.targetTile = Board().Tile(0, isTargetLost ? 1 : 2);
+    world.NewObject("Curve").Add<TrailBezierDestroyEffect>().InitAndLaunchEffect(Board().Tile(5, 5), parameters);
+    StepSeconds(0.5f);
+    if (isTargetLost) parameters.targetTile->RemoveAtOnce();
+    Settle();
+    EXPECT_FALSE(parameters.targetTile);
+    EXPECT_TRUE(Board().Tile(5, 5));
+  }
+}
+
+TEST_F(CrystalFlightsTest, ACurveBendsAndEndsOnItsDestination) {
+  SceneObject &trail = world.NewObject("Trail"), &goal = world.NewObject("Goal");
+  goal.Place().SetPosition({4, 0, 0});
+  auto& mover = trail.Add<BezierTrail>();
+  TrailParameters way;
+  way.controlPoint = {2, 4, 0};
+  mover.Start(mover.MoveTrail(trail, goal, 2, way));
+  StepSeconds(0.24f);
+  EXPECT_NEAR(trail.Place().Position().y, 2, 0.1f);
+  goal.Place().SetPosition({5, 1, 0});
+  StepSeconds(0.3f);
+  EXPECT_EQ(trail.Place().Position(), vec3(5, 1, 0));
+}
+
+}  // namespace qv
