@@ -29,7 +29,8 @@ TileSpawnInfo TileSpawnInfo::OfFamily(std::string family, bool excludeBlocked, b
 }
 
 bool TileSpawnInfo::IsWantedKind(const AbstractTile& tile) const {
-  if (isByFamily && !familyType.empty()) return TileTypeAsset::Get().GetTileFamily(tile.tileType) == familyType;
+  if (isByFamily && !familyType.empty())
+    return TileTypeAsset::Get().GetTileFamily(tile.tileType) == familyType;
   if (!isByColor || !tile.canHaveColor) return tile.tileType == tileType;
   return tile.tileColor == tileColor && (findTriggersIfColor || tile.tileType == tileType);
 }

@@ -13,6 +13,8 @@
 #include "effects/colorbomb/ColorBombConversions.h"
 #include "effects/colorbomb/ColorBombDestructions.h"
 #include "effects/creation/QVTriggerTilesSpawner.h"
+#include "effects/crystal/CrystalFlights.h"
+#include "effects/crystal/TargetLockGraphic.h"
 #include "effects/line/CrossDirectionalEffects.h"
 #include "effects/line/QVDestroyEffect_Directional.h"
 #include "effects/line/QVDirectional_EffectsController.h"
@@ -21,11 +23,9 @@
 #include "effects/tags/ImitateTileModelTransformActivity.h"
 #include "effects/tags/TileIncremented.h"
 #include "effects/trails/AbstractTrail.h"
-#include "platform/describe/Family.h"
-#include "effects/crystal/CrystalFlights.h"
-#include "effects/crystal/TargetLockGraphic.h"
 #include "effects/trails/BezierTrails.h"
 #include "effects/trails/TrailDestroyEffects.h"
+#include "platform/describe/Family.h"
 
 namespace qv {
 

@@ -29,9 +29,9 @@
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "engine/spawning/TileSpawnerController.h"
 #include "engine/swap/BoardAnimations.h"
+#include "engine/targets/ManualTargetForMagnet.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Family.h"
-#include "engine/targets/ManualTargetForMagnet.h"
 
 namespace qv {
 

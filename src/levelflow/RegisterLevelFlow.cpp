@@ -29,9 +29,9 @@
 #include "levelflow/pipes/PipeEffect.h"
 #include "levelflow/pipes/PipeTile.h"
 #include "levelflow/score/ScoreSystem.h"
-#include "platform/describe/Family.h"
 #include "levelflow/targets/AISearchController.h"
 #include "levelflow/targets/strategies/CrystalActions.h"
+#include "platform/describe/Family.h"
 
 namespace qv {
 

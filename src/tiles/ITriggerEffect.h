@@ -13,7 +13,7 @@ struct EffectParameters {
   bool usesOwnerColor = false;          // an ordinary tile plays the colour bomb: its own colour goes
   bool isVertical = false;              // the line tile that a crystal bomb carries away destroys columns
   Ref<AbstractBoardPiece> tappedPiece;  // where a booster is used that finds no tile there
-  Ref<AbstractTile> targetTile;  // for an effect that does not look for one
+  Ref<AbstractTile> targetTile;         // for an effect that does not look for one
 };
 
 // What a power tile sets off. A component on the root of an effect's template fulfils it.

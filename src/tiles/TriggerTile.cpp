@@ -2,13 +2,13 @@
 
 #include <set>
 
+#include "board/BoardData.h"
 #include "board/ITileSounds.h"
+#include "board/Match3BoardRenderer.h"
+#include "board/spawning/TileSpawnRule.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "tiles/ITriggersCombined.h"
-#include "board/BoardData.h"
-#include "board/Match3BoardRenderer.h"
-#include "board/spawning/TileSpawnRule.h"
 #include "tiles/TileKind.h"
 
 namespace qv {

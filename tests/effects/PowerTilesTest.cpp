@@ -1,12 +1,13 @@
 #include "effects/base/DestroyEffect.h"
 #include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
 #include "effects/line/QVDestroyEffect_Directional.h"
+#include "engine/targets/ManualTargetForMagnet.h"
 #include "platform/touch/Contacts.h"
 #include "startup/RegisterGame.h"
 #include "support/PlayTest.h"
 #include "support/PowerTiles.h"
 #include "tiles/TileKind.h"
-#include "engine/targets/ManualTargetForMagnet.h"
+#include "tiles/TriggerTile.h"
 
 namespace qv {
 
@@ -221,9 +222,11 @@ TEST_F(PowerTilesTest, ACrystalTakesOneTileOrCarriesItsPartnerThere) {
       Owner counting;
       TriggerTile::OnTriggerTilesCombined.Subscribe(&counting, [&](int, int) { ++told; });
       // The two stand apart, so that nothing falls.
-      Play(With(CalmPicture(7, 7), {{{5, 0}, "#"}, {{5, 1}, "#"}, {{5, 2}, "#"}, {{6, 0}, "X2"}, {{6, 1}, other}}));
+      Play(With(CalmPicture(7, 7),
+                {{{5, 0}, "#"}, {{5, 1}, "#"}, {{5, 2}, "#"}, {{6, 0}, "X2"}, {{6, 1}, other}}));
       Board().Tile(2, 4)->Object().Add<ManualTargetForMagnet>();
-      EXPECT_TRUE(isCrystalMoved ? Swap(6, 0, TileMoveDirection::Right) : Swap(6, 1, TileMoveDirection::Left));
+      EXPECT_TRUE(isCrystalMoved ? Swap(6, 0, TileMoveDirection::Right)
+                                 : Swap(6, 1, TileMoveDirection::Left));
       const std::string all = Cleared();
       EXPECT_EQ(all.substr(0, 48), cleared);
       EXPECT_EQ(all.substr(48, 2), "xx");

@@ -4,11 +4,11 @@
 #include <string>
 
 #include "board/layout/LayoutTemplates.h"
+#include "engine/targets/ManualTargetForMagnet.h"
 #include "startup/RegisterGame.h"
 #include "support/PlayTest.h"
 #include "support/PowerTiles.h"
 #include "tiles/BombTile.h"
-#include "engine/targets/ManualTargetForMagnet.h"
 
 namespace qv {
 
@@ -154,8 +154,10 @@ class HitTest : public PlayTest {
         {Blow::PAIR, {"a pair", {{{3, 0}, "H6"}, {{3, 1}, "V6"}}, {3, 0}, Right}},
         {Blow::CRYSTAL, {"a crystal", {{{6, 0}, "X6"}}, {6, 0}, {}, TARGET}},
         {Blow::CRYSTAL_BESIDE, {"a crystal beside it", {{{6, 0}, "X6"}}, {6, 0}, {}, {{2, 3}}}},
-        {Blow::CRYSTAL_WITH_BOMB, {"a crystal with a bomb", {{{6, 0}, "X6"}, {{6, 1}, "B6"}}, {6, 0}, Right, {{2, 2}}}},
-        {Blow::CRYSTAL_WITH_LINE, {"a crystal with a line", {{{6, 0}, "H6"}, {{6, 1}, "X6"}}, {6, 0}, Right, {{3, 0}}}},
+        {Blow::CRYSTAL_WITH_BOMB,
+         {"a crystal with a bomb", {{{6, 0}, "X6"}, {{6, 1}, "B6"}}, {6, 0}, Right, {{2, 2}}}},
+        {Blow::CRYSTAL_WITH_LINE,
+         {"a crystal with a line", {{{6, 0}, "H6"}, {{6, 1}, "X6"}}, {6, 0}, Right, {{3, 0}}}},
         {Blow::TWO_CRYSTALS, {"two crystals", {{{6, 0}, "X6"}, {{6, 1}, "X6"}}, {6, 0}, Right, TARGET}}};
     return PLANS.at(blow);
   }

@@ -5,9 +5,9 @@
 #include "data/catalogues/ActionTables.h"
 #include "effects/creation/QVTriggerTilesSpawner.h"
 #include "effects/pairs/TriggersCombinedController.h"
+#include "levelflow/targets/AISearchController.h"
 #include "platform/content/Template.h"
 #include "support/TextLevel.h"
-#include "levelflow/targets/AISearchController.h"
 
 namespace qv {
 

@@ -14,9 +14,9 @@
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "platform/touch/Box.h"
 #include "tiles/BombTile.h"
 #include "tiles/CrystalBombTile.h"
-#include "platform/touch/Box.h"
 
 namespace qv {
 

@@ -94,7 +94,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffect = true);
   // Shows a copy of the template among the level's effects, for so many seconds.
   static SceneObject* ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds = GRAPHIC_LIFETIME);
-  // Light runs together where it stands for so long, and then breaks loose. Takes no time unless both are given.
+  // Light runs together where it stands for so long, and then breaks loose. Takes no time unless both are
+  // given.
   Routine ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release);
   // Lets the owner's drawing shake from side to side, each move in this time. Who keeps the tween rewinds and
   // kills it.

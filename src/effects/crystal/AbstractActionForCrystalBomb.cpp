@@ -39,7 +39,8 @@ AbstractTile* AbstractActionForCrystalBomb::GetTileByType(const AbstractBoardPie
 
 std::vector<AbstractBoardPiece*> AbstractActionForCrystalBomb::PiecesByColumn() {
   std::vector<AbstractBoardPiece*> pieces = GetBoardPieces<AbstractBoardPiece>();
-  std::ranges::stable_sort(pieces, {}, [](const AbstractBoardPiece* piece) { return piece->BoardPosition().col; });
+  std::ranges::stable_sort(pieces, {},
+                           [](const AbstractBoardPiece* piece) { return piece->BoardPosition().col; });
   return pieces;
 }
 
@@ -70,8 +71,9 @@ CandidateLists AbstractActionForCrystalBomb::GetGenericTargets() const {
   for (const AbstractBoardPiece* piece : PiecesByColumn()) {
     if (!IsValidTarget(piece)) continue;
     auto rank = ranks.begin();
-    for (AbstractTile* tile : {custom ? custom->GetTilesBeforeBlockerTiles(*piece) : nullptr, GetBlocker(*piece),
-                               custom ? custom->GetTilesBeforeNormalTiles(*piece) : nullptr, GetNormal(*piece)}) {
+    for (AbstractTile* tile :
+         {custom ? custom->GetTilesBeforeBlockerTiles(*piece) : nullptr, GetBlocker(*piece),
+          custom ? custom->GetTilesBeforeNormalTiles(*piece) : nullptr, GetNormal(*piece)}) {
       ++rank;
       if (tile) rank->push_back(tile);
     }

@@ -108,7 +108,8 @@ void AbstractQVDestroyEffect_CrystalBomb::HandleOnTargettingPiecesAndNotTiles(
 // It takes the piece of the tile that the search has found, or else any.
 void AbstractQVDestroyEffect_CrystalBomb::LaunchAtPiece(const AbstractTile* searchedTile) {
   Match3BoardPiece* targetPiece = nullptr;
-  for (const Ref<AbstractBoardPiece>& candidate : ShuffleList(layeredPiecesForCandidates, GetWorld().random)) {
+  for (const Ref<AbstractBoardPiece>& candidate :
+       ShuffleList(layeredPiecesForCandidates, GetWorld().random)) {
     auto* piece = dynamic_cast<Match3BoardPiece*>(candidate.Get());
     if (!piece || piece->cantBeTarget || !piece->AllowTileFalling()) continue;
     if (!targetPiece || (searchedTile && piece->Tile() == searchedTile)) targetPiece = piece;

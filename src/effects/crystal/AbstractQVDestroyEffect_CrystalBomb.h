@@ -65,7 +65,8 @@ class AbstractQVDestroyEffect_CrystalBomb : public QVDestroyEffect {
   Routine CountFlight(Routine flight, Ref<SceneObject> lock, Ref<SceneObject> trail);
   Ref<SceneObject> SpawnTargetLockedGraphic(SceneObject& target);
   SceneObject& SpawnTrailAndPositionIt();
-  void HandleOnTargettingPiecesAndNotTiles(const std::vector<AbstractBoardPiece*>& pieces, AbstractTile& bomb);
+  void HandleOnTargettingPiecesAndNotTiles(const std::vector<AbstractBoardPiece*>& pieces,
+                                           AbstractTile& bomb);
 
   Ref<TriggerTile> theOtherTile;
   bool isCarrying = false;  // the other tile, which is no crystal

@@ -21,7 +21,8 @@ class QVDestroyEffect_BezierCrystalBomb : public AbstractQVDestroyEffect_Crystal
   float runUp = 1;
 
  protected:
-  Routine MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock, Ref<SceneObject> trail) override;
+  Routine MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock,
+                              Ref<SceneObject> trail) override;
   Routine MoveTrailAndDoLogicForLayeredPiece(Ref<AbstractBoardPiece> target, Ref<SceneObject> lock,
                                              Ref<SceneObject> trail) override;
 
@@ -45,7 +46,8 @@ class QVDestroyEffect_BasicCrystalBomb : public AbstractQVDestroyEffect_CrystalB
   float attractTileDuration = 0.4f;
 
  protected:
-  Routine MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock, Ref<SceneObject> trail) override;
+  Routine MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock,
+                              Ref<SceneObject> trail) override;
   Routine MoveTrailAndDoLogicForLayeredPiece(Ref<AbstractBoardPiece> target, Ref<SceneObject> lock,
                                              Ref<SceneObject> trail) override;
 

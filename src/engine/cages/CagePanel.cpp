@@ -9,13 +9,13 @@
 #include "engine/cages/ICageDestroyer.h"
 #include "engine/cages/ICageDrawing.h"
 #include "engine/flow/BoardSpace.h"
+#include "engine/targets/ManualTargetForMagnet.h"
 #include "platform/animate/Animator.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "platform/touch/Box.h"
-#include "engine/targets/ManualTargetForMagnet.h"
 
 namespace qv {
 

@@ -76,7 +76,8 @@ std::optional<AISearchController::AISearchPriority> AISearchController::GetDefau
 
 std::unique_ptr<AbstractWinConditionAISearch> AISearchController::GetWinConditionAISearch(
     AbstractWinCondition& goal) {
-  auto search = std::ranges::find_if(GOAL_SEARCHES, [&](const auto& row) { return row.holdsFor(goal); })->make();
+  auto search =
+      std::ranges::find_if(GOAL_SEARCHES, [&](const auto& row) { return row.holdsFor(goal); })->make();
   search->Init(goal);
   return search;
 }
@@ -91,7 +92,8 @@ void AISearchController::BoardLoaded() {
   const TileTypeAsset& kinds = TileTypeAsset::Get();
   for (const Ref<SceneObject>& model : engine.BoardRenderer()->tileTemplates) {
     const auto* tile = model ? model->Find<AbstractTile>() : nullptr;
-    if (tile && !TryToAdd(kinds.GetNameByIndex(tile->tileType))) TryToAdd(kinds.GetTileFamily(tile->tileType));
+    if (tile && !TryToAdd(kinds.GetNameByIndex(tile->tileType)))
+      TryToAdd(kinds.GetTileFamily(tile->tileType));
   }
 }
 
@@ -100,7 +102,8 @@ void AISearchController::AddLevelAISearch(std::string_view aiSearchName) { TryTo
 bool AISearchController::TryToAdd(std::string_view name) {
   std::optional<AISearchPriority> entry = GetDefaultAISearch(name);
   if (!entry || ExistAISearchInPriority(*entry->aiSearch)) return false;
-  const auto place = std::ranges::upper_bound(priorityAISearch, entry->priority, {}, &AISearchPriority::priority);
+  const auto place =
+      std::ranges::upper_bound(priorityAISearch, entry->priority, {}, &AISearchPriority::priority);
   priorityAISearch.insert(place, std::move(*entry));
   return true;
 }
@@ -112,8 +115,8 @@ std::vector<const AbstractAISearch*> AISearchController::GetLevelAISearchs() con
 }
 
 bool AISearchController::ExistAISearchInPriority(const AbstractAISearch& aiSearch) const {
-  return std::ranges::any_of(GetLevelAISearchs(),
-                             [&](const AbstractAISearch* known) { return typeid(*known) == typeid(aiSearch); });
+  return std::ranges::any_of(
+      GetLevelAISearchs(), [&](const AbstractAISearch* known) { return typeid(*known) == typeid(aiSearch); });
 }
 
 // ---- A request ----

@@ -65,8 +65,9 @@ AbstractAISearch::Pieces CoinTileAISearch::GetCandidates() const {
 bool CoinTileAISearch::IsPossibleConnect(const Match3BoardPiece& piece) const {
   const Match3BoardPiece* below = piece.GetNeighbor(LinkType::Bottom);
   if (!IsValidTarget(below) || HoldsOneOf(below, COIN_FAMILY)) return false;
-  return std::ranges::any_of(std::array{LinkType::Bottom, LinkType::Left, LinkType::Right},
-                             [&](LinkType side) { return HoldsOneOf(below->GetNeighbor(side), COIN_FAMILY); });
+  return std::ranges::any_of(
+      std::array{LinkType::Bottom, LinkType::Left, LinkType::Right},
+      [&](LinkType side) { return HoldsOneOf(below->GetNeighbor(side), COIN_FAMILY); });
 }
 
 // ---- Things to bring down ----
@@ -75,7 +76,9 @@ TileSpawnInfo DropTileAISearch::GetDefaultTileInfo() const {
   return TileSpawnInfo::OfFamily(TileTypeAsset::FAMILY_DROPPER, false, false, false);
 }
 
-bool DropTileAISearch::IsValidTarget(const AbstractBoardPiece* piece) const { return HoldsRestingTile(piece); }
+bool DropTileAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {
+  return HoldsRestingTile(piece);
+}
 
 AbstractAISearch::Pieces DropTileAISearch::GetCandidates() const {
   Pieces inTheWay;

@@ -24,7 +24,7 @@ class NormalTileAISearch : public AbstractAISearch {
   bool IsValidTarget(const AbstractBoardPiece* piece) const override;
 
  protected:
-  virtual TileSpawnInfo GetDefaultTileInfo() const { return {}; }
+  virtual TileSpawnInfo GetDefaultTileInfo() const { return {.findTriggersIfColor = false}; }
 };
 
 class BlockerTileAISearch : public NormalTileAISearch {

@@ -10,8 +10,8 @@
 #include "rendering/tiles/TileBounceEffect.h"
 #include "tiles/BombTile.h"
 #include "tiles/ColorBombTile.h"
-#include "tiles/DirectionalDestroyTile.h"
 #include "tiles/CrystalBombTile.h"
+#include "tiles/DirectionalDestroyTile.h"
 
 namespace qv {
 

@@ -27,25 +27,48 @@ class BlockerHitsTest : public HitTest {
 
 TEST_F(BlockerHitsTest, EachKindLosesItsLayersToEachBlow) {
   using enum Blow;
-  const std::map<Blow, int> felt{{MATCH_BESIDE, 1}, {MATCH_AROUND, 2}, {MATCH_AT_CORNER, 0},
-                                 {LINE, 1},         {BOMB, 1},         {COLOR_BOMB_BESIDE, 1},
-                                 {PAIR, 1}, {CRYSTAL, 1}, {CRYSTAL_BESIDE, 0}, {CRYSTAL_WITH_BOMB, 1}, {CRYSTAL_WITH_LINE, 1}, {TWO_CRYSTALS, 1}};
-  const std::map<std::string, std::map<Blow, int>> kinds{
-      {"QVTile_Metal", felt},
-      {"QVTile_QuickSand", felt},
-      {"QVTile_Sand", felt},
-      {"QVTile_Surprise", felt},
-      {"QVTile_GrowerRegenerable", felt},
-      {"QVTile_BlockerGrower", felt},
-      {"QVTile_MetalGem",
-       {{MATCH_ON, 1},
-        {MATCH_BESIDE, 0},
-        {LINE, 1},
-        {BOMB, 1},
-        {COLOR_BOMB_ON, 1},
-        {COLOR_BOMB_BESIDE, 0},
-        {PAIR, 1}, {CRYSTAL, 1}, {CRYSTAL_BESIDE, 0}, {CRYSTAL_WITH_BOMB, 1}, {CRYSTAL_WITH_LINE, 1}, {TWO_CRYSTALS, 1}}},
-      {"QVTile_Inmortal", {{MATCH_BESIDE, 0}, {LINE, 0}, {BOMB, 0}, {COLOR_BOMB_BESIDE, 0}, {PAIR, 0}, {CRYSTAL, 0}, {CRYSTAL_BESIDE, 0}, {CRYSTAL_WITH_BOMB, 0}, {CRYSTAL_WITH_LINE, 0}, {TWO_CRYSTALS, 0}}}};
+  const std::map<Blow, int> felt{{MATCH_BESIDE, 1},
+                                 {MATCH_AROUND, 2},
+                                 {MATCH_AT_CORNER, 0},
+                                 {LINE, 1},
+                                 {BOMB, 1},
+                                 {COLOR_BOMB_BESIDE, 1},
+                                 {PAIR, 1},
+                                 {CRYSTAL, 1},
+                                 {CRYSTAL_BESIDE, 0},
+                                 {CRYSTAL_WITH_BOMB, 1},
+                                 {CRYSTAL_WITH_LINE, 1},
+                                 {TWO_CRYSTALS, 1}};
+  const std::map<std::string, std::map<Blow, int>> kinds{{"QVTile_Metal", felt},
+                                                         {"QVTile_QuickSand", felt},
+                                                         {"QVTile_Sand", felt},
+                                                         {"QVTile_Surprise", felt},
+                                                         {"QVTile_GrowerRegenerable", felt},
+                                                         {"QVTile_BlockerGrower", felt},
+                                                         {"QVTile_MetalGem",
+                                                          {{MATCH_ON, 1},
+                                                           {MATCH_BESIDE, 0},
+                                                           {LINE, 1},
+                                                           {BOMB, 1},
+                                                           {COLOR_BOMB_ON, 1},
+                                                           {COLOR_BOMB_BESIDE, 0},
+                                                           {PAIR, 1},
+                                                           {CRYSTAL, 1},
+                                                           {CRYSTAL_BESIDE, 0},
+                                                           {CRYSTAL_WITH_BOMB, 1},
+                                                           {CRYSTAL_WITH_LINE, 1},
+                                                           {TWO_CRYSTALS, 1}}},
+                                                         {"QVTile_Inmortal",
+                                                          {{MATCH_BESIDE, 0},
+                                                           {LINE, 0},
+                                                           {BOMB, 0},
+                                                           {COLOR_BOMB_BESIDE, 0},
+                                                           {PAIR, 0},
+                                                           {CRYSTAL, 0},
+                                                           {CRYSTAL_BESIDE, 0},
+                                                           {CRYSTAL_WITH_BOMB, 0},
+                                                           {CRYSTAL_WITH_LINE, 0},
+                                                           {TWO_CRYSTALS, 0}}}};
   for (const auto& [name, blows] : kinds)
     for (const auto& [blow, lost] : blows) {
       SCOPED_TRACE(name + " against " + NameOf(blow));
@@ -85,7 +108,8 @@ TEST_F(BlockerHitsTest, WhatIsLockedTakesNoHitsButCanBeForced) {
 }
 
 TEST_F(BlockerHitsTest, WhatIsFreedOutlivesTheBlowThatFreesIt) {
-  for (Blow blow : {Blow::MATCH_AROUND, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR, Blow::CRYSTAL, Blow::CRYSTAL_WITH_LINE}) {
+  for (Blow blow : {Blow::MATCH_AROUND, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR,
+                    Blow::CRYSTAL, Blow::CRYSTAL_WITH_LINE}) {
     SCOPED_TRACE(NameOf(blow));
     const auto sand = AimAt<QuickSandBlockerTile>(blow, "QVTile_QuickSand", 1,
                                                   [](auto& tile) { tile.cagedBlockerLayers = 2; });

@@ -60,8 +60,9 @@ class Wrecker : public Component, public ICageDestroyer {
 TEST_F(CagesTest, LoseOneLifeForEachBlowAndKeepWhatIsInThem) {
   using enum Blow;
   const std::pair<Blow, int> CASES[]{
-      {MATCH_BESIDE, 4}, {MATCH_AROUND, 4},  {MATCH_AT_CORNER, 5},   {LINE, 4},
-      {BOMB, 4},         {COLOR_BOMB_ON, 5}, {COLOR_BOMB_BESIDE, 4}, {PAIR, 4}, {CRYSTAL_BESIDE, 5}, {CRYSTAL_WITH_BOMB, 4}, {CRYSTAL_WITH_LINE, 4}};
+      {MATCH_BESIDE, 4},   {MATCH_AROUND, 4},      {MATCH_AT_CORNER, 5},   {LINE, 4},
+      {BOMB, 4},           {COLOR_BOMB_ON, 5},     {COLOR_BOMB_BESIDE, 4}, {PAIR, 4},
+      {CRYSTAL_BESIDE, 5}, {CRYSTAL_WITH_BOMB, 4}, {CRYSTAL_WITH_LINE, 4}};
   for (const bool isIrregular : {false, true})
     for (const auto& [blow, left] : CASES) {
       SCOPED_TRACE(Format("{}, irregular: {}", NameOf(blow), isIrregular));

@@ -58,7 +58,9 @@ TEST_F(CrystalFlightsTest, WhatItCarriesGoesOffEvenIfTheTargetIsGone) {
 
 TEST_F(CrystalFlightsTest, ToldToAimAtFloorsItClearsThemWithOrWithoutATile) {
   Ref<LayeredBoardPiece> floor;
-  Aim(Blow::CRYSTAL, [&](SceneObject& board) { floor = PutPiece<LayeredBoardPiece>(board, {1, 1}, "QVLayeredBoardPiece"); });
+  Aim(Blow::CRYSTAL, [&](SceneObject& board) {
+    floor = PutPiece<LayeredBoardPiece>(board, {1, 1}, "QVLayeredBoardPiece");
+  });
   Board().Tile(1, 1)->RemoveAtOnce();
   Owner strategy;
   CrystalBombTile::OnCrystalBombSeeksManualTargets.Subscribe(&strategy, [&](CrystalBombTile& bomb) {
@@ -95,7 +97,8 @@ TEST_F(CrystalFlightsTest, BareTrailsHitOneTileAndAlwaysEnd) {
   for (const bool isTargetLost : {false, true}) {
     EffectParameters parameters;
     parameters.targetTile = Board().Tile(0, isTargetLost ? 1 : 2);
-    world.NewObject("Curve").Add<TrailBezierDestroyEffect>().InitAndLaunchEffect(Board().Tile(5, 5), parameters);
+    world.NewObject("Curve").Add<TrailBezierDestroyEffect>().InitAndLaunchEffect(Board().Tile(5, 5),
+                                                                                 parameters);
     StepSeconds(0.5f);
     if (isTargetLost) parameters.targetTile->RemoveAtOnce();
     Settle();

@@ -11,6 +11,7 @@
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/targets/strategies/CrystalActions.h"
+#include "platform/describe/Family.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "support/HitTest.h"
@@ -37,7 +38,9 @@ class CrystalTargetsTest : public HitTest {
     });
   }
 
-  static DestroyTilesPair OfColor(int color, const char* picture = "") { return {0, true, color, {picture}, 9}; }
+  static DestroyTilesPair OfColor(int color, const char* picture = "") {
+    return {0, true, color, {picture}, 9};
+  }
   static DestroyTilesPair OfType(int type) { return {type, false, 0, {}, 9}; }
 
   static void PutCage(SceneObject& board, int column, int lives, bool isMagnetPriority = false) {
@@ -85,7 +88,8 @@ TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
     Put(board, {1, 3}, "QVTile_Surprise");
   };
   const auto floors = [](SceneObject& board) {
-    for (const BoardCoord place : {BoardCoord{0, 0}, {0, 1}, {2, 4}}) PutPiece(board, place, "QVLayeredBoardPiece");
+    for (const BoardCoord place : {BoardCoord{0, 0}, {0, 1}, {2, 4}})
+      PutPiece(board, place, "QVLayeredBoardPiece");
   };
   const struct {
     const char* what;
@@ -93,7 +97,8 @@ TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
     const char* candidates;
   } CASES[]{
       {"a colour, but not its power tiles",
-       [](auto&, auto& goals) { goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1)}; }, "00 13 21 34"},
+       [](auto&, auto& goals) { goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1)}; },
+       "00 13 21 34"},
       {"the entries that are open",
        [](auto&, auto& goals) {
          auto& entries = goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1), OfColor(2)};
@@ -120,15 +125,16 @@ TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
        "00 01 24"},
       {"the first tile under drops",
        [](auto& board, auto& goals) {
-         Put(board, {0, 2}, "QVTile_Drop");
-         Put(board, {1, 2}, "QVTile_Drop");
+         Put(board, {0, 2}, "QVTile_Normal").tileType = DROP;
+         Put(board, {1, 2}, "QVTile_Normal").tileType = DROP;
          Put(board, {2, 2}, "QVTile_Inmortal");
          goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfType(DROP)};
        },
        "32 32"},
       {"what lets a coin meet another",
        [](auto& board, auto& goals) {
-         for (const BoardCoord place : {BoardCoord{0, 1}, {1, 2}, {0, 4}}) Put(board, place, "QVTile_Coins");
+         for (const BoardCoord place : {BoardCoord{0, 1}, {1, 2}, {0, 4}})
+           Put(board, place, "QVTile_Normal").tileType = COIN;
          goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfType(COIN)};
        },
        "11"},
@@ -199,17 +205,24 @@ TEST_F(CrystalTargetsTest, ACrystalTakesALifeFromACage) {
 
 TEST_F(CrystalTargetsTest, SearchesAddedByNameAreAskedOnceAndByTheirPriority) {
   Begin([](SceneObject& board, auto&) {
-    for (const BoardCoord place : {BoardCoord{0, 0}, {0, 1}, {2, 4}}) PutPiece(board, place, "QVLayeredBoardPiece");
-    PutController<BurriedSymbolCreatorController>(board, "QVBurriedSymbolCreatorController").list = {{0, 0, 1, 2}, {2, 4, 1, 1}};
+    for (const BoardCoord place : {BoardCoord{0, 0}, {0, 1}, {2, 4}})
+      PutPiece(board, place, "QVLayeredBoardPiece");
+    PutController<BurriedSymbolCreatorController>(board, "QVBurriedSymbolCreatorController")
+        .symbolsToCreate = {SymbolList{{{0, 0, 1, 2}, {2, 4, 1, 1}}}};
   });
   Owner character;
   DestroyTilesPair recipe = OfColor(2);
   CollectRecipeAISearch::OnRecipesWanted.Subscribe(&character, [&](auto& all) { all.push_back(&recipe); });
-  CharacterAISearch::OnCharactersWanted.Subscribe(&character, [&](auto& all) { all.push_back(Board().Piece(1, 1)); });
+  CharacterAISearch::OnCharactersWanted.Subscribe(&character,
+                                                  [&](auto& all) { all.push_back(Board().Piece(1, 1)); });
   auto& search = *world.Find<AISearchController>();
   const std::size_t known = search.GetLevelAISearchs().size();
-  for (const auto& [name, candidates] : {std::pair{"Illuminable", "00 01 24"}, {"Hidden", "24"}, {"Character", "11"},
-       {"Collect", "01 14 22"}, {"Character", "01 14 22"}, {"Nothing", "01 14 22"}}) {
+  for (const auto& [name, candidates] : {std::pair{"Illuminable", "00 01 24"},
+                                         {"Hidden", "24"},
+                                         {"Character", "11"},
+                                         {"Collect", "01 14 22"},
+                                         {"Character", "01 14 22"},
+                                         {"Nothing", "01 14 22"}}) {
     search.AddLevelAISearch(name);
     EXPECT_EQ(Places(search.GetTargets()), candidates) << name;
   }
@@ -244,7 +257,7 @@ TEST_F(CrystalTargetsTest, StrategiesRankTheCandidatesOfTheirGoals) {
     PutPiece(board, {1, 1}, "QVLayeredBoardPiece");
     PutPiece(board, {2, 2}, "QVLayeredBoardPiece");
     Put(board, {1, 1}, "QVTile_Metal");
-    Put(board, {0, 4}, "QVTile_Drop");
+    Put(board, {0, 4}, "QVTile_Normal").tileType = DROP;
     PutCage(board, 0, 1);
     goals.AddGoal<WinIlluminablesOn>().hasToFillAll = true;
     goals.AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1)};
@@ -260,7 +273,8 @@ TEST_F(CrystalTargetsTest, StrategiesRankTheCandidatesOfTheirGoals) {
       &listener, [&](const auto& pieces, AbstractTile&) { floors = Places(pieces); });
   std::vector<std::string> found;
   for (const auto& [condition, name] : Crystal().GetActionFromWinCondition())
-    found.push_back(ranks(Family<AbstractActionForCrystalBomb>::All().Create(name)->GetGoalTargets(condition, Crystal())));
+    found.push_back(ranks(
+        Family<AbstractActionForCrystalBomb>::All().Create(name)->GetGoalTargets(condition, Crystal())));
   EXPECT_EQ(found, (std::vector<std::string>{"13 21 34|", "||11||22||"}));
   EXPECT_EQ(floors, "11 22");
   EXPECT_EQ(ranks(CrystalActionQVWinDropTiles().GetGoalTargets({}, Crystal())), "||||14||");

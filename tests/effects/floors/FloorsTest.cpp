@@ -48,8 +48,10 @@ class FloorsTest : public HitTest {
 
 TEST_F(FloorsTest, LoseALayerForEachTileDestroyedOnThem) {
   using enum Blow;
-  const std::pair<Blow, int> CASES[]{{MATCH_ON, 2}, {MATCH_BESIDE, 3},  {MATCH_AROUND, 3},      {LINE, 2},
-                                     {BOMB, 2},     {COLOR_BOMB_ON, 2}, {COLOR_BOMB_BESIDE, 3}, {PAIR, 2}, {CRYSTAL, 2}, {CRYSTAL_BESIDE, 3}, {CRYSTAL_WITH_BOMB, 2}, {CRYSTAL_WITH_LINE, 2}, {TWO_CRYSTALS, 2}};
+  const std::pair<Blow, int> CASES[]{
+      {MATCH_ON, 2},          {MATCH_BESIDE, 3},      {MATCH_AROUND, 3}, {LINE, 2},    {BOMB, 2},
+      {COLOR_BOMB_ON, 2},     {COLOR_BOMB_BESIDE, 3}, {PAIR, 2},         {CRYSTAL, 2}, {CRYSTAL_BESIDE, 3},
+      {CRYSTAL_WITH_BOMB, 2}, {CRYSTAL_WITH_LINE, 2}, {TWO_CRYSTALS, 2}};
   for (const auto& [blow, left] : CASES) {
     SCOPED_TRACE(NameOf(blow));
     Aim(blow, [](SceneObject& board) { PutFloor(board, TARGET, 3); });

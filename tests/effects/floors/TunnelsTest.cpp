@@ -73,7 +73,8 @@ TEST_F(TunnelsTest, OneWithoutAnExitSaysSoAndStaysShut) {
 using SleepingCellsTest = HitTest;
 
 TEST_F(SleepingCellsTest, KeepTheirTilesOutOfPlayUntilTheyWake) {
-  for (Blow blow : {Blow::MATCH_BESIDE, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR, Blow::CRYSTAL, Blow::CRYSTAL_WITH_BOMB})
+  for (Blow blow : {Blow::MATCH_BESIDE, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR,
+                    Blow::CRYSTAL, Blow::CRYSTAL_WITH_BOMB})
     for (const bool isBlocker : {false, true}) {
       SCOPED_TRACE(NameOf(blow));
       Ref<ExpandableBoardPiece> piece;

@@ -23,12 +23,12 @@ using Rank = std::vector<AbstractTile*>;
 // A tile is listed once for each entry that wants it.
 Rank TilesWantedBy(const std::vector<DestroyTilesPair*>& entries) {
   Rank wanted;
-    for (const AbstractBoardPiece* piece : Action::PiecesByColumn())
-      for (const DestroyTilesPair* entry : entries) {
-        AbstractTile* tile = piece->Tile();
-        if (tile && entry->Matches(tile->tileType, tile->tileColor) && !(entry->isByColor && tile->isTrigger))
-          wanted.push_back(tile);
-      }
+  for (const AbstractBoardPiece* piece : Action::PiecesByColumn())
+    for (const DestroyTilesPair* entry : entries) {
+      AbstractTile* tile = piece->Tile();
+      if (tile && entry->Matches(tile->tileType, tile->tileColor) && !(entry->isByColor && tile->isTrigger))
+        wanted.push_back(tile);
+    }
   return wanted;
 }
 
@@ -55,8 +55,12 @@ Rank FilterForBattleMode(const Rank& tiles, const BattleSides& sides) {
 }  // namespace
 
 void CrystalActionBasicTiles::Describe(ClassDescription& is) { is.Named("CrystalActionBasicTiles"); }
-void CrystalActionWinCollectTiles::Describe(ClassDescription& is) { is.Named("CrystalActionWinCollectTiles"); }
-void CrystalActionWinDestroyTiles::Describe(ClassDescription& is) { is.Named("CrystalActionWinDestroyTiles"); }
+void CrystalActionWinCollectTiles::Describe(ClassDescription& is) {
+  is.Named("CrystalActionWinCollectTiles");
+}
+void CrystalActionWinDestroyTiles::Describe(ClassDescription& is) {
+  is.Named("CrystalActionWinDestroyTiles");
+}
 void CrystalActionIlluminablePieces::Describe(ClassDescription& is) {
   is.Named("CrystalActionIlluminablePieces");
 }
@@ -95,7 +99,8 @@ CandidateLists CrystalActionWinDestroyTiles::GetGoalTargets(const GoalData& cond
 
 // ---- Floors ----
 
-CandidateLists CrystalActionIlluminablePieces::GetGoalTargets(const GoalData&, AbstractTile& ownerTile) const {
+CandidateLists CrystalActionIlluminablePieces::GetGoalTargets(const GoalData&,
+                                                              AbstractTile& ownerTile) const {
   CandidateLists candidates = GetGenericTargets();
   candidates.push_back(PowerTiles(true));
   std::vector<AbstractBoardPiece*> floors;
@@ -106,7 +111,8 @@ CandidateLists CrystalActionIlluminablePieces::GetGoalTargets(const GoalData&, A
     });
     for (const AbstractTile* tile : rank) {
       auto* floor = static_cast<LayeredBoardPiece*>(tile->BoardPiece());
-      if (!floor->cantBeTarget && floor->AllowTileFalling() && !Contains(floors, floor)) floors.push_back(floor);
+      if (!floor->cantBeTarget && floor->AllowTileFalling() && !Contains(floors, floor))
+        floors.push_back(floor);
     }
   }
   if (!floors.empty()) OnTargettingPiecesAndNotTiles(floors, ownerTile);
@@ -119,7 +125,8 @@ CandidateLists CrystalActionQVWinDropTiles::GetGoalTargets(const GoalData&, Abst
   const AbstractTile* inTheWay = GetBottomTileToDropper(GetDropPieceNearestToBottom());
   CandidateLists candidates = GetGenericTargets();
   candidates.push_back(PowerTiles(true));
-  for (Rank& rank : candidates) rank = Those(rank, [&](const AbstractTile& tile) { return &tile == inTheWay; });
+  for (Rank& rank : candidates)
+    rank = Those(rank, [&](const AbstractTile& tile) { return &tile == inTheWay; });
   return candidates;
 }
 
