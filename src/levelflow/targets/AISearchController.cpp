@@ -7,6 +7,7 @@
 #include "board/Match3BoardRenderer.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "levelflow/goals/BoardGoals.h"
+#include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "platform/describe/Describe.h"
@@ -50,6 +51,7 @@ constexpr GoalSearchRow SearchFor() {
 
 // The first row that holds for a goal decides.
 constexpr GoalSearchRow GOAL_SEARCHES[]{
+    SearchFor<DropWinCondition, DropperWinConidtionAISearch>(),
     SearchFor<WinDestroyTiles, DestroyTilesWinConditionAISearch>(),
     SearchFor<WinCollectTiles, CollectTilesWinConditionAISearch>(),
     SearchFor<WinIlluminablesOn, IlluminableWinConditionAISearch>(),

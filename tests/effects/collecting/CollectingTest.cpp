@@ -85,13 +85,14 @@ TEST_F(CollectingTest, OnlyABombTakesAPipeAndNothingTakesCapsulesOrCoins) {
   PipeEffect::OnPipesMatch.Subscribe(&listening, [&](const auto&) { ++pipeEffects; });
   for (const std::string kind : {"QVTile_Drop", "QVTile_Coin", "QVTile_Pipe"})
     for (const Blow blow : {Blow::MATCH_BESIDE, Blow::MATCH_AROUND, Blow::MATCH_AT_CORNER, Blow::LINE,
-                            Blow::BOMB, Blow::COLOR_BOMB_ON, Blow::COLOR_BOMB_BESIDE, Blow::PAIR}) {
+                            Blow::BOMB, Blow::COLOR_BOMB_ON, Blow::COLOR_BOMB_BESIDE, Blow::PAIR,
+                            Blow::CRYSTAL_BESIDE, Blow::CRYSTAL_WITH_BOMB, Blow::CRYSTAL_WITH_LINE}) {
       SCOPED_TRACE(kind + ", " + NameOf(blow));
       Ref<AbstractTile> tile;
       Aim(blow,
           [&](SceneObject& board) { tile = PutAll<AbstractTile>(board, {TARGET}, kind.c_str()).front(); });
       Strike();
-      const bool isTaken = kind == "QVTile_Pipe" && blow == Blow::BOMB;
+      const bool isTaken = kind == "QVTile_Pipe" && (blow == Blow::BOMB || blow == Blow::CRYSTAL_WITH_BOMB);
       ASSERT_EQ(!tile, isTaken);
       EXPECT_TRUE(isTaken || tile->IsUserMoveable());
     }

@@ -7,6 +7,7 @@
 #include "engine/floors/LayeredBoardPiece.h"
 #include "engine/targets/BattleSides.h"
 #include "levelflow/goals/BoardGoals.h"
+#include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
@@ -125,16 +126,15 @@ TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
        "00 01 24"},
       {"the first tile under drops",
        [](auto& board, auto& goals) {
-         Put(board, {0, 2}, "QVTile_Normal").tileType = DROP;
-         Put(board, {1, 2}, "QVTile_Normal").tileType = DROP;
+         Put(board, {0, 2}, "QVTile_Drop");
+         Put(board, {1, 2}, "QVTile_Drop");
          Put(board, {2, 2}, "QVTile_Inmortal");
-         goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfType(DROP)};
+         goals.template AddGoal<QVDropWinCondition>().destroyTiles = {OfType(DROP)};
        },
        "32 32"},
       {"what lets a coin meet another",
        [](auto& board, auto& goals) {
-         for (const BoardCoord place : {BoardCoord{0, 1}, {1, 2}, {0, 4}})
-           Put(board, place, "QVTile_Normal").tileType = COIN;
+         for (const BoardCoord place : {BoardCoord{0, 1}, {1, 2}, {0, 4}}) Put(board, place, "QVTile_Coin");
          goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfType(COIN)};
        },
        "11"},
@@ -257,7 +257,7 @@ TEST_F(CrystalTargetsTest, StrategiesRankTheCandidatesOfTheirGoals) {
     PutPiece(board, {1, 1}, "QVLayeredBoardPiece");
     PutPiece(board, {2, 2}, "QVLayeredBoardPiece");
     Put(board, {1, 1}, "QVTile_Metal");
-    Put(board, {0, 4}, "QVTile_Normal").tileType = DROP;
+    Put(board, {0, 4}, "QVTile_Drop");
     PutCage(board, 0, 1);
     goals.AddGoal<WinIlluminablesOn>().hasToFillAll = true;
     goals.AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1)};
