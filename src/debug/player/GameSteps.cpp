@@ -11,6 +11,7 @@
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "debug/player/MoveJudge.h"
+#include "debug/player/SaveSteps.h"
 #include "economy/PlayerSave.h"
 #include "economy/rewards/RewardController.h"
 #include "engine/flow/Match3Logic.h"
@@ -178,6 +179,10 @@ void RegisterGameSteps() {
     return MapController::Current() ? MapController::Current()->flowManager->WaitingFor() : "";
   };
   steps.presences["window"] = IsWindowOpen;
+  steps.presences["holds"] = [](const std::string& name) {
+    return name == "any hold" && !LevelHolds::Describe().empty();
+  };
+  RegisterSaveSteps();
   steps.reports["The board"] = DescribeBoard;
   steps.reports["Who holds what"] = LevelHolds::Describe;
 }

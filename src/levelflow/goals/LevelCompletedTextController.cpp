@@ -7,6 +7,8 @@
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/goals/BoardGoals.h"
+#include "levelflow/goals/DropGoals.h"
+#include "levelflow/goals/SequenceWinCondition.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/goals/WinScore.h"
@@ -20,9 +22,11 @@ namespace {
 LevelCompletedWinCondType KindOfGoal(const AbstractWinCondition& goal) {
   using enum LevelCompletedWinCondType;
   if (dynamic_cast<const QVWinScore*>(&goal)) return SCORE;
+  if (dynamic_cast<const QVDropWinCondition*>(&goal)) return DROP;
   if (dynamic_cast<const WinCollectTiles*>(&goal)) return COLLECT;
   if (dynamic_cast<const WinDestroyTiles*>(&goal)) return DESTROY;
   if (dynamic_cast<const WinIlluminablesOn*>(&goal)) return ILLUMINABLE;
+  if (dynamic_cast<const SequenceWinCondition*>(&goal)) return SEQUENCE;
   return NONE;
 }
 

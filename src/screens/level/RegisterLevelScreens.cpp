@@ -5,6 +5,7 @@
 #include "screens/level/goals/GoalFrame.h"
 #include "screens/level/goals/GoalUIItem.h"
 #include "screens/level/goals/RemainingGoals.h"
+#include "screens/level/goals/SequenceWinCondUI.h"
 #include "screens/level/goals/TargetGoalUI.h"
 #include "screens/level/hud/GameUIScoreGamoObject.h"
 #include "screens/level/hud/GameUiController.h"
@@ -23,7 +24,7 @@ void RegisterLevelScreens() {
   components.Add<GameUiController>().Add<MovesCounter>().Add<GameUIScoreGamoObject>();
   components.Add<InBoardMessageController>();
 
-  components.Add<GoalArea>().Add<GoalFrame>().Add<GoalUIItem>();
+  components.Add<GoalArea>().Add<GoalFrame>().Add<SequenceWinCondUI>().Add<GoalUIItem>();
   components.Add<TargetGoalUIWrapper>().Add<TargetGoalUIConfigurator>().Add<TargetGoalUIBundleItem>();
   components.Add<RemainGoalUIConfigurator>().Add<FailedObjectiveUi>();
 

@@ -4,6 +4,7 @@
 
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/goals/BoardGoals.h"
+#include "levelflow/goals/SequenceWinCondition.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinScore.h"
 #include "levelflow/score/ScoreSystem.h"
@@ -12,6 +13,7 @@
 #include "platform/interface/InterfaceRect.h"
 #include "screens/level/goals/GoalFrame.h"
 #include "screens/level/goals/GoalUIItem.h"
+#include "screens/level/goals/SequenceWinCondUI.h"
 
 namespace qv {
 
@@ -24,6 +26,7 @@ void CollectTypeConfig::Describe(ClassDescription& is) {
 void GoalArea::Describe(ClassDescription& is) {
   is.Named("GoalArea");
   is.Field("collectTypesConfig", &GoalArea::collectTypesConfig);
+  is.Field("SequenceUIPanelPrefab", &GoalArea::SequenceUIPanelPrefab);
 }
 
 void GoalArea::WhenCreated() {
@@ -68,16 +71,12 @@ void GoalArea::ClearGoalFrames() {
 
 void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, const std::string& text,
                                                    bool usesSendSpecific, const DestroyTilesPair* pair) {
-  if (auto* steps = dynamic_cast<WinCollectTilesSequential*>(&goal)) {
-    // Only the first step counts so far; how much the others ask for is a secret until their turn.
-    GoalFrame* before = nullptr;
-    for (int index = 0; const DestroyTilesPair& step : steps->destroyTiles) {
-      GoalFrame* frame = CreateAndInitializeGoalFrame(goal, goal.GetThumbnail(index++),
-                                                      before ? "?" : ToText(step.Pending()), true, &step);
-      if (frame && before) frame->WaitFor(*before);
-      before = frame;
-    }
-    return;
+  if (!layout) return;
+  if (auto* steps = dynamic_cast<WinCollectTilesSequential*>(&goal)) return AddSteps(*steps);
+  if (const auto* matches = dynamic_cast<const SequenceWinCondition*>(&goal)) {
+    SequenceWinCondUI& panel = GetWorld().Instantiate(*SequenceUIPanelPrefab, &Object());
+    ConfigureGoalFrame(panel.Object());
+    return panel.InitComponent(*matches);
   }
   const auto built =
       std::ranges::count(frames, &goal, [](const auto& frame) { return frame->WinCondition(); });
@@ -85,6 +84,17 @@ void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, c
                                                   usesSendSpecific, pair);
   const auto* symbols = dynamic_cast<const WinFindSymbols*>(&goal);
   if (frame && symbols) symbols->SetGoalFrame(frame->image->Object());
+}
+
+// Only the first step counts so far; how much the others ask for is a secret until their turn.
+void GoalArea::AddSteps(WinCollectTilesSequential& goal) {
+  GoalFrame* before = nullptr;
+  for (int index = 0; const DestroyTilesPair& step : goal.destroyTiles) {
+    GoalFrame* frame = CreateAndInitializeGoalFrame(goal, goal.GetThumbnail(index++),
+                                                    before ? "?" : ToText(step.Pending()), true, &step);
+    if (frame && before) frame->WaitFor(*before);
+    before = frame;
+  }
 }
 
 void GoalArea::AddScoreGoals(const std::vector<AbstractWinCondition*>& goals) {

@@ -8,7 +8,9 @@
 namespace qv {
 
 class GoalFrame;
+class SequenceWinCondUI;
 class Sprite;
+class WinCollectTilesSequential;
 struct DestroyTilesPair;
 
 // Where so many frames stand, and what they look like.
@@ -42,10 +44,12 @@ class GoalArea : public Component {
   const std::vector<Ref<GoalFrame>>& Frames() const { return frames; }
 
   std::vector<CollectTypeConfig> collectTypesConfig;
+  Ref<SequenceWinCondUI> SequenceUIPanelPrefab;
 
  private:
   void HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, const std::string& text,
                                            bool usesSendSpecific, const DestroyTilesPair* pair);
+  void AddSteps(WinCollectTilesSequential& goal);
   GoalFrame* CreateAndInitializeGoalFrame(AbstractWinCondition& goal, const Sprite* picture,
                                           const std::string& text, bool usesSendSpecific,
                                           const DestroyTilesPair* pair);

@@ -4,6 +4,7 @@
 
 #include "data/BlackBoard.h"
 #include "levelflow/ChapterInPlay.h"
+#include "levelflow/score/ScoreSystem.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "platform/object/World.h"
@@ -29,9 +30,13 @@ void TargetGoalUIBundleItem::Configure(const std::string& title, const std::vect
 void TargetGoalUIBundleItem::AddGoalItem(const GoalUIItem* model, const QuantitySprite& item) {
   const Sprite* picture = FindPictureOf(item.sprite);
   if (!model || !picture || item.quantity.empty()) return;
+  // A score is written as everywhere else.
+  const std::string text = item.sprite == SCORE_GOAL_PICTURE
+                               ? ScoreSystem::FormatScore(std::atoi(item.quantity.c_str()))
+                               : item.quantity;
   GetWorld()
       .Instantiate(*model, contentTransform ? contentTransform.Get() : &Object())
-      .Configure(picture, item.quantity, false);
+      .Configure(picture, text, false);
 }
 
 // ---- The list ----

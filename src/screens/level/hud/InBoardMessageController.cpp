@@ -57,8 +57,14 @@ void InBoardMessageController::Describe(ClassDescription& is) {
   is.Method("OnMessageAvailable", &Plate::OnMessageAvailable);
 }
 
+void InBoardMessageController::WhenCreated() {
+  if (!isExtraTurnMessage) return;
+  BattleTurns::OnPlayerGotExtraMove.Subscribe(this, [this] { ShowExtraMove(true); });
+  BattleTurns::OnEnemyGotExtraMove.Subscribe(this, [this] { ShowExtraMove(false); });
+  BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates) { EndExtraMove(); });
+}
+
 void InBoardMessageController::InitComponent() {
-  if (isExtraTurnMessage) return;
   GameUiController::OnSetAsLastTurns.Subscribe(this, &InBoardMessageController::ShowLastMoves);
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::ShowEndBoard);
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
@@ -74,6 +80,15 @@ void InBoardMessageController::Show(Message message) {
   else
     messageAnimator->Trigger(MODE_TRIGGERS[static_cast<int>(look.mode)]);
   AudioEventsBroadcaster::SendAudioEvent("UI_SwooshIn");
+}
+
+void InBoardMessageController::HandleEndTurn(BattleTurns::TurnStates state) {
+  state == BattleTurns::TurnStates::enemyTurn ? ShowEnemyTurn() : ShowYourTurn();
+}
+
+void InBoardMessageController::HandleGotExtraTurn(BattleTurns::TurnStates state) {
+  if (state == BattleTurns::TurnStates::playerTurn) ShowPlayerExtraTurn();
+  if (state == BattleTurns::TurnStates::enemyTurn) ShowEnemyExtraTurn();
 }
 
 void InBoardMessageController::Write(const char* key, bool isForPlayer) {

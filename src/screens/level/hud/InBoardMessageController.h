@@ -1,5 +1,6 @@
 #pragma once
 
+#include "levelflow/BattleTurns.h"
 #include "platform/base/Math.h"
 #include "platform/object/Component.h"
 
@@ -25,6 +26,7 @@ class InBoardMessageController : public Component {
   enum class Message { EndBoard, YourTurn, EnemyTurn, Reshuffle, LastMoves, YourExtraTurn, EnemyExtraTurn };
   static void Describe(ClassDescription& is);
 
+  void WhenCreated() override;
   // From now on it announces the last moves, the end of a board, and each reshuffle.
   void InitComponent();
 
@@ -35,6 +37,9 @@ class InBoardMessageController : public Component {
   void ShowEnemyTurn() { Show(Message::EnemyTurn); }
   void ShowPlayerExtraTurn() { Show(Message::YourExtraTurn); }
   void ShowEnemyExtraTurn() { Show(Message::EnemyExtraTurn); }
+  // With whose turn it is now.
+  void HandleEndTurn(BattleTurns::TurnStates state);
+  void HandleGotExtraTurn(BattleTurns::TurnStates state);
   // The reshuffle waits a second, so that it can be read.
   void ShowReshuffle() { Start(AnnounceReshuffle()); }
 

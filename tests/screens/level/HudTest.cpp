@@ -1,0 +1,159 @@
+#include <gmock/gmock.h>
+
+#include "LevelScreensTest.h"
+#include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/goals/LevelCompletedTextController.h"
+#include "levelflow/goals/SequenceWinCondition.h"
+#include "levelflow/goals/WinCollectTiles.h"
+#include "platform/content/Template.h"
+#include "screens/level/goals/TargetGoalUI.h"
+#include "screens/level/hud/InBoardMessageController.h"
+#include "screens/level/hud/MovesCounter.h"
+
+namespace qv {
+
+namespace {
+
+class HudTest : public LevelScreensTest {
+ protected:
+  static std::vector<std::string> TextsOf(const SceneObject& object) {
+    std::vector<std::string> texts;
+    for (const Label* label : object.FindAllInTree<Label>()) texts.push_back(label->text);
+    return texts;
+  }
+
+  // Puts this goal in place of the board's, as far as the interface knows.
+  void ShowOnly(AbstractWinCondition& goal) {
+    Hud().goals->ClearGoalFrames();
+    Hud().goals->MakeRoomFor({&goal});
+    goal.InitializeGoalInfo();
+    Step();
+  }
+};
+
+TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
+  Play(1);
+  Moves().SetRemainingMoves(99);
+  GoalFrame& frame = Frame(0);
+  int launched = 0, arrived = 0, completed = 0;
+  SendSpecificTileToUI::OnSpecificTileLaunchedToUI.Subscribe(&listening, [&](auto&, auto&) { ++launched; });
+  SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(&listening, [&](auto&, auto&) { ++arrived; });
+  GoalFrame::OnGoalCompleted.Subscribe(&listening, [&](GoalFrame&) { ++completed; });
+
+  for (int frames = 0; !frame.IsDone() && frames < 9000; ++frames) {
+    if (player->IsMyTurn()) player->MakeMove();
+    Step();
+    ASSERT_EQ(frame.label->text, ToText(frame.Target() - arrived));
+  }
+  EXPECT_EQ(launched, frame.Target()) << "no more fly than are needed";
+  EXPECT_EQ(completed, 1);
+  EXPECT_TRUE(frame.tickComplete->IsActive());
+  EXPECT_FALSE(frame.label->Object().IsActive());
+}
+
+TEST_F(HudTest, EveryFrameOfAWonBoardEndsWithItsTick) {
+  // Floors, buried keys, and steps in order.
+  for (const auto& [chapter, number] : {std::pair("Drennos", 7), {"Drennos", 17}, {"Vellumor", 13}}) {
+    SCOPED_TRACE(number);
+    Play(number, chapter);
+    Moves().SetRemainingMoves(999);
+    const Subscription shortEnd =
+        Match3Logic::OnWinGame.Subscribe(&listening, [] { Moves().SetRemainingMoves(1); });
+    ASSERT_EQ(player->PlayToTheEnd(), LevelPlayer::WON);
+    ASSERT_FALSE(Hud().goals->Frames().empty());
+    for (const Ref<GoalFrame>& frame : Hud().goals->Frames()) EXPECT_TRUE(frame->IsDone());
+  }
+}
+
+TEST_F(HudTest, EachBoardGetsItsOwnFramesAndGoesOnWithTheMoves) {
+  Play(16);
+  Moves().SetRemainingMoves(12);
+  const Ref<GoalFrame> ofFirstBoard(Frame(0));
+  Match3Manager::Instance()->WinConditions()->RaiseOnWinChecked();
+  Await(WindowId::ObjectivePopup);
+  EXPECT_FALSE(ofFirstBoard);
+  EXPECT_EQ(Frame(0).WinCondition(), Match3Manager::Instance()->WinConditions()->GetWinConditions().front());
+  ASSERT_TRUE(player->WaitForTurn());
+  player->MakeMove();
+  StepUntil([] { return Hud().turnsIndicator->remainingMoves->text == "11"; });
+}
+
+TEST_F(HudTest, LaterStepsKeepTheirNumbersToThemselves) {
+  Play(1);
+  auto& steps = world.NewObject("Steps").Add<WinCollectTilesSequential>();
+  for (int color : {1, 2, 3})
+    steps.destroyTiles.push_back({.isByColor = true, .tileColor = color, .number = 7});
+  ShowOnly(steps);
+  EXPECT_THAT(TextsOf(Hud().goals->Object()), testing::ElementsAre("7", "?", "?"));
+  EXPECT_TRUE(Frame(0).sendSpecificTileToUI->IsCaptingTiles());
+  EXPECT_FALSE(Frame(1).sendSpecificTileToUI->IsCaptingTiles());
+  Hud().goals->ClearGoalFrames();
+
+  auto& matches = world.NewObject("Matches").Add<SequenceWinCondition>();
+  matches.sequence = {{2, 4}};
+  ShowOnly(matches);
+  EXPECT_THAT(TextsOf(Hud().goals->Object()), testing::ElementsAre("4 Blue tiles"));
+  SequenceWinCondition::OnAllTargetsFinished();
+  EXPECT_THAT(TextsOf(Hud().goals->Object()), testing::ElementsAre("All Target Matches completed"));
+}
+
+TEST_F(HudTest, TheLastMovesAreAnnouncedOnceEachTimeTheyBecomeFew) {
+  Play(1);
+  int announced = 0;
+  GameUiController::OnSetAsLastTurns.Subscribe(&listening, [&] { ++announced; });
+  for (const auto& [moves, times] : {std::pair(6, 0), {5, 1}, {4, 1}, {0, 1}, {5, 1}, {8, 1}, {5, 2}}) {
+    Moves().SetRemainingMoves(moves);
+    EXPECT_EQ(announced, times) << moves;
+    EXPECT_EQ(Hud().turnsIndicator->remainingMovesRed->Object().IsActive(), times > 0) << moves;
+  }
+  Win();
+  EXPECT_EQ(announced, 2);
+  EXPECT_TRUE(Hud().turnsIndicator->remainingMoves->Object().IsActive());
+}
+
+TEST_F(HudTest, AReshuffleWaitsForItsMessageEvenIfThatIsDropped) {
+  Play(1);
+  InBoardMessageController& plate = *Hud().inBoardMessageController;
+  plate.ShowLastMoves();
+  BoardShuffleController::OnBoardShuffleRequired();
+  StepSeconds(0.8f);
+  EXPECT_EQ(plate.text->text, "LAST MOVES!");
+  EXPECT_TRUE(BoardShuffleController::actionsBeforeShuffle.IsHeld());
+  StepSeconds(0.4f);
+  EXPECT_FALSE(BoardShuffleController::actionsBeforeShuffle.IsHeld());
+  BoardShuffleController::OnBoardShuffleRequired();
+  EXPECT_EQ(plate.text->text, "SHUFFLING");
+
+  BoardShuffleController::OnBoardShuffleFailed();
+  Await(WindowId::DialogPopup);
+  EXPECT_TRUE(Shows("No moves left"));
+}
+
+TEST_F(HudTest, TheListOfGoalsSaysWhatTheFramesCount) {
+  for (const auto& [chapter, number] : {std::pair("Drennos", 2), {"Drennos", 7}, {"Vellumor", 27}}) {
+    Play(number, chapter);
+    SceneObject& list = world.Instantiate(*FindTemplate("templates/screens/goals/list"));
+    list.Find<TargetGoalUIWrapper>()->ShowGoals(0);
+    EXPECT_THAT(TextsOf(list), testing::IsSupersetOf(TextsOf(Hud().goals->Object()))) << number;
+  }
+}
+
+TEST_F(HudTest, TheSentenceOfAWinNamesWhatWasAchieved) {
+  auto& texts =
+      world.Instantiate(*FindTemplate<LevelCompletedTextController>("templates/level/completed_texts"));
+  const auto collect = [&](std::vector<int> types) {
+    auto& goal = world.NewObject("Goal").Add<WinCollectTiles>();
+    for (int type : types) goal.destroyTiles.push_back({.tileType = type});
+    return Ref<AbstractWinCondition>(goal);
+  };
+  EXPECT_EQ(texts.GetText({collect({18})}), "You have gathered the coins!");
+  EXPECT_EQ(texts.GetText({collect({0, 18})}), "You have gathered everything!");
+  EXPECT_EQ(texts.GetText({collect({2})}), "The memory is mended!") << "a tile without a name";
+  EXPECT_EQ(texts.GetText({collect({0}), collect({0})}), "The memory is mended!");
+  BlackBoard::Instance()->chapterName = "Vellumor";
+  EXPECT_EQ(texts.GetTileNameForTileType(15, LevelCompletedWinCondType::DROP), "the capsules");
+}
+
+}  // namespace
+
+}  // namespace qv
