@@ -1,0 +1,166 @@
+#include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
+#include <unistd.h>
+
+#include "app/scenes/LoadingScreen.h"
+#include "core/log/Debug.h"
+#include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/ItemController.h"
+#include "map/camera/MovePathCameraBehaviour.h"
+#include "map/flow/FlowManager.h"
+#include "map/hub/BrivoBayFSM.h"
+#include "map/planet/MapController.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/draw/Drawing.h"
+#include "platform/screen/Screen.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Preferences.h"
+#include "startup/RegisterGame.h"
+#include "support/Limits.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+// The real game on the map of a planet, near its end: the hub behind it, its window in front.
+class Journey {
+ public:
+  Journey(const std::string& planet, int nodes) {
+    Debug::enableDebug = false;
+    Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-bench-{}", getpid()));
+    Preferences::All().Reload();
+    Screen::Main().Open("Benchmark", {540, 960});
+    RegisterGame();
+    world.emplace().Get<Drawing>().paints = false;
+    QVManager::Instance();
+    HurryUntil(QVManager::IsReady);
+    LengthenMaps(nodes);
+    for (const std::string& chapter : {std::string("Drennos"), planet}) Finish(chapter);
+    BlackBoard::Instance()->chapterName = planet;
+    BlackBoard::Instance()->levelNumber = 3;
+    world->LoadScene(GameNames::BRIVOBAY_SCENE);
+    // What the planet needs arrives meanwhile.
+    HurryUntil([this] { return BrivoBayFSM::Current() && world->clock.gameTime > 10; });
+    BrivoBayFSM::Current()->StartLoadingPlanet(planet, true, true);
+    AwaitMap();
+  }
+  ~Journey() {
+    world.reset();
+    Resources::All().Clear();
+    DataConf::inPlay = {};
+    Screen::Main().Close();
+    std::filesystem::remove_all(Files::Data().Folder());
+  }
+
+  // One frame of a camera that sweeps the whole map, there and back.
+  void Sweep() {
+    const auto turn = static_cast<float>(world->clock.gameTime) * 0.4f;
+    MapController::Current()->moveCameraBehaviour->T_CurrentDistance = 72 + 72 * std::sin(turn);
+    world->Step();
+  }
+
+  void VisitLevel() {
+    LoadingScreen::Instance()->LoadScene(GameNames::GAME_SCENE);
+    HurryUntil([] { return !LoadingScreen::isInstanced(); });
+    GoToBrivoBayFromGame();
+    AwaitMap();
+  }
+
+  // Objects, textures, and the files of all open bundles.
+  std::array<long, 3> Count() {
+    for (int frame = 0; frame < 20; ++frame) world->Step(0.1f);
+    world->Get<Drawing>().paints = true;
+    world->Step();
+    world->Get<Drawing>().paints = false;
+    long textures = 0;
+    for (unsigned name = 1; name < 20000; ++name) textures += glIsTexture(name);
+    return {std::ranges::count(world->Describe(), '\n'), textures, std::ssize(ListContent("art"))};
+  }
+
+  std::optional<World> world;
+
+ private:
+  static void LengthenMaps(int nodes) {
+    for (MapNodesSetting& map : DataConf::inPlay.progression.mapNodesSettings)
+      while (std::ssize(map.nodesPosition) < nodes) {
+        MapNodePosition next = map.nodesPosition.back();
+        next.zNodePos += 5;
+        map.nodesPosition.push_back(next);
+      }
+  }
+
+  static void Finish(const std::string& chapter) {
+    QVMemoryCard& card = PlayerSave::Card();
+    card.progression.LockProgression(chapter, SaveGame::MAIN_TRACK, false);
+    for (int level = 0; level < 29; ++level)
+      card.progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, level, 1, 100);
+    for (int gate = 0; gate < 2; ++gate) QVManager::Instance()->itemController->AddKey(chapter);
+    card.user.SetCurrentMap(chapter);
+  }
+
+  void AwaitMap() {
+    HurryUntil([] {
+      return BrivoBayFSM::Current() && BrivoBayFSM::Current()->IsFsmInPlanetState() &&
+             !LoadingScreen::isInstanced() && !MapController::Current()->flowManager->IsRunning();
+    });
+  }
+
+  void HurryUntil(const std::function<bool()>& isThere) {
+    for (int frame = 0; !isThere(); ++frame) {
+      if (frame == 20000) throw std::runtime_error("the journey is stuck at\n" + world->Describe());
+      world->Step(0.05f);
+    }
+  }
+};
+
+void MoveOverMap(benchmark::State& state, const char* planet, int nodes, bool draws,
+                 double mostMilliseconds) {
+  Journey journey(planet, nodes);
+  journey.world->Get<Drawing>().paints = draws;
+  for (int frame = 0; frame < 90; ++frame) journey.Sweep();
+  const std::clock_t begin = std::clock();
+  for (auto _ : state) {
+    journey.Sweep();
+    if (draws) Screen::Main().WaitUntilDrawn();
+  }
+  // Of all threads together: the software renderer shares its work among the cores.
+  const double milliseconds = 1000.0 * static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC /
+                              static_cast<double>(state.iterations());
+  state.counters["processor_ms"] = milliseconds;
+  if (draws) state.counters["calls"] = journey.world->Get<Drawing>().Counts().calls;
+  if (milliseconds > mostMilliseconds)
+    state.SkipWithError(Format("a frame costs {} ms", milliseconds).c_str());
+}
+
+void MapOf30Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, false, 0.5); }
+void MapOf300Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 300, false, 1); }
+void DrennosDrawn(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, true, 1600); }
+void VellumorDrawn(benchmark::State& state) { MoveOverMap(state, "Vellumor", 30, true, 1600); }
+BENCHMARK(MapOf30Nodes)->Iterations(4000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(MapOf300Nodes)->Iterations(4000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DrennosDrawn)->Iterations(240)->Unit(benchmark::kMillisecond);
+BENCHMARK(VellumorDrawn)->Iterations(240)->Unit(benchmark::kMillisecond);
+CostsAtMost longMap(2, "MapOf300Nodes/iterations:4000", "MapOf30Nodes/iterations:4000");
+
+void TwentyVisitsLeaveNothing(benchmark::State& state) {
+  Journey journey("Vellumor", 30);
+  journey.VisitLevel();
+  const auto first = journey.Count();
+  auto last = first;
+  for (auto _ : state) {
+    journey.VisitLevel();
+    last = journey.Count();
+  }
+  if (last != first)
+    state.SkipWithError(Format("{} objects, {} textures and {} files have become {}, {} and {}", first[0],
+                               first[1], first[2], last[0], last[1], last[2])
+                            .c_str());
+}
+BENCHMARK(TwentyVisitsLeaveNothing)->Iterations(20)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+}  // namespace qv

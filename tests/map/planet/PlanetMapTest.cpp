@@ -1,0 +1,247 @@
+#include "map/camera/MovePathCameraBehaviour.h"
+#include "map/nodes/CustomLineRender2.h"
+#include "map/nodes/LevelButtonRenderers.h"
+#include "map/nodes/NumberRenderers.h"
+#include "map/planet/CustomActionEnterMapListener.h"
+#include "platform/animate/Animator.h"
+#include "platform/touch/Wheel.h"
+#include "support/HubTest.h"
+
+namespace qv {
+
+namespace {
+
+class PlanetMapTest : public HubTest {
+ protected:
+  static MovePathCameraBehaviour& Mover() { return *Map().moveCameraBehaviour; }
+  static PathDrawer& Way() { return *Map().pathDrawer; }
+  static float DistanceOf(int number) {
+    return DataConf::inPlay.progression.GetNodeDistance("Drennos", number - 1);
+  }
+  static const std::string& Pin(int number, int layer = 0) {
+    return Node(number).abtractLevelButtonRenderer->animator->State(layer);
+  }
+
+  void Finger(Touch::Action action, float y) {
+    world.Get<Touch>().Feed(action, {30, y});
+    Step();
+  }
+
+  // Pulls the map towards the player, and keeps hold of it.
+  void Pull(float pixels) {
+    Finger(Touch::Action::DOWN, 700);
+    for (int step = 0; step <= 5; ++step)
+      Finger(Touch::Action::MOVE, 699 - pixels * static_cast<float>(step) / 5);
+  }
+  void Lift() { Finger(Touch::Action::UP, world.Get<Touch>().PointerPosition().y); }
+
+  void TapNode(int number) {
+    const vec2 pixel = Map().cameraMap->WorldToScreen(Node(number).Place().Position());
+    for (const auto action : {Touch::Action::DOWN, Touch::Action::UP}) {
+      world.Get<Touch>().Feed(action, pixel);
+      Step();
+    }
+    Settle();
+  }
+
+  Owner listener;
+};
+
+TEST_F(PlanetMapTest, ShowsTheSaveUpToTheFirstShutGate) {
+  Finish("Drennos", 12);
+  Card().progression.AddOrUpdateProgression("Drennos", TRACK, 10, 2, 100);
+  EnterMap();
+  StepSeconds(1);
+
+  EXPECT_EQ(Way().MaxUnlockedLevel(), 13);
+  EXPECT_EQ(Way().GetCurrentHeroic(), &Node(20));
+  EXPECT_TRUE(Node(10).IsUnlocked() && Node(20).isVisible && !Node(20).IsUnlocked() && !Node(21).isVisible);
+  EXPECT_THAT((std::vector{Pin(12), Pin(13), Pin(14), Pin(11, 1), Pin(12, 1)}),
+              testing::ElementsAre("Open", "Calls", "Locked", "Two", "One"));
+  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), 13);
+  EXPECT_NEAR(glm::distance(Way().lineRendererOff->GetVertex(0), Node(13).Place().Position()), 0, 0.02f);
+  EXPECT_EQ(Mover().T_maxDistance, DistanceOf(20));
+  for (auto [level, gate] : {std::pair(9, -1), {10, 9}, {25, 19}})
+    EXPECT_EQ(Way().GetPreviousHeroicIndex(level), gate);
+
+  // Far nodes are not there at all, near ones have their full size.
+  EXPECT_FLOAT_EQ(Node(19).Place().LocalScale().x, 0.001f);
+  EXPECT_FLOAT_EQ(Node(13).Place().LocalScale().x, 4);
+
+  TapNode(14);
+  EXPECT_EQ(Top(), WindowId::BrivoBayMain);
+  TapNode(12);
+  EXPECT_EQ(Top(), WindowId::LevelInfoPopup);
+  const BlackBoard& notes = *BlackBoard::Instance();
+  EXPECT_EQ(std::tuple(notes.levelNumber, notes.difficulty, notes.isFarthestLevel),
+            std::tuple(12, BlackBoard::Expert, false));
+}
+
+TEST_F(PlanetMapTest, AWinKeepsItsStarAndTheNextNodeBackForTheFlow) {
+  Win("Drennos", 5);
+  bool wasNextUnlocked = true;
+  float leastGap = 100;
+  PathDrawer::OnLevelButtonsReady.Subscribe(&listener, [&, isFirst = true]() mutable {
+    if (std::exchange(isFirst, false)) wasNextUnlocked = Node(6).IsUnlocked();
+  });
+  PathDrawer::OnUpdatingEnded.Subscribe(&listener, [&] {
+    leastGap = glm::distance(Way().lineRendererOn->GetVertex(5), Way().lineRendererOff->GetVertex(0));
+  });
+  LoadHub();
+  AwaitFlow();
+
+  EXPECT_FALSE(wasNextUnlocked);
+  EXPECT_EQ(leastGap, 0);
+  EXPECT_EQ(Pin(5, 1), "WinsOne");
+  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(6));
+  EXPECT_TRUE(Map().isWinBlackboardCached);
+  EXPECT_FALSE(BlackBoard::Instance()->cameFromGame);
+}
+
+TEST_F(PlanetMapTest, TheCameraFollowsFingerAndWheelWithinItsLimits) {
+  EnterMap();
+  Pull(200);
+  const float pulled = Mover().T_CurrentDistance;
+  EXPECT_NEAR(pulled, 200.0f / 960 * Mover().T_sensibility, 0.01f);
+  Lift();
+  StepSeconds(3);
+  const float coasted = Mover().T_CurrentDistance;
+  EXPECT_GT(coasted, pulled + 5);
+  EXPECT_NEAR(Map().cameraMap->Place().Position().z, coasted, 0.5f);
+
+  // A finger that rests leaves no swing.
+  Pull(20);
+  Step();
+  const float rested = Mover().T_CurrentDistance;
+  Lift();
+  StepSeconds(0.5f);
+  EXPECT_EQ(Mover().T_CurrentDistance, rested);
+
+  world.Get<Wheel>().Feed(100);
+  Step();
+  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(10));
+  Pull(600);
+  EXPECT_THAT(Mover().T_CurrentDistance - DistanceOf(10), testing::AllOf(testing::Gt(1), testing::Lt(6)));
+  Lift();
+  StepSeconds(1);
+  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(10));
+}
+
+TEST_F(PlanetMapTest, LocksAreCountedAndAFingerLiftedMeanwhileIsLetGo) {
+  EnterMap();
+  int freed = 0;
+  MapController::OnInputEnabled.Subscribe(&listener, [&] { ++freed; });
+  Finger(Touch::Action::DOWN, 700);
+  Map().DisableInput();
+  Map().DisableInput();
+  Lift();
+  Map().EnableInput();
+  Pull(200);
+  Lift();
+  world.Get<Wheel>().Feed(1);
+  TapNode(1);
+  EXPECT_EQ(Mover().T_CurrentDistance, 0);
+  EXPECT_EQ(Top(), WindowId::BrivoBayMain);
+
+  Map().EnableInput();
+  Map().EnableInput();
+  EXPECT_EQ(freed, 2);
+  Mover().T_CurrentDistance = Mover().T_maxDistance + 3;
+  StepSeconds(1);
+  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, Mover().T_maxDistance);
+  Map().DisableInput();
+  EXPECT_TRUE(Map().IsInputLock());
+}
+
+TEST_F(PlanetMapTest, AGlideOpensItsLevelUnlessItIsInterrupted) {
+  Finish("Drennos", 6);
+  EnterMap();
+  Map().MovingToNextLevel(1);
+  Mover().StartAutoMove(1, 1, false);
+  StepSeconds(0.4f);
+  Finger(Touch::Action::DOWN, 700);
+  Lift();
+  Mover().StartAutoMove(2, 0.2f, false);
+  StepSeconds(1);
+  EXPECT_EQ(Top(), WindowId::BrivoBayMain);
+
+  Map().MovingToNextLevel(1);
+  Mover().StartAutoMove(1, 30, true);
+  Settle();
+  EXPECT_EQ(Top(), WindowId::LevelInfoPopup);
+  EXPECT_EQ(BlackBoard::Instance()->levelNumber, 2);
+}
+
+TEST_F(PlanetMapTest, EventsAreDueByTheFinishedLevels) {
+  using enum MapEventData::RangeType;
+  using enum MapEventData::TriggerType;
+  using Occurrence = MapEventData::OccurrenceType;
+  Finish("Drennos", 4);
+  EnterMap();
+  const std::pair<MapEventData, bool> cases[] = {
+      {{}, true},
+      {{OnlyOne, 4}, true},
+      {{OnlyOne, 5}, false},
+      {{OnlyOne, 5, 0, Occurrence::Once, IsUnlocked}, true},
+      {{OnlyOne, 6, 0, Occurrence::Once, IsUnlocked}, false},
+      {{Ranged, 3, 4}, true},
+      {{Ranged, 1, 3}, false},
+      {{Ranged, 5, 6}, false},
+      {{Ranged, 5, 6, Occurrence::Once, IsUnlocked}, true},
+      {{.ocurrence = Occurrence::CompletedWorld}, false},
+      {{.ocurrence = Occurrence::AfterWinLastLevel}, false},
+  };
+  for (const auto& each : cases)
+    EXPECT_EQ(CustomActionEnterMapListener::ValidateEvent(each.first), each.second) << &each - cases;
+}
+
+TEST_F(PlanetMapTest, AGatesScenePlaysBeforeItsPopupAndGivesTheCameraBack) {
+  Finish("Drennos", 9);
+  EnterMap();
+  const quat view = Map().cameraMap->Place().Rotation();
+  MapController::OnGateOpened("Drennos", TRACK, 9);
+  dynamic_cast<HeroicLevelButton&>(Node(10)).BuyHeroicLevel();
+  StepSeconds(3);
+  EXPECT_TRUE(Sees("Burrow/MurKoth"));
+  EXPECT_LT(Map().cameraMap->fieldOfView, 40);
+  EXPECT_FALSE(Mover().IsEnabled() || Map().TakesTaps());
+
+  StepUntil([] { return Top() != WindowId::BrivoBayMain; });
+  Settle();
+  EXPECT_TRUE(Mover().IsEnabled());
+  EXPECT_FLOAT_EQ(Map().cameraMap->fieldOfView, 50);
+  EXPECT_NEAR(std::abs(glm::dot(Map().cameraMap->Place().Rotation(), view)), 1, 1e-5f);
+  PressEscape();
+  ExpectFreeMap();
+}
+
+TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
+  Win("Drennos", 30);
+  int departures = 0;
+  MapController::OnShipTakesOff.Subscribe(&listener, [&] { ++departures; });
+  LoadHub();
+  AwaitFlow();
+  EXPECT_EQ(Top(), WindowId::NextPlanetPopup);
+
+  EnterMap();
+  EXPECT_EQ(departures, 1);
+  EXPECT_FALSE(Sees("Landmarks/Ship"));
+  ExpectFreeMap();
+}
+
+TEST_F(PlanetMapTest, VellumorWelcomesANewcomerAndCountsOn) {
+  Finish("Drennos", 30);
+  Finish("Vellumor", 0);
+  EnterMap();
+  StepUntil([] { return Top() != WindowId::BrivoBayMain; }, 2);
+  EXPECT_TRUE(Sees("Doorstep/TibbelTelvessa"));
+  EXPECT_EQ(Node(12).abtractLevelButtonRenderer->levelIndexRenderer->m_value, "42");
+  Settle();
+  PressEscape();
+  ExpectFreeMap();
+  EXPECT_EQ(Pin(1), "Calls");
+}
+
+}  // namespace
+
+}  // namespace qv
