@@ -121,29 +121,30 @@ void MoveOverMap(benchmark::State& state, const char* planet, int nodes, bool dr
   Journey journey(planet, nodes);
   journey.world->Get<Drawing>().paints = draws;
   for (int frame = 0; frame < 90; ++frame) journey.Sweep();
-  const std::clock_t begin = std::clock();
+  // The software renderer shares its work among the cores: there it is the time on the wall that counts.
+  const auto now = [draws] {
+    const std::chrono::duration<double> wall = std::chrono::steady_clock::now().time_since_epoch();
+    return draws ? wall.count() : static_cast<double>(std::clock()) / CLOCKS_PER_SEC;
+  };
+  const double begin = now();
   for (auto _ : state) {
     journey.Sweep();
     if (draws) Screen::Main().WaitUntilDrawn();
   }
-  // Of all threads together: the software renderer shares its work among the cores.
-  const double milliseconds = 1000.0 * static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC /
-                              static_cast<double>(state.iterations());
-  state.counters["processor_ms"] = milliseconds;
-  if (draws) state.counters["calls"] = journey.world->Get<Drawing>().Counts().calls;
+  const double milliseconds = 1000 * (now() - begin) / static_cast<double>(state.iterations());
   if (milliseconds > mostMilliseconds)
     state.SkipWithError(Format("a frame costs {} ms", milliseconds).c_str());
 }
 
 void MapOf30Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, false, 0.5); }
 void MapOf300Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 300, false, 1); }
-void DrennosDrawn(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, true, 1600); }
-void VellumorDrawn(benchmark::State& state) { MoveOverMap(state, "Vellumor", 30, true, 1600); }
+void DrennosDrawn(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, true, 16); }
+void VellumorDrawn(benchmark::State& state) { MoveOverMap(state, "Vellumor", 30, true, 16); }
 BENCHMARK(MapOf30Nodes)->Iterations(4000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MapOf300Nodes)->Iterations(4000)->Unit(benchmark::kMicrosecond);
-BENCHMARK(DrennosDrawn)->Iterations(240)->Unit(benchmark::kMillisecond);
-BENCHMARK(VellumorDrawn)->Iterations(240)->Unit(benchmark::kMillisecond);
-CostsAtMost longMap(2, "MapOf300Nodes/iterations:4000", "MapOf30Nodes/iterations:4000");
+BENCHMARK(DrennosDrawn)->Iterations(240)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(VellumorDrawn)->Iterations(240)->UseRealTime()->Unit(benchmark::kMillisecond);
+CostsAtMost longMap(2, "MapOf300Nodes", "MapOf30Nodes");
 
 void TwentyVisitsLeaveNothing(benchmark::State& state) {
   Journey journey("Vellumor", 30);
@@ -159,7 +160,7 @@ void TwentyVisitsLeaveNothing(benchmark::State& state) {
                                first[1], first[2], last[0], last[1], last[2])
                             .c_str());
 }
-BENCHMARK(TwentyVisitsLeaveNothing)->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK(TwentyVisitsLeaveNothing)->Iterations(20)->Repetitions(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 

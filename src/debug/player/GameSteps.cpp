@@ -13,6 +13,7 @@
 #include "debug/player/MoveJudge.h"
 #include "debug/player/SaveSteps.h"
 #include "economy/PlayerSave.h"
+#include "economy/belongings/ItemController.h"
 #include "economy/rewards/RewardController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -128,6 +129,15 @@ PlayerSteps::Attempt ReadMoves(std::istream& words) {
   };
 }
 
+bool HasOpenedGate(const std::string& chapter, int gateIndex) {
+  int gates = 0;
+  for (int level = 0; level <= gateIndex; ++level) {
+    const auto record = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, level);
+    gates += record && record->isBlocked;
+  }
+  return QVManager::Instance()->itemController->GetKeys(chapter) >= gates;
+}
+
 // Writes into the save that the first levels of a chapter are won, with what they bring. Gates stay shut.
 PlayerSteps::Attempt ReadFinished(std::istream& words) {
   std::string chapter;
@@ -141,6 +151,8 @@ PlayerSteps::Attempt ReadFinished(std::istream& words) {
       const auto record = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, level);
       if (!record) break;
       progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, level, 1, 0);
+      if (record->isBlocked && !HasOpenedGate(chapter, level))
+        QVManager::Instance()->itemController->AddKey(chapter);
       for (const Reward& reward : record->tier1) QVManager::Instance()->rewardController->GiveReward(reward);
     }
     QVManager::Instance()->SaveGame(true);

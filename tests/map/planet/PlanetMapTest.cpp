@@ -174,7 +174,7 @@ TEST_F(PlanetMapTest, AGlideOpensItsLevelUnlessItIsInterrupted) {
 
 TEST_F(PlanetMapTest, EventsAreDueByTheFinishedLevels) {
   using enum MapEventData::RangeType;
-  using enum MapEventData::TriggerType;
+  constexpr auto IsUnlocked = MapEventData::TriggerType::IsUnlocked;
   using Occurrence = MapEventData::OccurrenceType;
   Finish("Drennos", 4);
   EnterMap();
