@@ -8,12 +8,20 @@ uniform float _DepthFogMultiplier;
 uniform vec4 _fogColor;
 uniform vec4 _Parameter;  // the sun's strength, nothing, and where the bloom begins and how strong it is
 
+// Whole texels, without filtering: this runs for every pixel, perhaps on the processor.
+vec4 At(sampler2D picture, vec2 place) {
+  return texelFetch(picture, ivec2(min(place, 0.9999) * vec2(textureSize(picture, 0))), 0);
+}
+
 void main() {
-  vec3 seen = texture(_MainTex, uv).rgb;
+  vec3 seen = At(_MainTex, uv).rgb;
   float brightness = dot(seen, vec3(0.3, 0.59, 0.11));
-  vec3 lit = seen + (texture(_LookupTex, vec2(brightness, 0.5)).rgb - brightness) * _Amount * 0.4;
+  vec3 lit = seen + (At(_LookupTex, vec2(brightness, 0.0)).rgb - brightness) * _Amount * 0.4;
   lit += seen * max(brightness - _Parameter.z, 0.0) * _Parameter.w;
-  lit += texture(_SunTex, uv).rgb * _Parameter.x;
-  float fog = texture(_MaskFog, uv).a * texture(_FogTexture, uv).a * _DepthFogMultiplier * _fogColor.a;
-  shown = vec4(mix(lit, _fogColor.rgb, fog), 1.0) * min(_Amount * 1.6, 1.0);
+  // Sun and fog stay in the upper half.
+  if (uv.y > 0.5) {
+    float fog = At(_MaskFog, uv).a * At(_FogTexture, uv).a * _DepthFogMultiplier * _fogColor.a;
+    lit = mix(lit + At(_SunTex, uv).rgb * _Parameter.x, _fogColor.rgb, fog);
+  }
+  shown = vec4(lit, 1.0) * min(_Amount * 1.6, 1.0);
 }

@@ -39,13 +39,13 @@ def gradient(*colours):
 
 def ramp(*colours):
     """The colours that a planet's light gives to what is dark and to what is bright."""
-    return document(32, 2, [horizontal("ramp", *colours)], rect(0, 0, 32, 2, fill="url(#ramp)"))
+    return document(128, 2, [horizontal("ramp", *colours)], rect(0, 0, 128, 2, fill="url(#ramp)"))
 
 
 def sunlight(x, y, colour):
-    """Light that falls on the whole screen, from a place on it."""
-    glow = radial("glow", (0, colour, 0.22), (1, colour, 0), cx=x, cy=y, r=0.55)
-    return document(32, 32, [glow], rect(0, 0, 32, 32, fill="url(#glow)"))
+    """Light that falls on the upper half of the screen, from a place on it."""
+    glow = radial("glow", (0, colour, 0.22), (1, colour, 0), cx=x, cy=y * 2, r=0.52)
+    return document(96, 96, [glow], rect(0, 0, 96, 48, fill="url(#glow)"))
 
 
 def stars(seed):

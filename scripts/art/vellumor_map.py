@@ -99,12 +99,12 @@ def aurora():
         def ray(x):
             turn = 2 * math.pi * x / SKY
             foot, tall = base + 26 * math.sin(times * turn + shift), 84 + 22 * math.sin(7 * turn + shift) + 10 * math.sin(23 * turn)
-            return rect(x, foot - tall, 8, tall, fill=f"url(#{colour})")
+            return rect(x, foot - tall, 2, tall, fill=f"url(#{colour})")
 
-        return "".join(ray(x) for x in range(-32, SKY + 32, 8))
+        return "".join(ray(x) for x in range(0, SKY, 2))
 
-    lights = [vertical(name, (0, top, 0), (0.85, foot, strength), (1, foot, 0)) for name, top, foot, strength in [("green", "#3a8cff", "#5dffb4", 0.7), ("violet", "#b06cff", "#58d8ff", 0.35)]]
-    return document(SKY, 220, [*lights, blur("soft", 3, 0.05)], group(curtain(140, 2, 2.4, "violet"), curtain(176, 1, 0.4, "green"), filter="url(#soft)"))
+    lights = [vertical(name, (0, top, 0), (0.8, foot, strength), (1, foot, 0)) for name, top, foot, strength in [("green", "#3a8cff", "#5dffb4", 0.7), ("violet", "#b06cff", "#58d8ff", 0.35)]]
+    return document(SKY, 220, lights, curtain(140, 2, 2.4, "violet"), curtain(176, 1, 0.4, "green"))
 
 
 def ridge():

@@ -161,7 +161,7 @@ TEST_F(MapPartsTest, TheFilterColoursThePictureOnlyWithALookup) {
     filter.lookupTexture = lookup;
     filter.SunTexture = red.get();
     Step(2);
-    return Screen::Main().Read().At(100, 100);
+    return Screen::Main().Read().At(100, 700);
   };
   EXPECT_GT(seen(red.get()).r, 0.9f);
   EXPECT_LT(seen(red.get()).g, 0.45f);
