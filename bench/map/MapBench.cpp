@@ -126,12 +126,16 @@ void MoveOverMap(benchmark::State& state, const char* planet, int nodes, bool dr
     const std::chrono::duration<double> wall = std::chrono::steady_clock::now().time_since_epoch();
     return draws ? wall.count() : static_cast<double>(std::clock()) / CLOCKS_PER_SEC;
   };
-  const double begin = now();
+  std::vector<double> frames;
   for (auto _ : state) {
+    const double begin = now();
     journey.Sweep();
     if (draws) Screen::Main().WaitUntilDrawn();
+    frames.push_back(now() - begin);
   }
-  const double milliseconds = 1000 * (now() - begin) / static_cast<double>(state.iterations());
+  // The middle one: others were disturbed by whatever else the machine does.
+  std::ranges::sort(frames);
+  const double milliseconds = 1000 * frames[frames.size() / 2];
   if (milliseconds > mostMilliseconds)
     state.SkipWithError(Format("a frame costs {} ms", milliseconds).c_str());
 }

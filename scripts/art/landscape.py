@@ -51,7 +51,13 @@ def sunlight(x, y, colour):
 def stars(seed):
     chance = random.Random(seed)
     dots = [
-        circle(chance.uniform(3, SKY - 3), y := chance.uniform(3, 237), chance.choice([0.6, 0.7, 0.9, 1.4]), fill="#fff", opacity=num(0.9 - y / 300))
+        circle(
+            chance.uniform(3, SKY - 3),
+            y := chance.uniform(3, 237),
+            chance.choice([0.6, 0.7, 0.9, 1.4]),
+            fill="#fff",
+            opacity=num(0.9 - y / 300),
+        )
         for _ in range(90)
     ]
     return document(SKY, 240, [], *dots)
@@ -59,6 +65,7 @@ def stars(seed):
 
 def skyline(height, waves):
     """A line of hills that meets itself again; waves are (times across, height, shift)."""
+
     def top(x):
         return height + sum(size * math.sin(2 * math.pi * times * x / SKY + shift) for times, size, shift in waves)
 
@@ -74,6 +81,9 @@ def globe(colours, *bands, ringed=None):
         [radial("ball", *colours, cx=0.34, cy=0.28, r=0.8), clip("round", circle(80, 60, 48))],
         path("M6 60A74 15 0 0 1 154 60", **hoop) if ringed else "",
         circle(80, 60, 48, fill="url(#ball)"),
-        group(*(line(f"M26 {y}Q80 {y + 16} 134 {y - 14}", "#fff", width, opacity=".12") for y, width in bands), clip_path="url(#round)"),
+        group(
+            *(line(f"M26 {y}Q80 {y + 16} 134 {y - 14}", "#fff", width, opacity=".12") for y, width in bands),
+            clip_path="url(#round)",
+        ),
         path("M6 60A74 15 0 0 0 154 60", **hoop) if ringed else "",
     )

@@ -22,11 +22,7 @@ DIGITS = [
 
 def node(tones, edge, light=None, *more):
     """A round stop on the way."""
-    defs = [
-        vertical("front", *tones),
-        vertical("gloss", (0, "#fff", 0.5), (1, "#fff", 0.02)),
-        blur("soft", 5, 0.4),
-    ]
+    defs = [vertical("front", *tones), vertical("gloss", (0, "#fff", 0.5), (1, "#fff", 0.02)), blur("soft", 5, 0.4)]
     return document(
         NODE,
         NODE,
@@ -91,7 +87,9 @@ def gate():
     light, base, dark, rim = STEEL
     arch = "M8 86V46A40 40 0 0 1 88 46V86H74V48A26 26 0 0 0 22 48V86Z"
     feet = "".join(rect(x, 77, 22, 12, 4, fill=dark, stroke=rim, stroke_width="2") for x in (4, 70))
-    lamps = "".join(circle(x, y, 2.4, fill=FINE) for x, y in [(15, 66), (15, 48), (23, 26), (73, 26), (81, 48), (81, 66)])
+    lamps = "".join(
+        circle(x, y, 2.4, fill=FINE) for x, y in [(15, 66), (15, 48), (23, 26), (73, 26), (81, 48), (81, 66)]
+    )
     return document(
         96,
         96,
@@ -120,15 +118,24 @@ def gate_bars():
 
 def lock_bar():
     """Says how many keys the gate wants."""
-    key = line("M20 14H31M27 14V18M31 14V18", GOLD[1], 2.8) + circle(16, 14, 4.4, fill="none", stroke=GOLD[1], stroke_width="2.8")
+    key = line("M20 14H31M27 14V18M31 14V18", GOLD[1], 2.8) + circle(
+        16, 14, 4.4, fill="none", stroke=GOLD[1], stroke_width="2.8"
+    )
     return document(
-        80, 28, [vertical("front", *PLATE)], rect(2, 2, 76, 24, 12, fill="url(#front)", stroke=LINE, stroke_width="2"), key
+        80,
+        28,
+        [vertical("front", *PLATE)],
+        rect(2, 2, 76, 24, 12, fill="url(#front)", stroke=LINE, stroke_width="2"),
+        key,
     )
 
 
 def beam():
     """The projector's fan, from its tip at the bottom."""
-    rays = "".join(path(f"M64 126L{x} 0H{x + w}Z", fill="url(#fade)") for x, w in [(6, 116), (14, 16), (48, 10), (72, 22), (104, 8)])
+    rays = "".join(
+        path(f"M64 126L{x} 0H{x + w}Z", fill="url(#fade)")
+        for x, w in [(6, 116), (14, 16), (48, 10), (72, 22), (104, 8)]
+    )
     return document(
         128,
         128,
@@ -138,7 +145,9 @@ def beam():
 
 
 def scan_line():
-    return document(16, 32, [vertical("fade", (0, LIGHT, 0), (0.5, FINE, 1), (1, LIGHT, 0))], rect(0, 0, 16, 32, fill="url(#fade)"))
+    return document(
+        16, 32, [vertical("fade", (0, LIGHT, 0), (0.5, FINE, 1), (1, LIGHT, 0))], rect(0, 0, 16, 32, fill="url(#fade)")
+    )
 
 
 def signpost():
@@ -151,13 +160,24 @@ def signpost():
         ellipse(40, 78, 18, 5, fill=SHADOW, opacity=".35"),
         rect(36, 40, 8, 39, 3, fill=STEEL[1], stroke=STEEL[3], stroke_width="2"),
         path(board.path(), fill="url(#front)", stroke=LINE, stroke_width="2.4"),
-        path("M29 27L41 15L53 27H49V37H44V30H38V37H33V27Z", fill=FINE, stroke=FINE, stroke_width="1.5", stroke_linejoin="round"),
+        path(
+            "M29 27L41 15L53 27H49V37H44V30H38V37H33V27Z",
+            fill=FINE,
+            stroke=FINE,
+            stroke_width="1.5",
+            stroke_linejoin="round",
+        ),
     )
 
 
 def fog_mask():
     """Where on the screen there is fog: around the horizon."""
-    return document(4, 64, [vertical("band", (0.14, "#fff", 0), (0.27, "#fff", 1), (0.5, "#fff", 0))], rect(0, 0, 4, 64, fill="url(#band)"))
+    return document(
+        4,
+        64,
+        [vertical("band", (0.14, "#fff", 0), (0.27, "#fff", 1), (0.5, "#fff", 0))],
+        rect(0, 0, 4, 64, fill="url(#band)"),
+    )
 
 
 def fog():
