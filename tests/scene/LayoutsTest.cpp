@@ -1,0 +1,215 @@
+#include <set>
+
+#include "board/goals/AbstractLoseCondition.h"
+#include "core/bundles/AssetBundleDownloadManager.h"
+#include "levelflow/ILevelCharacters.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Drawing.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/screen/Screen.h"
+#include "scene/actors/ActorLoader.h"
+#include "scene/actors/Onlooker.h"
+#include "scene/layout/LayoutCamera.h"
+#include "support/SceneTest.h"
+
+namespace qv {
+
+namespace {
+
+constexpr ivec2 UPRIGHT{540, 960}, TALL{540, 1170}, SQUARE{800, 800}, BARELY_WIDE{810, 540}, WIDE{960, 540};
+
+class LayoutsTest : public SceneTest {
+ protected:
+  ~LayoutsTest() override {
+    Screen::Main().Close();
+    Screen::Main().SetSize(UPRIGHT);
+  }
+
+  void Resize(ivec2 size) {
+    Screen::Main().SetSize(size);
+    Step(3);
+  }
+
+  void ExpectOnlookersInSight() {
+    const Camera& boardCamera = *Match3Manager::Instance()->gameCamera;
+    const BoardData& board = player->Board();
+    const vec3 first = board.At(0, 0)->Place().Position();
+    const vec3 last = board.At(board.numRows - 1, board.numColumns - 1)->Place().Position();
+    const vec2 low = boardCamera.WorldToViewport(vec3(first.x, last.y, 0) - 0.5f);
+    const vec2 high = boardCamera.WorldToViewport(vec3(last.x, first.y, 0) + 0.5f);
+    for (const Onlooker* actor : world.FindAll<Onlooker>())
+      for (const SpriteRenderer* part : actor->Object().FindAllInTree<SpriteRenderer>()) {
+        const vec2 seen = Layout().foregroundCamera->WorldToViewport(part->WorldBounds().Centre());
+        EXPECT_TRUE((Rect{{0, 0}, {1, 1}}.Contains(seen))) << actor->OwnerName() << " is off the screen";
+        EXPECT_FALSE((Rect{low, high - low}.Contains(seen))) << actor->OwnerName() << " is behind the board";
+      }
+  }
+
+  // For a contact sheet, where QUORVANE_PICTURES names a folder.
+  void TakePictures(const std::string& name) {
+    const char* folder = std::getenv("QUORVANE_PICTURES");
+    if (!folder) return;
+    for (Camera* camera : world.FindAll<Camera>()) camera->SetEnabled(true);
+    for (const ivec2 size : {UPRIGHT, WIDE}) {
+      Screen::Main().Open("Layouts", size);
+      world.Get<Drawing>().paints = true;
+      Resize(size);
+      Screen::Main().SavePicture(Format("{}/{}_{}.png", folder, name, size == WIDE ? "wide" : "upright"));
+      world.Get<Drawing>().paints = false;
+    }
+  }
+};
+
+TEST_F(LayoutsTest, EveryLayoutOfALevelStandsWholeAndCheers) {
+  std::set<std::string> seen;
+  for (const auto& [chapter, levels] : LevelDataController::GetChapterList(GameLevels::InPlay()))
+    for (const Level& level : levels.coreMemories) {
+      if (!seen.insert(level.layoutPrefab).second) continue;
+      SCOPED_TRACE(level.layoutPrefab);
+      Open(chapter, level.index + 1);
+      EXPECT_EQ(Layout().Object().name, level.layoutPrefab);
+      for (const ivec2 size : {WIDE, BARELY_WIDE, SQUARE, TALL, UPRIGHT}) {
+        SCOPED_TRACE(Format("{} by {}", size.x, size.y));
+        Resize(size);
+        ExpectOnlookersInSight();
+      }
+      TakePictures(level.layoutPrefab + "_start");
+      Engine().ChangeStateToWinGame();
+      StepSeconds(1.5f);
+      for (const Onlooker* actor : world.FindAll<Onlooker>()) EXPECT_EQ(actor->myAnimator->State(), "Win");
+      TakePictures(level.layoutPrefab + "_win");
+    }
+  EXPECT_FALSE(IsLogged("The scene goes without"));
+}
+
+TEST_F(LayoutsTest, ALevelWhoseLayoutCannotBeHadPlaysOnTheEmptyWorld) {
+  struct Case {
+    const char *chapter, *name, *why;
+  };
+  for (const Case& bad : {Case{"Vellumor", "Nowhere", "no such template"},
+                          Case{"Drennos", "../puppets/KR6", "not the name of a template"},
+                          Case{"Vellumor", "snow", "no layout with a camera"}}) {
+    SCOPED_TRACE(bad.name);
+    log.clear();
+    Open(bad.chapter, 1, [&](Level& level) { level.layoutPrefab = bad.name; });
+    EXPECT_EQ(Layout().Object().name, "EmptyWorld");
+    EXPECT_TRUE(IsLogged(bad.why));
+    EXPECT_TRUE(player->MakeMove());
+  }
+}
+
+TEST_F(LayoutsTest, SoDoesOneWhoseBundleDoesNotCome) {
+  AssetBundleDownloadManager::Current().SetSourceAssetBundleURL("http://127.0.0.1:9/");
+  Open("Vellumor", 1);
+  EXPECT_EQ(Layout().Object().name, "EmptyWorld");
+  EXPECT_TRUE(IsLogged("\"layouts/vellumor\" did not come"));
+}
+
+TEST_F(LayoutsTest, OnlookersFollowTheGame) {
+  Open("Drennos", 1, [](Level& level) { level.layoutPrefab = "DrennosDunes"; });
+  BoardShuffleController::OnBoardShuffleRequired();
+  StepUntil([&] { return StateOf("KR6Watching") == "Flinch"; }, 5);
+
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(2);
+  ASSERT_TRUE(player->MakeMove());
+  StepUntil([&] { return StateOf("KR6Watching") == "Fret"; });
+  Engine().ChangeStateToLoseGame();
+  Step(2);
+  EXPECT_EQ(StateOf("YsmeraiWatching"), "Lose");
+}
+
+TEST_F(LayoutsTest, TheCameraReachesItsPlaceHoweverLongTheFrameAndLetsTheLevelGoOn) {
+  Open("Drennos", 16, [](Level& level) { level.layoutPrefab = "DrennosDunes"; });
+  const Ref<LayoutCamera> camera = Layout().Object().FindInTree<LayoutCamera>();
+  camera->movementSpeed = 1000;
+  QVGame::Instance()->Logic->AddActionSpecified(ActionMoments::AfterEndBoard,
+                                                [this] { return Layout().MoveCameraToNextPosition(); });
+  Match3Logic::OnEndBoard.Raise();
+  StepUntil([&] { return Match3Manager::Instance()->ActiveBoard()->levelPosition == 1; });
+  EXPECT_EQ(camera->GetCurrentDiffToTargetPosition(), 0);
+  EXPECT_GT(camera->movingTransform->Place().Position().x, 0);
+
+  camera->MoveToNextPosition();
+  ExpectError("No me muevo");
+  camera->MoveToNextPosition();
+}
+
+TEST_F(LayoutsTest, OneLevelShowsWhatTheOthersLack) {
+  const auto canyon = [](Level& level) { level.layoutPrefab = "DrennosCanyon"; };
+  Open("Drennos", 3, canyon);
+  EXPECT_TRUE(world.FindNamed("Relay"));
+  Open("Drennos", 6, canyon);
+  EXPECT_FALSE(world.FindNamed("Relay"));
+}
+
+struct Stranger : Component, IBehaviourCharacter {
+  void InitComponent(const AbstractCharacterSerializer& entry, int number) override {
+    hits = entry.hits;
+    board = number;
+  }
+  int hits = 0, board = -1;
+};
+
+TEST_F(LayoutsTest, CharactersTakeTheirPlacesAndStepBackForABooster) {
+  auto model = std::make_unique<SceneObject>("Stranger");
+  model->Add<Stranger>();
+  for (const char* name : {"Body", "Shadow"}) {
+    auto* part = new SceneObject(name);
+    part->layer = LayerNames::Render().Number("FirstLayer");
+    part->Add<SpriteRenderer>();
+    part->Add<RendererRules>().keepInCurrentLayer = part->name == "Shadow";
+    part->SetParent(model.get());
+  }
+  Resources::All().Add("templates/characters/stranger-character",
+                       std::make_unique<Template>(std::move(model)));
+  Open("Drennos", 16, [](Level& level) {
+    for (const char* name : {"0_None", "Nobody", "Stranger"}) {
+      auto entry = std::make_shared<AbstractCharacterSerializer>();
+      entry->prefab = name;
+      entry->position = 2;
+      entry->hits = 7;
+      level.puzzle[1].characters.push_back(entry);
+    }
+  });
+  EXPECT_TRUE(IsLogged("goes without \"nobody-character\""));
+  EXPECT_FALSE(IsLogged("0_none"));
+  const Stranger* stranger = world.Find<Stranger>();
+  ASSERT_TRUE(stranger);
+  EXPECT_EQ(std::pair(stranger->hits, stranger->board), std::pair(7, 1));
+  EXPECT_EQ(stranger->Object().Parent(), Layout().characterTransforms[2].Get());
+
+  const auto layerOf = [&](const char* part) {
+    return LayerNames::Render().Name(stranger->Object().Child(part)->layer);
+  };
+  Layout().OverrideAllLayers();
+  Layout().OverrideAllLayers();
+  EXPECT_EQ(layerOf("Body"), "Foreground");
+  EXPECT_EQ(layerOf("Shadow"), "FirstLayer");
+  Layout().RestoreAllOriginalLayers();
+  EXPECT_EQ(layerOf("Body"), "FirstLayer");
+}
+
+TEST_F(LayoutsTest, AnActorWhoComesLateStillCheersAndOneWhoIsMissingHarmsNobody) {
+  Open("Drennos", 1);
+  auto& late =
+      *Put(R"({"components": [{"is": "ActorLoader", "actor": "J6W3Watching", "bundle": "layouts/vellumor"}]})")
+           .Find<ActorLoader>();
+  auto& missing = *Put(R"({"components": [{"is": "ActorLoader", "actor": "Nobody"}]})").Find<ActorLoader>();
+  StepUntil([&] { return late.Loaded(); });
+  missing.Trigger("Hop");
+  EXPECT_FALSE(missing.Loaded());
+  EXPECT_TRUE(IsLogged("goes without \"Nobody\""));
+  Engine().ChangeStateToWinGame();
+  StepUntil([&] { return StateOf("J6W3Watching") == "Win"; }, 2);
+}
+
+TEST_F(LayoutsTest, TheSceneForDevelopersRuns) {
+  world.LoadScene("game_test_layout");
+  StepSeconds(4);
+  EXPECT_TRUE(world.FindNamed("Herald")->Find<Renderer>()->IsEnabled());
+}
+
+}  // namespace
+
+}  // namespace qv
