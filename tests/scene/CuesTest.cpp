@@ -50,6 +50,7 @@ class CuesTest : public SceneTest {
     AnimatorGraph graph;
     Reading reading("the test");
     EXPECT_TRUE(ReadValue(states, graph, reading));
+    graph.Finish(reading);
     SceneObject& stage = world.NewObject("Stage");
     const Prompter& prompter = stage.Add<Prompter>();
     const auto begin = static_cast<float>(world.clock.gameTime);
@@ -93,7 +94,7 @@ TEST_F(CuesTest, TheBridgeHandsOnWhatIsBoundUntilTheWin) {
   BattleTurns::OnPlayerGotExtraMove();
   BattleTurns::OnEnemyGotExtraMove();
   Engine().ChangeStateToWinGame();
-  Step(2);
+  StepSeconds(1);
   BattleTurns::OnEnemyGotExtraMove();
   EXPECT_THAT(prompter.heard, ElementsAre("loaded5", "extra0", "extra1", "won0"));
 }

@@ -120,7 +120,7 @@ TEST_F(LayoutsTest, OnlookersFollowTheGame) {
 }
 
 TEST_F(LayoutsTest, TheCameraReachesItsPlaceHoweverLongTheFrameAndLetsTheLevelGoOn) {
-  Open("Drennos", 16, [](Level& level) { level.layoutPrefab = "DrennosDunes"; });
+  Open("Drennos", 16, [](Level& level) { level.layoutPrefab = "EmptyWorld"; });
   const Ref<LayoutCamera> camera = Layout().Object().FindInTree<LayoutCamera>();
   camera->movementSpeed = 1000;
   QVGame::Instance()->Logic->AddActionSpecified(ActionMoments::AfterEndBoard,
