@@ -51,7 +51,10 @@ void RenderCameraFade::Show(float alpha) {
   Object().Find<Renderer>()->OwnMaterial().SetNumber("_Alpha", alpha);
 }
 
-void InOutHorizontalBoardGame::Describe(ClassDescription& is) { is.Named("InOutHorizontalBoardGame"); }
+void InOutHorizontalBoardGame::Describe(ClassDescription& is) {
+  is.Named("InOutHorizontalBoardGame");
+  is.Field("ease", &InOutHorizontalBoardGame::ease);
+}
 
 bool InOutHorizontalBoardGame::IsHorizontalInOut() {
   const Level* level = BlackBoard::ChosenLevel();
@@ -63,10 +66,10 @@ void InOutHorizontalBoardGame::WhenCreated() {
   const auto board = [] {
     return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
   };
-  Match3Logic::OnShowBoard.Subscribe(this, [board](float, float duration) {
+  Match3Logic::OnShowBoard.Subscribe(this, [this, board](float, float duration) {
     if (!IsHorizontalInOut() || !board()) return;
     board()->Place().SetLocalPosition({OUTSIDE, 0, 0});
-    MoveLocalTo(board(), vec3(0), duration).Ease(OUT_CUBIC);
+    MoveLocalTo(board(), vec3(0), duration).Ease(ease);
   });
   Match3Logic::OnHideBoard.Subscribe(this, [board](float, float duration) {
     if (IsHorizontalInOut() && board()) MoveLocalTo(board(), {-OUTSIDE, 0, 0}, duration).Ease(IN_CUBIC);

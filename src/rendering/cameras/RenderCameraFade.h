@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/animate/Easing.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -39,6 +40,8 @@ class InOutHorizontalBoardGame : public Component {
   static bool IsHorizontalInOut();
 
   void WhenCreated() override;
+
+  Easing ease = OUT_CUBIC;  // of coming in
 };
 
 }  // namespace qv

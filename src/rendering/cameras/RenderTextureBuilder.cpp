@@ -6,6 +6,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/Renderer.h"
 #include "platform/draw/Texture.h"
+#include "platform/interface/Image.h"
 #include "platform/screen/Screen.h"
 #include "rendering/cameras/OrientationListener.h"
 
@@ -15,6 +16,7 @@ void RenderTextureBuilder::Describe(ClassDescription& is) {
   is.Named("RenderTextureBuilder");
   is.Field("sourceCameras", &RenderTextureBuilder::sourceCameras);
   is.Field("fixedResolution", &RenderTextureBuilder::fixedResolution);
+  is.Field("isUi", &RenderTextureBuilder::isUi);
 }
 
 RenderTextureBuilder::RenderTextureBuilder() = default;
@@ -38,10 +40,22 @@ void RenderTextureBuilder::AddCamera(Camera& camera) {
 void RenderTextureBuilder::SetCollecting(bool on) {
   if (on == isCollecting) return;
   isCollecting = on;
-  Object().Find<Renderer>()->visible = on;
   if (on) return RemakeTexture();
   ResetCameras();
   texture.reset();
+  ShowTexture();
+}
+
+void RenderTextureBuilder::ShowTexture() {
+  if (isUi) {
+    Image& image = *Object().Find<Image>();
+    image.texture = texture.get();
+    image.SetEnabled(texture != nullptr);
+    return;
+  }
+  Renderer& renderer = *Object().Find<Renderer>();
+  renderer.OwnMaterial().SetTexture("_MainTex", texture.get());
+  renderer.visible = texture != nullptr;
 }
 
 void RenderTextureBuilder::RemakeTexture() {
@@ -49,7 +63,7 @@ void RenderTextureBuilder::RemakeTexture() {
   const ivec2 size = isFixed ? ivec2(glm::round(fixedResolution)) : Screen::Main().Size();
   ResetCameras();
   texture = Texture::MakeTarget(size.x, size.y);
-  Object().Find<Renderer>()->OwnMaterial().SetTexture("_MainTex", texture.get());
+  ShowTexture();
   for (const Ref<Camera>& camera : sourceCameras) {
     if (!camera) continue;
     // The first one begins with an empty picture, the others draw over it.
@@ -59,7 +73,7 @@ void RenderTextureBuilder::RemakeTexture() {
     camera->clears = isFirst;
   }
   const vec3 scale = Place().LocalScale();
-  if (!isFixed) Place().SetLocalScale({scale.y * Screen::Main().Aspect(), scale.y, scale.z});
+  if (!isFixed && !isUi) Place().SetLocalScale({scale.y * Screen::Main().Aspect(), scale.y, scale.z});
 }
 
 void RenderTextureBuilder::ResetCameras() {

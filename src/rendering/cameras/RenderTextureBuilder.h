@@ -21,6 +21,7 @@ class RenderTextureBuilder : public Component {
 
   std::vector<Ref<Camera>> sourceCameras;
   vec2 fixedResolution{0, 0};  // in pixels, in place of the screen's; the object then keeps its size
+  bool isUi = false;           // an Image of the interface shows it, not a renderer
 
   RenderTextureBuilder();
   ~RenderTextureBuilder() override;
@@ -44,6 +45,7 @@ class RenderTextureBuilder : public Component {
     bool originalClears;
   };
 
+  void ShowTexture();
   void RemakeTexture();
   void ResetCameras();
 
