@@ -35,12 +35,13 @@ def peaks():
     def peak(x, y, luck):
         wide, bend = 90 + 50 * luck, x + 16
         return (
-            path(f"M{num(x - wide)} 150L{num(x)} {num(y)}L{num(x + wide)} 150Z", fill="#27707e")
-            + path(f"M{num(x)} {num(y)}L{num(bend)} {num(y + 40)}L{num(x - 4)} {num(y + 66)}L{num(bend)} 150H{num(x + wide)}Z", fill="#1a566c")
+            path(f"M{num(x - wide)} 150L{num(x)} {num(y)}L{num(x + wide)} 150Z", fill="url(#face)")
+            + path(f"M{num(x)} {num(y)}L{num(bend)} {num(y + 40)}L{num(x - 4)} {num(y + 66)}L{num(bend)} 150H{num(x + wide)}Z", fill="url(#shade)")
             + line(f"M{num(x - wide * .3)} {num(y + (150 - y) * .3)}L{num(x)} {num(y)}", FROST, 1.6, stroke_opacity=".45")
         )
 
-    return strip(220, [], scatter(6, 9, 6, 76, peak), rect(0, 146, STRIP, 74, fill="#1f6274"))
+    tones = [vertical("face", "#3f909a", "#1f6274"), vertical("shade", "#174c66", "#1f6274")]
+    return strip(220, tones, scatter(6, 9, 6, 76, peak), rect(0, 146, STRIP, 74, fill="#1f6274"))
 
 
 def spire(x, foot, height, fill, light):
