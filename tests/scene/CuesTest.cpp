@@ -83,6 +83,7 @@ TEST_F(CuesTest, AStateGivesItsCuesOnTime) {
 
 TEST_F(CuesTest, TheBridgeHandsOnWhatIsBoundUntilTheWin) {
   Open("Drennos", 1, [](Level& level) { level.layoutPrefab = "EmptyWorld"; });
+  const int others = BattleTurns::OnTurnChanged.ListenerCount();
   const Prompter& prompter = *Put(R"({"components": ["Prompter", {
     "is": "EventBoardListener", "desubscribeAllOnWin": true,
     "OnLevelLoaded": [{"method": "Cue", "text": "loaded", "number": 5}],
@@ -90,7 +91,7 @@ TEST_F(CuesTest, TheBridgeHandsOnWhatIsBoundUntilTheWin) {
     "OnWinGame": [{"method": "Cue", "text": "won"}]}]})")
                                   .Find<Prompter>();
   Step(2);
-  EXPECT_FALSE(BattleTurns::OnTurnChanged.HasListeners());
+  EXPECT_EQ(BattleTurns::OnTurnChanged.ListenerCount(), others);
   BattleTurns::OnPlayerGotExtraMove();
   BattleTurns::OnEnemyGotExtraMove();
   Engine().ChangeStateToWinGame();
