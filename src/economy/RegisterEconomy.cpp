@@ -4,6 +4,9 @@
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/InitialDataLoader.h"
 #include "economy/belongings/ItemController.h"
+#include "economy/app_stores/AppStores.h"
+#include "economy/payments/PaymentsManager.h"
+#include "economy/payments/PaymentsPopUpsManager.h"
 #include "economy/promotions/PromotionsController.h"
 #include "economy/rewards/RewardController.h"
 #include "economy/store/SoftLoseController.h"
@@ -20,6 +23,11 @@ void RegisterEconomy() {
       .Add<InitialDataLoader>()
       .Add<RewardController>()
       .Add<VirtualPaymentsManager>()
+      .Add<PaymentsManager>()
+      .Add<PaymentsPopUpsManager>()
+      .Add<IAPComboStoreManager>()
+      .Add<IAPAmazonStoreManager>()
+      .Add<SimulateAppStoreManager>()
       .Add<SoftLoseController>()
       .Add<PromotionsController>();
   Family<Resource>::All().Add<VirtualItemsDatabase>();

@@ -109,6 +109,7 @@ struct StoreSlot {
   std::vector<std::string> productIdsActives;
   std::vector<std::string> bundlesProductIdsPurchased;
   std::vector<ShownPromotionInfo> showedPromotionsInfo;
+  std::vector<std::string> grantedOrderIds;
 };
 
 struct TutorialsSlot {

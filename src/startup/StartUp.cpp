@@ -8,6 +8,7 @@
 #include "audio/guide/M7VZAudiosManager.h"
 #include "economy/StartEconomy.h"
 #include "map/gates/GatesController.h"
+#include "economy/payments/PaymentsManager.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Texture.h"
 #include "platform/storage/Preferences.h"
@@ -47,6 +48,7 @@ Routine StartUp::StartControllers() {
   QVManager::ColorTypes();
   QVManager::TileTypes();
   co_await root->externalDataController->WaitForData();
+  Pin(root->paymentsManager).InitComponent();
 }
 
 void StartUp::Finish() {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "data/config/Store.h"
 #include "platform/describe/ClassInfo.h"
 #include "ui/windows/WindowId.h"
 
@@ -24,6 +25,7 @@ struct VirtualStorePopUpItemInfo {
   std::string descrition;
   std::vector<std::string> extraText;
   int coinCost = 0;
+  VirtualPaymentCurrencyType currencyType = VirtualPaymentCurrencyType::HARD_CURRENCY;
   std::vector<VirtualPopUpSubItemInfo> items;
   bool bestOffer = false;
   bool mostPopular = false;

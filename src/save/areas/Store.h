@@ -17,6 +17,10 @@ class Store : public Area<Slots::StoreSlot> {
     return Holds(Record().bundlesProductIdsPurchased, id);
   }
 
+  // An app store may tell of one order many times.
+  void SaveOrderGranted(const std::string& orderId) { AddOnce(Record().grantedOrderIds, orderId); }
+  bool IsOrderGranted(const std::string& orderId) const { return Holds(Record().grantedOrderIds, orderId); }
+
   // Null for one that was never shown. Only the first showing is remembered.
   const Slots::ShownPromotionInfo* GetPromotionShownInfo(const std::string& uid) const {
     return FirstWith(Record().showedPromotionsInfo, &Slots::ShownPromotionInfo::uid, uid);

@@ -109,6 +109,7 @@ struct SaveLayout {
     is.Optional("productIdsActives", store.productIdsActives, ANYTHING);
     is.Optional("bundlesProductIdsPurchased", store.bundlesProductIdsPurchased, ANYTHING);
     is.Optional("showedPromotionsInfo", store.showedPromotionsInfo, ANYTHING);
+    is.Optional("grantedOrderIds", store.grantedOrderIds, ANYTHING);
   }
 
   static void Fields(auto& is, Slots::ShownPromotionInfo& promotion) {

@@ -1,0 +1,119 @@
+// What the PaymentsManager sells for gems and memory discs.
+
+#include "core/LevelHolds.h"
+#include "core/log/Debug.h"
+#include "economy/PlayerSave.h"
+#include "economy/payments/PaymentsManager.h"
+#include "economy/payments/PaymentsPopUpsManager.h"
+#include "economy/store/VirtualPaymentsManager.h"
+
+namespace qv {
+
+const VirtualPaymentConfig* PaymentsManager::GetVirtualProductConfig(Name virtualPaymentId) const {
+  const VirtualPaymentConfig* config = OffersInForce().GetVirtualPaymentConfig(virtualPaymentId);
+  if (config && !config->virtualPayments.empty()) return config;
+  Debug::LogWarning(virtualPaymentId.empty() ? "[PaymentsManager] Wrong purchasing virtual store request"
+                                             : "[PaymentsManager] Empty virtual payment config");
+  return nullptr;
+}
+
+void PaymentsManager::PurchaseVirtualProduct(Name virtualPaymentId, bool showDialogOkAfterBuy) {
+  Start(VirtualPurchaseRoutine(virtualPaymentId, std::nullopt, showDialogOkAfterBuy));
+}
+
+void PaymentsManager::PurchaseVirtualProduct(Name virtualPaymentId, int cost, bool showDialogOkAfterBuy) {
+  Start(VirtualPurchaseRoutine(virtualPaymentId, cost, showDialogOkAfterBuy));
+}
+
+Routine PaymentsManager::VirtualPurchaseRoutine(std::string id, std::optional<int> givenCost,
+                                                bool showDialogOkAfterBuy) {
+  if (purchasingVirtual) co_return;
+  const VirtualPaymentConfig* found = GetVirtualProductConfig(id);
+  if (!found) co_return void(paymentsPopUpsManager->ShowStoreErrorPopUp());
+
+  const VirtualPaymentConfig config = *found;  // whoever hears of it may end the sale that it belongs to
+  const int cost = givenCost.value_or(GetVirtualPaymentPackageCost(config));
+  purchasingVirtual = true;
+  const bool isPaid = PurchaseVirtualProductByCurrency(config.currencyType, cost, [&] {
+    PurchaseVirtualProductsList(config.virtualPayments);
+    OnVirtualProductPurchased(id, cost);
+  });
+  if (isPaid) paymentsPopUpsManager->CloseVirtualStorePopUp();
+  if (isPaid && showDialogOkAfterBuy) {
+    const Hold noSwaps(LevelHolds::tileInput, this);
+    co_await paymentsPopUpsManager->ShowVirtualPurchaseOkPopUp(config.itemName);
+  }
+  purchasingVirtual = false;
+}
+
+bool PaymentsManager::PurchaseVirtualProductByCurrency(Currency currencyType, int cost,
+                                                       const std::function<void()>& grant) {
+  const bool isSoft = currencyType == Currency::SOFT_CURRENCY;
+  if (!isSoft && currencyType != Currency::HARD_CURRENCY) return false;
+  if (cost < 0) {
+    Debug::LogWarning("[PaymentsManager] Wrong configuration");
+    paymentsPopUpsManager->ShowStoreErrorPopUp();
+    return false;
+  }
+
+  const Hold deed = PlayerSave::AsOneDeed(this);
+  if (isSoft ? virtualPaymentsManager->ConsumeSoftCoin(cost) : virtualPaymentsManager->ConsumeHardCoin(cost)) {
+    grant();
+    return true;
+  }
+  if (isSoft)
+    ShowSoftCoinStorePopUp(cost);
+  else
+    ShowMainStorePopUp();
+  return false;
+}
+
+void PaymentsManager::ShowSoftCoinStorePopUp(int cost) {
+  const int missing = SaveGame::Saturated(0LL + cost - virtualPaymentsManager->GetSoftCoinsBalance());
+  if (const std::optional<int> price = virtualPaymentsManager->ConvertSoftCoinToHardCoin(missing))
+    paymentsPopUpsManager->ShowBuySoftCoinPopUp({missing, *price});
+  else
+    paymentsPopUpsManager->ShowStoreErrorPopUp();
+}
+
+bool PaymentsManager::PurchaseSoftCoin(int amount) {
+  if (amount < 1) return false;
+  const int price = virtualPaymentsManager->ConvertSoftCoinToHardCoin(amount).value_or(-1);
+  return PurchaseVirtualProductByCurrency(Currency::HARD_CURRENCY, price, [&] {
+    paymentsPopUpsManager->CloseCurrentPopUp();
+    virtualPaymentsManager->AddVirtualProduct(VirtualItemIds::SOFT_COIN, amount);
+  });
+}
+
+// ---- Gates ----
+
+int PaymentsManager::GetSoftGateCost(Name chapterName, int levelNumber) const {
+  return std::max(0, virtualPaymentsManager->GetSoftGateCost(chapterName, levelNumber));
+}
+
+bool PaymentsManager::PurchaseSoftGate(Currency currencyType, Name chapterName, int levelNumber) {
+  return PurchaseSoftGate(currencyType, GetSoftGateCost(chapterName, levelNumber), chapterName, levelNumber);
+}
+
+bool PaymentsManager::PurchaseSoftGate(Currency currencyType, int cost, Name chapterName, int levelNumber) {
+  return PurchaseVirtualProductByCurrency(currencyType, cost, [&] {
+    virtualPaymentsManager->AddSoftGate(chapterName, levelNumber);
+    OnPurchasedSoftGate(currencyType, chapterName, levelNumber, cost);
+  });
+}
+
+// ---- Gifts ----
+
+void PaymentsManager::GiftSoftCoins(int amount) { virtualPaymentsManager->GiftSoftCoins(amount); }
+void PaymentsManager::GiftHardCoins(int amount) { virtualPaymentsManager->GiftHardCoins(amount); }
+
+void PaymentsManager::GiftPowerUp(Name powerUpName, int amount) {
+  virtualPaymentsManager->GiftPowerUp(powerUpName, amount);
+}
+
+void PaymentsManager::AddMoreMoves() {
+  constexpr int MOVES_OF_A_CONSUMABLE = 5;
+  virtualPaymentsManager->AddVirtualProduct(VirtualItemIds::MOVES, MOVES_OF_A_CONSUMABLE);
+}
+
+}  // namespace qv

@@ -1,0 +1,206 @@
+#include "economy/payments/PaymentsManager.h"
+
+#include "app/atlases/AtlasLoader.h"
+#include "app/device/InternetChecker.h"
+#include "core/log/Debug.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "economy/app_stores/AppStoreEventsListener.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/payments/PaymentsPopUpsManager.h"
+#include "economy/promotions/PromotionsController.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "platform/describe/Describe.h"
+#include "platform/storage/Preferences.h"
+#include "ui/windows/QuorvaneWindowLogic.h"
+
+namespace qv {
+
+namespace {
+
+// How long a failure waits for a success that takes it back.
+constexpr float SECONDS_TO_RECOVER = 1;
+
+void ForgetPendingPurchase() {
+  Preferences::All().Delete(IAppStoreManager::PENDING_PURCHASE_ID);
+  Preferences::All().Save();
+}
+
+}  // namespace
+
+void PaymentsManager::Describe(ClassDescription& is) {
+  is.Named("PaymentsManager");
+  is.Needs({"appStoreTemplate"});
+  is.Field("paymentsPopUpsManager", &PaymentsManager::paymentsPopUpsManager, is.FROM_OBJECT);
+  is.Field("virtualPaymentsManager", &PaymentsManager::virtualPaymentsManager, is.FROM_OBJECT);
+  is.Field("internetChecker", &PaymentsManager::internetChecker, is.FROM_OBJECT);
+  is.Field("appStoreTemplate", &PaymentsManager::appStoreTemplate);
+}
+
+PaymentsManager* PaymentsManager::Current() {
+  return QVManager::Current() ? QVManager::Instance()->paymentsManager.Get() : nullptr;
+}
+
+void PaymentsManager::InitComponent() {
+  appStoreManager = GetWorld().Instantiate(*appStoreTemplate, &Object());
+  appStoreManager->Object().Add<AppStoreEventsListener>().Configure(*appStoreManager, *this);
+  LoadAtlasLoader();
+
+  internetChecker->OnInternetCheckerDone.Subscribe(this, [this](bool isOnline) {
+    internetChecking = false;
+    internetOK = isOnline;
+  });
+  QuorvaneWindowLogic::OnShopOpen.Subscribe(this, &PaymentsManager::ShowMainStorePopUp);
+  HealthController::OnMoreLivesWanted.Subscribe(this, [this] { ShowVirtualStore(POPUP_ID_MORE_LIVES); });
+  PromotionsController::OnStoreAtlasLoaded.Subscribe(
+      this, [this](const CustomAtlasShopLoader& pictures) {
+        if (atlasLoader) atlasLoader->AddBundleSprites(pictures.sprite);
+      });
+
+  RequestLoadProducts(true);
+}
+
+void PaymentsManager::EachFrame() {
+  if (!appStoreManager || requestingProductList) return;
+  if (std::exchange(QVManager::Instance()->promotionsController->requestingProductList, false))
+    RequestLoadProducts(true);
+}
+
+void PaymentsManager::WhenPaused(bool isPaused) {
+  if (!isPaused && appStoreManager && QVManager::IsReady() && productList.empty()) RequestLoadProducts(true);
+}
+
+// ---- The products ----
+
+void PaymentsManager::RequestLoadProducts(bool clearData) {
+  if (requestingProductList) return;
+  TracePayments("Requesting products");
+  const std::vector<std::string> ids = OffersInForce().GetAllAppStorePaymentIds();
+  if (ids.empty() || (!productList.empty() && ids == allProductIds)) return;
+
+  if (clearData) productList.clear();
+  allProductIds = ids;
+  requestingProductList = true;
+  productsTimeOut = Start(ProductsTimeOut());
+  appStoreManager->RequestProducts(ids);
+}
+
+Routine PaymentsManager::ProductsTimeOut() {
+  co_await RealSeconds(TIMEOUT_VALUE);
+  Debug::LogWarning("[PaymentsManager] Requesting products TIMEOUT");
+  requestingProductList = false;
+}
+
+void PaymentsManager::LoadProductsResponse(const std::vector<ProductInfo>& products, bool success) {
+  TracePayments(Format("Load product response: success = {}", success));
+  productsTimeOut.Stop();
+  requestingProductList = false;
+  if (!success) return Debug::LogWarning("[PaymentsManager] Error loading products: Response error");
+  productList = products;
+  AddFreeProducts();
+  if (productList.empty()) Debug::LogWarning("[PaymentsManager] Error loading products: Empty product list");
+}
+
+void PaymentsManager::AddFreeProducts() {
+  const StoreDeviceConfig& offers = OffersInForce();
+  for (const std::string& id : allProductIds)
+    if (offers.IsFree(id))
+      productList.push_back({id, id, "0", offers.GetPaymentConfig(id)->description, "", "0", "", true});
+}
+
+const ProductInfo* PaymentsManager::GetProductInfo(Name appStorePaymentId) const {
+  if (appStorePaymentId.empty()) return nullptr;
+  return SaveGame::FirstWith(productList, &ProductInfo::productId, appStorePaymentId);
+}
+
+// ---- A purchase ----
+
+Routine PaymentsManager::CheckInternet() {
+  if (!std::exchange(internetChecking, true)) internetChecker->StartChecking();
+  while (internetChecking) co_await NextFrame();
+}
+
+Routine PaymentsManager::PurchaseRoutine(std::string paymentId, bool isFree) {
+  if (purchasingAppStore || requestingProductList) co_return;
+  // A gift is one because the offers say so, and a free bundle is given once.
+  if (isFree && OffersInForce().IsFree(paymentId)) {
+    if (!PlayerSave::Card().store.IsBundleIdPurchased(paymentId))
+      PurchaseVirtualProductsFromAppStoreId(paymentId);
+    co_return;
+  }
+
+  purchasingAppStore = true;
+  co_await CheckInternet();
+  if (!internetOK) {
+    paymentsPopUpsManager->ShowInternetConnectionErrorPopUp();
+  } else if (isFree || !IsAppStoreReady() || !OffersInForce().GetPaymentConfig(paymentId)) {
+    // Also a sale that has ended while the shop was open: nothing is paid for what would not be granted.
+    Debug::LogWarning("[PaymentsManager] Wrong purchasing app store request");
+    paymentsPopUpsManager->ShowStoreErrorPopUp();
+  } else {
+    co_await AwaitTransaction(paymentId);
+  }
+  purchasingAppStore = false;
+}
+
+Routine PaymentsManager::AwaitTransaction(std::string paymentId) {
+  currentTransactionOK = false;
+  requestingTransaction = true;
+  const double end = GetWorld().clock.realTime + TIMEOUT_VALUE;
+  appStoreManager->PurchaseProduct(paymentId);
+  while (requestingTransaction && GetWorld().clock.realTime < end) co_await NextFrame();
+  requestingTransaction = false;
+  co_await NextFrame();
+}
+
+void PaymentsManager::TransactionResponse(Name appStorePaymentId, bool success) {
+  TracePayments(Format("Transaction response: productId = {} success = {}", appStorePaymentId, success));
+  if (!success) {
+    if (!delayedFailure.IsRunning()) delayedFailure = Start(ReportFailureSoon());
+    return;
+  }
+  currentTransactionOK = true;
+  lastSuccessAppStorePaymentId = appStorePaymentId;
+  PurchaseVirtualProductsFromAppStoreId(appStorePaymentId);
+  ForgetPendingPurchase();
+  requestingTransaction = false;
+}
+
+Routine PaymentsManager::ReportFailureSoon() {
+  const double end = GetWorld().clock.realTime + SECONDS_TO_RECOVER;
+  while (!currentTransactionOK && GetWorld().clock.realTime <= end) co_await NextFrame();
+  if (currentTransactionOK) co_return;
+  Debug::LogWarning("[PaymentsManager] Error in transaction: Transaction failed");
+  paymentsPopUpsManager->ShowStoreErrorPopUp();
+  requestingTransaction = false;
+  ForgetPendingPurchase();
+}
+
+// ---- Handing over ----
+
+void PaymentsManager::PurchaseVirtualProductsFromAppStoreId(Name paymentId) {
+  TracePayments("PurchaseVirtualProductsFromAppStoreId: " + paymentId);
+  auto items = OffersInForce().GetVirtualPaymentItemsFromStorePayment(paymentId);
+  // It may have been paid before a sale began.
+  if (items.empty())
+    items = DataConf::inPlay.store.DeviceConfig().GetVirtualPaymentItemsFromStorePayment(paymentId);
+  if (items.empty()) return Debug::LogWarning("[PaymentsManager] No virtual product related to paymentId");
+
+  const Hold deed = PlayerSave::AsOneDeed(this);
+  PurchaseVirtualProductsList(items);
+  if (items.size() > 1) PlayerSave::Card().store.SaveBundleIdPurchased(paymentId);
+  QVManager::Instance()->SaveGame(true);
+  OnAppStoreProductPurchased(paymentId);
+}
+
+void PaymentsManager::PurchaseVirtualProductsList(const std::vector<VirtualPaymentItemConfig>& items) {
+  TracePayments("PurchaseVirtualProductsList");
+  for (const VirtualPaymentItemConfig& item : items) {
+    TracePayments(Format("AddVirtualProduct. virtualItemId = {}. amount = {}", NameOfItem(item.virtualItemId),
+                         item.amount));
+    virtualPaymentsManager->AddVirtualProduct(item.virtualItemId, item.amount);
+    OnVirtualItemAdded(item.virtualItemId, item.amount);
+  }
+}
+
+}  // namespace qv

@@ -1,0 +1,106 @@
+#include "economy/payments/PaymentsPopUpsManager.h"
+
+#include "app/QVManager.h"
+#include "core/texts/Localization.h"
+#include "data/config/DataConf.h"
+#include "economy/promotions/PromotionsController.h"
+#include "platform/describe/Describe.h"
+#include "ui/input/InputManager.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+bool IsOpenOrDue(const WindowManager& windows, WindowId id) {
+  return windows.IsOpen(id) || std::ranges::any_of(windows.NavigationQueue(), [id](const auto& request) {
+           return request.action == NavigationAction::NavigateTo && request.target.window->Id() == id;
+         });
+}
+
+}  // namespace
+
+void PaymentsPopUpsManager::Describe(ClassDescription& is) {
+  is.Named("PaymentsPopUpsManager");
+  is.Field("popUpsWindowConfig", &PaymentsPopUpsManager::popUpsWindowConfig);
+  is.Field("shopInfotitleText", &PaymentsPopUpsManager::shopInfotitleText);
+  is.Field("shopErrorText", &PaymentsPopUpsManager::shopErrorText);
+  is.Field("purchaseOkText", &PaymentsPopUpsManager::purchaseOkText);
+  is.Field("virtualPurchaseDescriptionText", &PaymentsPopUpsManager::virtualPurchaseDescriptionText);
+  is.Field("defaultVirtualItemName", &PaymentsPopUpsManager::defaultVirtualItemName);
+}
+
+RoutineRef PaymentsPopUpsManager::ShowAppStorePopUp(Name popUpId, const AppStoreOffers& itemsInfo) {
+  if (popUpId.empty() || itemsInfo.empty()) {
+    OnStoreClosed();
+    return {};
+  }
+  const Store& store = DataConf::inPlay.store;
+  PromotionsController& promotions = *QVManager::Instance()->promotionsController;
+  const Promotion sale = promotions.CheckPromotions() ? promotions.CurrentPromotion() : nullptr;
+  const bool hasOwnHeader = sale && !sale->headerStore.empty();
+  Open(WindowId::ShopPopup,
+       WindowViewConfiguration::With(itemsInfo, hasOwnHeader ? sale->headerStore : store.headerStore,
+                                     hasOwnHeader ? sale->bundle : store.bundleHeaderStore));
+  OnStoreOpened();
+  return Start(TellWhenGone(WindowId::ShopPopup, &OnStoreClosed));
+}
+
+RoutineRef PaymentsPopUpsManager::ShowVirtualStorePopUp(Name popUpId, const VirtualStorePopUpInfo& popupInfo) {
+  if (popUpId.empty() || popupInfo.itemsInfo.empty()) {
+    OnVirtualStoreClosed();
+    return {};
+  }
+  lastWindowId = GetWindowIdFromPopUpId(popUpId);
+  if (lastWindowId == WindowId::None) lastWindowId = WindowId::BuyBoosterPopup;
+  Open(lastWindowId, WindowViewConfiguration::With(popupInfo));
+  return Start(TellWhenGone(lastWindowId, &OnVirtualStoreClosed));
+}
+
+void PaymentsPopUpsManager::ShowBuySoftCoinPopUp(const BuySoftCoinPopupInfo& popupInfo) {
+  Open(WindowId::BuySoftCoinPopup, WindowViewConfiguration::With(popupInfo));
+}
+
+RoutineRef PaymentsPopUpsManager::ShowInAppNotifyPopUp() {
+  Open(WindowId::InAppNotify);
+  return Start(TellWhenGone(WindowId::InAppNotify, &OnInAppNotifyClosed));
+}
+
+void PaymentsPopUpsManager::ShowInternetConnectionErrorPopUp() { Open(WindowId::ConnectionLostPopup); }
+
+RoutineRef PaymentsPopUpsManager::ShowVirtualPurchaseOkPopUp(Name virtualItemName) {
+  return LaunchShopInfoPopUp(
+      virtualPurchaseDescriptionText,
+      {Localization::Get(virtualItemName.empty() ? defaultVirtualItemName : virtualItemName)});
+}
+
+RoutineRef PaymentsPopUpsManager::LaunchShopInfoPopUp(Name text, const std::vector<std::string>& paramsToFormat) {
+  const std::string message = paramsToFormat.empty() ? text : Localization::GetFormattedWith(text, paramsToFormat);
+  Open(WindowId::DialogOkPopup, WindowViewConfiguration::With(shopInfotitleText, message));
+  return Start(TellWhenGone(WindowId::DialogOkPopup, &OnDialogOkClosed));
+}
+
+void PaymentsPopUpsManager::CloseVirtualStorePopUp() {
+  const WindowManager* windows = WindowManager::Current();
+  if (windows && windows->CurrentPopup() && windows->CurrentPopup()->Id() == lastWindowId) CloseCurrentPopUp();
+}
+
+void PaymentsPopUpsManager::CloseCurrentPopUp() {
+  WindowManager* windows = WindowManager::Current();
+  if (windows && windows->IsReady() && windows->CurrentPopup()) windows->Back(true, ExecuteIfReady);
+}
+
+// Whoever shut the gate while the store was being prepared has it open again.
+void PaymentsPopUpsManager::Open(WindowId id, std::optional<WindowViewConfiguration> configuration) {
+  InputManager::Instance()->RemoveLockContext(InputManagerLockContext::CheckingInternet);
+  if (WindowManager* windows = WindowManager::Current()) windows->NavigateTo(id, std::move(configuration));
+}
+
+Routine PaymentsPopUpsManager::TellWhenGone(WindowId id, Event<>* onClosed) {
+  const Ref<WindowManager> windows = WindowManager::Current();
+  do co_await NextFrame();
+  while (windows && IsOpenOrDue(*windows, id));
+  onClosed->Raise();
+}
+
+}  // namespace qv

@@ -1,0 +1,151 @@
+// How the PaymentsManager shows what it sells.
+
+#include "app/atlases/AtlasLoader.h"
+#include "core/LevelHolds.h"
+#include "core/log/Debug.h"
+#include "economy/PlayerSave.h"
+#include "economy/payments/PaymentsManager.h"
+#include "economy/payments/PaymentsPopUpsManager.h"
+#include "economy/promotions/PromotionsController.h"
+#include "economy/store/SoftLoseController.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/storage/Preferences.h"
+#include "ui/input/InputManager.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* NOTICE_SHOWN = "PaymentsInAppShowed";
+
+// Says why there is nothing to show.
+template <class Nothing>
+Nothing NothingBecause(const char* reason) {
+  Debug::LogWarning(std::string("[PaymentsManager] ") + reason);
+  return {};
+}
+
+}  // namespace
+
+// ---- The shop ----
+
+Routine PaymentsManager::StoreRoutine(std::string popupId) {
+  if (!std::exchange(appStoreShowing, true)) {
+    co_await ShowStore(popupId);
+    appStoreShowing = false;
+    TracePayments("Finish show app store");
+  }
+  InputManager::Instance()->RemoveLockContext(InputManagerLockContext::CheckingInternet);
+}
+
+Routine PaymentsManager::ShowStore(std::string popupId) {
+  TracePayments("Init show app store");
+  OnInitStoreShowing();
+  co_await CheckInternet();
+  TracePayments(internetOK ? "OK internet connection" : "Error: No internet conection");
+  if (!internetOK) co_return void(paymentsPopUpsManager->ShowInternetConnectionErrorPopUp());
+
+  // Also with a list at hand: a sale may have begun or ended since.
+  RequestLoadProducts(true);
+  while (requestingProductList) co_await NextFrame();
+  const AppStoreOffers offers = GetAppStorePopUpInfoData(popupId);
+  if (offers.empty()) {
+    TracePayments("Error: Wrong configuration or empty products list");
+    co_return void(paymentsPopUpsManager->ShowStoreErrorPopUp());
+  }
+
+  if (Preferences::All().GetInt(NOTICE_SHOWN) != 1) {
+    TracePayments("Show in app notification");
+    Preferences::All().SetInt(NOTICE_SHOWN, 1);
+    co_await paymentsPopUpsManager->ShowInAppNotifyPopUp();
+  }
+  TracePayments("Show store pop up");
+  co_await paymentsPopUpsManager->ShowAppStorePopUp(popupId, offers);
+}
+
+AppStoreOffers PaymentsManager::GetAppStorePopUpInfoData(Name popupId) {
+  if (!IsAppStoreReady() || popupId.empty())
+    return NothingBecause<AppStoreOffers>("Wrong app store request for showing store");
+  const auto configs = OffersInForce().GetAppPaymentsConfigFromPopUp(popupId);
+  if (configs.empty()) return NothingBecause<AppStoreOffers>("Wrong configuration");
+  if (productList.empty()) return NothingBecause<AppStoreOffers>("Products list empty");
+
+  AppStoreOffers offers;
+  for (const AppStorePaymentConfig* config : configs) {
+    const ProductInfo* product = IsPaymentActive(*config) ? GetProductInfo(config->appStorePaymentId) : nullptr;
+    if (const auto offer = product ? MakeAppStoreOffer(*config, *product, *atlasLoader) : nullptr)
+      offers.push_back(offer);
+  }
+  return offers.empty() ? NothingBecause<AppStoreOffers>("Store info for pop up is empty") : offers;
+}
+
+void PaymentsManager::LoadAtlasLoader() {
+  if (atlasLoader) return;
+  const auto* pictures = FindTemplate<ShopAtlasLoader>("templates/store/ShopAtlasLoader");
+  if (!pictures) return;
+  atlasLoader = GetWorld().Instantiate(*pictures, &Object());
+  for (const CustomAtlasShopLoader* brought : QVManager::Instance()->promotionsController->StoreAtlases())
+    atlasLoader->AddBundleSprites(brought->sprite);
+}
+
+void PaymentsManager::AddPromotionsToAtlas(const Sprite* sprite) {
+  LoadAtlasLoader();
+  if (atlasLoader) SaveGame::AddOnce(atlasLoader->BundlesSprites.sprites, sprite);
+}
+
+// ---- Offers for gems and memory discs ----
+
+void PaymentsManager::ShowSoftLoseVirtualStore() {
+  const std::string popupId = SoftLoseController::Instance()->GetNextPopUpId();
+  if (popupId.empty()) return Debug::LogWarning("[PaymentsManager] Error getting pop up id for soft lose");
+  ShowVirtualStore(popupId);
+}
+
+Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
+  if (virtualPopUpsRunning.contains(popupId)) co_return;
+  VirtualStorePopUpInfo info;
+  if (!GetVirtualStorePopUpInfoData(popupId, info)) co_return void(paymentsPopUpsManager->ShowStoreErrorPopUp());
+
+  virtualPopUpsRunning.insert(popupId);
+  Hold noSwaps(LevelHolds::tileInput, this);
+  co_await paymentsPopUpsManager->ShowVirtualStorePopUp(popupId, info);
+  if (info.itemsInfo.empty()) co_await NextFrame();  // never within the caller's own call
+  noSwaps.GiveBack();
+  virtualPopUpsRunning.erase(popupId);
+  OnVirtualStoreClosed(popupId);
+}
+
+bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId, VirtualStorePopUpInfo& info) const {
+  if (!GetVirtualStorePopUpInfoData(popupId, info.itemsInfo)) return NothingBecause<bool>("Wrong configuration");
+  const PaymentPopUpConfig& popup = *OffersInForce().GetVirtualPaymentPopUpConfig(popupId);
+  info.popupId = popupId;
+  info.title = popup.GetTitle();
+  info.description = popup.GetDescription();
+  info.image = GetItemPicture(popup.imageAtlasName);
+  return true;
+}
+
+bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId,
+                                                   std::vector<VirtualStorePopUpItemInfo>& items) const {
+  if (popupId.empty()) return NothingBecause<bool>("Wrong showing virtual store request");
+  const auto configs = OffersInForce().GetVirtualPaymentsConfigFromPopUp(popupId);
+  if (configs.empty()) return NothingBecause<bool>("Empty payments config");
+  items.clear();
+  for (const VirtualPaymentConfig* config : configs)
+    if (!config->virtualPayments.empty()) items.push_back(MakeVirtualOffer(*config));
+  return true;
+}
+
+const VirtualItemConfig* PaymentsManager::GetVirtualItemConfigFromString(Name virtualItemId) const {
+  for (const VirtualItemConfig& item : virtualPaymentsManager->database->virtualItemsConfig)
+    if (NameOfItem(item.virtualPaymentId) == virtualItemId) return &item;
+  return nullptr;
+}
+
+const VirtualItemConfig* PaymentsManager::GetVirtualItemConfig(VirtualItemIds virtualItemId) const {
+  return virtualPaymentsManager->GetVirtualItemConfigByVirtualItemId(virtualItemId);
+}
+
+}  // namespace qv
