@@ -3,6 +3,7 @@
 #include "screens/dialogs/RegisterDialogs.h"
 #include "screens/home/RegisterHome.h"
 #include "screens/hub/RegisterHubScreens.h"
+#include "screens/store/RegisterStore.h"
 #include "screens/level/RegisterLevelScreens.h"
 
 namespace qv {
@@ -11,6 +12,7 @@ void RegisterScreens() {
   RegisterDialogs();
   RegisterHubScreens();
   RegisterHome();
+  RegisterStore();
   RegisterLevelScreens();
 }
 

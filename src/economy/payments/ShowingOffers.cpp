@@ -92,7 +92,9 @@ void PaymentsManager::LoadAtlasLoader() {
 
 void PaymentsManager::AddPromotionsToAtlas(const Sprite* sprite) {
   LoadAtlasLoader();
-  if (atlasLoader) SaveGame::AddOnce(atlasLoader->BundlesSprites.sprites, sprite);
+  SpriteSet one;
+  one.sprites = {sprite};
+  if (atlasLoader) atlasLoader->AddBundleSprites(one);
 }
 
 // ---- Offers for gems and memory discs ----

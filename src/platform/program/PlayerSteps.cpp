@@ -112,6 +112,16 @@ Attempt ExpectError(const std::string& part) {
   return Once([part](TouchScript& player) { player.ExpectError(part); });
 }
 
+Attempt ReadDate(std::istream& words) {
+  using namespace std::chrono;
+  int y = 0;
+  unsigned m = 0, d = 0;
+  if (!(words >> y >> m >> d)) return {};
+  const year_month_day date{year(y), month(m), day(d)};
+  if (!date.ok()) return {};
+  return Once([date](TouchScript&) { World::Current().Get<Calendar>().Pretend(sys_days(date) + hours(12)); });
+}
+
 Attempt ReadSkip(std::istream& words) {
   int minutes = 0;
   if (!(words >> minutes)) return nullptr;
@@ -177,6 +187,7 @@ PlayerSteps::PlayerSteps()
               {"picture", Named(TakePicture)},
               {"error", Named(ExpectError)},
               {"skip", ReadSkip},
+{"date", ReadDate},
               {"resize", ReadResize},
               {"patience", ReadPatience},
               {"close", ReadClose},

@@ -4,6 +4,8 @@
 #include "engine/flow/Match3Logic.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/nodes/AbstractLevelButton.h"
+#include "economy/payments/PaymentsManager.h"
+#include "screens/store/MoreLivesPopup.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -17,6 +19,8 @@ void M7VZCues::WhenCreated() {
 void M7VZCues::Listen() {
   M7VZAudiosManager* guide = Object().Find<M7VZAudiosManager>();
   Match3Logic::OnWinGame.Subscribe(guide, &M7VZAudiosManager::LevelWin);
+  MoreLivesWindowConfigurator::OnShowNoLifesPopup.Subscribe(guide, &M7VZAudiosManager::NoLifes);
+  PaymentsManager::OnVirtualItemAdded.Subscribe(guide, [guide](VirtualItemIds id, int) { guide->ManageVirtualItemId(id); });
   BrivoBayFSM::OnStartLoadingPlanet.Subscribe(guide, &M7VZAudiosManager::FirstPlanetWelcome);
   AbstractLevelButton::OnNewAnimatedStars.Subscribe(guide, &M7VZAudiosManager::FirstGoldStars);
 }

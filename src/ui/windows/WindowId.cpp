@@ -23,7 +23,7 @@ const EnumNames& NamesOf(WindowId) {
       "BottomBannerPopup", "IconBannerPopup", "InterstitialPopup", "DataConflictPopup",
       "BoxUptwoLevel0TutorialPopup", "EventMain", "EventLevelInfoPopup", "EventLosePopup",
       "EventSoftLosePopup", "EventTitlePopup", "EventWinPopup", "LoadingPopup", "J6W3AchievePopup",
-      "J6W3UnlockPopup"};
+      "J6W3UnlockPopup", "VirtualStorePopup"};
   return names;
 }
 

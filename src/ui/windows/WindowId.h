@@ -21,7 +21,8 @@ enum class WindowId {
   BackgroundPopup, BoxMiddleTutorialPopup, Splash, SoftLosePopupConsumable, LoseMissionExpertPopup,
   MissionCyclePopup, BundlePromotionPopup, BottomBannerPopup, IconBannerPopup, InterstitialPopup,
   DataConflictPopup, BoxUptwoLevel0TutorialPopup, EventMain, EventLevelInfoPopup, EventLosePopup,
-  EventSoftLosePopup, EventTitlePopup, EventWinPopup, LoadingPopup, J6W3AchievePopup, J6W3UnlockPopup
+  EventSoftLosePopup, EventTitlePopup, EventWinPopup, LoadingPopup, J6W3AchievePopup, J6W3UnlockPopup,
+  VirtualStorePopup
 };
 // clang-format on
 const EnumNames& NamesOf(WindowId);

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "core/texts/Localization.h"
+#include "platform/system/Calendar.h"
+#include "screens/store/PromotionViews.h"
+#include "ui/windows/WindowId.h"
+
+// What the banners, buttons and pages of a promotion can do. Activate is for their buttons.
+
+namespace qv {
+
+class Label;
+
+// Shows the logo that is drawn for the player's language.
+class LogoSelectorAction : public AbstractPromotionAction {
+ public:
+  struct Choice {
+    static void Describe(ClassDescription& is);
+
+    ForceLanguagesEnum language = ForceLanguagesEnum::English;
+    int index = 0;
+  };
+  static void Describe(ClassDescription& is);
+
+  void InitComponent(const Promotion& promotion) override;
+
+  std::vector<Ref<SceneObject>> logos;
+  std::vector<Choice> logosByLocalization;
+};
+
+// Counts down to the promotion's end.
+class UpdateTimeAction : public AbstractPromotionAction {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void InitComponent(const Promotion& promotion) override;
+  void EachFrame() override;
+
+  Ref<Label> timerCounter;
+  Ref<Label> timerCounterShadow;
+
+ private:
+  UtcTime time;
+};
+
+// Opens a window with a page that explains the offer.
+class OpenInfoPopupAction : public AbstractPromotionAction {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void InitComponent(const Promotion&) override {}
+  void Activate();
+
+  WindowId windowID = WindowId::GenericInfoPopup;
+  Ref<SceneObject> page;
+};
+
+class OpenStorePopup : public AbstractPromotionAction {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void InitComponent(const Promotion&) override {}
+  void Activate();
+};
+
+class ExitPopupAction : public AbstractPromotionAction {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void InitComponent(const Promotion&) override {}
+  void Activate();
+
+  WindowId windowID = WindowId::None;
+};
+
+}  // namespace qv

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "screens/store/OfferButtons.h"
+#include "screens/store/VirtualPurchase.h"
+
+namespace qv {
+
+// All offers of a VirtualStorePopUpInfo, one card each.
+class VirtualStoreWindowConfigurator : public WindowViewConfigurator {
+ public:
+  static constexpr std::size_t STORE_INFO = 0;
+  static void Describe(ClassDescription& is);
+
+  void DynamicConfigure(const WindowViewConfiguration& configuration) override;
+
+  Ref<Label> title;
+  Ref<Label> description;
+  Ref<Image> image;
+  Ref<VirtualBundleStoreItemPopUpButton> offerTemplate;
+  Ref<SceneObject> bundleShopItemsContent;
+};
+
+class VirtualStoreWindowLogic : public TimeStoppingWindowLogic {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+  void WindowPreShow(Window& window, bool forward) override;
+  void WindowPreHide(Window& window, bool forward) override;
+
+  bool hideGameUIWhenShown = true;
+};
+
+}  // namespace qv
