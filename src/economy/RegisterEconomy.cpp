@@ -1,10 +1,10 @@
 #include "economy/RegisterEconomy.h"
 
+#include "economy/app_stores/AppStores.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/InitialDataLoader.h"
 #include "economy/belongings/ItemController.h"
-#include "economy/app_stores/AppStores.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/payments/PaymentsPopUpsManager.h"
 #include "economy/promotions/PromotionsController.h"

@@ -3,8 +3,8 @@
 #include "screens/dialogs/RegisterDialogs.h"
 #include "screens/home/RegisterHome.h"
 #include "screens/hub/RegisterHubScreens.h"
-#include "screens/store/RegisterStore.h"
 #include "screens/level/RegisterLevelScreens.h"
+#include "screens/store/RegisterStore.h"
 
 namespace qv {
 

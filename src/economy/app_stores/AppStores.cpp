@@ -16,7 +16,8 @@ void IAPComboStoreManager::Describe(ClassDescription& is) { is.Named("IAPComboSt
 void IAPComboStoreManager::Connect() {
   Service().Init(this, GetWorld().Get<ServiceSettings>().Get("billingKey"), [this](bool isSupported) {
     androidBillingSupported = isSupported;
-    if (!isSupported) Debug::LogWarning("[PaymentsManager] Error: Billing not supported: the key was refused");
+    if (!isSupported)
+      Debug::LogWarning("[PaymentsManager] Error: Billing not supported: the key was refused");
   });
 }
 

@@ -43,8 +43,9 @@ class IAppStoreManager : public Component {
   // What marks a purchase as made by this installation.
   std::string OwnPayload() const;
 
-  // Reports a purchase as a success, once, however often the store tells of it and whenever the game is killed:
-  // its order is saved together with what is granted, and it is consumed only when that is on the disk.
+  // Reports a purchase as a success, once, however often the store tells of it and whenever the game is
+  // killed: its order is saved together with what is granted, and it is consumed only when that is on the
+  // disk.
   void Deliver(const Billing::Receipt& receipt);
   // Does so for all that was paid for and is still owned.
   void DeliverOwned();

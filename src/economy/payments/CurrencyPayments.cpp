@@ -57,7 +57,8 @@ bool PaymentsManager::PurchaseVirtualProductByCurrency(Currency currencyType, in
   }
 
   const Hold deed = PlayerSave::AsOneDeed(this);
-  if (isSoft ? virtualPaymentsManager->ConsumeSoftCoin(cost) : virtualPaymentsManager->ConsumeHardCoin(cost)) {
+  if (isSoft ? virtualPaymentsManager->ConsumeSoftCoin(cost)
+             : virtualPaymentsManager->ConsumeHardCoin(cost)) {
     grant();
     return true;
   }

@@ -52,10 +52,9 @@ void PaymentsManager::InitComponent() {
   });
   QuorvaneWindowLogic::OnShopOpen.Subscribe(this, &PaymentsManager::ShowMainStorePopUp);
   HealthController::OnMoreLivesWanted.Subscribe(this, [this] { ShowVirtualStore(POPUP_ID_MORE_LIVES); });
-  PromotionsController::OnStoreAtlasLoaded.Subscribe(
-      this, [this](const CustomAtlasShopLoader& pictures) {
-        if (atlasLoader) atlasLoader->AddBundleSprites(pictures.sprite);
-      });
+  PromotionsController::OnStoreAtlasLoaded.Subscribe(this, [this](const CustomAtlasShopLoader& pictures) {
+    if (atlasLoader) atlasLoader->AddBundleSprites(pictures.sprite);
+  });
 
   RequestLoadProducts(true);
 }

@@ -14,9 +14,9 @@ class ShopAtlasLoader;
 class VirtualPaymentsManager;
 struct VirtualItemConfig;
 
-// The shopkeeper: whatever the player buys, for money or for the game's currencies, is asked for here. It shows
-// the offers, takes the price and hands over the goods as one deed, and leads whoever is short to the next
-// counter. All its waits count real time, since the store opens while the game stands still.
+// The shopkeeper: whatever the player buys, for money or for the game's currencies, is asked for here. It
+// shows the offers, takes the price and hands over the goods as one deed, and leads whoever is short to the
+// next counter. All its waits count real time, since the store opens while the game stands still.
 class PaymentsManager : public Component {
  public:
   using Name = const std::string&;

@@ -46,7 +46,8 @@ RoutineRef PaymentsPopUpsManager::ShowAppStorePopUp(Name popUpId, const AppStore
   return Start(TellWhenGone(WindowId::ShopPopup, &OnStoreClosed));
 }
 
-RoutineRef PaymentsPopUpsManager::ShowVirtualStorePopUp(Name popUpId, const VirtualStorePopUpInfo& popupInfo) {
+RoutineRef PaymentsPopUpsManager::ShowVirtualStorePopUp(Name popUpId,
+                                                        const VirtualStorePopUpInfo& popupInfo) {
   if (popUpId.empty() || popupInfo.itemsInfo.empty()) {
     OnVirtualStoreClosed();
     return {};
@@ -74,15 +75,18 @@ RoutineRef PaymentsPopUpsManager::ShowVirtualPurchaseOkPopUp(Name virtualItemNam
       {Localization::Get(virtualItemName.empty() ? defaultVirtualItemName : virtualItemName)});
 }
 
-RoutineRef PaymentsPopUpsManager::LaunchShopInfoPopUp(Name text, const std::vector<std::string>& paramsToFormat) {
-  const std::string message = paramsToFormat.empty() ? text : Localization::GetFormattedWith(text, paramsToFormat);
+RoutineRef PaymentsPopUpsManager::LaunchShopInfoPopUp(Name text,
+                                                      const std::vector<std::string>& paramsToFormat) {
+  const std::string message =
+      paramsToFormat.empty() ? text : Localization::GetFormattedWith(text, paramsToFormat);
   Open(WindowId::DialogOkPopup, WindowViewConfiguration::With(shopInfotitleText, message));
   return Start(TellWhenGone(WindowId::DialogOkPopup, &OnDialogOkClosed));
 }
 
 void PaymentsPopUpsManager::CloseVirtualStorePopUp() {
   const WindowManager* windows = WindowManager::Current();
-  if (windows && windows->CurrentPopup() && windows->CurrentPopup()->Id() == lastWindowId) CloseCurrentPopUp();
+  if (windows && windows->CurrentPopup() && windows->CurrentPopup()->Id() == lastWindowId)
+    CloseCurrentPopUp();
 }
 
 void PaymentsPopUpsManager::CloseCurrentPopUp() {

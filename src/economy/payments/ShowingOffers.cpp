@@ -74,7 +74,8 @@ AppStoreOffers PaymentsManager::GetAppStorePopUpInfoData(Name popupId) {
 
   AppStoreOffers offers;
   for (const AppStorePaymentConfig* config : configs) {
-    const ProductInfo* product = IsPaymentActive(*config) ? GetProductInfo(config->appStorePaymentId) : nullptr;
+    const ProductInfo* product =
+        IsPaymentActive(*config) ? GetProductInfo(config->appStorePaymentId) : nullptr;
     if (const auto offer = product ? MakeAppStoreOffer(*config, *product, *atlasLoader) : nullptr)
       offers.push_back(offer);
   }
@@ -108,7 +109,8 @@ void PaymentsManager::ShowSoftLoseVirtualStore() {
 Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
   if (virtualPopUpsRunning.contains(popupId)) co_return;
   VirtualStorePopUpInfo info;
-  if (!GetVirtualStorePopUpInfoData(popupId, info)) co_return void(paymentsPopUpsManager->ShowStoreErrorPopUp());
+  if (!GetVirtualStorePopUpInfoData(popupId, info))
+    co_return void(paymentsPopUpsManager->ShowStoreErrorPopUp());
 
   virtualPopUpsRunning.insert(popupId);
   Hold noSwaps(LevelHolds::tileInput, this);
@@ -120,7 +122,8 @@ Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
 }
 
 bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId, VirtualStorePopUpInfo& info) const {
-  if (!GetVirtualStorePopUpInfoData(popupId, info.itemsInfo)) return NothingBecause<bool>("Wrong configuration");
+  if (!GetVirtualStorePopUpInfoData(popupId, info.itemsInfo))
+    return NothingBecause<bool>("Wrong configuration");
   const PaymentPopUpConfig& popup = *OffersInForce().GetVirtualPaymentPopUpConfig(popupId);
   info.popupId = popupId;
   info.title = popup.GetTitle();

@@ -70,7 +70,8 @@ AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const Produ
     single->amount = config.virtualPayments.front().amount;
     return single;
   }
-  if (config.virtualPayments.empty() || PlayerSave::Card().store.IsBundleIdPurchased(config.appStorePaymentId))
+  if (config.virtualPayments.empty() ||
+      PlayerSave::Card().store.IsBundleIdPurchased(config.appStorePaymentId))
     return nullptr;
 
   const auto bundle = OfferOf<BundleAppStorePopUpItemInfo>(config, product, pictures);
@@ -87,8 +88,8 @@ AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const Produ
 
 int GetVirtualItemAmount(const VirtualPaymentConfig& config, const VirtualPaymentItemConfig& item) {
   using enum VirtualPaymentCostType;
-  const bool countsWhatIsLeft =
-      config.packageCostType == SUM_LEFT_UNITARY_COSTS || config.packageCostType == SUM_LEFT_VARIABLE_UNITARY_COST;
+  const bool countsWhatIsLeft = config.packageCostType == SUM_LEFT_UNITARY_COSTS ||
+                                config.packageCostType == SUM_LEFT_VARIABLE_UNITARY_COST;
   return countsWhatIsLeft ? VirtualPaymentsManager::Current().GetLeftAmount(item.virtualItemId) : item.amount;
 }
 
@@ -110,7 +111,8 @@ VirtualStorePopUpItemInfo MakeVirtualOffer(const VirtualPaymentConfig& config) {
   offer.virtualPaymentId = config.virtualPaymentId;
   offer.coinCost = GetVirtualPaymentPackageCost(config);
   offer.currencyType = config.currencyType;
-  const std::string itemName = Localization::Get(config.itemName.empty() ? ITEM_NAME_DEFAULT : config.itemName);
+  const std::string itemName =
+      Localization::Get(config.itemName.empty() ? ITEM_NAME_DEFAULT : config.itemName);
   offer.descrition = FormatWith(config.GetDescription(), {itemName, ToText(offer.coinCost)});
   offer.extraText = config.GetExtraText();
   offer.bestOffer = config.bestOffer;

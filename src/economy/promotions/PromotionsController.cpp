@@ -1,6 +1,7 @@
 #include "economy/promotions/PromotionsController.h"
 
 #include "app/atlases/AtlasLoader.h"
+#include "app/scenes/LoadingScreen.h"
 #include "app/updates/BundlesController.h"
 #include "app/updates/PelmarResourcesController.h"
 #include "core/bundles/BundleAssets.h"
@@ -164,10 +165,14 @@ void PromotionsController::RequestMapPromotions() {
   map.loading = Start(ShowOnMap(std::move(wishes)));
 }
 
-void PromotionsController::LaunchMapInterstitials() const { OpenInterstitials(map.interstitials); }
+void PromotionsController::LaunchMapInterstitials() {
+  OpenInterstitials(std::exchange(map.interstitials, {}));
+}
 
 Routine PromotionsController::ShowInHub(std::vector<Wish> wishes) {
   co_await LoadContent(&hub, wishes);
+  // A popup takes what it finds on the screen for its background.
+  while (!hub.interstitials.empty() && LoadingScreen::isInstanced()) co_await NextFrame();
   if (!hub.interstitials.empty()) OpenInterstitials(hub.interstitials);
   if (!hub.others.empty()) OnBannersLaunched(hub.others);
 }

@@ -78,7 +78,7 @@ class PromotionsController : public Component {
   void RequestBrivoBayPromotions();
   // Loads what is due on the map, then hands over its buttons. Its interstitials wait to be launched.
   void RequestMapPromotions();
-  void LaunchMapInterstitials() const;
+  void LaunchMapInterstitials();
   void LaunchMapButton() const { OnMapButtonsLaunched(map.others); }
 
   const PromotionContent& MapInterstitials() const { return map.interstitials; }

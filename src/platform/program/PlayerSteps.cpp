@@ -187,7 +187,7 @@ PlayerSteps::PlayerSteps()
               {"picture", Named(TakePicture)},
               {"error", Named(ExpectError)},
               {"skip", ReadSkip},
-{"date", ReadDate},
+              {"date", ReadDate},
               {"resize", ReadResize},
               {"patience", ReadPatience},
               {"close", ReadClose},

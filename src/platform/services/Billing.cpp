@@ -39,9 +39,9 @@ std::string NewOrderId() {
 Billing::Billing(World& world) : Counterpart(world) {
   for (const Json& record : RecordsOf(ReadContent(SHELVES_FILE), SHELVES_FILE)) {
     const std::string price = TextOf(record, "price");
-    // The sign and the code that stand for no currency at all.
+    // Play dollars, under the code that stands for no currency at all.
     shelves.push_back({TextOf(record, "id"), TextOf(record, "title"), TextOf(record, "description"), price,
-                       "¤ " + price, "XXX", ""});
+                       "P$ " + price, "XXX", ""});
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "screens/store/PromotionViews.h"
 
 namespace qv {
 
@@ -14,7 +15,7 @@ void GenericInfoViewConfigurator::DynamicConfigure(const WindowViewConfiguration
   const auto* page = configuration.Get<Ref<SceneObject>>(0);
   if (!page) return;
   currentGo = GetWorld().Instantiate(**page, container.Get());
-  OnPageCreated(*currentGo);
+  if (auto* details = currentGo->Find<InfoConfigurator>()) details->InitComponent();
 }
 
 void GenericInfoWindowLogic::Describe(ClassDescription& is) {

@@ -10,8 +10,6 @@ class GenericInfoViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
 
-  // A page has been put in, for whoever fills in its details.
-  inline static Event<SceneObject&> OnPageCreated;
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 

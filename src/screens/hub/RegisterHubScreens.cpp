@@ -13,7 +13,6 @@
 #include "screens/hub/window/HubMissions.h"
 #include "screens/hub/window/HubPromotions.h"
 #include "screens/hub/window/Motivator.h"
-#include "screens/store/PromotionViews.h"
 
 namespace qv {
 
@@ -23,7 +22,6 @@ void RegisterHubScreens() {
   components.Add<ChapterSelector>().Add<PaginationController>();
   components.Add<HubMissions>().Add<HubPromotions>().Add<Motivator>();
   components.Add<LivesUIController>().Add<GemsUIController>().Add<MemoryShardUIController>();
-  components.Add<PromotionConfigurator>().Add<InfoConfigurator>();
 
   components.Add<LevelInfoPopUpWindowView>().Add<LevelInfoPopUpWindowConfigurator>();
   components.Add<LevelInfoWindowLogic>().Add<LevelInfoRewardContainer>().Add<LevelInfoRewardState>();

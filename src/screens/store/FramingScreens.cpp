@@ -46,7 +46,8 @@ void EventMainWindowLogic::BackButton() { LoadingScreen::Instance()->LoadScene(G
 void EventMainWindowLogic::ShopButton() { GoToTheShop(); }
 
 void EventMainWindowLogic::MoreLivesButton() {
-  if (PaymentsManager* payments = PaymentsManager::Current()) payments->ShowVirtualStore(PaymentsManager::POPUP_ID_MORE_LIVES);
+  if (PaymentsManager* payments = PaymentsManager::Current())
+    payments->ShowVirtualStore(PaymentsManager::POPUP_ID_MORE_LIVES);
 }
 
 void EventMainWindowLogic::MemoryShardsButton() {

@@ -43,7 +43,8 @@ void MoreLivesWindowConfigurator::WhenStarted() {
 }
 
 void MoreLivesWindowConfigurator::EachFrame() {
-  if (HealthController* health = LivesOfPlayer()) PutText(minutesLabel, health->HealthTimeToString(isUnlimitedTime));
+  if (HealthController* health = LivesOfPlayer())
+    PutText(minutesLabel, health->HealthTimeToString(isUnlimitedTime));
 }
 
 void MoreLivesWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
@@ -68,7 +69,8 @@ void MoreLivesWindowConfigurator::UpdateUI() {
   refillButton->Object().SetActive(isMissing);
   unlimitedTimer->SetActive(isUnlimited);
   unlimitedOkButton->Object().SetActive(isUnlimited);
-  for (const Ref<Button>& button : {fullOkButton, refillButton, unlimitedOkButton}) button->SetInteractable(true);
+  for (const Ref<Button>& button : {fullOkButton, refillButton, unlimitedOkButton})
+    button->SetInteractable(true);
   EachFrame();
 
   // The two keys are named the other way round.

@@ -15,7 +15,8 @@ void BundleSubItemView::Describe(ClassDescription& is) {
 
 void BundleSubItemView::Configure(const BundlePopUpSubItemInfo& item) {
   PutPicture(image, item.image);
-  PutText(amount, item.formattedAmount.empty() ? Localization::GetNumberFormatted(item.amount) : item.formattedAmount);
+  PutText(amount, item.formattedAmount.empty() ? Localization::GetNumberFormatted(item.amount)
+                                               : item.formattedAmount);
 }
 
 void VirtualBundleSubItemView::Describe(ClassDescription& is) {

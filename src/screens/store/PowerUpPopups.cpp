@@ -115,9 +115,12 @@ void PowerUpAchievePopupViewConfigurator::DynamicConfigure(const WindowViewConfi
   if (!item) return;
   PutPicture(image, GetItemPicture(item));
 
-  if (!info->customDescriptionText.empty()) return Localize::Show(descriptionText, info->customDescriptionText);
-  const std::string& name = info->earnedAmount == 1 ? item->itemNameLocalizationKey : item->itemNamePluralLocalizationKey;
-  Localize::Show(descriptionText, LOC_KEY_POWERUP_ACHIEVE_GENERIC, info->earnedAmount, Localization::Get(name));
+  if (!info->customDescriptionText.empty())
+    return Localize::Show(descriptionText, info->customDescriptionText);
+  const std::string& name =
+      info->earnedAmount == 1 ? item->itemNameLocalizationKey : item->itemNamePluralLocalizationKey;
+  Localize::Show(descriptionText, LOC_KEY_POWERUP_ACHIEVE_GENERIC, info->earnedAmount,
+                 Localization::Get(name));
 }
 
 }  // namespace qv

@@ -49,7 +49,9 @@ void InterstitialPopupConfigurator::GoToShop() {
   GoToTheShop();
 }
 
-void InterstitialPopupConfigurator::ClosePopup() { WindowManager::Instance()->ClosePopup(WindowId::InterstitialPopup); }
+void InterstitialPopupConfigurator::ClosePopup() {
+  WindowManager::Instance()->ClosePopup(WindowId::InterstitialPopup);
+}
 
 void InterstitialPopupLogicWrapper::Describe(ClassDescription& is) {
   is.Named("InterstitialPopupLogicWrapper");

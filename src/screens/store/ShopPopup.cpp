@@ -33,7 +33,8 @@ void StoreWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& co
 }
 
 void StoreWindowConfigurator::ShowOffers(const AppStoreOffers& offers) {
-  for (const Ref<SceneObject>& shelf : {singleShopItemsContent, firstBundleShopItemsContent, bundleShopItemsContent})
+  for (const Ref<SceneObject>& shelf :
+       {singleShopItemsContent, firstBundleShopItemsContent, bundleShopItemsContent})
     for (SceneObject* card : shelf->Children()) {
       card->SetActive(false);
       card->Destroy();
@@ -89,7 +90,8 @@ void StoreWindowLogic::Describe(ClassDescription& is) {
 
 void StoreWindowLogic::WhenCreated() {
   const auto buy = [](const std::string& paymentId, bool isFree) {
-    if (PaymentsManager* payments = PaymentsManager::Current()) payments->PurchaseStoreProduct(paymentId, isFree);
+    if (PaymentsManager* payments = PaymentsManager::Current())
+      payments->PurchaseStoreProduct(paymentId, isFree);
   };
   SingleStoreItemPopUpButton::OnStoreItemButtonPushed.Subscribe(this, buy);
   BundleStoreItemPopUpButton::OnStoreItemButtonPushed.Subscribe(this, buy);

@@ -58,7 +58,8 @@ void VirtualPurchaseWindowConfigurator::ConfigureUI(const VirtualStorePopUpItemI
 }
 
 void VirtualPurchaseWindowConfigurator::ShowPacks(const std::vector<VirtualPopUpSubItemInfo>& items) {
-  for (std::size_t i = 0; i < boostersPacks.size(); ++i) PutInSight(boostersPacks[i].gameObject, i + 1 == items.size());
+  for (std::size_t i = 0; i < boostersPacks.size(); ++i)
+    PutInSight(boostersPacks[i].gameObject, i + 1 == items.size());
   if (items.empty() || items.size() > boostersPacks.size()) return;
   const BoosterPack& pack = boostersPacks[items.size() - 1];
   for (std::size_t i = 0; i < items.size(); ++i) {
@@ -111,7 +112,8 @@ void TimeStoppingWindowLogic::WindowPreHide(Window& window, bool forward) {
 }
 
 void TimeStoppingWindowLogic::LetTimeGoOn() {
-  if (std::exchange(hasStoppedTime, false) && QuorvaneUtils::IsInstanceValid()) QuorvaneUtils::Instance()->ResumeTime();
+  if (std::exchange(hasStoppedTime, false) && QuorvaneUtils::IsInstanceValid())
+    QuorvaneUtils::Instance()->ResumeTime();
 }
 
 void BuyBoosterWindowLogic::Describe(ClassDescription& is) {
@@ -153,7 +155,8 @@ void BuySoftCoinWindowLogic::Describe(ClassDescription& is) {
 
 void BuySoftCoinWindowLogic::PurchaseSoftCoins() {
   PaymentsManager* payments = PaymentsManager::Current();
-  if (payments && view->CurrentPopUpInfo()) payments->PurchaseSoftCoin(view->CurrentPopUpInfo()->softCoinAmount);
+  if (payments && view->CurrentPopUpInfo())
+    payments->PurchaseSoftCoin(view->CurrentPopUpInfo()->softCoinAmount);
 }
 
 }  // namespace qv

@@ -42,9 +42,11 @@ void VirtualStoreWindowLogic::Describe(ClassDescription& is) {
 }
 
 void VirtualStoreWindowLogic::WhenCreated() {
-  VirtualBundleStoreItemPopUpButton::OnVirtualStoreItemButtonPushed.Subscribe(this, [](const std::string& id) {
-    if (PaymentsManager* payments = PaymentsManager::Current()) payments->PurchaseVirtualProduct(id, false);
-  });
+  VirtualBundleStoreItemPopUpButton::OnVirtualStoreItemButtonPushed.Subscribe(
+      this, [](const std::string& id) {
+        if (PaymentsManager* payments = PaymentsManager::Current())
+          payments->PurchaseVirtualProduct(id, false);
+      });
 }
 
 void VirtualStoreWindowLogic::WindowPreShow(Window& window, bool forward) {

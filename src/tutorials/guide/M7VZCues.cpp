@@ -1,12 +1,12 @@
 #include "tutorials/guide/M7VZCues.h"
 
 #include "audio/guide/M7VZAudiosManager.h"
+#include "economy/payments/PaymentsManager.h"
 #include "engine/flow/Match3Logic.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/nodes/AbstractLevelButton.h"
-#include "economy/payments/PaymentsManager.h"
-#include "screens/store/MoreLivesPopup.h"
 #include "platform/describe/Describe.h"
+#include "screens/store/MoreLivesPopup.h"
 
 namespace qv {
 
@@ -20,7 +20,8 @@ void M7VZCues::Listen() {
   M7VZAudiosManager* guide = Object().Find<M7VZAudiosManager>();
   Match3Logic::OnWinGame.Subscribe(guide, &M7VZAudiosManager::LevelWin);
   MoreLivesWindowConfigurator::OnShowNoLifesPopup.Subscribe(guide, &M7VZAudiosManager::NoLifes);
-  PaymentsManager::OnVirtualItemAdded.Subscribe(guide, [guide](VirtualItemIds id, int) { guide->ManageVirtualItemId(id); });
+  PaymentsManager::OnVirtualItemAdded.Subscribe(
+      guide, [guide](VirtualItemIds id, int) { guide->ManageVirtualItemId(id); });
   BrivoBayFSM::OnStartLoadingPlanet.Subscribe(guide, &M7VZAudiosManager::FirstPlanetWelcome);
   AbstractLevelButton::OnNewAnimatedStars.Subscribe(guide, &M7VZAudiosManager::FirstGoldStars);
 }

@@ -9,6 +9,7 @@
 #include "data/levels/LevelDataController.h"
 #include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
+#include "economy/payments/PaymentsManager.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/nodes/AbstractLevelButton.h"
@@ -166,24 +167,17 @@ void GateView::GoTolevel() {
 void GateView::PurchaseVirtualItem() {
   if (!gate) return Debug::LogError("VIRTUAL ITEM NOT INITIALIZED");
   if (isOpening) return;
-  if (Pay(&VirtualPaymentsManager::ConsumeSoftCoin, gate->keysToUnlock)) Open();
+  if (Pay(VirtualPaymentCurrencyType::SOFT_CURRENCY, gate->keysToUnlock)) Open();
   if (BrivoBayWindow* hub = BrivoBayWindow::Current()) hub->UpdateUI();
 }
 
 void GateView::SkipGate() {
   if (!endOfWait || isOpening) return;
-  if (Pay(&VirtualPaymentsManager::ConsumeHardCoin, SkipCost()))
-    Open();
-  else
-    QuorvaneWindowLogic::OnShopOpen();
+  if (Pay(VirtualPaymentCurrencyType::HARD_CURRENCY, SkipCost())) Open();
 }
 
-bool GateView::Pay(bool (VirtualPaymentsManager::*consume)(int), int price) {
-  VirtualPaymentsManager& counter = VirtualPaymentsManager::Current();
-  const Hold deed = PlayerSave::AsOneDeed(this);
-  if (!(counter.*consume)(price)) return false;
-  counter.AddSoftGate(gate->chapterName, gate->levelNumber);
-  return true;
+bool GateView::Pay(VirtualPaymentCurrencyType currency, int price) {
+  return PaymentsManager::Current()->PurchaseSoftGate(currency, price, gate->chapterName, gate->levelNumber);
 }
 
 // ---- Opening; the key is in the save by now ----

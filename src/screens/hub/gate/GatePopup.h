@@ -15,7 +15,7 @@ class Animator;
 class Button;
 class CheckBoxGoals;
 class Label;
-class VirtualPaymentsManager;
+enum class VirtualPaymentCurrencyType;
 
 // What a tap on a shut gate opens. A gate asks that all levels before it are won, and for memory discs; some
 // open by themselves after a wait, which gems cut short. When it has opened, the map's path goes on.
@@ -67,7 +67,7 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
   void BeginWait();
   int SkipCost() const;
   Routine PrintTimeSkip();
-  bool Pay(bool (VirtualPaymentsManager::*consume)(int), int price);
+  bool Pay(VirtualPaymentCurrencyType currency, int price);
   void Open();
   Routine LetThrough();
   void MoveMapTo(int levelIndex) const;

@@ -1,0 +1,245 @@
+#include "core/LevelHolds.h"
+#include "economy/app_stores/AppStores.h"
+#include "platform/services/Connection.h"
+#include "support/ShopTest.h"
+#include "ui/input/InputManager.h"
+
+namespace qv {
+namespace {
+
+using Currency = VirtualPaymentCurrencyType;
+using Folder = std::map<std::string, std::string>;
+
+class EachAppStore : public ::testing::WithParamInterface<const char*>, public ShopTest {
+ protected:
+  EachAppStore() : ShopTest(GetParam()) {}
+
+  static Folder Disk() {
+    Folder folder;
+    for (const std::string& name : Files::Data().List()) folder[name] = *Files::Data().Read(name);
+    return folder;
+  }
+
+  // Begins the game again with what was on the disk at some moment.
+  void ComeBackTo(const Folder& folder) {
+    Restart();
+    for (const std::string& name : Files::Data().List()) Files::Data().Remove(name);
+    for (const auto& [name, content] : folder) Files::Data().Write(name, content);
+    Preferences::All().Reload();
+    BringUp();
+  }
+
+  int Paid() { return static_cast<int>(AppStore().Receipts().size()); }
+  void ExpectAllConsumed() {
+    for (const Billing::Receipt& receipt : AppStore().Receipts()) EXPECT_TRUE(receipt.isConsumed);
+  }
+};
+
+TEST_P(EachAppStore, KilledAtAnyMomentOfAPurchaseThePlayerHasItOnceOrHasNotPaid) {
+  PlayerSave::Save();
+  std::set<Folder> moments;
+  const auto look = [&](auto&&...) { moments.insert(Disk()); };
+  PaymentsManager::OnVirtualItemAdded.Subscribe(&listener, look);
+  Card().OnSaved.Subscribe(&listener, look);
+  Payments().PurchaseStoreProduct("starter_kit", false);
+  for (int frame = 0; frame < 15; ++frame, Step()) look();
+  listener.EndAllOwned();
+  ASSERT_EQ(Gems(), 80);
+  ASSERT_GE(moments.size(), 4u) << "before, paid, granted, consumed";
+
+  for (const Folder& moment : moments) {
+    ComeBackTo(moment);
+    EXPECT_EQ(Gems(), 80 * Paid());
+    EXPECT_EQ(Discs(), 500 + 500 * Paid());
+    EXPECT_EQ(Card().store.IsBundleIdPurchased("starter_kit"), Paid() == 1);
+    ExpectAllConsumed();
+  }
+}
+
+TEST_P(EachAppStore, HoweverItBehavesWhatWasPaidIsGrantedOnce) {
+  Random chance(7);
+  for (int deed = 0; deed < 60; ++deed) {
+    const auto pick = [&](int count) { return chance.Below(count); };
+    AppStore().conduct = static_cast<Counterpart::Conduct>(pick(2) ? 0 : pick(4));
+    AppStore().delay = pick(5) ? 0 : 12;
+    AppStore().answersTwice = pick(2);
+    Payments().PurchaseStoreProduct("gems_50", false);
+    for (int seconds = pick(14); seconds > 0; --seconds) world.Step(1);
+    ASSERT_LE(Gems(), 50 * Paid());
+    if (pick(12) == 0) ComeBackTo(Disk());
+  }
+  ComeBackTo(Disk());
+  EXPECT_GT(Paid(), 5);
+  EXPECT_EQ(Gems(), 50 * Paid());
+  ExpectAllConsumed();
+}
+
+INSTANTIATE_TEST_SUITE_P(Payments, EachAppStore, ::testing::Values("Combo", "Amazon", "Simulated"),
+                         [](const auto& each) { return each.param; });
+
+using PaymentsTest = ShopTest;
+
+TEST_F(PaymentsTest, AFailureIsToldAfterASecondUnlessThePurchaseTurnsUp) {
+  AppStore().conduct = Counterpart::BREAKS_OFF;
+  Payments().PurchaseStoreProduct("gems_50", false);
+  StepUntil([] { return Preferences::All().Exists("PENDING_PURCHASE_ID"); });
+  AppStore().conduct = Counterpart::ANSWERS;
+  StepSeconds(2);
+  EXPECT_EQ(Gems(), 50);
+  EXPECT_EQ(Top(), WindowId::Empty);
+
+  world.clock.timeScale = 0;
+  AppStore().conduct = Counterpart::REFUSES;
+  Payments().PurchaseStoreProduct("gems_50", false);
+  StepSeconds(0.8f);
+  EXPECT_EQ(Top(), WindowId::Empty);
+  AwaitTop(WindowId::DialogOkPopup);
+  EXPECT_TRUE(Shows("Shop Error!"));
+  EXPECT_EQ(Gems(), 50);
+  EXPECT_FALSE(Preferences::All().Exists("PENDING_PURCHASE_ID"));
+}
+
+TEST_F(PaymentsTest, EachPurchaseHasTenSecondsOfItsOwn) {
+  Payments().PurchaseStoreProduct("gems_50", false);
+  StepSeconds(8);
+  AppStore().conduct = Counterpart::NEVER_ANSWERS;
+  Payments().PurchaseStoreProduct("gems_120", false);
+  StepSeconds(5);
+  AppStore().conduct = Counterpart::ANSWERS;
+  Payments().PurchaseStoreProduct("gems_280", false);
+  StepSeconds(6);
+  EXPECT_EQ(Gems(), 50) << "the second one was still waiting";
+  Payments().PurchaseStoreProduct("gems_280", false);
+  StepSeconds(1);
+  EXPECT_EQ(Gems(), 330);
+  EXPECT_EQ(Payments().LastSuccessAppStorePaymentId(), "gems_280");
+}
+
+TEST_F(PaymentsTest, OfTheOwnedPurchasesOfAnotherInstallationOnlyThePendingOneIsGranted) {
+  AppStore().Purchase(nullptr, "gems_50", "other", {});
+  AppStore().Purchase(nullptr, "gems_120", "other", {});
+  AppStore().Purchase(nullptr, "gems_280", "", {});
+  Step(2);
+  Preferences::All().SetText("PENDING_PURCHASE_ID", "gems_120");
+  Restart();
+  BringUp();
+  EXPECT_EQ(Gems(), 120);
+  EXPECT_FALSE(Preferences::All().Exists("PENDING_PURCHASE_ID"));
+  const auto receipts = AppStore().Receipts();
+  EXPECT_TRUE(receipts.at(0).isConsumed && receipts.at(1).isConsumed && !receipts.at(2).isConsumed);
+}
+
+TEST_F(PaymentsTest, OnlyWhatTheOffersGiveAwayIsFreeAndOnlyOnce) {
+  Offers().appStorePaymentsConfig.push_back({.appStorePaymentId = "gift",
+                                             .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 7}, {VirtualItemIds::SOFT_COIN, "", 1}},
+                                             .isFree = true});
+  for (const char* id : {"gift", "gift", "gems_2500"}) Payments().PurchaseStoreProduct(id, true);
+  AwaitTop(WindowId::DialogOkPopup);
+  EXPECT_EQ(Gems(), 7);
+  EXPECT_THAT(AppStore().Receipts(), testing::IsEmpty());
+}
+
+TEST_F(PaymentsTest, AShopThatCannotOpenSaysSoAndLocksNothing) {
+  const auto expectRefusal = [this](WindowId message) {
+    InputManager::Instance()->AddLockContext(InputManagerLockContext::CheckingInternet);
+    Payments().ShowMainStorePopUp();
+    AwaitTop(message);
+    Press("OK");
+    EXPECT_EQ(Top(), WindowId::Empty);
+  };
+  world.clock.timeScale = 0;
+  world.Get<Connection>().pretendedReach = Reach::NONE;
+  expectRefusal(WindowId::ConnectionLostPopup);
+  world.Get<Connection>().pretendedReach.reset();
+
+  Offers().appStorePaymentsConfig.push_back({.appStorePaymentId = "sold_nowhere"});
+  for (auto conduct : {Counterpart::REFUSES, Counterpart::NEVER_ANSWERS}) {
+    AppStore().conduct = conduct;
+    expectRefusal(WindowId::DialogOkPopup);
+  }
+  AppStore().conduct = Counterpart::ANSWERS;
+  EnterShop();
+}
+
+TEST_F(PaymentsTest, PopupsThatGoWithTheirSceneLeaveNothingBehind) {
+  Payments().ShowVirtualStore("Saw");
+  EnterShop();
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
+  world.LoadScene(GameNames::GAME_EMPTY);
+  Step(3);
+  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
+  EXPECT_EQ(world.clock.timeScale, 1);
+  EnterShop();
+}
+
+TEST_F(PaymentsTest, AProductIsOfferedFromItsLevelOnAndStaysSo) {
+  const auto isOffered = [] {
+    return std::ranges::count(Payments().GetMainAppStorePopUpInfoData(), "workshop_case", &AppStorePopUpItemInfo::paymentId) == 1;
+  };
+  for (int level = 0; level < 25; ++level) {
+    EXPECT_FALSE(isOffered());
+    Card().progression.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, 1, 100);
+  }
+  EXPECT_TRUE(isOffered());
+  Card().user.SetCurrentMap("Vellumor");
+  EXPECT_TRUE(isOffered());
+}
+
+TEST_F(PaymentsTest, NoPriceMakesOrLosesMoney) {
+  constexpr int MOST = std::numeric_limits<int>::max();
+  const struct {
+    int price, discsLeft, blasters;
+    WindowId shown;
+  } cases[] = {{0, 500, 3, WindowId::Empty},
+               {500, 0, 3, WindowId::Empty},
+               {501, 500, 0, WindowId::BuySoftCoinPopup},
+               {MOST, 500, 0, WindowId::BuySoftCoinPopup},
+               {-MOST - 1, 500, 0, WindowId::DialogOkPopup}};
+  ItemController& things = *QVManager::Instance()->itemController;
+  things.NewPowerUp("Blaster", 0);
+  for (const auto& [price, discsLeft, blasters, shown] : cases) {
+    SCOPED_TRACE(price);
+    Card().currency.SetSoftCoins(500);
+    things.SetPowerUp("Blaster", 0);
+    Payments().PurchaseVirtualProduct("blaster_3", price, false);
+    Settle();
+    EXPECT_EQ(Discs(), discsLeft);
+    EXPECT_EQ(things.GetPowerUpUsesLeft("Blaster"), blasters);
+    EXPECT_EQ(Top(), shown);
+    if (shown != WindowId::Empty) PressEscape();
+  }
+
+  Offers().softToHardCurrencyConversionFactor = -1;
+  EXPECT_FALSE(Payments().PurchaseSoftCoin(100));
+  EXPECT_EQ(Discs(), 500);
+}
+
+TEST_F(PaymentsTest, ASumCountsWhatHasAPriceAndDoesNotWrap) {
+  using enum VirtualItemIds;
+  VirtualPaymentConfig config{.virtualPayments = {{LIFES, "", 3}, {HARD_COIN, "", 2}, {MOVES, "", -4}},
+                              .packageCostType = VirtualPaymentCostType::SUM_ALL_UNITARY_COSTS};
+  EXPECT_EQ(GetVirtualPaymentPackageCost(config), 9);
+  config.virtualPayments[0].amount = std::numeric_limits<int>::max();
+  EXPECT_EQ(GetVirtualPaymentPackageCost(config), std::numeric_limits<int>::max());
+  config.packageCostType = VirtualPaymentCostType::SUM_LEFT_UNITARY_COSTS;
+  EXPECT_EQ(GetVirtualPaymentPackageCost(config), 0);
+}
+
+TEST_F(PaymentsTest, AGateIsPaidAndOpenedInOneWrite) {
+  const int cost = Payments().GetSoftGateCost("Drennos", 10);
+  Card().currency.SetSoftCoins(cost - 1);
+  EXPECT_FALSE(Payments().PurchaseSoftGate(Currency::SOFT_CURRENCY, "Drennos", 10));
+  AwaitTop(WindowId::BuySoftCoinPopup);
+
+  int writes = 0;
+  Card().OnSaved.Subscribe(&listener, [&] { ++writes; });
+  Card().currency.SetSoftCoins(cost);
+  EXPECT_TRUE(Payments().PurchaseSoftGate(Currency::SOFT_CURRENCY, "Drennos", 10));
+  EXPECT_EQ(writes, 1);
+  EXPECT_EQ(Discs(), 0);
+  EXPECT_EQ(QVManager::Instance()->itemController->GetKeys("Drennos"), 1);
+  listener.EndAllOwned();
+}
+
+}  // namespace
+}  // namespace qv

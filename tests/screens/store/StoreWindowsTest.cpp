@@ -1,0 +1,154 @@
+#include "core/LevelHolds.h"
+#include "screens/store/FramingScreens.h"
+#include "screens/store/MoreLivesPopup.h"
+#include "screens/store/PowerUpPopups.h"
+#include "screens/store/PromotionPopups.h"
+#include "screens/store/ShopPopup.h"
+#include "support/ShopTest.h"
+
+namespace qv {
+namespace {
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+
+class StoreWindowsTest : public ShopTest {
+ protected:
+  static std::vector<std::string> Bundles() {
+    std::vector<std::string> ids;
+    for (auto* card : Manager().TopWindow()->Instance()->FindAllInTree<BundleStoreItemPopUpButton>()) ids.push_back(card->paymentId);
+    return ids;
+  }
+  void Pass(UtcTime::duration time) {
+    world.Get<Calendar>().Pretend(SaveGame::Now() + time);
+    Step(2);
+  }
+};
+
+TEST_F(StoreWindowsTest, TheShopShowsOneBundleThenAllAndLosesThoseThatWereBought) {
+  EnterShop();
+  EXPECT_THAT(Bundles(), ElementsAre("starter_kit"));
+  EXPECT_TRUE(Shows("1,200") && Shows("1 h"));
+  Press("More bundles");
+  EXPECT_THAT(Bundles(), ElementsAre("starter_kit", "traveller_pack"));
+  Press("P$ 1.99");
+  StepSeconds(1);
+  EXPECT_THAT(Bundles(), ElementsAre("traveller_pack"));
+  EXPECT_FALSE(Shows("More bundles"));
+}
+
+TEST_F(StoreWindowsTest, AShopThatIsClosedWhileItOpensCanBeEnteredAgain) {
+  Preferences::All().SetInt("PaymentsInAppShowed", 1);
+  Payments().ShowMainStorePopUp();
+  StepUntil([] { return Top() == WindowId::ShopPopup && Manager().IsAnimating(); });
+  Manager().TopWindow()->GetWindowLogic<StoreWindowLogic>()->Continue();
+  AwaitTop(WindowId::Empty);
+  EnterShop();
+}
+
+TEST_F(StoreWindowsTest, TheNameOfAHeaderCannotLeaveItsFolder) {
+  DataConf::inPlay.store.headerStore = "../store/header";
+  EnterShop();
+  EXPECT_EQ(Manager().TopWindow()->GetWindowViewConfigurator<StoreWindowConfigurator>()->headerTransform->ChildCount(), 0);
+}
+
+TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConversion) {
+  Preferences::All().SetInt("PaymentsInAppShowed", 1);
+  Card().currency.SetSoftCoins(120);
+  std::vector<std::string> closed;
+  PaymentsManager::OnVirtualStoreClosed.Subscribe(&listener, [&](auto& id) { closed.push_back(id); });
+  Payments().ShowVirtualStore("Saw");
+  Payments().ShowVirtualStore("Saw");
+  AwaitTop(WindowId::BuyBoosterPopup);
+  EXPECT_TRUE(Shows("Saws") && Shows("350") && Shows("120"));
+  EXPECT_EQ(world.clock.timeScale, 0);
+  SavePictures("Offer");
+
+  Press("Buy");
+  ASSERT_EQ(Top(), WindowId::BuySoftCoinPopup);
+  EXPECT_TRUE(Shows("+230") && Shows("12"));
+  SavePictures("Conversion");
+  Press("Swap");
+  AwaitTop(WindowId::ShopPopup);
+  SavePictures("Shop");
+  Press("P$ 0.99");
+  StepSeconds(1);
+  Press("Close");
+  Press("Swap");
+  ASSERT_EQ(Top(), WindowId::BuyBoosterPopup);
+  EXPECT_TRUE(Shows("38") && !Shows("120"));
+
+  Press("Buy");
+  EXPECT_EQ(Discs(), 0);
+  EXPECT_EQ(QVManager::Instance()->itemController->GetPowerUpUsesLeft("Saw"), 3);
+  EXPECT_THAT(closed, ElementsAre("Saw"));
+  EXPECT_EQ(world.clock.timeScale, 1);
+  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
+  listener.EndAllOwned();
+}
+
+TEST_F(StoreWindowsTest, TheOtherCountersSellTheirOffersAndClose) {
+  Card().currency.SetHardCoins(105);
+  Payments().ShowVirtualStore("KR6");
+  AwaitTop(WindowId::ChargeBrivoPowerUpPopup);
+  SavePictures("Charge");
+  Press("Buy");
+  EXPECT_EQ(Gems(), 90);
+
+  Payments().ShowVirtualStore("MemoryDiscs");
+  AwaitTop(WindowId::VirtualStorePopup);
+  SavePictures("Several");
+  Press("90");
+  EXPECT_EQ(Discs(), 2500);
+  EXPECT_EQ(Top(), WindowId::Empty);
+}
+
+TEST_F(StoreWindowsTest, TheLivesShowEachFaceAsTimeGoesBy) {
+  while (Health().ConsumeLife()) continue;
+  Health().BuyInfiniteLives(1);
+  Payments().ShowVirtualStore("MoreLives");
+  AwaitTop(WindowId::MoreLivesPopup);
+  EXPECT_TRUE(Shows("Unlimited lives") && !Shows("Refill"));
+
+  Pass(2min);
+  EXPECT_TRUE(Shows("0") && Shows("Refill") && !Shows("OK"));
+  EXPECT_TRUE(Shows(Localization::Get("morelivespopup_text_lifesleft")));
+  SavePictures("NoLives");
+  Pass(std::chrono::seconds(Health().GetSecondsToRefillLives()) + 1s);
+  EXPECT_FALSE(Shows(Localization::Get("morelivespopup_text_lifesleft")));
+  Pass(24h);
+  EXPECT_TRUE(Shows("5") && Shows("OK") && !Shows("Refill"));
+}
+
+TEST_F(StoreWindowsTest, PowerUpsAreAnnouncedByNameAndNumber) {
+  Open(WindowId::PowerUpUnlockedPopup, WindowViewConfiguration::With(PowerUpUnlockedInfo{"PU_SAW"}));
+  EXPECT_TRUE(Shows("New: Saw!") && Shows("Try it out in level 1."));
+  SavePictures("Unlocked");
+  Press("Try it");
+  for (const auto& [amount, text] : {std::pair(1, "You have earned 1 × Saw!"), {3, "You have earned 3 × Saws!"}}) {
+    Open(WindowId::PowerUpAchievePopup, WindowViewConfiguration::With(PowerUpAchieveInfo{"PU_SAW", amount}));
+    EXPECT_TRUE(Shows(text));
+    SavePictures("Earned");
+    Press("OK");
+  }
+}
+
+TEST_F(StoreWindowsTest, InterstitialsComeOneAfterTheOtherAndAreNotedAsSeen) {
+  const Template* page = Resources::All().Find<Template>("templates/store/header");
+  PromotionContent pages;
+  for (const char* uid : {"first", "second"}) pages.emplace_back(std::make_shared<PelmarPromotion>(PelmarPromotion{uid}), page);
+  Open(WindowId::InterstitialPopup, WindowViewConfiguration::With(pages));
+  auto& view = *Manager().TopWindow()->GetWindowViewConfigurator<InterstitialPopupConfigurator>();
+  EXPECT_TRUE(Card().store.GetPromotionShownInfo("first") && !Card().store.GetPromotionShownInfo("second"));
+  view.NextInterstitial();
+  EXPECT_TRUE(Card().store.GetPromotionShownInfo("second"));
+  EXPECT_EQ(view.container->ChildCount(), 1);
+  view.NextInterstitial();
+  AwaitTop(WindowId::Empty);
+
+  Open(WindowId::InterstitialPopup, WindowViewConfiguration::With(PromotionContent()));
+  EXPECT_EQ(Top(), WindowId::Empty);
+}
+
+}  // namespace
+}  // namespace qv

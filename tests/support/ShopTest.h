@@ -1,0 +1,67 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "economy/StartEconomy.h"
+#include "economy/belongings/CurrencyController.h"
+#include "economy/belongings/HealthController.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/payments/PaymentsManager.h"
+#include "economy/payments/PaymentsPopUpsManager.h"
+#include "platform/content/Template.h"
+#include "platform/storage/Preferences.h"
+#include "support/WindowTest.h"
+
+namespace qv {
+
+// A new player before the game's own store, over an empty window.
+class ShopTest : public WindowTest {
+ protected:
+  explicit ShopTest(std::string appStore = "Combo") : appStore(std::move(appStore)) {
+    frameTime = 1 / 10.0f;
+    DataConf::LoadOwn()->UpdateConfiguration();
+    BringUp();
+  }
+  ~ShopTest() override { DataConf::inPlay = {}; }
+
+  void BringUp() {
+    QVManager& root = *QVManager::Instance();
+    Card().InitComponent();
+    StartEconomy(root);
+    Card().LoadInitialData();
+    root.DeclareReady();
+    root.paymentsManager = root.Object().Find<PaymentsManager>();
+    Payments().appStoreTemplate = FindTemplate<IAppStoreManager>("templates/store/app_stores/" + appStore);
+    Payments().InitComponent();
+    Manager();
+    StepUntil([] { return Payments().IsAppStoreReady(); });
+    Step(3);
+  }
+
+  // The first visit's notice is behind the player.
+  void EnterShop() {
+    Preferences::All().SetInt("PaymentsInAppShowed", 1);
+    Payments().ShowMainStorePopUp();
+    AwaitTop(WindowId::ShopPopup);
+  }
+  void AwaitTop(WindowId id) {
+    StepUntil([id] { return Top() == id && Manager().IsReady(); });
+    Step();
+  }
+
+  static QVMemoryCard& Card() { return PlayerSave::Card(); }
+  static PaymentsManager& Payments() { return *PaymentsManager::Current(); }
+  static HealthController& Health() { return *QVManager::Instance()->healthController; }
+  static int Gems() { return Card().currency.GetHardCoins(); }
+  static int Discs() { return Card().currency.GetSoftCoins(); }
+  // What the store sells, to be changed.
+  static StoreDeviceConfig& Offers() { return const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig()); }
+  Billing& AppStore() { return world.Get<Billing>(); }
+
+  std::string appStore;
+  Owner listener;
+};
+
+}  // namespace qv
