@@ -7,7 +7,6 @@
 namespace qv {
 namespace {
 
-using Currency = VirtualPaymentCurrencyType;
 using Folder = std::map<std::string, std::string>;
 
 class EachAppStore : public ::testing::WithParamInterface<const char*>, public ShopTest {
@@ -59,7 +58,7 @@ TEST_P(EachAppStore, KilledAtAnyMomentOfAPurchaseThePlayerHasItOnceOrHasNotPaid)
 TEST_P(EachAppStore, HoweverItBehavesWhatWasPaidIsGrantedOnce) {
   Random chance(7);
   for (int deed = 0; deed < 60; ++deed) {
-    const auto pick = [&](int count) { return chance.Below(count); };
+    const auto pick = [&](int count) { return chance.Range(0, count); };
     AppStore().conduct = static_cast<Counterpart::Conduct>(pick(2) ? 0 : pick(4));
     AppStore().delay = pick(5) ? 0 : 12;
     AppStore().answersTwice = pick(2);
@@ -130,9 +129,10 @@ TEST_F(PaymentsTest, OfTheOwnedPurchasesOfAnotherInstallationOnlyThePendingOneIs
 }
 
 TEST_F(PaymentsTest, OnlyWhatTheOffersGiveAwayIsFreeAndOnlyOnce) {
-  Offers().appStorePaymentsConfig.push_back({.appStorePaymentId = "gift",
-                                             .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 7}, {VirtualItemIds::SOFT_COIN, "", 1}},
-                                             .isFree = true});
+  Offers().appStorePaymentsConfig.push_back(
+      {.appStorePaymentId = "gift",
+       .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 7}, {VirtualItemIds::SOFT_COIN, "", 1}},
+       .isFree = true});
   for (const char* id : {"gift", "gift", "gems_2500"}) Payments().PurchaseStoreProduct(id, true);
   AwaitTop(WindowId::DialogOkPopup);
   EXPECT_EQ(Gems(), 7);
@@ -174,7 +174,8 @@ TEST_F(PaymentsTest, PopupsThatGoWithTheirSceneLeaveNothingBehind) {
 
 TEST_F(PaymentsTest, AProductIsOfferedFromItsLevelOnAndStaysSo) {
   const auto isOffered = [] {
-    return std::ranges::count(Payments().GetMainAppStorePopUpInfoData(), "workshop_case", &AppStorePopUpItemInfo::paymentId) == 1;
+    return std::ranges::count(Payments().GetMainAppStorePopUpInfoData(), "workshop_case",
+                              &AppStorePopUpItemInfo::paymentId) == 1;
   };
   for (int level = 0; level < 25; ++level) {
     EXPECT_FALSE(isOffered());
@@ -228,13 +229,13 @@ TEST_F(PaymentsTest, ASumCountsWhatHasAPriceAndDoesNotWrap) {
 TEST_F(PaymentsTest, AGateIsPaidAndOpenedInOneWrite) {
   const int cost = Payments().GetSoftGateCost("Drennos", 10);
   Card().currency.SetSoftCoins(cost - 1);
-  EXPECT_FALSE(Payments().PurchaseSoftGate(Currency::SOFT_CURRENCY, "Drennos", 10));
+  EXPECT_FALSE(Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, "Drennos", 10));
   AwaitTop(WindowId::BuySoftCoinPopup);
 
   int writes = 0;
   Card().OnSaved.Subscribe(&listener, [&] { ++writes; });
   Card().currency.SetSoftCoins(cost);
-  EXPECT_TRUE(Payments().PurchaseSoftGate(Currency::SOFT_CURRENCY, "Drennos", 10));
+  EXPECT_TRUE(Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, "Drennos", 10));
   EXPECT_EQ(writes, 1);
   EXPECT_EQ(Discs(), 0);
   EXPECT_EQ(QVManager::Instance()->itemController->GetKeys("Drennos"), 1);

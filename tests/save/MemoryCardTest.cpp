@@ -37,7 +37,8 @@ TEST_F(MemoryCardTest, AFirstRunWritesNothingUntilItSavesAndThenTheFormThatFiles
           R"("levelPlayingTierSlots":[],"levelWinTierSlots":[],"levelsStepTiming":[],"ftueFinished":false,)"
           R"("ftueLevelButtonsTimes":[],"ftuePlayButtonsTimes":[],"ftueNextStep":0},)"
           R"("tutorials":{"executedTutorialItems":[],"executedTutorialGroups":[]},)"
-          R"("store":{"productIdsActives":[],"bundlesProductIdsPurchased":[],"showedPromotionsInfo":[]},)"
+          R"("store":{"productIdsActives":[],"bundlesProductIdsPurchased":[],"showedPromotionsInfo":[],)"
+          R"("grantedOrderIds":[]},)"
           R"("missions":{"charactersMissions":[],"processedActiveMissionIds":[],"processedCompletedMissionIds":[],)"
           R"("collectedMissionIds":[],"characterMissionsAnimationProgress":[],"missionsTilesCollected":[]}})");
   EXPECT_THAT(FileText(), testing::StartsWith("\xEF\xBB\xBF{\n\t\"version\":\"2.5\",\n\t\n\t\"deviceId\":"));

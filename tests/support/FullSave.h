@@ -46,6 +46,7 @@ inline void PlayEverything(QVMemoryCard& card) {
   card.analytics.SetFTUEPlayButtonTimes("Play", 1, 1);
   card.tutorials.SetExecutedTutorialGroup("first");
   card.store.SaveProductIdActive("gems_50");
+  card.store.SaveOrderGranted("17-4");
   card.store.SaveBundleIdPurchased("starter");
   card.store.SavePromotionAsShown("spring");
 }

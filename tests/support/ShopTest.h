@@ -57,7 +57,9 @@ class ShopTest : public WindowTest {
   static int Gems() { return Card().currency.GetHardCoins(); }
   static int Discs() { return Card().currency.GetSoftCoins(); }
   // What the store sells, to be changed.
-  static StoreDeviceConfig& Offers() { return const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig()); }
+  static StoreDeviceConfig& Offers() {
+    return const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig());
+  }
   Billing& AppStore() { return world.Get<Billing>(); }
 
   std::string appStore;

@@ -81,8 +81,8 @@ bool PaymentsManager::PurchaseSoftCoin(int amount) {
   if (amount < 1) return false;
   const int price = virtualPaymentsManager->ConvertSoftCoinToHardCoin(amount).value_or(-1);
   return PurchaseVirtualProductByCurrency(Currency::HARD_CURRENCY, price, [&] {
-    paymentsPopUpsManager->CloseCurrentPopUp();
     virtualPaymentsManager->AddVirtualProduct(VirtualItemIds::SOFT_COIN, amount);
+    paymentsPopUpsManager->CloseCurrentPopUp();  // the popup below reads the new balance
   });
 }
 

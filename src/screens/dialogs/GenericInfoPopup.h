@@ -10,7 +10,6 @@ class GenericInfoViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
 
-
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
   Ref<SceneObject> container;

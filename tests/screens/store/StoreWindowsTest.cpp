@@ -16,7 +16,8 @@ class StoreWindowsTest : public ShopTest {
  protected:
   static std::vector<std::string> Bundles() {
     std::vector<std::string> ids;
-    for (auto* card : Manager().TopWindow()->Instance()->FindAllInTree<BundleStoreItemPopUpButton>()) ids.push_back(card->paymentId);
+    for (auto* card : Manager().TopWindow()->Instance()->FindAllInTree<BundleStoreItemPopUpButton>())
+      ids.push_back(card->paymentId);
     return ids;
   }
   void Pass(UtcTime::duration time) {
@@ -49,7 +50,11 @@ TEST_F(StoreWindowsTest, AShopThatIsClosedWhileItOpensCanBeEnteredAgain) {
 TEST_F(StoreWindowsTest, TheNameOfAHeaderCannotLeaveItsFolder) {
   DataConf::inPlay.store.headerStore = "../store/header";
   EnterShop();
-  EXPECT_EQ(Manager().TopWindow()->GetWindowViewConfigurator<StoreWindowConfigurator>()->headerTransform->ChildCount(), 0);
+  EXPECT_EQ(Manager()
+                .TopWindow()
+                ->GetWindowViewConfigurator<StoreWindowConfigurator>()
+                ->headerTransform->ChildCount(),
+            0);
 }
 
 TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConversion) {
@@ -125,7 +130,8 @@ TEST_F(StoreWindowsTest, PowerUpsAreAnnouncedByNameAndNumber) {
   EXPECT_TRUE(Shows("New: Saw!") && Shows("Try it out in level 1."));
   SavePictures("Unlocked");
   Press("Try it");
-  for (const auto& [amount, text] : {std::pair(1, "You have earned 1 × Saw!"), {3, "You have earned 3 × Saws!"}}) {
+  for (const auto& [amount, text] :
+       {std::pair(1, "You have earned 1 × Saw!"), {3, "You have earned 3 × Saws!"}}) {
     Open(WindowId::PowerUpAchievePopup, WindowViewConfiguration::With(PowerUpAchieveInfo{"PU_SAW", amount}));
     EXPECT_TRUE(Shows(text));
     SavePictures("Earned");
@@ -136,7 +142,8 @@ TEST_F(StoreWindowsTest, PowerUpsAreAnnouncedByNameAndNumber) {
 TEST_F(StoreWindowsTest, InterstitialsComeOneAfterTheOtherAndAreNotedAsSeen) {
   const Template* page = Resources::All().Find<Template>("templates/store/header");
   PromotionContent pages;
-  for (const char* uid : {"first", "second"}) pages.emplace_back(std::make_shared<PelmarPromotion>(PelmarPromotion{uid}), page);
+  for (const char* uid : {"first", "second"})
+    pages.emplace_back(std::make_shared<PelmarPromotion>(PelmarPromotion{uid}), page);
   Open(WindowId::InterstitialPopup, WindowViewConfiguration::With(pages));
   auto& view = *Manager().TopWindow()->GetWindowViewConfigurator<InterstitialPopupConfigurator>();
   EXPECT_TRUE(Card().store.GetPromotionShownInfo("first") && !Card().store.GetPromotionShownInfo("second"));
