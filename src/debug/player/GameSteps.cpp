@@ -59,11 +59,11 @@ bool DragTile(TouchScript& player, const Match3Manager& engine, BoardCoord from,
 // Makes the best moves that the level lets it make, until the level is decided or it has made enough.
 class Solver {
  public:
-  explicit Solver(int moves) : movesToMake(moves) {}
+  explicit Solver(int moves, bool waitsForCalm = true) : movesToMake(moves), waitsForCalm(waitsForCalm) {}
 
   bool Play(TouchScript& player) {
     if (listener.OwnsNothing()) Listen(player);
-    if (isDecided) return true;
+    if (isDecided || (movesToMake == 0 && !waitsForCalm)) return true;
     const Match3Manager* engine = AtPlayersTurn(player.GetWorld());
     const double now = player.GetWorld().clock.realTime;
     if (!engine || now < nextTry) return false;
@@ -98,6 +98,7 @@ class Solver {
   }
 
   int movesToMake;
+  bool waitsForCalm;
   bool isDecided = false;
   std::size_t tries = 0;  // since the last move
   double nextTry = 0;
@@ -108,6 +109,10 @@ PlayerSteps::Attempt ReadSolve(std::istream& words) {
   int moves = 0;
   if (!(words >> moves)) moves = std::numeric_limits<int>::max();
   return [solver = std::make_shared<Solver>(moves)](TouchScript& player) { return solver->Play(player); };
+}
+
+PlayerSteps::Attempt ReadMove(std::istream&) {
+  return [solver = std::make_shared<Solver>(1, false)](TouchScript& player) { return solver->Play(player); };
 }
 
 PlayerSteps::Attempt ReadSwap(std::istream& words) {
@@ -176,6 +181,7 @@ std::string DescribeBoard() {
 void RegisterGameSteps() {
   PlayerSteps& steps = PlayerSteps::All();
   steps.Add("solve", ReadSolve);
+  steps.Add("move", ReadMove);
   steps.Add("swap", ReadSwap);
   steps.Add("moves", ReadMoves);
   steps.Add("finished", ReadFinished);

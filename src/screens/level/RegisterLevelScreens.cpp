@@ -32,6 +32,7 @@ void RegisterLevelScreens() {
   components.Add<PausePanelWindowLogic>().Add<PausePanelWindowConfigurator>();
   components.Add<FreeFallPanelWindowLogic>().Add<FreeFallViewConfigurator>();
   components.Add<WinPanelWindowLogic>().Add<WinPanelReferences>();
+  components.Add<SoftLosePanelWindowLogic>();
   components.Add<SoftLoseConsumableWindowLogic>().Add<SoftLoseConsumableWindowConfigurator>();
   components.Add<LosePanelWindowLogic>()
       .Add<LosePanelWindowConfigurator>()

@@ -8,20 +8,42 @@
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"
-#include "economy/store/VirtualPaymentsManager.h"
+#include "economy/payments/PaymentsManager.h"
+#include "levelflow/ILevelServices.h"
+#include "levelflow/QVGame.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/Label.h"
 #include "screens/level/goals/RemainingGoals.h"
 #include "screens/level/hud/GameUiController.h"
 #include "screens/level/popups/LevelExits.h"
+#include "screens/store/VirtualPurchase.h"
 #include "ui/localisation/Localize.h"
+#include "ui/manager/WindowManager.h"
 
 namespace qv {
 
-void OfferMovesForSale() {
+namespace {
+
+Routine OfferMovesOrLose() {
+  bool isOffered = false;
+  Owner listening;
+  SoftLosePanelWindowLogic::OnSoftLoseGame.Subscribe(&listening, [&] { isOffered = true; });
+  if (PaymentsManager* store = PaymentsManager::Current()) store->ShowSoftLoseVirtualStore();
+
+  // A store that cannot make the offer opens nothing, or only its excuse.
+  const WindowManager& windows = *WindowManager::Instance();
+  do co_await NextFrame();
+  while (!isOffered && (!windows.IsReady() || windows.CurrentPopup()));
+  if (isOffered) co_return;
   AnswerLoseMoment(false);
   ShowLosePopup(WindowContext::Lose_OutOfMoves);
+}
+
+}  // namespace
+
+void OfferMovesForSale() {
+  if (QVGame::IsInstanceValid()) QVGame::Instance()->Start(OfferMovesOrLose());
 }
 
 // ---- Both offers ----
@@ -87,6 +109,42 @@ void OutOfMovesWindowLogic::Exit() {
   ExitButton();
 }
 
+// ---- Moves for gems ----
+
+void SoftLosePanelWindowLogic::Describe(ClassDescription& is) {
+  is.Extends<OutOfMovesWindowLogic>();
+  is.Named("SoftLosePanelWindowLogic");
+  is.Method("GetMoreMoves", &SoftLosePanelWindowLogic::GetMoreMoves);
+}
+
+void SoftLosePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
+  OutOfMovesWindowLogic::WindowPreShow(window, forward);
+  PaymentsManager::OnVirtualProductPurchased.Subscribe(this, [this](const std::string& id, int) {
+    if (id != virtualPaymentId) return;
+    virtualPaymentId.clear();
+    PlayOn();
+    OnMoreMoves();
+  });
+  OnSoftLoseGame();
+}
+
+void SoftLosePanelWindowLogic::GetMoreMoves() {
+  PaymentsManager* store = PaymentsManager::Current();
+  if (!store) return;
+  const auto* offer = Object().Find<VirtualPurchaseWindowConfigurator>()->CurrentVirtualStoreInfo();
+  if (!offer) return LogError("itemInfo == null");
+  virtualPaymentId = offer->virtualPaymentId;
+  store->PurchaseVirtualProduct(offer->virtualPaymentId, false);
+}
+
+void SoftLosePanelWindowLogic::DoExit() {
+  const ILevelServices* services = ILevelServices::Current();
+  if (services && services->MissionTilesAtStake())
+    return WindowManager::Instance()->NavigateTo(WindowId::LoseMissionExpertPopup);
+  ShowLosePopup(WindowContext::Lose_OutOfMoves);
+  OnLoseGame();
+}
+
 // ---- Moves that the player owns ----
 
 void SoftLoseConsumableWindowLogic::Describe(ClassDescription& is) {
@@ -101,9 +159,10 @@ void SoftLoseConsumableWindowLogic::WindowPreShow(Window& window, bool forward) 
 }
 
 void SoftLoseConsumableWindowLogic::GetMoreMoves() {
-  if (PlayerSave::IsLoaded()) {
-    VirtualPaymentsManager::OnMovesGranted(5);
+  if (PaymentsManager* store = PaymentsManager::Current()) {
+    // In this order the save that the store writes has one less.
     QVManager::Instance()->itemController->RemoveConsumible(ITEM, 1);
+    store->AddMoreMoves();
   }
   PlayOn();
   ExitButton();

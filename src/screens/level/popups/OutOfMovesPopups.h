@@ -1,5 +1,6 @@
 #pragma once
 
+#include "levelflow/ILevelInterface.h"
 #include "screens/level/popups/GamePanelWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
 
@@ -44,6 +45,26 @@ class OutOfMovesWindowLogic : public GamePanelWindowLogic {
  private:
   void ShowBalance();
   void ShowLives();
+};
+
+// The offer for gems, which the store opens and fills, and closes once it has been paid.
+class SoftLosePanelWindowLogic : public OutOfMovesWindowLogic {
+ public:
+  static void Describe(ClassDescription& is);
+
+  inline static Event<> OnSoftLoseGame;
+  inline static Event<> OnLoseGame;
+  inline static Event<>& OnMoreMoves = ILevelInterface::OnMoreMoves;
+
+  void WindowPreShow(Window& window, bool forward) override;
+  void GetMoreMoves();
+
+ protected:
+  // Where tiles of a mission would be lost, the player is asked once more.
+  void DoExit() override;
+
+ private:
+  std::string virtualPaymentId;  // what the player has asked to buy
 };
 
 // The offer to a player who owns extra moves.

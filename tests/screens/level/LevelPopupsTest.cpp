@@ -1,0 +1,204 @@
+#include "LevelScreensTest.h"
+#include "economy/belongings/CurrencyController.h"
+#include "economy/belongings/ItemController.h"
+#include "economy/store/SoftLoseController.h"
+#include "levelflow/PlayerLevelServices.h"
+#include "levelflow/score/ScoreSystem.h"
+#include "screens/level/popups/WinPopup.h"
+
+namespace qv {
+
+namespace {
+
+class LevelPopupsTest : public LevelScreensTest {
+ protected:
+  void SetUp() override {
+    HaveSave();
+    Play(1);
+  }
+
+  static bool IsRestarting() { return LoadingScreen::isInstanced() && BlackBoard::Instance()->isRestart; }
+  static bool IsLeaving() { return LoadingScreen::isInstanced() && BlackBoard::Instance()->cameFromGame; }
+  static CurrencyController& Purse() { return *QVManager::Instance()->currencyController; }
+  static ItemController& Things() { return *QVManager::Instance()->itemController; }
+
+  static void LeaveOneLife() {
+    while (Health().GetLivesLeft() > 1) Health().ConsumeLife();
+  }
+  void RefuseLives() {
+    Await(WindowId::MoreLivesPopup);
+    PressEscape();
+    Step(2);
+  }
+};
+
+// The game's own, with a mission for which the level has brought seven tiles.
+struct ServicesWithMission : PlayerLevelServices {
+  std::optional<MissionTiles> MissionTilesGained() const override { return MissionTiles{"tiles/red", 7}; }
+  std::optional<MissionTiles> MissionTilesAtStake() const override { return MissionTilesGained(); }
+};
+
+TEST_F(LevelPopupsTest, AWinShowsItsScoreAndTheRewardsOfItsTier) {
+  BlackBoard& board = *BlackBoard::Instance();
+  const auto winWith = [&](BlackBoard::DifficultEnum difficulty) {
+    board.difficulty = difficulty;
+    Level level = *board.Level();
+    level.tier1 = {LevelReward("MemoryDiscs", 51), LevelReward("Lives", 0), LevelReward("Gems", 3)};
+    level.tier2 = {LevelReward("Gems", 4)};
+    board.SetLevel(level);
+    Win();
+  };
+  winWith(BlackBoard::Normal);
+  EXPECT_TRUE(Shows("Level 1 complete") && Shows("NORMAL") && Shows("51") && Shows("3"));
+  const std::string score = world.Find<ScoreSystem>()->GetScoreString();
+  EXPECT_FALSE(Shows(score));
+  StepSeconds(2);
+  EXPECT_TRUE(Shows(score));
+  EXPECT_FALSE(Shows("0"));
+
+  Play(1);
+  winWith(BlackBoard::Expert);
+  EXPECT_TRUE(Shows("EXPERT") && Shows("4") && !Shows("51"));
+
+  Play(1);
+  winWith(BlackBoard::Expert);
+  EXPECT_TRUE(Shows("This memory has given all it had.") && !Shows("4"));
+}
+
+TEST_F(LevelPopupsTest, PlayingAWonLevelAgainIsForTheSecondStar) {
+  Win();
+  Press("Again");
+  EXPECT_TRUE(IsRestarting());
+  EXPECT_EQ(BlackBoard::Instance()->difficulty, BlackBoard::Expert);
+}
+
+TEST_F(LevelPopupsTest, ALevelWithItsOwnExitIsNotLeftAndHearsOfItOnce) {
+  int exits = 0;
+  WinPanelWindowLogic::OnWinCustom.Subscribe(&listening, [&] { ++exits; });
+  QVGame::Instance()->SetCustomExit();
+  Win();
+  const Button& onward = *Manager().TopWindow()->Instance()->FindInTree<Button>();
+  Tap(onward);
+  Tap(onward);
+  Settle();
+  EXPECT_EQ(exits, 1);
+  EXPECT_FALSE(LoadingScreen::isInstanced());
+}
+
+TEST_F(LevelPopupsTest, OwnedMovesAreOfferedFirstAndThenThoseOfTheStore) {
+  Things().AddConsumible("ExtraMoves", 2);
+  for (const char* owned : {"x2", "x1"}) {
+    RunOutOfMoves();
+    Await(WindowId::SoftLosePopupConsumable);
+    EXPECT_TRUE(Shows(owned) && Shows("Full")) << "the level's life is not lost yet";
+    Press("Play on");
+    EXPECT_EQ(Moves().RemainingMoves(), 5);
+  }
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+}
+
+TEST_F(LevelPopupsTest, WhoIsShortOfGemsComesBackToTheOffer) {
+  Purse().SetHardCoins(1);
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  Press("Play on");
+  StepUntil([] { return Top() != WindowId::SoftLosePopup; });
+  Purse().SetHardCoins(100);
+  while (Top() != WindowId::SoftLosePopup) Settle(), PressEscape(), StepSeconds(0.5f);
+  EXPECT_TRUE(Shows("100"));
+  Press("Play on");
+  EXPECT_EQ(Purse().HardCoins(), 91);
+  EXPECT_EQ(Moves().RemainingMoves(), 5);
+  EXPECT_TRUE(player->WaitForTurn());
+}
+
+TEST_F(LevelPopupsTest, AStoreWithoutAnOfferEndsTheLevelAllTheSame) {
+  world.NewObject("No offers").Add<SoftLoseController>().popUpIdRootToSearchInConfig = "Nothing";
+  SoftLoseController::Instance()->WhenCreated();
+  RunOutOfMoves();
+  Await(WindowId::LosePopup);
+}
+
+TEST_F(LevelPopupsTest, WithoutALifeEveryRetryOffersLivesAndLeadsOnIfTheyAreRefused) {
+  LeaveOneLife();
+  player->MakeMove();
+  player->WaitForTurn();
+  PressEscape();
+  Press("Retry");
+  Await(WindowId::QuitLevelPopup);
+  Press("Retry");
+  RefuseLives();
+  EXPECT_TRUE(Engine().IsPlaying());
+
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  Press("Retry");
+  RefuseLives();
+  Await(WindowId::LosePopup);
+  Press("Retry");
+  RefuseLives();
+  EXPECT_FALSE(LoadingScreen::isInstanced());
+
+  Press("Retry");
+  Health().FullRefill();
+  RefuseLives();
+  EXPECT_TRUE(IsRestarting()) << "who gets a life there need not ask again";
+}
+
+TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
+  Health().BuyInfiniteLives(60);
+  player->MakeMove();
+  player->WaitForTurn();
+  PressEscape();
+  Press("Leave");
+  EXPECT_TRUE(Shows("It will not cost you a life."));
+  Press("Leave");
+  EXPECT_TRUE(Shows("Another time") && Shows("∞") && !Shows("-1"));
+  PressEscape();
+  EXPECT_TRUE(IsLeaving());
+}
+
+TEST_F(LevelPopupsTest, TilesOfAMissionAreShownWhenTheyAreAtStakeAndWhenTheyAreWon) {
+  Purse().SetHardCoins(100);
+  world.NewObject("Missions").Add<ServicesWithMission>();
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  Press("Give up");
+  EXPECT_TRUE(Shows("-7") && Shows(Frame(0).label->text));
+  Press("Play on");
+  Await(WindowId::SoftLosePopup);
+  Press("Play on");
+  ASSERT_TRUE(player->WaitForTurn());
+  Win();
+  EXPECT_TRUE(Shows("+7"));
+}
+
+TEST_F(LevelScreensTest, ALevelThatCannotBeLoadedLeadsBackToTheHub) {
+  ExpectError("there is no");
+  ExpectError("The level cannot be played");
+  BlackBoard::Instance()->chapterName = "Drennos";
+  BlackBoard::Instance()->levelNumber = 99;
+  player.emplace(world, frameTime);
+  StepUntil(WindowManager::Current);
+  Await(WindowId::DialogOkPopup);
+  Press("OK");
+  StepUntil(LoadingScreen::isInstanced);
+}
+
+TEST_F(LevelPopupsTest, NoHailOfEscapesLeavesTheLevelStandingStill) {
+  Random chance(7);
+  for (int press = 0; press < 120; ++press) {
+    if (player->IsMyTurn() && Moves().RemainingMoves() > 12) player->MakeMove();
+    world.Get<Touch>().FeedKey(Touch::ESCAPE);
+    Step(chance.Range(1, 9));
+  }
+  Settle();
+  if (Top() == WindowId::PausePopup) PressEscape();
+  EXPECT_EQ(world.clock.timeScale, 1);
+  EXPECT_TRUE(player->WaitForTurn());
+}
+
+}  // namespace
+
+}  // namespace qv
