@@ -25,6 +25,13 @@ std::vector<AbstractBoardPiece*> GetBoardPieces(vec2 boardPos, vec2 sizeOnBoard)
   return pieces;
 }
 
+std::vector<AbstractBoardPiece*> GetBoardPiecesByColumn() {
+  std::vector<AbstractBoardPiece*> pieces = GetBoardPieces<AbstractBoardPiece>();
+  std::ranges::stable_sort(pieces, {},
+                           [](const AbstractBoardPiece* piece) { return piece->BoardPosition().col; });
+  return pieces;
+}
+
 AbstractBoardPiece* GetBoardPiece(int row, int col) {
   const BoardData* board = ActiveBoardData();
   bool isOnBoard = board && row >= 0 && row < board->numRows && col >= 0 && col < board->numColumns;

@@ -25,6 +25,8 @@ std::vector<Piece*> GetBoardPieces() {
       if (auto* wanted = dynamic_cast<Piece*>(piece)) pieces.push_back(wanted);
   return pieces;
 }
+// All pieces, each column from the top.
+std::vector<AbstractBoardPiece*> GetBoardPiecesByColumn();
 // The piece in a cell, or null.
 AbstractBoardPiece* GetBoardPiece(int row, int col);
 

@@ -10,6 +10,10 @@
 #include "effects/base/TilesTriggerListener.h"
 #include "effects/bomb/QVDestroyEffect_Bomb.h"
 #include "effects/cages/CageSweeps.h"
+#include "effects/classic/ClassicBombs.h"
+#include "effects/classic/ClassicColorBombs.h"
+#include "effects/classic/ClassicCrystals.h"
+#include "effects/classic/ClassicLines.h"
 #include "effects/colorbomb/ColorBombConversions.h"
 #include "effects/colorbomb/ColorBombDestructions.h"
 #include "effects/creation/QVTriggerTilesSpawner.h"
@@ -67,6 +71,20 @@ void RegisterEffects() {
       .Add<QVDestroyEffect_BezierCrystalBomb>()
       .Add<QVDestroyEffect_BasicCrystalBomb>()
       .Add<TargetLockGraphic>()
+      .Add<BombDestroyEffect>()
+      .Add<BombBombDestroyEffect>()
+      .Add<DirectionalDestroyEffect>()
+      .Add<CrossDirectionalDestroyEffect>()
+      .Add<CrossTripleDirectionalDestroyEffect>()
+      .Add<CrystalBombDestroyEffect>()
+      .Add<CrystalBombBombDestroyEffect>()
+      .Add<CrystalBombCrystalBombDestroyEffect>()
+      .Add<CrystalBombDirectionalDestroyEffect>()
+      .Add<ColorBombDestroyEffect>()
+      .Add<ColorBombBombDestroyEffect>()
+      .Add<ColorBombColorBombDestroyEffect>()
+      .Add<ColorBombCrystalBombDestroyEffect>()
+      .Add<ColorBombDirectionalDestroyEffect>()
       .Add<TriggersCombinedController>()
       .Add<TriggerTilesSpawner>()
       .Add<QVTriggerTilesSpawner>();

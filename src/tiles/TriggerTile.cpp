@@ -6,6 +6,7 @@
 #include "board/ITileSounds.h"
 #include "board/Match3BoardRenderer.h"
 #include "board/spawning/TileSpawnRule.h"
+#include "data/catalogues/ActionTables.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "tiles/ITriggersCombined.h"
@@ -16,6 +17,7 @@ namespace qv {
 void TriggerTile::Describe(ClassDescription& is) {
   is.Extends<AbstractTile>();
   is.Field("triggerEffect", &TriggerTile::triggerEffect);
+  is.Field("assetTriggersCombined", &TriggerTile::assetTriggersCombined);
 }
 
 void TriggerTile::WhenCreated() {

@@ -5,6 +5,8 @@
 
 namespace qv {
 
+struct AssetTriggersCombined;
+
 // A power tile. Asked to go, it first sets off its effect and stays where it is; the effect lets it go when
 // it is over. Two of them that the player swaps with each other may have an effect of their own instead.
 class TriggerTile : public AbstractTile {
@@ -16,6 +18,8 @@ class TriggerTile : public AbstractTile {
 
   // The template of its effect. Without one it simply goes.
   Ref<SceneObject> triggerEffect;
+  // What it does together with others, if not what the level's table says.
+  const AssetTriggersCombined* assetTriggersCombined = nullptr;
   // The colour that its effect aims at; 0 as long as none has been chosen.
   int destroyColor = 0;
 

@@ -62,6 +62,20 @@ class PowerTilesTest : public PlayTest {
   std::string created;
 };
 
+// What holds for the themed effects and for the older ones alike.
+class BothFamiliesTest : public PowerTilesTest, public testing::WithParamInterface<bool> {
+ protected:
+  BothFamiliesTest() { setup = WithPowerTiles(GetParam()); }
+
+  // Its effects let tiles fall while they work; the pictures show where each one began.
+  void HoldTilesOfTheOlderFamily() {
+    for (AbstractTile* tile : Board().Data().GetAllTilesInBoard()) tile->affectsGravity = !GetParam();
+  }
+};
+
+INSTANTIATE_TEST_SUITE_P(, BothFamiliesTest, testing::Bool(),
+                         [](const auto& each) { return each.param ? "Classic" : "Themed"; });
+
 // Does nothing by itself, and lends its tools.
 struct IdleEffect : DestroyEffect {
   using DestroyEffect::MoveTrailToAndDestroy, DestroyEffect::SpawnTrail, DestroyEffect::VibrateTile;
@@ -106,7 +120,7 @@ TEST_F(PowerTilesTest, EachShapeLeavesItsTileWhereTheLastOneCameToRest) {
   }
 }
 
-TEST_F(PowerTilesTest, EachTileClearsItsArea) {
+TEST_P(BothFamiliesTest, EachTileClearsItsArea) {
   const std::pair<const char*, const char*> cases[]{
       {"H1", ".....\n.....\nxxxxx\n.....\n.....\n"},
       {"V1", "..x..\n..x..\n..x..\n..x..\n..x..\n"},
@@ -122,7 +136,7 @@ TEST_F(PowerTilesTest, EachTileClearsItsArea) {
   }
 }
 
-TEST_F(PowerTilesTest, EachPairClearsItsArea) {
+TEST_P(BothFamiliesTest, EachPairClearsItsArea) {
   using enum TileMoveDirection;
   const Pair pairs[]{
       {"two bombs",
@@ -166,6 +180,7 @@ TEST_F(PowerTilesTest, EachPairClearsItsArea) {
     std::string picture = CalmPicture(7, 7);
     for (const auto& tile : pair.tiles) picture = With(picture, {tile});
     Play(picture);
+    HoldTilesOfTheOlderFamily();
     EXPECT_TRUE(Swap(pair.from.row, pair.from.col, pair.direction));
     EXPECT_EQ(Cleared(), pair.cleared);
     ExpectEverythingGivenBack();
@@ -173,11 +188,12 @@ TEST_F(PowerTilesTest, EachPairClearsItsArea) {
   }
 }
 
-TEST_F(PowerTilesTest, AColourBombTakesTheColourOfItsPartner) {
+TEST_P(BothFamiliesTest, AColourBombTakesTheColourOfItsPartner) {
   for (bool isBombMoved : {true, false}) {
     SCOPED_TRACE(isBombMoved);
     // Its neighbour to the right has colour 3. Metal breaks beside a target, and nowhere else.
     Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}, {{0, 1}, "M"}, {{4, 0}, "M"}}));
+    HoldTilesOfTheOlderFamily();
     EXPECT_TRUE(isBombMoved ? Swap(2, 2, TileMoveDirection::Right) : Swap(2, 3, TileMoveDirection::Left));
     EXPECT_EQ(Cleared(), ".xx..\nx....\n..xx.\n.x...\n....x\n");
     ExpectEverythingGivenBack();
@@ -193,7 +209,7 @@ TEST_F(PowerTilesTest, AColourBombIsDoneInAboutASecond) {
   EXPECT_LT(world.clock.gameTime - start, 1.2);
 }
 
-TEST_F(PowerTilesTest, AColourBombSpreadsTheOtherTile) {
+TEST_P(BothFamiliesTest, AColourBombSpreadsTheOtherTile) {
   for (const char* other : {"B3", "H3", "V3", "X3"}) {
     SCOPED_TRACE(other);
     int made = 0;
@@ -209,7 +225,7 @@ TEST_F(PowerTilesTest, AColourBombSpreadsTheOtherTile) {
   }
 }
 
-TEST_F(PowerTilesTest, ACrystalTakesOneTileOrCarriesItsPartnerThere) {
+TEST_P(BothFamiliesTest, ACrystalCarriesItsPartnerToItsTarget) {
   const std::pair<const char*, const char*> cases[]{
       {"H1", ".......\n.......\nxxxxxxx\n.......\n.......\n.......\n"},
       {"V1", "....x..\n....x..\n....x..\n....x..\n....x..\n....x..\n"},
@@ -236,7 +252,7 @@ TEST_F(PowerTilesTest, ACrystalTakesOneTileOrCarriesItsPartnerThere) {
     }
 }
 
-TEST_F(PowerTilesTest, TwoCrystalsTakeThreeTilesOrAsManyAsThereAre) {
+TEST_P(BothFamiliesTest, TwoCrystalsTakeThreeTilesOrAsManyAsThereAre) {
   for (const auto& [picture, gone] : {std::pair{"X1 X2 3 4 5 1 2", 5}, {"X1 X2 3", 3}, {"X1 X2", 2}}) {
     SCOPED_TRACE(picture);
     Play(picture);
@@ -247,7 +263,7 @@ TEST_F(PowerTilesTest, TwoCrystalsTakeThreeTilesOrAsManyAsThereAre) {
   }
 }
 
-TEST_F(PowerTilesTest, ACrystalThatIsHitInTheMiddleOfItsSwapStillFlies) {
+TEST_P(BothFamiliesTest, ACrystalThatIsHitInTheMiddleOfItsSwapStillFlies) {
   for (const bool isPartnerLost : {false, true}) {
     SCOPED_TRACE(isPartnerLost);
     Play("X1 H2 3 4 5");
@@ -263,7 +279,7 @@ TEST_F(PowerTilesTest, ACrystalThatIsHitInTheMiddleOfItsSwapStillFlies) {
   }
 }
 
-TEST_F(PowerTilesTest, ABombGoesOffTwice) {
+TEST_P(BothFamiliesTest, ABombGoesOffTwice) {
   Play(With(CalmPicture(5, 5), {{{2, 2}, "B1"}}));
   Board().Tile(2, 2)->Destroy();
   Cleared();
@@ -278,7 +294,7 @@ TEST_F(PowerTilesTest, ABombGoesOffTwice) {
   EXPECT_TRUE(Board().Data().GetAllTilesOfTypeInBoard(TileKind::TIME_BOMB).empty());
 }
 
-TEST_F(PowerTilesTest, AMatchedPowerTileGoesOffAndAPairIsAMove) {
+TEST_P(BothFamiliesTest, AMatchedPowerTileGoesOffAndAPairIsAMove) {
   int moves = 0;
   BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
                                                     [&](AbstractTile&, AbstractTile*) { ++moves; });
@@ -296,7 +312,7 @@ TEST_F(PowerTilesTest, AMatchedPowerTileGoesOffAndAPairIsAMove) {
 }
 
 // Power tiles that set each other off come to an end, whatever the length of a frame.
-TEST_F(PowerTilesTest, ChainsEnd) {
+TEST_P(BothFamiliesTest, ChainsEnd) {
   const std::string words[]{"B", "H", "V", "X", "C", "T"};
   for (int framesPerSecond : {20, 60, 144}) {
     SCOPED_TRACE(framesPerSecond);
@@ -314,7 +330,7 @@ TEST_F(PowerTilesTest, ChainsEnd) {
   }
 }
 
-TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
+TEST_P(BothFamiliesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
   for (const char* tile : {"H1", "B1", "C", "X1"})
     for (float moment : {0.05f, 0.3f, 0.6f}) {
       SCOPED_TRACE(Format("{} after {} seconds", tile, moment));
@@ -327,7 +343,7 @@ TEST_F(PowerTilesTest, AnEffectThatIsTakenAwayLeavesNothingFrozen) {
     }
 }
 
-TEST_F(PowerTilesTest, ALevelCanBeLeftInTheMiddleOfAnEffect) {
+TEST_P(BothFamiliesTest, ALevelCanBeLeftInTheMiddleOfAnEffect) {
   for (const char* other : {"B3", "H3", "C", "3"})
     for (float moment : {0.3f, 0.5f, 0.8f, 1.0f}) {
       SCOPED_TRACE(Format("colour bomb and {} after {} seconds", other, moment));

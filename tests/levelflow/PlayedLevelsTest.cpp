@@ -98,6 +98,9 @@ class PlayedLevelsTest : public LevelTest {
         for (char& sign : row)
           if (Any(0, 11) == 0) sign = ' ';
       boards.push_back(Draw(rows, Any(3, 5)));
+      if (Any(0, 3) == 0)
+        for (Json& name : boards.back()["TilePrefabNames"])
+          if (name != "QVTile_Normal") name = name.get<std::string>() + "_Classic";
       if (isFurnished) RandomCells(boards.back(), world.random).Scatter();
       if (isFurnished) ScatterBlockers(boards.back(), world.random);
       if (isFurnished) ScatterCollectibles(boards.back(), world.random);

@@ -8,16 +8,19 @@
 #include "levelflow/targets/AISearchController.h"
 #include "platform/content/Template.h"
 #include "support/TextLevel.h"
+#include "tiles/TileKind.h"
 
 namespace qv {
 
 // Lets a level of pictures play with the game's own tiles, their effects and their pairs.
-inline TextLevel::Setup WithPowerTiles() {
+inline TextLevel::Setup WithPowerTiles(bool isClassic = false) {
   TextLevel::Setup setup;
-  setup.tileTemplate = [](int type) -> SceneObject& {
+  setup.tileTemplate = [isClassic](int type) -> SceneObject& {
     static const char* const NAMES[]{"Normal",          "Bomb",        "ColorBomb", "Directional_hor",
                                      "Directional_ver", "CrystalBomb", "TimeBomb",  "Metal"};
-    return *FindTemplate(std::string("templates/board/QVTile_") + NAMES[type]);
+    const bool isPowerTile = type > TileKind::NORMAL && type <= TileKind::TIME_BOMB;
+    return *FindTemplate(
+        Format("templates/board/QVTile_{}{}", NAMES[type], isClassic && isPowerTile ? "_Classic" : ""));
   };
   setup.eachEngine = [](SceneObject& engine) {
     engine.Find<Match3Manager>()->fxPool = engine.GetWorld().NewObject("Effects", &engine);

@@ -4,7 +4,7 @@ from drawings import DrawnBoard
 from records import Records
 from source import as_list, walk
 
-KEYS = {"drawing", "over", "uses", "legend", "colors", "spawners", "needs", "controllers"}
+KEYS = {"drawing", "over", "uses", "legend", "colors", "spawners", "needs", "everywhere", "controllers"}
 RAW_KEYS = {"MaxFreeFallBoardColors", "GenericColors", "Confs"}
 
 RANDOM, NO_TILE = "QVTile_Random", "QVTile_Empty"

@@ -4,7 +4,9 @@
 
 #include "board/AbstractBoardPiece.h"
 #include "board/BoardData.h"
+#include "board/Match3BoardRenderer.h"
 #include "core/LevelHolds.h"
+#include "data/catalogues/TileTypeAsset.h"
 #include "effects/base/DestroyEffectDetector.h"
 #include "effects/base/QVParticlesColorChanger.h"
 #include "effects/base/TilesTriggerListener.h"
@@ -14,6 +16,7 @@
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "platform/particles/ParticleSystem.h"
 #include "platform/touch/Box.h"
 #include "tiles/BombTile.h"
 #include "tiles/CrystalBombTile.h"
@@ -90,6 +93,12 @@ void DestroyEffect::TellDetectors(TilesTriggerListener& volume) {
       this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectExit(*this); });
 }
 
+Tween DestroyEffect::Swell(TilesTriggerListener& volume, int rings, float seconds) {
+  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
+  const float cells = 2 * static_cast<float>(rings);
+  return ScaleTo(volume, {cells * spacing.horizTileDistance, cells * spacing.vertTileDistance, 1}, seconds);
+}
+
 // ---- For the effects of crystal bombs ----
 
 bool DestroyEffect::TakeOverCrystal(AbstractTile* owner) {
@@ -115,6 +124,11 @@ AbstractTile* DestroyEffect::ChooseTarget() {
 SceneObject* DestroyEffect::EffectsPool() { return Engine() ? Engine()->fxPool.Get() : nullptr; }
 
 BoardData* DestroyEffect::CurrentBoard() { return Engine() ? Engine()->GetBoardData() : nullptr; }
+
+bool DestroyEffect::IsInReach(const AbstractTile& tile) {
+  return !tile.outOfCamera && tile.Board() == CurrentBoard() &&
+         TileTypeAsset::Get().GetTileFamily(tile.tileType) != "Dropper";
+}
 
 void DestroyEffect::StandAt(vec3 place) {
   if (SceneObject* pool = EffectsPool()) Object().SetParent(pool);
@@ -154,6 +168,13 @@ Routine DestroyEffect::ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<Sc
   ShowAt(absorb, Place().Position(), seconds);
   co_await Seconds(seconds);
   ShowAt(release, Place().Position());
+}
+
+float DestroyEffect::DurationOf(const Ref<SceneObject>& model) {
+  if (!model) return 0;
+  if (const auto* particles = model->Find<ParticleSystem>()) return particles->duration;
+  LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: Unable to get the ParticleSystem");
+  return 0;
 }
 
 Tween DestroyEffect::VibrateTile(float tweenTime, float offset) const {

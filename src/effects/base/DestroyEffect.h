@@ -71,6 +71,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
 
   // Listeners that stand on what the volume touches hear of this effect.
   void TellDetectors(TilesTriggerListener& volume);
+  // Lets a volume of one unit grow until it touches so many rings of cells.
+  static Tween Swell(TilesTriggerListener& volume, int rings, float seconds);
 
   // ---- For the effects of crystal bombs ----
   // Begins with this tile, which stays at hand until the effect is over. False if it is no crystal bomb.
@@ -83,6 +85,9 @@ class DestroyEffect : public Component, public ITriggerEffect {
   // Where short-lived effects lie; null when nobody plays.
   static SceneObject* EffectsPool();
   static BoardData* CurrentBoard();
+  // Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has
+  // to be brought down.
+  static bool IsInReach(const AbstractTile& tile);
   // Lies among the level's effects from now on, here.
   void StandAt(vec3 place);
   // The middle of the tile's cell, or of the tile if it has none.
@@ -97,6 +102,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
   // Light runs together where it stands for so long, and then breaks loose. Takes no time unless both are
   // given.
   Routine ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release);
+  // How long the particles on this template play; 0 without any.
+  static float DurationOf(const Ref<SceneObject>& model);
   // Lets the owner's drawing shake from side to side, each move in this time. Who keeps the tween rewinds and
   // kills it.
   Tween VibrateTile(float tweenTime, float offset) const;

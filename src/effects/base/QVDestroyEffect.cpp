@@ -1,7 +1,6 @@
 #include "effects/base/QVDestroyEffect.h"
 
 #include "board/AbstractTile.h"
-#include "data/catalogues/TileTypeAsset.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -9,11 +8,6 @@ namespace qv {
 void QVDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<DestroyEffect>();
   is.Field("canHitPanels", &QVDestroyEffect::canHitPanels);
-}
-
-bool QVDestroyEffect::IsInReach(const AbstractTile& tile) {
-  return !tile.outOfCamera && tile.Board() == CurrentBoard() &&
-         TileTypeAsset::Get().GetTileFamily(tile.tileType) != "Dropper";
 }
 
 // ---- Who has taken on which tile ----

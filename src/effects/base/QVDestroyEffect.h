@@ -30,10 +30,6 @@ class QVDestroyEffect : public DestroyEffect {
  protected:
   explicit QVDestroyEffect(std::string type) : destroyEffectType(std::move(type)) {}
 
-  // Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has
-  // to be brought down.
-  static bool IsInReach(const AbstractTile& tile);
-
   // Keeps a tile that is chosen for its colour from falling, and says so.
   void HoldTarget(AbstractTile& tile);
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "board/Match3BoardPiece.h"
-#include "board/Match3BoardRenderer.h"
 #include "effects/base/TilesTriggerListener.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
@@ -81,10 +80,7 @@ void QVDestroyEffect_Bomb::OnTileEnteredBombTrigger(AbstractTile& tile) {
 }
 
 Routine QVDestroyEffect_Bomb::Explode() {
-  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
-  const float cells = 2 * static_cast<float>(numNeighborLayersToExplode);
-  ScaleTo(triggerListener, {cells * spacing.horizTileDistance, cells * spacing.vertTileDistance, 1},
-          explosionSpreadTime);
+  Swell(*triggerListener, numNeighborLayersToExplode, explosionSpreadTime);
   if (SceneObject* model = ownerTile ? ownerTile->Model() : nullptr)
     ScaleTo(*model, SWOLLEN, explosionSpreadTime + delayAfterExplosionSpread).Ease(OUT_BACK);
   co_await Seconds(explosionSpreadTime + delayAfterExplosionSpread);

@@ -6,7 +6,6 @@
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
-#include "platform/particles/ParticleSystem.h"
 #include "platform/touch/Box.h"
 #include "tiles/TriggerTile.h"
 
@@ -72,7 +71,8 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
   HoldTargets();
   if (launchGraphicEffectEarly) Start(ShowMainGraphic());
   if (vibratesCB) freeze.Tremble(*ownerTile, vibrateTime, shakeAmount);
-  Start(ShowCharge(absorbingEnergyParticlesPrefab, AbsorbDuration(), explosionParticlesPrefab));
+  Start(ShowCharge(absorbingEnergyParticlesPrefab, DurationOf(absorbingEnergyParticlesPrefab),
+                   explosionParticlesPrefab));
   co_await Seconds(firstStageDuration);
 
   Release();
@@ -145,14 +145,6 @@ Routine AbstractQVDestroyEffect_ColorBomb::CountTarget(Ref<AbstractTile> tile) {
 Routine AbstractQVDestroyEffect_ColorBomb::ShowMainGraphic() {
   co_await Seconds(graphicLaunchDelay);
   ShowGraphic(graphicEffectPrefab, sendGraphicEffectToFXPool);
-}
-
-float AbstractQVDestroyEffect_ColorBomb::AbsorbDuration() const {
-  if (!absorbingEnergyParticlesPrefab) return 0;
-  if (const auto* particles = absorbingEnergyParticlesPrefab->Find<ParticleSystem>())
-    return particles->duration;
-  LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: Unable to get the ParticleSystem");
-  return 0;
 }
 
 }  // namespace qv

@@ -60,7 +60,6 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   void OnTileEnteredColorBombTrigger(AbstractTile& tile);
   Routine CountTarget(Ref<AbstractTile> tile);
   Routine ShowMainGraphic();
-  float AbsorbDuration() const;
 
   Hold ownerProtection;
   int tilesToDestroyCount = 0;

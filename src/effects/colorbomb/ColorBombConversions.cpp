@@ -9,6 +9,25 @@
 
 namespace qv {
 
+AbstractTile* ConvertToPowerTile(AbstractTile& tile, int type, int color, BoardFreeze& freeze) {
+  AbstractBoardPiece* piece = tile.BoardPiece();
+  freeze.Calm(tile);
+  freeze.Release(tile);
+  if (!piece || piece->Tile() != &tile || !piece->BoardRenderer()) return nullptr;
+  auto* made =
+      dynamic_cast<TriggerTile*>(piece->BoardRenderer()->SpawnSpecificTileAt(tile.Position(), type, color));
+  if (!made) return nullptr;
+  if (auto* bomb = dynamic_cast<BombTile*>(made)) bomb->spawnTimeBomb = false;
+  freeze.Lock(*made, {TileAbility::FALL, TileAbility::BE_DESTROYED, TileAbility::BE_MOVED});
+  AbstractQVDestroyEffect_ColorBomb::OnTriggerCreatedByDestroyEffect(*made);
+  tile.RemoveAtOnce();
+  return made;
+}
+
+int AnyLineTileType(Random& random) {
+  return random.Range(0, 2) == 0 ? TileKind::HORIZONTAL : TileKind::VERTICAL;
+}
+
 void ColorBombConversion::Describe(ClassDescription& is) {
   is.Extends<AbstractQVDestroyEffect_ColorBomb>();
   is.Field("detonationDelay", &ColorBombConversion::detonationDelay);
@@ -17,28 +36,14 @@ void ColorBombConversion::Describe(ClassDescription& is) {
 
 Routine ColorBombConversion::WorkOnTarget(Ref<AbstractTile> tile, int n) {
   co_await Seconds(effectOnTileDelay);
-  const Ref<AbstractTile> powerTile = tile ? Convert(*tile) : nullptr;
+  const Ref<AbstractTile> powerTile =
+      tile ? ConvertToPowerTile(*tile, NextTileType(), destroyColor, freeze) : nullptr;
+  converted.push_back(powerTile);
   GiveUpClaim(tile);
   co_await Seconds(detonationDelay + steppedDestructionDelay * static_cast<float>(n));
   if (!powerTile) co_return;
   freeze.Release(*powerTile);
   DestroyTile(*powerTile);
-}
-
-AbstractTile* ColorBombConversion::Convert(AbstractTile& tile) {
-  AbstractBoardPiece* piece = tile.BoardPiece();
-  freeze.Calm(tile);
-  freeze.Release(tile);
-  if (!piece || piece->Tile() != &tile || !piece->BoardRenderer()) return nullptr;
-  auto* made = dynamic_cast<TriggerTile*>(
-      piece->BoardRenderer()->SpawnSpecificTileAt(tile.Position(), NextTileType(), destroyColor));
-  if (!made) return nullptr;
-  if (auto* bomb = dynamic_cast<BombTile*>(made)) bomb->spawnTimeBomb = false;
-  freeze.Lock(*made, {TileAbility::FALL, TileAbility::BE_DESTROYED, TileAbility::BE_MOVED});
-  converted.push_back(made);
-  OnTriggerCreatedByDestroyEffect(*made);
-  tile.RemoveAtOnce();
-  return made;
 }
 
 // Power tiles that nobody earned do not stay.
@@ -69,8 +74,6 @@ void QVDestroyEffect_ColorBombDirectional::Describe(ClassDescription& is) {
   is.Named("QVDestroyEffect_ColorBombDirectional");
 }
 
-int QVDestroyEffect_ColorBombDirectional::NextTileType() {
-  return GetWorld().random.Range(0, 2) == 0 ? TileKind::HORIZONTAL : TileKind::VERTICAL;
-}
+int QVDestroyEffect_ColorBombDirectional::NextTileType() { return AnyLineTileType(GetWorld().random); }
 
 }  // namespace qv

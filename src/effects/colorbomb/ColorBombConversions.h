@@ -4,6 +4,14 @@
 
 namespace qv {
 
+class Random;
+
+// Puts a power tile in this tile's place, which nothing moves or destroys until the freeze releases it. Null
+// if the tile has no place.
+AbstractTile* ConvertToPowerTile(AbstractTile& tile, int type, int color, BoardFreeze& freeze);
+// For a row or for a column.
+int AnyLineTileType(Random& random);
+
 // A colour bomb and another power tile: all tiles of the colour turn into power tiles of that kind, which go
 // off one after another.
 class ColorBombConversion : public AbstractQVDestroyEffect_ColorBomb {
@@ -21,8 +29,6 @@ class ColorBombConversion : public AbstractQVDestroyEffect_ColorBomb {
   void BreakOff() override;
 
  private:
-  AbstractTile* Convert(AbstractTile& tile);
-
   std::vector<Ref<AbstractTile>> converted;
 };
 

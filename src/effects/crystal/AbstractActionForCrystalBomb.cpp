@@ -1,7 +1,5 @@
 #include "effects/crystal/AbstractActionForCrystalBomb.h"
 
-#include <algorithm>
-
 #include "board/AbstractBoardPiece.h"
 #include "board/BoardLookUps.h"
 #include "data/catalogues/TileTypeAsset.h"
@@ -37,16 +35,9 @@ AbstractTile* AbstractActionForCrystalBomb::GetTileByType(const AbstractBoardPie
   return piece.Tile()->tileType == TileTypeAsset::Get().GetTileByName(typeKey) ? piece.Tile() : nullptr;
 }
 
-std::vector<AbstractBoardPiece*> AbstractActionForCrystalBomb::PiecesByColumn() {
-  std::vector<AbstractBoardPiece*> pieces = GetBoardPieces<AbstractBoardPiece>();
-  std::ranges::stable_sort(pieces, {},
-                           [](const AbstractBoardPiece* piece) { return piece->BoardPosition().col; });
-  return pieces;
-}
-
 std::vector<AbstractTile*> AbstractActionForCrystalBomb::PowerTiles(bool includeCrystalBombs) {
   std::vector<AbstractTile*> tiles;
-  for (const AbstractBoardPiece* piece : PiecesByColumn())
+  for (const AbstractBoardPiece* piece : GetBoardPiecesByColumn())
     if (AbstractTile* tile = GetTrigger(*piece, includeCrystalBombs)) tiles.push_back(tile);
   return tiles;
 }
@@ -68,7 +59,7 @@ CandidateLists AbstractActionForCrystalBomb::GetGenericTargets() const {
   if (!ActiveBoardData()) return {};
   CandidateLists ranks{CageTiles(), {}, {}, {}, {}};
   const AbstractCustomSearchForCrystalBomb* custom = abstractCustomSearchTiles;
-  for (const AbstractBoardPiece* piece : PiecesByColumn()) {
+  for (const AbstractBoardPiece* piece : GetBoardPiecesByColumn()) {
     if (!IsValidTarget(piece)) continue;
     auto rank = ranks.begin();
     for (AbstractTile* tile :

@@ -30,9 +30,6 @@ class AbstractActionForCrystalBomb {
   static AbstractTile* GetTrigger(const AbstractBoardPiece& piece, bool includeCrystalBomb);
   static AbstractTile* GetTileByType(const AbstractBoardPiece& piece, std::string_view typeKey);
 
-  // Of the board that is played, each column from the top.
-  static std::vector<AbstractBoardPiece*> PiecesByColumn();
-
  protected:
   static std::vector<AbstractTile*> PowerTiles(bool includeCrystalBombs);
 

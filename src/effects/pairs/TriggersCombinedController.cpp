@@ -16,18 +16,26 @@ void TriggersCombinedController::Describe(ClassDescription& is) {
 void TriggersCombinedController::InitComponent() {
   current = this;
   triggersCombined.clear();
-  if (!assetTriggersCombined) return;
-  for (std::size_t i = 0; i < assetTriggersCombined->simpleActions.size(); ++i) {
-    const std::string& name = assetTriggersCombined->simpleActions[i].action;
+  RulesOf(assetTriggersCombined);
+}
+
+const TriggersCombinedController::Rules& TriggersCombinedController::RulesOf(
+    const AssetTriggersCombined* table) {
+  const auto [known, isNew] = triggersCombined.try_emplace(table);
+  Rules& rules = known->second;
+  if (!isNew || !table) return rules;
+  for (std::size_t i = 0; i < table->simpleActions.size(); ++i) {
+    const std::string& name = table->simpleActions[i].action;
     auto rule = Family<AbstractTriggersCombined>::All().Create(name);
     if (!rule) {
       LogError("[TriggersCombinedController] there is no pair of power tiles called {}", name);
       continue;
     }
-    if (const Template* effect = assetTriggersCombined->destroyEffects.at(i).destroyEffect)
+    if (const Template* effect = table->destroyEffects.at(i).destroyEffect)
       rule->destroyEffectPrefab = &effect->Root();
-    triggersCombined.push_back(std::move(rule));
+    rules.push_back(std::move(rule));
   }
+  return rules;
 }
 
 void TriggersCombinedController::WhenDestroyed() {
@@ -39,7 +47,8 @@ bool TriggersCombinedController::WithRuleFor(AbstractTile& mainTile, AbstractTil
   auto* main = dynamic_cast<TriggerTile*>(&mainTile);
   auto* combined = dynamic_cast<TriggerTile*>(&combinedTile);
   if (!main || !combined) return false;
-  for (const auto& rule : triggersCombined) {
+  for (const auto& rule :
+       RulesOf(main->assetTriggersCombined ? main->assetTriggersCombined : assetTriggersCombined)) {
     if (!rule->HoldsFor(*main, *combined)) continue;
     step(*rule, *main, *combined);
     return true;

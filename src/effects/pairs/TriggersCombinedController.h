@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -16,7 +17,7 @@ class TriggersCombinedController : public Component, public IEnginePart, public 
  public:
   static void Describe(ClassDescription& is);
 
-  // Which pair makes which effect.
+  // Which pair makes which effect, unless its tiles name a table of their own.
   const AssetTriggersCombined* assetTriggersCombined = nullptr;
 
   void InitComponent() override;
@@ -27,11 +28,14 @@ class TriggersCombinedController : public Component, public IEnginePart, public 
   void TriggerCombinedTilesLogic(AbstractTile& mainTile, AbstractTile& combinedTile) override;
 
  private:
+  using Rules = std::vector<std::unique_ptr<AbstractTriggersCombined>>;
+
+  const Rules& RulesOf(const AssetTriggersCombined* table);
   // Calls the step with the rule that holds for these two, if there is one.
   template <class Step>
   bool WithRuleFor(AbstractTile& mainTile, AbstractTile& combinedTile, Step step);
 
-  std::vector<std::unique_ptr<AbstractTriggersCombined>> triggersCombined;
+  std::map<const AssetTriggersCombined*, Rules> triggersCombined;
 };
 
 }  // namespace qv

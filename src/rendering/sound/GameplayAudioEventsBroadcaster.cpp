@@ -1,5 +1,6 @@
 #include "rendering/sound/GameplayAudioEventsBroadcaster.h"
 
+#include "effects/classic/ClassicColorBombs.h"
 #include "effects/pairs/PairRules.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/gravity/TileGravityController.h"
@@ -28,6 +29,7 @@ void GameplayAudioEventsBroadcaster::WhenCreated() {
   ColorBombTile::OnColorBombTileDestroyed.Subscribe(this, &Relay::HandleOnColorBombTileDestroyed);
   CrystalBombTile::OnCrystalBombTileCreated.Subscribe(this, &Relay::HandleOnCrystalBombTileCreated);
   CrystalBombTile::OnCrystalBombTileDestroyed.Subscribe(this, &Relay::HandleOnCrystalBombTileDestroyed);
+  ColorBombColorBombDestroyEffect::OnCBombCBombDestroyed.Subscribe(this, &Relay::HandleOnCBombCBombDestroyed);
   CombinedDirectionalWithBomb::OnDirectWithBombDestroyed.Subscribe(this,
                                                                    &Relay::HandleOnDirectWithBombDestroyed);
   DirectionalDestroyTile::OnAnyDirectionalTileDestroyed.Subscribe(

@@ -17,13 +17,12 @@ namespace qv {
 
 namespace {
 
-using Action = AbstractActionForCrystalBomb;
 using Rank = std::vector<AbstractTile*>;
 
 // A tile is listed once for each entry that wants it.
 Rank TilesWantedBy(const std::vector<DestroyTilesPair*>& entries) {
   Rank wanted;
-  for (const AbstractBoardPiece* piece : Action::PiecesByColumn())
+  for (const AbstractBoardPiece* piece : GetBoardPiecesByColumn())
     for (const DestroyTilesPair* entry : entries) {
       AbstractTile* tile = piece->Tile();
       if (tile && entry->Matches(tile->tileType, tile->tileColor) && !(entry->isByColor && tile->isTrigger))
@@ -38,7 +37,9 @@ Rank Those(Rank tiles, Test isKept) {
   return tiles;
 }
 
-bool IsCalm(const AbstractTile& tile) { return Action::IsValidTarget(tile.BoardPiece()); }
+bool IsCalm(const AbstractTile& tile) {
+  return AbstractActionForCrystalBomb::IsValidTarget(tile.BoardPiece());
+}
 
 bool IsOfFamily(const AbstractTile* tile, const char* family) {
   return tile && TileTypeAsset::Get().GetTileFamily(tile->tileType) == family;
@@ -132,7 +133,7 @@ CandidateLists CrystalActionQVWinDropTiles::GetGoalTargets(const GoalData&, Abst
 
 const AbstractBoardPiece* CrystalActionQVWinDropTiles::GetDropPieceNearestToBottom() {
   const AbstractBoardPiece* lowest = nullptr;
-  for (const AbstractBoardPiece* piece : PiecesByColumn())
+  for (const AbstractBoardPiece* piece : GetBoardPiecesByColumn())
     if (IsOfFamily(piece->Tile(), TileTypeAsset::FAMILY_DROPPER) &&
         (!lowest || piece->BoardPosition().row > lowest->BoardPosition().row))
       lowest = piece;
@@ -152,7 +153,7 @@ AbstractTile* CrystalActionQVWinDropTiles::GetBottomTileToDropper(const Abstract
 
 CandidateLists CrystalActionWinBattleMode::GetGoalTargets(const GoalData&, AbstractTile& ownerTile) const {
   Rank normalTiles;
-  for (const AbstractBoardPiece* piece : PiecesByColumn())
+  for (const AbstractBoardPiece* piece : GetBoardPiecesByColumn())
     if (AbstractTile* tile = GetNormal(*piece)) normalTiles.push_back(tile);
   const BattleSides sides = BattleSides::Now();
   const CandidateLists candidates{FilterForBattleMode(PowerTiles(false), sides),

@@ -1,0 +1,60 @@
+#include "effects/classic/ClassicBombs.h"
+
+#include "board/AbstractTile.h"
+#include "effects/base/TilesTriggerListener.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void ClassicBlast::Describe(ClassDescription& is) {
+  is.Extends<ClassicEffect>();
+  is.Field("triggerListener", &ClassicBlast::triggerListener, ClassDescription::FROM_TREE);
+  is.Field("bombParticles", &ClassicBlast::bombParticles);
+  is.Field("explosionSpreadTime", &ClassicBlast::explosionSpreadTime);
+  is.Field("delayAfterExplosionSpread", &ClassicBlast::delayAfterExplosionSpread);
+}
+
+Routine ClassicBlast::Explode(Ref<AbstractTile> owner, vec3 place, int rings) {
+  TakeOver(*owner, place);
+  owner->BreakGem(false);
+  ShowGraphic(bombParticles);
+  RequestSFX(0);
+  co_await Blast(triggerListener, rings, explosionSpreadTime, delayAfterExplosionSpread);
+  RequestSFX(1);
+}
+
+void BombDestroyEffect::Describe(ClassDescription& is) {
+  is.Extends<ClassicBlast>();
+  is.Named("BombDestroyEffect");
+}
+
+void BombDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
+  Start(LogicChain(owner));
+}
+
+Routine BombDestroyEffect::LogicChain(Ref<AbstractTile> owner) {
+  co_await Explode(owner, CellOf(*owner), 1);
+  FinishOwner();
+  DestroyAffectedTiles();
+  // Any other tile may play the bomb.
+  if (owner) owner->Destroy();
+  Finish();
+}
+
+void BombBombDestroyEffect::Describe(ClassDescription& is) {
+  is.Extends<ClassicBlast>();
+  is.Named("BombBombDestroyEffect");
+}
+
+void BombBombDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
+  Start(LogicChain(owner));
+}
+
+Routine BombBombDestroyEffect::LogicChain(Ref<AbstractTile> owner) {
+  // The two have met in one cell, wherever the board has them.
+  co_await Explode(owner, owner->Place().Position(), numNeighborLayersToExplode);
+  DestroyAffectedTiles();
+  Finish();
+}
+
+}  // namespace qv

@@ -1,0 +1,160 @@
+#include "effects/classic/ClassicLines.h"
+
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "effects/base/AbstractEffectsController.h"
+#include "effects/base/TilesTriggerListener.h"
+#include "platform/describe/Describe.h"
+#include "platform/particles/ParticleSystem.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+// ---- What they share ----
+
+void ClassicLines::Describe(ClassDescription& is) {
+  is.Extends<ClassicEffect>();
+  is.Field("scaleSpeed", &ClassicLines::scaleSpeed);
+  is.Field("durationOffset", &ClassicLines::durationOffset);
+}
+
+void ClassicLines::BeginAt(AbstractTile& owner) {
+  TakeOver(owner, CellOf(owner));
+  centre = owner.Position();
+}
+
+Routine ClassicLines::Sweep(float stopTime) {
+  RequestSFX(0);
+  co_await Seconds(stopTime);
+  StopBands();
+  for (ParticleSystem* particles : Object().FindAllInTree<ParticleSystem>()) particles->Stop();
+  RequestSFX(1);
+  BeforeTilesGo();
+  DestroyAffectedTiles();
+  // It may have been out of the bands' reach, or broken by something else.
+  if (ownerTile && !ownerTile->useDestroyEffect) FinishOwner();
+}
+
+void ClassicLines::OnTileEnteredBand(AbstractTile& tile) {
+  if (Collect(tile)) PrepareOtherDirectionals(tile);
+}
+
+void ClassicLines::PrepareOtherDirectionals(AbstractTile& tile) const {
+  auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(&tile);
+  const BoardCoord offset = tile.Position() - centre;
+  if (lineTile &&
+      std::abs(tile.tileType == TileKind::VERTICAL ? offset.col : offset.row) <= linesOnEitherSide)
+    lineTile->dontLaunchEffect = true;
+}
+
+void ClassicLines::DestroyCollected(AbstractTile& tile) {
+  auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(&tile);
+  // A tile that only lends its place to the effect has not gone off yet.
+  const bool isUnspentOwner = ownerTile == &tile && tile.useDestroyEffect;
+  if (lineTile && lineTile->dontLaunchEffect && !isUnspentOwner)
+    lineTile->FinishDestruction();
+  else
+    tile.Destroy();
+}
+
+// ---- One line ----
+
+void DirectionalDestroyEffect::Describe(ClassDescription& is) {
+  is.Extends<ClassicLines>();
+  is.Named("DirectionalDestroyEffect");
+  is.Field("mainParticleSystem", &DirectionalDestroyEffect::mainParticleSystem, ClassDescription::FROM_TREE);
+  is.Field("triggerListener", &DirectionalDestroyEffect::triggerListener, ClassDescription::FROM_TREE);
+}
+
+void DirectionalDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
+  BeginAt(*owner);
+  Place().SetLocalAngles({0, 0, parameters.angle});
+  for (auto* controller : Object().FindAll<AbstractEffectsController>()) controller->InitComponent(*owner);
+  if (auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(owner)) lineTile->dontLaunchEffect = true;
+  freeze.Lock(*owner, {TileAbility::FALL});
+  Start(LogicChain());
+}
+
+Routine DirectionalDestroyEffect::LogicChain() {
+  Stretch(*triggerListener, scaleSpeed);
+  co_await Sweep(mainParticleSystem->duration - durationOffset);
+  Finish();
+}
+
+// Another line tile goes even when something else has broken it.
+void DirectionalDestroyEffect::OnTileEnteredBand(AbstractTile& tile) {
+  if (Collect(tile, TileKind::IsDirectional(tile.tileType))) PrepareOtherDirectionals(tile);
+}
+
+void DirectionalDestroyEffect::BeforeTilesGo() {
+  OnTileListDestroyedByEffect(tilesToDestroy, ownerTile.Get());
+}
+
+// ---- The cross ----
+
+void CrossDirectionalDestroyEffect::Describe(ClassDescription& is) {
+  is.Extends<ClassicLines>();
+  is.Named("CrossDirectionalDestroyEffect");
+  is.Field("triggerListenerH", &CrossDirectionalDestroyEffect::triggerListenerH);
+  is.Field("triggerListenerV", &CrossDirectionalDestroyEffect::triggerListenerV);
+  is.Field("QVDuration", &CrossDirectionalDestroyEffect::QVDuration);
+}
+
+void CrossDirectionalDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
+  BeginAt(*owner);
+  Start(LogicChain());
+}
+
+Routine CrossDirectionalDestroyEffect::LogicChain() {
+  Stretch(*triggerListenerH, scaleSpeed);
+  Stretch(*triggerListenerV, scaleSpeed);
+  co_await Sweep(QVDuration);
+  FinishPartner();
+  Finish();
+}
+
+// ---- The broad cross ----
+
+void CrossTripleDirectionalDestroyEffect::Describe(ClassDescription& is) {
+  using Effect = CrossTripleDirectionalDestroyEffect;
+  is.Extends<ClassicLines>();
+  is.Named("CrossTripleDirectionalDestroyEffect");
+  is.Field("triggerListener", &Effect::triggerListener, ClassDescription::FROM_TREE);
+  is.Field("particlesTransform", &Effect::particlesTransform);
+}
+
+void CrossTripleDirectionalDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
+  BeginAt(*owner);
+  LockPiecesAroundEffect();
+  Start(LogicChain());
+}
+
+Routine CrossTripleDirectionalDestroyEffect::LogicChain() {
+  const float stopTime = particlesTransform->FindInTree<ParticleSystem>()->duration;
+  BeginPass(0);
+  co_await Sweep(stopTime);
+  FinishPartner();
+  BeginPass(90);
+  co_await Sweep(stopTime - durationOffset);
+  Finish();
+}
+
+void CrossTripleDirectionalDestroyEffect::LockPiecesAroundEffect() {
+  auto* middle = dynamic_cast<Match3BoardPiece*>(ownerTile->BoardPiece());
+  if (!middle) return;
+  freeze.Close(*middle);
+  for (const Ref<Match3BoardPiece>& piece : middle->Neighbors())
+    if (piece) freeze.Close(*piece);
+}
+
+void CrossTripleDirectionalDestroyEffect::BeginPass(float angle) {
+  // Switched off and on, the band meets anew what has outlived the first pass.
+  triggerListener->Object().SetActive(false);
+  triggerListener->Place().SetLocalScale({1, 3 * Match3BoardRenderer::spacing.vertTileDistance, 1});
+  triggerListener->Place().SetLocalAngles({0, 0, angle});
+  Stretch(*triggerListener, scaleSpeed);
+  particlesTransform->Place().SetLocalAngles({0, 0, angle});
+  for (ParticleSystem* particles : particlesTransform->FindAllInTree<ParticleSystem>()) particles->Play();
+}
+
+}  // namespace qv

@@ -1,0 +1,78 @@
+#include "effects/classic/ClassicColorBombs.h"
+#include "effects/classic/ClassicLines.h"
+#include "engine/blockers/BlockerTile.h"
+#include "support/HitTest.h"
+#include "tiles/DirectionalDestroyTile.h"
+
+namespace qv {
+
+namespace {
+
+// What only the older family does; the areas that it clears stand in the tables of both.
+class ClassicEffectsTest : public HitTest {
+ protected:
+  ClassicEffectsTest() { setup.tileTemplate = WithPowerTiles(true).tileTemplate; }
+
+  Owner listener;
+};
+
+}  // namespace
+
+TEST_F(ClassicEffectsTest, EachBlowTakesOneLayerOffABlocker) {
+  using enum Blow;
+  for (const Blow blow : {LINE, BOMB, COLOR_BOMB_BESIDE, PAIR, CRYSTAL, CRYSTAL_BESIDE, CRYSTAL_WITH_BOMB,
+                          CRYSTAL_WITH_LINE, TWO_CRYSTALS}) {
+    SCOPED_TRACE(NameOf(blow));
+    Ref<BlockerTile> crate;
+    Aim(blow, [&](SceneObject& board) {
+      crate = Put<BlockerTile>(board, TARGET, "QVTile_Metal");
+      crate->SetNumLayers(3);
+    });
+    Strike();
+    EXPECT_EQ(crate->NumLayers(), 2);
+  }
+}
+
+TEST_F(ClassicEffectsTest, ABandLetsAllGoAtOnceAndOnlyLineTilesAcrossItShoot) {
+  PlayStill(With(CalmPicture(5, 7), {{{2, 0}, "H1"}, {{2, 3}, "H2"}, {{2, 5}, "V3"}}), nullptr);
+  int shots = 0;
+  std::vector<std::size_t> lists;
+  DirectionalDestroyTile::OnAnyDirectionalTileDestroyed.Subscribe(&listener, [&](auto&) { ++shots; });
+  DestroyEffect::OnTileListDestroyedByEffect.Subscribe(
+      &listener, [&](const auto& tiles, AbstractTile*) { lists.push_back(tiles.size()); });
+  Board().Tile(2, 0)->Destroy();
+  StepUntil([&] { return Board().Tile(2, 6)->IsBroken(); });
+  EXPECT_TRUE(Board().Tile(2, 1));
+  Settle();
+  EXPECT_EQ(shots, 2);
+  EXPECT_EQ(lists, (std::vector<std::size_t>{7, 5}));
+  EXPECT_TRUE(Board().Tile(0, 3));
+}
+
+TEST_F(ClassicEffectsTest, TheBroadCrossKeepsItsMiddleEmptyBetweenItsPasses) {
+  Play(With(CalmPicture(7, 7), {{{3, 2}, "H1"}, {{3, 3}, "B2"}}));
+  EXPECT_TRUE(Swap(3, 2, TileMoveDirection::Right));
+  StepUntil([&] { return !Board().Tile(2, 3); });
+  const Ref<DestroyEffect> effect = world.Find<CrossTripleDirectionalDestroyEffect>();
+  ASSERT_TRUE(effect);
+  EXPECT_FALSE(Board().Piece(2, 2)->AllowTileFalling());
+  EXPECT_TRUE(Board().Piece(2, 1)->AllowTileFalling());
+  effect->Object().Destroy();
+  Settle();
+  EXPECT_TRUE(Board().Piece(2, 2)->AllowTileFalling());
+}
+
+TEST_F(ClassicEffectsTest, TwoColourBombsSweepColumnByColumnAndGoLast) {
+  PlayStill("1 C C / 2 3 4", nullptr);
+  int lights = 0;
+  std::string order;
+  ColorBombColorBombDestroyEffect::OnCBombCBombDestroyed.Subscribe(&listener, [&] { ++lights; });
+  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(
+      &listener, [&](AbstractTile& tile) { order += ToText(tile.tileColor); });
+  EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Right));
+  Settle();
+  EXPECT_EQ(lights, 4);
+  EXPECT_EQ(order, "123400");
+}
+
+}  // namespace qv
