@@ -98,9 +98,11 @@ class PlayedLevelsTest : public LevelTest {
         for (char& sign : row)
           if (Any(0, 11) == 0) sign = ' ';
       boards.push_back(Draw(rows, Any(3, 5)));
+      // Of two templates of one kind the later is used for new tiles.
       if (Any(0, 3) == 0)
-        for (Json& name : boards.back()["TilePrefabNames"])
-          if (name != "QVTile_Normal") name = name.get<std::string>() + "_Classic";
+        for (const char* kind :
+             {"Bomb", "ColorBomb", "Directional_hor", "Directional_ver", "CrystalBomb", "TimeBomb"})
+          boards.back()["TilePrefabNames"].push_back(Format("QVTile_{}_Classic", kind));
       if (isFurnished) RandomCells(boards.back(), world.random).Scatter();
       if (isFurnished) ScatterBlockers(boards.back(), world.random);
       if (isFurnished) ScatterCollectibles(boards.back(), world.random);
