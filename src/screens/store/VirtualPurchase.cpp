@@ -135,6 +135,7 @@ void BuySoftCoinViewConfigurator::Describe(ClassDescription& is) {
   is.Field("templateText", &BuySoftCoinViewConfigurator::templateText);
   is.Field("amount", &BuySoftCoinViewConfigurator::amount);
   is.Field("cost", &BuySoftCoinViewConfigurator::cost);
+  is.Field("softCoinCounter", &BuySoftCoinViewConfigurator::softCoinCounter);
 }
 
 void BuySoftCoinViewConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
@@ -144,6 +145,8 @@ void BuySoftCoinViewConfigurator::DynamicConfigure(const WindowViewConfiguration
   Localize::Show(dialogText, templateText, info->softCoinAmount, info->hardCoinCost);
   PutText(amount, "+" + Localization::GetNumberFormatted(info->softCoinAmount));
   PutText(cost, ToText(info->hardCoinCost));
+  if (PaymentsManager::Current())
+    PutText(softCoinCounter, Localization::GetNumberFormatted(VirtualPaymentsManager::Current().GetSoftCoinsBalance()));
 }
 
 void BuySoftCoinWindowLogic::Describe(ClassDescription& is) {

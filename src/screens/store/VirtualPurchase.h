@@ -108,6 +108,7 @@ class BuySoftCoinViewConfigurator : public WindowViewConfigurator {
   std::string templateText;  // a key; {0} are the discs and {1} the gems
   Ref<Label> amount;
   Ref<Label> cost;
+  Ref<Label> softCoinCounter;
 
  private:
   std::optional<BuySoftCoinPopupInfo> popupInfo;
