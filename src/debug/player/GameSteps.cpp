@@ -13,7 +13,9 @@
 #include "debug/player/MoveJudge.h"
 #include "debug/player/SaveSteps.h"
 #include "economy/PlayerSave.h"
+#include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/ItemController.h"
+#include "economy/payments/PaymentsManager.h"
 #include "economy/rewards/RewardController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -165,6 +167,26 @@ PlayerSteps::Attempt ReadFinished(std::istream& words) {
   };
 }
 
+// Leaves the player so many memory discs.
+PlayerSteps::Attempt ReadDiscs(std::istream& words) {
+  int discs = 0;
+  if (!(words >> discs) || discs < 1) return nullptr;
+  return [discs](TouchScript&) {
+    return QVManager::IsReady() && QVManager::Instance()->currencyController->SetSoftCoins(discs);
+  };
+}
+
+// Opens one of the store's popups for gems and discs, by its name.
+PlayerSteps::Attempt ReadOffer(std::istream& words) {
+  std::string popup;
+  if (!(words >> popup)) return nullptr;
+  return [popup](TouchScript&) {
+    if (!QVManager::IsReady()) return false;
+    PaymentsManager::Current()->ShowVirtualStore(popup);
+    return true;
+  };
+}
+
 bool IsWindowOpen(const std::string& name) {
   const long long* id = NamesOf(WindowId()).Number(name);
   const WindowManager* windows = WindowManager::Current();
@@ -185,6 +207,8 @@ void RegisterGameSteps() {
   steps.Add("swap", ReadSwap);
   steps.Add("moves", ReadMoves);
   steps.Add("finished", ReadFinished);
+  steps.Add("discs", ReadDiscs);
+  steps.Add("offer", ReadOffer);
   steps.presences["turn"] = [](const std::string& name) {
     return name == "turn" && AtPlayersTurn(World::Current());
   };

@@ -146,7 +146,8 @@ void BuySoftCoinViewConfigurator::DynamicConfigure(const WindowViewConfiguration
   PutText(amount, "+" + Localization::GetNumberFormatted(info->softCoinAmount));
   PutText(cost, ToText(info->hardCoinCost));
   if (PaymentsManager::Current())
-    PutText(softCoinCounter, Localization::GetNumberFormatted(VirtualPaymentsManager::Current().GetSoftCoinsBalance()));
+    PutText(softCoinCounter,
+            Localization::GetNumberFormatted(VirtualPaymentsManager::Current().GetSoftCoinsBalance()));
 }
 
 void BuySoftCoinWindowLogic::Describe(ClassDescription& is) {
