@@ -1,6 +1,7 @@
 #include "scene/RegisterScene.h"
 
 #include "platform/describe/Family.h"
+#include "scene/RegisterMovingScenes.h"
 #include "scene/actors/ActorLoader.h"
 #include "scene/actors/DirectorAction.h"
 #include "scene/actors/InBoardActorController.h"
@@ -70,6 +71,7 @@ void RegisterScene() {
   RegisterCelebrations();
   RegisterScenery();
   RegisterStories();
+  RegisterMovingScenes();
 }
 
 }  // namespace qv

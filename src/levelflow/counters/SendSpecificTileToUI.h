@@ -37,6 +37,7 @@ class SendSpecificTileToUI : public Component {
   // The first for the first flights of a cascade, the last for all that come late.
   std::vector<TravelToUISpeeds> animBulkDurations{{}};
   const Sprite* fakeTileSprite = nullptr;  // flies for a tile that has lost its drawing
+  int placeAmongGoals = -1;                // from 0, if it serves a counter of the goals
 
   // Begins and ceases to watch the board. Copies on their way still arrive.
   void Enable();

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "platform/describe/EnumNames.h"
 #include "platform/draw/Camera.h"
 #include "platform/screen/Screen.h"
 
@@ -24,6 +25,11 @@ float CustomAspectRatio::GetValue() {
   const Camera* main = Camera::Main();
   const vec2 size = main ? main->PixelArea().size : vec2(Screen::Main().Size());
   return size.x / size.y;
+}
+
+const EnumNames& NamesOf(CustomAspectRatio::Type) {
+  static const EnumNames names{"3:2", "2:3", "4:3", "3:4", "16:9", "9:16", "16:10", "10:16", "None"};
+  return names;
 }
 
 }  // namespace qv

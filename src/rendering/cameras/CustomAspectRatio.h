@@ -2,6 +2,8 @@
 
 namespace qv {
 
+class EnumNames;
+
 // Sorts screens by their shape. Boards say for each of these how their camera is to be corrected.
 struct CustomAspectRatio {
   enum Type {
@@ -23,5 +25,7 @@ struct CustomAspectRatio {
   static float GetValue();
   static bool isLandscape() { return GetValue() >= 1; }
 };
+
+const EnumNames& NamesOf(CustomAspectRatio::Type);
 
 }  // namespace qv

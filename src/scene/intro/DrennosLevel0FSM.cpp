@@ -1,10 +1,9 @@
 #include "scene/intro/DrennosLevel0FSM.h"
 
-#include "board/AbstractTile.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
-#include "scene/actors/ActorLoader.h"
+#include "scene/actors/Cues.h"
 #include "scene/runner/SpeedChangerRunnerLevelsController.h"
 #include "scene/runner/TerrainMoverController.h"
 
@@ -12,13 +11,7 @@ namespace qv {
 
 namespace {
 
-constexpr int BOMB = 1, HORIZONTAL_LINE = 3, VERTICAL_LINE = 4;
 constexpr float SECONDS_BETWEEN_WORMS = 10;
-
-bool IsOfType(const SceneObject* object, int type) {
-  const auto* tile = object ? object->Find<AbstractTile>() : nullptr;
-  return tile && tile->tileType == type;
-}
 
 }  // namespace
 
@@ -105,8 +98,7 @@ void DrennosLevel0FSM::KR6WormScaresState::Enter(const FSM::Parameters& paramete
 }
 
 void DrennosLevel0FSM::HandleOnDirectionalDestroyed(SceneObject* tile) {
-  const bool isLine = IsOfType(tile, HORIZONTAL_LINE) || IsOfType(tile, VERTICAL_LINE);
-  if (!IsIn(kr6WormScaresState) || !isLine || !WakeWorms()) return;
+  if (!IsIn(kr6WormScaresState) || !IsLineTile(tile) || !WakeWorms()) return;
   ActorLoader& worm = isSecondWormsTurn ? *worm2Loader : *worm1Loader;
   const std::string& scare = isSecondWormsTurn ? actorScareLeftTrigger : actorScareRightTrigger;
   worm.Trigger(actorUpTrigger);
@@ -136,7 +128,7 @@ void DrennosLevel0FSM::KR6WormAttacksState::Enter(const FSM::Parameters& paramet
 }
 
 void DrennosLevel0FSM::HandleOnBombDestroyed(SceneObject* tile) {
-  if (!IsIn(kr6WormAttacksState) || !IsOfType(tile, BOMB) || !WakeWorms()) return;
+  if (!IsIn(kr6WormAttacksState) || !IsBombTile(tile) || !WakeWorms()) return;
   worm2Loader->Trigger(actorAttackTrigger);
   kr6ActorLoader->Trigger(actorAttackTrigger);
 }

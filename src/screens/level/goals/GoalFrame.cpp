@@ -140,6 +140,7 @@ void GoalFrame::InitializeSendSpecificTile(const DestroyTilesPair& pair) {
   sender.specificSenderData.specificColor = pair.tileColor;
   sender.specificSenderData.tileType = pair.tileType;
   sender.fakeTileSprite = image->sprite;
+  sender.placeAmongGoals = order;
   sender.Enable();
 
   receiving.EndAllOwned();

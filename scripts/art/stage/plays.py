@@ -1,0 +1,153 @@
+"""What the scenes that move need besides their planet's scenery."""
+
+from .drennos import BRASS, DARK, LAMP, METAL, SHINE, WARM, rivets
+from .kit import *
+
+INK, ICE = "#0a1430", "#6fe9ff"
+STEEL = vertical("steel", "#4a6494", "#2a3a68", "#1a244c")
+PLATE = {"fill": "url(#steel)", "stroke": INK, "stroke_width": "2", "stroke_linejoin": "round"}
+BAY = 270
+
+
+def pothole():
+    return floating(
+        96, 26, [],
+        ellipse(48, 14, 46, 11, fill="#5d376a"),
+        ellipse(48, 13, 39, 8, fill="#0d0618"),
+        line("M8 17Q48 31 88 17", "#c07a94", 1.6, stroke_opacity=".5"),
+    )
+
+
+def finish():
+    tones = ("#ffb51f", "#6fe9ff", "#ff9aa0", "#7dffb0", "#ffb51f")
+    flags = [(22 + 22 * i, 27 + (0, 7, 9, 7, 0)[i], tone) for i, tone in enumerate(tones)]
+    return prop(
+        150, 146, [BRASS, WARM],
+        line("M14 20Q75 52 136 20", SHINE, 2),
+        *(path(f"M{x} {y}h18l-9 20Z", fill=tone, opacity=".85", stroke=DARK, stroke_width="1.5") for x, y, tone in flags),
+        *(rect(x - 5, 16, 10, 128, 4, **METAL) + circle(x, 14, 14, fill="url(#warm)") + circle(x, 14, 6, fill=LAMP) for x in (14, 136)),
+    )
+
+
+def net():
+    dome = "M6 108Q2 8 65 6Q128 8 124 108Z"
+    cords = "".join(f"M{x} 0l110 110M{x + 110} 0l-110 110" for x in range(-110, 131, 22))
+    return prop(
+        130, 114, [BRASS, clip("dome", path(dome))],
+        line(cords, "#e8d4b0", 1.8, clip_path="url(#dome)", stroke_opacity=".8"),
+        line(dome, "#c9a06c", 3),
+        *(circle(x, 107, 5.5, **METAL) for x in (7, 46, 84, 123)),
+    )
+
+
+def tarp():
+    return prop(
+        250, 190, [vertical("cloth", "#4d7f96", "#263f6a")],
+        path("M4 186Q2 70 26 52Q50 44 70 34Q150 -14 206 30Q246 60 246 186Q214 174 186 186T126 184T64 186T4 186Z",
+             fill="url(#cloth)", stroke=INK, stroke_width="2.5"),
+        line("M70 36Q56 110 64 184M140 12Q132 100 126 182M204 32Q204 110 186 184", INK, 2, stroke_opacity=".35"),
+        line("M7 128Q126 152 243 128", "#c9a06c", 3),
+        path("M78 32Q150 -10 204 30Q184 40 166 29Q142 40 122 29Q100 42 78 32Z", fill="#cfe6ff", opacity=".85"),
+        rect(150, 70, 32, 28, 3, fill="#7d5a6c", stroke=INK, stroke_width="1.5", stroke_dasharray="4 3", transform="rotate(8 166 84)"),
+    )
+
+
+def taproom():
+    """One bay of the inn's wall; the night shows through its windows."""
+    windows = "M85 1030V975A50 50 0 0 1 185 975V1030ZM75 420A60 60 0 1 1 195 420A60 60 0 1 1 75 420Z"
+    return strip(
+        1200, [vertical("wood", "#100c26", "#1f1536", "#43263f"), WARM],
+        path(f"M-2 0H{BAY + 2}V1200H-2Z{windows}", fill="url(#wood)", fill_rule="evenodd"),
+        line("".join(f"M-2 {y}H72M198 {y}H{BAY + 2}" for y in range(30, 1200, 44)), "#0b0718", 1.6, stroke_opacity=".4"),
+        line(windows + "M135 925V1030M85 985H185M135 360V480M75 420H195", "#5a3544", 6),
+        *(rect(x - 12, 0, 24, 1200, fill="#170e28") + circle(x, 965, 60, fill="url(#warm)", opacity=".6") + rect(x - 6, 955, 12, 19, 5, fill=LAMP) for x in (0, BAY)),
+        rect(-2, 1040, BAY + 4, 160, fill="#2a1832"),
+        width=BAY,
+    )
+
+
+def floor():
+    """Pale, to be tinted as wood or as iron."""
+    seams = "".join(f"M-2 {y}H{BAY + 2}M{x} {y}v{deep}" for y, x, deep in ((14, 60, 14), (28, 190, 20), (48, 100, 28), (76, 230, 38), (114, 40, 56)))
+    return strip(170, [vertical("floor", "#e0e0e0", "#505050")], rect(-2, 6, BAY + 4, 164, fill="url(#floor)"), line(seams, "#000", 2, stroke_opacity=".3"), width=BAY)
+
+
+def counter():
+    return prop(
+        190, 66, [vertical("wood", "#7d4a4c", "#3a2038")],
+        rect(8, 18, 174, 47, 4, fill="url(#wood)", stroke=DARK, stroke_width="2"),
+        *(rect(x, 32, 46, 25, 4, fill="#2a1832", opacity=".5") for x in (18, 72, 126)),
+        rect(1, 15, 188, 10, 5, fill="#a9744c", stroke=DARK, stroke_width="2"),
+        *(rect(x, 2, 11, 13, 3, fill=tone, opacity=".85") for x, tone in ((12, "#7dffb0"), (88, "#ff9aa0"), (168, ICE))),
+    )
+
+
+def hall():
+    """One bay of the boiler room."""
+    return strip(
+        1200, [vertical("iron", "#070d22", "#0d1a3a", "#1a3054"), glow("cold", ICE, 0.5)],
+        rect(-2, 0, BAY + 4, 1200, fill="url(#iron)"),
+        line("".join(f"M-2 {y}H{BAY + 2}" for y in range(60, 1200, 150)), "#040818", 2),
+        line("M40 0V1200M76 0V900Q76 935 110 935H200Q230 935 230 965V1200", "#081028", 20),
+        line("M38 0V1200M74 0V900Q74 933 110 933H200Q228 933 228 965V1200", "#1b3158", 11),
+        *(rect(26, y, 27, 10, 3, fill="#24406c") for y in range(110, 1200, 220)),
+        *(circle(160, y, 44, fill="url(#cold)") + circle(160, y, 6, fill="#9fdcf0") for y in (380, 985)),
+        width=BAY,
+    )
+
+
+def press():
+    """The left wall, with its ram."""
+    warning = [path(f"M72 {y}l20 -14v14l-20 14Z", fill="#d89a2c") for y in range(22, 130, 28)]
+    return prop(
+        96, 150, [STEEL],
+        *(rect(1, y, 60, 14, 3, fill="#7f95bd", stroke=INK, stroke_width="2") for y in (34, 96)),
+        rect(52, 2, 42, 146, 6, **PLATE), rect(72, 6, 20, 138, fill="#141c3c"), *warning,
+        rivets(*((62, y) for y in range(16, 140, 24))),
+    )
+
+
+def pillar():
+    return prop(50, 158, [STEEL], rect(3, 8, 44, 149, 5, **PLATE), rect(1, 1, 48, 14, 4, **PLATE), circle(25, 34, 6, fill="#ff8f7a"), rivets((12, 60), (38, 60), (12, 140), (38, 140)))
+
+
+def heap():
+    return prop(
+        90, 42, [STEEL, BRASS],
+        path(Outline(ring(32, 22, 19, 8, 10, 14), 2, 2).path(), **METAL), circle(32, 22, 5, fill=INK),
+        rect(46, 12, 28, 24, 4, transform="rotate(16 60 24)", **PLATE),
+        path("M2 41Q14 22 34 30Q58 22 88 41Z", **PLATE),
+    )
+
+
+def terminal():
+    return prop(
+        56, 84, [STEEL],
+        rect(20, 40, 16, 42, 3, **PLATE), rect(8, 75, 40, 8, 3, **PLATE), rect(2, 2, 52, 44, 7, **PLATE),
+        rect(8, 8, 40, 28, 4, fill="#06202e"), line("M12 24h7l4 -10l6 17l4 -7h11", "#7dffb0", 2),
+    )
+
+
+def fortress():
+    """Vaskorium, grown from a comet."""
+    towers = [(128, 58, 20), (152, 26, 26), (182, 48, 20)]
+    return floating(
+        240, 180, [STEEL, horizontal("tail", (0, ICE, 0), (1, ICE, 0.45)), vertical("ice", "#6f8fd0", "#232a66")],
+        path("M0 70Q80 78 150 84L160 168Q70 130 0 70Z", fill="url(#tail)"),
+        *(rect(x, y, w, 80, 3, **PLATE) + path(f"M{x - 4} {y + 2}l{w / 2 + 4} -24l{w / 2 + 4} 24Z", fill="#8f3f6e", stroke=INK, stroke_width="2")
+          + rect(x + w / 2 - 3, y + 12, 6, 11, 3, fill="#ff8f7a") for x, y, w in towers),
+        path(Outline([(104, 104), (140, 90), (196, 90), (228, 108), (208, 150), (166, 176), (124, 150)], 8).path(), fill="url(#ice)", stroke=INK, stroke_width="2"),
+        line("M140 94L150 128L166 172M196 94L186 126L150 128M186 126L207 148", "#cfe6ff", 1.6, stroke_opacity=".35"),
+    )
+
+
+def drennos():
+    return {draw.__name__: draw() for draw in (pothole, finish, net)}
+
+
+def vellumor():
+    return {draw.__name__: draw() for draw in (tarp, floor, counter, press, pillar, heap, terminal, fortress)}
+
+
+def walls():
+    return {draw.__name__: draw() for draw in (taproom, hall)}

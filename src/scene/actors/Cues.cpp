@@ -1,0 +1,64 @@
+#include "scene/actors/Cues.h"
+
+#include "core/AudioEventsBroadcaster.h"
+#include "engine/blockers/BlockerTile.h"
+#include "platform/animate/Animator.h"
+#include "platform/object/World.h"
+#include "platform/particles/ParticleSystem.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int BOMB_TYPE = 1, ROW_TYPE = 3, COLUMN_TYPE = 4;
+
+int TileTypeOf(const SceneObject* object) {
+  const auto* tile = object ? object->Find<AbstractTile>() : nullptr;
+  return tile ? tile->tileType : -1;
+}
+
+}  // namespace
+
+void Cue(Ref<ActorLoader> loader, const std::string& trigger) {
+  if (loader) loader->Trigger(trigger);
+}
+
+void Cue(Ref<Animator> animator, const std::string& trigger) {
+  if (animator) animator->Trigger(trigger);
+}
+
+void SetParameter(Ref<Animator> animator, const std::string& parameter, float value) {
+  if (animator && !parameter.empty()) animator->Set(parameter, value);
+}
+
+void PlayParticles(Ref<ParticleSystem> particles) {
+  if (particles) particles->Play();
+}
+
+void StopParticles(Ref<ParticleSystem> particles) {
+  if (particles) particles->Stop();
+}
+
+void ShowProp(Ref<SceneObject> prop, bool shown) {
+  if (prop) prop->SetActive(shown);
+}
+
+void PlayAnySoundOf(const std::vector<std::string>& events) {
+  if (events.empty()) return;
+  const int chosen = World::Current().looks.Range(0, static_cast<int>(events.size()));
+  AudioEventsBroadcaster::SendAudioEvent(events[static_cast<std::size_t>(chosen)]);
+}
+
+bool IsLineTile(const SceneObject* tile) {
+  return TileTypeOf(tile) == ROW_TYPE || TileTypeOf(tile) == COLUMN_TYPE;
+}
+
+bool IsBombTile(const SceneObject* tile) { return TileTypeOf(tile) == BOMB_TYPE; }
+
+bool IsBlockerTile(const SceneObject* tile) { return tile && tile->Find<BlockerTile>(); }
+
+float AnySecondsOf(vec2 range) { return World::Current().looks.Range(range.x, range.y); }
+
+float LevelTime() { return World::Current().clock.SinceSceneLoad(); }
+
+}  // namespace qv

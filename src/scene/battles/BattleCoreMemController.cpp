@@ -1,0 +1,67 @@
+#include "scene/battles/BattleCoreMemController.h"
+
+#include "engine/flow/Match3Logic.h"
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "scene/actors/Cues.h"
+#include "scene/battles/BattleActorController.h"
+
+namespace qv {
+
+void BattleCoreMemController::Describe(ClassDescription& is) {
+  using Self = BattleCoreMemController;
+  is.Named("BattleCoreMemController");
+  is.Field("player1Loader", &Self::player1Loader);
+  is.Field("player2Loader", &Self::player2Loader);
+  is.Field("foe1Loader", &Self::foe1Loader);
+  is.Field("foe2Loader", &Self::foe2Loader);
+  is.Field("playerAttackTrigger", &Self::playerAttackTrigger);
+  is.Field("playerWinTrigger", &Self::playerWinTrigger);
+  is.Field("foeAttackTrigger", &Self::foeAttackTrigger);
+  is.Field("foe1HitTrigger", &Self::foe1HitTrigger);
+  is.Field("foe2HitTrigger", &Self::foe2HitTrigger);
+  is.Field("foeFaintBool", &Self::foeFaintBool);
+  is.Method("HandleOnTurnChanged", &Self::HandleOnTurnChanged);
+}
+
+void BattleCoreMemController::WhenCreated() {
+  BattleTurns::OnTurnChanged.Subscribe(this, &BattleCoreMemController::HandleOnTurnChanged);
+  Match3Logic::OnWinGame.Subscribe(this, &BattleCoreMemController::HandleOnWin);
+}
+
+void BattleCoreMemController::Player1Attacks() {
+  Cue(player1Loader, playerAttackTrigger);
+  Cue(foe1Loader, foe1HitTrigger);
+}
+
+void BattleCoreMemController::Player2Attacks() {
+  Cue(player2Loader, playerAttackTrigger);
+  Cue(foe2Loader, foe2HitTrigger);
+}
+
+void BattleCoreMemController::Player1AttacksAndWin() {
+  Player1Attacks();
+  SetParameter(FindInActor<Animator>(foe1Loader), foeFaintBool, true);
+}
+
+void BattleCoreMemController::Player2AttacksAndWin() {
+  Player2Attacks();
+  SetParameter(FindInActor<Animator>(foe2Loader), foeFaintBool, true);
+}
+
+void BattleCoreMemController::Foe1Attacks() { Cue(foe1Loader, foeAttackTrigger); }
+
+void BattleCoreMemController::Foe2Attacks() { Cue(foe2Loader, foeAttackTrigger); }
+
+void BattleCoreMemController::Player1Win() { Cue(player1Loader, playerWinTrigger); }
+
+void BattleCoreMemController::Player2Win() { Cue(player2Loader, playerWinTrigger); }
+
+bool BattleCoreMemController::TossCoin() const { return GetWorld().looks.Range(-100, 100) >= 1; }
+
+void BattleCoreMemController::ShowHitOn(Ref<ActorLoader> loader) {
+  if (auto* actor = FindInActor<BattleActorController>(loader)) actor->PlayHitParticle();
+}
+
+}  // namespace qv

@@ -1,0 +1,71 @@
+#include "scene/scripts/NightWorms.h"
+
+#include "platform/describe/Describe.h"
+#include "rendering/particles/ParticleSystemManager.h"
+#include "scene/actors/Cues.h"
+
+namespace qv {
+
+void KR6AndWormAtNightController::Describe(ClassDescription& is) {
+  using Self = KR6AndWormAtNightController;
+  is.Named("KR6AndWormAtNightController");
+  is.Field("worm1Loader", &Self::worm1Loader);
+  is.Field("worm2Loader", &Self::worm2Loader);
+  is.Field("actorLoader", &Self::actorLoader);
+  is.Field("actorUpTrigger", &Self::actorUpTrigger);
+  is.Field("actorAttackTrigger", &Self::actorAttackTrigger);
+  is.Field("actorScareLeftTrigger", &Self::actorScareLeftTrigger);
+  is.Field("actorScareRightTrigger", &Self::actorScareRightTrigger);
+  is.Field("actionFlag", &Self::actionFlag);
+  is.Method("HandleOnDirectionalDestroyed", &Self::HandleOnDirectionalDestroyed);
+  is.Method("HandleOnBombDestroyed", &Self::HandleOnBombDestroyed);
+  is.Method("HandleOnWin", &Self::HandleOnWin);
+  is.Method("ShowAction", &Self::ShowAction);
+  is.Method("ShowWorm1", &Self::ShowWorm1);
+  is.Method("ShowWorm2", &Self::ShowWorm2);
+  is.Method("AttackWorm2", &Self::AttackWorm2);
+  is.Method("OnWormAnimationStarted", &Self::OnWormAnimationStarted);
+  is.Method("OnWormAnimationEnded", &Self::OnWormAnimationEnded);
+  is.Method("OnBrivoAnimationStarted", &Self::OnBrivoAnimationStarted);
+  is.Method("OnBrivoAnimationEnded", &Self::OnBrivoAnimationEnded);
+}
+
+void KR6AndWormAtNightController::HandleOnDirectionalDestroyed(SceneObject* tile) {
+  if (IsLineTile(tile) && IsTimeForWorm()) ShowAction();
+}
+
+void KR6AndWormAtNightController::HandleOnBombDestroyed(SceneObject* tile) {
+  if (IsBombTile(tile) && IsTimeForWorm()) AttackWorm2();
+}
+
+bool KR6AndWormAtNightController::IsTimeForWorm() {
+  constexpr float PAUSE = 10;
+  if (LevelTime() - lastTimeWorm <= PAUSE || wormOccupied != 0 || brivoOccupied != 0) return false;
+  lastTimeWorm = LevelTime();
+  return true;
+}
+
+void KR6AndWormAtNightController::Scare(Ref<ActorLoader> worm, const std::string& trigger) {
+  Cue(worm, actorUpTrigger);
+  Cue(worm, trigger);
+  Cue(actorLoader, trigger);
+}
+
+void KR6AndWormAtNightController::AttackWorm2() {
+  Cue(worm2Loader, actorAttackTrigger);
+  Cue(actorLoader, actorAttackTrigger);
+}
+
+void MurKothController::Describe(ClassDescription& is) {
+  using Self = MurKothController;
+  is.Named("MurKothController");
+  is.Field("particle", &Self::particle);
+  is.Field("localPosition", &Self::localPosition);
+  is.Method("LaunchParticleSand", &Self::LaunchParticleSand);
+}
+
+void MurKothController::LaunchParticleSand() {
+  if (particle) ParticleSystemManager::Instance()->Play(*particle, {Place().Position() + localPosition});
+}
+
+}  // namespace qv

@@ -1,0 +1,216 @@
+#include "board/goals/AbstractLoseCondition.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "engine/blockers/BlockerTile.h"
+#include "levelflow/BattleTurns.h"
+#include "levelflow/WallPressSteps.h"
+#include "platform/content/Template.h"
+#include "scene/corridor/ModuleGenerator.h"
+#include "scene/corridor/MoveCameraBehaviour.h"
+#include "scene/runner/ActorRunnerController.h"
+#include "scene/runner/Obstacles.h"
+#include "scene/scripts/NightWorms.h"
+#include "scene/scripts/TurnOnQuintelarCorvathController.h"
+#include "support/SceneTest.h"
+
+namespace qv {
+
+namespace {
+
+using Turn = BattleTurns::TurnStates;
+
+class MovingScenesTest : public SceneTest {
+ protected:
+  MovingScenesTest() {
+    AudioEventsBroadcaster::OnAudioEvent.Subscribe(
+        &hearing, [this](const std::string& name, EventOption) { ++heard[name]; });
+  }
+
+  void OpenWith(const std::string& chapter, int number, const std::string& layout) {
+    Open(chapter, number, [&](Level& level) { level.layoutPrefab = layout; });
+    StepSeconds(1);
+  }
+  SceneObject& Named(const std::string& name) {
+    SceneObject* found = world.FindNamed(name);
+    if (!found) throw std::runtime_error("there is no " + name);
+    return *found;
+  }
+  float XOf(const std::string& name) { return Named(name).Place().Position().x; }
+  void Await(const std::string& name, const std::string& state, int layer = 0, float seconds = 3) {
+    SCOPED_TRACE(name + " " + state);
+    EXPECT_TRUE(StepUntil([&] { return Named(name).FindInTree<Animator>()->IsIn(state, layer); }, seconds));
+  }
+  BlockerTile& ABlocker() { return *world.Find<MetalBlockerTile>(); }
+
+  Owner hearing;
+  std::map<std::string, int> heard;
+};
+
+TEST_F(MovingScenesTest, TheRunnerFallsBackAsTheMovesRunOutAndPullsAheadAtTheWin) {
+  Open("Drennos", 15);
+  ActorRunnerController& runner = *world.Find<ActorRunnerController>();
+  const auto place = [&] {
+    StepSeconds(5);
+    const float left = runner.leftCorner->Place().Position().x;
+    return (runner.myTransform->Place().Position().x - left) /
+           (runner.rightCorner->Place().Position().x - left);
+  };
+  for (const auto& [moves, part] : {std::pair(11, 0.0f), {10, 0.5f}, {7, 0.7f}, {5, 1.0f}, {15, 0.0f}}) {
+    Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(moves);
+    Match3Logic::OnStableBoard();
+    EXPECT_NEAR(place(), glm::mix(runner.animIdleState.position, runner.animHardTimeState.position, part),
+                0.015)
+        << moves;
+  }
+  Engine().ChangeStateToWinGame();
+  EXPECT_GT(place(), 0.95f);
+  EXPECT_LT(XOf("Finish"), runner.myTransform->Place().Position().x);
+  EXPECT_GT(XOf("Finish"), 0);
+}
+
+TEST_F(MovingScenesTest, BrokenBlockersLeaveOnePotholeAndTakeTheirShareOfTheRocks) {
+  Open("Drennos", 15);
+  const auto rocks = [&] { return world.FindAll<RockGroup>().size(); };
+  EXPECT_EQ(rocks(), 5u);
+  for (int i = 0; i < 4; ++i) Layout().Object().Call("HandleOnTileDestroyed", {0, "", ABlocker().Object()});
+  for (int i = 0; i < 3; ++i)
+    Layout().Object().Call("HandleOnAnyTileDestroyed", {0, "", ABlocker().Object()});
+  EXPECT_EQ(rocks(), 5u) << "none vanishes in sight";
+  StepSeconds(1);
+  EXPECT_NEAR(XOf("Pothole"), 0.8f, 0.3f);
+  StepSeconds(9);
+  EXPECT_EQ(rocks(), 3u);
+}
+
+TEST_F(MovingScenesTest, TheSleeperWakesForATile) {
+  OpenWith("Drennos", 15, "DrennosNap");
+  Await("KR6Sleepy", "Sleep", 0, 6);
+  StepSeconds(1.2f);
+  EXPECT_EQ(world.Find<TerrainMoverController>()->environmentSpeed, 0);
+  ASSERT_TRUE(player->MakeMove());
+  Await("KR6Sleepy", "Run");
+}
+
+TEST_F(MovingScenesTest, CratesMoveYsmeraiAStepEachButNeverPastTheEnd) {
+  OpenWith("Drennos", 15, "DrennosCrossing");
+  const auto walk = [&](int crates) {
+    const float before = XOf("YsmeraiCrossing");
+    for (int i = 0; i < crates; ++i) Match3TurnDirector::OnAnyTileDestroyed(ABlocker());
+    // Her turn comes with the next tiles that really go.
+    player->MakeMove();
+    StepSeconds(1.5f + 0.6f * static_cast<float>(std::min(crates, 14)));
+    return XOf("YsmeraiCrossing") - before;
+  };
+  const float follower = Named("SkivrelFollowing").Child("Skivrel")->Place().Position().x;
+  EXPECT_GT(walk(3), 0.55f);
+  EXPECT_GT(Named("SkivrelFollowing").Child("Skivrel")->Place().Position().x, follower);
+  player->WaitForTurn();
+  walk(40);
+  EXPECT_NEAR(XOf("YsmeraiCrossing"), 1.5f, 0.1f);
+  EXPECT_EQ(StateOf("YsmeraiCrossing"), "Idle");
+
+  for (int i = 0; i < 2; ++i) BlockerTile::OnHasBlockerRegenerated(ABlocker());
+  EXPECT_EQ(heard["Layout_Gust"], 1);
+}
+
+TEST_F(MovingScenesTest, BattlesAnswerEachTurn) {
+  for (const char* layout : {"DrennosAmbush", "DrennosDuel"}) {
+    SCOPED_TRACE(layout);
+    OpenWith("Drennos", 1, layout);
+    const char* foe = world.FindNamed("Foe") ? "Foe" : "Foe 1";
+    BattleTurns::OnTurnChanged(Turn::playerTurn);
+    Await("Heroine", "Attack");
+    Await(foe, "Flinch");
+    StepSeconds(1);
+    BattleTurns::OnTurnChanged(Turn::enemyTurn);
+    Await("Heroine", "Hit");
+    Engine().ChangeStateToWinGame();
+    Await("Heroine", "Win");
+    Await(foe, "Faint");
+  }
+}
+
+TEST_F(MovingScenesTest, TheAirBattleEndsWithOneDoubleShot) {
+  OpenWith("Vellumor", 29, "VellumorAirBattle");
+  BattleTurns::OnTurnChanged(Turn::playerTurn);
+  StepUntil([&] { return StateOf("Zask 1") == "Hit" || StateOf("Zask 2") == "Electrocuted"; }, 2);
+  BattleTurns::OnTurnChanged(Turn::enemyTurn);
+  Await("Skerrow", "Flinch");
+  Engine().ChangeStateToWinGame();
+  StepSeconds(5.5f);
+  EXPECT_EQ(heard["ZaskFighterExplosionLayout"], 0);
+  StepSeconds(3);
+  EXPECT_EQ(heard["ZaskFighterExplosionLayout"], 2);
+  EXPECT_LT(Named("Zask 1").FindInTree<Animator>()->Place().Position().x, -4);
+  EXPECT_GT(Named("Zask 2").FindInTree<Animator>()->Place().Position().x, 4);
+}
+
+TEST_F(MovingScenesTest, TheWallsCloseInStepByStepUpToTheirLast) {
+  // That the level begins at all shows that the robot has reported the end of its entrance.
+  OpenWith("Vellumor", 24, "VellumorPress");
+  const float start = XOf("Left Wall");
+  WallPressSteps::OnWallShouldMove(20);
+  Await("Heap", "Shaking");
+  Await("Heap", "Whole");
+  EXPECT_NEAR(XOf("Left Wall") - start, 0.06f, 0.001f);
+  for (int moves = 19; moves > 9; --moves) WallPressSteps::OnWallShouldMove(moves);
+  StepSeconds(4);
+  EXPECT_NEAR(XOf("Left Wall") - start, 0.42f, 0.001f);
+}
+
+TEST_F(MovingScenesTest, WormsComeOnlyAfterAPause) {
+  OpenWith("Drennos", 1, "DrennosWormNight");
+  auto& night = *world.Find<KR6AndWormAtNightController>();
+  SceneObject& bomb = *FindTemplate("templates/board/QVTile_Bomb");
+  StepSeconds(10);
+  for (const auto& [pause, attacks] : {std::pair(5.0f, 1), {6.0f, 1}, {1.0f, 2}}) {
+    night.HandleOnDirectionalDestroyed(&bomb);
+    night.HandleOnBombDestroyed(&bomb);
+    StepSeconds(pause);
+    EXPECT_EQ(heard["DrennosLayout_Worm_out"], attacks);
+  }
+}
+
+TEST_F(MovingScenesTest, ThoseWhoTakeTurnsAreSetOffByEachOthersClips) {
+  OpenWith("Vellumor", 3, "VellumorTaproom");
+  for (const char* regular : {"Hennorak", "Pellisk", "Castervin", "Hennorak"}) Await(regular, "Walk", 1, 15);
+  OpenWith("Drennos", 1, "DrennosScrapyard");
+  for (const char* chick : {"PeckerUp", "PeckerDown", "PeckerUp"}) Await(chick, "Enter", 1, 11);
+}
+
+TEST_F(MovingScenesTest, TheCorridorKeepsUpWithTheCameraBothWays) {
+  world.LoadScene("workshop");
+  Step(3);
+  Transform& camera = Named("Camera").Place();
+  for (const float step : {4.0f, -4.0f})
+    for (int i = 0; i < 40; ++i) {
+      camera.SetPosition(camera.Position() + vec3(0, 0, step));
+      Step(2);
+      const auto isBelow = [&](const Module* module) {
+        return std::abs(module->Place().Position().z - camera.Position().z) < 25;
+      };
+      ASSERT_TRUE(std::ranges::any_of(world.FindAll<Module>(), isBelow)) << camera.Position().z;
+    }
+}
+
+TEST_F(MovingScenesTest, TheShipsButtonsWorkOnceTheyHaveAppeared) {
+  world.LoadScene("workshop");
+  Step(3);
+  ButtonQuintelarCorvathBehaviour::OnButtonCorvathClicked("OnFirstStageCompleted");
+  EXPECT_EQ(heard["DrennosLayout_QC_Button_Cancel"], 1);
+  StepSeconds(1.5f);
+  ButtonQuintelarCorvathBehaviour::OnButtonCorvathClicked("OnFirstStageCompleted");
+  Await("Ysmerai", "LightsOn");
+}
+
+TEST(CameraFreedomTest, ResistsAtTheEndOfItsRangeAndSpringsBack) {
+  MoveCameraBehaviour::Freedom freedom{.active = true, .maxDistance = 10};
+  EXPECT_FLOAT_EQ(freedom.StartTouching(0.36f), 9);
+  EXPECT_FLOAT_EQ(freedom.StartTouching(0.4f), 0.5f);
+  freedom.currentDistance = 15;
+  EXPECT_NEAR(freedom.EndTouching(0.1f), -2.4f, 0.05f);
+  EXPECT_EQ(freedom.inertia, 0);
+}
+
+}  // namespace
+
+}  // namespace qv
