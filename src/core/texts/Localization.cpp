@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/log/Debug.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/system/Device.h"
@@ -75,6 +76,8 @@ ForceLanguagesEnum Localization::DeviceLanguage() const {
 
 void Localization::UpdateLanguage() {
   wanted = forceLanguage ? *forceLanguage : DeviceLanguage();
+  Debug::Log(Format("[Localization] Current language. languageId = {}. languageType = {}. isRomanic = {}",
+                    world.Get<Device>().Locale(), About(*wanted).name, About(*wanted).isRomanic));
   SetLanguage(About(*wanted).name);
   OnLanguageSetted(std::string(language));
 }

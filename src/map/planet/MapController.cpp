@@ -22,10 +22,23 @@
 #include "platform/draw/Camera.h"
 #include "platform/object/World.h"
 #include "ui/input/TobrinInputManager.h"
+#include "ui/input/WindowCalls.h"
 #include "ui/manager/WindowManager.h"
 #include "ui/windows/QuorvaneWindowLogic.h"
 
 namespace qv {
+
+namespace {
+
+// A window that opens brings a lock of its own, so this one only bridges the time until then.
+Routine LockWhileWindowsMove(MapController* map) {
+  map->DisableInput(map);
+  const auto haveRested = [] { return !WindowManager::Current() || WindowManager::Current()->IsReady(); };
+  co_await Until(haveRested);
+  map->EnableInput(map);
+}
+
+}  // namespace
 
 void MapController::Describe(ClassDescription& is) {
   is.Named("MapController");
@@ -84,6 +97,7 @@ void MapController::InitComponent() {
   moveCameraBehaviour->InitComponent();
   Start(SwitchCameraOn());
 
+  NavigateTo::OnNavigated.Subscribe(this, [this](NavigateTo&) { Start(LockWhileWindowsMove(this)); });
   QuorvaneWindowLogic::OnEnter.Subscribe(this, &MapController::HandleOnWindowEnter);
   QuorvaneWindowLogic::OnExit.Subscribe(this, [this](WindowId) { Start(EnableInputSoon()); });
   if (LoadingScreen::isInstanced())

@@ -6,6 +6,7 @@
 #include "platform/animate/Animator.h"
 #include "platform/touch/Wheel.h"
 #include "support/HubTest.h"
+#include "ui/input/WindowCalls.h"
 
 namespace qv {
 
@@ -151,6 +152,19 @@ TEST_F(PlanetMapTest, LocksAreCountedAndAFingerLiftedMeanwhileIsLetGo) {
   EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, Mover().T_maxDistance);
   Map().DisableInput();
   EXPECT_TRUE(Map().IsInputLock());
+}
+
+TEST_F(PlanetMapTest, AWindowOpenedFromTheMapLocksItOnlyWhileItIsThere) {
+  EnterMap();
+  auto& sign = world.NewObject("Sign").Add<NavigateTo>();
+  sign.windowId = WindowId::OptionsPopup;
+  sign.navigateTo();
+  EXPECT_TRUE(Map().IsInputLock());
+  StepSeconds(1);
+  EXPECT_TRUE(Map().IsInputLock());
+  WindowManager::Current()->Back();
+  StepSeconds(1);
+  EXPECT_FALSE(Map().IsInputLock());
 }
 
 TEST_F(PlanetMapTest, AGlideOpensItsLevelUnlessItIsInterrupted) {
