@@ -26,6 +26,10 @@ def floating(width, height, defs, *content):
 
 def strip(height, defs, *content, width=STRIP):
     """Its right end fits its left, so it can be laid side by side or scrolled."""
+    if width == STRIP:
+        # The picture repeats upwards too: a filled lower edge would show as a line along the upper one.
+        defs = [*defs, clip("hem", rect(-2, 0, width + 4, height - 2))]
+        content = [group(*content, clip_path="url(#hem)")]
     return Piece(document(width, height, defs, *content), {"pivot": [0.5, 0], "single": True, "repeat": True})
 
 
