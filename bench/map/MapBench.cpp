@@ -62,7 +62,13 @@ class Journey {
     world->Step();
   }
 
+  // Back to the table, to the map again, into a level and back.
   void VisitLevel() {
+    BrivoBayFSM& hub = *BrivoBayFSM::Current();
+    hub.UnloadCurrentPlanet();
+    HurryUntil([&] { return hub.IsFsmInBrivoBayState(); });
+    hub.StartLoadingPlanet(hub.CurrentMemoryData().memoryName, true, true);
+    AwaitMap();
     LoadingScreen::Instance()->LoadScene(GameNames::GAME_SCENE);
     HurryUntil([] { return !LoadingScreen::isInstanced(); });
     GoToBrivoBayFromGame();

@@ -1,22 +1,16 @@
 #pragma once
 
-#include "map/flow/FlowAction.h"
+#include "map/flow/MapStep.h"
 
 namespace qv {
 
 // The step of the flow that lets the camera glide to the next node after a new level was won.
-class MoveMap : public FlowAction {
+class MoveMap : public MapStep {
  public:
   static void Describe(ClassDescription& is);
 
-  void Init() override;
-  bool CheckCondition() override;
+  bool CheckCondition() override { return CameFromNewWin() && NextLevel().index < NodeCount() - 1; }
   void Action() override;
-
- private:
-  void HandleOnAutoMovingEnded(bool wasInterrupted);
-
-  int nextLevelIndex = 0;
 };
 
 }  // namespace qv

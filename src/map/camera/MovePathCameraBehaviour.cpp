@@ -140,6 +140,7 @@ void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
 }
 
 void MovePathCameraBehaviour::HandleFingerMove(const FingerRecord& finger) {
+  if (!isEnable) T_inertia = 0;  // a pull that a lock has cut short leaves no swing
   if (!isEnable || !touching) return;
   FingerTouching(finger->position);
   OnMovingStarting();

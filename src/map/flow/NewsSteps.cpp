@@ -46,10 +46,17 @@ void ShowMapPromotionInterstitial::Describe(ClassDescription& is) {
 
 void ShowMapPromotionInterstitial::Init() { Sales().RequestMapPromotions(); }
 
-bool ShowMapPromotionInterstitial::CheckCondition() { return !Sales().MapInterstitials().empty(); }
+bool ShowMapPromotionInterstitial::CheckCondition() {
+  return Sales().MapContentToLoad() > 0 || !Sales().MapInterstitials().empty();
+}
 
-void ShowMapPromotionInterstitial::Action() {
-  OpenUntilHidden(preregistrationId, [] { Sales().LaunchMapInterstitials(); });
+// What a sale keeps in its bundle takes some frames to arrive.
+Routine ShowMapPromotionInterstitial::OpenWhenLoaded() {
+  while (Sales().MapContentToLoad() > 0) co_await NextFrame();
+  if (Sales().MapInterstitials().empty())
+    ActionCompleted();
+  else
+    OpenUntilHidden(preregistrationId, [] { Sales().LaunchMapInterstitials(); });
 }
 
 void ShowMapPromotionButton::Describe(ClassDescription& is) { is.Named("ShowMapPromotionButton"); }

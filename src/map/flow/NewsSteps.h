@@ -38,9 +38,12 @@ class ShowMapPromotionInterstitial : public MapStep {
   static void Describe(ClassDescription& is);
   void Init() override;
   bool CheckCondition() override;
-  void Action() override;
+  void Action() override { Start(OpenWhenLoaded()); }
 
   WindowId preregistrationId = WindowId::InterstitialPopup;
+
+ private:
+  Routine OpenWhenLoaded();
 };
 
 class ShowMapPromotionButton : public MapStep {

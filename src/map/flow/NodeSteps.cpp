@@ -51,6 +51,8 @@ bool UnlockNextLevelButton::CheckCondition() {
 void UnlockNextLevelButton::Action() {
   NextNode()->setUnlockedWithoutAnimation();
   NextNode()->SetIsActive(true);
+  // No step lets the path grow to the last node, which must not stand lit beyond a dim line.
+  if (NextLevel().index == NodeCount() - 1) Map().pathDrawer->CheckPaths(true, true);
   ActionCompleted();
 }
 

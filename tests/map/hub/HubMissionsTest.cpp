@@ -54,6 +54,10 @@ TEST_F(HubMissionsTest, ThePopupStaysShutIfItIsClosedDuringItsDelayOrHasNothingT
   missions.CloseMissionsPopup(true);
   StepSeconds(1);
   EXPECT_FALSE(missions.ShowingMissionButton());
+
+  missions.ShowMissionsPopup(true);
+  MapController::OnShipTakesOff();
+  StepSeconds(1);
 }
 
 TEST_F(HubTest, ABannerShowsOnceAndStaysBehindAtTheTable) {
@@ -67,6 +71,21 @@ TEST_F(HubTest, ABannerShowsOnceAndStaysBehindAtTheTable) {
   EXPECT_EQ(banners.ChildCount(), 1);
   Press("Go");
   EXPECT_EQ(banners.ChildCount(), 0);
+}
+
+TEST_F(HubTest, TheFlowWaitsForWhatASaleKeepsInItsBundle) {
+  PelmarPromotion sale{.uid = "sale", .bundle = "promotions/starfall"};
+  sale.time = {"2000-01-01T00:00:00Z", "2200-01-01T00:00:00Z"};
+  sale.mapElements = {{{"Page"}, MapElementsType::mapInterstitial}};
+  QVManager::Instance()->promotionsController->AddPromotions({sale});
+  Win("Drennos", 2);
+  LoadHub();
+  StepUntil([] { return Top() == WindowId::InterstitialPopup; });
+  Settle();
+  EXPECT_EQ(Map().flowManager->WaitingFor(), "ShowMapPromotionInterstitial");
+  PressEscape();
+  AwaitFlow();
+  EXPECT_TRUE(Shows("Level 3"));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "economy/belongings/HealthController.h"
 #include "map/gates/GatesController.h"
+#include "platform/storage/Preferences.h"
 #include "support/HubTest.h"
 
 namespace qv {
@@ -12,10 +13,14 @@ class MapPopupsTest : public HubTest {
  protected:
   void Pass(UtcTime::duration time) { world.Get<Calendar>().Pretend(SaveGame::Now() + time); }
 
+  void AwaitTop(WindowId id) {
+    StepUntil([id] { return Top() == id; });
+    Settle();
+  }
+
   // The gate's own scene may play before its level is offered.
   void AwaitLevel(int number) {
-    StepUntil([] { return Top() == WindowId::LevelInfoPopup; });
-    Settle();
+    AwaitTop(WindowId::LevelInfoPopup);
     EXPECT_TRUE(Shows(Format("Level {}", number)));
   }
 };
@@ -43,7 +48,11 @@ TEST_F(MapPopupsTest, NoLevelBeginsWithoutALife) {
   OpenLevel(1);
   Press("Play");
   EXPECT_FALSE(LoadingScreen::isInstanced());
-  EXPECT_TRUE(Manager().IsOpen(WindowId::LevelInfoPopup));
+  AwaitTop(WindowId::MoreLivesPopup);
+  PressEscape();
+  AwaitLevel(1);
+  PressEscape();
+  ExpectFreeMap();
 }
 
 TEST_F(MapPopupsTest, AGateLeadsToWhatItLacks) {
@@ -97,6 +106,38 @@ TEST_F(MapPopupsTest, SkippingCostsWhatIsLeftOfTheWait) {
   AwaitLevel(20);
   EXPECT_EQ(Card().currency.GetHardCoins(), 7);
   EXPECT_EQ(Keys(), 2);
+}
+
+TEST_F(MapPopupsTest, AWaitThatEndsBehindTheShopOpensItsGateAfterwards) {
+  Preferences::All().SetInt("PaymentsInAppShowed", 1);
+  Finish("Drennos", 19);
+  EnterMap();
+  OpenLevel(20);
+  Press("Skip");
+  AwaitTop(WindowId::ShopPopup);
+  Pass(48h);
+  StepSeconds(1);
+  EXPECT_EQ(Keys(), 1);
+  PressEscape();
+  AwaitLevel(20);
+  EXPECT_EQ(Keys(), 2);
+  PressEscape();
+  ExpectFreeMap();
+}
+
+TEST_F(MapPopupsTest, EachCounterLeadsToItsOfferAndBackToAFreeMap) {
+  Preferences::All().SetInt("PaymentsInAppShowed", 1);
+  QVManager::Instance()->healthController->ConsumeLife();
+  EnterMap();
+  for (const auto& [counter, popup] : {std::pair{"Lives", WindowId::MoreLivesPopup},
+                                       {"Discs", WindowId::MemoryLockedPopup},
+                                       {"Gems", WindowId::ShopPopup}}) {
+    Press(counter);
+    AwaitTop(popup);
+    EXPECT_FALSE(Map().TakesTaps()) << counter;
+    PressEscape();
+    ExpectFreeMap();
+  }
 }
 
 TEST_F(MapPopupsTest, AWaitIsRemindedOfUntilItsGateIsOpened) {

@@ -1,9 +1,12 @@
 #include "map/camera/MovePathCameraBehaviour.h"
+#include "map/flow/NodeSteps.h"
 #include "map/nodes/CustomLineRender2.h"
 #include "map/nodes/LevelButtonRenderers.h"
 #include "map/nodes/NumberRenderers.h"
 #include "map/planet/CustomActionEnterMapListener.h"
 #include "platform/animate/Animator.h"
+#include "platform/content/Template.h"
+#include "platform/interface/InterfaceRect.h"
 #include "platform/touch/Wheel.h"
 #include "support/HubTest.h"
 #include "ui/input/WindowCalls.h"
@@ -97,6 +100,48 @@ TEST_F(PlanetMapTest, AWinKeepsItsStarAndTheNextNodeBackForTheFlow) {
   EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(6));
   EXPECT_TRUE(Map().isWinBlackboardCached);
   EXPECT_FALSE(BlackBoard::Instance()->cameFromGame);
+}
+
+TEST_F(PlanetMapTest, TheBrightLineReachesTheLastNode) {
+  Win("Drennos", 29);
+  LoadHub();
+  AwaitFlow();
+  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), 30);
+}
+
+TEST_F(PlanetMapTest, TheNodesMayBeLaunchedAfterTheirStepIsOver) {
+  EnterMap();
+  std::string told;
+  auto& step = world.NewObject("Step").Add<InitNodes>();
+  step.delay = 0.2f;
+  MapController::OnInitNodes.Subscribe(&listener, [&] { told += "nodes "; });
+  step.OnActionCompleted.Subscribe(&listener, [&](FlowAction&, FlowAction::Class) { told += "over "; });
+  for (const bool waits : {false, true}) {
+    step.waitForDelay = waits;
+    step.Evaluate();
+    StepSeconds(0.5f);
+  }
+  EXPECT_EQ(told, "over nodes nodes over ");
+}
+
+TEST_F(PlanetMapTest, AListOverTheMapIsDraggedByItself) {
+  EnterMap();
+  SceneObject& list =
+      world.Instantiate(*FindTemplate("templates/interface/scroll"), Manager().CurrentWindow()->Instance());
+  list.Rect()->SetSize({540, 800});
+  for (const bool isMissions : {true, false}) {
+    list.name = isMissions ? "MissionContainer" : "List";
+    if (!isMissions) list.Add<ScrollRectMapInput>();
+    Step(2);
+    Pull(200);
+    EXPECT_EQ(Map().IsInputLock(), !isMissions);
+    Lift();
+    StepSeconds(0.5f);
+    // A list knows of a drag only from the finger's first step on.
+    EXPECT_NEAR(Mover().T_CurrentDistance, isMissions ? 0 : 40.0f / 960 * Mover().T_sensibility, 0.01f)
+        << list.name;
+  }
+  EXPECT_TRUE(Map().TakesTaps());
 }
 
 TEST_F(PlanetMapTest, TheCameraFollowsFingerAndWheelWithinItsLimits) {

@@ -46,7 +46,10 @@ void BrivoBayWindow::Describe(ClassDescription& is) {
 
 void BrivoBayWindow::WhenStarted() {
   BrivoBayFSM::OnBrivoBayFSMChangedState.Subscribe(this, &BrivoBayWindow::UpdateUI);
-  MapController::OnShipTakesOff.Subscribe(this, [this] { DisableTopButtons(MapController::Current()); });
+  MapController::OnShipTakesOff.Subscribe(this, [this] {
+    DisableTopButtons(MapController::Current());
+    missions->CloseMissionsPopup(false);
+  });
   UpdateUI();
 }
 
