@@ -4,6 +4,7 @@
 #include "screens/home/RegisterHome.h"
 #include "screens/hub/RegisterHubScreens.h"
 #include "screens/level/RegisterLevelScreens.h"
+#include "screens/rewards/RegisterRewards.h"
 #include "screens/store/RegisterStore.h"
 
 namespace qv {
@@ -11,6 +12,7 @@ namespace qv {
 void RegisterScreens() {
   RegisterDialogs();
   RegisterHubScreens();
+  RegisterRewards();
   RegisterHome();
   RegisterStore();
   RegisterLevelScreens();

@@ -17,6 +17,8 @@ class ShowRewards : public MapStep {
 class IMapTutorials {
  public:
   virtual bool HasMapTutorialsToShow() const = 0;
+  // Rewards do not fly meanwhile.
+  virtual bool IsPlayingTutorial() const = 0;
   // Ends with the event, also if there turns out to be nothing to show.
   virtual void ExecuteMapTutorials() = 0;
   Event<> OnFinishRunningTutorials;

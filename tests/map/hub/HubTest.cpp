@@ -207,6 +207,7 @@ TEST_F(HubTest, AnEventThatIsOverAtOnceDoesNotEndTheOthersWait) {
 class EmptyLesson : public Component, public IMapTutorials {
  public:
   bool HasMapTutorialsToShow() const override { return true; }
+  bool IsPlayingTutorial() const override { return false; }
   void ExecuteMapTutorials() override { ++runs, OnFinishRunningTutorials(); }
   int runs = 0;
 };

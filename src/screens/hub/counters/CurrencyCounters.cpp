@@ -9,6 +9,8 @@
 #include "platform/interface/Button.h"
 #include "platform/interface/Label.h"
 #include "platform/particles/ParticleSystem.h"
+#include "screens/rewards/shows/HardCoinsReward.h"
+#include "screens/rewards/shows/SoftCoinsReward.h"
 
 namespace qv {
 
@@ -24,11 +26,14 @@ void CurrencyCounter::WhenCreated() {
   OnBalanceChanged().Subscribe(this, [this] {
     if (!awaitsFlights) CountToBalance();
   });
-  RewardController::OnRewardsBegin.Subscribe(this, [this](int) { awaitsFlights = true; });
-  RewardController::OnRewardsCompleted.Subscribe(this, [this] {
-    awaitsFlights = false;
-    CountToBalance();
-  });
+  RewardController::OnRewardsBegin.Subscribe(this, [this](int) { AwaitFlights(true); });
+  RewardController::OnRewardsCompleted.Subscribe(this, [this] { AwaitFlights(false); });
+  OnFlownIn().Subscribe(this, &CurrencyCounter::CountToBalance);
+}
+
+void CurrencyCounter::AwaitFlights(bool await) {
+  awaitsFlights = await;
+  if (!await) CountToBalance();
 }
 
 void CurrencyCounter::SetButtonInteractable(bool interactable) { button->SetInteractable(interactable); }
@@ -62,6 +67,8 @@ int GemsUIController::Balance() const {
 
 Event<>& GemsUIController::OnBalanceChanged() const { return CurrencyController::OnHardCoinsValueChanged; }
 
+Event<>& GemsUIController::OnFlownIn() const { return HardCoinsReward::OnCreditRewardReached; }
+
 void MemoryShardUIController::Describe(ClassDescription& is) {
   is.Extends<CurrencyCounter>();
   is.Named("MemoryShardUIController");
@@ -74,5 +81,7 @@ int MemoryShardUIController::Balance() const {
 Event<>& MemoryShardUIController::OnBalanceChanged() const {
   return CurrencyController::OnSoftCoinsValueChanged;
 }
+
+Event<>& MemoryShardUIController::OnFlownIn() const { return SoftCoinsReward::OnMemoryShardRewardReached; }
 
 }  // namespace qv

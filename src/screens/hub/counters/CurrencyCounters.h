@@ -20,6 +20,8 @@ class CurrencyCounter : public Component {
 
   void SetActive(bool active) { Object().SetActive(active); }
   void SetButtonInteractable(bool interactable);
+  // When it need wait no longer, it catches up.
+  void AwaitFlights(bool await);
 
   Ref<Label> counter;
   Ref<SceneObject> icon;  // where rewards fly to
@@ -29,6 +31,7 @@ class CurrencyCounter : public Component {
  protected:
   virtual int Balance() const = 0;
   virtual Event<>& OnBalanceChanged() const = 0;
+  virtual Event<>& OnFlownIn() const = 0;
   void CountToBalance();
 
  private:
@@ -49,6 +52,7 @@ class GemsUIController : public CurrencyCounter {
  private:
   int Balance() const override;
   Event<>& OnBalanceChanged() const override;
+  Event<>& OnFlownIn() const override;
 };
 
 class MemoryShardUIController : public CurrencyCounter {
@@ -59,6 +63,7 @@ class MemoryShardUIController : public CurrencyCounter {
  private:
   int Balance() const override;
   Event<>& OnBalanceChanged() const override;
+  Event<>& OnFlownIn() const override;
 };
 
 }  // namespace qv

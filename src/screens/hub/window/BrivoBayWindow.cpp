@@ -37,6 +37,10 @@ void BrivoBayWindow::Describe(ClassDescription& is) {
   is.Field("memoryShardUiController", &BrivoBayWindow::memoryShardUiController, is.FROM_TREE);
   is.Field("gemsIconTransform", &BrivoBayWindow::gemsIconTransform);
   is.Field("gemsBezierTransform", &BrivoBayWindow::gemsBezierTransform);
+  is.Field("shardIconTransform", &BrivoBayWindow::shardIconTransform);
+  is.Field("batteriesIconTransform", &BrivoBayWindow::batteriesIconTransform);
+  is.Field("albumIconTransform", &BrivoBayWindow::albumIconTransform);
+  is.Field("powerUpIconTransform", &BrivoBayWindow::powerUpIconTransform);
   is.Field("topLeftPanel", &BrivoBayWindow::topLeftPanel);
   is.Field("topLeftPanelAnimator", &BrivoBayWindow::topLeftPanelAnimator);
   is.Field("backButton", &BrivoBayWindow::backButton);

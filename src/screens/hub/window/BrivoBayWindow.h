@@ -89,6 +89,11 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   // Where gems fly to, and the point by which their way bends.
   Ref<SceneObject> gemsIconTransform;
   Ref<SceneObject> gemsBezierTransform;
+  // Where the other rewards fly to.
+  Ref<SceneObject> shardIconTransform;
+  Ref<SceneObject> batteriesIconTransform;
+  Ref<SceneObject> albumIconTransform;
+  Ref<SceneObject> powerUpIconTransform;
 
   Ref<SceneObject> topLeftPanel;
   Ref<Animator> topLeftPanelAnimator;

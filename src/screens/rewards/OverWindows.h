@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/base/Math.h"
+
+namespace qv {
+
+class Camera;
+class SceneObject;
+
+// The camera of the windows' canvas.
+Camera& InterfaceCamera();
+
+// The place on the windows' canvas that covers what another camera shows.
+vec3 InterfacePoint(vec3 place, const Camera& seenBy);
+
+// Lets the sprites and particles of an object be drawn in front of all windows.
+void ShowOverWindows(SceneObject& object);
+
+}  // namespace qv

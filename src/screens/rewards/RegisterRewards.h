@@ -1,0 +1,7 @@
+#pragma once
+
+namespace qv {
+
+void RegisterRewards();
+
+}  // namespace qv

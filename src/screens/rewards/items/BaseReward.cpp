@@ -1,0 +1,120 @@
+#include "screens/rewards/items/BaseReward.h"
+
+#include "core/AudioEventsBroadcaster.h"
+#include "core/GameNames.h"
+#include "core/log/Debug.h"
+#include "levelflow/counters/SendObjectToUI.h"
+#include "platform/animate/Tweens.h"
+#include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "screens/hub/counters/CurrencyCounters.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/rewards/OverWindows.h"
+
+namespace qv {
+
+const EnumNames& NamesOf(BaseReward::Cases) {
+  static const EnumNames names{
+      "None",          "GemsFromUi",     "LivesFromUi",         "CharactersFromUi", "PowerUpFromUi",
+      "GemsFromChest", "LivesFromChest", "CharactersFromChest", "PowerUpFromChest"};
+  return names;
+}
+
+Routine BaseReward::MoveTo(const DooberingEditConfig* configuration, Cases exitCase) {
+  const DooberingConfiguration* data = configuration->GetConfig(exitCase);
+  SceneObject* destination = GetDestination(exitCase);
+  if (!data || !destination) {
+    co_await ScaleTo(this, 0.0f, 0.2f);
+  } else if (exitCase == Cases::GemsFromUi || exitCase == Cases::GemsFromChest) {
+    DoScaleDown(*data);
+    co_await LaunchGems(destination);
+  } else {
+    // Those of one chest should not land all at once.
+    const float lag = exitCase == Cases::PowerUpFromChest ? GetWorld().looks.Range(0.0f, 0.3f) : 0;
+    DoScaleDown(*data);
+    co_await DoPath(destination->Place().Position(), data->traslationTime + lag, data);
+  }
+  Arrive();
+  Object().SetActive(false);
+}
+
+SceneObject* BaseReward::GetDestination(Cases exitCase) const {
+  const BrivoBayWindow* window = BrivoBayWindow::Current();
+  if (!window) return nullptr;
+  switch (exitCase) {
+    case Cases::GemsFromUi:
+    case Cases::GemsFromChest:
+      return window->gemsIconTransform.Get();
+    case Cases::LivesFromUi:
+    case Cases::LivesFromChest:
+      return window->batteriesIconTransform.Get();
+    case Cases::CharactersFromUi:
+    case Cases::CharactersFromChest:
+      return window->albumIconTransform.Get();
+    case Cases::PowerUpFromUi:
+    case Cases::PowerUpFromChest:
+      return (rewardName == GameNames::SOFT_COIN_KEY ? window->shardIconTransform
+                                                     : window->powerUpIconTransform)
+          .Get();
+    case Cases::None:
+      break;
+  }
+  return nullptr;
+}
+
+void BaseReward::DoScaleDown(const DooberingConfiguration& data) {
+  ScaleTo(this, Place().LocalScale() * data.finalScale, data.scaleTime).Ease(IN_SINE);
+}
+
+Routine BaseReward::DoPath(vec3 target, float seconds, const DooberingConfiguration* data) {
+  const vec3 way = target - Place().Position();
+  const vec3 aside = Place().Position() + vec3(-way.y, way.x, way.z) * data->deviation;
+  co_await MoveAlong(this, {aside, target}, seconds).Ease(data->traslationEaseCurve);
+}
+
+Routine BaseReward::LaunchGems(Ref<SceneObject> destination) {
+  const auto* model = FindTemplate<SendParticleToUI>("templates/Game/Items/Gems_Chest_Reward");
+  if (!model) co_return;
+  const Ref<SendParticleToUI> holder = GetWorld().Instantiate(*model);
+  holder->Place().SetPosition(Place().Position());
+  holder->InstantiateObjects({FindTemplate("templates/High_Reward_Gems_Chest")});
+  ShowOverWindows(holder->Object());
+  AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_launched");
+
+  const auto areIn = std::make_shared<bool>(false);
+  holder->MoveObject(*destination, InterfaceCamera(), InterfaceCamera(), [areIn] { *areIn = true; });
+  while (holder && !*areIn) co_await NextFrame();
+}
+
+void BaseReward::Arrive() const {
+  const BrivoBayWindow* window = BrivoBayWindow::Current();
+  if (!window) return;
+  const bool areGems = rewardName == GameNames::HARD_COIN_KEY;
+  if (areGems) window->gemsUiController->UpdateGemsCounter();
+  if (rewardName == GameNames::SOFT_COIN_KEY) window->memoryShardUiController->UpdateMemoryShardCounter();
+  AudioEventsBroadcaster::SendAudioEvent(areGems ? "UI_GemsReward_reached" : "UI_ShardReward_reached");
+}
+
+void DooberingConfiguration::Describe(ClassDescription& is) {
+  is.Field("exitUI", &DooberingConfiguration::exitUI);
+  is.Field("traslationTime", &DooberingConfiguration::traslationTime);
+  is.Field("deviation", &DooberingConfiguration::deviation);
+  is.Field("traslationEaseCurve", &DooberingConfiguration::traslationEaseCurve);
+  is.Field("scaleTime", &DooberingConfiguration::scaleTime);
+  is.Field("finalScale", &DooberingConfiguration::finalScale);
+}
+
+void DooberingEditConfig::Describe(ClassDescription& is) {
+  is.Named("DooberingEditConfig");
+  is.Field("config", &DooberingEditConfig::config);
+}
+
+const DooberingConfiguration* DooberingEditConfig::GetConfig(BaseReward::Cases exitCase) const {
+  const auto found = std::ranges::find(config, exitCase, &DooberingConfiguration::exitUI);
+  if (found != config.end()) return &*found;
+  Debug::LogError("Case " + NameOf(exitCase) + " no defined");
+  return nullptr;
+}
+
+}  // namespace qv

@@ -1,0 +1,168 @@
+#include "screens/rewards/popup/RewardsPopup.h"
+
+#include "audio/AudioMixerManager.h"
+#include "audio/MasterSoundManager.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "core/log/Debug.h"
+#include "economy/PlayerSave.h"
+#include "economy/rewards/RewardController.h"
+#include "map/hub/BrivoBayFSM.h"
+#include "platform/animate/Animator.h"
+#include "platform/base/SmallLetters.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Label.h"
+#include "screens/hub/counters/CurrencyCounters.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/store/FramingScreens.h"
+#include "ui/localisation/Localize.h"
+
+namespace qv {
+
+namespace {
+
+void LetCountersAwaitFlights(bool await) {
+  const BrivoBayWindow* window = BrivoBayWindow::Current();
+  if (!window) return;
+  window->gemsUiController->AwaitFlights(await);
+  window->memoryShardUiController->AwaitFlights(await);
+}
+
+}  // namespace
+
+void RewardsPopupWindowView::Describe(ClassDescription& is) {
+  is.Named("RewardsPopupWindowView");
+  is.Field("rewardsPopupChest", &RewardsPopupWindowView::rewardsPopupChest, is.FROM_TREE);
+  is.Field("rewardsPopupSimple", &RewardsPopupWindowView::rewardsPopupSimple, is.FROM_TREE);
+  is.Field("rewardsPopupCharacter", &RewardsPopupWindowView::rewardsPopupCharacter, is.FROM_TREE);
+  is.Field("titleAnimator", &RewardsPopupWindowView::titleAnimator);
+  is.Field("title", &RewardsPopupWindowView::title);
+  is.Field("subtitle", &RewardsPopupWindowView::subtitle);
+  is.Field("tapToOpen", &RewardsPopupWindowView::tapToOpen);
+  is.Field("tapToOpenText", &RewardsPopupWindowView::tapToOpenText);
+  is.Field("tapToCollectText", &RewardsPopupWindowView::tapToCollectText);
+  is.Method("TapZone", &RewardsPopupWindowView::TapZone);
+}
+
+void RewardsPopupWindowView::Configure(const std::string& titleKey, std::vector<Reward> given) {
+  rewards = std::move(given);
+  Localize::Show(title, titleKey);
+}
+
+void RewardsPopupWindowView::WhenStarted() {
+  for (auto* item : Object().FindAllInTree<AbstractRewardsPopupItem>())
+    item->onTakeOff.Subscribe(this, &RewardsPopupWindowView::HideBackground);
+  Prepare();
+  Start(PresentAll());
+}
+
+// Draws the chests. It listens only for that long: a chest within a chest is opened unseen when it is
+// granted.
+void RewardsPopupWindowView::Prepare() {
+  if (rewards.empty()) Debug::Log("No hay rewards");
+  Subscription draws = RewardController::OnChestOpened.Subscribe(
+      this, [this](const std::string&, const std::vector<Reward>& contents) {
+        rewardsObtained.back().rewards = contents;
+        rewardsObtained.back().wasAdded = true;
+      });
+  int simpleOnes = 0;
+  for (const Reward& reward : rewards) {
+    simpleOnes += ItemFor(reward.family) == rewardsPopupSimple.Get();
+    if (reward.family == GameNames::CHEST_FAMILY) {
+      rewardsObtained.push_back({reward.name, reward.family, false, {}});
+      QVManager::Instance()->rewardController->GiveReward(reward);
+    } else {
+      rewardsObtained.push_back({reward.name, reward.family, true, {reward}});
+    }
+  }
+  draws.End();
+  rewardsPopupSimple->PrepopulateSimpleRewards(simpleOnes);
+}
+
+AbstractRewardsPopupItem* RewardsPopupWindowView::ItemFor(const std::string& family) const {
+  if (family == GameNames::CHEST_FAMILY) return rewardsPopupChest.Get();
+  if (family == GameNames::CHARACTER_FAMILY) return rewardsPopupCharacter.Get();
+  const bool isSimple = family == GameNames::CONSUMIBLE_FAMILY || family == GameNames::CURRENCY_FAMILY ||
+                        family == GameNames::POWER_UP_FAMILY;
+  return isSimple ? rewardsPopupSimple.Get() : nullptr;
+}
+
+Routine RewardsPopupWindowView::PresentAll() {
+  for (const RewardsObtained& entry : rewardsObtained)
+    if (AbstractRewardsPopupItem* item = ItemFor(entry.family); item && entry.wasAdded)
+      co_await Present(entry, item);
+  // There was nothing to show, but whoever opened the popup counts on its tap.
+  if (!wasTapped) co_await AwaitTap(tapToCollectText);
+
+  OnCollect();
+  co_await rewardsPopupSimple->CloseAll();
+  Exitpopups();
+}
+
+Routine RewardsPopupWindowView::Present(RewardsObtained entry, AbstractRewardsPopupItem* item) {
+  const bool isChest = item == rewardsPopupChest.Get();
+  titleAnimator->Set("Hidden", false);
+  std::string key = LOCALIZATION_NAME;
+  Localize::Show(subtitle, key.replace(key.find("{0}"), 3, SmallLetters(entry.name)));
+  rewardsPopupSimple->StepAside(item != rewardsPopupSimple.Get());
+
+  co_await item->Show(entry);
+  co_await AwaitTap(isChest ? tapToOpenText : tapToCollectText);
+  co_await item->Tapped();
+  if (isChest) co_await AwaitTap(tapToCollectText);
+  co_await item->Exit();
+}
+
+Routine RewardsPopupWindowView::AwaitTap(Ref<SceneObject> hint) {
+  tapToOpen->SetActive(true);
+  hint->SetActive(true);
+  co_await onTapped;
+  tapToOpen->SetActive(false);
+  hint->SetActive(false);
+  if (!std::exchange(wasTapped, true)) GrantAll();
+}
+
+void RewardsPopupWindowView::GrantAll() {
+  if (!PlayerSave::IsLoaded()) return;
+  LetCountersAwaitFlights(true);
+  const Hold deed = PlayerSave::AsOneDeed(this);
+  for (const RewardsObtained& entry : rewardsObtained) {
+    if (!entry.wasAdded) Debug::Log("Reward no activada");
+    for (const Reward& reward : entry.rewards) QVManager::Instance()->rewardController->GiveReward(reward);
+  }
+  OnTap();
+  PlayerSave::Save();
+}
+
+void RewardsPopupWindowView::HideBackground() {
+  titleAnimator->Set("Hidden", true);
+  BackgroundPopUpWindowLogic::HideBackground();
+}
+
+void RewardsPopupWindowView::Exitpopups() {
+  HideBackground();
+  WindowManager::Instance()->ClosePopup(WindowId::RewardsPopup);
+  if (auto* sound = dynamic_cast<MasterSoundManager*>(AudioEventsBroadcaster::Master()))
+    sound->audioMixerManager->ChangeToDefaultSnaposhot();
+  if (BrivoBayFSM* hub = BrivoBayFSM::Current(); hub && hub->IsFsmInPlanetState()) hub->PlayPlanetMusic();
+}
+
+void RewardsPopupConfigurator::Describe(ClassDescription& is) { is.Named("RewardsPopupConfigurator"); }
+
+void RewardsPopupConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
+  const auto* title = configuration.Get<std::string>(0);
+  const auto* rewards = configuration.Get<std::vector<Reward>>(1);
+  if (title && rewards) Object().Find<RewardsPopupWindowView>()->Configure(*title, *rewards);
+}
+
+void RewardsPopupWindowLogic::Describe(ClassDescription& is) {
+  is.Extends<QuorvaneWindowLogic>();
+  is.Named("RewardsPopupWindowLogic");
+}
+
+void RewardsPopupWindowLogic::WindowHidden(Window& window) {
+  QuorvaneWindowLogic::WindowHidden(window);
+  LetCountersAwaitFlights(false);
+  OnClose();
+}
+
+}  // namespace qv

@@ -1,0 +1,83 @@
+#include "screens/rewards/shows/MapReward.h"
+
+#include "data/BlackBoard.h"
+#include "economy/PlayerSave.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "map/flow/NewsSteps.h"
+#include "map/nodes/PathDrawer.h"
+#include "map/planet/MapController.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/rewards/OverWindows.h"
+
+namespace qv {
+
+bool MapReward::Execute(const std::string& location, const Reward& reward) {
+  {
+    const Hold deed = PlayerSave::AsOneDeed(this);
+    Grant(reward);
+    PlayerSave::Card().inbox.RemoveReward(location, reward.name);
+    PlayerSave::Save();
+  }
+  Start(Perform(Show(reward)));
+  return true;
+}
+
+Routine MapReward::Show(Reward) { co_return; }
+
+Routine MapReward::Perform(Routine show) {
+  co_await std::move(show);
+  Object().DestroyAfter(2);
+}
+
+int MapReward::SourceIndex() {
+  const BlackBoard& notes = *BlackBoard::Instance();
+  if (notes.isWin) return notes.levelNumber - 1;
+  const MapController* map = MapController::Current();
+  return map ? PlayerSave::Card().progression.FarthestLevelFinished(map->Chapter(), SaveGame::MAIN_TRACK)
+             : -1;
+}
+
+AbstractLevelButton* MapReward::SourceNode() {
+  const MapController* map = MapController::Current();
+  return map ? map->pathDrawer->GetBaseFromLevelIndex(SourceIndex()) : nullptr;
+}
+
+bool MapReward::CanFlyToCounter() { return BrivoBayWindow::Current() && SourceNode(); }
+
+vec3 MapReward::SourceOnInterface() {
+  return InterfacePoint(SourceNode()->Place().Position(), *MapController::Current()->cameraMap);
+}
+
+Routine MapReward::UntilNoTutorialPlays() {
+  co_await EndOfFrame();
+  const auto* teacher = QVManager::Instance()->Object().Find<IMapTutorials>();
+  while (teacher && teacher->IsPlayingTutorial()) co_await NextFrame();
+}
+
+SceneObject& MapReward::Spawn(const SceneObject& model, vec3 place) {
+  SceneObject& made = GetWorld().Instantiate(model, place, model.Place().LocalRotation());
+  made.SetParent(&Object());
+  return made;
+}
+
+SceneObject& MapReward::SpawnOverWindows(const SceneObject& model, vec3 place) {
+  SceneObject& made = Spawn(model, place);
+  ShowOverWindows(made);
+  return made;
+}
+
+void PowerUpReward::Describe(ClassDescription& is) { is.Named("PowerUpReward"); }
+
+void PowerUpReward::Grant(const Reward& reward) {
+  VirtualPaymentsManager::Current().GiftPowerUp(reward.name, reward.quantity);
+}
+
+void TutorialMemoryShardReward::Describe(ClassDescription& is) { is.Named("TutorialMemoryShardReward"); }
+
+void TutorialMemoryShardReward::Grant(const Reward& reward) {
+  VirtualPaymentsManager::Current().GiftSoftCoins(reward.quantity);
+}
+
+}  // namespace qv
