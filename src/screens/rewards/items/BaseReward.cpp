@@ -70,7 +70,8 @@ void BaseReward::DoScaleDown(const DooberingConfiguration& data) {
 Routine BaseReward::DoPath(vec3 target, float seconds, const DooberingConfiguration* data) {
   const vec3 way = target - Place().Position();
   const vec3 aside = Place().Position() + vec3(-way.y, way.x, way.z) * data->deviation;
-  co_await MoveAlong(this, {aside, target}, seconds).Ease(data->traslationEaseCurve);
+  const std::vector<vec3> path{aside, target};
+  co_await MoveAlong(this, path, seconds).Ease(data->traslationEaseCurve);
 }
 
 Routine BaseReward::LaunchGems(Ref<SceneObject> destination) {

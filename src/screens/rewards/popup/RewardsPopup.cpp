@@ -106,13 +106,16 @@ Routine RewardsPopupWindowView::Present(RewardsObtained entry, AbstractRewardsPo
   rewardsPopupSimple->StepAside(item != rewardsPopupSimple.Get());
 
   co_await item->Show(entry);
-  co_await AwaitTap(isChest ? tapToOpenText : tapToCollectText);
+  const Ref<SceneObject> hint = isChest ? tapToOpenText : tapToCollectText;
+  co_await AwaitTap(hint);
   co_await item->Tapped();
   if (isChest) co_await AwaitTap(tapToCollectText);
   co_await item->Exit();
 }
 
 Routine RewardsPopupWindowView::AwaitTap(Ref<SceneObject> hint) {
+  // No button acts while the popup is still coming in.
+  while (WindowManager::Instance()->IsAnimating()) co_await NextFrame();
   tapToOpen->SetActive(true);
   hint->SetActive(true);
   co_await onTapped;

@@ -119,11 +119,11 @@ Routine RewardsPopupChest::Show(RewardsObtained entry) {
 
   const auto model =
       std::make_shared<const RewardChestController*>(FindItemTemplate<RewardChestController>(box.prefabName));
+  const auto take = [model](const Template* found) {
+    if (found) *model = found->Root().Find<RewardChestController>();
+  };
   if (IsInBundle(box.assetBundle))
-    co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(
-        box.assetBundle, box.prefabName, [model](const Template* found) {
-          if (found) *model = found->Root().Find<RewardChestController>();
-        });
+    co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(box.assetBundle, box.prefabName, take);
   if (!*model) {
     Debug::LogError("There is no chest to show for " + entry.name);
     co_return;
@@ -182,10 +182,11 @@ Routine RewardsPopupCharacter::Show(RewardsObtained entry) {
   const auto picture = std::make_shared<const Sprite*>(
       Level::IsFileName(entry.name) ? Resources::All().Find<Sprite>("portraits/" + entry.name) : nullptr);
   const std::string album = GameNames::BUNDLE_PREFIX + SmallLetters(PlayerSave::Card().user.GetCurrentMap());
+  const auto take = [picture](const Sprite* found) {
+    if (found) *picture = found;
+  };
   co_await BundleAssets::WaitGetAssetFromBundleAsync<Sprite>(album, GameNames::CHARACTER_PREFIX + entry.name,
-                                                             [picture](const Sprite* found) {
-                                                               if (found) *picture = found;
-                                                             });
+                                                             take);
 
   characterReward = GetWorld().Instantiate(*card, &Object());
   characterReward->InitComponent(entry.name, *picture);

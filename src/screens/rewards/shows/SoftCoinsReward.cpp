@@ -98,7 +98,8 @@ Routine SoftCoinsReward::GoToCounter() {
   const vec3 start = SourceOnInterface();
   const vec3 end = BrivoBayWindow::Current()->shardIconTransform->Place().Position();
   SceneObject& disc = SpawnOverWindows(*particle, start);
-  co_await MoveAlong(disc, {(start + end) / 2.0f + vec3(0.5f, 0, 0), end}, timeToReach).Ease(IN_CUBIC);
+  const std::vector<vec3> path{(start + end) / 2.0f + vec3(0.5f, 0, 0), end};
+  co_await MoveAlong(disc, path, timeToReach).Ease(IN_CUBIC);
 
   disc.Destroy();
   if (BrivoBayWindow::Current()) SpawnOverWindows(*particleCollect, end);

@@ -1,0 +1,160 @@
+#include <nlohmann/json.hpp>
+
+#include "map/camera/MovePathCameraBehaviour.h"
+#include "platform/content/Template.h"
+#include "platform/storage/Files.h"
+#include "screens/hub/counters/CurrencyCounters.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/rewards/items/GemController.h"
+#include "screens/rewards/popup/RewardsPopup.h"
+#include "screens/rewards/shows/HardCoinsReward.h"
+#include "screens/rewards/shows/SoftCoinsReward.h"
+#include "support/HubTest.h"
+
+namespace qv {
+
+namespace {
+
+class RewardShows : public HubTest {
+ protected:
+  static int Discs() { return Card().currency.GetSoftCoins(); }
+  static int Gems() { return Card().currency.GetHardCoins(); }
+  static std::string DiscCounter() {
+    return BrivoBayWindow::Current()->memoryShardUiController->counter->text;
+  }
+  static int DiscsOnDisk() {
+    return Json::parse(*Files::Data().Read("Json/SaveGame.json"))["currencies"]["softCoins"];
+  }
+  static void Send(const Reward& reward) {
+    QVManager::Instance()->rewardController->SendRewardToInbox(reward, "Drennos");
+  }
+
+  void Offer(std::vector<Reward> rewards) {
+    Open(WindowId::RewardsPopup, WindowViewConfiguration::With("Mission Reward", std::move(rewards)));
+  }
+  void TapOnce() {
+    StepUntil([this] { return Sees("Tap"); });
+    Press("Tap");
+  }
+  void TapThrough() {
+    for (int frame = 0; frame < 600 && Top() == WindowId::RewardsPopup; ++frame, Step())
+      if (Sees("Tap")) PressEscape();
+    Settle();
+    EXPECT_NE(Top(), WindowId::RewardsPopup);
+  }
+  void LetDiscsFlyToTheGate() {
+    RewardController::OnBeforeExecute.Subscribe(&ears, [](RewardBehaviour& show) {
+      static_cast<SoftCoinsReward&>(show).animationMode = MemoryShardRewardAnimationMode::GO_TO_NODE;
+    });
+  }
+
+  Owner ears;
+};
+
+TEST_F(RewardShows, AWinIsSavedBeforeItFliesAndCountedWhenItLands) {
+  const int gems = Gems(), blasters = QVManager::Instance()->itemController->GetPowerUpUsesLeft("Blaster");
+  int arrivals = 0;
+  HardCoinsReward::OnCreditRewardReached.Subscribe(&ears, [&] { ++arrivals; });
+  SoftCoinsReward::OnMemoryShardRewardReached.Subscribe(&ears, [&] { ++arrivals; });
+  Win("Drennos", 2);
+  Send({"Gems", 12, "Currency"});
+  Send({"Blaster", 2, "PowerUp"});
+  LoadHub();
+  ASSERT_TRUE(StepUntil([] { return Discs() == 550; }));
+  EXPECT_EQ(DiscsOnDisk(), 550);
+  EXPECT_EQ(Gems(), gems + 12);
+  EXPECT_EQ(QVManager::Instance()->itemController->GetPowerUpUsesLeft("Blaster"), blasters + 2);
+  EXPECT_TRUE(Card().inbox.GetRewardsFromLocation("Drennos")->empty());
+  StepSeconds(0.5f);
+  EXPECT_EQ(DiscCounter(), "500");
+
+  AwaitFlow();
+  EXPECT_EQ(arrivals, 2);
+  EXPECT_EQ(DiscCounter(), "550");
+  StepSeconds(3);
+  EXPECT_EQ(world.Find<MapReward>(), nullptr);
+}
+
+TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBack) {
+  Finish("Drennos", 3);
+  EnterMap();
+  LetDiscsFlyToTheGate();
+  const float before = DataConf::inPlay.progression.GetNodeDistance("Drennos", 2);
+  Send({"MemoryDiscs", 50, "Currency"});
+  QVManager::Instance()->rewardController->CheckRewards("Drennos");
+  StepSeconds(1.8f);
+  EXPECT_TRUE(Map().IsInputLock());
+  EXPECT_GT(Map().moveCameraBehaviour->T_CurrentDistance, before + 5);
+  StepSeconds(3);
+  EXPECT_NEAR(Map().moveCameraBehaviour->T_CurrentDistance, before, 0.1f);
+  EXPECT_FALSE(Map().lockMove);
+  ExpectFreeMap();
+}
+
+TEST_F(RewardShows, ThePlanetsFirstDiscExplainsTheGate) {
+  Finish("Drennos", 1);
+  EnterMap();
+  LetDiscsFlyToTheGate();
+  Send({"MemoryDiscs", 50, "Currency"});
+  QVManager::Instance()->rewardController->CheckRewards("Drennos");
+  StepSeconds(3);
+  EXPECT_EQ(Top(), WindowId::HeroicMemoryInfoPopup);
+  EXPECT_EQ(Discs(), 550);
+}
+
+TEST_F(RewardShows, TheFirstTapGrantsAllInOneWriteAndNoLaterOneAgain) {
+  EnterMap();
+  int taps = 0, closings = 0;
+  Owner counter;
+  RewardsPopupWindowView::OnTap.Subscribe(&counter, [&] { ++taps; });
+  RewardsPopupWindowLogic::OnClose.Subscribe(&counter, [&] { ++closings; });
+  Offer({{"MemoryDiscs", 7, "Currency"}, {"CaptainChest", 1, "Chest"}, {"CaptainChest", 1, "Chest"}});
+  StepSeconds(1);
+  EXPECT_EQ(Discs(), 500);
+
+  Card().OnSaved.Subscribe(&counter, [&] {
+    EXPECT_EQ(DiscsOnDisk(), 1107);
+    EXPECT_EQ(taps, 1);
+  });
+  TapOnce();
+  EXPECT_EQ(DiscsOnDisk(), 1107);
+  StepSeconds(1);
+  EXPECT_EQ(DiscCounter(), "500");
+  TapThrough();
+  EXPECT_EQ(Discs(), 1107);
+  EXPECT_EQ(taps, 1);
+  EXPECT_EQ(closings, 1);
+  ExpectFreeMap();
+}
+
+TEST_F(RewardShows, ThePopupEndsWithOddRewardsAndWithoutAHub) {
+  Offer({});
+  TapThrough();
+  Offer({{"Crate", 1, "Chest"},
+         {"Errand", 1, "Mission"},
+         {"../Nobody", 1, "Character"},
+         {"MemoryDiscs", 7, "Currency"}});
+  TapThrough();
+  EXPECT_EQ(Discs(), 507);
+}
+
+TEST_F(RewardShows, ALessonsGemsEmptyTheInboxAndGo) {
+  EnterMap();
+  const int gems = Gems();
+  Send({"Gems", 3, "Currency"});
+  const Ref<GemController> gift =
+      world.Instantiate(*FindTemplate<GemController>("templates/screens/rewards/gem_gift"),
+                        &BrivoBayWindow::Current()->Object());
+  gift->MoveItemToDestination();
+  StepSeconds(1.45f);
+  EXPECT_LT(glm::distance(gift->gems[2]->Place().Position(),
+                          BrivoBayWindow::Current()->gemsIconTransform->Place().Position()),
+            0.1f);
+  EXPECT_EQ(Gems(), gems + 3);
+  StepSeconds(1);
+  EXPECT_FALSE(gift);
+}
+
+}  // namespace
+
+}  // namespace qv
