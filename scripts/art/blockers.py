@@ -369,6 +369,53 @@ def moss():
     return document(SIZE, SIZE, [], *(group(*moss_quarter("rounded"), transform=turn) for turn in turns))
 
 
+BRAMBLE = ("#d98aa6", "#96486c", "#5c2a4c", "#24102a")
+
+
+def thorn(x, y, angle):
+    return path(
+        "M-2.8 0L0 -7.5L2.8 0Z",
+        fill="#f3d9df",
+        stroke=BRAMBLE[3],
+        stroke_width="1.2",
+        stroke_linejoin="round",
+        transform=f"translate({num(x)} {num(y)}) rotate({num(angle)})",
+    )
+
+
+def cane(course):
+    return line(course, BRAMBLE[3], 7.4) + line(course, BRAMBLE[1], 4.6) + line(course, BRAMBLE[0], 1.2)
+
+
+def bramble():
+    """A ball of thorny canes, dense enough to hide what it has overgrown."""
+    thorns = (group(thorn(C, 8.6, 0), transform=f"rotate({turn} {C} {C})") for turn in range(15, 375, 30))
+    loop = "M12 36C8 16 34 4 47 18"
+    return document(
+        SIZE,
+        SIZE,
+        [radial("depth", BRAMBLE[3], BRAMBLE[2])],
+        *thorns,
+        circle(C, C, 24, fill="url(#depth)", stroke=BRAMBLE[3], stroke_width="2"),
+        *(group(thorn(25, 16, 165), cane(loop), transform=f"rotate({turn} {C} {C})") for turn in (0, 120, 240)),
+        cane("M24 36C20 26 34 20 38 29C40 35 33 38 31 33"),
+    )
+
+
+def bramble_link():
+    """Two canes from the middle of one ball to that of the next."""
+    return document(
+        SIZE,
+        SIZE,
+        [],
+        thorn(31, 18, 0),
+        thorn(31, 44, 180),
+        cane("M8 40C24 12 38 12 54 40"),
+        cane("M8 22C24 50 38 50 54 22"),
+        cane("M8 31H54"),
+    )
+
+
 def creature(awake):
     """Looks out of its pit, and blinks."""
     tones = ("#8fb8c9", "#4f8296", "#2c5468", "#10283a")
@@ -570,6 +617,8 @@ def draw():
         "rock": rock(),
         "wall": wall(),
         "moss": moss(),
+        "bramble": bramble(),
+        "bramble_link": bramble_link(),
         "creature": creature(True),
         "creature_blink": creature(False),
         "coin": coin(),

@@ -4,6 +4,7 @@
 #include "effects/tags/TileIncremented.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/blockers/growth/BlockersRegeneratorController.h"
+#include "platform/animate/Animator.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -13,6 +14,7 @@
 #include "rendering/surfaces/QVBlockerGrowerRenderer_v2.h"
 #include "rendering/surfaces/QVNeighbourRender.h"
 #include "support/HitTest.h"
+#include "ui/input/TobrinInputManager.h"
 
 namespace qv {
 namespace {
@@ -137,6 +139,40 @@ TEST_F(BlockerLooksTest, MeshesAndThicketsJoinTheirNeighboursToo) {
   StepSeconds(0.6);
   EXPECT_FALSE(thicket.left.grow_vertex->IsActive());
   EXPECT_TRUE(thicket.center.down_vertex_Left_idle_2->IsActive());
+}
+
+TEST_F(BlockerLooksTest, BramblesReachOnlyForTheirOwnKind) {
+  ShowWith("QVTile_Brambles", {{0, 0}, {0, 1}, {1, 0}, {1, 1}});
+  const auto links = [this](int row, int column) {
+    return Blocker(row, column).Object().FindAllInTree<SpriteRenderer>().size() - 1;
+  };
+  EXPECT_EQ(Format("{} {} {} {}", links(0, 0), links(0, 1), links(1, 0), links(1, 1)), "3 1 1 0");
+  Blocker(1, 1).Destroy();
+  StepSeconds(1.2f);
+  EXPECT_EQ(Format("{} {} {}", links(0, 0), links(0, 1), links(1, 0)), "2 0 0");
+}
+
+TEST_F(BlockerLooksTest, AParcelRattlesOnceWhenItIsTapped) {
+  TobrinInputManager& input = *TobrinInputManager::Instance();
+  ShowWith("QVTile_Surprise", {{1, 1}, {1, 2}});
+  const auto tap = [&](AbstractTile& tile) {
+    const auto finger = std::make_shared<Finger>();
+    finger->startObject = tile.Object();
+    input.Tap(finger);
+    Step(2);
+  };
+  const auto state = [this](int column) {
+    return Blocker(1, column).Object().FindInTree<Animator>()->State();
+  };
+  for (int round = 0; round < 2; ++round) {
+    tap(Blocker(1, 1));
+    EXPECT_EQ(state(1), "Rattle");
+    EXPECT_EQ(state(2), "Rest");
+    StepSeconds(0.2f);
+    tap(Blocker(1, 1));
+    StepSeconds(0.2f);
+    EXPECT_EQ(state(1), "Rest") << "a tap while it rattles is not heard";
+  }
 }
 
 TEST_F(BlockerLooksTest, ATagCountsWhatItShowsAndLosesAStepEachMove) {

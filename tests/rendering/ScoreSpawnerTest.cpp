@@ -1,3 +1,5 @@
+#include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Label.h"
 #include "platform/text/TextRenderer.h"
@@ -44,6 +46,25 @@ TEST_F(ScoreSpawnerTest, WhatGoesTogetherIsCountedTogether) {
   Score(0);
   EXPECT_EQ(Numbers(), "60 ");
   EXPECT_EQ(scores.Object().ChildCount(), 3) << "a label that has gone is used again";
+}
+
+TEST_F(ScoreSpawnerTest, ALabelOfDigitsShowsWhatFitsAndStaysInTheMiddle) {
+  auto& label = world.NewObject("Label").Add<QVFloatingLabel>();
+  const std::array<Sprite, 10> digits{};
+  for (const Sprite& digit : digits) label.levelNumbers.push_back(&digit);
+  for (int i = 0; i < 4; ++i)
+    label.myDigits.push_back(world.NewObject("Digit", &label.Object()).Add<SpriteRenderer>());
+  const SceneObject& target = world.NewObject("Target");
+  const std::tuple<const char*, const char*, float> CASES[]{
+      {"1250", "1250", 0}, {"7", "7...", 0.27f}, {"-3", ".3..", 0.18f}, {"12345", "....", 0}};
+  for (const auto& [text, expected, shift] : CASES) {
+    label.EnableLabel(text, target);
+    std::string shown;
+    for (const Ref<SpriteRenderer>& digit : label.myDigits)
+      shown += digit->sprite ? ToText(digit->sprite - digits.data()) : ".";
+    EXPECT_EQ(shown, expected);
+    EXPECT_NEAR(label.Place().Position().x, shift, 0.001f);
+  }
 }
 
 TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATime) {

@@ -3,7 +3,9 @@
 #include <filesystem>
 
 #include "platform/content/ContentFolder.h"
+#include "platform/content/DataFile.h"
 #include "platform/content/Resources.h"
+#include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Material.h"
@@ -31,10 +33,44 @@ std::unique_ptr<Resource> LoadSprite(const std::string& path) {
   return found == atlas->sprites.end() ? nullptr : std::make_unique<Sprite>(found->second);
 }
 
+// A flat mesh as its file has it: faces of one colour each, the later over the earlier.
+struct FlatMesh {
+  struct Face {
+    static void Describe(ClassDescription& is) {
+      is.Field("color", &Face::color);
+      is.Field("outline", &Face::outline);
+    }
+    Color color{1, 1, 1, 1};
+    std::vector<vec2> outline;  // all of it can be seen from its first point
+  };
+
+  static void Describe(ClassDescription& is) {
+    is.Named("FlatMesh");
+    is.Field("faces", &FlatMesh::faces);
+  }
+  std::vector<Face> faces;
+};
+
+std::unique_ptr<Resource> LoadFlatMesh(const std::string& path) {
+  FlatMesh flat;
+  if (!ReadData("meshes/" + path, InfoOf<FlatMesh>(), &flat)) return nullptr;
+  auto mesh = std::make_unique<Mesh>();
+  auto& triangles = mesh->parts.emplace_back();
+  for (const FlatMesh::Face& face : flat.faces) {
+    const std::size_t first = mesh->corners.size();
+    for (vec2 point : face.outline) mesh->corners.push_back({.place = vec3(point, 0), .color = face.color});
+    for (std::size_t last = first + 2; last < mesh->corners.size(); ++last)
+      for (std::size_t corner : {first, last - 1, last})
+        triangles.push_back(static_cast<std::uint16_t>(corner));
+  }
+  mesh->UpdateBounds();
+  return mesh;
+}
+
 std::unique_ptr<Resource> MakeMesh(const std::string& path) {
   if (path == "quad") return std::make_unique<Mesh>(Mesh::Quad({{-0.5f, -0.5f}, {1, 1}}));
   if (path == "disc") return std::make_unique<Mesh>(Mesh::Disc(0.5f, 48));
-  return nullptr;
+  return LoadFlatMesh(path);
 }
 
 }  // namespace
@@ -47,6 +83,7 @@ void RegisterDrawing() {
   resources.SetLoader<Material>(Material::Load);
   resources.SetLoader<Mesh>(MakeMesh);
   resources.SetFolder<Material>("materials", Resources::INSIDE_FOLDER);
+  resources.SetFolder<Mesh>("meshes", Resources::INSIDE_FOLDER);
   Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>().Add<SkinnedMeshRenderer>();
 }
 

@@ -77,6 +77,19 @@ TEST_F(CagesTest, LoseOneLifeForEachBlowAndKeepWhatIsInThem) {
     }
 }
 
+TEST_F(CagesTest, CrystalsThatAreDrawnToThemTakeALife) {
+  for (const auto& [blow, left] : {std::pair{Blow::CRYSTAL, 4}, {Blow::TWO_CRYSTALS, 4}}) {
+    SCOPED_TRACE(NameOf(blow));
+    Aim(blow, [](SceneObject& board) {
+      PutController<PanelCreatorController>(board, "QVPanelCreatorController")
+          .cagePanels.push_back({.originRow = 3, .originColumn = 3, .lives = 5, .isMagnetPriority = true});
+    });
+    Strike();
+    EXPECT_EQ(CageNumber(0).Lives(), left);
+    EXPECT_TRUE(Board().Tile(3, 3));
+  }
+}
+
 TEST_F(CagesTest, ALineReachesACageAcrossTheBoardButNotBesideItsRow) {
   for (const bool isIrregular : {false, true}) {
     Aim(Blow::LINE, [&](SceneObject& board) {
