@@ -58,15 +58,9 @@ class GoalCheck : public WinConditionVisitor {
  public:
   explicit GoalCheck(const layout::BoardInfo& board) : board(board) {}
 
-  void Visit(const WinCollectSerializer& goal) override {
-    EXPECT_FALSE(goal.destroyTiles.empty());
-    for (const DestroyTilesPair& entry : goal.destroyTiles) {
-      EXPECT_GT(entry.number, 0);
-      EXPECT_TRUE(!entry.isByColor || (entry.tileColor > 0 && entry.tileColor <= board.MaxBoardColors));
-      EXPECT_TRUE(Resources::All().Find<Sprite>(entry.specificTileThumbnail.name));
-      numbers.push_back(ToText(entry.number));
-    }
-  }
+  void Visit(const WinCollectSerializer& goal) override { CheckAmounts(goal.destroyTiles); }
+  void Visit(const WinCollectSequentialSerializer& goal) override { CheckAmounts(goal.destroyTiles); }
+  void Visit(const QVDropWinSerializer& goal) override { CheckAmounts(goal.destroyTiles); }
   void Visit(const WinDestroyTilesSerializer& goal) override {
     EXPECT_FALSE(goal.destroyTiles.empty());
     for (const DestroyTilesPair& entry : goal.destroyTiles) {
@@ -101,13 +95,21 @@ class GoalCheck : public WinConditionVisitor {
     EXPECT_EQ(buried, goal.quantity);
     numbers.push_back(ToText(buried));
   }
-  void Visit(const WinCollectSequentialSerializer&) override {}
-  void Visit(const QVDropWinSerializer&) override {}
   void Visit(const QVBattleModeWinSerializer&) override {}
 
   std::vector<std::string> numbers;
 
  private:
+  void CheckAmounts(const std::vector<DestroyTilesPair>& entries) {
+    EXPECT_FALSE(entries.empty());
+    for (const DestroyTilesPair& entry : entries) {
+      EXPECT_GT(entry.number, 0);
+      EXPECT_TRUE(!entry.isByColor || (entry.tileColor > 0 && entry.tileColor <= board.MaxBoardColors));
+      EXPECT_TRUE(Resources::All().Find<Sprite>(entry.specificTileThumbnail.name));
+      numbers.push_back(ToText(entry.number));
+    }
+  }
+
   const layout::BoardInfo& board;
 };
 
