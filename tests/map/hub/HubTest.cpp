@@ -160,7 +160,6 @@ TEST_P(AfterAWin, TheFlowComesToItsEndWhateverThePlayerDoes) {
   AwaitFlow();
 
   EXPECT_EQ(NameOf(Top()), NameOf(popup));
-  QVManager::Instance()->rewardController->CheckRewardsQuietly();
   EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 50);
   EXPECT_FALSE(BlackBoard::Instance()->cameFromGame);
   PressEscape();
