@@ -101,6 +101,7 @@ class TweenRunner : public WorldPart {
 
   void Add(RunningTween& tween);
   int Count() const { return static_cast<int>(all.size()); }
+  const std::vector<RunningTween*>& All() const { return all; }
 
  private:
   std::vector<RunningTween*> all;

@@ -113,16 +113,29 @@ class JoltTween final : public RunningTween {
 
  protected:
   float SetOut() override {
-    rest = (object->Place().*get)();
+    // In the middle of another jolt the target is not where it rests.
+    const JoltTween* earlier = UnderWay();
+    rest = earlier ? earlier->rest : (object->Place().*get)();
+    hasSetOut = true;
     return 0;
   }
   void Show(float part) override { (object->Place().*set)(part >= 1 ? rest : rest + offset(part)); }
 
  private:
+  const JoltTween* UnderWay() const {
+    for (const RunningTween* tween : object->GetWorld().Get<TweenRunner>().All()) {
+      const auto* jolt = dynamic_cast<const JoltTween*>(tween);
+      if (jolt && jolt->hasSetOut && jolt->IsPlaying() && jolt->object == object && jolt->get == get)
+        return jolt;
+    }
+    return nullptr;
+  }
+
   Get get;
   Set set;
   Offset offset;
   vec3 rest{0};
+  bool hasSetOut = false;
 };
 
 Tween ChangeVector(TweenTarget target, JoltTween::Get get, vec3 to, TweenTime time, JoltTween::Set set) {

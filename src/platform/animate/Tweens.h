@@ -51,7 +51,7 @@ Tween ColorTo(TweenTarget target, Color color, TweenTime time);
 // Fills a picture up to this part of it.
 Tween FillTo(TweenTarget target, float amount, TweenTime time);
 
-// ---- Jolts: afterwards everything is as before ----
+// ---- Jolts: afterwards everything is as before, also if they overlap ----
 
 // Lets its size swing by this much more.
 Tween PunchScale(TweenTarget target, vec3 amount, float seconds, int swings = 3);

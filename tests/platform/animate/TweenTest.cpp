@@ -233,5 +233,20 @@ TEST_P(TweenTest, JoltsLeaveEverythingAsItWas) {
   EXPECT_EQ(thing.Place().LocalScale(), vec3(1));
 }
 
+TEST_P(TweenTest, JoltsThatOverlapComeToRestWhereTheFirstBegan) {
+  thing.Place().SetLocalPosition({1, 2, 3});
+  thing.Place().SetLocalScale(vec3(2));
+  for (float seconds : {0.4f, 0.2f, 0.6f, 0.6f}) {
+    PunchScale(thing, vec3(0.3f), seconds, 1);
+    PunchPlace(thing, vec3(1), seconds, 1);
+    Shake(thing, 0.5f, seconds);
+    StepSeconds(0.12f);
+  }
+  EXPECT_GT(thing.Place().LocalScale().x, 2);
+  StepSeconds(0.7f);
+  EXPECT_EQ(thing.Place().LocalPosition(), vec3(1, 2, 3));
+  EXPECT_EQ(thing.Place().LocalScale(), vec3(2));
+}
+
 }  // namespace
 }  // namespace qv

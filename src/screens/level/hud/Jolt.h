@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// A small swing of a counter's size. One at a time: a second would take the swollen size for the usual one.
+// A small swing of a counter's size. One at a time: begun anew with every tile, it would only twitch.
 class Jolt {
  public:
   void Give(SceneObject& counter, vec3 amount = vec3(0.22f), float seconds = 0.3f, int swings = 3) {
