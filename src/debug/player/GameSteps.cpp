@@ -12,6 +12,7 @@
 #include "data/levels/LevelDataController.h"
 #include "debug/player/MoveJudge.h"
 #include "debug/player/SaveSteps.h"
+#include "debug/player/SoundSteps.h"
 #include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/ItemController.h"
@@ -239,6 +240,7 @@ void RegisterGameSteps() {
     return name == "any hold" && !LevelHolds::Describe().empty();
   };
   RegisterSaveSteps();
+  RegisterSoundSteps();
   steps.reports["The board"] = DescribeBoard;
   steps.reports["Who holds what"] = LevelHolds::Describe;
 }

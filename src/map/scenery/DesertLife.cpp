@@ -9,6 +9,8 @@ namespace qv {
 
 namespace Drennos {
 
+constexpr const char* SPEEDER_AUDIO_EVENT = "DrennosLayout_Speeder_loop";
+
 void MurkothWormController::Describe(ClassDescription& is) {
   using Own = MurkothWormController;
   is.Named("Drennos.MurkothWormController");
@@ -33,11 +35,16 @@ void YsmeraiSpeederController::Describe(ClassDescription& is) {
   is.Field("audioSource", &YsmeraiSpeederController::audioSource, is.FROM_OBJECT);
 }
 
+// Each of the two sound managers answers only one of the two ways to ask.
 void YsmeraiSpeederController::WhenShown() {
-  AudioEventsBroadcaster::Send3DAudioEvent("DrennosLayout_Speeder_loop", audioSource.Get());
+  AudioEventsBroadcaster::Send3DAudioEvent(SPEEDER_AUDIO_EVENT, audioSource.Get());
+  AudioEventsBroadcaster::Send3DAudioEvent(SPEEDER_AUDIO_EVENT, &Object());
 }
 
-void YsmeraiSpeederController::WhenHidden() { audioSource->Stop(); }
+void YsmeraiSpeederController::WhenHidden() {
+  audioSource->Stop();
+  AudioEventsBroadcaster::Send3DAudioEvent(SPEEDER_AUDIO_EVENT, &Object(), EventOption::STOP);
+}
 
 void FerrulakController::Describe(ClassDescription& is) {
   is.Named("Drennos.FerrulakController");

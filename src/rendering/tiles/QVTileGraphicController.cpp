@@ -3,7 +3,9 @@
 #include <cctype>
 
 #include "data/BlackBoard.h"
+#include "levelflow/ChapterInPlay.h"
 #include "levelflow/QVGame.h"
+#include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "rendering/tiles/QVGlowEffectsController.h"
@@ -40,8 +42,7 @@ void QVTileGraphicController::DeactivateGlow() {
 }
 
 SceneObject* QVTileGraphicController::FindOwnOfMap(const std::string& name) {
-  std::string map = BlackBoard::IsReady() ? BlackBoard::Instance()->chapterName : "";
-  for (char& letter : map) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  const std::string map = BlackBoard::IsReady() ? SmallLetters(ChapterInPlay()) : "";
   return map.empty() ? nullptr : FindTemplate("templates/tiles/" + map + "/" + name);
 }
 

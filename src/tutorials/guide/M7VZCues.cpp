@@ -6,6 +6,7 @@
 #include "map/hub/BrivoBayFSM.h"
 #include "map/nodes/AbstractLevelButton.h"
 #include "platform/describe/Describe.h"
+#include "screens/level/popups/OutOfMovesPopups.h"
 #include "screens/store/MoreLivesPopup.h"
 
 namespace qv {
@@ -19,6 +20,8 @@ void M7VZCues::WhenCreated() {
 void M7VZCues::Listen() {
   M7VZAudiosManager* guide = Object().Find<M7VZAudiosManager>();
   Match3Logic::OnWinGame.Subscribe(guide, &M7VZAudiosManager::LevelWin);
+  SoftLosePanelWindowLogic::OnSoftLoseGame.Subscribe(guide, &M7VZAudiosManager::LevelNoMoves);
+  SoftLosePanelWindowLogic::OnLoseGame.Subscribe(guide, &M7VZAudiosManager::LevelDeclineMoreMoves);
   MoreLivesWindowConfigurator::OnShowNoLifesPopup.Subscribe(guide, &M7VZAudiosManager::NoLifes);
   PaymentsManager::OnVirtualItemAdded.Subscribe(
       guide, [guide](VirtualItemIds id, int) { guide->ManageVirtualItemId(id); });
