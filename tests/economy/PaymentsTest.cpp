@@ -55,6 +55,26 @@ TEST_P(EachAppStore, KilledAtAnyMomentOfAPurchaseThePlayerHasItOnceOrHasNotPaid)
   }
 }
 
+TEST_P(EachAppStore, AReceiptThatTurnsUpLaterBringsWhatWasOfferedThen) {
+  PlayerSave::Save();
+  auto& products = Offers().appStorePaymentsConfig;
+  auto& goods =
+      std::ranges::find(products, "gems_280", &AppStorePaymentConfig::appStorePaymentId)->virtualPayments;
+  goods.front().amount = 420;
+  AppStore().conduct = Counterpart::BREAKS_OFF;
+  Payments().PurchaseStoreProduct("gems_280", false);
+  StepUntil([this] { return Paid() == 1; });
+  ASSERT_EQ(Gems(), 0);
+
+  goods.front().amount = 280;
+  AppStore().conduct = Counterpart::ANSWERS;
+  ComeBackTo(Disk());
+  EXPECT_EQ(Gems(), 420);
+  Payments().PurchaseStoreProduct("gems_280", false);
+  StepSeconds(2);
+  EXPECT_EQ(Gems(), 700);
+}
+
 TEST_P(EachAppStore, HoweverItBehavesWhatWasPaidIsGrantedOnce) {
   Random chance(7);
   for (int deed = 0; deed < 60; ++deed) {

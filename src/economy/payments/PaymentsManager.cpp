@@ -1,5 +1,7 @@
 #include "economy/payments/PaymentsManager.h"
 
+#include <sstream>
+
 #include "app/atlases/AtlasLoader.h"
 #include "app/device/InternetChecker.h"
 #include "core/log/Debug.h"
@@ -24,6 +26,33 @@ constexpr float SECONDS_TO_RECOVER = 1;
 void ForgetPendingPurchase() {
   Preferences::All().Delete(IAppStoreManager::PENDING_PURCHASE_ID);
   Preferences::All().Save();
+}
+
+using Goods = std::vector<VirtualPaymentItemConfig>;
+
+// What a product held when it was last ordered. Its receipt may turn up after its sale has ended, or at a
+// start before the server has told of that sale. The note stays until the next order replaces it.
+std::string PromiseKey(const std::string& paymentId) { return "PROMISED_GOODS_" + paymentId; }
+
+void Promise(const std::string& paymentId, const Goods& goods) {
+  std::string note;
+  for (const VirtualPaymentItemConfig& item : goods)
+    note += Format("{} {} ", static_cast<int>(item.virtualItemId), item.amount);
+  Preferences::All().SetText(PromiseKey(paymentId), note);
+  Preferences::All().Save();
+}
+
+Goods GoodsOf(const std::string& paymentId) {
+  const StoreDeviceConfig& offers = OffersInForce();
+  Goods goods;
+  std::istringstream note(offers.IsFree(paymentId) ? "" : Preferences::All().GetText(PromiseKey(paymentId)));
+  for (int item = 0, amount = 0; note >> item >> amount;)
+    goods.push_back({static_cast<VirtualItemIds>(item), "", amount});
+  if (goods.empty()) goods = offers.GetVirtualPaymentItemsFromStorePayment(paymentId);
+  // Another installation may have paid for it before a sale began.
+  if (goods.empty())
+    goods = DataConf::inPlay.store.DeviceConfig().GetVirtualPaymentItemsFromStorePayment(paymentId);
+  return goods;
 }
 
 }  // namespace
@@ -146,6 +175,7 @@ Routine PaymentsManager::AwaitTransaction(std::string paymentId) {
   currentTransactionOK = false;
   requestingTransaction = true;
   const double end = GetWorld().clock.realTime + TIMEOUT_VALUE;
+  Promise(paymentId, OffersInForce().GetVirtualPaymentItemsFromStorePayment(paymentId));
   appStoreManager->PurchaseProduct(paymentId);
   while (requestingTransaction && GetWorld().clock.realTime < end) co_await NextFrame();
   requestingTransaction = false;
@@ -179,10 +209,7 @@ Routine PaymentsManager::ReportFailureSoon() {
 
 void PaymentsManager::PurchaseVirtualProductsFromAppStoreId(Name paymentId) {
   TracePayments("PurchaseVirtualProductsFromAppStoreId: " + paymentId);
-  auto items = OffersInForce().GetVirtualPaymentItemsFromStorePayment(paymentId);
-  // It may have been paid before a sale began.
-  if (items.empty())
-    items = DataConf::inPlay.store.DeviceConfig().GetVirtualPaymentItemsFromStorePayment(paymentId);
+  const Goods items = GoodsOf(paymentId);
   if (items.empty()) return Debug::LogWarning("[PaymentsManager] No virtual product related to paymentId");
 
   const Hold deed = PlayerSave::AsOneDeed(this);

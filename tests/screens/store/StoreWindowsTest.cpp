@@ -4,6 +4,7 @@
 #include "screens/store/PowerUpPopups.h"
 #include "screens/store/PromotionPopups.h"
 #include "screens/store/ShopPopup.h"
+#include "support/HubTest.h"
 #include "support/ShopTest.h"
 
 namespace qv {
@@ -155,6 +156,28 @@ TEST_F(StoreWindowsTest, InterstitialsComeOneAfterTheOtherAndAreNotedAsSeen) {
 
   Open(WindowId::InterstitialPopup, WindowViewConfiguration::With(PromotionContent()));
   EXPECT_EQ(Top(), WindowId::Empty);
+}
+
+using StoreOnTheMapTest = HubTest;
+
+TEST_F(StoreOnTheMapTest, ANewPowerUpLeadsToTheNextLevel) {
+  Finish("Drennos", 4);
+  EnterMap();
+  BlackBoard::Instance()->levelNumber = 4;
+  std::string wanted;
+  Owner listener;
+  PowerUpUnlockedWindowLogic::OnNextLevelWanted.Subscribe(&listener, [&](auto& name) { wanted = name; });
+
+  Open(WindowId::PowerUpUnlockedPopup, WindowViewConfiguration::With(PowerUpUnlockedInfo{"PU_SAW"}));
+  EXPECT_TRUE(Shows("Try it out in level 5."));
+  Manager().TopWindow()->GetWindowLogic<PowerUpUnlockedWindowLogic>()->PlayLevel();
+  EXPECT_EQ(wanted, "Drennos");
+  Press("Try it");
+  Settle();
+  ASSERT_EQ(Top(), WindowId::LevelInfoPopup);
+  EXPECT_TRUE(Shows("Level 5"));
+  Press("Close");
+  ExpectFreeMap();
 }
 
 }  // namespace
