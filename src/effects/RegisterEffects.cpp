@@ -9,6 +9,12 @@
 #include "effects/base/QVParticlesColorChanger.h"
 #include "effects/base/TilesTriggerListener.h"
 #include "effects/bomb/QVDestroyEffect_Bomb.h"
+#include "effects/boosters/BlasterDestroy.h"
+#include "effects/boosters/LinkAndDestroyEffect.h"
+#include "effects/boosters/OneColorDestroyEffect.h"
+#include "effects/boosters/PairEmulations.h"
+#include "effects/boosters/RandomTriggerSpawnsDestroy.h"
+#include "effects/boosters/Saws.h"
 #include "effects/cages/CageSweeps.h"
 #include "effects/classic/ClassicBombs.h"
 #include "effects/classic/ClassicColorBombs.h"
@@ -71,6 +77,15 @@ void RegisterEffects() {
       .Add<QVDestroyEffect_BezierCrystalBomb>()
       .Add<QVDestroyEffect_BasicCrystalBomb>()
       .Add<TargetLockGraphic>()
+      .Add<BlasterDestroy>()
+      .Add<DirectionalSawDestroy>()
+      .Add<CrossDirectionalSawDestroy>()
+      .Add<OneColorDestroyEffect>()
+      .Add<RandomTriggerSpawnsDestroy>()
+      .Add<J6W3_Bomb_DestroyEffect>()
+      .Add<ColorBombEmulationEffect>()
+      .Add<LinkAndDestroyEffect>()
+      .Add<LinkAndDestroy_Link>()
       .Add<BombDestroyEffect>()
       .Add<BombBombDestroyEffect>()
       .Add<DirectionalDestroyEffect>()

@@ -3,6 +3,9 @@
 #include "levelflow/LevelRecords.h"
 #include "levelflow/PlayerLevelServices.h"
 #include "levelflow/QVGame.h"
+#include "levelflow/boosters/ButtonGraphicSwaper.h"
+#include "levelflow/boosters/PowerUpEffect.h"
+#include "levelflow/boosters/PowerUpPopUpController.h"
 #include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/counters/CageCounter.h"
 #include "levelflow/counters/CounterPanelHost.h"
@@ -44,6 +47,10 @@ void RegisterLevelFlow() {
       .Add<LevelProperties>()
       .Add<QVFastForward>()
       .Add<QVTileSwitchInput>()
+      .Add<PowerUpEffect>()
+      .Add<PowerUpMoreMoves>()
+      .Add<ButtonGraphicSwaper>()
+      .Add<PowerUpPopUpController>()
       .Add<ScoreSystem>()
       .Add<QVScoreSystem>()
       .Add<LevelCompletedTextController>()

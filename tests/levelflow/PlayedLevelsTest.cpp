@@ -1,4 +1,5 @@
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "board/goals/AbstractLoseCondition.h"
 #include "levelflow/ILevelInterface.h"
@@ -8,6 +9,7 @@
 #include "levelflow/loading/LevelLayouts.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "startup/RegisterGame.h"
+#include "support/BoosterHand.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
 #include "support/RandomBlockers.h"
@@ -175,11 +177,20 @@ TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
 // The log says where a longer run went wrong: QUORVANE_TEST_LEVELS=1000.
 TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
   int won = 0, lost = 0;
+  Owner listening;
+  std::set<std::string> boostersUsed;
+  AbstractPowerUp::OnLaunchedPowerUp.Subscribe(
+      &listening, [&](AbstractPowerUp& used) { boostersUsed.insert(used.powerUpKey); });
   for (int i = 0; i < LevelsToPlay(); ++i) {
     SCOPED_TRACE(i);
     ChooseRandomLevel();
     {
       LevelPlayer player(world, 1 / PACES[static_cast<std::size_t>(i) % PACES.size()]);
+      for (int boosters = Any(0, 5); boosters > 0 && player.WaitForTurn(); --boosters) {
+        player.MakeMove();
+        for (int frames = Any(0, 40); frames > 0; --frames) player.Step();
+        BoosterHand(world, player).UseAny();
+      }
       const auto ending = player.PlayToTheEnd();
       ASSERT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST)
           << ending << "\n"
@@ -191,6 +202,7 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
   }
   EXPECT_GT(won, 0);
   EXPECT_GT(lost, 0);
+  EXPECT_GE(boostersUsed.size(), 5u);
 }
 
 // Whatever a layout asks for, the level comes to an end.

@@ -10,6 +10,7 @@
 #include "core/LevelHolds.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
+#include "debug/player/BoosterSteps.h"
 #include "debug/player/MoveJudge.h"
 #include "debug/player/SaveSteps.h"
 #include "debug/player/SoundSteps.h"
@@ -241,6 +242,7 @@ void RegisterGameSteps() {
   };
   RegisterSaveSteps();
   RegisterSoundSteps();
+  RegisterBoosterSteps();
   steps.reports["The board"] = DescribeBoard;
   steps.reports["Who holds what"] = LevelHolds::Describe;
 }

@@ -6,6 +6,7 @@
 #include "levelflow/ILevelCharacters.h"
 #include "levelflow/ILevelScenery.h"
 #include "levelflow/QVGame.h"
+#include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
@@ -51,6 +52,10 @@ void BaseLayout::WhenCreated() {
   OnCharacterLoaded.Subscribe(this, [this](SceneObject& character) { SavePairRenderersLayers(&character); });
   ActorLoader::OnLoadedActorStatic.Subscribe(
       this, [this](SceneObject& actor, ActorLoader&) { SavePairRenderersLayers(&actor); });
+  AbstractPowerUp::OnSelectedPowerUp.Subscribe(this, [this](AbstractPowerUp& powerUp) {
+    if (powerUp.IsSelected()) OverrideAllLayers();
+  });
+  AbstractPowerUp::OnCancelPowerUp.Subscribe(this, [this](AbstractPowerUp&) { RestoreAllOriginalLayers(); });
 }
 
 void BaseLayout::WhenStarted() {

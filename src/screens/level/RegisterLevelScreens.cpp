@@ -1,6 +1,8 @@
 #include "screens/level/RegisterLevelScreens.h"
 
 #include "platform/describe/Family.h"
+#include "screens/level/boosters/CommonPowerUp.h"
+#include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/goals/GoalArea.h"
 #include "screens/level/goals/GoalFrame.h"
 #include "screens/level/goals/GoalUIItem.h"
@@ -23,6 +25,9 @@ void RegisterLevelScreens() {
   auto& components = Family<Component>::All();
   components.Add<GameUiController>().Add<MovesCounter>().Add<GameUIScoreGamoObject>();
   components.Add<InBoardMessageController>();
+
+  components.Add<CommonPowerUp>().Add<PowerUpOnPlanet>().Add<PowerUpLoaderByPlanet>();
+  components.Add<PowerUpModeEffects>().Add<PowerUpsUiButton>().Add<AutoChargePowerUp>();
 
   components.Add<GoalArea>().Add<GoalFrame>().Add<SequenceWinCondUI>().Add<GoalUIItem>();
   components.Add<TargetGoalUIWrapper>().Add<TargetGoalUIConfigurator>().Add<TargetGoalUIBundleItem>();

@@ -3,6 +3,7 @@
 #include "audio/guide/M7VZAudiosManager.h"
 #include "economy/payments/PaymentsManager.h"
 #include "engine/flow/Match3Logic.h"
+#include "levelflow/boosters/PowerUpEffect.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/nodes/AbstractLevelButton.h"
 #include "platform/describe/Describe.h"
@@ -25,6 +26,9 @@ void M7VZCues::Listen() {
   MoreLivesWindowConfigurator::OnShowNoLifesPopup.Subscribe(guide, &M7VZAudiosManager::NoLifes);
   PaymentsManager::OnVirtualItemAdded.Subscribe(
       guide, [guide](VirtualItemIds id, int) { guide->ManageVirtualItemId(id); });
+  PowerUpEffect::OnPUPUsed.Subscribe(guide, [guide](PowerUpEffect& action) {
+    if (!action.hasToUseTutorial) guide->FirstPUPUse(action.Object().name, action.firstTimeM7VZAudio);
+  });
   BrivoBayFSM::OnStartLoadingPlanet.Subscribe(guide, &M7VZAudiosManager::FirstPlanetWelcome);
   AbstractLevelButton::OnNewAnimatedStars.Subscribe(guide, &M7VZAudiosManager::FirstGoldStars);
 }

@@ -43,6 +43,7 @@ void GameUiController::Describe(ClassDescription& is) {
   is.Field("goalScore", &GameUiController::goalScore, is.FROM_TREE);
   is.Field("inBoardMessageController", &GameUiController::inBoardMessageController);
   is.Field("powerUpsGameObjects", &GameUiController::powerUpsGameObjects);
+  is.Field("powerUpsCancelButton", &GameUiController::powerUpsCancelButton);
   is.Field("gameUiAnimator", &GameUiController::gameUiAnimator, is.FROM_OBJECT);
   is.Field("uiAnimatorObserver", &GameUiController::uiAnimatorObserver, is.FROM_OBJECT);
   is.Field("animatorIdleState", &GameUiController::animatorIdleState);
@@ -101,6 +102,7 @@ void GameUiController::InitComponent() {
   OfferMovesWhenTheyRunOut();
   Localize::Show(levelText, "level", ShownLevelNumber());
   FollowLevel();
+  InitPowerUps();
   inBoardMessageController->InitComponent();
   if (flow.ShouldShowGameUINow(0)) DoShowGameUI(false);
   OnQVUiInitialized();
@@ -127,7 +129,10 @@ void GameUiController::FollowLevel() {
   Match3Logic::OnLoseGame.Subscribe(this, [this] { haveWon = false; });
   Match3Logic::OnTryToWinGame.Subscribe(this, &GameUiController::DeactivateAllPowerUps);
   Match3Logic::OnWinGame.Subscribe(this, &GameUiController::HandleOnWinGame);
-  Match3Logic::OnFreeFall.Subscribe(this, [this] { fastForward->SetActive(true); });
+  Match3Logic::OnFreeFall.Subscribe(this, [this] {
+    for (const Ref<SceneObject>& button : powerUpsGameObjects) button->SetActive(false);
+    fastForward->SetActive(true);
+  });
   Match3Logic::OnFreeFallFinished.Subscribe(this, &GameUiController::HandleOnFreeFallFinished);
 }
 
@@ -170,11 +175,6 @@ void GameUiController::ShowScoreContainer(bool visible) { goalScore->SetScoreGOV
 
 void GameUiController::UpdateTurnsAnimated(int turnsToAdd) {
   if (!haveWon) OnUiTurnsNeedRefresh(turnsToAdd);
-}
-
-void GameUiController::SwitchPowerUps(bool on) const {
-  for (const Ref<SceneObject>& powerUp : powerUpsGameObjects)
-    if (auto* button = powerUp ? powerUp->Find<Button>() : nullptr) button->SetInteractable(on);
 }
 
 // ---- The pause ----

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "levelflow/ILevelInterface.h"
@@ -36,6 +37,7 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   void WhenCreated() override;
   void WhenStarted() override;
   void WhenPaused(bool paused) override;
+  void WhenDestroyed() override { ResetPowerUpsInput(); }
   void InitComponent() override;
   bool IsInitialized() const { return initialized; }
   Camera& UiCamera() const;
@@ -50,8 +52,30 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   // ---- Play ----
   const std::vector<Ref<AbstractWinCondition>>& CurrentWinConditions() const { return currentWinConditions; }
   void UpdateTurnsAnimated(int turnsToAdd);
+
+  // ---- The boosters' buttons, counted from 0; other numbers are passed over: PowerUpButtons.cpp ----
+  void AddPowerUp(SceneObject& button);
+  SceneObject* GetPowerUpGameObject(int index) const;
+  int GetPowerUpGameObjectCount() const { return static_cast<int>(powerUpsGameObjects.size()); }
+  // The stock has changed.
+  void CheckPowerUpStatus() const;
+  // A locked button stays as it is.
+  void ActivatePowerUp(int index, bool playGlow);
+  void DeactivatePowerUp(int index) { SwitchPowerUp(index, false); }
   void ActivateAllPowerUps() { SwitchPowerUps(true); }
   void DeactivateAllPowerUps() { SwitchPowerUps(false); }
+  bool GetPowerUpActivation(int index) const;
+  static bool IsLockedPowerUp(const SceneObject& button);
+  // With a quantity above 0, the button shows that.
+  void PlayPowerUpGlowAnimation(int index, int quantity);
+  void StopPowerUpGlowAnimation(int index);
+  void ShowPowerUpCancelButton() const;
+  void HidePowerUpCancelButton() const;
+  // Presses are heard again after as many of the second as there were of the first.
+  void DisablePowerUpsInput() { SetPowerUpsInputLock(powerUpsInputLock + 1); }
+  void EnablePowerUpsInput() { SetPowerUpsInputLock(powerUpsInputLock - 1); }
+  void ResetPowerUpsInput() { SetPowerUpsInputLock(0); }
+  bool IsPowerUpsInputEnabled() const { return powerUpsInputLock < 1; }
 
   // ---- The pause ----
   void TogglePausePanel();
@@ -78,6 +102,7 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   Ref<GameUIScoreGamoObject> goalScore;
   Ref<InBoardMessageController> inBoardMessageController;
   std::vector<Ref<SceneObject>> powerUpsGameObjects;
+  Ref<SceneObject> powerUpsCancelButton;
   Ref<Animator> gameUiAnimator;
   Ref<AnimatorObserver> uiAnimatorObserver;
   std::string animatorIdleState = "Base Layer.UI_Idle";
@@ -92,7 +117,12 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   void FitCanvas(vec2 pixels) const;
   void FollowLevel();
   void ShowBoard();
+  void InitPowerUps();
+  template <class T>
+  T* OfPowerUp(int index) const;
+  void SwitchPowerUp(int index, bool on) const;
   void SwitchPowerUps(bool on) const;
+  void SetPowerUpsInputLock(int count);
   void SwitchPauseButton(bool on) const;
   bool ShowFinishPanelBeforeFreeFall();
   Routine DelayedShowSoftLosePanel();
@@ -101,6 +131,8 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
 
   std::vector<Ref<AbstractWinCondition>> currentWinConditions;
   Subscription firstEntry;
+  std::set<int> powerUpGlowing;
+  int powerUpsInputLock = 0;
   bool initialized = false;
   bool haveWon = false;
   bool alreadyShowingEndPanel = false;

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class SpriteRenderer;
+
+// One piece of the rope between two cells of a chain.
+class LinkAndDestroy_Link : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Ref<SpriteRenderer> rope;  // one unit long, along x
+  // The template of what marks its far end; from its creation on, that mark itself.
+  Ref<SceneObject> selectedGraphicPrefab;
+
+  void WhenCreated() override;
+
+  void Span(vec3 from, vec3 to);
+  void FadeOut(float seconds);
+};
+
+// The links that are drawn of one chain. Those that are taken off wait out of sight to be used again.
+class ChainLinks {
+ public:
+  void Add(const SceneObject& model, SceneObject& pool, vec3 from, vec3 to);
+  void RemoveLast();
+  void FadeOut(float seconds);
+
+ private:
+  std::vector<Ref<LinkAndDestroy_Link>> links;
+  std::size_t inUse = 0;
+};
+
+}  // namespace qv

@@ -1,0 +1,194 @@
+#include "effects/boosters/Saws.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "board/BoardData.h"
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "effects/base/TilesTriggerListener.h"
+#include "engine/cages/CagePanel.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "tiles/DirectionalDestroyTile.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+void SawEffect::Describe(ClassDescription& is) {
+  is.Extends<QVDestroyEffect>();
+  is.Field("sawObject", &SawEffect::sawObject);
+  is.Field("triggerListener", &SawEffect::triggerListener);
+  is.Field("animDuration", &SawEffect::animDuration);
+}
+
+void SawEffect::WhenCreated() {
+  QVDestroyEffect::WhenCreated();
+  triggerListener->OnTileEntered = [this](AbstractTile& tile) {
+    if (IsInReach(tile) && tile.Can(TileAbility::BE_DESTROYED) && tile.CanBeTarget())
+      OnTileEnteredDirectionalSaw(tile);
+  };
+}
+
+vec3 SawEffect::AimOf(const AbstractTile& tile) {
+  return dynamic_cast<const AuxiliarTile*>(&tile) ? tile.Place().Position() : CellOf(tile);
+}
+
+std::pair<vec2, vec2> SawEffect::CornersInSight() {
+  vec2 least(std::numeric_limits<float>::max()), most(std::numeric_limits<float>::lowest());
+  for (const AbstractBoardPiece* piece : CurrentBoard()->GetAllPiecesInBoard()) {
+    if (piece->IsEmpty() || (piece->Tile() && piece->Tile()->outOfCamera)) continue;
+    least = glm::min(least, vec2(piece->Place().Position()));
+    most = glm::max(most, vec2(piece->Place().Position()));
+  }
+  return {least, most};
+}
+
+std::vector<Ref<Match3BoardPiece>> SawEffect::PiecesOn(Line line, vec3 through) {
+  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
+  std::vector<Ref<Match3BoardPiece>> pieces;
+  for (AbstractBoardPiece* piece : CurrentBoard()->GetAllPiecesInBoard()) {
+    const vec3 off = glm::abs(piece->Place().Position() - through);
+    const bool isOnLine =
+        line == ROW ? off.y < spacing.HalfVertTileDistance() : off.x < spacing.HalfHorizTileDistance();
+    if (auto* cell = dynamic_cast<Match3BoardPiece*>(piece); cell && isOnLine) pieces.push_back(cell);
+  }
+  return pieces;
+}
+
+void SawEffect::CloseLine(Line line, vec3 through) {
+  for (const Ref<Match3BoardPiece>& piece : PiecesOn(line, through)) freeze.Close(*piece);
+}
+
+void SawEffect::BeginAt(vec3 place, float angle) {
+  StandAt(place);
+  Place().SetLocalAngles({angle, 0, 0});
+  if (auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(ownerTile.Get()))
+    lineTile->dontLaunchEffect = true;
+  sawObject->SetActive(true);
+}
+
+// ---- Along a row ----
+
+void DirectionalSawDestroy::Describe(ClassDescription& is) {
+  is.Extends<SawEffect>();
+  is.Named("DirectionalSawDestroy");
+}
+
+void DirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
+  if (!owner) {
+    LogError("[DirectionalSawDestroy] there is no tile whose row it could cut");
+    CancelDestroyEffect();
+    return Finish();
+  }
+  const vec3 aim = AimOf(*owner);
+  TakeOver(*owner, aim);
+  row = owner->Position().row;
+  column = owner->Position().col;
+  freeze.Lock(*owner, {TileAbility::FALL});
+  CloseLine(ROW, aim);
+  BeginAt({CornersInSight().first.x, aim.y, aim.z}, parameters.angle);
+  Start(StopEffect(animDuration));
+}
+
+void DirectionalSawDestroy::OnTileEnteredDirectionalSaw(AbstractTile& tile) {
+  if (auto* powerTile = dynamic_cast<TriggerTile*>(&tile)) powerTile->destroyColor = destroyColor;
+  auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(&tile);
+  if (!lineTile || lineTile->IsDestroying()) return DestroyTile(tile);
+  if (tile.tileType == TileKind::VERTICAL ? tile.Position().col == column : tile.Position().row == row)
+    lineTile->dontLaunchEffect = true;
+  // A tapped tile that shoots along its column still does.
+  const bool shoots =
+      !lineTile->dontLaunchEffect || (ownerTile == &tile && tile.tileType == TileKind::VERTICAL);
+  tile.destroyedBy = DestroyEffectType();
+  tile.Destroy({.useEffect = shoots});
+}
+
+Routine DirectionalSawDestroy::StopEffect(float stopTime) {
+  co_await Seconds(stopTime);
+  // No volume finds the tile of a cage that was tapped.
+  if (auto* handle = dynamic_cast<AuxiliarTile*>(ownerTile.Get())) DestroyTile(*handle);
+  Finish();
+}
+
+// ---- Along a row and a column ----
+
+void CrossDirectionalSawDestroy::Describe(ClassDescription& is) {
+  is.Extends<SawEffect>();
+  is.Named("CrossDirectionalSawDestroy");
+}
+
+void CrossDirectionalSawDestroy::WhenCreated() {
+  SawEffect::WhenCreated();
+  triggerListener->OnCagePanelEntered = [this](CagePanel& panel) { OnCagePanelEnteredDirectionalSaw(panel); };
+  TellDetectors(*triggerListener);
+}
+
+void CrossDirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner,
+                                                     const EffectParameters& parameters) {
+  if (!owner && !parameters.tappedPiece) {
+    LogError("[CrossDirectionalSawDestroy] there is no place where it could cut");
+    CancelDestroyEffect();
+    return Finish();
+  }
+  aim = owner ? AimOf(*owner) : parameters.tappedPiece->Place().Position();
+  if (owner) TakeOver(*owner, aim);
+  const auto [least, most] = CornersInSight();
+  const vec2 middle = (least + most) / 2.0f;
+  changeToVerticalPos = {aim.x, middle.y, aim.z};
+  CloseLine(ROW, aim);
+  CloseLine(COLUMN, aim);
+  BeginAt({middle.x, aim.y, aim.z}, parameters.angle);
+  Start(LogicChain());
+}
+
+Routine CrossDirectionalSawDestroy::LogicChain() {
+  co_await Sweep(ROW);
+  PrepareSecondSaw();
+  co_await Sweep(COLUMN);
+  Finish();
+}
+
+// Cells have no boxes: those without a tile are hit as the saw passes them.
+Routine CrossDirectionalSawDestroy::Sweep(Line line) {
+  std::vector<Ref<Match3BoardPiece>> ahead = PiecesOn(line, aim);
+  std::erase_if(ahead,
+                [](const Ref<Match3BoardPiece>& piece) { return piece->Tile() || piece->IsBlocked(); });
+  const int axis = line == ROW ? 0 : 1;
+  for (float passed = 0; passed < animDuration; passed += Object().FrameTime()) {
+    co_await NextFrame();
+    std::erase_if(ahead, [&](const Ref<Match3BoardPiece>& piece) {
+      if (piece && piece->Place().Position()[axis] > triggerListener->Place().Position()[axis]) return false;
+      if (piece && !piece->Tile()) piece->HitPiece();
+      return true;
+    });
+  }
+  ++sawsLaunchedCounter;
+  HitPanelIfThereIsPanel();
+}
+
+void CrossDirectionalSawDestroy::PrepareSecondSaw() {
+  sawObject->SetActive(false);
+  Place().SetPosition(changeToVerticalPos);
+  sawObject->Place().SetLocalAngles({0, 0, 90});
+  sawObject->SetActive(true);
+}
+
+void CrossDirectionalSawDestroy::OnCagePanelEnteredDirectionalSaw(CagePanel& panel) {
+  if (std::ranges::count(panelsHit, Ref<CagePanel>(panel)) == 0) panelsHit.push_back(panel);
+}
+
+void CrossDirectionalSawDestroy::HitPanelIfThereIsPanel() {
+  std::vector<Ref<CagePanel>> reached = std::exchange(panelsHit, {});
+  std::erase_if(reached, [](const Ref<CagePanel>& cage) { return !cage || cage->IsDead(); });
+  for (const Ref<CagePanel>& cage : reached) {
+    const bool isShielded = std::ranges::any_of(reached, [&](const Ref<CagePanel>& top) {
+      return top->Layer() > cage->Layer() && CagePanel::IsPanelCoveredByPanel(*cage, *top);
+    });
+    if (!isShielded) cage->HitCagePanel();
+  }
+  if (auto* handle = dynamic_cast<AuxiliarTile*>(ownerTile.Get()); handle && handle->irregularPanel)
+    handle->irregularPanel->HitCagePanel();
+}
+
+}  // namespace qv

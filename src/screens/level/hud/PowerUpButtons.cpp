@@ -1,0 +1,99 @@
+#include <algorithm>
+
+#include "economy/store/VirtualPaymentsManager.h"
+#include "levelflow/boosters/AbstractPowerUpAction.h"
+#include "levelflow/boosters/ButtonGraphicSwaper.h"
+#include "platform/animate/Animator.h"
+#include "platform/interface/Button.h"
+#include "platform/interface/Label.h"
+#include "screens/level/boosters/CommonPowerUp.h"
+#include "screens/level/hud/GameUiController.h"
+
+namespace qv {
+
+void GameUiController::InitPowerUps() {
+  for (AbstractPowerUp* powerUp : Object().FindAllInTree<AbstractPowerUp>()) powerUp->InitComponent();
+  VirtualPaymentsManager::OnPowerUpGranted.Subscribe(this,
+                                                     [this](const std::string&) { CheckPowerUpStatus(); });
+  PowerUpMoreMoves::OnMovesAdded.Subscribe(this, &GameUiController::UpdateTurnsAnimated);
+}
+
+void GameUiController::AddPowerUp(SceneObject& button) {
+  powerUpsGameObjects.push_back(button);
+  if (auto* powerUp = button.Find<AbstractPowerUp>(); powerUp && isReady) powerUp->InitComponent();
+}
+
+void GameUiController::CheckPowerUpStatus() const {
+  for (AbstractPowerUp* powerUp : Object().FindAllInTree<AbstractPowerUp>()) {
+    powerUp->CheckPowerUpStatus();
+    powerUp->UpdateUses();
+  }
+}
+
+SceneObject* GameUiController::GetPowerUpGameObject(int index) const {
+  const bool isThere = index >= 0 && index < GetPowerUpGameObjectCount();
+  return isThere ? powerUpsGameObjects[static_cast<std::size_t>(index)].Get() : nullptr;
+}
+
+template <class T>
+T* GameUiController::OfPowerUp(int index) const {
+  const SceneObject* button = GetPowerUpGameObject(index);
+  return button ? button->Find<T>() : nullptr;
+}
+
+// ---- On and off ----
+
+bool GameUiController::IsLockedPowerUp(const SceneObject& button) {
+  const auto* looks = button.Find<ButtonGraphicSwaper>();
+  return looks && looks->CurrentStatus() == SwaperStatus::LOCKED;
+}
+
+void GameUiController::SwitchPowerUp(int index, bool on) const {
+  if (auto* button = OfPowerUp<Button>(index); button && !IsLockedPowerUp(button->Object()))
+    button->SetInteractable(on);
+}
+
+void GameUiController::SwitchPowerUps(bool on) const {
+  for (int index = 0; index < GetPowerUpGameObjectCount(); ++index) SwitchPowerUp(index, on);
+}
+
+void GameUiController::ActivatePowerUp(int index, bool playGlow) {
+  SwitchPowerUp(index, true);
+  if (playGlow) PlayPowerUpGlowAnimation(index, -1);
+}
+
+bool GameUiController::GetPowerUpActivation(int index) const {
+  const auto* button = OfPowerUp<Button>(index);
+  return button && button->interactable;
+}
+
+void GameUiController::SetPowerUpsInputLock(int count) {
+  powerUpsInputLock = std::max(0, count);
+  AbstractPowerUp::isPowerUpsInputEnabled = IsPowerUpsInputEnabled();
+}
+
+void GameUiController::ShowPowerUpCancelButton() const {
+  if (powerUpsCancelButton) powerUpsCancelButton->SetActive(true);
+}
+
+void GameUiController::HidePowerUpCancelButton() const {
+  if (powerUpsCancelButton) powerUpsCancelButton->SetActive(false);
+}
+
+// ---- The glow ----
+
+// The count is the button's own, which follows the stock by itself.
+void GameUiController::PlayPowerUpGlowAnimation(int index, int quantity) {
+  auto* glow = OfPowerUp<Animator>(index);
+  if (!glow || !powerUpGlowing.insert(index).second) return;
+  if (auto* powerUp = OfPowerUp<AbstractPowerUp>(index); powerUp && quantity > 0)
+    powerUp->usesText->text = ToText(quantity);
+  glow->Trigger("Glow");
+}
+
+void GameUiController::StopPowerUpGlowAnimation(int index) {
+  if (auto* glow = OfPowerUp<Animator>(index); glow && powerUpGlowing.erase(index))
+    glow->Trigger("DisableGlow");
+}
+
+}  // namespace qv

@@ -1,0 +1,123 @@
+#include "effects/base/DestroyEffect.h"
+#include "engine/blockers/BlockerTile.h"
+#include "engine/floors/LayeredBoardPiece.h"
+#include "support/HitTest.h"
+
+namespace qv {
+
+namespace {
+
+class BoosterEffectsTest : public HitTest {
+ protected:
+  Ref<DestroyEffect> Launch(const std::string& name, BoardCoord at = TARGET) {
+    EffectParameters parameters;
+    parameters.tappedPiece = Board().Piece(at.row, at.col);
+    auto* effect =
+        world.Instantiate(*FindTemplate("templates/effects/boosters/" + name)).Find<DestroyEffect>();
+    effect->InitAndLaunchEffect(Board().Tile(at.row, at.col), parameters);
+    return effect;
+  }
+
+  int Gone() { return 49 - static_cast<int>(root->GetBoardData()->GetAllTilesInBoard().size()); }
+
+  const std::string calm = CalmPicture(7, 7);
+};
+
+}  // namespace
+
+TEST_F(BoosterEffectsTest, EachTakesWhatItPromisesAtAnyPace) {
+  const struct {
+    const char* effect;
+    const char* tapped;
+    BoardCoord elsewhere;
+    const char* other;
+    int least, most;
+  } CASES[]{
+      {"blaster", "6", {0, 0}, "6", 1, 1},
+      {"blaster", "H6", {0, 0}, "6", 7, 7},
+      {"saw", "6", {0, 0}, "6", 7, 7},
+      {"saw", "H6", {3, 5}, "H6", 7, 7},
+      {"saw", "6", {3, 5}, "V6", 13, 13},
+      {"saw", "V6", {0, 0}, "6", 13, 13},
+      {"cross_saw", "6", {0, 0}, "6", 13, 13},
+      {"cross_saw", "_", {0, 0}, "6", 13, 13},
+      {"one_color", "6", {0, 0}, "6", 2, 2},
+      {"one_color", "C", {0, 0}, "1", 9, 11},
+      {"color_bomb_emulation", "6", {0, 0}, "6", 2, 2},
+      {"color_bomb_emulation", "B6", {0, 0}, "6", 5, 5},
+      {"color_bomb_emulation", "H6", {0, 0}, "6", 8, 8},
+      {"color_bomb_emulation", "X6", {0, 0}, "6", 3, 3},
+      {"color_bomb_emulation", "C", {0, 0}, "6", 49, 49},
+      {"puffball", "6", {0, 0}, "6", 25, 25},
+      {"puffball", "B6", {0, 0}, "6", 49, 49},
+      {"puffball", "V6", {0, 0}, "6", 33, 33},
+      {"puffball", "X6", {0, 0}, "6", 4, 10},
+      {"puffball", "C", {0, 0}, "1", 30, 49},
+  };
+  for (const float pace : {15.0f, 60.0f})
+    for (const auto& each : CASES) {
+      SCOPED_TRACE(Format("{} on {} with {} at {}", each.effect, each.tapped, each.other, pace));
+      frameTime = 1 / pace;
+      PlayStill(With(calm, {{TARGET, each.tapped}, {each.elsewhere, each.other}}), {});
+      Launch(each.effect);
+      Settle();
+      EXPECT_GE(Gone(), each.least) << Board().Text();
+      EXPECT_LE(Gone(), each.most) << Board().Text();
+      EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
+    }
+}
+
+TEST_F(BoosterEffectsTest, ABareFloorLosesALayerToEachPass) {
+  for (const auto& [effect, layersLeft] : {std::pair{"blaster", 2}, {"cross_saw", 1}}) {
+    Ref<LayeredBoardPiece> floor;
+    PlayStill(With(calm, {{TARGET, "_"}}), [&](SceneObject& board) {
+      floor = PutPiece<LayeredBoardPiece>(board, TARGET, "QVLayeredBoardPiece");
+      floor->NumLayers = 3;
+    });
+    Launch(effect);
+    Settle();
+    EXPECT_EQ(floor->NumLayers, layersLeft) << effect;
+  }
+}
+
+TEST_F(BoosterEffectsTest, TheRayHitsBlockersBesideItsColourButNotAtItsCorners) {
+  Ref<BlockerTile> beside, atCorner;
+  PlayStill(With(calm, {{TARGET, "6"}}), [&](SceneObject& board) {
+    beside = Put<BlockerTile>(board, {3, 4}, "QVTile_Metal");
+    atCorner = Put<BlockerTile>(board, {2, 2}, "QVTile_Metal");
+  });
+  const int layers = beside->NumLayers();
+  Launch("one_color");
+  Settle();
+  EXPECT_EQ(beside ? beside->NumLayers() : 0, layers - 1);
+  EXPECT_EQ(atCorner->NumLayers(), layers);
+}
+
+TEST_F(BoosterEffectsTest, TheSparkPlugTurnsThreeTilesAndKeepsTheirColours) {
+  PlayStill(calm, {});
+  const std::string colors = root->GetBoardData()->ToString();
+  Launch("power_tiles");
+  Settle();
+  EXPECT_TRUE(Board().Tile(3, 3)->isTrigger);
+  EXPECT_EQ(std::ranges::count(root->GetBoardData()->GetAllTilesInBoard(), true, &AbstractTile::isTrigger),
+            3);
+  EXPECT_EQ(root->GetBoardData()->ToString(), colors);
+}
+
+TEST_F(BoosterEffectsTest, OneThatIsTakenAwayLeavesTheBoardFree) {
+  for (const char* name : {"blaster", "saw", "cross_saw", "one_color", "color_bomb_emulation", "puffball"}) {
+    SCOPED_TRACE(name);
+    PlayStill(calm, {});
+    const Ref<DestroyEffect> effect = Launch(name);
+    Step(20);
+    effect->Object().Destroy();
+    Settle();
+    for (AbstractTile* tile : root->GetBoardData()->GetAllTilesInBoard()) {
+      EXPECT_TRUE(tile->CanBeTarget() && tile->IsUserMoveable());
+      EXPECT_FALSE(tile->LocksOn(TileAbility::FALL).IsHeld());
+    }
+    for (int column = 0; column < 7; ++column) EXPECT_TRUE(Board().Piece(3, column)->AllowTileFalling());
+  }
+}
+
+}  // namespace qv

@@ -1,0 +1,228 @@
+#include "LevelScreensTest.h"
+#include "board/Match3BoardPiece.h"
+#include "economy/belongings/ItemController.h"
+#include "effects/boosters/BoardTouch.h"
+#include "engine/cages/Cage.h"
+#include "engine/turns/Match3TurnDirector.h"
+#include "levelflow/boosters/ButtonGraphicSwaper.h"
+#include "levelflow/boosters/PowerUpEffect.h"
+#include "levelflow/boosters/PowerUpPopUpController.h"
+#include "screens/level/boosters/CommonPowerUp.h"
+#include "screens/level/boosters/PowerUpPanel.h"
+#include "support/BoosterHand.h"
+
+namespace qv {
+
+namespace {
+
+class BoostersTest : public LevelScreensTest {
+ protected:
+  void Begin(int number = 3) {
+    if (!PlayerSave::IsLoaded()) HaveSave();
+    for (const char* key : {"Blaster", "Saw", "Motivator", "Ray", "MoreMoves", "KR6", "J6W3"})
+      Items().SetPowerUp(key, 3);
+    Play(number);
+  }
+
+  static ItemController& Items() { return *QVManager::Instance()->itemController; }
+  static int Stock(const std::string& key) { return Items().GetPowerUpUsesLeft(key); }
+  static SceneObject& Part(const std::string& path) { return *Hud().Object().Child(path); }
+  static CommonPowerUp& Booster(const std::string& key) {
+    return *Part("Bottom/Power-ups/" + key).Find<CommonPowerUp>();
+  }
+  static void Select(const std::string& key) { Booster(key).PressPowerUpButton(); }
+  static void PutBack() { Part("Bottom/Booster plate").Find<PowerUpPopUpController>()->PressCancelButton(); }
+  BoosterHand Hand() { return {world, *player}; }
+  AbstractTile* TileAt(BoardCoord cell) { return player->Board().At(cell)->Tile(); }
+
+  // The first cell of which this holds.
+  template <class F>
+  BoardCoord Where(F holds) {
+    for (AbstractBoardPiece* piece : player->Board().GetAllPiecesInBoard())
+      if (holds(static_cast<Match3BoardPiece&>(*piece))) return piece->BoardPosition();
+    throw std::runtime_error("the level has no such cell");
+  }
+
+  void ExpectIdle() {
+    ASSERT_TRUE(player->WaitForTurn());
+    EXPECT_FALSE(AbstractPowerUp::usingPUP);
+    EXPECT_FALSE(Part("Bottom/Booster plate").IsActive());
+    EXPECT_TRUE(
+        StepUntil([] { return LevelHolds::Describe().empty() && !Part("Booster light").IsActive(); }));
+  }
+};
+
+}  // namespace
+
+TEST_F(BoostersTest, OneIsPaidWhenItHasWorkedAndCannotBeCalledOffBefore) {
+  Begin();
+  Select("Blaster");
+  Select("Saw");
+  EXPECT_TRUE(Booster("Blaster").IsSelected());
+  PutBack();
+  ExpectIdle();
+  EXPECT_EQ(Stock("Blaster"), 3);
+
+  const Ref<AbstractTile> target = TileAt({4, 4}), spared = TileAt({4, 5});
+  const int moves = Moves().RemainingMoves();
+  Select("Blaster");
+  Hand().Tap({4, 4});
+  Hand().Tap({4, 5});
+  Select("Blaster");
+  EXPECT_TRUE(spared->CanBeTarget());
+  EXPECT_EQ(Stock("Blaster"), 3);
+  ExpectIdle();
+  EXPECT_FALSE(target);
+  EXPECT_EQ(Stock("Blaster"), 2);
+
+  Select("MoreMoves");
+  Step();
+  EXPECT_FALSE(Part("Booster light").IsActive());
+  EXPECT_EQ(Moves().RemainingMoves(), moves + 5);
+  EXPECT_EQ(Stock("MoreMoves"), 2);
+}
+
+TEST_F(BoostersTest, ATargetThatGoesByItselfAWinAndLeavingCostNothing) {
+  Begin();
+  Select("Blaster");
+  Hand().Tap({4, 4});
+  TileAt({4, 4})->Destroy();
+  ExpectIdle();
+
+  Select("Saw");
+  Hand().Tap({4, 4});
+  Step(5);
+  Play(3);
+  ExpectIdle();
+
+  Select("KR6");
+  Hand().Drag({{4, 2}, {4, 3}, {4, 4}, {4, 5}});
+  Step(6);
+  Win();
+  EXPECT_EQ(Top(), WindowId::WinPopup) << LevelHolds::Describe();
+  for (const char* key : {"Blaster", "Saw", "KR6"}) EXPECT_EQ(Stock(key), 3) << key;
+}
+
+TEST_F(BoostersTest, OneThatWaitsIsPutBackWhenTheMovesRunOut) {
+  Begin();
+  RunOutOfMoves();
+  Select("Saw");
+  ASSERT_TRUE(Await(WindowId::SoftLosePopup));
+  EXPECT_FALSE(AbstractPowerUp::usingPUP);
+  Select("MoreMoves");
+  EXPECT_EQ(Stock("Saw") + Stock("MoreMoves"), 6);
+}
+
+TEST_F(BoostersTest, TheLassoTakesThreeToFiveNeighboursOfOneFinger) {
+  const struct {
+    const char* what;
+    std::vector<BoardCoord> way;
+    int taken;
+  } CASES[]{{"too short", {{4, 2}, {4, 3}}, 0},
+            {"diagonal", {{3, 2}, {4, 3}, {5, 4}}, 3},
+            {"too long", {{4, 1}, {4, 2}, {4, 3}, {4, 4}, {4, 5}, {4, 6}}, 5},
+            {"quick", {{4, 2}, {4, 5}}, 4},
+            {"back again", {{4, 2}, {4, 3}, {4, 4}, {4, 5}, {4, 3}}, 0}};
+  Begin();
+  int taken = 0;
+  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(
+      &listening, [&](AbstractTile& tile) { taken += tile.destroyedBy == "KR6"; });
+  for (const auto& each : CASES) {
+    SCOPED_TRACE(each.what);
+    Begin();
+    taken = 0;
+    Select("KR6");
+    Hand().Drag(each.way, false);
+    Hand().Feed(Touch::Action::DOWN, {3, 3}, 1);
+    Hand().Feed(Touch::Action::UP, {3, 3}, 1);
+    Hand().Feed(Touch::Action::UP, each.way.back());
+    ExpectIdle();
+    EXPECT_EQ(taken, each.taken);
+    EXPECT_EQ(Stock("KR6"), each.taken ? 2 : 3);
+  }
+}
+
+TEST_F(BoostersTest, APauseDropsTheChain) {
+  Begin();
+  Select("KR6");
+  Hand().Drag({{4, 2}, {4, 3}, {4, 4}}, false);
+  Hud().TogglePausePanel();
+  ASSERT_TRUE(Await(WindowId::PausePopup));
+  Hand().Feed(Touch::Action::UP, {4, 4});
+  Hud().TogglePausePanel();
+  ExpectIdle();
+  EXPECT_EQ(Stock("KR6"), 3);
+}
+
+TEST_F(BoostersTest, ACageIsHitByBlasterAndSawAndIgnoredByTheRest) {
+  Begin(11);
+  const BoardCoord caged = Where([](const Match3BoardPiece& piece) {
+    const Cage* cage = BoardTouch::CageOver(piece);
+    return cage && cage->Lives() > 1;
+  });
+  const Ref<Cage> cage = BoardTouch::CageOver(static_cast<Match3BoardPiece&>(*player->Board().At(caged)));
+  for (const char* key : {"Ray", "Motivator", "KR6"}) {
+    Select(key);
+    Hand().Tap(caged);
+    EXPECT_TRUE(Part("Bottom/Booster plate").IsActive()) << key;
+    PutBack();
+    ExpectIdle();
+    EXPECT_EQ(Stock(key), 3);
+  }
+  for (const char* key : {"Blaster", "Saw"}) {
+    const int lives = cage ? cage->Lives() : 0;
+    if (lives == 0) break;
+    Select(key);
+    Hand().Tap(caged);
+    ExpectIdle();
+    EXPECT_LT(cage ? cage->Lives() : 0, lives) << key;
+    EXPECT_EQ(Stock(key), 2);
+  }
+}
+
+TEST_F(BoostersTest, HolesAndWhatHasNoColourAreNoTargets) {
+  Begin(5);
+  Select("Ray");
+  Hand().Tap(
+      Where([](const Match3BoardPiece& piece) { return piece.Tile() && !piece.Tile()->canHaveColor; }));
+  PutBack();
+  ExpectIdle();
+  Begin(6);
+  Select("Blaster");
+  Hand().Tap(Where([](const Match3BoardPiece& piece) { return piece.IsEmpty(); }));
+  PutBack();
+  ExpectIdle();
+  EXPECT_EQ(Stock("Blaster"), 3);
+}
+
+TEST_F(BoostersTest, ALessonGivesItForFreeAndBeginsACancelledChainAgain) {
+  Begin();
+  CommonPowerUp& lasso = Booster("KR6");
+  lasso.SetQuantity(0);
+  EXPECT_EQ(lasso.buttonGraphicSwaper->CurrentStatus(), SwaperStatus::DISABLED);
+  lasso.ActivateInfiniteMode();
+  static_cast<PowerUpEffect&>(*lasso.powerUpActionInst).hasToUseTutorial = true;
+  Hud().DisablePowerUpsInput();
+  Select("KR6");
+  EXPECT_FALSE(lasso.IsSelected());
+  Hud().EnablePowerUpsInput();
+  Select("KR6");
+  Hand().Drag({{4, 2}, {4, 3}});
+  Step(3);
+  EXPECT_TRUE(lasso.IsSelected());
+  Hand().Drag({{4, 2}, {4, 3}, {4, 4}});
+  ExpectIdle();
+  EXPECT_EQ(Stock("KR6"), 0);
+}
+
+TEST_F(BoostersTest, ShuttingTheDrawerPutsItBackAndThePlateSelectsNothing) {
+  Begin();
+  auto& drawer = world.NewObject("Drawer").Add<PowerUpsUiButton>();
+  drawer.TogglePowerUpsButtons();
+  Select("Saw");
+  drawer.TogglePowerUpsButtons();
+  PutBack();
+  ExpectIdle();
+}
+
+}  // namespace qv
