@@ -119,12 +119,16 @@ bool Texture::FetchAhead() {
   int missing = 0;
   bool hasBroughtOne = false;
   for (const Texture* texture : TexturesOfFiles()) {
-    if (texture->IsOnCard()) continue;
+    if (texture->IsOnCard() && texture->FitsScreen()) continue;
     if (++missing > AT_ONCE) break;
     if (!texture->reading) texture->BeginReading(true);
     const bool isRead =
         texture->reading->pixels.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    if (isRead && !std::exchange(hasBroughtOne, true)) texture->Prepare();
+    if (!isRead) continue;
+    if (texture->reading->isSmall != IsScreenSmall())
+      texture->BeginReading(true);
+    else if (!std::exchange(hasBroughtOne, true))
+      texture->BringToCard();
   }
   return missing == 0;
 }
@@ -154,13 +158,16 @@ bool Texture::IsOnCard() const {
   return handle && Screen::Main().IsOpen() && generation == Screen::Main().Generation();
 }
 
+bool Texture::FitsScreen() const { return file.empty() || isHalved == IsScreenSmall(); }
+
 void Texture::Prepare() const {
-  if (!Screen::Main().IsOpen()) return;
-  bool small = !file.empty() && IsScreenSmall();
-  if (IsOnCard()) {
-    if (small == isHalved) return;
-    glDeleteTextures(1, &handle);
-  }
+  const bool serves = IsOnCard() && (FitsScreen() || unhurried.IsHeld());
+  if (!serves && Screen::Main().IsOpen()) BringToCard();
+}
+
+void Texture::BringToCard() const {
+  if (IsOnCard()) glDeleteTextures(1, &handle);
+  const bool small = !file.empty() && IsScreenSmall();
   generation = Screen::Main().Generation();
   frame = 0;
   isHalved = small;

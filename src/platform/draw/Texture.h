@@ -37,7 +37,8 @@ class Texture : public Resource {
   // Call it once a frame: other threads read the files of all that has been loaded, and one picture at a time
   // is brought to the graphics card. True when all are there.
   static bool FetchAhead();
-  // While it is held, what is not there yet is left out of the picture instead of holding the frame up.
+  // While it is held no frame waits for what can come later: a picture that has never been there is left out,
+  // and one that was read for another size of the window goes on as it is.
   static inline HoldCounter unhurried{"unhurried pictures"};
 
   // Replaces the part whose lower left corner is here.
@@ -58,12 +59,15 @@ class Texture : public Resource {
   struct Pixels;
   struct FileRead;
 
-  bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !IsOnCard(); }
+  // One that went with an earlier window may be what covers the others, so it is waited for.
+  bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !handle; }
+  bool FitsScreen() const;
   void BeginReading(bool isInBackground) const;
   Pixels FinishReading(bool isSmall) const;
 
   // Brings it to the graphics card if it is not there, or was there for an earlier window.
   void Prepare() const;
+  void BringToCard() const;
   unsigned PrepareTarget() const;
   Picture Decode() const;
   Picture Placeholder(const char* reason) const;

@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
@@ -361,6 +362,26 @@ TEST_F(DrawingTest, TheWindowTellsItsNewSize) {
   EXPECT_FLOAT_EQ(camera.Aspect(), 0.75f);
   Screen::Main().SetSize({100, 200});
   EXPECT_EQ(sizes, (std::vector<ivec2>{{120, 160}, {100, 200}}));
+}
+
+TEST_F(DrawingTest, AnUnhurriedFrameLeavesOutOnlyWhatWasNeverThere) {
+  const std::string file = testing::TempDir() + "unhurried.png";
+  Picture picture(4, 4);
+  for (int i = 0; i < 16; ++i) picture.Set(i % 4, i / 4, RED);
+  picture.Save(file);
+  Show(NewSprite(Resources::All().Add<Texture>("of a file", Texture::Load(file, true)), {2, 2}), {0, 0, 0});
+
+  const Hold covered(Texture::unhurried, &camera);
+  Step();
+  EXPECT_EQ(At(0, 0), BLUE);
+  while (!Texture::FetchAhead()) std::this_thread::yield();
+  Step();
+  EXPECT_EQ(At(0, 0), RED);
+  for (const ivec2 size : {ivec2(700, 700), ivec2(100, 200)}) {
+    Screen::Main().SetSize(size);
+    Step();
+    EXPECT_EQ(At(0, 0), RED) << "in the first frame of a window of " << size.x;
+  }
 }
 
 TEST_F(DrawingTest, DamagedPicturesAreReplacedByABrightOne) {

@@ -53,8 +53,10 @@ void CurrencyCounter::CountToBalance() {
 
 void CurrencyCounter::Show(int amount) {
   shown = amount;
-  counter->text = Localization::GetNumberFormatted(amount);
+  counter->text = Written(amount);
 }
+
+std::string CurrencyCounter::Written(int amount) const { return Localization::GetNumberFormatted(amount); }
 
 void GemsUIController::Describe(ClassDescription& is) {
   is.Extends<CurrencyCounter>();
