@@ -46,16 +46,16 @@ TEST_F(SideRoadsTest, APlanetsPageTurnsTheTableAndOpensNoLockedMap) {
   LoadHub();
   AwaitTable();
   Open(WindowId::BrivoInfo);
-  Press("BrivoInfo/Right");
+  Press("Right");
   EXPECT_TRUE(Sees("BrivoInfo/VELLUMOR"));
   StepSeconds(2);
-  Press("BrivoInfo/Play");
+  Press("Play");
   EXPECT_TRUE(Hub().IsFsmInBrivoBayState());
 
   Open(WindowId::BrivoInfo);
-  Press("BrivoInfo/Left");
+  Press("Left");
   StepSeconds(2);
-  Press("BrivoInfo/Play");
+  Press("Play");
   AwaitFlow();
   EXPECT_NE(world.FindScene("Drennos"), nullptr);
 }

@@ -97,6 +97,17 @@ TEST_F(StartUpTest, AFullDiskIsToldOnTheSplash) {
   EXPECT_FALSE(QVManager::IsReady());
 }
 
+TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {
+  address = "../server/qvpb/";
+  freeSpace = 3 << 20;
+  StartGame();
+  Arrive();
+  PlayerSave::Card().user.SetCurrentMap("Vellumor");
+  BundlesController::Current()->AutoLoadBundles();
+  Arrive(WindowId::DialogOkPopup);
+  EXPECT_FALSE(BundlesController::Current()->IsQueueEmpty());
+}
+
 TEST_F(StartUpTest, TheSystemsDialogCannotKeepThePlayerOut) {
   isOffline = true;
   StartGame();
