@@ -1,12 +1,18 @@
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cstdlib>
+#include <ctime>
 
+#include "core/log/Debug.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "platform/draw/Drawing.h"
 #include "platform/screen/Screen.h"
+#include "scene/actors/ActorLoader.h"
+#include "scene/layout/BaseLayout.h"
 #include "startup/RegisterGame.h"
 #include "support/LevelPlayer.h"
 
@@ -14,51 +20,89 @@ using namespace qv;
 
 namespace {
 
-// A large board that waits for a move, with its interface, in the layout that is measured.
-void FrameOfLayout(benchmark::State& state, const std::string& chapter, const std::string& layout,
-                   bool isDrawn) {
-  constexpr int MOST_DRAW_CALLS = 40;
+constexpr int MOST_DRAW_CALLS = 40;
+constexpr double MOST_MILLISECONDS = 0.5, MOST_MILLISECONDS_DRAWN = 12;
+
+// Which of them is the richest depends on what is counted, so all are measured.
+constexpr const char* LAYOUTS[] = {
+    "DrennosAmbushSolo", "DrennosCanyon",    "DrennosCrossing",       "DrennosDuelSolo",   "DrennosDunes",
+    "DrennosFirstLight", "DrennosNap",       "DrennosRace",           "DrennosRuins",      "DrennosScrapyard",
+    "DrennosTrappers",   "DrennosWormNight", "VellumorAirBattleSolo", "VellumorForest",    "VellumorInnyard",
+    "VellumorLake",      "VellumorMooring",  "VellumorOmen",          "VellumorPressSolo", "VellumorTaproom"};
+
+// Picks the first level that plays there. False if none does.
+bool ChooseLevelIn(const std::string& layout) {
+  for (const auto& [chapter, levels] : LevelDataController::GetChapterList(GameLevels::InPlay()))
+    for (const Level& level : levels.coreMemories) {
+      if (level.layoutPrefab != layout) continue;
+      BlackBoard::Instance()->chapterName = chapter;
+      BlackBoard::Instance()->levelNumber = level.index + 1;
+      BlackBoard::Instance()->SetLevel(std::nullopt);
+      return UnpackLevelLayouts(chapter);
+    }
+  return false;
+}
+
+// A level goes on without what it cannot fetch, which would look like speed here.
+bool StandsWhole(World& world, const std::string& layout) {
+  const auto* standing = world.Find<BaseLayout>();
+  return standing && standing->Object().name == layout &&
+         std::ranges::all_of(world.FindAll<ActorLoader>(), &ActorLoader::Loaded);
+}
+
+// The software renderer shares its work among the cores: there it is the time on the wall that counts.
+double MillisecondsNow(bool isDrawn) {
+  const std::chrono::duration<double, std::milli> wall = std::chrono::steady_clock::now().time_since_epoch();
+  return isDrawn ? wall.count() : 1000.0 * static_cast<double>(std::clock()) / CLOCKS_PER_SEC;
+}
+
+// A board that waits for a move, with its interface, in its own scene.
+void FrameOfLayout(benchmark::State& state, const std::string& layout, bool isDrawn) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  Debug::enableDebug = false;
   RegisterGame();
   if (!isDrawn)
     Screen::Main().Close();
   else if (!Screen::Main().IsOpen())
     Screen::Main().Open("Benchmark", {540, 960});
   World world;
-  UnpackLevelLayouts(chapter);
-  std::optional<Level> level = LevelDataController::GetCoreMemory(GameLevels::InPlay(), chapter, 5);
-  level->layoutPrefab = layout;
-  BlackBoard::Instance()->chapterName = chapter;
-  BlackBoard::Instance()->SetLevel(level);
-  LevelPlayer player(world);
+  if (!ChooseLevelIn(layout)) return state.SkipWithError("no level plays there");
   Drawing& drawing = world.Get<Drawing>();
   drawing.paints = false;
-  player.WaitForTurn();
+  LevelPlayer player(world);
+  if (!player.WaitForTurn() || !StandsWhole(world, layout))
+    return state.SkipWithError("the scene did not come whole");
   for (Camera* camera : world.FindAll<Camera>()) camera->SetEnabled(true);
   drawing.paints = isDrawn;
-  world.Step();
+  player.Step();
+
+  std::vector<double> frames;
+  int calls = 0;
   for (auto _ : state) {
-    world.Step();
-    if (!isDrawn) continue;
-    Screen::Main().Show();
-    Screen::Main().WaitUntilDrawn();
+    const double begin = MillisecondsNow(isDrawn);
+    player.Step();
+    if (isDrawn) {
+      Screen::Main().Show();
+      Screen::Main().WaitUntilDrawn();
+    }
+    frames.push_back(MillisecondsNow(isDrawn) - begin);
+    calls = std::max(calls, drawing.Counts().calls);
   }
-  state.counters["calls"] = drawing.Counts().calls;
-  if (drawing.Counts().calls >= MOST_DRAW_CALLS) state.SkipWithError("too many draw calls");
+  // The middle one: others were disturbed by whatever else the machine does.
+  std::ranges::sort(frames);
+  const double milliseconds = frames[frames.size() / 2];
+  if (calls >= MOST_DRAW_CALLS || milliseconds >= (isDrawn ? MOST_MILLISECONDS_DRAWN : MOST_MILLISECONDS))
+    state.SkipWithError(Format("a frame costs {} ms and {} draw calls", milliseconds, calls).c_str());
 }
 
 [[maybe_unused]] const bool ARE_LISTED = [] {
-  const std::pair<const char*, const char*> richest[] = {{"Drennos", "EmptyWorld"},
-                                                         {"Drennos", "DrennosCanyon"},
-                                                         {"Drennos", "DrennosFirstLight"},
-                                                         {"Vellumor", "VellumorForest"},
-                                                         {"Vellumor", "VellumorLake"}};
-  for (const auto& [chapter, layout] : richest)
+  for (const std::string layout : LAYOUTS)
     for (const bool isDrawn : {false, true})
       benchmark::RegisterBenchmark(Format("{}/{}", isDrawn ? "Draw" : "Step", layout).c_str(), FrameOfLayout,
-                                   chapter, layout, isDrawn)
+                                   layout, isDrawn)
+          ->Iterations(isDrawn ? 120 : 600)
+          ->Repetitions(1)
           ->UseRealTime()
-          ->MeasureProcessCPUTime()
           ->Unit(benchmark::kMillisecond);
   return true;
 }();

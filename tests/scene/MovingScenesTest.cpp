@@ -157,6 +157,15 @@ TEST_F(MovingScenesTest, TheWallsCloseInStepByStepUpToTheirLast) {
   EXPECT_NEAR(XOf("Left Wall") - start, 0.42f, 0.001f);
 }
 
+TEST_F(MovingScenesTest, WithoutWallsOnTheBoardEachMoveBringsThemCloser) {
+  OpenWith("Vellumor", 24, "VellumorPressSolo");
+  const float start = XOf("Left Wall");
+  ASSERT_TRUE(player->MakeMove());
+  ASSERT_TRUE(player->WaitForTurn());
+  StepSeconds(1);
+  EXPECT_NEAR(XOf("Left Wall") - start, 0.03f, 0.001f);
+}
+
 TEST_F(MovingScenesTest, WormsComeOnlyAfterAPause) {
   OpenWith("Drennos", 1, "DrennosWormNight");
   auto& night = *world.Find<KR6AndWormAtNightController>();
