@@ -73,6 +73,13 @@ TEST_F(RewardsTest, AQuietGrantOpensChestsAndLeavesNoMomentWithoutTheMoneyOrWith
   EXPECT_TRUE(Card().inbox.GetRewardsFromLocation("Drennos")->empty());
 }
 
+TEST_F(RewardsTest, TwoChestsOfOneNameInTheInboxAreBothOpened) {
+  Rewards().SendRewardToInbox({"Box", 1, "Chest"}, "Drennos");
+  Rewards().SendRewardToInbox({"Box", 1, "Chest"}, "Drennos");
+  Rewards().CheckRewardsQuietly();
+  EXPECT_EQ(Purse().SoftCoins(), 500 + 2 * 30);
+}
+
 TEST_F(RewardsTest, AChestIsGrantedByWhoeverShowsItOrElseAtOnce) {
   Rewards().GiveReward({"Box", 1, "Chest"});
   EXPECT_EQ(Purse().SoftCoins(), 530);

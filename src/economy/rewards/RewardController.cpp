@@ -83,7 +83,11 @@ void RewardController::CheckRewardsQuietly() {
 void RewardController::LoadHiddenReward(Reward reward, std::string location) {
   const Hold deed = PlayerSave::AsOneDeed(this);
   PlayerSave::Card().inbox.RemoveReward(location, reward.name);
-  GiveUnseen(reward);
+  // The inbox adds up chests of one name, and each of them is owed.
+  constexpr int MOST_CHESTS = 1000;
+  const int times =
+      reward.family == GameNames::CHEST_FAMILY ? std::clamp(reward.quantity, 1, MOST_CHESTS) : 1;
+  for (int given = 0; given < times; ++given) GiveUnseen(reward);
 }
 
 // ---- Single rewards ----

@@ -102,6 +102,42 @@ TEST_F(RewardShows, ThePlanetsFirstDiscExplainsTheGate) {
   EXPECT_EQ(Discs(), 550);
 }
 
+TEST_F(RewardShows, ALessonsDiscShowsTheWayToTheGateAndGrantsNothing) {
+  Finish("Drennos", 3);
+  EnterMap();
+  world.Instantiate(*FindTemplate<SoftCoinsReward>("templates/Game/Items/MemoryDiscs_Reward"))
+      .ExecuteForTutorial();
+  StepSeconds(3);
+  EXPECT_EQ(Top(), WindowId::HeroicMemoryInfoPopup);
+  EXPECT_EQ(Discs(), 500);
+}
+
+TEST_F(RewardShows, AMapThatIsLeftDuringAFlightIsFreeOnTheNextVisit) {
+  Finish("Drennos", 3);
+  EnterMap();
+  LetDiscsFlyToTheGate();
+  Send({"MemoryDiscs", 50, "Currency"});
+  QVManager::Instance()->rewardController->CheckRewards("Drennos");
+  StepSeconds(0.5f);
+  EnterMap();
+  EXPECT_EQ(Discs(), 550);
+  EXPECT_EQ(DiscCounter(), "550");
+  ExpectFreeMap();
+}
+
+TEST_F(RewardShows, OverAMissionsBackdropThePopupClosesOnlyItself) {
+  EnterMap();
+  Open(WindowId::BackgroundPopup);
+  Offer({{"MemoryDiscs", 7, "Currency"}});
+  TapThrough();
+  EXPECT_EQ(Top(), WindowId::BackgroundPopup);
+  WindowManager::Instance()->ClosePopup(WindowId::BackgroundPopup);
+  Settle();
+  StepSeconds(0.5f);
+  EXPECT_EQ(DiscCounter(), "507");
+  ExpectFreeMap();
+}
+
 TEST_F(RewardShows, TheFirstTapGrantsAllInOneWriteAndNoLaterOneAgain) {
   EnterMap();
   int taps = 0, closings = 0;

@@ -14,6 +14,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/InterfaceRect.h"
+#include "platform/interface/LayoutGroup.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/HubMissions.h"
 #include "screens/rewards/items/RewardItems.h"
@@ -81,6 +82,10 @@ void RewardsPopupSimple::Describe(ClassDescription& is) {
 void RewardsPopupSimple::PrepopulateSimpleRewards(int count) {
   while (std::ssize(placeholders) < count)
     placeholders.push_back(GetWorld().Instantiate(*placeholder, simpleRewardContainer.Get()));
+  // A long row is drawn smaller, or its ends would be off the screen.
+  const float room = simpleRewardContainer->Rect()->Size().x;
+  const float needed = simpleRewardContainer->Find<HorizontalLayout>()->PreferredSize().x;
+  simpleRewardContainer->Place().SetLocalScale(vec3(room / std::max(needed, room)));
 }
 
 Routine RewardsPopupSimple::Show(RewardsObtained entry) {
