@@ -172,7 +172,9 @@ Routine SoftCoinsReward::MoveCameraTo(int levelIndex) {
 }
 
 SceneObject& SoftCoinsReward::SpawnOnMap(const SceneObject& model, vec3 place) {
+  constexpr float ENLARGED = 2.5f;  // it is drawn for the interface, and the map is seen from further away
   SceneObject& made = Spawn(model, place);
+  made.Place().SetLocalScale(made.Place().LocalScale() * ENLARGED);
   SetLayerRecursively(made, "Background");
   return made;
 }
