@@ -1,6 +1,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "board/Match3BoardPiece.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/QVGame.h"
@@ -15,6 +16,7 @@
 #include "support/RandomBlockers.h"
 #include "support/RandomCells.h"
 #include "support/RandomCollectibles.h"
+#include "support/RandomGoals.h"
 
 namespace qv {
 
@@ -77,28 +79,31 @@ class PlayedLevelsTest : public LevelTest {
     return goals;
   }
 
-  static Objectives ReachScore(int score) {
-    auto goal = std::make_shared<WinScoreSerializer>();
-    goal->scoreTier = score;
-    Objectives goals;
-    goals.emplace_back("score", goal);
-    return goals;
-  }
-
   int Any(int least, int most) { return world.random.Range(least, most + 1); }
+
+  // Two side by side, so that they can be put together.
+  void ScatterPowerTiles(Json& board) {
+    const int first = Any(0, static_cast<int>(board["Cells"].size()) - 2);
+    for (const int place : {first, first + 1}) {
+      Json& tile = board["Cells"][static_cast<std::size_t>(place)]["Tile"];
+      const std::string kind = board["TilePrefabNames"][static_cast<std::size_t>(Any(1, 5))];
+      if (tile["Id"] == "QVTile_Random")
+        tile["InitialTileSpawnRule"]["ruleEntries"] = {{{"tileToSpawn", Format("{};{};0", kind, Any(1, 3))}}};
+    }
+  }
 
   void ChooseRandomLevel() {
     std::vector<Json> boards;
     std::vector<Objectives> goals;
     for (int board = Any(0, 3) ? 1 : 2; board > 0; --board) {
-      // What stands in the way needs room, or no move is left.
-      const bool isFurnished = Any(0, 2) == 0;
-      const int least = isFurnished ? 7 : 4;
-      std::vector<std::string> rows(static_cast<std::size_t>(Any(least, 7)),
-                                    std::string(static_cast<std::size_t>(Any(least, 7)), '.'));
+      const bool isFurnished = Any(0, 1) == 0;
+      std::vector<std::string> rows(static_cast<std::size_t>(isFurnished ? 7 : Any(4, 7)),
+                                    std::string(static_cast<std::size_t>(isFurnished ? 6 : Any(4, 7)), '.'));
       for (std::string& row : rows)
         for (char& sign : row)
           if (Any(0, 11) == 0) sign = ' ';
+      if (isFurnished)
+        for (std::string& row : rows) row.append(RandomCells::FREE_COLUMNS, '.');
       boards.push_back(Draw(rows, Any(3, 5)));
       // Of two templates of one kind the later is used for new tiles.
       if (Any(0, 3) == 0)
@@ -108,7 +113,8 @@ class PlayedLevelsTest : public LevelTest {
       if (isFurnished) RandomCells(boards.back(), world.random).Scatter();
       if (isFurnished) ScatterBlockers(boards.back(), world.random);
       if (isFurnished) ScatterCollectibles(boards.back(), world.random);
-      goals.push_back(Any(0, 2) ? Collect({Any(3, 20), Any(3, 20)}) : ReachScore(Any(1000, 8000)));
+      if (Any(0, 1) == 0) ScatterPowerTiles(boards.back());
+      goals.push_back(RandomGoals(boards.back(), world.random).Draw());
     }
     Choose(boards, goals, Any(3, 15));
   }
@@ -116,9 +122,24 @@ class PlayedLevelsTest : public LevelTest {
 
 constexpr std::array PACES{20.0f, 60.0f, 144.0f};  // frames a second
 
-int LevelsToPlay() {
-  const char* wanted = std::getenv("QUORVANE_TEST_LEVELS");
-  return wanted ? std::atoi(wanted) : 60;
+// Kind and colour of each tile; "!" marks one that cannot be swapped, "#" a blocked cell.
+std::string PictureOf(const BoardData& board) {
+  std::string picture;
+  for (const AbstractBoardPiece* any : board.GetAllPiecesInBoard()) {
+    const auto& piece = dynamic_cast<const Match3BoardPiece&>(*any);
+    const AbstractTile* tile = piece.Tile();
+    std::string word = piece.IsEmpty() ? "" : "_";
+    if (tile) word = Format("{}:{}{}", tile->tileType, tile->tileColor, tile->IsUserMoveable() ? "" : "!");
+    if (piece.IsBlocked()) word += "#";
+    word.resize(7, ' ');
+    picture += (piece.BoardPosition().col == 0 ? "\n" : "") + word;
+  }
+  return picture;
+}
+
+int Wish(const char* variable, int usual) {
+  const char* wanted = std::getenv(variable);
+  return wanted ? std::atoi(wanted) : usual;
 }
 
 }  // namespace
@@ -174,32 +195,39 @@ TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
   ExpectNothingLeft();
 }
 
-// The log says where a longer run went wrong: QUORVANE_TEST_LEVELS=1000.
+// Each level follows from its number alone, so one that fails can be played again; see the README.
 TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
+  const int first = Wish("QUORVANE_FIRST_LEVEL", 0), levels = Wish("QUORVANE_TEST_LEVELS", 60);
   int won = 0, lost = 0;
   Owner listening;
   std::set<std::string> boostersUsed;
   AbstractPowerUp::OnLaunchedPowerUp.Subscribe(
       &listening, [&](AbstractPowerUp& used) { boostersUsed.insert(used.powerUpKey); });
-  for (int i = 0; i < LevelsToPlay(); ++i) {
-    SCOPED_TRACE(i);
+  for (int number = first; number < first + levels; ++number) {
+    SCOPED_TRACE(Format("level {}", number));
+    world.random.Seed(static_cast<std::uint64_t>(number));
     ChooseRandomLevel();
     {
-      LevelPlayer player(world, 1 / PACES[static_cast<std::size_t>(i) % PACES.size()]);
+      LevelPlayer player(world, 1 / PACES[static_cast<std::size_t>(number) % PACES.size()]);
+      const int listener = Log::Listen([&](LogKind kind, const std::string& line) {
+        if (kind == LogKind::FAILURE) ADD_FAILURE() << line << PictureOf(player.Board());
+      });
       for (int boosters = Any(0, 5); boosters > 0 && player.WaitForTurn(); --boosters) {
         player.MakeMove();
         for (int frames = Any(0, 40); frames > 0; --frames) player.Step();
         BoosterHand(world, player).UseAny();
       }
       const auto ending = player.PlayToTheEnd();
-      ASSERT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST)
-          << ending << "\n"
-          << LevelHolds::Describe() << Match3Manager::Instance()->GetBoardData()->ToString();
+      Log::StopListening(listener);
+      EXPECT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST)
+          << "ending " << ending << " after trying " << player.lastTry << PictureOf(player.Board()) << "\n"
+          << LevelHolds::Describe();
       ++(ending == LevelPlayer::WON ? won : lost);
     }
     ExpectNothingLeft();
-    if (HasFailure()) return;
+    log.clear();
   }
+  LogNote("{} levels won, {} lost", won, lost);
   EXPECT_GT(won, 0);
   EXPECT_GT(lost, 0);
   EXPECT_GE(boostersUsed.size(), 5u);

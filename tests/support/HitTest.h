@@ -27,7 +27,13 @@ enum class Blow {
   CRYSTAL_BESIDE,     // or to the tile beside it
   CRYSTAL_WITH_BOMB,  // a crystal bomb carries a bomb to its corner
   CRYSTAL_WITH_LINE,  // or a line tile into its row
-  TWO_CRYSTALS        // two crystal bombs are put together, and it is all that they can aim at
+  TWO_CRYSTALS,       // two crystal bombs are put together, and it is all that they can aim at
+  TWO_BOMBS,          // two bombs are put together two cells away
+  LINE_WITH_BOMB,     // a line tile and a bomb, in the row beside its own
+  TWO_COLOR_BOMBS,
+  COLORS_TO_BOMBS,    // a colour bomb makes a bomb of the tile at its corner
+  COLORS_TO_LINES,    // a line tile of one in its row
+  COLORS_TO_CRYSTALS  // or crystal bombs, and it is all that they can aim at
 };
 
 // The fixture of tests that try something against each way of being hit. The game's own power tiles play on a
@@ -158,7 +164,20 @@ class HitTest : public PlayTest {
          {"a crystal with a bomb", {{{6, 0}, "X6"}, {{6, 1}, "B6"}}, {6, 0}, Right, {{2, 2}}}},
         {Blow::CRYSTAL_WITH_LINE,
          {"a crystal with a line", {{{6, 0}, "H6"}, {{6, 1}, "X6"}}, {6, 0}, Right, {{3, 0}}}},
-        {Blow::TWO_CRYSTALS, {"two crystals", {{{6, 0}, "X6"}, {{6, 1}, "X6"}}, {6, 0}, Right, TARGET}}};
+        {Blow::TWO_CRYSTALS, {"two crystals", {{{6, 0}, "X6"}, {{6, 1}, "X6"}}, {6, 0}, Right, TARGET}},
+        {Blow::TWO_BOMBS, {"two bombs", {{{1, 0}, "B6"}, {{1, 1}, "B6"}}, {1, 0}, Right}},
+        {Blow::LINE_WITH_BOMB, {"a line with a bomb", {{{2, 1}, "H6"}, {{2, 0}, "B6"}}, {2, 1}, Left}},
+        {Blow::TWO_COLOR_BOMBS, {"two colour bombs", {{{0, 0}, "C"}, {{0, 1}, "C"}}, {0, 0}, Right}},
+        {Blow::COLORS_TO_BOMBS,
+         {"a colour bomb with a bomb", {{{2, 2}, "6"}, {{6, 0}, "C"}, {{6, 1}, "B6"}}, {6, 0}, Right}},
+        {Blow::COLORS_TO_LINES,
+         {"a colour bomb with a line", {{{3, 6}, "6"}, {{6, 0}, "C"}, {{6, 1}, "V6"}}, {6, 0}, Right}},
+        {Blow::COLORS_TO_CRYSTALS,
+         {"a colour bomb with a crystal",
+          {{{0, 6}, "6"}, {{6, 0}, "C"}, {{6, 1}, "X6"}},
+          {6, 0},
+          Right,
+          TARGET}}};
     return PLANS.at(blow);
   }
 

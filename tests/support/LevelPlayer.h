@@ -75,6 +75,8 @@ class LevelPlayer {
     const auto wanted =
         std::ranges::find_if(moves, [](const PossibleMatch& move) { return IsWanted(*move.toMoveTile); });
     const PossibleMatch& move = wanted == moves.end() ? moves.front() : *wanted;
+    lastTry = Format("{} in direction {}", move.toMoveTile->Position().ToString(),
+                     static_cast<int>(move.directionToMove));
     const bool begun = Match3Manager::Instance()->boardAnimations->TryToMoveTile(move.toMoveTile.Get(),
                                                                                  move.directionToMove);
     if (begun) Match3Manager::Instance()->logic->SetIsBoardStable(false);
@@ -82,8 +84,13 @@ class LevelPlayer {
   }
 
   Ending PlayToTheEnd() {
-    while (WaitForTurn())
+    double lastProgress = world.clock.realTime;
+    for (int movesKnown = movesMade; WaitForTurn();) {
+      if (std::exchange(movesKnown, movesMade) != movesMade) lastProgress = world.clock.realTime;
+      // The game neither takes the move that it offers nor shuffles.
+      if (world.clock.realTime > lastProgress + 60) return ending = STUCK;
       if (!MakeMove()) Step();
+    }
     return ending;
   }
 
@@ -91,6 +98,7 @@ class LevelPlayer {
 
   Ending ending = PLAYING;
   int movesMade = 0;
+  std::string lastTry;
 
  private:
   static bool IsWanted(const AbstractTile& tile) {

@@ -8,11 +8,17 @@
 namespace qv {
 
 // Scatters floors, a buried symbol, a tunnel, sleeping cells and cages over the layout of a board, each by
-// chance.
+// chance. The last columns stay free of them, so that there is always room for a move.
 class RandomCells {
  public:
+  static constexpr int FREE_COLUMNS = 3;
+
   RandomCells(Json& board, Random& random)
-      : board(board), random(random), rows(board["NumRows"]), columns(board["NumCols"]) {}
+      : board(board),
+        random(random),
+        rows(board["NumRows"]),
+        width(board["NumCols"]),
+        columns(width - FREE_COLUMNS) {}
 
   void Scatter() {
     for (const char* piece : {FLOOR, RUIN, TUNNEL, SLEEPING}) board["BoardPiecePrefabNames"].push_back(piece);
@@ -30,7 +36,7 @@ class RandomCells {
                               *TUNNEL = "QVEmptyTunnelBoardPiece", *SLEEPING = "QVExpandableBoardPiece";
 
   int Any(int least, int most) { return random.Range(least, most + 1); }
-  Json& Cell(int row, int column) { return board["Cells"][static_cast<std::size_t>(row * columns + column)]; }
+  Json& Cell(int row, int column) { return board["Cells"][static_cast<std::size_t>(row * width + column)]; }
   bool IsPlain(int row, int column) { return Cell(row, column)["BoardPiece"]["Id"] == "QVNormalBoardPiece"; }
   void AddController(const char* id, const char* key, Json value) {
     board["Controllers"].push_back({{"Id", id}, {key, std::move(value)}});
@@ -92,7 +98,8 @@ class RandomCells {
   Json& board;
   Random& random;
   int rows;
-  int columns;
+  int width;
+  int columns;  // those that are furnished
 };
 
 }  // namespace qv

@@ -2,6 +2,7 @@
 
 #include "board/AbstractTile.h"
 #include "platform/describe/Describe.h"
+#include "tiles/TileKind.h"
 
 namespace qv {
 
@@ -16,7 +17,10 @@ const Sides ROW = Sides().set(ColorRuns::LEFT).set(ColorRuns::RIGHT);
 bool IsOpen(const Match3BoardPiece* target, const Match3BoardPiece& from) {
   if (!target || target->IsEmpty()) return false;
   const AbstractTile* other = target->Tile();
-  return other ? other->CanMoveAt(&from) : target->AllowTileFalling();
+  if (!other) return target->AllowTileFalling();
+  // A colour bomb makes no room: it takes the tile in, or sends it back.
+  if (other->tileType == TileKind::COLOR_BOMB && !from.Tile()->canInteractWithTriggerTiles) return false;
+  return other->CanMoveAt(&from);
 }
 
 void Collect(std::vector<Ref<AbstractTile>>& tiles, const Match3BoardPiece& from, std::size_t side,

@@ -35,7 +35,8 @@ void PossibleColorBombWithNormalMatchesFinder::FindPossibleMatches(
   for (TileMoveDirection direction : DIRECTIONS) {
     const Match3BoardPiece* neighbor = NeighborOf(piece, direction);
     AbstractTile* partner = neighbor ? neighbor->Tile() : nullptr;
-    if (!CanJoin(partner) || (!partner->isTrigger && !IsBasic(*partner))) continue;
+    if (!CanJoin(partner) || !partner->canInteractWithTriggerTiles) continue;
+    if (!partner->isTrigger && !IsBasic(*partner)) continue;
     const std::size_t tiles = piece.GetBoardData()->GetAllTilesOfColorInBoard(partner->tileColor).size();
     if (tiles <= mostTiles) continue;
     mostTiles = tiles;

@@ -68,6 +68,8 @@ Routine BoardShuffleController::DoPossibleMatchesCheck() {
 
 bool BoardShuffleController::MayShuffle() const {
   const Match3Logic& engine = *root->logic;
+  // A level that is over needs no move, and its fireworks would take the tiles from under the shuffle.
+  if (!engine.IsPlaying()) return false;
   return IsEnabled() && !LevelHolds::reshuffle.IsHeld() && engine.IsMatch3EngineGameStarted() &&
          engine.IsBoardStable() && !engine.IsCheckingStableBoard() &&
          std::ranges::none_of(root->GetBoardData()->GetAllTilesInBoard(), &AbstractTile::isTileSwitching);
@@ -171,7 +173,7 @@ void BoardShuffleController::UndoMatchesAndEnsurePossibleMatch(bool isBoardSetup
   PossibleMatchGenerator possibleMatchGenerator(*root->GetBoardData(), colorIslands);
   bool isReady = false;
   for (int attempt = 1; attempt <= MAX_SHUFFLE_RETRIES && !isReady; ++attempt) {
-    if (matchesUndoer.FindMatchesAndUndo(isBoardSetup)) continue;
+    if (matchesUndoer.FindMatchesAndUndo(isBoardSetup, attempt > MAX_SHUFFLE_RETRIES / 2)) continue;
     isReady = root->matchesController->IsThereFirstPossibleMatch();
     if (!isReady)
       possibleMatchGenerator.GenerateMatch(isBoardSetup, attempt == MAX_SHUFFLE_RETRIES, piecesToReshuffle);

@@ -3,6 +3,7 @@
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
 #include "engine/moves/ColorRuns.h"
 #include "engine/reshuffle/BoardColorIslandsSeparator.h"
 #include "engine/reshuffle/ReplaceTile.h"
@@ -20,29 +21,58 @@ bool MayChangeColor(const AbstractTile& tile, bool isBoardSetup) {
   return !tile.isTileIgnoredByMatchSystems && (isNormal || (tile.canHaveColor && tile.CanBeMatched()));
 }
 
+const Match3BoardPiece& PieceBelow(const AbstractTile& tile) {
+  return dynamic_cast<const Match3BoardPiece&>(*tile.BoardPiece());
+}
+
+std::vector<int> ColorsOf(const Match3BoardRenderer& board) {
+  const auto& all = RuleEntry::genericColors;
+  return {all.begin(), all.begin() + std::min(board.maximumNumBoardColors, static_cast<int>(all.size()))};
+}
+
+template <class T>
+const T& DrawFrom(const std::vector<T>& all) {
+  return all[static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(all.size())))];
+}
+
 }  // namespace
 
-bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup) {
+bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup, bool isUrgent) {
   if (!matchesFinder.FindMatches(board, true)) return false;
-  for (const Ref<AbstractTile>& tile : matchesFinder.AllTiles()) {
-    if (!MayChangeColor(*tile, isBoardSetup)) continue;
-    const int color = PickColor(dynamic_cast<const Match3BoardPiece&>(*tile->BoardPiece()));
-    if (!color) continue;
-    AbstractTile& made = ReplaceTile(*tile, color, isBoardSetup);
-    if (tile != &made) OnNewTileSpawnedFromMatchesUndoer(made);
+  std::vector<Ref<AbstractTile>> tiles = matchesFinder.AllTiles();
+  std::erase_if(tiles, [=](const Ref<AbstractTile>& tile) { return !MayChangeColor(*tile, isBoardSetup); });
+
+  bool isAnyChanged = false;
+  for (const Ref<AbstractTile>& tile : tiles) {
+    const Match3BoardPiece& piece = PieceBelow(*tile);
+    std::vector<int> colors = ColorsFor(piece, isUrgent);
+    std::erase_if(colors, [&](int color) { return ColorRuns(piece, color).MakeMatch(); });
+    isAnyChanged |= Recolor(*tile, colors, isBoardSetup);
+  }
+  if (isUrgent && !isAnyChanged && !tiles.empty()) {
+    AbstractTile& cornered = *DrawFrom(tiles);
+    std::vector<int> others = ColorsFor(PieceBelow(cornered), true);
+    std::erase(others, cornered.tileColor);
+    Recolor(cornered, others, isBoardSetup);
   }
   return true;
 }
 
-int MatchesUndoer::PickColor(const Match3BoardPiece& piece) const {
+std::vector<int> MatchesUndoer::ColorsFor(const Match3BoardPiece& piece, bool all) const {
   std::vector<int> colors;
   for (const RuleEntry& entry : islands.GetBoardPieceAvailableRuleEntries(piece)) {
-    const int color = entry.RuleTileColor();
-    if (color && !ColorRuns(piece, color).MakeMatch()) colors.push_back(color);
+    if (all && entry.randomColor) return ColorsOf(*piece.BoardRenderer());
+    if (const int color = entry.RuleTileColor()) colors.push_back(color);
   }
-  if (colors.empty()) return 0;
-  const int drawn = piece.GetWorld().random.Range(0, static_cast<int>(colors.size()));
-  return colors[static_cast<std::size_t>(drawn)];
+  return colors;
+}
+
+bool MatchesUndoer::Recolor(AbstractTile& tile, const std::vector<int>& colors, bool isBoardSetup) {
+  if (colors.empty()) return false;
+  const Ref<AbstractTile> old(tile);
+  AbstractTile& made = ReplaceTile(tile, DrawFrom(colors), isBoardSetup);
+  if (old != &made) OnNewTileSpawnedFromMatchesUndoer(made);
+  return true;
 }
 
 }  // namespace qv

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/matching/MatchesFinder.h"
 
 namespace qv {
@@ -17,12 +19,15 @@ class MatchesUndoer {
       : board(board), islands(islands) {}
 
   // One pass over all matches. True if the board held any, whether or not they could be broken up. A board
-  // that is only being set up keeps the tiles that its designer wants.
-  bool FindMatchesAndUndo(bool isBoardSetup);
+  // that is only being set up keeps the tiles that its designer wants. An urgent pass leaves nothing to luck:
+  // it tries every colour, and where each would match, it moves the match on to tiles that have more choice.
+  bool FindMatchesAndUndo(bool isBoardSetup, bool isUrgent = false);
 
  private:
-  // A colour that may come to this piece and matches nothing there; 0 if there is none.
-  int PickColor(const Match3BoardPiece& piece) const;
+  // The colours that may come to this piece. Where any may, that is all of them or one drawn at random.
+  std::vector<int> ColorsFor(const Match3BoardPiece& piece, bool all) const;
+  // Gives the tile one of the colours; false if there is none.
+  static bool Recolor(AbstractTile& tile, const std::vector<int>& colors, bool isBoardSetup);
 
   const BoardData& board;
   const BoardColorIslandsSeparator& islands;

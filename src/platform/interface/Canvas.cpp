@@ -132,7 +132,7 @@ void Canvas::Gather(SceneObject& object, Surroundings surroundings, bool arrange
   for (std::size_t i = 0; i < object.Components().size(); ++i) {
     Component* component = object.Components()[i];
     if (!component->IsAtWork() || component->IsDoomed()) continue;
-    if (component != this && component->Info().type == typeid(Canvas)) {
+    if (component != this && &component->Info() == &InfoOf<Canvas>()) {
       elements.resize(first);
       return;
     }

@@ -67,6 +67,13 @@ class PossibleMatchesTest : public CalmBoardTest {
 
 }  // namespace
 
+TEST_F(PossibleMatchesTest, WhatAColourBombSendsBackIsNoMove) {
+  Show("1 C 1 1");
+  EXPECT_NE(Moves(), "");
+  for (const int column : {0, 2, 3}) Board().Tile(0, column)->canInteractWithTriggerTiles = false;
+  EXPECT_EQ(Moves(), "");
+}
+
 TEST_F(PossibleMatchesTest, EachKindOfMove) {
   const struct {
     const char* picture;

@@ -53,6 +53,26 @@ TEST_F(ReshuffleTest, ANewBoardIsPutRight) {
   }
 }
 
+TEST_F(ReshuffleTest, AMatchIsUndoneEvenWhereEveryColourWouldMatch) {
+  setup.colors = 3;
+  setup.eachBoard = [](SceneObject& board) {
+    for (AbstractTile* tile : board.FindAllInTree<AbstractTile>()) tile->isTrigger = tile->tileType != 0;
+  };
+  Play("3 2 1 2 1 / B2 H2 2 3 3 / 1 3 1 2 1");
+  Step();
+  EXPECT_FALSE(HasMatch()) << Board().Text();
+}
+
+TEST_F(ReshuffleTest, ALevelThatIsWonIsNotShuffled) {
+  Play("1 1 2 1 / 2 3 4 5 / 3 4 5 1");
+  Settle();
+  Story();
+  logic->ChangeStateToWinGame();
+  TakeAllMovesAway();
+  StepSeconds(3);
+  EXPECT_EQ(Story(), "");
+}
+
 TEST_F(ReshuffleTest, ABoardWithoutAMoveIsShuffled) {
   Play("1 1 2 1 M / 2 3 4 5 2 / 3 . 5 1 3 / 4 5 1 2 4");
   Settle();
