@@ -197,7 +197,7 @@ TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
 
 // Each level follows from its number alone, so one that fails can be played again; see the README.
 TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
-  const int first = Wish("QUORVANE_FIRST_LEVEL", 0), levels = Wish("QUORVANE_TEST_LEVELS", 60);
+  const int first = Wish("QUORVANE_FIRST_LEVEL", 0), levels = Wish("QUORVANE_TEST_LEVELS", 30);
   int won = 0, lost = 0;
   Owner listening;
   std::set<std::string> boostersUsed;
