@@ -92,11 +92,21 @@ void ParticleSystem::ForAll(Reach reach, F call) {
   for (ParticleSystem* system : Object().FindAllInTree<ParticleSystem>()) call(*system);
 }
 
+// The most particles that a loop can have alive at one time.
+static std::size_t Densest(const ParticleSystem& system) {
+  const float rounds = std::floor(system.lifetime.high / std::max(system.duration, 0.01f)) + 1;
+  float count = system.rate * system.lifetime.high + 2;
+  for (const ParticleBurst& burst : system.bursts) count += std::ceil(burst.count.high) * rounds;
+  return static_cast<std::size_t>(std::max(0.0f, std::min(count, static_cast<float>(system.most))));
+}
+
 void ParticleSystem::Play(Reach reach) {
   ForAll(reach, [](ParticleSystem& system) {
     if (!system.paused) system.time = system.owed = 0, system.lastPlace = system.Place().Position();
     system.playing = system.hasBegun = true;
     system.paused = false;
+    // A steady stream takes its room at once, not on the day that chance makes it denser than ever.
+    if (system.loop) system.particles.reserve(Densest(system));
   });
 }
 
