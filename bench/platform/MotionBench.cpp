@@ -9,11 +9,11 @@ using namespace qv;
 
 namespace {
 
-constexpr int MANY = 5000;
+constexpr int MOVERS = 5000;
 
 void FrameWithTweens(benchmark::State& state) {
   World world;
-  for (int i = 0; i < MANY; ++i) MoveLocalTo(world.NewObject("Tile"), {1, 2, 0}, 1).PingPong();
+  for (int i = 0; i < MOVERS; ++i) MoveLocalTo(world.NewObject("Tile"), {1, 2, 0}, 1).PingPong();
   for (int i = 0; i < 3; ++i) world.Step();
   long before = CountAllocations();
   for (auto _ : state) world.Step();
@@ -25,7 +25,7 @@ BENCHMARK(FrameWithTweens);
 void LoopOfMoves(benchmark::State& state) {
   World world;
   std::vector<SceneObject*> objects;
-  for (int i = 0; i < MANY; ++i) objects.push_back(&world.NewObject("Tile"));
+  for (int i = 0; i < MOVERS; ++i) objects.push_back(&world.NewObject("Tile"));
   float time = 0;
   for (auto _ : state) {
     time += 1 / 60.0f;

@@ -13,6 +13,7 @@ namespace qv {
 
 void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
   for (const std::string& name : names) {
+    if (isDownloading && name == underWay) isAskedAgain = true;
     if (listDownloaded.contains(name)) continue;
     std::erase(listToDownload, name);
     listToDownload.push_front(name);
@@ -30,6 +31,8 @@ void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
   listToDownload.pop_front();
   listDownloaded.insert(next);
   isDownloading = true;
+  underWay = next;
+  isAskedAgain = false;
   host.Start(TobrinAssetBundleManager::Instance()->LoadAssetBundlesIfNeeded(
       {next}, [this](const std::string& name, bool isStored) { HandleOnDone(name, isStored); }));
 }
@@ -53,6 +56,8 @@ void BundleQueue::HandleOnDone(const std::string& name, bool isStored) {
     OnAssetBundleDownloaded(name);
   } else {
     listDownloaded.erase(name);
+    // A wish is not answered by the failure of an attempt that began before it.
+    if (isAskedAgain) return LoadBundles({name});
     OnAssetBundleFailed(name);
   }
   LoadBundles();

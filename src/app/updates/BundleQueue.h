@@ -40,6 +40,8 @@ class BundleQueue {
   bool isDownloading = false;
   bool isConnected = false;
   bool tryToConnect = false;
+  std::string underWay;
+  bool isAskedAgain = false;  // for that one, since its download began
 };
 
 }  // namespace qv

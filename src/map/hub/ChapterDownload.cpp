@@ -45,7 +45,9 @@ void ChapterDownload::CheckBundles(const BrivoMemoryData& memory) {
   BundleQueue::OnAssetBundleFailed.Subscribe(&whileDownloading,
                                              [this](const std::string& bundle) { HandleOnFailure(bundle); });
   AssetBundleDownloadManager::OnAssetBundleError.Subscribe(
-      &whileDownloading, [this](const std::string& what, const std::string&) { HandleOnFailure(what); });
+      &whileDownloading, [this](const std::string& what, const std::string&) {
+        if (what == "Manifest" || what == "Storage") Become(State::FAILED);
+      });
   Become(State::DOWNLOADING);
   BundlesController::Current()->LoadBundles(bundlesNeeded);
 }
@@ -69,8 +71,7 @@ void ChapterDownload::HandleOnAssetBundleDownloaded(const std::string&) {
 }
 
 void ChapterDownload::HandleOnFailure(const std::string& bundle) {
-  if (bundle == "Manifest" || bundle == "Storage" || std::ranges::count(bundlesNeeded, bundle))
-    Become(State::FAILED);
+  if (std::ranges::count(bundlesNeeded, bundle)) Become(State::FAILED);
 }
 
 void ChapterDownload::CheckLevels() {
