@@ -20,7 +20,7 @@ void WholeLevel(benchmark::State& state) {
   World world;
   UnpackLevelLayouts("Drennos");
   BlackBoard::Instance()->chapterName = "Drennos";
-  BlackBoard::Instance()->levelNumber = 3;
+  BlackBoard::Instance()->levelNumber = 6;
   double played = 0;
   const std::clock_t begin = std::clock();
   for (auto _ : state) {

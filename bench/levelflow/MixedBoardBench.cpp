@@ -9,6 +9,7 @@
 #include "levelflow/loading/LevelLayouts.h"
 #include "platform/draw/Drawing.h"
 #include "platform/storage/Files.h"
+#include "scene/layout/BaseLayout.h"
 #include "startup/RegisterGame.h"
 #include "support/Allocations.h"
 #include "support/LevelPlayer.h"
@@ -41,6 +42,8 @@ struct MixedBoard {
     BlackBoard::Instance()->levelNumber = 12;
     player.emplace(world);
     player->WaitForTurn();
+    // The actors behind the board never rest; bench/scene measures them.
+    world.Find<BaseLayout>()->Object().SetActive(false);
   }
   ~MixedBoard() { Files::Data().Write(FILE_NAME, original); }
 

@@ -62,6 +62,7 @@ struct FullBoard {
 
 void DrawFullBoard(benchmark::State& state) {
   FullBoard full;
+  full.Frame();  // the first one reads the pictures
   for (auto _ : state) full.Frame();
   state.counters["calls"] = full.world.Get<Drawing>().Counts().calls;
 }
