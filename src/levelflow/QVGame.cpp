@@ -82,6 +82,8 @@ void QVGame::UpdateMatch3Configuration() const {
   configuration->scoreMultiplierWait = settings.multiplierWait;
 }
 
+CharactersDirector* QVGame::Characters() const { return Logic->levelDirector.Get(); }
+
 void QVGame::HandleOnLayoutLoaded(Camera* camera) {
   worldMiddleGroundCamera = camera;
   layoutLoaded = true;

@@ -9,6 +9,7 @@
 namespace qv {
 
 class Camera;
+class CharactersDirector;
 class GameFlowLogic;
 class ILevelInterface;
 class LayoutCameras;
@@ -46,6 +47,8 @@ class QVGame : public Singleton<QVGame>, public IUnfinishedScene {
 
   // The level's interface, or null as long as there is none.
   ILevelInterface* UI();
+  // Says when the level's characters act.
+  CharactersDirector* Characters() const;
 
   // ---- Set by content ----
   Ref<GameFlowLogic> Logic;

@@ -3,6 +3,7 @@
 #include "app/RegisterApp.h"
 #include "audio/RegisterAudio.h"
 #include "board/RegisterBoard.h"
+#include "characters/RegisterCharacters.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
 #include "economy/RegisterEconomy.h"
@@ -36,6 +37,7 @@ void RegisterGame() {
   RegisterEngine();
   RegisterEffects();
   RegisterLevelFlow();
+  RegisterCharacters();
   RegisterRendering();
   RegisterScene();
   RegisterMap();

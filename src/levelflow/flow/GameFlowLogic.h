@@ -12,6 +12,8 @@
 
 namespace qv {
 
+class CharactersDirector;
+
 // Leads a level from its first sight to its reward, above the match engine: three states show the board, let
 // it be played, and end the level. Others take part at certain moments: they register an action, and the
 // level waits for it. It also chooses the level's music.
@@ -43,6 +45,9 @@ class GameFlowLogic : public Component {
   void CenterPerspectiveCamera() const;
 
   EndingGameState& Ending() { return endingGameState; }
+
+  // It stands on the same object, and makes itself known.
+  Ref<CharactersDirector> levelDirector;
 
   // The first move has taken a life: leaving the level now costs it.
   bool lifeConsumed = false;

@@ -1,0 +1,33 @@
+#include "characters/RegisterCharacters.h"
+
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/behaviours/CharacterDestroyTilesCondition.h"
+#include "characters/behaviours/TargetFinders.h"
+#include "characters/director/CharactersDirector.h"
+#include "characters/director/CollectTilesActionController.h"
+#include "characters/director/PlainActionControllers.h"
+#include "characters/director/TurnActionController.h"
+#include "characters/flights/TravelNodes.h"
+#include "platform/describe/Family.h"
+
+namespace qv {
+
+void RegisterCharacters() {
+  Family<Component>::All()
+      .Add<CharactersDirector>()
+      .Add<TurnActionController>()
+      .Add<CollectTilesActionController>()
+      .Add<ActOnShowBoardActionController>()
+      .Add<GenericActionController>()
+      .Add<CharacterBehaviour>()
+      .Add<CharacterDestroyTilesCondition>()
+      .Add<AuxiliarNodeForCharacters>();
+  Family<AbstractActionForWinCondition>::All()
+      .Add<StealWinDestroyTiles>()
+      .Add<SpawnWinDestroyTiles>()
+      .Add<DestroyInmortalBlocker>()
+      .Add<SpawnDefault>()
+      .Add<StealDefault>();
+}
+
+}  // namespace qv

@@ -1,0 +1,107 @@
+#include "characters/director/CollectTilesActionController.h"
+
+#include "board/goals/AbstractLoseCondition.h"
+#include "characters/behaviours/AbstractBaseBehaviour.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "engine/turns/Match3TurnDirector.h"
+#include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/counters/UICounterPanel.h"
+#include "levelflow/targets/BoardSearches.h"
+#include "platform/describe/Describe.h"
+#include "tiles/ITargetSearch.h"
+
+namespace qv {
+
+void CollectTilesActionController::Describe(ClassDescription& is) {
+  is.Named("CollectTilesActionController");
+  is.Field("tilePair", &CollectTilesActionController::tilePair);
+}
+
+void CollectTilesActionController::WhenCreated() {
+  AbstractActionController::WhenCreated();
+  allCollectTilesActionController.push_back(this);
+  if (ITargetSearch::Current()) ITargetSearch::Current()->AddLevelAISearch("Collect");
+  CollectRecipeAISearch::OnRecipesWanted.Subscribe(this, [this](DestroyTilePairAISearch::Entries& recipes) {
+    if (characterBehaviour->IsOnActiveBoard()) recipes.push_back(&tilePair);
+  });
+}
+
+void CollectTilesActionController::WhenDestroyed() {
+  std::erase(allCollectTilesActionController, Ref<CollectTilesActionController>(this));
+}
+
+// ---- Counting ----
+
+SendSpecificTileToUI* CollectTilesActionController::Sender() const {
+  return Panel() ? Panel()->GetSendSpecificTileToUI() : nullptr;
+}
+
+void CollectTilesActionController::WhenTriggerEnabled() {
+  counting.EndAllOwned();
+  SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(
+      &counting, [this](SendSpecificTileToUI& sender, AbstractTile& tile) {
+        HandleOnSpecificTileReachedUI(sender, tile);
+      });
+  tilePair.current += std::exchange(internalDirectCounter, 0);
+  if (Panel()) Panel()->SetCurrentDestroyTiles(std::min(tilePair.current, tilePair.number));
+  if (tilePair.Pending() <= 0 && !asking.IsRunning()) asking = Start(ManageActionOnUIStable(1));
+}
+
+void CollectTilesActionController::WhenTriggerDisabled() {
+  counting.EndAllOwned();
+  asking.Stop();
+  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&counting, [this](AbstractTile& tile) {
+    if (tilePair.Matches(tile.tileType, tile.tileColor)) internalDirectCounter += tile.tileValue;
+  });
+}
+
+void CollectTilesActionController::HandleOnSpecificTileReachedUI(SendSpecificTileToUI& sender,
+                                                                 AbstractTile& tile) {
+  if (&sender != Sender()) return;
+  tilePair.current += tile.tileValue;
+  if (tilePair.Pending() <= 0 && !asking.IsRunning() && !isDoingAction)
+    asking = Start(ManageActionOnUIStable(0));
+}
+
+void CollectTilesActionController::SetCurrentDestroyTiles(int destroyTilesNumber) {
+  if (destroyTilesNumber <= tilePair.number) tilePair.current = destroyTilesNumber;
+}
+
+void CollectTilesActionController::ResetCounterData() {
+  AbstractActionController::ResetCounterData();
+  tilePair.current = 0;
+  asking.Stop();
+  // A full counter has stopped its flights.
+  if (Panel() && !Panel()->IsBlocked()) Panel()->EnableSpecificSender();
+}
+
+// ---- Booking ----
+
+Routine CollectTilesActionController::ManageActionOnUIStable(float delay) {
+  Hold whileAsking(Match3Manager::Instance()->LoseCondition()->testBlock, this);
+  if (delay > 0) co_await Seconds(delay);
+  while (Sender() && Sender()->FakeTilesFlying() > 0) co_await NextFrame();
+  asking = {};  // the action switches the trigger off, and perhaps on again
+  if (isDoingAction) co_return;
+  noLosing = std::move(whileAsking);
+  ManageAction();
+}
+
+void CollectTilesActionController::ManageAction() {
+  isDoingAction = true;
+  tilePair.current -= tilePair.number;
+  AbstractActionController::ManageAction();
+}
+
+void CollectTilesActionController::CancelBookings() {
+  AbstractActionController::CancelBookings();
+  asking.Stop();
+  if (!baseBehaviour->IsActing()) HandleOnCharacterDone();
+}
+
+void CollectTilesActionController::HandleOnCharacterDone() {
+  isDoingAction = false;
+  noLosing.GiveBack();
+}
+
+}  // namespace qv

@@ -1,0 +1,48 @@
+#include "characters/director/PlainActionControllers.h"
+
+#include "characters/behaviours/AbstractBaseBehaviour.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/Match3Logic.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void ActOnShowBoardActionController::Describe(ClassDescription& is) {
+  is.Named("ActOnShowBoardActionController");
+}
+
+void ActOnShowBoardActionController::WhenTriggerEnabled() {
+  if (!hasBooked && !waiting.IsRunning()) waiting = Start(BookOnShowBoard());
+}
+
+Routine ActOnShowBoardActionController::BookOnShowBoard() {
+  noSwaps = Hold(LevelHolds::tileInput, this);
+  co_await Match3Logic::OnShowBoard;
+  hasBooked = true;
+  ManageAction();
+}
+
+void ActOnShowBoardActionController::CancelBookings() {
+  AbstractActionController::CancelBookings();
+  waiting.Stop();
+  if (!baseBehaviour->IsActing()) noSwaps.GiveBack();
+}
+
+void GenericActionController::Describe(ClassDescription& is) { is.Named("GenericActionController"); }
+
+Routine GenericActionController::DelayedManageAction() {
+  co_await NextFrame();
+  if (!isDoingAction) ManageAction();
+}
+
+void GenericActionController::ManageAction() {
+  isDoingAction = true;
+  AbstractActionController::ManageAction();
+}
+
+void GenericActionController::CancelBookings() {
+  AbstractActionController::CancelBookings();
+  if (!baseBehaviour->IsActing()) isDoingAction = false;
+}
+
+}  // namespace qv

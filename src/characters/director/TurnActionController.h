@@ -1,0 +1,53 @@
+#pragma once
+
+#include "characters/director/AbstractActionController.h"
+
+namespace qv {
+
+// Lets a character act every few moves of the player. Moves that are made while it acts count for its next
+// turn.
+class TurnActionController : public AbstractActionController {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // ---- Set by its template ----
+  int doActionAfterTurns = 0;
+  int waitNturnsBeforeFirstActionInvocation = 0;  // so many more before the first turn
+  int repeatActionInvokeMaxTimes = 0;             // 0 is without end
+  bool desactivatedOnWinGame = true;
+
+  void WhenCreated() override;
+
+  // So many moves count as made.
+  void SetTurnsNumber(int turnsNumber) { countUntilNextMove = doActionAfterTurns - turnsNumber; }
+  int CountUntilNextMove() const { return countUntilNextMove; }
+
+  // The character's life.
+  std::optional<DestroyTilesPair> GetTilePairIfExists() const override;
+  void SetUpCounter(UICounterPanelConfigurator& configurator) const override;
+  void ResetCounterData() override;
+
+ protected:
+  void ManageAction() override;
+  void WhenTriggerEnabled() override;
+  void HandleOnActionStarted() override { EnableOnNewMove(); }
+  void HandleOnActionFinished() override;
+
+ private:
+  void EnableOnNewMove();
+  void DisableOnNewMove();
+  void StopCountingForGood();
+  void HandleOnNewMove();
+  void NewMove();
+  void ShowTurns() const;
+  bool IsDue() const { return countUntilNextMove < 1 && !isSpent && !delayedBooking.IsRunning(); }
+  Routine DelayedManageAction(float delay);
+
+  Owner countingMoves;
+  RoutineRef delayedBooking;
+  int countUntilNextMove = 0;
+  int actionsLaunched = 0;
+  bool isSpent = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,76 @@
+#include "characters/flights/TravelNodes.h"
+
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/QVGame.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/screen/Screen.h"
+
+namespace qv {
+
+namespace {
+
+const Camera* CameraOfBoard() {
+  return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->gameCamera.Get() : nullptr;
+}
+
+const Camera* CameraOfScenery() {
+  return QVGame::IsInstanceValid() ? QVGame::Instance()->worldMiddleGroundCamera.Get() : nullptr;
+}
+
+vec2 SeenAt(const ScreenCoords& point, const Camera* camera, float depth) {
+  if (!camera) return {0, 0};
+  return camera->ViewportToWorld({point.widthPercentage / 100, point.heightPercentage / 100, depth});
+}
+
+}  // namespace
+
+vec3 SceneryToBoard(vec3 place) {
+  if (!CameraOfBoard() || !CameraOfScenery()) return place;
+  return {vec2(CameraOfBoard()->ViewportToWorld(CameraOfScenery()->WorldToViewport(place))), 0};
+}
+
+vec3 BoardToScenery(vec3 place, float distFromCamera) {
+  if (!CameraOfBoard() || !CameraOfScenery()) return place;
+  return CameraOfScenery()->ViewportToWorld({vec2(CameraOfBoard()->WorldToViewport(place)), distFromCamera});
+}
+
+float DepthInScenery(vec3 place) {
+  return CameraOfScenery() ? CameraOfScenery()->WorldToViewport(place).z : 0;
+}
+
+void ScreenCoords::Describe(ClassDescription& is) {
+  is.Field("widthPercentage", &ScreenCoords::widthPercentage);
+  is.Field("heightPercentage", &ScreenCoords::heightPercentage);
+}
+
+float ScreenCoords::GetWidthScreenCoordInFloat() const {
+  return static_cast<float>(Screen::Main().Size().x) * widthPercentage / 100;
+}
+
+float ScreenCoords::GetHeightScreenCoordInFloat() const {
+  return static_cast<float>(Screen::Main().Size().y) * heightPercentage / 100;
+}
+
+vec2 ScreenCoords::GetBoardPosition() const { return SeenAt(*this, CameraOfBoard(), 0); }
+
+vec2 ScreenCoords::GetLayoutPosition(float distFromCamera) const {
+  return SeenAt(*this, CameraOfScenery(), distFromCamera);
+}
+
+void TravelNodes::Describe(ClassDescription& is) {
+  is.Field("entryCoords", &TravelNodes::entryCoords);
+  is.Field("exitCoords", &TravelNodes::exitCoords);
+}
+
+const EnumNames& NamesOf(AuxiliarNodeForCharacters::Edge) {
+  static const EnumNames names{"Entry", "Exit"};
+  return names;
+}
+
+void AuxiliarNodeForCharacters::Describe(ClassDescription& is) {
+  is.Named("AuxiliarNodeForCharacters");
+  is.Field("edge", &AuxiliarNodeForCharacters::edge);
+}
+
+}  // namespace qv

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/describe/EnumNames.h"
+#include "platform/object/Component.h"
+
+namespace qv {
+
+// The board lies flat, and the characters stand in the scenery behind it. These give the place in the one
+// that is seen at the same point of the screen as a place in the other; without scenery, the place itself.
+vec3 SceneryToBoard(vec3 place);
+vec3 BoardToScenery(vec3 place, float distFromCamera);
+// How far a place of the scenery lies before its camera.
+float DepthInScenery(vec3 place);
+
+// A point of the screen, in percent from its lower left corner.
+struct ScreenCoords {
+  static void Describe(ClassDescription& is);
+
+  float widthPercentage = 0;
+  float heightPercentage = 0;
+
+  // In pixels.
+  float GetWidthScreenCoordInFloat() const;
+  float GetHeightScreenCoordInFloat() const;
+  int GetWidthScreenCoord() const { return static_cast<int>(GetWidthScreenCoordInFloat()); }
+  int GetHeightScreenCoord() const { return static_cast<int>(GetHeightScreenCoordInFloat()); }
+
+  // What is seen there; (0, 0) outside of a level.
+  vec2 GetBoardPosition() const;
+  vec2 GetLayoutPosition(float distFromCamera) const;
+};
+
+// Where something that flies over the board comes from, and where it leaves.
+struct TravelNodes {
+  static void Describe(ClassDescription& is);
+
+  ScreenCoords entryCoords;
+  ScreenCoords exitCoords;
+
+  vec2 GetEntryNodeBoardPosition() const { return entryCoords.GetBoardPosition(); }
+  vec2 GetExitNodeBoardPosition() const { return exitCoords.GetBoardPosition(); }
+  vec2 GetEntryNodeLayoutPosition() const { return entryCoords.GetLayoutPosition(0); }
+  vec2 GetExitNodeLayoutPosition() const { return exitCoords.GetLayoutPosition(0); }
+};
+
+// Marks where in the scenery a character comes out, or goes in.
+class AuxiliarNodeForCharacters : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  enum class Edge { Entry, Exit };
+  Edge edge = Edge::Entry;
+};
+const EnumNames& NamesOf(AuxiliarNodeForCharacters::Edge);
+
+}  // namespace qv
