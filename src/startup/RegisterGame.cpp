@@ -11,6 +11,7 @@
 #include "engine/RegisterEngine.h"
 #include "levelflow/RegisterLevelFlow.h"
 #include "map/RegisterMap.h"
+#include "missions/RegisterMissions.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
 #include "save/RegisterSave.h"
@@ -32,6 +33,7 @@ void RegisterGame() {
   RegisterApp();
   RegisterAudio();
   RegisterEconomy();
+  RegisterMissions();
   RegisterBoard();
   RegisterTiles();
   RegisterEngine();

@@ -9,6 +9,7 @@
 #include "economy/StartEconomy.h"
 #include "economy/payments/PaymentsManager.h"
 #include "map/gates/GatesController.h"
+#include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Texture.h"
 #include "platform/storage/Preferences.h"
@@ -53,6 +54,7 @@ Routine StartUp::StartControllers() {
 
 void StartUp::Finish() {
   root->memoryCard->LoadInitialData();
+  Pin(root->missionsManager).InitComponent();
   root->m7VZAudiosManager = M7VZAudiosManager::Instance();
   StartAudio();
   root->UpdateLoadingImageBackgroud(true);

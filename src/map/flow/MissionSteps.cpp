@@ -1,7 +1,7 @@
 #include "map/flow/MissionSteps.h"
 
 #include "map/hub/IHubWindow.h"
-#include "missions/IHubMissions.h"
+#include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -9,22 +9,22 @@ namespace qv {
 void ShowMissions::Describe(ClassDescription& is) { is.Named("ShowMissions"); }
 
 void ShowMissions::Init() {
-  if (IHubMissions* missions = IHubMissions::Find()) missions->OnMapFlowPreChecks();
+  if (MissionsManager* missions = MissionsManager::Current()) missions->OnMapFlowPreChecks();
 }
 
 bool ShowMissions::CheckCondition() {
-  return IHubMissions::Find() && IHubMissions::Find()->HasMapMissionsToShow();
+  return MissionsManager::Current() && MissionsManager::Current()->HasMapMissionsToShow();
 }
 
 void ShowMissions::Action() {
-  CompleteOn(IHubMissions::Find()->OnFinishMapMissionsProcess);
-  IHubMissions::Find()->ExecuteMapMissionsProcess(false);
+  CompleteOn(MissionsManager::OnFinishMapMissionsProcess);
+  MissionsManager::Current()->ExecuteMapMissionsProcess(false);
 }
 
 void ShowMissionsButton::Describe(ClassDescription& is) { is.Named("ShowMissionsButton"); }
 
 bool ShowMissionsButton::CheckCondition() {
-  return IHubMissions::Find() && IHubMissions::Find()->HasActiveMissionsInCurrentChapter();
+  return MissionsManager::Current() && MissionsManager::Current()->HasActiveMissionsInCurrentChapter();
 }
 
 void ShowMissionsButton::Action() {

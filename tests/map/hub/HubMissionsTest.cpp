@@ -1,4 +1,3 @@
-#include "missions/IHubMissions.h"
 #include "platform/content/Template.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/HubMissions.h"
@@ -9,41 +8,7 @@ namespace qv {
 
 namespace {
 
-class TwoMissions : public Component, public IHubMissions {
- public:
-  void OnMapFlowPreChecks() override { hasNews = true; }
-  bool HasMapMissionsToShow() const override { return hasNews; }
-  void ExecuteMapMissionsProcess(bool) override {
-    hasNews = false;
-    OnFinishMapMissionsProcess();
-  }
-  std::vector<std::string> ActiveMissionIds() const override { return {"first", "second"}; }
-  int GetCurrentMapCompletedActiveMissionsCount() const override { return 2; }
-  int GetNumberOfNotSeenUnlockedCharacters() const override { return 0; }
-  std::optional<CollectMissionProgress> CollectMissionIn(const std::string&, int) const override {
-    return CollectMissionProgress{"Ysmerai", "mission", 3, 10, 0.3f, 25};
-  }
-
-  bool hasNews = false;
-};
-
-class HubMissionsTest : public HubTest {
- protected:
-  TwoMissions& keeper = QVManager::Instance()->Object().Add<TwoMissions>();
-};
-
-TEST_F(HubMissionsTest, AMapShowsWhatItsMissionsSay) {
-  EnterMap();
-  EXPECT_FALSE(keeper.hasNews);
-  EXPECT_TRUE(Sees("Missions/Badge/2"));
-  SavePictures("Map-Missions");
-  OpenLevel(1);
-  EXPECT_TRUE(Shows("3/10") && Shows("+25"));
-  StepSeconds(0.5f);
-  SavePictures("Level-Mission");
-}
-
-TEST_F(HubMissionsTest, ThePopupStaysShutIfItIsClosedDuringItsDelayOrHasNothingToList) {
+TEST_F(HubTest, TheMissionsStayShutIfTheyAreClosedDuringTheirDelayOrHaveNothingToList) {
   EnterMap();
   HubMissions& missions = *BrivoBayWindow::Current()->missions;
   HubMissions::OnOpenMissionsPanel.Subscribe(&missions, [] { ADD_FAILURE() << "it opens"; });

@@ -8,7 +8,7 @@
 #include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "map/hub/BrivoBayFSM.h"
-#include "missions/IHubMissions.h"
+#include "missions/MissionsManager.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Bar.h"
@@ -50,8 +50,10 @@ void LevelInfoPopUpWindowView::Describe(ClassDescription& is) {
 void LevelInfoPopUpWindowView::Configure() {
   chapterName = BlackBoard::Instance()->chapterName;
   levelNumber = BlackBoard::Instance()->levelNumber;
-  const IHubMissions* keeper = IHubMissions::Find();
-  const auto mission = keeper ? keeper->CollectMissionIn(chapterName, levelNumber) : std::nullopt;
+  std::vector<CollectMissionRecord> missions;
+  if (const MissionsManager* keeper = MissionsManager::Current())
+    missions = keeper->GetCurrentActiveCollectTileMissionDatasForLevel(chapterName, levelNumber, true);
+  const CollectMissionRecord mission = missions.empty() ? nullptr : missions.front();
   ApplyPanel(mission ? MISSION_PANEL_ID : NORMAL_PANEL_ID);
   if (!appliedLevelInfoPanel) return;
   ShowLevel();
@@ -83,16 +85,18 @@ void LevelInfoPopUpWindowView::ShowLevel() {
   }
 }
 
-void LevelInfoPopUpWindowView::ShowMission(const CollectMissionProgress& mission) {
+void LevelInfoPopUpWindowView::ShowMission(const CharacterLevelCollectTileMissionData& mission) {
   const BrivoBayFSM* hub = BrivoBayFSM::Current();
   if (hub && hub->portraitAtlas)
     missionImage->sprite = hub->portraitAtlas->GetPortraitSpriteFromAtlas(mission.icon);
-  missionTileImage->sprite = AtlasLoader::InPlay().GetGameSpriteFromAtlas(mission.tileIcon);
+  missionTileImage->sprite =
+      AtlasLoader::InPlay().GetGameSpriteFromAtlas(mission.tileTypesToCollect.front().icon);
   for (const Ref<Image>& image : {missionImage, missionTileImage})
     image->SetEnabled(image->sprite != nullptr);
   missionExperience->text = Format("+{}", mission.rewardXP);
   missionPercentageBar->value = mission.percentageCompleted;
-  missionPercentageLabel->text = Format("{}/{}", mission.collected, mission.target);
+  missionPercentageLabel->text =
+      Format("{}/{}", mission.tileTypesCollected.front().count, mission.tileTypesToCollect.front().count);
 }
 
 int LevelInfoPopUpWindowView::Stars() const {

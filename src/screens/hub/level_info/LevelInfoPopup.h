@@ -16,7 +16,7 @@ class Image;
 class Label;
 class LevelInfoRewardContainer;
 class TargetGoalUIWrapper;
-struct CollectMissionProgress;
+struct CharacterLevelCollectTileMissionData;
 
 // One of the two layouts of a level's popup.
 struct LevelInfoPanelReferences {
@@ -62,7 +62,7 @@ class LevelInfoPopUpWindowView : public PopupWindowView {
  private:
   void ApplyPanel(const char* id);
   void ShowLevel();
-  void ShowMission(const CollectMissionProgress& mission);
+  void ShowMission(const CharacterLevelCollectTileMissionData& mission);
   int Stars() const;
   void StartLevel();
 

@@ -2,7 +2,7 @@
 
 #include "map/hub/BrivoBayFSM.h"
 #include "map/planet/MapController.h"
-#include "missions/IHubMissions.h"
+#include "missions/MissionsManager.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Button.h"
@@ -44,14 +44,14 @@ void HubMissions::WhenCreated() {
 // ---- Badges and button ----
 
 void HubMissions::UpdateMissionsInfo() {
-  const IHubMissions* keeper = IHubMissions::Find();
+  const MissionsManager* keeper = MissionsManager::Current();
   const int completed = keeper ? keeper->GetCurrentMapCompletedActiveMissionsCount() : 0;
   for (const Ref<SceneObject>& badge : badges) ShowNumber(badge, completed);
 }
 
 void HubMissions::UpdateAlbumNotification() {
-  const IHubMissions* keeper = IHubMissions::Find();
-  ShowNumber(albumNotification, keeper ? keeper->GetNumberOfNotSeenUnlockedCharacters() : 0);
+  const MissionsManager* keeper = MissionsManager::Current();
+  ShowNumber(albumNotification, keeper ? keeper->Data().GetNumberOfNotSeenUnlockedCharacters() : 0);
 }
 
 void HubMissions::ShowMissionsButton() {
@@ -81,7 +81,9 @@ Routine HubMissions::OpenMissionsPopup(float delay, Ids toShow, Ids withoutEntry
 }
 
 HubMissions::Ids HubMissions::SelectCurrentMissions(const Ids& wanted) {
-  Ids active = IHubMissions::Find() ? IHubMissions::Find()->ActiveMissionIds() : Ids();
+  const MissionsManager* keeper = MissionsManager::Current();
+  Ids active =
+      keeper ? keeper->Data().GetActiveMissionsIdForChapterName(keeper->GetCurrentChapterName()) : Ids();
   if (!wanted.empty())
     std::erase_if(active, [&](const std::string& id) { return std::ranges::count(wanted, id) == 0; });
   return active;

@@ -1,0 +1,470 @@
+#include "missions/MissionsDataController.h"
+
+#include "core/texts/Localization.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "missions/MissionProgress.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+namespace {
+
+using Data = MissionsDataController;
+
+const Missions& Configured() { return DataConf::inPlay.missionConf; }
+SaveGame::Areas::Missions& Saved() { return PlayerSave::Card().missions; }
+
+Data::Ids IdsOf(const std::vector<MissionRecord>& missions) {
+  Data::Ids ids;
+  for (const MissionRecord& mission : missions) ids.push_back(mission->id);
+  return ids;
+}
+
+}  // namespace
+
+void Data::Describe(ClassDescription& is) { is.Named("MissionsDataController"); }
+
+void Data::InitComponent() { ready = DataConf::inPlay.isLoaded && PlayerSave::IsLoaded(); }
+
+// ---- The missions of a chapter ----
+
+std::vector<MissionRecord> Data::GetActiveMissionsForChapter(Name chapter) const {
+  std::vector<MissionRecord> active = SelectActive(chapter, CharacterLevelMissionType::PROGRESS, false, 0);
+  std::ranges::copy(SelectActive(chapter, CharacterLevelMissionType::COLLECT, false, 1),
+                    std::back_inserter(active));
+  return active;
+}
+
+std::vector<MissionRecord> Data::SelectActive(Name chapter, CharacterLevelMissionType kind,
+                                              bool ignoreCompleted, int maxMissionsForCharacter) const {
+  std::vector<MissionRecord> selected;
+  for (Name character : GetCharacterNamesForChapter(chapter)) {
+    if (!IsActiveCharacterMissions(character, chapter) ||
+        IsFinishedCharacterMissionLevels(character, chapter))
+      continue;
+    int found = 0;
+    for (int level = 0; level < Configured().GetCharacterLevelsCount(character, chapter); ++level)
+      for (const MissionRecord& mission : GetCharacterMissionsForLevel(character, chapter, level, true)) {
+        if (mission->type != kind || (ignoreCompleted && mission->IsCompleted())) continue;
+        if (maxMissionsForCharacter == 0 || ++found <= maxMissionsForCharacter) selected.push_back(mission);
+      }
+  }
+  return selected;
+}
+
+Data::Ids Data::GetActiveMissionsIdForChapterName(Name chapter) const {
+  return IdsOf(GetActiveMissionsForChapter(chapter));
+}
+
+int Data::GetActiveMissionsForChapterCount(Name chapter) const {
+  return static_cast<int>(GetActiveMissionsForChapter(chapter).size());
+}
+
+Data::Ids Data::GetCompletedActiveMissionsForChapter(Name chapter) const {
+  std::vector<MissionRecord> active = GetActiveMissionsForChapter(chapter);
+  std::erase_if(active, [](const MissionRecord& mission) { return !mission->IsCompleted(); });
+  return IdsOf(active);
+}
+
+int Data::GetCompletedActiveMissionsForChapterCount(Name chapter) const {
+  return static_cast<int>(GetCompletedActiveMissionsForChapter(chapter).size());
+}
+
+std::vector<MissionRecord> Data::GetCharacterMissionsForLevel(Name character, Name chapter, int levelIndex,
+                                                              bool onlyActiveMissions) const {
+  std::vector<MissionRecord> records;
+  if (!ready) return records;
+  for (const Mission* mission : Configured().GetCharacterMissionsForLevel(character, chapter, levelIndex)) {
+    if (onlyActiveMissions &&
+        (mission->activationLevelNumber > FarthestLevelNumber(chapter) || IsCollectedMission(mission->id)))
+      continue;
+    if (const auto info = Find(mission->id); FaultOf(info).empty()) records.push_back(RecordOf(info));
+  }
+  return records;
+}
+
+int Data::GetFarthestLevelNumber(Name chapter) const { return FarthestLevelNumber(chapter); }
+Data::Ids Data::GetAllChapterNames() const { return Configured().GetAllChapterNames(); }
+
+// ---- One mission ----
+
+Missions::MissionInfo Data::Find(Name missionId) const {
+  return ready && !missionId.empty() ? Configured().GetMissionInfo(missionId) : Missions::MissionInfo();
+}
+
+MissionRecord Data::GetMissionData(Name missionId) const {
+  return RecordOf(Configured().GetMissionInfo(missionId));
+}
+
+CharacterLevelMissionType Data::GetMissionType(const Mission* mission) { return KindOf(mission); }
+
+float Data::CalculateCompletedPercentageForMission(const Mission* mission) const {
+  return mission ? CompletionOf(Configured().GetMissionInfo(mission->id)) : 0;
+}
+
+std::string Data::GetCharacterNameForMissionId(Name missionId) const {
+  const auto info = Find(missionId);
+  return info ? info.character->characterName : "";
+}
+
+std::string Data::GetChapterNameForMissionId(Name missionId) const {
+  const auto info = Find(missionId);
+  return info ? info.chapter->chapterName : "";
+}
+
+int Data::GetActivationLevelForMissionId(Name missionId) const {
+  const auto info = Find(missionId);
+  return info ? info.chapter->levelNumberToActivate : -1;
+}
+
+int Data::GetMissionOrderId(Name missionId) const {
+  return ready ? Configured().GetMissionOrderId(missionId) : -1;
+}
+
+std::optional<MissionActivationInfo> Data::GetActivationDataForMissionId(Name missionId) const {
+  const auto info = Find(missionId);
+  if (!info) return std::nullopt;
+  return MissionActivationInfo{
+      .id = missionId,
+      .activationLevelNumber = info.mission->activationLevelNumber,
+      .activationText = info.mission->GetActivationText(),
+      .m7vzActivationText = info.mission->GetM7VZActivationText(),
+      .activationAudioVO = info.mission->activationAudioVO,
+      .m7vzActivationAudioVO = info.mission->m7vzActivationAudioVO,
+      .activationCharacterPrefabBundle = info.character->characterPrefabBundleForDialogPopUp,
+      .activationCharacterPrefabName = info.character->characterPrefabNameForDialogPopUp};
+}
+
+Data::Ids Data::GetMissionsValidForActivation(Ids missionIds) const {
+  std::erase_if(missionIds, [this](Name id) {
+    const auto activation = GetActivationDataForMissionId(id);
+    return !activation || !activation->CanBePresented();
+  });
+  return missionIds;
+}
+
+// ---- Collecting it ----
+
+std::optional<CollectedMissionInfo> Data::GetCollectedMissionInfoForMissionId(Name missionId) const {
+  const auto info = Find(missionId);
+  if (!info) return std::nullopt;
+  auto collected = GetCharacterStanding(info.character->characterName, info.chapter->chapterName);
+  if (!collected) return std::nullopt;
+  collected->missionId = missionId;
+  if (IsFinishedCharacterMissionLevels(collected->characterName, collected->chapterName)) return collected;
+  collected->rewardXP = info.mission->rewardXp;
+  collected->levelUp = collected->currentXP + collected->rewardXP >= collected->targetXP;
+  return collected;
+}
+
+std::optional<CollectedMissionInfo> Data::GetCollectedMissionInfoForCharacterAndChapter(Name character,
+                                                                                        Name chapter) const {
+  return GetCollectedMissionInfoForMissionId(
+      GetFirstNotCollectedMissionIdForCharacterInChapter(character, chapter));
+}
+
+std::string Data::GetFirstNotCollectedMissionIdForCharacterInChapter(Name character, Name chapter) const {
+  for (const Mission* mission : Configured().GetAllCharacterMissions(character, chapter))
+    if (!IsCollectedMission(mission->id)) return mission->id;
+  return "";
+}
+
+bool Data::IsCollectedMission(Name missionId) const { return ready && Saved().IsMissionCollected(missionId); }
+
+void Data::SaveCollectedMissionId(Name missionId) {
+  if (!ready) return;
+  Saved().SaveCollectedMissionId(missionId);
+  PlayerSave::Save();
+}
+
+void Data::SaveCharacterMissionCompletedXP(Name character, Name chapter, int experience) {
+  if (!ready) return;
+  Saved().SaveFinishedMissionLevel(chapter, character, experience);
+  PlayerSave::Save();
+}
+
+// ---- Tiles ----
+
+std::vector<CollectMissionRecord> Data::GetActiveCollectTileMissionDatasForLevel(Name chapter,
+                                                                                 int levelNumber,
+                                                                                 bool ignoreCompleted) const {
+  std::vector<CollectMissionRecord> inLevel;
+  for (const MissionRecord& each :
+       SelectActive(chapter, CharacterLevelMissionType::COLLECT, ignoreCompleted, 1)) {
+    auto mission = std::static_pointer_cast<const CharacterLevelCollectTileMissionData>(each);
+    if (std::ranges::count(mission->levelTargets, levelNumber) > 0) inLevel.push_back(mission);
+  }
+  return inLevel;
+}
+
+void Data::AddTilesCollectedToMissions(const std::vector<CollectMissionRecord>& missions,
+                                       const std::vector<CollectTileData>& tilesCollected) {
+  for (const CollectMissionRecord& mission : missions) {
+    SaveGame::Areas::Missions::Tallies kept;
+    for (const CollectTileData& tiles : tilesCollected) {
+      int color = 0;
+      for (const CollectTileData& kind : mission->tileTypesToCollect)
+        if (kind.tileType == tiles.tileType) color = kind.color;
+      if (color == 0 || color == tiles.color) kept.push_back({tiles.tileType, color, tiles.count});
+    }
+    Saved().AddTilesCollectedToMission(mission->id, kept);
+  }
+  PlayerSave::Save();
+}
+
+std::vector<CollectTileData> Data::GetCollectedTilesForMissionId(Name missionId) const {
+  const auto* mission =
+      dynamic_cast<const CollectTileMission*>(Configured().GetMissionInfo(missionId).mission);
+  return mission ? TilesCollectedFor(*mission) : std::vector<CollectTileData>();
+}
+
+std::vector<CollectTileData> Data::GetRemainTilesToCollectForMissionId(Name missionId) const {
+  const auto* mission =
+      dynamic_cast<const CollectTileMission*>(Configured().GetMissionInfo(missionId).mission);
+  if (!mission) return {};
+  std::vector<CollectTileData> remaining = TilesCollectedFor(*mission);
+  for (std::size_t kind = 0; kind < remaining.size(); ++kind)
+    remaining[kind].count = mission->tileTypesToCollect[kind].count - remaining[kind].count;
+  std::erase_if(remaining, [](const CollectTileData& tiles) { return tiles.count < 0; });
+  return remaining;
+}
+
+// ---- Characters ----
+
+Data::Ids Data::GetCharacterNamesForChapter(Name chapter) const {
+  Ids names = ready ? Configured().GetCharacterNamesForChapter(chapter) : Ids();
+  std::erase(names, "");
+  return names;
+}
+
+std::vector<CharacterMissionsInfoData> Data::GetCharactersInfoForChapter(Name chapter) const {
+  using enum CharacterMissionsState;
+  std::vector<CharacterMissionsInfoData> crew, next, unknown, announced;
+  for (Name character : GetCharacterNamesForChapter(chapter)) {
+    if (Configured().IsForceUnknown(character)) {
+      announced.push_back(InfoOfCharacter(character, chapter, NONE));
+      announced.back().nameToShow = Localization::Get("coming_soon");
+    } else if (IsActiveCharacterMissions(character, chapter)) {
+      crew.push_back(InfoOfCharacter(character, chapter, UNLOCKED));
+    } else if (next.empty() &&
+               !PlayerSave::Card().progression.IsLockedProgression(chapter, SaveGame::MAIN_TRACK)) {
+      next.push_back(InfoOfCharacter(character, chapter, LOCKED));
+    } else {
+      unknown.push_back(InfoOfCharacter(character, chapter, NONE));
+    }
+  }
+  for (const auto* group : {&next, &unknown, &announced})
+    crew.insert(crew.end(), group->begin(), group->end());
+  return crew;
+}
+
+CharacterMissionsInfoData Data::InfoOfCharacter(Name character, Name chapter,
+                                                CharacterMissionsState state) const {
+  const PoolCharacterMission& pooled = *Configured().GetPoolCharacterMission(character);
+  CharacterMissionsInfoData info{.nameToShow = state == CharacterMissionsState::NONE ? "?" : character,
+                                 .characterName = character,
+                                 .characterKey = pooled.characterKey,
+                                 .chapterName = chapter,
+                                 .iconUnlocked = pooled.brivoBayUnlockedIcon,
+                                 .iconLocked = pooled.brivoBayLockedIcon,
+                                 .iconUnknown = pooled.brivoBayUnlockedIcon,
+                                 .textForActivate = GetCharacterTextForActivate(character, chapter),
+                                 .state = state};
+  if (state != CharacterMissionsState::UNLOCKED) return info;
+  info.level = GetCurrentCharacterMissionLevel(character, chapter) + 1;
+  info.currentXP = GetCharacterCollectedXPForCurrentLevel(character, chapter);
+  info.totalXP = GetTargetXPForCharacterLevel(character, chapter);
+  info.infoText = IsFinishedCharacterMissionLevels(character, chapter)
+                      ? Localization::Get("character_maxlevel")
+                      : Localization::GetFormatted(GameNames::LEVEL_KEY, info.level);
+  return info;
+}
+
+std::optional<CollectedMissionInfo> Data::GetCharacterStanding(Name character, Name chapter) const {
+  const ChapterMissions* all = ready ? Configured().GetCharacterChapterMissions(character, chapter) : nullptr;
+  if (!all || all->levelMissions.empty()) return std::nullopt;
+  const PoolCharacterMission& pooled = *Configured().GetPoolCharacterMission(character);
+  const LevelMissions* level = CurrentLevelOf(character, chapter);
+  const int target = (level ? *level : all->levelMissions.back()).targetXP;
+  return CollectedMissionInfo{
+      .characterLevel = GetCurrentCharacterMissionLevel(character, chapter) + 1,
+      .currentXP = level ? GetCharacterCollectedXPForCurrentLevel(character, chapter) : target,
+      .targetXP = target,
+      .characterName = pooled.characterName,
+      .characterKey = pooled.characterKey,
+      .chapterName = all->chapterName,
+      .characterPrefabBundle = pooled.characterPrefabBundleForProgressPopUp,
+      .characterPrefabName = pooled.characterPrefabNameForProgressPopUp,
+      .rewards = GetCurrentRewardsForCharacterLevel(character, chapter)};
+}
+
+int Data::GetCharacterLevelNumberToActivate(Name character, Name chapter) const {
+  return ready ? Configured().GetCharacterLevelNumberToActivate(character, chapter) : -1;
+}
+
+std::string Data::GetCharacterTextForActivate(Name character, Name chapter) const {
+  return Configured().GetCharacterTextForActivate(character, chapter);
+}
+
+bool Data::IsActiveCharacterMissions(Name character, Name chapter) const {
+  return ready && Saved().IsActiveCharacterMissions(chapter, character);
+}
+
+void Data::ActivateCharacterMissions(Name character, Name chapter) {
+  if (!ready || IsActiveCharacterMissions(character, chapter)) return;
+  Saved().ActivateCharacterMissions(chapter, character);
+  PlayerSave::Save();
+}
+
+void Data::ActivateCharacterMissionsFromCharacterKey(Name characterKey, Name chapter) {
+  const PoolCharacterMission* pooled = Configured().GetPoolCharacterMissionFromCharacterKey(characterKey);
+  if (pooled && !pooled->characterName.empty()) ActivateCharacterMissions(pooled->characterName, chapter);
+}
+
+// ---- Their levels ----
+
+int Data::GetCurrentCharacterMissionLevel(Name character, Name chapter) const {
+  return ready ? Saved().GetCharacterFinishedMissionsCount(chapter, character) : -1;
+}
+
+const LevelMissions* Data::CurrentLevelOf(Name character, Name chapter) const {
+  return Configured().GetCharacterLevelMissions(character, chapter,
+                                                GetCurrentCharacterMissionLevel(character, chapter));
+}
+
+bool Data::IsFinishedCharacterMissionLevels(Name character, Name chapter) const {
+  return ready && !CurrentLevelOf(character, chapter);
+}
+
+int Data::GetCharacterCollectedXPForCurrentLevel(Name character, Name chapter) const {
+  if (!ready) return 0;
+  int earned = 0;
+  for (const Mission* mission : Configured().GetAllCharacterMissions(character, chapter))
+    if (IsCollectedMission(mission->id)) earned += mission->rewardXp;
+  return earned - Saved().GetCharacterCurrentAchievedXP(chapter, character);
+}
+
+int Data::GetTargetXPForCharacterLevel(Name character, Name chapter) const {
+  if (!ready) return -1;
+  const LevelMissions* level = CurrentLevelOf(character, chapter);
+  return level ? level->targetXP : 0;
+}
+
+int Data::GetTargetXPForCharacterNextLevel(Name character, Name chapter) const {
+  if (!ready) return -1;
+  const LevelMissions* next = Configured().GetCharacterLevelMissions(
+      character, chapter, GetCurrentCharacterMissionLevel(character, chapter) + 1);
+  return next ? next->targetXP : 0;
+}
+
+std::vector<MissionReward> Data::GetCurrentRewardsForCharacterLevel(Name character, Name chapter) const {
+  const LevelMissions* level = CurrentLevelOf(character, chapter);
+  return level ? level->rewards : std::vector<MissionReward>();
+}
+
+std::vector<std::vector<Reward>> Data::GetRewardsForCharacterLevel(Name character, Name chapter) const {
+  std::vector<std::vector<Reward>> byLevel;
+  if (const ChapterMissions* all =
+          ready ? Configured().GetCharacterChapterMissions(character, chapter) : nullptr)
+    for (const LevelMissions& level : all->levelMissions)
+      byLevel.push_back(AsRewards(level.rewards, chapter));
+  return byLevel;
+}
+
+// ---- What the player has been shown ----
+
+bool Data::IsProcessedActiveMission(Name missionId) const {
+  return ready && Saved().IsProcessedActiveMission(missionId);
+}
+
+void Data::SaveProcessedActiveMissionId(Name missionId) {
+  if (!ready) return;
+  Saved().SaveProcessedActiveMissionId(missionId);
+  PlayerSave::Save();
+}
+
+bool Data::IsProcessedCompletedMission(Name missionId) const {
+  return ready && Saved().IsProcessedCompletedMission(missionId);
+}
+
+void Data::SaveProcessedCompletedMissionId(Name missionId) {
+  if (!ready) return;
+  Saved().SaveProcessedCompletedMissionId(missionId);
+  PlayerSave::Save();
+}
+
+void Data::SaveCharacterMissionDialogueShowed(Name character, Name chapter, Name missionId) {
+  if (!ready) return;
+  Saved().SaveDialogueShown(chapter, character, missionId);
+  PlayerSave::Save();
+}
+
+void Data::SaveAnimatedButtonMissionId(Name missionId) {
+  if (!ready) return;
+  const auto info = Find(missionId);
+  if (!info) return LogError("Failed to save MissionButton animation progress, missionId: {}", missionId);
+  Saved().SaveAnimatedButtonMissionId(missionId, CompletionOf(info));
+  PlayerSave::Save();
+}
+
+bool Data::GetIfAppearedAnimHasPlayedForMissionId(Name missionId) const {
+  return Saved().GetOrCreateCharacterMissionAnimationProgress(missionId).hasShownInitialAppear;
+}
+
+void Data::SaveHasPlayedInitialAnimationForMissionId(Name missionId) {
+  if (!ready) return;
+  Saved().SavePlayerAppearAnimatioForMissionId(missionId);
+  PlayerSave::Save();
+}
+
+bool Data::IsCharacterUnlockedInAlbum(Name chapter, Name character) const {
+  const auto* slot = Saved().GetCharacterChapterMission(chapter, character);
+  return slot && slot->wasUnlockedInAlbum;
+}
+
+bool Data::IsCharacterLockedInAlbum(Name chapter, Name character) const {
+  const auto* slot = Saved().GetCharacterChapterMission(chapter, character);
+  return slot && slot->wasLockedInAlbum;
+}
+
+void Data::SaveCharacterUnlockedInAlbum(Name chapter, Name character) {
+  Saved().SaveCharacterUnlockedInAlbum(chapter, character);
+  PlayerSave::Save();
+}
+
+void Data::SaveCharacterLockedInAlbum(Name chapter, Name character) {
+  Saved().SaveCharacterLockedInAlbum(chapter, character);
+  PlayerSave::Save();
+}
+
+int Data::GetNumberOfNotSeenUnlockedCharacters() const {
+  int unseen = 0;
+  for (Name chapter : GetAllChapterNames())
+    for (Name character : GetCharacterNamesForChapter(chapter))
+      unseen += IsActiveCharacterMissions(character, chapter) && !Configured().IsForceUnknown(character) &&
+                !IsCharacterUnlockedInAlbum(chapter, character);
+  return unseen;
+}
+
+// ---- Until the game ends ----
+
+int Data::GetLastLevelNumberGoneByMissionId(Name missionId) const {
+  const auto known = lastLevelNumberGoneByMissionId.find(missionId);
+  return known == lastLevelNumberGoneByMissionId.end() ? -1 : known->second;
+}
+
+void Data::SetLastLevelNumberGoneByMissionId(Name missionId, int levelNumber) {
+  lastLevelNumberGoneByMissionId[missionId] = levelNumber;
+}
+
+void Data::SetCachedActiveMissions(Name chapter, std::vector<MissionRecord> missions) {
+  activeMissionsByChapter[chapter] = std::move(missions);
+}
+
+std::vector<MissionRecord> Data::GetCachedActiveMissions(Name chapter) const {
+  const auto known = activeMissionsByChapter.find(chapter);
+  return known == activeMissionsByChapter.end() ? std::vector<MissionRecord>() : known->second;
+}
+
+}  // namespace qv

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qv {
+
+// Makes the rules of the missions known to content.
+void RegisterMissions();
+
+}  // namespace qv

@@ -1,0 +1,125 @@
+#include "economy/EconomyTest.h"
+#include "missions/MissionsManager.h"
+
+namespace qv {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr const char* TWO_CHARACTERS = R"({"missions": {"poolCharacterMission": [
+  {"characterName": "Secret", "forceUnknown": true, "chapters": [{"chapterName": "Drennos"}]},
+  {"characterName": "Ann", "characterKey": "ann", "characterPrefabBundleForDialogPopUp": "b",
+   "characterPrefabNameForDialogPopUp": "n", "chapters": [{"chapterName": "Drennos", "levelNumberToActivate": 3,
+   "levelMissions": [
+    {"targetXP": 100, "rewards": [{"name": "Gems", "quantity": 3}],
+     "progressMissions": [
+       {"id": "walk", "activationLevelNumber": 3, "targetLevelNumber": 8, "rewardXp": 70, "activationText": "level"},
+       {"id": "nowhere", "targetLevelNumber": 999}],
+     "expertMissions": [{"id": "shine", "targetLevelNumbers": [2, 3], "rewardXp": 10}],
+     "collectTileMissions": [
+       {"id": "nothing", "targetLevelNumbers": [4], "tileTypesToCollect": [{"tileType": 999, "count": 1}]},
+       {"id": "gather", "targetLevelNumbers": [4, 5], "rewardXp": 60, "activationText": "level",
+        "tileTypesToCollect": [{"tileType": 1, "count": 10, "icon": "nut"}, {"tileType": 0, "color": 2, "count": 5}]}]},
+    {"targetXP": 50, "collectTileMissions": [
+       {"id": "more", "targetLevelNumbers": [5], "rewardXp": 20, "tileTypesToCollect": [{"tileType": 1, "count": 4}]}]}]}]},
+  {"characterName": "Bob", "characterKey": "bob", "chapters": [{"chapterName": "Drennos", "levelMissions": [
+    {"targetXP": 10, "progressMissions": [{"id": "stroll", "targetLevelNumber": 2, "rewardXp": 10}]}]}]}]}})";
+
+class MissionRulesTest : public EconomyTest {
+ protected:
+  MissionRulesTest() {
+    DataConf::inPlay.missionConf = DataConf::Read(TWO_CHARACTERS, "two characters")->missionConf;
+    Card().user.SetCurrentMap("Drennos");
+    Keeper().InitComponent();
+  }
+
+  static MissionsManager& Keeper() { return *Root().Object().Find<MissionsManager>(); }
+  static MissionsDataController& Rules() { return Keeper().Data(); }
+  static MissionsManager::Ids Active() { return Rules().GetActiveMissionsIdForChapterName("Drennos"); }
+  static float Done(const char* id) { return Rules().GetMissionData(id)->percentageCompleted; }
+  static void Collect(const char* id) {
+    Keeper().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(id));
+  }
+
+  static void Reach(int levels) {
+    for (int level = 0; level < levels; ++level)
+      Card().progression.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, level == 1 ? 2 : 1,
+                                                100);
+    Keeper().OnMapFlowPreChecks();
+  }
+};
+
+TEST_F(MissionRulesTest, CharactersJoinByALevelOrAsARewardAndBringTheirSoundMissions) {
+  const auto names = [] {
+    std::vector<std::string> shown;
+    for (const auto& info : Keeper().GetCurrentMapCharactersInfoForChapter())
+      shown.push_back(info.nameToShow);
+    return shown;
+  };
+  Reach(2);
+  EXPECT_THAT(Active(), IsEmpty());
+  EXPECT_THAT(names(), ElementsAre("Ann", "?", "Coming soon"));
+  Reach(3);
+  EXPECT_THAT(Active(), ElementsAre("walk", "gather"));
+  EXPECT_THAT(names(), ElementsAre("Ann", "Bob", "Coming soon"));
+  Rewards().GiveReward({"BOB", 1, "Character", "Drennos"});
+  EXPECT_THAT(Active(), ElementsAre("walk", "stroll", "gather"));
+  EXPECT_EQ(Rules().GetNumberOfNotSeenUnlockedCharacters(), 2);
+}
+
+TEST_F(MissionRulesTest, EachKindMeasuresItsOwnWay) {
+  EXPECT_FLOAT_EQ(Done("walk"), -0.6f);
+  Reach(5);
+  EXPECT_FLOAT_EQ(Done("walk"), 0.4f);
+  EXPECT_FLOAT_EQ(Done("shine"), 0.5f);
+  EXPECT_THAT(Rules().GetMissionData("shine")->GetLevelNumbersToGo(), ElementsAre(3));
+
+  EXPECT_FALSE(Keeper().BeginLevel("Drennos", 3));
+  Keeper().CollectTiles({{1, 12}});
+  EXPECT_EQ(Done("gather"), 0);
+  EXPECT_EQ(Keeper().BeginLevel("Drennos", 5)->id, "gather");
+  Keeper().CollectTiles({{1, 12}, {0, 3, 5}});
+  EXPECT_FLOAT_EQ(Done("gather"), 0.5f);
+}
+
+TEST_F(MissionRulesTest, OnlyTheLastNewMissionIsPresentedAndOnlyOnce) {
+  const int& announced = Count(MissionsManager::OnActivateMission);
+  Reach(3);
+  EXPECT_EQ(Keeper().news.newActiveMissionId, "gather");
+  Keeper().HandleOnFinishMapMissionsProcess();
+  EXPECT_TRUE(Rules().IsProcessedActiveMission("gather"));
+  Reach(4);
+  EXPECT_FALSE(Keeper().HasMapMissionsToShow());
+  Reach(8);
+  EXPECT_EQ(Keeper().news.newCompletedMissionId, "walk");
+  EXPECT_EQ(announced, 1);
+}
+
+TEST_F(MissionRulesTest, ExperienceCountsOnceAndCarriesIntoTheNextLevel) {
+  const int& levels = Count(MissionsManager::OnCharacterLevelUp);
+  const int& finished = Count(MissionsManager::OnCharacterMaxLevel);
+  Reach(8);
+  Collect("walk");
+  Collect("walk");
+  EXPECT_EQ(levels, 0);
+
+  const int& writes = Count(Card().OnSaved);
+  Collect("gather");
+  EXPECT_EQ(writes, 1);
+  EXPECT_EQ(Rules().GetCharacterCollectedXPForCurrentLevel("Ann", "Drennos"), 30);
+  EXPECT_TRUE(Rules().GetCollectedMissionInfoForMissionId("more")->levelUp);
+  EXPECT_EQ(finished, 0);
+
+  Collect("more");
+  EXPECT_EQ(levels, 2);
+  EXPECT_EQ(finished, 1);
+  const auto standing = *Rules().GetCollectedMissionInfoForCharacterAndChapter("Ann", "Drennos");
+  EXPECT_EQ(std::tuple(standing.characterLevel, standing.currentXP, standing.targetXP, standing.levelUp),
+            std::tuple(3, 50, 50, false));
+}
+
+}  // namespace
+
+}  // namespace qv
