@@ -15,6 +15,8 @@
 #include "platform/storage/Preferences.h"
 #include "save/QVMemoryCard.h"
 #include "screens/dialogs/DialogPopup.h"
+#include "tutorials/manager/TutorialsItemsGenerator.h"
+#include "tutorials/manager/TutorialsManager.h"
 
 namespace qv {
 
@@ -42,6 +44,9 @@ void StartUp::ChooseSave() {
 
 Routine StartUp::StartControllers() {
   StartEconomy(*root);
+  Pin(root->tutorialsManager).InitComponent();
+  Pin(root->tutorialsItemsGenerator);
+  if (teachesNewPlayers) root->tutorialsItemsGenerator->InitComponent();
   Pin(root->gatesController).InitComponent();
   Pin(root->eventsController).InitComponent();
   root->externalDataController->ListenForResources();

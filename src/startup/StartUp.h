@@ -10,6 +10,10 @@ class StartUp : public Component, public IStartUp {
  public:
   static void Describe(ClassDescription& is);
 
+  // The program sets it. Tests and recorded players begin as somebody who has had the lessons, unless they
+  // ask.
+  inline static bool teachesNewPlayers = false;
+
   Routine InitAsyncQVManager() override;
 
   void EachFrame() override;

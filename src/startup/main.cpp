@@ -9,6 +9,7 @@
 #include "platform/program/Program.h"
 #include "startup/RegisterGame.h"
 #include "startup/ShortCut.h"
+#include "startup/StartUp.h"
 
 namespace {
 
@@ -31,9 +32,12 @@ struct ChosenLevel {
 int main(int count, char** arguments) {
   using namespace qv;
   ChosenLevel level;
+  bool wantsLessons = false;
   const std::vector<Options::Argument> ofGame{
       {"--level", "PLANET/N", "plays this level, such as Drennos/3",
-       [&](Options&, const std::string& text) { return level.Read(text); }}};
+       [&](Options&, const std::string& text) { return level.Read(text); }},
+      {"--lessons", nullptr, "a recorded player gets the lessons too, and the first start",
+       [&](Options&, const std::string&) { return wantsLessons = true; }}};
   auto options = Options::Read({arguments + 1, arguments + count}, ofGame);
   if (!options) return 2;
   if (options->help) {
@@ -44,6 +48,7 @@ int main(int count, char** arguments) {
   Program program("Quorvane", *options);
   RegisterGame();
   RegisterGameSteps();
+  StartUp::teachesNewPlayers = wantsLessons || options->touches.empty();
   // A recorded player must hear of every error.
   Debug::enableDebug = !options->touches.empty();
   Debugger::MinimumLevel = LogLevel::Warning;

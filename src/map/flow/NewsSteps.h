@@ -21,7 +21,7 @@ class IMapTutorials {
   virtual bool IsPlayingTutorial() const = 0;
   // Ends with the event, also if there turns out to be nothing to show.
   virtual void ExecuteMapTutorials() = 0;
-  Event<> OnFinishRunningTutorials;
+  inline static Event<> OnFinishRunningTutorials;
 
  protected:
   ~IMapTutorials() = default;

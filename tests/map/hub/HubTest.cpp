@@ -212,7 +212,12 @@ class EmptyLesson : public Component, public IMapTutorials {
 };
 
 TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
+  dynamic_cast<Component*>(QVManager::Instance()->Object().Find<IMapTutorials>())->DestroyNow();
   auto& lesson = QVManager::Instance()->Object().Add<EmptyLesson>();
+  MapController::OnMapFlowPreChecks.Subscribe(&lesson, [](MapController& map) {
+    map.flowManager->InsertAction(*map.tutorialActionPrefab, FlowAction::ClassNamed("ShowMissionsButton"),
+                                  FlowActionConfiguration{ClassOf(FlowActionType::SHOW_RATE)}, true, true);
+  });
   // The rating's popup is refused: it is asked for while another one opens.
   DataConf::inPlay.settings.rateSettings.minLevel = 1;
   lesson.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),

@@ -1,0 +1,134 @@
+#include "tutorials/map/TutorialMapController.h"
+
+#include "data/BlackBoard.h"
+#include "map/camera/MovePathCameraBehaviour.h"
+#include "map/flow/ControlSteps.h"
+#include "map/flow/FlowManager.h"
+#include "map/nodes/PathDrawer.h"
+#include "map/planet/MapController.h"
+#include "platform/describe/Describe.h"
+#include "tutorials/launchers/ScreenLaunchers.h"
+#include "tutorials/manager/TutorialsManager.h"
+
+namespace qv {
+
+void TutorialMapController::Describe(ClassDescription& is) { is.Named("TutorialMapController"); }
+
+void TutorialMapController::InitComponent() {
+  if (std::exchange(isInitialized, true)) return;
+  MapController::OnMapFlowPreChecks.Subscribe(this, &TutorialMapController::HandleOnMapFlowPreChecks);
+  MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(this, &TutorialMapController::HandleOnAutoMovingEnded);
+  TutorialsManager::OnBeforePlayTutorialItem.Subscribe(this, [this](AbstractTutorialItem&) { LockMap(); });
+  TutorialsManager::OnStopTutorialItem.Subscribe(this, [this](AbstractTutorialItem&) { UnlockMap(true); });
+  TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [this] { UnlockMap(true); });
+}
+
+void TutorialMapController::WhenDestroyed() {
+  Singleton::WhenDestroyed();
+  UnlockInputUI();
+}
+
+// ---- Locks ----
+
+void TutorialMapController::LockMap() {
+  LockInputMap();
+  ApplyAllNodesActivation(false);
+  LockInputUI();
+}
+
+void TutorialMapController::UnlockMap(bool unlockInputMap) {
+  ApplyAllNodesActivation(true);
+  if (unlockInputMap) UnlockInputMap();
+  UnlockInputUI();
+}
+
+void TutorialMapController::LockInputMap() {
+  if (lockedMap) return;
+  lockedMap = MapController::Current();
+  if (lockedMap) lockedMap->DisableInput(this);
+}
+
+void TutorialMapController::UnlockInputMap() {
+  if (const Ref<MapController> map = std::exchange(lockedMap, nullptr)) map->EnableInput(this);
+}
+
+void TutorialMapController::LockInputUI() {
+  if (!std::exchange(eventSystemLocked, true)) BlackBoard::Instance()->LockEventSystem();
+}
+
+void TutorialMapController::UnlockInputUI() {
+  if (std::exchange(eventSystemLocked, false) && BlackBoard::IsInstanceValid())
+    BlackBoard::Instance()->UnlockEventSystem();
+}
+
+void TutorialMapController::ApplyAllNodesActivation(bool activation) {
+  const int count = MapController::Current() ? MapController::Current()->pathDrawer->GetLevelsCount() : 0;
+  for (int index = 0; index < count; ++index) ApplyNodeActivation(index, activation);
+}
+
+void TutorialMapController::ApplyNodeActivation(int levelNodeIndex, bool activation) {
+  const MapController* map = MapController::Current();
+  AbstractLevelButton* node = map ? map->pathDrawer->GetBaseFromLevelIndex(levelNodeIndex) : nullptr;
+  if (node) activation ? node->Enable() : node->Disable();
+}
+
+void TutorialMapController::LockCamera() {
+  if (MapController::Current()) MapController::Current()->moveCameraBehaviour->isEnable = false;
+}
+
+void TutorialMapController::UnlockCamera() {
+  if (MapController::Current()) MapController::Current()->moveCameraBehaviour->isEnable = true;
+}
+
+void TutorialMapController::GoToNode(int nodeLevelIndex, float time) {
+  const MapController* map = MapController::Current();
+  if (!map || !map->pathDrawer->GetBaseFromLevelIndex(nodeLevelIndex)) {
+    LogError("A lesson leads to the node {}, which is not there", nodeLevelIndex + 1);
+    return OnCameraMovementEnded();
+  }
+  isGoingToNode = true;
+  map->moveCameraBehaviour->StartAutoMove(nodeLevelIndex, time, false);
+}
+
+void TutorialMapController::HandleOnAutoMovingEnded(bool) {
+  if (std::exchange(isGoingToNode, false)) OnCameraMovementEnded();
+}
+
+// ---- The flow ----
+
+void TutorialMapController::HandleOnMapFlowPreChecks(MapController& map) {
+  mapLaunchers.clear();
+  OnActivateMapTutorial();
+  if (mapLaunchers.empty()) return;
+  // A lesson may jump over the steps that give the map back to the player.
+  map.flowManager->OnFlowCompleted.Subscribe(&map, [&map] {
+    if (!map.MapFlowInputLock) return;
+    map.flowManager->Object().FindInTree<EnableCounterButtonsInteractable>()->Action();
+    map.flowManager->Object().FindInTree<SetInputsEnable>()->Action();
+  });
+}
+
+void TutorialMapController::RegisterMapLauncher(AbstractMapTutorialLauncher& mapLauncher,
+                                                FlowActionType initActionType, FlowActionType endActionType) {
+  const MapController* map = MapController::Current();
+  if (mapLaunchers.empty() && map && map->tutorialActionPrefab) {
+    FlowAction::Class next = GetActionType(endActionType);
+    for (const FlowAction* step : map->flowManager->Object().FindAllInTree<FlowAction>())
+      if (!next && &step->Info() == GetActionType(initActionType)) next = step->ActionWhenConditionNotMet;
+    map->flowManager->InsertAction(*map->tutorialActionPrefab, GetActionType(initActionType),
+                                   FlowActionConfiguration{next, next}, true, true);
+  }
+  if (!std::ranges::count(mapLaunchers, Ref<AbstractMapTutorialLauncher>(mapLauncher)))
+    mapLaunchers.push_back(mapLauncher);
+}
+
+void TutorialMapController::UnregisterMapLauncher(AbstractMapTutorialLauncher& mapLauncher) {
+  std::erase(mapLaunchers, Ref<AbstractMapTutorialLauncher>(mapLauncher));
+}
+
+void TutorialMapController::ExecuteMapTutorials() {
+  for (const Ref<AbstractMapTutorialLauncher>& launcher : std::exchange(mapLaunchers, {}))
+    if (launcher) launcher->ThrowLauncher();
+}
+
+}  // namespace qv
