@@ -8,11 +8,13 @@
 #include "characters/director/PlainActionControllers.h"
 #include "characters/director/TurnActionController.h"
 #include "characters/flights/TravelNodes.h"
+#include "characters/lists/RegisterLists.h"
 #include "platform/describe/Family.h"
 
 namespace qv {
 
 void RegisterCharacters() {
+  RegisterLists();
   Family<Component>::All()
       .Add<CharactersDirector>()
       .Add<TurnActionController>()

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/layout/BoardInfo.h"
+#include "levelflow/BoardCameras.h"
 #include "platform/base/Math.h"
 #include "platform/object/Component.h"
 
@@ -17,11 +18,9 @@ class Camera;
 // The widest board fills the width of an upright window and the height of a wide one; boards correct that for
 // each shape of screen. Where the board would then not lie wholly in the room that the interface leaves to
 // it, it is moved to the middle of that room, and made smaller if it must be.
-class ResizeCamera : public Component {
+class ResizeCamera : public Component, public BoardCameras {
  public:
   static void Describe(ClassDescription& is);
-
-  inline static Event<> OnAllCamerasResized;
 
   std::vector<Ref<Camera>> myCameras;
   float distanceBetweenPieces = 1.008f;

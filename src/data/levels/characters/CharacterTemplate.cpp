@@ -3,27 +3,21 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/describe/Describe.h"
+#include "platform/describe/EnumNames.h"
 #include "platform/describe/Family.h"
 #include "platform/describe/ParseJson.h"
 
 namespace qv {
 
-void AbstractActionData::Describe(ClassDescription& is) {
-  is.Field("actionName", &AbstractActionData::actionName);
-  is.Field("enterAfterDelay", &AbstractActionData::enterAfterDelay);
-  is.Field("destroyAfterExecute", &AbstractActionData::destroyAfterExecute);
-  is.Field("executeAfterLoops", &AbstractActionData::executeAfterLoops);
-  is.Field("executeOnKey", &AbstractActionData::executeOnKey);
-  is.Field("executeOnEvent", &AbstractActionData::executeOnEvent);
-  is.Field("keyForManageData", &AbstractActionData::keyForManageData);
-  is.Field("keySettedOnFinish", &AbstractActionData::keySettedOnFinish);
-}
-
 namespace {
 
-// The text's own form: every action is {"its class": {settings}}.
+const ClassInfo& InfoOfAction(const AbstractActionData& action) {
+  const ClassInfo* info = Family<AbstractActionData>::All().Find(typeid(action));
+  return info ? *info : InfoOf<AbstractActionData>();
+}
+
 struct StoredTemplate : CharacterTemplate {
-  std::vector<std::map<std::string, Json>> actionsSerialized;
+  Json actionsSerialized;
 
   static void Describe(ClassDescription& is) {
     is.Field("name", &StoredTemplate::name);
@@ -36,6 +30,75 @@ struct StoredTemplate : CharacterTemplate {
 
 }  // namespace
 
+const EnumNames& NamesOf(AbstractActionData::BoardEvents) {
+  static const EnumNames names{"None", "OnBoardInitiated", "OnGameStarted", "OnNewMove"};
+  return names;
+}
+
+void AbstractActionData::Describe(ClassDescription& is) {
+  is.Field("actionName", &AbstractActionData::actionName);
+  is.Field("enterAfterDelay", &AbstractActionData::enterAfterDelay);
+  is.Field("destroyAfterExecute", &AbstractActionData::destroyAfterExecute);
+  is.Field("executeAfterLoops", &AbstractActionData::executeAfterLoops);
+  is.Field("executeOnKey", &AbstractActionData::executeOnKey);
+  is.Field("executeOnEvent", &AbstractActionData::executeOnEvent);
+  is.Field("keyForManageData", &AbstractActionData::keyForManageData);
+  is.Field("keySettedOnFinish", &AbstractActionData::keySettedOnFinish);
+}
+
+const std::string& AbstractActionData::Kind() const { return InfoOfAction(*this).name; }
+
+Json AbstractActionData::Serialize() const {
+  Json json = Json::object();
+  detail::WriteFields(InfoOfAction(*this), dynamic_cast<const void*>(this), json);
+  return json;
+}
+
+void AbstractActionData::Deserialize(const Json& jsonData, Reading& reading) {
+  if (!jsonData.is_object()) return reading.Refuse("the settings of an action were expected here");
+  SetReadingDefaults();
+  detail::ReadFields(InfoOfAction(*this), dynamic_cast<void*>(this), jsonData, reading);
+  InitFlags();
+}
+
+ActionList ReadActions(const Json& list, Reading& reading) {
+  if (list.is_null()) return {};
+  if (!list.is_array() || !std::all_of(list.begin(), list.end(), std::mem_fn(&Json::is_object))) {
+    reading.Refuse("a list of actions was expected here");
+    return {};
+  }
+  ActionList actions;
+  for (std::size_t i = 0; i < list.size(); ++i) {
+    const Reading::Step element(reading, i);
+    for (const auto& entry : list[i].items()) {
+      std::string_view kind = entry.key();
+      if (kind.ends_with("Data")) kind.remove_suffix(4);
+      std::shared_ptr<AbstractActionData> action = Family<AbstractActionData>::All().Create(kind);
+      if (!action) {
+        reading.Complain("The class named '{}' not found on proyect", entry.key());
+        continue;
+      }
+      const Reading::Step settings(reading, kind);
+      action->Deserialize(entry.value(), reading);
+      actions.push_back(std::move(action));
+    }
+  }
+  return actions;
+}
+
+ActionList ReadActionsFromText(const std::string& text, Reading& reading) {
+  Json json;
+  if (ParseJson(text, json, reading)) return ReadActions(json, reading);
+  reading.Refuse("this is no list of actions");
+  return {};
+}
+
+Json WriteActions(const ActionList& actions, const std::string& ending) {
+  Json list = Json::array();
+  for (const auto& action : actions) list.emplace_back()[action->Kind() + ending] = action->Serialize();
+  return list;
+}
+
 CharacterTemplate CharacterTemplate::FromText(const std::string& text, Reading& reading) {
   StoredTemplate stored;
   Json json;
@@ -44,19 +107,16 @@ CharacterTemplate CharacterTemplate::FromText(const std::string& text, Reading& 
     return {};
   }
   ReadRecord(json, stored, reading);
-  const auto& kinds = Family<AbstractActionData>::All();
-  for (const auto& entry : stored.actionsSerialized) {
-    for (const auto& [name, settings] : entry) {
-      std::shared_ptr<AbstractActionData> action = kinds.Create(name);
-      if (!action) {
-        reading.Complain("The class named '{}' not found on proyect", name);
-        continue;
-      }
-      detail::ReadFields(*kinds.Find(name), dynamic_cast<void*>(action.get()), settings, reading);
-      stored.actions.push_back(std::move(action));
-    }
-  }
+  const Reading::Step step(reading, stored.name);
+  stored.actions = ReadActions(stored.actionsSerialized, reading);
   return stored;
+}
+
+std::string CharacterTemplate::SerializeContent() const { return WriteActions(actions).dump(); }
+
+ActionList CharacterTemplate::GetCopyActions() const {
+  Reading reading(name, Strictness::LENIENT);
+  return ReadActions(WriteActions(actions), reading);
 }
 
 }  // namespace qv

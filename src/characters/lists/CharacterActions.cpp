@@ -1,0 +1,62 @@
+#include "characters/lists/CharacterActions.h"
+
+#include <nlohmann/json.hpp>
+
+#include "characters/lists/Character.h"
+#include "engine/flow/Match3Logic.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void CharacterActions::Describe(ClassDescription& is) { is.Named("CharacterActions"); }
+
+bool CharacterActions::Deserialize(const std::string& json) {
+  Reading reading("the actions of " + CharacterName(), Strictness::LENIENT);
+  const ActionList settings = ReadActionsFromText(json, reading);
+  if (!reading.IsRefused()) sequence.Build(settings);
+  return !reading.IsRefused();
+}
+
+std::string CharacterActions::Serialize() const {
+  Json list = Json::array();
+  for (const Ref<AbstractAction>& action : sequence.Actions()) list.push_back(action->Serialize());
+  const std::string text = list.dump();
+  LogNote("---     CUSTOM     ---------------------------------------------------------");
+  LogNote("{}", text);
+  LogNote("----------------------------------------------------------------------------");
+  return text;
+}
+
+void CharacterActions::InitController(Character* owner) {
+  CharacterController::InitController(owner);
+  Match3Logic::OnWinGame.Subscribe(this, [this] { gameEnded = true; });
+  Match3Logic::OnLoseGame.Subscribe(this, [this] { gameEnded = true; });
+  sequence.InitActions();
+  Match3Logic::OnLevelLoaded.Subscribe(this, [this] {
+    if (!std::exchange(initAndReady, true)) NextAction();
+  });
+}
+
+void CharacterActions::EachFrame() {
+  if (!initAndReady) return;
+  if (!gameEnded) return sequence.Update();
+  sequence.DestroyActions();
+  Object().Destroy();
+}
+
+std::string CharacterActions::CharacterName() { return MyCharacter() ? MyCharacter()->characterName : ""; }
+
+std::any CharacterActions::GetTemporalData(const std::string& key) const {
+  const auto note = LogicData.find(key);
+  return note == LogicData.end() ? std::any() : note->second;
+}
+
+const std::any* CharacterActions::NoteOfType(const std::string& key, const std::type_info& type) const {
+  const auto note = LogicData.find(key);
+  if (note == LogicData.end() || !note->second.has_value()) return nullptr;
+  if (note->second.type() == type) return &note->second;
+  LogError("A character's actions use \"{}\" for two different things", key);
+  return nullptr;
+}
+
+}  // namespace qv

@@ -1,0 +1,65 @@
+#include "characters/lists/actions/AnimationAction.h"
+
+#include "characters/lists/Character.h"
+#include "characters/lists/CharacterAnimator.h"
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+const EnumNames& NamesOf(AnimationActionData::AnimationType) {
+  static const EnumNames names{"ManualFinish", "AutoFinishByTime", "AutoFinishByNormalizedTime"};
+  return names;
+}
+
+void AnimationActionData::Describe(ClassDescription& is) {
+  is.Extends<AbstractActionData>();
+  is.Named("AnimationAction");
+  is.Field("animType", &AnimationActionData::animType);
+  is.Field("methodToCall", &AnimationActionData::methodToCall);
+  is.Field("delayToStart", &AnimationActionData::delayToStart);
+  is.Field("normalizedTime", &AnimationActionData::normalizedTime);
+  is.Field("timeToNextAction", &AnimationActionData::timeToNextAction);
+}
+
+void AnimationAction::Describe(ClassDescription& is) { is.Named("AnimationAction"); }
+
+void AnimationAction::OnEnter() {
+  AbstractAction::OnEnter();
+  timer = 0;
+  hasBegun = false;
+  starting = Start(Begin());
+}
+
+Routine AnimationAction::Begin() {
+  if (data.delayToStart > 0) co_await Seconds(data.delayToStart);
+  hasBegun = true;
+  begunInFrame = GetWorld().clock.frame;
+  if (Model().Perform(data.methodToCall)) co_return;
+  // Nobody would ever report its end; once said is enough.
+  LogError("{} has no move \"{}\"", MyCharacter().characterName, data.methodToCall);
+  data.destroyAfterExecute = true;
+  FinishAnimation();
+}
+
+void AnimationAction::OnUpdate() {
+  // Until the end of the first frame the model still shows the clip before.
+  if (!hasBegun || GetWorld().clock.frame == begunInFrame) return;
+  timer += GetWorld().clock.frameTime;
+  if (IsOver()) FinishAnimation();
+}
+
+bool AnimationAction::IsOver() {
+  using enum AnimationActionData::AnimationType;
+  if (data.animType == AutoFinishByTime) return timer >= data.timeToNextAction;
+  if (data.animType != AutoFinishByNormalizedTime) return false;
+  const Animator* poses = Model().MyAnimator();
+  return !poses || poses->PlayedPart() >= data.normalizedTime;
+}
+
+std::string AnimationAction::GetName() const {
+  return AbstractAction::GetName() + " (" + data.methodToCall + ")";
+}
+
+}  // namespace qv

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "characters/lists/AbstractAction.h"
+
+namespace qv {
+
+struct ChangeStateActionData : AbstractActionData {
+  struct CharacterState {
+    static void Describe(ClassDescription& is);
+    std::string characterName;  // empty for the action's own
+    std::string stateName;
+    float delay = 0;  // seconds
+  };
+
+  static void Describe(ClassDescription& is);
+  void InitFlags() override { showInLevelEditor = true; }
+
+  // Null when all have had their turn.
+  const CharacterState* CurrentChangeState() const {
+    return index < changeState.size() ? &changeState[index] : nullptr;
+  }
+  void ChangeToNextState();
+
+  std::vector<CharacterState> changeState;
+  bool loop = false;
+  std::size_t index = 0;
+};
+
+// Switches a character to the action of some name: each time that it runs, the next entry of its list.
+// Another character is switched only on a calm board.
+class ChangeStateAction : public ActionWith<ChangeStateActionData> {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void OnEnter() override;
+  void OnExit() override { waiting.Stop(); }
+  void RaiseOnFinishAction() override;
+
+  bool HasPendingStates() const { return data.CurrentChangeState() != nullptr; }
+
+ private:
+  using CharacterState = ChangeStateActionData::CharacterState;
+  Routine WaitForOtherCharacter(Ref<CharacterActions> other, CharacterState state);
+
+  RoutineRef waiting;
+};
+
+}  // namespace qv

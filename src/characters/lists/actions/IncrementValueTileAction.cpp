@@ -1,0 +1,102 @@
+#include "characters/lists/actions/IncrementValueTileAction.h"
+
+#include "board/AbstractTile.h"
+#include "board/BoardLookUps.h"
+#include "characters/director/CollectTilesActionController.h"
+#include "characters/lists/Character.h"
+#include "characters/lists/CharacterAnimator.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "core/utils/CameraBlend.h"
+#include "effects/tags/TileIncremented.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/LevelCameras.h"
+#include "levelflow/goals/WinCollectTiles.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "platform/particles/ParticleSystem.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float SPARK_AFTERGLOW = 5;  // seconds
+
+std::vector<const DestroyTilesPair*> EntriesToServe() {
+  std::vector<const DestroyTilesPair*> entries;
+  for (const auto& trigger : CollectTilesActionController::allCollectTilesActionController)
+    if (trigger) entries.push_back(&trigger->tilePair);
+  AbstractWinCondition* all = Match3Manager::Instance()->WinConditions();
+  const auto goals = all ? all->GetWinConditions() : std::vector<AbstractWinCondition*>();
+  if (const auto* first = goals.empty() ? nullptr : dynamic_cast<WinCollectTiles*>(goals.front()))
+    for (const DestroyTilesPair& entry : first->destroyTiles) entries.push_back(&entry);
+  return entries;
+}
+
+}  // namespace
+
+void IncrementValueTileActionData::Describe(ClassDescription& is) {
+  is.Extends<AbstractActionData>();
+  is.Named("IncrementValueTileAction");
+  is.Field("numAffectedTiles", &IncrementValueTileActionData::numAffectedTiles);
+  is.Field("ammountToIncrement", &IncrementValueTileActionData::ammountToIncrement);
+}
+
+void IncrementValueTileAction::Describe(ClassDescription& is) { is.Named("IncrementValueTileAction"); }
+
+void IncrementValueTileAction::OnEnter() {
+  AbstractAction::OnEnter();
+  Start(SpawnAndSendGraphicsToTargets(GetTilesToIncrementValue()));
+}
+
+std::vector<Ref<AbstractTile>> IncrementValueTileAction::GetTilesToIncrementValue() const {
+  const auto isPlain = [](AbstractTile& tile) {
+    return tile.tileType == 0 && tile.CanBeTarget() && tile.Can(TileAbility::BE_DESTROYED);
+  };
+  const std::vector<const DestroyTilesPair*> entries = EntriesToServe();
+  std::vector<Ref<AbstractTile>> pool, chosen;
+  for (AbstractTile* tile : GetTilesOnBoard(isPlain))
+    for (const DestroyTilesPair* entry : entries)
+      if (entry->Pending() > 0 && entry->Matches(tile->tileType, tile->tileColor)) pool.push_back(tile);
+  while (std::ssize(chosen) < data.numAffectedTiles && !pool.empty()) {
+    const auto drawn = pool.begin() + GetWorld().random.Range(0, static_cast<int>(pool.size()));
+    chosen.push_back(*drawn);
+    pool.erase(drawn);
+  }
+  return chosen;
+}
+
+Routine IncrementValueTileAction::SpawnAndSendGraphicsToTargets(std::vector<Ref<AbstractTile>> targetTiles) {
+  std::vector<RoutineRef> flights;
+  for (const Ref<AbstractTile>& tile : targetTiles) {
+    if (!tile) continue;
+    flights.push_back(Start(SpawnAndSendGraphicToTile(tile)));
+    AudioEventsBroadcaster::SendAudioEvent("DrennosLayout_ThuddoBrivo_Shoot");
+    if (isSteppedTrailLaunch && &tile != &targetTiles.back()) co_await Seconds(steppedLaunchDelay);
+  }
+  for (const RoutineRef& flight : flights) co_await flight;
+  RaiseOnFinishAction();
+}
+
+Routine IncrementValueTileAction::SpawnAndSendGraphicToTile(Ref<AbstractTile> tile) {
+  const Match3Manager& engine = *Match3Manager::Instance();
+  const SceneObject& hand = Model().spawnTransform ? *Model().spawnTransform : Model().Object();
+  const vec2 start = MapBetweenCameras(hand.Place().Position(), *CameraShowing(hand), *engine.gameCamera);
+  const Ref<SceneObject> look = Character::TemplateNamed("ValueIncrementerGraphic");
+  const Ref<SceneObject> spark =
+      GetWorld().Instantiate(*look, vec3(start, 0), {1, 0, 0, 0}, engine.fxPool.Get());
+  // It comes to its end by itself, also if the level is decided on its way.
+  Tween flight = MoveTo(spark, tile->Place().Position(), AtSpeed(graphicTravelSpeed));
+  flight.Ease(Easing::LINEAR).Then([spark] {
+    for (ParticleSystem* particles : spark->FindAllInTree<ParticleSystem>()) particles->rate = 0;
+    spark->DestroyAfter(SPARK_AFTERGLOW);
+  });
+  co_await flight;
+  IncrementValueOfTile(tile);
+}
+
+void IncrementValueTileAction::IncrementValueOfTile(const Ref<AbstractTile>& tile) const {
+  if (tile && !tile->IsDestroying()) TileIncremented::Raise(*tile, data.ammountToIncrement);
+}
+
+}  // namespace qv
