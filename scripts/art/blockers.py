@@ -416,47 +416,6 @@ def bramble_link():
     )
 
 
-def creature(awake):
-    """Looks out of its pit, and blinks."""
-    tones = ("#8fb8c9", "#4f8296", "#2c5468", "#10283a")
-    eyes = (
-        "".join(
-            circle(x, 25, 6.4, fill="#f4fbff", stroke=tones[3], stroke_width="1.6")
-            + circle(x + 0.6, 26, 3, fill=tones[3])
-            + circle(x - 0.6, 24.6, 1.1, fill="#fff")
-            for x in (23, 39)
-        )
-        if awake
-        else line("M17 26Q23 30.5 29 26M33 26Q39 30.5 45 26", tones[3], 3)
-    )
-    return document(
-        SIZE,
-        SIZE,
-        [vertical("skin", *tones[:3]), radial("pit", "#02060f", (0.7, "#0a1226", 1), "#1c2a4a")],
-        ellipse(C, 45, 27, 12, fill="url(#pit)", stroke="#32456e", stroke_width="2"),
-        line(
-            "M11 45C6 38 8 30 13 30C17 30 16 36 19 40M51 45C56 38 54 30 49 30C45 30 46 36 43 40", tones[3], 8
-        ),
-        line(
-            "M11 45C6 38 8 30 13 30C17 30 16 36 19 40M51 45C56 38 54 30 49 30C45 30 46 36 43 40",
-            tones[1],
-            4.8,
-        ),
-        path(
-            "M13 45C10 26 14 6 31 6C48 6 52 26 49 45C44 52 18 52 13 45Z",
-            fill="url(#skin)",
-            stroke=tones[3],
-            stroke_width="2",
-        ),
-        *(
-            circle(x, y, r, fill=tones[2], opacity=".7")
-            for x, y, r in [(31, 12, 2.6), (22, 14.5, 1.8), (40, 14.5, 1.8)]
-        ),
-        eyes,
-        line("M26 37.5Q31 41 36 37.5", tones[3], 2.6),
-    )
-
-
 def pipe(kind):
     """A piece of pipe from one side of the cell to the other."""
     tones = ("#f0c7a4", "#c47b50", "#8b4a30", "#41190f")
@@ -619,8 +578,6 @@ def draw():
         "moss": moss(),
         "bramble": bramble(),
         "bramble_link": bramble_link(),
-        "creature": creature(True),
-        "creature_blink": creature(False),
         "coin": coin(),
         "link": link(),
         "shield": shield(),

@@ -11,6 +11,8 @@ class ITileGraphics {
   virtual bool AreGraphicsLoaded() const = 0;
   // Builds the drawing for this colour.
   virtual void UpdateGraphics(int color) = 0;
+  // Draws it anew after it has changed its colour.
+  virtual void ForceUpdateGraphics(int color) { UpdateGraphics(color); }
   // Shows that a power tile's effect has reached it.
   virtual void SpawnHitByTriggerRenderer() = 0;
   // The burst with which it goes; none after ClearDestroyRenderer.

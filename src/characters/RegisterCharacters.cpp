@@ -3,6 +3,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/behaviours/TargetFinders.h"
+#include "characters/creatures/RegisterCreatures.h"
 #include "characters/director/CharactersDirector.h"
 #include "characters/director/CollectTilesActionController.h"
 #include "characters/director/PlainActionControllers.h"
@@ -15,6 +16,7 @@ namespace qv {
 
 void RegisterCharacters() {
   RegisterLists();
+  RegisterCreatures();
   Family<Component>::All()
       .Add<CharactersDirector>()
       .Add<TurnActionController>()

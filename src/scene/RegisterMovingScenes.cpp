@@ -11,6 +11,7 @@
 #include "scene/idle/Friends.h"
 #include "scene/idle/Scavengers.h"
 #include "scene/idle/Ships.h"
+#include "scene/idle/YsmeraiWreckageController.h"
 #include "scene/press/SteamParticlesController.h"
 #include "scene/press/WallController.h"
 #include "scene/press/WallPressJ6W3Behaviour.h"
@@ -33,6 +34,7 @@ void RegisterMovingScenes() {
       .Add<DrennosSleepyKR6Controller>();
   components.Add<FinishLineRunnerLevelsController>().Add<ParameterFollower>();
   components.Add<PotholeController>().Add<PotholeLauncher>().Add<RockGroup>().Add<RockDisabler>();
+  components.Add<YsmeraiWreckageController>();
   components.Add<ModuleItem>().Add<Module>().Add<ModuleGenerator>().Add<MoveCameraBehaviour>();
   components.Add<WallController>().Add<SteamParticlesController>().Add<WallPressJ6W3Behaviour>();
 

@@ -15,6 +15,8 @@ LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards",
 RAW_BOARD_KEYS = {"boardColor", "boardBackground"}
 BOARD_KEYS = {*RAW_BOARD_KEYS, "goals", "characters", "lessons"}
 
+# What the game demands of a character that collects nothing.
+TURN_KEYS = ["doActionAfterTurns", "waitNturnsBeforeFirstActionInvocation", "repeatActionInvokeMaxTimes"]
 # The lists that the game demands of a character's options, even if they are empty.
 OPTION_LISTS = {"characterSelectTarget": ["seekTargetsData", "zoneFilters"],
                 "throwGraphicAtCharacterSerializer": ["turns", "actions", "parameters"]}
@@ -126,6 +128,8 @@ class Records:
             entries = self.entries(wanted, place / "collects")
             is_single = isinstance(wanted, dict) and len(entries) == 1
             character |= {"destroyTilePair": entries[0]} if is_single else {"destroyTilePairs": entries}
+        elif not {"destroyTilePair", "destroyTilePairs"} & character.keys():
+            character = dict.fromkeys(TURN_KEYS, 0) | character
         return character
 
     def actor(self, written, place):

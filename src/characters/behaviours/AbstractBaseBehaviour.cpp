@@ -189,13 +189,17 @@ std::string AbstractBaseBehaviour::GetActionFromWinCondition(GoalData& condition
   return row->action;
 }
 
-void AbstractBaseBehaviour::SelectCandidateTile() {
+AbstractActionForWinCondition::Candidates AbstractBaseBehaviour::FindCandidates() const {
   GoalData condition;
   const auto finder =
       Family<AbstractActionForWinCondition>::All().Create(GetActionFromWinCondition(condition));
   if (!finder) throw std::invalid_argument("There are not Actions for these Win Conditions");
+  return finder->GetTargets(condition);
+}
+
+void AbstractBaseBehaviour::SelectCandidateTile() {
   currentTile = nullptr;
-  SeekTarget(finder->GetTargets(condition));
+  SeekTarget(FindCandidates());
   if (!currentTile) Debug::LogError("NO CURRENT TILE SELECTED");
 }
 

@@ -77,6 +77,7 @@ class AbstractBaseBehaviour : public Component, public IBehaviourCharacter {
   // Lets the finder for the level's goal offer tiles to SeekTarget, which sets currentTile or leaves it
   // empty. Throws if its table has nothing for any of the goals.
   void SelectCandidateTile();
+  AbstractActionForWinCondition::Candidates FindCandidates() const;
   virtual void SeekTarget(const AbstractActionForWinCondition::Candidates&) {}
   // The finder's name, or an empty one; and what the goal that it is for asks.
   std::string GetActionFromWinCondition(GoalData& condition) const;

@@ -42,8 +42,7 @@ class TileGraphicController : public Component, public ITileGraphics {
   void SkipAppearEffect() override;
 
   // ---- For effects and characters ----
-  // Draws the tile anew after it has changed its colour.
-  void ForceUpdateGraphics(int color);
+  void ForceUpdateGraphics(int color) override;
   void ShowRenderer() { SetVisible(true); }
   void SetVisible(bool on);
   // Lets go of the drawing without destroying it: a character carries it away.

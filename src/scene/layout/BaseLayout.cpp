@@ -129,6 +129,10 @@ SceneObject* BaseLayout::PlaceCharacter(const SceneTemplate& source, const std::
   }
   SceneObject& character = GetWorld().Instantiate(*source.Root(), anchor);
   character.name = name;
+  // What has no layer of its own is seen like its anchor.
+  DoRecursively(character, [anchor](SceneObject& part) {
+    if (part.layer == 0) part.layer = anchor->layer;
+  });
   character.Place().SetLocalPosition({0, 0, 0});
   character.Place().SetLocalAngles({0, 0, 0});
   character.Place().SetLocalScale({1, 1, 1});

@@ -123,7 +123,7 @@ void CharacterCollectSerializer::Describe(ClassDescription& is) {
 void CharacterCollectSerializer::Complete(Reading&) {
   TakeFromConfiguration(recipeOffset);
   const std::string picture = DataConf::inPlay.settings.GetSpriteNameFromTile(destroyTilePair.tileType);
-  if (!picture.empty()) destroyTilePair.specificTileThumbnail.name = picture;
+  if (!picture.empty() && !destroyTilePair.isByColor) destroyTilePair.specificTileThumbnail.name = picture;
 }
 
 void CharacterMultipleCollectSerializer::Describe(ClassDescription& is) {
@@ -178,10 +178,17 @@ Json WithItsOptions(Json json, const CharacterInfo& info) {
   return json;
 }
 
+// A level that is played with nothing around it knows the characters that come with the game.
+const Characters& KnownCharacters() {
+  if (DataConf::inPlay.isLoaded) return DataConf::inPlay.characters;
+  static const Characters own = DataConf::LoadOwn().value_or(DataConf()).characters;
+  return own;
+}
+
 std::shared_ptr<AbstractCharacterSerializer> ReadCharacter(const Json& json, Reading& reading) {
   std::string name = "MurKothWorm";
   if (json.is_object() && json.contains("prefab")) ReadValue(json["prefab"], name, reading);
-  const CharacterInfo* info = DataConf::inPlay.characters.GetCharacterInfo(name);
+  const CharacterInfo* info = KnownCharacters().GetCharacterInfo(name);
   const ClassInfo* kind = info ? Kinds::All().Find(info->actionType) : nullptr;
   if (!kind) {
     reading.Refuse("the configuration has no character \"{}\" of a known kind", name);

@@ -1,0 +1,66 @@
+#include "characters/creatures/CreatureTools.h"
+
+#include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
+#include "characters/flights/TravelNodes.h"
+#include "core/objects/SpriteUtils.h"
+#include "data/catalogues/TileTypeAsset.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/particles/ParticleSystem.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+bool IsAtRest(const AbstractTile& tile) {
+  return tile.BoardPiece() && !tile.IsDoomed() && !tile.IsMoving() && !tile.isTileSwitching &&
+         !tile.IsDestroying() && !tile.IsBroken();
+}
+
+bool IsPlainTarget(const AbstractTile& tile) {
+  return tile.tileType == TileKind::NORMAL && tile.CanBeTarget() && tile.Can(TileAbility::BE_DESTROYED);
+}
+
+Match3BoardPiece* PieceOf(const AbstractTile* tile) {
+  return tile ? dynamic_cast<Match3BoardPiece*>(tile->BoardPiece()) : nullptr;
+}
+
+int TypeNamed(std::string_view name) { return TileTypeAsset::Get().GetTileByName(name); }
+
+SceneObject* CopyLookOf(const AbstractTile& tile) {
+  const auto* look = tile.Object().FindInTree<SpriteRenderer>();
+  if (!look) look = tile.Object().FindInTree<SpriteRenderer>(Search::ALL);
+  if (look && look->sprite) return &CopyTile(*look, look->Object());
+  LogError("NO SPRITE FOUND FOR {}. Its sprite object may be disabled or missing", tile.OwnerName());
+  return nullptr;
+}
+
+vec3 OnBoardBefore(const SceneObject& inScenery) {
+  return {vec2(SceneryToBoard(inScenery.Place().Position())), 0};
+}
+
+SceneObject* PlayEffect(const Ref<SceneObject>& effect, vec3 place) {
+  if (!effect) return nullptr;
+  SceneObject& copy = World::Current().Instantiate(*effect, place, effect->Place().LocalRotation(),
+                                                   Match3Manager::Instance()->fxPool.Get());
+  copy.DestroyAfter(CREATURE_EFFECT_SECONDS);
+  return &copy;
+}
+
+SceneObject* PlayEffectOn(const Ref<SceneObject>& effect, SceneObject& carrier) {
+  if (!effect) return nullptr;
+  SceneObject& copy = World::Current().Instantiate(*effect, &carrier);
+  copy.Place().SetLocalPosition({0, 0, 0});
+  copy.DestroyAfter(CREATURE_EFFECT_SECONDS);
+  return &copy;
+}
+
+void LetFadeAway(SceneObject& effect) {
+  float longestLife = 0;
+  for (ParticleSystem* particles : effect.FindAllInTree<ParticleSystem>()) {
+    particles->rate = 0;
+    longestLife = std::max(longestLife, particles->lifetime.high);
+  }
+  effect.DestroyAfter(longestLife);
+}
+
+}  // namespace qv

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/object/World.h"
+
+// What several creatures do to a board in the same way.
+
+namespace qv {
+
+class AbstractTile;
+class Match3BoardPiece;
+
+// After so many seconds a creature's effects have played out.
+inline constexpr float CREATURE_EFFECT_SECONDS = 5;
+
+// It stands on a piece, and neither moves nor goes.
+bool IsAtRest(const AbstractTile& tile);
+// An ordinary tile that nothing protects.
+bool IsPlainTarget(const AbstractTile& tile);
+Match3BoardPiece* PieceOf(const AbstractTile* tile);
+// The number of a kind in the catalogue of tile types.
+int TypeNamed(std::string_view name);
+
+// An object by itself that looks like the tile. Null, with a line in the log, if the tile is not drawn.
+SceneObject* CopyLookOf(const AbstractTile& tile);
+// The place in the board's plane that is seen where this object of the scenery is.
+vec3 OnBoardBefore(const SceneObject& inScenery);
+
+// Short-lived copies of a template, null without one: among the level's effects, or carried by an object.
+SceneObject* PlayEffect(const Ref<SceneObject>& effect, vec3 place);
+SceneObject* PlayEffectOn(const Ref<SceneObject>& effect, SceneObject& carrier);
+// Its particle systems throw out no more; it goes with their last particle.
+void LetFadeAway(SceneObject& effect);
+
+// Takes any one out of a list that is not empty.
+template <class T>
+T TakeAny(std::vector<T>& all) {
+  const auto chosen = all.begin() + World::Current().random.Range(0, static_cast<int>(all.size()));
+  T taken = std::move(*chosen);
+  all.erase(chosen);
+  return taken;
+}
+
+// Something that a routine has made, and that goes when the routine does.
+class Prop {
+ public:
+  explicit Prop(SceneObject* object) : object(object) {}
+  Prop(const Prop&) = delete;
+  ~Prop() {
+    if (object) object->Destroy();
+  }
+
+  const Ref<SceneObject> object;
+};
+
+}  // namespace qv

@@ -1,0 +1,35 @@
+#include "characters/creatures/MovesSign.h"
+
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/director/TurnActionController.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "platform/text/TextRenderer.h"
+
+namespace qv {
+
+void MovesSign::Describe(ClassDescription& is) {
+  is.Named("MovesSign");
+  is.Field("bubble", &MovesSign::bubble);
+  is.Field("number", &MovesSign::number);
+}
+
+void MovesSign::WhenStarted() {
+  if (const auto* host = Object().FindAbove<CharacterBehaviour>())
+    trigger = host->Object().FindInTree<TurnActionController>();
+}
+
+void MovesSign::EachFrame() {
+  const int moves = trigger && trigger->IsTriggerEnabled() ? std::max(trigger->CountUntilNextMove(), 0) : 0;
+  if (std::exchange(shown, moves) != moves) {
+    bubble->SetActive(moves > 0);
+    number->text = ToText(moves);
+    PunchScale(bubble, vec3(0.3f), 0.3f);
+  }
+  const float throb =
+      moves == 1 ? 0.12f * std::abs(std::sin(5 * static_cast<float>(GetWorld().clock.gameTime))) : 0;
+  Place().SetLocalScale(vec3(1 + throb));
+}
+
+}  // namespace qv

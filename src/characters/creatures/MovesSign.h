@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+class TextRenderer;
+class TurnActionController;
+
+// Says in how many moves the creature above it acts, for those whose counter shows their life. Before the
+// last move it throbs.
+class MovesSign : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Ref<SceneObject> bubble;
+  Ref<TextRenderer> number;
+
+  void WhenStarted() override;
+  void EachFrame() override;
+
+ private:
+  Ref<TurnActionController> trigger;
+  int shown = -1;
+};
+
+}  // namespace qv

@@ -1,0 +1,61 @@
+#include "characters/creatures/StealerBehaviour.h"
+
+#include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/creatures/CreatureTools.h"
+#include "characters/flights/GraphicFakeTiles.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void StealerBehaviour::Describe(ClassDescription& is) {
+  is.Extends<CreatureBehaviour>();
+  is.Named("StealerBehaviour");
+  is.Field("targetTileParticlePrefab", &StealerBehaviour::targetTileParticlePrefab);
+  is.Field("stealSpeed", &StealerBehaviour::stealSpeed);
+  is.Field("waitUntilGravityEnabled", &StealerBehaviour::waitUntilGravityEnabled);
+}
+
+Routine StealerBehaviour::LogicChain() {
+  SelectCandidateTile();
+  const Ref<Match3BoardPiece> piece = PieceOf(currentTile.Get());
+  if (!piece) co_return;
+  waitForGravity = Start(WaitAndEnableGravity(piece));
+  Prop marker(PlayEffect(targetTileParticlePrefab, piece->Place().Position()));
+  characterBehaviour->DoSound();
+  if (characterBehaviour->myAnimator) characterBehaviour->myAnimator->Trigger("DoAction");
+
+  StealerGraphicFakeTile* copy = PrepareCopy(*currentTile);
+  Prop loot(copy ? &copy->Object() : nullptr);
+  currentTile->RemoveAtOnce();
+  while (loot.object) co_await NextFrame();
+}
+
+StealerGraphicFakeTile* StealerBehaviour::PrepareCopy(const AbstractTile& tile) const {
+  SceneObject* look = CopyLookOf(tile);
+  if (!look) return nullptr;
+  auto& copy = look->Add<StealerGraphicFakeTile>();
+  look->layer = tile.Object().layer;
+  copy.Initialize(OnBoardBefore(characterBehaviour->Object()), stealSpeed, false);
+  return &copy;
+}
+
+// A board with a gap in it must not count as settled.
+Routine StealerBehaviour::WaitAndEnableGravity(Ref<Match3BoardPiece> piece) {
+  Hold closed(piece->closures, this);
+  Hold unstable(LevelHolds::unstableBoard, this);
+  Match3Manager::Instance()->logic->AskForStableBoard();
+  co_await Seconds(waitUntilGravityEnabled);
+}
+
+void StealerBehaviour::ExitActionState(FSM::FSMState* nextState) {
+  waitForGravity.Stop();
+  CreatureBehaviour::ExitActionState(nextState);
+}
+
+}  // namespace qv

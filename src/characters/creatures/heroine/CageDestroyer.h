@@ -1,0 +1,30 @@
+#pragma once
+
+#include "characters/creatures/CreatureBehaviour.h"
+#include "engine/cages/ICageDestroyer.h"
+
+namespace qv {
+
+class YsmeraiWreckageAnimController;
+
+// Ysmerai gives a cage that has lost its last life the final blow. She books no turn: the cage calls her, and
+// breaks by itself if she is busy.
+class CageDestroyer : public CreatureBehaviour, public ICageDestroyer {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Ref<YsmeraiWreckageAnimController> animController;
+
+  bool IsIdle() const override { return CreatureBehaviour::IsIdle(); }
+  void DoDestroy(CagePanel& cage) override;
+  // For her clip.
+  void OnYsmeraiDestroy() { onBlow(); }
+
+ protected:
+  Routine LogicChain() override;
+
+ private:
+  Event<> onBlow;
+};
+
+}  // namespace qv

@@ -1,0 +1,96 @@
+// What is seen of the worm on its way: the mark that carries its dust, and the bursts where it goes in and
+// out.
+
+#include "board/Match3BoardRenderer.h"
+#include "characters/creatures/CreatureTools.h"
+#include "characters/creatures/worm/TunnelThroughBoardBehaviour.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/BoardSpace.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/animate/Tweens.h"
+#include "platform/draw/Camera.h"
+
+namespace qv {
+
+namespace {
+
+// A burst's template throws upwards; turned by this, in the direction.
+void TurnBurst(SceneObject* burst, DirectionToMoveTile direction) {
+  constexpr float DEGREES[] = {0, 0, 270, 180, 90};
+  if (burst) burst->Place().SetAngles({0, 0, DEGREES[static_cast<int>(direction)]});
+}
+
+}  // namespace
+
+// ---- Its ways outside of the board ----
+
+Routine TunnelThroughBoardBehaviour::MurKothEntryAnimation() {
+  Hold noSwaps(LevelHolds::tileInput, this);
+  co_await Seconds(initAnimDelay);
+  const Camera& camera = *Match3Manager::Instance()->gameCamera;
+  const vec3 hole = OnBoardBefore(*murKothObj);
+  const float farSide = camera.WorldToViewport(hole).x > 0.5f ? -1 / 6.0f : 7 / 6.0f;
+  const vec3 outside(camera.ViewportToWorld({farSide, 0, 0}).x, hole.y, 0);
+  co_await LaunchDigToAnimation(outside, hole, true);
+  DeactivateGraphicEffect();
+  LaunchEntryExitEffect();
+}
+
+Routine TunnelThroughBoardBehaviour::MurKothTravelToEntryPieceAnimation(vec3 firstCell) {
+  const vec3 hole(vec2(OnBoardBefore(*murKothObj)), firstCell.z);
+  const vec3 bend(firstCell.x, hole.y, firstCell.z);
+  co_await LaunchDigToAnimation(hole, bend, true);
+  co_await LaunchDigToAnimation(bend, firstCell - HalfCellAhead(), false);
+  LaunchEntryExitEffect();
+}
+
+Routine TunnelThroughBoardBehaviour::MurKothTravelToExitIdleTransformAnimation() {
+  const vec3 start = travelTransform->Place().Position();
+  const vec3 hole(vec2(OnBoardBefore(*exitIdleTransform)), start.z);
+  const vec3 bend(start.x, hole.y, start.z);
+  co_await LaunchDigToAnimation(start, bend, false);
+  co_await LaunchDigToAnimation(bend, hole, false);
+  LaunchEntryExitEffect();
+}
+
+Routine TunnelThroughBoardBehaviour::LaunchDigToAnimation(vec3 start, vec3 end, bool isEffectActivation) {
+  const float cells = glm::distance(start, end) / Match3BoardRenderer::spacing.horizTileDistance;
+  travelTransform->Place().SetPosition(start);
+  if (isEffectActivation) ActivateGraphicEffect();
+  co_await MoveTo(travelTransform, end, cells * travelTimeBetweenPieces).Ease(LINEAR);
+  murKothObj->SetActive(true);
+}
+
+vec3 TunnelThroughBoardBehaviour::HalfCellAhead() const {
+  constexpr BoardCoord STEPS[] = {{0, 0}, {-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+  const BoardCoord step = STEPS[static_cast<int>(initialDirection)];
+  return CellsAcross(static_cast<float>(step.row), static_cast<float>(step.col)) / 2.0f;
+}
+
+// ---- Dust and bursts ----
+
+void TunnelThroughBoardBehaviour::ActivateGraphicEffect() {
+  if (graphicEffect) graphicEffect->Destroy();
+  if (!travelParticlesPrefab) return;
+  graphicEffect = GetWorld().Instantiate(*travelParticlesPrefab, travelTransform.Get());
+  graphicEffect->Place().SetLocalPosition({0, 0, 0});
+}
+
+void TunnelThroughBoardBehaviour::DeactivateGraphicEffect() {
+  if (graphicEffect) LetFadeAway(*graphicEffect);
+}
+
+void TunnelThroughBoardBehaviour::LaunchEntryEffect() const {
+  TurnBurst(PlayEffect(entryParticlesPrefab, travelTransform->Place().Position()),
+            Opposite(initialDirection));
+}
+
+void TunnelThroughBoardBehaviour::LaunchExitEffect() const {
+  TurnBurst(PlayEffectOn(exitParticlesPrefab, *travelTransform), initialDirection);
+}
+
+void TunnelThroughBoardBehaviour::LaunchEntryExitEffect() const {
+  TurnBurst(PlayEffectOn(exitParticlesPrefab, *travelTransform), DirectionToMoveTile::Down);
+}
+
+}  // namespace qv

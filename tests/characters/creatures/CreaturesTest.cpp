@@ -1,0 +1,387 @@
+#include "board/BoardLookUps.h"
+#include "board/Match3BoardPiece.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "board/layout/LayoutTemplates.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/behaviours/CharacterDestroyTilesCondition.h"
+#include "characters/creatures/FerrulakBehaviour.h"
+#include "characters/creatures/heroine/CageDestroyer.h"
+#include "characters/creatures/heroine/DropperDestroyer.h"
+#include "characters/creatures/pit/OktravexTile.h"
+#include "characters/creatures/worm/TunnelThroughBoardBehaviour.h"
+#include "characters/director/CollectTilesActionController.h"
+#include "core/log/Debug.h"
+#include "data/config/DataConf.h"
+#include "engine/blockers/BlockerTile.h"
+#include "engine/cages/CagePanel.h"
+#include "engine/collecting/DropTile.h"
+#include "levelflow/counters/BoardExtenderController.h"
+#include "support/SceneTest.h"
+
+namespace qv {
+namespace {
+
+struct Home {
+  const char* chapter;
+  int number;
+};
+constexpr Home BIRD{"Drennos", 19}, PIT{"Drennos", 25}, WORM{"Drennos", 26}, WRECKER{"Drennos", 12};
+constexpr Home PIT_WITH_HEAD{"Vellumor", 2}, SOWER{"Vellumor", 6}, THIEF{"Vellumor", 15};
+constexpr Home SPLASH_AND_QUAKE{"Vellumor", 16}, ROBOT{"Vellumor", 17}, LONE_WORM{"Vellumor", 21};
+
+// The game's own creatures on a board of a few tiles where nothing falls. In its pictures "rbgyv" are
+// colours, in capitals if they count several times; digits are crates, N an ingot, O the pit creature's head,
+// * a bomb.
+class CreaturesTest : public SceneTest {
+ protected:
+  static constexpr BoardCoord CORNER{1, 1};
+
+  // Brings the last character of a level, or another, to a board whose goal is red tiles.
+  void Meet(Home home, const std::string& picture, bool isFirst = false) {
+    stillness.clear();
+    const auto cast = LevelDataController::GetCoreMemory(GameLevels::InPlay(), home.chapter, home.number - 1)
+                          ->puzzle.front()
+                          .characters;
+    const auto guest = isFirst ? cast.front() : cast.back();
+    const Home host = guest->prefab.starts_with("MurKoth") ? WORM : PIT;
+    Open(host.chapter, host.number, [&](Level& level) { level.puzzle.front().characters.assign({guest}); });
+    creature = world.Find<AbstractBaseBehaviour>();
+    ASSERT_TRUE(creature);
+    Lay(picture);
+    StepSeconds(0.5f);
+  }
+
+  void Lay(const std::string& picture) {
+    Match3BoardRenderer& builder = *Match3BoardRenderer::Active();
+    for (const char* name : {"QVTile_Metal", "QVTile_Ingot", "QVTile_Oktravex"})
+      builder.tileTemplates.push_back(layout::GetPrefabByName(name));
+    stillness.emplace_back(LevelHolds::reshuffle, &test);
+    for (Match3BoardPiece* piece : GetBoardPieces<Match3BoardPiece>()) {
+      stillness.emplace_back(piece->closures, &test);
+      if (piece->Tile()) piece->Tile()->RemoveAtOnce();
+    }
+    shape = picture;
+    ForEachSign([&](char sign, BoardCoord cell) {
+      if (sign == 'N') builder.SpawnSpecificTileAt(cell, 9, 0);
+      if (std::islower(sign)) builder.SpawnSpecificTileAt(cell, 0, static_cast<int>(COLORS.find(sign)));
+      if (std::isdigit(sign))
+        dynamic_cast<BlockerTile*>(builder.SpawnSpecificTileAt(cell, 7, 0))->ForceChangeLayer(sign - '0');
+    });
+    if (auto* bird = world.Find<FerrulakBehaviour>())
+      bird->inmortalBlockersCount = static_cast<int>(std::ranges::count(picture, 'N'));
+  }
+
+  std::string Picture() {
+    ForEachSign([&](char& sign, BoardCoord cell) { sign = SignOf(player->Board().At(cell)->Tile()); });
+    return shape;
+  }
+
+  // Lets it take its turn; returns the seconds until the picture first changed, or -1.
+  float Act() {
+    const std::string before = Picture();
+    float changedAt = -1, seconds = 0;
+    bool isDone = false;
+    Owner listener;
+    CharacterBehaviour::OnCharacterDone.Subscribe(&listener, [&](CharacterBehaviour&) { isDone = true; });
+    creature->actionController->DoAction();
+    for (float afterwards = 0; afterwards < 1.5f && seconds < 10; seconds += frameTime) {
+      if (changedAt < 0 && Picture() != before) changedAt = seconds;
+      if (isDone) afterwards += frameTime;
+      Step();
+    }
+    EXPECT_TRUE(isDone);
+    return changedAt;
+  }
+
+  // Only the test itself still keeps anything back.
+  void ExpectAllGivenBack() {
+    EXPECT_EQ(LevelHolds::reshuffle.Count(), 1);
+    EXPECT_FALSE(LevelHolds::unstableBoard.IsHeld() || LevelHolds::tileInput.IsHeld() ||
+                 LevelHolds::hints.IsHeld());
+    EXPECT_FALSE(Match3Manager::Instance()->LoseCondition()->testBlock.IsHeld());
+    for (const Match3BoardPiece* piece : GetBoardPieces<Match3BoardPiece>())
+      EXPECT_EQ(piece->closures.Count(), 1);
+  }
+
+  void Kill() {
+    CharacterDestroyTilesCondition& life = *creature->MyCharacterBehaviour()->destroyTilesCondition;
+    life.tilePair.current = life.tilePair.number;
+    life.TriggerOnCharacterDeathNeeded();
+  }
+
+  Ref<AbstractBaseBehaviour> creature;
+  Owner test;
+
+ private:
+  static constexpr std::string_view COLORS = ".rbgyv";
+
+  void ForEachSign(const std::function<void(char&, BoardCoord)>& visit) {
+    BoardCoord cell = CORNER;
+    for (char& sign : shape) {
+      if (sign == ' ') {
+        cell = {cell.row + 1, CORNER.col};
+      } else {
+        visit(sign, cell);
+        ++cell.col;
+      }
+    }
+  }
+
+  static char SignOf(const AbstractTile* tile) {
+    if (!tile) return '.';
+    if (tile->tileType == 1) return '*';
+    if (tile->tileType == 9) return 'N';
+    if (dynamic_cast<const OktravexTile*>(tile)) return 'O';
+    if (const auto* crate = dynamic_cast<const BlockerTile*>(tile))
+      return static_cast<char>('0' + crate->NumLayers());
+    const char sign = COLORS[static_cast<std::size_t>(tile->tileColor)];
+    return tile->tileValue > 1 ? static_cast<char>(std::toupper(sign)) : sign;
+  }
+
+  std::string shape;
+  std::vector<Hold> stillness;
+};
+
+struct Deed {
+  const char* name;
+  Home home;
+  const char *before, *after;
+  vec2 when;  // the first change comes between these seconds
+  bool isFirst = false;
+};
+
+class CreatureDeedsTest : public CreaturesTest, public ::testing::WithParamInterface<Deed> {};
+
+TEST_P(CreatureDeedsTest, ChangesTheseTilesAtThatTime) {
+  const Deed& deed = GetParam();
+  Meet(deed.home, deed.before, deed.isFirst);
+  const float changedAt = Act();
+  EXPECT_EQ(Picture(), deed.after);
+  EXPECT_GE(changedAt, deed.when.x);
+  EXPECT_LE(changedAt, deed.when.y);
+  EXPECT_TRUE(creature->IsIdle());
+  EXPECT_TRUE(creature->actionController->IsTriggerEnabled());
+  ExpectAllGivenBack();
+}
+
+const vec2 AT_ONCE{0, 0}, NEVER{-1, -1};
+INSTANTIATE_TEST_SUITE_P(
+    All, CreatureDeedsTest,
+    ::testing::Values(
+        Deed{"PitTakesWhatTheGoalWants", PIT, "bgy vrb", "bgy v.b", AT_ONCE},
+        Deed{"PitLeavesItsHead", PIT_WITH_HEAD, "bgy vrb", "bgy vOb", AT_ONCE},
+        Deed{"ThiefTakesWhatTheGoalWants", THIEF, "rgy vyb", ".gy vyb", AT_ONCE},
+        Deed{"SplashWashesVioletBlue", SPLASH_AND_QUAKE, "vgv rbv", "bgb rbb", {0.05f, 0.1f}, true},
+        Deed{"SplashMakesMatches", SPLASH_AND_QUAKE, "vbv rgy", "... rgy", {0.05f, 0.1f}, true},
+        Deed{"SplashFindsNothing", SPLASH_AND_QUAKE, "rg", "rg", NEVER, true},
+        Deed{"QuakeHitsEachBlockerOnce", SPLASH_AND_QUAKE, "1r3 N2g", ".r2 N1g", {1.1f, 1.3f}},
+        Deed{"SowerReplacesATile", SOWER, "2g2", "2*2", {0.3f, 1.2f}},
+        Deed{"SowerFindsNothing", SOWER, "22", "22", NEVER},
+        Deed{"RobotRaisesWhatTheGoalWants", ROBOT, "rgy brv", "Rgy bRv", {0.9f, 1.7f}},
+        Deed{"RobotFindsNothing", ROBOT, "gy", "gy", NEVER},
+        Deed{"WormTakesTheRichestColumn", WORM, "r3g b1y 3vr", "r2g b.y 3.r", {1.3f, 3}},
+        Deed{"WormAloneToo", LONE_WORM, "g3 yN r3", "g2 yN r2", {1.3f, 3}}),
+    [](const auto& deed) { return deed.param.name; });
+
+TEST_F(CreaturesTest, WhoFindsNoTargetEndsItsTurn) {
+  const bool wasTalking = std::exchange(Debug::enableDebug, false);
+  for (const Home home : {PIT, PIT_WITH_HEAD, THIEF}) {
+    Meet(home, "22");
+    EXPECT_EQ(Act(), -1);
+    EXPECT_TRUE(creature->IsIdle());
+    ExpectAllGivenBack();
+  }
+  Debug::enableDebug = wasTalking;
+}
+
+TEST_F(CreaturesTest, TheBirdEatsOneIngotATurnAndThenIsDone) {
+  Open(BIRD.chapter, BIRD.number);
+  creature = world.Find<FerrulakBehaviour>();
+  EXPECT_EQ(world.Find<FerrulakBehaviour>()->inmortalBlockersCount, 3);
+  Lay("NrN");
+  EXPECT_NEAR(Act(), 1.3f, 0.15f);
+  EXPECT_THAT(Picture(), ::testing::AnyOf(".rN", "Nr."));
+  EXPECT_TRUE(creature->IsIdle());
+  Act();
+  EXPECT_EQ(Picture(), ".r.");
+  EXPECT_TRUE(creature->IsDead());
+  ExpectAllGivenBack();
+}
+
+TEST_F(CreaturesTest, TheHeadStaysUntilTheNextCatchOrTheCreaturesDeath) {
+  Meet(PIT_WITH_HEAD, "r2g");
+  Act();
+  EXPECT_EQ(Picture(), "O2g");
+  EXPECT_FALSE(world.Find<OktravexTile>()->BreakGem(false));
+  const int score = Match3Manager::Instance()->scoreSystem->Score();
+
+  // It is killed in the middle of its catch, and finishes that first.
+  creature->actionController->DoAction();
+  Kill();
+  StepSeconds(0.4f);
+  EXPECT_EQ(Picture(), "O2.");
+  EXPECT_TRUE(creature->IsActing());
+  StepSeconds(1.5f);
+  EXPECT_EQ(Picture(), ".2O");
+  EXPECT_TRUE(creature->IsDead());
+  StepSeconds(2);
+  EXPECT_EQ(Picture(), ".2.");
+  EXPECT_FALSE(creature);
+  EXPECT_EQ(Match3Manager::Instance()->scoreSystem->Score(), score);
+  ExpectAllGivenBack();
+}
+
+TEST_F(CreaturesTest, ARobbedCellStaysClosedForAWhile) {
+  for (const auto& [home, seconds] : {std::pair{THIEF, 0.5f}, {PIT, 1.45f}}) {
+    Meet(home, "r");
+    const auto& closures = dynamic_cast<Match3BoardPiece*>(player->Board().At(CORNER))->closures;
+    creature->actionController->DoAction();
+    StepSeconds(seconds - 0.15f);
+    EXPECT_EQ(closures.Count(), 2);
+    EXPECT_FALSE(Engine().IsBoardStable());
+    StepSeconds(0.35f);
+    EXPECT_EQ(closures.Count(), 1);
+  }
+}
+
+TEST_F(CreaturesTest, WhoIsPutOutOfPlayInTheMiddleGivesAllBack) {
+  for (const Home home : {PIT, THIEF, SOWER, ROBOT, SPLASH_AND_QUAKE, WORM}) {
+    SCOPED_TRACE(home.number);
+    Meet(home, "r3 g3");
+    creature->actionController->DoAction();
+    StepSeconds(home.number == WORM.number ? 1.6f : 0.2f);
+    ASSERT_TRUE(creature->IsActing());
+    CharacterBehaviour::OnDisable(*creature->MyCharacterBehaviour());
+    Step();
+    ExpectAllGivenBack();
+  }
+}
+
+TEST_F(CreaturesTest, TheWormGoesToAndFroBetweenItsHoles) {
+  Meet(WORM, "r3 g3");
+  const auto& worm = *world.Find<TunnelThroughBoardBehaviour>();
+  const SceneObject& robot = *worm.Object().Child("KR6");
+  for (const auto& [direction, side] :
+       {std::pair{DirectionToMoveTile::Up, 1.0f}, {DirectionToMoveTile::Down, -1.0f}}) {
+    Act();
+    EXPECT_EQ(worm.initialDirection, direction);
+    EXPECT_EQ(worm.GetPath().front()->BoardPosition(), BoardCoord(side > 0 ? 6 : 0, 2));
+    EXPECT_NEAR(worm.murKothObj->Place().Position().x, 1.5f * side, 0.05f);
+    EXPECT_NEAR(robot.Place().Position().x, -0.2f * side, 0.05f);
+    EXPECT_EQ(worm.murKothObj->Find<Animator>()->State(), "Idle");
+  }
+}
+
+TEST_F(CreaturesTest, ABentTunnelIsFreedStretchByStretch) {
+  Open(WORM.chapter, WORM.number);
+  const auto at = [&](int row, int col) {
+    return dynamic_cast<Match3BoardPiece*>(player->Board().At(row, col));
+  };
+  const TunnelPath path =
+      CalculateAndReturnPath({at(2, 1), at(1, 1), at(1, 4), at(0, 4), DirectionToMoveTile::Up}, false);
+  EXPECT_EQ(path, (TunnelPath{at(2, 1), at(1, 1), at(1, 2), at(1, 3), at(1, 4), at(0, 4)}));
+  EXPECT_EQ(CalculateDropClusters(path, DirectionToMoveTile::Up),
+            (std::vector<TunnelPath>{{at(2, 1), at(1, 1)}, {at(1, 4), at(0, 4)}}));
+}
+
+TEST_F(CreaturesTest, ExpertsCollectMoreForTheWormButNotForTheRobot) {
+  for (const auto& [home, number] : {std::pair{WORM, 8 + 3}, {ROBOT, 6}}) {
+    player.reset();
+    DataConf::LoadOwn()->UpdateConfiguration();
+    Choose(home.chapter, home.number, BlackBoard::Expert);
+    player.emplace(world, frameTime);
+    player->WaitForTurn();
+    EXPECT_EQ(world.Find<CollectTilesActionController>()->tilePair.number, number);
+  }
+  DataConf::inPlay = {};
+}
+
+TEST_F(CreaturesTest, ACageWaitsForYsmeraisBlowUnlessSheIsBusy) {
+  Open(WRECKER.chapter, WRECKER.number);
+  const auto cages = CagePanel::AllCagePanels();
+  const auto wearOut = [](CagePanel& cage) {
+    for (int hit = 0; hit < 2; ++hit) cage.HitCagePanel();
+    return cage.CoveredPieces().front()->closures.Count();
+  };
+  const Ref<Match3BoardPiece> first = cages[0]->CoveredPieces().front();
+  const int closures = first->closures.Count();
+  EXPECT_EQ(wearOut(*cages[0]), closures);
+  EXPECT_EQ(wearOut(*cages[1]), closures - 1);
+  StepSeconds(0.6f);
+  EXPECT_EQ(first->closures.Count(), closures);
+  StepSeconds(0.8f);
+  EXPECT_EQ(first->closures.Count(), closures - 1);
+  EXPECT_TRUE(world.Find<CageDestroyer>()->IsIdle());
+  StepSeconds(1.5f);
+  EXPECT_EQ(StateOf("Behind"), "Idle");
+  EXPECT_EQ(StateOf("Before"), "Away");
+}
+
+TEST_F(CreaturesTest, CapsulesWaitForYsmeraiAndKeepTheLevelFromBeingLost) {
+  Open(BIRD.chapter, BIRD.number);
+  DropperDestroyer& heroine = *GetAvailableDropperDestroyer();
+  const HoldCounter& noLosing = Match3Manager::Instance()->LoseCondition()->testBlock;
+  const Hold stillness(LevelHolds::unstableBoard, &test);
+  heroine.xRadius = 0.1f;
+  const Ref<AbstractTile> near = player->Board().At(0, 2)->Tile(), far = player->Board().At(0, 6)->Tile();
+  for (const Ref<AbstractTile>& drop : {near, far})
+    player->Board().SwitchTiles(*drop, *player->Board().At(6, drop->Position().col)->Tile());
+  StepSeconds(2);
+  EXPECT_FALSE(near);
+  ASSERT_TRUE(far);
+  EXPECT_EQ(noLosing.Count(), 1);
+
+  far->RemoveAtOnce();
+  StepSeconds(2);
+  EXPECT_FALSE(noLosing.IsHeld());
+  EXPECT_TRUE(heroine.IsIdle());
+}
+
+TEST_F(CreaturesTest, YsmeraiGoesUpWheneverCellsWake) {
+  Open("Drennos", 27);
+  for (int time = 0; time < 2; ++time) {
+    BoardExtenderController::OnPreAwakeAllExpandableBoardPieces({});
+    StepSeconds(0.8f);
+    EXPECT_EQ(StateOf("Behind"), "Away");
+    EXPECT_EQ(StateOf("Before"), "Strike");
+    StepSeconds(2);
+    EXPECT_EQ(StateOf("Behind"), "Idle");
+  }
+}
+
+// QUORVANE_CREATURE_GAMES says how often each is played.
+class CreatureLevelsTest : public CreaturesTest, public ::testing::WithParamInterface<Home> {};
+
+TEST_P(CreatureLevelsTest, ArePlayedToTheirEnd) {
+  const char* wish = std::getenv("QUORVANE_CREATURE_GAMES");
+  int turns = 0, won = 0;
+  AbstractBaseBehaviour::OnActionStarted.Subscribe(&test, [&](AbstractBaseBehaviour&) { ++turns; });
+  for (int seed = 1; seed <= (wish ? std::atoi(wish) : 1); ++seed) {
+    SCOPED_TRACE(seed);
+    world.random.Seed(static_cast<std::uint64_t>(seed));
+    Open(GetParam().chapter, GetParam().number);
+    // Now and then the player moves while a creature is still at work.
+    Random haste(static_cast<std::uint64_t>(seed));
+    for (int tries = 0; tries < 500 && player->WaitForTurn(); ++tries) {
+      for (int frames = haste.Range(1, 30); frames > 0; --frames) player->Step();
+      if (player->IsMyTurn()) player->MakeMove();
+    }
+    ASSERT_THAT(player->ending, ::testing::AnyOf(LevelPlayer::WON, LevelPlayer::LOST))
+        << LevelHolds::Describe();
+    won += player->ending == LevelPlayer::WON;
+    player.reset();
+    ExpectNothingLeft();
+  }
+  EXPECT_GT(turns, 0);
+  if (wish) std::cout << won << " won, " << turns << " turns of creatures\n";
+}
+
+INSTANTIATE_TEST_SUITE_P(All, CreatureLevelsTest,
+                         ::testing::Values(WRECKER, BIRD, PIT, WORM, PIT_WITH_HEAD, SOWER, THIEF,
+                                           SPLASH_AND_QUAKE, ROBOT, LONE_WORM),
+                         [](const auto& home) {
+                           return Format("{}{}", home.param.chapter, home.param.number);
+                         });
+
+}  // namespace
+}  // namespace qv
