@@ -27,4 +27,11 @@ class AbstractAnimationBehaviour : public Component {
   Ref<AbstractBaseBehaviour> baseBehaviour;
 };
 
+// For a scene whose ending others wait for.
+class AbstractAnimationEvents : public Component {
+ public:
+  Event<> OnWinAnimationEnded;
+  Event<> OnLoseAnimationEnded;
+};
+
 }  // namespace qv

@@ -260,7 +260,7 @@ TEST_F(CreaturesTest, WhoIsPutOutOfPlayInTheMiddleGivesAllBack) {
 TEST_F(CreaturesTest, TheWormGoesToAndFroBetweenItsHoles) {
   Meet(WORM, "r3 g3");
   const auto& worm = *world.Find<TunnelThroughBoardBehaviour>();
-  const SceneObject& robot = *worm.Object().Child("KR6");
+  const SceneObject& robot = *worm.Object().Child("Right/KR6");
   for (const auto& [direction, side] :
        {std::pair{DirectionToMoveTile::Up, 1.0f}, {DirectionToMoveTile::Down, -1.0f}}) {
     Act();
