@@ -119,7 +119,10 @@ class Content:
         if not isinstance(value, dict):
             return value
         look_up = dict.fromkeys(COLOR_KEYS, self.color) | dict.fromkeys(TYPE_KEYS, self.type)
-        return {key: look_up.get(key, self.with_numbers)(inner, place / key) for key, inner in value.items()}
+        return {
+            key: (self.with_numbers if isinstance(inner, dict) else look_up.get(key, self.with_numbers))(inner, place / key)
+            for key, inner in value.items()
+        }
 
     @staticmethod
     def number(name, names, what, place):

@@ -1,0 +1,286 @@
+
+#include "board/goals/AbstractLoseCondition.h"
+#include "characters/lists/ListTest.h"
+#include "characters/lists/actions/ActionsGroup.h"
+#include "characters/lists/actions/CollectTileAction.h"
+#include "characters/lists/actions/MatchesListenerAction.h"
+#include "characters/lists/actions/TileActions.h"
+#include "engine/blockers/BlockerTile.h"
+#include "levelflow/targets/BoardSearches.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+namespace {
+
+std::string Group(const std::string& settings, const std::string& actions) {
+  return R"({"ActionsGroup": {)" + settings + R"("actionsDatas": [)" + actions + "]}}";
+}
+
+TEST_F(ListTest, GoesRoundAndSkipsWhatIsNotDue) {
+  OpenWith(
+      {Stop("a") + "," + Stop("b", R"(, "destroyAfterExecute": true)") + "," +
+       Stop("c", R"(, "executeAfterLoops": 2)") +
+       R"(, {"ManageInternalVarAction": {"operation": 1, "finalVal": 4, "keySettedOnFinish": "late"}},)" +
+       Stop("d", R"(, "executeOnKey": "late")")});
+  EXPECT_EQ(Doing(), "a");
+  EXPECT_EQ(Next(10), "baacacdacd");
+}
+
+TEST_F(ListTest, AGroupRunsItsOwnAndBeginsAnewAfterASwitch) {
+  OpenWith({Group(R"("actionName": "G",)",
+                  Stop("a") + "," + Stop("b", R"(, "executeAfterLoops": 1)") + "," + Stop("c")) +
+            "," + Group("", "") + "," + Stop("z")});
+  const auto& group = dynamic_cast<ActionsGroup&>(*List().CurrentAction());
+  EXPECT_EQ(Next(4), "GzGG");
+  EXPECT_EQ(group.CurrentAction()->GetName(), "b");
+  List().ChangeState("unknown");
+  EXPECT_EQ(group.CurrentAction()->GetName(), "b");
+  List().ChangeState("z");
+  EXPECT_EQ(Doing(), "z");
+  EXPECT_EQ(Next(1), "G");
+  EXPECT_EQ(group.CurrentAction()->GetName(), "a");
+}
+
+TEST_F(ListTest, ListsThatNeverWaitLetTheGameGoOn) {
+  const std::string instant = R"({"ManageInternalVarAction": {}})",
+                    never = Stop("a", R"(, "executeOnKey": "never")");
+  OpenWith({"", instant, never, Group(R"("loop": true,)", instant), Group(R"("loop": true,)", ""),
+            Group("", Group("", never))});
+  const int passes = List(1).ExecutedLoops();
+  Step();
+  EXPECT_GT(List(1).ExecutedLoops(), passes);
+  EXPECT_TRUE(player->MakeMove());
+  EXPECT_TRUE(player->WaitForTurn());
+}
+
+TEST_F(ListTest, ASwitchDropsADelayedEntry) {
+  OpenWith({Stop("a") + R"(, {"DestroyCharacterAction": {"enterAfterDelay": 1}},)" + Stop("safe")});
+  Next(1);
+  List().ChangeState("safe");
+  StepSeconds(2);
+  EXPECT_EQ(Doing(), "safe");
+  Next(2);
+  StepSeconds(1.5f);
+  EXPECT_FALSE(world.Find<Character>());
+}
+
+TEST_F(ListTest, AnotherCharacterIsSwitchedOnlyWhenItAllowsThat) {
+  OpenWith({Stop("a") + R"(, {"ChangeStateAction": {"actionName": "tell", "changeStates": [
+               {"characterName": "nobody", "stateName": "y"}, {"characterName": "1", "stateName": "y"}]}})",
+            Stop("x") + "," + Stop("y")});
+  List(1).isChangeStateLock = true;
+  EXPECT_EQ(Next(2), "atell");
+  StepSeconds(0.5f);
+  EXPECT_EQ(Doing(1), "x");
+  List(1).isChangeStateLock = false;
+  StepSeconds(0.2f);
+  EXPECT_EQ(Doing(0) + Doing(1), "ay");
+  EXPECT_EQ(List().GetTemporalData<std::string>("changedState", ""), "1-y");
+}
+
+TEST_F(ListTest, ALevelCallsOnlyTheMovesThatAModelOffers) {
+  ExpectError("has no move \"UpdateCrackEffect\"");
+  OpenWith({R"({"AnimationAction": {"methodToCall": "UpdateCrackEffect"}},)" + Stop("a")});
+  EXPECT_EQ(Doing(), "a");
+}
+
+TEST_F(ListTest, SettingsAreReadWithTheirOwnDefaultsOrRefused) {
+  Reading reading("the test");
+  const ActionList read = ReadActionsFromText(
+      R"([{"DestroyTilesAction": {}, "ActionsGroup": {"actionsDatas": [{"AnimationActionData": {}}]}}])",
+      reading);
+  EXPECT_EQ(dynamic_cast<DestroyTilesActionData&>(*read.at(0)).waves, 0);
+  EXPECT_EQ(WriteActions(ReadActions(WriteActions(read), reading)), WriteActions(read));
+  for (const char* bad : {"{}", "[1]", R"([{"FindTileAction": {}}])", R"([{"AnimationAction": 3}])",
+                          R"([{"ActionsGroup": {"actionsDatas": [{"ChangeStateActionData": {}}]}}])"}) {
+    Reading refusing("the test", Strictness::LENIENT);
+    refusing.isSilent = true;
+    ReadActionsFromText(bad, refusing);
+    EXPECT_TRUE(refusing.IsRefused()) << bad;
+  }
+}
+
+TEST_F(ListTest, APathWithoutLoopEndsInNoCellAndBeginsAgain) {
+  OpenWith(
+      {Stop("a") + R"(, {"SelectBoardPieceAction": {"positionsOnBoard": [{"x": 2, "y": 3}, {"x": 4}]}})"});
+  for (const vec2 cell : {vec2(2, 3), vec2(4, 1), NO_CELL, vec2(2, 3)}) {
+    Next(1);
+    EXPECT_EQ(List().GetTemporalData("boardPiece", vec2(9, 9)), cell);
+  }
+}
+
+TEST_F(ListTest, WhatActionsDoToTheTilesAroundTheirCell) {
+  struct Case {
+    const char* action;
+    int gone;  // of the tiles that stood there
+    int bombs;
+  };
+  for (
+      const Case& test : {
+          Case{R"("DestroyTilesAction": {"waves": 1, "layersToDestroy": 1})", 4, 0},
+          Case{
+              R"("DestroyTilesAction": {"waves": 1, "forceFullDestroy": true, "forceSizeOne": true, "offsetPositionX": -1,
+                   "offsetPositionY": -1, "offsetSizeX": 2, "offsetSizeY": 2})",
+              9, 0},
+          Case{
+              R"("DestroyTilesAction": {"waves": 1, "layersToDestroy": 1, "specificType": true, "tileType": 7})",
+              0, 0},
+          Case{R"("DestroyTilesAction": {"layersToDestroy": 1})", 0, 0},
+          Case{R"("ReplaceTilesAction": {"waves": 1, "useReplacedColor": true, "tileType": {"tileType": 1}})",
+               4, 4},
+          Case{R"("ReplaceTilesAction": {"tileType": {"tileType": 1}})", 0, 0},
+          Case{R"("SpawnTileOnBoardAction": {"tileToSpawn": {"tileType": 1, "tileColor": 7}})", 1, 1},
+      }) {
+    SCOPED_TRACE(test.action);
+    OpenWith({At(3, 3) + "," + Stop("a") + ", {" + test.action + "}," + Stop("b")});
+    const std::vector<AbstractTile*> tiles = player->Board().GetAllTilesInBoard();
+    const std::vector<Ref<AbstractTile>> before(tiles.begin(), tiles.end());
+    Next(1);
+    Step();
+    Step();
+    EXPECT_EQ(Doing(), "b");
+    EXPECT_EQ(std::ranges::count_if(before, [](auto& tile) { return !tile || tile->IsGone(); }), test.gone);
+    EXPECT_EQ(std::ssize(player->Board().GetAllTilesOfTypeInBoard(TileKind::BOMB)), test.bombs);
+    EXPECT_TRUE(Piece(3, 3).AllowTileFalling());
+  }
+}
+
+TEST_F(ListTest, TwoWhoSearchInOneFrameFindDifferentTiles) {
+  const std::string find =
+      Stop("a") + R"(, {"FindTileAction": {"tileInfo": {"tileType": 7}, "priorizePossibleMatches": false,
+      "excludeZones": [{"rangeOriginRow": 0, "rangeOriginCol": 0, "rangeEndRow": 2, "rangeEndCol": 8}]}})";
+  OpenWith({find, find});
+  std::vector<vec2> found;
+  for (std::size_t who : {0u, 1u}) {
+    List(who).CurrentAction()->RaiseOnFinishAction();
+    const vec2 cell = found.emplace_back(List(who).GetTemporalData("boardPiece", NO_CELL));
+    const AbstractTile& tile = *Piece(static_cast<int>(cell.y), static_cast<int>(cell.x)).Tile();
+    EXPECT_GT(cell.y, 2);
+    EXPECT_EQ(tile.tileColor, 1) << "without crates it takes what the goal wants";
+    EXPECT_FALSE(tile.CanBeTarget());
+  }
+  EXPECT_NE(found[0], found[1]);
+  Step();
+  EXPECT_TRUE(GetTilesOnBoard([](AbstractTile& tile) { return !tile.CanBeTarget(); }).empty());
+}
+
+TEST_F(ListTest, CollectedTilesChargeTheSparks) {
+  OpenWith({R"({"CollectTileAction": {"isByColor": true, "tileColor": 4, "number": 1}},
+               {"IncrementValueTileAction": {"numAffectedTiles": 2, "ammountToIncrement": 5}},)" +
+            Stop("done")});
+  EXPECT_EQ(CollectRecipeAISearch::Recipes().size(), 1u);
+  player->Board().GetAllTilesOfColorInBoard(4).front()->Destroy();
+  for (int frames = 0; Doing() != "done" && frames < 100; ++frames) Step();
+  const auto raised = GetTilesOnBoard([](AbstractTile& tile) { return tile.tileValue > 1; });
+  EXPECT_EQ(raised.size(), 2u);
+  for (const AbstractTile* tile : raised) EXPECT_LE(tile->tileColor, 2);
+}
+
+TEST_F(ListTest, AStandingCharacterCountsEachCauseOnceAndThenFreesItsCells) {
+  OpenWith({At(3, 3) + R"(, {"MatchesListenerAction": {"numMatches": 4}},)" + Stop("free")});
+  auto& listener = *world.Find<MatchesListenerAction>();
+  int hits = 0;
+  listener.OnMatchReceived.Subscribe(&listener, [&] { ++hits; });
+  const auto destroy = [&](int row, int column, const char* cause) {
+    Piece(row, column).Tile()->destroyedBy = cause;
+    Piece(row, column).Tile()->Destroy();
+  };
+  destroy(2, 3, "Worm");
+  destroy(2, 4, "Worm");
+  destroy(3, 2, "0");
+  destroy(4, 2, "Bomb");
+  destroy(3, 5, "");
+  Step();
+  EXPECT_EQ(hits, 1);
+  ASSERT_EQ(CharacterAISearch().GetCandidates().size(), 1u);
+  listener.SetTargetCount(1);
+  CharacterAISearch().GetCandidates().front()->Tile()->Destroy();
+  const HoldCounter& loss = Match3Manager::Instance()->LoseCondition()->testBlock;
+  EXPECT_TRUE(loss.IsHeld());
+  Engine().AskForStableBoard();
+  player->WaitForTurn();
+  EXPECT_EQ(Doing(), "free");
+  StepSeconds(2);
+  EXPECT_EQ(Piece(4, 4).Tile()->Position(), (BoardCoord{4, 4}));
+  world.Find<Character>()->ForceDestruction();
+  Step();
+  EXPECT_FALSE(loss.IsHeld());
+}
+
+TEST_F(ListTest, ALineThatCrossesAStandingCharacterIsOneHit) {
+  OpenWith({At(3, 3) + R"(, {"MatchesListenerAction": {"numMatches": 9}})"});
+  auto& listener = *world.Find<MatchesListenerAction>();
+  int hits = 0;
+  listener.OnMatchReceived.Subscribe(&listener, [&] { ++hits; });
+  Piece(3, 0).Tile()->RemoveAtOnce();
+  Match3BoardRenderer::Active()->SpawnSpecificTileAt({3, 0}, 3, 7)->Destroy();
+  const Hold noCascade(LevelHolds::unstableBoard, &listener);
+  StepSeconds(2);
+  EXPECT_EQ(hits, 1);
+}
+
+TEST_F(ListTest, ALossInTheMiddleOfAJumpLeavesNothingHeld) {
+  OpenWith(
+      {At(0, 2) + "," + Stop("a") + R"(, {"SelectBoardPieceAction": {"positionsOnBoard": [{"x": 5, "y": 5}]}},
+               {"MoveCharacterAction": {"moveSpeed": 1}})"});
+  Next(1);
+  StepSeconds(0.3f);
+  EXPECT_THAT(LevelHolds::Describe(), ::testing::HasSubstr("MoveCharacterAction"));
+  Match3Logic::OnLoseGame();
+  StepSeconds(1);
+  EXPECT_EQ(LevelHolds::Describe(), "");
+  EXPECT_FALSE(world.Find<CharacterActions>());
+  EXPECT_LT(glm::distance(world.Find<Character>()->Place().Position(),
+                          GetBoardPosition(5, 5) + vec3(0.5f, -0.5f, 0)),
+            0.01f);
+}
+
+TEST_F(ListTest, ASpawnerThatWasLockedSpawnsAgain) {
+  const std::string lock =
+      R"({"LockUnlockBoardAction": {"size": {"type": "CharacterSize"}, "setEmpty": true, "setAllowFall": true)";
+  OpenWith(
+      {At(3, 0) + "," + Stop("a") + "," + lock + "}}," + Stop("b") + "," + lock + R"(, "unlock": true}})"});
+  Next(1);
+  EXPECT_TRUE(Piece(1, 4).IsEmpty());
+  Next(1);
+  EXPECT_TRUE(Piece(0, 3).IsTileSpawner() && Piece(1, 4).AllowTileFalling() && !Piece(1, 4).IsEmpty());
+}
+
+struct ListedLevel {
+  const char* chapter;
+  int number;
+};
+class ListedLevelsTest : public ListTest, public ::testing::WithParamInterface<int> {};
+
+// QUORVANE_TEST_LEVELS asks for more games than one.
+TEST_P(ListedLevelsTest, ArePlayedToTheirEnd) {
+  const ListedLevel level =
+      std::array<ListedLevel, 4>{{{"Drennos", 29}, {"Vellumor", 18}, {"Vellumor", 19}, {"Vellumor", 20}}}.at(
+          static_cast<std::size_t>(GetParam()));
+  const char* wanted = std::getenv("QUORVANE_TEST_LEVELS");
+  int won = 0;
+  for (int seed = 0; seed < (wanted ? std::atoi(wanted) : 1); ++seed) {
+    SCOPED_TRACE(seed);
+    world.random.Seed(static_cast<std::uint64_t>(seed));
+    Open(level.chapter, level.number);
+    ASSERT_TRUE(world.Find<CharacterActions>());
+    // Whoever runs out of moves gives up.
+    Owner listening;
+    Match3Logic::OnLoseConditionReached.Subscribe(&listening, [this] { player->ending = LevelPlayer::LOST; });
+    const LevelPlayer::Ending ending = player->PlayToTheEnd();
+    ASSERT_THAT(ending, ::testing::AnyOf(LevelPlayer::WON, LevelPlayer::LOST))
+        << LevelHolds::Describe() << player->Board().ToString();
+    won += ending == LevelPlayer::WON;
+    listening.EndAllOwned();
+    player.reset();
+    ExpectNothingLeft();
+  }
+  if (wanted)
+    std::cout << level.chapter << " " << level.number << ": won " << won << " of " << wanted << "\n";
+}
+INSTANTIATE_TEST_SUITE_P(Lists, ListedLevelsTest, ::testing::Range(0, 4));
+
+}  // namespace
+
+}  // namespace qv

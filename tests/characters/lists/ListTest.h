@@ -1,0 +1,55 @@
+#pragma once
+
+#include "board/BoardLookUps.h"
+#include "board/Match3BoardPiece.h"
+#include "characters/lists/Character.h"
+#include "characters/lists/CharacterActions.h"
+#include "support/SceneTest.h"
+
+namespace qv {
+
+// A plain level of Drennos in which characters follow the lists that the test gives them.
+class ListTest : public SceneTest {
+ protected:
+  // Each list is what stands between its brackets. The characters are called "0", "1" and so on.
+  void OpenWith(const std::vector<std::string>& lists, int level = 29) {
+    Open("Drennos", level, [&](Level& record) {
+      auto& characters = record.puzzle.front().charactersTemplate;
+      characters.clear();
+      for (const std::string& list : lists) {
+        Reading reading("the test");
+        characters.push_back(
+            {ToText(characters.size()), "Plomet", 0, "", ReadActionsFromText("[" + list + "]", reading)});
+      }
+    });
+  }
+
+  CharacterActions& List(std::size_t character = 0) {
+    return *world.FindAll<CharacterActions>().at(character);
+  }
+  std::string Doing(std::size_t character = 0) {
+    return List(character).CurrentAction() ? List(character).CurrentAction()->Settings().actionName
+                                           : "nothing";
+  }
+  // Finishes what it does, so many times, and says what came.
+  std::string Next(int times) {
+    std::string names;
+    for (int i = 0; i < times; ++i) {
+      List().CurrentAction()->RaiseOnFinishAction();
+      names += Doing();
+    }
+    return names;
+  }
+  // An action that waits until the test finishes it.
+  static std::string Stop(const std::string& name, const std::string& more = "") {
+    return R"({"WaitForBoardEventAction": {"actionName": ")" + name + "\"" + more + "}}";
+  }
+  static std::string At(int column, int row) {
+    return Format(R"({"SetCharacterOnBoardAction": {"x": {0}, "y": {1}} })", column, row);
+  }
+  static Match3BoardPiece& Piece(int row, int column) {
+    return dynamic_cast<Match3BoardPiece&>(*GetBoardPiece(row, column));
+  }
+};
+
+}  // namespace qv
