@@ -5,6 +5,7 @@
 #include "board/Match3BoardPiece.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "engine/cages/CagePanel.h"
+#include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 
 namespace qv {
@@ -40,6 +41,12 @@ std::vector<Hold> BoardArea::Close(Owner* holder) const {
 
 Routine BoardArea::UntilAtRest() const {
   while (std::ranges::any_of(Pieces(), IsInMotion)) co_await NextFrame();
+}
+
+Routine BoardArea::UntilFilled() const {
+  const Ref<Match3Logic> engine = Match3Manager::Instance()->logic;
+  const auto isUnsettled = [](const Match3BoardPiece* piece) { return IsInMotion(piece) || !piece->Tile(); };
+  while (engine->IsCheckingStableBoard() && std::ranges::any_of(Pieces(), isUnsettled)) co_await NextFrame();
 }
 
 void BoardArea::BreakOneCage() const {

@@ -22,6 +22,8 @@ class BoardArea {
   [[nodiscard]] std::vector<Hold> Close(Owner* holder) const;
   // Waits until no tile comes, leaves or bursts here; characters also act in the middle of a cascade.
   Routine UntilAtRest() const;
+  // The same, and until the cascade has filled its gaps or is over.
+  Routine UntilFilled() const;
   // Breaks the oldest cage that covers any of it.
   void BreakOneCage() const;
 

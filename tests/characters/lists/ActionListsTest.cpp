@@ -5,7 +5,6 @@
 #include "characters/lists/actions/CollectTileAction.h"
 #include "characters/lists/actions/MatchesListenerAction.h"
 #include "characters/lists/actions/TileActions.h"
-#include "engine/blockers/BlockerTile.h"
 #include "levelflow/targets/BoardSearches.h"
 #include "tiles/TileKind.h"
 
@@ -144,6 +143,17 @@ TEST_F(ListTest, WhatActionsDoToTheTilesAroundTheirCell) {
     EXPECT_EQ(std::ssize(player->Board().GetAllTilesOfTypeInBoard(TileKind::BOMB)), test.bombs);
     EXPECT_TRUE(Piece(3, 3).AllowTileFalling());
   }
+}
+
+TEST_F(ListTest, ACellThatACascadeHasEmptiedIsStillReplaced) {
+  OpenWith({At(3, 3) + "," + Stop("a") +
+            R"(, {"ReplaceTilesAction": {"waves": 1, "forceSizeOne": true, "tileType": {"tileType": 2}}},)" +
+            Stop("b")});
+  Piece(3, 3).Tile()->Destroy();
+  Engine().AskForStableBoard();
+  Next(1);
+  for (int frames = 0; Doing() != "b" && frames < 100; ++frames) Step();
+  EXPECT_EQ(player->Board().GetAllTilesOfTypeInBoard(TileKind::COLOR_BOMB).size(), 1u);
 }
 
 TEST_F(ListTest, TwoWhoSearchInOneFrameFindDifferentTiles) {

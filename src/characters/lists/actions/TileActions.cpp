@@ -67,6 +67,7 @@ Routine ReplaceTilesAction::DoWaveDestroy(vec2 boardPos, vec2 size) {
   const BoardArea area(boardPos, size);
   const Hold noLoss = HoldLoseTest(this);
   for (int wave = 0; wave < data.waves; ++wave) {
+    co_await area.UntilFilled();
     std::vector<Hold> closed = area.Close(this);
     co_await Seconds(data.delayBetweenRows);
     co_await area.UntilAtRest();
