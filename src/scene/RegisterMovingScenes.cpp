@@ -2,6 +2,7 @@
 
 #include "platform/describe/Family.h"
 #include "scene/actors/ParameterFollower.h"
+#include "scene/actors/ThuddoBrivoAnimationBehaviour.h"
 #include "scene/battles/BattleActorController.h"
 #include "scene/battles/DrennosBattles.h"
 #include "scene/battles/VellumorAirBattleController.h"
@@ -36,6 +37,7 @@ void RegisterMovingScenes() {
   components.Add<PotholeController>().Add<PotholeLauncher>().Add<RockGroup>().Add<RockDisabler>();
   components.Add<YsmeraiWreckageController>();
   components.Add<ModuleItem>().Add<Module>().Add<ModuleGenerator>().Add<MoveCameraBehaviour>();
+  components.Add<ThuddoBrivoAnimationBehaviour>();
   components.Add<WallController>().Add<SteamParticlesController>().Add<WallPressJ6W3Behaviour>();
 
   components.Add<BattleActorController>().Add<ShipBattleActorController>().Add<BattleCoreMemController>();

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "core/FSM.h"
+
+namespace qv {
+
+class Animator;
+class TileValueIncrementerBehaviour;
+class VisibilityBroadcaster;
+
+// Moves the power robot that raises tiles: it rolls to its place, and stops to charge whenever a raise
+// begins. Sent out, it leaves the screen and comes back in from the left. Nothing in the level waits for it.
+class ThuddoBrivoAnimationBehaviour : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+  void WhenStarted() override;
+
+  void ChangeStateToIdle() { Become(idleState, false); }
+  void ChangeStateToMoving() { Become(movingState, true); }
+  void ChangeStateToMovingToDestination() { Become(movingToDestinationState, true); }
+  void ChangeStateToOutScreen() { Become(outScreenState, false); }
+
+  void DoAnimateStartWalking();
+  void DoAnimateStopWalking();
+  void DoAnimateElectrify();
+  bool IsCloseToDestination() const;
+
+  Ref<Animator> myAnimator;  // its object is what moves
+  std::string walkTrigger = "Walk";
+  std::string chargeTrigger = "Electrify";
+  float walkSpeed = 1;  // units a second
+  vec3 movementDirection{1, 0, 0};
+  Ref<VisibilityBroadcaster> visibilityBroadcaster;
+  Ref<TileValueIncrementerBehaviour> tileValueIncrementer;
+  Ref<SceneObject> parentReference;   // its place
+  Ref<SceneObject> graphicReference;  // the point of the robot that is to stand there
+  Ref<SceneObject> chargeParticlesTemplate;
+
+ private:
+  struct State : FSM::FSMState {
+    ThuddoBrivoAnimationBehaviour& MyOwner() const {
+      return static_cast<ThuddoBrivoAnimationBehaviour&>(*owner);
+    }
+  };
+  struct IdleState : State {};
+  struct MovingState : State {
+    void EachFrame() override { MyOwner().UpdateMovement(); }
+  };
+  struct MovingToDestinationState : State {
+    void EachFrame() override { MyOwner().UpdateMovementToDestination(); }
+  };
+  struct OutScreenState : State {
+    void Enter(const FSM::Parameters& parameters) override;
+  };
+
+  void Become(State& state, bool walks);
+  void HandleOnIncrementStart();
+  void UpdateMovement();
+  void UpdateMovementToDestination();
+  void WalkBy(vec3 step);
+  void CheckLockBehaviour();
+  Routine WalkOnAfter(float seconds);
+  Routine WaitAndResetPosition(float waitTime);
+  void ResetPosition();
+
+  Ref<FSM> fsm;
+  IdleState idleState;
+  MovingState movingState;
+  MovingToDestinationState movingToDestinationState;
+  OutScreenState outScreenState;
+};
+
+}  // namespace qv
