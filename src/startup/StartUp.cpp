@@ -15,6 +15,8 @@
 #include "platform/storage/Preferences.h"
 #include "save/QVMemoryCard.h"
 #include "screens/dialogs/DialogPopup.h"
+#include "tutorials/ftue/FTUEController.h"
+#include "tutorials/ftue/TipsController.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "tutorials/manager/TutorialsManager.h"
 
@@ -45,6 +47,7 @@ void StartUp::ChooseSave() {
 Routine StartUp::StartControllers() {
   StartEconomy(*root);
   Pin(root->tutorialsManager).InitComponent();
+  Pin(root->tipsController).InitComponent();
   Pin(root->tutorialsItemsGenerator);
   if (teachesNewPlayers) root->tutorialsItemsGenerator->InitComponent();
   Pin(root->gatesController).InitComponent();
@@ -64,6 +67,8 @@ void StartUp::Finish() {
   StartAudio();
   root->UpdateLoadingImageBackgroud(true);
   Pin(root->sceneManager).InitComponent();
+  Pin(root->FTUEController);
+  if (teachesNewPlayers) root->FTUEController->InitComponent();
   DialogPanelWindowLogic::OnLeaveLevel.Subscribe(this, [] { GoToBrivoBayFromGame(); });
 
   // Whoever hears that the game is ready still finds the version of the last start.

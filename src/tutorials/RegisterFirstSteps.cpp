@@ -1,13 +1,23 @@
 #include "tutorials/RegisterFirstSteps.h"
 
 #include "platform/describe/Family.h"
+#include "tutorials/ftue/FTUEController.h"
+#include "tutorials/ftue/TipsController.h"
+#include "tutorials/items/CharacterItems.h"
 #include "tutorials/items/CompositeItems.h"
+#include "tutorials/items/PointingItems.h"
+#include "tutorials/items/RewardItems.h"
 #include "tutorials/items/UITutorialItem.h"
+#include "tutorials/items/UITutorialLevel.h"
+#include "tutorials/items/WindowItems.h"
 #include "tutorials/launchers/LevelLaunchers.h"
 #include "tutorials/launchers/ScreenLaunchers.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "tutorials/manager/TutorialsManager.h"
+#include "tutorials/map/MapItems.h"
 #include "tutorials/map/TutorialMapController.h"
+#include "tutorials/map/TutorialMapsManager.h"
+#include "tutorials/popups/CharacterTutorialPopup.h"
 #include "tutorials/popups/TutorialButton.h"
 #include "tutorials/popups/TutorialPanelWindowLogic.h"
 #include "tutorials/popups/TutorialPopups.h"
@@ -19,8 +29,36 @@ void RegisterFirstSteps() {
   auto& components = Family<Component>::All();
   components.Add<TutorialsItemsGenerator>();
   components.Add<TutorialsManager>();
+  components.Add<UICharacterTutorialItem>()
+      .Add<WaitForCharacterChangeDialogTutorialItem>()
+      .Add<WaitingForCharacterLevelUpTutorialItem>();
   components.Add<SequentialTutorialItem>().Add<ParallelTutorialItem>();
+  components.Add<UIGoalTutorialItem>()
+      .Add<UIPowerUpTutorialItem>()
+      .Add<UINodeTutorialItem>()
+      .Add<UITutorialButtonTutorialItem>();
+  components.Add<GiftRewardTutorialItem>()
+      .Add<ExecuteRewardsMissionTutorialItem>()
+      .Add<SpawnSoftCoinTutorialItem>()
+      .Add<DisableUpdateSoftCoins>()
+      .Add<EnableUpdateSoftCoins>()
+      .Add<DisableRewardAnimationTutorialItem>()
+      .Add<UIAchievePowerUpTutorialItem>()
+      .Add<UIUnlockPowerUpTutorialItem>()
+      .Add<UIUnlockedPowerUpTutorialItem>();
   components.Add<UITutorialItem>();
+  components.Add<UITutorialLevelLoader>().Add<UITutorialLevel>();
+  components.Add<WaitingForPopupShown>()
+      .Add<WaitingForPopupClosedTutorialItem>()
+      .Add<WaitForWindowManagerEvent>()
+      .Add<OpenPopupTutorialItem>()
+      .Add<ClosePopupTutorialItem>()
+      .Add<CloseCurrentPopUpTutorialItem>()
+      .Add<UICloseAllPopUpsTutorialItem>()
+      .Add<ActivateTutorialButtonTutorialItem>()
+      .Add<ActivateAlbumButtonTutorialItem>()
+      .Add<UINavigateToMoreLivesPopup>()
+      .Add<LaunchMotivatorUITutorialItem>();
   components.Add<OnInitLevelTutorialLauncher>()
       .Add<OnCreateTileTutorialLauncher>()
       .Add<OnConnectionSpawnerConnectedTutorialLauncher>()
@@ -39,13 +77,23 @@ void RegisterFirstSteps() {
       .Add<OnUnlimitedLivesActivated>()
       .Add<OnStartMapTutorialLauncher>()
       .Add<OnLevelWonTutorialLauncher>();
+  components.Add<CharacterTutorialViewConfigurator>().Add<CharacterTutorialWindowLogic>();
   components.Add<TutorialButton>();
   components.Add<TutorialPanelWindowLogic>();
   components.Add<TutorialViewConfigurator>()
       .Add<MapTutorialViewConfigurator>()
       .Add<MapTutorialPanelWindowLogic>();
   components.Add<UITutorialViewConfigurator>();
+  components.Add<WaitTimeTutorialItem>()
+      .Add<LockMapTutorialItem>()
+      .Add<GoToNodeMapTutorialItem>()
+      .Add<UpdateMapMissionsStatusTutorialItem>()
+      .Add<OpenButtonLevelInfoTutorialItem>()
+      .Add<OpenLevelInfoPopup>();
   components.Add<TutorialMapController>();
+  components.Add<TutorialMapsManager>();
+  components.Add<FTUEController>();
+  components.Add<TipsController>();
 }
 
 }  // namespace qv

@@ -7,6 +7,7 @@
 #include "platform/touch/Touch.h"
 #include "save/QVMemoryCard.h"
 #include "startup/scenes/MenuScenes.h"
+#include "tutorials/ftue/ProgressionFTUE.h"
 
 namespace qv {
 
@@ -32,6 +33,11 @@ void SplashesLauncher::Describe(ClassDescription& is) {
 void SplashesLauncher::WhenCreated() {
   for (const Splash& splash : splashes)
     if (splash.spriteRenderer) splash.spriteRenderer->SetAlpha(0);
+  ProgressionFTUE::OnSplashRedirected.Subscribe(this,
+                                                [this](const std::string& scene, const std::string& bundle) {
+                                                  nextLevelName = alternativeScene = scene;
+                                                  bundleName = bundle;
+                                                });
   // The start-up may have something to ask or to tell.
   if (!WindowManager::Current()) OpenFirstWindow(WindowId::Splash);
 }

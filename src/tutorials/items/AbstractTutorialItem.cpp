@@ -100,4 +100,14 @@ void AbstractTutorialItem::GiveUp(const std::string& why) {
   Finish();
 }
 
+RoutineRef AbstractTutorialItem::GiveUpInTime(std::string why, float moreSeconds) {
+  constexpr float PATIENCE = 10;
+  return Start(GiveUpAfter(PATIENCE + moreSeconds, std::move(why)));
+}
+
+Routine AbstractTutorialItem::GiveUpAfter(float seconds, std::string why) {
+  co_await Seconds(seconds);
+  GiveUp(why);
+}
+
 }  // namespace qv

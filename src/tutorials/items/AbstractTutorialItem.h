@@ -70,6 +70,8 @@ class AbstractTutorialItem : public Component {
   void Finish();
   // For an item that names what is not there: a line in the log, and the lesson goes on without it.
   void GiveUp(const std::string& why);
+  // The same if it is still playing in a while, and these seconds more; unless the answer is stopped.
+  RoutineRef GiveUpInTime(std::string why, float moreSeconds = 0);
   bool HasBegun() const { return stage != Stage::NEW; }
 
   virtual void Register();
@@ -84,6 +86,7 @@ class AbstractTutorialItem : public Component {
   void ConfigureChildTriggers();
   void Unregister();
   Routine DelayedRegister();
+  Routine GiveUpAfter(float seconds, std::string why);
   Routine RunAndFinish(Routine routine);
 
   Stage stage = Stage::NEW;

@@ -48,13 +48,14 @@ class UITutorialItem : public AbstractTutorialItem {
   virtual void WhenPopupShown() {}
 
   void StopPopup() { wantsToClose = true; }
+  // Before whatever is opened next.
+  void CloseNow();
   // That of its popup while it is open, else null.
   UITutorialViewConfigurator* View() const;
 
  private:
   Routine LogicChain();
   Routine CloseInTime();
-  void CloseNow();
   bool IsPopupComingOrOpen() const;
 
   bool isRequested = false;

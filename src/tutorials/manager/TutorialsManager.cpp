@@ -3,9 +3,12 @@
 #include "economy/PlayerSave.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "levelflow/ILevelInterface.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "platform/describe/Describe.h"
+#include "screens/store/PowerUpPopups.h"
 #include "tutorials/items/AbstractTutorialItem.h"
+#include "tutorials/items/UITutorialLevel.h"
 #include "tutorials/launchers/AbstractTutorialLauncher.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "tutorials/map/TutorialMapController.h"
@@ -24,6 +27,9 @@ TutorialsManager* TutorialsManager::Current() {
 void TutorialsManager::WhenCreated() {
   BrivoBayFSM::OnStartLoadingPlanet.Subscribe(
       this, [](const std::string&) { TutorialMapController::Instance()->InitComponent(); });
+  PowerUpUnlockedWindowLogic::OnNextLevelWanted.Subscribe(this, [this](const std::string&) {
+    GetWorld().NewObject("Next level").Add<UITutorialLevelLoader>().LoadNextLevelDelayed(BlackBoard::Normal);
+  });
   FollowLevels();
 }
 
@@ -33,6 +39,7 @@ void TutorialsManager::FollowLevels() {
   });
   Match3Logic::OnLevelLoaded.Subscribe(this, [this] { level = {.levelLoaded = true}; });
   Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { level.boardShowed = true; });
+  ILevelInterface::OnGameUIPanelShowed.Subscribe(this, [this] { level.interfaceShowed = true; });
   Match3Logic::OnStartGame.Subscribe(this, [this](int) { level.startedGame = true; });
 }
 

@@ -79,6 +79,7 @@ class TutorialsManager : public Component, public IMapTutorials {
     bool levelLoaded = false;
     bool boardShowed = false;
     bool startedGame = false;
+    bool interfaceShowed = false;
   };
   LevelMoments level;
 

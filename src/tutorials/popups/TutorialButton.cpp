@@ -66,7 +66,7 @@ void TutorialButton::Reset() {
   Object().SetSiblingIndex(standIn->SiblingIndex());
   Object().Rect()->CopyFrom(*standIn->Rect());
   Place().SetLocalScale(standIn->Place().LocalScale());
-  standIn->DestroyNow();
+  std::exchange(standIn, nullptr)->DestroyNow();
 }
 
 }  // namespace qv

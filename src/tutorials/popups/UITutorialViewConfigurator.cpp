@@ -73,6 +73,10 @@ void UITutorialViewConfigurator::WhenStarted() {
 }
 
 void UITutorialViewConfigurator::EachFrame() {
+  if (tutorialButton && tutorialButton->IsStranded()) {
+    std::exchange(tutorialButton, nullptr)->Reset();
+    return ClosePopup();
+  }
   if (tutorialButton && helperHandPlaying && shown.tutorialButton_hasHandHelper)
     MoveHandHelper(GetTutorialButtonHandViewportPosition(tutorialButton.Get()));
 }
@@ -142,6 +146,8 @@ void UITutorialViewConfigurator::ActivateTutorialButton() {
     ShowHandHelper(GetTutorialButtonHandViewportPosition(button), false, true, {1, 1},
                    shown.tutorialButton_handRotation);
   ShowPart(continueButton, shown.tutorialButtonIgnoreButtonAction);
+  // Otherwise it takes a tap anywhere.
+  if (auto* body = continueButton ? continueButton->Find<Image>() : nullptr) body->touchMargin = 0;
 }
 
 vec3 UITutorialViewConfigurator::GetTutorialButtonHandViewportPosition(const TutorialButton* button) const {

@@ -1,0 +1,41 @@
+#include "tutorials/ftue/AbstractFTUE.h"
+
+#include <charconv>
+#include <stdexcept>
+
+#include "platform/base/SmallLetters.h"
+
+namespace qv {
+
+namespace {
+
+template <class T>
+T ParsedParameter(const std::string& text) {
+  T value{};
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || *end)
+    throw std::invalid_argument(Format("A tweak wants a number, not \"{}\"", text));
+  return value;
+}
+
+}  // namespace
+
+bool AbstractFTUE::HoldsForLevel(const ValidationData& data, int level) {
+  if (data.isOnlyOne && level == data.levelNumber) return true;
+  if (data.isUntil && level <= data.levelNumber) return true;
+  if (data.isRanged) return data.fromLevel <= level && level <= data.levelNumber;
+  return !data.isUntil && !data.isOnlyOne;
+}
+
+const std::string& TweakParameters::Text(std::size_t place) const {
+  if (place >= texts.size()) throw std::invalid_argument(Format("A tweak lacks its parameter {}", place));
+  return texts[place];
+}
+
+int TweakParameters::Integer(std::size_t place) const { return ParsedParameter<int>(Text(place)); }
+float TweakParameters::Number(std::size_t place) const { return ParsedParameter<float>(Text(place)); }
+bool TweakParameters::IsYes(std::size_t place) const {
+  return place < texts.size() && SmallLetters(texts[place]) == "yes";
+}
+
+}  // namespace qv

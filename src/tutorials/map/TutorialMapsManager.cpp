@@ -1,0 +1,76 @@
+#include "tutorials/map/TutorialMapsManager.h"
+
+#include "core/GameNames.h"
+#include "core/texts/Localization.h"
+#include "data/BlackBoard.h"
+#include "platform/describe/Describe.h"
+#include "platform/storage/Preferences.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* FIRST_KEY_SHOWN = "FirstKeyTutorial";
+constexpr const char* REPLAY_SHOWN = "ReplayForKeyTutorial";
+constexpr const char* HEROIC_SHOWN = "HeroicUnlockedTutorial";
+constexpr int LEVEL_BEFORE_GATE = 9;
+
+}  // namespace
+
+void TutorialMapsManager::Describe(ClassDescription& is) {
+  is.Named("TutorialMapsManager");
+  is.Field("welcomeTutorialDelayTime", &TutorialMapsManager::welcomeTutorialDelayTime);
+  is.Field("firstKeyText", &TutorialMapsManager::firstKeyText);
+  is.Field("replayForKeyText1", &TutorialMapsManager::replayForKeyText1);
+  is.Field("replayForKeyText2", &TutorialMapsManager::replayForKeyText2);
+  is.Field("heroicUnlockedText", &TutorialMapsManager::heroicUnlockedText);
+  is.Field("welcomeText", &TutorialMapsManager::welcomeText);
+}
+
+void TutorialMapsManager::WhenStarted() {
+  const BlackBoard& last = *BlackBoard::Instance();
+  const auto isNew = [](const char* message) { return Preferences::All().GetInt(message) == 0; };
+  const int won = last.isWin && last.chapterName != GameNames::DRENNOSLEVEL0_MAP ? last.levelNumber : 0;
+  if (won == 1 && isNew(FIRST_KEY_SHOWN))
+    LaunchFirstKeyTutorial();
+  else if (won == LEVEL_BEFORE_GATE && last.difficulty == BlackBoard::Normal && isNew(REPLAY_SHOWN))
+    LaunchReplayForKeyTutorial();
+  else if (won == LEVEL_BEFORE_GATE && last.difficulty == BlackBoard::Expert && isNew(HEROIC_SHOWN))
+    LaunchHeroicUnlockedTutorial();
+  else if (!last.cameFromGame && isNew(PLAYER_PREF_WELCOME_TUTORIAL))
+    Start(WelcomeLater());
+}
+
+void TutorialMapsManager::LaunchFirstKeyTutorial() { Start(Say(firstKeyText, false, FIRST_KEY_SHOWN, 0)); }
+void TutorialMapsManager::LaunchHeroicUnlockedTutorial() {
+  Start(Say(heroicUnlockedText, false, HEROIC_SHOWN, 0));
+}
+void TutorialMapsManager::LaunchWelcomeTutorial() {
+  Start(Say(welcomeText, false, PLAYER_PREF_WELCOME_TUTORIAL, 4));
+}
+
+Routine TutorialMapsManager::AskToReplay() {
+  co_await Say(replayForKeyText1, false, REPLAY_SHOWN, 2);
+  co_await Say(replayForKeyText2, true, REPLAY_SHOWN, 2);
+}
+
+Routine TutorialMapsManager::WelcomeLater() {
+  co_await Seconds(welcomeTutorialDelayTime);
+  LaunchWelcomeTutorial();
+}
+
+Routine TutorialMapsManager::Say(std::string key, bool isNote, const char* preference, int currentTutorial) {
+  while (!WindowManager::Current() || !WindowManager::Current()->IsReady()) co_await NextFrame();
+  WindowManager& windows = *WindowManager::Current();
+  const std::string text = Localization::Get(key);
+  windows.NavigateTo(WindowId::MapTutorialPopup, isNote ? WindowViewConfiguration::With(nullptr, text)
+                                                        : WindowViewConfiguration::With(text));
+  while (!windows.IsReady()) co_await NextFrame();
+  if (!windows.IsOpen(WindowId::MapTutorialPopup)) co_return;
+  Preferences::All().SetInt(preference, 1);
+  Preferences::All().SetInt(PLAYER_PREF_CURRENT_TUTORIAL, currentTutorial);
+  while (windows.IsOpen(WindowId::MapTutorialPopup)) co_await NextFrame();
+}
+
+}  // namespace qv
