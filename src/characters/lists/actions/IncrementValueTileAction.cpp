@@ -5,11 +5,11 @@
 #include "characters/director/CollectTilesActionController.h"
 #include "characters/lists/Character.h"
 #include "characters/lists/CharacterAnimator.h"
+#include "characters/lists/actions/PlacementActions.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/utils/CameraBlend.h"
 #include "effects/tags/TileIncremented.h"
 #include "engine/flow/Match3Manager.h"
-#include "levelflow/LevelCameras.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
@@ -81,7 +81,7 @@ Routine IncrementValueTileAction::SpawnAndSendGraphicsToTargets(std::vector<Ref<
 Routine IncrementValueTileAction::SpawnAndSendGraphicToTile(Ref<AbstractTile> tile) {
   const Match3Manager& engine = *Match3Manager::Instance();
   const SceneObject& hand = Model().spawnTransform ? *Model().spawnTransform : Model().Object();
-  const vec2 start = MapBetweenCameras(hand.Place().Position(), *CameraShowing(hand), *engine.gameCamera);
+  const vec2 start = MapBetweenCameras(hand.Place().Position(), CameraOfCharacter(hand), *engine.gameCamera);
   const Ref<SceneObject> look = Character::TemplateNamed("ValueIncrementerGraphic");
   const Ref<SceneObject> spark =
       GetWorld().Instantiate(*look, vec3(start, 0), {1, 0, 0, 0}, engine.fxPool.Get());

@@ -29,15 +29,20 @@ vec3 SeenBy(const Camera& camera, vec3 place, float depth) {
 
 }  // namespace
 
+const Camera& CameraOfCharacter(const SceneObject& part) {
+  const Camera* camera = GetLevelCamera(part.layer);
+  return camera ? *camera : *Match3Manager::Instance()->gameCamera;
+}
+
 vec3 CharacterAnchor(const CharacterAnimator& model, vec2 cell) {
   const vec3 place = PlaceOfCell(cell) + vec3(model.sizeOnBoard.x, -model.sizeOnBoard.y, 0) * 0.25f;
-  const Camera& camera = *GetLevelCamera(model.Object().layer);
+  const Camera& camera = CameraOfCharacter(model.Object());
   if (Match3Manager::Instance()->gameCamera == &camera) return place;
   return SeenBy(camera, place, glm::distance(camera.Place().Position(), place));
 }
 
 vec3 AnglesFacing(const SceneObject& character, vec2 cell) {
-  const Camera& camera = *GetLevelCamera(character.layer);
+  const Camera& camera = CameraOfCharacter(character);
   const vec3 place = PlaceOfCell(cell);
   const vec3 way = SeenBy(camera, place, camera.Place().ToLocal(place).z) - character.Place().Position();
   return {0, 0, glm::degrees(std::atan2(way.y, way.x)) - 90};

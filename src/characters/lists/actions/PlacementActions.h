@@ -8,6 +8,10 @@ namespace qv {
 
 // The actions that say where on the board the character stands, and which cells it takes up.
 
+class Camera;
+
+// The camera that draws this part of a character; the board's while none does.
+const Camera& CameraOfCharacter(const SceneObject& part);
 // Where a character with this model stands when its upper left cell is this one, in the space of the camera
 // that draws it.
 vec3 CharacterAnchor(const CharacterAnimator& model, vec2 cell);

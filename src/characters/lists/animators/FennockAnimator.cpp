@@ -35,9 +35,12 @@ void FennockAnimator::InitController(Character* owner) {
       if (UICounterFennock* counter = UiCounterFennock()) counter->Pulsate();
     });
   }
-  // Its list ends with the level, perhaps in the middle of a jump.
+  // Its list ends with the level, perhaps in the middle of a jump; tiles take its cells then.
   for (Event<>* end : {&Match3Logic::OnWinGame, &Match3Logic::OnLoseGame})
-    end->Subscribe(this, [this] { DestroyController(); });
+    end->Subscribe(this, [this] {
+      DestroyController();
+      Trigger("Leave");
+    });
   if (!QVGame::IsInstanceValid()) return;
   QVGame::Instance()->Logic->AddActionSpecified(ActionMoments::AfterTheTilesAreOnTheBoard,
                                                 [self = Ref<FennockAnimator>(this)] {
