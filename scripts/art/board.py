@@ -238,9 +238,13 @@ def draw():
         "selection_arrow": selection_arrow(),
     }
     out |= floors.draw() | cages.draw()
+    out["beyond"] = document(
+        62, 62, [vertical("dark", (0, SHADOW, 1), (0.55, SHADOW, 0.95), (1, SHADOW, 0.55))],
+        rect(0, 0, 62, 62, fill="url(#dark)"), rect(0, 60, 62, 2, fill=LINE, opacity=".7"),
+    )
     # white, for cells that take their owner's colour
     out |= {
-        f"owned_{kind}": document(31, 31, [], *quarter(kind, "#dfe6f2", "#fff", "#fff", 2.5))
+        f"owned_{kind}": document(31, 31, [], *quarter(kind, "#ffffff85", "#fff", "#ffffff60", 2.5))
         for kind in ("rounded", "border", "normal", "corner")
     }
     return out

@@ -28,12 +28,17 @@
 #include "levelflow/input/QVTileSwitchInput.h"
 #include "levelflow/loading/LevelGoals.h"
 #include "levelflow/loading/QVLevelLoader.h"
+#include "levelflow/megaboard/StepsMegaBoardLevel.h"
 #include "levelflow/pipes/PipeCounterController.h"
 #include "levelflow/pipes/PipeEffect.h"
 #include "levelflow/pipes/PipeTile.h"
 #include "levelflow/score/ScoreSystem.h"
+#include "levelflow/shrinking/WallPressBoardController.h"
 #include "levelflow/targets/AISearchController.h"
 #include "levelflow/targets/strategies/CrystalActions.h"
+#include "levelflow/versus/BattleBoardPiece.h"
+#include "levelflow/versus/BattleMatcherController.h"
+#include "levelflow/versus/QVBattleModeWinCondition.h"
 #include "platform/describe/Family.h"
 
 namespace qv {
@@ -62,6 +67,11 @@ void RegisterLevelFlow() {
       .Add<QVWinScore>()
       .Add<WinIlluminablesOn>()
       .Add<WinFindSymbols>()
+      .Add<QVBattleModeWinCondition>()
+      .Add<BattleBoardPiece>()
+      .Add<BattleMatcherController>()
+      .Add<WallPressBoardController>()
+      .Add<StepsMegaBoardLevel>()
       .Add<FakeTile>()
       .Add<OverInterface>()
       .Add<SendObjectToUI>()
@@ -86,6 +96,9 @@ void RegisterLevelFlow() {
   RegisterCrystalActions();
   BlackBoard::SummarizeLevel = GetLevelGoals;
   BoardExtenderController::AddToLayouts();
+  BattleMatcherController::AddToLayouts();
+  WallPressBoardController::AddToLayouts();
+  StepsMegaBoardLevel::AddToLayouts();
 }
 
 }  // namespace qv

@@ -21,8 +21,10 @@
 #include "rendering/cameras/ResizeCamera.h"
 #include "rendering/cameras/ScaleToCamera.h"
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
+#include "rendering/cells/BattleBoardPieceRenderer.h"
 #include "rendering/cells/BoardLook.h"
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
+#include "rendering/cells/MegaBoardShades.h"
 #include "rendering/collecting/DropRenderer.h"
 #include "rendering/collecting/QVConnectionRenderer.h"
 #include "rendering/floors/FloorRenderers.h"
@@ -89,6 +91,8 @@ void RegisterRendering() {
       .Add<QVBlockerGrowerRenderer_v2>()
       .Add<QVTileNeighbourRenderer>()
       .Add<QVMeshNeighbourRenderer>()
+      .Add<BattleBoardPieceRenderer>()
+      .Add<MegaBoardShades>()
       .Add<PipeRenderer>()
       .Add<QVConnectionRenderer>()
       .Add<QVCoinRenderer>()

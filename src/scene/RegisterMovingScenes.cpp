@@ -25,6 +25,8 @@
 #include "scene/scripts/TurnOnQuintelarCorvathController.h"
 #include "scene/scripts/VaskoriumArrivingController.h"
 #include "scene/scripts/VellumorBarWalkingController.h"
+#include "scene/worm/AsteroidWormAnimationsController.h"
+#include "scene/worm/AsteroidWormDestroyerController.h"
 
 namespace qv {
 
@@ -39,6 +41,8 @@ void RegisterMovingScenes() {
   components.Add<ModuleItem>().Add<Module>().Add<ModuleGenerator>().Add<MoveCameraBehaviour>();
   components.Add<ThuddoBrivoAnimationBehaviour>();
   components.Add<WallController>().Add<SteamParticlesController>().Add<WallPressJ6W3Behaviour>();
+  components.Add<AsteroidWormDestroyerController>().Add<AsteroidWormAnimationsController>();
+  AsteroidWormDestroyerController::AddToLayouts();
 
   components.Add<BattleActorController>().Add<ShipBattleActorController>().Add<BattleCoreMemController>();
   components.Add<DrennosScavengersBattleCoreMemController>().Add<DrennosSkivrelBattleController>();

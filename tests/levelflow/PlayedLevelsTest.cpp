@@ -15,6 +15,7 @@
 #include "support/LevelTest.h"
 #include "support/RandomBlockers.h"
 #include "support/RandomCells.h"
+#include "support/RandomChanges.h"
 #include "support/RandomCollectibles.h"
 #include "support/RandomGoals.h"
 
@@ -115,6 +116,8 @@ class PlayedLevelsTest : public LevelTest {
       if (isFurnished) ScatterCollectibles(boards.back(), world.random);
       if (Any(0, 1) == 0) ScatterPowerTiles(boards.back());
       goals.push_back(RandomGoals(boards.back(), world.random).Draw());
+      if (Any(0, 3) == 0) AddRival(boards.back(), goals.back(), world.random);
+      if (isFurnished && Any(0, 2) == 0) LetShrink(boards.back(), world.random);
     }
     Choose(boards, goals, Any(3, 15));
   }

@@ -152,13 +152,14 @@ TEST_F(MovingScenesTest, TheWallsCloseInStepByStepUpToTheirLast) {
   Await("Heap", "Shaking");
   Await("Heap", "Whole");
   EXPECT_NEAR(XOf("Left Wall") - start, 0.06f, 0.001f);
-  for (int moves = 19; moves > 9; --moves) WallPressSteps::OnWallShouldMove(moves);
+  for (int moves = 19; moves > 5; --moves) WallPressSteps::OnWallShouldMove(moves);
   StepSeconds(4);
   EXPECT_NEAR(XOf("Left Wall") - start, 0.42f, 0.001f);
 }
 
-TEST_F(MovingScenesTest, WithoutWallsOnTheBoardEachMoveBringsThemCloser) {
-  OpenWith("Vellumor", 24, "VellumorPressSolo");
+TEST_F(MovingScenesTest, EachMoveBringsTheWallsCloser) {
+  OpenWith("Vellumor", 24, "VellumorPress");
+  StepSeconds(1);
   const float start = XOf("Left Wall");
   ASSERT_TRUE(player->MakeMove());
   ASSERT_TRUE(player->WaitForTurn());

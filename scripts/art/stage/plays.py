@@ -141,8 +141,40 @@ def fortress():
     )
 
 
+def great_worm():
+    """From the front, 500 wide between its outer teeth, which are drills. Their tips are its origin."""
+    rim, height = "#3a200b", 640
+    shell = horizontal("shell", "#5e3a18", (0.25, "#b07c38", 1), (0.45, "#c99a4e", 1), (0.8, "#94622a", 1), "#523012")
+    drill = horizontal("drill", "#66759a", (0.35, "#eef4ff", 1), "#66759a")
+    plate = {"fill": "url(#shell)", "stroke": rim, "stroke_width": "3"}
+    rings = [
+        rect(26, y, 488, 110, 44, **plate) + "".join(circle(x, y + 92, 4, fill="#ffe6a8", stroke=rim) for x in range(70, 480, 50))
+        for y in range(height - 112, 100, -80)
+    ]
+    teeth = [
+        path(f"M{x - 25} 50L{x - 2} 3Q{x} 0 {x + 2} 3L{x + 25} 50Z", fill="url(#drill)", stroke=INK, stroke_width="2.4")
+        + line(f"M{x - 8} 18l14 -5M{x - 14} 31l25 -8M{x - 19} 43l36 -10", INK, 1.8, stroke_opacity=".6")
+        for x in (20 + 500 * (index + 0.5) / 9 for index in range(9))
+    ]
+    drawing = document(
+        540, height, [shell, drill, WARM], *rings, *teeth,
+        path("M6 50H534Q538 176 440 180H100Q2 176 6 50Z", **plate),
+        rect(2, 42, 536, 20, 10, fill="#8f2a3e", stroke=rim, stroke_width="3"), line("M20 48H520", "#e87a86", 2.4),
+        *(circle(x, 122, 28, fill="url(#warm)") + circle(x, 122, 9, fill=LAMP) for x in (70, 470)),
+    )
+    return Piece(drawing, {"pivot": [0.5, 1]})
+
+
+def great_eyes():
+    return floating(
+        220, 68, [],
+        *(ellipse(x, 34, 34, 30, fill="#fffdf2", stroke="#3a200b", stroke_width="3") + circle(x + squint, 23, 15, fill=INK)
+          + circle(x + squint - 5, 17, 5, fill="#fff") for x, squint in ((40, 6), (180, -6))),
+    )
+
+
 def drennos():
-    return {draw.__name__: draw() for draw in (pothole, finish, net)}
+    return {draw.__name__: draw() for draw in (pothole, finish, net, great_worm, great_eyes)}
 
 
 def vellumor():

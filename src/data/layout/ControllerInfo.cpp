@@ -58,6 +58,14 @@ void ReplicatorGroupInfo::Describe(ClassDescription& is) {
   is.Field("TurnsBeforeReplicating", &ReplicatorGroupInfo::TurnsBeforeReplicating);
 }
 
+void WindowInfo::Describe(ClassDescription& is) {
+  is.Field("MinRow", &WindowInfo::MinRow);
+  is.Field("MinCol", &WindowInfo::MinCol);
+  is.Field("MaxRow", &WindowInfo::MaxRow);
+  is.Field("MaxCol", &WindowInfo::MaxCol);
+  is.Field("Score", &WindowInfo::Score);
+}
+
 void ControllerInfo::Describe(ClassDescription& is) {
   is.Field("Id", &ControllerInfo::Id);
   is.Field("TurnsBeforeActing", &ControllerInfo::TurnsBeforeActing);
@@ -68,6 +76,9 @@ void ControllerInfo::Describe(ClassDescription& is) {
   is.Field("ChanceToCreateTrigger", &ControllerInfo::ChanceToCreateTrigger);
   is.Field("ConsecutiveTurnsEnemyCanCreateTriggers", &ControllerInfo::ConsecutiveTurnsEnemyCanCreateTriggers);
   is.Field("ChanceToIncludeTriggers", &ControllerInfo::ChanceToIncludeTriggers);
+  is.Field("Reductions", &ControllerInfo::Reductions);
+  is.Field("ActionTurns", &ControllerInfo::ActionTurns);
+  is.Field("Windows", &ControllerInfo::Windows);
   is.Field("IrregularPanels", &ControllerInfo::IrregularPanels);
   is.Field("Panels", &ControllerInfo::Panels);
   is.Field("Symbols", &ControllerInfo::Symbols);

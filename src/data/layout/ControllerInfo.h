@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/layout/CellInfo.h"
+#include "data/layout/ReduceKind.h"
 #include "data/levels/DestroyTilesPair.h"
 
 namespace qv::layout {
@@ -75,6 +76,17 @@ struct ReplicatorGroupInfo {
   int TurnsBeforeReplicating = 1;
 };
 
+// A part of a board that is larger than the screen, both ends included, and the score from which it is
+// played.
+struct WindowInfo {
+  static void Describe(ClassDescription& is);
+  int MinRow = 0;
+  int MinCol = 0;
+  int MaxRow = 0;
+  int MaxCol = 0;
+  int Score = 0;
+};
+
 enum class DirectionToMoveTile { None, Up, Right, Down, Left };
 const EnumNames& NamesOf(DirectionToMoveTile);
 
@@ -95,6 +107,9 @@ struct ControllerInfo {
   static constexpr const char* SPAWNER_TOKEN = "QVSpawnerController";
   static constexpr const char* BATTLE_TOKEN = "QVBattleController";
   static constexpr const char* PANEL_TUNNELTHROUGH_TOKEN = "QVTunnelThroughController";
+  static constexpr const char* WORM_TOKEN = "QVWormController";
+  static constexpr const char* WALL_PRESS_TOKEN = "QVWallPressController";
+  static constexpr const char* MEGA_BOARD_TOKEN = "QVMegaBoardController";
 
   static void Describe(ClassDescription& is);
 
@@ -109,6 +124,11 @@ struct ControllerInfo {
   float ChanceToCreateTrigger = 0;
   int ConsecutiveTurnsEnemyCanCreateTriggers = -1;
   float ChanceToIncludeTriggers = 0;
+
+  // ---- Boards that shrink, at so many moves left, and those that are larger than the screen ----
+  std::vector<ReduceKind> Reductions;
+  std::vector<int> ActionTurns;
+  std::vector<WindowInfo> Windows;
 
   // ---- Cages ----
   std::vector<IrregularPanelInfo> IrregularPanels;

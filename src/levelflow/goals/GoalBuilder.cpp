@@ -1,23 +1,18 @@
 #include "levelflow/goals/GoalBuilder.h"
 
-#include <stdexcept>
-
 #include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/goals/WinScore.h"
+#include "levelflow/versus/QVBattleModeWinCondition.h"
 #include "platform/content/Resources.h"
 #include "platform/draw/Sprite.h"
 
 namespace qv {
 
 namespace {
-
-[[noreturn]] void Refuse(const char* kind) {
-  throw std::runtime_error(std::string("the game cannot make goals of this kind: ") + kind);
-}
 
 const Sprite* PictureNamed(const std::string& name) {
   return name.empty() ? nullptr : Resources::All().Find<Sprite>(name);
@@ -67,6 +62,12 @@ void GoalBuilder::Visit(const QVDropWinSerializer& goal) {
   board.AddGoal<QVDropWinCondition>().destroyTiles = goal.destroyTiles;
 }
 
-void GoalBuilder::Visit(const QVBattleModeWinSerializer&) { Refuse("versus"); }
+void GoalBuilder::Visit(const QVBattleModeWinSerializer& goal) {
+  auto& made = board.AddGoal<QVBattleModeWinCondition>();
+  made.battlePiecesToOwn = goal.quantity;
+  made.player01Key = goal.player01Key;
+  made.player02Key = goal.player02Key;
+  made.goalThumbnail = PictureNamed(goal.thumbnail.name);
+}
 
 }  // namespace qv

@@ -12,6 +12,7 @@
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/goals/WinScore.h"
+#include "levelflow/versus/QVBattleModeWinCondition.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 
@@ -22,6 +23,7 @@ namespace {
 LevelCompletedWinCondType KindOfGoal(const AbstractWinCondition& goal) {
   using enum LevelCompletedWinCondType;
   if (dynamic_cast<const QVWinScore*>(&goal)) return SCORE;
+  if (dynamic_cast<const QVBattleModeWinCondition*>(&goal)) return VERSUS;
   if (dynamic_cast<const QVDropWinCondition*>(&goal)) return DROP;
   if (dynamic_cast<const WinCollectTiles*>(&goal)) return COLLECT;
   if (dynamic_cast<const WinDestroyTiles*>(&goal)) return DESTROY;
@@ -98,6 +100,8 @@ std::string LevelCompletedTextController::GetSinglePhraseForWinCond(
 }
 
 std::string LevelCompletedTextController::GetItemName(const AbstractWinCondition& winCond) const {
+  if (const auto* duel = dynamic_cast<const QVBattleModeWinCondition*>(&winCond))
+    return GetPlayNameForPlayerKey(duel->player02Key);
   const auto* goal = dynamic_cast<const TilesGoal*>(&winCond);
   if (!goal || goal->destroyTiles.empty()) return "";
   return goal->destroyTiles.size() > 1

@@ -27,6 +27,8 @@ class LoseMoves : public AbstractLoseCondition {
   int RemainingMoves() const override { return remainingMoves; }
   // Without a move left the player cannot swap tiles.
   void SetRemainingMoves(int count) override;
+  // The last move has earned another: the player may swap although none is left.
+  void AllowOneMoreSwap() { noSwaps.GiveBack(); }
   int StartMoves() const override { return startMoves; }
   void SetStartMoves(int count) override { startMoves = count; }
 

@@ -10,6 +10,7 @@
 #include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinDestroyTiles.h"
+#include "levelflow/versus/QVBattleModeWinCondition.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -56,6 +57,7 @@ constexpr GoalSearchRow GOAL_SEARCHES[]{
     SearchFor<WinCollectTiles, CollectTilesWinConditionAISearch>(),
     SearchFor<WinIlluminablesOn, IlluminableWinConditionAISearch>(),
     SearchFor<WinFindSymbols, IlluminableWinConditionAISearch>(),
+    SearchFor<QVBattleModeWinCondition, BattleModeWinConditionAISearch>(),
     SearchFor<AbstractWinCondition, ScoreWinConditionAISearch>(),
 };
 

@@ -5,6 +5,7 @@
 #include "board/Board.h"
 #include "board/BoardData.h"
 #include "engine/flow/Match3Manager.h"
+#include "levelflow/megaboard/MegaBoardLevel.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "rendering/cameras/CustomAspectRatio.h"
@@ -33,6 +34,7 @@ void ResizeCamera::Describe(ClassDescription& is) {
   is.Field("coveredWhenWide", &ResizeCamera::coveredWhenWide);
   is.Field("canvasSize", &ResizeCamera::canvasSize);
   is.Field("margin", &ResizeCamera::margin);
+  is.Field("glimpse", &ResizeCamera::glimpse);
   is.Field("forceFixedSize", &ResizeCamera::forceFixedSize);
 }
 
@@ -44,14 +46,19 @@ void ResizeCamera::WhenCreated() {
 }
 
 void ResizeCamera::HandleOnLockCamera(Board& board) {
-  rows = board.Data().numRows;
-  columns = board.Data().numColumns;
+  megaBoard = board.Object().FindInTree<MegaBoardLevel>();
+  const ivec2 whole(board.Data().numColumns, board.Data().numRows);
+  const ivec2 shown = megaBoard ? megaBoard->WindowSize() : whole;
+  columns = shown.x;
+  rows = shown.y;
+  beyond = vec2(glm::lessThan(shown, whole)) * glimpse;
   confs = board.aspectRatiosConfs;
   Resize();
 }
 
 void ResizeCamera::HandleOnReleaseCamera(Board&) {
   rows = columns = 0;
+  megaBoard = nullptr;
   confs.clear();
 }
 
@@ -68,13 +75,35 @@ Routine ResizeCamera::ResizeAll() {
   OnAllCamerasResized();
 }
 
+void ResizeCamera::EachLateFrame() {
+  if (!megaBoard || resizing.IsRunning()) return;
+  const vec2 corner =
+      megaBoard->Object().FindAbove<Board>()->Place().ToLocal(megaBoard->movingObject->Place().Position());
+  if (std::exchange(followed, corner) == corner) return;
+  for (const Ref<Camera>& camera : myCameras)
+    if (camera) Fit(*camera);
+}
+
 void ResizeCamera::Fit(Camera& camera) const {
+  camera.viewport = {{0, 0}, {1, 1}};
   const vec2 pixels = camera.PixelArea().size;
   const bool isUpright = pixels.y > pixels.x;
   const vec2 fitted = !forceFixedSize ? pixels : isUpright ? FIXED_SIZE : vec2(FIXED_SIZE.y, FIXED_SIZE.x);
-  const View view = MakeRoom(isUpright ? FitUpright(fitted) : FitWide(fitted), pixels);
+  View view = MakeRoom(isUpright ? FitUpright(fitted) : FitWide(fitted), pixels);
+  if (megaBoard) view = CutToWindow(view, camera);
   camera.size = view.size;
   camera.Place().SetLocalPosition({view.place, camera.Place().Position().z});
+}
+
+// The camera keeps only that part of the screen in which the window is seen, and looks at where that is now.
+ResizeCamera::View ResizeCamera::CutToWindow(View view, Camera& camera) const {
+  const vec2 seen = vec2(camera.Aspect(), 1) * view.size * 2.0f, origin = view.place - seen / 2.0f;
+  const vec2 cells(columns, rows), middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
+  const vec2 reach =
+      glm::mix(seen, cells * distanceBetweenPieces / 2.0f + beyond, glm::greaterThan(beyond, vec2(0)));
+  const vec2 low = glm::max(origin, middle - reach), high = glm::min(origin + seen, middle + reach);
+  camera.viewport = {(low - origin) / seen, (high - low) / seen};
+  return {(high.y - low.y) / 2, (low + high) / 2.0f + followed};
 }
 
 AspectRatiosConf ResizeCamera::Correction(vec2 pixels) const {
@@ -107,7 +136,7 @@ ResizeCamera::View ResizeCamera::FitWide(vec2 pixels) const {
 ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
   const vec2 cells(columns, rows);
   const vec2 middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
-  const vec2 board = cells * distanceBetweenPieces + 2 * margin;
+  const vec2 board = cells * distanceBetweenPieces + 2.0f * glm::max(beyond, vec2(margin));
 
   // The room as parts of the window's height.
   const float canvasHeight = std::max(canvasSize.y, canvasSize.x * pixels.y / pixels.x);

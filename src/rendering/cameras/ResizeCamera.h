@@ -12,12 +12,14 @@ namespace qv {
 
 class Board;
 class Camera;
+class MegaBoardLevel;
 
 // Fits the cameras of the board to the window whenever another board is played or the window changes.
 //
 // The widest board fills the width of an upright window and the height of a wide one; boards correct that for
 // each shape of screen. Where the board would then not lie wholly in the room that the interface leaves to
-// it, it is moved to the middle of that room, and made smaller if it must be.
+// it, it is moved to the middle of that room, and made smaller if it must be. Of a board that is larger than
+// the screen all this holds for its window, which the cameras follow; they draw little beyond it.
 class ResizeCamera : public Component, public BoardCameras {
  public:
   static void Describe(ClassDescription& is);
@@ -33,10 +35,13 @@ class ResizeCamera : public Component, public BoardCameras {
   vec2 canvasSize{540, 960};
   // What is kept free around the board, in cells: its outline and the light beside it.
   float margin = 0.2f;
+  // How much is seen beyond the window of a large board, in cells.
+  float glimpse = 0.5f;
   // Fits as if the window were 640 by 1136 pixels, upright or on its side.
   bool forceFixedSize = false;
 
   void WhenCreated() override;
+  void EachLateFrame() override;
 
   // Fits all cameras in the next frame.
   void Resize();
@@ -56,11 +61,15 @@ class ResizeCamera : public Component, public BoardCameras {
   View FitUpright(vec2 pixels) const;
   View FitWide(vec2 pixels) const;
   View MakeRoom(View view, vec2 pixels) const;
+  View CutToWindow(View view, Camera& camera) const;
   AspectRatiosConf Correction(vec2 pixels) const;
 
   int rows = 0;
   int columns = 0;
   std::vector<AspectRatiosConf> confs;
+  Ref<MegaBoardLevel> megaBoard;
+  vec2 beyond{0, 0};    // the glimpse, along each axis on which the board goes on
+  vec2 followed{0, 0};  // where the window was when the cameras were placed
   RoutineRef resizing;
 };
 

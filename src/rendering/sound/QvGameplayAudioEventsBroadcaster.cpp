@@ -4,6 +4,7 @@
 #include "engine/blockers/MetalGemBlockerTile.h"
 #include "engine/blockers/QuickSandBlockerTile.h"
 #include "engine/blockers/SurpriseBlockerTile.h"
+#include "levelflow/BattleTurns.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -34,6 +35,7 @@ void QvGameplayAudioEventsBroadcaster::WhenCreated() {
       this, SoundOfItsEnd("Board_SurpriseBlocker_Destroyed"));
   MetalGemBlockerTile::OnMetalGemBlockerTileDestroyed.Subscribe(
       this, SoundOfItsEnd("Board_MetalGemBlocker_Destroyed"));
+  BattleTurns::OnTurnChanged.Subscribe(this, [](BattleTurns::TurnStates) { RaiseSound("UI_ChangeTurn"); });
   BlockerTile::OnHasBlockerRegenerated.Subscribe(this, [this](BlockerTile&) { Start(SoundRegrowth()); });
 }
 

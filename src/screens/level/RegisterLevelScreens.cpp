@@ -9,6 +9,7 @@
 #include "screens/level/goals/RemainingGoals.h"
 #include "screens/level/goals/SequenceWinCondUI.h"
 #include "screens/level/goals/TargetGoalUI.h"
+#include "screens/level/goals/VersusGoalFrameUI.h"
 #include "screens/level/hud/GameUIScoreGamoObject.h"
 #include "screens/level/hud/GameUiController.h"
 #include "screens/level/hud/InBoardMessageController.h"
@@ -31,6 +32,7 @@ void RegisterLevelScreens() {
 
   components.Add<GoalArea>().Add<GoalFrame>().Add<SequenceWinCondUI>().Add<GoalUIItem>();
   components.Add<TargetGoalUIWrapper>().Add<TargetGoalUIConfigurator>().Add<TargetGoalUIBundleItem>();
+  components.Add<VersusGoalFrameUI>();
   components.Add<RemainGoalUIConfigurator>().Add<FailedObjectiveUi>();
 
   components.Add<ObjectivePanelWindowLogic>();

@@ -31,7 +31,7 @@ template <class Test>
 std::vector<AbstractTile*> DestructibleTiles(const BoardData& board, Test test) {
   std::vector<AbstractTile*> tiles = board.GetAllTilesInBoard();
   std::erase_if(tiles, [&](const AbstractTile* tile) {
-    return tile->IsDestroying() || !tile->Can(TileAbility::BE_DESTROYED) || !test(*tile);
+    return tile->IsDestroying() || tile->outOfCamera || !tile->Can(TileAbility::BE_DESTROYED) || !test(*tile);
   });
   return tiles;
 }

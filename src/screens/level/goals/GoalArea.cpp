@@ -8,12 +8,14 @@
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinScore.h"
 #include "levelflow/score/ScoreSystem.h"
+#include "levelflow/versus/QVBattleModeWinCondition.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/InterfaceRect.h"
 #include "screens/level/goals/GoalFrame.h"
 #include "screens/level/goals/GoalUIItem.h"
 #include "screens/level/goals/SequenceWinCondUI.h"
+#include "screens/level/goals/VersusGoalFrameUI.h"
 
 namespace qv {
 
@@ -27,6 +29,7 @@ void GoalArea::Describe(ClassDescription& is) {
   is.Named("GoalArea");
   is.Field("collectTypesConfig", &GoalArea::collectTypesConfig);
   is.Field("SequenceUIPanelPrefab", &GoalArea::SequenceUIPanelPrefab);
+  is.Field("VersusUIPanel", &GoalArea::VersusUIPanel);
 }
 
 void GoalArea::WhenCreated() {
@@ -65,6 +68,7 @@ void GoalArea::ClearGoalFrames() {
     if (frame) frame->Destroy();
   goalFrames.clear();
   frames.clear();
+  VersusUIPanel->Object().SetActive(false);
 }
 
 // ---- The frames ----
@@ -72,6 +76,11 @@ void GoalArea::ClearGoalFrames() {
 void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, const std::string& text,
                                                    bool usesSendSpecific, const DestroyTilesPair* pair) {
   if (!layout) return;
+  if (const auto* duel = dynamic_cast<const QVBattleModeWinCondition*>(&goal)) {
+    VersusUIPanel->Object().SetActive(true);
+    return VersusUIPanel->InitComponent({duel->player01Key, duel->player02Key},
+                                        duel->GetCurrentTilesToReach());
+  }
   if (auto* steps = dynamic_cast<WinCollectTilesSequential*>(&goal)) return AddSteps(*steps);
   if (const auto* matches = dynamic_cast<const SequenceWinCondition*>(&goal)) {
     SequenceWinCondUI& panel = GetWorld().Instantiate(*SequenceUIPanelPrefab, &Object());

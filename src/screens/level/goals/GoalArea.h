@@ -10,6 +10,7 @@ namespace qv {
 class GoalFrame;
 class SequenceWinCondUI;
 class Sprite;
+class VersusGoalFrameUI;
 class WinCollectTilesSequential;
 struct DestroyTilesPair;
 
@@ -45,6 +46,7 @@ class GoalArea : public Component {
 
   std::vector<CollectTypeConfig> collectTypesConfig;
   Ref<SequenceWinCondUI> SequenceUIPanelPrefab;
+  Ref<VersusGoalFrameUI> VersusUIPanel;  // inactive until a board has a rival
 
  private:
   void HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, const std::string& text,

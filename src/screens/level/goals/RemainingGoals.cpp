@@ -4,15 +4,38 @@
 
 #include "levelflow/goals/WinScore.h"
 #include "levelflow/score/ScoreSystem.h"
+#include "levelflow/versus/QVBattleModeWinCondition.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
 #include "screens/level/goals/GoalArea.h"
 #include "screens/level/goals/GoalFrame.h"
 #include "screens/level/goals/GoalUIItem.h"
+#include "screens/level/goals/VersusGoalFrameUI.h"
 #include "screens/level/hud/GameUiController.h"
 
 namespace qv {
+
+namespace {
+
+struct GoalLeft {
+  const Sprite* picture;
+  int remaining, target;
+};
+
+// What the interface shows of the board's goals, from the left.
+std::vector<GoalLeft> GoalsLeftIn(const GameUiController& hud) {
+  std::vector<GoalLeft> all;
+  for (const Ref<GoalFrame>& frame : hud.goals->Frames())
+    all.push_back({frame->image->sprite, frame->Remaining(), frame->Target()});
+  for (const Ref<AbstractWinCondition>& goal : hud.CurrentWinConditions())
+    if (const auto* duel = dynamic_cast<const QVBattleModeWinCondition*>(goal.Get()))
+      all.push_back({hud.goals->VersusUIPanel->tileIcon->sprite, std::max(0, duel->GetCurrentTilesToReach()),
+                     duel->battlePiecesToOwn});
+  return all;
+}
+
+}  // namespace
 
 void RemainGoalPrefabByGoalNumConfig::Describe(ClassDescription& is) {
   is.Field("goalNum", &RemainGoalPrefabByGoalNumConfig::goalNum);
@@ -33,18 +56,18 @@ void RemainGoalUIConfigurator::InitComponent() {
   if (goalText && Match3Manager::Instance()->WinConditions()->CalculateObjectiveProgress() < 0.5f)
     goalText->Object().SetActive(false);
 
-  const std::vector<Ref<GoalFrame>>& frames = hud->goals->Frames();
+  const std::vector<GoalLeft> goals = GoalsLeftIn(*hud);
   const auto look =
-      std::ranges::find(goalPrefabConfig, std::ssize(frames), &RemainGoalPrefabByGoalNumConfig::goalNum);
+      std::ranges::find(goalPrefabConfig, std::ssize(goals), &RemainGoalPrefabByGoalNumConfig::goalNum);
   if (look == goalPrefabConfig.end() || !look->goalPrefab || !goalsContent) return;
-  for (const Ref<GoalFrame>& frame : frames) {
-    if (frame != frames.front() && separatorPrefab)
+  for (const GoalLeft& goal : goals) {
+    if (&goal != &goals.front() && separatorPrefab)
       GetWorld().Instantiate(*separatorPrefab, goalsContent.Get());
     // More may have grown back than there was.
-    const int left = std::min(frame->Remaining(), frame->Target());
+    const int left = std::min(goal.remaining, goal.target);
     GetWorld()
         .Instantiate(*look->goalPrefab, goalsContent.Get())
-        .Configure(frame->image->sprite, left, frame->Target(), true);
+        .Configure(goal.picture, left, goal.target, true);
   }
 }
 
@@ -79,13 +102,13 @@ void FailedObjectiveUi::InitComponent() {
     goalScoreGroupCount->text = ScoreSystem::FormatScore(std::max(0, score->targetScore - score->bestScore));
     return;
   }
-  const std::vector<Ref<GoalFrame>>& frames = hud->goals->Frames();
-  if (frames.empty() || frames.size() > goalsGroups.size()) return;
-  const Group& shown = goalsGroups[frames.size() - 1];
+  const std::vector<GoalLeft> goals = GoalsLeftIn(*hud);
+  if (goals.empty() || goals.size() > goalsGroups.size()) return;
+  const Group& shown = goalsGroups[goals.size() - 1];
   shown.group->SetActive(true);
-  for (std::size_t i = 0; i < frames.size(); ++i) {
-    shown.images.at(i)->sprite = frames[i]->image->sprite;
-    shown.counts.at(i)->text = ToText(frames[i]->Remaining());
+  for (std::size_t i = 0; i < goals.size(); ++i) {
+    shown.images.at(i)->sprite = goals[i].picture;
+    shown.counts.at(i)->text = ToText(goals[i].remaining);
   }
 }
 

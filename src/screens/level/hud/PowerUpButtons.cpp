@@ -3,6 +3,7 @@
 #include "economy/store/VirtualPaymentsManager.h"
 #include "levelflow/boosters/AbstractPowerUpAction.h"
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
+#include "levelflow/versus/BattleController.h"
 #include "platform/animate/Animator.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/Label.h"
@@ -16,6 +17,10 @@ void GameUiController::InitPowerUps() {
   VirtualPaymentsManager::OnPowerUpGranted.Subscribe(this,
                                                      [this](const std::string&) { CheckPowerUpStatus(); });
   PowerUpMoreMoves::OnMovesAdded.Subscribe(this, &GameUiController::UpdateTurnsAnimated);
+  BattleController::boostersBlock.onChanged.Subscribe(this, [this](bool isBlocked) {
+    isBlocked ? DisablePowerUpsInput() : EnablePowerUpsInput();
+    SwitchPowerUps(!isBlocked);
+  });
 }
 
 void GameUiController::AddPowerUp(SceneObject& button) {

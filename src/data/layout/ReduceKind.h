@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/describe/EnumNames.h"
+
+namespace qv {
+
+// From which edge a board shrinks.
+enum class ReduceKind { TopToBottom, RightToLeft, BottomToTop, LeftToRight, None };
+
+inline const EnumNames& NamesOf(ReduceKind) {
+  static const EnumNames names{"TopToBottom", "RightToLeft", "BottomToTop", "LeftToRight", "None"};
+  return names;
+}
+
+}  // namespace qv

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+// Rides on the view of a board that is larger than the screen, and darkens the little that is seen beyond
+// its window, on each side where the board goes on.
+class MegaBoardShades : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  // To the left, above, to the right and below. Each is drawn one unit long, for the upper side.
+  std::vector<Ref<SceneObject>> shades;
+
+  void EachLateFrame() override;
+};
+
+}  // namespace qv

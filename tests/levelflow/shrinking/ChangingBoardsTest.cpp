@@ -1,0 +1,107 @@
+#include "board/Match3BoardPiece.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "levelflow/megaboard/StepsMegaBoardLevel.h"
+#include "levelflow/pipes/PipeCounterController.h"
+#include "levelflow/shrinking/WallPressBoardController.h"
+#include "support/LevelPlayer.h"
+#include "support/LevelTest.h"
+
+namespace qv {
+
+namespace {
+
+class ChangingBoardsTest : public LevelTest {
+ protected:
+  void Begin(const char* chapter, int number, float pace = 20) {
+    Choose(chapter, number);
+    player.emplace(world, 1 / pace);
+    ASSERT_TRUE(player->WaitForTurn());
+    shrinking = world.Find<DynamicBoardController>();
+  }
+  void TearDown() override {
+    player.reset();
+    ExpectNothingLeft();
+    EXPECT_TRUE(DynamicBoardController::CanReduceBoard());
+    LevelTest::TearDown();
+  }
+
+  void MoveLeaving(int moves) {
+    Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(moves + 1);
+    ASSERT_TRUE(player->MakeMove());
+    ASSERT_TRUE(player->WaitForTurn());
+  }
+  int CellsLeft() const {
+    return static_cast<int>(std::ranges::count_if(player->Board().GetAllPiecesInBoard(), std::identity()));
+  }
+
+  std::optional<LevelPlayer> player;
+  Ref<DynamicBoardController> shrinking;
+};
+
+TEST_F(ChangingBoardsTest, ARowGoesWithTheMoveThatReachesItsCountAndOnlyOnce) {
+  Begin("Drennos", 30);
+  MoveLeaving(20);
+  EXPECT_EQ(CellsLeft(), 81);
+  MoveLeaving(19);
+  EXPECT_EQ(CellsLeft(), 72);
+  EXPECT_FALSE(player->Board().At(8, 0));
+  MoveLeaving(19);
+  EXPECT_EQ(CellsLeft(), 72);
+}
+
+TEST_F(ChangingBoardsTest, ActionsWaitForEachOtherAndStopAtTheLastLines) {
+  Begin("Drennos", 30);
+  Hold creature(DynamicBoardController::reductionBlock, shrinking.Get());
+  shrinking->StartAction(1);
+  shrinking->StartAction(20);
+  StepSeconds(2);
+  EXPECT_EQ(CellsLeft(), 81);
+  creature.GiveBack();
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(CellsLeft(), 27);
+}
+
+TEST_F(ChangingBoardsTest, SpawnersMoveDownWithTheTopRow) {
+  Begin("Vellumor", 25);
+  shrinking->reductions = {{ReduceKind::TopToBottom}, {ReduceKind::LeftToRight}};
+  shrinking->StartAction(2);
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(CellsLeft(), 6 * 7);
+  MoveLeaving(14);
+  EXPECT_EQ(player->Board().GetAllTilesInBoard().size(), 6u * 7);
+}
+
+TEST_F(ChangingBoardsTest, TheWallsStepOnceForEachCountUnlessPipesHoldThem) {
+  Owner listening;
+  std::vector<int> steps;
+  WallPressSteps::OnWallShouldMove.Subscribe(&listening, [&](int count) { steps.push_back(count); });
+  Begin("Vellumor", 25);
+  for (const int moves : {15, 15, 14}) MoveLeaving(moves);
+  PipeCounterController::OnWallsHeldBack(11);
+  MoveLeaving(13);
+  EXPECT_THAT(steps, testing::ElementsAre(16, 15, 14));
+}
+
+TEST_F(ChangingBoardsTest, PointsMoveTheWindowOnAlsoInLongFrames) {
+  Begin("Vellumor", 22, 6);
+  const auto isInPlay = [&](int column) {
+    const AbstractTile& tile = *player->Board().At(1, column)->Tile();
+    return !tile.outOfCamera && tile.CanBeTarget();
+  };
+  EXPECT_TRUE(isInPlay(7));
+  EXPECT_FALSE(isInPlay(8));
+
+  world.Find<ScoreSystem>()->SetScore(7000);
+  Step(3);
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
+  ASSERT_TRUE(player->WaitForTurn());
+  auto& level = *world.Find<StepsMegaBoardLevel>();
+  EXPECT_EQ(level.movingObject->Place().Position(), player->Board().At(0, 12)->Place().Position());
+  EXPECT_FALSE(isInPlay(11));
+  EXPECT_TRUE(isInPlay(12));
+  EXPECT_FALSE(level.MoveToNextStep());
+}
+
+}  // namespace
+
+}  // namespace qv

@@ -1,0 +1,179 @@
+#include "board/BoardLookUps.h"
+#include "levelflow/goals/LoseMoves.h"
+#include "levelflow/versus/BattleBoardPiece.h"
+#include "levelflow/versus/BattleMatcherController.h"
+#include "levelflow/versus/QVBattleModeWinCondition.h"
+#include "support/LevelPlayer.h"
+#include "support/LevelTest.h"
+
+namespace qv {
+
+namespace {
+
+using Turn = BattleTurns::TurnStates;
+
+class VersusTest : public LevelTest {
+ protected:
+  // A rival who answers every move with one of its own, on a board that cannot be won.
+  void Begin(int seed = 1) {
+    player.reset();
+    world.random.Seed(static_cast<std::uint64_t>(seed));
+    Choose("Drennos", 20);
+    player.emplace(world, 1 / 20.0f);
+    ASSERT_TRUE(player->WaitForTurn());
+    rival = world.Find<BattleMatcherController>();
+    goal = world.Find<QVBattleModeWinCondition>();
+    moves = dynamic_cast<LoseMoves*>(Match3Manager::Instance()->LoseCondition());
+    rival->initialTurnsDelay = rival->maxEnemyExtraMoves = 0;
+    goal->battlePiecesToOwn = 99;
+    story.clear();
+    listening.EndAllOwned();
+    BattleTurns::OnTurnChanged.Subscribe(&listening,
+                                         [this](Turn turn) { story += turn == Turn::enemyTurn ? "(" : ")"; });
+    BattleTurns::OnPlayerGotExtraMove.Subscribe(&listening, [this] { story += "+"; });
+    BattleTurns::OnEnemyGotExtraMove.Subscribe(&listening, [this] { story += "*"; });
+    BattleMatcherController::OnEnemyMoved.Subscribe(&listening, [this](AbstractTile&) { story += "e"; });
+  }
+  void TearDown() override {
+    player.reset();
+    ExpectNothingLeft();
+    EXPECT_FALSE(BattleController::boostersBlock.IsHeld());
+    LevelTest::TearDown();
+  }
+
+  // Colours the board so that nothing matches, and the top row so that one swap lines up three or four.
+  void BeginMove(int length = 3) {
+    for (AbstractTile* tile : player->Board().GetAllTilesInBoard()) {
+      tile->tileColor = 2 + tile->Position().row % 2 * 2 + tile->Position().col % 2;
+      if (tile->isTrigger) tile->tileColor = 0;
+    }
+    for (const int column : {1, 2, length + 1}) At(0, column).Tile()->tileColor = 1;
+    if (length == 4)
+      At(0, 5).Tile()->tileColor = 3, At(0, 4).Tile()->tileColor = At(1, 3).Tile()->tileColor = 1;
+    AbstractTile* moved = length == 4 ? At(1, 3).Tile() : At(0, 4).Tile();
+    ASSERT_TRUE(Match3Manager::Instance()->boardAnimations->TryToMoveTile(moved, At(0, 3).Tile()));
+  }
+  void Move(int length = 3) {
+    BeginMove(length);
+    player->WaitForTurn();
+  }
+  BattleBoardPiece& At(int row, int column) {
+    return dynamic_cast<BattleBoardPiece&>(*GetBoardPiece(row, column));
+  }
+
+  std::optional<LevelPlayer> player;
+  Ref<BattleMatcherController> rival;
+  Ref<QVBattleModeWinCondition> goal;
+  Ref<LoseMoves> moves;
+  Owner listening;
+  std::string story;  // the rival's turns in brackets, with its moves; + and * are extra moves
+};
+
+TEST_F(VersusTest, TheRivalAnswersAtNoCostWhileThePlayerWaits) {
+  Begin();
+  EXPECT_EQ(goal->playerPieces, 5);
+  const int before = moves->RemainingMoves();
+  BeginMove();
+  ASSERT_TRUE(StepUntil([&] { return rival->IsEnemyTurn(); }));
+  EXPECT_EQ(At(0, 2).ownedBy, BattleOwner::player);
+  EXPECT_GE(goal->playerPieces, 8);
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld() && BattleController::boostersBlock.IsHeld());
+  At(0, 2).HitPiece();
+  EXPECT_EQ(At(0, 2).ownedBy, BattleOwner::enemy);
+
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(story, "(e)");
+  EXPECT_EQ(moves->RemainingMoves(), before - 1);
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
+TEST_F(VersusTest, AMoveThatEarnsNoAnswerHandsTheTurnBack) {
+  Begin();
+  rival->turnsBeforeActing = 2;
+  Move();
+  EXPECT_EQ(story, "");
+  EXPECT_FALSE(moves->testBlock.IsHeld());
+  Move();
+  EXPECT_EQ(story, "(e)");
+}
+
+TEST_F(VersusTest, ASwapThatComesToNothingCostsNoTurn) {
+  Begin();
+  for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
+    if (tile->Position().row > 3) tile->tileColor = 0;
+  ASSERT_TRUE(Match3Manager::Instance()->boardAnimations->TryToMoveTile(At(6, 3).Tile(), At(6, 4).Tile()));
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(story, "");
+}
+
+TEST_F(VersusTest, APowerTileEarnsAMoveEvenAfterTheLastAndTheRivalHasTheLastWord) {
+  Begin();
+  moves->SetRemainingMoves(1);
+  Move(4);
+  EXPECT_EQ(story, "+");
+  ASSERT_EQ(player->ending, LevelPlayer::PLAYING);
+  for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
+    if (tile->isTrigger) tile->RemoveAtOnce();
+  StepSeconds(3);
+  Move();
+  EXPECT_EQ(story, "+(e)");
+  EXPECT_EQ(player->ending, LevelPlayer::LOST);
+}
+
+TEST_F(VersusTest, AWinInTheRivalsTurnStopsIt) {
+  Begin();
+  BeginMove();
+  ASSERT_TRUE(StepUntil([&] { return rival->IsEnemyTurn(); }));
+  goal->battlePiecesToOwn = 1;
+  moves->SetRemainingMoves(2);
+  Match3Manager::Instance()->logic->AskForStableBoard();
+  EXPECT_EQ(player->PlayToTheEnd(), LevelPlayer::WON);
+  EXPECT_EQ(story, "()");
+}
+
+TEST_F(VersusTest, TheRivalChoosesByKindAndThenByDifficulty) {
+  Begin();
+  const auto over = [&](int row, int column, int length = 3) {
+    PossibleMatch move{At(row, column).Tile()};
+    for (int step = 0; step < length; ++step) move.matcheableTiles.push_back(At(row, column + step).Tile());
+    return move;
+  };
+  // Worth 5, 3, 1, 4 and -1, and one that makes a power tile.
+  const std::vector possible{over(5, 0), over(3, 0), over(2, 5), over(4, 0), over(0, 4), over(3, 3, 4)};
+  rival->chanceToIncludeTriggers = 0;
+  const struct {
+    float difficulty, chance;
+    std::size_t chosen;
+  } CASES[]{{100, 0, 0}, {0, 0, 2}, {50, 0, 1}, {70, 0, 3}, {0, 100, 5}};
+  for (const auto& each : CASES) {
+    rival->difficulty = each.difficulty;
+    rival->chanceToCreateTrigger = each.chance;
+    EXPECT_EQ(rival->AIMatchPriorityChooser(possible).toMoveTile, possible[each.chosen].toMoveTile)
+        << each.difficulty;
+  }
+  rival->consecutiveTurnsEnemyCanCreateTriggers = 0;
+  EXPECT_EQ(rival->AIMatchPriorityChooser({possible[5], possible[4]}).toMoveTile, possible[4].toMoveTile);
+}
+
+TEST_F(VersusTest, AHarderRivalWinsMore) {
+  const char* games = std::getenv("QUORVANE_TEST_DUELS");
+  if (!games) GTEST_SKIP() << "QUORVANE_TEST_DUELS says how many to play";
+  std::vector<int> wins;
+  for (const float difficulty : {0.0f, 100.0f}) {
+    int& won = wins.emplace_back();
+    for (int game = 0; game < std::atoi(games); ++game) {
+      Begin(game);
+      goal->battlePiecesToOwn = 30;
+      rival->difficulty = difficulty;
+      Match3Logic::OnWinGame.Subscribe(&listening, [this] { player->ending = LevelPlayer::WON; });
+      won += player->PlayToTheEnd() == LevelPlayer::LOST;
+    }
+    std::printf("difficulty %.0f wins %d of %s\n", difficulty, won, games);
+  }
+  EXPECT_GT(wins[1], wins[0]);
+}
+
+}  // namespace
+
+}  // namespace qv

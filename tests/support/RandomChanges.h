@@ -1,0 +1,43 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+
+#include "data/levels/WinConditionSerializers.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+// Lets a rival of any temper fight for the plain cells of a board's layout; mostly they become its goal.
+inline void AddRival(Json& board, Objectives& goals, Random& random) {
+  board["BoardPiecePrefabNames"].push_back("QVBattleBoardPiece");
+  int cells = 0;
+  for (Json& cell : board["Cells"])
+    if (cell["BoardPiece"]["Id"] == "QVNormalBoardPiece")
+      cell["BoardPiece"]["Id"] = "QVBattleBoardPiece", ++cells;
+  board["Controllers"].push_back({{"Id", "QVBattleController"},
+                                  {"TurnsBeforeActing", random.Range(1, 3)},
+                                  {"BattleInitialTurnsDelay", random.Range(0, 2)},
+                                  {"DelayBeforeAction", random.Range(0.0f, 0.3f)},
+                                  {"MaxExtraMoves", random.Range(-1, 3)},
+                                  {"Difficulty", random.Range(0, 101)},
+                                  {"ChanceToCreateTrigger", random.Range(0, 101)},
+                                  {"ChanceToIncludeTriggers", random.Range(0, 101)}});
+  if (random.Range(0, 4) == 0) return;
+  const auto duel = std::make_shared<QVBattleModeWinSerializer>();
+  duel->quantity = random.Range(cells / 3, cells + 1);
+  goals.clear();
+  goals.emplace_back("versus", duel);
+}
+
+// Lets a worm or a press take up to two lines of it. Its right side stays, where there is room for a move.
+inline void LetShrink(Json& board, Random& random) {
+  const Json turns = Json::array({random.Range(0, 6), random.Range(0, 12)});
+  const Json edges[]{Json::array({"BottomToTop"}), Json::array({"TopToBottom"}),
+                     Json::array({"LeftToRight", "TopToBottom"})};
+  const int kind = random.Range(0, 3);
+  board["Controllers"].push_back({{"Id", kind ? "QVWallPressController" : "QVWormController"},
+                                  {"Reductions", edges[kind]},
+                                  {"ActionTurns", turns}});
+}
+
+}  // namespace qv
