@@ -14,6 +14,8 @@ def check(layout, written, record):
         for entry in goal.get("destroyTiles", []):
             if not entry["isByColor"]:
                 check_supply(layout, written, entry)
+    if "QVBattleModeWinSerializer" in record["objectives"]:
+        check_duel(layout, written, record["objectives"])
     if DROP in written["TilePrefabNames"]:
         check_ways_down(layout.drawn, written["Controllers"])
     if PIPE in written["TilePrefabNames"] and max(layout.colors, written["MaxFreeFallBoardColors"]) >= PIPE_COLOR:
@@ -33,6 +35,15 @@ def check_supply(layout, written, entry):
     placed = sum(cell["Tile"]["Id"] in templates for cell in written["Cells"])
     if not comes_later and placed < entry["number"]:
         place.refuse(f'{entry["number"]} of "{content.types[kind]}" are wanted, but there are only {placed}')
+
+
+def check_duel(layout, written, goals):
+    """Cells change hands only where there are turns, and the two sides take the room of all other goals."""
+    place = layout.place / "goals"
+    if len(goals) > 1:
+        place.refuse('"versus" must be the only goal')
+    if all(controller["Id"] != "QVBattleController" for controller in written["Controllers"]):
+        place.refuse('"versus" needs a "QVBattleController"')
 
 
 def check_ways_down(drawn, controllers):

@@ -62,8 +62,7 @@ Routine MegaBoardLevel::WaitForStableBoard(std::function<void()> callback) {
 // What has come into play may match.
 void MegaBoardLevel::IdleState::Enter(const FSM::Parameters& parameters) {
   FSMState::Enter(parameters);
-  Match3Logic& engine = *Match3Manager::Instance()->logic;
-  if (engine.IsMatch3EngineGameStarted()) engine.AskForStableBoard();
+  Match3Manager::Instance()->logic->AskForStableBoard();
 }
 
 }  // namespace qv

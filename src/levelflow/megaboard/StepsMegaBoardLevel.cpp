@@ -53,7 +53,10 @@ void StepsMegaBoardLevel::InitComponent() {
     scoreCheck.Stop();
   });
   movingObject->Place().SetPosition(levelSteps.front().positionReference->Place().Position());
-  MoveToNextStep();
+  // Not before the matches that the first tiles happen to make have been undone, on the whole board.
+  Match3Logic::OnStartGame.Subscribe(&listening, [this](int) {
+    if (currentStepIndex < 0) MoveToNextStep();
+  });
 }
 
 void StepsMegaBoardLevel::HandleOnScoreUpdated() {

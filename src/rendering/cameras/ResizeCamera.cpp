@@ -149,7 +149,7 @@ ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
   const vec2 low = view.place - vec2(room.x / 2, 0.5f - below) * height, high = low + room * height;
   const bool isInside = glm::all(glm::lessThanEqual(low, middle - board / 2.0f)) &&
                         glm::all(glm::greaterThanEqual(high, middle + board / 2.0f));
-  if (isInside) return view;
+  if (isInside && !megaBoard) return view;
   const float needed = std::max({height, board.x / room.x, board.y / room.y});
   return {needed / 2, middle + vec2(0, (above - below) / 2 * needed)};
 }
