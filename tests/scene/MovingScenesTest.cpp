@@ -146,7 +146,7 @@ TEST_F(MovingScenesTest, TheAirBattleEndsWithOneDoubleShot) {
 
 TEST_F(MovingScenesTest, TheWallsCloseInStepByStepUpToTheirLast) {
   // That the level begins at all shows that the robot has reported the end of its entrance.
-  OpenWith("Vellumor", 24, "VellumorPress");
+  OpenWith("Vellumor", 3, "VellumorPress");
   const float start = XOf("Left Wall");
   WallPressSteps::OnWallShouldMove(20);
   Await("Heap", "Shaking");

@@ -62,6 +62,8 @@ void InBoardMessageController::WhenCreated() {
   BattleTurns::OnPlayerGotExtraMove.Subscribe(this, [this] { ShowExtraMove(true); });
   BattleTurns::OnEnemyGotExtraMove.Subscribe(this, [this] { ShowExtraMove(false); });
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates) { EndExtraMove(); });
+  Match3Logic::OnWinGame.Subscribe(this, &InBoardMessageController::EndExtraMove);
+  Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::EndExtraMove);
 }
 
 void InBoardMessageController::InitComponent() {
