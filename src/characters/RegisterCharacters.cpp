@@ -1,5 +1,8 @@
 #include "characters/RegisterCharacters.h"
 
+#include "characters/actors/MoveCharactersAroundBaseBehaviorActor.h"
+#include "characters/actors/SelectingActors.h"
+#include "characters/actors/ThrowingActors.h"
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/behaviours/TargetFinders.h"
@@ -9,6 +12,8 @@
 #include "characters/director/PlainActionControllers.h"
 #include "characters/director/TurnActionController.h"
 #include "characters/flights/TravelNodes.h"
+#include "characters/helpers/BoardHelpers.h"
+#include "characters/helpers/TileHelpers.h"
 #include "characters/lists/RegisterLists.h"
 #include "platform/describe/Family.h"
 
@@ -25,6 +30,22 @@ void RegisterCharacters() {
       .Add<GenericActionController>()
       .Add<CharacterBehaviour>()
       .Add<CharacterDestroyTilesCondition>()
+      .Add<BaseBehaviour>()
+      .Add<SelectTargetsBaseBehaviourActor>()
+      .Add<SelectCharacterTargetsBaseBehaviourActor>()
+      .Add<SpawnGameObjectBaseBehaviourActor>()
+      .Add<DoAnimationBaseBehaviourActor>()
+      .Add<ThrowFakeTileAtBaseBehaviourActor>()
+      .Add<ThrowGraphicAndMoveByBaseBehaviour>()
+      .Add<MoveCharactersAroundBaseBehaviorActor>()
+      .Add<SpawnTileAtBaseBehaviourHelper>()
+      .Add<DestroyTileAtBaseBehaviourHelper>()
+      .Add<SteppedShotBaseBehaviourHelper>()
+      .Add<DroppersSelectorLimiterBaseBehaviourHelper>()
+      .Add<SpawnTargettingEffectBaseBehaviourHelper>()
+      .Add<RemovePieceAtBaseBehaviourHelper>()
+      .Add<ExpandBoardBaseBehaviourHelper>()
+      .Add<ResetTagetUICountBaseBehaviourHelper>()
       .Add<AuxiliarNodeForCharacters>();
   Family<AbstractActionForWinCondition>::All()
       .Add<StealWinDestroyTiles>()

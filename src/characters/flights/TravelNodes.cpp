@@ -2,6 +2,7 @@
 
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/QVGame.h"
+#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/screen/Screen.h"
@@ -61,6 +62,24 @@ vec2 ScreenCoords::GetLayoutPosition(float distFromCamera) const {
 void TravelNodes::Describe(ClassDescription& is) {
   is.Field("entryCoords", &TravelNodes::entryCoords);
   is.Field("exitCoords", &TravelNodes::exitCoords);
+}
+
+Tween TravelNodes::Fly(SceneObject& traveller, vec3 through, float speed, const Curve& easing) const {
+  traveller.Place().SetPosition({GetEntryNodeBoardPosition(), through.z});
+  return MoveAlong(traveller, {through, vec3(GetExitNodeBoardPosition(), through.z)}, AtSpeed(speed))
+      .Ease(easing);
+}
+
+Routine ComeNear(Ref<SceneObject> traveller, Tween flight, vec3 place, float distance) {
+  vec3 before = traveller->Place().Position();
+  while (true) {
+    co_await NextFrame();
+    if (!traveller || !flight.IsPlaying()) co_return;
+    const vec3 now = traveller->Place().Position();
+    const bool hasStepped = glm::dot(place - before, place - now) < 0;  // right over it
+    if (hasStepped || glm::distance(now, place) <= distance) co_return;
+    before = now;
+  }
 }
 
 const EnumNames& NamesOf(AuxiliarNodeForCharacters::Edge) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/animate/Tween.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/object/Component.h"
 
@@ -11,6 +12,9 @@ vec3 SceneryToBoard(vec3 place);
 vec3 BoardToScenery(vec3 place, float distFromCamera);
 // How far a place of the scenery lies before its camera.
 float DepthInScenery(vec3 place);
+
+// The easing of a flight whose template names none.
+inline const Curve EVEN_FLIGHT{{{0, 0}, {1, 1}}};
 
 // A point of the screen, in percent from its lower left corner.
 struct ScreenCoords {
@@ -41,7 +45,13 @@ struct TravelNodes {
   vec2 GetExitNodeBoardPosition() const { return exitCoords.GetBoardPosition(); }
   vec2 GetEntryNodeLayoutPosition() const { return entryCoords.GetLayoutPosition(0); }
   vec2 GetExitNodeLayoutPosition() const { return exitCoords.GetLayoutPosition(0); }
+
+  // Puts the traveller at the entry and sends it through this place of the board to the exit.
+  Tween Fly(SceneObject& traveller, vec3 through, float speed, const Curve& easing) const;
 };
+
+// Waits at least a frame, and until the traveller is so near to the place. It also ends with the flight.
+Routine ComeNear(Ref<SceneObject> traveller, Tween flight, vec3 place, float distance);
 
 // Marks where in the scenery a character comes out, or goes in.
 class AuxiliarNodeForCharacters : public Component {

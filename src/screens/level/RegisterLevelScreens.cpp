@@ -10,6 +10,7 @@
 #include "screens/level/goals/SequenceWinCondUI.h"
 #include "screens/level/goals/TargetGoalUI.h"
 #include "screens/level/goals/VersusGoalFrameUI.h"
+#include "screens/level/hud/CharacterTexts.h"
 #include "screens/level/hud/GameUIScoreGamoObject.h"
 #include "screens/level/hud/GameUiController.h"
 #include "screens/level/hud/InBoardMessageController.h"
@@ -25,6 +26,7 @@ namespace qv {
 void RegisterLevelScreens() {
   auto& components = Family<Component>::All();
   components.Add<GameUiController>().Add<MovesCounter>().Add<GameUIScoreGamoObject>();
+  components.Add<UiCharacter>().Add<CharacterScoreTextController>().Add<CharacterTurnCounterTextController>();
   components.Add<InBoardMessageController>();
 
   components.Add<CommonPowerUp>().Add<PowerUpOnPlanet>().Add<PowerUpLoaderByPlanet>();

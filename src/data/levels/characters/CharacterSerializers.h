@@ -18,6 +18,10 @@ struct FilterInZone {
   int rangeEndRow = 0;
   int rangeOriginCol = 0;
   int rangeEndCol = 0;
+
+  bool IsPieceInrange(int row, int col) const {
+    return row >= rangeOriginRow && row <= rangeEndRow && col >= rangeOriginCol && col <= rangeEndCol;
+  }
 };
 
 // A kind or colour of tile that a character looks for.
@@ -28,6 +32,10 @@ struct SpecificSenderData {
   bool isByColor = false;
   int tileType = 0;
   int specificColor = 0;
+
+  bool Matches(int type, int color) const {
+    return isByColor ? color == specificColor && (!ifByColorOnlyNormals || type == 0) : type == tileType;
+  }
 };
 
 // A cell that a character moves to, and how far beside it.

@@ -1,0 +1,99 @@
+#include "characters/actors/MoveCharactersAroundBaseBehaviorActor.h"
+
+#include "board/AbstractBoardPiece.h"
+#include "board/BoardLookUps.h"
+#include "core/log/Debug.h"
+#include "engine/flow/BoardSpace.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/counters/UICounterPanel.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Renderer.h"
+
+namespace qv {
+
+using Mover = MoveCharactersAroundBaseBehaviorActor;
+
+AbstractBoardPiece* GetPieceWithCoords(const PieceCoords& coords) {
+  return ActiveBoardData() ? ActiveBoardData()->Find({coords.row, coords.col}) : nullptr;
+}
+
+vec3 GetFinalPosition(const PieceCoords& coords) {
+  const AbstractBoardPiece* piece = GetPieceWithCoords(coords);
+  if (!piece) throw std::out_of_range(Format("the board has no cell [{},{}]", coords.row, coords.col));
+  return piece->Place().Position() + CellsAcross(-coords.verticalOffset, coords.horizontalOffset);
+}
+
+void Mover::Describe(ClassDescription& is) {
+  is.Extends<AbstractBaseBehaviourActor>();
+  is.Named("MoveCharactersAroundBaseBehaviorActor");
+  is.Field("canExileCharacters", &Mover::canExileCharacters);
+  is.Field("moveSpeed", &Mover::moveSpeed);
+  is.Field("animCurve", &Mover::animCurve);
+  is.Field("onCharacterMoved", &Mover::onCharacterMoved);
+}
+
+void Mover::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
+  if (!jsonData.moveCharactersAroundIsActive) return;
+  moveCharacterToCoords = jsonData.charactersMoveCharactersAround.moveCharacterToCoords;
+  totalMovements = static_cast<int>(moveCharacterToCoords.size());
+}
+
+Routine Mover::LogicChain() {
+  if (moveCharacterToCoords.empty() && !canExileCharacters) co_return;
+  const std::vector<Ref<SceneObject>> characterTargets = baseBehaviour->targetCharacters;
+  if (!characterTargets.empty()) {
+    if (currentTargetIndex >= characterTargets.size()) currentTargetIndex = 0;
+    co_await MoveCharacter(characterTargets[currentTargetIndex++]);
+  }
+  baseBehaviour->FinalLogicChooser(onCharacterMoved);
+}
+
+Routine Mover::MoveCharacter(Ref<SceneObject> character) {
+  if (!character) co_return Debug::LogError("toMoveTranform es null");
+  std::erase_if(seated, [&](const Guest& guest) { return guest.character == character; });
+  OnMoveCharacterStarted(*character, ++countMovements, totalMovements);
+  if (moveCharacterToCoords.empty()) {
+    co_await Exile(character);
+  } else {
+    co_await Seat(character, moveCharacterToCoords.front());
+    moveCharacterToCoords.erase(moveCharacterToCoords.begin());
+  }
+  if (character) OnMoveCharacterEnded(*character, countMovements, totalMovements);
+}
+
+Routine Mover::Seat(Ref<SceneObject> character, PieceCoords coords) {
+  const vec3 place = GetFinalPosition(coords);
+  const Ref<AbstractBoardPiece> piece = GetPieceWithCoords(coords);
+  const Guest guest{character, piece, place - piece->Place().Position()};
+  const vec3 destination = BoardToScenery(place, DepthInScenery(character->Place().Position()));
+  co_await MoveTo(character, destination, AtSpeed(moveSpeed)).Ease(animCurve);
+  seated.push_back(guest);
+}
+
+void Mover::EachLateFrame() {
+  for (const auto& [character, piece, offset] : seated)
+    if (character && piece)
+      character->Place().SetPosition(
+          BoardToScenery(piece->Place().Position() + offset, DepthInScenery(character->Place().Position())));
+}
+
+Routine Mover::Exile(Ref<SceneObject> character) {
+  if (auto* behaviour = character->FindInTree<BaseBehaviour>()) {
+    behaviour->DisableBehaviour();
+    if (behaviour->uiCounterPanel) behaviour->uiCounterPanel->FinishPanelUI();
+  }
+  co_await MoveTo(character, GetExitPoint(*character), AtSpeed(moveSpeed)).Ease(animCurve);
+  // A wider window would bring it back into sight.
+  if (character)
+    for (Renderer* part : character->FindAllInTree<Renderer>()) part->SetEnabled(false);
+}
+
+vec3 Mover::GetExitPoint(const SceneObject& character) {
+  const Camera& camera = *QVGame::Instance()->worldMiddleGroundCamera;
+  const vec3 seen = camera.WorldToViewport(character.Place().Position());
+  return camera.ViewportToWorld({seen.x > 0.5f ? 1.15f : -0.15f, seen.y > 0.5f ? 0.65f : 0.35f, seen.z});
+}
+
+}  // namespace qv

@@ -1,0 +1,169 @@
+#include "characters/actors/SelectingActors.h"
+
+#include <algorithm>
+
+#include "board/AbstractBoardPiece.h"
+#include "board/BoardLookUps.h"
+#include "board/TileSpawnInfo.h"
+#include "core/log/Debug.h"
+#include "engine/collecting/DropTile.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "levelflow/goals/DropGoals.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+
+namespace qv {
+
+using Selector = SelectTargetsBaseBehaviourActor;
+
+namespace {
+
+// Moves any one of the pool over to the chosen ones, unless it is among them already.
+void DrawPiece(Selector::Pieces& pool, Selector::Pieces& chosen) {
+  const auto piece = pool.begin() + World::Current().random.Range(0, static_cast<int>(pool.size()));
+  if (std::count(chosen.begin(), chosen.end(), *piece) == 0) chosen.push_back(*piece);
+  pool.erase(piece);
+}
+
+// Takes the pieces whose tiles the player could match next out of the list.
+Selector::Pieces TakePossibleMatches(Selector::Pieces& pieces) {
+  Selector::Pieces taken;
+  for (const PossibleMatch& move : Match3Manager::Instance()->matchesController->FindPossibleMatches())
+    std::erase_if(pieces, [&](const Ref<AbstractBoardPiece>& piece) {
+      const auto& tiles = move.matcheableTiles;
+      if (std::count(tiles.begin(), tiles.end(), Ref<AbstractTile>(piece->Tile())) == 0) return false;
+      taken.push_back(piece);
+      return true;
+    });
+  return taken;
+}
+
+}  // namespace
+
+void Selector::Describe(ClassDescription& is) {
+  is.Extends<AbstractBaseBehaviourActor>();
+  is.Named("SelectTargetsBaseBehaviourActor");
+  is.Field("lockTargets", &Selector::lockTargets);
+  is.Field("ammountOfTargets", &Selector::ammountOfTargets);
+  is.Field("seekTargetsData", &Selector::seekTargetsData);
+  is.Field("useAllBoard", &Selector::useAllBoard);
+  is.Field("zoneFilters", &Selector::zoneFilters);
+  is.Field("priorizeTilesInPossibleMatch", &Selector::priorizeTilesInPossibleMatch);
+  is.Field("targetNormalTilesWhenNoTarget", &Selector::targetNormalTilesWhenNoTarget);
+}
+
+void Selector::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
+  if (!jsonData.selectTargetIsActive) return;
+  const CharactersSelectTargetSerializer& options = jsonData.characterSelectTarget;
+  ammountOfTargets = options.ammountOfTarget;
+  seekTargetsData = options.seekTargetsData;
+  useAllBoard = options.useAllBoard;
+  zoneFilters = options.zoneFilters;
+  priorizeTilesInPossibleMatch = options.priorizeTilesInPossibleMatch;
+  targetNormalTilesWhenNoTarget = options.targetNormalTilesWhenNoTarget;
+}
+
+Routine Selector::LogicChain() {
+  baseBehaviour->targetPieces = GetTargetBoardPieces();
+  if (lockTargets) LockTargets();
+  OnTargetsSelected(baseBehaviour->targetPieces);
+  co_return;
+}
+
+void Selector::LockTargets() {
+  using enum TileAbility;
+  for (const Ref<AbstractBoardPiece>& piece : baseBehaviour->targetPieces)
+    if (piece && piece->Tile())
+      locks.push_back(TileLock(*piece->Tile(), {FALL, BE_TARGETED, BE_MOVED, BE_MATCHED, BE_SHUFFLED}, this));
+}
+
+void Selector::EndTurn() {
+  AbstractBaseBehaviourActor::EndTurn();
+  locks.clear();
+}
+
+// ---- Choosing ----
+
+Selector::Pieces Selector::GetTargetBoardPieces() const {
+  Pieces chosen;
+  ChooseWanted(chosen);
+  if (AreTooFew(chosen))
+    for (Pieces pool = PiecesInZones(); !pool.empty();) DrawPiece(pool, chosen);
+  if (AreTooFew(chosen))
+    for (Pieces pool = OneOfEachKind(); !pool.empty();) DrawPiece(pool, chosen);
+  Debug::Log(Format("FINAL PIECES COUNT: {}/{}", chosen.size(), ammountOfTargets));
+  return chosen;
+}
+
+void Selector::ChooseWanted(Pieces& chosen) const {
+  Pieces preferred, hits, normals;
+  for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard()) {
+    AbstractBoardPiece* piece = tile->BoardPiece();
+    if (!piece || (!useAllBoard && !IsPieceInZones(*piece))) continue;
+    if (!tile->Can(TileAbility::BE_DESTROYED) || !tile->CanBeTarget() || tile->IsMoving()) continue;
+    for (const SpecificSenderData& wanted : seekTargetsData)
+      if (wanted.Matches(tile->tileType, tile->tileColor)) hits.push_back(piece);
+    if (tile->tileType == 0 && targetNormalTilesWhenNoTarget) normals.push_back(piece);
+  }
+  if (priorizeTilesInPossibleMatch) preferred = TakePossibleMatches(hits);
+
+  for (Pieces* pool : {&preferred, &hits, &normals})
+    while (AreTooFew(chosen) && !pool->empty()) DrawPiece(*pool, chosen);
+}
+
+Selector::Pieces Selector::PiecesInZones() const {
+  Pieces pieces;
+  for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
+    if (tile->BoardPiece() && IsPieceInZones(*tile->BoardPiece())) pieces.push_back(tile->BoardPiece());
+  return pieces;
+}
+
+Selector::Pieces Selector::OneOfEachKind() const {
+  Pieces pieces;
+  for (const SpecificSenderData& wanted : seekTargetsData) {
+    const TileSpawnInfo kind{.tileType = wanted.tileType,
+                             .isByColor = wanted.isByColor,
+                             .tileColor = wanted.specificColor,
+                             .excludeBlocked = false,
+                             .excludeEmpty = false,
+                             .findTriggersIfColor = wanted.isByColor};
+    Pieces found;
+    for (const AbstractTile* tile : GetTilesOnBoard(kind))
+      if (tile->BoardPiece()) found.push_back(tile->BoardPiece());
+    if (!found.empty()) DrawPiece(found, pieces);
+  }
+  return pieces;
+}
+
+bool Selector::IsPieceInZones(const AbstractBoardPiece& piece) const {
+  const BoardCoord cell = piece.BoardPosition();
+  return std::any_of(zoneFilters.begin(), zoneFilters.end(),
+                     [&](const FilterInZone& zone) { return zone.IsPieceInrange(cell.row, cell.col); });
+}
+
+int Selector::GetTargetsAmmountLimitedByDropWinCondition() {
+  const auto goals = Match3Manager::Instance()->WinConditions()->GetWinConditions();
+  const auto* drops = goals.empty() ? nullptr : dynamic_cast<QVDropWinCondition*>(goals.front());
+  if (!drops || drops->destroyTiles.empty()) return 0;
+  return drops->destroyTiles.front().Pending() - DropTile::aliveDropTiles;
+}
+
+// ---- Other characters ----
+
+void SelectCharacterTargetsBaseBehaviourActor::Describe(ClassDescription& is) {
+  is.Extends<AbstractBaseBehaviourActor>();
+  is.Named("SelectCharacterTargetsBaseBehaviourActor");
+  is.Field("targetCharacterTag", &SelectCharacterTargetsBaseBehaviourActor::targetCharacterTag);
+}
+
+std::vector<Ref<SceneObject>> SelectCharacterTargetsBaseBehaviourActor::GetTargetCharacters() const {
+  const std::vector<SceneObject*> tagged = GetWorld().FindTagged(targetCharacterTag);
+  return {tagged.begin(), tagged.end()};
+}
+
+Routine SelectCharacterTargetsBaseBehaviourActor::LogicChain() {
+  baseBehaviour->targetCharacters = GetTargetCharacters();
+  co_return;
+}
+
+}  // namespace qv

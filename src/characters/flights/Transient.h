@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/object/Component.h"
+
+namespace qv {
+
+// Keeps an object that is there for one flight, such as a shot. It goes when this does, so a routine that is
+// ended on the way leaves nothing hanging in the air.
+class Transient {
+ public:
+  explicit Transient(SceneObject& object) : object(object) {}
+  Transient(const Transient&) = delete;
+  ~Transient() {
+    if (object) object->Destroy();
+  }
+
+  // It goes after so many seconds instead.
+  void Linger(float seconds) { std::exchange(object, nullptr)->DestroyAfter(seconds); }
+
+  Ref<SceneObject> object;
+};
+
+// A copy of a template among the level's effects.
+SceneObject& SpawnAmongEffects(const SceneObject& model, vec3 place);
+
+}  // namespace qv

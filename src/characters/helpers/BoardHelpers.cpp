@@ -1,0 +1,150 @@
+#include "characters/helpers/BoardHelpers.h"
+
+#include "board/BoardLookUps.h"
+#include "board/Match3BoardRenderer.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/director/AbstractActionController.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/pieces/ExpandableBoardPiece.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
+#include "engine/turns/Match3TurnDirector.h"
+#include "platform/describe/Describe.h"
+#include "platform/touch/Box.h"
+
+namespace qv {
+
+namespace {
+
+void ShowTileOf(const AbstractBoardPiece& piece, bool shown) {
+  const AbstractTile* tile = piece.Tile();
+  if (tile && tile->Model()) tile->Model()->SetActive(shown);
+  if (tile && tile->Collider()) tile->Collider()->SetEnabled(shown);
+}
+
+void RelinkAround(const std::vector<ExpandableBoardPiece*>& pieces) {
+  for (ExpandableBoardPiece* piece : pieces) piece->BoardRenderer()->SetupUpdateNewBoardPiece(*piece, true);
+  Match3BoardRenderer::LaunchEventBordersNeedRecalculation();
+}
+
+}  // namespace
+
+// ---- Taking cells away ----
+
+using Remover = RemovePieceAtBaseBehaviourHelper;
+
+void Remover::Describe(ClassDescription& is) {
+  is.Named("RemovePieceAtBaseBehaviourHelper");
+  is.Field("areTempDisables", &Remover::areTempDisables);
+  is.Field("turnsToReEnablePieces", &Remover::turnsToReEnablePieces);
+}
+
+void Remover::WhenCreated() {
+  AbstractBaseBehaviourHelper::WhenCreated();
+  Serve(BaseBehaviour::OnBoardPieceRemovalNeeded, &Remover::RemovePieceFromBoard);
+  if (!areTempDisables) return;
+  Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) {
+    for (ToReEnableBoardPiece& waiting : toReEnablePieces) waiting.PassTurn();
+  });
+  Match3Logic::OnStableBoard.Subscribe(this, &Remover::HandleOnStableBoard);
+  Match3Logic::OnCurrentBoardCleaned.Subscribe(this, [this](int) { toReEnablePieces.clear(); });
+}
+
+void Remover::RemovePieceFromBoard(AbstractBoardPiece& targetPiece) {
+  auto* piece = dynamic_cast<Match3BoardPiece*>(&targetPiece);
+  // A hole that is taken away would come back as a hole.
+  if (!piece || piece->IsEmpty()) return;
+  if (piece->IsTileSpawner()) MoveSpawnerToItsNewBoardPiece(*piece);
+  piece->DisableBoardPiece(false);
+  toReEnablePieces.push_back(
+      {piece, turnsToReEnablePieces, piece->Tile() ? TileLock::OutOfPlay(*piece->Tile(), this) : TileLock()});
+  if (areTempDisables) ShowTileOf(*piece, false);
+  Match3Manager::Instance()->logic->AskForStableBoard();
+}
+
+void Remover::MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove) {
+  const auto* spawner = pieceToRemove.Object().Find<TileSpawnerBehavior>();
+  if (!spawner) return;
+  using enum TileGravityDirection;
+  const TileGravityDirection way = pieceToRemove.gravityDirection;
+  BoardCoord next = pieceToRemove.BoardPosition();
+  next.row += (way == Bottom) - (way == Top);
+  next.col += (way == Right) - (way == Left);
+  auto* heir = dynamic_cast<Match3BoardPiece*>(pieceToRemove.GetBoardData()->Find(next));
+  if (heir && !heir->IsTileSpawner()) spawner->CopyTo(*heir);
+  Match3Logic::OnTileSpawnersMoved();
+}
+
+void Remover::HandleOnStableBoard() {
+  const auto isBack = [](const ToReEnableBoardPiece& waiting) { return waiting.HasToReEnable(); };
+  for (const ToReEnableBoardPiece& waiting : toReEnablePieces) {
+    if (!isBack(waiting) || !waiting.piece) continue;
+    waiting.piece->ReEnableBoardPiece();
+    ShowTileOf(*waiting.piece, true);
+  }
+  if (std::erase_if(toReEnablePieces, isBack) > 0) Match3Manager::Instance()->logic->AskForStableBoard();
+}
+
+// ---- Waking cells ----
+
+void ExpandBoardBaseBehaviourHelper::Describe(ClassDescription& is) {
+  is.Named("ExpandBoardBaseBehaviourHelper");
+  is.Field("expandAudioEvent", &ExpandBoardBaseBehaviourHelper::expandAudioEvent);
+}
+
+void ExpandBoardBaseBehaviourHelper::WhenCreated() {
+  AbstractBaseBehaviourHelper::WhenCreated();
+  Serve(BaseBehaviour::OnExtendBoardNeeded, &ExpandBoardBaseBehaviourHelper::ExpandBoardArea);
+  Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { CloseExpandablePieces(); });
+}
+
+void ExpandBoardBaseBehaviourHelper::InitComponent(const AbstractCharacterSerializer& jsonData) {
+  if (jsonData.expandBoardIsActive) zonesToExpand = jsonData.characterExpandBoardSerializer.zonesToExpand;
+}
+
+void ExpandBoardBaseBehaviourHelper::CloseExpandablePieces() {
+  if (!baseBehaviour->MyCharacterBehaviour()->IsOnActiveBoard()) return;
+  std::vector<ExpandableBoardPiece*> pieces = GetBoardPieces<ExpandableBoardPiece>();
+  std::erase_if(pieces, [](const ExpandableBoardPiece* piece) { return piece->IsAwaken(); });
+  for (ExpandableBoardPiece* piece : pieces) piece->SetIsEmpty(true);
+  RelinkAround(pieces);
+}
+
+void ExpandBoardBaseBehaviourHelper::ExpandBoardArea() {
+  if (zonesToExpand.empty()) return;
+  std::vector<ExpandableBoardPiece*> pieces = GetBoardPieces<ExpandableBoardPiece>();
+  std::erase_if(pieces, [&](const ExpandableBoardPiece* piece) {
+    const BoardCoord cell = piece->BoardPosition();
+    return piece->IsAwaken() || !zonesToExpand.front().IsPieceInrange(cell.row, cell.col);
+  });
+  zonesToExpand.erase(zonesToExpand.begin());
+  for (ExpandableBoardPiece* piece : pieces) {
+    piece->AwakeBoardPiece();
+    piece->SetIsEmpty(false);
+  }
+  RelinkAround(pieces);
+  AudioEventsBroadcaster::SendAudioEvent(expandAudioEvent);
+  Match3Manager::Instance()->logic->AskForStableBoard();
+  if (zonesToExpand.empty()) baseBehaviour->DisableBehaviour();
+}
+
+// ---- Setting another character back ----
+
+void ResetTagetUICountBaseBehaviourHelper::Describe(ClassDescription& is) {
+  is.Named("ResetTagetUICountBaseBehaviourHelper");
+  is.Field("targetBehaviour", &ResetTagetUICountBaseBehaviourHelper::targetBehaviour);
+}
+
+void ResetTagetUICountBaseBehaviourHelper::WhenCreated() {
+  AbstractBaseBehaviourHelper::WhenCreated();
+  BaseBehaviour::OnResetTargetUICounter.Subscribe(this,
+                                                  [this](BaseBehaviour&) { ResetTargetCharactersUI(); });
+}
+
+void ResetTagetUICountBaseBehaviourHelper::ResetTargetCharactersUI() {
+  if (!targetBehaviour || !targetBehaviour->actionController) return;
+  targetBehaviour->actionController->ResetCounterData();
+  targetBehaviour->actionController->CancelBookings();
+}
+
+}  // namespace qv

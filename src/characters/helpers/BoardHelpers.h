@@ -1,0 +1,75 @@
+#pragma once
+
+#include <vector>
+
+#include "board/TileLock.h"
+#include "characters/helpers/AbstractBaseBehaviourHelper.h"
+#include "data/levels/characters/CharacterSerializers.h"
+
+// The helpers that change the board's shape, and the one that sets another character back.
+
+namespace qv {
+
+class Match3BoardPiece;
+
+// A piece that is out of play, with its tile.
+struct ToReEnableBoardPiece {
+  Ref<Match3BoardPiece> piece;
+  int maxTurnsDisabled = 0;
+  TileLock frozen;
+  int currentTurnsDisabled = 0;
+
+  void PassTurn() { ++currentTurnsDisabled; }
+  bool HasToReEnable() const { return currentTurnsDisabled >= maxTurnsDisabled; }
+};
+
+// Takes the target's cell out of the board, for good or for some moves. New tiles that came in there come in
+// at the next cell from then on.
+class RemovePieceAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
+ public:
+  static void Describe(ClassDescription& is);
+
+  bool areTempDisables = false;
+  int turnsToReEnablePieces = 0;
+
+  void WhenCreated() override;
+
+  void RemovePieceFromBoard(AbstractBoardPiece& targetPiece);
+  static void MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove);
+
+ private:
+  void HandleOnStableBoard();
+
+  std::vector<ToReEnableBoardPiece> toReEnablePieces;
+};
+
+// Wakes the sleeping cells of its board, one zone each time. With the last one its character is done.
+class ExpandBoardBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
+ public:
+  static void Describe(ClassDescription& is);
+
+  std::string expandAudioEvent;
+  std::vector<FilterInZone> zonesToExpand;  // set by the level; those that are left
+
+  void WhenCreated() override;
+  void InitComponent(const AbstractCharacterSerializer& jsonData) override;
+
+  void ExpandBoardArea();
+
+ private:
+  void CloseExpandablePieces();
+};
+
+// Empties the counter of another character, and takes back the turn that it has booked.
+class ResetTagetUICountBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Ref<BaseBehaviour> targetBehaviour;
+
+  void WhenCreated() override;
+
+  void ResetTargetCharactersUI();
+};
+
+}  // namespace qv
