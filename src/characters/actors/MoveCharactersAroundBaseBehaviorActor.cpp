@@ -45,7 +45,8 @@ Routine Mover::LogicChain() {
   const std::vector<Ref<SceneObject>> characterTargets = baseBehaviour->targetCharacters;
   if (!characterTargets.empty()) {
     if (currentTargetIndex >= characterTargets.size()) currentTargetIndex = 0;
-    co_await MoveCharacter(characterTargets[currentTargetIndex++]);
+    co_await MoveCharacter(characterTargets[currentTargetIndex]);
+    ++currentTargetIndex;
   }
   baseBehaviour->FinalLogicChooser(onCharacterMoved);
 }

@@ -3,6 +3,7 @@
 #include "board/AbstractBoardPiece.h"
 #include "characters/actors/AbstractBaseBehaviourActor.h"
 #include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/director/AbstractActionController.h"
 #include "characters/helpers/AbstractBaseBehaviourHelper.h"
 #include "core/LevelHolds.h"
@@ -49,7 +50,11 @@ void BaseBehaviour::InitComponent(const AbstractCharacterSerializer& jsonData, i
 
 void BaseBehaviour::UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber) {
   AbstractBaseBehaviour::UpdateFromJson(jsonData, boardNumber);
-  TakeTilePair(jsonData);
+  // One that cannot die and only counts moves needs no tiles.
+  if (jsonData.isInmortal && dynamic_cast<const CharacterTurnSerializer*>(&jsonData))
+    characterBehaviour->destroyTilesCondition->inmortal = true;
+  else
+    TakeTilePair(jsonData);
   position = jsonData.position;
   maxActionsToExecute = jsonData.maxActionsExecutions;
 }
