@@ -96,7 +96,7 @@ void ShooterAnimator::Describe(ClassDescription& is) {
   is.Field("shootAnim", &ShooterAnimator::shootAnim);
 }
 
-void ShooterAnimator::InitController(Character& owner) {
+void ShooterAnimator::InitController(Character* owner) {
   CharacterAnimator::InitController(owner);
   travelAnim.Init(*this);
   shootAnim.Init(*this);

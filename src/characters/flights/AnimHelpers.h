@@ -76,7 +76,7 @@ class ShooterAnimator : public CharacterAnimator {
   TravelAnimHelper travelAnim;
   ShootAnimHelper shootAnim;
 
-  void InitController(Character& owner) override;
+  void InitController(Character* owner) override;
 };
 
 }  // namespace qv

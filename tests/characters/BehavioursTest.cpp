@@ -1,0 +1,375 @@
+#include <gmock/gmock.h>
+
+#include "characters/actors/SelectingActors.h"
+#include "characters/actors/ThrowingActors.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/behaviours/CharacterDestroyTilesCondition.h"
+#include "characters/director/CharactersDirector.h"
+#include "characters/director/PlainActionControllers.h"
+#include "characters/director/TurnActionController.h"
+#include "characters/flights/AnimHelpers.h"
+#include "characters/flights/GraphicFakeTiles.h"
+#include "characters/helpers/BoardHelpers.h"
+#include "characters/helpers/TileHelpers.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "levelflow/counters/UICounterPanelConfigurator.h"
+#include "platform/content/Template.h"
+#include "startup/RegisterGame.h"
+#include "support/PlayTest.h"
+
+namespace qv {
+
+namespace {
+
+using ::testing::ElementsAre;
+using Logic = BaseBehaviour::FinalLogic;
+
+// A step that lasts until the test ends it.
+class HeldStep : public AbstractBaseBehaviourActor {
+ public:
+  Event<> goOn;
+
+ protected:
+  Routine LogicChain() override { co_await goOn; }
+};
+
+class FailingBehaviour : public BaseBehaviour {
+ protected:
+  void EnterActionState(const FSM::Parameters&) override { SelectCandidateTile(); }
+};
+
+class BehavioursTest : public PlayTest {
+ protected:
+  static constexpr const char* CALM = "1 2 3 / 4 5 1 / 2 3 4";
+
+  BehavioursTest() {
+    RegisterGame();
+    setup.eachEngine = [](SceneObject& engine) { engine.Add<PossibleMatchesController>(); };
+    setup.eachTileTemplate = [](SceneObject& tile) { tile.Find<AbstractTile>()->affectsGravity = false; };
+    record.isInmortal = record.selectTargetIsActive = true;
+    record.destroyTilePair = {.isByColor = true, .tileColor = 1, .number = 2};
+    AbstractBaseBehaviour::OnActionStarted.Subscribe(
+        &listening, [this](AbstractBaseBehaviour& one) { started.push_back(one.Object().name); });
+  }
+
+  // A character of the record as it is now, which acts every so many moves. It comes before the level.
+  template <class Kind = BaseBehaviour, class Trigger = TurnActionController>
+  Kind& Add(const std::string& name, int moves, const std::function<void(SceneObject&)>& furnish = {},
+            int board = 0) {
+    SceneObject& character = world.NewObject("Character");
+    character.SetActive(false);
+    auto& host = character.Add<CharacterBehaviour>();
+    host.destroyTilesCondition = character.Add<CharacterDestroyTilesCondition>();
+    SceneObject& object = world.NewObject(name, &character);
+    auto& behaviour = object.Add<Kind>();
+    object.Add<Trigger>();
+    if (auto* trigger = object.Find<TurnActionController>()) trigger->doActionAfterTurns = moves;
+    object.Add<UICounterPanelConfigurator>().disabledUiCounterPanel = true;
+    if (furnish) furnish(object);
+    character.SetActive(true);
+    for (auto* part : character.FindAllInTree<IBehaviourCharacter>()) part->InitComponent(record, board);
+    return behaviour;
+  }
+  BaseBehaviour& AddSlow(const std::string& name, int moves = 1) {
+    return Add(name, moves, [](SceneObject& object) { object.Add<HeldStep>(); });
+  }
+  // One that throws something at what the record lets it choose.
+  BaseBehaviour& AddThrower(Logic logic, const std::function<void(SceneObject&)>& addHelper, int moves = 1) {
+    return Add("Thrower", moves, [&](SceneObject& object) {
+      object.Add<SelectTargetsBaseBehaviourActor>();
+      auto& thrower = object.Add<ThrowFakeTileAtBaseBehaviourActor>();
+      thrower.fakeTileRendererName = "templates/regulars/crate";
+      thrower.onFakeTileReachesLogic = logic;
+      addHelper(object);
+    });
+  }
+  BaseBehaviour& AddDestroyer() {
+    return AddThrower(Logic::DestroyTile, [](SceneObject& object) { object.Add<DestroyTileAtBaseBehaviourHelper>(); });
+  }
+
+  void Finish(const BaseBehaviour& behaviour) {
+    behaviour.Object().Find<HeldStep>()->goOn();
+    Step(5);
+  }
+
+  // A move that changes nothing, and the time for whatever follows it.
+  void Move(float seconds = 1.5f) {
+    root->match3TurnDirector->NewMove(*Board().Data().GetAllTilesInBoard().front(), nullptr);
+    logic->AskForStableBoard();
+    StepSeconds(seconds);
+  }
+
+  // On which of the next moves somebody begins to act.
+  std::vector<int> TurnsWithin(int moves) {
+    std::vector<int> turns;
+    for (int move = 1; move <= moves; ++move) {
+      started.clear();
+      Move();
+      if (!started.empty()) turns.push_back(move);
+    }
+    return turns;
+  }
+
+  void ClearStage() {
+    EXPECT_EQ(LevelHolds::Describe(), "");
+    for (auto* character : world.FindAll<CharacterBehaviour>()) character->Object().Destroy();
+    EndLevel();
+  }
+
+  static SpecificSenderData OfColor(int color) { return {.isByColor = true, .specificColor = color}; }
+
+  CharacterCollectSerializer record;
+  std::vector<std::string> started;
+  Owner listening;
+};
+
+}  // namespace
+
+TEST_F(BehavioursTest, MovesAreCountedToEachTurn) {
+  const struct {
+    int every, firstWait, mostBookings, mostActions;
+    std::vector<int> turns;
+  } CASES[] = {{3, 0, 0, -1, {3, 6}}, {3, 2, 0, -1, {5, 8}}, {2, 0, 2, -1, {2, 4}}, {1, 0, 0, 1, {1}}};
+  for (const auto& each : CASES) {
+    record.maxActionsExecutions = each.mostActions;
+    Add("A", each.every, [&](SceneObject& object) {
+      object.Find<TurnActionController>()->waitNturnsBeforeFirstActionInvocation = each.firstWait;
+      object.Find<TurnActionController>()->repeatActionInvokeMaxTimes = each.mostBookings;
+    });
+    Play(CALM);
+    EXPECT_EQ(TurnsWithin(8), each.turns);
+    ClearStage();
+  }
+}
+
+TEST_F(BehavioursTest, AMoveDuringATurnBringsTheNextOneASecondAfterIt) {
+  const BaseBehaviour& slow = AddSlow("A");
+  Play(CALM);
+  Move();
+  Move();
+  Finish(slow);
+  EXPECT_THAT(started, ElementsAre("A"));
+  StepSeconds(1.1f);
+  EXPECT_THAT(started, ElementsAre("A", "A"));
+  Finish(slow);
+}
+
+TEST_F(BehavioursTest, TheDirectorStartsEqualsTogetherUnlessOneActsAlone) {
+  std::vector<BaseBehaviour*> cast;
+  for (const auto& [name, priority, isAlone] :
+       {std::tuple{"C", 3, true}, {"A", 1, false}, {"D", 3, false}, {"B", 1, false}}) {
+    record.priority = priority;
+    record.actsAlone = isAlone;
+    cast.push_back(&AddSlow(name));
+  }
+  Play(CALM);
+  {
+    const Hold unstable(LevelHolds::unstableBoard, &listening);
+    Move();
+    EXPECT_THAT(started, ElementsAre());
+  }
+  StepSeconds(1);
+  Finish(*cast[1]);
+  EXPECT_THAT(started, ElementsAre("A", "B"));
+  Finish(*cast[3]);
+  EXPECT_THAT(started, ElementsAre("A", "B", "C"));
+  Finish(*cast[0]);
+  EXPECT_THAT(started, ElementsAre("A", "B", "C", "D"));
+  Finish(*cast[2]);
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
+TEST_F(BehavioursTest, AFailedActionCostsOnlyItsOwnTurn) {
+  ExpectError("There are not Actions for these Win Conditions");
+  Add<FailingBehaviour>("Fails", 1);
+  Add("Next", 1);
+  Play(CALM);
+  Move();
+  Move();
+  EXPECT_THAT(started, ElementsAre("Fails", "Next", "Fails", "Next"));
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
+TEST_F(BehavioursTest, DeathWaitsForTheTurnAndTakesBackABooking) {
+  record.isInmortal = false;
+  const BaseBehaviour& acting = AddSlow("Acts");
+  const BaseBehaviour& waiting = AddSlow("Waits");
+  Play(CALM);
+  Move();
+  Board().Tile(0, 0)->Destroy();
+  Step(3);
+  EXPECT_FALSE(waiting.IsDead());
+  Board().Tile(1, 2)->Destroy();
+  Step(3);
+  EXPECT_TRUE(waiting.IsDead());
+  EXPECT_TRUE(acting.IsActing());
+  Finish(acting);
+  EXPECT_TRUE(acting.IsDead());
+  Move();
+  EXPECT_THAT(started, ElementsAre("Acts"));
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
+TEST_F(BehavioursTest, EachBoardHasItsOwnCharacters) {
+  AddSlow("First");
+  Add("Second", 1, {}, 1);
+  Add<BaseBehaviour, ActOnShowBoardActionController>("Greets", 0, {}, 1);
+  Play(std::vector<std::string>{CALM, CALM});
+  Move();
+  logic->BoardWon();
+  StepUntil([&] { return root->ActiveBoard()->levelPosition == 1 && logic->IsMatch3EngineInitialized(); });
+  level->Start();
+  StepSeconds(2);
+  Move();
+  EXPECT_THAT(started, ElementsAre("First", "Greets", "Second"));
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
+TEST_F(BehavioursTest, ALossInMidFlightLeavesTheBoardAsItWas) {
+  record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(5)}};
+  const BaseBehaviour& thrower = AddDestroyer();
+  thrower.Object().Find<ThrowFakeTileAtBaseBehaviourActor>()->placingSpeed = 0.001f;
+  thrower.Place().SetPosition({9, 9, 0});
+  Play(CALM);
+  Move();
+  EXPECT_FALSE(Board().Tile(1, 1)->CanBeTarget());
+  EXPECT_TRUE(world.FindNamed("Copy of crate"));
+  logic->ChangeStateToLoseGame();
+  StepSeconds(1);
+  EXPECT_TRUE(Board().Tile(1, 1)->CanBeTarget());
+  EXPECT_FALSE(world.FindNamed("Copy of crate"));
+  EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
+  EXPECT_FALSE(thrower.actionController->IsTriggerEnabled());
+}
+
+TEST_F(BehavioursTest, TargetsAreWhatTheLevelAsksFor) {
+  const FilterInZone lastRow{2, 2, 0, 2};
+  const struct {
+    const char* what;
+    CharactersSelectTargetSerializer options;
+    const char *before, *after;
+  } CASES[] = {
+      {"a colour", {2, true, false, false, {OfColor(1)}}, CALM, "_ 2 3 / 4 5 _ / 2 3 4"},
+      {"in a zone", {1, false, false, false, {OfColor(2)}, {lastRow}}, CALM, "1 2 3 / 4 5 1 / _ 3 4"},
+      {"too few: all of the zone", {2, false, false, false, {OfColor(2)}, {lastRow}}, CALM, "1 2 3 / 4 5 1 / _ _ _"},
+      {"no zone: one anywhere", {2, false, false, false, {OfColor(5)}}, CALM, "1 2 3 / 4 _ 1 / 2 3 4"},
+      {"ordinary ones, each once", {3, true, false, true, {OfColor(1)}}, "1 2 / 3 M", "_ _ / _ M"},
+      {"nothing fits", {2, true, false, false, {OfColor(6)}}, CALM, CALM},
+      {"the player's next match", {3, true, true, false, {OfColor(1)}}, "1 1 2 1 / 3 4 5 3 / 1 2 3 4",
+       "_ _ 2 _ / 3 4 5 3 / 1 2 3 4"}};
+  for (const auto& each : CASES) {
+    SCOPED_TRACE(each.what);
+    record.characterSelectTarget = each.options;
+    AddDestroyer();
+    Play(each.before);
+    Move();
+    EXPECT_EQ(Board().Text(), BoardText(each.after));
+    ClearStage();
+  }
+}
+
+TEST_F(BehavioursTest, ASpawnedTileTakesThePlaceAndColourOfTheTarget) {
+  record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(5)}};
+  AddThrower(Logic::SpawnTile, [](SceneObject& object) {
+    object.Add<SpawnTileAtBaseBehaviourHelper>().nameTileToSpawn = "QVTile_Bomb";
+  });
+  Play(CALM);
+  Move();
+  EXPECT_EQ(Board().Text(), BoardText("1 2 3 / 4 B5 1 / 2 3 4"));
+  EXPECT_EQ(AbstractTile::AllInstantiatedTiles().size(), 9u);
+}
+
+TEST_F(BehavioursTest, ARentedCellComesBackWithItsTile) {
+  record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(5)}};
+  record.maxActionsExecutions = 1;
+  AddThrower(Logic::RemoveBoardPiece, [](SceneObject& object) {
+    auto& remover = object.Add<RemovePieceAtBaseBehaviourHelper>();
+    remover.areTempDisables = true;
+    remover.turnsToReEnablePieces = 2;
+  });
+  Play(CALM);
+  const AbstractTile& tile = *Board().Tile(1, 1);
+  for (const bool isBack : {false, false, true}) {
+    Move();
+    EXPECT_EQ(Board().Piece(1, 1)->IsEmpty(), !isBack);
+    EXPECT_EQ(tile.IsUserMoveable(), isBack);
+  }
+  EXPECT_EQ(Board().Text(), BoardText(CALM));
+}
+
+TEST_F(BehavioursTest, AFlyerGivesTheInputBackAndFiresInPassing) {
+  record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(4)}};
+  const BaseBehaviour& pilot = Add("Pilot", 1, [](SceneObject& object) {
+    object.Add<SelectTargetsBaseBehaviourActor>();
+    auto& launcher = object.Add<ThrowGraphicAndMoveByBaseBehaviour>();
+    launcher.graphicPrefab = FindTemplate("templates/regulars/crate");
+    launcher.travelCoords.emplace_back();
+    launcher.moveSpeed = 2;
+    launcher.onFakeTileReachesLogic = Logic::SteppedShot;
+    object.Add<SteppedShotBaseBehaviourHelper>().shotPrefab = launcher.graphicPrefab;
+  });
+  Play("1 2 3 / 2 5 1 / 2 3 4");
+  Move(0);
+  StepUntil([&] { return pilot.IsActing(); });
+  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
+  StepUntil([&] { return !Board().Tile(2, 2); });
+  EXPECT_TRUE(pilot.IsActing());
+  StepUntil([&] { return pilot.IsIdle(); });
+}
+
+TEST_F(BehavioursTest, ACharacterThatIsSetBackLosesItsBookedTurn) {
+  BaseBehaviour& first = Add("First", 2, [](SceneObject& object) {
+    object.Add<HeldStep>();
+    object.Add<ResetTagetUICountBaseBehaviourHelper>();
+  });
+  first.Object().Find<ResetTagetUICountBaseBehaviourHelper>()->targetBehaviour = Add("Second", 2);
+  Play(CALM);
+  Move();
+  Move();
+  first.FinalLogicChooser(Logic::ResetTargetUICounter);
+  Finish(first);
+  EXPECT_THAT(started, ElementsAre("First"));
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
+TEST_F(BehavioursTest, AThiefPrefersWhatThePlayerCouldMatch) {
+  Play("1 1 2 1 / 3 4 5 3 / 1 2 3 M");
+  DestroyTilesPair red{.isByColor = true, .tileColor = 1};
+  const auto lists = StealWinDestroyTiles().GetTargets({{&red}});
+  EXPECT_THAT(lists[0], ElementsAre(Board().Tile(0, 0), Board().Tile(0, 1), Board().Tile(0, 3)));
+  EXPECT_EQ(lists[1].size(), 4u);
+  EXPECT_EQ(lists[2].size(), 11u);
+  EXPECT_EQ(SpawnDefault().GetTargets({})[0], lists[2]);
+  EXPECT_EQ(SpawnWinDestroyTiles().GetTargets({{&red}})[0], lists[1]);
+}
+
+TEST_F(BehavioursTest, AFakeTileBecomesRealOnlyOnACalmBoard) {
+  Play("1 2 / 3 _");
+  const Ref<SpawnerGraphicFakeTile> fake = world.NewObject("Fake").Add<SpawnerGraphicFakeTile>();
+  fake->Initialize(root->BoardRenderer()->TemplateOf(1), Board().Piece(1, 1), 10, true);
+  Hold unstable(LevelHolds::unstableBoard, &listening);
+  StepSeconds(1);
+  EXPECT_TRUE(fake->IsReadyToDeploy());
+  EXPECT_FALSE(Board().Tile(1, 1));
+  unstable.GiveBack();
+  StepUntil([&] { return !fake; });
+  EXPECT_EQ(Board().Tile(1, 1)->tileType, 1);
+}
+
+TEST_F(BehavioursTest, AShooterReportsEvenForATargetAtTheOrigin) {
+  Play(CALM);
+  auto& model = world.NewObject("Model").Add<ShooterAnimator>();
+  model.travelAnim.travellerTemplate = model.shootAnim.shotTemplate = FindTemplate("templates/regulars/crate");
+  model.shootAnim.targetEffectTemplate = FindTemplate("templates/regulars/mark");
+  model.InitController(nullptr);
+  int hits = 0;
+  model.shootAnim.DoTargetAnim({0, 0, 0}, {});
+  model.travelAnim.DoTravelAnim({0, 0, 0}, [&] { model.shootAnim.DoShootAnim({0, 3, 0}, {0, 0, 0}, [&] { ++hits; }); });
+  EXPECT_TRUE(world.FindNamed("mark"));
+  StepSeconds(1);
+  EXPECT_EQ(hits, 1);
+  EXPECT_FALSE(world.FindNamed("mark"));
+  EXPECT_FALSE(world.FindNamed("crate"));
+}
+
+}  // namespace qv
