@@ -84,7 +84,8 @@ class BehavioursTest : public PlayTest {
     });
   }
   BaseBehaviour& AddDestroyer() {
-    return AddThrower(Logic::DestroyTile, [](SceneObject& object) { object.Add<DestroyTileAtBaseBehaviourHelper>(); });
+    return AddThrower(Logic::DestroyTile,
+                      [](SceneObject& object) { object.Add<DestroyTileAtBaseBehaviourHelper>(); });
   }
 
   void Finish(const BaseBehaviour& behaviour) {
@@ -217,7 +218,11 @@ TEST_F(BehavioursTest, EachBoardHasItsOwnCharacters) {
   Play(std::vector<std::string>{CALM, CALM});
   Move();
   logic->BoardWon();
-  StepUntil([&] { return root->ActiveBoard()->levelPosition == 1 && logic->IsMatch3EngineInitialized(); });
+  Settle();
+  logic->ChangeStateToCleanBoard();
+  Step(5);
+  logic->ChangeStateToLoadNextBoard();
+  Step(5);
   level->Start();
   StepSeconds(2);
   Move();
@@ -251,11 +256,16 @@ TEST_F(BehavioursTest, TargetsAreWhatTheLevelAsksFor) {
   } CASES[] = {
       {"a colour", {2, true, false, false, {OfColor(1)}}, CALM, "_ 2 3 / 4 5 _ / 2 3 4"},
       {"in a zone", {1, false, false, false, {OfColor(2)}, {lastRow}}, CALM, "1 2 3 / 4 5 1 / _ 3 4"},
-      {"too few: all of the zone", {2, false, false, false, {OfColor(2)}, {lastRow}}, CALM, "1 2 3 / 4 5 1 / _ _ _"},
+      {"too few: all of the zone",
+       {2, false, false, false, {OfColor(2)}, {lastRow}},
+       CALM,
+       "1 2 3 / 4 5 1 / _ _ _"},
       {"no zone: one anywhere", {2, false, false, false, {OfColor(5)}}, CALM, "1 2 3 / 4 _ 1 / 2 3 4"},
       {"ordinary ones, each once", {3, true, false, true, {OfColor(1)}}, "1 2 / 3 M", "_ _ / _ M"},
       {"nothing fits", {2, true, false, false, {OfColor(6)}}, CALM, CALM},
-      {"the player's next match", {3, true, true, false, {OfColor(1)}}, "1 1 2 1 / 3 4 5 3 / 1 2 3 4",
+      {"the player's next match",
+       {3, true, true, false, {OfColor(1)}},
+       "1 1 2 1 / 3 4 5 3 / 1 2 3 4",
        "_ _ 2 _ / 3 4 5 3 / 1 2 3 4"}};
   for (const auto& each : CASES) {
     SCOPED_TRACE(each.what);
@@ -359,17 +369,20 @@ TEST_F(BehavioursTest, AFakeTileBecomesRealOnlyOnACalmBoard) {
 TEST_F(BehavioursTest, AShooterReportsEvenForATargetAtTheOrigin) {
   Play(CALM);
   auto& model = world.NewObject("Model").Add<ShooterAnimator>();
-  model.travelAnim.travellerTemplate = model.shootAnim.shotTemplate = FindTemplate("templates/regulars/crate");
+  model.travelAnim.travellerTemplate = model.shootAnim.shotTemplate =
+      FindTemplate("templates/regulars/crate");
   model.shootAnim.targetEffectTemplate = FindTemplate("templates/regulars/mark");
   model.InitController(nullptr);
   int hits = 0;
   model.shootAnim.DoTargetAnim({0, 0, 0}, {});
-  model.travelAnim.DoTravelAnim({0, 0, 0}, [&] { model.shootAnim.DoShootAnim({0, 3, 0}, {0, 0, 0}, [&] { ++hits; }); });
-  EXPECT_TRUE(world.FindNamed("mark"));
+  model.travelAnim.DoTravelAnim({0, 0, 0}, [&] {
+    model.shootAnim.DoShootAnim({0, 3, 0}, {0, 0, 0}, [&] { ++hits; });
+  });
+  EXPECT_TRUE(world.FindNamed("mark(Clone)"));
   StepSeconds(1);
   EXPECT_EQ(hits, 1);
-  EXPECT_FALSE(world.FindNamed("mark"));
-  EXPECT_FALSE(world.FindNamed("crate"));
+  EXPECT_FALSE(world.FindNamed("mark(Clone)"));
+  EXPECT_FALSE(world.FindNamed("crate(Clone)"));
 }
 
 }  // namespace qv

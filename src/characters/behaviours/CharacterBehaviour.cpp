@@ -31,27 +31,30 @@ void CharacterBehaviour::WhenCreated() {
   behaviour = Object().FindInTree<AbstractBaseBehaviour>();
   Match3Logic::OnLoseGame.Subscribe(this, &CharacterBehaviour::BecomeInmortal);
   Match3Logic::OnFreeFall.Subscribe(this, &CharacterBehaviour::BecomeInmortal);
-  AbstractMatch3Loader::OnActiveBoardChange.Subscribe(
-      this, [this](Board& board) { Start(UpdateStateWithInterface(board.levelPosition == myBoard)); });
+  AbstractMatch3Loader::OnActiveBoardChange.Subscribe(this, &CharacterBehaviour::HandleOnActiveBoardChange);
+  ILevelInterface::OnGameUiLoaded.Subscribe(this, &CharacterBehaviour::UpdateState);
+  // The level shows its board on hearing of the interface, and it hears that first.
+  Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) { UpdateState(); });
 }
 
 // ---- Following the level ----
 
 void CharacterBehaviour::SetBoard(const Board& board) { myBoard = board.levelPosition; }
 
-Routine CharacterBehaviour::UpdateStateWithInterface(bool enable) {
+void CharacterBehaviour::HandleOnActiveBoardChange(Board& board) {
+  nextState = board.levelPosition == myBoard;
   QVGame* game = QVGame::IsInstanceValid() ? &*QVGame::Instance() : nullptr;
-  if (game && !game->interfaceScene.empty() && !game->UI()) co_await ILevelInterface::OnGameUiLoaded;
-  if (enable) HandleOnGameUiLoaded();
-  UpdateState(enable);
+  if (!game || game->interfaceScene.empty() || game->UI()) UpdateState();
 }
 
-void CharacterBehaviour::UpdateState(bool enable) {
-  isOnActiveBoard = enable;
-  (enable ? OnEnable : OnDisable)(*this);
+void CharacterBehaviour::UpdateState() {
+  if (!nextState) return;
+  isOnActiveBoard = *std::exchange(nextState, std::nullopt);
+  if (isOnActiveBoard) TellLife();
+  (isOnActiveBoard ? OnEnable : OnDisable)(*this);
 }
 
-void CharacterBehaviour::HandleOnGameUiLoaded() {
+void CharacterBehaviour::TellLife() {
   const CharacterDestroyTilesCondition& life = *destroyTilesCondition;
   OnDestroyConditionInitialized(*this, life.inmortal ? 0 : life.CurrentLife(),
                                 life.inmortal ? 0 : life.tilePair.tileColor);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "levelflow/ILevelCharacters.h"
@@ -61,12 +62,13 @@ class CharacterBehaviour : public Component, public IBehaviourCharacter {
 
  private:
   void BecomeInmortal() { canDie = false; }
-  Routine UpdateStateWithInterface(bool enable);
-  void UpdateState(bool enable);
-  void HandleOnGameUiLoaded();
+  void HandleOnActiveBoardChange(Board& board);
+  void UpdateState();
+  void TellLife();
 
   Ref<AbstractBaseBehaviour> behaviour;
-  int myBoard = 0;  // its number in the level
+  int myBoard = 0;                // its number in the level
+  std::optional<bool> nextState;  // waits for the level's interface
   bool isOnActiveBoard = false;
   bool canDie = true;
 };

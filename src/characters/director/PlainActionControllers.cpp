@@ -11,20 +11,19 @@ void ActOnShowBoardActionController::Describe(ClassDescription& is) {
   is.Named("ActOnShowBoardActionController");
 }
 
-void ActOnShowBoardActionController::WhenTriggerEnabled() {
-  if (!hasBooked && !waiting.IsRunning()) waiting = Start(BookOnShowBoard());
+void ActOnShowBoardActionController::WhenCreated() {
+  AbstractActionController::WhenCreated();
+  Match3Logic::OnShowBoard.Subscribe(this, [this](float, float) {
+    if (IsTriggerEnabled() && !std::exchange(hasBooked, true)) ManageAction();
+  });
 }
 
-Routine ActOnShowBoardActionController::BookOnShowBoard() {
-  noSwaps = Hold(LevelHolds::tileInput, this);
-  co_await Match3Logic::OnShowBoard;
-  hasBooked = true;
-  ManageAction();
+void ActOnShowBoardActionController::WhenTriggerEnabled() {
+  if (!hasBooked) noSwaps = Hold(LevelHolds::tileInput, this);
 }
 
 void ActOnShowBoardActionController::CancelBookings() {
   AbstractActionController::CancelBookings();
-  waiting.Stop();
   if (!baseBehaviour->IsActing()) noSwaps.GiveBack();
 }
 

@@ -11,6 +11,7 @@ class ActOnShowBoardActionController : public AbstractActionController {
  public:
   static void Describe(ClassDescription& is);
 
+  void WhenCreated() override;
   void CancelBookings() override;
 
  protected:
@@ -19,9 +20,6 @@ class ActOnShowBoardActionController : public AbstractActionController {
   void HandleOnCharacterDone() override { noSwaps.GiveBack(); }
 
  private:
-  Routine BookOnShowBoard();
-
-  RoutineRef waiting;
   Hold noSwaps;
   bool hasBooked = false;
 };

@@ -1,0 +1,147 @@
+#include <cstdlib>
+#include <nlohmann/json.hpp>
+
+#include "board/Match3BoardPiece.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "characters/behaviours/AbstractBaseBehaviour.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/director/CollectTilesActionController.h"
+#include "characters/lists/Character.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/Level.h"
+#include "data/levels/LevelDataController.h"
+#include "engine/collecting/DropTile.h"
+#include "engine/pieces/ExpandableBoardPiece.h"
+#include "levelflow/counters/UICounterPanel.h"
+#include "support/LevelPlayer.h"
+#include "support/LevelTest.h"
+
+namespace qv {
+
+namespace {
+
+class PlayedCharacters : public LevelTest {
+ protected:
+  static int FromEnvironment(const char* variable, int usual) {
+    const char* wanted = std::getenv(variable);
+    return wanted ? std::atoi(wanted) : usual;
+  }
+
+  // Each of the game's levels with a character: its chapter, and its number from 1.
+  static std::vector<std::pair<std::string, int>> LevelsWithCharacters() {
+    std::vector<std::pair<std::string, int>> found;
+    const Json& index = GameLevels::InPlay();
+    for (const std::string& chapter : LevelDataController::GetChapterNames(index))
+      for (int number = 0; number < LevelDataController::GetCoreLevelsCount(index, chapter); ++number)
+        if (std::ranges::any_of(LevelDataController::GetCoreMemory(index, chapter, number).value().puzzle,
+                                [](const auto& board) {
+                                  return !board.characters.empty() || !board.charactersTemplate.empty();
+                                }))
+          found.emplace_back(chapter, number + 1);
+    return found;
+  }
+
+  // Plays on, with all the moves that it takes, until this holds.
+  static bool PlayUntil(LevelPlayer& player, const std::function<bool()>& isReached) {
+    for (int moves = 0; moves < 80 && player.WaitForTurn() && !isReached(); ++moves) {
+      Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(20);
+      player.MakeMove();
+      for (int frames = 0; frames < 40; ++frames) player.Step();
+    }
+    return isReached();
+  }
+};
+
+// The levels are dealt out to several tests, which run side by side.
+class EveryCharacter : public PlayedCharacters, public ::testing::WithParamInterface<int> {
+ public:
+  static constexpr int SHARES = 6;
+};
+
+}  // namespace
+
+TEST_P(EveryCharacter, ItsLevelComesToAnEnd) {
+  const int first = FromEnvironment("QUORVANE_FIRST_SEED", 0),
+            seeds = FromEnvironment("QUORVANE_TEST_SEEDS", 1);
+  const auto levels = LevelsWithCharacters();
+  ASSERT_GE(std::ssize(levels), SHARES);
+  for (auto place = static_cast<std::size_t>(GetParam()); place < levels.size(); place += SHARES) {
+    const auto& [chapter, number] = levels[place];
+    int won = 0;
+    for (int seed = first; seed < first + seeds; ++seed) {
+      SCOPED_TRACE(Format("{} {}, seed {}", chapter, number, seed));
+      const int listener = Log::Listen([](LogKind kind, const std::string& line) {
+        if (kind == LogKind::FAILURE || line.starts_with("The scene goes without")) ADD_FAILURE() << line;
+      });
+      world.random.Seed(static_cast<std::uint64_t>(seed));
+      Choose(chapter, number, seed % 4 == 3 ? BlackBoard::Expert : BlackBoard::Normal);
+      {
+        LevelPlayer player(world, seed % 5 == 4 ? 1 / 60.0f : 1 / 20.0f);
+        player.WaitForTurn();
+        EXPECT_TRUE(world.Find<CharacterBehaviour>() || world.Find<Character>());
+        const auto ending = player.PlayToTheEnd();
+        EXPECT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST)
+            << "ending " << ending << " after trying " << player.lastTry << "\n"
+            << player.Board().ToString() << LevelHolds::Describe();
+        won += ending == LevelPlayer::WON;
+        // Whoever was in the middle of a turn has ended it soon after.
+        for (int frames = 0; frames < 600 && LevelHolds::reshuffle.IsHeld(); ++frames) player.Step();
+        EXPECT_EQ(LevelHolds::reshuffle.Count(), 0) << LevelHolds::Describe();
+      }
+      ExpectNothingLeft();
+      Log::StopListening(listener);
+      log.clear();
+    }
+    if (seeds > 1) std::printf("%s %d: won %d of %d\n", chapter.c_str(), number, won, seeds);
+  }
+}
+INSTANTIATE_TEST_SUITE_P(Shares, EveryCharacter, ::testing::Range(0, EveryCharacter::SHARES));
+
+TEST_F(PlayedCharacters, TheInnkeeperClearsBothZonesAndShowsHerGuestOut) {
+  Choose("Vellumor", 8);
+  LevelPlayer player(world, 1 / 20.0f);
+  player.WaitForTurn();
+  for (const GoalData& goal : Match3Manager::Instance()->WinConditions()->GetCondition())
+    for (DestroyTilesPair* entry : goal.entries) entry->number = 999;
+  const auto isOpen = [&](int row) { return !player.Board().At(row, 4)->IsEmpty(); };
+  const auto& guest = *world.FindTagged("CharacterTarget").at(0)->FindInTree<AbstractBaseBehaviour>();
+  EXPECT_FALSE(isOpen(4));
+
+  ASSERT_TRUE(PlayUntil(player, [&] { return isOpen(4); }));
+  ASSERT_TRUE(PlayUntil(player, [&] { return isOpen(8); }));
+  EXPECT_FALSE(guest.actionController->IsTriggerEnabled());
+  EXPECT_FALSE(CollectTilesActionController::allCollectTilesActionController.at(0)->IsTriggerEnabled());
+}
+
+TEST_F(PlayedCharacters, NoMoreCapsulesComeThanTheLevelWants) {
+  Choose("Vellumor", 26);
+  LevelPlayer player(world, 1 / 20.0f);
+  int capsules = 0;
+  Owner listening;
+  Match3TurnDirector::OnTileCreated.Subscribe(
+      &listening, [&](AbstractTile& tile) { capsules += dynamic_cast<DropTile*>(&tile) != nullptr; });
+  PlayUntil(player, [&] { return player.movesMade >= 13; });
+  EXPECT_EQ(capsules, 3);
+}
+
+TEST_F(PlayedCharacters, ACollectorActsForEachFullCounterAndKeepsTheLevelFromBeingLost) {
+  Choose("Vellumor", 7, BlackBoard::Expert);
+  LevelPlayer player(world, 1 / 20.0f);
+  player.WaitForTurn();
+  const auto& collector = *CollectTilesActionController::allCollectTilesActionController.at(0);
+  const UICounterPanel& panel = *collector.GetBehaviour()->uiCounterPanel;
+  EXPECT_EQ(panel.Data().tilePair.number, collector.tilePair.number);
+  int turns = 0;
+  Owner listening;
+  AbstractBaseBehaviour::OnActionStarted.Subscribe(&listening, [&](AbstractBaseBehaviour& behaviour) {
+    if (&behaviour != collector.GetBehaviour()) return;
+    ++turns;
+    EXPECT_TRUE(Match3Manager::Instance()->LoseCondition()->testBlock.IsHeld());
+  });
+  ASSERT_TRUE(PlayUntil(player, [&] { return turns > 0; }));
+  for (int frames = 0; frames < 200; ++frames) player.Step();
+  EXPECT_FALSE(Match3Manager::Instance()->LoseCondition()->testBlock.IsHeld());
+  EXPECT_EQ(panel.GetCurrentDestroyTiles(), collector.tilePair.current);
+}
+
+}  // namespace qv
