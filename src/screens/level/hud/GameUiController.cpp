@@ -4,6 +4,7 @@
 #include "audio/libraries/PlaceAudioLibraries.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "core/objects/AnimatorObserver.h"
+#include "data/BlackBoard.h"
 #include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/store/VirtualPaymentsManager.h"
@@ -100,7 +101,8 @@ void GameUiController::InitComponent() {
   GameFlowLogic& flow = *QVGame::Instance()->Logic;
   flow.AddActionSpecified(ActionMoments::BeforeFreeFall, [this] { return ShowFinishPanelBeforeFreeFall(); });
   OfferMovesWhenTheyRunOut();
-  Localize::Show(levelText, "level", ShownLevelNumber());
+  const bool isOpening = BlackBoard::Instance()->chapterName == GameNames::DRENNOSLEVEL0_MAP;
+  Localize::Show(levelText, isOpening ? "level_opening" : "level", ShownLevelNumber());
   FollowLevel();
   InitPowerUps();
   inBoardMessageController->InitComponent();

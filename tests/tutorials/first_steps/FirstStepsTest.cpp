@@ -1,0 +1,257 @@
+#include "platform/content/Template.h"
+#include "platform/storage/Preferences.h"
+#include "support/HubTest.h"
+#include "tutorials/ftue/FTUEController.h"
+#include "tutorials/ftue/TipsController.h"
+#include "tutorials/items/CompositeItems.h"
+#include "tutorials/items/PointingItems.h"
+#include "tutorials/items/UITutorialLevel.h"
+#include "tutorials/launchers/ScreenLaunchers.h"
+#include "tutorials/manager/TutorialsItemsGenerator.h"
+#include "tutorials/manager/TutorialsManager.h"
+#include "tutorials/map/TutorialMapsManager.h"
+
+namespace qv {
+
+namespace {
+
+using testing::ElementsAre;
+
+// Plays until it is told.
+class PatientItem : public AbstractTutorialItem {
+ public:
+  using AbstractTutorialItem::Finish;
+  void Begin() override { KeepPlaying(); }
+};
+
+class FirstSteps : public HubTest {
+ protected:
+  static TutorialsManager& Teacher() { return *TutorialsManager::Current(); }
+  static TutorialsItemsGenerator& Generator() { return *QVManager::Instance()->tutorialsItemsGenerator; }
+
+  // The item is created once the caller has set it up.
+  template <class Item, class SetUp>
+  Ref<Item> Make(const std::string& name, SetUp setUp) {
+    SceneObject& object = world.NewObject(name);
+    object.SetActive(false);
+    Item& item = object.Add<Item>();
+    setUp(item);
+    object.SetActive(true);
+    return item;
+  }
+  Ref<PatientItem> Patient(const std::string& name, const std::string& group = "") {
+    return Make<PatientItem>(name, [&](auto& item) { item.groupId = group; });
+  }
+
+  void Hear() {
+    const auto note = [this](const char* what) { return [this, what](auto&&...) { heard.push_back(what); }; };
+    TutorialsManager::OnBeforePlayTutorialItem.Subscribe(&ear, note("before"));
+    TutorialsManager::OnGroupIdChanged.Subscribe(&ear, note("group"));
+    TutorialsManager::OnPlayTutorialItem.Subscribe(&ear, note("play"));
+    TutorialsManager::OnStartRunningTutorials.Subscribe(&ear, note("start"));
+    TutorialsManager::OnRemovedTutorialItems.Subscribe(&ear, note("removed"));
+    TutorialsManager::OnStopTutorialItem.Subscribe(&ear, note("stop"));
+    TutorialsManager::OnFinishRunningTutorials.Subscribe(&ear, note("finish"));
+  }
+
+  void Teach(const std::string& lesson) {
+    Generator().GenerateTutorialItem(FindTemplate<AbstractTutorialItem>("templates/tutorials/" + lesson));
+    Step(3);
+  }
+  void AwaitEnd() {
+    for (float passed = 0; passed < 40 && Teacher().IsPlayingTutorial(); passed += frameTime) Step();
+    ASSERT_FALSE(Teacher().IsPlayingTutorial());
+    Settle();
+  }
+  void AwaitPopup(WindowId id) {
+    ASSERT_TRUE(StepUntil([id] { return WindowManager::Current() && Top() == id; }));
+    Settle();
+  }
+  static int Gems() { return QVManager::Instance()->currencyController->HardCoins(); }
+
+  std::vector<std::string> heard;
+  Owner ear;
+};
+
+TEST_F(FirstSteps, AnItemsEventsComeInTheirOrderAndItsGroupCountsAsDone) {
+  const auto item = Patient("Swap", "basics");
+  Hear();
+  Teacher().PlayTutorialItemId("Swap");
+  Step(3);
+  EXPECT_TRUE(Teacher().HasBeenExecutedTutorialGroup("basics"));
+  item->Finish();
+  Step();
+  EXPECT_THAT(heard, ElementsAre("before", "group", "play", "start", "group", "removed", "stop", "finish"));
+  EXPECT_FALSE(item);
+}
+
+TEST_F(FirstSteps, ItemsPlayOneAtATimeAfterTheirDelayAndOnlyOnce) {
+  const auto first = Make<PatientItem>("Swap", [](auto& item) {
+    item.Object().template Add<OnStartSceneTutorialLauncher>().timeToLaunch = 2;
+  });
+  const auto second = Patient("Swap(Clone)");
+  StepSeconds(1.5f);
+  EXPECT_TRUE(Teacher().IsPlayingTutorial());
+  EXPECT_FALSE(first->IsPlayingTutorial());
+  StepSeconds(1);
+  EXPECT_FALSE(second->IsPlayingTutorial());
+  first->Finish();
+  Step();
+  EXPECT_TRUE(second->IsPlayingTutorial());
+  second->Finish();
+  Step();
+
+  Patient("Swap");
+  Teacher().PlayTutorialItemId("Swap");
+  EXPECT_FALSE(Teacher().IsPlayingTutorial());
+}
+
+TEST_F(FirstSteps, ARunThatIsCutShortStillEnds) {
+  Hear();
+  for (bool byManager : {true, false}) {
+    const auto item = Patient(byManager ? "Stopped" : "Vanishing");
+    Teacher().PlayTutorialItemId(item->ItemId);
+    Step();
+    EXPECT_EQ(heard.back(), "start");
+    byManager ? Teacher().StopCurrentTutorials() : item->Object().DestroyNow();
+    Step();
+    EXPECT_EQ(heard.back(), "finish");
+  }
+}
+
+TEST_F(FirstSteps, ALessonIsMadeOnceAndOnlyFromItsOwnFolder) {
+  Generator().LoadTutorialItems("Drennos", {"Stars", "Stars"});
+  EXPECT_EQ(world.FindAll<SequentialTutorialItem>().size(), 1u);
+  Card().tutorials.SetExecutedTutorialItem("FirstDiscs");
+  Generator().LoadTutorialItems("Drennos", {"FirstDiscs", "../workshop/Windows"});
+  EXPECT_EQ(world.FindAll<SequentialTutorialItem>().size(), 1u);
+  ExpectError("is no name for a lesson");
+}
+
+TEST_F(FirstSteps, TheItemsForWindowsLeaveTheMapFree) {
+  EnterMap();
+  std::vector<WindowId> shown;
+  Manager().OnWindowShown.Subscribe(&ear, [&](Window& window) { shown.push_back(window.Id()); });
+  const int gems = Gems();
+  Teach("workshop/Windows");
+  AwaitEnd();
+  using enum WindowId;
+  EXPECT_THAT(shown, ElementsAre(OptionsPopup, MoreLivesPopup, LevelInfoPopup_simple, LevelInfoPopup,
+                                 M7VZTutorialPopup, M7VZTutorialPopup));
+  EXPECT_EQ(Gems(), gems + 50);
+  EXPECT_TRUE(Sees("Album"));
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, ACharacterSpeaksLineByLine) {
+  EnterMap();
+  const int gems = Gems();
+  Teach("workshop/Dialogue");
+  AwaitPopup(WindowId::CharacterTutorialPopup);
+  EXPECT_TRUE(Sees("CharacterTutorialPopup/Ysmerai"));
+  EXPECT_EQ(Gems(), gems);
+  PressEscape();
+  Step(4);
+  EXPECT_EQ(Gems(), gems + 5);
+  PressEscape();
+  AwaitEnd();
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, AnItemThatNamesWhatIsNotThereEndsAndLeavesTheMapFree) {
+  EnterMap();
+  Make<UINodeTutorialItem>("Node", [](auto& item) { item.nodeNum = 99; });
+  Make<UITutorialButtonTutorialItem>("Button", [](auto& item) { item.tutorialButtonId = "Nowhere"; });
+  Teacher().PlayTutorialItemId("Node");
+  Teacher().PlayTutorialItemId("Button");
+  AwaitEnd();
+  ExpectError("nothing to point at");
+  ExpectError("its button does not come");
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, AFlowGoesOnWhenItsLauncherHasNothingToPlayAndFreesTheMapWhenItSkipsToTheEnd) {
+  world.KeepAcrossScenes(Make<OnStartMapTutorialLauncher>("Launcher", [](auto& launcher) {
+                           launcher.itemId = "Nothing";
+                         })->Object());
+  EnterMap();
+  EXPECT_EQ(Map().flowManager->Object().FindAllInTree<ShowTutorial>().size(), 1u);
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, ALevelThatALessonLeadsToDoesNotBeginWhenTheSceneIsLeft) {
+  LoadHub();
+  Teach("2_brivobay_ftue/BrivoBay_0_Tutorial_1_Welcome");
+  for (int line = 0; line < 2; ++line) {
+    AwaitPopup(WindowId::BoxUptwoLevel0TutorialPopup);
+    PressEscape();
+    StepSeconds(1);
+  }
+  ASSERT_TRUE(world.Find<UITutorialLevel>()->IsPlayingTutorial());
+  LoadHub();
+  StepSeconds(1);
+  EXPECT_EQ(BlackBoard::Instance()->chapterName, "");
+  EXPECT_FALSE(LoadingScreen::isInstanced());
+}
+
+TEST_F(FirstSteps, AMapsMessageCountsAsShownOnceItIs) {
+  EnterMap();
+  BlackBoard::Instance()->isWin = true;
+  BlackBoard::Instance()->levelNumber = 9;
+  Manager().NavigateTo(WindowId::MessagesPopup);
+  world.NewObject("Messages").Add<TutorialMapsManager>();
+  Step();
+  EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 0);
+  AwaitPopup(WindowId::MapTutorialPopup);
+  StepSeconds(1);
+  EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
+  PressEscape();
+  StepSeconds(1);
+  EXPECT_TRUE(Sees("Replay Level 9 to earn another memory shard."));
+}
+
+TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {
+  FTUEController& ftue = *QVManager::Instance()->FTUEController;
+  ftue.InitComponent();
+  Finish("Drennos", 4);
+  const std::pair<ValidationData, bool> cases[] = {
+      {{"Drennos"}, true},
+      {{"Drennos", 4, true}, true},
+      {{"Drennos", 5, true}, false},
+      {{"Drennos", 5, true, true}, true},
+      {{"Drennos", 3, false, true}, false},
+      {{"Vellumor", 0, false, true}, true},
+      {{"Drennos", 6, false, false, true, 4}, true},
+      {{"Drennos", 6, false, false, true, 5}, false},
+      {{.chapterName = "Drennos", .onlyAfterLastLevel = true}, false}};
+  for (const auto& each : cases)
+    EXPECT_EQ(ftue.progressionFTUE->CheckTweak(each.first), each.second) << &each - cases;
+
+  Win("Drennos", 30);
+  EXPECT_TRUE(ftue.progressionFTUE->CheckTweak({.chapterName = "Drennos", .onlyAfterWinLastLevel = true}));
+  EXPECT_FALSE(ftue.progressionFTUE->CheckTweak({.chapterName = "Drennos", .onlyAfterLastLevel = true}));
+}
+
+TEST_F(FirstSteps, ABadTweakEndsAloneAndTipsComeBackWithTheNextScene) {
+  auto& tweaks = DataConf::inPlay.ftue.ftueProgressionTweaks;
+  tweaks.clear();
+  for (const char* tip : {"many", "0", "1", "2", "3", "4"})
+    tweaks.push_back({FTUEProgressionCondition::LockTips, {tip}, {"Drennos"}});
+  QVManager::Instance()->FTUEController->InitComponent();
+  ExpectError("wants a number");
+  TipsController& tips = *QVManager::Instance()->tipsController;
+  std::set<const SceneObject*> drawn;
+  const auto draw = [&] {
+    for (int time = 0; time < 100; ++time) drawn.insert(tips.GetValidTip());
+  };
+  draw();
+  EXPECT_THAT(drawn, ElementsAre(tips.GetTip(TipsController::TipsEnum::MatchT)));
+  tweaks.clear();
+  LoadHub();
+  draw();
+  EXPECT_EQ(drawn.size(), 6u);
+}
+
+}  // namespace
+
+}  // namespace qv
