@@ -35,6 +35,7 @@ class VersusTest : public LevelTest {
     BattleMatcherController::OnEnemyMoved.Subscribe(&listening, [this](AbstractTile&) { story += "e"; });
   }
   void TearDown() override {
+    listening.EndAllOwned();
     player.reset();
     ExpectNothingLeft();
     EXPECT_FALSE(BattleController::boostersBlock.IsHeld());
@@ -165,7 +166,7 @@ TEST_F(VersusTest, AHarderRivalWinsMore) {
     for (int game = 0; game < std::atoi(games); ++game) {
       Begin(game);
       goal->battlePiecesToOwn = 30;
-      rival->difficulty = difficulty;
+      rival->difficulty = rival->chanceToCreateTrigger = rival->chanceToIncludeTriggers = difficulty;
       Match3Logic::OnWinGame.Subscribe(&listening, [this] { player->ending = LevelPlayer::WON; });
       won += player->PlayToTheEnd() == LevelPlayer::LOST;
     }
