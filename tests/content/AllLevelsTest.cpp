@@ -29,6 +29,15 @@ int TypeOf(const std::string& tile) {
   return found ? found->tileType : -1;
 }
 
+// Of a board that is larger than the screen, only its windows are seen.
+int LongestSideSeen(const layout::BoardInfo& board) {
+  int longest = 0;
+  for (const layout::ControllerInfo& controller : board.Controllers)
+    for (const layout::WindowInfo& window : controller.Windows)
+      longest = std::max({longest, window.MaxRow - window.MinRow + 1, window.MaxCol - window.MinCol + 1});
+  return longest > 0 ? longest : std::max(board.NumRows, board.NumCols);
+}
+
 class AllLevelsTest : public TestWorld {
  protected:
   AllLevelsTest() {
@@ -95,7 +104,10 @@ class GoalCheck : public WinConditionVisitor {
     EXPECT_EQ(buried, goal.quantity);
     numbers.push_back(ToText(buried));
   }
-  void Visit(const QVBattleModeWinSerializer&) override {}
+  void Visit(const QVBattleModeWinSerializer& goal) override {
+    EXPECT_TRUE(Resources::All().Find<Sprite>(goal.thumbnail.name));
+    numbers.push_back(ToText(goal.quantity));
+  }
 
   std::vector<std::string> numbers;
 
@@ -128,7 +140,7 @@ TEST_F(AllLevelsTest, HaveBoardsThatTheirGoalsCanBeMetOn) {
       for (const std::string& name : boards.GetRequiredPrefabs())
         EXPECT_TRUE(FindTemplate("templates/board/" + name)) << name;
       for (std::size_t i = 0; i < level.puzzle.size(); ++i) {
-        EXPECT_LE(std::max(boards.boards[i].NumRows, boards.boards[i].NumCols), 9);
+        EXPECT_LE(LongestSideSeen(boards.boards[i]), 9);
         EXPECT_FALSE(level.puzzle[i].objectives.empty());
         GoalCheck check(boards.boards[i]);
         for (const auto& [name, goal] : level.puzzle[i].objectives) goal->Accept(check);
