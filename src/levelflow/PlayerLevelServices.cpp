@@ -4,6 +4,8 @@
 #include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/rewards/RewardController.h"
+#include "engine/flow/Match3Logic.h"
+#include "levelflow/missions/MissionSpawnerController.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -14,6 +16,7 @@ void PlayerLevelServices::WhenCreated() {
   current = this;
   QVManager::OnQVManagerReady.Subscribe(this, [] { OnReady(); });
   LoadingScreen::OnEndedLoadingScreen.Subscribe(this, [] { OnLoadingScreenEnded(); });
+  Match3Logic::OnLevelPreLoaded.Subscribe(this, MissionSpawnerController::SetUpForChosenLevel);
   GetWorld().onSceneLoaded.Subscribe(this, [this](Scene&, LoadMode mode) {
     if (mode != LoadMode::ADDITIVE) hasTakenLife = false;
   });
@@ -51,6 +54,13 @@ void PlayerLevelServices::AddWin() { PlayerSave::Card().user.AddWin(); }
 
 void PlayerLevelServices::UnlockChapter(const std::string& chapter) {
   PlayerSave::Card().progression.LockProgression(chapter, SaveGame::MAIN_TRACK, false);
+}
+
+auto PlayerLevelServices::MissionTilesGained() const -> std::optional<MissionTiles> {
+  const MissionsManager* missions = MissionsManager::Current();
+  const CollectMissionRecord mission = missions ? missions->GetCurrentCollectMission() : nullptr;
+  if (!mission || missions->GetCurrentCollectedTilesNotSaved() == 0) return std::nullopt;
+  return MissionTiles{mission->tileTypesToCollect.front().icon, missions->GetCurrentCollectedTilesNotSaved()};
 }
 
 void PlayerLevelServices::SendRewardToInbox(const Reward& reward) {

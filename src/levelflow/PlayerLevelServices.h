@@ -26,6 +26,8 @@ class PlayerLevelServices : public Component, public ILevelServices {
   void RecordResult(const std::string& chapter, int level, LevelResult result) override;
   void AddWin() override;
   void UnlockChapter(const std::string& chapter) override;
+  std::optional<MissionTiles> MissionTilesGained() const override;
+  std::optional<MissionTiles> MissionTilesAtStake() const override { return MissionTilesGained(); }
   void SendRewardToInbox(const Reward& reward) override;
   void SaveGame() override;
 

@@ -29,6 +29,9 @@
 #include "levelflow/loading/LevelGoals.h"
 #include "levelflow/loading/QVLevelLoader.h"
 #include "levelflow/megaboard/StepsMegaBoardLevel.h"
+#include "levelflow/missions/MissionSpawnerController.h"
+#include "levelflow/missions/MissionTile.h"
+#include "levelflow/missions/MissionTileIndicator.h"
 #include "levelflow/pipes/PipeCounterController.h"
 #include "levelflow/pipes/PipeEffect.h"
 #include "levelflow/pipes/PipeTile.h"
@@ -89,6 +92,10 @@ void RegisterLevelFlow() {
       .Add<WinCollectTiles>()
       .Add<WinCollectTilesSequential>()
       .Add<QVDropWinCondition>()
+      .Add<MissionTile>()
+      .Add<MissionSpawnerController>()
+      .Add<MissionTileIndicator>()
+      .Add<MissionTileIndicatorAnimator>()
       .Add<DropWinCondition>()
       .Add<SequenceWinCondition>()
       .Add<WinDestroyTiles>()

@@ -32,6 +32,7 @@ class IMissionsView {
 
   // Shows the experience and the rewards, and has the manager save them. Ignored while it runs.
   virtual void ExecuteRewardsSequence(const CollectedMissionInfo& info, bool showMissionsPopupOnFinish) = 0;
+  virtual bool ExecutingCollectMissions() const = 0;
 
   // Without ids it lists all that are active.
   virtual void ShowMissionsPopup(const Ids& missionsIdToShow, const Ids& missionsIdToDisableEntryAnim) = 0;

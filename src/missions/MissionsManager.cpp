@@ -30,10 +30,17 @@ MissionsManager* MissionsManager::Current() {
 
 void MissionsManager::InitComponent() {
   if (!missionsDataController) return;
-  if (!Ready())
+  if (!Ready()) {
     RewardController::OnCharacterGiven.Subscribe(
-        missionsDataController.Get(), &MissionsDataController::ActivateCharacterMissionsFromCharacterKey);
+        &Data(), &MissionsDataController::ActivateCharacterMissionsFromCharacterKey);
+    // The cloud's copy may take the save's place.
+    PlayerSave::Card().OnInitialDataWanted.Subscribe(this, [this](bool) { RememberWhatIsKnown(); });
+  }
   Data().InitComponent();
+  RememberWhatIsKnown();
+}
+
+void MissionsManager::RememberWhatIsKnown() {
   for (Name chapter : Data().GetAllChapterNames()) {
     activeMissionsIdByChapterName[chapter] = Data().GetActiveMissionsIdForChapterName(chapter);
     completedMissionsIdByChapterName[chapter] = Data().GetCompletedActiveMissionsForChapter(chapter);
@@ -100,6 +107,10 @@ void MissionsManager::ExecuteMapMissionsProcess(bool updateMapMissionsData) {
 
 bool MissionsManager::IsRunningMissionProcess() const { return View() && View()->RunningMissionProcess(); }
 
+bool MissionsManager::IsShowingAnything() const {
+  return IsRunningMissionProcess() || (View() && View()->ExecutingCollectMissions());
+}
+
 void MissionsManager::HandleOnFinishMapMissionsProcess() {
   const MissionNews shown = std::exchange(news, {});
   if (!shown.newActiveMissionId.empty()) Data().SaveProcessedActiveMissionId(shown.newActiveMissionId);
@@ -148,7 +159,7 @@ CollectMissionRecord MissionsManager::BeginLevel(Name chapter, int levelNumber) 
   return activeCollectTileMissionDatas.empty() ? nullptr : activeCollectTileMissionDatas.front();
 }
 
-void MissionsManager::ActivateTileCollecting(MissionTileSource& spawner) {
+void MissionsManager::ActivateTileCollecting(Component& spawner) {
   missionSpawnerController = spawner;
   lastCollectMissonId = activeCollectTileMissionDatas.at(0)->id;
   OnActivateMissionTileCollecting(lastCollectMissonId);
@@ -164,12 +175,21 @@ void MissionsManager::CollectTiles(const std::vector<CollectTileData>& tilesColl
   OnCollectedTile(first.id);
 }
 
+const IMissionTileSource* MissionsManager::TileSource() const {
+  return dynamic_cast<const IMissionTileSource*>(missionSpawnerController.Get());
+}
+
+CollectMissionRecord MissionsManager::GetCurrentCollectMission() const {
+  return TileSource() && !activeCollectTileMissionDatas.empty() ? activeCollectTileMissionDatas.front()
+                                                                : nullptr;
+}
+
 int MissionsManager::GetCurrentCollectedTilesNotSaved() const {
-  return missionSpawnerController ? missionSpawnerController->CollectedTiles() : 0;
+  return TileSource() ? TileSource()->CollectedTiles() : 0;
 }
 
 MissionTileIndicator* MissionsManager::GetMissionTileIndicator() const {
-  return missionSpawnerController ? missionSpawnerController->Indicator() : nullptr;
+  return TileSource() ? TileSource()->Indicator() : nullptr;
 }
 
 }  // namespace qv

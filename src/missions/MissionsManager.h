@@ -7,11 +7,14 @@ namespace qv {
 
 class MissionTileIndicator;
 
-// Who drops a mission's tiles into a level and counts those that are taken. It ends with its level.
-class MissionTileSource : public Component {
+// Who drops a mission's tiles into a level and counts those that are taken: a component of that level.
+class IMissionTileSource {
  public:
   virtual int CollectedTiles() const = 0;
   virtual MissionTileIndicator* Indicator() const = 0;
+
+ protected:
+  ~IMissionTileSource() = default;
 };
 
 // Keeps the characters' missions going: finds what is new whenever a map is entered, books the tiles of a won
@@ -39,6 +42,8 @@ class MissionsManager : public Component {
   // Has the news shown, unless the next planet is being announced.
   void ExecuteMapMissionsProcess(bool updateMapMissionsData);
   bool IsRunningMissionProcess() const;
+  // News are being told, or a mission is being collected.
+  bool IsShowingAnything() const;
   // From the view: it begins to show them, and it has shown them all.
   void HandleOnStartMapMissionsProcess() { OnStartMapMissionsProcess(); }
   void HandleOnFinishMapMissionsProcess();
@@ -58,13 +63,14 @@ class MissionsManager : public Component {
   // The mission whose tiles fall in the level that begins, or null.
   CollectMissionRecord BeginLevel(Name chapter, int levelNumber);
   // This spawner drops them.
-  void ActivateTileCollecting(MissionTileSource& spawner);
+  void ActivateTileCollecting(Component& spawner);
   // Books what the won level has brought.
   void CollectTiles(const std::vector<CollectTileData>& tilesColleted);
 
   int GetCurrentCollectedTilesNotSaved() const;
   MissionTileIndicator* GetMissionTileIndicator() const;
-  // Empty outside of such a level.
+  // Null and empty outside of such a level.
+  CollectMissionRecord GetCurrentCollectMission() const;
   std::string GetCurrentCollectMissionId() const {
     return missionSpawnerController ? lastCollectMissonId : "";
   }
@@ -126,6 +132,8 @@ class MissionsManager : public Component {
 
  private:
   IMissionsView* View() const { return Object().Find<IMissionsView>(); }
+  const IMissionTileSource* TileSource() const;
+  void RememberWhatIsKnown();
   void ActivateCharacters(Name chapter);
   void TakeOverTiles();
   void FindNewActive(Name chapter);
@@ -135,7 +143,7 @@ class MissionsManager : public Component {
   std::map<std::string, Ids> activeMissionsIdByChapterName;
   std::map<std::string, Ids> completedMissionsIdByChapterName;
 
-  Ref<MissionTileSource> missionSpawnerController;
+  Ref<Component> missionSpawnerController;
   std::vector<CollectMissionRecord> activeCollectTileMissionDatas;
   std::string lastCollectMissonId;
   // Booked, and not yet taken over by a map.

@@ -26,6 +26,7 @@
 #include "rendering/cells/EdgeBackgroundBoardPieceRenderer.h"
 #include "rendering/cells/MegaBoardShades.h"
 #include "rendering/collecting/DropRenderer.h"
+#include "rendering/collecting/MissionTileGraphicController.h"
 #include "rendering/collecting/QVConnectionRenderer.h"
 #include "rendering/floors/FloorRenderers.h"
 #include "rendering/hints/MatchGlow.h"
@@ -96,6 +97,7 @@ void RegisterRendering() {
       .Add<PipeRenderer>()
       .Add<QVConnectionRenderer>()
       .Add<QVCoinRenderer>()
+      .Add<MissionTileGraphicController>()
       .Add<DropRenderer>()
       .Add<QVDropRenderer>()
       .Add<ShieldRenderer>()

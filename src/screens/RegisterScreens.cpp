@@ -4,6 +4,7 @@
 #include "screens/home/RegisterHome.h"
 #include "screens/hub/RegisterHubScreens.h"
 #include "screens/level/RegisterLevelScreens.h"
+#include "screens/missions/RegisterMissionScreens.h"
 #include "screens/rewards/RegisterRewards.h"
 #include "screens/store/RegisterStore.h"
 
@@ -13,6 +14,7 @@ void RegisterScreens() {
   RegisterDialogs();
   RegisterHubScreens();
   RegisterRewards();
+  RegisterMissionScreens();
   RegisterHome();
   RegisterStore();
   RegisterLevelScreens();

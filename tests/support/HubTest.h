@@ -41,6 +41,7 @@ class HubTest : public WindowTest {
     QVManager::Instance();
     StepUntil(QVManager::IsReady);
     DataConf::inPlay.settings.rateSettings.minLevel = -1;
+    DataConf::inPlay.missionConf = {};
   }
 
   static QVMemoryCard& Card() { return PlayerSave::Card(); }

@@ -8,6 +8,7 @@
 #include "board/BoardData.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/LevelHolds.h"
+#include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "debug/player/BoosterSteps.h"
@@ -147,13 +148,28 @@ bool HasOpenedGate(const std::string& chapter, int gateIndex) {
   return QVManager::Instance()->itemController->GetKeys(chapter) >= gates;
 }
 
+// None of the chapter's missions comes in the player's way.
+void PutMissionsBehind(const std::string& chapter) {
+  const Missions& all = DataConf::inPlay.missionConf;
+  auto& saved = PlayerSave::Card().missions;
+  for (const std::string& character : all.GetCharacterNamesForChapter(chapter))
+    for (int index = saved.GetCharacterFinishedMissionsCount(chapter, character);
+         const LevelMissions* level = all.GetCharacterLevelMissions(character, chapter, index); ++index) {
+      for (const Mission* mission : level->All()) saved.SaveCollectedMissionId(mission->id);
+      saved.SaveFinishedMissionLevel(chapter, character, level->targetXP);
+    }
+}
+
 // Writes into the save that the first levels of a chapter are won, with what they bring. Gates stay shut.
 PlayerSteps::Attempt ReadFinished(std::istream& words) {
   std::string chapter;
   int levels = 0;
   if (!(words >> chapter >> levels)) return nullptr;
-  return [chapter, levels](TouchScript&) {
+  std::string rest;
+  std::getline(words >> std::ws, rest);
+  return [chapter, levels, keepsMissions = rest == "but no missions"](TouchScript&) {
     if (!QVManager::IsReady()) return false;
+    if (!keepsMissions) PutMissionsBehind(chapter);
     auto& progression = PlayerSave::Card().progression;
     for (int level = progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1; level < levels;
          ++level) {

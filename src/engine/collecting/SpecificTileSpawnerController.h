@@ -53,7 +53,8 @@ class SpecificTileSpawnerController : public AbstractBoardController {
   // Whoever listens does so in this name, which ends with the board or with its win.
   Owner listening;
   std::vector<Ref<TileSpawnerBehavior>> spawners;
-  int tileTypeCount = 0;  // on the board, when they were last counted
+  int tileTypeCount = 0;                 // on the board, when they were last counted
+  bool forceTrySpanwnOnNextMove = true;  // until the first tile has come, the window is always open
 
  private:
   void HandleOnShowBoard();
@@ -67,7 +68,6 @@ class SpecificTileSpawnerController : public AbstractBoardController {
 
   Ref<TileSpawnerController> tileSpawnerController;
   std::set<int> toIgnoreTypes;
-  bool forceTrySpanwnOnNextMove = true;  // until the first tile has come, the window is always open
   bool canSpawn = false;
   int initialTilesTypeCount = 0;
   int totalTilesDestroyed = 0;

@@ -8,6 +8,7 @@
 #include "map/hub/IHubWindow.h"
 #include "map/nodes/AbstractLevelButton.h"
 #include "map/planet/MapController.h"
+#include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -70,7 +71,10 @@ void ShowMapPromotionButton::Action() {
 
 void ShowRate::Describe(ClassDescription& is) { is.Named("ShowRate"); }
 
-bool ShowRate::CheckCondition() { return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate(); }
+bool ShowRate::CheckCondition() {
+  // It can wait for a win after which the missions have nothing to say.
+  if (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup)) return false;
+ return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate(); }
 
 void ShowRate::Action() { OpenUntilHidden(WindowId::RatePopup, AppRater::ShowRate); }
 
@@ -117,7 +121,13 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
 
 Routine ShowNextLevelInfo::OpenWhenFree() {
   WindowManager& manager = *WindowManager::Instance();
-  while (manager.CurrentPopup() || !manager.IsReady()) co_await manager.OnStateChanged;
+  const MissionsManager* missions = MissionsManager::Current();
+  while (manager.CurrentPopup() || !manager.IsReady() || (missions && missions->IsShowingAnything())) {
+    // Beside the list of missions the player can choose a level meanwhile.
+    if (std::ranges::any_of(nextLevelInfoID, [&](WindowId id) { return manager.IsOpen(id); }))
+      co_return ActionCompleted();
+    co_await NextFrame();
+  }
   OpenUntilShown(nextLevelInfoID, [] { NextNode()->OpenButtonLevelInfo(); });
 }
 

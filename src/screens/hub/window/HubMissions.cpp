@@ -55,7 +55,8 @@ void HubMissions::UpdateAlbumNotification() {
 }
 
 void HubMissions::ShowMissionsButton() {
-  missionsButton->Object().SetActive(true);
+  missionsButton->Object().SetActive(!WindowManager::Instance()->IsOpen(WindowId::MissionsPopup) ||
+                                     !showingMissionsPopup);
   UpdateMissionsInfo();
 }
 
@@ -74,18 +75,19 @@ void HubMissions::ShowMissionsPopup(bool isDelayed, Ids missionsIdToShow, Ids mi
 Routine HubMissions::OpenMissionsPopup(float delay, Ids toShow, Ids withoutEntry) {
   if (delay > 0) co_await Seconds(delay);
   const MissionsPopupConfiguration list{SelectCurrentMissions(toShow), withoutEntry};
-  showingMissionsPopup = !list.missionIds.empty();
+  showingMissionsPopup = !list.missionsData.empty();
   if (!showingMissionsPopup) co_return;
   OnOpenMissionsPanel();
   WindowManager::Instance()->NavigateTo(WindowId::MissionsPopup, WindowViewConfiguration::With(list));
 }
 
-HubMissions::Ids HubMissions::SelectCurrentMissions(const Ids& wanted) {
-  const MissionsManager* keeper = MissionsManager::Current();
-  Ids active =
-      keeper ? keeper->Data().GetActiveMissionsIdForChapterName(keeper->GetCurrentChapterName()) : Ids();
+std::vector<MissionRecord> HubMissions::SelectCurrentMissions(const Ids& wanted) {
+  std::vector<MissionRecord> active;
+  if (const MissionsManager* keeper = MissionsManager::Current())
+    active = keeper->GetCurrentMapActiveMissions();
   if (!wanted.empty())
-    std::erase_if(active, [&](const std::string& id) { return std::ranges::count(wanted, id) == 0; });
+    std::erase_if(active,
+                  [&](const MissionRecord& each) { return std::ranges::count(wanted, each->id) == 0; });
   return active;
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "missions/MissionRecords.h"
 #include "platform/base/Event.h"
 #include "platform/object/Component.h"
 #include "ui/windows/WindowId.h"
@@ -14,7 +15,7 @@ class Button;
 
 // The parameter of the missions' popup: which ones it lists, and which of them wait to be shown by others.
 struct MissionsPopupConfiguration {
-  std::vector<std::string> missionIds;
+  std::vector<MissionRecord> missionsData;
   std::vector<std::string> entryAnimDisabledMissionIds;
 };
 
@@ -71,7 +72,7 @@ class HubMissions : public Component {
  private:
   void MissionsButton() { ShowMissionsPopup(false); }
   Routine OpenMissionsPopup(float delay, Ids toShow, Ids withoutEntry);
-  static Ids SelectCurrentMissions(const Ids& wanted);
+  static std::vector<MissionRecord> SelectCurrentMissions(const Ids& wanted);
   void HandleOnWindowClosed(WindowId id);
   Routine UpdateCharacter();
 

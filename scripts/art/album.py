@@ -1,0 +1,40 @@
+"""The album's small pictures: each character's coin, and whatever its levels bring."""
+
+import re
+
+from . import boosters, findings, icons, rewards
+from .palette import *
+from .svg import *
+
+COINS = {"Ysmerai": "map_scrap", "Brozzel": "cog", "HennorakBastrel_Old": "coat_button", "TibbelTelvessa": "glow_berries"}
+BOOSTERS = {"Blaster": "blaster", "Saw": "saw", "Ray": "prism", "Motivator": "spark_plug"}
+
+
+def coin(finding):
+    return document(
+        62, 62, findings.DEFS,
+        circle(31, 31, 29, fill="url(#brass)", stroke=findings.RIM, stroke_width="2"),
+        circle(31, 31, 23, fill=PLATE[0], stroke=findings.RIM, stroke_width="1.6"),
+        group(*findings.FINDINGS[finding](), transform="translate(9.3 9.3) scale(.7)"),
+    )
+
+
+def part(drawing, name, top):
+    """The inside of another drawing, with names of its own for its gradients."""
+    inside = drawing[drawing.index(">") + 1 : drawing.rindex("</svg>")]
+    return group(re.sub(r'(id="|url\(#)', rf"\1{name}", inside), transform=f"translate(0 {top})")
+
+
+def chest(colours, is_open):
+    lid = part(rewards.open_lid(colours), "lid", 6) if is_open else part(rewards.lid(colours), "lid", 28)
+    return document(60, 60, [], group(lid, part(rewards.case(colours), "case", 108), transform="scale(.25)"))
+
+
+def draw():
+    pictures = {f"QV_Album_Coin_{key}": coin(finding) for key, finding in COINS.items()}
+    pictures["QV_Album_Reward_Gems"] = icons.draw()["gem"]
+    pictures |= {f"QV_Album_Reward_{item}": boosters.draw()[icon] for item, icon in BOOSTERS.items()}
+    for name, colours in rewards.CHESTS.items():
+        for state in ("open", "close"):
+            pictures[f"QV_Album_Reward_{name.title()}Chest_{state}"] = chest(colours, state == "open")
+    return pictures

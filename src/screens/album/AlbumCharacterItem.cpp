@@ -1,0 +1,146 @@
+#include "screens/album/AlbumCharacterItem.h"
+
+#include "core/texts/Localization.h"
+#include "missions/MissionsManager.h"
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Bar.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/Label.h"
+#include "screens/album/AlbumDetailItem.h"
+#include "screens/album/AlbumPictures.h"
+#include "screens/album/AlbumPopup.h"
+#include "screens/missions/CharacterLooks.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+using CardFace = AlbumCharacterItemStateConfigurator;
+using IconState = AlbumCharacterData::IconState;
+
+}  // namespace
+
+void CardFace::Describe(ClassDescription& is) {
+  is.Named("AlbumCharacterItemStateConfigurator");
+  is.Field("character", &CardFace::character);
+  is.Field("coin", &CardFace::coin);
+  is.Field("progressBar", &CardFace::progressBar);
+  is.Field("progressText", &CardFace::progressText);
+  is.Field("level", &CardFace::level);
+  is.Field("nextReward", &CardFace::nextReward);
+  is.Field("nextRewardTransform", &CardFace::nextRewardTransform);
+}
+
+void CardFace::Show(const Ref<Image>& image, const Sprite* picture) {
+  if (!image) return;
+  image->sprite = picture;
+  image->SetEnabled(picture != nullptr);
+}
+
+void CardFace::SetProgressBar(float fill) {
+  if (progressBar) progressBar->value = fill;
+}
+
+void CardFace::SetProgressText(const std::string& text) {
+  if (progressText) progressText->text = text;
+}
+
+void CardFace::SetLevelText(int number) { ShowCharacterLevel(level, number); }
+
+// ---- The card ----
+
+void AlbumCharacterItem::Describe(ClassDescription& is) {
+  is.Named("AlbumCharacterItem");
+  is.Field("characterNameText", &AlbumCharacterItem::characterNameText);
+  is.Field("animator", &AlbumCharacterItem::animator, is.FROM_OBJECT);
+  is.Field("states", &AlbumCharacterItem::states);
+  is.Field("tooltipText", &AlbumCharacterItem::tooltipText);
+  is.Field("tooltipAnimator", &AlbumCharacterItem::tooltipAnimator);
+  is.Method("OnTap", &AlbumCharacterItem::OnTap);
+  is.Method("OnPress", &AlbumCharacterItem::OnPress);
+  is.Method("OnRelease", &AlbumCharacterItem::OnRelease);
+}
+
+void AlbumCharacterItem::InitComponent(const AlbumCharacterData& data) {
+  characterData = data;
+  Object().name = data.name + " Card";
+  AlbumPictures(data.chapter).LoadCharacter(*this, data.name, [this](const Sprite& picture) {
+    for (const Ref<CardFace>& face : states) face->SetCharacter(&picture);
+  });
+  ManageInitAnimation();
+}
+
+void AlbumCharacterItem::ManageInitAnimation() {
+  if (characterData.iconState == IconState::unknown) return animator->Trigger("Unknown");
+  ShowCharacterName(characterNameText, characterData.name);
+  characterData.iconState == IconState::locked ? ShowLocked() : ShowUnlocked();
+}
+
+void AlbumCharacterItem::ShowLocked() {
+  MissionsDataController& missions = MissionsManager::Current()->Data();
+  if (missions.IsCharacterLockedInAlbum(characterData.chapter, characterData.nameToShow))
+    return animator->Trigger("Locked");
+  animator->Trigger("Unknown_to_Locked");
+  missions.SaveCharacterLockedInAlbum(characterData.chapter, characterData.nameToShow);
+}
+
+void AlbumCharacterItem::ShowUnlocked() {
+  MissionsDataController& missions = MissionsManager::Current()->Data();
+  const bool isNew = !missions.IsCharacterUnlockedInAlbum(characterData.chapter, characterData.nameToShow);
+  const bool isAtTop =
+      characterData.level >= MAX_CHARACTER_LEVEL && characterData.currentXP >= characterData.totalXP;
+  ConfigureUnlockedState();
+  animator->Trigger(isAtTop ? "MaxLevel" : isNew ? "Locked_to_Unlocked" : "Unlocked");
+  if (isNew) missions.SaveCharacterUnlockedInAlbum(characterData.chapter, characterData.nameToShow);
+}
+
+void AlbumCharacterItem::ConfigureUnlockedState() {
+  for (Face face : {UNLOCKED, MAX_LEVEL}) {
+    states[face]->SetLevelText(characterData.level);
+    states[face]->SetProgressBar(ShareOfExperience(characterData.currentXP, characterData.totalXP));
+    states[face]->SetProgressText(Format("{}/{}", characterData.currentXP, characterData.totalXP));
+  }
+  AlbumPictures(characterData.chapter)
+      .Load(*this, "QV_Album_Coin_" + characterData.name, [this](const Sprite& picture) {
+        coin = &picture;
+        for (const Ref<CardFace>& face : states) face->SetCoin(coin);
+      });
+  ConfigureNextReward(*states[UNLOCKED]->nextRewardTransform);
+}
+
+void AlbumCharacterItem::ConfigureNextReward(SceneObject& parent) {
+  const auto byLevel = MissionsManager::Current()->Data().GetRewardsForCharacterLevel(
+      characterData.nameToShow, characterData.chapter);
+  const auto next = static_cast<std::size_t>(characterData.level - 1);
+  if (next < byLevel.size()) AlbumDetailItem::ConfigureReward(byLevel[next], false, parent);
+}
+
+// ---- Touches ----
+
+bool AlbumCharacterItem::TakesTouches() const {
+  const auto* album = Object().FindAbove<AlbumPopupWindowLogic>();
+  return !album || !album->DisableCardInteraction;
+}
+
+void AlbumCharacterItem::OnTap() {
+  if (TakesTouches() && characterData.iconState == IconState::unlocked)
+    WindowManager::Instance()->NavigateTo(WindowId::CharacterDetailPopup,
+                                          WindowViewConfiguration::With(characterData, coin), ExecuteIfReady);
+}
+
+void AlbumCharacterItem::OnPress() {
+  if (!TakesTouches() || characterData.iconState == IconState::unlocked) return;
+  tooltipText->text = characterData.iconState == IconState::locked
+                          ? characterData.textForActivate
+                          : Localization::Get("comming_soon_new_update");
+  EnableTooltip(true);
+}
+
+void AlbumCharacterItem::EnableTooltip(bool enable) {
+  tooltipAnimator->Set("Show", enable);
+  tooltipAnimator->Set("Hide", !enable);
+}
+
+}  // namespace qv

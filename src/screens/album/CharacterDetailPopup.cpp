@@ -1,0 +1,98 @@
+#include "screens/album/CharacterDetailPopup.h"
+
+#include "data/config/DataConf.h"
+#include "missions/MissionsManager.h"
+#include "platform/base/SmallLetters.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Bar.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/Label.h"
+#include "screens/album/AlbumDetailItem.h"
+#include "screens/missions/CharacterLooks.h"
+
+namespace qv {
+
+namespace {
+
+using PageLogic = CharacterDetailPopupWindowLogic;
+using PageView = CharacterDetailWindowConfigurator;
+
+}  // namespace
+
+void PageLogic::Describe(ClassDescription& is) {
+  is.Extends<QuorvaneWindowLogic>();
+  is.Named("CharacterDetailPopupWindowLogic");
+  is.Field("characterReference", &PageLogic::characterReference);
+}
+
+void PageLogic::InstantiateCharacter(const std::string& bundle, const std::string& prefabName) {
+  characterReference->InstantiateCharacter(bundle, prefabName);
+  characterReference->Trigger("Fade In");
+}
+
+std::vector<std::vector<Reward>> PageLogic::GetRewardsPerLevel(const std::string& characterName,
+                                                               const std::string& chapter) {
+  const MissionsManager* missions = MissionsManager::Current();
+  return missions ? missions->Data().GetRewardsForCharacterLevel(characterName, chapter)
+                  : std::vector<std::vector<Reward>>();
+}
+
+void PageView::Describe(ClassDescription& is) {
+  is.Named("CharacterDetailWindowConfigurator");
+  is.Field("characterNameText", &PageView::characterNameText);
+  is.Field("currentLevelText", &PageView::currentLevelText);
+  is.Field("characterCoinsCounter", &PageView::characterCoinsCounter);
+  is.Field("levelProgress", &PageView::levelProgress);
+  is.Field("coin", &PageView::coin);
+  is.Field("rewardProgressBarContainer", &PageView::rewardProgressBarContainer);
+  is.Field("levelsText", &PageView::levelsText);
+  is.Field("rewardContainers", &PageView::rewardContainers);
+  is.Field("rewardsBackground", &PageView::rewardsBackground);
+}
+
+void PageView::DynamicConfigure(const WindowViewConfiguration& configuration) {
+  const auto* character = configuration.Get<AlbumCharacterData>(0);
+  if (!character) return;
+  const auto* picture = configuration.Find<const Sprite*>(1);
+  coin->sprite = picture ? *picture : nullptr;
+  coin->SetEnabled(coin->sprite != nullptr);
+  ConfigureUI(*character);
+  ShowPuppet(*character);
+  ConfigureRewards(*character);
+}
+
+void PageView::ConfigureUI(const AlbumCharacterData& character) {
+  ShowCharacterName(characterNameText, character.name);
+  ShowCharacterLevel(currentLevelText, character.level);
+  levelProgress->value = ShareOfExperience(character.currentXP, character.totalXP);
+  characterCoinsCounter->text =
+      character.totalXP > 0 ? Format("{}/{}", character.currentXP, character.totalXP) : "";
+  for (int level = 2; const Ref<Label>& row : levelsText)
+    ShowCharacterLevel(row, row == levelsText.back() ? MAX_CHARACTER_LEVEL + 1 : level++);
+}
+
+// One that the configuration names no puppet for has one called after its key.
+void PageView::ShowPuppet(const AlbumCharacterData& character) {
+  PageLogic& logic = *Object().Find<PageLogic>();
+  const auto* known = DataConf::inPlay.missionConf.GetPoolCharacterMissionFromCharacterKey(character.name);
+  if (known && !known->characterPrefabNameForDetailPopUp.empty())
+    logic.InstantiateCharacter(known->characterPrefabBundleForDetailPopUp,
+                               known->characterPrefabNameForDetailPopUp);
+  else
+    logic.InstantiateCharacter(BUNDLE_PREFIX + SmallLetters(character.name), character.name + PREFAB_POSTFIX);
+}
+
+void PageView::ConfigureRewards(const AlbumCharacterData& character) {
+  const auto byLevel = PageLogic::GetRewardsPerLevel(character.nameToShow, character.chapter);
+  if (byLevel.size() != rewardContainers.size())
+    LogError("Las Rewards y sus containers no coinciden en tamaño");
+  const auto next = static_cast<std::size_t>(character.level - 1);
+  for (std::size_t row = 0;
+       row < std::min({byLevel.size(), rewardContainers.size(), rewardsBackground.size()}); ++row) {
+    rewardsBackground[row]->SetActive(row < next);
+    AlbumDetailItem::ConfigureReward(byLevel[row], row < next, *rewardContainers[row]);
+    if (row == next) AlbumDetailItem::ConfigureReward(byLevel[row], false, *rewardProgressBarContainer);
+  }
+}
+
+}  // namespace qv

@@ -1,0 +1,192 @@
+#include "screens/missions/MissionButtonController.h"
+
+#include "app/atlases/AtlasLoader.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "map/camera/MovePathCameraBehaviour.h"
+#include "map/planet/MapController.h"
+#include "missions/MissionsManager.h"
+#include "platform/animate/Animator.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Bar.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/Label.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/missions/CharacterLooks.h"
+#include "screens/missions/MissionsPopup.h"
+
+namespace qv {
+
+const EnumNames& NamesOf(MissionPopupEntryAnimationEvent) {
+  static const EnumNames names{"NONE", "ON_OPEN_MISSION_POPUP", "ON_ENTER_MISSION_POPUP"};
+  return names;
+}
+
+const EnumNames& NamesOf(MissionButtonController::GoToLevelType) {
+  static const EnumNames names{"GoToNextLevel", "GoToNextMissionTarget"};
+  return names;
+}
+
+void MissionButtonController::Describe(ClassDescription& is) {
+  using Self = MissionButtonController;
+  is.Named("MissionButtonController");
+  is.Field("iconImage", &Self::iconImage);
+  is.Field("rewardXPText", &Self::rewardXPText);
+  is.Field("descriptionText", &Self::descriptionText);
+  is.Field("percentageCompletedText", &Self::percentageCompletedText);
+  is.Field("progressGoalIconImage", &Self::progressGoalIconImage);
+  is.Field("progressBar", &Self::progressBar);
+  is.Field("myAnimator", &Self::myAnimator, is.FROM_OBJECT);
+  is.Field("fillBarDuration", &Self::fillBarDuration);
+  is.Field("goToLevelType", &Self::goToLevelType);
+  is.Field("entryAnimationEvent", &Self::entryAnimationEvent);
+  is.Field("clickAudioKey", &Self::clickAudioKey);
+  is.Method("TapButton", &Self::TapButton);
+}
+
+// ---- What it shows ----
+
+void MissionButtonController::Configure(MissionRecord mission) {
+  if (!mission) return;
+  missionData = std::move(mission);
+  Object().name = MissionId();
+  ShowPortrait(iconImage, missionData->icon);
+  rewardXPText->text = Format("+{}", missionData->rewardXP);
+  descriptionText->text = missionData->description;
+
+  const auto* collect = dynamic_cast<const CharacterLevelCollectTileMissionData*>(missionData.get());
+  progressGoalIconImage->sprite =
+      collect ? AtlasLoader::InPlay().GetGameSpriteFromAtlas(collect->tileTypesToCollect.at(0).icon)
+              : nullptr;
+  progressGoalIconImage->Object().SetActive(progressGoalIconImage->sprite != nullptr);
+
+  initialPercentage = std::clamp(missionData->percentagePrevious, 0.0f, 1.0f);
+  finalPercentage = std::clamp(missionData->percentageCompleted, 0.0f, 1.0f);
+  ShowProgress(0);
+
+  const MissionsManager* missions = MissionsManager::Current();
+  hasToPlayAppearAnim = missions && !missions->Data().GetIfAppearedAnimHasPlayedForMissionId(MissionId());
+  if (hasToPlayAppearAnim && !missionData->IsCompleted()) Hide();
+}
+
+void MissionButtonController::ShowProgress(float part) {
+  progressBar->value = std::lerp(initialPercentage, finalPercentage, part);
+  const auto* collect = dynamic_cast<const CharacterLevelCollectTileMissionData*>(missionData.get());
+  if (!collect) {
+    percentageCompletedText->text = Format("{}%", std::lrint(progressBar->value * 100));
+    return;
+  }
+  const int now = collect->tileTypesCollected.at(0).count;
+  int before =
+      collect->previousTileTypesCollected.empty() ? 0 : collect->previousTileTypesCollected.front().count;
+  if (initialPercentage == finalPercentage) before = now;
+  percentageCompletedText->text =
+      Format("{}/{}", std::lround(std::lerp(before, now, part)), collect->tileTypesToCollect.front().count);
+}
+
+void MissionButtonController::SetVisible(bool isVisible) {
+  if (auto* group = Object().Find<CanvasGroup>()) group->alpha = isVisible ? 1 : 0;
+}
+
+void MissionButtonController::ShowAvailable() { myAnimator->Trigger("Available"); }
+
+// ---- Its entry ----
+
+void MissionButtonController::WhenStarted() {
+  if (!missionData) return;
+  if (initialPercentage >= 1 && finalPercentage >= 1 && !hasToPlayAppearAnim) {
+    isEntryAnimFinished = true;
+    myAnimator->Trigger("RushComplete");
+  }
+  if (entryAnimationEvent == MissionPopupEntryAnimationEvent::ON_ENTER_MISSION_POPUP) EnterByItself();
+  if (entryAnimationEvent == MissionPopupEntryAnimationEvent::ON_OPEN_MISSION_POPUP)
+    MissionsPopupWindowLogic::OnOpenMissionsPanel.Subscribe(this, &MissionButtonController::EnterByItself);
+}
+
+void MissionButtonController::EnterByItself() {
+  if (entryAnimAuto && !hiddenAfterPopupOpened) ExecuteEntryAnimation();
+}
+
+void MissionButtonController::ExecuteEntryAnimation() {
+  if (missionData && !std::exchange(hasEntered, true)) Start(PlayEntry());
+}
+
+Routine MissionButtonController::PlayEntry() {
+  if (hasToPlayAppearAnim) {
+    Show();
+    if (!missionData->IsCompleted()) co_await PlayState("Appear");
+    MissionsManager::Current()->Data().SaveHasPlayedInitialAnimationForMissionId(MissionId());
+  }
+  const bool hasChanged = initialPercentage != finalPercentage;
+  if (hasChanged) {
+    const auto show = [this](float part) { ShowProgress(part); };
+    co_await Animate(*this, 0.0f, 1.0f, fillBarDuration, show).Ease(OUT_QUAD);
+  }
+  if (finalPercentage >= 1 && !isEntryAnimFinished) co_await PlayState("Complete");
+  if (hasChanged) OnMissionButtonNeedsAnimationProgressSave(MissionId());
+  isEntryAnimFinished = true;
+  OnEntryAnimationFinished(MissionId());
+}
+
+Routine MissionButtonController::PlayState(std::string state) {
+  myAnimator->Trigger(state);
+  co_await myAnimator->StateEnded(state);
+}
+
+// ---- A tap ----
+
+void MissionButtonController::TapButton() {
+  AudioEventsBroadcaster::SendAudioEvent(clickAudioKey);
+  if (!missionData || !MissionsManager::Current() || collecting.IsRunning()) return;
+  if (missionData->IsCompleted() && !isEntryAnimFinished) return;
+  OnButtonPushed(MissionId());
+  if (!missionData->IsCompleted())
+    Start(GoToLevel(ChooseLevelIndex()));
+  else if (!disableCollectReward && BrivoBayWindow::Current())
+    collecting = Start(Collect());
+}
+
+Routine MissionButtonController::Collect() {
+  BrivoBayWindow::Current()->DisableBackButton();
+  holdsBackButton = true;
+  co_await PlayState("TapComplete");
+  OnMissionButtonCollect(MissionId());
+  MissionsManager::Current()->ExecuteRewardsSequenceForMissionId(MissionId(), true);
+}
+
+// It goes with its popup, whether that was closed for the rewards or by the player.
+void MissionButtonController::WhenDestroyed() {
+  if (!holdsBackButton || GetWorld().IsEnding()) return;
+  if (BrivoBayWindow* hub = BrivoBayWindow::Current(); hub && hub->backButton) hub->EnableBackButton();
+}
+
+// One tap after the other goes through all of its levels.
+int MissionButtonController::ChooseLevelIndex() const {
+  MissionsManager& missions = *MissionsManager::Current();
+  const std::vector<int> targets = missionData->GetLevelNumbersToGo();
+  if (goToLevelType == GoToLevelType::GoToNextLevel || targets.empty())
+    return PlayerSave::Card().progression.GetNextLevelFromChapter(missions.GetCurrentChapterName()).index;
+  auto next = std::ranges::find(targets, missions.GetLastLevelNumberGoneByMissionId(MissionId()));
+  if (next == targets.end() || ++next == targets.end()) next = targets.begin();
+  missions.SetLastLevelNumberGoneByMissionId(MissionId(), *next);
+  return *next - 1;
+}
+
+// A level that cannot be played yet is reached by way of the next one.
+Routine MissionButtonController::GoToLevel(int index) {
+  co_await NextFrame();
+  MapController* map = MapController::Current();
+  if (!map) co_return;
+  index = std::clamp(index, 0, PlayerSave::Card().progression.GetNextLevelFromChapter(map->Chapter()).index);
+  // The list goes first, so that it is not seen behind the level's popup.
+  MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(
+      this, [](bool) { MissionsManager::Current()->HideMissionsPopup(); });
+  map->MovingToNextLevel(index);
+  map->moveCameraBehaviour->StartAutoMove(DataConf::inPlay.progression.GetNodeDistance(map->Chapter(), index),
+                                          1.0f);
+}
+
+}  // namespace qv

@@ -1,0 +1,248 @@
+#include "screens/missions/MissionsViewController.h"
+
+#include "core/LevelHolds.h"
+#include "core/texts/Localization.h"
+#include "core/utils/InputLock.h"
+#include "economy/payments/PaymentsManager.h"
+#include "map/flow/NewsSteps.h"
+#include "map/hub/BrivoBayFSM.h"
+#include "map/nodes/HeroicLevelButton.h"
+#include "map/nodes/LevelButton.h"
+#include "map/planet/MapController.h"
+#include "missions/MissionsManager.h"
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/hub/window/HubMissions.h"
+#include "screens/hub/window/Motivator.h"
+#include "screens/missions/BrivoBayCharacterMissionIconController.h"
+#include "screens/missions/CollectTilesReward.h"
+#include "screens/missions/MissionButtonController.h"
+#include "screens/missions/MissionRewards.h"
+#include "screens/missions/MissionsPopup.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+using View = MissionsViewController;
+
+HubMissions* MissionsOfHub() {
+  const BrivoBayWindow* hub = BrivoBayWindow::Current();
+  return hub ? hub->missions.Get() : nullptr;
+}
+
+}  // namespace
+
+void View::Describe(ClassDescription& is) {
+  is.Named("MissionsViewController");
+  is.Field("collectTileMissionsRewardPrefab", &View::collectTileMissionsRewardPrefab);
+  is.Field("characterIconPrefab", &View::characterIconPrefab);
+}
+
+View* View::Current() {
+  return MissionsManager::Current() ? MissionsManager::Current()->Object().Find<View>() : nullptr;
+}
+
+void View::WhenCreated() {
+  WindowManager::OnAnyDestroyed.Subscribe(this, &View::StopSequences);
+  BrivoBayFSM::OnStartLoadingPlanet.Subscribe(this, [this](const std::string&) { StopSequences(); });
+  BrivoBayFSM::OnUnloadedPlanet.Subscribe(this, [this](const std::string&) {
+    StopSequences();
+    StopMapMissionsView();
+  });
+  for (Event<int>* opened : {&LevelButton::OnOpenedLevelInfo, &HeroicLevelButton::OnOpenedLevelInfo,
+                             &HeroicLevelButton::OnOpenedMemoryKeyRequest})
+    opened->Subscribe(this, [this](int) { HideMissionsPopup(); });
+  PaymentsManager::OnInitStoreShowing.Subscribe(this, &View::HideMissionsPopup);
+
+  MissionsManager::OnUpdatedMapMissions.Subscribe(this, &View::HandleOnUpdatedMapMissions);
+  HubMissions::OnCharacterIconsWanted.Subscribe(this, &View::FillCharacterIcons);
+  MissionButtonController::OnMissionButtonNeedsAnimationProgressSave.Subscribe(
+      this, [](const std::string& id) {
+        if (MissionsManager* missions = MissionsManager::Current())
+          missions->Data().SaveAnimatedButtonMissionId(id);
+      });
+}
+
+void View::StopSequences() {
+  StopRoutines();
+  UnlockInput();
+}
+
+// ---- The news ----
+
+void View::ExecuteMapMissionsProcess(const MissionNews& news) {
+  if (!telling.IsRunning()) telling = Start(TellNews(news));
+}
+
+Routine View::TellNews(MissionNews news) {
+  OnStartMapMissionsProcess();
+  MissionsManager::Current()->HandleOnStartMapMissionsProcess();
+  LockInput();
+  if (!news.newCollectTileMissionId.empty())
+    co_await ShowTiles(news.newCollectTileMissionId, news.newCollectTileSpriteName);
+  if (!news.newActiveMissionId.empty())
+    co_await ShowNewMission(news.newActiveMissionId, news.newCompletedMissionId);
+  if (!news.newCompletedMissionId.empty()) co_await ShowCompleted(news.newCompletedMissionId);
+  if (!news.newPulsatingMissionId.empty()) {
+    co_await ShowCompleted(news.newPulsatingMissionId);
+    if (auto* list = MissionsPopupWindowLogic::Current())
+      list->ShowMissionAvailable(news.newPulsatingMissionId);
+  }
+  UnlockInput();
+  OnFinishMapMissionsProcess();
+  MissionsManager::Current()->HandleOnFinishMapMissionsProcess();
+}
+
+Routine View::ShowTiles(std::string missionId, std::string sprite) {
+  co_await OpenList(Ids(1, missionId));
+  co_await FocusOn(missionId, false);
+  if (collectTileMissionsRewardPrefab)
+    co_await GetWorld().Instantiate(*collectTileMissionsRewardPrefab).Execute(sprite, missionId, -1);
+}
+
+Routine View::ShowNewMission(std::string missionId, std::string completedId) {
+  co_await ShowMotivator();
+  if (!ShowCharacterDialogPopup(missionId)) co_return;
+  UnlockInput();
+  co_await UntilPopupIsOver(WindowId::CharacterDialoguePopup);
+  LockInput();
+  const Ids heldBack{missionId, completedId};
+  co_await OpenList(heldBack);
+  co_await FocusOn(missionId, false);
+}
+
+Routine View::ShowCompleted(std::string missionId) {
+  co_await OpenList(Ids(1, missionId));
+  co_await FocusOn(missionId, true);
+}
+
+// If other words are passing, it goes on when those have.
+Routine View::ShowMotivator() {
+  const std::string text = Localization::Get("new_mission");
+  const BrivoBayWindow* hub = BrivoBayWindow::Current();
+  if (text.empty() || !hub) co_return;
+  hub->motivator->ShowMotivator(text, WindowMotivatorsEnum::LeftToRight, MOTIVATOR_KEY);
+  co_await Motivator::OnMotivatorEnded;
+}
+
+bool View::ShowCharacterDialogPopup(const std::string& missionId) {
+  const auto activation = MissionsManager::Current()->Data().GetActivationDataForMissionId(missionId);
+  WindowManager* windows = WindowManager::Current();
+  if (!activation || !activation->CanBePresented() || !windows) return false;
+  if (windows->IsOpen(WindowId::AlbumPopup)) windows->ClosePopup(WindowId::AlbumPopup);
+  windows->NavigateTo(WindowId::CharacterDialoguePopup, WindowViewConfiguration::With(*activation));
+  return true;
+}
+
+// Also ends if the list has nothing to show, or is closed on its way.
+Routine View::OpenList(Ids heldBack) {
+  ShowMissionsPopup({}, heldBack);
+  while (IsShowingMissionsPopup() &&
+         !(MissionsPopupWindowLogic::Current() && WindowManager::Current()->IsReady()))
+    co_await NextFrame();
+}
+
+Routine View::FocusOn(std::string missionId, bool unlocks) {
+  const Ref<MissionsPopupWindowLogic> list = MissionsPopupWindowLogic::Current();
+  if (!list || !IsShowingMissionsPopup()) co_return;
+  co_await list->FocusOnMission(missionId);
+  if (unlocks) UnlockInput();
+  if (list && IsShowingMissionsPopup()) list->ExecuteEntryAnimationForMission(missionId);
+  co_await NextFrame();
+}
+
+void View::LockInput() {
+  if (interfaceLock.IsHolding()) return;
+  ObeyInterfaceHold();
+  interfaceLock = Hold(LevelHolds::interfaceInput, this);
+  lockedMap = MapController::Current();
+  if (lockedMap) lockedMap->DisableInput(this);
+}
+
+void View::UnlockInput() {
+  interfaceLock.GiveBack();
+  if (const Ref<MapController> map = std::exchange(lockedMap, nullptr)) map->EnableInput(this);
+}
+
+// ---- Collecting ----
+
+void View::ExecuteRewardsSequence(const CollectedMissionInfo& info, bool showMissionsPopupOnFinish) {
+  if (!collecting.IsRunning() && WindowManager::Current())
+    collecting = Start(Collect(info, showMissionsPopupOnFinish));
+}
+
+Routine View::Collect(CollectedMissionInfo info, bool showsListAfterwards) {
+  HideMissionsPopup();
+  co_await ShowMissionRewards(info);
+
+  // What the collecting has set off comes first, and opens the list by itself.
+  MissionsManager& missions = *MissionsManager::Current();
+  missions.ExecuteMapMissionsProcess(true);
+  if (!missions.HasActiveMissionsInCurrentChapter())
+    StopMapMissionsView();
+  else if (showsListAfterwards && !RunningMissionProcess() && !IsRunningTutorial() && MissionsOfHub())
+    MissionsOfHub()->ShowMissionsPopup(false);
+  MissionsManager::OnCharacterLevelUpCompleteSequence(info.characterName);
+}
+
+void View::ShowCharacterStanding(const std::string& character, const std::string& chapter) {
+  const auto standing = MissionsManager::Current()->Data().GetCharacterStanding(character, chapter);
+  if (standing && !showingCharacter.IsRunning()) showingCharacter = Start(ShowStandingOf(*standing));
+}
+
+bool View::IsRunningTutorial() {
+  const auto* tutorials = QVManager::Instance()->Object().Find<IMapTutorials>();
+  return tutorials && tutorials->IsPlayingTutorial();
+}
+
+// ---- The hub's window ----
+
+void View::ShowMissionsPopup(const Ids& missionsIdToShow, const Ids& missionsIdToDisableEntryAnim) {
+  if (HubMissions* hub = MissionsOfHub())
+    hub->ShowMissionsPopup(true, missionsIdToShow, missionsIdToDisableEntryAnim);
+}
+
+void View::HideMissionsPopup() {
+  if (HubMissions* hub = MissionsOfHub()) hub->CloseMissionsPopup(false);
+}
+
+bool View::IsShowingMissionsPopup() const {
+  return MissionsOfHub() && MissionsOfHub()->ShowingMissionsPopup();
+}
+
+void View::ShowMissionsButton() {
+  if (HubMissions* hub = MissionsOfHub()) hub->ShowMissionsButton();
+}
+
+void View::HideMissionsButton() {
+  if (HubMissions* hub = MissionsOfHub()) hub->HideMissionsButton();
+}
+
+void View::StopMapMissionsView() {
+  if (HubMissions* hub = MissionsOfHub()) hub->CloseMissionsPopup(true);
+  HideMissionsButton();
+}
+
+void View::UpdateBrivoBayUI() {
+  if (BrivoBayWindow* hub = BrivoBayWindow::Current()) hub->UpdateUI();
+}
+
+void View::HandleOnUpdatedMapMissions() {
+  const MissionsManager* missions = MissionsManager::Current();
+  if (MissionsButtonEnabled && missions && missions->HasActiveMissionsInCurrentChapter())
+    ShowMissionsButton();
+  UpdateBrivoBayUI();
+}
+
+void View::FillCharacterIcons(SceneObject& row) {
+  const MissionsManager* missions = MissionsManager::Current();
+  if (!missions) return;
+  const std::string& planet = BrivoBayFSM::Current()->CurrentMemoryData().memoryName;
+  for (const CharacterMissionsInfoData& character : missions->Data().GetCharactersInfoForChapter(planet))
+    GetWorld().Instantiate(*characterIconPrefab, &row).Configure(character);
+}
+
+}  // namespace qv

@@ -1,0 +1,46 @@
+#include "screens/missions/RegisterMissionScreens.h"
+
+#include "platform/describe/Family.h"
+#include "screens/album/AlbumCharacterItem.h"
+#include "screens/album/AlbumDetailItem.h"
+#include "screens/album/AlbumPopup.h"
+#include "screens/album/CharacterDetailPopup.h"
+#include "screens/missions/BrivoBayCharacterMissionIconController.h"
+#include "screens/missions/CharacterDialoguePopup.h"
+#include "screens/missions/CharacterLooks.h"
+#include "screens/missions/CharacterProgressPopup.h"
+#include "screens/missions/CollectTilesReward.h"
+#include "screens/missions/MissionButtonController.h"
+#include "screens/missions/MissionsPopup.h"
+#include "screens/missions/MissionsViewController.h"
+
+namespace qv {
+
+void RegisterMissionScreens() {
+  Family<Component>::All()
+      .Add<MissionsViewController>()
+      .Add<MissionsPopupConfigurator>()
+      .Add<MissionsPopupWindowLogic>()
+      .Add<MissionButtonController>()
+      .Add<CollectTilesReward>()
+      .Add<BrivoBayCharacterMissionIconController>()
+      .Add<CharacterStand>()
+      .Add<CharacterDialogueController>()
+      .Add<CharacterDialogueWindowConfigurator>()
+      .Add<CharacterDialoguePopupWindowLogic>()
+      .Add<CharacterProgressWindowConfigurator>()
+      .Add<CharacterProgressPopupWindowLogic>()
+      .Add<ChangeCurrentLevelTextFromAnimation>()
+      .Add<AlbumPopupWindowLogic>()
+      .Add<AlbumPopupWindowConfigurator>()
+      .Add<AlbumPopupWindowView>()
+      .Add<AlbumChapterItem>()
+      .Add<AlbumCharacterItem>()
+      .Add<AlbumCharacterItemStateConfigurator>()
+      .Add<AlbumDetailItem>()
+      .Add<AlbumDetailCharacterItem>()
+      .Add<CharacterDetailWindowConfigurator>()
+      .Add<CharacterDetailPopupWindowLogic>();
+}
+
+}  // namespace qv
