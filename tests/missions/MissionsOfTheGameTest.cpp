@@ -2,9 +2,10 @@
 #include "missions/MissionProgress.h"
 #include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
-#include "screens/missions/MissionsPopup.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/Pointers.h"
+#include "screens/missions/CharacterLooks.h"
+#include "screens/missions/MissionsPopup.h"
 #include "support/HubTest.h"
 
 namespace qv {
@@ -142,6 +143,7 @@ TEST_F(MissionsOfTheGameTest, LookingAtACharacterEarnsItNothing) {
 }
 
 TEST_F(MissionsOfTheGameTest, TheAlbumShowsACharacterAtItsTopAndOneFromABundle) {
+  Finish("Drennos", 30);
   Finish("Vellumor", 3);
   Keeper().OnMapFlowPreChecks();
   for (const Mission* mission :
@@ -157,7 +159,7 @@ TEST_F(MissionsOfTheGameTest, TheAlbumShowsACharacterAtItsTopAndOneFromABundle) 
   ObjectsCalled(world, "HennorakBastrel_Old Card").at(0)->Call("OnTap");
   Await(WindowId::CharacterDetailPopup);
   StepSeconds(1.5f);
-  EXPECT_TRUE(Sees("HennorakBastrel-Guest"));
+  EXPECT_TRUE(StepUntil([this] { return !world.FindAll<CharacterDialogueController>().empty(); }));
   SavePictures("Album-Top");
 }
 

@@ -74,7 +74,8 @@ void ShowRate::Describe(ClassDescription& is) { is.Named("ShowRate"); }
 bool ShowRate::CheckCondition() {
   // It can wait for a win after which the missions have nothing to say.
   if (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup)) return false;
- return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate(); }
+  return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate();
+}
 
 void ShowRate::Action() { OpenUntilHidden(WindowId::RatePopup, AppRater::ShowRate); }
 
