@@ -113,9 +113,8 @@ void ProgressView::DynamicConfigure(const WindowViewConfiguration& configuration
 void ProgressView::WhenCreated() { ProgressLogic::OnOpen.Subscribe(this, &ProgressView::OnOpenPopUp); }
 
 void ProgressView::OnOpenPopUp() {
-  if (!collectInfo) return logic->ContinueLogic();
-  continueButton->SetActive(isForShow);
-  Start(ShowExperience());
+  continueButton->SetActive(isForShow || !collectInfo);
+  if (collectInfo) Start(ShowExperience());
 }
 
 Routine ProgressView::ShowExperience() {
