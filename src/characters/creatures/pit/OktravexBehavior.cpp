@@ -12,6 +12,7 @@
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/counters/UICounterPanel.h"
+#include "levelflow/shrinking/DynamicBoardController.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 
@@ -42,6 +43,7 @@ void PitCreature::InitComponent(const AbstractCharacterSerializer& jsonData, int
 Routine PitCreature::LogicChain() {
   SetIsBlockingShuffle(true);
   Hold unstable(LevelHolds::unstableBoard, this);
+  Hold noShrinking(DynamicBoardController::reductionBlock, this);
   Match3Manager::Instance()->logic->AskForStableBoard();
   DoAnimation();
   OktravexCatch();
