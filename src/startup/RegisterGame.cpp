@@ -6,6 +6,7 @@
 #include "characters/RegisterCharacters.h"
 #include "core/RegisterCore.h"
 #include "data/RegisterData.h"
+#include "debug/RegisterDebug.h"
 #include "economy/RegisterEconomy.h"
 #include "effects/RegisterEffects.h"
 #include "engine/RegisterEngine.h"
@@ -45,6 +46,7 @@ void RegisterGame() {
   RegisterMap();
   RegisterScreens();
   RegisterTutorials();
+  RegisterDebug();
   RegisterStartUp();
 }
 

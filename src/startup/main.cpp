@@ -4,9 +4,11 @@
 #include "core/GameNames.h"
 #include "core/log/Debug.h"
 #include "core/log/Debugger.h"
+#include "debug/automatic/AutomaticRun.h"
 #include "debug/player/GameSteps.h"
 #include "platform/object/World.h"
 #include "platform/program/Program.h"
+#include "platform/storage/Files.h"
 #include "startup/RegisterGame.h"
 #include "startup/ShortCut.h"
 #include "startup/StartUp.h"
@@ -32,10 +34,15 @@ struct ChosenLevel {
 int main(int count, char** arguments) {
   using namespace qv;
   ChosenLevel level;
-  bool wantsLessons = false;
+  bool wantsLessons = false, playsItself = false;
+  int swapsToSoak = 0;
   const std::vector<Options::Argument> ofGame{
       {"--level", "PLANET/N", "plays this level, such as Drennos/3",
        [&](Options&, const std::string& text) { return level.Read(text); }},
+      {"--autoplay", nullptr, "the level plays itself to its end, and tells how that went",
+       [&](Options&, const std::string&) { return playsItself = true; }},
+      {"--soak", "SWAPS", "fires so many swaps at the level, which can be neither won nor lost",
+       [&](Options&, const std::string& text) { return (swapsToSoak = std::atoi(text.c_str())) > 0; }},
       {"--lessons", nullptr, "a recorded player gets the lessons too, and the first start",
        [&](Options&, const std::string&) { return wantsLessons = true; }}};
   auto options = Options::Read({arguments + 1, arguments + count}, ofGame);
@@ -44,15 +51,27 @@ int main(int count, char** arguments) {
     std::fputs(Options::Help(ofGame).c_str(), stdout);
     return 0;
   }
+  const bool isAutomatic = playsItself || swapsToSoak > 0;
+  if (isAutomatic && level.number == 0) return LogError("Which level? --level tells it"), 2;
+  // What the machine wins and loses is not the player's.
+  if (isAutomatic && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
+  const bool isUnattended = isAutomatic || !options->touches.empty();
   const std::string scene = std::exchange(options->scene, "");
   Program program("Quorvane", *options);
   RegisterGame();
   RegisterGameSteps();
-  StartUp::teachesNewPlayers = wantsLessons || options->touches.empty();
+  StartUp::teachesNewPlayers = wantsLessons || !isUnattended;
   // A recorded player must hear of every error.
-  Debug::enableDebug = !options->touches.empty();
+  Debug::enableDebug = isUnattended;
   Debugger::MinimumLevel = LogLevel::Warning;
-  return program.Run([&](World& world) {
+  static bool hasSeenErrors = false;
+  if (isAutomatic)
+    Log::Listen([](LogKind kind, const std::string&) { hasSeenErrors |= kind == LogKind::FAILURE; });
+  const int ending = program.Run([&](World& world) {
+    if (swapsToSoak > 0)
+      AutomaticRun::Soak(swapsToSoak);
+    else if (playsItself)
+      AutomaticRun::PlayToEnd();
     if (!scene.empty())
       ShortCut::ToScene(scene);
     else if (level.number > 0)
@@ -60,4 +79,5 @@ int main(int count, char** arguments) {
     else
       world.LoadScene(GameNames::PERMISSIONS_SCENE);
   });
+  return hasSeenErrors ? 3 : ending;
 }

@@ -13,6 +13,7 @@
 #include "data/levels/LevelDataController.h"
 #include "debug/player/BoosterSteps.h"
 #include "debug/player/MoveJudge.h"
+#include "debug/player/PlayersTurn.h"
 #include "debug/player/SaveSteps.h"
 #include "debug/player/SoundSteps.h"
 #include "economy/PlayerSave.h"
@@ -36,15 +37,6 @@ namespace qv {
 namespace {
 
 constexpr float SWAP_SECONDS = 0.1f;
-
-// The engine of the level, if that waits for the player's move.
-Match3Manager* AtPlayersTurn(const World& world) {
-  auto* engine = world.Find<Match3Manager>();
-  const bool waits = engine && engine->logic && engine->logic->IsMatch3EngineInitialized() &&
-                     engine->logic->IsPlaying() && engine->logic->IsBoardStable() &&
-                     !engine->IsBoardReshuffling() && !LevelHolds::tileInput.IsHeld();
-  return waits ? engine : nullptr;
-}
 
 // False if no finger can reach the tile now.
 bool DragTile(TouchScript& player, const Match3Manager& engine, BoardCoord from, BoardCoord to) {
