@@ -1,6 +1,7 @@
 #include "tutorials/RegisterTutorials.h"
 
 #include "platform/describe/Family.h"
+#include "tutorials/RegisterBoardLessons.h"
 #include "tutorials/RegisterFirstSteps.h"
 #include "tutorials/guide/M7VZCues.h"
 
@@ -9,6 +10,7 @@ namespace qv {
 void RegisterTutorials() {
   Family<Component>::All().Add<M7VZCues>();
   RegisterFirstSteps();
+  RegisterBoardLessons();
 }
 
 }  // namespace qv

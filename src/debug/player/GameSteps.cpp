@@ -12,6 +12,7 @@
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "debug/player/BoosterSteps.h"
+#include "debug/player/LessonSteps.h"
 #include "debug/player/MoveJudge.h"
 #include "debug/player/PlayersTurn.h"
 #include "debug/player/SaveSteps.h"
@@ -251,6 +252,7 @@ void RegisterGameSteps() {
   RegisterSaveSteps();
   RegisterSoundSteps();
   RegisterBoosterSteps();
+  RegisterLessonSteps();
   steps.reports["The board"] = DescribeBoard;
   steps.reports["Who holds what"] = LevelHolds::Describe;
 }

@@ -11,6 +11,9 @@ class Match3BoardPiece;
 // What a finger means on the board that is played. Boosters go by cells, so that a gap between two tiles is
 // no miss and a cell without a tile can be touched as well.
 struct BoardTouch {
+  // No booster reaches a cell that lies under a box with this tag.
+  static constexpr const char* LID_TAG = "Lid";
+
   // The cell under this pixel, if that lies within so many cells of its middle.
   static Match3BoardPiece* PieceAt(vec2 pixel, float reach = 1);
   // It came down on no part of the interface, while the board is played and lies still enough to aim at.

@@ -1,0 +1,92 @@
+#include "tutorials/RegisterBoardLessons.h"
+
+#include "app/QVManager.h"
+#include "board/layout/LayoutControllers.h"
+#include "platform/describe/Family.h"
+#include "tutorials/board/LinkAndDestroyTutorialHelper.h"
+#include "tutorials/board/TutorialBoardController.h"
+#include "tutorials/board/TutorialBoardTilesLayerController.h"
+#include "tutorials/board/TutorialEmptyLayer.h"
+#include "tutorials/board/TutorialGameUIController.h"
+#include "tutorials/board/TutorialHandController.h"
+#include "tutorials/board/TutorialWorldRepresentationController.h"
+#include "tutorials/levelitems/BoardItems.h"
+#include "tutorials/levelitems/CharacterItems.h"
+#include "tutorials/levelitems/PowerUpItems.h"
+#include "tutorials/manager/TutorialsItemsGenerator.h"
+#include "tutorials/scripted/AbstractTutorial.h"
+#include "tutorials/scripted/TutorialMatch.h"
+#include "tutorials/scripted/TutorialTriggers.h"
+
+namespace qv {
+
+namespace {
+
+// A board has its scripted lessons only while the game gives lessons at all.
+template <class Controller>
+void AddScriptedLessonsToLayouts(const std::string& id) {
+  layout::LayoutControllers::All().Add<Controller>(
+      id, [](Controller&, const auto&, const auto&) {},
+      [](const auto&) {
+        const QVManager* root = QVManager::Current();
+        return root && root->tutorialsItemsGenerator && root->tutorialsItemsGenerator->active;
+      });
+}
+
+}  // namespace
+
+void RegisterBoardLessons() {
+  Family<Component>& components = Family<Component>::All();
+  components.Add<LinkAndDestroyTutorialHelper>();
+  components.Add<TutorialBoardController>();
+  components.Add<TutorialTileLayer>();
+  components.Add<TutorialBoardTilesLayerController>();
+  components.Add<TutorialEmptyLayer>();
+  components.Add<TutorialGameUIController>();
+  components.Add<TutorialHandController>();
+  components.Add<TutorialWorldRepresentationController>();
+
+  components.Add<TutorialInfo>();
+  components.Add<TutorialPowerUp>();
+  components.Add<TutorialMatch>();
+  components.Add<TutorialController>();
+  components.Add<TutorialTriggerController>();
+  components.Add<OnBrivoPowerUpUsed>();
+  components.Add<OnFirtMatchTutorialTrigger>();
+  components.Add<OnInitBoardTutorialTrigger>();
+  components.Add<OnWinCollectSequentialStepTrigger>();
+
+  components.Add<MatchWrapperTutorialItem>();
+  components.Add<MatchBoardTutorialItem>();
+  components.Add<LockBoardTutorialItem>();
+  components.Add<UnlockBoardTutorialItem>();
+  components.Add<LockAllAndUnlockTilesTutorialItem>();
+  components.Add<HighlightTilesTutorialItem>();
+  components.Add<DarkenTilesTutorialItem>();
+  components.Add<HighlightMissionTileTutorialItem>();
+  components.Add<SetBoardExtenderDestroyTilesTutorialItem>();
+  components.Add<ConnectionSpawnerConnectTilesActivationTutorialItem>();
+  components.Add<WaitForDestroyEffectTutorialItem>();
+  components.Add<HighlightCharacterTutorialItem>();
+  components.Add<DarkenCharacterTutorialItem>();
+  components.Add<SetCharacterActionCountTutorialItems>();
+  components.Add<SetCharacterDestroyTilesTutorialItem>();
+  components.Add<SetCharacterTurnTutorialItem>();
+  components.Add<SetPowerUpAmountTutorialItem>();
+  components.Add<ActivatePowerUpTutorialItem>();
+  components.Add<LockPowerUpTutorialItem>();
+  components.Add<PowerUpDeactivateInfiniteModeTutorialItem>();
+  components.Add<PowerUpsInputLockItem>();
+  components.Add<PowerUpsInputUnlockItem>();
+  components.Add<FinishTutorialItem>();
+  components.Add<PowerUpPushedTutorialItem>();
+  components.Add<CommonPowerUpPushedTutorialItem>();
+  components.Add<PowerUpUseTutorialItem>();
+  components.Add<BrivoPowerUpUseTutorialItem>();
+  components.Add<LockBrivoPowerUpTutorialItem>();
+
+  AddScriptedLessonsToLayouts<TutorialController>("QVTutorialController");
+  AddScriptedLessonsToLayouts<TutorialTriggerController>("QVTutorialTriggerController");
+}
+
+}  // namespace qv

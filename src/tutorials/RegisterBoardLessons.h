@@ -1,0 +1,8 @@
+#pragma once
+
+namespace qv {
+
+// Makes known all that teaches inside a level.
+void RegisterBoardLessons();
+
+}  // namespace qv

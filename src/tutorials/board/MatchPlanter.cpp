@@ -1,0 +1,166 @@
+#include "tutorials/board/MatchPlanter.h"
+
+#include <algorithm>
+
+#include "board/BoardData.h"
+#include "board/ColorCounter.h"
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "core/log/Logger.h"
+#include "engine/blockers/MetalGemBlockerTile.h"
+#include "engine/matching/MatchesFinder.h"
+#include "engine/reshuffle/ReplaceTile.h"
+#include "platform/object/World.h"
+#include "tiles/TileKind.h"
+#include "tutorials/board/TaughtMatch.h"
+
+namespace qv {
+
+namespace {
+
+// A board of few colours may have a match that no recolouring breaks.
+constexpr int MOST_SEARCHES_FOR_MATCHES = 30;
+
+AbstractTile* PlantTile(const TutorialTileLayerInfo& cell, int tileType, int color) {
+  const AbstractBoardPiece* piece = PieceOf(cell);
+  if (!piece || piece->IsEmpty()) return nullptr;
+  AbstractTile* old = piece->Tile();
+  AbstractTile* made = piece->BoardRenderer()->SpawnSpecificTileAt(cell.Cell(), tileType, color);
+  if (made && old) old->RemoveAtOnce();
+  return made;
+}
+
+void PutGemBehindBars(MetalGemBlockerTile& bars, int color) {
+  bars.tileColor = color;
+  if (!bars.usesLevelEditorLogic) {
+    bars.defaultTileColor = color;
+    return;
+  }
+  bars.hasInnerTileData = true;
+  bars.spawnData.toSpawnType = TileKind::NORMAL;
+  bars.spawnData.toSpawnColor = color;
+}
+
+// A new tile would know nothing of the cage or the price tag that the old one had.
+bool MayBeRecolored(const AbstractTile& tile) {
+  return tile.tileType == TileKind::NORMAL && tile.Can(TileAbility::BE_MATCHED) &&
+         !tile.isTileIgnoredByMatchSystems;
+}
+
+// From 0 to one less than the count, and never the one that is left out.
+int DrawOtherThan(int leftOut, int count) {
+  return (leftOut + World::Current().random.Range(1, count)) % count;
+}
+
+}  // namespace
+
+void MatchPlanter::Plant(const TutorialBoardConfig& config, int passes) {
+  Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  if (!board || !config.tutorialTileToMove) return;
+
+  MatchPlanter planter(config, *board);
+  planter.tutorialColor = config.useRandomColor
+                              ? World::Current().random.Range(1, board->maximumNumBoardColors + 1)
+                              : config.specificColor;
+  if (config.spawnsTilesForTutorials) planter.SpawnTaughtTiles();
+  for (const TutorialTileLayerInfo& cell : config.InvolvedCells())
+    planter.permanentTiles.push_back(cell.Cell());
+
+  AbstractTile* auxMatchTile = AuxiliarTileForMatch(config);
+  if (!auxMatchTile) return LogWarning("[TutorialBoardController] Wrong config aux match tile null");
+  if (!config.hasAutoCorrectNeighborTiles) return;
+
+  planter.SetAuxiliarTileApart(*auxMatchTile);
+  for (int pass = 0; pass < passes; ++pass) planter.AutoCorrectNeighborTilesOfMatch();
+}
+
+void MatchPlanter::SpawnTaughtTiles() {
+  for (const TutorialTile& taught : config.tutorialTiles) {
+    AbstractTile* made = PlantTile(taught, taught.tileType, tutorialColor);
+    if (auto* blocker = dynamic_cast<BlockerTile*>(made)) blocker->SetNumLayers(taught.layers);
+    if (auto* bars = dynamic_cast<MetalGemBlockerTile*>(made)) PutGemBehindBars(*bars, tutorialColor);
+  }
+  PlantTile(*config.tutorialTileToMove, config.tutorialTileToMove->tileType, tutorialColor);
+}
+
+void MatchPlanter::SetAuxiliarTileApart(AbstractTile& auxMatchTile) {
+  permanentTiles.push_back(auxMatchTile.Position());
+  auxTileColor = auxMatchTile.tileColor;
+  if (auxTileColor != tutorialColor || board.maximumNumBoardColors < 2) return;
+  auxTileColor = 1 + DrawOtherThan(tutorialColor - 1, board.maximumNumBoardColors);
+  ReplaceTile(auxMatchTile, auxTileColor, false);
+}
+
+// ---- Nothing else matches ----
+
+void MatchPlanter::AutoCorrectNeighborTilesOfMatch() {
+  const BoardCoord from = config.tutorialTileToMove->Cell(), to = config.tutorialTileToMove->Goal().Cell();
+  for (BoardCoord cell : Cells(permanentTiles))
+    if (cell != to) CorrectAround(cell, cell == from);
+  CorrectAround(to, true);
+  BreakMatches();
+}
+
+// The colour of the other tile of the swap matters only where that tile stands, or will.
+void MatchPlanter::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
+  const AbstractTile* middle = TileOf({cell.row, cell.col});
+  if (!middle) return;
+  if (!middle->canHaveColor)
+    return Logger::LogInfo(LogLevel::Verbose, "There is a floating tile: {}", middle->Object().name);
+
+  for (BoardCoord side : {BoardCoord{-1, 0}, {0, 1}, {1, 0}, {0, -1}}) {
+    const BoardCoord beside = cell + side;
+    AbstractTile* tile = TileOf({beside.row, beside.col});
+    const bool isSpared =
+        std::ranges::count(permanentTiles, beside) > 0 ||
+        std::ranges::count(config.extraTilesToHighlight, beside, &ExtraTutorialTile::Cell) > 0;
+    if (!tile || isSpared) continue;
+    if (tile->tileColor == tutorialColor)
+      Recolor(*tile, takesPartInSwap ? auxTileColor : -1);
+    else if (tile->tileColor == auxTileColor)
+      Recolor(*tile, auxTileColor);
+  }
+}
+
+// The taught tiles keep their colour if any other tile of the match can give up its own.
+void MatchPlanter::BreakMatches() {
+  const TutorialCells taught = config.InvolvedCells();
+  const auto mayChange = [&](const Ref<AbstractTile>& tile) {
+    return tile && MayBeRecolored(*tile) &&
+           std::ranges::count(taught, tile->Position(), &TutorialTileLayerInfo::Cell) == 0;
+  };
+
+  MatchesFinder finder;
+  for (int search = 0; search < MOST_SEARCHES_FOR_MATCHES; ++search) {
+    if (!finder.FindMatches(board.GetBoardData(), true)) return;
+    for (MatchesFinder::Group match : finder.Groups()) {
+      const bool isLong = match.size() > 3;
+      if (std::ranges::any_of(match, mayChange)) std::erase_if(match, std::not_fn(mayChange));
+      const int count = static_cast<int>(match.size()), first = World::Current().random.Range(0, count);
+      Recolor(*match[static_cast<std::size_t>(first)], auxTileColor);
+      if (isLong && count > 1)
+        Recolor(*match[static_cast<std::size_t>(DrawOtherThan(first, count))], auxTileColor);
+    }
+  }
+}
+
+void MatchPlanter::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {
+  if (const AbstractTile* made = ReplaceTileWithOtherColorTile(tile, tutorialColor, secondaryColorToAvoid))
+    permanentTiles.push_back(made->Position());
+}
+
+AbstractTile* MatchPlanter::ReplaceTileWithOtherColorTile(AbstractTile& tile, int colorToAvoid,
+                                                          int secondaryColorToAvoid) {
+  const auto* piece = dynamic_cast<Match3BoardPiece*>(tile.BoardPiece());
+  if (!piece || piece->Tile() != &tile || !MayBeRecolored(tile)) return nullptr;
+
+  std::vector<ColorCounter> counters = CountColors(*piece, piece->BoardRenderer()->maximumNumBoardColors);
+  std::erase_if(counters, [&](const ColorCounter& counter) {
+    return counter.color == colorToAvoid || counter.color == secondaryColorToAvoid;
+  });
+  const auto rarest = std::ranges::min_element(counters, {}, &ColorCounter::Count);
+  if (rarest == counters.end() || rarest->Count() > 1) return nullptr;
+  return &ReplaceTile(tile, rarest->color, false);
+}
+
+}  // namespace qv

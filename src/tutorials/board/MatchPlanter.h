@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "tutorials/board/TutorialBoardConfig.h"
+
+namespace qv {
+
+class AbstractTile;
+class Match3BoardRenderer;
+
+// Puts the swap that a lesson teaches on the board that is played, and recolours the tiles around it until
+// nothing else matches by chance.
+class MatchPlanter {
+ public:
+  static constexpr int AUTO_CORRECT_NEIGHBOUR_ITERATIONS = 3;
+
+  // Each pass of the correction reaches one step further from the match.
+  static void Plant(const TutorialBoardConfig& config, int passes = AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
+
+  // Gives the cell an ordinary tile of the colour that is rarest around it, and returns that. Null, and
+  // nothing changes, if every allowed colour stands there twice.
+  static AbstractTile* ReplaceTileWithOtherColorTile(AbstractTile& tile, int colorToAvoid,
+                                                     int secondaryColorToAvoid = -1);
+
+ private:
+  // Cells, since the tiles in them are replaced.
+  using Cells = std::vector<BoardCoord>;
+
+  MatchPlanter(const TutorialBoardConfig& config, Match3BoardRenderer& board)
+      : config(config), board(board) {}
+
+  void SpawnTaughtTiles();
+  void SetAuxiliarTileApart(AbstractTile& auxMatchTile);
+  void AutoCorrectNeighborTilesOfMatch();
+  void CorrectAround(BoardCoord cell, bool takesPartInSwap);
+  void BreakMatches();
+  void Recolor(AbstractTile& tile, int secondaryColorToAvoid);
+
+  const TutorialBoardConfig& config;
+  Match3BoardRenderer& board;
+  Cells permanentTiles;
+  int tutorialColor = 0;
+  int auxTileColor = 0;
+};
+
+}  // namespace qv

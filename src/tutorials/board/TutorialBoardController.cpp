@@ -1,0 +1,288 @@
+#include "tutorials/board/TutorialBoardController.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/Board.h"
+#include "core/LevelHolds.h"
+#include "engine/collecting/QVConnectionSpawner.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/moves/HintsController.h"
+#include "levelflow/counters/BoardExtenderController.h"
+#include "levelflow/missions/MissionTile.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "screens/level/hud/GameUiController.h"
+#include "tutorials/board/LinkAndDestroyTutorialHelper.h"
+#include "tutorials/board/MatchPlanter.h"
+#include "tutorials/board/TutorialBoardTilesLayerController.h"
+#include "tutorials/board/TutorialEmptyLayer.h"
+#include "tutorials/board/TutorialWorldRepresentationController.h"
+#include "tutorials/items/AbstractTutorialItem.h"
+#include "tutorials/manager/TutorialsManager.h"
+
+namespace qv {
+
+namespace {
+
+TutorialCells CellsOfSwap(const TutorialBoardConfig& config) {
+  return {*config.tutorialTileToMove, config.tutorialTileToMove->Goal()};
+}
+
+TutorialCells CellsToShow(const TutorialBoardConfig& config) {
+  TutorialCells cells = config.InvolvedCells();
+  cells.push_back(config.tutorialTileToMove->Goal());
+  return cells;
+}
+
+}  // namespace
+
+void TutorialBoardController::Describe(ClassDescription& is) {
+  using Board = TutorialBoardController;
+  is.Named("TutorialBoardController");
+  is.Field("tutorialsCamera", &Board::tutorialsCamera);
+  is.Field("tutorialBoardTilesLayerController", &Board::tutorialBoardTilesLayerController, is.FROM_OBJECT);
+  is.Field("linkAndDestroyTutorialHelper", &Board::linkAndDestroyTutorialHelper, is.FROM_OBJECT);
+  is.Field("handHelperConfig", &Board::handHelperConfig);
+}
+
+// ---- What it hears ----
+
+void TutorialBoardController::WhenCreated() {
+  watch.onMatchDone.Subscribe(this, [] { OnMatchDone(); });
+  watch.onSwitchDone.Subscribe(this, [] { OnSwitchDone(); });
+  FollowLevel();
+  FollowTutorials();
+}
+
+void TutorialBoardController::FollowLevel() {
+  Match3Logic::OnWinGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);
+  Match3Logic::OnLoseGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);
+  Match3Logic::OnPauseGame.Subscribe(this, [this](bool isPaused) {
+    noPresses = noSwaps.IsHolding() && !isPaused ? Hold(LevelHolds::interfaceInput, this) : Hold();
+  });
+  Match3Logic::OnDestroyMatch.Subscribe(this, [this](const MatchesFinder::Group&) {
+    const bool watchesMatches =
+        currentTutorialBoardConfig && currentTutorialBoardConfig->tutorialTiles.size() > 1;
+    if (watchesMatches && !currentGroupId.empty()) LockInput();
+  });
+  BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
+      this, [this](AbstractTile&, AbstractTile*) { AutoStopHelperHand(); });
+  MissionTile::OnCreated.Subscribe(this, [this](AbstractTile& tile) {
+    if (!lastMissionTile) lastMissionTile = tile;
+  });
+}
+
+void TutorialBoardController::FollowTutorials() {
+  TutorialsManager::OnGroupIdChanged.Subscribe(this, [this](const std::string& id) { currentGroupId = id; });
+  TutorialsManager::OnPlayTutorialItem.Subscribe(this, [this](AbstractTutorialItem& item) {
+    ApplyInputRule(item);
+    ActivateTutorialsCamera();
+  });
+  TutorialsManager::OnStopTutorialItem.Subscribe(this, [this](AbstractTutorialItem& item) {
+    ApplyInputRule(item);
+    DeactivateTutorialsCamera();
+  });
+  TutorialsManager::OnPreStopedTutorialItem.Subscribe(
+      this, [this](AbstractTutorialItem& item) { ApplyInputRule(item); });
+  TutorialsManager::OnStartRunningTutorials.Subscribe(this, [] {
+    if (GameUiController* hud = GameUiController::Current()) hud->DisablePauseButton();
+  });
+  TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [] {
+    if (GameUiController* hud = GameUiController::Current()) hud->EnablePauseButton();
+  });
+}
+
+// Between the items of a group the player must not get a move in.
+void TutorialBoardController::ApplyInputRule(const AbstractTutorialItem& item) {
+  item.protectInputInGroup && !currentGroupId.empty() ? LockInput() : UnlockInput();
+}
+
+// ---- The taught swap ----
+
+bool TutorialBoardController::InitializeBoard(const TutorialBoardConfig& config) {
+  if (currentTutorialBoardConfig == config) return true;
+  if (!config.tutorialTileToMove) {
+    LogWarning("[TutorialBoardController] Wrong configuration. Empty configuarion");
+    return false;
+  }
+  currentTutorialBoardConfig = config;
+  watch.Begin(config);
+  return true;
+}
+
+void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardConfig& config) {
+  if (!InitializeBoard(config) || lastSpawnedTutorialBoardConfig == config) return;
+  lastSpawnedTutorialBoardConfig = config;
+  MatchPlanter::Plant(config);
+  watch.Begin(config);
+}
+
+Routine TutorialBoardController::HintMatch(TutorialBoardConfig config) {
+  if (!InitializeBoard(config)) co_return;
+  do co_await NextFrame();
+  while (!Match3Manager::Instance()->logic->IsBoardStable());
+  LockHints();
+  Match3Manager::Instance()->hintsController->ShowSpecificHint(GeneratePossibleMatch(config));
+}
+
+// ---- Locks ----
+
+void TutorialBoardController::LockBoard(const TutorialBoardConfig& config, bool applyDarkness,
+                                        bool forceGeneration) {
+  if (!InitializeBoard(config) || lastLockedTutorialBoardConfig == config) return;
+  lastLockedTutorialBoardConfig = config;
+  LockTilesLayer(applyDarkness, forceGeneration);
+}
+
+void TutorialBoardController::LockTilesLayer(bool applyDarkness, bool forceGeneration) {
+  if (!tutorialBoardTilesLayerController) return;
+  tutorialBoardTilesLayerController->LockAll(applyDarkness, forceGeneration);
+  LockHints();
+}
+
+void TutorialBoardController::UnLockBoard() {
+  if (!tutorialBoardTilesLayerController) return;
+  tutorialBoardTilesLayerController->UnlockAll();
+  UnlockHints();
+  StopHelperHand();
+  highlightedTiles.clear();
+  lastLockedTutorialBoardConfig.reset();
+  lastSpawnedTutorialBoardConfig.reset();
+}
+
+void TutorialBoardController::UnLockBackground(bool affectPowerUps) {
+  if (tutorialBoardTilesLayerController) tutorialBoardTilesLayerController->UnlockBackground(affectPowerUps);
+}
+
+void TutorialBoardController::LockHints() {
+  if (!noHints.IsHolding()) noHints = Hold(LevelHolds::hints, this);
+}
+
+void TutorialBoardController::LockInput() {
+  if (noSwaps.IsHolding()) return;
+  noSwaps = Hold(LevelHolds::tileInput, this);
+  noReshuffle = Hold(LevelHolds::reshuffle, this);
+  const bool isPaused = Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic->IsPaused();
+  if (!isPaused) noPresses = Hold(LevelHolds::interfaceInput, this);
+}
+
+void TutorialBoardController::UnlockInput() {
+  for (Hold* hold : {&noSwaps, &noReshuffle, &noPresses}) hold->GiveBack();
+}
+
+// ---- Light ----
+
+void TutorialBoardController::HighlightInvolvedTiles(const TutorialBoardConfig& config) {
+  if (InitializeBoard(config) && tutorialBoardTilesLayerController)
+    tutorialBoardTilesLayerController->HighlightTiles(CellsToShow(config));
+}
+
+void TutorialBoardController::UnlockInvolvedTiles(const TutorialBoardConfig& config) {
+  if (!InitializeBoard(config) || !tutorialBoardTilesLayerController) return;
+  watch.CollectAllTilesInvolved(config);
+  tutorialBoardTilesLayerController->UnlockTiles(CellsOfSwap(config), CellsToShow(config));
+}
+
+void TutorialBoardController::HighlightTiles(const TutorialCells& cells) {
+  if (!tutorialBoardTilesLayerController) return;
+  tutorialBoardTilesLayerController->HighlightTiles(cells);
+  highlightedTiles.insert(highlightedTiles.end(), cells.begin(), cells.end());
+}
+
+void TutorialBoardController::DarkenTiles(const TutorialCells& cells) {
+  if (!tutorialBoardTilesLayerController) return;
+  tutorialBoardTilesLayerController->DarkenTiles(cells);
+  for (const TutorialTileLayerInfo& cell : cells)
+    if (const auto listed = std::ranges::find(highlightedTiles, cell); listed != highlightedTiles.end())
+      highlightedTiles.erase(listed);
+}
+
+bool TutorialBoardController::IsHighlightedTile(int row, int col) const {
+  return std::ranges::count(highlightedTiles, TutorialTileLayerInfo{row, col}) > 0;
+}
+
+void TutorialBoardController::UnlockTiles(const TutorialCells& cells) {
+  if (tutorialBoardTilesLayerController) tutorialBoardTilesLayerController->UnlockTiles(cells, cells);
+}
+
+void TutorialBoardController::UnlockMissionTile() {
+  if (const auto cell = lastMissionTile ? SearchTutorialLayerInfo(*lastMissionTile) : std::nullopt)
+    UnlockTiles({*cell});
+}
+
+// ---- The camera ----
+
+void TutorialBoardController::ActivateTutorialsCamera() {
+  cameraGoing.Stop();
+  if (tutorialsCamera) tutorialsCamera->Object().SetActive(true);
+  FollowBoardCamera();
+}
+
+void TutorialBoardController::DeactivateTutorialsCamera() {
+  if (!cameraGoing.IsRunning()) cameraGoing = Start(SwitchCameraOffAfterShade());
+}
+
+// Lifted tiles are seen by no other camera.
+Routine TutorialBoardController::SwitchCameraOffAfterShade() {
+  const auto& layers = tutorialBoardTilesLayerController;
+  if (const Ref<TutorialEmptyLayer> shade = layers ? layers->backgroundLayer : nullptr) {
+    while (shade->IsLocked()) co_await NextFrame();
+    co_await Seconds(shade->fadeTime / 2);
+  }
+  if (tutorialsCamera) tutorialsCamera->Object().SetActive(false);
+}
+
+void TutorialBoardController::FollowBoardCamera() const {
+  if (!tutorialsCamera || !tutorialsCamera->IsAtWork() || !Match3Manager::IsInstanceValid()) return;
+  const Ref<Camera> boardCamera = Match3Manager::Instance()->gameCamera;
+  if (!boardCamera) return;
+  tutorialsCamera->size = boardCamera->size;
+  tutorialsCamera->Place().SetPosition(boardCamera->Place().Position());
+}
+
+// ---- The rest of the level ----
+
+std::optional<TutorialTileLayerInfo> TutorialBoardController::SearchTutorialLayerInfo(
+    const AbstractTile& tile) {
+  const TutorialTileLayerInfo cell{tile.Position().row, tile.Position().col};
+  return TileOf(cell) == &tile ? std::optional(cell) : std::nullopt;
+}
+
+QVConnectionSpawner* TutorialBoardController::GetConnectionSpawner() const {
+  return GetWorld().Find<QVConnectionSpawner>();
+}
+
+void TutorialBoardController::SetBoardExtenderControllerCurrentTiles(int tilesNumber) const {
+  if (auto* extender = GetWorld().Find<BoardExtenderController>())
+    extender->SetCurrentDestroyTiles(tilesNumber);
+}
+
+void TutorialBoardController::ActivateLinkAndDestroyTutorialHelper(int tilesToDestroy) {
+  if (!linkAndDestroyTutorialHelper) return;
+  linkAndDestroyTutorialHelper->minTilesToDestroy = tilesToDestroy;
+  linkAndDestroyTutorialHelper->maxTilesToDestroy = tilesToDestroy;
+  linkAndDestroyTutorialHelper->ActivateTutorialHelper();
+}
+
+// The items that would have given the board back are among those that go.
+void TutorialBoardController::StopAllTutorials() {
+  TutorialsManager* manager = AbstractTutorialItem::GetTutorialManager();
+  if (!manager) return;
+  const bool wasPlaying = manager->IsPlayingTutorial();
+  manager->StopCurrentTutorials();
+  if (!wasPlaying) return;
+
+  currentGroupId.clear();
+  if (tutorialBoardTilesLayerController) tutorialBoardTilesLayerController->UnlockAllTiles();
+  UnLockBackground(false);
+  StopHelperHand();
+  UnlockHints();
+  UnlockInput();
+  DeactivateTutorialsCamera();
+  if (auto* characters = TutorialWorldRepresentationController::Current())
+    characters->DarkenAllHighlightedCharacters();
+}
+
+}  // namespace qv

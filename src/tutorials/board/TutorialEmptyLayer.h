@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/animate/Tween.h"
+#include "platform/draw/Renderer.h"
+#include "tutorials/board/TutorialBoardConfig.h"
+
+namespace qv {
+
+// The shade that a lesson lays over the board and the scene behind it. It has a window, with a fine line of
+// light around it, over the cells that the lesson is about, so floors and cages show as well as tiles.
+class TutorialEmptyLayer : public Renderer {
+ public:
+  static void Describe(ClassDescription& is);
+
+  Color color{0, 0, 0, 0.7f};
+  Color edgeColor{1, 1, 1, 1};
+  float edgeWidth = 0.045f;
+  float fadeTime = 0.25f;  // seconds to come; it goes in half of them
+
+  TutorialCells windows;
+
+  // It comes, and goes. The boosters' buttons may be switched off for as long.
+  void Lock(bool affectPowerUps);
+  void Unlock(bool affectPowerUps);
+  bool IsLocked() const { return isLocked; }
+
+  // Smallest x and y, then largest.
+  vec4 GetBounds() const;
+  Bounds WorldBounds() const override;
+  void Draw(Painter& painter) const override;
+
+ private:
+  void Show(bool on);
+  bool IsWindow(int row, int col) const;
+
+  Tween fade;
+  float strength = 0;
+  bool isLocked = false;
+};
+
+}  // namespace qv

@@ -1,0 +1,55 @@
+#include "tutorials/board/TutorialGameUIController.h"
+
+#include "platform/describe/Describe.h"
+#include "screens/level/hud/GameUiController.h"
+
+namespace qv {
+
+void TutorialGameUIController::Describe(ClassDescription& is) { is.Named("TutorialGameUIController"); }
+
+// The robot's button may join the row late.
+int TutorialGameUIController::CountButtons() {
+  const GameUiController* hud = GameUiController::Current();
+  if (!hud) return 0;
+  powerUpsActivation.resize(static_cast<std::size_t>(hud->GetPowerUpGameObjectCount()), true);
+  return hud->GetPowerUpGameObjectCount();
+}
+
+void TutorialGameUIController::GenerateCachedButtonsActivation() {
+  powerUpsActivation.clear();
+  CountButtons();
+}
+
+bool TutorialGameUIController::IsActivePowerUpButton(int powerUpIndex) const {
+  const auto index = static_cast<std::size_t>(powerUpIndex);
+  return index < powerUpsActivation.size() && powerUpsActivation[index];
+}
+
+void TutorialGameUIController::SetActivePowerUpButton(int powerUpIndex, bool activation) {
+  const auto index = static_cast<std::size_t>(powerUpIndex);
+  if (index < powerUpsActivation.size()) powerUpsActivation[index] = activation;
+}
+
+void TutorialGameUIController::ActivatePowerUp(int powerUpIndex, bool playAnimation, bool force) {
+  if (powerUpIndex >= CountButtons() || powerUpIndex < 0 || (IsActivePowerUpButton(powerUpIndex) && !force))
+    return;
+  GameUiController::Current()->ActivatePowerUp(powerUpIndex, playAnimation);
+  SetActivePowerUpButton(powerUpIndex, true);
+}
+
+void TutorialGameUIController::DeactivatePowerUp(int powerUpIndex) {
+  if (powerUpIndex >= CountButtons() || !IsActivePowerUpButton(powerUpIndex)) return;
+  GameUiController::Current()->DeactivatePowerUp(powerUpIndex);
+  SetActivePowerUpButton(powerUpIndex, false);
+}
+
+// Before there is an interface nothing can have been switched off.
+void TutorialGameUIController::ActivateAllPowerUps() {
+  for (int index = 0; index < CountButtons(); ++index) ActivatePowerUp(index, false, false);
+}
+
+void TutorialGameUIController::DeactivateAllPowerUps() {
+  for (int index = 0; index < CountButtons(); ++index) DeactivatePowerUp(index);
+}
+
+}  // namespace qv

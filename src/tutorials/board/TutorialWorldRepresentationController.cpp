@@ -1,0 +1,211 @@
+#include "tutorials/board/TutorialWorldRepresentationController.h"
+
+#include <algorithm>
+
+#include "characters/behaviours/AbstractBaseBehaviour.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/director/CollectTilesActionController.h"
+#include "characters/director/TurnActionController.h"
+#include "characters/lists/Character.h"
+#include "characters/lists/CharacterAnimator.h"
+#include "characters/lists/IUICounterOwner.h"
+#include "characters/lists/actions/CollectTileAction.h"
+#include "characters/lists/actions/MatchesListenerAction.h"
+#include "characters/lists/actions/PacingActions.h"
+#include "core/objects/CameraOfLayer.h"
+#include "core/objects/Hierarchy.h"
+#include "levelflow/LevelCameras.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/counters/UICounterPanelConfigurator.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "screens/level/hud/GameUiController.h"
+#include "ui/widgets/UICounter.h"
+
+namespace qv {
+
+namespace {
+
+void ComplainOfCharacter(const std::string& name, const std::string& fault) {
+  LogError("[TutorialWorldRepresentationController] character {} {}", name, fault);
+}
+
+}  // namespace
+
+const EnumNames& NamesOf(CharacterActionType) {
+  static const EnumNames names{"NONE", "COLLECTTILEACTION", "MATCHESACTION", "TURNACTION"};
+  return names;
+}
+
+void TutorialWorldRepresentationController::Describe(ClassDescription& is) {
+  is.Named("TutorialWorldRepresentationController");
+  is.Field("worldRepresentation", &TutorialWorldRepresentationController::worldRepresentation);
+  is.Field("tutorialCharacterCamera", &TutorialWorldRepresentationController::tutorialCharacterCamera);
+}
+
+// ---- Finding ----
+
+SceneObject* TutorialWorldRepresentationController::GetCharacter(const std::string& name) const {
+  Ref<SceneObject> world = worldRepresentation;
+  if (!world && QVGame::IsInstanceValid()) world = QVGame::Instance()->worldRepresentation;
+  if (!world || name.empty()) return nullptr;
+
+  for (const Character* each : world->FindAllInTree<Character>())
+    if (each->characterName == name || each->Object().name == name) return &each->Object();
+  for (const CharacterBehaviour* each : world->FindAllInTree<CharacterBehaviour>())
+    if (each->Object().name == name) return &each->Object();
+  return nullptr;
+}
+
+SceneObject* TutorialWorldRepresentationController::GetCharacterOrComplain(const std::string& name) const {
+  SceneObject* character = GetCharacter(name);
+  if (!character && !name.empty()) ComplainOfCharacter(name, "doesn't exists");
+  return character;
+}
+
+int TutorialWorldRepresentationController::GetCharacterLayer(const SceneObject& character) {
+  if (auto* listed = character.Find<Character>())
+    return listed->Animator() ? listed->Animator()->Object().layer : -1;
+  const auto* drawing = character.FindInTree<Renderer>();
+  return drawing ? drawing->Object().layer : -1;
+}
+
+UICounter* TutorialWorldRepresentationController::GetCharacterUICounter(const SceneObject& character) {
+  const auto* owner = character.FindInTree<IUICounterOwner>();
+  return owner ? owner->GetUICounter() : nullptr;
+}
+
+std::vector<AbstractBaseBehaviour*> TutorialWorldRepresentationController::GetCharacterBehaviours(
+    const std::string& characterName) const {
+  const SceneObject* character = GetCharacter(characterName);
+  return character ? character->FindAllInTree<AbstractBaseBehaviour>()
+                   : std::vector<AbstractBaseBehaviour*>();
+}
+
+// ---- Counting ----
+
+void TutorialWorldRepresentationController::SetCharacterDestroyCurrentTiles(const std::string& characterName,
+                                                                            int tilesNumber) const {
+  const SceneObject* character = GetCharacter(characterName);
+  if (!character) return;
+  if (auto* action = character->FindInTree<CollectTileAction>())
+    return action->SetCollectorValue(tilesNumber, -1);
+
+  auto* trigger = character->FindInTree<CollectTilesActionController>();
+  const auto* counter = character->FindInTree<UICounterPanelConfigurator>();
+  if (!trigger || !counter) return;
+  trigger->SetCurrentDestroyTiles(tilesNumber);
+  counter->SetCurrentDestroyTiles(tilesNumber);
+}
+
+void TutorialWorldRepresentationController::SetCharacterActionCount(const std::string& characterName,
+                                                                    CharacterActionType actionType,
+                                                                    int count) const {
+  const SceneObject* character = GetCharacterOrComplain(characterName);
+  if (!character) return;
+  switch (actionType) {
+    case CharacterActionType::NONE:
+      return;
+    case CharacterActionType::TURNACTION:
+      return SetCharacterTurnNumber(characterName, count);
+    case CharacterActionType::MATCHESACTION:
+      if (auto* action = character->FindInTree<MatchesListenerAction>()) return action->SetTargetCount(count);
+      return ComplainOfCharacter(characterName, "isn't MATCHESACTION type");
+    case CharacterActionType::COLLECTTILEACTION:
+      if (auto* action = character->FindInTree<CollectTileAction>())
+        return action->SetCollectorValue(count, -1);
+      return ComplainOfCharacter(characterName, "isn't COLLECTTILEACTION type");
+  }
+}
+
+void TutorialWorldRepresentationController::SetCharacterTurnNumber(const std::string& characterName,
+                                                                   int turnNumber) const {
+  const SceneObject* character = GetCharacter(characterName);
+  if (!character) return;
+  if (auto* trigger = character->FindInTree<TurnActionController>()) trigger->SetTurnsNumber(turnNumber);
+  if (auto* counter = character->FindInTree<UICounterPanelConfigurator>())
+    counter->SetCurrentTurns(turnNumber);
+  if (auto* action = character->FindInTree<WaitForBoardEventAction>()) action->SetCurrentTurns(turnNumber);
+}
+
+int TutorialWorldRepresentationController::GetCharacterCurrentTurns(const std::string& characterName) const {
+  const SceneObject* character = GetCharacter(characterName);
+  const auto* counter = character ? character->FindInTree<UICounterPanelConfigurator>() : nullptr;
+  return counter ? counter->GetCurrentTurns() : -1;
+}
+
+// ---- Light ----
+
+void TutorialWorldRepresentationController::HighlightCharacter(const std::string& characterName) {
+  SceneObject* character = GetCharacterOrComplain(characterName);
+  if (!character || std::ranges::count(highlights, characterName, &Highlight::characterName) > 0) return;
+
+  Highlight before;
+  before.characterName = characterName;
+  const int layer = GetCharacterLayer(*character);
+  if (layer == LayerNames::Render().Number(LAYER_PERSPECTIVE_BACK_VFX_FRONT)) {
+    before.moved = character;
+    SetLayerRecursively(*character, LAYER_TUTORIALS);
+    ActivateTutorialCharacterCamera();
+  } else if (Camera* camera = layer >= 0 ? GetCameraLayer(layer) : nullptr) {
+    const auto first = std::ranges::find(highlights, Ref<Camera>(camera), &Highlight::raised);
+    before.raised = camera;
+    before.cameraDepth = first != highlights.end() ? first->cameraDepth : camera->depth;
+    camera->depth = CAMERA_DEPH_TUTORIALS;
+  }
+
+  const UICounter* counter = GetCharacterUICounter(*character);
+  if (const GameUiController* hud = GameUiController::Current(); hud && counter) {
+    before.counter = counter->Object();
+    before.counterParent = counter->Object().Parent();
+    before.counterLayer = std::exchange(counter->Object().layer, hud->upperCanvas->layer);
+    counter->Object().SetParent(hud->upperCanvas.Get());
+  }
+  highlights.push_back(before);
+}
+
+// It may have left the level since it was lit.
+void TutorialWorldRepresentationController::DarkenCharacter(const std::string& characterName) {
+  const auto listed = std::ranges::find(highlights, characterName, &Highlight::characterName);
+  if (listed == highlights.end()) {
+    if (GetCharacterOrComplain(characterName))
+      ComplainOfCharacter(characterName, "can't restore camera depth.");
+    return;
+  }
+  const Highlight before = *listed;
+  highlights.erase(listed);
+
+  if (before.moved) SetLayerRecursively(*before.moved, LAYER_PERSPECTIVE_BACK_VFX_FRONT);
+  if (std::ranges::none_of(highlights, [](const Highlight& other) { return bool(other.moved); }))
+    DeactivateTutorialCharacterCamera();
+  if (before.raised && std::ranges::count(highlights, before.raised, &Highlight::raised) == 0)
+    before.raised->depth = before.cameraDepth;
+  if (before.counter) {
+    before.counter->layer = before.counterLayer;
+    before.counter->SetParent(before.counterParent.Get());
+  }
+}
+
+void TutorialWorldRepresentationController::DarkenAllHighlightedCharacters() {
+  while (!highlights.empty()) DarkenCharacter(std::string(highlights.front().characterName));
+}
+
+void TutorialWorldRepresentationController::ActivateTutorialCharacterCamera() const {
+  if (tutorialCharacterCamera) tutorialCharacterCamera->Object().SetActive(true);
+}
+
+void TutorialWorldRepresentationController::DeactivateTutorialCharacterCamera() const {
+  if (tutorialCharacterCamera) tutorialCharacterCamera->Object().SetActive(false);
+}
+
+// A lit character stays where its own camera showed it.
+void TutorialWorldRepresentationController::EachLateFrame() {
+  if (!tutorialCharacterCamera || !tutorialCharacterCamera->IsAtWork() || !QVGame::IsInstanceValid()) return;
+  const Ref<Camera> front = QVGame::Instance()->perspectiveFrontLayoutCamera;
+  if (!front) return;
+  tutorialCharacterCamera->fieldOfView = front->fieldOfView;
+  tutorialCharacterCamera->Place().SetPosition(front->Place().Position());
+  tutorialCharacterCamera->Place().SetRotation(front->Place().Rotation());
+}
+
+}  // namespace qv

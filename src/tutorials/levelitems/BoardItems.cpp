@@ -1,0 +1,187 @@
+#include "tutorials/levelitems/BoardItems.h"
+
+#include "board/AbstractTile.h"
+#include "effects/boosters/LinkAndDestroyEffect.h"
+#include "engine/collecting/QVConnectionSpawner.h"
+#include "engine/flow/Match3Logic.h"
+#include "levelflow/boosters/AbstractPowerUp.h"
+#include "platform/describe/Describe.h"
+#include "tutorials/board/TutorialBoardController.h"
+#include "tutorials/board/TutorialGameUIController.h"
+
+namespace qv {
+
+void AbstractBoardTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Field("tutorialBoardConfig", &AbstractBoardTutorialItem::tutorialBoardConfig);
+}
+
+// ---- One swap ----
+
+void MatchWrapperTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<SequentialTutorialItem>();
+  is.Named("MatchWrapperTutorialItem");
+  is.Field("commonBoardConfig", &MatchWrapperTutorialItem::commonBoardConfig);
+}
+
+void MatchWrapperTutorialItem::WhenCreated() {
+  SequentialTutorialItem::WhenCreated();
+  for (auto* step : Object().FindAllInTree<AbstractBoardTutorialItem>(Search::ALL))
+    step->tutorialBoardConfig = commonBoardConfig;
+}
+
+void MatchBoardTutorialItem::Describe(ClassDescription& is) {
+  using Item = MatchBoardTutorialItem;
+  is.Extends<AbstractBoardTutorialItem>();
+  is.Named("MatchBoardTutorialItem");
+  is.Field("stopFullTutorial", &Item::stopFullTutorial);
+  is.Field("applyDarkness", &Item::applyDarkness);
+  is.Field("lockPowerAfterMatch", &Item::lockPowerAfterMatch);
+  is.Field("highlightInvolvedTilesBeforeStableBoard", &Item::highlightInvolvedTilesBeforeStableBoard);
+}
+
+Routine MatchBoardTutorialItem::Play(TutorialBoardController& board) {
+  const TutorialBoardConfig& config = tutorialBoardConfig;
+  if (!board.InitializeBoard(config)) co_return;
+  board.LockHints();
+  if (highlightInvolvedTilesBeforeStableBoard) board.HighlightInvolvedTiles(config);
+  co_await UntilBoardIsCalm();
+  if (!CheckTaughtMatch(config)) co_return;
+
+  board.SpawnAndProtectTutorialMatch(config);
+  board.LockBoard(config, applyDarkness, false);
+  board.UnlockInvolvedTiles(config);
+  if (!applyDarkness) board.UnLockBackground(false);
+  board.LaunchMatchHelperHand(config);
+  Start(board.HintMatch(config));
+  board.UnlockInput();
+
+  // Only the taught swap is open: whatever comes of it ends the lesson, and so does the loss of its tiles.
+  FinishOn(TutorialBoardController::OnMatchDone);
+  FinishOn(BoardAnimations::OnUserPerformedNewMove);
+  FinishOn(Match3Logic::OnEndBoard);
+  BoardAnimations::OnUserTilesSwitchBad.Subscribe(
+      &whilePlaying, [this](AbstractTile&, AbstractTile*) { GiveUp("its swap makes no match"); });
+  const Ref<AbstractTile> moving = TileOf(*config.tutorialTileToMove), other = AuxiliarTileForMatch(config);
+  while (moving && other && !moving->IsDestroying() && !other->IsDestroying()) co_await NextFrame();
+}
+
+void MatchBoardTutorialItem::GiveBack(TutorialBoardController& board) {
+  board.UnLockBoard();
+  board.UnlockInput();
+  if (auto* buttons = TutorialGameUIController::Current(); buttons && lockPowerAfterMatch)
+    buttons->DeactivateAllPowerUps();
+  if (stopFullTutorial) StopAllGroup();
+}
+
+// ---- Closing and opening ----
+
+void LockBoardTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractBoardTutorialItem>();
+  is.Named("LockBoardTutorialItem");
+  is.Field("applyDarkness", &LockBoardTutorialItem::applyDarkness);
+  is.Field("waitForStableBoard", &LockBoardTutorialItem::waitForStableBoard);
+  is.Field("forceLockAll", &LockBoardTutorialItem::forceLockAll);
+}
+
+Routine LockBoardTutorialItem::Play(TutorialBoardController& board) {
+  if (waitForStableBoard) co_await UntilBoardIsCalm();
+  const TutorialBoardConfig& config = tutorialBoardConfig;
+  if (config.tutorialTiles.empty() || !config.tutorialTileToMove || !CheckTaughtMatch(config))
+    co_return board.LockTilesLayer(applyDarkness, forceLockAll);
+  board.SpawnAndProtectTutorialMatch(config);
+  board.LockBoard(config, applyDarkness, forceLockAll);
+}
+
+void UnlockBoardTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractBoardTutorialItem>();
+  is.Named("UnlockBoardTutorialItem");
+}
+
+Routine UnlockBoardTutorialItem::Play(TutorialBoardController& board) {
+  AbstractPowerUp::isPowerUpsInputEnabled = true;
+  co_return board.UnLockBoard();
+}
+
+void LockAllAndUnlockTilesTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("LockAllAndUnlockTilesTutorialItem");
+  is.Field("tiles", &LockAllAndUnlockTilesTutorialItem::tiles);
+}
+
+Routine LockAllAndUnlockTilesTutorialItem::Play(TutorialBoardController& board) {
+  board.LockTilesLayer(false, false);
+  co_return board.UnlockTiles(tiles);
+}
+
+// ---- Light ----
+
+void HighlightTilesTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractBoardTutorialItem>();
+  is.Named("HighlightTilesTutorialItem");
+  is.Field("tiles", &HighlightTilesTutorialItem::tiles);
+}
+
+Routine HighlightTilesTutorialItem::Play(TutorialBoardController& board) {
+  co_return board.HighlightTiles(tiles);
+}
+
+void DarkenTilesTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractBoardTutorialItem>();
+  is.Named("DarkenTilesTutorialItem");
+  is.Field("darkenAllCurrentHiglightedTiles", &DarkenTilesTutorialItem::darkenAllCurrentHiglightedTiles);
+  is.Field("tiles", &DarkenTilesTutorialItem::tiles);
+}
+
+Routine DarkenTilesTutorialItem::Play(TutorialBoardController& board) {
+  co_return darkenAllCurrentHiglightedTiles ? board.DarkenHighlightedTiles() : board.DarkenTiles(tiles);
+}
+
+void HighlightMissionTileTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("HighlightMissionTileTutorialItem");
+}
+
+Routine HighlightMissionTileTutorialItem::Play(TutorialBoardController& board) {
+  co_await UntilBoardIsCalm();
+  board.LockTilesLayer(true, false);
+  board.UnlockMissionTile();
+}
+
+// ---- The board's own mechanisms ----
+
+void SetBoardExtenderDestroyTilesTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("SetBoardExtenderDestroyTilesTutorialItem");
+  is.Field("destroyTilesNum", &SetBoardExtenderDestroyTilesTutorialItem::destroyTilesNum);
+}
+
+Routine SetBoardExtenderDestroyTilesTutorialItem::Play(TutorialBoardController& board) {
+  co_return board.SetBoardExtenderControllerCurrentTiles(destroyTilesNum);
+}
+
+void ConnectionSpawnerConnectTilesActivationTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("ConnectionSpawnerConnectTilesActivationTutorialItem");
+  is.Field("activation", &ConnectionSpawnerConnectTilesActivationTutorialItem::activation);
+}
+
+Routine ConnectionSpawnerConnectTilesActivationTutorialItem::Play(TutorialBoardController& board) {
+  if (QVConnectionSpawner* spawner = board.GetConnectionSpawner()) spawner->canConnectTiles = activation;
+  co_return;
+}
+
+void WaitForDestroyEffectTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("WaitForDestroyEffectTutorialItem");
+  is.Field("destroyEffectType", &WaitForDestroyEffectTutorialItem::destroyEffectType);
+}
+
+void WaitForDestroyEffectTutorialItem::Begin() {
+  if (destroyEffectType != TutorialLauncherDestroyEffect::LINK_AND_DESTROY)
+    return GiveUp("it waits for no kind of effect");
+  FinishOn(DestroyEffect::OnDestroyEffectFinished,
+           [](DestroyEffect& effect) { return dynamic_cast<LinkAndDestroyEffect*>(&effect) != nullptr; });
+}
+
+}  // namespace qv

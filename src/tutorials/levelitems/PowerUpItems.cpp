@@ -1,0 +1,255 @@
+#include "tutorials/levelitems/PowerUpItems.h"
+
+#include <algorithm>
+
+#include "app/QVManager.h"
+#include "economy/belongings/ItemController.h"
+#include "effects/boosters/LinkAndDestroyEffect.h"
+#include "platform/describe/Describe.h"
+#include "platform/interface/Button.h"
+#include "screens/level/boosters/CommonPowerUp.h"
+#include "screens/level/hud/GameUiController.h"
+#include "tutorials/board/LinkAndDestroyTutorialHelper.h"
+#include "tutorials/board/TutorialBoardController.h"
+#include "tutorials/board/TutorialGameUIController.h"
+
+namespace qv {
+
+namespace {
+
+bool CanPressAnyPowerUp(const std::string& lesson) {
+  const auto isReady = [](const AbstractPowerUp* booster) {
+    return booster->HasUsesLeft() && booster->button->interactable;
+  };
+  const bool can = AbstractPowerUp::isPowerUpsInputEnabled &&
+                   std::ranges::any_of(World::Current().FindAll<AbstractPowerUp>(), isReady);
+  if (!can) LogWarning("The lesson {} waits for a booster, but none can be pressed", lesson);
+  return can;
+}
+
+void SwitchPowerUpButtons(bool on) {
+  if (auto* buttons = TutorialGameUIController::Current())
+    on ? buttons->ActivateAllPowerUps() : buttons->DeactivateAllPowerUps();
+}
+
+void ShowPowerUpCancelButton(bool on) {
+  if (const GameUiController* hud = GameUiController::Current())
+    on ? hud->ShowPowerUpCancelButton() : hud->HidePowerUpCancelButton();
+}
+
+}  // namespace
+
+// ---- The stock ----
+
+void SetPowerUpAmountTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("SetPowerUpAmountTutorialItem");
+  is.Field("powerUpName", &SetPowerUpAmountTutorialItem::powerUpName);
+  is.Field("amount", &SetPowerUpAmountTutorialItem::amount);
+  is.Field("incremental", &SetPowerUpAmountTutorialItem::incremental);
+}
+
+Routine SetPowerUpAmountTutorialItem::Play(TutorialBoardController&) {
+  if (powerUpName.empty() || amount < 1) co_return;
+  while (!QVManager::IsReady()) co_await NextFrame();
+
+  ItemController& stock = *QVManager::Instance()->itemController;
+  if (!stock.NewPowerUp(powerUpName, amount))
+    incremental ? stock.IncrementUsesOfPowerUp(powerUpName, amount) : stock.SetPowerUp(powerUpName, amount);
+  QVManager::Instance()->SaveGame(false);
+  // An interface that comes later reads the stock by itself.
+  if (const GameUiController* hud = GameUiController::Current()) hud->CheckPowerUpStatus();
+}
+
+// ---- The buttons ----
+
+void PowerUpButtonTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Field("powerUp", &PowerUpButtonTutorialItem::powerUp);
+}
+
+void ActivatePowerUpTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<PowerUpButtonTutorialItem>();
+  is.Named("ActivatePowerUpTutorialItem");
+  is.Field("force", &ActivatePowerUpTutorialItem::force);
+  is.Field("animate", &ActivatePowerUpTutorialItem::animate);
+}
+
+Routine ActivatePowerUpTutorialItem::Play(TutorialBoardController&) {
+  if (auto* buttons = TutorialGameUIController::Current())
+    buttons->ActivatePowerUp(PowerUpIndex(), animate, force);
+  co_return;
+}
+
+void LockPowerUpTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<PowerUpButtonTutorialItem>();
+  is.Named("LockPowerUpTutorialItem");
+  is.Field("deactivateAllPowerUps", &LockPowerUpTutorialItem::deactivateAllPowerUps);
+}
+
+Routine LockPowerUpTutorialItem::Play(TutorialBoardController&) {
+  if (deactivateAllPowerUps) co_return SwitchPowerUpButtons(false);
+  if (auto* buttons = TutorialGameUIController::Current()) buttons->DeactivatePowerUp(PowerUpIndex());
+}
+
+void PowerUpDeactivateInfiniteModeTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<PowerUpButtonTutorialItem>();
+  is.Named("PowerUpDeactivateInfiniteModeTutorialItem");
+}
+
+Routine PowerUpDeactivateInfiniteModeTutorialItem::Play(TutorialBoardController&) {
+  GameUiController* hud = GameUiController::Current();
+  const SceneObject* button = hud ? hud->GetPowerUpGameObject(PowerUpIndex()) : nullptr;
+  if (!button) co_return GiveUp("there is no such booster");
+  if (auto* booster = button->Find<CommonPowerUp>()) booster->DeactivateInfiniteMode();
+  hud->StopPowerUpGlowAnimation(PowerUpIndex());
+}
+
+void PowerUpsInputLockItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("PowerUpsInputLockItem");
+}
+
+Routine PowerUpsInputLockItem::Play(TutorialBoardController&) {
+  if (GameUiController* hud = GameUiController::Current()) hud->DisablePowerUpsInput();
+  co_return;
+}
+
+void PowerUpsInputUnlockItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("PowerUpsInputUnlockItem");
+}
+
+Routine PowerUpsInputUnlockItem::Play(TutorialBoardController&) {
+  if (GameUiController* hud = GameUiController::Current()) hud->EnablePowerUpsInput();
+  co_return;
+}
+
+void FinishTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("FinishTutorialItem");
+}
+
+Routine FinishTutorialItem::Play(TutorialBoardController&) { co_return SwitchPowerUpButtons(true); }
+
+// ---- Waiting for a press ----
+
+void PowerUpPushedTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("PowerUpPushedTutorialItem");
+  is.Field("stopParent", &PowerUpPushedTutorialItem::stopParent);
+  is.Field("hideCancelButton", &PowerUpPushedTutorialItem::hideCancelButton);
+}
+
+Routine PowerUpPushedTutorialItem::Play(TutorialBoardController&) {
+  const bool isWorthWaiting = CanPressAnyPowerUp(ItemId);
+  if (isWorthWaiting)
+    co_await AbstractPowerUp::OnSelectedPowerUp;
+  else
+    co_await NextFrame();
+
+  if (hideCancelButton && AbstractPowerUp::usingPUP) ShowPowerUpCancelButton(false);
+  auto* parent = Object().Parent() ? Object().Parent()->Find<AbstractTutorialItem>() : nullptr;
+  if (stopParent && parent) parent->StopTutorial();
+}
+
+void CommonPowerUpPushedTutorialItem::Describe(ClassDescription& is) {
+  using Item = CommonPowerUpPushedTutorialItem;
+  is.Extends<AbstractTutorialItem>();
+  is.Named("CommonPowerUpPushedTutorialItem");
+  is.Field("stopFullTutorial", &Item::stopFullTutorial);
+  is.Field("hideCancelButton", &Item::hideCancelButton);
+  is.Field("deactivateAllPowerUpAfterUse", &Item::deactivateAllPowerUpAfterUse);
+}
+
+Routine CommonPowerUpPushedTutorialItem::Play(TutorialBoardController&) {
+  const bool isWorthWaiting = CanPressAnyPowerUp(ItemId);
+  if (isWorthWaiting)
+    co_await CommonPowerUp::OnCommonPowerUpToggled;
+  else
+    co_await NextFrame();
+
+  if (hideCancelButton && isWorthWaiting) ShowPowerUpCancelButton(false);
+  if (stopFullTutorial) StopAllGroup();
+}
+
+void CommonPowerUpPushedTutorialItem::GiveBack(TutorialBoardController&) {
+  if (deactivateAllPowerUpAfterUse) SwitchPowerUpButtons(false);
+}
+
+// ---- Guiding a use ----
+
+void PowerUpUseTutorialItem::Describe(ClassDescription& is) {
+  using Item = PowerUpUseTutorialItem;
+  is.Extends<AbstractTutorialItem>();
+  is.Named("PowerUpUseTutorialItem");
+  is.Field("tiles", &Item::tiles);
+  is.Field("showCancelButtonAfterUse", &Item::showCancelButtonAfterUse);
+  is.Field("handAnimationSpeed", &Item::handAnimationSpeed);
+  is.Field("deactivateAllPowerUpAfterUse", &Item::deactivateAllPowerUpAfterUse);
+}
+
+bool PowerUpUseTutorialItem::OpenCells(TutorialBoardController& board) {
+  const auto hasTile = [](const TutorialTileLayerInfo& cell) { return TileOf(cell) != nullptr; };
+  if (tiles.empty() || !std::ranges::all_of(tiles, hasTile)) {
+    LogWarning("The lesson {} aims a booster at tiles that this board does not have", ItemId);
+    return false;
+  }
+  if (!AbstractPowerUp::usingPUP) {
+    LogWarning("The lesson {} aims a booster, but none is selected", ItemId);
+    return false;
+  }
+
+  board.LockTilesLayer(false, false);
+  board.UnlockTiles(tiles);
+  if (tiles.size() > 1)
+    board.LaunchWayHelperHand(tiles, handAnimationSpeed);
+  else
+    board.LaunchSingleHelperHand(tiles.front());
+  return true;
+}
+
+Routine PowerUpUseTutorialItem::Play(TutorialBoardController& board) {
+  if (!OpenCells(board)) co_return;
+  // Its effect is seen without the shade.
+  AbstractPowerUp::OnPowerUpManualPartEnded.Subscribe(&whilePlaying, [&board](AbstractPowerUp&) {
+    board.StopHelperHand();
+    board.UnLockBackground(false);
+  });
+  co_await AbstractPowerUp::OnCancelPowerUp;
+}
+
+void PowerUpUseTutorialItem::GiveBack(TutorialBoardController& board) {
+  board.UnLockBoard();
+  StopAllGroup();
+  if (showCancelButtonAfterUse) ShowPowerUpCancelButton(true);
+  if (deactivateAllPowerUpAfterUse) SwitchPowerUpButtons(false);
+}
+
+void BrivoPowerUpUseTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<PowerUpUseTutorialItem>();
+  is.Named("BrivoPowerUpUseTutorialItem");
+}
+
+Routine BrivoPowerUpUseTutorialItem::Play(TutorialBoardController& board) {
+  if (!OpenCells(board)) co_return;
+  board.ActivateLinkAndDestroyTutorialHelper(static_cast<int>(tiles.size()));
+  FinishOn(AbstractPowerUp::OnCancelPowerUp);
+  co_await LinkAndDestroyEffect::OnLaunchedDestructionAnimation;
+}
+
+void BrivoPowerUpUseTutorialItem::GiveBack(TutorialBoardController& board) {
+  if (board.linkAndDestroyTutorialHelper) board.linkAndDestroyTutorialHelper->DeactivateTutorialHelper();
+  PowerUpUseTutorialItem::GiveBack(board);
+}
+
+void LockBrivoPowerUpTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialItem>();
+  is.Named("LockBrivoPowerUpTutorialItem");
+}
+
+Routine LockBrivoPowerUpTutorialItem::Play(TutorialBoardController& board) {
+  co_return board.ActivateLinkAndDestroyTutorialHelper(1);
+}
+
+}  // namespace qv

@@ -1,0 +1,156 @@
+#include "tutorials/scripted/AbstractTutorial.h"
+
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/Board.h"
+#include "board/BoardData.h"
+#include "board/BoardLookUps.h"
+#include "core/LevelHolds.h"
+#include "core/texts/Localization.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/boosters/AbstractPowerUp.h"
+#include "levelflow/flow/GameFlowLogic.h"
+#include "platform/describe/Describe.h"
+#include "platform/touch/Box.h"
+
+namespace qv {
+
+void AbstractTutorial::Describe(ClassDescription& is) {
+  is.Field("launchOnStart", &AbstractTutorial::launchOnStart);
+  is.Field("manageInputEnable", &AbstractTutorial::manageInputEnable);
+  is.Field("informativePopUpText", &AbstractTutorial::informativePopUpText);
+  is.Field("secInformativePopUpText", &AbstractTutorial::secInformativePopUpText);
+  is.Field("hasSecondTutorialPopUp", &AbstractTutorial::hasSecondTutorialPopUp);
+  is.Field("endTutorialPopUpText", &AbstractTutorial::endTutorialPopUpText);
+}
+
+// ---- Its course ----
+
+void AbstractTutorial::LoadTutorial() {
+  if (!launchOnStart) return;
+  heldBoard = Match3Manager::Instance()->ActiveBoard()->levelPosition;
+  const auto launch = [tutorial = Ref<AbstractTutorial>(this)] {
+    if (tutorial) tutorial->LaunchTutorial();
+    return !tutorial;
+  };
+  QVGame::Instance()->Logic->AddActionSpecified(ActionMoments::AfterStartGame, launch, heldBoard);
+}
+
+void AbstractTutorial::LaunchTutorial() {
+  noReshuffle = Hold(LevelHolds::reshuffle, this);
+  if (manageInputEnable && heldBoard >= 0) QVGame::Instance()->Logic->LetPlayerSwap(true);
+  if (WindowManager* windows = WindowManager::Current()) FollowPopUps(*windows);
+  Start(Run());
+}
+
+Routine AbstractTutorial::Run() {
+  co_await LogicChain();
+  if (hasSecondTutorialPopUp && popUpsOpened > 0) {
+    while (popUpsClosed < popUpsOpened) co_await NextFrame();
+    OpenPopUp(WindowViewConfiguration::With(Localization::Get(endTutorialPopUpText)));
+    while (popUpsClosed < popUpsOpened) co_await NextFrame();
+  }
+  FinishTutorial();
+}
+
+// Only a lesson that keeps the board's start waiting has touched the player's swaps.
+void AbstractTutorial::FinishTutorial() {
+  isOver = true;
+  noReshuffle.GiveBack();
+  if (heldBoard < 0) return;
+  GameFlowLogic& flow = *QVGame::Instance()->Logic;
+  if (manageInputEnable) flow.LetPlayerSwap(false);
+  flow.FinishActionSpecified(ActionMoments::AfterStartGame, std::exchange(heldBoard, -1));
+}
+
+// ---- Its popups ----
+
+void AbstractTutorial::FollowPopUps(WindowManager& windows) {
+  windows.OnBack.Subscribe(this, [this](WindowManager::BackResult result, WindowId last, WindowId) {
+    if (last == WindowId::TutorialPopup && result == WindowManager::BackResult::PopupBack)
+      popUpsClosed = popUpsOpened;
+  });
+  windows.OnWindowAnimationEnd.Subscribe(this, [this](Window& window, GUIAnimationContext animation) {
+    if (window.Id() != WindowId::TutorialPopup || animation != GUIAnimationContext::Exit) return;
+    hasPopUpGone = true;
+    WhenPopUpGone();
+  });
+}
+
+void AbstractTutorial::LaunchInformativePopUp(bool hasContinueButton, bool darkensPowerUps) {
+  OpenPopUp(WindowViewConfiguration::With(Localization::GetOptional(informativePopUpText),
+                                          Localization::GetOptional(secInformativePopUpText),
+                                          hasContinueButton, darkensPowerUps));
+}
+
+void AbstractTutorial::OpenPopUp(WindowViewConfiguration configuration) {
+  if (!WindowManager::Current()) return;
+  ++popUpsOpened;
+  WindowManager::Current()->NavigateTo(WindowId::TutorialPopup, std::move(configuration), ExecuteWhenReady);
+}
+
+// The request waits behind the one that opens it, if the player was that quick.
+void AbstractTutorial::ClosePopUp() {
+  if (popUpsClosed < popUpsOpened && WindowManager::Current())
+    WindowManager::Current()->ClosePopup(WindowId::TutorialPopup, ExecuteWhenReady);
+}
+
+// ---- Its locks ----
+
+void AbstractTutorial::LockTile(AbstractTile& tile, bool mayBeMatched) {
+  using enum TileAbility;
+  const bool takesFingers = tile.Collider() && tile.Collider()->IsEnabled();
+  if (takesFingers) tile.Collider()->SetEnabled(false);
+  originalLockedTiles.push_back(
+      {takesFingers ? &tile : nullptr,
+       mayBeMatched ? TileLock(tile, {BE_MOVED}, this) : TileLock(tile, {BE_MOVED, BE_MATCHED}, this)});
+}
+
+void AbstractTutorial::UnLockBoard() {
+  for (const OriginalLockedTileValues& locked : std::exchange(originalLockedTiles, {}))
+    if (locked.tile) locked.tile->ActivateCollider();
+  // What has fallen into line meanwhile has not matched yet.
+  Match3Manager::Instance()->BoardNeedsCheck();
+}
+
+// ---- Only words ----
+
+void TutorialInfo::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorial>();
+  is.Named("TutorialInfo");
+  is.Field("autoCloseTime", &TutorialInfo::autoCloseTime);
+  is.Field("lockBoardOnEntry", &TutorialInfo::lockBoardOnEntry);
+  is.Field("unlockBoardOnExit", &TutorialInfo::unlockBoardOnExit);
+}
+
+Routine TutorialInfo::LogicChain() {
+  if (lockBoardOnEntry && WindowManager::Current())
+    for (AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard()) LockTile(*tile, false);
+  LaunchInformativePopUp(true);
+  if (autoCloseTime <= 0) co_return;
+  co_await Seconds(autoCloseTime);
+  ClosePopUp();
+}
+
+void TutorialInfo::WhenPopUpGone() {
+  if (unlockBoardOnExit) UnLockBoard();
+}
+
+// ---- A booster ----
+
+void TutorialPowerUp::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorial>();
+  is.Named("TutorialPowerUp");
+}
+
+Routine TutorialPowerUp::LogicChain() {
+  if (std::ranges::none_of(GetWorld().FindAll<AbstractPowerUp>(), &AbstractPowerUp::HasUsesLeft))
+    co_return LogWarning("The lesson {} asks for a booster, but the player has none", Object().name);
+  LaunchInformativePopUp(true, true);
+  co_await AbstractPowerUp::OnLaunchedPowerUp;
+  ClosePopUp();
+}
+
+}  // namespace qv
