@@ -9,6 +9,7 @@
 #include "platform/describe/Describe.h"
 #include "screens/level/popups/OutOfMovesPopups.h"
 #include "screens/store/MoreLivesPopup.h"
+#include "tutorials/manager/TutorialsManager.h"
 
 namespace qv {
 
@@ -27,7 +28,9 @@ void M7VZCues::Listen() {
   PaymentsManager::OnVirtualItemAdded.Subscribe(
       guide, [guide](VirtualItemIds id, int) { guide->ManageVirtualItemId(id); });
   PowerUpEffect::OnPUPUsed.Subscribe(guide, [guide](PowerUpEffect& action) {
-    if (!action.hasToUseTutorial) guide->FirstPUPUse(action.Object().name, action.firstTimeM7VZAudio);
+    const TutorialsManager* lessons = TutorialsManager::Current();
+    if (!lessons || !lessons->IsPlayingTutorial())
+      guide->FirstPUPUse(action.Object().name, action.firstTimeM7VZAudio);
   });
   BrivoBayFSM::OnStartLoadingPlanet.Subscribe(guide, &M7VZAudiosManager::FirstPlanetWelcome);
   AbstractLevelButton::OnNewAnimatedStars.Subscribe(guide, &M7VZAudiosManager::FirstGoldStars);
