@@ -1,6 +1,7 @@
 #include "data/BlackBoard.h"
 
 #include "core/LevelHolds.h"
+#include "data/config/AnalyticsSettings.h"
 #include "platform/describe/Describe.h"
 #include "platform/screen/FramePace.h"
 
@@ -9,6 +10,12 @@ namespace qv {
 void BlackBoard::Describe(ClassDescription& is) {
   is.Named("BlackBoard");
   is.Field("framesPerSecond", &BlackBoard::framesPerSecond);
+  is.Field("pelmarPlatformConfig", &BlackBoard::pelmarPlatformConfig);
+  is.Field("QEL", &BlackBoard::QEL);
+}
+
+const AnalyticsPelmarConfig* BlackBoard::Pelmar() const {
+  return pelmarPlatformConfig ? pelmarPlatformConfig->GetConfig(PELMAR_PLATFORM_ID_ANDROID) : nullptr;
 }
 
 void BlackBoard::WhenCreated() {

@@ -13,6 +13,10 @@
 
 namespace qv {
 
+struct AnalyticsPelmarConfig;
+struct AnalyticsQELConfig;
+struct PelmarPlaftormsConfig;
+
 // Carries values from one scene to the next: which level to play and how, where the player comes from, and
 // how the last level ended. It stays as its writers left it.
 class BlackBoard : public PersistentSingleton<BlackBoard> {
@@ -44,6 +48,14 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   // locks.
   void LockEventSystem();
   void UnlockEventSystem() { eventSystemLock.GiveBack(); }
+
+  // ---- The settings of the analytics; each may be null ----
+  static constexpr const char* PELMAR_PLATFORM_ID_IOS = "IOS";
+  static constexpr const char* PELMAR_PLATFORM_ID_ANDROID = "ANDROID";
+  static constexpr const char* PELMAR_PLATFORM_ID_AMAZON = "AMAZON";
+  const AnalyticsPelmarConfig* Pelmar() const;
+  const PelmarPlaftormsConfig* pelmarPlatformConfig = nullptr;
+  const AnalyticsQELConfig* QEL = nullptr;
 
   // ---- The level to play ----
   std::string chapterName;

@@ -4,6 +4,7 @@
 #include "data/catalogues/ActionTables.h"
 #include "data/catalogues/ColorsAsset.h"
 #include "data/catalogues/TileTypeAsset.h"
+#include "data/config/AnalyticsSettings.h"
 #include "data/config/TweaksSystem.h"
 #include "data/levels/WinConditionSerializers.h"
 #include "data/levels/characters/CharacterSerializers.h"
@@ -17,6 +18,8 @@ void RegisterData() {
       .Add<TileTypeAsset>()
       .Add<ColorsAsset>()
       .Add<TweaksSystem>()
+      .Add<PelmarPlaftormsConfig>()
+      .Add<AnalyticsQELConfig>()
       .Add<AssetPossibleCombinations>()
       .Add<AssetPossibleMatchesFinder>()
       .Add<AssetTriggersCombined>()

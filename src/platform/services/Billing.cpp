@@ -5,6 +5,7 @@
 
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/Json.h"
+#include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 
 namespace qv {
@@ -35,6 +36,14 @@ std::string NewOrderId() {
 }
 
 }  // namespace
+
+std::string Billing::Receipt::SignedData() const {
+  return Json{{"orderId", orderId}, {"productId", productId}}.dump();
+}
+
+std::string Billing::Receipt::Signature() const {
+  return ToBase64(Hmac(Hash::SHA256, developerPayload, SignedData()));
+}
 
 Billing::Billing(World& world) : Counterpart(world) {
   for (const Json& record : RecordsOf(ReadContent(SHELVES_FILE), SHELVES_FILE)) {
@@ -74,7 +83,9 @@ void Billing::Purchase(Owner* asker, std::string productId, std::string develope
     if (!Find(productId)) return std::nullopt;
     std::vector<Receipt> receipts = Receipts();
     receipts.push_back({NewOrderId(), productId, developerPayload});
-    return Keep(receipts) ? std::optional(receipts.back()) : std::nullopt;
+    if (!Keep(receipts)) return std::nullopt;
+    onPurchased(receipts.back());
+    return receipts.back();
   };
   AskFor<Receipt>(asker, sell, [reply, twice = answersTwice](std::optional<Receipt> receipt) {
     reply(receipt);

@@ -29,6 +29,10 @@ class Billing : public Counterpart {
     std::string productId;
     std::string developerPayload;  // whatever the buyer sent along
     bool isConsumed = false;
+
+    // What proves it to others.
+    std::string SignedData() const;
+    std::string Signature() const;
   };
 
   // An answer that is missing is a failure.
@@ -49,6 +53,9 @@ class Billing : public Counterpart {
 
   // All that was ever bought here.
   std::vector<Receipt> Receipts() const;
+
+  // Once for each purchase, when it has been paid.
+  Event<const Receipt&> onPurchased;
 
   std::vector<Product> shelves;
   bool answersTwice = false;  // of purchases, as real stores sometimes do

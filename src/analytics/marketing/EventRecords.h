@@ -1,0 +1,178 @@
+#pragma once
+
+// The kinds of event that the marketing wrapper knows. An empty text, or a number of -1, stands for what the
+// caller did not give, and is mostly left out of the payload.
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "platform/describe/Json.h"
+
+namespace qv {
+
+class IAnalytics {
+ public:
+  virtual ~IAnalytics() = default;
+
+  // The payload.
+  virtual Json Serialize() const = 0;
+  // The event's name.
+  virtual std::string GetPelmarEvent() const = 0;
+  // The payload as JSON.
+  virtual std::string ToString() const;
+};
+
+// A copy of further entries for a payload.
+class CustomEntries {
+ public:
+  CustomEntries() = default;
+  CustomEntries(const Json& entries);
+
+  // Throws if a key is there already.
+  void AddTo(Json& payload) const;
+  void ReplaceIn(Json& payload) const;
+
+ private:
+  std::shared_ptr<const Json> entries;
+};
+
+// A record is made from its fields in their order, of which the later ones may be left out:
+//
+//   ActionAnalytics("start", "level", 7)
+template <class Fields>
+class GameAnalytics : public IAnalytics, public Fields {
+ public:
+  template <class... Values>
+  explicit GameAnalytics(const Values&... values) : Fields{values...} {}
+
+  // Sets every field anew.
+  template <class... Values>
+  void Init(const Values&... values) {
+    static_cast<Fields&>(*this) = Fields{values...};
+  }
+
+  Json Serialize() const override;
+  std::string GetPelmarEvent() const override;
+};
+
+namespace Records {
+
+using Text = std::string;
+
+struct Action {
+  Text tier1, subEvent;
+  int level = -1;
+  Text tier2, tier3, tier4, context, message;
+  CustomEntries custom;
+};
+
+struct AdAction {
+  Text creative, placement, type, referralStoreVersion;
+  CustomEntries custom;
+};
+
+struct CurrencyGiven {
+  Text given_currency;
+  float given_amount = 0;
+  int level = -1;
+  Text context, type, subtype, subtype2;
+  CustomEntries custom;
+};
+
+struct Error {
+  Text reason, type, context;
+  CustomEntries custom;
+};
+
+struct FailedReceipt {
+  static constexpr const char* Context = "IAP";
+  Text productId, error;
+};
+
+struct FunnelSteps {
+  Text type;
+  int stepNumber = 0;
+  Text stepName, message;
+  CustomEntries custom;
+};
+
+struct GenericString {
+  Text action, message;
+};
+
+struct GenericWrapper {
+  Text action;
+  const Json* payload = nullptr;  // the caller's own, which must outlive the record
+};
+
+struct IAP {
+  enum IAPStore { APPLE, GOOGLE, UNKNOWN_STORE };
+
+  Text productId;
+  float cost = 0;
+  int quantity = 0;
+  Text local_currency;
+  IAPStore app_store = APPLE;
+  Text durability;
+  int level = -1;
+  Text context, type, subtype;
+};
+
+struct NavigationAction {
+  Text buttonPressed, fromLocation, toLocation, module;
+  int order = -1;
+  CustomEntries custom;
+};
+
+struct Purchase {
+  Text item;
+  float cost = 0;
+  int quantity = -1;
+  Text currency, durability;
+  int level = -1;
+  Text context, type, subtype, subtype2;
+};
+
+struct TestImpression {
+  Text testName;
+  int shardNumber = 0;
+  bool isApplied = false;
+};
+
+struct Timing {
+  int elapsedTime = 0;
+  Text context;
+  int stepNumber = -1;
+  Text stepName;
+  CustomEntries custom;
+};
+
+}  // namespace Records
+
+using ActionAnalytics = GameAnalytics<Records::Action>;
+using AdActionAnalytics = GameAnalytics<Records::AdAction>;
+using CurrencyGivenAnalytics = GameAnalytics<Records::CurrencyGiven>;
+using ErrorAnalytics = GameAnalytics<Records::Error>;
+using FailedReceiptAnalytics = GameAnalytics<Records::FailedReceipt>;
+using FunnelStepsAnalytics = GameAnalytics<Records::FunnelSteps>;
+using GenericStringAnalytics = GameAnalytics<Records::GenericString>;
+using GenericWrapperAnalytics = GameAnalytics<Records::GenericWrapper>;
+using IAPAnalytics = GameAnalytics<Records::IAP>;
+using NavigationActionAnalytics = GameAnalytics<Records::NavigationAction>;
+using PurchaseAnalytics = GameAnalytics<Records::Purchase>;
+using TestImpressionAnalytics = GameAnalytics<Records::TestImpression>;
+using TimingAnalytics = GameAnalytics<Records::Timing>;
+
+// For a game that knows its own times: it overrides the three answers.
+class GameTimingAnalytics : public IAnalytics {
+ public:
+  virtual std::string location() const { return ""; }
+  virtual float elapsedTime() const { return 0; }
+  virtual std::optional<std::string> result() const { return std::nullopt; }
+
+  Json Serialize() const override;
+  std::string GetPelmarEvent() const override { return "timing_action." + location(); }
+};
+
+}  // namespace qv

@@ -1,0 +1,39 @@
+#include "platform/services/Journal.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+#include "platform/object/World.h"
+#include "platform/storage/Files.h"
+#include "platform/system/Calendar.h"
+
+namespace qv {
+
+void Journal::Add(Json line) const {
+  const Files& files = Files::Data();
+  const auto path = files.PathOf(fileName);
+  if (!path) return;
+  if (files.Size(fileName) >= MOST_BYTES) files.Move(fileName, OlderName());
+  if (!files.Exists(fileName) && !files.Write(fileName, "")) return;
+
+  const auto now = World::Current().Get<Calendar>().Now().time_since_epoch();
+  line["time"] = std::chrono::duration_cast<std::chrono::seconds>(now).count();
+  std::ofstream file(*path, std::ios::app);
+  file << ToJsonLine(line) << '\n' << std::flush;
+  if (!file) LogWarning("A line could not be added to {}", fileName);
+}
+
+std::vector<Json> Journal::Lines() const {
+  std::vector<Json> lines;
+  for (const std::string& name : {OlderName(), fileName}) {
+    std::istringstream text(Files::Data().Read(name).value_or(""));
+    for (std::string line; std::getline(text, line);)
+      if (Json read = Json::parse(line, nullptr, false); read.is_object()) lines.push_back(std::move(read));
+  }
+  return lines;
+}
+
+std::string ToJsonLine(const Json& value) { return value.dump(-1, ' ', false, Json::error_handler_t::replace); }
+
+}  // namespace qv

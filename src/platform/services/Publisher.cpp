@@ -1,0 +1,35 @@
+#include "platform/services/Publisher.h"
+
+#include <nlohmann/json.hpp>
+
+#include "platform/services/Billing.h"
+
+namespace qv {
+
+void AnalyticsPlugin::Init(const std::string& appKey, const std::string& appSecret) {
+  Written().Add({{"call", "init"}, {"hasKey", !appKey.empty()}, {"hasSecret", !appSecret.empty()}});
+}
+
+void AnalyticsPlugin::Call(const std::string& method, Json arguments) {
+  Written().Add({{"call", method}, {"arguments", std::move(arguments)}});
+}
+
+void ReceiptVerifier::VerifyReceipt(std::string request) {
+  const auto answer = [this, request](bool isReached) {
+    const Json result = {{"code", isReached ? Judge(request) : UNAVAILABLE}, {"environment", environment}};
+    if (SceneObject* object = world.FindNamed(receiver))
+      object->Call("Receive", {.text = ToJsonLine(result)});
+  };
+  Ask(&self, [] { return true; }, answer);
+}
+
+ReceiptVerifier::Code ReceiptVerifier::Judge(const std::string& request) const {
+  const Json asked = Json::parse(request, nullptr, false);
+  if (!asked.contains("signed-data") || !asked.contains("signature")) return UNREADABLE;
+  for (const Billing::Receipt& receipt : world.Get<Billing>().Receipts())
+    if (asked["signed-data"] == receipt.SignedData())
+      return asked["signature"] == receipt.Signature() ? VALID : FORGED;
+  return UNKNOWN_ORDER;
+}
+
+}  // namespace qv
