@@ -1,5 +1,6 @@
 #include "startup/RegisterGame.h"
 
+#include "analytics/RegisterAnalytics.h"
 #include "app/RegisterApp.h"
 #include "audio/RegisterAudio.h"
 #include "board/RegisterBoard.h"
@@ -47,6 +48,7 @@ void RegisterGame() {
   RegisterScreens();
   RegisterTutorials();
   RegisterDebug();
+  RegisterAnalytics();
   RegisterStartUp();
 }
 

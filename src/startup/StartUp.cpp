@@ -1,5 +1,6 @@
 #include "startup/StartUp.h"
 
+#include "analytics/hub/AnalyticsWrapperController.h"
 #include "app/scenes/EventsController.h"
 #include "app/scenes/LoadingScreen.h"
 #include "app/scenes/SceneManager.h"
@@ -52,6 +53,7 @@ Routine StartUp::StartControllers() {
   if (teachesNewPlayers) root->tutorialsItemsGenerator->InitComponent();
   Pin(root->gatesController).InitComponent();
   Pin(root->eventsController).InitComponent();
+  Pin(root->analyticsController).InitComponent();
   root->externalDataController->ListenForResources();
   root->LoadAtlas();
   QVManager::ColorTypes();

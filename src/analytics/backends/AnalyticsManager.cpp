@@ -51,7 +51,9 @@ void AnalyticsManager::UpdateUserAdcquisition(const std::string& referrerId) {
   if (analyticsPelmare) analyticsPelmare->UserAdcquisition(referrerId);
 }
 
-std::string AnalyticsManager::GetUserId() const { return analyticsPelmare ? analyticsPelmare->GetUserId() : ""; }
+std::string AnalyticsManager::GetUserId() const {
+  return analyticsPelmare ? analyticsPelmare->GetUserId() : "";
+}
 
 std::string AnalyticsManager::GetDifficultyString(int diff) {
   constexpr std::array NAMES{"easy", "medium", "hard"};

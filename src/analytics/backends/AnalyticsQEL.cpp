@@ -33,7 +33,8 @@ struct AnalyticsQEL::Table {
   }
 
   void Send(const char* name, Json map) const { service.SendEvent(name, std::move(map)); }
-  void Action(const std::string& player, const std::string& context, const char* action, const Json& own) const {
+  void Action(const std::string& player, const std::string& context, const char* action,
+              const Json& own) const {
     Json map{{"context", context}, {"action", action}};
     map.update(own);
     map["player_id"] = player;

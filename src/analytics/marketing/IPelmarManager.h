@@ -18,7 +18,8 @@ class IPelmarManager {
 
   // Each starts the service, and tells it of the device.
   virtual void InitWithAnalyticsKeySecret(int appId, Text apiKey) = 0;
-  virtual void InitWithAnalyticsKeySecretAndConfig(int appId, Text apiKey, MarketingSdk::Config customConfig) = 0;
+  virtual void InitWithAnalyticsKeySecretAndConfig(int appId, Text apiKey,
+                                                   MarketingSdk::Config customConfig) = 0;
   virtual void InitWithAnalyticsKeySecretAndUserId(int appId, Text apiKey, Text userId) = 0;
   virtual void InitWithAnalyticsKeySecretAndUserIdAndAppVersion(int appId, Text apiKey, Text userId,
                                                                 Text appVersion) = 0;
@@ -34,12 +35,18 @@ class IPelmarManager {
 
   void LogAdAction(const AdActionAnalytics& record) { LogRecord("AdAction", record); }
   void LogFunnelAction(const FunnelStepsAnalytics& record) { LogRecord("FunnelAction", record); }
-  void LogFailedReceiptAction(const FailedReceiptAnalytics& record) { LogRecord("FailedReceiptAction", record); }
+  void LogFailedReceiptAction(const FailedReceiptAnalytics& record) {
+    LogRecord("FailedReceiptAction", record);
+  }
   void LogIAPAction(const IAPAnalytics& record) { LogRecord("IAP_custom", record); }
   void LogPurchaseAction(const PurchaseAnalytics& record) { LogRecord("purchase_custom", record); }
-  void LogCurrencyGivenAction(const CurrencyGivenAnalytics& record) { LogRecord("currency_given_custom", record); }
+  void LogCurrencyGivenAction(const CurrencyGivenAnalytics& record) {
+    LogRecord("currency_given_custom", record);
+  }
   void LogAction(const ActionAnalytics& record) { LogRecord("Action", record); }
-  void LogTestImpressionAction(const TestImpressionAnalytics& record) { LogRecord("TestImpressionAction", record); }
+  void LogTestImpressionAction(const TestImpressionAnalytics& record) {
+    LogRecord("TestImpressionAction", record);
+  }
   void LogTimingAction(const TimingAnalytics& record) { LogRecord("TimingAction", record); }
   void LogNavigationAction(const NavigationActionAnalytics& record) { LogRecord("NavigationAction", record); }
   void LogErrorAction(const ErrorAnalytics& record) { LogRecord("ErrorAction", record); }

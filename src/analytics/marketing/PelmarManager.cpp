@@ -61,7 +61,8 @@ void PelmarManager::InitWithAnalyticsKeySecret(int appId, Text apiKey) {
   sdk->UserUpdate(DeviceProperties());
 }
 
-void PelmarManager::InitWithAnalyticsKeySecretAndConfig(int appId, Text apiKey, MarketingSdk::Config customConfig) {
+void PelmarManager::InitWithAnalyticsKeySecretAndConfig(int appId, Text apiKey,
+                                                        MarketingSdk::Config customConfig) {
   GetPelmarConfig() = std::move(customConfig);
   InitWithAnalyticsKeySecret(appId, apiKey);
 }
@@ -137,8 +138,9 @@ void PelmarManager::LogPelmarCurrencyGiven(Text givenCurrency, double givenAmoun
   sdk->CurrencyGiven(givenCurrency, givenAmount);
 }
 
-void PelmarManager::LogPelmarGoogleIAPAction(Text productId, double localCost, Text localCurrency, Text receipt,
-                                             Text receiptSignature, const MarketingSdk::Texts* rewards) {
+void PelmarManager::LogPelmarGoogleIAPAction(Text productId, double localCost, Text localCurrency,
+                                             Text receipt, Text receiptSignature,
+                                             const MarketingSdk::Texts* rewards) {
   sdk->IapGooglePlay(productId, localCost, localCurrency, rewards, receipt, receiptSignature);
 }
 
@@ -157,10 +159,12 @@ void PelmarManager::LogAction(Text eventName) { LogAction(eventName, Json()); }
 
 void PelmarManager::LogAction(Text eventName, const Json& payload) {
   if (SmallLetters(eventName).starts_with(RESERVED_PREFIX))
-    return RaiseAlert(Format("Event name {0} cannot be used because 'pelmar.' is a reserved prefix.", eventName));
+    return RaiseAlert(
+        Format("Event name {0} cannot be used because 'pelmar.' is a reserved prefix.", eventName));
   if (!EventsSent.contains(eventName) && EventsSent.size() >= PELMAR_MAX_EVENT_NAMES)
-    return RaiseAlert(Format("There is a limit of {0} unique event namse that can be sent to Pelmar. Not tracking {1}",
-                             PELMAR_MAX_EVENT_NAMES, eventName));
+    return RaiseAlert(
+        Format("There is a limit of {0} unique event namse that can be sent to Pelmar. Not tracking {1}",
+               PELMAR_MAX_EVENT_NAMES, eventName));
   if (!sdk || !sdk->IsInitialized()) return;
 
   MarketingSdk::Texts flat;
@@ -172,7 +176,8 @@ void PelmarManager::LogAction(Text eventName, const Json& payload) {
 void PelmarManager::FlattenPayload(MarketingSdk::Texts& target, const Json& source, Text prefix) {
   for (const auto& [name, value] : source.items()) {
     if (target.size() >= PELMAR_MAX_PAYLOAD)
-      return RaiseAlert(Format("Cannot have more than {0} keys in an event payload. Ignoring rest.", PELMAR_MAX_PAYLOAD));
+      return RaiseAlert(
+          Format("Cannot have more than {0} keys in an event payload. Ignoring rest.", PELMAR_MAX_PAYLOAD));
     const std::string key = prefix.empty() ? name : prefix + "|" + name;
     if (value.is_object())
       FlattenPayload(target, value, key);

@@ -26,7 +26,8 @@ class PelmarManager : public Component, public IPelmarManager {
   std::string GetLibVersion() const override;
 
   void InitWithAnalyticsKeySecret(int appId, Text apiKey) override;
-  void InitWithAnalyticsKeySecretAndConfig(int appId, Text apiKey, MarketingSdk::Config customConfig) override;
+  void InitWithAnalyticsKeySecretAndConfig(int appId, Text apiKey,
+                                           MarketingSdk::Config customConfig) override;
   void InitWithAnalyticsKeySecretAndUserId(int appId, Text apiKey, Text userId) override;
   void InitWithAnalyticsKeySecretAndUserIdAndAppVersion(int appId, Text apiKey, Text userId,
                                                         Text appVersion) override;

@@ -19,8 +19,8 @@ struct PelmarManagerUtilsiOS {
   static std::string GetEncryptedIDFA() { return ""; }
 };
 
-// What the marketing wrapper says of the device. The advertising id goes under a key of this run, and that key
-// under the service's public one, so that only the service can read it.
+// What the marketing wrapper says of the device. The advertising id goes under a key of this run, and that
+// key under the service's public one, so that only the service can read it.
 class PelmarManagerUtils {
  public:
   static constexpr int KEY_SIZE = 256;  // bits

@@ -10,12 +10,12 @@
 namespace qv {
 
 const EnumNames& NamesOf(IAPEnvironment) {
-  static const EnumNames names{"DEVELOPMENT",         "LOCAL",
-                               "GAE_DIRECT_PROD",     "GAE_DIRECT_NP",
-                               "GAE_DIRECT_INT",      "GAE_DIRECT_QA",
-                               "GAE_EXTERNAL_PROD",   "GAE_DIRECT_PROD_NEXT",
-                               "GAE_DIRECT_NP_NEXT",  "GAE_DIRECT_INT_NEXT",
-                               "GAE_DIRECT_QA_NEXT",  "GAE_EXTERNAL_PROD_NEXT"};
+  static const EnumNames names{"DEVELOPMENT",        "LOCAL",
+                               "GAE_DIRECT_PROD",    "GAE_DIRECT_NP",
+                               "GAE_DIRECT_INT",     "GAE_DIRECT_QA",
+                               "GAE_EXTERNAL_PROD",  "GAE_DIRECT_PROD_NEXT",
+                               "GAE_DIRECT_NP_NEXT", "GAE_DIRECT_INT_NEXT",
+                               "GAE_DIRECT_QA_NEXT", "GAE_EXTERNAL_PROD_NEXT"};
   return names;
 }
 
@@ -41,7 +41,8 @@ void IAPAndroidBinder::Init(const std::string& gameObjectName, IAPEnvironment en
 }
 
 void IAPAndroidBinder::VerifyPurchase(const Json& purchaseData) {
-  if (ReceiptVerifier* plugin = Known()._iapPlugin) plugin->VerifyReceipt(GetStringFromDictionary(purchaseData));
+  if (ReceiptVerifier* plugin = Known()._iapPlugin)
+    plugin->VerifyReceipt(GetStringFromDictionary(purchaseData));
 }
 
 std::string IAPAndroidBinder::GetStringFromDictionary(const Json& dictData) {

@@ -46,8 +46,8 @@ class IAPAndroidBinder {
   bool isLogging = false;
 };
 
-// Has the publisher check a purchase. The answer comes later, as a text for the method "Receive" of the object
-// that was named at the start; the caller keeps track of whose it is.
+// Has the publisher check a purchase. The answer comes later, as a text for the method "Receive" of the
+// object that was named at the start; the caller keeps track of whose it is.
 class InAppPurchase {
  public:
   static void Init(const std::string& gameObjectName);

@@ -128,7 +128,8 @@ void QELAnalyticsAutoLog::WhenCreated() {
   if (ApplicationBundleIdentifer.empty() || ApplicationVersion.empty())
     library.initWithAnalyticsKeySerect(this, key, secret);
   else
-    library.initWithAnalyticsKeySecretAppInfo(this, key, secret, ApplicationBundleIdentifer, ApplicationVersion);
+    library.initWithAnalyticsKeySecretAppInfo(this, key, secret, ApplicationBundleIdentifer,
+                                              ApplicationVersion);
 }
 
 }  // namespace qv

@@ -19,7 +19,9 @@ QELAnalyticsSysInfo& QELAnalyticsSysInfo::Known() { return OfThisRun<QELAnalytic
 
 std::string QELAnalyticsSysInfo::getAnalyticsKey() { return QELAnalytics::SharedAnalytics().AnalyticsKey; }
 
-std::string QELAnalyticsSysInfo::getAnalyticsSecret() { return QELAnalytics::SharedAnalytics().AnalyticsSecret; }
+std::string QELAnalyticsSysInfo::getAnalyticsSecret() {
+  return QELAnalytics::SharedAnalytics().AnalyticsSecret;
+}
 
 std::string QELAnalyticsSysInfo::ServerSetting(const char* what) {
   return ServiceKey(Format("bi{}{}", isIntServerEnvironment() ? "Trial" : "", what));
@@ -59,14 +61,21 @@ std::string QELAnalyticsSysInfo::getUTCTime() {
 }
 
 QELRecord QELAnalyticsSysInfo::GetSysInfo() {
-  return {{"QELLibVersion", mVersion},        {"api_key", getAnalyticsKey()},   {"app_version", getAppVersion()},
-          {"bundle_id", getBundleId()},       {"model", getModel()},            {"onlineflag", getOnlineFlag()},
-          {"os_version", getSystemVersion()}, {"session_hash", getSessionId()}, {"timestamp", getTimeStamp()}};
+  return {{"QELLibVersion", mVersion},
+          {"api_key", getAnalyticsKey()},
+          {"app_version", getAppVersion()},
+          {"bundle_id", getBundleId()},
+          {"model", getModel()},
+          {"onlineflag", getOnlineFlag()},
+          {"os_version", getSystemVersion()},
+          {"session_hash", getSessionId()},
+          {"timestamp", getTimeStamp()}};
 }
 
 QELRecord QELAnalyticsSysInfo::GetCoreEventInfo() {
-  return {{"api_key", getAnalyticsKey()},     {"bundle_id", getBundleId()},     {"onlineflag", getOnlineFlag()},
-          {"os_version", getSystemVersion()}, {"session_hash", getSessionId()}, {"timestamp", getTimeStamp()}};
+  return {{"api_key", getAnalyticsKey()},   {"bundle_id", getBundleId()},
+          {"onlineflag", getOnlineFlag()},  {"os_version", getSystemVersion()},
+          {"session_hash", getSessionId()}, {"timestamp", getTimeStamp()}};
 }
 
 QELRecord QELAnalyticsSysInfo::GetTestDataDict() {

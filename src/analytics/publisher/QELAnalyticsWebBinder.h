@@ -10,7 +10,9 @@ class QELAnalyticsWebBinder : public IQELAnalyticsBinder {
  public:
   explicit QELAnalyticsWebBinder(IQELNetworkRequest& networking) : mNetworking(networking) {}
 
-  void Init(Component& host, const std::string&, const std::string&) override { mNetworking.SetGameObj(host); }
+  void Init(Component& host, const std::string&, const std::string&) override {
+    mNetworking.SetGameObj(host);
+  }
   void LogEvent(const std::string& eventName) override { Send({{"method", eventName}}); }
   void LogAppStart() override;
   void LogAppForeground() override;

@@ -31,7 +31,8 @@ bool Repeats(const QELRecord& record, const QELRecord& queued) {
 std::string PercentEncoded(std::string_view text) {
   std::string encoded;
   for (const char& sign : text)
-    encoded += std::string_view("!*'()").find(sign) != text.npos ? std::string(1, sign) : ToAddressText({&sign, 1});
+    encoded +=
+        std::string_view("!*'()").find(sign) != text.npos ? std::string(1, sign) : ToAddressText({&sign, 1});
   return encoded;
 }
 
@@ -97,8 +98,9 @@ Routine QELNetworkRequest::Post(QELRecord record) {
 
   record.emplace_back("api_sig", _signatureFromPostData(record));
   WebRequest request(address, FormOf(record), Format("multipart/form-data; boundary={}", multipartSeparator));
-  request.SetHeader("Authorization", Format("{} {}:{}", ServiceKey("biScheme"), QELAnalyticsSysInfo::getAmbrevelKey(),
-                                            QELAnalyticsSysInfo::getAmbrevelSecret()));
+  request.SetHeader("Authorization",
+                    Format("{} {}:{}", ServiceKey("biScheme"), QELAnalyticsSysInfo::getAmbrevelKey(),
+                           QELAnalyticsSysInfo::getAmbrevelSecret()));
   request.timeLimit = POST_SECONDS;
   QELAnalyticsHelper::Log("Connecting to Server: " + address);
   const bool hasArrived = co_await request;

@@ -23,11 +23,11 @@ struct SKProduct {
 
 using ReceiptVerificationCompletionHandler = std::function<void(
     bool success, int code, std::string name, std::string message, std::string transactionID)>;
-using ProductsRequestCompletionHandler =
-    std::function<void(bool success, std::vector<SKProduct> products, std::vector<std::string> invalidProducts)>;
+using ProductsRequestCompletionHandler = std::function<void(bool success, std::vector<SKProduct> products,
+                                                            std::vector<std::string> invalidProducts)>;
 using BuyProductCompletionHandler =
-    std::function<void(bool success, std::string receiptData, std::string productID, std::string transactionID,
-                       std::string errorDescription, std::string errorDetails)>;
+    std::function<void(bool success, std::string receiptData, std::string productID,
+                       std::string transactionID, std::string errorDescription, std::string errorDetails)>;
 
 struct IAPiOSBinder {
   static void verifyPurchaseWithAction(const std::string& /*receipt*/, const std::string& /*productID*/,
@@ -37,7 +37,8 @@ struct IAPiOSBinder {
 };
 
 struct StoreKitWrapper {
-  static void RequestProductsWithAction(const std::set<std::string>&, const ProductsRequestCompletionHandler&) {}
+  static void RequestProductsWithAction(const std::set<std::string>&,
+                                        const ProductsRequestCompletionHandler&) {}
   static void UserBuysProductWithAction(const std::string& /*user*/, const std::string& /*productIdentifier*/,
                                         const BuyProductCompletionHandler&) {}
 };

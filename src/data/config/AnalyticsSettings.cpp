@@ -28,7 +28,8 @@ void PelmarPlaftormsConfig::Describe(ClassDescription& is) {
 const AnalyticsPelmarConfig* PelmarPlaftormsConfig::GetConfig(std::string_view platformId) const {
   if (platformId.empty()) return nullptr;
   const auto entry = std::ranges::find(platformsConfig, platformId, &PelmarPlaformConfig::platformId);
-  return entry != platformsConfig.end() && entry->platformPelmarConfig ? &*entry->platformPelmarConfig : nullptr;
+  return entry != platformsConfig.end() && entry->platformPelmarConfig ? &*entry->platformPelmarConfig
+                                                                       : nullptr;
 }
 
 void AnalyticsQELConfig::QELPlatformConfig::Describe(ClassDescription& is) {

@@ -34,6 +34,8 @@ std::vector<Json> Journal::Lines() const {
   return lines;
 }
 
-std::string ToJsonLine(const Json& value) { return value.dump(-1, ' ', false, Json::error_handler_t::replace); }
+std::string ToJsonLine(const Json& value) {
+  return value.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
 
 }  // namespace qv

@@ -71,15 +71,21 @@ void MarketingSdk::UserUpdate(const Texts& attributes) {
 }
 
 void MarketingSdk::Purchase(const std::string& item, const std::string& currency, int cost, int quantity) {
-  Note({{"call", "purchase"}, {"item", item}, {"currency", currency}, {"cost", cost}, {"quantity", quantity}});
+  Note(
+      {{"call", "purchase"}, {"item", item}, {"currency", currency}, {"cost", cost}, {"quantity", quantity}});
 }
 
 void MarketingSdk::CurrencyGiven(const std::string& currency, double amount) {
   Note({{"call", "currency_given"}, {"currency", currency}, {"amount", amount}});
 }
 
-void MarketingSdk::Iap(int quantity, const std::string& productId, double price, const std::string& currency) {
-  Note({{"call", "iap"}, {"quantity", quantity}, {"product", productId}, {"price", price}, {"currency", currency}});
+void MarketingSdk::Iap(int quantity, const std::string& productId, double price,
+                       const std::string& currency) {
+  Note({{"call", "iap"},
+        {"quantity", quantity},
+        {"product", productId},
+        {"price", price},
+        {"currency", currency}});
 }
 
 void MarketingSdk::IapGooglePlay(const std::string& productId, double price, const std::string& currency,

@@ -62,7 +62,8 @@ class MarketingSdk : public Component {
   bool isInitialized = false;
 };
 
-// Tells from which advertisement the game was installed: the setting "installReferrer", as the service's JSON.
+// Tells from which advertisement the game was installed: the setting "installReferrer", as the service's
+// JSON.
 class Attribution : public Counterpart {
  public:
   explicit Attribution(World& world) : Counterpart(world) {}

@@ -16,15 +16,17 @@ void AnalyticsPlugin::Call(const std::string& method, Json arguments) {
 
 void ReceiptVerifier::VerifyReceipt(std::string request) {
   const auto answer = [this, request](bool isReached) {
-    const Json result = {{"code", isReached ? Judge(request) : UNAVAILABLE}, {"environment", environment}};
+    const Json asked = Json::parse(request, nullptr, false);
+    Json result = {{"code", isReached ? Judge(asked) : UNAVAILABLE}, {"environment", environment}};
+    if (asked.contains("signature")) result["signature"] = asked["signature"];
     if (SceneObject* object = world.FindNamed(receiver))
       object->Call("Receive", {.text = ToJsonLine(result)});
   };
-  Ask(&self, [] { return true; }, answer);
+  Ask(
+      &self, [] { return true; }, answer);
 }
 
-ReceiptVerifier::Code ReceiptVerifier::Judge(const std::string& request) const {
-  const Json asked = Json::parse(request, nullptr, false);
+ReceiptVerifier::Code ReceiptVerifier::Judge(const Json& asked) const {
   if (!asked.contains("signed-data") || !asked.contains("signature")) return UNREADABLE;
   for (const Billing::Receipt& receipt : world.Get<Billing>().Receipts())
     if (asked["signed-data"] == receipt.SignedData())

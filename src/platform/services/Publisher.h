@@ -27,7 +27,7 @@ class AnalyticsPlugin : public WorldPart {
 };
 
 // The publisher's check of receipts, for those of this machine's billing service. It answers by a message to
-// the method "Receive" of a named object: {"code": 0}.
+// the method "Receive" of a named object: {"code": 0}, with the "signature" that it was asked about.
 class ReceiptVerifier : public Counterpart {
  public:
   enum Code { VALID = 0, UNREADABLE = 1000, UNKNOWN_ORDER = 2001, FORGED = 2002, UNAVAILABLE = 5000 };
@@ -42,7 +42,7 @@ class ReceiptVerifier : public Counterpart {
   bool isInstalled = true;
 
  private:
-  Code Judge(const std::string& request) const;
+  Code Judge(const Json& asked) const;
 
   std::string receiver;
   std::string environment;

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/scenes/SplashEvents.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -21,13 +22,9 @@ struct Splash {
 
 // Fades its pictures in, one after the other, while the game starts up. The last one stays until the game is
 // ready; then the player goes home, or to the age gate.
-class SplashesLauncher : public Component {
+class SplashesLauncher : public Component, public SplashEvents {
  public:
   static void Describe(ClassDescription& is);
-
-  // The game is ready; the last picture has had its time.
-  inline static Event<> OnStartSplashes;
-  inline static Event<> OnFinishSplashes;
 
   void WhenCreated() override;
   void WhenStarted() override;

@@ -33,6 +33,7 @@ void WindowManager::Init(WindowId windowToStart, vec3 position, MemoryManagement
   Change([&] { SetWindow(windowToStart, HistoryAction::Add); });
   if (!currentWindow) return;
   initializedOne = this;
+  OnAnyInitialized(*this);
   CheckWindowsToLoad(*currentWindow);
   CheckNavigationQueue();
 }

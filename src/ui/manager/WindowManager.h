@@ -82,7 +82,8 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   // After each going back and each closing: with the window that was on top, and the one that is.
   Event<BackResult, WindowId, WindowId> OnBack;
 
-  // For those who outlive the scene: the state of whichever manager there is, and its end.
+  // For those who outlive the scene: a manager begins, before it shows its first window; its state; its end.
+  inline static Event<WindowManager&> OnAnyInitialized;
   inline static Event<bool> OnAnyStateChanged;
   inline static Event<> OnAnyDestroyed;
 
