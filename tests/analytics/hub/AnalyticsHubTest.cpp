@@ -1,0 +1,183 @@
+#include "analytics/Journals.h"
+#include "analytics/funnel/FTUEAnalyticsController.h"
+#include "analytics/hub/PaymentReporter.h"
+#include "analytics/hub/Reporters.h"
+#include "data/BlackBoard.h"
+#include "engine/flow/Match3Logic.h"
+#include "map/nodes/AbstractLevelButton.h"
+#include "platform/services/RemoteResources.h"
+#include "screens/level/popups/OutOfMovesPopups.h"
+#include "support/ShopTest.h"
+
+namespace qv {
+namespace {
+
+using ::testing::_;
+using ::testing::Contains;
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using ::testing::IsEmpty;
+using ::testing::StartsWith;
+
+class AnalyticsHubTest : public ShopTest {
+ protected:
+  static AnalyticsWrapperController& Hub() {
+    return *QVManager::Instance()->Object().FindInTree<AnalyticsWrapperController>();
+  }
+
+  void Begin(std::vector<std::string> funnel = {}) {
+    DataConf::inPlay.analytics.ftueConfig.ftueSteps = std::move(funnel);
+    QVManager::Instance()->analyticsController = Hub();
+    Hub().InitComponent();
+    Step(3);
+  }
+
+  static std::vector<std::string> Told(std::string_view start) {
+    std::vector<std::string> lines = MarketingLines();
+    std::erase_if(lines, [&](const std::string& line) { return !line.starts_with(start); });
+    return lines;
+  }
+  static std::vector<std::string> Funnel() {
+    std::vector<std::string> names = Told("funnel.ftue.");
+    for (std::string& name : names) name = name.substr(12, name.find(' ') - 12);
+    return names;
+  }
+
+  void Buy(int shelf) {
+    AppStore().Purchase(&listener, AppStore().shelves.at(shelf).id, "me", [](const auto&) {});
+  }
+  ReceiptVerifier& Verifier() { return world.Get<ReceiptVerifier>(); }
+};
+
+TEST_F(AnalyticsHubTest, TheTalliesAreKeptAlsoBeforeAnybodyIsTold) {
+  BlackBoard::Instance()->chapterName = "Drennos";
+  BlackBoard::Instance()->levelNumber = 4;
+  Hub().context->chaptersConversions = {{"Drennos", "", {{4, 40}}}};
+  Match3Logic::OnLevelLoaded();
+  SoftLosePanelWindowLogic::OnLoseGame();
+  EXPECT_EQ(Card().analytics.MaxLevelPlaying(), 40);
+  EXPECT_EQ(Card().analytics.ConsecutiveFailCount(), 1);
+  EXPECT_THAT(MarketingLines(), IsEmpty());
+
+  Begin();
+  EXPECT_THAT(Told("user"),
+              ElementsAre(HasSubstr("consecutive_fail_count=1"), "user pelmar.referrer_id=organic"));
+  Match3Logic::OnWinGame();
+  EXPECT_EQ(Card().analytics.ConsecutiveFailCount(), 0);
+  EXPECT_EQ(Card().analytics.OverallTierTally(), 1);
+  EXPECT_THAT(Told("timing"), IsEmpty());  // the loss has used it up
+
+  BlackBoard::Instance()->difficulty = BlackBoard::Expert;
+  Match3Logic::OnWinGame();
+  Match3Logic::OnWinGame();
+  EXPECT_EQ(Told("timing").size(), 1u);
+
+  ForgetJournals();
+  Restart();
+  EXPECT_THAT(MarketingLines(), ElementsAre(HasSubstr("overall_tier_tally=3")));
+}
+
+TEST_F(AnalyticsHubTest, PaymentsAreReportedOneByOneWhenTheirReceiptsAreGood) {
+  Begin();
+  Verifier().delay = 1;
+  Buy(0);
+  Buy(1);
+  StepSeconds(1.6f);
+  EXPECT_EQ(Told("iap").size(), 1u);
+  StepSeconds(1.2f);
+  EXPECT_THAT(Told("iap"),
+              ElementsAre(HasSubstr(AppStore().shelves[0].id), HasSubstr(AppStore().shelves[1].id)));
+
+  ForgetJournals();
+  auto& payments = *Hub().Object().Find<PaymentReporter>();
+  payments.Receive(R"({"code": 0})");
+  payments.HandlePurchaseSuccessfulEvent_Android({"never sold", AppStore().shelves[0].id});
+  ExpectError("VerifyPurchaseResponse: 2001");
+  StepSeconds(2);
+  EXPECT_THAT(Told("iap"), IsEmpty());
+  EXPECT_THAT(PublisherLines(), ElementsAre(HasSubstr("'message':'never sold','level':2001")));
+}
+
+TEST_F(AnalyticsHubTest, AnAnswerThatComesTooLateHoldsNothingUpAndIsNotTakenForTheNext) {
+  Begin();
+  Verifier().delay = PaymentReporter::ANSWER_SECONDS + 5;
+  ExpectError("Null Response");
+  Buy(0);
+  Buy(1);
+  StepSeconds(1);
+  Verifier().delay = 10;
+  StepSeconds(PaymentReporter::ANSWER_SECONDS + 6);
+  EXPECT_THAT(PublisherLines(), Contains(HasSubstr("'level':-1")));
+  EXPECT_THAT(Told("iap"), IsEmpty());
+  StepSeconds(5);
+  EXPECT_THAT(Told("iap"), ElementsAre(HasSubstr(AppStore().shelves[1].id)));
+}
+
+TEST(PriceTest, GroupsAreToldFromDecimals) {
+  for (auto [text, price] : {std::pair{"$0.99", 0.99},
+                             {"0,99 €", 0.99},
+                             {"US$ 4.99", 4.99},
+                             {"4.99", 4.99},
+                             {"499", 499.0},
+                             {"¥1,200", 1200.0},
+                             {"1.234,56 €", 1234.56},
+                             {"1 234,5", 1234.5},
+                             {"1,234,567", 1234567.0},
+                             {"0.250", 0.25},
+                             {"free", 0.0}})
+    EXPECT_DOUBLE_EQ(PaymentReporter::GetFormatPriceToDoublePrice(text), price) << text;
+}
+
+TEST_F(AnalyticsHubTest, PagesFormAChainAndAGateIsAPurchase) {
+  Begin();
+  EnterShop();
+  EXPECT_THAT(Told("action.page_view"), ElementsAre(HasSubstr("screen_name=ShopPopup from_location=Init")));
+  EXPECT_EQ(Told("action.store_launch").size(), 1u);
+
+  Payments().GiftSoftCoins(10);
+  ASSERT_TRUE(Payments().PurchaseSoftGate(VirtualPaymentCurrencyType::SOFT_CURRENCY, 10, "Drennos", 10));
+  EXPECT_THAT(Told("currency_given"), ElementsAre("currency_given currency=discs amount=10.0", _));
+  EXPECT_THAT(Told("purchase"),
+              ElementsAre("purchase item=gate_Drennos_10 currency=discs cost=10 quantity=1", _));
+  EXPECT_THAT(PublisherLines().back(), HasSubstr("_ShopPopup_0"));
+}
+
+TEST_F(AnalyticsHubTest, OnlyAWholeOriginIsAReferrerAndOnlyAGroupATrial) {
+  Begin();
+  ForgetJournals();
+  for (const char* origin :
+       {R"({"network": "adnet", "campaign": "spring"})", R"({"network": "adnet"})", "[1]"})
+    Hub().Object().Find<MarketingReporter>()->HandleTirrelAttributionCallback(origin);
+  EXPECT_THAT(MarketingLines(),
+              ElementsAre(HasSubstr("=adnet.spring"), HasSubstr("=organic"), HasSubstr("=organic")));
+
+  world.Get<Network>().PretendReach(Reach::LOCAL);
+  world.Get<Network>().AnswerFor("http://127.0.0.1/", [](const WebRequest&) {
+    return WebAnswer{200,
+                     R"({"a": {"group": "1", "uid": "lives"}, "b": {"uid": "plain"}, "c": {"group": "3"}})"};
+  });
+  world.Get<RemoteResources>().Refresh("http://127.0.0.1/Resources.json");
+  Step(5);
+  EXPECT_THAT(PublisherLines(), ElementsAre(StartsWith("{'control':1,'test':'lives','variant':0"),
+                                            StartsWith("{'control':0,'test':'','variant':3")));
+}
+
+TEST_F(AnalyticsHubTest, AStepTakesTheEarlierOnesAlongAndTheFunnelNeverGoesBack) {
+  Begin({"FIRST_BOOT", "", "LOGOS", "../Singleton/QVManager", "MAP_TAP_LEVEL_1", "MISSION_1_COMPLETE"});
+  EXPECT_THAT(Funnel(), ElementsAre("start", "000_FIRST_BOOT"));
+
+  AbstractLevelButton::OnButtonClicked(2);
+  AbstractLevelButton::OnButtonClicked(1);
+  EXPECT_THAT(Funnel(), ElementsAre(_, _, "002_LOGOS", "004_MAP_TAP_LEVEL_1"));
+  Hub().ftueController->Send("LOGOS");
+  Hub().ftueController->Send("unlisted");
+  EXPECT_EQ(Card().analytics.FtueNextStep(), 5);
+
+  Hub().ftueController->Send("mission_1_complete(Clone) ");
+  EXPECT_THAT(Funnel(), ElementsAre(_, _, _, _, "005_FIRST_FRIEND", "end"));
+  EXPECT_FALSE(Hub().IsFTUEActive());
+  EXPECT_FALSE(Hub().ftueController);
+}
+
+}  // namespace
+}  // namespace qv
