@@ -61,7 +61,7 @@ void TileUsingFTUEAnalyticsEventSender::Describe(ClassDescription& is) {
 
 void TileUsingFTUEAnalyticsEventSender::LevelPlayLogic() {
   currentTileUsingNumber = 0;
-  const auto count = [self = Ref(*this)] {
+  const auto count = [self = Ref<TileUsingFTUEAnalyticsEventSender>(this)] {
     if (self && ++self->currentTileUsingNumber == self->tileTypeUsingTimes) self->Send();
   };
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&awaited, [this, count](AbstractTile& tile) {

@@ -42,8 +42,10 @@ CustomEntries::CustomEntries(const Json& entries) : entries(std::make_shared<con
 
 void CustomEntries::AddTo(Json& payload) const {
   if (!entries) return;
-  for (const auto& [key, value] : entries->items())
-    if (!payload.emplace(key, value).second) throw std::invalid_argument(Format("the key \"{}\" twice", key));
+  for (const auto& [key, value] : entries->items()) {
+    if (payload.contains(key)) throw std::invalid_argument(Format("the key \"{}\" twice", key));
+    payload[key] = value;
+  }
 }
 
 void CustomEntries::ReplaceIn(Json& payload) const {
