@@ -25,7 +25,7 @@ void FTUEAnalyticsController::GenerateStep(const std::string& id) {
   const SceneObject* original =
       IsPlainName(id) ? FindTemplate(Format("templates/{}/{}", LAUNCHERS_PATH, id)) : nullptr;
   if (!original) return;
-  stepsIntances.push_back(GetWorld().Instantiate(*original, &Object()));
+  stepsIntances.emplace_back(GetWorld().Instantiate(*original, &Object()))->name = original->name;
   const auto* sender = original->Find<AbstractFTUEAnalyticsEventSender>();
   if (sender && !sender->stepName.empty()) stepsCustomNamesByStepId.emplace(ToUpper(id), sender->stepName);
 }
