@@ -5,12 +5,15 @@
 #include "tutorials/ftue/TipsController.h"
 #include "tutorials/items/CharacterItems.h"
 #include "tutorials/items/CompositeItems.h"
+#include "tutorials/items/MissionItems.h"
 #include "tutorials/items/PointingItems.h"
 #include "tutorials/items/RewardItems.h"
 #include "tutorials/items/UITutorialItem.h"
 #include "tutorials/items/UITutorialLevel.h"
 #include "tutorials/items/WindowItems.h"
+#include "tutorials/launchers/CharacterLaunchers.h"
 #include "tutorials/launchers/LevelLaunchers.h"
+#include "tutorials/launchers/MissionLaunchers.h"
 #include "tutorials/launchers/ScreenLaunchers.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "tutorials/manager/TutorialsManager.h"
@@ -33,6 +36,12 @@ void RegisterFirstSteps() {
       .Add<WaitForCharacterChangeDialogTutorialItem>()
       .Add<WaitingForCharacterLevelUpTutorialItem>();
   components.Add<SequentialTutorialItem>().Add<ParallelTutorialItem>();
+  components.Add<UIHighlightMissionTileIndicatorTutorialItem>()
+      .Add<UIMissionButtonPushTutorialItem>()
+      .Add<UIMissionItemTutorialItem>()
+      .Add<OpenMissionsPopupTutorialItem>()
+      .Add<WaitingForMissionButtonFinishAnimationTutorialItem>()
+      .Add<WaitingForAlbumPopupConfiguredTutorialItem>();
   components.Add<UIGoalTutorialItem>()
       .Add<UIPowerUpTutorialItem>()
       .Add<UINodeTutorialItem>()
@@ -59,6 +68,9 @@ void RegisterFirstSteps() {
       .Add<ActivateAlbumButtonTutorialItem>()
       .Add<UINavigateToMoreLivesPopup>()
       .Add<LaunchMotivatorUITutorialItem>();
+  components.Add<OnCharacterBehavioursFinishedTutorialLauncher>()
+      .Add<OnCharacterReachedTurnLauncher>()
+      .Add<OnEnemyDoMatchTutorialLauncher>();
   components.Add<OnInitLevelTutorialLauncher>()
       .Add<OnCreateTileTutorialLauncher>()
       .Add<OnConnectionSpawnerConnectedTutorialLauncher>()
@@ -71,6 +83,9 @@ void RegisterFirstSteps() {
       .Add<OnCommonPowerUpPushedTutorialLauncher>()
       .Add<OnDestroyEffectFinishedTutorialLauncher>()
       .Add<OnBrivoPowerUpUsedTutorialLauncher>();
+  components.Add<OnActivateMissionTileCollectingTutorialLauncher>()
+      .Add<OnCreatedMissionTileTutorialLauncher>()
+      .Add<OnWillDestroyMissionTileTutorialLauncher>();
   components.Add<OnStartSceneTutorialLauncher>()
       .Add<OnTutorialButtonShowedTutorialLauncher>()
       .Add<OnPopupShownInAfterWonLevelLauncher>()

@@ -8,6 +8,7 @@
 #include "screens/level/goals/GoalArea.h"
 #include "screens/level/goals/GoalFrame.h"
 #include "screens/level/hud/GameUiController.h"
+#include "tutorials/board/TutorialGameUIController.h"
 #include "tutorials/manager/TutorialsManager.h"
 #include "tutorials/map/TutorialMapController.h"
 #include "tutorials/popups/TutorialButton.h"
@@ -62,7 +63,8 @@ Routine UIPowerUpTutorialItem::Prepare() {
   allowUserToClose = false;
   co_await UntilLevelInterfaceStands();
   GameUiController* ui = GameUiController::Current();
-  if (ui && activateAllPowerUps) ui->ActivateAllPowerUps();
+  if (activateAllPowerUps && TutorialGameUIController::Current())
+    TutorialGameUIController::Current()->ActivateAllPowerUps();
   const SceneObject* button = ui ? ui->GetPowerUpGameObject(powerUp - 1) : nullptr;
   CommonPowerUp* booster = button ? button->FindInTree<CommonPowerUp>() : nullptr;
   if (!booster) co_return;

@@ -109,7 +109,7 @@ void UITutorialItem::CloseNow() {
 
 // A popup without a button would stay for good.
 void UITutorialItem::CleanUp() {
-  if (isRequested) CloseNow();
+  if (isRequested && !GetWorld().IsEnding()) CloseNow();
   if (TutorialMapController::IsInstanceValid()) TutorialMapController::Instance()->UnlockMap(true);
 }
 

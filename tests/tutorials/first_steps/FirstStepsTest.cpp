@@ -1,3 +1,4 @@
+#include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
 #include "platform/storage/Preferences.h"
 #include "support/HubTest.h"
@@ -156,6 +157,38 @@ TEST_F(FirstSteps, ACharacterSpeaksLineByLine) {
   PressEscape();
   AwaitEnd();
   ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, TheAlbumsButtonGoesBackToItsPlace) {
+  EnterMap();
+  Teach("drennos/Album");
+  Teacher().PlayTutorialItemId("Album");
+  AwaitPopup(WindowId::BoxMiddleTutorialPopup);
+  Press("Album");
+  AwaitPopup(WindowId::AlbumPopup);
+  StepSeconds(2);
+  EXPECT_TRUE(Teacher().IsPlayingTutorial());
+  PressEscape();
+  AwaitEnd();
+  ExpectFreeMap();
+  EXPECT_TRUE(WhereToPress(world, "BrivoBayMain/Album"));
+}
+
+TEST_F(FirstSteps, TheItemsForMissionsLeadFromTheirButtonToTheirReward) {
+  DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf;
+  Finish("Drennos", 9);
+  MissionsManager& missions = *MissionsManager::Current();
+  missions.OnMapFlowPreChecks();
+  missions.news = {};
+  EnterMap();
+  Teach("workshop/Missions");
+  AwaitPopup(WindowId::CharacterTutorialPopup);
+  const auto throughHole = WhereToPress(world, "Over The Map/Missions");
+  ASSERT_TRUE(throughHole);
+  throughHole->button->Click();
+  for (WindowId next : {WindowId::MissionsPopup, WindowId::AlbumPopup, WindowId::CharacterProgressPopup})
+    ASSERT_TRUE(StepUntil([next] { return Top() == next; })) << NameOf(next);
+  EXPECT_TRUE(Teacher().IsPlayingTutorial());
 }
 
 TEST_F(FirstSteps, AnItemThatNamesWhatIsNotThereEndsAndLeavesTheMapFree) {

@@ -1,0 +1,39 @@
+#include "tutorials/launchers/MissionLaunchers.h"
+
+#include "engine/flow/Match3Logic.h"
+#include "levelflow/missions/MissionTile.h"
+#include "missions/MissionsManager.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+void OnActivateMissionTileCollectingTutorialLauncher::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialLauncher>();
+  is.Named("OnActivateMissionTileCollectingTutorialLauncher");
+}
+
+void OnActivateMissionTileCollectingTutorialLauncher::WhenCreated() {
+  // The mission may have joined the level before its lessons.
+  if (MissionsManager::Current() && !MissionsManager::Current()->GetCurrentCollectMissionId().empty())
+    return LaunchOn(Match3Logic::OnStartGame);
+  MissionsManager::OnActivateMissionTileCollecting.Subscribe(&untilLaunch, [this](const std::string&) {
+    untilLaunch.EndAllOwned();
+    LaunchOn(Match3Logic::OnStartGame);
+  });
+}
+
+void OnCreatedMissionTileTutorialLauncher::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialLauncher>();
+  is.Named("OnCreatedMissionTileTutorialLauncher");
+}
+
+void OnCreatedMissionTileTutorialLauncher::WhenCreated() { LaunchOn(MissionTile::OnCreated); }
+
+void OnWillDestroyMissionTileTutorialLauncher::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialLauncher>();
+  is.Named("OnWillDestroyMissionTileTutorialLauncher");
+}
+
+void OnWillDestroyMissionTileTutorialLauncher::WhenCreated() { LaunchOn(MissionTile::OnWillDestroy); }
+
+}  // namespace qv

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "tutorials/launchers/AbstractTutorialLauncher.h"
+
+// Launchers for the tiles of missions.
+
+namespace qv {
+
+// Play begins in a level where a mission's tiles fall.
+class OnActivateMissionTileCollectingTutorialLauncher : public AbstractTutorialLauncher {
+ public:
+  static void Describe(ClassDescription& is);
+  void WhenCreated() override;
+};
+
+// The first such tile is made.
+class OnCreatedMissionTileTutorialLauncher : public AbstractTutorialLauncher {
+ public:
+  static void Describe(ClassDescription& is);
+  void WhenCreated() override;
+};
+
+// The first is about to be taken.
+class OnWillDestroyMissionTileTutorialLauncher : public AbstractTutorialLauncher {
+ public:
+  static void Describe(ClassDescription& is);
+  void WhenCreated() override;
+};
+
+}  // namespace qv
