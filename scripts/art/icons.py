@@ -247,5 +247,6 @@ def draw():
         "music_off": sign(NOTES + "M9 9L40 40", HEADS, STRUCK, 3.8),
         "moves": sign("M10 17H36M29 9.5L37 17L29 24.5M38 32H12M19 24.5L11 32L19 39.5", weight=4.4),
         "trophy": sign(HANDLES, CUP, YELLOW, 3.4),
+        "cloud": sign(filled="M14.5 35A7.5 7.5 0 0 1 13.5 20.1A10.5 10.5 0 0 1 33.9 19.5A7.8 7.8 0 0 1 34 35Z"),
         "info": sign("M24 22.5V36M24 11.5V11.6", weight=6.6),
     }

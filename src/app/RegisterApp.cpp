@@ -2,6 +2,10 @@
 
 #include "app/QVManager.h"
 #include "app/atlases/AtlasLoader.h"
+#include "app/cloud/AchievementController.h"
+#include "app/cloud/CloudManager.h"
+#include "app/cloud/GPGSScreenshotsUtil.h"
+#include "app/cloud/QVGPGS.h"
 #include "app/device/AndroidPermissions.h"
 #include "app/device/InternetChecker.h"
 #include "app/scenes/EventsController.h"
@@ -27,6 +31,10 @@ void RegisterApp() {
       .Add<EventsController>()
       .Add<AndroidPermissions>()
       .Add<InternetChecker>()
+      .Add<CloudManager>()
+      .Add<QVGPGS>()
+      .Add<GPGSScreenshotsUtil>()
+      .Add<AchievementController>()
       .Add<AtlasLoader>()
       .Add<CustomAtlasGameLoader>()
       .Add<PortraitAtlasLoader>()

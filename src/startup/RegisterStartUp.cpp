@@ -1,6 +1,7 @@
 #include "startup/RegisterStartUp.h"
 
 #include "platform/describe/Family.h"
+#include "startup/LocalNotificationsManager.h"
 #include "startup/StartUp.h"
 #include "startup/scenes/LaunchSplash.h"
 #include "startup/scenes/MenuScenes.h"
@@ -10,7 +11,7 @@ namespace qv {
 
 void RegisterStartUp() {
   auto& components = Family<Component>::All();
-  components.Add<StartUp>().Add<SplashesLauncher>().Add<LaunchSplash>();
+  components.Add<StartUp>().Add<LocalNotificationsManager>().Add<SplashesLauncher>().Add<LaunchSplash>();
   components.Add<AgeGateFSM>().Add<MainFSM>().Add<EventSceneManager>();
 }
 

@@ -1,6 +1,9 @@
 #include "startup/StartUp.h"
 
 #include "analytics/hub/AnalyticsWrapperController.h"
+#include "app/cloud/AchievementController.h"
+#include "app/cloud/Awaited.h"
+#include "app/cloud/CloudManager.h"
 #include "app/scenes/EventsController.h"
 #include "app/scenes/LoadingScreen.h"
 #include "app/scenes/SceneManager.h"
@@ -9,6 +12,7 @@
 #include "audio/guide/M7VZAudiosManager.h"
 #include "economy/StartEconomy.h"
 #include "economy/payments/PaymentsManager.h"
+#include "map/flow/NewsSteps.h"
 #include "map/gates/GatesController.h"
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
@@ -16,6 +20,7 @@
 #include "platform/storage/Preferences.h"
 #include "save/QVMemoryCard.h"
 #include "screens/dialogs/DialogPopup.h"
+#include "startup/LocalNotificationsManager.h"
 #include "tutorials/ftue/FTUEController.h"
 #include "tutorials/ftue/TipsController.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
@@ -35,14 +40,17 @@ Routine StartUp::InitAsyncQVManager() {
   if (QVManager::IsReady()) co_return;
 
   co_await root->externalDataController->InitComponent();
-  ChooseSave();
+  co_await ChooseSave();
   co_await StartControllers();
   Finish();
 }
 
-void StartUp::ChooseSave() {
+Routine StartUp::ChooseSave() {
   root->CheckTimeAntiCheating();
-  root->memoryCard->InitComponent();
+  Pin(root->cloudManager).InitComponent();
+  Awaited<std::optional<std::string>> chosen;
+  co_await root->cloudManager->LoadSaveGame(chosen.Handler());
+  root->memoryCard->InitComponent(chosen.value.value_or(""));
 }
 
 Routine StartUp::StartControllers() {
@@ -65,12 +73,17 @@ Routine StartUp::StartControllers() {
 void StartUp::Finish() {
   root->memoryCard->LoadInitialData();
   Pin(root->missionsManager).InitComponent();
+  // A sign-in can bring another save, with other missions under way.
+  root->memoryCard->OnInitialDataWanted.Subscribe(this,
+                                                  [this](bool) { root->missionsManager->InitComponent(); });
   root->m7VZAudiosManager = M7VZAudiosManager::Instance();
   StartAudio();
   root->UpdateLoadingImageBackgroud(true);
   Pin(root->sceneManager).InitComponent();
   Pin(root->FTUEController);
   if (teachesNewPlayers) root->FTUEController->InitComponent();
+  StartAchievements();
+  Pin(root->localNotificationsManager).InitComponent();
   DialogPanelWindowLogic::OnLeaveLevel.Subscribe(this, [] { GoToBrivoBayFromGame(); });
 
   // Whoever hears that the game is ready still finds the version of the last start.
@@ -78,8 +91,18 @@ void StartUp::Finish() {
   Preferences::All().SetText(QVManager::APP_VERSION_KEY, QVManager::Version());
   Preferences::All().Save();
   root->memoryCard->user.AddBoot();
-  root->SaveGame();
+  root->SaveGame(QVCloudConflictSolver::conflictFound);
   hasFinished = true;
+}
+
+void StartUp::StartAchievements() {
+  Pin(root->achievementController).InitComponent();
+  ChapterEndStep::OnMapCompleted.Subscribe(this, [this](const std::string& chapter) {
+    root->achievementController->LaunchNewAchievement(chapter, AchievementController::Map);
+  });
+  MissionsManager::OnCharacterMaxLevel.Subscribe(this, [this](const std::string& character) {
+    root->achievementController->LaunchNewAchievement(character, AchievementController::LevelMax);
+  });
 }
 
 // Pictures are read before anybody waits for them; but the splash and a scene's entrance come first.

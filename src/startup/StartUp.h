@@ -20,9 +20,10 @@ class StartUp : public Component, public IStartUp {
   void WhenQuitting() override;
 
  private:
-  void ChooseSave();
+  Routine ChooseSave();
   Routine StartControllers();
   void Finish();
+  void StartAchievements();
 
   // Puts the controller of this class on the board.
   template <class Controller>

@@ -37,6 +37,7 @@ void M7VZAudiosManager::SetVOMuted(bool muted) {
 }
 
 void M7VZAudiosManager::HandleOnLanguageSetted(const std::string& language) {
+  if (AppIsQuitting()) return;  // the first text of a run may be a reminder's
   if (Preferences::All().Exists(MasterSoundManager::VOICE_KEY)) return SetVOMuted(IsVOMuted());
   speaksTheLanguage = std::ranges::none_of(
       disableOnLanguage, [&](ForceLanguagesEnum excluded) { return NameOf(excluded) == language; });

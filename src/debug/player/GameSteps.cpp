@@ -16,6 +16,7 @@
 #include "debug/player/MoveJudge.h"
 #include "debug/player/PlayersTurn.h"
 #include "debug/player/SaveSteps.h"
+#include "debug/player/ServiceSteps.h"
 #include "debug/player/SoundSteps.h"
 #include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
@@ -250,6 +251,7 @@ void RegisterGameSteps() {
     return name == "any hold" && !LevelHolds::Describe().empty();
   };
   RegisterSaveSteps();
+  RegisterServiceSteps();
   RegisterSoundSteps();
   RegisterBoosterSteps();
   RegisterLessonSteps();

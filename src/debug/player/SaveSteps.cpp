@@ -17,6 +17,11 @@ int StarsOfChosenLevel() {
   return result ? result->stars : 0;
 }
 
+int LevelsWonOnFirstPlanet() {
+  return PlayerSave::Card().progression.FarthestLevelFinished(SaveGame::FIRST_PLANET, SaveGame::MAIN_TRACK) +
+         1;
+}
+
 int RewardsInInbox() {
   const auto* waiting =
       PlayerSave::Card().inbox.GetRewardsFromLocation(PlayerSave::Card().user.GetCurrentMap());
@@ -27,6 +32,7 @@ const std::map<std::string, int (*)()> SAVED_COUNTS{
     {"lives", [] { return QVManager::Instance()->healthController->GetLivesLeft(); }},
     {"gems", [] { return QVManager::Instance()->currencyController->HardCoins(); }},
     {"stars", StarsOfChosenLevel},
+    {"levels", LevelsWonOnFirstPlanet},
     {"rewards", RewardsInInbox}};
 
 PlayerSteps::Attempt ReadSaved(std::istream& words) {

@@ -5,6 +5,8 @@
 
 namespace qv {
 
+class Label;
+
 // A frame around a page of information. Its parameter is the page's template, as a Ref<SceneObject>.
 class GenericInfoViewConfigurator : public WindowViewConfigurator {
  public:
@@ -13,6 +15,7 @@ class GenericInfoViewConfigurator : public WindowViewConfigurator {
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
   Ref<SceneObject> container;
+  Ref<Label> title;            // shows the key that is the second parameter, if there is one
   Ref<SceneObject> currentGo;  // the newest page
 };
 

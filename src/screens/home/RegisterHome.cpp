@@ -3,6 +3,7 @@
 #include "platform/describe/Family.h"
 #include "screens/home/AboutPopup.h"
 #include "screens/home/AgeConfirmWindow.h"
+#include "screens/home/GPGSButtons.h"
 #include "screens/home/HomeMainWindow.h"
 #include "screens/home/OptionsPopup.h"
 #include "screens/home/SmallControls.h"
@@ -14,6 +15,7 @@ void RegisterHome() {
   components.Add<AgeConfirmWindowLogic>().Add<AcceptTerms>();
   components.Add<HomeMainWindow>().Add<HowToPlayPanelWindowLogic>().Add<AboutPanelWindowLogic>();
   components.Add<OptionsWindowConfigurator>().Add<OptionsWindowLogic>().Add<SettingSwitches>();
+  components.Add<GPGSButtons>().Add<AchievementBadge>();
   components.Add<CodeVersion>()
       .Add<BackToGalaxyButton>()
       .Add<CoinsCounterController>()

@@ -1,0 +1,130 @@
+#include "app/cloud/CloudAndroidFileDownloader.h"
+
+#include <iconv.h>
+
+#include <ctime>
+
+#include "app/cloud/Awaited.h"
+#include "app/cloud/CloudManager.h"
+#include "app/cloud/GPGSScreenshotsUtil.h"
+#include "app/cloud/QVGPGS.h"
+#include "platform/storage/Preferences.h"
+#include "platform/system/Calendar.h"
+
+namespace qv {
+
+namespace {
+
+using OpenedGame = Awaited<std::optional<GamesService::SavedGame>>;
+
+// Empty if the text is not whole in the form that it is said to have.
+std::string Recoded(std::string text, const char* from, const char* to) {
+  std::string result(text.size() * 2, '\0');
+  char *source = text.data(), *target = result.data();
+  std::size_t left = text.size(), room = result.size();
+  const iconv_t converter = iconv_open(to, from);
+  if (converter == reinterpret_cast<iconv_t>(-1)) throw std::runtime_error("The system knows no UTF-16");
+  iconv(converter, &source, &left, &target, &room);
+  iconv_close(converter);
+  result.resize(left == 0 ? result.size() - room : 0);
+  return result;
+}
+
+std::string LocalTimeText(UtcTime moment) {
+  const std::time_t seconds = std::chrono::system_clock::to_time_t(moment);
+  std::tm local{};
+  localtime_r(&seconds, &local);
+  char text[64];
+  return {text, std::strftime(text, sizeof text, "%x %X", &local)};
+}
+
+}  // namespace
+
+std::string CloudAndroidFileDownloader::GetBytes(std::string_view text) {
+  return Recoded(std::string(text), "UTF-8", "UTF-16LE");
+}
+
+std::string CloudAndroidFileDownloader::GetString(std::string_view bytes) {
+  return Recoded(std::string(bytes), "UTF-16LE", "UTF-8");
+}
+
+Routine CloudAndroidFileDownloader::SignInAgain() {
+  if (LoggedInGPGS() || Preferences::All().GetInt(QVGPGS::AUTO_LOGIN_KEY) == 0) co_return;
+  Awaited<bool> signedIn;
+  service.Authenticate(&signedIn, signedIn.Handler());
+  co_await signedIn.Arrival();
+}
+
+Routine CloudAndroidFileDownloader::LoadFile(std::string fileName, LoadHandler onResult) {
+  using enum LoadErrorType;
+  Owner transfer;
+  const Hold busy(working, &transfer);
+  const auto fail = [&](LoadErrorType error) {
+    if (onResult) onResult(false, std::nullopt, error);
+  };
+
+  co_await SignInAgain();
+  if (!LoggedInGPGS()) co_return fail(SERVICE_NOT_AVALIABLE);
+
+  OpenedGame game;
+  service.Open(&game, fileName, game.Handler());
+  co_await game.Arrival();
+  if (!game.value) co_return fail(UNKNOWN);
+  if (!game.value->Exists()) co_return fail(FILE_NOT_FOUND);
+
+  Awaited<std::optional<std::string>> data;
+  service.Read(&data, *game.value, data.Handler());
+  co_await data.Arrival();
+  const std::string text = GetString(data.value.value_or(""));
+  if (text.empty()) co_return fail(WRONG_FORMAT);
+  knownRevisions = {GamesService::RevisionOf(*data.value)};
+  if (onResult) onResult(true, text, NONE);
+}
+
+Routine CloudAndroidFileDownloader::SaveFile(std::string fileName, std::string fileContent,
+                                             SaveHandler onResult) {
+  Owner transfer;
+  const Hold busy(working, &transfer);
+  const auto answer = [&](bool success) {
+    if (onResult) onResult(success);
+  };
+  const std::string bytes = GetBytes(fileContent);
+  if (!CloudManager::synchronized || !LoggedInGPGS() || bytes.empty()) co_return answer(false);
+
+  OpenedGame game;
+  service.Open(&game, fileName, game.Handler());
+  co_await game.Arrival();
+  if (game.value && !MayReplace(*game.value)) CloudManager::synchronized = false;
+  if (!game.value || !CloudManager::synchronized) co_return answer(false);
+
+  // A write that is said to have failed may have arrived all the same.
+  knownRevisions = {game.value->revision, GamesService::RevisionOf(bytes)};
+  const double now = world.clock.gameTime;
+  Awaited<bool> written;
+  service.Commit(&written, *game.value, MetadataFor(*game.value), bytes, written.Handler());
+  co_await written.Arrival();
+  if (written.value) countedTime = now;
+  answer(written.value);
+}
+
+bool CloudAndroidFileDownloader::MayReplace(const GamesService::SavedGame& game) const {
+  return !game.Exists() || knownRevisions.contains(game.revision);
+}
+
+GamesService::Metadata CloudAndroidFileDownloader::MetadataFor(const GamesService::SavedGame& game) const {
+  return {game.playedTime + world.clock.gameTime - countedTime,
+          "Saved game at " + LocalTimeText(world.Get<Calendar>().DeviceNow()),
+          GPGSScreenshotsUtil::screenShot};
+}
+
+bool CloudAndroidFileDownloader::DeleteFile(const std::string& fileName) {
+  if (!LoggedInGPGS()) return false;
+  ++deletions;
+  service.Open(&deleter, fileName, [this](std::optional<GamesService::SavedGame> game) {
+    if (game) service.Delete(*game);
+    --deletions;
+  });
+  return true;
+}
+
+}  // namespace qv

@@ -1,0 +1,177 @@
+#include "app/cloud/CloudManager.h"
+
+#include <cstdio>
+
+#include "app/QVManager.h"
+#include "app/cloud/Awaited.h"
+#include "app/cloud/CloudAndroidFileDownloader.h"
+#include "app/cloud/GPGSScreenshotsUtil.h"
+#include "app/cloud/QVGPGS.h"
+#include "app/device/InternetChecker.h"
+#include "core/log/Debug.h"
+#include "platform/describe/Describe.h"
+#include "platform/storage/Preferences.h"
+#include "save/QVMemoryCard.h"
+#include "save/file/SaveText.h"
+
+namespace qv {
+
+void CloudManager::Describe(ClassDescription& is) {
+  is.Named("CloudManager");
+  is.Field("root", &CloudManager::root, is.FROM_OBJECT);
+  is.Field("internetChecker", &CloudManager::internetChecker, is.FROM_OBJECT);
+}
+
+void CloudManager::InitComponent() {
+  synchronized = false;
+  cloudDownloader = std::make_unique<CloudAndroidFileDownloader>(GetWorld());
+  conflictResolver = std::make_unique<QVCloudConflictSolver>();
+  Object().Add<QVGPGS>();
+  Object().Add<GPGSScreenshotsUtil>();
+
+  root->cloudId = GetSaveGameCloudId;
+  root->memoryCard->OnSaved.Subscribe(this, &CloudManager::HandleOnSaved);
+  root->OnSaveHandlerGiven.Subscribe(this, [this](const StoreHandler& handler) {
+    dueHandlers.push_back(handler);
+    BeginUpload();
+  });
+}
+
+void CloudManager::GenerateCloudDownloaderGlentEditor() {
+  if (loadingSaveGame || savingSaveGame) throw std::logic_error("[CloudManager] The transfer is at work");
+  cloudDownloader = std::make_unique<CloudSimulatedFileDownloader>();
+}
+
+std::string CloudManager::GetSaveGameCloudId() {
+  return Preferences::All().GetText(PLAYER_PREFS_PARAM_SAVEGAME_CLOUD_ID);
+}
+
+bool CloudManager::IsSynchronized() const {
+  const auto* transfer = dynamic_cast<const CloudAndroidFileDownloader*>(cloudDownloader.get());
+  return transfer ? transfer->LoggedInGPGS() : !GetSaveGameCloudId().empty();
+}
+
+bool CloudManager::IsDownloaderWorking() const {
+  const auto* transfer = dynamic_cast<const CloudAndroidFileDownloader*>(cloudDownloader.get());
+  return transfer && transfer->IsWorking();
+}
+
+Routine CloudManager::CheckInternet(bool* isOnline) {
+  if (!internetChecker) co_return;
+  Awaited<bool> check;
+  internetChecker->OnInternetCheckerDone.Subscribe(&check, check.Handler());
+  internetChecker->StartChecking();
+  co_await check.Arrival();
+  *isOnline = check.value;
+}
+
+// Each transfer has its own time, and is ended with it.
+Routine CloudManager::InTime(Routine transfer, const char* what) {
+  const double end = GetWorld().clock.realTime + TIMEOUT_VALUE;
+  RoutineRef running = Start(std::move(transfer));
+  while (running.IsRunning() && GetWorld().clock.realTime < end) co_await NextFrame();
+  if (!running.IsRunning()) co_return;
+  Debug::LogWarning(Format("[CloudManager] {} save game TIMEOUT", what));
+  running.Stop();
+}
+
+// ---- From the cloud ----
+
+Routine CloudManager::LoadSaveGame(LoadHandler onResult) {
+  std::optional<std::string> chosen;
+  if (!std::exchange(loadingSaveGame, true)) {
+    co_await Choose(&chosen);
+    loadingSaveGame = false;
+  }
+  if (onResult) onResult(chosen);
+}
+
+Routine CloudManager::Choose(std::optional<std::string>* chosen) {
+  using enum LoadErrorType;
+  tookCloudCopy = false;
+  bool isOnline = false;
+  co_await CheckInternet(&isOnline);
+  if (!isOnline) co_return;
+
+  Fetched cloud;
+  co_await LoadFromCloudProcess(&cloud);
+  const std::string local = root->memoryCard->GetLocalFileContent().value_or("");
+  if (local.empty()) Preferences::All().SetText(PLAYER_PREFS_PARAM_SAVEGAME_CLOUD_ID, "");
+  if (cloud.error != NONE && cloud.error != FILE_NOT_FOUND) co_return;
+
+  // Nothing is uploaded while the player chooses, nor over what may be the save of a later version.
+  synchronized = false;
+  if (cloud.success && !IsSave(cloud.text)) co_return;
+  if (GetSaveGameCloudId().empty()) GenerateSaveGameCloudId();
+
+  std::string text;
+  const auto take = [&text](std::string solved) { text = std::move(solved); };
+  co_await conflictResolver->SolveConflict(local, cloud.text, take);
+  synchronized = cloud.success || cloud.error == FILE_NOT_FOUND;
+  tookCloudCopy = text != local;
+  if (!text.empty()) *chosen = text;
+}
+
+Routine CloudManager::LoadFromCloudProcess(Fetched* fetched) {
+  const auto keep = [fetched](bool success, std::optional<std::string> text, LoadErrorType error) {
+    *fetched = {success, text.value_or(""), error};
+  };
+  co_await InTime(cloudDownloader->LoadFile(FILE_NAME_SAVEGAME_CLOUD, keep), "Loading");
+}
+
+bool CloudManager::IsSave(const std::string& text) const {
+  return SaveGame::ReadSave(text, "The cloud copy", root->memoryCard->levelIndex).has_value();
+}
+
+void CloudManager::GenerateSaveGameCloudId() const {
+  const std::chrono::duration<double, std::milli> now = GetWorld().Get<Calendar>().Now().time_since_epoch();
+  char id[32];
+  std::snprintf(id, sizeof id, "%.15g", now.count());
+  Preferences::All().SetText(PLAYER_PREFS_PARAM_SAVEGAME_CLOUD_ID, id);
+  Preferences::All().Save();
+}
+
+// ---- To the cloud ----
+
+Routine CloudManager::StoreSaveGame(std::string fileContent, StoreHandler onResult) {
+  bool isStored = false;
+  if (!std::exchange(savingSaveGame, true)) {
+    bool isOnline = false;
+    co_await CheckInternet(&isOnline);
+    const auto keep = [&isStored](bool success) { isStored = success; };
+    if (isOnline)
+      co_await InTime(cloudDownloader->SaveFile(FILE_NAME_SAVEGAME_CLOUD, fileContent, keep), "Storing");
+    savingSaveGame = false;
+  }
+  if (onResult) onResult(isStored);
+}
+
+// What is saved before the player has chosen may be the save that they give up: it never sets out.
+void CloudManager::HandleOnSaved() {
+  if (!IsSynchronized() || !synchronized)
+    return Debug::Log("[QVManager] Not syncronized with cloud. Not saving");
+  dueText = root->memoryCard->GetSerializedString();
+  BeginUpload();
+}
+
+void CloudManager::BeginUpload() {
+  if (!IsUploading() && !GetWorld().IsEnding()) uploading = Start(Upload());
+}
+
+// Of the saves that are made during one upload, the newest follows it.
+Routine CloudManager::Upload() {
+  while (dueText || !dueHandlers.empty()) {
+    co_await NextFrame();
+    const std::optional<std::string> text = std::exchange(dueText, {});
+    const std::vector<StoreHandler> handlers = std::exchange(dueHandlers, {});
+    const auto tell = [&handlers](bool isStored) {
+      for (const StoreHandler& handler : handlers) handler(isStored);
+    };
+    if (text)
+      co_await StoreSaveGame(*text, tell);
+    else
+      tell(false);
+  }
+}
+
+}  // namespace qv

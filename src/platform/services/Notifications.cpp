@@ -1,0 +1,62 @@
+#include "platform/services/Notifications.h"
+
+#include <nlohmann/json.hpp>
+
+#include "platform/describe/Json.h"
+#include "platform/storage/Files.h"
+
+namespace qv {
+
+namespace {
+
+constexpr const char* SCHEDULE_FILE = "notifications.json";
+
+Json RecordOfEntry(const Notifications::Entry& entry) {
+  const Notifications::Notification& it = entry.notification;
+  return {{"id", it.id},           {"due", std::chrono::system_clock::to_time_t(entry.due)},
+          {"title", it.title},     {"message", it.message},
+          {"color", it.color},     {"sound", it.sound},
+          {"vibrate", it.vibrate}, {"lights", it.lights},
+          {"bigIcon", it.bigIcon}, {"isExact", it.isExact}};
+}
+
+Notifications::Entry EntryOfRecord(const Json& it) {
+  return {{it.at("id"), it.at("title"), it.at("message"), it.at("color"), it.at("sound"), it.at("vibrate"),
+           it.at("lights"), it.at("bigIcon"), it.at("isExact")},
+          std::chrono::system_clock::from_time_t(it.at("due").get<std::uint32_t>())};
+}
+
+bool WriteSchedule(const std::vector<Notifications::Entry>& entries) {
+  Json records = Json::array();
+  for (const auto& entry : entries) records.push_back(RecordOfEntry(entry));
+  return Files::Data().Write(SCHEDULE_FILE, records.dump(2, ' ', false, Json::error_handler_t::replace));
+}
+
+}  // namespace
+
+bool Notifications::Send(const Notification& notification, std::chrono::seconds delay) {
+  std::vector<Entry> entries = Scheduled();
+  std::erase_if(entries, [&](const Entry& entry) { return entry.notification.id == notification.id; });
+  entries.push_back({notification, world.Get<Calendar>().DeviceNow() + delay});
+  std::ranges::sort(entries, {}, [](const Entry& entry) { return entry.notification.id; });
+  return WriteSchedule(entries);
+}
+
+void Notifications::Cancel(int id) {
+  std::vector<Entry> entries = Scheduled();
+  if (std::erase_if(entries, [id](const Entry& entry) { return entry.notification.id == id; }))
+    WriteSchedule(entries);
+}
+
+std::vector<Notifications::Entry> Notifications::Scheduled() const {
+  std::vector<Entry> entries;
+  try {
+    for (const Json& record : Json::parse(Files::Data().Read(SCHEDULE_FILE).value_or("[]")))
+      entries.push_back(EntryOfRecord(record));
+  } catch (const Json::exception&) {
+    LogWarning("{} is damaged", SCHEDULE_FILE);
+  }
+  return entries;
+}
+
+}  // namespace qv

@@ -1,0 +1,262 @@
+#include <nlohmann/json.hpp>
+
+#include "app/cloud/AchievementController.h"
+#include "app/cloud/CloudAndroidFileDownloader.h"
+#include "app/cloud/CloudManager.h"
+#include "app/cloud/GPGSScreenshotsUtil.h"
+#include "app/cloud/QVGPGS.h"
+#include "app/device/AndroidPermissions.h"
+#include "core/log/Debug.h"
+#include "core/log/Debugger.h"
+#include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
+#include "economy/belongings/HealthController.h"
+#include "map/gates/GatesController.h"
+#include "platform/draw/Picture.h"
+#include "platform/services/Notifications.h"
+#include "startup/RegisterGame.h"
+#include "support/TestWorld.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+// The whole root, of a player who has signed in before.
+class CloudTest : public TestWorld {
+ protected:
+  using Transfer = CloudAndroidFileDownloader;
+
+  CloudTest() {
+    RegisterGame();
+    Debug::enableDebug = false;
+    Debugger::MinimumLevel = LogLevel::Error;
+    frameTime = 0.1f;
+    Preferences::All().SetInt(QVGPGS::AUTO_LOGIN_KEY, 1);
+  }
+  ~CloudTest() override { Debug::enableDebug = true; }
+
+  void Launch() {
+    Restart();
+    DataConf::inPlay = {};
+    QVManager::Instance();
+  }
+  void AwaitReady() { StepUntil(QVManager::IsReady, 80); }
+  void Boot() {
+    Launch();
+    AwaitReady();
+    Settle();
+  }
+  void Settle() {
+    StepUntil([] { return !QVManager::Instance()->cloudManager->IsUploading(); }, 130);
+  }
+  void SaveGems(int gems) {
+    PlayerSave::Card().currency.SetHardCoins(gems);
+    PlayerSave::Save();
+  }
+  void AwaitPopup() {
+    StepUntil([] {
+      return WindowManager::Current() && WindowManager::Current()->IsOpen(WindowId::DataConflictPopup);
+    });
+  }
+
+  GamesService& Service() { return world.Get<GamesService>(); }
+  static int Gems() { return PlayerSave::Card().currency.GetHardCoins(); }
+  static std::string CloudBytes() { return Files::Data().Read(CLOUD_FILE).value_or(""); }
+  static Json CloudSave() { return Json::parse(Transfer::GetString(CloudBytes())); }
+  static int CloudGems() { return CloudSave()["currencies"]["hardCoins"]; }
+  static void PutInCloud(const Json& save) {
+    Files::Data().Write(CLOUD_FILE, Transfer::GetBytes(save.dump()));
+  }
+  static void AnotherDeviceSaves(int gems) {
+    Json save = CloudSave();
+    save["deviceId"] = "another";
+    save["currencies"]["hardCoins"] = gems;
+    PutInCloud(save);
+  }
+
+  static constexpr const char* CLOUD_FILE = "GamesService/SavedGames/SaveGame.dat";
+};
+
+TEST_F(CloudTest, TheFileHoldsSixteenBitUnits) {
+  EXPECT_EQ(Transfer::GetBytes("añ記😀"), std::string("a\0\xF1\0\x18\x8A\x3D\xD8\0\xDE", 10));
+  EXPECT_EQ(Transfer::GetString(Transfer::GetBytes("記憶😀記憶")), "記憶😀記憶");
+  EXPECT_EQ(Transfer::GetString("odd"), "");
+}
+
+TEST_F(CloudTest, TheNewestSaveArrivesAndPlayedTimeAddsUp) {
+  Boot();
+  StepSeconds(50);
+  Service().delay = 1;
+  for (int gems = 1; gems <= 5; ++gems) {
+    SaveGems(gems);
+    StepSeconds(0.3f);
+  }
+  Settle();
+  EXPECT_EQ(CloudGems(), 5);
+
+  Boot();
+  EXPECT_FALSE(QVCloudConflictSolver::conflictFound);
+  EXPECT_GT(Json::parse(*Files::Data().Read(CLOUD_FILE + std::string(".json")))["playedTime"].get<int>(), 50);
+}
+
+TEST_F(CloudTest, ANewInstallationNeverOverwritesACloudThatItCouldNotRead) {
+  Boot();
+  SaveGems(900);
+  Settle();
+  const std::string before = CloudBytes();
+  for (const auto conduct : {Counterpart::REFUSES, Counterpart::BREAKS_OFF, Counterpart::NEVER_ANSWERS}) {
+    Launch();
+    PlayerSave::Card().DeleteSave();
+    Service().Authenticate(nullptr, {});
+    Service().conduct = conduct;
+    AwaitReady();
+    ASSERT_TRUE(QVGPGS::IsAuthenticated());
+    EXPECT_FALSE(QVManager::Instance()->cloudManager->IsDownloaderWorking());
+    Service().conduct = Counterpart::ANSWERS;
+    SaveGems(1);
+    Settle();
+    EXPECT_EQ(CloudBytes(), before) << conduct;
+  }
+}
+
+TEST_F(CloudTest, GarbageInTheCloudChangesNeitherSide) {
+  Boot();
+  SaveGems(7);
+  Settle();
+  const std::string half = CloudBytes().substr(0, 200);
+  for (const std::string& garbage : {std::string(), std::string("odd"), half, Transfer::GetBytes("[1]")}) {
+    Files::Data().Write(CLOUD_FILE, garbage);
+    Boot();
+    EXPECT_EQ(Gems(), 7);
+    EXPECT_EQ(CloudBytes(), garbage);
+  }
+}
+
+TEST_F(CloudTest, WhatAnotherDeviceWritesMeanwhileWaitsForThePlayersChoice) {
+  Boot();
+  AnotherDeviceSaves(900);
+  SaveGems(7);
+  Settle();
+  EXPECT_EQ(CloudGems(), 900);
+
+  // The game is ended with the question open, and asks again; a change of scenes does not lose it either.
+  Launch();
+  AwaitPopup();
+  Launch();
+  AwaitPopup();
+  world.LoadScene(GameNames::GAME_EMPTY);
+  StepSeconds(70);
+  AwaitPopup();
+  DataConflict::OnSelectedData(SelectConflictType::CLOUD);
+  AwaitReady();
+  Settle();
+  EXPECT_EQ(Gems(), 900);
+  EXPECT_NE(CloudSave()["deviceId"], "another");
+}
+
+TEST_F(CloudTest, OnlyAnEarlierCopyOfTheSameSaveIsNoConflict) {
+  Boot();
+  const Json save = CloudSave();
+  const auto conflicts = [&](const char* key, const Json& value) {
+    Json other = save;
+    other[key] = value;
+    return QVCloudConflictSolver().HasConflict(save.dump(), other.dump());
+  };
+  EXPECT_FALSE(conflicts("date", save["date"]));
+  EXPECT_FALSE(conflicts("date", "01/01/2020 12:00:00"));
+  EXPECT_TRUE(conflicts("date", "01/01/2030 12:00:00"));
+  EXPECT_TRUE(conflicts("deviceId", "another"));
+  EXPECT_TRUE(conflicts("saveGameCloudId", "another"));
+
+  Json older = save;
+  for (const char* stamp : {"version", "deviceId", "saveGameCloudId", "date"}) older.erase(stamp);
+  older["currencies"].erase("hardCoins");
+  EXPECT_TRUE(QVCloudConflictSolver().HasConflict(save.dump(), older.dump()));
+}
+
+TEST_F(CloudTest, AnUploadThatFailsOrHangsDoesNotStopTheNext) {
+  Boot();
+  int gems = 0;
+  for (const auto conduct : {Counterpart::REFUSES, Counterpart::BREAKS_OFF, Counterpart::NEVER_ANSWERS}) {
+    std::optional<bool> isStored;
+    PlayerSave::Card().currency.SetHardCoins(++gems);
+    QVManager::Instance()->SaveGame(true, [&](bool success) { isStored = success; });
+    // The opening has been asked for; it is the writing that goes wrong.
+    StepUntil([] { return QVManager::Instance()->cloudManager->IsDownloaderWorking(); });
+    Service().conduct = conduct;
+    QVGPGS::SignOut();
+    Settle();
+    EXPECT_EQ(isStored, false);
+    Service().conduct = Counterpart::ANSWERS;
+    SaveGems(++gems);
+    Settle();
+    EXPECT_EQ(CloudGems(), gems) << conduct;
+  }
+}
+
+TEST_F(CloudTest, ASignInAlwaysEndsAndAnAchievementWaitsUntilItIsReported) {
+  Boot();
+  const std::string id = AchievementController::IdOf(AchievementController::HennorakBastrel_Old_LevelMax);
+  Service().conduct = Counterpart::NEVER_ANSWERS;
+  QVManager::Instance()->achievementController->LaunchNewAchievement("HennorakBastrel_Old",
+                                                                     AchievementController::LevelMax);
+  QVGPGS::SignOut();
+  for (const auto conduct : {Counterpart::NEVER_ANSWERS, Counterpart::REFUSES, Counterpart::ANSWERS}) {
+    EXPECT_EQ(Preferences::All().GetInt(id), AchievementController::PENDING);
+    Service().conduct = conduct;
+    std::vector<bool> answers;
+    QVGPGS::LoginAndLoadSavedGameAndAchievements([&](bool isSignedIn) { answers.push_back(isSignedIn); });
+    StepSeconds(25);
+    EXPECT_EQ(answers, std::vector{conduct == Counterpart::ANSWERS});
+  }
+  EXPECT_EQ(Preferences::All().GetInt(id), AchievementController::REPORTED);
+  EXPECT_TRUE(Service().IsUnlocked(id));
+}
+
+TEST_F(CloudTest, TheCoverIsTheMiddleOfTheScreen) {
+  Picture screen(1280, 720, WHITE);
+  for (int y = 0; y < 720; ++y) screen.Set(400, y, {1, 0, 0, 1});
+  const auto cover = std::make_shared<Picture>(GPGSScreenshotsUtil::CoverOf(screen));
+  EXPECT_EQ(cover->bytes, Picture(540, 960, WHITE).bytes);
+  Boot();
+  GPGSScreenshotsUtil::screenShot = cover;
+  SaveGems(1);
+  Settle();
+  Restart();
+  EXPECT_EQ(Picture::SizeOf(*Files::Data().PathOf(CLOUD_FILE + std::string(".png"))), ivec2(540, 960));
+}
+
+TEST_F(CloudTest, QuittingSchedulesRemindersIfTheyAreWantedAndTheNextStartCancelsThem) {
+  using namespace std::chrono;
+  Boot();
+  world.Pause(true);
+  EXPECT_TRUE(world.Get<Notifications>().Scheduled().empty());
+  world.Pause(false);
+
+  Preferences::All().SetInt(AndroidPermissions::NOTIFICATIONS_KEY, 1);
+  const UtcTime now = world.Get<Calendar>().Now();
+  QVManager& root = *QVManager::Instance();
+  root.healthController->ConsumeLife();
+  root.gatesController->AddNewGateExpired("Drennos", {9, now + 3h});
+  BlackBoard::Instance()->brivoSelectedName = "J6W3";
+  Restart();
+  const auto scheduled = world.Get<Notifications>().Scheduled();
+  const std::pair<seconds, std::string> expected[] = {
+      {seconds(DataConf::inPlay.settings.regenerationTimeInSeconds), "All lives"},
+      {3h, "The gate on Drennos"},
+      {days(2), "J6-W3 has"},
+      {days(7), "Drennos is"}};
+  ASSERT_EQ(scheduled.size(), std::size(expected));
+  for (std::size_t i = 0; i < scheduled.size(); ++i) {
+    EXPECT_LE(abs(scheduled[i].due - now - expected[i].first), 1s) << i;
+    EXPECT_TRUE(scheduled[i].notification.message.starts_with(expected[i].second)) << i;
+  }
+  Boot();
+  EXPECT_TRUE(world.Get<Notifications>().Scheduled().empty());
+}
+
+}  // namespace
+
+}  // namespace qv
