@@ -248,5 +248,6 @@ def draw():
         "moves": sign("M10 17H36M29 9.5L37 17L29 24.5M38 32H12M19 24.5L11 32L19 39.5", weight=4.4),
         "trophy": sign(HANDLES, CUP, YELLOW, 3.4),
         "cloud": sign(filled="M14.5 35A7.5 7.5 0 0 1 13.5 20.1A10.5 10.5 0 0 1 33.9 19.5A7.8 7.8 0 0 1 34 35Z"),
+        "tent": sign("M24 15V5.5L31 8L24 10.5", "M24 14L41 25H7ZM11 30H21L17 40H9ZM37 30H27L31 40H39Z", YELLOW, 2.4),
         "info": sign("M24 22.5V36M24 11.5V11.6", weight=6.6),
     }

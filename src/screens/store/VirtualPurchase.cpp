@@ -83,7 +83,8 @@ void BuyBoosterWindowConfigurator::DynamicConfigure(const WindowViewConfiguratio
   if (const auto* offer = configuration.Find<VirtualStorePopUpItemInfo>(0))
     ConfigureUI(offer);
   else
-    Debug::LogError("ERROR. CURRENT VIRTUAL STORE NO INICIALIZADO");
+    VirtualPurchaseWindowConfigurator::DynamicConfigure(configuration);
+  if (!CurrentVirtualStoreInfo()) Debug::LogError("ERROR. CURRENT VIRTUAL STORE NO INICIALIZADO");
 }
 
 void ChargeBrivoPowerUpPopUpViewConfigurator::Describe(ClassDescription& is) {

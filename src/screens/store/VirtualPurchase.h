@@ -54,7 +54,7 @@ class VirtualPurchaseWindowConfigurator : public WindowViewConfigurator {
   std::optional<VirtualStorePopUpItemInfo> currentVirtualStoreInfo;
 };
 
-// The same for a caller who hands over the offer itself.
+// The same, also for a caller who hands over the offer itself.
 class BuyBoosterWindowConfigurator : public VirtualPurchaseWindowConfigurator {
  public:
   static void Describe(ClassDescription& is);

@@ -58,6 +58,15 @@ TEST_F(StoreWindowsTest, TheNameOfAHeaderCannotLeaveItsFolder) {
             0);
 }
 
+TEST_F(StoreWindowsTest, AnOfferCanBeShownByItself) {
+  VirtualStorePopUpItemInfo offer;
+  offer.descrition = "A handful of saws";
+  offer.coinCost = 1234;
+  Manager().NavigateTo(WindowId::BuyBoosterPopup, WindowViewConfiguration::With(offer));
+  AwaitTop(WindowId::BuyBoosterPopup);
+  EXPECT_TRUE(Shows("A handful of saws") && Shows("1234"));
+}
+
 TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConversion) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
   Card().currency.SetSoftCoins(120);
