@@ -179,14 +179,17 @@ TEST_F(StoreOnTheMapTest, ANewPowerUpLeadsToTheNextLevel) {
 
   Open(WindowId::PowerUpUnlockedPopup, WindowViewConfiguration::With(PowerUpUnlockedInfo{"PU_SAW"}));
   EXPECT_TRUE(Shows("Try it out in level 5."));
-  Manager().TopWindow()->GetWindowLogic<PowerUpUnlockedWindowLogic>()->PlayLevel();
-  EXPECT_EQ(wanted, "Drennos");
   Press("Try it");
   Settle();
   ASSERT_EQ(Top(), WindowId::LevelInfoPopup);
   EXPECT_TRUE(Shows("Level 5"));
   Press("Close");
   ExpectFreeMap();
+
+  // The short way leaves the map.
+  Open(WindowId::PowerUpUnlockedPopup, WindowViewConfiguration::With(PowerUpUnlockedInfo{"PU_SAW"}));
+  Manager().TopWindow()->GetWindowLogic<PowerUpUnlockedWindowLogic>()->PlayLevel();
+  EXPECT_EQ(wanted, "Drennos");
 }
 
 }  // namespace
