@@ -8,6 +8,7 @@
 #include "engine/floors/LayeredBoardPiece.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "tiles/AuxiliarTile.h"
 #include "tiles/TileKind.h"
 #include "ui/input/TobrinInputManager.h"
 
@@ -72,9 +73,12 @@ void PowerUpEffect::StopWaitingForTap() {
 void PowerUpEffect::HandleTap(const FingerRecord& finger) {
   if (!BoardTouch::IsForBoard(*finger)) return;
   Match3BoardPiece* piece = BoardTouch::PieceAt(finger->start);
+  AbstractTile* tile = BoardTouch::TileOf(*finger);
+  // A character's tile lies between its cells; the cell that was touched is the aim.
+  if (dynamic_cast<CharacterAuxiliarTile*>(tile)) tile = nullptr;
   if (const Cage* cage = piece ? BoardTouch::CageOver(*piece) : nullptr)
     TapCage(*cage, *piece);
-  else if (AbstractTile* tile = BoardTouch::TileOf(*finger))
+  else if (tile)
     TapTile(*tile);
   else if (piece && canTargetBlankPieces)
     TapBlankPiece(*piece);

@@ -5,7 +5,9 @@
 #include "characters/lists/actions/CollectTileAction.h"
 #include "characters/lists/actions/MatchesListenerAction.h"
 #include "characters/lists/actions/TileActions.h"
+#include "effects/accessories/BoardEffect.h"
 #include "levelflow/targets/BoardSearches.h"
+#include "tiles/AuxiliarTile.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
@@ -244,6 +246,60 @@ TEST_F(ListTest, ALossInTheMiddleOfAJumpLeavesNothingHeld) {
   EXPECT_LT(glm::distance(world.Find<Character>()->Place().Position(),
                           GetBoardPosition(5, 5) + vec3(0.5f, -0.5f, 0)),
             0.01f);
+}
+
+TEST_F(ListTest, AStandingCharacterTakesItsCellsAndPlatformsToTheNextBoard) {
+  OpenWith({At(2, 1) + R"(, {"MatchesListenerAction": {"numMatches": 99}},
+               {"SelectBoardPieceAction": {"positionsOnBoard": [{"x": 0, "y": 2}]}})"},
+           16);
+  WinFirstBoard();
+  EXPECT_TRUE(dynamic_cast<CharacterAuxiliarTile*>(Piece(2, 3).Tile()));
+  const auto liesOn = [](const SceneObject& object, int row, int column) {
+    return glm::distance(object.Place().Position(), GetBoardPosition(row, column) + vec3(0.5f, -0.5f, 0)) <
+           0.01f;
+  };
+  EXPECT_TRUE(liesOn(world.Find<Character>()->Object(), 1, 2));
+  const std::vector<BoardEffect*> platforms = world.FindAll<BoardEffect>();
+  ASSERT_EQ(platforms.size(), 1u);
+  EXPECT_TRUE(liesOn(platforms.front()->Object(), 2, 0));
+
+  auto& listener = *world.Find<MatchesListenerAction>();
+  listener.SetTargetCount(1);
+  Piece(1, 1).Tile()->destroyedBy = "Worm";
+  Piece(1, 1).Tile()->Destroy();
+  Step();
+  EXPECT_FALSE(listener.CanReceiveHits());
+}
+
+TEST_F(ListTest, WavesThatOutlastTheirBoardSpareTheNextOne) {
+  OpenWith({At(2, 1) + "," + Stop("a") + R"(,
+               {"ReplaceTilesAction": {"waves": 6, "delayBetweenRows": 2, "tileType": {"tileType": 2}}},)" +
+            Stop("b")},
+           16);
+  Next(1);
+  WinFirstBoard();
+  StepSeconds(12);
+  EXPECT_EQ(Doing(), "b");
+  EXPECT_TRUE(player->Board().GetAllTilesOfTypeInBoard(TileKind::COLOR_BOMB).empty());
+  EXPECT_EQ(LevelHolds::Describe(), "");
+  EXPECT_FALSE(Match3Manager::Instance()->LoseCondition()->testBlock.IsHeld());
+}
+
+TEST_F(ListTest, TheCoPilotGetsThreeGiftsOutOfTheBeastAndLeaves) {
+  Open("Vellumor", 20);
+  const Ref<CollectTileAction> collector = world.Find<CollectTileAction>();
+  int gifts = 0;
+  world.Find<SpawnTileOnBoardAction>()->OnFinishAction.Subscribe(&List(), [&] { ++gifts; });
+  for (int round = 1; round <= 3; ++round) {
+    ASSERT_TRUE(collector);
+    collector->SetCollectorValue(collector->DestroyData().number, -1);
+    Piece(0, round).Tile()->Destroy();
+    for (int frames = 0; gifts < round && frames < 400; ++frames) Step();
+    EXPECT_EQ(gifts, round);
+    EXPECT_FALSE(player->Board().GetAllTilesOfTypeInBoard(TileKind::COLOR_BOMB).empty());
+  }
+  StepSeconds(1);
+  EXPECT_EQ(world.FindAll<Character>().size(), 1u);
 }
 
 TEST_F(ListTest, ASpawnerThatWasLockedSpawnsAgain) {

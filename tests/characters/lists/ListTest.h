@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/Board.h"
 #include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
 #include "characters/lists/Character.h"
@@ -22,6 +23,13 @@ class ListTest : public SceneTest {
             {ToText(characters.size()), "Plomet", 0, "", ReadActionsFromText("[" + list + "]", reading)});
       }
     });
+  }
+
+  // Goes on to the first move of the second board.
+  void WinFirstBoard() {
+    Engine().BoardWon();
+    ASSERT_TRUE(player->WaitForTurn());
+    ASSERT_EQ(Match3Manager::Instance()->ActiveBoard()->levelPosition, 1);
   }
 
   CharacterActions& List(std::size_t character = 0) {

@@ -51,6 +51,9 @@ void MatchesListenerAction::InitComponent() {
     UpdateUICounter();
   });
   Match3Logic::OnStableBoard.Subscribe(this, &MatchesListenerAction::HandleOnStableBoard);
+  Match3Logic::OnNextBoardLoaded.Subscribe(this, [this](int) {
+    if (!covered.empty() || covering.IsRunning()) Stand();
+  });
   Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) { counted = {}; });
 }
 
@@ -71,8 +74,7 @@ void MatchesListenerAction::OnEnter() {
   AbstractAction::OnEnter();
   noLoss.GiveBack();
   UpdateUICounter();
-  FreeCells();
-  covering = Start(CoverCells());
+  Stand();
 }
 
 // Whatever the character does now, it may never come back here.
@@ -89,6 +91,11 @@ void MatchesListenerAction::DestroyComponent() {
 }
 
 // ---- The covered cells ----
+
+void MatchesListenerAction::Stand() {
+  FreeCells();
+  covering = Start(CoverCells());
+}
 
 Routine MatchesListenerAction::CoverCells() {
   if (NotedCell() == NO_CELL) co_return;

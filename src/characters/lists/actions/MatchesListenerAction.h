@@ -58,6 +58,7 @@ class MatchesListenerAction : public ActionWith<MatchesListenerActionData>, publ
   };
 
   void CreateAuxiliarTile();
+  void Stand();
   Routine CoverCells();
   void Cover(Match3BoardPiece& piece, vec3 middle);
   template <class Part>

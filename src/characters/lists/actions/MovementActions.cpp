@@ -153,6 +153,15 @@ void DisplayEffectActionData::Describe(ClassDescription& is) {
 
 void DisplayEffectAction::Describe(ClassDescription& is) { is.Named("DisplayEffectAction"); }
 
+void DisplayEffectAction::InitComponent() {
+  AbstractAction::InitComponent();
+  Match3Logic::OnNextBoardLoaded.Subscribe(this, [this](int) {
+    if (effectsInPath.empty()) return;
+    ClearPath();
+    CreateOnPath();
+  });
+}
+
 void DisplayEffectAction::OnEnter() {
   using enum DisplayEffectActionData::DisplayType;
   AbstractAction::OnEnter();
@@ -175,9 +184,13 @@ BoardEffect* DisplayEffectAction::CreateOn(vec2 cell) {
   return effect;
 }
 
-void DisplayEffectAction::DestroyComponent() {
+void DisplayEffectAction::ClearPath() {
   for (const Ref<BoardEffect>& effect : std::exchange(effectsInPath, {}))
     if (effect) effect->Object().Destroy();
+}
+
+void DisplayEffectAction::DestroyComponent() {
+  ClearPath();
   AbstractAction::DestroyComponent();
 }
 

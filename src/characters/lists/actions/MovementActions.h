@@ -81,11 +81,13 @@ class DisplayEffectAction : public ActionWith<DisplayEffectActionData> {
  public:
   static void Describe(ClassDescription& is);
 
+  void InitComponent() override;
   void OnEnter() override;
   void DestroyComponent() override;
 
  private:
   void CreateOnPath();
+  void ClearPath();
   BoardEffect* CreateOn(vec2 cell);
 
   std::vector<Ref<BoardEffect>> effectsInPath;

@@ -1,5 +1,8 @@
 #include "characters/lists/animators/BoardProps.h"
 
+#include "characters/lists/Character.h"
+#include "characters/lists/CharacterAnimator.h"
+#include "characters/lists/actions/PlacementActions.h"
 #include "engine/flow/Match3Logic.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -15,6 +18,13 @@ void BoardFigure::Describe(ClassDescription& is) {
 void BoardFigure::WhenCreated() {
   for (SpriteRenderer* part : Object().FindAllInTree<SpriteRenderer>(Search::ALL))
     part->sortingLayer = sortingLayer;
+  Match3Logic::OnNextBoardLoaded.Subscribe(this, [this](int) { StepOntoNewBoard(); });
+}
+
+void BoardFigure::StepOntoNewBoard() {
+  auto* model = Object().FindAbove<CharacterAnimator>();
+  const vec2 cell = model ? model->GetTemporalData(ActionKey::currentBoardPiece, NO_CELL) : NO_CELL;
+  if (cell != NO_CELL) model->MyCharacter()->Place().SetPosition(CharacterAnchor(*model, cell));
 }
 
 void BoardFigure::EachLateFrame() {

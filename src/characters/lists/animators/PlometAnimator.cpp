@@ -3,6 +3,7 @@
 #include "board/Match3BoardRenderer.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "effects/accessories/BoardEffect.h"
+#include "engine/flow/Match3Logic.h"
 #include "platform/animate/Animator.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
@@ -43,12 +44,21 @@ void PlometAnimator::InitController(Character* owner) {
   targetEffect = InstantiateBoardEffect(targetEffetTemplateName, false);
   crackEffect = InstantiateBoardEffect(crackEffectTemplateName, false);
   Match3BoardRenderer::OnBoardFinishedSetup.Subscribe(this, [this](Match3BoardRenderer&) { LayPlatforms(); });
+  // The mark has gone with the board before.
+  Match3Logic::OnNextBoardLoaded.Subscribe(this, [this](int) {
+    if (!targetEffect) targetEffect = InstantiateBoardEffect(targetEffetTemplateName, false);
+    MoveMarkSoon();
+  });
 }
 
 void PlometAnimator::LayPlatforms() {
+  for (const Ref<BoardEffect>& old : std::exchange(platforms, {}))
+    if (old) old->Object().Destroy();
+  platformCurrent = platformNext = nullptr;
   for (vec2 cell : GetTemporalData(AbstractAction::boardPathKey, std::vector<vec2>())) {
     BoardEffect* platform = InstantiateBoardEffect(plataformTemplateName, true);
     if (!platform) return;
+    platforms.push_back(platform);
     platform->SetOnBoard(cell, sizeOnBoard, true);
     const vec3 open = platform->Place().LocalScale();
     platform->Place().SetLocalScale({0, open.y, open.z});
@@ -91,9 +101,13 @@ void PlometAnimator::JumpStartAnim() {
 
 void PlometAnimator::JumpEndAnim() {
   Switch(walkTrigger, false);
+  MoveMarkSoon();
+  firstExecute = false;
+}
+
+void PlometAnimator::MoveMarkSoon() {
   marking.Stop();
   marking = Start(MoveMarkOn());
-  firstExecute = false;
 }
 
 void PlometAnimator::HurryMark(bool isFast) {

@@ -39,11 +39,13 @@ class PlometAnimator : public CharacterAnimator {
   void LayPlatforms();
   void UpdatePlatformEffects();
   void HurryMark(bool isFast);
+  void MoveMarkSoon();
   Routine MoveMarkOn();
   Routine ShowCrack();
 
   Ref<BoardEffect> targetEffect;
   Ref<BoardEffect> crackEffect;
+  std::vector<Ref<BoardEffect>> platforms;
   Ref<BoardEffect> platformCurrent;
   Ref<BoardEffect> platformNext;
   RoutineRef marking;
