@@ -12,6 +12,7 @@
 #include "characters/helpers/BoardHelpers.h"
 #include "characters/helpers/TileHelpers.h"
 #include "engine/moves/PossibleMatchesController.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
 #include "levelflow/counters/UICounterPanelConfigurator.h"
 #include "platform/content/Template.h"
 #include "startup/RegisterGame.h"
@@ -305,6 +306,33 @@ TEST_F(BehavioursTest, ARentedCellComesBackWithItsTile) {
     EXPECT_EQ(tile.IsUserMoveable(), isBack);
   }
   EXPECT_EQ(Board().Text(), BoardText(CALM));
+}
+
+TEST_F(BehavioursTest, NewTilesComeInBelowARentedSpawnerUntilItIsBack) {
+  for (const int rented : {1, 2}) {
+    SCOPED_TRACE(rented);
+    const BaseBehaviour& landlord = Add("Landlord", 99, [](SceneObject& object) {
+      auto& remover = object.Add<RemovePieceAtBaseBehaviourHelper>();
+      remover.areTempDisables = true;
+      remover.turnsToReEnablePieces = 1;
+    });
+    setup.eachTileTemplate = {};
+    Play("1s / 2 / 3");
+    const auto isRefilled = [&](int row) {
+      Board().Tile(row, 0)->Destroy();
+      StepSeconds(1.5f);
+      return Board().Tile(row, 0) != nullptr;
+    };
+    for (int row = 0; row < rented; ++row)
+      landlord.Object().Find<RemovePieceAtBaseBehaviourHelper>()->RemovePieceFromBoard(
+          *Board().Piece(row, 0));
+    EXPECT_TRUE(isRefilled(rented));
+    Move();
+    EXPECT_TRUE(isRefilled(0));
+    EXPECT_FALSE(Board().Piece(1, 0)->IsTileSpawner() || Board().Piece(2, 0)->IsTileSpawner());
+    EXPECT_EQ(TileSpawnerBehavior::allTileSpawners.size(), 1u);
+    ClearStage();
+  }
 }
 
 TEST_F(BehavioursTest, AFlyerGivesTheInputBackAndFiresInPassing) {

@@ -126,7 +126,7 @@ bool AbstractBaseBehaviour::WaitForStableBoardToDoAction() const {
 }
 
 void AbstractBaseBehaviour::TakeTurn() {
-  if (IsDead() || IsIn(disableState))
+  if (IsDead() || pendingDeath || IsIn(disableState))
     characterBehaviour->RaiseOnCharacterDone();
   else if (animationBehaviour)
     animationBehaviour->DoAnimationAction();

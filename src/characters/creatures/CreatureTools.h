@@ -42,16 +42,4 @@ T TakeAny(std::vector<T>& all) {
   return taken;
 }
 
-// Something that a routine has made, and that goes when the routine does.
-class Prop {
- public:
-  explicit Prop(SceneObject* object) : object(object) {}
-  Prop(const Prop&) = delete;
-  ~Prop() {
-    if (object) object->Destroy();
-  }
-
-  const Ref<SceneObject> object;
-};
-
 }  // namespace qv

@@ -29,6 +29,7 @@ void FerrulakBehaviour::InitComponent(const AbstractCharacterSerializer& jsonDat
 }
 
 void FerrulakBehaviour::HandleOnShowBoard(float, float) {
+  if (!characterBehaviour->IsOnActiveBoard()) return;
   const auto targets = FindCandidates();
   inmortalBlockersCount = targets.empty() ? 0 : static_cast<int>(targets.front().size());
 }

@@ -5,6 +5,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/creatures/CreatureTools.h"
 #include "characters/flights/GraphicFakeTiles.h"
+#include "characters/flights/Transient.h"
 #include "core/LevelHolds.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -26,12 +27,12 @@ Routine StealerBehaviour::LogicChain() {
   const Ref<Match3BoardPiece> piece = PieceOf(currentTile.Get());
   if (!piece) co_return;
   waitForGravity = Start(WaitAndEnableGravity(piece));
-  Prop marker(PlayEffect(targetTileParticlePrefab, piece->Place().Position()));
+  const Transient marker(PlayEffect(targetTileParticlePrefab, piece->Place().Position()));
   characterBehaviour->DoSound();
   if (characterBehaviour->myAnimator) characterBehaviour->myAnimator->Trigger("DoAction");
 
   StealerGraphicFakeTile* copy = PrepareCopy(*currentTile);
-  Prop loot(copy ? &copy->Object() : nullptr);
+  const Transient loot(copy ? &copy->Object() : nullptr);
   currentTile->RemoveAtOnce();
   while (loot.object) co_await NextFrame();
 }

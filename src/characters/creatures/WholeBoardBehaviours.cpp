@@ -5,6 +5,7 @@
 #include "board/ITileGraphics.h"
 #include "board/Match3BoardRenderer.h"
 #include "characters/creatures/CreatureTools.h"
+#include "characters/flights/Transient.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/CameraShake.h"
 #include "core/LevelHolds.h"
@@ -149,7 +150,7 @@ AbstractBoardPiece* SpawnAndThrowTileBehaviour::GetTargetBoardPiece() const {
 
 Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,
                                               Ref<AbstractBoardPiece> targetPiece) {
-  Prop copy(fakeTile.Get());
+  const Transient copy(fakeTile.Get());
   Hold noHints(LevelHolds::hints, this);
   Hold unstable(LevelHolds::unstableBoard, this);
   Match3Manager::Instance()->logic->AskForStableBoard();

@@ -9,6 +9,7 @@ namespace qv {
 class Transient {
  public:
   explicit Transient(SceneObject& object) : object(object) {}
+  explicit Transient(SceneObject* objectOrNull) : object(objectOrNull) {}
   Transient(const Transient&) = delete;
   ~Transient() {
     if (object) object->Destroy();

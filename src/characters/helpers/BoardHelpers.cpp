@@ -27,6 +27,18 @@ void RelinkAround(const std::vector<ExpandableBoardPiece*>& pieces) {
   Match3BoardRenderer::LaunchEventBordersNeedRecalculation();
 }
 
+// A spawner that was stopped stays so; a copy takes its place, and goes on where the stand-in was.
+void BringSpawnerBack(Match3BoardPiece& piece, TileSpawnerBehavior* standIn) {
+  if (auto* stopped = piece.Object().Find<TileSpawnerBehavior>()) {
+    (standIn ? standIn : stopped)->CopyTo(piece);
+    stopped->DestroyNow();
+  }
+  if (standIn) {
+    standIn->BoardPiece().SetIsTileSpawner(false);
+    standIn->DestroyNow();
+  }
+}
+
 }  // namespace
 
 // ---- Taking cells away ----
@@ -54,35 +66,39 @@ void Remover::RemovePieceFromBoard(AbstractBoardPiece& targetPiece) {
   auto* piece = dynamic_cast<Match3BoardPiece*>(&targetPiece);
   // A hole that is taken away would come back as a hole.
   if (!piece || piece->IsEmpty()) return;
-  if (piece->IsTileSpawner()) MoveSpawnerToItsNewBoardPiece(*piece);
+  TileSpawnerBehavior* moved = piece->IsTileSpawner() ? MoveSpawnerToItsNewBoardPiece(*piece) : nullptr;
   piece->DisableBoardPiece(false);
-  toReEnablePieces.push_back(
-      {piece, turnsToReEnablePieces, piece->Tile() ? TileLock::OutOfPlay(*piece->Tile(), this) : TileLock()});
+  toReEnablePieces.push_back({piece, turnsToReEnablePieces,
+                              piece->Tile() ? TileLock::OutOfPlay(*piece->Tile(), this) : TileLock(), moved});
   if (areTempDisables) ShowTileOf(*piece, false);
   Match3Manager::Instance()->logic->AskForStableBoard();
 }
 
-void Remover::MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove) {
+TileSpawnerBehavior* Remover::MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove) {
   const auto* spawner = pieceToRemove.Object().Find<TileSpawnerBehavior>();
-  if (!spawner) return;
+  if (!spawner) return nullptr;
   using enum TileGravityDirection;
   const TileGravityDirection way = pieceToRemove.gravityDirection;
   BoardCoord next = pieceToRemove.BoardPosition();
   next.row += (way == Bottom) - (way == Top);
   next.col += (way == Right) - (way == Left);
   auto* heir = dynamic_cast<Match3BoardPiece*>(pieceToRemove.GetBoardData()->Find(next));
-  if (heir && !heir->IsTileSpawner()) spawner->CopyTo(*heir);
+  TileSpawnerBehavior* moved = heir && !heir->IsTileSpawner() ? &spawner->CopyTo(*heir) : nullptr;
   Match3Logic::OnTileSpawnersMoved();
+  return moved;
 }
 
 void Remover::HandleOnStableBoard() {
   const auto isBack = [](const ToReEnableBoardPiece& waiting) { return waiting.HasToReEnable(); };
   for (const ToReEnableBoardPiece& waiting : toReEnablePieces) {
     if (!isBack(waiting) || !waiting.piece) continue;
+    BringSpawnerBack(*waiting.piece, waiting.movedSpawner.Get());
     waiting.piece->ReEnableBoardPiece();
     ShowTileOf(*waiting.piece, true);
   }
-  if (std::erase_if(toReEnablePieces, isBack) > 0) Match3Manager::Instance()->logic->AskForStableBoard();
+  if (std::erase_if(toReEnablePieces, isBack) == 0) return;
+  Match3Logic::OnTileSpawnersMoved();
+  Match3Manager::Instance()->logic->AskForStableBoard();
 }
 
 // ---- Waking cells ----

@@ -11,12 +11,14 @@
 namespace qv {
 
 class Match3BoardPiece;
+class TileSpawnerBehavior;
 
 // A piece that is out of play, with its tile.
 struct ToReEnableBoardPiece {
   Ref<Match3BoardPiece> piece;
   int maxTurnsDisabled = 0;
   TileLock frozen;
+  Ref<TileSpawnerBehavior> movedSpawner;  // does the work of its own meanwhile
   int currentTurnsDisabled = 0;
 
   void PassTurn() { ++currentTurnsDisabled; }
@@ -24,7 +26,7 @@ struct ToReEnableBoardPiece {
 };
 
 // Takes the target's cell out of the board, for good or for some moves. New tiles that came in there come in
-// at the next cell from then on.
+// at the next cell for as long.
 class RemovePieceAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
  public:
   static void Describe(ClassDescription& is);
@@ -35,7 +37,8 @@ class RemovePieceAtBaseBehaviourHelper : public AbstractBaseBehaviourHelper {
   void WhenCreated() override;
 
   void RemovePieceFromBoard(AbstractBoardPiece& targetPiece);
-  static void MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove);
+  // The copy on the next piece; null if there is no such piece, or it has a spawner of its own.
+  static TileSpawnerBehavior* MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove);
 
  private:
   void HandleOnStableBoard();

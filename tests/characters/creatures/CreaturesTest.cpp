@@ -16,6 +16,7 @@
 #include "engine/cages/CagePanel.h"
 #include "engine/collecting/DropTile.h"
 #include "levelflow/counters/BoardExtenderController.h"
+#include "levelflow/shrinking/DynamicBoardController.h"
 #include "support/SceneTest.h"
 
 namespace qv {
@@ -254,6 +255,38 @@ TEST_F(CreaturesTest, WhoIsPutOutOfPlayInTheMiddleGivesAllBack) {
     CharacterBehaviour::OnDisable(*creature->MyCharacterBehaviour());
     Step();
     ExpectAllGivenBack();
+  }
+}
+
+TEST_F(CreaturesTest, TheBoardShrinksOnlyWhenTheTentacleHasSunk) {
+  const auto pit = LevelDataController::GetCoreMemory(GameLevels::InPlay(), PIT.chapter, PIT.number - 1)
+                       ->puzzle.front()
+                       .characters;
+  Open("Drennos", 30, [&](Level& level) { level.puzzle.front().characters = pit; });
+  creature = world.Find<AbstractBaseBehaviour>();
+  creature->actionController->DoAction();
+  EXPECT_FALSE(DynamicBoardController::CanReduceBoard());
+  world.Find<DynamicBoardController>()->StartAction(1);
+  StepUntil([&] { return creature->IsIdle(); });
+  EXPECT_TRUE(player->Board().At(8, 0));
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_FALSE(player->Board().At(8, 0));
+  EXPECT_TRUE(DynamicBoardController::CanReduceBoard());
+}
+
+TEST_F(CreaturesTest, ALevelThatIsLostInTheMiddleOfATurnLeavesNobodyAtWork) {
+  for (const Home home : {BIRD, PIT_WITH_HEAD, THIEF, SOWER, ROBOT, SPLASH_AND_QUAKE, WORM}) {
+    SCOPED_TRACE(home.number);
+    Open(home.chapter, home.number);
+    creature = world.FindAll<AbstractBaseBehaviour>().back();
+    creature->actionController->DoAction();
+    StepUntil([&] { return creature->IsActing(); });
+    Engine().ChangeStateToLoseGame();
+    StepUntil([&] { return creature->IsIdle(); });
+    StepSeconds(2);
+    EXPECT_FALSE(creature->actionController->IsTriggerEnabled());
+    EXPECT_FALSE(LevelHolds::reshuffle.IsHeld() || LevelHolds::unstableBoard.IsHeld())
+        << LevelHolds::Describe();
   }
 }
 

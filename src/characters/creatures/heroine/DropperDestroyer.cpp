@@ -55,6 +55,11 @@ void DropperDestroyer::AskForDestruction(DropTile& tile) {
   if (IsIdle()) ChangeStateToAction();
 }
 
+void DropperDestroyer::Unsubscribe() {
+  CreatureBehaviour::Unsubscribe();
+  waiting.clear();
+}
+
 void DropperDestroyer::CleanNullsInTilesList() {
   std::erase_if(waiting, [](const WaitingDrop& drop) { return !drop.tile || drop.tile->IsGone(); });
 }

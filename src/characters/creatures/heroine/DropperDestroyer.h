@@ -34,6 +34,7 @@ class DropperDestroyer : public CreatureBehaviour {
 
  protected:
   Routine LogicChain() override;
+  void Unsubscribe() override;
   bool HasMoreToDo() const override { return !CurrentTilesToDestroy().empty(); }
 
  private:

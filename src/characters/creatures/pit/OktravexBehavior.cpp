@@ -7,6 +7,7 @@
 #include "characters/creatures/CreatureTools.h"
 #include "characters/creatures/pit/OktravexTentacleBehaviour.h"
 #include "characters/creatures/pit/OktravexTile.h"
+#include "characters/flights/Transient.h"
 #include "core/LevelHolds.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -47,7 +48,7 @@ Routine PitCreature::LogicChain() {
   Match3Manager::Instance()->logic->AskForStableBoard();
   DoAnimation();
   OktravexCatch();
-  Prop tentacle(tentacleInstance.Get());
+  const Transient tentacle(tentacleInstance.Get());
   while (tentacle.object) co_await NextFrame();
 }
 

@@ -6,7 +6,6 @@
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
 #include "characters/creatures/CreatureTools.h"
-#include "tiles/TileKind.h"
 
 namespace qv {
 
@@ -18,9 +17,7 @@ bool IsUpright(DirectionToMoveTile direction) {
 
 bool IsHunted(const AbstractTile* tile, const std::vector<SpecificSenderData>& hunted) {
   return tile && std::ranges::any_of(hunted, [&](const SpecificSenderData& kind) {
-           if (!kind.isByColor) return tile->tileType == kind.tileType;
-           return tile->tileColor == kind.specificColor &&
-                  (!kind.ifByColorOnlyNormals || tile->tileType == TileKind::NORMAL);
+           return kind.Matches(tile->tileType, tile->tileColor);
          });
 }
 
