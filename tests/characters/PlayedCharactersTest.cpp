@@ -113,6 +113,17 @@ TEST_F(PlayedCharacters, TheInnkeeperClearsBothZonesAndShowsHerGuestOut) {
   EXPECT_FALSE(CollectTilesActionController::allCollectTilesActionController.at(0)->IsTriggerEnabled());
 }
 
+TEST_F(PlayedCharacters, APlayerWhoNeverHesitatesCannotKeepAFoeFromActing) {
+  Choose("Drennos", 25);
+  LevelPlayer player(world, 1 / 20.0f);
+  std::vector<int> turns;
+  Owner listening;
+  AbstractBaseBehaviour::OnActionStarted.Subscribe(
+      &listening, [&](AbstractBaseBehaviour&) { turns.push_back(player.movesMade); });
+  while (player.WaitForTurn() && player.movesMade < 4) player.MakeMove();
+  EXPECT_EQ(turns, std::vector{3});
+}
+
 TEST_F(PlayedCharacters, NoMoreCapsulesComeThanTheLevelWants) {
   Choose("Vellumor", 26);
   LevelPlayer player(world, 1 / 20.0f);

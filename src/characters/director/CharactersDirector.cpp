@@ -4,6 +4,7 @@
 
 #include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "characters/behaviours/CharacterBehaviour.h"
+#include "core/LevelHolds.h"
 #include "core/log/Debug.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -36,7 +37,7 @@ CharactersDirector& CharactersDirector::Current() {
 void CharactersDirector::WhenCreated() {
   if (auto* flow = Object().Find<GameFlowLogic>()) flow->levelDirector = this;
   CharacterBehaviour::OnCharacterDone.Subscribe(this, &CharactersDirector::HandleOnCharacterDone);
-  Match3Logic::OnStableBoard.Subscribe(this, &CharactersDirector::CheckForActions);
+  Match3Logic::OnStableBoard.Subscribe(this, &CharactersDirector::HandleOnStableBoard);
 }
 
 // ---- Booking ----
@@ -66,6 +67,12 @@ bool CharactersDirector::CancelTurn(const AbstractBaseBehaviour& behaviour) {
 
 // ---- Starting ----
 
+// Otherwise a quick player could stir the board again at once, move after move, and nobody would ever act.
+void CharactersDirector::HandleOnStableBoard() {
+  if (!actionsReservedPool.empty()) noSwaps = Hold(LevelHolds::tileInput, this);
+  CheckForActions();
+}
+
 void CharactersDirector::CheckForActions() {
   if (!isCheckingForActions && !actionsReservedPool.empty()) Start(ActionsExcuter());
 }
@@ -74,8 +81,10 @@ Routine CharactersDirector::ActionsExcuter() {
   isCheckingForActions = true;
   while (!actionsReservedPool.empty()) {
     while (!actionBlocksFlow && StartNextAction()) continue;
+    noSwaps.GiveBack();
     co_await NextFrame();
   }
+  noSwaps.GiveBack();
   isCheckingForActions = false;
 }
 

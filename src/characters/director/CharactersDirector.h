@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "platform/base/Hold.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -50,10 +51,12 @@ class CharactersDirector : public Component {
   Routine ActionsExcuter();
   bool StartNextAction();
   void InvokeAction(const ActionReservation& reservation);
+  void HandleOnStableBoard();
   void HandleOnCharacterDone(CharacterBehaviour& character);
 
   std::vector<ActionReservation> actionsReservedPool;
   std::vector<Ref<CharacterBehaviour>> startedCharacters;
+  Hold noSwaps;  // from the board's settling to its next look at those who wait
   int actionsExecuting = 0;
   int currentActionPriority = 0;
   bool actionBlocksFlow = false;
