@@ -5,6 +5,7 @@
 #include "board/BoardData.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/goals/AbstractWinCondition.h"
+#include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "data/BlackBoard.h"
 #include "debug/automatic/QVAutoMatcherTester.h"
 #include "debug/player/MoveJudge.h"
@@ -70,7 +71,10 @@ void AutomaticRun::WhenCreated() {
 Routine AutomaticRun::PlayForGoals() {
   while (true) {
     const Match3Manager* engine = AtPlayersTurn(GetWorld());
-    const float pause = engine && MakeBestSwap(*engine) ? UNTIL_SWAP_COUNTS : 0;
+    // As a person would, it watches what a character does before it goes on.
+    const bool isWatching =
+        std::ranges::any_of(GetWorld().FindAll<AbstractBaseBehaviour>(), &AbstractBaseBehaviour::IsActing);
+    const float pause = engine && !isWatching && MakeBestSwap(*engine) ? UNTIL_SWAP_COUNTS : 0;
     co_await Seconds(pause);
   }
 }
