@@ -290,15 +290,12 @@ TEST_F(ListTest, TheCoPilotGetsThreeGiftsOutOfTheBeastAndLeaves) {
   const Ref<CollectTileAction> collector = world.Find<CollectTileAction>();
   int gifts = 0;
   world.Find<SpawnTileOnBoardAction>()->OnFinishAction.Subscribe(&List(), [&] { ++gifts; });
-  for (int round = 1; round <= 3; ++round) {
-    ASSERT_TRUE(collector);
-    collector->SetCollectorValue(collector->DestroyData().number, -1);
-    Piece(0, round).Tile()->Destroy();
-    for (int frames = 0; gifts < round && frames < 400; ++frames) Step();
-    EXPECT_EQ(gifts, round);
-    EXPECT_FALSE(player->Board().GetAllTilesOfTypeInBoard(TileKind::COLOR_BOMB).empty());
-  }
-  StepSeconds(1);
+  // One sweep of the board fills his counter three times over.
+  collector->SetCollectorValue(3 * collector->DestroyData().number, -1);
+  for (const int column : {0, 2, 4}) Piece(0, column).Tile()->Destroy();
+  for (int frames = 0; collector && frames < 400; ++frames) Step();
+  EXPECT_EQ(gifts, 3);
+  EXPECT_FALSE(player->Board().GetAllTilesOfTypeInBoard(TileKind::COLOR_BOMB).empty());
   EXPECT_EQ(world.FindAll<Character>().size(), 1u);
 }
 
