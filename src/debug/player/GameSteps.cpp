@@ -15,6 +15,7 @@
 #include "debug/player/LessonSteps.h"
 #include "debug/player/MoveJudge.h"
 #include "debug/player/PlayersTurn.h"
+#include "debug/player/ReportSteps.h"
 #include "debug/player/SaveSteps.h"
 #include "debug/player/ServiceSteps.h"
 #include "debug/player/SoundSteps.h"
@@ -253,6 +254,7 @@ void RegisterGameSteps() {
   RegisterSaveSteps();
   RegisterServiceSteps();
   RegisterSoundSteps();
+  RegisterReportSteps();
   RegisterBoosterSteps();
   RegisterLessonSteps();
   steps.reports["The board"] = DescribeBoard;

@@ -1,0 +1,74 @@
+#include "debug/player/ReportSteps.h"
+
+#include <iterator>
+#include <nlohmann/json.hpp>
+
+#include "analytics/hub/AnalyticsWrapperController.h"
+#include "app/QVManager.h"
+#include "data/config/DataConf.h"
+#include "platform/program/PlayerSteps.h"
+#include "platform/services/Marketing.h"
+#include "platform/services/Publisher.h"
+
+namespace qv {
+
+namespace {
+
+using Events = std::vector<std::string>;
+
+Events MarketingEvents() {
+  Events names;
+  for (const Json& call : MarketingSdk::Written().Lines())
+    names.push_back(call.value("name", call.value("call", "")));
+  return names;
+}
+
+// An action of the game by its own name, and a step of the funnel with its number: "ftue.007_LOGOS".
+Events PublisherEvents() {
+  Events names;
+  for (const Json& call : AnalyticsPlugin::Written().Lines()) {
+    if (call.value("call", "") != "qelAnalyticsLogEventWithContext") continue;
+    const Json event = Json::parse(call["arguments"][1].get<std::string>());
+    const std::string name = event.value("action", event.value("method", ""));
+    names.push_back(name == "ftue" ? "ftue." + event.value("type", "") : name);
+  }
+  return names;
+}
+
+bool HasInOrder(const Events& told, const Events& wanted) {
+  auto next = wanted.begin();
+  for (const std::string& name : told)
+    if (next != wanted.end() && name == *next) ++next;
+  return next == wanted.end();
+}
+
+// Those with this beginning are exactly the steps of the funnel, by their numbers.
+bool HasEachStepOnce(Events told, const std::string& beginning) {
+  std::erase_if(told, [&](const std::string& name) { return !name.starts_with(beginning + "0"); });
+  for (int step = 0; step < std::ssize(told); ++step)
+    if (!told[step].starts_with(beginning + AnalyticsWrapperController::GetStepNumber(step))) return false;
+  return told.size() == QVManager::Configuration().analytics.ftueConfig.ftueSteps.size();
+}
+
+bool HasWholeFunnel() {
+  const Events marketing = MarketingEvents();
+  return std::ranges::count(marketing, "funnel.ftue.start") == 1 &&
+         std::ranges::count(marketing, "funnel.ftue.end") == 1 &&
+         HasEachStepOnce(marketing, "funnel.ftue.") && HasEachStepOnce(PublisherEvents(), "ftue.");
+}
+
+}  // namespace
+
+void RegisterReportSteps() {
+  PlayerSteps::All().Add("reported", [](std::istream& words) -> PlayerSteps::Attempt {
+    std::string what;
+    words >> what;
+    const Events wanted(std::istream_iterator<std::string>(words), {});
+    if (what == "funnel") return [](TouchScript&) { return HasWholeFunnel(); };
+    if (what == "marketing") return [wanted](TouchScript&) { return HasInOrder(MarketingEvents(), wanted); };
+    if (what == "publisher") return [wanted](TouchScript&) { return HasInOrder(PublisherEvents(), wanted); };
+    return nullptr;
+  });
+}
+
+}  // namespace qv
