@@ -19,6 +19,7 @@ void FTUEAnalyticsController::Configure(AnalyticsWrapperController& hub, std::ve
   const int next = hub.context->GetMemoryCard().analytics.FtueNextStep();
   for (int place = std::max(next, 0); place < std::ssize(stepIds); ++place) GenerateStep(stepIds[place]);
   ready = true;
+  onConfigured();
 }
 
 void FTUEAnalyticsController::GenerateStep(const std::string& id) {
@@ -31,7 +32,7 @@ void FTUEAnalyticsController::GenerateStep(const std::string& id) {
 }
 
 Routine FTUEAnalyticsController::ManageFTUEStep(std::string id) {
-  while (!ready) co_await NextFrame();
+  if (!ready) co_await onConfigured;
   const int number = GetOriginalStepIndex(id);
   if (number < 0 || !analyticsController->context->HasSave()) co_return;
   if (number == 0) analyticsController->SendFTUEStart();

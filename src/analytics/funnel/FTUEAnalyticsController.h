@@ -40,6 +40,7 @@ class FTUEAnalyticsController : public Component {
   std::vector<Ref<SceneObject>> stepsIntances;
   std::map<std::string, std::string> stepsCustomNamesByStepId;
   bool ready = false;
+  Event<> onConfigured;  // a step may be reported while it is being made
 };
 
 }  // namespace qv

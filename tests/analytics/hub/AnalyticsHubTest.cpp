@@ -1,13 +1,18 @@
 #include "analytics/Journals.h"
 #include "analytics/funnel/FTUEAnalyticsController.h"
+#include "analytics/funnel/Senders.h"
 #include "analytics/hub/PaymentReporter.h"
 #include "analytics/hub/Reporters.h"
 #include "data/BlackBoard.h"
 #include "engine/flow/Match3Logic.h"
 #include "map/nodes/AbstractLevelButton.h"
+#include "platform/interface/Button.h"
 #include "platform/services/RemoteResources.h"
+#include "screens/home/HomeMainWindow.h"
+#include "screens/hub/window/BrivoBayWindowLogic.h"
 #include "screens/level/popups/OutOfMovesPopups.h"
 #include "support/ShopTest.h"
+#include "tutorials/items/UITutorialLevel.h"
 
 namespace qv {
 namespace {
@@ -177,6 +182,32 @@ TEST_F(AnalyticsHubTest, AStepTakesTheEarlierOnesAlongAndTheFunnelNeverGoesBack)
   EXPECT_THAT(Funnel(), ElementsAre(_, _, _, _, "005_FIRST_FRIEND", "end"));
   EXPECT_FALSE(Hub().IsFTUEActive());
   EXPECT_FALSE(Hub().ftueController);
+}
+
+TEST_F(AnalyticsHubTest, ASenderMayStandOnAnyObjectThatIsNamedAfterItsStep) {
+  Begin({"LOGOS", "LEVEL_1_START", "LEVEL_2_START", "LEVEL_3_START", "LEVEL_4_START"});
+  SceneObject& logo = world.NewObject("LOGOS");
+  Button& button = logo.Add<Button>();
+  logo.Add<UIButtonFTUEAnalyticsEventSender>();
+  world.NewObject("LEVEL_1_START").Add<HomeMainPlayFTUEAnalyticsEventSender>();
+  world.NewObject("LEVEL_2_START").Add<LoadedNextLevelFromTutorialFTUEAnalyticsSender>();
+  SceneObject& table = world.NewObject("LEVEL_3_START");
+  table.SetActive(false);
+  table.Add<SelectMapFTUEAnalyticsEventSender>().mapName = "Drennos";
+  table.SetActive(true);
+  const auto next = [] { return Card().analytics.FtueNextStep(); };
+
+  UITutorialLevelLoader::OnLoadedNextLevel(1);
+  BrivoBayWindowLogic::OnSelectMap("Vellumor");
+  EXPECT_EQ(next(), 0);
+  button.onClick();
+  EXPECT_EQ(next(), 1);
+  HomeMainWindow::OnPlayButton();
+  EXPECT_EQ(next(), 2);
+  UITutorialLevelLoader::OnLoadedNextLevel(2);
+  EXPECT_EQ(next(), 3);
+  BrivoBayWindowLogic::OnSelectMap("Drennos");
+  EXPECT_EQ(next(), 4);
 }
 
 }  // namespace
