@@ -1,9 +1,14 @@
+#include <set>
+
+#include "app/cloud/AchievementController.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "missions/MissionProgress.h"
 #include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
+#include "platform/describe/EnumNames.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/Pointers.h"
+#include "platform/storage/Preferences.h"
 #include "screens/missions/CharacterLooks.h"
 #include "screens/missions/MissionsPopup.h"
 #include "support/HubTest.h"
@@ -76,6 +81,91 @@ TEST_F(MissionsOfTheGameTest, AllCanBeFulfilledAndNameOnlyWhatExists) {
             << reward.name;
     }
   }
+}
+
+// A level drops the tiles of one mission only, and would book them to all that name it.
+TEST_F(MissionsOfTheGameTest, NoTwoSearchTheSameLevel) {
+  std::set<std::pair<std::string, int>> searched;
+  for (const PoolCharacterMission& character : DataConf::inPlay.missionConf.poolCharacterMission)
+    for (const ChapterMissions& chapter : character.chapters)
+      for (const LevelMissions& level : chapter.levelMissions)
+        for (const CollectTileMission& mission : level.collectTileMissions)
+          for (int number : mission.targetLevelNumbers)
+            EXPECT_TRUE(searched.emplace(chapter.chapterName, number).second) << mission.id << " " << number;
+}
+
+class MissionsOfAPlanet : public MissionsOfTheGameTest, public ::testing::WithParamInterface<const char*> {
+ protected:
+  // Taps wherever the rewards ask for it.
+  void Collect(const std::string& id) {
+    SCOPED_TRACE(id);
+    Keeper().ExecuteRewardsSequenceForMissionId(id, false);
+    for (int frames = 0; frames < 2000 && Keeper().IsShowingAnything(); ++frames) {
+      for (const char* name : {"RewardsPopup/Tap", "CharacterDialoguePopup/Continue"})
+        if (frames % 10 == 0 && Sees(name) && Manager().IsReady())
+          Tap(*ObjectsCalled(world, name).front()->Find<Button>());
+      Step();
+    }
+    ASSERT_TRUE(Rules().IsCollectedMission(id));
+  }
+};
+
+TEST_P(MissionsOfAPlanet, WinningEachLevelOnceBringsBothCharactersToTheirTop) {
+  const std::string chapter = GetParam();
+  frameTime = 0.1f;
+  StandAt(chapter, 1);
+  for (int level = 2; level <= 30; ++level) {
+    if (const CollectMissionRecord search = Keeper().BeginLevel(chapter, level))
+      Keeper().CollectTiles({{search->tileTypesToCollect.front().tileType, 3}});
+    Finish(chapter, level);
+    Keeper().OnMapFlowPreChecks();
+    for (const std::string& id : Rules().GetCompletedActiveMissionsForChapter(chapter))
+      ASSERT_NO_FATAL_FAILURE(Collect(id));
+  }
+  for (const CharacterMissionsInfoData& character : Rules().GetCharactersInfoForChapter(chapter)) {
+    EXPECT_EQ(character.level, MAX_CHARACTER_LEVEL + 1) << character.characterName;
+    const auto achievement =
+        EnumNamed<AchievementController::AchievementsEnum>(character.characterKey + "_LevelMax").value();
+    EXPECT_NE(Preferences::All().GetInt(AchievementController::IdOf(achievement)),
+              AchievementController::NOT_EARNED);
+  }
+  EXPECT_THAT(Rules().GetActiveMissionsIdForChapterName(chapter), testing::IsEmpty());
+  Settle();
+  ExpectFreeMap();
+  EXPECT_FALSE(WhereToPress(world, "Missions"));
+}
+INSTANTIATE_TEST_SUITE_P(Both, MissionsOfAPlanet, ::testing::Values("Drennos", "Vellumor"));
+
+TEST_F(MissionsOfTheGameTest, EscapeAtEveryMomentOfTheNewsLeavesTheInputFree) {
+  Finish("Drennos", 9);
+  LoadHub();
+  AwaitTable();
+  Press("Go");
+  ASSERT_TRUE(StepUntil([] { return Keeper().IsRunningMissionProcess(); }));
+  ASSERT_TRUE(StepUntil([this] {
+    if (Keeper().IsRunningMissionProcess()) world.Get<Touch>().FeedKey(Touch::ESCAPE);
+    return !Keeper().IsRunningMissionProcess();
+  }));
+  EXPECT_TRUE(Rules().IsProcessedActiveMission("ysmerai_2"));
+  EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
+}
+
+TEST_F(MissionsOfTheGameTest, EscapeAtEveryMomentOfACollectingGivesAllOnce) {
+  StandAt("Drennos", 16);
+  for (const char* id : {"ysmerai_1", "ysmerai_3"})
+    Keeper().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(id));
+  const int gems = QVManager::Instance()->currencyController->HardCoins();
+  Keeper().ExecuteRewardsSequenceForMissionId("ysmerai_4", true);
+  for (int frames = 0; frames < 600 && Keeper().IsShowingAnything(); ++frames) {
+    world.Get<Touch>().FeedKey(Touch::ESCAPE);
+    Step();
+    if (frames % 20 == 19 && Sees("Tap to collect")) TapOn("RewardsPopup/Tap");
+  }
+  EXPECT_FALSE(Keeper().IsShowingAnything());
+  EXPECT_EQ(QVManager::Instance()->currencyController->HardCoins(), gems + 5);
+  EXPECT_EQ(Rules().GetCurrentCharacterMissionLevel("Ysmerai", "Drennos"), 2);
+  EXPECT_TRUE(Rules().IsActiveCharacterMissions("Brozzel", "Drennos"));
+  EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
 }
 
 TEST_F(MissionsOfTheGameTest, ALongListScrollsToTheMissionThatIsMeant) {

@@ -200,19 +200,6 @@ PlayerSteps::Attempt ReadOffer(std::istream& words) {
   };
 }
 
-// Opens the rewards popup, as a mission does, with rewards written as: family, item, quantity.
-PlayerSteps::Attempt ReadRewarded(std::istream& words) {
-  std::vector<Reward> rewards;
-  for (Reward reward; words >> reward.family >> reward.name >> reward.quantity;) rewards.push_back(reward);
-  if (rewards.empty()) return nullptr;
-  return [rewards](TouchScript&) {
-    if (!QVManager::IsReady() || !WindowManager::Current()) return false;
-    WindowManager::Current()->NavigateTo(WindowId::RewardsPopup,
-                                         WindowViewConfiguration::With("Mission Reward", rewards));
-    return true;
-  };
-}
-
 bool IsWindowOpen(const std::string& name) {
   const long long* id = NamesOf(WindowId()).Number(name);
   const WindowManager* windows = WindowManager::Current();
@@ -235,7 +222,6 @@ void RegisterGameSteps() {
   steps.Add("finished", ReadFinished);
   steps.Add("discs", ReadDiscs);
   steps.Add("offer", ReadOffer);
-  steps.Add("rewarded", ReadRewarded);
   steps.presences["turn"] = [](const std::string& name) {
     return name == "turn" && AtPlayersTurn(World::Current());
   };

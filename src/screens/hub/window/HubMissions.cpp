@@ -39,6 +39,7 @@ void HubMissions::WhenCreated() {
     if (id == WindowId::MissionsPopup) HideMissionsButton();
   });
   QuorvaneWindowLogic::OnExitAnimationEnded.Subscribe(this, &HubMissions::HandleOnWindowClosed);
+  MissionsManager::OnCollectReward.Subscribe(this, [this](const std::string&) { UpdateMissionsInfo(); });
 }
 
 // ---- Badges and button ----

@@ -1,0 +1,62 @@
+#include "levelflow/loading/LevelLayouts.h"
+#include "levelflow/missions/MissionSpawnerController.h"
+#include "levelflow/missions/MissionTile.h"
+#include "support/HubTest.h"
+#include "support/LevelPlayer.h"
+
+namespace qv {
+
+namespace {
+
+class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<const char*> {
+ protected:
+  MissionTilesTest() { DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf; }
+
+  static MissionsDataController& Rules() { return MissionsManager::Current()->Data(); }
+
+  static void Choose(const std::string& chapter, int number) {
+    ASSERT_TRUE(UnpackLevelLayouts(chapter));
+    BlackBoard& board = *BlackBoard::Instance();
+    board.SetLevel(std::nullopt);
+    board.chapterName = chapter;
+    board.levelNumber = number;
+  }
+
+  // Within the level's own moves, and without aiming at it.
+  void ExpectATileIsTaken(const CollectTileMission& mission, const std::string& chapter, int number) {
+    SCOPED_TRACE(Format("{} in {} {}", mission.id, chapter, number));
+    Choose(chapter, number);
+    LevelPlayer player(world, frameTime);
+    int fallen = 0;
+    Owner listening;
+    MissionTile::OnCreated.Subscribe(&listening, [&](MissionTile& tile) {
+      EXPECT_EQ(tile.rendererName, mission.tileTypesToCollect.front().icon);
+      ++fallen;
+    });
+    ASSERT_TRUE(player.WaitForTurn());
+    const auto* spawner = world.Find<MissionSpawnerController>();
+    ASSERT_TRUE(spawner);
+    EXPECT_EQ(spawner->CalculeProbability(), 0);
+    for (int tries = 0; tries < 100 && player.WaitForTurn() && spawner->CollectedTiles() == 0; ++tries)
+      if (!player.MakeMove()) player.Step();
+    EXPECT_GT(spawner->CollectedTiles(), 0) << fallen << " have fallen\n" << player.Board().ToString();
+  }
+};
+
+TEST_P(MissionTilesTest, TheyFallInEveryLevelThatAMissionNames) {
+  const PoolCharacterMission& character = *DataConf::inPlay.missionConf.GetPoolCharacterMission(GetParam());
+  const ChapterMissions& chapter = character.chapters.at(0);
+  Finish(chapter.chapterName, 30);
+  Rules().ActivateCharacterMissions(character.characterName, chapter.chapterName);
+  for (const LevelMissions& level : chapter.levelMissions)
+    for (const CollectTileMission& mission : level.collectTileMissions) {
+      for (int number : mission.targetLevelNumbers) ExpectATileIsTaken(mission, chapter.chapterName, number);
+      Rules().SaveCollectedMissionId(mission.id);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Crew, MissionTilesTest,
+                         ::testing::Values("Ysmerai", "Brozzel", "HennorakBastrel", "TibbelTelvessa"));
+
+}  // namespace
+
+}  // namespace qv
