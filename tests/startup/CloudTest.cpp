@@ -1,5 +1,7 @@
 #include <nlohmann/json.hpp>
 
+#include "analytics/funnel/FTUEAnalyticsController.h"
+#include "analytics/hub/AnalyticsWrapperController.h"
 #include "app/cloud/AchievementController.h"
 #include "app/cloud/CloudAndroidFileDownloader.h"
 #include "app/cloud/CloudManager.h"
@@ -13,7 +15,9 @@
 #include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "map/gates/GatesController.h"
+#include "missions/MissionsManager.h"
 #include "platform/draw/Picture.h"
+#include "platform/network/Network.h"
 #include "platform/services/Notifications.h"
 #include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
@@ -121,6 +125,78 @@ TEST_F(CloudTest, ANewInstallationNeverOverwritesACloudThatItCouldNotRead) {
   }
 }
 
+TEST_F(CloudTest, ASaveThatBeganAnewOfflineIsNoLaterStateOfTheClouds) {
+  Boot();
+  SaveGems(900);
+  Settle();
+  Launch();
+  PlayerSave::Card().DeleteSave();
+  world.Get<Network>().PretendReach(Reach::NONE);
+  AwaitReady();
+  ASSERT_FALSE(QVGPGS::IsAuthenticated());
+  StepSeconds(5);
+  SaveGems(1);
+
+  Launch();
+  world.Get<Network>().PretendReach(Reach::LOCAL);
+  AwaitPopup();
+  EXPECT_EQ(CloudGems(), 900);
+}
+
+TEST_F(CloudTest, ACopyOfTheOlderLayoutIsTakenAndGoesBackInTodays) {
+  PutInCloud(Json::parse(R"({
+    "user": {"age": 31, "isAdult": true}, "health": {"lives": 2, "timeToRefill": "2024-03-01T20:00:00Z"},
+    "currencies": {"softCoins": 120},
+    "progression": {"Drennos": [{"name": "coreMemories", "isLocked": false,
+                                 "levels": [{"stars": 3, "score": 900}, {"stars": 2, "score": 800}]}]}})"));
+  Boot();
+  EXPECT_EQ(Gems(), 120);
+  EXPECT_TRUE(CloudSave().contains("version"));
+  EXPECT_EQ(CloudSave()["progression"]["Drennos"][0]["levels"].size(), 2u);
+}
+
+TEST_F(CloudTest, ADeletedCopyComesBackWithTheNextSave) {
+  Boot();
+  CloudManager& cloud = *QVManager::Instance()->cloudManager;
+  cloud.DeleteSaveGame();
+  EXPECT_TRUE(cloud.IsDownloaderWorking());
+  StepSeconds(1);
+  EXPECT_FALSE(Files::Data().Exists(CLOUD_FILE));
+  EXPECT_FALSE(cloud.IsDownloaderWorking());
+  SaveGems(7);
+  Settle();
+  EXPECT_EQ(CloudGems(), 7);
+
+  // The transfer for developers leaves the device's save as it is, and never gets in step.
+  cloud.GenerateCloudDownloaderGlentEditor();
+  std::optional<std::string> chosen;
+  cloud.LoadSaveGameOnDemand([&](auto text) { chosen = text; });
+  StepSeconds(1);
+  EXPECT_EQ(chosen, PlayerSave::Card().GetLocalFileContent());
+  EXPECT_FALSE(CloudManager::synchronized);
+}
+
+TEST_F(CloudTest, TheFunnelGoesOnFromWhereTheSaveThatIsTakenStands) {
+  Boot();
+  const AnalyticsWrapperController& analytics = *AnalyticsWrapperController::Current();
+  const auto take = [&](const char* key, const Json& value) {
+    Json save = CloudSave();
+    save["deviceId"] = "another";
+    save["analytics"][key] = value;
+    PutInCloud(save);
+    bool isSignedIn = false;
+    QVGPGS::LoginAndLoadSavedGameAndAchievements([&](bool success) { isSignedIn = success; });
+    StepSeconds(2);
+    DataConflict::OnSelectedData(SelectConflictType::CLOUD);
+    StepUntil([&] { return isSignedIn; });
+  };
+  take("ftueNextStep", DataConf::inPlay.analytics.ftueConfig.ftueSteps.size() - 2);
+  ASSERT_TRUE(analytics.ftueController);
+  EXPECT_EQ(analytics.ftueController->Object().Children().size(), 2u);
+  take("ftueFinished", true);
+  EXPECT_FALSE(analytics.ftueController);
+}
+
 TEST_F(CloudTest, GarbageInTheCloudChangesNeitherSide) {
   Boot();
   SaveGems(7);
@@ -213,6 +289,29 @@ TEST_F(CloudTest, ASignInAlwaysEndsAndAnAchievementWaitsUntilItIsReported) {
   }
   EXPECT_EQ(Preferences::All().GetInt(id), AchievementController::REPORTED);
   EXPECT_TRUE(Service().IsUnlocked(id));
+}
+
+TEST_F(CloudTest, EachFriendsLastMissionIsAnAchievement) {
+  using enum AchievementController::AchievementsEnum;
+  Boot();
+  MissionsManager& keeper = *MissionsManager::Current();
+  MissionsDataController& rules = keeper.Data();
+  for (const auto& [character, achievement] : {std::pair{"Ysmerai", Ysmerai_LevelMax},
+                                               {"Brozzel", Brozzel_LevelMax},
+                                               {"HennorakBastrel", HennorakBastrel_Old_LevelMax},
+                                               {"TibbelTelvessa", TibbelTelvessa_LevelMax}}) {
+    const std::string id = AchievementController::IdOf(achievement);
+    for (const std::string& chapter : rules.GetAllChapterNames()) {
+      rules.ActivateCharacterMissions(character, chapter);
+      while (const auto next = rules.GetCollectedMissionInfoForMissionId(
+                 rules.GetFirstNotCollectedMissionIdForCharacterInChapter(character, chapter))) {
+        ASSERT_FALSE(Service().IsUnlocked(id)) << next->missionId;
+        keeper.SaveCollectedMissionId(*next);
+        Step(2);
+      }
+    }
+    EXPECT_TRUE(Service().IsUnlocked(id)) << character;
+  }
 }
 
 TEST_F(CloudTest, TheCoverIsTheMiddleOfTheScreen) {

@@ -48,11 +48,14 @@ void AnalyticsWrapperController::BeginSession() {
   BlackBoard::OnBlackBoardDestroyed.Subscribe(this, end);
   context->GetMemoryCard().OnQVMemoryCardDestroy.Subscribe(this, end);
   context->Root().currencyController->OnCurrencyControllerDestroy.Subscribe(this, end);
+
+  // The cloud's copy may take the save's place, and with it comes how far its player has got.
+  context->GetMemoryCard().OnInitialDataWanted.Subscribe(this, [this](bool) { ConfigureFTUE(); });
   ConfigureFTUE();
 }
 
 void AnalyticsWrapperController::SendEndSession() {
-  if (!startSessionSent || std::exchange(endSessionSent, true) || !IsReady()) return;
+  if (!IsDataReady() || std::exchange(endSessionSent, true)) return;
   Send(Reports::Session_End{context->GetUserData()});
   context->Root().SaveGame();
 }
@@ -76,6 +79,7 @@ bool AnalyticsWrapperController::IsFTUEActive() const {
 }
 
 void AnalyticsWrapperController::ConfigureFTUE() {
+  if (ftueController) ftueController->Object().DestroyNow();
   if (!IsFTUEActive()) return;
   ftueConfig = QVManager::Configuration().analytics.ftueConfig;
   if (ftueConfig.ftueSteps.empty()) return;

@@ -22,6 +22,8 @@ class AnalyticsWrapperController : public Component {
   void InitComponent();
   bool IsReady() const { return ready && context->HasSave(); }
   Event<> onReady;
+  // The session has begun as well.
+  bool IsDataReady() const { return IsReady() && startSessionSent; }
 
   // Dropped unless it is ready.
   void Send(const Reports::Any& report) const;

@@ -35,6 +35,8 @@ void ScreenReporter::WhenCreated() {
 }
 
 void ScreenReporter::Follow(WindowManager& windows) {
+  // A scene's first window is up before its manager is announced.
+  if (hub->IsReady()) SendWindow(windows.CurrentWindow()->Id());
   ReportOn(windows.OnWindowPreShow, [this](Window& window, bool) { SendWindow(window.Id()); });
   ReportOn(windows.OnBack,
            [this](WindowManager::BackResult, WindowId, WindowId current) { SendWindow(current); });

@@ -187,11 +187,11 @@ Json NavigationActionAnalytics::Serialize() const {
 }
 
 template <>
-std::string PurchaseAnalytics::GetPelmarEvent() const {
+std::string GameAnalytics<Records::Purchase>::GetPelmarEvent() const {
   return "purchase_custom";
 }
 template <>
-Json PurchaseAnalytics::Serialize() const {
+Json GameAnalytics<Records::Purchase>::Serialize() const {
   return Entries()
       .Put("item", item)
       .Put("cost", cost)

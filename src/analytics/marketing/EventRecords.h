@@ -3,6 +3,7 @@
 // The kinds of event that the marketing wrapper knows. An empty text, or a number of -1, stands for what the
 // caller did not give, and is mostly left out of the payload.
 
+#include <concepts>
 #include <memory>
 #include <optional>
 #include <string>
@@ -160,9 +161,17 @@ using GenericStringAnalytics = GameAnalytics<Records::GenericString>;
 using GenericWrapperAnalytics = GameAnalytics<Records::GenericWrapper>;
 using IAPAnalytics = GameAnalytics<Records::IAP>;
 using NavigationActionAnalytics = GameAnalytics<Records::NavigationAction>;
-using PurchaseAnalytics = GameAnalytics<Records::Purchase>;
 using TestImpressionAnalytics = GameAnalytics<Records::TestImpression>;
 using TimingAnalytics = GameAnalytics<Records::Timing>;
+
+// This one may also leave out its quantity.
+class PurchaseAnalytics : public GameAnalytics<Records::Purchase> {
+ public:
+  using GameAnalytics::GameAnalytics;
+  PurchaseAnalytics(const auto& item, const float& cost, const auto& currency, const auto& durability)
+    requires std::convertible_to<decltype(currency), std::string>
+      : GameAnalytics(item, cost, -1, currency, durability) {}
+};
 
 // For a game that knows its own times: it overrides the three answers.
 class GameTimingAnalytics : public IAnalytics {

@@ -89,6 +89,9 @@ Routine CloudManager::LoadSaveGame(LoadHandler onResult) {
 Routine CloudManager::Choose(std::optional<std::string>* chosen) {
   using enum LoadErrorType;
   tookCloudCopy = false;
+  // A save that begins anew must never pass for a later state of the cloud's, not even if it begins offline.
+  if (!root->memoryCard->GetLocalFileContent())
+    Preferences::All().SetText(PLAYER_PREFS_PARAM_SAVEGAME_CLOUD_ID, "");
   bool isOnline = false;
   co_await CheckInternet(&isOnline);
   if (!isOnline) co_return;
@@ -96,7 +99,6 @@ Routine CloudManager::Choose(std::optional<std::string>* chosen) {
   Fetched cloud;
   co_await LoadFromCloudProcess(&cloud);
   const std::string local = root->memoryCard->GetLocalFileContent().value_or("");
-  if (local.empty()) Preferences::All().SetText(PLAYER_PREFS_PARAM_SAVEGAME_CLOUD_ID, "");
   if (cloud.error != NONE && cloud.error != FILE_NOT_FOUND) co_return;
 
   // Nothing is uploaded while the player chooses, nor over what may be the save of a later version.

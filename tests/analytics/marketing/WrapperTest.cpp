@@ -78,6 +78,9 @@ TEST_F(WrapperTest, RecordsLeaveOutWhatWasNotGiven) {
   wrapper.LogTestImpressionAction(TestImpressionAnalytics("lives", 2, true));
   wrapper.LogErrorAction(ErrorAnalytics("old", "", "", Json{{"reason", "new"}}));
   wrapper.LogGenericAction("nested", nested);
+  EXPECT_EQ(PurchaseAnalytics("Saw", 2.0f, "gems", "consum").ToString(),
+            R"({"item":"Saw","cost":2.0,"currency":"gems","durability":"consum"})");
+  EXPECT_EQ(PurchaseAnalytics("Saw", 2.0f, 3, "gems").Serialize()["quantity"], 3);
   EXPECT_THROW(wrapper.LogAdAction(AdActionAnalytics("a", "b", "c", "", Json{{"type", 1}})),
                std::invalid_argument);
   EXPECT_THAT(MarketingLines(), ElementsAre("action tier1=start", "action.level tier1=start level=0",
