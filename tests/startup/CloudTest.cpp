@@ -17,7 +17,7 @@
 #include "map/gates/GatesController.h"
 #include "missions/MissionsManager.h"
 #include "platform/draw/Picture.h"
-#include "platform/network/Network.h"
+#include "platform/services/Connection.h"
 #include "platform/services/Notifications.h"
 #include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
@@ -131,14 +131,14 @@ TEST_F(CloudTest, ASaveThatBeganAnewOfflineIsNoLaterStateOfTheClouds) {
   Settle();
   Launch();
   PlayerSave::Card().DeleteSave();
-  world.Get<Network>().PretendReach(Reach::NONE);
+  world.Get<Connection>().pretendedReach = Reach::NONE;
   AwaitReady();
   ASSERT_FALSE(QVGPGS::IsAuthenticated());
   StepSeconds(5);
   SaveGems(1);
 
   Launch();
-  world.Get<Network>().PretendReach(Reach::LOCAL);
+  world.Get<Connection>().pretendedReach.reset();
   AwaitPopup();
   EXPECT_EQ(CloudGems(), 900);
 }
@@ -147,6 +147,7 @@ TEST_F(CloudTest, ACopyOfTheOlderLayoutIsTakenAndGoesBackInTodays) {
   PutInCloud(Json::parse(R"({
     "user": {"age": 31, "isAdult": true}, "health": {"lives": 2, "timeToRefill": "2024-03-01T20:00:00Z"},
     "currencies": {"softCoins": 120},
+    "analytics": {"lastLevelPlaying": 2, "maxLevelPlaying": 2, "ftueFinished": true, "ftueNextStep": 8},
     "progression": {"Drennos": [{"name": "coreMemories", "isLocked": false,
                                  "levels": [{"stars": 3, "score": 900}, {"stars": 2, "score": 800}]}]}})"));
   Boot();
@@ -192,7 +193,8 @@ TEST_F(CloudTest, TheFunnelGoesOnFromWhereTheSaveThatIsTakenStands) {
   };
   take("ftueNextStep", DataConf::inPlay.analytics.ftueConfig.ftueSteps.size() - 2);
   ASSERT_TRUE(analytics.ftueController);
-  EXPECT_EQ(analytics.ftueController->Object().Children().size(), 2u);
+  EXPECT_FALSE(analytics.ftueController->Object().Child("LEVEL_1_START"));
+  EXPECT_TRUE(analytics.ftueController->Object().Child("MISSION_1_COMPLETE"));
   take("ftueFinished", true);
   EXPECT_FALSE(analytics.ftueController);
 }
