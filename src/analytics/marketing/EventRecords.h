@@ -168,8 +168,8 @@ using TimingAnalytics = GameAnalytics<Records::Timing>;
 class PurchaseAnalytics : public GameAnalytics<Records::Purchase> {
  public:
   using GameAnalytics::GameAnalytics;
-  PurchaseAnalytics(const auto& item, const float& cost, const auto& currency, const auto& durability)
-    requires std::convertible_to<decltype(currency), std::string>
+  PurchaseAnalytics(const auto& item, const float& cost, const auto& currency,
+                    const auto& durability) requires std::convertible_to<decltype(currency), std::string>
       : GameAnalytics(item, cost, -1, currency, durability) {}
 };
 

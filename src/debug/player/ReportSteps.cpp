@@ -42,19 +42,24 @@ bool HasInOrder(const Events& told, const Events& wanted) {
   return next == wanted.end();
 }
 
-// Those with this beginning are exactly the steps of the funnel, by their numbers.
-bool HasEachStepOnce(Events told, const std::string& beginning) {
+// Those with this beginning are exactly the first so many steps of the funnel, by their numbers.
+bool HasEachStepOnce(Events told, const std::string& beginning, std::size_t count) {
   std::erase_if(told, [&](const std::string& name) { return !name.starts_with(beginning + "0"); });
   for (int step = 0; step < std::ssize(told); ++step)
     if (!told[step].starts_with(beginning + AnalyticsWrapperController::GetStepNumber(step))) return false;
-  return told.size() == QVManager::Configuration().analytics.ftueConfig.ftueSteps.size();
+  return told.size() == count;
 }
 
-bool HasWholeFunnel() {
+// Up to the step that is named, or else to its end.
+bool HasFunnel(const Events& last) {
+  const Events& steps = QVManager::Configuration().analytics.ftueConfig.ftueSteps;
+  const std::size_t count =
+      last.empty() ? steps.size() : std::ranges::find(steps, last[0]) - steps.begin() + 1;
   const Events marketing = MarketingEvents();
   return std::ranges::count(marketing, "funnel.ftue.start") == 1 &&
-         std::ranges::count(marketing, "funnel.ftue.end") == 1 &&
-         HasEachStepOnce(marketing, "funnel.ftue.") && HasEachStepOnce(PublisherEvents(), "ftue.");
+         std::ranges::count(marketing, "funnel.ftue.end") == (count == steps.size() ? 1 : 0) &&
+         HasEachStepOnce(marketing, "funnel.ftue.", count) &&
+         HasEachStepOnce(PublisherEvents(), "ftue.", count);
 }
 
 }  // namespace
@@ -64,7 +69,7 @@ void RegisterReportSteps() {
     std::string what;
     words >> what;
     const Events wanted(std::istream_iterator<std::string>(words), {});
-    if (what == "funnel") return [](TouchScript&) { return HasWholeFunnel(); };
+    if (what == "funnel") return [wanted](TouchScript&) { return HasFunnel(wanted); };
     if (what == "marketing") return [wanted](TouchScript&) { return HasInOrder(MarketingEvents(), wanted); };
     if (what == "publisher") return [wanted](TouchScript&) { return HasInOrder(PublisherEvents(), wanted); };
     return nullptr;
