@@ -147,7 +147,10 @@ TEST_F(CloudTest, ACopyOfTheOlderLayoutIsTakenAndGoesBackInTodays) {
   PutInCloud(Json::parse(R"({
     "user": {"age": 31, "isAdult": true}, "health": {"lives": 2, "timeToRefill": "2024-03-01T20:00:00Z"},
     "currencies": {"softCoins": 120},
-    "analytics": {"lastLevelPlaying": 2, "maxLevelPlaying": 2, "ftueFinished": true, "ftueNextStep": 8},
+    "analytics": {"lastLevelPlaying": 2, "maxLevelPlaying": 2, "overallTierTally": 0, "consecutiveFailCount": 0,
+      "levelPlayingTierSlots": null, "levelWinTierSlots": [], "levelsStepTiming": [], "ftueFinished": true,
+      "ftueLevelButtonsTimes": [], "ftuePlayButtonsTimes": [], "ftueNextStep": 8},
+    "inbox": [], "items": null, "tutorials": null,
     "progression": {"Drennos": [{"name": "coreMemories", "isLocked": false,
                                  "levels": [{"stars": 3, "score": 900}, {"stars": 2, "score": 800}]}]}})"));
   Boot();
