@@ -4,6 +4,7 @@
 #include "core/GameNames.h"
 #include "core/log/Debug.h"
 #include "core/log/Debugger.h"
+#include "debug/DeveloperTools.h"
 #include "debug/automatic/AutomaticRun.h"
 #include "debug/player/GameSteps.h"
 #include "platform/object/World.h"
@@ -34,11 +35,13 @@ struct ChosenLevel {
 int main(int count, char** arguments) {
   using namespace qv;
   ChosenLevel level;
-  bool wantsLessons = false, playsItself = false;
+  bool wantsLessons = false, playsItself = false, isDeveloper = false;
   int swapsToSoak = 0;
   const std::vector<Options::Argument> ofGame{
       {"--level", "PLANET/N", "plays this level, such as Drennos/3",
        [&](Options&, const std::string& text) { return level.Read(text); }},
+      {"--developer", nullptr, "brings the console, the cheats and the playtest tracker",
+       [&](Options&, const std::string&) { return isDeveloper = true; }},
       {"--autoplay", nullptr, "the level plays itself to its end, and tells how that went",
        [&](Options&, const std::string&) { return playsItself = true; }},
       {"--soak", "SWAPS", "fires so many swaps at the level, which can be neither won nor lost",
@@ -62,12 +65,13 @@ int main(int count, char** arguments) {
   RegisterGameSteps();
   StartUp::teachesNewPlayers = wantsLessons || !isUnattended;
   // A recorded player must hear of every error.
-  Debug::enableDebug = isUnattended;
+  Debug::enableDebug = isUnattended || isDeveloper;
   Debugger::MinimumLevel = LogLevel::Warning;
   static bool hasSeenErrors = false;
   if (isAutomatic)
     Log::Listen([](LogKind kind, const std::string&) { hasSeenErrors |= kind == LogKind::FAILURE; });
   const int ending = program.Run([&](World& world) {
+    if (isDeveloper) DeveloperTools::SwitchOn();
     if (swapsToSoak > 0)
       AutomaticRun::Soak(swapsToSoak);
     else if (playsItself)

@@ -68,6 +68,11 @@ void AutomaticRun::WhenCreated() {
   Start(WatchForStandstill());
 }
 
+// So late, it is the log's last line.
+void AutomaticRun::WhenDestroyed() {
+  if (!report.empty()) LogNote("{}", report);
+}
+
 Routine AutomaticRun::PlayForGoals() {
   while (true) {
     const Match3Manager* engine = AtPlayersTurn(GetWorld());
@@ -91,11 +96,11 @@ void AutomaticRun::Report(const std::string& outcome) {
   const auto* engine = GetWorld().Find<Match3Manager>();
   if (!engine || !engine->ActiveBoard()) return;
   const BlackBoard& chosen = *BlackBoard::Instance();
-  LogNote("{}/{} {}: {} moves made, {} left, board {}, {}% of its goals, {} points", chosen.chapterName,
-          chosen.levelNumber, outcome, moves, engine->LoseCondition()->RemainingMoves(),
-          engine->ActiveBoard()->levelPosition + 1,
-          std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100),
-          engine->scoreSystem->Score());
+  report = Format("{}/{} {}: {} moves made, {} left, board {}, {}% of its goals, {} points",
+                  chosen.chapterName, chosen.levelNumber, outcome, moves,
+                  engine->LoseCondition()->RemainingMoves(), engine->ActiveBoard()->levelPosition + 1,
+                  std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100),
+                  engine->scoreSystem->Score());
 }
 
 }  // namespace qv

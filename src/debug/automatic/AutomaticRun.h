@@ -18,6 +18,7 @@ class AutomaticRun : public Component {
   static void Soak(int swaps);
 
   void WhenCreated() override;
+  void WhenDestroyed() override;
 
  private:
   static AutomaticRun& Make();
@@ -25,6 +26,7 @@ class AutomaticRun : public Component {
   Routine WatchForStandstill();
   void Report(const std::string& outcome);
 
+  std::string report;
   int moves = 0;
   double lastSwapAt = 0;
 };

@@ -92,7 +92,9 @@ void QVAutoMatcherTester::WhenDestroyed() {
 
 void QVAutoMatcherTester::HandleOnShowBoard(float, float) {
   if (const Match3Manager* engine = EngineInPlay()) {
-    noWin = Hold(engine->WinConditions()->winBlock, this);
+    // The goals of the game's boards heed no hold on the win.
+    mutedGoals = engine->WinConditions();
+    mutedGoals->dontRaiseWin = true;
     noLoss = Hold(engine->LoseCondition()->testBlock, this);
   }
   Clock& clock = GetWorld().clock;
@@ -141,9 +143,9 @@ Routine QVAutoMatcherTester::SwitcherControl() {
 
 void QVAutoMatcherTester::WinLoseUnlockerControl() {
   if (canLoseOnTestEnd) noLoss.GiveBack();
-  if (!canWinOnTestEnd) return;
-  noWin.GiveBack();
-  if (const Match3Manager* engine = EngineInPlay()) engine->WinConditions()->CheckWin();
+  if (!canWinOnTestEnd || !mutedGoals) return;
+  mutedGoals->dontRaiseWin = false;
+  mutedGoals->CheckWin();
 }
 
 bool QVAutoMatcherTester::IsOutOfTime() const {

@@ -9,6 +9,8 @@
 
 namespace qv {
 
+class AbstractWinCondition;
+
 // Soaks a board: keeps the level from being won or lost, and whenever the board settles fires groups of swaps
 // at it, faster and more carelessly than any player would. What it finds wrong goes to the log.
 class QVAutoMatcherTester : public Component {
@@ -72,7 +74,7 @@ class QVAutoMatcherTester : public Component {
   std::optional<float> originalTimeScale;  // known once the first board has been shown
   RoutineRef chain;
   Subscription settling;
-  Hold noWin;
+  Ref<AbstractWinCondition> mutedGoals;
   Hold noLoss;
 };
 

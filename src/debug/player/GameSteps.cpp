@@ -14,6 +14,7 @@
 #include "debug/player/BoosterSteps.h"
 #include "debug/player/LessonSteps.h"
 #include "debug/player/MoveJudge.h"
+#include "debug/player/PanelSteps.h"
 #include "debug/player/PlayersTurn.h"
 #include "debug/player/ReportSteps.h"
 #include "debug/player/SaveSteps.h"
@@ -241,6 +242,7 @@ void RegisterGameSteps() {
   RegisterServiceSteps();
   RegisterSoundSteps();
   RegisterReportSteps();
+  RegisterPanelSteps();
   RegisterBoosterSteps();
   RegisterLessonSteps();
   steps.reports["The board"] = DescribeBoard;

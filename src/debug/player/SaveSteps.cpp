@@ -31,6 +31,8 @@ int RewardsInInbox() {
 const std::map<std::string, int (*)()> SAVED_COUNTS{
     {"lives", [] { return QVManager::Instance()->healthController->GetLivesLeft(); }},
     {"gems", [] { return QVManager::Instance()->currencyController->HardCoins(); }},
+    {"discs", [] { return QVManager::Instance()->currencyController->SoftCoins(); }},
+    {"tier", [] { return static_cast<int>(BlackBoard::Instance()->difficulty) + 1; }},
     {"stars", StarsOfChosenLevel},
     {"levels", LevelsWonOnFirstPlanet},
     {"rewards", RewardsInInbox}};

@@ -39,6 +39,8 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   void SelectNextMemory() { Page(1); }
   void SelectPreviousMemory() { Page(-1); }
 
+  // For a planet that has been unlocked while it stood on the table.
+  void ShowCurrentMemoryAnew() { Page(0); }
   int CurrentMemoryIndex() const { return currentMemoryIndex; }
   void SetCurrentMemoryIndex(int index);
   const BrivoMemoryData& CurrentMemoryData() const { return memories[currentMemoryIndex]->brivoMemoryData; }

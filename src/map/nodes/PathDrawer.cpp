@@ -171,6 +171,16 @@ void PathDrawer::CheckHeroicProgression(HeroicLevelButton& gate, const LevelSumm
   gate.EnableCollider();
 }
 
+void PathDrawer::ClearNodes() {
+  for (const Ref<AbstractLevelButton>& node : std::exchange(levels, {})) {
+    node->Place().SetLocalScale(vec3(NODE_SIZE));
+    node->Object().ChildAt(0)->Destroy();
+    node->Destroy();
+  }
+  heroics.clear();
+  currentHeroic = nullptr;
+}
+
 // ---- The lines ----
 
 void PathDrawer::CheckPaths(bool forceRedraw, bool secondPass) {

@@ -50,6 +50,8 @@ class PathDrawer : public Component {
   // The first pass makes the nodes what they are; a second one keeps them, and draws the lines anew.
   void CheckPaths(bool forceRedraw, bool secondPass);
 
+  // Takes the pins away, so that the next first pass makes them anew.
+  void ClearNodes();
   // Lets the bright line grow to the last unlocked node.
   void InitLineAnimation();
 

@@ -11,6 +11,7 @@
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
 #include "platform/describe/Json.h"
+#include "platform/text/InstalledFont.h"
 #include "platform/text/Letters.h"
 
 namespace qv {
@@ -65,6 +66,11 @@ Json ReadFontList() {
 }
 
 }  // namespace
+
+std::string InstalledFont(const std::string& fileName) {
+  const auto found = InstalledFonts().find(fileName);
+  return found == InstalledFonts().end() ? "" : found->second.string();
+}
 
 const Font& Font::Usual() {
   if (const Font* font = Resources::All().Find<Font>(USUAL_FONT)) return *font;

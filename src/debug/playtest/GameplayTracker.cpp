@@ -1,0 +1,93 @@
+#include "debug/playtest/GameplayTracker.h"
+
+#include <cctype>
+
+#include "board/goals/AbstractLoseCondition.h"
+#include "core/log/Debug.h"
+#include "data/BlackBoard.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/describe/Describe.h"
+#include "platform/network/WebRequest.h"
+#include "platform/services/ServiceSettings.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int PLAYTEST_MOVES = 999;
+
+AbstractLoseCondition* MovesInPlay() {
+  AbstractLoseCondition* limit = Match3Manager::Instance()->LoseCondition();
+  return limit && limit->CountsMoves() ? limit : nullptr;
+}
+
+std::string PercentEncoded(std::string_view text) {
+  constexpr const char* DIGITS = "0123456789ABCDEF";
+  std::string encoded;
+  for (const unsigned char letter : text) {
+    if (letter < 128 &&
+        (std::isalnum(letter) || std::string_view("-._~").find(letter) != std::string_view::npos))
+      encoded += static_cast<char>(letter);
+    else
+      encoded += {'%', DIGITS[letter / 16], DIGITS[letter % 16]};
+  }
+  return encoded;
+}
+
+}  // namespace
+
+void GameplayTracker::Describe(ClassDescription& is) {
+  is.Named("GameplayTracker");
+  is.Field("player", &GameplayTracker::player);
+  is.Field("version", &GameplayTracker::version);
+}
+
+void GameplayTracker::WhenStarted() {
+  if (Endpoint().empty()) return;
+  Match3Logic::OnLevelLoaded.Subscribe(&attached, [this] { hasBegun = false; });
+  Match3Logic::OnStartGame.Subscribe(&attached, [this](int) { HandleOnStartGame(); });
+  Match3Logic::OnWinGame.Subscribe(&attached, [this] { HandleOnWinGame(); });
+}
+
+// Further boards go on with the moves and the time of the first.
+void GameplayTracker::HandleOnStartGame() {
+  if (std::exchange(hasBegun, true)) return;
+  time = GetWorld().clock.SinceSceneLoad();
+  if (AbstractLoseCondition* moves = MovesInPlay()) moves->SetRemainingMoves(PLAYTEST_MOVES);
+}
+
+void GameplayTracker::HandleOnWinGame() {
+  AbstractLoseCondition* moves = MovesInPlay();
+  if (!moves) return;
+  time = GetWorld().clock.SinceSceneLoad() - time;
+  score = Match3Manager::Instance()->scoreSystem->Score();
+  turns = PLAYTEST_MOVES - moves->RemainingMoves();
+  level = BlackBoard::Instance()->levelNumber;
+  track();
+  moves->SetRemainingMoves(1);  // or the free fall would take all day
+}
+
+std::string GameplayTracker::Endpoint() const {
+  const ServiceSettings& services = GetWorld().Get<ServiceSettings>();
+  const std::string &server = services.Get("trackerServer"), &deployment = services.Get("trackerDeployment");
+  if (server.empty() || deployment.empty()) return "";
+  if (MayCarrySecrets(server)) return Format("{}/macros/s/{}/exec", server, PercentEncoded(deployment));
+  LogWarning("The tracker's server must be reached by https");
+  return "";
+}
+
+Routine GameplayTracker::Send() {
+  const std::string endpoint = Endpoint();
+  if (endpoint.empty()) co_return;
+  const std::string query =
+      Format("?player={}&version={}&level={}&turns={}&time={}&score={}", PercentEncoded(player),
+             PercentEncoded(version), level, turns, time, score);
+  WebRequest request(endpoint + query);
+  const bool hasArrived = co_await request;
+  if (!hasArrived) co_return LogWarning("The tracker did not take {}: {}", query, request.Error());
+  // The deployment's id is all that it takes to write there, so it stays out of the log.
+  for (const std::string& line : {std::string("DONE"), query, request.Answer()}) Debug::Log(line);
+}
+
+}  // namespace qv

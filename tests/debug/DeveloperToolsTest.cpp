@@ -1,0 +1,130 @@
+#include "board/BoardData.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "board/goals/AbstractWinCondition.h"
+#include "debug/DeveloperTools.h"
+#include "debug/automatic/QVAutoMatcherTester.h"
+#include "debug/console/DebugScreen.h"
+#include "debug/playtest/GameplayTracker.h"
+#include "engine/moves/PossibleMatchesController.h"
+#include "levelflow/loading/PlayLevel.h"
+#include "platform/services/ServiceSettings.h"
+#include "support/LevelTest.h"
+#include "support/LoopbackServer.h"
+
+namespace qv {
+
+namespace {
+
+class DeveloperToolsTest : public LevelTest {
+ protected:
+  Match3Manager& BeginLevel() {
+    frameTime = 1 / 30.0f;
+    PlayLevel("Drennos", 3);
+    StepUntil([] {
+      return Match3Manager::IsInstanceValid() &&
+             Match3Manager::Instance()->logic->IsMatch3EngineGameStarted();
+    });
+    return *Match3Manager::Instance();
+  }
+
+  template <class Tool>
+  Tool& Keep() {
+    SceneObject& object = world.NewObject("Tool");
+    world.KeepAcrossScenes(object);
+    return object.Add<Tool>();
+  }
+};
+
+TEST_F(DeveloperToolsTest, APlayerHasNoConsole) {
+  const Ref<DebugScreen> console = Keep<DebugScreen>();
+  LogNote("Nobody listens");
+  EXPECT_TRUE(console->logsList.empty());
+  Step();
+  EXPECT_FALSE(console);
+}
+
+TEST_F(DeveloperToolsTest, TheConsoleCountsWhatItHidesAndTellsExceptionsFromErrors) {
+  DeveloperTools::SwitchOn();
+  DebugScreen& console = *DebugScreen::Instance();
+  console.showInfoLogs = false;
+  ExpectError("Broken");
+  LogNote("A note");
+  LogError("Broken glass");
+  Contain("a test", [] { throw std::runtime_error("Broken cage"); });
+
+  EXPECT_THAT(console.logTypesCount, ::testing::ElementsAre(1, 0, 0, 1, 1));
+  EXPECT_FALSE(console.logsList[0].CanDrawLogInfo(""));
+  EXPECT_TRUE(console.logsList[1].CanDrawLogInfo("  "));
+  EXPECT_TRUE(console.logsList[1].CanDrawLogInfo("GLASS"));
+  EXPECT_FALSE(console.logsList[2].CanDrawLogInfo("GLASS"));
+}
+
+TEST_F(DeveloperToolsTest, ASoakOutlastsTheMovesAndGivesBackSpeedAndWin) {
+  auto& tester = Keep<QVAutoMatcherTester>();
+  tester.switchesBeforeStoppingForStableBoard = 3;
+  tester.switchesBeforeTheGameCanBeEnded = 12;
+  tester.maxSwitchesAtTheSameTime = 3;
+  tester.chanceToDoFailSwitch = 20;
+  tester.forcedTimeScale = 3;
+  tester.testCollidersOfAllTilesOnStableBoard = tester.canWinOnTestEnd = true;
+  bool hasEnded = false;
+  tester.OnTestEnded.Subscribe(&tester, [&] { hasEnded = true; });
+  Match3Logic::OnShowBoard(0, 0);  // so the level's board is a second one
+  Match3Manager& engine = BeginLevel();
+  engine.LoseCondition()->SetRemainingMoves(2);
+
+  ASSERT_TRUE(StepUntil([&] { return hasEnded; }));
+  EXPECT_GE(tester.TotalSwitches(), 12);
+  EXPECT_FALSE(engine.logic->IsPlaying()) << "the goals were met long ago";
+  EXPECT_TRUE(engine.LoseCondition()->testBlock.IsHeld());
+  tester.DestroyNow();
+  EXPECT_EQ(world.clock.timeScale, 1);
+}
+
+TEST_F(DeveloperToolsTest, MovesWhoseTilesAreGoneAreNeverChosen) {
+  const std::vector<PossibleMatch> moves = BeginLevel().matchesController->FindPossibleMatches();
+  auto& tester = Keep<QVAutoMatcherTester>();
+  const auto first = tester.PossibleMatchChooser(moves);
+  ASSERT_TRUE(first);
+  EXPECT_FALSE(tester.PossibleMatchChooser({*first})) << "twice in one group";
+
+  for (const PossibleMatch& move : moves)
+    if (move.toMoveTile) move.toMoveTile->Object().DestroyNow();
+  EXPECT_FALSE(Keep<QVAutoMatcherTester>().PossibleMatchChooser(moves));
+}
+
+TEST_F(DeveloperToolsTest, ATileBehindAnotherIsReported) {
+  const std::vector<AbstractTile*> tiles = BeginLevel().GetBoardData()->GetAllTilesInBoard();
+  tiles[0]->Place().SetPosition(tiles[1]->Place().Position() + vec3(0, 0, 3));
+  ExpectError("El collider del tile es inaccesible");
+  Keep<QVAutoMatcherTester>().TestAllTileColliders();
+}
+
+TEST_F(DeveloperToolsTest, WithoutAnAddressTheTrackerLeavesTheLevelAlone) {
+  Keep<GameplayTracker>();
+  EXPECT_LT(BeginLevel().LoseCondition()->RemainingMoves(), 100);
+}
+
+TEST_F(DeveloperToolsTest, TheTrackerReportsAWonLevel) {
+  LoopbackServer server([](const std::string& path, const std::string&) {
+    return LoopbackServer::Reply{200, "Got " + path};
+  });
+  world.Get<Network>().PretendReach(std::nullopt);
+  world.Get<ServiceSettings>().Set("trackerServer", server.At(""));
+  world.Get<ServiceSettings>().Set("trackerDeployment", "a-1");
+  Keep<GameplayTracker>().player = "Ann & Bo";
+  Match3Manager& engine = BeginLevel();
+  EXPECT_EQ(engine.LoseCondition()->RemainingMoves(), 999);
+  engine.LoseCondition()->SetRemainingMoves(987);
+  engine.WinConditions()->RaiseOnWinChecked();
+
+  const auto isAnswer = [](const std::string& line) { return line.starts_with("Got "); };
+  StepUntil([&] { return std::ranges::any_of(log, isAnswer); }, 600);
+  EXPECT_THAT(log, ::testing::Contains(::testing::StartsWith(
+                       "Got /macros/s/a-1/exec?player=Ann%20%26%20Bo&version=&level=3&turns=12&time=")));
+  EXPECT_LE(engine.LoseCondition()->RemainingMoves(), 1);
+}
+
+}  // namespace
+
+}  // namespace qv

@@ -1,0 +1,53 @@
+"""The errands that tools/levels/edit.py runs in the content."""
+
+import shutil
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+ROOT = Path(__file__).resolve().parents[2]
+sys.path.insert(0, str(ROOT / "tools/levels"))
+
+import edit  # noqa: E402
+import pack  # noqa: E402
+from source import Content, Mistake, read  # noqa: E402
+
+
+class Errands(unittest.TestCase):
+    def setUp(self):
+        self.content = Content(ROOT / "content")
+
+    def test_fixes_reach_every_drawn_blocker_and_keep_the_remarks(self):
+        usual = read(self.content.levels / "chapters.json")["usual"]
+        with tempfile.TemporaryDirectory(dir=".") as folder:
+            shutil.copytree(self.content.levels, folder, dirs_exist_ok=True)
+            self.content.levels = Path(folder)
+            for path in self.content.levels.glob("*/[0-9]*.json"):
+                remarks = path.read_text("utf-8").count("\n  //")
+                edit.fix(self.content, path, "no-gravity")
+                edit.fix(self.content, path, "no-regen")
+                self.assertEqual(path.read_text("utf-8").count("\n  //"), remarks, path.name)
+            layouts = [pack.make_chapter(self.content, chapter, usual)[1] for chapter in ("Drennos", "Vellumor")]
+        tiles = [cell["Tile"] for cell in edit.records_with("Tile", layouts) if "BoardPiece" in cell]
+        crates = [tile for tile in tiles if tile["Id"] == "QVTile_Metal"]
+        self.assertTrue(crates)
+        for tile in crates:
+            self.assertRegex(str(tile), "affectsGravity.*canRegen")
+        self.assertIn("NumLayers", str(crates))
+        self.assertNotIn("canRegen", str([tile for tile in tiles if tile["Id"] == "QVTile_Normal"]))
+
+    def test_enumerations_are_numbered_and_empty_ones_left_out(self):
+        self.assertEqual(edit.enum_file_class("Items", {"Ids": ["alpha", "beta"], "Types": []}),
+                         "struct Items {\n  enum class Ids {\n    ALPHA = 0,\n    BETA = 1\n  };\n};\n")
+
+    def test_lists_and_searches(self):
+        self.assertRegex(edit.levels(self.content, "Vellumor")[0], "^Level 31: 01 ")
+        self.assertIn("FirstMap: templates/tutorials/drennos/FirstMap.json", edit.lessons(self.content, "Drennos"))
+        self.assertRegex("\n".join(edit.characters(self.content)), "(?s)BrozzelQuake: .*actions in Drennos/29")
+        self.assertEqual(edit.find_class(None, "Board"), ["src/board/Board.h"])
+        self.assertRaises(Mistake, edit.find_class, None, "Nothing")
+
+
+if __name__ == "__main__":
+    unittest.main()

@@ -1,0 +1,141 @@
+#!/usr/bin/env python3
+"""Small errands in the content, for whoever writes levels."""
+
+import argparse
+import json
+import re
+import sys
+from pathlib import Path
+
+import pack
+from drawings import Legend
+from source import TEXT_OR_COMMENT, Content, Mistake, Place, read, walk
+
+ROOT = Path(__file__).resolve().parents[2]
+FIXES = {"no-gravity": {"affectsGravity": False}, "no-regen": {"canRegen": False}}
+
+
+def levels(content, chapter):
+    """A chapter's levels, numbered as the maps count them."""
+    maps = read(content.levels.parent / "Json/Configuration.json")["progression"]["mapNodesSettings"]
+    names = [each["name"] for each in maps]
+    before = sum(len(each["nodesPosition"]) for each in maps[:names.index(chapter)]) if chapter in names else 0
+    files = pack.files_by_number(content.levels / chapter)
+    if not files:
+        Place(content.levels).refuse(f'there is no chapter "{chapter}"')
+    return [f"Level {before + number}: {path.stem}" for number, path in sorted(files.items())]
+
+
+def lessons(content, chapter):
+    """The lessons that a chapter's levels can name, each with its file."""
+    folder = content.levels.parent
+    files = folder.glob(f"**/templates/tutorials/{chapter.lower().replace(' ', '')}/*.json")
+    return [f"{path.stem}: {path.relative_to(folder)}" for path in sorted(files)]
+
+
+def characters(content):
+    """The characters that a level can name, and the lists of actions that can be copied from other levels."""
+    configuration = read(content.levels.parent / "Json/Configuration.json")
+    lines = [f"{each['name']}: {each['actionType']}" for each in records_with("actionType", configuration)]
+    for path in sorted(content.levels.glob("*/[0-9]*.json")):
+        lists = [each for each in records_with("actions", read(path)) if "model" in each]
+        lines += [f"{each['model']}: actions in {path.relative_to(content.levels)}" for each in lists]
+    return lines
+
+
+def records_with(key, value):
+    return [each for each in walk(value) if isinstance(each, dict) and key in each]
+
+
+def is_blocker(content, meaning):
+    template = content.templates.get(meaning.get("tile"))
+    return template and any(each["is"].endswith("BlockerTile") for each in records_with("is", read(template)))
+
+
+def span_of(text, key, value, begin):
+    """Where the next key with this value stands, and where the value ends."""
+    bare = TEXT_OR_COMMENT.sub(lambda found: found[1] or " " * len(found[0]), text)
+    for found in re.compile(rf'"{key}"\s*:\s*').finditer(bare, begin):
+        written, end = json.JSONDecoder().raw_decode(bare, found.end())
+        if written == value:
+            return found.start(), end
+    return None
+
+
+def fix(content, level, what):
+    """Takes gravity or regrowth from all blockers in a level's drawings. Only its legends are written anew."""
+    path, changed = Path(level), []
+    text, whole = path.read_text("utf-8"), read(path)
+    done = 0
+    for own in whole["boards"] if "boards" in whole and "drawing" not in whole else [whole]:
+        board = whole | own
+        legend = board.get("legend", {})
+        meanings = Legend(content, ["board", *board.get("uses", [])], legend, Place(path)).meanings
+        signs = [sign for sign in sorted(set("".join(own["drawing"]))) if is_blocker(content, meanings.get(sign, {}))]
+        for sign in signs:
+            meaning = legend.get(sign, {"like": sign})
+            legend = legend | {sign: meaning | {"tileValues": meaning.get("tileValues", {}) | FIXES[what]}}
+        old = span_of(text, "legend", own["legend"], done) if "legend" in own else None
+        begin, end = old or (span_of(text, "drawing", own["drawing"], done)[0],) * 2
+        if signs:
+            indent = text[text.rfind("\n", 0, begin) + 1:begin]
+            indent = indent if indent.isspace() else "  "
+            rows = ",\n".join(f"{indent}  {json.dumps(sign)}: {json.dumps(each)}" for sign, each in legend.items())
+            new = f'"legend": {{\n{rows}\n{indent}}}' + ("" if old else f",\n{indent}")
+            text, end = text[:begin] + new + text[end:], begin + len(new)
+        done = max(end, (span_of(text, "drawing", own["drawing"], done) or (0, 0))[1])
+        changed += signs
+    path.write_text(text, "utf-8")
+    return [f"{path.name}: " + (f"changed the signs {' '.join(changed)}" if changed else "no blockers")]
+
+
+def enum_file_class(class_name, enums):
+    """A class that holds these enumerations, those without items left out."""
+    text = f"struct {class_name} {{\n"
+    for name, items in enums.items():
+        if items:
+            rows = ",\n".join(f"    {item.upper()} = {number}" for number, item in enumerate(items))
+            text += f"  enum class {name} {{\n{rows}\n  }};\n"
+    return text + "};\n"
+
+
+def enums(content, path, name):
+    """Writes the ids and types that the store's items use as a header."""
+    items = read(content.levels.parent / "data/VirtualItemsDatabase.json")["virtualItemsConfig"]
+    keys = {"VirtualItemIds": "virtualPaymentId", "VirtualItemTypes": "type"}
+    found = {enum: list(dict.fromkeys(item[key] for item in items if key in item)) for enum, key in keys.items()}
+    Path(path).parent.mkdir(parents=True, exist_ok=True)
+    Path(path).write_text(f"// {name}\n#pragma once\n\n{enum_file_class(name, found)}", "utf-8")
+    return [path]
+
+
+def find_class(_, name):
+    """The header of a class that content names."""
+    declares = re.compile(rf"^\s*(class|struct) {re.escape(name)}\b[^;\n]*$", re.MULTILINE)
+    found = [path for path in sorted(ROOT.glob("src/**/*.h")) if declares.search(path.read_text("utf-8"))]
+    if not found:
+        raise Mistake(f"Failed to lookup class file for class {name}")
+    return [str(path.relative_to(ROOT)) for path in found]
+
+
+ERRANDS = {levels: ["chapter"], lessons: ["chapter"], characters: [], fix: ["level", "what"],
+           enums: ["path", "name"], find_class: ["name"]}
+
+
+def main():
+    parser = argparse.ArgumentParser(description=__doc__)
+    commands = parser.add_subparsers(required=True)
+    for errand, needs in ERRANDS.items():
+        command = commands.add_parser(errand.__name__.replace("_", "-"), help=errand.__doc__)
+        command.set_defaults(errand=errand)
+        for need in needs:
+            command.add_argument(need, choices=FIXES if need == "what" else None)
+    wishes = vars(parser.parse_args())
+    try:
+        print("\n".join(wishes.pop("errand")(Content(ROOT / "content"), **wishes)))
+    except (Mistake, OSError) as mistake:
+        sys.exit(str(mistake))
+
+
+if __name__ == "__main__":
+    main()
