@@ -1,10 +1,16 @@
 #include "characters/RegisterCharacters.h"
 
 #include "characters/actors/MoveCharactersAroundBaseBehaviorActor.h"
+#include "characters/actors/RecolectTilesOfTypeBaseBehaviourActor.h"
 #include "characters/actors/SelectingActors.h"
+#include "characters/actors/ThrowGraphicAtCharacterBaseBehaviourActor.h"
 #include "characters/actors/ThrowingActors.h"
+#include "characters/actors/named/AnimationActors.h"
+#include "characters/actors/named/YsmeraiScrapsAnimationsBaseBehaviourActor.h"
+#include "characters/actors/named/ZaskFighterAnimationsBaseBehaviourActor.h"
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
+#include "characters/behaviours/SeenOnItsBoard.h"
 #include "characters/behaviours/TargetFinders.h"
 #include "characters/creatures/RegisterCreatures.h"
 #include "characters/director/CharactersDirector.h"
@@ -15,6 +21,8 @@
 #include "characters/helpers/BoardHelpers.h"
 #include "characters/helpers/TileHelpers.h"
 #include "characters/lists/RegisterLists.h"
+#include "characters/shooters/SceneShooters.h"
+#include "characters/shooters/ShooterAnimators.h"
 #include "platform/describe/Family.h"
 
 namespace qv {
@@ -30,6 +38,7 @@ void RegisterCharacters() {
       .Add<GenericActionController>()
       .Add<CharacterBehaviour>()
       .Add<CharacterDestroyTilesCondition>()
+      .Add<SeenOnItsBoard>()
       .Add<BaseBehaviour>()
       .Add<SelectTargetsBaseBehaviourActor>()
       .Add<SelectCharacterTargetsBaseBehaviourActor>()
@@ -38,6 +47,16 @@ void RegisterCharacters() {
       .Add<ThrowFakeTileAtBaseBehaviourActor>()
       .Add<ThrowGraphicAndMoveByBaseBehaviour>()
       .Add<MoveCharactersAroundBaseBehaviorActor>()
+      .Add<RecolectTilesOfTypeBaseBehaviourActor>()
+      .Add<ThrowGraphicAtCharacterBaseBehaviourActor>()
+      .Add<YsmeraiScrapsAnimationsBaseBehaviourActor>()
+      .Add<ZaskFighterAnimationsBaseBehaviourActor>()
+      .Add<ZaskFighterEventListener>()
+      .Add<SkivrelAnimationsBaseBehaviourActor>()
+      .Add<CaptainCastervinCoinsAnimationsBaseBehaviourActor1>()
+      .Add<HulderkDrinkAnimationsBaseBehaviourActor>()
+      .Add<QuintellarCorvathAnimationsBaseBehaviourActor>()
+      .Add<BrozzelAnimationsBaseBehaviourActor>()
       .Add<SpawnTileAtBaseBehaviourHelper>()
       .Add<DestroyTileAtBaseBehaviourHelper>()
       .Add<SteppedShotBaseBehaviourHelper>()
@@ -46,6 +65,14 @@ void RegisterCharacters() {
       .Add<RemovePieceAtBaseBehaviourHelper>()
       .Add<ExpandBoardBaseBehaviourHelper>()
       .Add<ResetTagetUICountBaseBehaviourHelper>()
+      .Add<RemoveRuleFromSpawnersBaseBehaviourHelper>()
+      .Add<TrainingBrivoAnimator>()
+      .Add<QuintelarCorvathAnimator>()
+      .Add<ZaskFighterAnimator>()
+      .Add<Shooter>()
+      .Add<ShooterController>()
+      .Add<ShotController>()
+      .Add<SelfMoveShotController>()
       .Add<AuxiliarNodeForCharacters>();
   Family<AbstractActionForWinCondition>::All()
       .Add<StealWinDestroyTiles>()

@@ -1,0 +1,131 @@
+#include "characters/actors/RecolectTilesOfTypeBaseBehaviourActor.h"
+
+#include "board/BoardLookUps.h"
+#include "board/ITileGraphics.h"
+#include "board/Match3BoardPiece.h"
+#include "board/TileLock.h"
+#include "characters/creatures/CreatureTools.h"
+#include "characters/flights/Transient.h"
+#include "core/LevelHolds.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/spawning/TileSpawnerBehavior.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Layers.h"
+#include "platform/draw/Renderer.h"
+
+namespace qv {
+
+using Sweeper = RecolectTilesOfTypeBaseBehaviourActor;
+
+void Sweeper::Describe(ClassDescription& is) {
+  is.Extends<AbstractBaseBehaviourActor>();
+  is.Named("RecolectTilesOfTypeBaseBehaviourActor");
+  is.Field("toRecolectTilesData", &Sweeper::toRecolectTilesData);
+  is.Field("isSteppedRecollection", &Sweeper::isSteppedRecollection);
+  is.Field("timeBetweenSteps", &Sweeper::timeBetweenSteps);
+  is.Field("hasNormalDestruction", &Sweeper::hasNormalDestruction);
+  is.Field("collectAnimSpeed", &Sweeper::collectAnimSpeed);
+  is.Field("collectAnimCurve", &Sweeper::collectAnimCurve);
+  is.Field("targetAnimTransform", &Sweeper::targetAnimTransform);
+  is.Field("trailToFakeTail", &Sweeper::trailToFakeTail);
+  is.Field("trailOffset", &Sweeper::trailOffset);
+}
+
+void Sweeper::WhenCreated() {
+  AbstractBaseBehaviourActor::WhenCreated();
+  if (!targetAnimTransform) targetAnimTransform = Object();
+  arming = BaseBehaviour::OnActionDisabled.Subscribe(this, &Sweeper::HandleOnActionDisabled);
+}
+
+void Sweeper::HandleOnActionDisabled(BaseBehaviour& behaviour) {
+  if (baseBehaviour == &behaviour) hasToCollect = true;
+}
+
+Routine Sweeper::LogicChain() {
+  if (std::exchange(hasToCollect, false)) {
+    arming.End();
+    OnRecollect();
+    co_await RecollectTiles();
+  }
+  co_await NextFrame();
+}
+
+bool Sweeper::IsWanted(const AbstractTile& tile) const {
+  return std::ranges::any_of(toRecolectTilesData, [&](const SpecificSenderData& kind) {
+    return kind.Matches(tile.tileType, tile.tileColor);
+  });
+}
+
+Routine Sweeper::RecollectTiles() {
+  using enum TileAbility;
+  const Hold unstable(LevelHolds::unstableBoard, this);
+  // Those whose turn is yet to come must not fall into the gaps of the first.
+  std::vector<std::pair<Ref<AbstractTile>, TileLock>> wanted;
+  for (AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
+    if (IsWanted(*tile) && IsAtRest(*tile))
+      wanted.emplace_back(tile, TileLock(*tile, {FALL, BE_MATCHED, BE_MOVED, BE_TARGETED}, this));
+
+  std::vector<RoutineRef> flights;
+  for (const auto& entry : wanted) {
+    if (!entry.first || !IsAtRest(*entry.first)) continue;
+    flights.push_back(Start(RecollectSpecificTile(entry.first)));
+    if (isSteppedRecollection) co_await Seconds(timeBetweenSteps);
+  }
+  for (const RoutineRef& flight : flights) co_await flight;
+}
+
+Routine Sweeper::RecollectSpecificTile(Ref<AbstractTile> tile) {
+  const Prop flying(tile->Graphics() ? CopyLookOf(*tile) : nullptr);
+  if (flying.object) {
+    Dress(*flying.object, tile->Object().layer);
+    tile->Graphics()->HideRenderer();
+  }
+  hasNormalDestruction ? tile->Destroy() : tile->RemoveAtOnce();
+  Match3Manager::Instance()->logic->AskForStableBoard();
+  if (!flying.object) co_return;
+  const vec3 mark(vec2(OnBoardBefore(*targetAnimTransform)), flying.object->Place().Position().z);
+  co_await MoveTo(flying.object, mark, AtSpeed(collectAnimSpeed)).Ease(collectAnimCurve);
+}
+
+// It flies above the other tiles.
+void Sweeper::Dress(SceneObject& flying, int layer) const {
+  flying.layer = layer;
+  for (Renderer* drawing : flying.FindAllInTree<Renderer>()) {
+    drawing->sortingLayer = LayerNames::Sorting().Number("TileFront");
+    drawing->order += 5;
+  }
+  if (SceneObject* trail = PlayEffectOn(trailToFakeTail, flying)) {
+    trail->Place().SetLocalPosition(trailOffset);
+    trail->layer = layer;
+  }
+}
+
+// ---- The spawners ----
+
+using RuleRemover = RemoveRuleFromSpawnersBaseBehaviourHelper;
+
+void RuleRemover::Describe(ClassDescription& is) {
+  is.Named("RemoveRuleFromSpawnersBaseBehaviourHelper");
+  is.Field("toRemoveFromSpawnersData", &RuleRemover::toRemoveFromSpawnersData);
+  is.Field("recollect", &RuleRemover::recollect, ClassDescription::FROM_OBJECT);
+}
+
+void RuleRemover::WhenCreated() {
+  AbstractBaseBehaviourHelper::WhenCreated();
+  recollect->OnRecollect.Subscribe(this, &RuleRemover::RemoveRuleEntriesFromSpawners);
+}
+
+void RuleRemover::RemoveRuleEntriesFromSpawners() {
+  for (const Ref<TileSpawnerBehavior>& spawner : TileSpawnerBehavior::allTileSpawners) {
+    if (spawner->BoardPiece().GetBoardData() != ActiveBoardData()) continue;
+    for (const SpecificSenderData& kind : toRemoveFromSpawnersData)
+      for (const auto& rule : spawner->tileSpawnRules)
+        std::erase_if(rule->ruleEntries, [&](const RuleEntry& entry) {
+          return kind.Matches(entry.RuleTileType(), entry.RuleTileColor());
+        });
+  }
+}
+
+}  // namespace qv

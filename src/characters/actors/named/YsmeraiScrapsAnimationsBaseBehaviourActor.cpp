@@ -1,0 +1,101 @@
+#include "characters/actors/named/YsmeraiScrapsAnimationsBaseBehaviourActor.h"
+
+#include "characters/creatures/CreatureTools.h"
+#include "core/LevelHolds.h"
+#include "engine/collecting/DropTile.h"
+#include "engine/flow/BoardSpace.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/turns/Match3TurnDirector.h"
+#include "levelflow/LayoutCameras.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/counters/SendSpecificTileToUI.h"
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+
+namespace qv {
+
+using Picker = YsmeraiScrapsAnimationsBaseBehaviourActor;
+
+void Picker::Describe(ClassDescription& is) {
+  is.Extends<AbstractAnimationsActor>();
+  is.Named("YsmeraiScrapsAnimationsBaseBehaviourActor");
+  is.Field("launchTrigger", &Picker::launchTrigger);
+  is.Field("pickTrigger", &Picker::pickTrigger);
+  is.Field("winTrigger", &Picker::winTrigger);
+  is.Field("dummyCollectPos", &Picker::dummyCollectPos);
+  is.Field("pickEffectPrefrab", &Picker::pickEffectPrefrab);
+  is.Method("OnEndLaunch", &Picker::OnEndLaunch);
+}
+
+void Picker::WhenCreated() {
+  AbstractAnimationsActor::WhenCreated();
+  Match3TurnDirector::OnTileCreated.Subscribe(this, &Picker::HandleOnTileCreated);
+  Match3Logic::OnWinGame.Subscribe(this, &Picker::HandleOnWinGame);
+}
+
+Routine Picker::LogicChain() {
+  Trigger(launchTrigger);
+  co_await UntilCue();
+}
+
+// ---- The scrap ----
+
+void Picker::HandleOnTileCreated(AbstractTile& tile) {
+  auto* scrap = dynamic_cast<DropTile*>(&tile);
+  if (!scrap || scrap->tileType != TypeNamed("Portion")) return;
+  scrap->AddActionBeforeDestroy([heroine = Ref<Picker>(this), scrap](AbstractTile&) {
+    return !heroine || heroine->CheckDestroyDropper(*scrap);
+  });
+}
+
+bool Picker::CheckDestroyDropper(DropTile& tile) {
+  if (!IsOnActiveBoard()) return true;
+  pendingTilesToDestroy.push_back(tile);
+  // The end of a turn stops the actor's own routines, and the picking must outlast it.
+  if (!picking.IsRunning()) picking = myAnimator->Start(DoDestroyDropTilesAnim());
+  return false;
+}
+
+Routine Picker::DoDestroyDropTilesAnim() {
+  constexpr float SECONDS_TO_REACH_OUT = 0.8f;
+  const Hold unstable(LevelHolds::unstableBoard, this);
+  Match3Manager::Instance()->logic->AskForStableBoard();
+  lastHandX.reset();
+  Trigger(pickTrigger);
+  co_await Seconds(SECONDS_TO_REACH_OUT);
+
+  while (!pendingTilesToDestroy.empty() || myAnimator->IsIn(pickTrigger)) {
+    std::erase_if(pendingTilesToDestroy, [](const Ref<DropTile>& tile) { return !tile || tile->IsGone(); });
+    if (!pendingTilesToDestroy.empty()) {
+      const Ref<DropTile> tile = pendingTilesToDestroy.back();
+      if (!myAnimator->IsIn(pickTrigger)) {
+        Trigger(pickTrigger);  // it came too late for the last swing
+      } else if (IsHandReturning() && IsWithinReach(*tile)) {
+        pendingTilesToDestroy.pop_back();
+        Pick(*tile);
+      }
+    }
+    co_await NextFrame();
+  }
+}
+
+bool Picker::IsHandReturning() {
+  const float x = dummyCollectPos->Place().Position().x;
+  return std::exchange(lastHandX, x).value_or(x) > x;
+}
+
+bool Picker::IsWithinReach(const DropTile& tile) const {
+  const QVGame& game = *QVGame::Instance();
+  return game.Layout->firstPlaneCamera->WorldToViewport(dummyCollectPos->Place().Position()).x <=
+         game.ortographicCamera->WorldToViewport(tile.Place().Position()).x + 1;
+}
+
+void Picker::Pick(DropTile& tile) const {
+  ShowOnBoard(pickEffectPrefrab, tile.Place().Position());
+  SendSpecificTileToUI::AddTileToExcludeListSendToUI(tile);
+  tile.FinishOneActionBeforeDestroy();
+}
+
+}  // namespace qv

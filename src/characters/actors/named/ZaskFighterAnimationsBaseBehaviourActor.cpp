@@ -1,0 +1,114 @@
+#include "characters/actors/named/ZaskFighterAnimationsBaseBehaviourActor.h"
+
+#include "characters/actors/ThrowGraphicAtCharacterBaseBehaviourActor.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/creatures/CreatureTools.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "core/log/Debug.h"
+#include "core/objects/Hierarchy.h"
+#include "engine/flow/Match3Logic.h"
+#include "platform/animate/Animator.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+using Wasp = ZaskFighterAnimationsBaseBehaviourActor;
+
+void Wasp::Describe(ClassDescription& is) {
+  is.Extends<AbstractAnimationsActor>();
+  is.Named("ZaskFighterAnimationsBaseBehaviourActor");
+  is.Field("hitPosition", &Wasp::hitPosition);
+  is.Field("hitParticle", &Wasp::hitParticle);
+  is.Field("smokeParticle", &Wasp::smokeParticle);
+  is.Field("dieOnHit", &Wasp::dieOnHit);
+  is.Field("evadeAudioEvent", &Wasp::evadeAudioEvent);
+  is.Field("flyAudioEvent", &Wasp::flyAudioEvent);
+  is.Field("hitAudioEvent", &Wasp::hitAudioEvent);
+  is.Field("shotAudioEvent", &Wasp::shotAudioEvent);
+  is.Field("destroyAudioEvent", &Wasp::destroyAudioEvent);
+  is.Field("explosionLayoutAudioEvent", &Wasp::explosionLayoutAudioEvent);
+}
+
+void Wasp::WhenCreated() {
+  AbstractAnimationsActor::WhenCreated();
+  ThrowGraphicAtCharacterBaseBehaviourActor::OnGraphicEndedMoving.Subscribe(
+      this, &Wasp::HandleOnGraphicEndedMoving);
+  for (Event<>* won : {&Match3Logic::OnEndBoard, &Match3Logic::OnWinGame})
+    won->Subscribe(this, &Wasp::HandleOnWin);
+  for (auto* change : {&CharacterBehaviour::OnEnable, &CharacterBehaviour::OnDisable})
+    change->Subscribe(this, [this](CharacterBehaviour&) { Buzz(IsOnActiveBoard()); });
+}
+
+void Wasp::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
+  if (myAnimator) myAnimator->Set("Anim Alt", jsonData.position % 2 == 0);
+}
+
+void Wasp::Buzz(bool on) {
+  if (std::exchange(isBuzzing, on) != on)
+    AudioEventsBroadcaster::SendAudioEvent(flyAudioEvent, on ? EventOption::PLAY : EventOption::STOP);
+}
+
+// ---- Out and back ----
+
+Routine Wasp::LogicChain() {
+  const bool leaves = currentState == AnimationState::Enter;
+  currentState = leaves ? AnimationState::Exit : AnimationState::Enter;
+  leaves ? LaunchExitAnim() : Trigger("Enter");
+  Debug::Log(leaves ? "LaunchExitAnim" : "LaunchEnterAnim");
+  co_await UntilCue();
+}
+
+void Wasp::LaunchExitAnim() const {
+  Trigger("Exit");
+  AudioEventsBroadcaster::SendAudioEvent(shotAudioEvent, 0.75f);
+  AudioEventsBroadcaster::SendAudioEvent(explosionLayoutAudioEvent, 0.8f);
+}
+
+void Wasp::OnExitEnded() {
+  if (currentState == AnimationState::Exit) Cue();
+}
+
+void Wasp::OnEnterEnded() {
+  if (currentState == AnimationState::Enter) Cue();
+}
+
+void Wasp::HandleOnWin() {
+  if (isBuzzing && currentState == AnimationState::Enter) LaunchExitAnim();
+  Buzz(false);
+}
+
+// ---- Under fire ----
+
+void Wasp::HandleOnGraphicEndedMoving(SceneObject&, SceneObject& target, bool isDirectHit) {
+  if (&target == Object().Parent()) isDirectHit ? LaunchHitAnim() : LaunchEvadeAnim();
+}
+
+void Wasp::LaunchHitAnim() const {
+  Trigger(dieOnHit ? "Die" : "Hit");
+  if (dieOnHit) AudioEventsBroadcaster::SendAudioEvent(destroyAudioEvent);
+  AudioEventsBroadcaster::SendAudioEvent(hitAudioEvent);
+}
+
+void Wasp::LaunchEvadeAnim() const {
+  Trigger("Evade");
+  AudioEventsBroadcaster::SendAudioEvent(evadeAudioEvent);
+}
+
+void Wasp::ShowParticles(const Ref<SceneObject>& effect, vec3 place) const {
+  SceneObject* particles = hitPosition ? PlayEffectOn(effect, *hitPosition) : nullptr;
+  if (!particles) return;
+  particles->Place().SetLocalPosition(place);
+  SetLayerRecursively(*particles, hitPosition->layer);
+}
+
+void ZaskFighterEventListener::Describe(ClassDescription& is) {
+  using Listener = ZaskFighterEventListener;
+  is.Named("ZaskFighterEventListener");
+  is.Field("animationBaseActor", &Listener::animationBaseActor);
+  is.Method("OnExitEnded", &Listener::OnExitEnded);
+  is.Method("OnEnterEnded", &Listener::OnEnterEnded);
+  is.Method("OnHit", &Listener::OnHit);
+  is.Method("OnDie", &Listener::OnDie);
+}
+
+}  // namespace qv

@@ -1,0 +1,254 @@
+#include "characters/shooters/ShooterAnimators.h"
+
+#include "board/AbstractBoardPiece.h"
+#include "board/BoardLookUps.h"
+#include "characters/creatures/CreatureTools.h"
+#include "characters/lists/Character.h"
+#include "characters/lists/actions/ChangeStateAction.h"
+#include "characters/lists/actions/CollectTileAction.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "core/LevelHolds.h"
+#include "core/log/Debug.h"
+#include "core/objects/CameraOfLayer.h"
+#include "core/objects/Hierarchy.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/animate/Animator.h"
+#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
+
+namespace qv {
+
+namespace {
+
+// The piece whose cell the character's actions have noted under this key, or null.
+const AbstractBoardPiece* NotedPiece(CharacterAnimator& model, const std::string& key) {
+  const vec2 cell = model.GetTemporalData(key, vec2(-1, -1));
+  return GetBoardPiece(static_cast<int>(cell.y), static_cast<int>(cell.x));
+}
+
+// Begins a flight, and waits until it calls back.
+Routine UntilCalledBack(std::function<void(AnimHelper::Callback)> begin) {
+  const auto isOver = std::make_shared<bool>(false);
+  begin([isOver] { *isOver = true; });
+  while (!*isOver) co_await NextFrame();
+}
+
+Routine FireShot(ShootAnimHelper& gun, vec3 from, vec3 to) {
+  return UntilCalledBack(
+      [&gun, from, to](AnimHelper::Callback done) { gun.DoShootAnim(from, to, std::move(done)); });
+}
+
+Routine FlyOver(TravelAnimHelper& flyer, vec3 place) {
+  return UntilCalledBack(
+      [&flyer, place](AnimHelper::Callback done) { flyer.DoTravelAnim(place, std::move(done)); });
+}
+
+}  // namespace
+
+// ---- The robot ----
+
+void TrainingBrivoAnimator::Describe(ClassDescription& is) {
+  using Robot = TrainingBrivoAnimator;
+  is.Extends<ShooterAnimator>();
+  is.Named("TrainingBrivoAnimator");
+  is.Field("tileKeyData", &Robot::tileKeyData);
+  is.Field("delayToTargeting", &Robot::delayToTargeting);
+  is.Field("delayToAttack", &Robot::delayToAttack);
+  is.Field("idleMoveAudioEvent", &Robot::idleMoveAudioEvent);
+  is.Field("alternativeSpawnTransform", &Robot::alternativeSpawnTransform);
+  is.Method("AttackAnim", &Robot::AttackAnim);
+  is.Method("IdleAnim", &Robot::IdleAnim);
+}
+
+void TrainingBrivoAnimator::AttackAnim() {
+  const AbstractBoardPiece* piece = NotedPiece(*this, tileKeyData);
+  if (!piece) return RaiseManualFinish();
+  Start(Attack(piece->Place().Position(), ++shootCount % 2 == 1));
+}
+
+Routine TrainingBrivoAnimator::Attack(vec3 target, bool isOdd) {
+  co_await Seconds(delayToTargeting);
+  shootAnim.DoTargetAnim(target, {});
+  Trigger(isOdd ? "Shoot2" : "Shoot1");
+  co_await Seconds(delayToAttack);
+  const vec3 muzzle = OnBoardBefore(isOdd ? *alternativeSpawnTransform : *spawnTransform);
+  co_await FireShot(shootAnim, muzzle, target);
+  RaiseManualFinish();
+}
+
+void TrainingBrivoAnimator::IdleAnim() {
+  Debug::Log("IDLE ANIM!");
+  AudioEventsBroadcaster::SendAudioEvent(idleMoveAudioEvent);
+  RaiseManualFinish();
+}
+
+// ---- Holding the board ----
+
+void BoardHoldingShooterAnimator::InitController(Character* owner) {
+  ShooterAnimator::InitController(owner);
+  // The list goes with the level's end, and would never ask for the idle move.
+  for (Event<>* end : {&Match3Logic::OnEndBoard, &Match3Logic::OnWinGame, &Match3Logic::OnLoseGame})
+    end->Subscribe(this, &BoardHoldingShooterAnimator::ReleaseBoard);
+}
+
+void BoardHoldingShooterAnimator::HoldBoard() {
+  noSwaps = Hold(LevelHolds::tileInput, this);
+  unstable = Hold(LevelHolds::unstableBoard, this);
+  Match3Manager::Instance()->logic->AskForStableBoard();
+}
+
+void BoardHoldingShooterAnimator::ReleaseBoard() {
+  noSwaps.GiveBack();
+  unstable.GiveBack();
+}
+
+// ---- The cargo ship ----
+
+void QuintelarCorvathAnimator::Describe(ClassDescription& is) {
+  using Ship = QuintelarCorvathAnimator;
+  is.Extends<ShooterAnimator>();
+  is.Named("QuintelarCorvathAnimator");
+  is.Field("shootTrigger", &Ship::shootTrigger);
+  is.Field("upsideAudioEvent", &Ship::upsideAudioEvent);
+  is.Method("AttackAnim", &Ship::AttackAnim);
+  is.Method("IdleAnim", &Ship::IdleAnim);
+  is.Method("DoShot", &Ship::DoShot);
+}
+
+void QuintelarCorvathAnimator::InitController(Character* owner) {
+  BoardHoldingShooterAnimator::InitController(owner);
+  if (!owner) return;
+  changeAction = owner->Object().FindInTree<ChangeStateAction>();
+  collectAction = owner->Object().FindInTree<CollectTileAction>();
+}
+
+CharacterActions* QuintelarCorvathAnimator::FoundCharacter(const std::string& characterName) const {
+  for (CharacterActions* list : GetWorld().FindAll<CharacterActions>())
+    if (list->CharacterName() == characterName) return list;
+  return nullptr;
+}
+
+void QuintelarCorvathAnimator::AttackAnim() {
+  const std::string changed = GetTemporalData(AbstractAction::changeStateKey, std::string());
+  CharacterActions* foe = changed.empty() ? nullptr : FoundCharacter(changed.substr(0, changed.find('-')));
+  if (!foe) return RaiseManualFinish();
+  HoldBoard();
+  const CharacterAnimator& model = *foe->MyCharacter()->Animator();
+  destPos = OnBoardBefore(model.spawnTransform ? *model.spawnTransform : model.Object());
+  AudioEventsBroadcaster::SendAudioEvent(upsideAudioEvent);
+  Trigger(shootTrigger);
+}
+
+void QuintelarCorvathAnimator::DoShot() {
+  if (!destPos) return;
+  shootAnim.DoShootAnim(OnBoardBefore(*spawnTransform), *destPos, [this] {
+    destPos.reset();
+    RaiseManualFinish();
+  });
+}
+
+void QuintelarCorvathAnimator::IdleAnim() {
+  Debug::Log("QUINTELAR IDLE ANIM!!!");
+  ReleaseBoard();
+  if (changeAction && collectAction && !changeAction->HasPendingStates()) collectAction->HideUIPermanently();
+}
+
+// ---- The Zask ----
+
+void ZaskFighterAnimator::Describe(ClassDescription& is) {
+  using Zask = ZaskFighterAnimator;
+  is.Extends<ShooterAnimator>();
+  is.Named("ZaskFighterAnimator");
+  is.Field("dieOnLastHit", &Zask::dieOnLastHit);
+  is.Field("hitEffectTemplate", &Zask::hitEffectTemplate);
+  is.Field("dieEffectTemplate", &Zask::dieEffectTemplate);
+  is.Field("enterTrigger", &Zask::enterTrigger);
+  is.Field("exitTrigger", &Zask::exitTrigger);
+  is.Field("evadeTrigger", &Zask::evadeTrigger);
+  is.Field("hitTrigger", &Zask::hitTrigger);
+  is.Field("dieTrigger", &Zask::dieTrigger);
+  is.Field("tileKeyData", &Zask::tileKeyData);
+  is.Field("delayToAttack", &Zask::delayToAttack);
+  is.Field("timeToEnterAfterAttack", &Zask::timeToEnterAfterAttack);
+  is.Field("timeToEnableLockState", &Zask::timeToEnableLockState);
+  is.Method("AttackAnim", &Zask::AttackAnim);
+  is.Method("IdleAnim", &Zask::IdleAnim);
+  is.Method("EvadeAnim", &Zask::EvadeAnim);
+  is.Method("DestroyAnim", &Zask::DestroyAnim);
+  is.Method("ForceFinish", &Zask::ForceFinish);
+}
+
+void ZaskFighterAnimator::AttackAnim() {
+  if (attack.IsRunning()) return;
+  LockCharacterChangeState(true);
+  const AbstractBoardPiece* piece = NotedPiece(*this, tileKeyData);
+  if (!piece) return RaiseManualFinish();
+  attack = Start(Attack(piece->Place().Position()));
+}
+
+Routine ZaskFighterAnimator::Attack(vec3 target) {
+  Trigger(exitTrigger);
+  HoldBoard();
+  co_await Seconds(delayToAttack);
+  ShowPuppet(false);
+  shootAnim.DoTargetAnim(target, {});
+  co_await FlyOver(travelAnim, target);
+  const SceneObject* flyer = travelAnim.TravellerGO();
+  co_await FireShot(shootAnim, flyer ? flyer->Place().Position() : target, target);
+  RaiseManualFinish();
+  co_await Seconds(timeToEnterAfterAttack);
+  ShowPuppet(true);
+  Trigger(enterTrigger);
+}
+
+void ZaskFighterAnimator::ShowPuppet(bool shown) {
+  if (MyAnimator()) MyAnimator()->Object().SetActive(shown);
+}
+
+void ZaskFighterAnimator::IdleAnim() {
+  if (!release.IsRunning()) release = Start(ReleaseLater());
+}
+
+Routine ZaskFighterAnimator::ReleaseLater() {
+  co_await Seconds(timeToEnableLockState);
+  ReleaseBoard();
+  LockCharacterChangeState(false);
+}
+
+void ZaskFighterAnimator::EvadeAnim() {
+  Trigger(evadeTrigger);
+  LockCharacterChangeState(true);
+}
+
+void ZaskFighterAnimator::DestroyAnim() {
+  Debug::Log("ZASK DESTROIY ANIM!!!!!!");
+  SpawnExitEffect();
+  LockCharacterChangeState(true);
+}
+
+void ZaskFighterAnimator::ForceFinish() {
+  LockCharacterChangeState(true);
+  RaiseManualFinish();
+}
+
+void ZaskFighterAnimator::LockCharacterChangeState(bool locked) {
+  if (Actions()) Actions()->isChangeStateLock = locked;
+}
+
+void ZaskFighterAnimator::SpawnExitEffect() {
+  constexpr float WAY_OUT = 6.25f, SPEED = 20;
+  Trigger(dieOnLastHit ? dieTrigger : hitTrigger);
+  AudioEventsBroadcaster::SendAudioEvent(dieOnLastHit ? explosionAudioEvent : destroyAudioEvent);
+  if (SceneObject* particles =
+          PlayEffectOn(dieOnLastHit ? dieEffectTemplate : hitEffectTemplate, *spawnTransform))
+    SetLayerRecursively(*particles, Object().layer);
+
+  SceneObject& craft = MyCharacter() ? MyCharacter()->Object() : Object();
+  const vec3 place = craft.Place().Position();
+  const Camera* camera = GetCameraLayer(craft.layer);
+  const bool isOnTheRight = camera && camera->WorldToViewport(place).x > 0.5f;
+  MoveTo(craft, place + vec3(isOnTheRight ? WAY_OUT : -WAY_OUT, 0, 0), AtSpeed(SPEED));
+}
+
+}  // namespace qv
