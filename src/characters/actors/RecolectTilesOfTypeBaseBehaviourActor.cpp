@@ -1,5 +1,6 @@
 #include "characters/actors/RecolectTilesOfTypeBaseBehaviourActor.h"
 
+#include "board/AbstractTile.h"
 #include "board/BoardLookUps.h"
 #include "board/ITileGraphics.h"
 #include "board/Match3BoardPiece.h"
@@ -12,7 +13,6 @@
 #include "engine/spawning/TileSpawnerBehavior.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
-#include "platform/draw/Layers.h"
 #include "platform/draw/Renderer.h"
 
 namespace qv {
@@ -79,7 +79,7 @@ Routine Sweeper::RecollectTiles() {
 Routine Sweeper::RecollectSpecificTile(Ref<AbstractTile> tile) {
   const Prop flying(tile->Graphics() ? CopyLookOf(*tile) : nullptr);
   if (flying.object) {
-    Dress(*flying.object, tile->Object().layer);
+    Dress(*flying.object);
     tile->Graphics()->HideRenderer();
   }
   hasNormalDestruction ? tile->Destroy() : tile->RemoveAtOnce();
@@ -90,15 +90,14 @@ Routine Sweeper::RecollectSpecificTile(Ref<AbstractTile> tile) {
 }
 
 // It flies above the other tiles.
-void Sweeper::Dress(SceneObject& flying, int layer) const {
-  flying.layer = layer;
+void Sweeper::Dress(SceneObject& flying) const {
   for (Renderer* drawing : flying.FindAllInTree<Renderer>()) {
-    drawing->sortingLayer = LayerNames::Sorting().Number("TileFront");
+    drawing->SetSortingLayer("TileFront");
     drawing->order += 5;
   }
   if (SceneObject* trail = PlayEffectOn(trailToFakeTail, flying)) {
     trail->Place().SetLocalPosition(trailOffset);
-    trail->layer = layer;
+    trail->layer = flying.layer;
   }
 }
 

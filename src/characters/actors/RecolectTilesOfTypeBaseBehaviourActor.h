@@ -38,7 +38,7 @@ class RecolectTilesOfTypeBaseBehaviourActor : public AbstractBaseBehaviourActor 
   bool IsWanted(const AbstractTile& tile) const;
   Routine RecollectTiles();
   Routine RecollectSpecificTile(Ref<AbstractTile> tile);
-  void Dress(SceneObject& flying, int layer) const;
+  void Dress(SceneObject& flying) const;
 
   Subscription arming;
   bool hasToCollect = false;

@@ -22,6 +22,13 @@ constexpr const char* EXIT_GRAPHIC = "templates/Game/BoardElements/DropExitGraph
 constexpr float EXIT_DISTANCE = 0.75f;  // cells from the middle of its piece
 
 int DropType() { return TileTypeAsset::Get().GetTileByName("Drop"); }
+int ScrapType() { return TileTypeAsset::Get().GetTileByName("Portion"); }
+
+// What is to be brought down on this board, or null.
+const AbstractTile* DropTemplateOf(const Match3BoardRenderer& board) {
+  const AbstractTile* capsule = board.TemplateOf(DropType());
+  return capsule ? capsule : board.TemplateOf(ScrapType());
+}
 
 bool IsInLastRow(const Match3BoardPiece& piece) {
   return !piece.GetBoardData()->Find(piece.BoardPosition() + BoardCoord{1, 0});
@@ -30,11 +37,13 @@ bool IsInLastRow(const Match3BoardPiece& piece) {
 }  // namespace
 
 std::string DropGoal::CheckErrors() const {
-  const auto isDrop = [](const DestroyTilesPair& entry) { return entry.tileType == DropType(); };
+  const auto isDrop = [](const DestroyTilesPair& entry) {
+    return entry.tileType == DropType() || entry.tileType == ScrapType();
+  };
   if (destroyTiles.empty() || !std::ranges::all_of(destroyTiles, isDrop))
     return "ERROR: Every tile must be a DropTile";
   const auto* board = Object().FindAbove<Match3BoardRenderer>();
-  if (board && !board->TemplateOf(DropType())) return "no drop tile ever appears on the board";
+  if (board && !DropTemplateOf(*board)) return "no drop tile ever appears on the board";
   return WinCollectTiles::CheckErrors();
 }
 
@@ -66,7 +75,7 @@ void QVDropWinCondition::MarkExits() {
   if (!graphic) return LogError("There is no template {}", EXIT_GRAPHIC);
 
   Match3BoardRenderer& board = *Object().FindAbove<Match3BoardRenderer>();
-  const auto* drop = dynamic_cast<const DropTile*>(board.TemplateOf(DropType()));
+  const auto* drop = dynamic_cast<const DropTile*>(DropTemplateOf(board));
   for (AbstractBoardPiece* any : board.GetBoardData().GetAllPiecesInBoard()) {
     const auto* piece = dynamic_cast<Match3BoardPiece*>(any);
     if (!piece || piece->IsEmpty() || !(drop ? drop->IsCollectedOn(*piece) : IsInLastRow(*piece))) continue;

@@ -1,0 +1,186 @@
+#include <set>
+
+#include "board/BoardLookUps.h"
+#include "board/Match3BoardPiece.h"
+#include "board/Match3BoardRenderer.h"
+#include "characters/actors/ThrowGraphicAtCharacterBaseBehaviourActor.h"
+#include "characters/actors/named/ZaskFighterAnimationsBaseBehaviourActor.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/creatures/CreatureTools.h"
+#include "characters/director/CollectTilesActionController.h"
+#include "characters/lists/Character.h"
+#include "characters/lists/actions/CollectTileAction.h"
+#include "characters/shooters/SceneShooters.h"
+#include "characters/shooters/ShooterAnimators.h"
+#include "core/pools/Poolable.h"
+#include "engine/collecting/DropTile.h"
+#include "engine/turns/Match3TurnDirector.h"
+#include "platform/animate/AnimatorGraph.h"
+#include "support/SceneTest.h"
+
+namespace qv {
+
+namespace {
+
+class Shooters : public SceneTest {
+ protected:
+  // The finale, up to the first move on this board.
+  void OpenFinale(int board) {
+    Open("Vellumor", 30);
+    for (int number = 0; number < board; ++number) {
+      Engine().BoardWon();
+      StepSeconds(2);
+      ASSERT_TRUE(player->WaitForTurn());
+    }
+  }
+
+  // So many moves that change nothing, and all that follows them.
+  void Pass(int moves, float seconds = 4) {
+    for (int move = 0; move < moves; ++move) {
+      Match3Manager::Instance()->match3TurnDirector->NewMove(*Tiles().front(), nullptr);
+      Engine().AskForStableBoard();
+      StepSeconds(move + 1 < moves ? 0.6f : seconds);
+    }
+    player->WaitForTurn();
+  }
+
+  // The states that the first animator below this object enters from now on.
+  void Watch(const SceneObject& object) {
+    object.FindInTree<Animator>()->onStateEntered.Subscribe(
+        &listening, [this](const AnimatorState& state) { states.push_back(state.name); });
+  }
+
+  static std::vector<AbstractTile*> Tiles() { return ActiveBoardData()->GetAllTilesInBoard(); }
+  static auto CountOf(std::string_view kind) {
+    return std::ranges::count(Tiles(), TypeNamed(kind), &AbstractTile::tileType);
+  }
+  auto Times(const std::string& state) const { return std::ranges::count(states, state); }
+
+  std::vector<std::string> states;
+  Owner listening;
+};
+
+}  // namespace
+
+TEST_F(Shooters, TheZaskDivesAndTheShipHitsMissesAndHitsAgain) {
+  OpenFinale(1);
+  auto& zask = *world.Find<ZaskFighterAnimationsBaseBehaviourActor>();
+  Watch(zask.Object());
+  const auto crates = CountOf("MetalBlocker");
+  Pass(4, 5);
+  EXPECT_EQ(CountOf("MetalBlocker"), crates + 1);
+  EXPECT_EQ(Times("Exit"), 1);
+  EXPECT_EQ(Times("Enter"), 1);
+
+  std::vector<bool> hits;
+  ThrowGraphicAtCharacterBaseBehaviourActor::OnGraphicEndedMoving.Subscribe(
+      &listening, [&](SceneObject&, SceneObject&, bool isHit) { hits.push_back(isHit); });
+  auto& ship = *CollectTilesActionController::allCollectTilesActionController.at(0);
+  for (int shot = 0; shot < 3; ++shot) {
+    Pass(3, 0.6f);
+    ship.GetBehaviour()->ChangeStateToAction();
+    StepSeconds(2.5f);
+  }
+  EXPECT_THAT(hits, ::testing::ElementsAre(true, false, true));
+  EXPECT_EQ(Times("Hit"), 2);
+  EXPECT_EQ(Times("Evade"), 1);
+  EXPECT_EQ(Times("Exit"), 1) << "each shot makes it count anew";
+}
+
+TEST_F(Shooters, YsmeraiTakesVioletAwayAndPicksUpScrapThatComesLate) {
+  OpenFinale(2);
+  const auto violets = [] {
+    return std::ranges::count_if(Tiles(),
+                                 [](auto* tile) { return tile->tileType == 0 && tile->tileColor == 5; });
+  };
+  Pass(2);
+  EXPECT_GT(violets(), 0);
+  Pass(2, 10);
+  EXPECT_EQ(violets(), 0);
+
+  for (const GoalData& goal : Match3Manager::Instance()->WinConditions()->GetCondition())
+    for (DestroyTilesPair* entry : goal.entries) entry->number = 999;
+  std::vector<Ref<AbstractTile>> scrap;
+  for (const int column : {0, 7}) {
+    AbstractBoardPiece& exit = *GetBoardPiece(6, column);
+    AbstractTile* old = exit.Tile();
+    scrap.push_back(exit.BoardRenderer()->SpawnSpecificTileAt({6, column}, TypeNamed("Portion"), 1));
+    old->RemoveAtOnce();
+    const auto& drop = dynamic_cast<DropTile&>(*scrap.back());
+    for (int frames = 0; frames < 100 && !drop.HasReachedDestination(); ++frames) Step();
+    StepSeconds(column == 0 ? 0.7f : 0);
+    EXPECT_TRUE(scrap.back()) << "it waits for her hand";
+    EXPECT_FALSE(Engine().IsBoardStable());
+    StepSeconds(0.45f);
+  }
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_FALSE(scrap[0] || scrap[1]);
+}
+
+TEST_F(Shooters, TheShipBringsTheListedZaskDownWithItsSecondShot) {
+  Open("Vellumor", 29);
+  const Ref<ZaskFighterAnimator> zask = world.Find<ZaskFighterAnimator>();
+  Watch(zask->Object());
+  Pass(4, 1);
+  EXPECT_EQ(CountOf("MetalBlocker"), 1);
+  EXPECT_EQ(Times("Enter"), 1);
+
+  const auto fire = [&] {
+    world.Find<CollectTileAction>()->RaiseOnFinishAction();
+    StepSeconds(0.3f);
+    EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
+    StepSeconds(3);
+    EXPECT_FALSE(LevelHolds::tileInput.IsHeld()) << LevelHolds::Describe();
+  };
+  fire();
+  EXPECT_EQ(Times("Evade"), 1);
+  fire();
+  EXPECT_FALSE(zask);
+}
+
+TEST_F(Shooters, TheRobotChangesMuzzlesAndFinishesWithoutATarget) {
+  Open("Vellumor", 12);
+  auto& robot = *world.Find<TrainingBrivoAnimator>();
+  CharacterActions& list = *robot.MyCharacter()->Actions();
+  Watch(robot.Object());
+  const AbstractAction* collecting = list.CurrentAction();
+  for (const char* key : {"TileToAttack", "TileToAttack", "nothing", "TileToAttack"}) {
+    robot.tileKeyData = key;
+    world.Find<CollectTileAction>()->SetCollectorValue(0, 999);
+    list.CurrentAction()->RaiseOnFinishAction();
+    StepSeconds(3);
+    player->WaitForTurn();
+    EXPECT_EQ(list.CurrentAction(), collecting);
+  }
+  std::erase(states, "Idle");
+  EXPECT_THAT(states, ::testing::ElementsAre("Shoot2", "Shoot1", "Shoot2"));
+}
+
+TEST_F(Shooters, TheFortressUsesItsShotsAgainAndAFlareNeverStalls) {
+  OpenFinale(0);
+  auto& turrets = *world.Find<ShooterController>();
+  turrets.Object().Find<Animator>()->SetEnabled(false);
+  turrets.currentCannonIndex = 0;
+  StepSeconds(3);
+  std::vector<int> muzzles;
+  std::set<Poolable*> shots;
+  for (int shot = 0; shot < 5; ++shot) {
+    turrets.Shoot();
+    muzzles.push_back(turrets.currentCannonIndex);
+    for (Poolable* pooled : world.FindAll<Poolable>())
+      if (pooled->Object().name.starts_with("tracer")) shots.insert(pooled);
+    StepSeconds(1.5f);
+  }
+  EXPECT_THAT(muzzles, ::testing::ElementsAre(1, 2, 0, 1, 2));
+  EXPECT_EQ(shots.size(), 3u);
+
+  const Ref<SceneObject> flare =
+      Put(R"({"components": [{"is": "SelfMoveShotController", "speedCurve": 0}]})");
+  flare->Find<SelfMoveShotController>()->StartMovingToTarget(*flare, turrets.Object(), 100);
+  StepSeconds(0.8f);
+  EXPECT_TRUE(flare);
+  StepSeconds(0.4f);
+  EXPECT_FALSE(flare);
+}
+
+}  // namespace qv
