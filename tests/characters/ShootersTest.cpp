@@ -100,21 +100,27 @@ TEST_F(Shooters, YsmeraiTakesVioletAwayAndPicksUpScrapThatComesLate) {
 
   for (const GoalData& goal : Match3Manager::Instance()->WinConditions()->GetCondition())
     for (DestroyTilesPair* entry : goal.entries) entry->number = 999;
-  std::vector<Ref<AbstractTile>> scrap;
+  std::vector<Ref<DropTile>> scrap;
   for (const int column : {0, 7}) {
-    AbstractBoardPiece& exit = *GetBoardPiece(6, column);
-    AbstractTile* old = exit.Tile();
-    scrap.push_back(exit.BoardRenderer()->SpawnSpecificTileAt({6, column}, TypeNamed("Portion"), 1));
+    AbstractBoardPiece& piece = *GetBoardPiece(5, column);
+    AbstractTile* old = piece.Tile();
+    scrap.push_back(dynamic_cast<DropTile*>(
+        piece.BoardRenderer()->SpawnSpecificTileAt({5, column}, TypeNamed("Portion"), 1)));
     old->RemoveAtOnce();
-    const auto& drop = dynamic_cast<DropTile&>(*scrap.back());
-    for (int frames = 0; frames < 100 && !drop.HasReachedDestination(); ++frames) Step();
-    StepSeconds(column == 0 ? 0.7f : 0);
-    EXPECT_TRUE(scrap.back()) << "it waits for her hand";
-    EXPECT_FALSE(Engine().IsBoardStable());
-    StepSeconds(0.45f);
   }
+  const auto bringDown = [&](const DropTile& drop) {
+    Step();
+    GetBoardPiece(6, drop.Position().col)->Tile()->RemoveAtOnce();
+    for (int frames = 0; frames < 100 && !drop.HasReachedDestination(); ++frames) Step();
+  };
+  bringDown(*scrap[0]);
+  StepSeconds(0.7f);
+  EXPECT_FALSE(scrap[0]->IsGone()) << "it waits for her hand";
+  EXPECT_FALSE(Engine().IsBoardStable());
+  StepSeconds(0.2f);
+  bringDown(*scrap[1]);
   ASSERT_TRUE(player->WaitForTurn());
-  EXPECT_FALSE(scrap[0] || scrap[1]);
+  for (const Ref<DropTile>& drop : scrap) EXPECT_TRUE(!drop || drop->IsGone());
 }
 
 TEST_F(Shooters, TheShipBringsTheListedZaskDownWithItsSecondShot) {

@@ -77,7 +77,7 @@ Routine Sweeper::RecollectTiles() {
 }
 
 Routine Sweeper::RecollectSpecificTile(Ref<AbstractTile> tile) {
-  const Prop flying(tile->Graphics() ? CopyLookOf(*tile) : nullptr);
+  const Transient flying(tile->Graphics() ? CopyLookOf(*tile) : nullptr);
   if (flying.object) {
     Dress(*flying.object);
     tile->Graphics()->HideRenderer();
