@@ -195,7 +195,8 @@ Routine ZaskFighterAnimator::Attack(vec3 target) {
   shootAnim.DoTargetAnim(target, {});
   co_await FlyOver(travelAnim, target);
   const SceneObject* flyer = travelAnim.TravellerGO();
-  co_await FireShot(shootAnim, flyer ? flyer->Place().Position() : target, target);
+  const vec3 muzzle = flyer ? flyer->Place().Position() : target;
+  co_await FireShot(shootAnim, muzzle, target);
   RaiseManualFinish();
   co_await Seconds(timeToEnterAfterAttack);
   ShowPuppet(true);
