@@ -98,7 +98,7 @@ TEST_F(LayoutTest, SetsOnlyPlainValuesThatThePieceDescribes) {
       {"pointsOnTileDestroyed", std::string(" 25 "), "", PropertyInfo::INTEGER}};
   SceneObject* root = Build();
   auto* piece = root->FindInTree<Match3BoardPiece>();
-  EXPECT_FALSE(piece->disableEffect);
+  EXPECT_EQ(piece->disableEffect->name, "crumble");
   EXPECT_EQ(piece->pointsOnTileDestroyed, 25);
   EXPECT_EQ(std::ranges::count_if(log, [](auto& line) { return line.find("Unable to set") != line.npos; }),
             2);
