@@ -119,7 +119,9 @@ class PlayedLevelsTest : public LevelTest {
       if (Any(0, 3) == 0) AddRival(boards.back(), goals.back(), world.random);
       if (isFurnished && Any(0, 2) == 0) LetShrink(boards.back(), world.random);
     }
-    Choose(boards, goals, Any(3, 15));
+    const int moves = Any(3, 15);
+    if (moves % 4 == 0 && boards.front()["NumCols"] > 7) LetScroll(boards.front());
+    Choose(boards, goals, moves);
   }
 };
 
@@ -138,6 +140,16 @@ std::string PictureOf(const BoardData& board) {
     picture += (piece.BoardPosition().col == 0 ? "\n" : "") + word;
   }
   return picture;
+}
+
+// Spreading blockers and cargo have left hardly anything to swap. No shuffle can help, and the game says so.
+bool IsChoked(const BoardData& board) {
+  std::vector<AbstractTile*> tiles = board.GetAllTilesInBoard();
+  std::erase_if(tiles, [](const AbstractTile* tile) { return tile->outOfCamera; });
+  const auto free = std::ranges::count_if(tiles, [](const AbstractTile* tile) {
+    return tile->tileColor > 0 && tile->CanBeMatched() && tile->IsUserMoveable();
+  });
+  return 2 * free < std::ssize(tiles);
 }
 
 int Wish(const char* variable, int usual) {
@@ -201,7 +213,7 @@ TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
 // Each level follows from its number alone, so one that fails can be played again; see the README.
 TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
   const int first = Wish("QUORVANE_FIRST_LEVEL", 0), levels = Wish("QUORVANE_TEST_LEVELS", 30);
-  int won = 0, lost = 0;
+  int won = 0, lost = 0, choked = 0;
   Owner listening;
   std::set<std::string> boostersUsed;
   AbstractPowerUp::OnLaunchedPowerUp.Subscribe(
@@ -212,8 +224,16 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
     ChooseRandomLevel();
     {
       LevelPlayer player(world, 1 / PACES[static_cast<std::size_t>(number) % PACES.size()]);
+      bool isChoked = false;
       const int listener = Log::Listen([&](LogKind kind, const std::string& line) {
-        if (kind == LogKind::FAILURE) ADD_FAILURE() << line << PictureOf(player.Board());
+        if (kind != LogKind::FAILURE) return;
+        const bool isOfShuffle = line.find("huffle") != line.npos;
+        if (isOfShuffle && (isChoked || IsChoked(player.Board()))) {
+          isChoked = true;
+          ExpectError(line);
+        } else {
+          ADD_FAILURE() << line << PictureOf(player.Board());
+        }
       });
       for (int boosters = Any(0, 5); boosters > 0 && player.WaitForTurn(); --boosters) {
         player.MakeMove();
@@ -222,15 +242,17 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
       }
       const auto ending = player.PlayToTheEnd();
       Log::StopListening(listener);
-      EXPECT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST)
+      EXPECT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST ||
+                  (ending == LevelPlayer::NO_MOVES && isChoked))
           << "ending " << ending << " after trying " << player.lastTry << PictureOf(player.Board()) << "\n"
           << LevelHolds::Describe();
-      ++(ending == LevelPlayer::WON ? won : lost);
+      ++(ending == LevelPlayer::WON ? won : ending == LevelPlayer::LOST ? lost : choked);
     }
     ExpectNothingLeft();
     log.clear();
   }
-  LogNote("{} levels won, {} lost", won, lost);
+  LogNote("{} levels won, {} lost, {} choked", won, lost, choked);
+  EXPECT_LE(choked, 1 + levels / 30);
   EXPECT_GT(won, 0);
   EXPECT_GT(lost, 0);
   EXPECT_GE(boostersUsed.size(), 5u);

@@ -3,6 +3,7 @@
 #include "engine/blockers/BlockerTile.h"
 #include "levelflow/BattleTurns.h"
 #include "levelflow/WallPressSteps.h"
+#include "levelflow/versus/BattleController.h"
 #include "platform/content/Template.h"
 #include "scene/corridor/ModuleGenerator.h"
 #include "scene/corridor/MoveCameraBehaviour.h"
@@ -129,8 +130,23 @@ TEST_F(MovingScenesTest, BattlesAnswerEachTurn) {
   }
 }
 
+TEST_F(MovingScenesTest, BlowsAreTradedInTheLevelsWithARival) {
+  for (const int number : {20, 24}) {
+    SCOPED_TRACE(number);
+    Open("Drennos", number);
+    world.Find<BattleController>()->initialTurnsDelay = 0;
+    while (!world.Find<BattleController>()->IsEnemyTurn() && player->ending == LevelPlayer::PLAYING) {
+      if (player->IsMyTurn()) player->MakeMove();
+      Step();
+    }
+    Await("Heroine", "Hit");
+    Await("Heroine", "Attack", 0, 30);
+    Await(number == 20 ? "Foe" : "Foe 1", "Flinch");
+  }
+}
+
 TEST_F(MovingScenesTest, TheAirBattleEndsWithOneDoubleShot) {
-  OpenWith("Vellumor", 29, "VellumorAirBattle");
+  OpenWith("Vellumor", 3, "VellumorAirBattle");
   BattleTurns::OnTurnChanged(Turn::playerTurn);
   StepUntil([&] { return StateOf("Zask 1") == "Hit" || StateOf("Zask 2") == "Electrocuted"; }, 2);
   BattleTurns::OnTurnChanged(Turn::enemyTurn);

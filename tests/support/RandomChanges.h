@@ -40,4 +40,17 @@ inline void LetShrink(Json& board, Random& random) {
                                   {"ActionTurns", turns}});
 }
 
+// Shows only five of its seven rows at a time: first the lower ones, then the upper.
+inline void LetScroll(Json& board) {
+  const auto window = [&](int top, int score) {
+    return Json{{"MinRow", top},
+                {"MaxRow", top + 4},
+                {"MinCol", 0},
+                {"MaxCol", board["NumCols"].get<int>() - 1},
+                {"Score", score}};
+  };
+  board["Controllers"].push_back(
+      {{"Id", "QVMegaBoardController"}, {"Windows", {window(2, 0), window(0, 1500)}}});
+}
+
 }  // namespace qv

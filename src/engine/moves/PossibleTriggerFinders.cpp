@@ -27,7 +27,7 @@ void PossibleColorBombWithNormalMatchesFinder::Describe(ClassDescription& is) {
 void PossibleColorBombWithNormalMatchesFinder::FindPossibleMatches(
     const Match3BoardPiece& piece, std::vector<PossibleMatch>& possibleMatches) const {
   AbstractTile* bomb = piece.Tile();
-  if (!bomb || bomb->tileType != TileKind::COLOR_BOMB || !bomb->IsUserMoveable() ||
+  if (!bomb || bomb->tileType != TileKind::COLOR_BOMB || !bomb->IsUserMoveable() || bomb->outOfCamera ||
       !bomb->Can(TileAbility::BE_MATCHED))
     return;
   std::size_t mostTiles = 0;

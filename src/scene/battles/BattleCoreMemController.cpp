@@ -22,7 +22,6 @@ void BattleCoreMemController::Describe(ClassDescription& is) {
   is.Field("foe1HitTrigger", &Self::foe1HitTrigger);
   is.Field("foe2HitTrigger", &Self::foe2HitTrigger);
   is.Field("foeFaintBool", &Self::foeFaintBool);
-  is.Method("HandleOnTurnChanged", &Self::HandleOnTurnChanged);
 }
 
 void BattleCoreMemController::WhenCreated() {

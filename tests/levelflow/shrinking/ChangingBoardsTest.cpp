@@ -5,6 +5,7 @@
 #include "levelflow/shrinking/WallPressBoardController.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
+#include "tiles/TileKind.h"
 
 namespace qv {
 
@@ -100,6 +101,15 @@ TEST_F(ChangingBoardsTest, PointsMoveTheWindowOnAlsoInLongFrames) {
   EXPECT_FALSE(isInPlay(11));
   EXPECT_TRUE(isInPlay(12));
   EXPECT_FALSE(level.MoveToNextStep());
+}
+
+TEST_F(ChangingBoardsTest, AColorBombBeyondTheWindowIsNoMove) {
+  Begin("Vellumor", 22, 30);
+  AbstractTile& beyond = *player->Board().At(1, 8)->Tile();
+  beyond.tileType = TileKind::COLOR_BOMB;
+  for (const PossibleMatch& move : Match3Manager::Instance()->matchesController->FindPossibleMatches())
+    EXPECT_NE(move.toMoveTile.Get(), &beyond);
+  beyond.tileType = TileKind::NORMAL;
 }
 
 }  // namespace

@@ -1,8 +1,11 @@
 #include "board/BoardLookUps.h"
+#include "debug/player/MoveJudge.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/versus/BattleBoardPiece.h"
 #include "levelflow/versus/BattleMatcherController.h"
 #include "levelflow/versus/QVBattleModeWinCondition.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "rendering/cells/BattleBoardPieceRenderer.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
 
@@ -57,6 +60,18 @@ class VersusTest : public LevelTest {
   void Move(int length = 3) {
     BeginMove(length);
     player->WaitForTurn();
+  }
+  // Plays like somebody who looks whose the cells are.
+  void PlayForCells() {
+    Match3Manager& engine = *Match3Manager::Instance();
+    while (player->WaitForTurn()) {
+      const auto swaps = MoveJudge(player->Board(), *engine.WinConditions())
+                             .Rank(engine.matchesController->FindPossibleMatches());
+      if (!swaps.empty())
+        engine.boardAnimations->TryToMoveTile(player->Board().At(swaps.front().from)->Tile(),
+                                              player->Board().At(swaps.front().to)->Tile());
+      player->Step();
+    }
   }
   BattleBoardPiece& At(int row, int column) {
     return dynamic_cast<BattleBoardPiece&>(*GetBoardPiece(row, column));
@@ -157,22 +172,66 @@ TEST_F(VersusTest, TheRivalChoosesByKindAndThenByDifficulty) {
   EXPECT_EQ(rival->AIMatchPriorityChooser({possible[5], possible[4]}).toMoveTile, possible[4].toMoveTile);
 }
 
+TEST_F(VersusTest, ARivalWithoutAMoveWaitsForTheReshuffle) {
+  Begin();
+  BeginMove();
+  ASSERT_TRUE(StepUntil([&] { return rival->IsEnemyTurn(); }));
+  BoardShuffleController::OnBoardShuffleFinished.Subscribe(&listening, [this] { story += "~"; });
+  for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
+    tile->tileColor = 1 + tile->Position().row % 2 * 2 + tile->Position().col % 2;
+  ASSERT_TRUE(rival->GetAllPossibleMatches().empty());
+  Match3Manager::Instance()->logic->AskForStableBoard();
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(story, "(~e)");
+}
+
+TEST_F(VersusTest, TheCellsOfOneOwnerGrowTogether) {
+  Begin();
+  // Round, Side, Inside or Concave, for the quarters in the order of reading.
+  const auto shapeAt = [&](int row, int column) {
+    Step(2);
+    const auto& land = *At(row, column).PieceRenderer()->Find<BattleBoardPieceRenderer>();
+    std::string shape;
+    for (const Ref<SpriteRenderer>& quarter : land.slotsRenderer)
+      shape += quarter->sprite == land.rounded        ? 'R'
+               : quarter->sprite == land.normalBorder ? 'S'
+               : quarter->sprite == land.normal       ? 'I'
+                                                      : 'C';
+    return shape;
+  };
+  const struct {
+    BoardCoord taken;
+    const char* shapeOfFirst;
+  } STEPS[]{{{2, 2}, "RRRR"}, {{2, 3}, "RSRS"}, {{3, 2}, "RSSC"}, {{3, 3}, "RSSI"}};
+  for (const auto& step : STEPS) {
+    At(step.taken.row, step.taken.col).SetOwnedByPlayer();
+    EXPECT_EQ(shapeAt(2, 2), step.shapeOfFirst);
+  }
+  EXPECT_EQ(shapeAt(1, 1), "CIIC") << "nobody's land bends around it as around a hole";
+}
+
+// The player must look whose the cells are. One who always takes the first move stays in one corner, wins
+// back there whatever a good rival has just taken, and so makes all rivals look alike.
 TEST_F(VersusTest, AHarderRivalWinsMore) {
   const char* games = std::getenv("QUORVANE_TEST_DUELS");
   if (!games) GTEST_SKIP() << "QUORVANE_TEST_DUELS says how many to play";
-  std::vector<int> wins;
-  for (const float difficulty : {0.0f, 100.0f}) {
-    int& won = wins.emplace_back();
+  int winsOfEasier = -1;
+  for (const auto& [difficulty, chances] : {std::pair(0.0f, 0.0f), {100.0f, 0.0f}, {100.0f, 100.0f}}) {
+    int wins = 0;
     for (int game = 0; game < std::atoi(games); ++game) {
       Begin(game);
-      goal->battlePiecesToOwn = 30;
-      rival->difficulty = rival->chanceToCreateTrigger = rival->chanceToIncludeTriggers = difficulty;
+      goal->battlePiecesToOwn = 44;
+      moves->SetRemainingMoves(10);
+      rival->difficulty = difficulty;
+      rival->chanceToCreateTrigger = rival->chanceToIncludeTriggers = chances;
+      rival->maxEnemyExtraMoves = 1;
       Match3Logic::OnWinGame.Subscribe(&listening, [this] { player->ending = LevelPlayer::WON; });
-      won += player->PlayToTheEnd() == LevelPlayer::LOST;
+      PlayForCells();
+      wins += player->ending == LevelPlayer::LOST;
     }
-    std::printf("difficulty %.0f wins %d of %s\n", difficulty, won, games);
+    std::printf("difficulty %.0f, chances %.0f: the rival wins %d of %s\n", difficulty, chances, wins, games);
+    EXPECT_GT(wins, std::exchange(winsOfEasier, wins));
   }
-  EXPECT_GT(wins[1], wins[0]);
 }
 
 }  // namespace

@@ -215,6 +215,22 @@ TEST_F(BoostersTest, ALessonGivesItForFreeAndBeginsACancelledChainAgain) {
   EXPECT_EQ(Stock("KR6"), 0);
 }
 
+TEST_F(BoostersTest, ASimpleOneTakesTheTileAtOnceAndAllOfItsFloor) {
+  Begin(8);
+  auto& action = static_cast<PowerUpEffect&>(*Booster("Blaster").powerUpActionInst);
+  action.isSimplyDestroyTile = action.canRemoveAllLayersFromPiece = true;
+  const BoardCoord cell =
+      Where([](Match3BoardPiece& piece) { return piece.Tile() && piece.GetLayersLeft() > 1; });
+  const Ref<AbstractTile> target = TileAt(cell);
+  Select("Blaster");
+  Hand().Tap(cell);
+  Step();
+  EXPECT_EQ(Stock("Blaster"), 2);
+  EXPECT_EQ(static_cast<Match3BoardPiece*>(player->Board().At(cell))->GetLayersLeft(), 0);
+  ExpectIdle();
+  EXPECT_FALSE(target);
+}
+
 TEST_F(BoostersTest, ShuttingTheDrawerPutsItBackAndThePlateSelectsNothing) {
   Begin();
   auto& drawer = world.NewObject("Drawer").Add<PowerUpsUiButton>();
