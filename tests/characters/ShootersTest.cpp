@@ -1,5 +1,6 @@
 #include <set>
 
+#include "board/Board.h"
 #include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
@@ -142,6 +143,36 @@ TEST_F(Shooters, TheShipBringsTheListedZaskDownWithItsSecondShot) {
   EXPECT_EQ(Times("Evade"), 1);
   fire();
   EXPECT_FALSE(zask);
+}
+
+TEST_F(Shooters, WhateverComesInTheMiddleOfADiveFindsAllGivenBack) {
+  const auto dive = [&] {
+    Pass(3, 0.6f);
+    Match3Manager::Instance()->match3TurnDirector->NewMove(*Tiles().front(), nullptr);
+    Engine().AskForStableBoard();
+    for (int frames = 0; Times("Exit") == 0 && frames < 100; ++frames) Step();
+    ASSERT_EQ(Times("Exit"), 1);
+    StepSeconds(0.7f);
+    states.clear();
+  };
+
+  Open("Vellumor", 29);
+  Watch(world.Find<ZaskFighterAnimator>()->Object());
+  dive();
+  Engine().ChangeStateToLoseGame();
+  StepSeconds(3);
+  EXPECT_THAT(LevelHolds::Describe(), ::testing::Not(::testing::HasSubstr("Zask")));
+  EXPECT_EQ(StateOf("Zask"), "Hover");
+
+  OpenFinale(1);
+  Watch(world.Find<ZaskFighterAnimationsBaseBehaviourActor>()->Object());
+  dive();
+  Engine().BoardWon();
+  ASSERT_TRUE(player->WaitForTurn());
+  StepSeconds(2);
+  EXPECT_EQ(Match3Manager::Instance()->ActiveBoard()->levelPosition, 2);
+  EXPECT_EQ(CountOf("MetalBlocker"), 0);
+  EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
 TEST_F(Shooters, TheRobotChangesMuzzlesAndFinishesWithoutATarget) {
