@@ -10,6 +10,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/panels/Panels.h"
 #include "platform/touch/Touch.h"
+#include "scene/backdrops/BackgroundBlending.h"
 
 namespace qv {
 
@@ -35,6 +36,8 @@ void DeveloperTools::WhenCreated() {
 }
 
 void DeveloperTools::EachFrame() {
+  if (WasPressed('B'))
+    for (auto* backdrop : GetWorld().FindAll<BackgroundBlending>()) backdrop->ChangeToNextState();
   if (!WasPressed('P')) return;
   for (CharacterActions* list : GetWorld().FindAll<CharacterActions>()) list->ChangeState("ReceiveHit");
   for (auto* listener : GetWorld().FindAll<MatchesListenerAction>()) listener->ForceReceiveHit();

@@ -6,7 +6,7 @@ namespace qv {
 
 // The one switch for all that a player must never meet. While it is there the console and the cheat panel
 // stay alive, every level gets its cheats, and the developers' keys work: F3 brings back a closed cheat
-// panel, and P hits every character that plays a list of actions.
+// panel, B blends to the next backdrop, and P hits every character that plays a list of actions.
 class DeveloperTools : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -4,7 +4,6 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Renderer.h"
 #include "platform/draw/Texture.h"
-#include "platform/touch/Touch.h"
 
 namespace qv {
 
@@ -62,7 +61,6 @@ void BackgroundBlending::ChangeToNextState() {
 }
 
 void BackgroundBlending::EachFrame() {
-  if (GetWorld().Get<Touch>().WasPressed('B')) ChangeToNextState();
   if (!blending) return;
   const float goal = blendToSecond ? 0.0f : -1.0f;
   currentBlend =
