@@ -10,13 +10,17 @@
 #include "core/LevelHolds.h"
 #include "core/bundles/TobrinAssetBundleManager.h"
 #include "core/objects/CameraOfLayer.h"
+#include "core/objects/Hierarchy.h"
+#include "data/catalogues/TileTypeAsset.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "debug/player/GameSteps.h"
+#include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "platform/content/ObjectReader.h"
+#include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
 #include "platform/program/TouchScript.h"
 #include "screens/level/boosters/CommonPowerUp.h"
@@ -43,6 +47,11 @@ class BoardLessonsTest : public HubTest {
   }
 
   void Open(const std::string& chapter, int number, bool withLessons = true) {
+    Load(chapter, number, withLessons);
+    Do(withLessons ? "await something to follow" : "await turn");
+  }
+
+  void Load(const std::string& chapter, int number, bool withLessons) {
     withLessons ? Lessons().ActivateGenerator() : Lessons().DeactivateGenerator();
     ASSERT_TRUE(UnpackLevelLayouts(chapter));
     BlackBoard& board = *BlackBoard::Instance();
@@ -52,7 +61,6 @@ class BoardLessonsTest : public HubTest {
     if (chapter == "Vellumor") Card().user.SetCurrentMap(chapter);
     world.LoadScene(GameNames::GAME_SCENE);
     Step(2);
-    Do(withLessons ? "await something to follow" : "await turn");
   }
 
   // Steps of a recorded player.
@@ -85,6 +93,11 @@ class BoardLessonsTest : public HubTest {
         "]}");
     Lessons().PlayTutorialItemId("Test");
     Step(static_cast<int>(items.size()) + 3);
+  }
+
+  void TeachFromWorkshop(const std::string& name) {
+    world.Instantiate(*FindTemplate("templates/tutorials/workshop/" + name));
+    Step(14);
   }
 
   static TutorialsManager& Lessons() { return *TutorialsManager::Current(); }
@@ -157,18 +170,33 @@ TEST_F(BoardLessonsTest, EachBoardOfTheOpeningLevelHasItsLesson) {
 TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {
   Open("Drennos", 19, false);
   auto& characters = *TutorialWorldRepresentationController::Current();
-  const Camera& camera =
-      *GetCameraLayer(characters.GetCharacterLayer(*characters.GetCharacter("ferrulak-character")));
-  const float depth = camera.depth;
-  for (const char* name : {"ferrulak-character", "ysmeraidropper-character", "ferrulak-character"})
-    characters.HighlightCharacter(name);
-  characters.DarkenCharacter("ferrulak-character");
-  EXPECT_EQ(camera.depth, 55);
+  const SceneObject& bird = *characters.GetCharacter("ferrulak-character");
+  const SceneObject& heroine = *characters.GetCharacter("ysmeraidropper-character");
+  const auto cameraOf = [&](const SceneObject& who) {
+    return GetCameraLayer(characters.GetCharacterLayer(who));
+  };
+  const Camera* const stage = cameraOf(bird);
+  const float depth = stage->depth;
+  const vec3 seen = stage->WorldToScreen(bird.Place().Position());
+
+  characters.HighlightCharacter(bird.name);
+  EXPECT_EQ(cameraOf(bird), characters.tutorialCharacterCamera.Get());
+  EXPECT_LT(distance(cameraOf(bird)->WorldToScreen(bird.Place().Position()), seen), 0.1f);
+  EXPECT_EQ(cameraOf(heroine)->depth, depth);
+
+  // Whom another camera shows comes forward with that.
+  SetLayerRecursively(*characters.GetCharacter(heroine.name), "Middleground");
+  const float otherDepth = cameraOf(heroine)->depth;
+  for (const SceneObject* who : {&heroine, &bird, &heroine}) characters.HighlightCharacter(who->name);
+  characters.DarkenCharacter(bird.name);
+  EXPECT_EQ(cameraOf(bird), stage);
+  EXPECT_EQ(cameraOf(heroine)->depth, 55);
   characters.DarkenAllHighlightedCharacters();
-  EXPECT_EQ(camera.depth, depth);
+  EXPECT_EQ(cameraOf(heroine)->depth, otherDepth);
+  EXPECT_FALSE(characters.tutorialCharacterCamera->IsAtWork());
 
   Open("Drennos", 25, false);
-  Teach({R"({"is": "SetCharacterTurnTutorialItem", "characterName": "oktravex-character", "turnNum": 2})"});
+  TeachFromWorkshop("Turns");
   int turnsTaken = 0;
   Owner listener;
   AbstractBaseBehaviour::OnActionStarted.Subscribe(&listener, [&](AbstractBaseBehaviour&) { ++turnsTaken; });
@@ -241,6 +269,13 @@ TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
 
   ExpectError("Nobody doesn't exists");
   Teach({R"({"is": "HighlightCharacterTutorialItem", "characterName": "Nobody"})"});
+  ExpectError("Nobody else doesn't exists");
+  Teach({R"({"is": "SetCharacterTurnTutorialItem", "characterName": "Nobody else"})"});
+  ExpectError("no such booster");
+  Teach({R"({"is": "ActivatePowerUpTutorialItem", "powerUp": 40})"});
+  ExpectError("names cells");
+  Teach({R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 40, "col": 0}]})"});
+  ExpectBoardGivenBack();
   ExpectError("makes no match");
   Teach({R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
              "tutorialTiles": [{"row": 5, "col": 5}], "tutorialTileToMove": {"row": 2, "col": 2, "dir": "Down"}}})"});
@@ -274,11 +309,7 @@ TEST_F(BoardLessonsTest, APlantedSwapIsReadyAndNothingMatchesBeforeIt) {
 TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {
   Open("Drennos", 1, false);
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
-  Teach({R"({"is": "HighlightTilesTutorialItem", "tiles": [{"row": 1, "col": 1}, {"row": 1, "col": 2}]})",
-         R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 3, "col": 3}]})",
-         R"({"is": "DarkenTilesTutorialItem", "tiles": [{"row": 1, "col": 2}]})",
-         R"("PowerUpsInputLockItem")", R"("PowerUpsInputLockItem")", R"("PowerUpsInputUnlockItem")",
-         R"({"is": "ActivatePowerUpTutorialItem", "powerUp": 1})"});
+  TeachFromWorkshop("Cells");
   EXPECT_EQ(shade.windows, (TutorialCells{{1, 1}, {3, 3}}));
   EXPECT_TRUE(TileOf({3, 3})->IsUserMoveable());
   EXPECT_FALSE(TileOf({1, 1})->IsUserMoveable());
@@ -292,9 +323,7 @@ TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {
   Teach({R"("UnlockBoardTutorialItem")"});
   ExpectBoardGivenBack();
 
-  Teach({R"({"is": "SetPowerUpAmountTutorialItem", "powerUpName": "KR6", "amount": 2, "incremental": false})",
-         R"("LockBrivoPowerUpTutorialItem")",
-         R"({"is": "WaitForDestroyEffectTutorialItem", "destroyEffectType": "LINK_AND_DESTROY"})"});
+  TeachFromWorkshop("ShortLasso");
   EXPECT_TRUE(Lessons().IsPlayingTutorial());
   Do("press KR6\nlink 3 3\nlift\nowns 1 KR6");
   ExpectBoardGivenBack();
@@ -311,21 +340,63 @@ TEST_F(BoardLessonsTest, AScriptedSwapHoldsTheBoardsStartUntilItIsMade) {
   EXPECT_EQ(MovesLeft(), moves - 2);
 }
 
-TEST_F(BoardLessonsTest, TriggeredLessonsComeInTurnAndLeaveTheSwapsOn) {
-  Open("Drennos", 1, false);
-  Stock().SetPowerUp("KR6", 1);
-  GameUiController::Current()->CheckPowerUpStatus();
-  Put(R"({"components": ["TutorialTriggerController",
-      {"is": "OnFirtMatchTutorialTrigger", "tutorial": "./Booster"},
-      {"is": "OnBrivoPowerUpUsed", "tutorial": "./Words"}],
-    "children": [
-      {"name": "Booster", "components": [{"is": "TutorialPowerUp", "informativePopUpText": "lesson_kr6"}]},
-      {"name": "Words", "components": [{"is": "TutorialInfo", "informativePopUpText": "lesson_match", "autoCloseTime": 1,
-        "lockBoardOnEntry": true, "unlockBoardOnExit": true, "hasSecondTutorialPopUp": true,
-        "endTutorialPopUpText": "lesson_sequence_next"}]}]})")
-      .Find<TutorialTriggerController>()
-      ->InitComponent();
+TEST_F(BoardLessonsTest, TheSequenceGoalSaysWhenItsFirstColourIsDone) {
+  Open("Vellumor", 13);
+  Do("follow\nmoves 99");
+  const auto speaks = [] { return WindowManager::Current()->IsOpen(WindowId::TutorialPopup); };
+  for (int move = 0; move < 30 && !speaks(); ++move) Do("move\nwait 2.5");
+  Do("await Done. Now the next colour counts.\nfollow");
+  ExpectBoardGivenBack();
+}
 
+TEST_F(BoardLessonsTest, TheFirstScrapIsLitWhereItHasLanded) {
+  Open("Drennos", 12, false);
+  Lessons().ActivateGenerator();
+  world.Instantiate(*FindTemplate("templates/tutorials/drennos/FirstScrap"));
+  Step(2);
+  const Ref<AbstractTile> old = TileOf({1, 1});
+  auto& scrap = *FindTemplate<AbstractTile>("templates/board/QVTile_MissionTile");
+  Match3BoardRenderer::Active()->tileTemplates.push_back(scrap.Object());
+  Match3BoardRenderer::Active()->SpawnSpecificTileAt({1, 1}, scrap.tileType, 0);
+  old->RemoveAtOnce();
+  Do("await something to follow");
+  EXPECT_EQ(world.Find<TutorialEmptyLayer>()->windows, (TutorialCells{{1, 1}}));
+  Do("follow");
+  ExpectBoardGivenBack();
+}
+
+TEST_F(BoardLessonsTest, LinkedCoinsLieUntilTheLessonLetsThemGo) {
+  Open("Vellumor", 3, false);
+  int collected = 0;
+  Owner listener;
+  world.Find<QVConnectionSpawner>()->OnTilesCollected.Subscribe(&listener, [&](auto&&...) { ++collected; });
+  TeachFromWorkshop("Coins");
+  Do("follow 1\nwait 3");
+  EXPECT_EQ(collected, 0);
+  Do("follow\nwait 2");
+  ExpectBoardGivenBack();
+  EXPECT_GT(collected, 0);
+}
+
+TEST_F(BoardLessonsTest, AGemBehindBarsCanBePlanted) {
+  Open("Vellumor", 1, false);
+  const int bars = TileTypeAsset::Get().GetTileByName("MetalGemBlocker");
+  TutorialBoardConfig config{.useRandomColor = false, .specificColor = 2};
+  config.tutorialTiles = {{{2, 2}, bars, 1}, {{2, 3}}};
+  config.tutorialTileToMove = {{1, 4}, 0, layout::DirectionToMoveTile::Down};
+  config.hasAutoCorrectNeighborTiles = true;
+  MatchPlanter::Plant(config);
+  const Ref<AbstractTile> planted = TileOf({2, 2});
+  EXPECT_EQ(planted->tileType, bars);
+  Do("swap 1 4 2 4\nwait 1\nawait turn");
+  EXPECT_FALSE(planted);
+}
+
+TEST_F(BoardLessonsTest, TriggeredLessonsComeInTurnAndLeaveTheSwapsOn) {
+  Load("Drennos", 1, false);
+  world.Instantiate(*FindTemplate<TutorialTriggerController>("templates/tutorials/workshop/Triggers"))
+      .InitComponent();
+  Do("await Swap two tiles to line up three of a colour.\nfollow\nown 1 KR6");
   Do("solve 1\nawait TutorialPopup\npress KR6\nlink 3 2 3 3 3 4\nlift\nowns 0 KR6\n"
      "await Done. Now the next colour counts.\nfollow");
   ExpectBoardGivenBack();

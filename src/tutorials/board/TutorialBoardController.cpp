@@ -250,12 +250,17 @@ std::optional<TutorialTileLayerInfo> TutorialBoardController::SearchTutorialLaye
   return TileOf(cell) == &tile ? std::optional(cell) : std::nullopt;
 }
 
+std::vector<Ref<AbstractBoardController>> TutorialBoardController::ControllersOfActiveBoard() {
+  const Board* board = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
+  return board ? board->Controllers() : std::vector<Ref<AbstractBoardController>>();
+}
+
 QVConnectionSpawner* TutorialBoardController::GetConnectionSpawner() const {
   return GetWorld().Find<QVConnectionSpawner>();
 }
 
 void TutorialBoardController::SetBoardExtenderControllerCurrentTiles(int tilesNumber) const {
-  if (auto* extender = GetWorld().Find<BoardExtenderController>())
+  if (auto* extender = GetBoardController<BoardExtenderController>())
     extender->SetCurrentDestroyTiles(tilesNumber);
 }
 

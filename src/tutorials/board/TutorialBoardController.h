@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "board/AbstractBoardController.h"
 #include "core/Singleton.h"
 #include "platform/animate/Tween.h"
 #include "platform/base/Hold.h"
@@ -89,6 +90,13 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   // ---- The rest of the level ----
 
   static std::optional<TutorialTileLayerInfo> SearchTutorialLayerInfo(const AbstractTile& tile);
+  // The first of this kind on the board that is played, or null.
+  template <class Controller>
+  static Controller* GetBoardController() {
+    for (const Ref<AbstractBoardController>& each : ControllersOfActiveBoard())
+      if (auto* found = dynamic_cast<Controller*>(each.Get())) return found;
+    return nullptr;
+  }
   QVConnectionSpawner* GetConnectionSpawner() const;
   void SetBoardExtenderControllerCurrentTiles(int tilesNumber) const;
   void ActivateLinkAndDestroyTutorialHelper(int tilesToDestroy);
@@ -97,6 +105,8 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void StopAllTutorials();
 
  private:
+  static std::vector<Ref<AbstractBoardController>> ControllersOfActiveBoard();
+
   void FollowLevel();
   void FollowTutorials();
   void ApplyInputRule(const AbstractTutorialItem& item);

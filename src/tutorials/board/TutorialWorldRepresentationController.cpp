@@ -13,12 +13,11 @@
 #include "characters/lists/actions/MatchesListenerAction.h"
 #include "characters/lists/actions/PacingActions.h"
 #include "core/objects/CameraOfLayer.h"
-#include "core/objects/Hierarchy.h"
-#include "levelflow/LevelCameras.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/counters/UICounterPanelConfigurator.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Renderer.h"
 #include "screens/level/hud/GameUiController.h"
 #include "ui/widgets/UICounter.h"
 
@@ -29,6 +28,8 @@ namespace {
 void ComplainOfCharacter(const std::string& name, const std::string& fault) {
   LogError("[TutorialWorldRepresentationController] character {} {}", name, fault);
 }
+
+int LitLayer() { return LayerNames::Render().Number(TutorialWorldRepresentationController::LAYER_TUTORIALS); }
 
 }  // namespace
 
@@ -142,17 +143,7 @@ void TutorialWorldRepresentationController::HighlightCharacter(const std::string
 
   Highlight before;
   before.characterName = characterName;
-  const int layer = GetCharacterLayer(*character);
-  if (layer == LayerNames::Render().Number(LAYER_PERSPECTIVE_BACK_VFX_FRONT)) {
-    before.moved = character;
-    SetLayerRecursively(*character, LAYER_TUTORIALS);
-    ActivateTutorialCharacterCamera();
-  } else if (Camera* camera = layer >= 0 ? GetCameraLayer(layer) : nullptr) {
-    const auto first = std::ranges::find(highlights, Ref<Camera>(camera), &Highlight::raised);
-    before.raised = camera;
-    before.cameraDepth = first != highlights.end() ? first->cameraDepth : camera->depth;
-    camera->depth = CAMERA_DEPH_TUTORIALS;
-  }
+  BringBeforeShade(*character, before);
 
   const UICounter* counter = GetCharacterUICounter(*character);
   if (const GameUiController* hud = GameUiController::Current(); hud && counter) {
@@ -162,6 +153,30 @@ void TutorialWorldRepresentationController::HighlightCharacter(const std::string
     counter->Object().SetParent(hud->upperCanvas.Get());
   }
   highlights.push_back(before);
+}
+
+// The character camera shows it without its neighbours, but can stand in for only one camera at a time.
+void TutorialWorldRepresentationController::BringBeforeShade(const SceneObject& character,
+                                                             Highlight& before) {
+  const int layer = GetCharacterLayer(character);
+  Camera* own = layer >= 0 ? GetCameraLayer(layer) : nullptr;
+  if (!own) return;
+
+  if (!tutorialCharacterCamera || (mimicked && mimicked != own)) {
+    const auto first = std::ranges::find(highlights, Ref<Camera>(own), &Highlight::raised);
+    before.raised = own;
+    before.cameraDepth = first != highlights.end() ? first->cameraDepth : own->depth;
+    own->depth = CAMERA_DEPH_TUTORIALS;
+    return;
+  }
+
+  for (const Renderer* drawing : character.FindAllInTree<Renderer>(Search::ALL)) {
+    SceneObject& part = drawing->Object();
+    if (part.layer == layer) before.moved.emplace_back(part, std::exchange(part.layer, LitLayer()));
+  }
+  mimicked = own;
+  ActivateTutorialCharacterCamera();
+  FollowMimickedCamera();
 }
 
 // It may have left the level since it was lit.
@@ -175,9 +190,12 @@ void TutorialWorldRepresentationController::DarkenCharacter(const std::string& c
   const Highlight before = *listed;
   highlights.erase(listed);
 
-  if (before.moved) SetLayerRecursively(*before.moved, LAYER_PERSPECTIVE_BACK_VFX_FRONT);
-  if (std::ranges::none_of(highlights, [](const Highlight& other) { return bool(other.moved); }))
+  for (const auto& [part, layer] : before.moved)
+    if (part && part->layer == LitLayer()) part->layer = layer;
+  if (std::ranges::all_of(highlights, [](const Highlight& other) { return other.moved.empty(); })) {
+    mimicked = nullptr;
     DeactivateTutorialCharacterCamera();
+  }
   if (before.raised && std::ranges::count(highlights, before.raised, &Highlight::raised) == 0)
     before.raised->depth = before.cameraDepth;
   if (before.counter) {
@@ -199,13 +217,11 @@ void TutorialWorldRepresentationController::DeactivateTutorialCharacterCamera() 
 }
 
 // A lit character stays where its own camera showed it.
-void TutorialWorldRepresentationController::EachLateFrame() {
-  if (!tutorialCharacterCamera || !tutorialCharacterCamera->IsAtWork() || !QVGame::IsInstanceValid()) return;
-  const Ref<Camera> front = QVGame::Instance()->perspectiveFrontLayoutCamera;
-  if (!front) return;
-  tutorialCharacterCamera->fieldOfView = front->fieldOfView;
-  tutorialCharacterCamera->Place().SetPosition(front->Place().Position());
-  tutorialCharacterCamera->Place().SetRotation(front->Place().Rotation());
+void TutorialWorldRepresentationController::FollowMimickedCamera() const {
+  if (!tutorialCharacterCamera || !mimicked) return;
+  tutorialCharacterCamera->fieldOfView = mimicked->fieldOfView;
+  tutorialCharacterCamera->Place().SetPosition(mimicked->Place().Position());
+  tutorialCharacterCamera->Place().SetRotation(mimicked->Place().Rotation());
 }
 
 }  // namespace qv

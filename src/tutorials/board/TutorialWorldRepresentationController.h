@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/Singleton.h"
@@ -24,7 +25,6 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   // That of the level that is played, or null.
   static TutorialWorldRepresentationController* Current() { return IsInstanceValid() ? Instance() : nullptr; }
 
-  static constexpr const char* LAYER_PERSPECTIVE_BACK_VFX_FRONT = "Perspective Background VFX Front";
   static constexpr const char* LAYER_TUTORIALS = "TutorialsPerspectiveVFX";
   static constexpr float CAMERA_DEPH_TUTORIALS = 55;
 
@@ -34,6 +34,8 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   // ---- Finding ----
 
   SceneObject* GetCharacter(const std::string& name) const;
+  // The same, with a line in the log if there is none.
+  SceneObject* GetCharacterOrComplain(const std::string& name) const;
   // The render layer on which it is seen, or -1.
   static int GetCharacterLayer(const SceneObject& character);
   static UICounter* GetCharacterUICounter(const SceneObject& character);
@@ -57,23 +59,25 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   void ActivateTutorialCharacterCamera() const;
   void DeactivateTutorialCharacterCamera() const;
 
-  void EachLateFrame() override;
+  void EachLateFrame() override { FollowMimickedCamera(); }
 
  private:
   // How things were before a character was lit.
   struct Highlight {
     std::string characterName;
-    Ref<SceneObject> moved;  // to LAYER_TUTORIALS
-    Ref<Camera> raised;      // or else its own camera
+    std::vector<std::pair<Ref<SceneObject>, int>> moved;  // its drawings, and the layers they have left
+    Ref<Camera> raised;                                   // or else its own camera
     float cameraDepth = 0;
     Ref<SceneObject> counter;
     Ref<SceneObject> counterParent;
     int counterLayer = 0;
   };
 
-  SceneObject* GetCharacterOrComplain(const std::string& name) const;
+  void BringBeforeShade(const SceneObject& character, Highlight& before);
+  void FollowMimickedCamera() const;
 
   std::vector<Highlight> highlights;
+  Ref<Camera> mimicked;  // the character camera sees as this one does
 };
 
 }  // namespace qv

@@ -1,5 +1,7 @@
 #include "tutorials/levelitems/BoardItems.h"
 
+#include <algorithm>
+
 #include "board/AbstractTile.h"
 #include "effects/boosters/LinkAndDestroyEffect.h"
 #include "engine/collecting/QVConnectionSpawner.h"
@@ -10,6 +12,14 @@
 #include "tutorials/board/TutorialGameUIController.h"
 
 namespace qv {
+
+namespace {
+
+constexpr const char* LACKS_CELLS = "it names cells that this board does not have";
+
+bool BoardHasCells(const TutorialCells& cells) { return std::ranges::all_of(cells, PieceOf); }
+
+}  // namespace
 
 void AbstractBoardTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();
@@ -110,6 +120,7 @@ void LockAllAndUnlockTilesTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine LockAllAndUnlockTilesTutorialItem::Play(TutorialBoardController& board) {
+  if (!BoardHasCells(tiles)) co_return GiveUp(LACKS_CELLS);
   board.LockTilesLayer(false, false);
   co_return board.UnlockTiles(tiles);
 }
@@ -123,7 +134,8 @@ void HighlightTilesTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine HighlightTilesTutorialItem::Play(TutorialBoardController& board) {
-  co_return board.HighlightTiles(tiles);
+  if (!BoardHasCells(tiles)) co_return GiveUp(LACKS_CELLS);
+  board.HighlightTiles(tiles);
 }
 
 void DarkenTilesTutorialItem::Describe(ClassDescription& is) {

@@ -54,7 +54,8 @@ void SetCharacterDestroyTilesTutorialItem::Describe(ClassDescription& is) {
 }
 
 void SetCharacterDestroyTilesTutorialItem::Apply(TutorialWorldRepresentationController& characters) const {
-  characters.SetCharacterDestroyCurrentTiles(characterName, destroyTilesNum);
+  if (characters.GetCharacterOrComplain(characterName))
+    characters.SetCharacterDestroyCurrentTiles(characterName, destroyTilesNum);
 }
 
 void SetCharacterTurnTutorialItem::Describe(ClassDescription& is) {
@@ -64,7 +65,8 @@ void SetCharacterTurnTutorialItem::Describe(ClassDescription& is) {
 }
 
 void SetCharacterTurnTutorialItem::Apply(TutorialWorldRepresentationController& characters) const {
-  characters.SetCharacterTurnNumber(characterName, turnNum);
+  if (characters.GetCharacterOrComplain(characterName))
+    characters.SetCharacterTurnNumber(characterName, turnNum);
 }
 
 }  // namespace qv

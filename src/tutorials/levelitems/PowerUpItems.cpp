@@ -76,9 +76,10 @@ void ActivatePowerUpTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine ActivatePowerUpTutorialItem::Play(TutorialBoardController&) {
+  const GameUiController* hud = GameUiController::Current();
+  if (hud && !hud->GetPowerUpGameObject(PowerUpIndex())) co_return GiveUp("there is no such booster");
   if (auto* buttons = TutorialGameUIController::Current())
     buttons->ActivatePowerUp(PowerUpIndex(), animate, force);
-  co_return;
 }
 
 void LockPowerUpTutorialItem::Describe(ClassDescription& is) {
