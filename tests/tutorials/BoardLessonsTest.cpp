@@ -205,6 +205,17 @@ TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {
   EXPECT_EQ(turnsTaken, 1);
 }
 
+TEST_F(BoardLessonsTest, AStriderThatIsGivenOneHitLeavesAtTheFirstMatch) {
+  Open("Vellumor", 19, false);
+  const auto nest = [] { return TileOf({3, 3}) ? TileOf({3, 3})->tileType : -1; };
+  const int occupied = nest();
+  Teach({R"({"is": "SetCharacterActionCountTutorialItems", "characterName": "Fennock",
+             "actionType": "MATCHESACTION", "count": 1})"});
+  world.Instantiate(*FindTemplate("templates/tutorials/vellumor/Strider"));
+  Do("follow\nawait turn");
+  EXPECT_TRUE(StepUntil([&] { return nest() != occupied; }));
+}
+
 TEST_F(BoardLessonsTest, OnlyTheTaughtSwapCanBeMadeWhateverThePlayerTries) {
   Open("Drennos", 4);
   const std::string planted = ActiveBoardData()->ToString();
