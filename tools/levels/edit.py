@@ -30,7 +30,8 @@ def lessons(content, chapter):
     """The lessons that a chapter's levels can name, each with its file."""
     folder = content.levels.parent
     files = folder.glob(f"**/templates/tutorials/{chapter.lower().replace(' ', '')}/*.json")
-    return [f"{path.stem}: {path.relative_to(folder)}" for path in sorted(files)]
+    lines = [f"{path.stem}: {path.relative_to(folder)}" for path in sorted(files)]
+    return lines or Place(folder).refuse(f'there are no lessons for "{chapter}"')
 
 
 def characters(content):

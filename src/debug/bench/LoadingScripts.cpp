@@ -16,6 +16,8 @@ void AutoReset::WhenCreated() {
   if (!DeveloperTools::AreOn()) Destroy();
 }
 
+void AutoReset::WhenDisabled() { GetWorld().clock.timeScale = 1; }
+
 Routine AutoReset::RestartEachLevel() {
   while (true) {
     while (!Match3Manager::IsInstanceValid() || LoadingScreen::isInstanced()) co_await NextFrame();

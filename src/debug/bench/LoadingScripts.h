@@ -17,6 +17,7 @@ class AutoReset : public Component {
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
   void WhenEnabled() override { Start(RestartEachLevel()); }
+  void WhenDisabled() override;
 
  private:
   Routine RestartEachLevel();

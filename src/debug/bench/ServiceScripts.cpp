@@ -80,11 +80,12 @@ void TestCloudManager::LoadFromCloud() {
       }));
 }
 
-void TestCloudManager::SaveInCloud() {
+Routine TestCloudManager::Save() {
+  // To write over a file that was never read counts as a conflict, and would stop the real save's uploads.
+  co_await Transfer().LoadFile(CLOUD_TEST_FILE, nullptr);
   const std::time_t now = std::chrono::system_clock::to_time_t(GetWorld().Get<Calendar>().Now());
-  Start(Transfer().SaveFile(CLOUD_TEST_FILE, Format("test {}", Trimmed(std::ctime(&now))), [](bool success) {
-    LogError("------OSTREVO. HandleSaveFile: success = {}", success);
-  }));
+  const auto tell = [](bool success) { LogError("------OSTREVO. HandleSaveFile: success = {}", success); };
+  co_await Transfer().SaveFile(CLOUD_TEST_FILE, Format("test {}", Trimmed(std::ctime(&now))), tell);
 }
 
 void TestDataConfigPopup::Describe(ClassDescription& is) {

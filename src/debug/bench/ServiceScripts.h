@@ -44,10 +44,11 @@ class TestCloudManager : public Component {
  public:
   static void Describe(ClassDescription& is);
   void LoadFromCloud();
-  void SaveInCloud();
+  void SaveInCloud() { Start(Save()); }
 
  private:
   IFileDownloader& Transfer();
+  Routine Save();
 
   std::unique_ptr<IFileDownloader> cloudDownloader;
 };

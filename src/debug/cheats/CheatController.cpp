@@ -69,11 +69,6 @@ void RefreshBoosterButtons() {
 
 }  // namespace
 
-void SceneSwitch::Describe(ClassDescription& is) {
-  is.Field("label", &SceneSwitch::label);
-  is.Field("name", &SceneSwitch::name);
-}
-
 void CheatController::Describe(ClassDescription& is) {
   is.Named("CheatController");
   is.Field("powerUpsUnlockData", &CheatController::powerUpsUnlockData);
@@ -331,12 +326,11 @@ void CheatController::Performance() {
   panels->Separator();
   panels->Toggle("PERFORMANCE", showsSceneSwitches);
   if (!showsSceneSwitches) return;
-  for (auto& [label, name, object] : sceneSwitches) {
-    if (!object) object = GetWorld().FindNamed(name);
-    if (!object) continue;
+  for (SceneSwitch& part : sceneSwitches) {
+    if (!part.FindPart()) continue;
     panels->Beside();
-    if (bool isActive = object->IsActiveItself(); panels->Toggle(label, isActive))
-      object->SetActive(isActive);
+    if (bool isShown = part.IsShown(); panels->Toggle(part.label, isShown))
+      isShown ? part.Show() : part.Hide();
   }
 }
 

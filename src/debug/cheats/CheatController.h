@@ -4,21 +4,13 @@
 #include <string>
 #include <vector>
 
+#include "debug/cheats/SceneSwitch.h"
 #include "platform/object/Component.h"
 #include "screens/level/boosters/PowerUpPanel.h"
 
 namespace qv {
 
 class Panels;
-
-// An object of a level that the cheat panel can switch off, to see what it costs.
-struct SceneSwitch {
-  static void Describe(ClassDescription& is);
-
-  std::string label;
-  std::string name;
-  Ref<SceneObject> object;  // kept, since no search finds it while it is off
-};
 
 // The cheat panel: a button at the screen's edge opens the controls of the place where the game stands, be it
 // the home screen, the hub, a map or a level. Each acts at once, through the game's own controllers. Without

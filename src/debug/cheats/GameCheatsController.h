@@ -25,8 +25,8 @@ class GameCheatsController : public Component {
   bool visible = false;
   int selectedTile = -1;  // none
   int colorType = 0;      // any
-  int directionType =
-      0;  // any, vertical, horizontal; it is only marked, since each line is a kind of its own
+  // Any, vertical or horizontal. It is only marked, since each line is a kind of its own.
+  int directionType = 0;
 
  private:
   void Draw();

@@ -48,7 +48,8 @@ void PointAt(unsigned place, int count, unsigned type, std::size_t offset) {
 
 }  // namespace
 
-PanelPainter::PanelPainter(ImFontAtlas& letters) : program(glCreateProgram()) {
+PanelPainter::PanelPainter(ImFontAtlas& letters)
+    : generation(Screen::Main().Generation()), program(glCreateProgram()) {
   Attach(program, GL_VERTEX_SHADER, VERTEX_CODE);
   Attach(program, GL_FRAGMENT_SHADER, FRAGMENT_CODE);
   glLinkProgram(program);
@@ -73,12 +74,16 @@ PanelPainter::PanelPainter(ImFontAtlas& letters) : program(glCreateProgram()) {
 }
 
 PanelPainter::~PanelPainter() {
-  if (!Screen::Main().IsOpen()) return;
+  if (!FitsScreen()) return;
   glDeleteBuffers(1, &vertexBuffer);
   glDeleteBuffers(1, &indexBuffer);
   glDeleteVertexArrays(1, &vertexArray);
   glDeleteTextures(1, &texture);
   glDeleteProgram(program);
+}
+
+bool PanelPainter::FitsScreen() const {
+  return Screen::Main().IsOpen() && generation == Screen::Main().Generation();
 }
 
 void PanelPainter::Paint(const ImDrawData& panels) const {

@@ -14,9 +14,12 @@ class PanelPainter {
   PanelPainter& operator=(const PanelPainter&) = delete;
   ~PanelPainter();
 
+  // What it has made is lost when the window is opened anew.
+  bool FitsScreen() const;
   void Paint(const ImDrawData& panels) const;
 
  private:
+  unsigned generation;  // of the screen
   unsigned program = 0, texture = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
 };
 

@@ -142,7 +142,7 @@ void Panels::Run() {
   wanted.clear();
   ImGui::Render();
   if (!Screen::Main().IsOpen() || !world.Get<Drawing>().paints) return;
-  if (!painter) painter = std::make_unique<PanelPainter>(*ImGui::GetIO().Fonts);
+  if (!painter || !painter->FitsScreen()) painter = std::make_unique<PanelPainter>(*ImGui::GetIO().Fonts);
   painter->Paint(*ImGui::GetDrawData());
 }
 

@@ -1,0 +1,39 @@
+#include "debug/cheats/SceneSwitch.h"
+
+#include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/interface/Canvas.h"
+
+namespace qv {
+
+void SceneSwitch::Describe(ClassDescription& is) {
+  is.Field("label", &SceneSwitch::label);
+  is.Field("name", &SceneSwitch::name);
+  is.Field("camera", &SceneSwitch::camera);
+}
+
+bool SceneSwitch::FindPart() {
+  if (object) return true;
+  Show();  // what was hidden has gone with its level
+  object = World::Current().FindNamed(name);
+  return static_cast<bool>(object);
+}
+
+// A camera without layers still wipes the screen.
+void SceneSwitch::Hide() {
+  for (Camera* eye : object->FindAllInTree<Camera>(Search::ALL))
+    if ((camera.empty() || eye->Object().name == camera) && eye->layers != 0)
+      cameras.emplace_back(eye, std::exchange(eye->layers, 0u));
+  if (!camera.empty()) return;
+  for (Canvas* canvas : object->FindAllInTree<Canvas>(Search::ALL))
+    if (std::exchange(canvas->visible, false)) canvases.emplace_back(canvas);
+}
+
+void SceneSwitch::Show() {
+  for (const auto& [eye, layers] : std::exchange(cameras, {}))
+    if (eye) eye->layers = layers;
+  for (const Ref<Canvas>& canvas : std::exchange(canvases, {}))
+    if (canvas) canvas->visible = true;
+}
+
+}  // namespace qv
