@@ -13,6 +13,7 @@
 #include "data/levels/LevelDataController.h"
 #include "debug/player/BoosterSteps.h"
 #include "debug/player/LessonSteps.h"
+#include "debug/player/MonkeySteps.h"
 #include "debug/player/MoveJudge.h"
 #include "debug/player/PanelSteps.h"
 #include "debug/player/PlayersTurn.h"
@@ -243,6 +244,7 @@ void RegisterGameSteps() {
   RegisterSoundSteps();
   RegisterReportSteps();
   RegisterPanelSteps();
+  RegisterMonkeySteps();
   RegisterBoosterSteps();
   RegisterLessonSteps();
   steps.reports["The board"] = DescribeBoard;

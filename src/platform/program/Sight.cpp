@@ -84,15 +84,20 @@ std::vector<SceneObject*> ObjectsCalled(const World& world, std::string_view nam
 }
 
 std::optional<PressSpot> WhereToPress(World& world, std::string_view name) {
+  for (const SceneObject* object : ObjectsCalled(world, name))
+    if (const auto spot = WhereToPress(world, *object)) return spot;
+  return std::nullopt;
+}
+
+std::optional<PressSpot> WhereToPress(World& world, const SceneObject& object) {
   const Touch& touch = world.Get<Touch>();
   const Rect screen{{0, 0}, vec2(Screen::Main().Size())};
-  for (const SceneObject* object : ObjectsCalled(world, name))
-    for (const vec2 pixel : PixelsOf(*object, touch)) {
-      const SceneObject* hears = screen.Contains(pixel) ? WhoHears(world, touch.ObjectAt(pixel)) : nullptr;
-      if (!hears || !(IsWithin(object, *hears) || IsWithin(hears, *object))) continue;
-      Button* button = hears->Find<Button>();
-      if (!button || button->IsInteractable()) return PressSpot{pixel, button};
-    }
+  for (const vec2 pixel : PixelsOf(object, touch)) {
+    const SceneObject* hears = screen.Contains(pixel) ? WhoHears(world, touch.ObjectAt(pixel)) : nullptr;
+    if (!hears || !(IsWithin(&object, *hears) || IsWithin(hears, object))) continue;
+    Button* button = hears->Find<Button>();
+    if (!button || button->IsInteractable()) return PressSpot{pixel, button};
+  }
   return std::nullopt;
 }
 

@@ -26,5 +26,6 @@ struct PressSpot {
 // Where a finger would reach something of this name now; nothing while it is covered, locked or off the
 // screen.
 std::optional<PressSpot> WhereToPress(World& world, std::string_view name);
+std::optional<PressSpot> WhereToPress(World& world, const SceneObject& object);
 
 }  // namespace qv

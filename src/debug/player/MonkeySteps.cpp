@@ -1,0 +1,101 @@
+#include "debug/player/MonkeySteps.h"
+
+#include <memory>
+
+#include "app/scenes/LoadingScreen.h"
+#include "board/goals/AbstractLoseCondition.h"
+#include "debug/player/Monkey.h"
+#include "debug/player/PlayersTurn.h"
+#include "map/hub/BrivoBayFSM.h"
+#include "platform/program/Sight.h"
+#include "platform/program/TouchScript.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+PlayerSteps::Attempt ReadRomp(std::istream& words) {
+  double seconds = 0;
+  if (!(words >> seconds)) return nullptr;
+  return [seconds, end = 0.0, monkey = std::shared_ptr<Monkey>()](TouchScript& player) mutable {
+    World& world = player.GetWorld();
+    if (!monkey) {
+      monkey = std::make_shared<Monkey>(world);
+      end = world.clock.realTime + seconds;
+    }
+    player.RenewPatience();
+    if (!monkey->Play(player) || world.clock.realTime < end) return false;
+    monkey->LiftOtherFinger();
+    return true;
+  };
+}
+
+// The buttons that lead towards the hub, or that must be pressed before any does; of those in reach the
+// first.
+constexpr const char* HOMEWARD[] = {"PausePopup/Leave",
+                                    "QuitLevelPopup/Leave",
+                                    "LoseMissionExpertPopup/Give up",
+                                    "Give up",
+                                    "LosePopup/Map",
+                                    "WinPopup/Continue",
+                                    "CharacterDialoguePopup/Continue",
+                                    "RewardsPopup/Tap",
+                                    "HomeMain/Play",
+                                    "EventMain/Back",
+                                    "BrivoBayMain/Back"};
+
+// Leaves whatever can be left and does whatever cannot, until the planets on the hub's table are in reach.
+class Homecomer {
+ public:
+  bool Walk(TouchScript& player) {
+    World& world = player.GetWorld();
+    const double now = world.clock.realTime;
+    if (attempt && (attempt(player) || now > nextLook + STEP_SECONDS)) attempt = nullptr;
+    if (attempt || now < nextLook) return false;
+    nextLook = now + BETWEEN_LOOKS;
+    if (IsAtTable(world)) return true;
+    attempt = PlayerSteps::All().Read(Choose(world));
+    return false;
+  }
+
+ private:
+  static constexpr double BETWEEN_LOOKS = 0.5;  // seconds
+  static constexpr double STEP_SECONDS = 2;
+
+  static bool IsAtTable(World& world) {
+    const WindowManager* windows = WindowManager::Current();
+    return BrivoBayFSM::Current() && BrivoBayFSM::Current()->IsFsmInBrivoBayState() && windows &&
+           windows->IsReady() && !windows->CurrentPopup() && !LoadingScreen::isInstanced() &&
+           WhereToPress(world, "BrivoBayMain/Options");
+  }
+
+  std::string Choose(World& world) {
+    if (PlayerSteps::All().presences.at("lesson")("something to follow") && ++looks % 4) return "follow 1";
+    for (const char* button : HOMEWARD)
+      if (WhereToPress(world, button)) return Format("press {}", button);
+    const WindowManager* windows = WindowManager::Current();
+    const Match3Manager* engine = AtPlayersTurn(world);
+    if (!engine || !windows || windows->CurrentPopup() || WhereToPress(world, "Pause")) return "key Escape";
+    // The opening level cannot be left: it has to be won.
+    return engine->LoseCondition()->RemainingMoves() < 3 ? "moves 20" : "move";
+  }
+
+  PlayerSteps::Attempt attempt;
+  double nextLook = 0;
+  int looks = 0;  // at a lesson: not all that it shows can be followed, so other ways get their turn
+};
+
+PlayerSteps::Attempt ReadHomeward(std::istream&) {
+  return [homecomer = Homecomer()](TouchScript& player) mutable { return homecomer.Walk(player); };
+}
+
+}  // namespace
+
+void RegisterMonkeySteps() {
+  PlayerSteps::All().Add("romp", ReadRomp);
+  PlayerSteps::All().Add("homeward", ReadHomeward);
+  PlayerSteps::All().reports["The monkey's last deeds"] = Monkey::Trail;
+}
+
+}  // namespace qv
