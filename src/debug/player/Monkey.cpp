@@ -171,8 +171,8 @@ Monkey::Steps Monkey::FollowLesson() {
 
 // ---- Its trail ----
 
-void Monkey::Note(const std::string& deed) const {
-  trail.push_back(Format("{}: {}\n", world.clock.realTime, deed));
+void Monkey::Note(const std::string& deed) {
+  trail.push_back(Format("frame {}: {}\n", World::Current().clock.frame, deed));
   if (trail.size() > TRAIL_LENGTH) trail.pop_front();
 }
 

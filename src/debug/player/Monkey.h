@@ -22,6 +22,7 @@ class Monkey {
   void LiftOtherFinger();
 
   // The last that any monkey has done, a line each.
+  static void Note(const std::string& deed);
   static std::string Trail();
 
  private:
@@ -53,7 +54,6 @@ class Monkey {
   std::optional<vec2> AnyInReach();
   vec2 AnyPixel();
   Steps TapAt(std::optional<vec2> pixel);
-  void Note(const std::string& deed) const;
 
   inline static std::deque<std::string> trail;
 

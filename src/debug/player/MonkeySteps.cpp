@@ -55,7 +55,9 @@ class Homecomer {
     if (attempt || now < nextLook) return false;
     nextLook = now + BETWEEN_LOOKS;
     if (IsAtTable(world)) return true;
-    attempt = PlayerSteps::All().Read(Choose(world));
+    const std::string step = Choose(world);
+    if (step != std::exchange(lastStep, step)) Monkey::Note(step + "  # homeward");
+    attempt = PlayerSteps::All().Read(step);
     return false;
   }
 
@@ -82,6 +84,7 @@ class Homecomer {
   }
 
   PlayerSteps::Attempt attempt;
+  std::string lastStep;
   double nextLook = 0;
   int looks = 0;  // at a lesson: not all that it shows can be followed, so other ways get their turn
 };
