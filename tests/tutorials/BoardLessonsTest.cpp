@@ -168,6 +168,17 @@ TEST_F(BoardLessonsTest, EachBoardOfTheOpeningLevelHasItsLesson) {
   EXPECT_EQ(Logged("lesson teaches"), 0);
 }
 
+TEST_F(BoardLessonsTest, ALessonEndsWithItsBoard) {
+  Open(GameNames::DRENNOSLEVEL0_MAP, 1);
+  for (const char* next : {"LineTiles", "Bombs"}) {
+    Match3Manager::Instance()->logic->BoardWon();
+    Do("gone something to follow\nawait ObjectivePopup\nawait something to follow");
+    EXPECT_EQ(Lessons().CurrentItem()->ItemId, next);
+  }
+  Do("follow");
+  EXPECT_EQ(Logged("lesson teaches"), 0);
+}
+
 TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {
   Open("Drennos", 19, false);
   auto& characters = *TutorialWorldRepresentationController::Current();

@@ -59,6 +59,7 @@ void TutorialBoardController::WhenCreated() {
 void TutorialBoardController::FollowLevel() {
   Match3Logic::OnWinGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);
   Match3Logic::OnLoseGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);
+  Match3Logic::OnEndBoard.Subscribe(this, &TutorialBoardController::StopTutorialOfWonBoard);
   Match3Logic::OnPauseGame.Subscribe(this, [this](bool isPaused) {
     noPresses = noSwaps.IsHolding() && !isPaused ? Hold(LevelHolds::interfaceInput, this) : Hold();
   });
@@ -271,14 +272,25 @@ void TutorialBoardController::ActivateLinkAndDestroyTutorialHelper(int tilesToDe
   linkAndDestroyTutorialHelper->ActivateTutorialHelper();
 }
 
-// The items that would have given the board back are among those that go.
 void TutorialBoardController::StopAllTutorials() {
   TutorialsManager* manager = AbstractTutorialItem::GetTutorialManager();
   if (!manager) return;
   const bool wasPlaying = manager->IsPlayingTutorial();
   manager->StopCurrentTutorials();
-  if (!wasPlaying) return;
+  if (wasPlaying) GiveBoardBack();
+}
 
+// What is left of it would be taught on the next board, whose own lesson counts on untouched tiles.
+void TutorialBoardController::StopTutorialOfWonBoard() {
+  TutorialsManager* manager = AbstractTutorialItem::GetTutorialManager();
+  if (!manager || !manager->IsPlayingTutorial()) return;
+  manager->AbandonCurrentItem();
+  GiveBoardBack();
+  UnLockBoard();
+}
+
+// The items that would have done so are among those that have gone.
+void TutorialBoardController::GiveBoardBack() {
   currentGroupId.clear();
   if (tutorialBoardTilesLayerController) tutorialBoardTilesLayerController->UnlockAllTiles();
   UnLockBackground(false);

@@ -103,6 +103,8 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void ActivateTutorialsCamera();
   void DeactivateTutorialsCamera();
   void StopAllTutorials();
+  void StopTutorialOfWonBoard();
+  void GiveBoardBack();
 
  private:
   static std::vector<Ref<AbstractBoardController>> ControllersOfActiveBoard();

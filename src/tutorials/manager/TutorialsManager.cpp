@@ -157,6 +157,11 @@ void TutorialsManager::StopTutorialItem(const std::string& itemId) {
   }
 }
 
+void TutorialsManager::AbandonCurrentItem() {
+  if (currentItem) Retire(*currentItem);
+  EndRunIfIdle();
+}
+
 void TutorialsManager::StopCurrentTutorials() {
   for (const auto& [id, items] : std::map(tutorialItemByItemIdDict))
     for (const Ref<AbstractTutorialItem>& item : items) {

@@ -46,6 +46,8 @@ class TutorialsManager : public Component, public IMapTutorials {
   // Queues the items of this id, unless they are done.
   void PlayTutorialItemId(const std::string& itemId);
   void StopTutorialItem(const std::string& itemId);
+  // Breaks off the item that plays; those that wait get their turn.
+  void AbandonCurrentItem();
   // Stops and destroys all items, also those that wait.
   void StopCurrentTutorials();
   bool IsPlayingTutorial() const override { return currentItem || !pendingItemsQueue.empty(); }

@@ -7,6 +7,7 @@
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
+#include "screens/hub/window/BrivoBayWindowLogic.h"
 #include "tutorials/launchers/ScreenLaunchers.h"
 #include "tutorials/manager/TutorialsManager.h"
 
@@ -18,9 +19,15 @@ void TutorialMapController::InitComponent() {
   if (std::exchange(isInitialized, true)) return;
   MapController::OnMapFlowPreChecks.Subscribe(this, &TutorialMapController::HandleOnMapFlowPreChecks);
   MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(this, &TutorialMapController::HandleOnAutoMovingEnded);
-  TutorialsManager::OnBeforePlayTutorialItem.Subscribe(this, [this](AbstractTutorialItem&) { LockMap(); });
+  TutorialsManager::OnBeforePlayTutorialItem.Subscribe(this, [this](AbstractTutorialItem&) {
+    KeepPlayerOnMap();
+    LockMap();
+  });
   TutorialsManager::OnStopTutorialItem.Subscribe(this, [this](AbstractTutorialItem&) { UnlockMap(true); });
-  TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [this] { UnlockMap(true); });
+  TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [this] {
+    staying.GiveBack();
+    UnlockMap(true);
+  });
 }
 
 void TutorialMapController::WhenDestroyed() {
@@ -29,6 +36,11 @@ void TutorialMapController::WhenDestroyed() {
 }
 
 // ---- Locks ----
+
+// The other locks come and go with the steps, and none of them stops the key.
+void TutorialMapController::KeepPlayerOnMap() {
+  if (!staying.IsHolding()) staying = Hold(BrivoBayWindowLogic::leavingMap, this);
+}
 
 void TutorialMapController::LockMap() {
   LockInputMap();
@@ -127,6 +139,7 @@ void TutorialMapController::UnregisterMapLauncher(AbstractMapTutorialLauncher& m
 }
 
 void TutorialMapController::ExecuteMapTutorials() {
+  KeepPlayerOnMap();
   for (const Ref<AbstractMapTutorialLauncher>& launcher : std::exchange(mapLaunchers, {}))
     if (launcher) launcher->ThrowLauncher();
 }

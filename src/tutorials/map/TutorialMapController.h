@@ -4,6 +4,7 @@
 
 #include "core/Singleton.h"
 #include "map/flow/FlowAction.h"
+#include "platform/base/Hold.h"
 
 namespace qv {
 
@@ -54,11 +55,13 @@ class TutorialMapController : public Singleton<TutorialMapController> {
   static FlowAction::Class GetActionType(FlowActionType flowActionType) { return ClassOf(flowActionType); }
 
  private:
+  void KeepPlayerOnMap();
   void HandleOnMapFlowPreChecks(MapController& map);
   void HandleOnAutoMovingEnded(bool wasInterrupted);
 
   std::vector<Ref<AbstractMapTutorialLauncher>> mapLaunchers;
   Ref<MapController> lockedMap;
+  Hold staying;
   bool eventSystemLocked = false;
   bool isGoingToNode = false;
   bool isInitialized = false;

@@ -80,6 +80,7 @@ void BrivoBayWindowLogic::BackButton() {
   if (!hub) {
     LoadingScreen::Instance()->LoadScene(GameNames::BRIVOBAY_SCENE);
   } else if (hub->IsFsmInPlanetState()) {
+    if (leavingMap.IsHeld()) return;
     view->missions->CloseMissionsPopup(true);
     AudioEventsBroadcaster::SendMusicEvent("Music", EventOption::STOP);
     hub->UnloadCurrentPlanet();

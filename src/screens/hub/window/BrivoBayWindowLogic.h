@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "platform/base/Hold.h"
 #include "ui/windows/QuorvaneWindowLogic.h"
 
 namespace qv {
@@ -15,6 +16,8 @@ class BrivoBayWindowLogic : public QuorvaneWindowLogic {
 
   // The player enters this chapter.
   inline static Event<const std::string&> OnSelectMap;
+  // While it is held, neither the button nor the key leads away from a map.
+  inline static HoldCounter leavingMap{"leaving the map"};
 
   void WhenCreated() override;
   void WindowPreShow(Window& window, bool forward) override;
