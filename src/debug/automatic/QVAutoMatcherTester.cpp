@@ -252,6 +252,7 @@ void QVAutoMatcherTester::TestAllTileColliders() const {
 }
 
 void QVAutoMatcherTester::TestTileCollider(const AbstractTile& tile) const {
+  if (!tile.Collider()) return;  // what stands in for a character is not meant for fingers
   constexpr vec3 FORWARD{0, 0, 1};
   const auto hit = GetWorld().Get<Contacts>().Pick({tile.Place().Position() - FORWARD * 10.0f, FORWARD}, 500);
   if (!hit) return Debug::LogError("RayCast is not hitting tiles");
