@@ -8,24 +8,20 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "core/LevelHolds.h"
-#include "core/bundles/TobrinAssetBundleManager.h"
 #include "core/objects/CameraOfLayer.h"
 #include "core/objects/Hierarchy.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "debug/player/GameSteps.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
-#include "levelflow/loading/LevelLayouts.h"
 #include "platform/content/ObjectReader.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
-#include "platform/program/TouchScript.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/hud/GameUiController.h"
-#include "support/HubTest.h"
+#include "support/LessonTest.h"
 #include "tutorials/board/MatchPlanter.h"
 #include "tutorials/board/TutorialBoardController.h"
 #include "tutorials/board/TutorialEmptyLayer.h"
@@ -38,41 +34,8 @@ namespace qv {
 
 namespace {
 
-class BoardLessonsTest : public HubTest {
+class BoardLessonsTest : public LessonTest {
  protected:
-  BoardLessonsTest() {
-    RegisterGameSteps();
-    // Some characters come in bundles.
-    StepUntil([] { return TobrinAssetBundleManager::Instance()->ManifestDownloaded(); });
-  }
-
-  void Open(const std::string& chapter, int number, bool withLessons = true) {
-    Load(chapter, number, withLessons);
-    Do(withLessons ? "await something to follow" : "await turn");
-  }
-
-  void Load(const std::string& chapter, int number, bool withLessons) {
-    withLessons ? Lessons().ActivateGenerator() : Lessons().DeactivateGenerator();
-    ASSERT_TRUE(UnpackLevelLayouts(chapter));
-    BlackBoard& board = *BlackBoard::Instance();
-    board.SetLevel(std::nullopt);
-    board.chapterName = chapter;
-    board.levelNumber = number;
-    if (chapter == "Vellumor") Card().user.SetCurrentMap(chapter);
-    world.LoadScene(GameNames::GAME_SCENE);
-    Step(2);
-  }
-
-  // Steps of a recorded player.
-  void Do(const std::string& steps) {
-    TouchScript player(world);
-    player.patience = 20;
-    player.RenewPatience();
-    ASSERT_TRUE(player.Parse(steps, "the test"));
-    while (!player.IsOver()) player.Run(), Step();
-    if (const auto report = player.Finish()) ADD_FAILURE() << report->substr(report->rfind("The board"));
-  }
-
   SceneObject& Put(const std::string& text) {
     const Json json = Json::parse(text);
     Reading reading("the test");

@@ -18,6 +18,7 @@
 #include "debug/player/PanelSteps.h"
 #include "debug/player/PlayersTurn.h"
 #include "debug/player/ReportSteps.h"
+#include "debug/player/RoadSteps.h"
 #include "debug/player/SaveSteps.h"
 #include "debug/player/ServiceSteps.h"
 #include "debug/player/SoundSteps.h"
@@ -247,6 +248,7 @@ void RegisterGameSteps() {
   RegisterMonkeySteps();
   RegisterBoosterSteps();
   RegisterLessonSteps();
+  RegisterRoadSteps();
   steps.reports["The board"] = DescribeBoard;
   steps.reports["Who holds what"] = LevelHolds::Describe;
 }

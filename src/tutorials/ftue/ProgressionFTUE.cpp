@@ -21,13 +21,16 @@ int LevelsSavedOf(const std::string& chapter) {
   return PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1;
 }
 
+// Won or given up.
+bool IsOpeningBehind() { return Preferences::All().GetInt(ProgressionFTUE::LEVEL_0_PASSED) == 1; }
+
 Routine HideInHubWindow(void (BrivoBayWindow::*hide)()) {
   while (!BrivoBayWindow::Current()) co_await NextFrame();
   (BrivoBayWindow::Current()->*hide)();
 }
 
 Routine LockBasicUIBrivoBay() {
-  if (Preferences::All().GetInt(ProgressionFTUE::LEVEL_0_PASSED) == 1) co_return;
+  if (IsOpeningBehind()) co_return;
   while (!BrivoBayWindow::Current()) co_await NextFrame();
   if (!BlackBoard::Instance()->cameFromGame) {
     if (LevelsSavedOf(ProgressionFTUE::LEVEL_0_CHAPTER) == 1) co_return;
@@ -103,7 +106,7 @@ Routine ProgressionFTUE::Run(FTUEProgressionTweak tweak) {
   const bool inAnyHub = inHub || sceneLoaded == GameNames::BRIVOBAY_SCENE_FTUE;
   switch (tweak.progressionCondition) {
     case Condition::SplashToGameLevel0:
-      if (sceneLoaded == GameNames::SPLASH_SCENE)
+      if (sceneLoaded == GameNames::SPLASH_SCENE && !IsOpeningBehind())
         OnSplashRedirected(GameNames::BRIVOBAY_SCENE_FTUE, "brivobay/scene");
       break;
     case Condition::LockBasicUIBrivoBay:

@@ -33,7 +33,7 @@ class ExecuteRewardsMissionTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// A memory disc flies to the next gate, whose popup opens.
+// A memory disc flies to the next gate. Its template says what follows: the gate's popup, or the way back.
 class SpawnSoftCoinTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

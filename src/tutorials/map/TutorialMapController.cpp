@@ -27,6 +27,8 @@ void TutorialMapController::InitComponent() {
   TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [this] {
     staying.GiveBack();
     UnlockMap(true);
+    if (isCameraLocked && MapController::Current() && !MapController::Current()->IsInputLock())
+      UnlockCamera();
   });
 }
 
@@ -85,10 +87,12 @@ void TutorialMapController::ApplyNodeActivation(int levelNodeIndex, bool activat
 }
 
 void TutorialMapController::LockCamera() {
+  isCameraLocked = true;
   if (MapController::Current()) MapController::Current()->moveCameraBehaviour->isEnable = false;
 }
 
 void TutorialMapController::UnlockCamera() {
+  isCameraLocked = false;
   if (MapController::Current()) MapController::Current()->moveCameraBehaviour->isEnable = true;
 }
 

@@ -63,6 +63,7 @@ class TutorialMapController : public Singleton<TutorialMapController> {
   Ref<MapController> lockedMap;
   Hold staying;
   bool eventSystemLocked = false;
+  bool isCameraLocked = false;
   bool isGoingToNode = false;
   bool isInitialized = false;
 };

@@ -3,8 +3,15 @@
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
 #include "data/BlackBoard.h"
+#include "economy/PlayerSave.h"
+#include "economy/store/VirtualPaymentsManager.h"
+#include "map/flow/FlowManager.h"
+#include "map/hub/BrivoBayFSM.h"
+#include "map/nodes/PathDrawer.h"
+#include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"
+#include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -15,6 +22,23 @@ constexpr const char* FIRST_KEY_SHOWN = "FirstKeyTutorial";
 constexpr const char* REPLAY_SHOWN = "ReplayForKeyTutorial";
 constexpr const char* HEROIC_SHOWN = "HeroicUnlockedTutorial";
 constexpr int LEVEL_BEFORE_GATE = 9;
+
+bool IsMapBusy() {
+  return !BrivoBayFSM::Current() || !BrivoBayFSM::Current()->IsFsmInPlanetState() ||
+         !MapController::Current() || MapController::Current()->flowManager->IsRunning();
+}
+
+bool IsGateShut() {
+  const AbstractLevelButton* gate =
+      MapController::Current()->pathDrawer->GetBaseFromLevelIndex(LEVEL_BEFORE_GATE);
+  return gate && !gate->IsUnlocked();
+}
+
+bool IsShortForGate() {
+  return IsGateShut() && PlayerSave::Card().currency.GetSoftCoins() <
+                             VirtualPaymentsManager::Current().GetSoftGateCost(
+                                 MapController::Current()->Chapter(), LEVEL_BEFORE_GATE + 1);
+}
 
 }  // namespace
 
@@ -29,16 +53,26 @@ void TutorialMapsManager::Describe(ClassDescription& is) {
 }
 
 void TutorialMapsManager::WhenStarted() {
+  const QVManager* root = QVManager::Current();
+  if (root && root->tutorialsItemsGenerator && root->tutorialsItemsGenerator->active) Start(ChooseMessage());
+}
+
+Routine TutorialMapsManager::ChooseMessage() {
   const BlackBoard& last = *BlackBoard::Instance();
-  const auto isNew = [](const char* message) { return Preferences::All().GetInt(message) == 0; };
   const int won = last.isWin && last.chapterName != GameNames::DRENNOSLEVEL0_MAP ? last.levelNumber : 0;
+  const bool wasExpert = last.difficulty == BlackBoard::Expert, cameFromGame = last.cameFromGame;
+  // By then the level's discs are the player's.
+  while (IsMapBusy()) co_await NextFrame();
+
+  const auto isNew = [](const char* message) { return Preferences::All().GetInt(message) == 0; };
   if (won == 1 && isNew(FIRST_KEY_SHOWN))
     LaunchFirstKeyTutorial();
-  else if (won == LEVEL_BEFORE_GATE && last.difficulty == BlackBoard::Normal && isNew(REPLAY_SHOWN))
+  else if (won == LEVEL_BEFORE_GATE && !wasExpert && isNew(REPLAY_SHOWN) && IsShortForGate())
     LaunchReplayForKeyTutorial();
-  else if (won == LEVEL_BEFORE_GATE && last.difficulty == BlackBoard::Expert && isNew(HEROIC_SHOWN))
+  else if (won == LEVEL_BEFORE_GATE && wasExpert && isNew(HEROIC_SHOWN) && !isNew(REPLAY_SHOWN) &&
+           IsGateShut() && !IsShortForGate())
     LaunchHeroicUnlockedTutorial();
-  else if (!last.cameFromGame && isNew(PLAYER_PREF_WELCOME_TUTORIAL))
+  else if (!cameFromGame && isNew(PLAYER_PREF_WELCOME_TUTORIAL))
     Start(WelcomeLater());
 }
 
@@ -61,6 +95,7 @@ Routine TutorialMapsManager::WelcomeLater() {
 }
 
 Routine TutorialMapsManager::Say(std::string key, bool isNote, const char* preference, int currentTutorial) {
+  if (key.empty()) co_return;
   while (!WindowManager::Current() || !WindowManager::Current()->IsReady()) co_await NextFrame();
   WindowManager& windows = *WindowManager::Current();
   const std::string text = Localization::Get(key);

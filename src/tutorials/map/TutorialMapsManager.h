@@ -7,6 +7,8 @@
 namespace qv {
 
 // Beside a map: lets the guide say one of four things when it opens, each once for an installation.
+// That discs are lacking for the gate, or no longer are, it says only when it is so. An empty text is not
+// said.
 class TutorialMapsManager : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -29,6 +31,7 @@ class TutorialMapsManager : public Component {
   std::string welcomeText = "guide_map_welcome";
 
  private:
+  Routine ChooseMessage();
   Routine AskToReplay();
   Routine WelcomeLater();
   // Waits for its turn, and is over when the player has read it.

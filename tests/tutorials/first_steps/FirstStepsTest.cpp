@@ -1,7 +1,10 @@
+#include "map/camera/MovePathCameraBehaviour.h"
 #include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
 #include "platform/storage/Preferences.h"
-#include "support/HubTest.h"
+#include "screens/rewards/shows/SoftCoinsReward.h"
+#include "screens/store/PowerUpPopups.h"
+#include "support/LessonTest.h"
 #include "tutorials/ftue/FTUEController.h"
 #include "tutorials/ftue/TipsController.h"
 #include "tutorials/items/CompositeItems.h"
@@ -25,7 +28,7 @@ class PatientItem : public AbstractTutorialItem {
   void Begin() override { KeepPlaying(); }
 };
 
-class FirstSteps : public HubTest {
+class FirstSteps : public LessonTest {
  protected:
   static TutorialsManager& Teacher() { return *TutorialsManager::Current(); }
   static TutorialsItemsGenerator& Generator() { return *QVManager::Instance()->tutorialsItemsGenerator; }
@@ -227,20 +230,112 @@ TEST_F(FirstSteps, ALevelThatALessonLeadsToDoesNotBeginWhenTheSceneIsLeft) {
   EXPECT_FALSE(LoadingScreen::isInstanced());
 }
 
-TEST_F(FirstSteps, AMapsMessageCountsAsShownOnceItIs) {
-  EnterMap();
-  BlackBoard::Instance()->isWin = true;
-  BlackBoard::Instance()->levelNumber = 9;
-  Manager().NavigateTo(WindowId::MessagesPopup);
-  world.NewObject("Messages").Add<TutorialMapsManager>();
-  Step();
-  EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 0);
-  AwaitPopup(WindowId::MapTutorialPopup);
-  StepSeconds(1);
+TEST_F(FirstSteps, WhoeverIsShortForTheGateIsToldSoAndIsToldWhenItIsEnough) {
+  const auto comeFromNinth = [&](int discs, BlackBoard::DifficultEnum difficulty) {
+    QVManager::Instance()->currencyController->SetSoftCoins(discs);
+    Win("Drennos", 9);
+    BlackBoard::Instance()->difficulty = difficulty;
+    LoadHub();
+    AwaitFlow();
+    StepSeconds(1);
+  };
+  Generator().Activate();
+  for (const char* had : {"FirstMap", "FirstGate"}) Card().tutorials.SetExecutedTutorialItem(had);
+  comeFromNinth(450, BlackBoard::Normal);
+  EXPECT_FALSE(Sees("MapTutorialPopup"));
+
+  comeFromNinth(100, BlackBoard::Normal);
+  Do("follow 1\nawait Replay Level 9 to earn another memory shard.\nfollow");
   EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
-  PressEscape();
+
+  comeFromNinth(450, BlackBoard::Expert);
+  Do("follow");
+  EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
+}
+
+TEST_F(FirstSteps, TheMapCanBePulledAgainAfterTheHandHasPointedAtANode) {
+  EnterMap();
+  Make<UINodeTutorialItem>("Node", [](auto& item) {
+    item.nodeNum = 1;
+    item.tutorialPopUpId = WindowId::BoxUpTutorialPopup;
+  });
+  Teacher().PlayTutorialItemId("Node");
+  AwaitPopup(WindowId::BoxUpTutorialPopup);
+  EXPECT_FALSE(Map().moveCameraBehaviour->isEnable);
+  Teacher().StopTutorialItem("Node");
+  AwaitEnd();
+  EXPECT_TRUE(Map().moveCameraBehaviour->isEnable);
+}
+
+TEST_F(FirstSteps, ALessonsDiscFliesToTheGateWhenTheGuideHasFinishedAndGivesTheMapBack) {
+  Finish("Drennos", 5);
+  EnterMap();
+  TutorialMemoryShardReward::OnAddedMemoryShard.Subscribe(&ear, [&] { heard.push_back("sets out"); });
+  TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(&ear, [&] { heard.push_back("back"); });
+  const auto guide = Patient("Guide");
+  Teacher().PlayTutorialItemId("Guide");
+  const int discs = Card().currency.GetSoftCoins();
+  QVManager::Instance()->rewardController->SendRewardToInbox({"TutorialDisc", 20, "Currency"}, "Drennos");
+  QVManager::Instance()->rewardController->CheckRewards("Drennos");
+  StepSeconds(2);
+  EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 20);
+  EXPECT_THAT(heard, testing::IsEmpty());
+
+  guide->Finish();
   StepSeconds(1);
-  EXPECT_TRUE(Sees("Replay Level 9 to earn another memory shard."));
+  EXPECT_FALSE(Map().TakesTaps());
+  StepSeconds(4);
+  EXPECT_THAT(heard, ElementsAre("sets out", "back"));
+  EXPECT_FALSE(Map().lockMove);
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, TheGuideShowsTheGlassGateAndLeavesTheMapFree) {
+  Generator().Activate();
+  Win("Vellumor", 5);
+  TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(&ear, [&] { heard.push_back("back"); });
+  LoadHub();
+  Do("follow\nwait 5");
+  EXPECT_THAT(heard, ElementsAre("back"));
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, RewardsComeUnseenWhileAnItemSaysSo) {
+  Finish("Drennos", 2);
+  EnterMap();
+  SoftCoinsReward::OnAddedMemoryShard.Subscribe(&ear, [&] { heard.push_back("flown"); });
+  const int discs = Card().currency.GetSoftCoins();
+  // This one comes in a bundle.
+  TobrinAssetBundleManager& bundles = *TobrinAssetBundleManager::Instance();
+  bundles.Start(bundles.LoadAssetBundlesIfNeeded(
+      {"tutorials/workshop"}, [](auto...) {}, [](auto...) {}));
+  ASSERT_TRUE(StepUntil([] { return AssetBundleDownloadManager::IsDownloaded("tutorials/workshop"); }));
+  Generator().LoadTutorialItems("Workshop", {"QuietRewards"});
+  ASSERT_TRUE(StepUntil([] { return Teacher().IsPlayingTutorial(); }));
+  Step();
+  QVManager::Instance()->rewardController->SendRewardToInbox({"MemoryDiscs", 20, "Currency"}, "Drennos");
+  QVManager::Instance()->rewardController->CheckRewards("Drennos");
+  AwaitEnd();
+  EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 20);
+  EXPECT_THAT(heard, testing::IsEmpty());
+}
+
+TEST_F(FirstSteps, ANewBoostersPopupLeadsToTheNextLevel) {
+  Generator().Activate();
+  Card().tutorials.SetExecutedTutorialItem("FirstMap");
+  for (int won : {13, 22, 27}) {
+    Win("Drennos", won);
+    LoadHub();
+    Do(Format("press PowerUpUnlockedPopup/Try\nawait LevelInfoPopup/Level {}", won + 1));
+  }
+
+  // A popup may also begin that level at once.
+  Win("Vellumor", 1);
+  LoadHub();
+  Do("await PowerUpUnlockedPopup\nwait 1");
+  world.Find<PowerUpUnlockedWindowLogic>()->PlayLevel();
+  Do("await 3_Game\nawait something to follow");
+  EXPECT_EQ(BlackBoard::Instance()->levelNumber, 2);
 }
 
 TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {

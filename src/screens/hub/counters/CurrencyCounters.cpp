@@ -76,6 +76,12 @@ void MemoryShardUIController::Describe(ClassDescription& is) {
   is.Named("MemoryShardUIController");
 }
 
+void MemoryShardUIController::WhenCreated() {
+  CurrencyCounter::WhenCreated();
+  TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(this,
+                                                                  [this] { UpdateMemoryShardCounter(); });
+}
+
 int MemoryShardUIController::Balance() const {
   return PlayerSave::IsLoaded() ? PlayerSave::Card().currency.GetSoftCoins() : 0;
 }

@@ -60,6 +60,7 @@ class GemsUIController : public CurrencyCounter {
 class MemoryShardUIController : public CurrencyCounter {
  public:
   static void Describe(ClassDescription& is);
+  void WhenCreated() override;
   void UpdateMemoryShardCounter() { CountToBalance(); }
 
  private:

@@ -74,10 +74,4 @@ void PowerUpReward::Grant(const Reward& reward) {
   VirtualPaymentsManager::Current().GiftPowerUp(reward.name, reward.quantity);
 }
 
-void TutorialMemoryShardReward::Describe(ClassDescription& is) { is.Named("TutorialMemoryShardReward"); }
-
-void TutorialMemoryShardReward::Grant(const Reward& reward) {
-  VirtualPaymentsManager::Current().GiftSoftCoins(reward.quantity);
-}
-
 }  // namespace qv

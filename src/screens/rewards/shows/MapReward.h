@@ -43,13 +43,4 @@ class PowerUpReward : public MapReward {
   void Grant(const Reward& reward) override;
 };
 
-// Memory discs that a lesson has shown in its own way.
-class TutorialMemoryShardReward : public MapReward {
- public:
-  static void Describe(ClassDescription& is);
-
- private:
-  void Grant(const Reward& reward) override;
-};
-
 }  // namespace qv

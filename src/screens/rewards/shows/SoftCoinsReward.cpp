@@ -148,7 +148,7 @@ Routine SoftCoinsReward::MoveToHeroic(bool cameraFollows) {
   const vec3 arrival = Raised(gate.Place().Position(), 0.45f);
   SceneObject& disc = SpawnOnMap(*particle, start);
   AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_launched");
-  OnAddedMemoryShard();
+  TellOfLaunch();
   LaunchFinishAsyncExecution();
 
   co_await MoveTo(disc, Raised(start, 1.5f), 0.2f).Ease(LINEAR);
@@ -182,6 +182,35 @@ SceneObject& SoftCoinsReward::SpawnOnMap(const SceneObject& model, vec3 place) {
 void SoftCoinsReward::ReleaseInput() {
   if (lockedMap) lockedMap->EnableInput(this);
   lockedMap = nullptr;
+}
+
+// ---- The disc of a lesson ----
+
+void TutorialMemoryShardReward::Describe(ClassDescription& is) {
+  is.Extends<SoftCoinsReward>();
+  is.Named("TutorialMemoryShardReward");
+}
+
+void TutorialMemoryShardReward::WhenDestroyed() {
+  SoftCoinsReward::WhenDestroyed();
+  if (steeredMap) steeredMap->lockAutoMove = steeredMap->lockMove = false;
+}
+
+bool TutorialMemoryShardReward::ExecuteForTutorial() {
+  Start(Perform(LogiChain()));
+  return true;
+}
+
+Routine TutorialMemoryShardReward::LogiChain() {
+  LaunchInitAsyncExecution();
+  if (CanFlyToGate()) {
+    steeredMap = MapController::Current();
+    co_await GoToGateAndBack();
+    steeredMap = nullptr;
+  } else {
+    LaunchFinishAsyncExecution();
+  }
+  OnMemoryShardRewardReached();
 }
 
 }  // namespace qv

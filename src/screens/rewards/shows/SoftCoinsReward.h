@@ -22,7 +22,7 @@ class SoftCoinsReward : public MapReward {
   void WhenDestroyed() override { ReleaseInput(); }
 
   // Shows the way to the gate and opens its popup; grants nothing of its own.
-  bool ExecuteForTutorial();
+  virtual bool ExecuteForTutorial();
 
   static bool IsNextButtonHeroic();
   // No level since the last gate, or since the planet's beginning, could bring discs before this one.
@@ -35,13 +35,17 @@ class SoftCoinsReward : public MapReward {
   float delayTime = 0;
   float timeToReach = 0.8f;
 
+ protected:
+  static bool CanFlyToGate();
+  // Once no lesson plays.
+  Routine GoToGateAndBack();
+  virtual void TellOfLaunch() { OnAddedMemoryShard(); }
+
  private:
   void Grant(const Reward& reward) override;
   Routine Show(Reward reward) override;
-  static bool CanFlyToGate();
 
   Routine GoToCounter();
-  Routine GoToGateAndBack();
   Routine GoToGateAndExplain();
   Routine MoveToHeroic(bool cameraFollows);
   Routine MoveCameraTo(int levelIndex);
@@ -49,6 +53,29 @@ class SoftCoinsReward : public MapReward {
   void ReleaseInput();
 
   Ref<MapController> lockedMap;
+};
+
+// The disc of a lesson: when the guide has finished, it flies to the gate, and the camera goes with it and
+// comes back.
+class TutorialMemoryShardReward : public SoftCoinsReward {
+ public:
+  static void Describe(ClassDescription& is);
+
+  inline static Event<> OnAddedMemoryShard;  // it sets out
+  inline static Event<>
+      OnMemoryShardRewardReached;  // the camera is back; also if there was no gate to fly to
+
+  void WhenDestroyed() override;
+
+  // The same flight, which grants nothing.
+  bool ExecuteForTutorial() override;
+
+ private:
+  Routine Show(Reward) override { return LogiChain(); }
+  void TellOfLaunch() override { OnAddedMemoryShard(); }
+  Routine LogiChain();
+
+  Ref<MapController> steeredMap;
 };
 
 }  // namespace qv

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/bundles/TobrinAssetBundleManager.h"
+#include "debug/player/GameSteps.h"
+#include "levelflow/loading/LevelLayouts.h"
+#include "platform/program/TouchScript.h"
+#include "support/HubTest.h"
+#include "tutorials/manager/TutorialsManager.h"
+
+namespace qv {
+
+// The real game, with its levels and a recorded player at hand.
+class LessonTest : public HubTest {
+ protected:
+  LessonTest() {
+    RegisterGameSteps();
+    // Some characters come in bundles.
+    StepUntil([] { return TobrinAssetBundleManager::Instance()->ManifestDownloaded(); });
+  }
+
+  void Open(const std::string& chapter, int number, bool withLessons = true) {
+    Load(chapter, number, withLessons);
+    Do(withLessons ? "await something to follow" : "await turn");
+  }
+
+  void Load(const std::string& chapter, int number, bool withLessons) {
+    withLessons ? TutorialsManager::Current()->ActivateGenerator()
+                : TutorialsManager::Current()->DeactivateGenerator();
+    ASSERT_TRUE(UnpackLevelLayouts(chapter));
+    BlackBoard& board = *BlackBoard::Instance();
+    board.SetLevel(std::nullopt);
+    board.chapterName = chapter;
+    board.levelNumber = number;
+    if (chapter == "Vellumor") Card().user.SetCurrentMap(chapter);
+    world.LoadScene(GameNames::GAME_SCENE);
+    Step(2);
+  }
+
+  // Steps of a recorded player.
+  void Do(const std::string& steps) {
+    TouchScript player(world);
+    player.patience = 20;
+    player.RenewPatience();
+    ASSERT_TRUE(player.Parse(steps, "the test"));
+    while (!player.IsOver()) player.Run(), Step();
+    if (const auto report = player.Finish()) ADD_FAILURE() << report->substr(report->rfind("The board"));
+  }
+};
+
+}  // namespace qv
