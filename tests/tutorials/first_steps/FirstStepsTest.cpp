@@ -305,11 +305,8 @@ TEST_F(FirstSteps, RewardsComeUnseenWhileAnItemSaysSo) {
   EnterMap();
   SoftCoinsReward::OnAddedMemoryShard.Subscribe(&ear, [&] { heard.push_back("flown"); });
   const int discs = Card().currency.GetSoftCoins();
-  // This one comes in a bundle.
-  TobrinAssetBundleManager& bundles = *TobrinAssetBundleManager::Instance();
-  bundles.Start(bundles.LoadAssetBundlesIfNeeded(
-      {"tutorials/workshop"}, [](auto...) {}, [](auto...) {}));
-  ASSERT_TRUE(StepUntil([] { return AssetBundleDownloadManager::IsDownloaded("tutorials/workshop"); }));
+  // This one comes in a bundle, which counts as downloaded.
+  Preferences::All().SetInt("tutorials/workshop", 1);
   Generator().LoadTutorialItems("Workshop", {"QuietRewards"});
   ASSERT_TRUE(StepUntil([] { return Teacher().IsPlayingTutorial(); }));
   Step();

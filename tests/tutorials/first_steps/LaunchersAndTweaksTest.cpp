@@ -6,6 +6,7 @@
 #include "engine/moves/PossibleMatchesController.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/missions/MissionTile.h"
+#include "levelflow/versus/BattleMatcherController.h"
 #include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
 #include "screens/level/hud/GameUiController.h"
@@ -16,6 +17,8 @@
 namespace qv {
 
 namespace {
+
+using testing::Contains, testing::IsSupersetOf, testing::Not;
 
 // Hears which lessons of the workshop's are launched.
 class Launchers : public LessonTest {
@@ -62,22 +65,26 @@ TEST_F(Launchers, EachFiresAtItsMomentOfALevelAndNotBefore) {
   EXPECT_THAT(Launched(), UnorderedElementsAre("Linked", "Lasso"));
 }
 
-TEST_F(Launchers, CoinsACreatureAndARivalFireTheirs) {
-  using testing::Contains, testing::IsSupersetOf, testing::Not;
+TEST_F(Launchers, CoinsFireThemAsTheyJoinAndGo) {
   Open("Vellumor", 3, false);
   EXPECT_THAT(Launched(), Not(Contains("Coins joined")));
   Do("swap 6 4 5 4\nwait 3\nsolve 1");
   EXPECT_THAT(Launched(), IsSupersetOf({"Coins joined", "Coins collected"}));
+}
 
-  Open("Drennos", 19, false);
+TEST_F(Launchers, ACharacterFiresThemAsItCountsAndActs) {
+  Open("Vellumor", 26, false);
   EXPECT_THAT(Launched(), Not(Contains("Acted")));
   for (int move = 0; move < 12 && !launched.contains("Acted"); ++move) Do("solve 1");
   EXPECT_THAT(Launched(), IsSupersetOf({"Counted", "Acted"}));
+}
 
-  Open("Drennos", 20, false);
-  Do("solve 1");
-  EXPECT_THAT(Launched(), Not(Contains("Rival")));
-  for (int move = 0; move < 4 && !launched.contains("Rival"); ++move) Do("solve 1");
+TEST_F(Launchers, ARivalFiresOneWithItsSecondMatch) {
+  int rivalsMoves = 0;
+  BattleMatcherController::OnEnemyMoved.Subscribe(&ear, [&](AbstractTile&) { ++rivalsMoves; });
+  Open("Vellumor", 28, false);
+  for (int move = 0; move < 6 && !launched.contains("Rival"); ++move) Do("solve 1");
+  EXPECT_THAT(rivalsMoves, testing::AnyOf(2, 3));
   EXPECT_THAT(Launched(), Contains("Rival"));
 }
 
