@@ -18,8 +18,9 @@ void LinkAndDestroyTutorialHelper::Describe(ClassDescription& is) {
 void LinkAndDestroyTutorialHelper::WhenCreated() {
   LinkAndDestroyEffect::OnLinkAndDestroyEffectCreated.Subscribe(
       this, &LinkAndDestroyTutorialHelper::HandleOnEffectCreated);
-  PowerUpPopUpController::OnPowerUpPopUpDeactivated.Subscribe(
-      this, [this](PowerUpPopUpController&) { DeactivateTutorialHelper(); });
+  PowerUpPopUpController::OnPowerUpPopUpDeactivated.Subscribe(this, [this](PowerUpPopUpController&) {
+    if (isTutorialHelping) DeactivateTutorialHelper();
+  });
 }
 
 void LinkAndDestroyTutorialHelper::ActivateTutorialHelper() {
