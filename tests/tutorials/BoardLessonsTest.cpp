@@ -233,6 +233,21 @@ TEST_F(BoardLessonsTest, ABoostersLessonTakesOnlyTheShownUseAndCostsNothing) {
   Do("follow 1\nwait 1\ntouch 2 2\nwait 1\nowns 4 Blaster\nfollow\nowns 3 Blaster");
 }
 
+TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {
+  Stock().SetPowerUp("Saw", 1);
+  for (const auto& [chapter, number] : {std::pair{"Drennos", 8}, {GameNames::DRENNOSLEVEL0_MAP, 1}}) {
+    Load(chapter, number, true);
+    StepUntil([&] {
+      for (AbstractPowerUp* booster : world.FindAll<AbstractPowerUp>())
+        if (booster->powerUpKey == "Saw") booster->PressPowerUpButton();
+      return static_cast<bool>(AbstractPowerUp::usingPUP);
+    });
+    ASSERT_TRUE(AbstractPowerUp::usingPUP);
+    Do("follow\nawait turn");
+    EXPECT_EQ(Stock().GetPowerUpUsesLeft("Saw"), 1);
+  }
+}
+
 TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
   Open("Drennos", 1, false);
   Stock().SetPowerUp("Blaster", 0);

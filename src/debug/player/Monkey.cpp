@@ -1,6 +1,7 @@
 #include "debug/player/Monkey.h"
 
 #include "debug/player/PlayersTurn.h"
+#include "map/nodes/AbstractLevelButton.h"
 #include "platform/interface/PointerEvent.h"
 #include "platform/program/Sight.h"
 #include "platform/program/TouchScript.h"
@@ -61,7 +62,8 @@ Monkey::Steps Monkey::ChooseDeed() {
       {6, &Monkey::TapAnywhere},    {5, &Monkey::DragAnywhere},  {8, &Monkey::SwapAnyTiles},
       {3, &Monkey::UseOtherFinger}, {2, &Monkey::TurnWheel},     {6, &Monkey::HitEscape},
       {2, &Monkey::Resize},         {2, &Monkey::Minimise},      {22, &Monkey::Idle},
-      {30, &Monkey::MakeGoodMove},  {3, &Monkey::PlayToEnd},     {15, &Monkey::FollowLesson}};
+      {25, &Monkey::PressOnward},   {30, &Monkey::MakeGoodMove}, {6, &Monkey::PlayToEnd},
+      {15, &Monkey::FollowLesson}};
   if (IsAskedWhetherToQuit()) return {"key Escape", "wait 0.2"};
   if (otherFinger && chance.Range(0, 3) == 0) return UseOtherFinger();
   int all = 0;
@@ -157,12 +159,22 @@ Monkey::Steps Monkey::Idle() {
 
 // ---- Getting on ----
 
+// Left to chance alone, it would hardly ever get from the hub into a level.
+Monkey::Steps Monkey::PressOnward() {
+  for (const char* button : {"HomeMain/Play", "EventMain/Back", "Explore", "LevelInfoPopup/Play",
+                             "PausePopup/Continue", "RewardsPopup/Tap"})
+    if (const auto spot = WhereToPress(world, button)) return TapAt(spot->pixel);
+  const WindowManager* windows = WindowManager::Current();
+  if (windows && windows->CurrentPopup()) return chance.Range(0, 4) ? Steps() : HitEscape();
+  return TapAt(AnyInReach<AbstractLevelButton>());
+}
+
 Monkey::Steps Monkey::MakeGoodMove() { return IsLevelUncovered(world) ? Steps{"move"} : Steps(); }
 
 Monkey::Steps Monkey::PlayToEnd() {
   if (!IsLevelUncovered(world)) return {};
   LiftOtherFinger();
-  return {chance.Range(0, 2) ? "moves 40" : "moves 1", "solve"};
+  return {chance.Range(0, 3) ? "moves 40" : "moves 1", "solve"};
 }
 
 Monkey::Steps Monkey::FollowLesson() {

@@ -46,6 +46,7 @@ class Monkey {
   Steps Resize();
   Steps Minimise();
   Steps Idle();
+  Steps PressOnward();
   Steps MakeGoodMove();
   Steps PlayToEnd();
   Steps FollowLesson();

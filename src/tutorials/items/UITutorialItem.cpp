@@ -2,9 +2,11 @@
 
 #include "app/QVManager.h"
 #include "audio/guide/M7VZAudiosManager.h"
+#include "core/LevelHolds.h"
 #include "platform/describe/Describe.h"
 #include "tutorials/map/TutorialMapController.h"
 #include "tutorials/popups/TutorialPanelWindowLogic.h"
+#include "ui/input/InputManager.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -63,8 +65,17 @@ Routine UITutorialItem::LogicChain() {
   if (autoCloseTime > 0) Start(CloseInTime());
   while (IsPopupComingOrOpen()) {
     if (wantsToClose && windows.IsReady()) CloseNow();
+    if (manageInputLocking) KeepPlayerOff(!windows.IsOpen(tutorialPopUpId));
     co_await NextFrame();
   }
+}
+
+// Lasts until the item is destroyed, which is when the next begins: the window that the player has just
+// opened must still be there for that one.
+void UITutorialItem::KeepPlayerOff(bool keepsOff) {
+  if (keepsOff == noBackKey.IsHolding()) return;
+  noBackKey = keepsOff ? Hold(InputManager::backKey, this) : Hold();
+  noPresses = keepsOff ? Hold(LevelHolds::interfaceInput, this) : Hold();
 }
 
 void UITutorialItem::LaunchInformativePopUp() {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "platform/base/Hold.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "tutorials/popups/UITutorialViewConfigurator.h"
 
@@ -56,8 +57,11 @@ class UITutorialItem : public AbstractTutorialItem {
  private:
   Routine LogicChain();
   Routine CloseInTime();
+  void KeepPlayerOff(bool keepsOff);
   bool IsPopupComingOrOpen() const;
 
+  Hold noBackKey;
+  Hold noPresses;
   bool isRequested = false;
   bool wantsToClose = false;
 };

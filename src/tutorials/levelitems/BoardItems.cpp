@@ -58,6 +58,8 @@ Routine MatchBoardTutorialItem::Play(TutorialBoardController& board) {
   co_await UntilBoardIsCalm();
   if (!CheckTaughtMatch(config)) co_return;
 
+  // While a booster is selected, no swap can be made.
+  if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->CallOff();
   board.SpawnAndProtectTutorialMatch(config);
   board.LockBoard(config, applyDarkness, false);
   board.UnlockInvolvedTiles(config);

@@ -10,6 +10,7 @@
 #include "screens/hub/window/BrivoBayWindowLogic.h"
 #include "tutorials/launchers/ScreenLaunchers.h"
 #include "tutorials/manager/TutorialsManager.h"
+#include "ui/input/InputManager.h"
 
 namespace qv {
 
@@ -39,7 +40,7 @@ void TutorialMapController::WhenDestroyed() {
 
 // ---- Locks ----
 
-// The other locks come and go with the steps, and none of them stops the key.
+// The other locks come and go with the steps.
 void TutorialMapController::KeepPlayerOnMap() {
   if (!staying.IsHolding()) staying = Hold(BrivoBayWindowLogic::leavingMap, this);
 }
@@ -67,10 +68,13 @@ void TutorialMapController::UnlockInputMap() {
 }
 
 void TutorialMapController::LockInputUI() {
-  if (!std::exchange(eventSystemLocked, true)) BlackBoard::Instance()->LockEventSystem();
+  if (std::exchange(eventSystemLocked, true)) return;
+  BlackBoard::Instance()->LockEventSystem();
+  noBackKey = Hold(InputManager::backKey, this);
 }
 
 void TutorialMapController::UnlockInputUI() {
+  noBackKey.GiveBack();
   if (std::exchange(eventSystemLocked, false) && BlackBoard::IsInstanceValid())
     BlackBoard::Instance()->UnlockEventSystem();
 }

@@ -62,6 +62,7 @@ class TutorialMapController : public Singleton<TutorialMapController> {
   std::vector<Ref<AbstractMapTutorialLauncher>> mapLaunchers;
   Ref<MapController> lockedMap;
   Hold staying;
+  Hold noBackKey;
   bool eventSystemLocked = false;
   bool isCameraLocked = false;
   bool isGoingToNode = false;
