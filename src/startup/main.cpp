@@ -4,6 +4,7 @@
 #include "core/GameNames.h"
 #include "core/log/Debug.h"
 #include "core/log/Debugger.h"
+#include "data/BlackBoard.h"
 #include "debug/DeveloperTools.h"
 #include "debug/automatic/AutomaticRun.h"
 #include "debug/player/GameSteps.h"
@@ -35,15 +36,22 @@ struct ChosenLevel {
 int main(int count, char** arguments) {
   using namespace qv;
   ChosenLevel level;
-  bool wantsLessons = false, playsItself = false, isDeveloper = false;
+  bool wantsLessons = false, playsItself = false, isDeveloper = false, isExpert = false;
+  AutomaticGames games;
   int swapsToSoak = 0;
   const std::vector<Options::Argument> ofGame{
       {"--level", "PLANET/N", "plays this level, such as Drennos/3",
        [&](Options&, const std::string& text) { return level.Read(text); }},
       {"--developer", nullptr, "brings the console, the cheats and the playtest tracker",
        [&](Options&, const std::string&) { return isDeveloper = true; }},
+      {"--expert", nullptr, "the level is played as an expert's",
+       [&](Options&, const std::string&) { return isExpert = true; }},
       {"--autoplay", nullptr, "the level plays itself to its end, and tells how that went",
        [&](Options&, const std::string&) { return playsItself = true; }},
+      {"--games", "N", "it does that so many times, each with the next seed",
+       [&](Options&, const std::string& text) { return (games.count = std::atoi(text.c_str())) > 0; }},
+      {"--lend", "MOVES", "it may go on for so many moves beyond its last",
+       [&](Options&, const std::string& text) { return (games.movesToLend = std::atoi(text.c_str())) >= 0; }},
       {"--soak", "SWAPS", "fires so many swaps at the level, which can be neither won nor lost",
        [&](Options&, const std::string& text) { return (swapsToSoak = std::atoi(text.c_str())) > 0; }},
       {"--lessons", nullptr, "a recorded player gets the lessons too, and the first start",
@@ -58,6 +66,7 @@ int main(int count, char** arguments) {
   if (isAutomatic && level.number == 0) return LogError("Which level? --level tells it"), 2;
   // What the machine wins and loses is not the player's.
   if (isAutomatic && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
+  games.firstSeed = options->seed.value_or(1);
   const bool isUnattended = isAutomatic || !options->touches.empty();
   const std::string scene = std::exchange(options->scene, "");
   Program program("Quorvane", *options);
@@ -75,13 +84,14 @@ int main(int count, char** arguments) {
     if (swapsToSoak > 0)
       AutomaticRun::Soak(swapsToSoak);
     else if (playsItself)
-      AutomaticRun::PlayToEnd();
+      AutomaticRun::PlayToEnd(games);
     if (!scene.empty())
       ShortCut::ToScene(scene);
     else if (level.number > 0)
       ShortCut::ToLevel(level.chapter, level.number);
     else
       world.LoadScene(GameNames::PERMISSIONS_SCENE);
+    if (isExpert) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
   });
   return hasSeenErrors ? 3 : ending;
 }

@@ -25,11 +25,10 @@ class LevelFiles(unittest.TestCase):
         """The chapter's records, and the first board of this level."""
         content = Content(ROOT / "content")
         content.templates |= dict.fromkeys(["Cages", "Drops"])
-        usual, unwritten = read(content.levels / "chapters.json")["usual"], read(content.levels / "unwritten.json")
+        usual = read(content.levels / "chapters.json")["usual"]
         with tempfile.TemporaryDirectory(dir=".") as folder:
             content.levels = Path(folder)
             (content.levels / "Moon").mkdir()
-            (content.levels / "unwritten.json").write_text(json.dumps(unwritten))
             (content.levels / "Moon" / name).write_text(json.dumps(PLAIN | level) + " // a remark")
             records, layouts = pack.make_chapter(content, "Moon", usual)
         return records, layouts[name.removesuffix(".json")]["boards"][0]
@@ -37,10 +36,9 @@ class LevelFiles(unittest.TestCase):
     def spawners(self, **level):
         return [place for place, cell in enumerate(self.make(**level)[1]["Cells"]) if "Spawner" in cell]
 
-    def test_a_level_keeps_its_number_behind_a_gap(self):
-        records, _ = self.make("03 Late.json")
-        self.assertEqual([(each["index"], each["inProgress"]) for each in records], [(0, True), (1, True), (2, False)])
-        self.assertEqual(records[2]["description"], "03 Late")
+    def test_a_gap_in_the_numbers_is_refused(self):
+        with self.assertRaisesRegex(Mistake, "level 1 has no file"):
+            self.make("03 Late.json")
 
     def test_tiles_come_in_where_nothing_falls_from(self):
         self.assertEqual(self.spawners(drawing=[" .. ", ". ..", "...."]), [1, 2, 4, 7])

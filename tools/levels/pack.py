@@ -39,7 +39,9 @@ def make_chapter(content, chapter, usual):
     writer = records.Records(content, chapter)
     levels, pack = [], {}
     for number in range(1, max([usual.get("levels", 0), *files]) + 1):
-        path = files.get(number, content.levels / "unwritten.json")
+        if number not in files:
+            Place(content.levels / chapter).refuse(f"level {number} has no file")
+        path = files[number]
         place = Place(path)
         gate = usual.get("gates", {}).get(str(number))
         level = usual | ({"gate": gate} if gate else {}) | place.only(read(path), LEVEL_KEYS)

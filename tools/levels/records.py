@@ -11,7 +11,8 @@ GATE_NAMES = {"keys": "quantityKey", "minutes": "timeToUnlock", "pricePerKey": "
               "forGems": "canBuyWithHardCoins", "shows": "heroicMemoryPrefabName"}
 RAW_LEVEL_KEYS = {"difficulty", "inProgress", "descriptionText", "movesOffsetEasy", "isHorizontalInOut",
                   "isOnlyOneTier", "musicKeyOverrided", "musicQuantity"}
-LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards", "lessonsBefore", "lessonsAfter"}
+LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards", "lessonsBefore", "lessonsAfter",
+              "brings"}
 RAW_BOARD_KEYS = {"boardColor", "boardBackground"}
 BOARD_KEYS = {*RAW_BOARD_KEYS, "goals", "characters", "lessons"}
 

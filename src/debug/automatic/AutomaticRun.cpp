@@ -11,6 +11,7 @@
 #include "debug/player/MoveJudge.h"
 #include "debug/player/PlayersTurn.h"
 #include "engine/moves/PossibleMatchesController.h"
+#include "levelflow/loading/PlayLevel.h"
 #include "platform/content/Resources.h"
 #include "platform/content/Template.h"
 
@@ -40,8 +41,9 @@ AutomaticRun& AutomaticRun::Make() {
   return object.Add<AutomaticRun>();
 }
 
-void AutomaticRun::PlayToEnd() {
+void AutomaticRun::PlayToEnd(const AutomaticGames& games) {
   AutomaticRun& run = Make();
+  run.games = games;
   run.Start(run.PlayForGoals());
 }
 
@@ -51,16 +53,16 @@ void AutomaticRun::Soak(int swaps) {
                       .Instantiate(*FindTemplate("templates/debug/soak"), &run.Object())
                       .Find<QVAutoMatcherTester>();
   tester.switchesBeforeTheGameCanBeEnded = swaps;
-  tester.OnTestEnded.Subscribe(&run, [&run] { run.Report("soaked"); });
+  tester.OnTestEnded.Subscribe(&run, [&run] { run.EndGame("soaked"); });
 }
 
 void AutomaticRun::WhenCreated() {
   BoardAnimations::OnUserPerformedNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) {
-    ++moves;
+    ++game.moves;
     lastSwapAt = GetWorld().clock.realTime;
   });
-  Match3Logic::OnWinGame.Subscribe(this, [this] { Report("won"); });
-  Match3Logic::OnLoseConditionReached.Subscribe(this, [this] { Report("lost"); });
+  Match3Logic::OnWinGame.Subscribe(this, [this] { EndGame(game.toSpare < 0 ? "late" : "won"); });
+  Match3Logic::OnLoseConditionReached.Subscribe(this, [this] { EndGame("lost"); });
   Match3Logic::OnLevelLoadFailed.Subscribe(this, [this](const std::string& why) {
     LogError("There is no level to play: {}", why);
     GetWorld().Quit();
@@ -75,30 +77,62 @@ void AutomaticRun::WhenDestroyed() {
 
 Routine AutomaticRun::PlayForGoals() {
   while (true) {
-    const Match3Manager* engine = AtPlayersTurn(GetWorld());
+    co_await NextFrame();
+    const Match3Manager* engine = game.isOver ? nullptr : AtPlayersTurn(GetWorld());
     // As a person would, it watches what a character does before it goes on.
-    const bool isWatching =
-        std::ranges::any_of(GetWorld().FindAll<AbstractBaseBehaviour>(), &AbstractBaseBehaviour::IsActing);
-    const float pause = engine && !isWatching && MakeBestSwap(*engine) ? UNTIL_SWAP_COUNTS : 0;
-    co_await Seconds(pause);
+    if (!engine ||
+        std::ranges::any_of(GetWorld().FindAll<AbstractBaseBehaviour>(), &AbstractBaseBehaviour::IsActing))
+      continue;
+    LookAtMoves(*engine->LoseCondition());
+    if (MakeBestSwap(*engine)) co_await Seconds(UNTIL_SWAP_COUNTS);
   }
 }
 
+// Lends only before the last move, so that whatever goes by the moves left happens when it always does.
+void AutomaticRun::LookAtMoves(AbstractLoseCondition& limit) {
+  if (limit.RemainingMoves() == 1 && game.lent < games.movesToLend) {
+    limit.SetRemainingMoves(2);
+    ++game.lent;
+  }
+  game.toSpare = std::min(game.toSpare, limit.RemainingMoves() - game.lent - 1);
+}
+
 Routine AutomaticRun::WatchForStandstill() {
-  while (GetWorld().clock.realTime - lastSwapAt < LONGEST_STANDSTILL) co_await RealSeconds(1);
-  LogError("No move for a minute. Who holds what:\n{}", LevelHolds::Describe());
-  Report("stuck");
+  while (true) {
+    co_await RealSeconds(1);
+    if (GetWorld().clock.realTime - lastSwapAt < LONGEST_STANDSTILL) continue;
+    LogError("No move for a minute. Who holds what:\n{}", LevelHolds::Describe());
+    EndGame("stuck");
+  }
+}
+
+void AutomaticRun::EndGame(const std::string& outcome) {
+  if (std::exchange(game.isOver, true)) return;
+  Report(outcome);
+  if (++gamesPlayed < games.count)
+    Start(BeginNextGame());
+  else
+    GetWorld().Quit();
+}
+
+Routine AutomaticRun::BeginNextGame() {
+  LogNote("{}", std::exchange(report, ""));
+  lastSwapAt = GetWorld().clock.realTime;
+  const BlackBoard& chosen = *BlackBoard::Instance();
+  PlayLevel(std::string(chosen.chapterName), chosen.levelNumber);
+  GetWorld().random.Seed(games.firstSeed + static_cast<std::uint64_t>(gamesPlayed));
+  co_await NextFrame();
+  game = {};
 }
 
 void AutomaticRun::Report(const std::string& outcome) {
-  if (GetWorld().IsQuitAsked()) return;
-  GetWorld().Quit();
   const auto* engine = GetWorld().Find<Match3Manager>();
   if (!engine || !engine->ActiveBoard()) return;
   const BlackBoard& chosen = *BlackBoard::Instance();
-  report = Format("{}/{} {}: {} moves made, {} left, board {}, {}% of its goals, {} points",
-                  chosen.chapterName, chosen.levelNumber, outcome, moves,
-                  engine->LoseCondition()->RemainingMoves(), engine->ActiveBoard()->levelPosition + 1,
+  const int left = engine->LoseCondition()->RemainingMoves();
+  report = Format("{}/{} {}: {} moves made, {} left, {} to spare, board {}, {}% of its goals, {} points",
+                  chosen.chapterName, chosen.levelNumber, outcome, game.moves, left,
+                  std::min(game.toSpare, left), engine->ActiveBoard()->levelPosition + 1,
                   std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100),
                   engine->scoreSystem->Score());
 }

@@ -5,12 +5,18 @@
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
+#include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "data/catalogues/TileTypeAsset.h"
+#include "engine/blockers/QuickSandBlockerTile.h"
 #include "engine/cages/Cage.h"
+#include "engine/floors/BurriedSymbol.h"
+#include "engine/floors/LayeredBoardPiece.h"
 #include "engine/moves/PossibleMatch.h"
 #include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/goals/TilesGoal.h"
 #include "levelflow/pipes/PipeTile.h"
+#include "levelflow/targets/BoardSearches.h"
+#include "platform/object/World.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
@@ -19,6 +25,8 @@ namespace {
 
 // What things are worth, in ordinary tiles.
 constexpr float WANTED_TILE = 6;
+constexpr float RECIPE_TILE = 2.5f;
+constexpr float CHARACTER_HIT = 8;
 constexpr float WANTED_OBSTACLE = 16;
 constexpr float OBSTACLE = 4;
 constexpr float FLOOR_LAYER = 10;
@@ -45,6 +53,11 @@ bool IsCargo(const AbstractTile& tile) {
   return family == TileTypeAsset::FAMILY_DROPPER || family == "Coins";
 }
 
+bool IsAmong(const std::vector<const DestroyTilesPair*>& entries, const AbstractTile& tile) {
+  return std::ranges::any_of(entries,
+                             [&](auto* entry) { return entry->Matches(tile.tileType, tile.tileColor); });
+}
+
 }  // namespace
 
 MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : board(board) {
@@ -56,15 +69,32 @@ MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : boar
       extender && extender->tilePair.Pending() > 0)
     wanted.push_back(&extender->tilePair);
   cages = board.Object().FindAllInTree<Cage>();
+  NoteCharacters(board.GetWorld());
+  NoteSymbols();
 
   for (BoardCoord cell; cell.row < board.numRows; ++cell.row)
     for (cell.col = 0; cell.col < board.numColumns; ++cell.col) {
       const AbstractTile* tile = TileAt(cell);
       if (tile && IsCargo(*tile))
         cargo.push_back(cell);
-      else if (LayersAt(board, cell) > 0 || (tile && IsObstacle(*tile) && IsWanted(*tile)))
+      else if (HasWantedFloor(cell) || (tile && IsObstacle(*tile) && IsWanted(*tile)))
         targets.push_back(cell);
     }
+}
+
+void MoveJudge::NoteCharacters(const World& world) {
+  for (const DestroyTilesPair* recipe : CollectRecipeAISearch::Recipes()) recipes.push_back(recipe);
+  for (const auto* foe : world.FindAll<CharacterDestroyTilesCondition>())
+    if (!foe->inmortal && foe->CurrentLife() > 0) recipes.push_back(&foe->tilePair);
+  AbstractAISearch::Pieces pieces;
+  CharacterAISearch::OnCharactersWanted(pieces);
+  for (const auto& piece : pieces)
+    if (piece) characters.insert(piece->BoardPosition());
+}
+
+void MoveJudge::NoteSymbols() {
+  for (const BurriedSymbol* symbol : board.Object().FindAllInTree<BurriedSymbol>())
+    for (const LayeredBoardPiece* floor : symbol->PendingPieces()) overSymbols.insert(floor->BoardPosition());
 }
 
 std::vector<JudgedSwap> MoveJudge::Rank(const std::vector<PossibleMatch>& moves) const {
@@ -114,9 +144,10 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
   };
   Cells hit = cleared;
   for (const BoardCoord cell : matched)
-    for (const BoardCoord side : SIDES)
-      if (const AbstractTile* beside = TileAt(swapped(cell) + side); beside && IsObstacle(*beside))
-        hit.insert(beside->Position());
+    for (const BoardCoord side : SIDES) {
+      const BoardCoord beside = swapped(cell) + side;
+      if (characters.contains(beside) || (TileAt(beside) && IsObstacle(*TileAt(beside)))) hit.insert(beside);
+    }
   for (const Cage* cage : cages) {
     const auto touches = [&](BoardCoord cell) {
       return std::ranges::any_of(SIDES, [&](BoardCoord side) {
@@ -128,7 +159,10 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
   }
   for (const BoardCoord cell : cleared) worth += WorthOfClearing(swapped(cell));
   for (const BoardCoord cell : hit)
-    if (const AbstractTile* tile = TileAt(cell)) worth += WorthOfHitting(*tile);
+    if (characters.contains(cell))
+      worth += CHARACTER_HIT;
+    else if (const AbstractTile* tile = TileAt(cell))
+      worth += WorthOfHitting(*tile);
   return worth;
 }
 
@@ -150,10 +184,8 @@ void MoveJudge::ClearAround(BoardCoord centre, int rows, int columns, Cells& cle
 
 float MoveJudge::WorthOfClearing(BoardCoord cell) const {
   if (!cell.IsValid(board.numColumns, board.numRows)) return 0;
-  float worth = EACH_ROW_DOWN * static_cast<float>(cell.row);
-  if (LayersAt(board, cell) > 0) worth += FLOOR_LAYER;
-  for (const BoardCoord load : cargo)
-    if (load.col == cell.col && load.row < cell.row) worth += BELOW_CARGO;
+  float worth = EACH_ROW_DOWN * static_cast<float>(cell.row) + WorthToCargo(cell);
+  if (HasWantedFloor(cell)) worth += FLOOR_LAYER;
   float nearness = 0;
   for (const BoardCoord target : targets) {
     const int way = 1 + std::abs(target.row - cell.row) + std::abs(target.col - cell.col);
@@ -165,14 +197,30 @@ float MoveJudge::WorthOfClearing(BoardCoord cell) const {
 float MoveJudge::WorthOfHitting(const AbstractTile& tile) const {
   if (IsCargo(tile)) return 0;
   if (dynamic_cast<const PipeTile*>(&tile)) return PIPE;
-  if (IsObstacle(tile)) return IsWanted(tile) ? WANTED_OBSTACLE : tile.isDestructible ? OBSTACLE : 0;
+  if (IsObstacle(tile) && IsWanted(tile)) return WANTED_OBSTACLE;
+  if (IsObstacle(tile)) return tile.isDestructible ? OBSTACLE + WorthToCargo(tile.Position()) : 0;
+  const float own = IsWanted(tile)           ? WANTED_TILE * static_cast<float>(tile.tileValue)
+                    : IsAmong(recipes, tile) ? RECIPE_TILE
+                                             : 1;
   // What can be matched but not moved is held by something that the match will hit.
-  return (IsWanted(tile) ? WANTED_TILE : 1) + (tile.IsUserMoveable() ? 0 : OBSTACLE);
+  return own + (tile.IsUserMoveable() ? 0 : OBSTACLE);
 }
 
 bool MoveJudge::IsWanted(const AbstractTile& tile) const {
-  return std::ranges::any_of(wanted,
-                             [&](auto* entry) { return entry->Matches(tile.tileType, tile.tileColor); });
+  // Quicksand is worth the crate in it.
+  if (dynamic_cast<const QuickSandBlockerTile*>(&tile))
+    return std::ranges::any_of(wanted, [](auto* entry) { return !entry->isByColor; });
+  return IsAmong(wanted, tile);
+}
+
+float MoveJudge::WorthToCargo(BoardCoord cell) const {
+  const auto isAbove = [&](BoardCoord load) { return load.col == cell.col && load.row < cell.row; };
+  return BELOW_CARGO * static_cast<float>(std::ranges::count_if(cargo, isAbove));
+}
+
+// A rival's land is a floor too. Of sand only that counts which covers a symbol.
+bool MoveJudge::HasWantedFloor(BoardCoord cell) const {
+  return overSymbols.empty() ? LayersAt(board, cell) > 0 : overSymbols.contains(cell);
 }
 
 const AbstractTile* MoveJudge::TileAt(BoardCoord cell) const {

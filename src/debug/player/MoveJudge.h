@@ -11,6 +11,7 @@ class AbstractTile;
 class AbstractWinCondition;
 class BoardData;
 class Cage;
+class World;
 struct DestroyTilesPair;
 struct PossibleMatch;
 
@@ -33,6 +34,8 @@ class MoveJudge {
  private:
   using Cells = std::unordered_set<BoardCoord>;
 
+  void NoteCharacters(const World& world);
+  void NoteSymbols();
   float WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const;
   // Adds the cell, and all that a power tile there would take with it.
   void Clear(BoardCoord cell, Cells& cleared) const;
@@ -40,11 +43,16 @@ class MoveJudge {
   float WorthOfClearing(BoardCoord cell) const;
   float WorthOfHitting(const AbstractTile& tile) const;
   bool IsWanted(const AbstractTile& tile) const;
+  float WorthToCargo(BoardCoord cell) const;
+  bool HasWantedFloor(BoardCoord cell) const;
   const AbstractTile* TileAt(BoardCoord cell) const;
 
   const BoardData& board;
   std::vector<const DestroyTilesPair*> wanted;
+  std::vector<const DestroyTilesPair*> recipes;  // what sets a helper off, or drives a foe away
   std::vector<Cage*> cages;
+  Cells characters;  // where one is hit by a match beside it
+  Cells overSymbols;
   std::vector<BoardCoord> targets;  // where a goal waits that will not come to the player
   std::vector<BoardCoord> cargo;    // what must be brought down
 };
