@@ -108,7 +108,7 @@ void StartUp::StartAchievements() {
 // Pictures are read before anybody waits for them; but the splash and a scene's entrance come first.
 void StartUp::EachFrame() {
   if (!hasFinished || root->sceneManager->ActiveScene() == SceneEnum::Splash) return;
-  if (LoadingScreen::isInstanced() || GetWorld().clock.SinceSceneLoad() > 0.5f) Texture::FetchAhead();
+  if (GetWorld().clock.SinceSceneLoad() > 0.5f || LoadingScreen::isInstanced()) Texture::FetchAhead();
 }
 
 void StartUp::WhenQuitting() {
