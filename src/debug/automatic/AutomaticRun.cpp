@@ -21,6 +21,7 @@ namespace qv {
 namespace {
 
 constexpr double LONGEST_STANDSTILL = 60;  // real seconds
+constexpr float TIME_TO_LOOK = 0.25f;
 constexpr float UNTIL_SWAP_COUNTS = 0.7f;
 
 bool MakeBestSwap(const Match3Manager& engine) {
@@ -78,16 +79,21 @@ void AutomaticRun::WhenDestroyed() {
   if (!report.empty()) LogNote("{}", report);
 }
 
+// As a person would, it lets the board come to rest and watches what follows: a character's turn, a view that
+// moves on.
 Routine AutomaticRun::PlayForGoals() {
+  const auto isCalm = [this] {
+    return !game.isOver && AtPlayersTurn(GetWorld()) &&
+           std::ranges::none_of(GetWorld().FindAll<AbstractBaseBehaviour>(),
+                                &AbstractBaseBehaviour::IsActing);
+  };
   while (true) {
-    co_await NextFrame();
-    const Match3Manager* engine = game.isOver ? nullptr : AtPlayersTurn(GetWorld());
-    // As a person would, it watches what a character does before it goes on.
-    if (!engine ||
-        std::ranges::any_of(GetWorld().FindAll<AbstractBaseBehaviour>(), &AbstractBaseBehaviour::IsActing))
-      continue;
-    LookAtMoves(*engine->LoseCondition());
-    if (MakeBestSwap(*engine)) co_await Seconds(UNTIL_SWAP_COUNTS);
+    while (!isCalm()) co_await NextFrame();
+    co_await Seconds(TIME_TO_LOOK);
+    if (!isCalm()) continue;
+    const Match3Manager& engine = *AtPlayersTurn(GetWorld());
+    LookAtMoves(*engine.LoseCondition());
+    if (MakeBestSwap(engine)) co_await Seconds(UNTIL_SWAP_COUNTS);
   }
 }
 

@@ -92,7 +92,7 @@ TEST_F(ChangingBoardsTest, PointsMoveTheWindowOnAlsoInLongFrames) {
   EXPECT_TRUE(isInPlay(7));
   EXPECT_FALSE(isInPlay(8));
 
-  world.Find<ScoreSystem>()->SetScore(15000);
+  world.Find<ScoreSystem>()->SetScore(46000);
   Step(3);
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
   ASSERT_TRUE(player->WaitForTurn());
