@@ -174,7 +174,7 @@ TEST_F(MovingScenesTest, TheWallsCloseInStepByStepUpToTheirLast) {
 }
 
 TEST_F(MovingScenesTest, EachMoveBringsTheWallsCloser) {
-  OpenWith("Vellumor", 24, "VellumorPress");
+  OpenWith("Vellumor", 25, "VellumorPress");
   StepSeconds(1);
   const float start = XOf("Left Wall");
   ASSERT_TRUE(player->MakeMove());
