@@ -31,6 +31,8 @@ void WormStage::WhenCreated() {
   Match3Logic::OnFreeFall.Subscribe(this, &WormStage::HandleOnFreeFall);
   Match3Logic::OnLoseConditionReached.Subscribe(this, [this] { hasLost = true; });
   Match3Logic::OnLoseConditionReachedSolved.Subscribe(this, &WormStage::HandleLoseConditionReachedSolved);
+  // No moves will be bought any more: it ends its turn.
+  Match3Logic::OnLoseGame.Subscribe(this, [this] { hasLost = false; });
 }
 
 void WormStage::InitComponent() { Start(SetMurKothPosition()); }
