@@ -1,5 +1,9 @@
 #include "tutorials/levelitems/LevelTutorialItem.h"
 
+#include <algorithm>
+
+#include "characters/behaviours/AbstractBaseBehaviour.h"
+#include "characters/director/CharactersDirector.h"
 #include "core/LevelHolds.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -7,6 +11,17 @@
 #include "tutorials/manager/TutorialsManager.h"
 
 namespace qv {
+
+namespace {
+
+// What a character does on a calm board could undo the swap that a lesson plants there.
+bool IsCharactersTurn(const World& world) {
+  const auto* director = world.Find<CharactersDirector>();
+  return (director && !director->ActionsReservedPool().empty()) ||
+         std::ranges::any_of(world.FindAll<AbstractBaseBehaviour>(), &AbstractBaseBehaviour::IsActing);
+}
+
+}  // namespace
 
 void LevelTutorialItem::Begin() {
   TutorialBoardController* board = TutorialBoardController::Current();
@@ -21,7 +36,7 @@ Routine LevelTutorialItem::UntilBoardIsCalm() {
   const Hold noSwaps(LevelHolds::tileInput, this);
   const Match3Manager& engine = *Match3Manager::Instance();
   while (!engine.logic->IsPlaying() || !engine.logic->IsBoardStable() || engine.IsBoardReshuffling() ||
-         engine.IsBoardPostShuffleStabilizing())
+         engine.IsBoardPostShuffleStabilizing() || IsCharactersTurn(GetWorld()))
     co_await NextFrame();
 }
 

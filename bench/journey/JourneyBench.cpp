@@ -1,0 +1,169 @@
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <ctime>
+#include <fstream>
+
+#include "app/scenes/LoadingScreen.h"
+#include "core/log/Debug.h"
+#include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+#include "debug/player/GameSteps.h"
+#include "engine/flow/Match3Logic.h"
+#include "platform/content/Resources.h"
+#include "platform/draw/Drawing.h"
+#include "platform/interface/Pointers.h"
+#include "platform/program/TouchScript.h"
+#include "platform/screen/Screen.h"
+#include "platform/storage/Preferences.h"
+#include "platform/system/Calendar.h"
+#include "startup/RegisterGame.h"
+#include "startup/StartUp.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+constexpr double LONGEST_FRAME = 8;       // milliseconds
+constexpr double MOST_MEMORY = 300;       // MiB
+constexpr double MOST_GROWTH = 1.05;      // from the tenth level to the sixtieth
+constexpr double MIB = 1024 * 1024;
+
+double ThreadMilliseconds() {
+  timespec now;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+double ResidentMemory() {
+  double all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / MIB;
+}
+
+double AllocatedMemory() {
+  const auto heap = mallinfo2();
+  return static_cast<double>(heap.uordblks + heap.hblkhd) / MIB;
+}
+
+// A new player's way through both planets in one sitting.
+class Journey {
+ public:
+  explicit Journey(bool hasWindow) {
+    Debug::enableDebug = false;
+    Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-journey-{}", getpid()));
+    Preferences::All().Reload();
+    if (hasWindow) Screen::Main().Open("Benchmark");
+    else Screen::Main().SetSize({540, 960});
+    RegisterGame();
+    RegisterGameSteps();
+    StartUp::teachesNewPlayers = true;
+    world.emplace(1).Get<Pointers>();
+    world->Get<Drawing>().paints = false;
+    world->Get<Calendar>().Pretend(world->Get<Calendar>().Now());
+    world->LoadScene(GameNames::PERMISSIONS_SCENE);
+  }
+  ~Journey() {
+    world.reset();
+    Resources::All().Clear();
+    DataConf::inPlay = {};
+    Screen::Main().Close();
+    std::filesystem::remove_all(Files::Data().Folder());
+  }
+
+  // Gives what went wrong on the way, if anything.
+  std::optional<std::string> Travel(const std::function<void(World&)>& playFrame) {
+    TouchScript player(*world);
+    player.Parse("patience 120\ntravel to ComingSoonPopup", "the journey");
+    while (!player.IsOver()) {
+      player.Run();
+      playFrame(*world);
+    }
+    return player.Finish();
+  }
+
+ private:
+  std::optional<World> world;
+};
+
+// With a window. To be quick it plays long frames, and paints one every two seconds.
+std::optional<std::string> MeasureMemory() {
+  std::vector<double> atWin;  // the first is the opening level's
+  double most = 0;
+  Owner listener;
+  Match3Logic::OnWinGame.Subscribe(&listener, [&] {
+    atWin.push_back(ResidentMemory());
+    std::printf("%5.1f MiB resident, %5.1f allocated: ", atWin.back(), AllocatedMemory());
+  });
+  const auto trouble = Journey(true).Travel([&](World& world) {
+    const bool paints = world.Get<Drawing>().paints = world.clock.frame % 20 == 0;
+    world.Step(0.1f);
+    if (!paints) return;
+    Screen::Main().WaitUntilDrawn();
+    most = std::max(most, ResidentMemory());
+  });
+  if (trouble) return trouble;
+
+  const double growth = atWin.at(60) / atWin.at(10);
+  std::printf("At most %.0f MiB; the sixtieth level takes %.3f times the tenth\n", most, growth);
+  if (most > MOST_MEMORY) return Format("over {} MiB", MOST_MEMORY);
+  if (growth > MOST_GROWTH) return "memory grows from level to level";
+  return std::nullopt;
+}
+
+bool IsLoading() {
+  const WindowManager* windows = WindowManager::Current();
+  return !windows || !windows->TopWindow() || windows->IsOpen(WindowId::Splash) || LoadingScreen::isInstanced();
+}
+
+std::string WherePlayerIs() {
+  const WindowId window = WindowManager::Current()->TopWindow()->Id();
+  return Format("{}/{}, {}", BlackBoard::Instance()->chapterName, BlackBoard::Instance()->levelNumber,
+                *NamesOf(window).Name(static_cast<long long>(window)));
+}
+
+// Without a window, at sixty frames a second. What the player takes to look around does not count.
+std::optional<std::string> MeasureFrames() {
+  std::multimap<double, std::string, std::greater<>> slow;
+  double all = 0, longest = 0;
+  int frames = 0;
+  const auto trouble = Journey(false).Travel([&](World& world) {
+    const bool wasLoading = IsLoading();
+timespec A,B; clock_gettime(CLOCK_MONOTONIC,&A); //TEMP
+    const double start = ThreadMilliseconds();
+    world.Step();
+    const double took = ThreadMilliseconds() - start;
+    if (wasLoading || IsLoading()) return;
+    ++frames;
+    all += took;
+    longest = std::max(longest, took);
+clock_gettime(CLOCK_MONOTONIC,&B); if (took>6) std::fprintf(stderr,"SLOW %ld.%06ld,%ld.%06ld %.1f %s\n",A.tv_sec,A.tv_nsec/1000,B.tv_sec,B.tv_nsec/1000,took,WherePlayerIs().c_str()); //TEMP
+    if (took > LONGEST_FRAME) slow.emplace(took, WherePlayerIs());
+  });
+  if (trouble) return trouble;
+
+  std::printf("%d frames outside of loading screens: %.2f ms each, the longest %.1f ms\n", frames, all / frames, longest);
+  for (const auto& [took, place] : slow) std::printf("%6.1f ms  %s\n", took, place.c_str());
+  if (slow.empty()) return std::nullopt;
+  return Format("{} frames of over {} ms", slow.size(), LONGEST_FRAME);
+}
+
+// Memory comes first, while the process is fresh. QUORVANE_JOURNEY=memory or =frames measures only that.
+void WholeJourney(benchmark::State& state) {
+  const std::string only = std::getenv("QUORVANE_JOURNEY") ? std::getenv("QUORVANE_JOURNEY") : "";
+  for (auto _ : state) {
+    std::string broken;
+    if (only != "frames") broken += MeasureMemory().value_or("") + " ";
+    if (only != "memory") broken += MeasureFrames().value_or("");
+    if (!Trimmed(broken).empty()) state.SkipWithError(broken.c_str());
+  }
+}
+BENCHMARK(WholeJourney)->Iterations(1)->Repetitions(1);
+
+}  // namespace
+
+}  // namespace qv
