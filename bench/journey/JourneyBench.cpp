@@ -97,7 +97,8 @@ std::optional<std::string> MeasureMemory() {
   Owner listener;
   Match3Logic::OnWinGame.Subscribe(&listener, [&] {
     atWin.push_back(ResidentMemory());
-    std::printf("%5.1f MiB resident, %5.1f allocated: ", atWin.back(), AllocatedMemory());
+    std::printf("%5.1f MiB resident, %5.1f allocated\n", atWin.back(), AllocatedMemory());
+    std::fflush(stdout);
   });
   const auto trouble = Journey(true).Travel([&](World& world) {
     const bool paints = world.Get<Drawing>().paints = world.clock.frame % 20 == 0;

@@ -32,6 +32,8 @@ const Buttons& OnwardIn(const std::string& window) {
                                                   {"LevelInfoPopup", {"Play"}},
                                                   {"LevelInfoPopup_simple", {"Play"}},
                                                   {"HeroicMemoryInfoPopup", {"Pay", "Next Level"}},
+                                                  {"RatePopup", {"Close"}},
+                                                  {"BundlePromotionPopup", {"Close"}},
                                                   {"SoftLosePopup", {"Retry", "Give up"}},
                                                   {"SoftLosePopupConsumable", {"Give up"}},
                                                   {"LoseMissionExpertPopup", {"Give up"}},

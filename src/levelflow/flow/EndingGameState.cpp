@@ -4,6 +4,7 @@
 
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
+#include "economy/PlayerSave.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/ILevelInterface.h"
@@ -43,6 +44,8 @@ Routine EndingGameState::EndWithoutFreeFall() {
 void EndingGameState::HandleOnFreeFallFinished() {
   BlackBoard::Instance()->isWin = true;
   if (ILevelServices* services = ILevelServices::Current()) {
+    // The win, its rewards and the life reach the disk in one write.
+    const Hold deed = PlayerSave::IsLoaded() ? PlayerSave::AsOneDeed(&Engine()) : Hold();
     if (SaveProgression()) SaveRewards();
     services->RecoverLife();
     // With all lives there was nothing to give back; the win is written down all the same.
