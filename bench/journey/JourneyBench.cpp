@@ -28,9 +28,9 @@ namespace qv {
 
 namespace {
 
-constexpr double LONGEST_FRAME = 8;       // milliseconds
-constexpr double MOST_MEMORY = 300;       // MiB
-constexpr double MOST_GROWTH = 1.05;      // from the tenth level to the sixtieth
+constexpr double LONGEST_FRAME = 8;   // milliseconds
+constexpr double MOST_MEMORY = 300;   // MiB
+constexpr double MOST_GROWTH = 1.05;  // from the tenth level to the sixtieth
 constexpr double MIB = 1024 * 1024;
 
 double ThreadMilliseconds() {
@@ -57,8 +57,10 @@ class Journey {
     Debug::enableDebug = false;
     Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-journey-{}", getpid()));
     Preferences::All().Reload();
-    if (hasWindow) Screen::Main().Open("Benchmark");
-    else Screen::Main().SetSize({540, 960});
+    if (hasWindow)
+      Screen::Main().Open("Benchmark");
+    else
+      Screen::Main().SetSize({540, 960});
     RegisterGame();
     RegisterGameSteps();
     StartUp::teachesNewPlayers = true;
@@ -118,7 +120,8 @@ std::optional<std::string> MeasureMemory() {
 
 bool IsLoading() {
   const WindowManager* windows = WindowManager::Current();
-  return !windows || !windows->TopWindow() || windows->IsOpen(WindowId::Splash) || LoadingScreen::isInstanced();
+  return !windows || !windows->TopWindow() || windows->IsOpen(WindowId::Splash) ||
+         LoadingScreen::isInstanced();
 }
 
 std::string WherePlayerIs() {
@@ -134,7 +137,6 @@ std::optional<std::string> MeasureFrames() {
   int frames = 0;
   const auto trouble = Journey(false).Travel([&](World& world) {
     const bool wasLoading = IsLoading();
-timespec A,B; clock_gettime(CLOCK_MONOTONIC,&A); //TEMP
     const double start = ThreadMilliseconds();
     world.Step();
     const double took = ThreadMilliseconds() - start;
@@ -142,12 +144,12 @@ timespec A,B; clock_gettime(CLOCK_MONOTONIC,&A); //TEMP
     ++frames;
     all += took;
     longest = std::max(longest, took);
-clock_gettime(CLOCK_MONOTONIC,&B); if (took>6) std::fprintf(stderr,"SLOW %ld.%06ld,%ld.%06ld %.1f %s\n",A.tv_sec,A.tv_nsec/1000,B.tv_sec,B.tv_nsec/1000,took,WherePlayerIs().c_str()); //TEMP
     if (took > LONGEST_FRAME) slow.emplace(took, WherePlayerIs());
   });
   if (trouble) return trouble;
 
-  std::printf("%d frames outside of loading screens: %.2f ms each, the longest %.1f ms\n", frames, all / frames, longest);
+  std::printf("%d frames outside of loading screens: %.2f ms each, the longest %.1f ms\n", frames,
+              all / frames, longest);
   for (const auto& [took, place] : slow) std::printf("%6.1f ms  %s\n", took, place.c_str());
   if (slow.empty()) return std::nullopt;
   return Format("{} frames of over {} ms", slow.size(), LONGEST_FRAME);
