@@ -42,8 +42,11 @@ PlayerSteps::Attempt ReadTravel(std::istream& words) {
   const auto hasArrived = [=] {
     return window.empty() ? Traveller::CanPlay(chapter, number) : Traveller::OpenWindow() == window;
   };
-  return [hasArrived, traveller = std::make_shared<Traveller>()](TouchScript& player) {
-    return traveller->Travel(player, hasArrived);
+  // It counts moves and wins, so it lives only for as long as its own step.
+  return [hasArrived, traveller = std::shared_ptr<Traveller>()](TouchScript& player) mutable {
+    if (!traveller) traveller = std::make_shared<Traveller>();
+    if (traveller->Travel(player, hasArrived)) traveller.reset();
+    return !traveller;
   };
 }
 
