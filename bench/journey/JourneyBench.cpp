@@ -80,7 +80,8 @@ class Journey {
   // Gives what went wrong on the way, if anything.
   std::optional<std::string> Travel(const std::function<void(World&)>& playFrame) {
     TouchScript player(*world);
-    player.Parse("patience 120\ntravel to ComingSoonPopup", "the journey");
+    // Pictures are read by the clock on the wall, which the frames here outrun by far.
+    player.Parse("patience 1200\ntravel to ComingSoonPopup", "the journey");
     while (!player.IsOver()) {
       player.Run();
       playFrame(*world);
