@@ -393,6 +393,9 @@ TEST_P(CreatureLevelsTest, ArePlayedToTheirEnd) {
     SCOPED_TRACE(seed);
     world.random.Seed(static_cast<std::uint64_t>(seed));
     Open(GetParam().chapter, GetParam().number);
+    // A player without an aim needs more moves than the level gives to wake its creature.
+    ASSERT_TRUE(player->WaitForTurn());
+    Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(40);
     // Now and then the player moves while a creature is still at work.
     Random haste(static_cast<std::uint64_t>(seed));
     for (int tries = 0; tries < 500 && player->WaitForTurn(); ++tries) {
