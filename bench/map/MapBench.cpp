@@ -37,6 +37,7 @@ class Journey {
     world.emplace().Get<Drawing>().paints = false;
     QVManager::Instance();
     HurryUntil(QVManager::IsReady);
+    DataConf::inPlay.missionConf = {};  // nobody steps in front of the map
     LengthenMaps(nodes);
     for (const std::string& chapter : {std::string("Drennos"), planet}) Finish(chapter);
     BlackBoard::Instance()->chapterName = planet;
