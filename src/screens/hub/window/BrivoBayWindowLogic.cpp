@@ -80,7 +80,8 @@ void BrivoBayWindowLogic::BackButton() {
   if (!hub) {
     LoadingScreen::Instance()->LoadScene(GameNames::BRIVOBAY_SCENE);
   } else if (hub->IsFsmInPlanetState()) {
-    if (leavingMap.IsHeld()) return;
+    // A lesson that keeps the player here may be waiting for the list to close.
+    if (leavingMap.IsHeld()) return view->missions->CloseMissionsPopup(false);
     view->missions->CloseMissionsPopup(true);
     AudioEventsBroadcaster::SendMusicEvent("Music", EventOption::STOP);
     hub->UnloadCurrentPlanet();
