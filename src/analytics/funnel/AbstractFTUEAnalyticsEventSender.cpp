@@ -70,10 +70,4 @@ void AbstractLevelFTUEAnalyticsEventSender::HandleOnActiveBoardChange(Board& act
   if (isOwnBoard) LevelPlayLogic();
 }
 
-std::string WithoutCloneMarks(std::string name) {
-  constexpr std::string_view MARK = "(Clone)";
-  for (std::size_t place; (place = name.find(MARK)) != name.npos;) name.erase(place, MARK.size());
-  return name;
-}
-
 }  // namespace qv

@@ -71,6 +71,4 @@ class AbstractLevelFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventS
   void HandleOnActiveBoardChange(Board& activeBoard);
 };
 
-std::string WithoutCloneMarks(std::string name);
-
 }  // namespace qv

@@ -4,6 +4,7 @@
 #include "analytics/hub/AnalyticsWrapperController.h"
 #include "app/QVManager.h"
 #include "app/updates/ExternalDataController.h"
+#include "core/objects/CloneMarks.h"
 #include "core/texts/LetterCase.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"

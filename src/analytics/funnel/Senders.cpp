@@ -4,6 +4,7 @@
 #include "app/QVManager.h"
 #include "app/scenes/LoadingScreen.h"
 #include "app/scenes/SplashEvents.h"
+#include "core/objects/CloneMarks.h"
 #include "map/nodes/HeroicLevelButton.h"
 #include "map/nodes/LevelButton.h"
 #include "missions/MissionsManager.h"

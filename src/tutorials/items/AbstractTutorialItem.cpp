@@ -1,5 +1,6 @@
 #include "tutorials/items/AbstractTutorialItem.h"
 
+#include "core/objects/CloneMarks.h"
 #include "platform/describe/Describe.h"
 #include "tutorials/launchers/AbstractTutorialLauncher.h"
 #include "tutorials/manager/TutorialsManager.h"
@@ -35,12 +36,7 @@ bool AbstractTutorialItem::IsChild() const {
 }
 
 std::string AbstractTutorialItem::GenerateItemId() const {
-  constexpr std::string_view COPY = "(Clone)";
-  std::string id = Object().name;
-  id.erase(id.find_last_not_of(' ') + 1);
-  id.erase(0, id.find_first_not_of(' '));
-  for (std::size_t place; (place = id.find(COPY)) != std::string::npos;) id.erase(place, COPY.size());
-  return id;
+  return WithoutCloneMarks(std::string(Trimmed(Object().name)));
 }
 
 void AbstractTutorialItem::Configure() {
