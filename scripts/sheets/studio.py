@@ -1,0 +1,56 @@
+"""What all subjects of contact sheets share. A subject is a file beside this one with a make(studio, only)."""
+
+import os
+import shutil
+import subprocess
+from concurrent.futures import ThreadPoolExecutor
+from pathlib import Path
+
+ROOT = Path(__file__).resolve().parents[2]
+UPRIGHT, WIDE = "540x960", "1280x720"
+ENGLISH, SPANISH, JAPANESE = "en_US.UTF-8", "es_MX.UTF-8", "ja_JP.UTF-8"
+
+
+class Studio:
+    def __init__(self, program, folder, jobs):
+        self.program, self.folder, self.jobs = program, folder, jobs
+        self.sheets = 0
+        self.faults = []  # one line each; any of them fails the run
+
+    def clear(self):
+        shutil.rmtree(self.folder / "takes", ignore_errors=True)
+        for sheet in self.folder.glob("*.jpg"):
+            sheet.unlink()
+
+    def take(self, name, script, size=UPRIGHT, locale=ENGLISH):
+        """Plays the text of a recorded player. Returns the folder with its pictures and its log.txt."""
+        folder = self.folder / "takes" / name
+        shutil.rmtree(folder, ignore_errors=True)
+        folder.mkdir(parents=True)
+        # Drawing takes the time, so only the frames of pictures are drawn.
+        lines = [f"{line} --size {size} --draw-every 1000000" if line.split()[:1] == ["start"] else line
+                 for line in script.splitlines()]
+        (folder / "play.txt").write_text("\n".join(lines) + "\n", "utf-8")
+        with open(folder / "log.txt", "w") as log:
+            run = subprocess.run([ROOT / "tests/plays/run", self.program, folder / "play.txt", "--pictures", folder],
+                                 env=os.environ | {"LC_ALL": locale}, stdout=log, stderr=log)
+        if run.returncode:
+            self.faults.append(f"{name} did not get to its end: see {folder / 'log.txt'}")
+        return folder
+
+    def each(self, work, things):
+        """The results of work(thing), of several at a time."""
+        with ThreadPoolExecutor(self.jobs) as pool:
+            return list(pool.map(work, things))
+
+    def lay_out(self, name, pictures, columns, rows, cell):
+        """Lays pairs of a caption and a file on as many sheets as they need; a cell is a size such as "360x640"."""
+        for old in self.folder.glob(f"{name}-[0-9][0-9].jpg"):
+            old.unlink()
+        pages = [pictures[first:first + columns * rows] for first in range(0, len(pictures), columns * rows)]
+        for number, page in enumerate(pages, 1):
+            cells = [word for caption, file in page for word in ("-label", caption, file if file.exists() else "null:")]
+            subprocess.run(["montage", "-background", "#181818", "-fill", "white", "-pointsize", "14", *cells,
+                            "-tile", f"{columns}x", "-geometry", f"{cell}+3+3", "-quality", "90",
+                            self.folder / f"{name}-{number:02}.jpg"], check=True)
+        self.sheets += len(pages)
