@@ -11,6 +11,7 @@
 #include "platform/program/TouchScript.h"
 #include "platform/touch/Touch.h"
 #include "screens/level/hud/GameUiController.h"
+#include "screens/level/popups/OutOfMovesPopups.h"
 
 namespace qv {
 
@@ -30,7 +31,11 @@ PlayerSteps::Attempt ReadOwn(std::istream& words) {
   if (!(words >> count >> key)) return nullptr;
   return [count, key](TouchScript&) {
     if (!QVManager::IsReady()) return false;
-    QVManager::Instance()->itemController->SetPowerUp(key, count);
+    ItemController& stock = *QVManager::Instance()->itemController;
+    if (key == SoftLoseConsumableWindowLogic::ITEM)
+      stock.AddConsumible(key, count - stock.GetConsumibleQuantiy(key));
+    else
+      stock.SetPowerUp(key, count);
     if (const GameUiController* hud = GameUiController::Current()) hud->CheckPowerUpStatus();
     return true;
   };

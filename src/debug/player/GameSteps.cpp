@@ -16,6 +16,7 @@
 #include "debug/player/MonkeySteps.h"
 #include "debug/player/MoveJudge.h"
 #include "debug/player/PanelSteps.h"
+#include "debug/player/PictureSteps.h"
 #include "debug/player/PlayersTurn.h"
 #include "debug/player/ReportSteps.h"
 #include "debug/player/RoadSteps.h"
@@ -249,6 +250,7 @@ void RegisterGameSteps() {
   RegisterBoosterSteps();
   RegisterLessonSteps();
   RegisterRoadSteps();
+  RegisterPictureSteps();
   steps.reports["The board"] = DescribeBoard;
   steps.reports["Who holds what"] = LevelHolds::Describe;
 }

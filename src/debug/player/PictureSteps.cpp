@@ -1,0 +1,130 @@
+#include "debug/player/PictureSteps.h"
+
+#include <set>
+
+#include "debug/player/Traveller.h"
+#include "platform/interface/InterfaceRect.h"
+#include "platform/interface/Label.h"
+#include "platform/program/TouchScript.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+constexpr double TIME_TO_SETTLE = 0.7;  // seconds
+constexpr float SMALLEST_READABLE = 15;
+
+// Notes the texts that stick out of their space, or had to shrink too far to stay in it.
+void Proofread(const World& world) {
+  for (const Label* label : world.FindAll<Label>()) {
+    if (!label->IsAtWork() || label->text.empty() || !label->Object().Rect()) continue;
+    const vec2 space = label->Object().Rect()->Size();
+    const TextLayout layout(*label, space);
+    const bool sticksOut =
+        layout.Size().x > space.x + 1 || (layout.LineCount() > 1 && layout.Size().y > space.y + 1);
+    if (!sticksOut && layout.LetterSize() >= std::min(label->size, SMALLEST_READABLE)) continue;
+    LogNote("Misfit: {}/{} {}: {}", label->Object().Parent()->name, label->Object().name,
+            sticksOut ? "sticks out" : "is too small", layout.Lines().front());
+  }
+}
+
+// Does these steps one after the other.
+PlayerSteps::Attempt InTurn(std::vector<PlayerSteps::Attempt> steps) {
+  return [steps = std::move(steps), next = std::size_t(0)](TouchScript& player) mutable {
+    while (next < steps.size() && steps[next](player)) ++next;
+    return next == steps.size();
+  };
+}
+
+PlayerSteps::Attempt ProofAndPicture(const std::string& name) {
+  return InTurn({[](TouchScript& player) { return Proofread(player.GetWorld()), true; },
+                 PlayerSteps::All().Read(Format("picture {}.png", name))});
+}
+
+// "pose WinPopup expert" leaves WinPopup-expert.png. It waits twice, so that what has left meanwhile fails.
+PlayerSteps::Attempt ReadPose(std::istream& words) {
+  std::string name, state;
+  if (!(words >> name)) return nullptr;
+  words >> state;
+  const PlayerSteps& steps = PlayerSteps::All();
+  return InTurn({steps.Read("await " + name), steps.Read(Format("wait {}", TIME_TO_SETTLE)),
+                 steps.Read("await " + name), ProofAndPicture(state.empty() ? name : name + "-" + state)});
+}
+
+// Keeps a step waiting whenever a popup says something new, until there is a picture of that.
+class Photographer {
+ public:
+  explicit Photographer(PlayerSteps::Attempt step) : step(std::move(step)) {}
+
+  bool operator()(TouchScript& player) {
+    if (shot && !shot(player)) return false;
+    shot = nullptr;
+    const double now = player.GetWorld().clock.realTime;
+    const std::string motif = Motif();
+    if (std::exchange(watched, motif) != motif) watchedSince = now;
+    if (motif.empty() || taken.contains(motif)) return step(player);
+    if (now - watchedSince >= TIME_TO_SETTLE) {
+      taken.insert(motif);
+      shot = ProofAndPicture(motif);
+    }
+    return false;
+  }
+
+ private:
+  // The top popup's name and a number that stands for its words; other figures make no other motif.
+  static std::string Motif() {
+    const std::string window = Traveller::OpenWindow();
+    if (window.empty() || !WindowManager::Current()->CurrentPopup()) return "";
+    std::string words;
+    for (const Label* label : WindowManager::Current()->TopWindow()->Instance()->FindAllInTree<Label>())
+      if (label->IsAtWork()) words += label->text;
+    std::erase_if(words, [](char letter) {
+      return std::string_view("0123456789,.").find(letter) != std::string::npos;
+    });
+    return Format("{}-{}", window, std::hash<std::string>()(words) % 1000000);
+  }
+
+  PlayerSteps::Attempt step;
+  PlayerSteps::Attempt shot;
+  std::set<std::string> taken;
+  std::string watched;
+  double watchedSince = 0;
+};
+
+PlayerSteps::Attempt ReadPhotograph(std::istream& words) {
+  PlayerSteps::Attempt step = PlayerSteps::All().Read(PlayerSteps::Rest(words));
+  if (!step) return nullptr;
+  return Photographer(std::move(step));
+}
+
+// For popups that only a mishap brings, or no level of ours: "open DialogOkPopup a_title a_text". Over
+// another popup it takes that one's place, and what it was given.
+PlayerSteps::Attempt ReadOpen(std::istream& words) {
+  std::string name, title, text;
+  words >> name >> title >> text;
+  const long long* id = NamesOf(WindowId()).Number(name);
+  if (!id) return nullptr;
+  return [id = static_cast<WindowId>(*id), title, text](TouchScript&) {
+    if (Traveller::OpenWindow().empty()) return false;
+    WindowManager& windows = *WindowManager::Current();
+    auto given = title.empty() ? WindowViewConfiguration::With() : WindowViewConfiguration::With(title, text);
+    if (const Window* popup = windows.CurrentPopup()) {
+      if (popup->View() && popup->View()->Configuration()) given = *popup->View()->Configuration();
+      windows.ClosePopup(popup->Id());
+    }
+    windows.NavigateTo(id, given);
+    return true;
+  };
+}
+
+}  // namespace
+
+void RegisterPictureSteps() {
+  PlayerSteps& steps = PlayerSteps::All();
+  steps.Add("pose", ReadPose);
+  steps.Add("photograph", ReadPhotograph);
+  steps.Add("open", ReadOpen);
+}
+
+}  // namespace qv
