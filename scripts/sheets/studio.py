@@ -9,6 +9,7 @@ from pathlib import Path
 ROOT = Path(__file__).resolve().parents[2]
 UPRIGHT, WIDE = "540x960", "1280x720"
 ENGLISH, SPANISH, JAPANESE = "en_US.UTF-8", "es_MX.UTF-8", "ja_JP.UTF-8"
+CAPTION_FONT = "Play-Bold"
 
 
 class Studio:
@@ -50,7 +51,8 @@ class Studio:
         pages = [pictures[first:first + columns * rows] for first in range(0, len(pictures), columns * rows)]
         for number, page in enumerate(pages, 1):
             cells = [word for caption, file in page for word in ("-label", caption, file if file.exists() else "null:")]
-            subprocess.run(["montage", "-background", "#181818", "-fill", "white", "-pointsize", "14", *cells,
+            subprocess.run(["montage", "-background", "#181818", "-fill", "white", "-pointsize", "14",
+                            "-font", CAPTION_FONT, *cells,
                             "-tile", f"{columns}x", "-geometry", f"{cell}+3+3", "-quality", "90",
                             self.folder / f"{name}-{number:02}.jpg"], check=True)
         self.sheets += len(pages)
