@@ -46,5 +46,6 @@ def make(studio, only):
     for tour in tours:
         lay_out(studio, tour, {view: takes[tour, view] for view in VIEWS})
     studio.faults += misfits(takes.values())
-    for view in VIEWS if not only else []:
-        studio.faults += [f"{window} has no picture ({view})" for window in unseen_windows(takes[tour, view] for tour in tours)]
+    for view in [] if only else VIEWS:
+        if unseen := unseen_windows(takes[tour, view] for tour in tours):
+            studio.faults.append(f"No picture ({view}) of {', '.join(unseen)}")

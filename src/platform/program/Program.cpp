@@ -5,8 +5,10 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <thread>
 
 #include "platform/draw/Drawing.h"
+#include "platform/draw/Texture.h"
 #include "platform/interface/Pointers.h"
 #include "platform/object/World.h"
 #include "platform/program/TouchScript.h"
@@ -40,6 +42,12 @@ void FollowSystem(World& world, const SDL_Event& event) {
   } else if (returns && world.IsPaused()) {
     world.Pause(false);
   }
+}
+
+// Frames that are not painted pass so fast that minutes of play would go by while a picture's file is read.
+void LetPicturesCatchUp() {
+  while (Texture::unhurried.IsHeld() && !Texture::FetchAhead())
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 // A recorded player's time goes with the frames and can be skipped. It must not go back at the next start.
@@ -110,6 +118,7 @@ void Program::PlayFrames(World& world, TouchScript* script) {
   auto last = std::chrono::steady_clock::now();
   for (int frame = 1; !world.IsQuitAsked(); ++frame) {
     screen.Listen();
+    if (options.drawEvery > 1) LetPicturesCatchUp();
     if (script) script->Run();
     std::vector<std::string> pictures = script ? script->TakePictures() : std::vector<std::string>();
     const bool isLast = frame == options.frames ||
