@@ -5,7 +5,7 @@ All are drawn around (0, 0). What shines behind them is white and takes its colo
 
 from .palette import *
 from .svg import *
-from .tiles import C, OUTLINES, body, defs, face
+from .gems import C, OUTLINES, body, defs, face
 
 SIZE = 72
 # the height of each gem's middle, and by how much a copy must grow to look as large as the others
