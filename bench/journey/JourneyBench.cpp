@@ -8,7 +8,6 @@
 #include <fstream>
 
 #include "app/scenes/LoadingScreen.h"
-#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "debug/player/GameSteps.h"
@@ -18,10 +17,10 @@
 #include "platform/interface/Pointers.h"
 #include "platform/program/TouchScript.h"
 #include "platform/screen/Screen.h"
-#include "platform/storage/Preferences.h"
 #include "platform/system/Calendar.h"
 #include "startup/RegisterGame.h"
 #include "startup/StartUp.h"
+#include "support/FreshHome.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -54,9 +53,6 @@ double AllocatedMemory() {
 class Journey {
  public:
   explicit Journey(bool hasWindow) {
-    Debug::enableDebug = false;
-    Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-journey-{}", getpid()));
-    Preferences::All().Reload();
     if (hasWindow)
       Screen::Main().Open("Benchmark");
     else
@@ -68,13 +64,6 @@ class Journey {
     world->Get<Drawing>().paints = false;
     world->Get<Calendar>().Pretend(world->Get<Calendar>().Now());
     world->LoadScene(GameNames::PERMISSIONS_SCENE);
-  }
-  ~Journey() {
-    world.reset();
-    Resources::All().Clear();
-    DataConf::inPlay = {};
-    Screen::Main().Close();
-    std::filesystem::remove_all(Files::Data().Folder());
   }
 
   // Gives what went wrong on the way, if anything.
@@ -90,6 +79,7 @@ class Journey {
   }
 
  private:
+  FreshHome home;
   std::optional<World> world;
 };
 

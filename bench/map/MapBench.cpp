@@ -1,9 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
-#include <unistd.h>
 
 #include "app/scenes/LoadingScreen.h"
-#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "economy/PlayerSave.h"
@@ -15,9 +13,8 @@
 #include "platform/content/ContentFolder.h"
 #include "platform/draw/Drawing.h"
 #include "platform/screen/Screen.h"
-#include "platform/storage/Files.h"
-#include "platform/storage/Preferences.h"
 #include "startup/RegisterGame.h"
+#include "support/FreshHome.h"
 #include "support/Limits.h"
 #include "ui/manager/WindowManager.h"
 
@@ -29,9 +26,6 @@ namespace {
 class Journey {
  public:
   Journey(const std::string& planet, int nodes) {
-    Debug::enableDebug = false;
-    Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-bench-{}", getpid()));
-    Preferences::All().Reload();
     Screen::Main().Open("Benchmark", {540, 960});
     RegisterGame();
     world.emplace().Get<Drawing>().paints = false;
@@ -47,13 +41,6 @@ class Journey {
     HurryUntil([this] { return BrivoBayFSM::Current() && world->clock.gameTime > 10; });
     BrivoBayFSM::Current()->StartLoadingPlanet(planet, true, true);
     AwaitMap();
-  }
-  ~Journey() {
-    world.reset();
-    Resources::All().Clear();
-    DataConf::inPlay = {};
-    Screen::Main().Close();
-    std::filesystem::remove_all(Files::Data().Folder());
   }
 
   // One frame of a camera that sweeps the whole map, there and back.
@@ -87,6 +74,7 @@ class Journey {
     return {std::ranges::count(world->Describe(), '\n'), textures, std::ssize(ListContent("art"))};
   }
 
+  FreshHome home;
   std::optional<World> world;
 
  private:

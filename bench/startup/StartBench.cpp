@@ -1,19 +1,15 @@
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <chrono>
 #include <ctime>
 
 #include "app/QVManager.h"
 #include "app/scenes/LoadingScreen.h"
-#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
-#include "data/config/DataConf.h"
-#include "platform/content/Resources.h"
 #include "platform/draw/Drawing.h"
 #include "platform/screen/Screen.h"
-#include "platform/storage/Preferences.h"
 #include "startup/RegisterGame.h"
+#include "support/FreshHome.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -29,20 +25,10 @@ double ProcessorClock() { return static_cast<double>(std::clock()) / CLOCKS_PER_
 class FirstStart {
  public:
   FirstStart() {
-    Debug::enableDebug = false;
-    Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-bench-{}", getpid()));
-    Preferences::All().Reload();
     Screen::Main().Open("Benchmark");
     RegisterGame();
     world.emplace().Get<Drawing>();
     world->LoadScene(GameNames::PERMISSIONS_SCENE);
-  }
-  ~FirstStart() {
-    world.reset();
-    Resources::All().Clear();
-    DataConf::inPlay = {};
-    Screen::Main().Close();
-    std::filesystem::remove_all(Files::Data().Folder());
   }
 
   // Gives the seconds that it took.
@@ -65,6 +51,7 @@ class FirstStart {
     return longest;
   }
 
+  FreshHome home;
   std::optional<World> world;
 };
 

@@ -1,4 +1,5 @@
 #include "levelflow/loading/LevelLayouts.h"
+#include "levelflow/loading/PlayLevel.h"
 #include "levelflow/missions/MissionSpawnerController.h"
 #include "levelflow/missions/MissionTile.h"
 #include "support/HubTest.h"
@@ -14,18 +15,10 @@ class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<co
 
   static MissionsDataController& Rules() { return MissionsManager::Current()->Data(); }
 
-  static void Choose(const std::string& chapter, int number) {
-    ASSERT_TRUE(UnpackLevelLayouts(chapter));
-    BlackBoard& board = *BlackBoard::Instance();
-    board.SetLevel(std::nullopt);
-    board.chapterName = chapter;
-    board.levelNumber = number;
-  }
-
   // Within the level's own moves, and without aiming at it.
   void ExpectATileIsTaken(const CollectTileMission& mission, const std::string& chapter, int number) {
     SCOPED_TRACE(Format("{} in {} {}", mission.id, chapter, number));
-    Choose(chapter, number);
+    ChooseLevel(chapter, number);
     LevelPlayer player(world, frameTime);
     int fallen = 0;
     Owner listening;

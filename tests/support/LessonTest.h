@@ -3,6 +3,7 @@
 #include "core/bundles/TobrinAssetBundleManager.h"
 #include "debug/player/GameSteps.h"
 #include "levelflow/loading/LevelLayouts.h"
+#include "levelflow/loading/PlayLevel.h"
 #include "platform/program/TouchScript.h"
 #include "support/HubTest.h"
 #include "tutorials/manager/TutorialsManager.h"
@@ -26,11 +27,7 @@ class LessonTest : public HubTest {
   void Load(const std::string& chapter, int number, bool withLessons) {
     withLessons ? TutorialsManager::Current()->ActivateGenerator()
                 : TutorialsManager::Current()->DeactivateGenerator();
-    ASSERT_TRUE(UnpackLevelLayouts(chapter));
-    BlackBoard& board = *BlackBoard::Instance();
-    board.SetLevel(std::nullopt);
-    board.chapterName = chapter;
-    board.levelNumber = number;
+    ChooseLevel(chapter, number);
     if (chapter == "Vellumor") Card().user.SetCurrentMap(chapter);
     world.LoadScene(GameNames::GAME_SCENE);
     Step(2);

@@ -15,6 +15,7 @@
 #include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/loading/LevelLayouts.h"
+#include "levelflow/loading/PlayLevel.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
@@ -29,12 +30,8 @@ class LevelTest : public TestWorld {
   // The player picks a level on the map; levels count from 1.
   void Choose(const std::string& chapter, int number,
               BlackBoard::DifficultEnum difficulty = BlackBoard::Normal) {
-    EXPECT_TRUE(UnpackLevelLayouts(chapter));
-    BlackBoard& board = *BlackBoard::Instance();
-    board.SetLevel(std::nullopt);
-    board.chapterName = chapter;
-    board.levelNumber = number;
-    board.difficulty = difficulty;
+    ChooseLevel(chapter, number);
+    BlackBoard::Instance()->difficulty = difficulty;
   }
 
   // A level that has been left leaves nothing behind.

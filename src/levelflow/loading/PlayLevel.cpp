@@ -7,7 +7,7 @@
 
 namespace qv {
 
-void PlayLevel(const std::string& chapter, int number) {
+void ChooseLevel(const std::string& chapter, int number) {
   // What the content updater has stored may be newer than what comes with the game.
   const bool isStored =
       QVManager::IsReady() && Preferences::All().GetInt(chapter + GameNames::LEVELS_POSTFIX) > 0;
@@ -16,7 +16,11 @@ void PlayLevel(const std::string& chapter, int number) {
   board.SetLevel(std::nullopt);
   board.chapterName = chapter;
   board.levelNumber = number;
-  board.GetWorld().LoadScene("3_Game");
+}
+
+void PlayLevel(const std::string& chapter, int number) {
+  ChooseLevel(chapter, number);
+  BlackBoard::Instance()->GetWorld().LoadScene(GameNames::GAME_SCENE);
 }
 
 }  // namespace qv

@@ -4,10 +4,9 @@
 #include <charconv>
 #include <nlohmann/json.hpp>
 
-#include "platform/content/ContentFolder.h"
+#include "platform/content/ContentJson.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
-#include "platform/describe/ParseJson.h"
 
 namespace qv {
 
@@ -57,11 +56,10 @@ const AnimatorState* AnimatorLayer::Find(std::string_view stateName) const {
 
 std::unique_ptr<AnimatorGraph> AnimatorGraph::Load(const std::string& path) {
   std::string file = path + ".json";
-  auto text = ReadContent(file);
   Reading reading(file);
   Json json;
   auto graph = std::make_unique<AnimatorGraph>();
-  if (!text || !ParseJson(*text, json, reading)) return nullptr;
+  if (!ReadContentJson(file, json, reading)) return nullptr;
   if (ReadRecord(json, *graph, reading)) graph->Finish(reading);
   return reading.WentWell() ? std::move(graph) : nullptr;
 }

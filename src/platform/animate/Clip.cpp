@@ -5,10 +5,9 @@
 
 #include "platform/animate/ValueSlot.h"
 #include "platform/base/Log.h"
-#include "platform/content/ContentFolder.h"
+#include "platform/content/ContentJson.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
-#include "platform/describe/ParseJson.h"
 
 namespace qv {
 
@@ -102,11 +101,10 @@ void Clip::Describe(ClassDescription& is) {
 
 std::unique_ptr<Clip> Clip::Load(const std::string& path) {
   std::string file = path + ".json";
-  auto text = ReadContent(file);
   Reading reading(file);
   Json json;
   auto clip = std::make_unique<Clip>();
-  if (!text || !ParseJson(*text, json, reading) || !ReadRecord(json, *clip, reading)) return nullptr;
+  if (!ReadContentJson(file, json, reading) || !ReadRecord(json, *clip, reading)) return nullptr;
   clip->Finish(reading);
   return reading.WentWell() ? std::move(clip) : nullptr;
 }

@@ -2,18 +2,16 @@
 
 #include <nlohmann/json.hpp>
 
-#include "platform/content/ContentFolder.h"
+#include "platform/content/ContentJson.h"
 #include "platform/describe/Family.h"
-#include "platform/describe/ParseJson.h"
 
 namespace qv {
 
 bool ReadData(const std::string& path, const ClassInfo& info, void* data) {
   std::string file = path + ".json";
-  auto text = ReadContent(file);
   Json json;
   Reading reading(file);
-  if (!text || !ParseJson(*text, json, reading)) return false;
+  if (!ReadContentJson(file, json, reading)) return false;
   if (!detail::NamesClass(json) || json["is"] != info.name) {
     reading.Complain("\"is\": \"{}\" was expected here", info.name);
     return false;
@@ -24,11 +22,10 @@ bool ReadData(const std::string& path, const ClassInfo& info, void* data) {
 
 std::unique_ptr<Resource> LoadData(const std::string& path) {
   std::string file = path + ".json";
-  auto text = ReadContent(file);
   Json json;
   Reading reading(file);
   std::unique_ptr<Resource> data;
-  if (text && ParseJson(*text, json, reading)) ReadValue(json, data, reading);
+  if (ReadContentJson(file, json, reading)) ReadValue(json, data, reading);
   return data;
 }
 

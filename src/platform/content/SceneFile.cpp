@@ -2,9 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "platform/content/ContentFolder.h"
+#include "platform/content/ContentJson.h"
 #include "platform/content/ObjectReader.h"
-#include "platform/describe/ParseJson.h"
 #include "platform/describe/Reading.h"
 #include "platform/object/Scene.h"
 
@@ -12,11 +11,9 @@ namespace qv {
 
 std::unique_ptr<SceneObject> ReadSceneFile(const std::string& name) {
   std::string file = "scenes/" + name + ".json";
-  auto text = ReadContent(file);
-  if (!text) return nullptr;
   Reading reading(file);
   Json json;
-  if (!ParseJson(*text, json, reading)) return nullptr;
+  if (!ReadContentJson(file, json, reading)) return nullptr;
   for (const auto& [part, value] : json.items())
     if (part != "children" && part != "layer") reading.Complain("a scene itself has no \"{}\"", part);
 

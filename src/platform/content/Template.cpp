@@ -2,9 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "platform/content/ContentFolder.h"
+#include "platform/content/ContentJson.h"
 #include "platform/content/ObjectReader.h"
-#include "platform/describe/ParseJson.h"
 #include "platform/describe/Reading.h"
 
 namespace qv {
@@ -15,11 +14,9 @@ Template::~Template() = default;
 
 std::unique_ptr<Template> Template::Load(const std::string& path) {
   std::string file = path + ".json";
-  auto text = ReadContent(file);
-  if (!text) return nullptr;
   Reading reading(file);
   Json json;
-  if (!ParseJson(*text, json, reading)) return nullptr;
+  if (!ReadContentJson(file, json, reading)) return nullptr;
   ObjectReader reader(reading);
   auto root = reader.Build(json, path.substr(path.rfind('/') + 1));
   if (!root) return nullptr;

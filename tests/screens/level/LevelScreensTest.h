@@ -7,6 +7,7 @@
 #include "economy/belongings/HealthController.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/loading/LevelLayouts.h"
+#include "levelflow/loading/PlayLevel.h"
 #include "screens/level/goals/GoalArea.h"
 #include "screens/level/goals/GoalFrame.h"
 #include "screens/level/hud/GameUiController.h"
@@ -30,11 +31,7 @@ class LevelScreensTest : public WindowTest {
 
   void Play(int number, const std::string& chapter = "Drennos") {
     player.reset();
-    UnpackLevelLayouts(chapter);
-    BlackBoard& board = *BlackBoard::Instance();
-    board.SetLevel(std::nullopt);
-    board.chapterName = chapter;
-    board.levelNumber = number;
+    ChooseLevel(chapter, number);
     player.emplace(world, frameTime);
     ASSERT_TRUE(player->WaitForTurn());
   }
