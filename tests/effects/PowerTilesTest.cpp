@@ -209,6 +209,41 @@ TEST_F(PowerTilesTest, AColourBombIsDoneInAboutASecond) {
   EXPECT_LT(world.clock.gameTime - start, 1.2);
 }
 
+TEST_F(PowerTilesTest, AColourBombReachesTheFarCornerOnASlowMachine) {
+  setup.colors = 6;
+  for (const float framesPerSecond : {10.0f, 12.0f, 15.0f, 20.0f, 30.0f}) {
+    SCOPED_TRACE(framesPerSecond);
+    frameTime = 1 / framesPerSecond;
+    Play(With(CalmPicture(9, 9), {{{0, 0}, "6"}, {{0, 1}, "C"}, {{8, 8}, "6"}}));
+    const Ref<AbstractTile> furthest = Board().Tile(8, 8);
+    EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Left));
+    Settle();
+    EXPECT_FALSE(furthest);
+    EndLevel();
+  }
+}
+
+TEST_F(PowerTilesTest, APairSetsOffTheEffectOfEachRowThatNamesIt) {
+  const Template* cross = Resources::All().Find<Template>("templates/effects/two_lines");
+  const std::pair<std::vector<const Template*>, int> CASES[]{
+      {{cross}, 2}, {{cross, cross}, 4}, {{nullptr, cross}, 2}};
+  for (const auto& [effects, expectedLines] : CASES) {
+    AssetTriggersCombined table;
+    for (const Template* effect : effects) {
+      table.simpleActions.emplace_back().action = "CombinedDirectionalWithDirectional";
+      table.destroyEffects.push_back({"", effect});
+    }
+    Play(With(CalmPicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
+    for (const int column : {2, 3})
+      static_cast<TriggerTile*>(Board().Tile(2, column))->assetTriggersCombined = &table;
+    EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
+    StepUntil([] { return LevelHolds::unstableBoard.IsHeld(); }, 5);
+    EXPECT_EQ(std::ssize(world.FindAll<QVDestroyEffect_Directional>()), expectedLines);
+    ExpectEverythingGivenBack();
+    EndLevel();
+  }
+}
+
 TEST_P(BothFamiliesTest, AColourBombSpreadsTheOtherTile) {
   for (const char* other : {"B3", "H3", "V3", "X3"}) {
     SCOPED_TRACE(other);

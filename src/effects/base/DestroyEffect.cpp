@@ -204,6 +204,7 @@ Routine DestroyEffect::MoveTrailToAndDestroy(Ref<SceneObject> trail, Ref<SceneOb
 void DestroyEffect::SendTrail(const Ref<SceneObject>& model, AbstractTile& target, float seconds) {
   if (!model) return;
   SceneObject& trail = SpawnTrail(*model);
+  TurnTowards(trail, target.Place().Position());
   for (auto* changer : trail.FindAllInTree<QVParticlesColorChanger>()) changer->ownColor = target.tileColor;
   Start(MoveTrailToAndDestroy(trail, target.Object(), seconds));
 }

@@ -114,7 +114,7 @@ class DestroyEffect : public Component, public ITriggerEffect {
   // Both in one: sends light of its own colour to a tile.
   void SendTrail(const Ref<SceneObject>& model, AbstractTile& target, float seconds);
 
-  // Those that have not arrived; they go with the effect.
+  // Lights that have not arrived, and what it has put on its targets; they go with the effect.
   std::vector<Ref<SceneObject>> trails;
   // Tiles that were marked as its targets. What outlives the effect can be aimed at again.
   std::vector<Ref<AbstractTile>> markedTargets;

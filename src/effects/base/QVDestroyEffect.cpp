@@ -2,6 +2,7 @@
 
 #include "board/AbstractTile.h"
 #include "platform/describe/Describe.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
@@ -16,6 +17,15 @@ void QVDestroyEffect::HoldTarget(AbstractTile& tile) {
   const bool wasFree = tile.Can(TileAbility::FALL);
   freeze.Lock(tile, {TileAbility::FALL});
   if (wasFree) OnTargetHeld(tile);
+}
+
+Ref<SceneObject> QVDestroyEffect::SpawnAffectedTileGraphic(const Ref<SceneObject>& model,
+                                                           AbstractTile& tile) {
+  if (!model || !tile.Model()) return nullptr;
+  SceneObject& marker = GetWorld().Instantiate(*model, tile.Model());
+  marker.Place().SetLocalPosition({0, 0, 0});
+  trails.push_back(marker);
+  return marker;
 }
 
 bool QVDestroyEffect::IsAlreadyHit(const AbstractTile& tile) {

@@ -33,6 +33,9 @@ class QVDestroyEffect : public DestroyEffect {
   // Keeps a tile that is chosen for its colour from falling, and says so.
   void HoldTarget(AbstractTile& tile);
 
+  // Lights up a tile that it has reached, until the tile or the effect is gone. Null without a template.
+  Ref<SceneObject> SpawnAffectedTileGraphic(const Ref<SceneObject>& model, AbstractTile& tile);
+
   static bool IsAlreadyHit(const AbstractTile& tile);
   void Claim(AbstractTile& tile);
   void GiveUpClaim(const Ref<AbstractTile>& tile);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/Match3BoardPiece.h"
+#include "data/catalogues/TileTypeAsset.h"
 #include "effects/base/TilesTriggerListener.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
@@ -71,8 +72,7 @@ void QVDestroyEffect_Bomb::OnTileEnteredBombTrigger(AbstractTile& tile) {
   if (!IsHit(tile)) return;
   Claim(tile);
   tilesToDestroy.push_back(tile);
-  if (affectedTileEffectPrefab && tile.Model())
-    GetWorld().Instantiate(*affectedTileEffectPrefab, tile.Model()).Place().SetLocalPosition({0, 0, 0});
+  SpawnAffectedTileGraphic(affectedTileEffectPrefab, tile);
   freeze.Tremble(tile, vibrateIterationDuration, shakeAmount,
                  GetWorld().looks.Range(0.0f, 2 * vibrateIterationDuration));
   if (auto* powerTile = dynamic_cast<TriggerTile*>(&tile)) powerTile->destroyColor = destroyColor;
@@ -81,8 +81,9 @@ void QVDestroyEffect_Bomb::OnTileEnteredBombTrigger(AbstractTile& tile) {
 
 Routine QVDestroyEffect_Bomb::Explode() {
   Swell(*triggerListener, numNeighborLayersToExplode, explosionSpreadTime);
-  if (SceneObject* model = ownerTile ? ownerTile->Model() : nullptr)
-    ScaleTo(*model, SWOLLEN, explosionSpreadTime + delayAfterExplosionSpread).Ease(OUT_BACK);
+  // A blocker that a booster has made the bomb may outlive the burst.
+  if (ownerTile && ownerTile->Model() && !TileTypeAsset::IsNotNormalNorTrigger(*ownerTile))
+    ScaleTo(*ownerTile->Model(), SWOLLEN, explosionSpreadTime + delayAfterExplosionSpread).Ease(OUT_BACK);
   co_await Seconds(explosionSpreadTime + delayAfterExplosionSpread);
   Burst();
 }

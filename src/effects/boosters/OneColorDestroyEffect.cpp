@@ -62,11 +62,7 @@ Routine OneColorDestroyEffect::DestroyAfterDelay(Ref<AbstractTile> tile) {
   ++tilesToDestroyCount;
   freeze.Lock(*tile, {TileAbility::FALL, TileAbility::BE_TARGETED});
   freeze.Tremble(*tile, vibrateTime, shakeAmount);
-  Ref<SceneObject> marker;
-  if (affectedTileGraphicPrefab && tile->Model()) {
-    marker = GetWorld().Instantiate(*affectedTileGraphicPrefab, tile->Model());
-    marker->Place().SetLocalPosition({0, 0, 0});
-  }
+  const Ref<SceneObject> marker = SpawnAffectedTileGraphic(affectedTileGraphicPrefab, *tile);
   co_await Seconds(effectOnTileDelay);
   if (marker) marker->Destroy();
   if (tile) {

@@ -2,6 +2,7 @@
 
 #include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
+#include "core/log/Debug.h"
 #include "effects/base/AbstractEffectsController.h"
 #include "effects/base/TilesTriggerListener.h"
 #include "platform/describe/Describe.h"
@@ -30,6 +31,10 @@ Routine ClassicLines::Sweep(float stopTime) {
   for (ParticleSystem* particles : Object().FindAllInTree<ParticleSystem>()) particles->Stop();
   RequestSFX(1);
   BeforeTilesGo();
+  for (const Ref<AbstractTile>& tile : tilesToDestroy)
+    if (!tile)
+      Debug::Log("The tile was destroyed before the directional could do it's job", Color(0, 1, 1, 1),
+                 Object().name, Debug::Moderate);
   DestroyAffectedTiles();
   // It may have been out of the bands' reach, or broken by something else.
   if (ownerTile && !ownerTile->useDestroyEffect) FinishOwner();

@@ -3,6 +3,7 @@
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
 #include "effects/base/TilesTriggerListener.h"
+#include "engine/flow/Match3Manager.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -54,6 +55,8 @@ void AbstractQVDestroyEffect_ColorBomb::InitAndLaunchEffect(AbstractTile* owner,
     destroyColor = powerTile->destroyColor;
   else
     LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: The owner is not a TriggerTile");
+  if (!Match3Manager::IsInstanceValid())
+    LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: Match3Manager.Instance is NULL");
   StandAt(owner->Place().Position());
   Start(Run());
 }
@@ -71,8 +74,7 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
   HoldTargets();
   if (launchGraphicEffectEarly) Start(ShowMainGraphic());
   if (vibratesCB) freeze.Tremble(*ownerTile, vibrateTime, shakeAmount);
-  Start(ShowCharge(absorbingEnergyParticlesPrefab, DurationOf(absorbingEnergyParticlesPrefab),
-                   explosionParticlesPrefab));
+  Start(ShowChargeAndBurst());
   co_await Seconds(firstStageDuration);
 
   Release();
@@ -128,8 +130,7 @@ void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTi
   Claim(tile);
   freeze.Lock(tile, {TileAbility::FALL, TileAbility::BE_TARGETED});
   freeze.Tremble(tile, vibrateTime, shakeAmount);
-  if (affectedTileGraphicPrefab && tile.Model())
-    GetWorld().Instantiate(*affectedTileGraphicPrefab, tile.Model()).Place().SetLocalPosition({0, 0, 0});
+  SpawnAffectedTileGraphic(affectedTileGraphicPrefab, tile);
   SendTrail(trailPrefab, tile, glm::distance(Place().Position(), tile.Place().Position()) / trailSpeed);
   Start(CountTarget(tile));
 }
@@ -141,6 +142,14 @@ Routine AbstractQVDestroyEffect_ColorBomb::CountTarget(Ref<AbstractTile> tile) {
 }
 
 // ---- Looks ----
+
+// A template may have either without the other.
+Routine AbstractQVDestroyEffect_ColorBomb::ShowChargeAndBurst() {
+  const float absorbDuration = DurationOf(absorbingEnergyParticlesPrefab);
+  ShowAt(absorbingEnergyParticlesPrefab, Place().Position(), absorbDuration);
+  co_await Seconds(absorbDuration);
+  ShowAt(explosionParticlesPrefab, Place().Position());
+}
 
 Routine AbstractQVDestroyEffect_ColorBomb::ShowMainGraphic() {
   co_await Seconds(graphicLaunchDelay);

@@ -59,6 +59,7 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   void FinishPartner();
   void OnTileEnteredColorBombTrigger(AbstractTile& tile);
   Routine CountTarget(Ref<AbstractTile> tile);
+  Routine ShowChargeAndBurst();
   Routine ShowMainGraphic();
 
   Hold ownerProtection;

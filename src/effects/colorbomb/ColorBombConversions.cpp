@@ -2,6 +2,7 @@
 
 #include "board/AbstractBoardPiece.h"
 #include "board/Match3BoardRenderer.h"
+#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "tiles/BombTile.h"
@@ -41,7 +42,12 @@ Routine ColorBombConversion::WorkOnTarget(Ref<AbstractTile> tile, int n) {
   converted.push_back(powerTile);
   GiveUpClaim(tile);
   co_await Seconds(detonationDelay + steppedDestructionDelay * static_cast<float>(n));
-  if (!powerTile) co_return;
+  if (!powerTile) {
+    const AbstractTile* lost = powerTile.Remains();
+    if (lost && lost->tileType == TileKind::CRYSTAL_BOMB)
+      Debug::LogWarning("Alguien ha destruido un tile cuya destruccion tenia que ocurrir por la CB");
+    co_return;
+  }
   freeze.Release(*powerTile);
   DestroyTile(*powerTile);
 }

@@ -42,43 +42,48 @@ void TriggersCombinedController::WhenDestroyed() {
   if (current == this) current = nullptr;
 }
 
-template <class Step>
-bool TriggersCombinedController::WithRuleFor(AbstractTile& mainTile, AbstractTile& combinedTile, Step step) {
-  auto* main = dynamic_cast<TriggerTile*>(&mainTile);
-  auto* combined = dynamic_cast<TriggerTile*>(&combinedTile);
-  if (!main || !combined) return false;
+std::vector<AbstractTriggersCombined*> TriggersCombinedController::RulesFor(AbstractTile& mainTile,
+                                                                            AbstractTile& combinedTile) {
+  const auto* main = dynamic_cast<TriggerTile*>(&mainTile);
+  const auto* combined = dynamic_cast<TriggerTile*>(&combinedTile);
+  if (!main || !combined) return {};
+  std::vector<AbstractTriggersCombined*> holding;
   for (const auto& rule :
-       RulesOf(main->assetTriggersCombined ? main->assetTriggersCombined : assetTriggersCombined)) {
-    if (!rule->HoldsFor(*main, *combined)) continue;
-    step(*rule, *main, *combined);
-    return true;
-  }
-  return false;
+       RulesOf(main->assetTriggersCombined ? main->assetTriggersCombined : assetTriggersCombined))
+    if (rule->HoldsFor(*main, *combined)) holding.push_back(rule.get());
+  return holding;
 }
 
 bool TriggersCombinedController::PrepareCombinedTriggerTiles(AbstractTile& mainTile,
                                                              AbstractTile& combinedTile) {
-  return WithRuleFor(mainTile, combinedTile, [](auto& rule, TriggerTile& main, TriggerTile& combined) {
-    rule.PrepareTriggerTilesForCombination(main, combined);
-  });
+  const std::vector<AbstractTriggersCombined*> rules = RulesFor(mainTile, combinedTile);
+  if (rules.empty()) return false;
+  rules.front()->PrepareTriggerTilesForCombination(static_cast<TriggerTile&>(mainTile),
+                                                   static_cast<TriggerTile&>(combinedTile));
+  return true;
 }
 
 void TriggersCombinedController::StartDestroyForTriggerTiles(AbstractTile& mainTile,
                                                              AbstractTile& combinedTile) {
-  WithRuleFor(mainTile, combinedTile, [](auto& rule, TriggerTile& main, TriggerTile& combined) {
-    if (rule.destroyEffectPrefab) return rule.StartTriggerTilesDestruction(main, combined);
-    // Without an effect of their own, each does what it does alone.
-    main.isTriggerCombined = combined.isTriggerCombined = false;
-    main.Destroy();
-    combined.Destroy();
-  });
+  std::vector<AbstractTriggersCombined*> rules = RulesFor(mainTile, combinedTile);
+  if (rules.empty()) return;
+  std::erase_if(rules, [](const AbstractTriggersCombined* rule) { return !rule->destroyEffectPrefab; });
+  for (AbstractTriggersCombined* rule : rules)
+    rule->StartTriggerTilesDestruction(static_cast<TriggerTile&>(mainTile),
+                                       static_cast<TriggerTile&>(combinedTile));
+  if (!rules.empty()) return;
+  // Without an effect of their own, each does what it does alone.
+  mainTile.isTriggerCombined = combinedTile.isTriggerCombined = false;
+  mainTile.Destroy();
+  combinedTile.Destroy();
 }
 
 void TriggersCombinedController::TriggerCombinedTilesLogic(AbstractTile& mainTile,
                                                            AbstractTile& combinedTile) {
-  WithRuleFor(mainTile, combinedTile, [](auto& rule, TriggerTile& main, TriggerTile& combined) {
-    rule.LaunchTriggerTilesCombinedLogic(main, combined);
-  });
+  for (AbstractTriggersCombined* rule : RulesFor(mainTile, combinedTile))
+    if (rule->destroyEffectPrefab)
+      rule->LaunchTriggerTilesCombinedLogic(static_cast<TriggerTile&>(mainTile),
+                                            static_cast<TriggerTile&>(combinedTile));
 }
 
 }  // namespace qv

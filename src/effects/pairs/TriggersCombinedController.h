@@ -12,7 +12,8 @@ namespace qv {
 
 struct AssetTriggersCombined;
 
-// Keeps the rules of all pairs of power tiles and leads the steps of a swap to the one that holds.
+// Keeps the rules of all pairs of power tiles and leads the steps of a swap to those that hold: the first
+// one prepares the pair, and each of them sets off its effect.
 class TriggersCombinedController : public Component, public IEnginePart, public ITriggersCombined {
  public:
   static void Describe(ClassDescription& is);
@@ -31,9 +32,8 @@ class TriggersCombinedController : public Component, public IEnginePart, public 
   using Rules = std::vector<std::unique_ptr<AbstractTriggersCombined>>;
 
   const Rules& RulesOf(const AssetTriggersCombined* table);
-  // Calls the step with the rule that holds for these two, if there is one.
-  template <class Step>
-  bool WithRuleFor(AbstractTile& mainTile, AbstractTile& combinedTile, Step step);
+  // In the order of their table; none unless both are power tiles.
+  std::vector<AbstractTriggersCombined*> RulesFor(AbstractTile& mainTile, AbstractTile& combinedTile);
 
   std::map<const AssetTriggersCombined*, Rules> triggersCombined;
 };

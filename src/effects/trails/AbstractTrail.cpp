@@ -11,6 +11,11 @@ Routine RectLineTrailFixedTime::MoveTrail(Ref<SceneObject> origin, Ref<SceneObje
   return FlyStraight(origin, destination, t);
 }
 
+void TurnTowards(SceneObject& flyer, vec3 place) {
+  const vec3 way = place - flyer.Place().Position();
+  flyer.Place().SetLocalAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))});
+}
+
 Routine FlyStraight(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds) {
   if (!flyer) co_return;
   const vec3 start = flyer->Place().Position();

@@ -30,6 +30,9 @@ class RectLineTrailFixedTime : public AbstractTrail {
                     TrailParameters parameters = {}) override;
 };
 
+// Points the flyer's own x at this place.
+void TurnTowards(SceneObject& flyer, vec3 place);
+
 // Follows the destination, and goes on to where that was last seen. Without any the flyer stays where it is.
 Routine FlyStraight(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds);
 

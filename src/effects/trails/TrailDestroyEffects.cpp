@@ -80,6 +80,7 @@ void TrailBezierDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const Ef
   }
   TakeOver(*owner, owner->Place().Position());
   if (trailPrefab) SpawnTrail(*trailPrefab).SetParent(&Object());
+  TurnTowards(Object(), targetTile->Place().Position());
   Start(MoveTrailAndDestroyTarget());
 }
 

@@ -1,6 +1,7 @@
 #include "effects/base/DestroyEffect.h"
-#include "engine/blockers/BlockerTile.h"
+#include "engine/blockers/MetalGemBlockerTile.h"
 #include "engine/floors/LayeredBoardPiece.h"
+#include "platform/particles/ParticleSystem.h"
 #include "support/HitTest.h"
 
 namespace qv {
@@ -91,6 +92,30 @@ TEST_F(BoosterEffectsTest, TheRayHitsBlockersBesideItsColourButNotAtItsCorners) 
   Settle();
   EXPECT_EQ(beside ? beside->NumLayers() : 0, layers - 1);
   EXPECT_EQ(atCorner->NumLayers(), layers);
+}
+
+TEST_F(BoosterEffectsTest, ABlockerThatOutlivesAnEffectLooksAsBefore) {
+  const std::pair<const char*, BoardCoord> CASES[]{
+      {"puffball", TARGET}, {"puffball", {2, 2}}, {"color_bomb_emulation", TARGET}, {"one_color", TARGET}};
+  for (const auto& [effect, tapped] : CASES) {
+    SCOPED_TRACE(Format("{} on {}", effect, tapped.ToString()));
+    Ref<BlockerTile> bars;
+    PlayStill(calm, [&](SceneObject& board) {
+      auto& made = Put<MetalGemBlockerTile>(board, TARGET, "QVTile_MetalGem");
+      made.defaultTileColor = STRIKING_COLOR;
+      made.SetNumLayers(2);
+      bars = made;
+    });
+    const vec3 size = bars->Model()->Place().LocalScale();
+    const auto lights = [&] { return bars->Model()->FindAllInTree<ParticleSystem>().size(); };
+    const std::size_t ownLights = lights();
+    Launch(effect, tapped);
+    Settle();
+    ASSERT_TRUE(bars);
+    EXPECT_EQ(bars->NumLayers(), 1);
+    EXPECT_EQ(bars->Model()->Place().LocalScale(), size);
+    EXPECT_EQ(lights(), ownLights);
+  }
 }
 
 TEST_F(BoosterEffectsTest, TheSparkPlugTurnsThreeTilesAndKeepsTheirColours) {

@@ -4,6 +4,7 @@
 #include "effects/trails/TrailDestroyEffects.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/floors/LayeredBoardPiece.h"
+#include "platform/draw/Camera.h"
 #include "support/HitTest.h"
 #include "tiles/CrystalBombTile.h"
 
@@ -119,6 +120,27 @@ TEST_F(CrystalFlightsTest, ACurveBendsAndEndsOnItsDestination) {
   goal.Place().SetPosition({5, 1, 0});
   StepSeconds(0.3f);
   EXPECT_EQ(trail.Place().Position(), vec3(5, 1, 0));
+}
+
+TEST_F(CrystalFlightsTest, TimedTrailsArriveOnTimeAndACurveWhereTheOtherCameraSeesItsGoal) {
+  Camera &flat = world.NewObject("Flat").Add<Camera>(), &deep = world.NewObject("Deep").Add<Camera>();
+  flat.orthographic = true;
+  flat.Place().SetPosition({0, 0, -10});
+  deep.Place().SetPosition({30, 0, -10});
+  SceneObject& goal = world.NewObject("Goal");
+  goal.Place().SetPosition({2, 4, 0});
+  auto& straight = world.NewObject("Straight").Add<RectLineTrailFixedTime>();
+  auto& curved = world.NewObject("Curved").Add<BezierTrailFixedTime>();
+  straight.Start(straight.MoveTrail(straight.Object(), goal, 0.5f));
+  curved.Start(curved.MoveTrail(curved.Object(), goal, 0.5f, {{30, 9, 0}, flat, deep}));
+  StepSeconds(0.25f);
+  EXPECT_NEAR(straight.Place().Position().y, 2, 0.2f);
+  EXPECT_GT(curved.Place().Position().y, 5);
+  StepSeconds(0.3f);
+  EXPECT_EQ(straight.Place().Position(), goal.Place().Position());
+  EXPECT_LT(glm::distance(deep.WorldToScreen(curved.Place().Position()),
+                          flat.WorldToScreen(goal.Place().Position())),
+            0.5f);
 }
 
 }  // namespace qv

@@ -2,6 +2,7 @@
 #include "board/Match3BoardPiece.h"
 #include "economy/belongings/ItemController.h"
 #include "effects/boosters/BoardTouch.h"
+#include "effects/boosters/LinkAndDestroyEffect.h"
 #include "engine/cages/Cage.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
@@ -140,6 +141,25 @@ TEST_F(BoostersTest, TheLassoTakesThreeToFiveNeighboursOfOneFinger) {
     EXPECT_EQ(taken, each.taken);
     EXPECT_EQ(Stock("KR6"), each.taken ? 2 : 3);
   }
+}
+
+TEST_F(BoostersTest, ALassoThatIsHandedItsFirstTileTellsOfEachOneAndOfItsEnd) {
+  Begin();
+  Hand().Feed(Touch::Action::DOWN, {-1, -1});
+  Select("KR6");
+  auto* lasso = world.Find<LinkAndDestroyEffect>();
+  ASSERT_TRUE(lasso);
+  std::string told;
+  lasso->OnNewPieceSelected.Subscribe(&listening, [&](Match3BoardPiece&) { told += "+"; });
+  lasso->OnBeforeDestroyTile.Subscribe(&listening, [&](AbstractTile&) { told += "("; });
+  lasso->OnAfterDestroyTile.Subscribe(&listening, [&](AbstractTile&) { told += ")"; });
+  lasso->OnFinishLinkAndDestroy.Subscribe(&listening, [&](bool isDone) { told += isDone ? "!" : "?"; });
+  Hand().Feed(Touch::Action::MOVE, {4, 3});
+  lasso->ForceFingerDown(*TileAt({4, 2}));
+  Hand().Feed(Touch::Action::MOVE, {4, 4});
+  Hand().Feed(Touch::Action::UP, {4, 4});
+  ExpectIdle();
+  EXPECT_EQ(told, "+++()()()!");
 }
 
 TEST_F(BoostersTest, APauseDropsTheChain) {
