@@ -223,6 +223,17 @@ TEST_F(PowerTilesTest, AColourBombReachesTheFarCornerOnASlowMachine) {
   }
 }
 
+TEST_P(BothFamiliesTest, ALineReachesTheFarEndOnASlowMachine) {
+  for (const float framesPerSecond : {10.0f, 12.0f, 15.0f, 20.0f}) {
+    SCOPED_TRACE(framesPerSecond);
+    frameTime = 1 / framesPerSecond;
+    Play("H1 2 3 4 5 1 2 3 4");
+    Board().Tile(0, 0)->Destroy();
+    EXPECT_EQ(Cleared(), "xxxxxxxxx\n");
+    EndLevel();
+  }
+}
+
 TEST_F(PowerTilesTest, APairSetsOffTheEffectOfEachRowThatNamesIt) {
   const Template* cross = Resources::All().Find<Template>("templates/effects/two_lines");
   const std::pair<std::vector<const Template*>, int> CASES[]{

@@ -71,7 +71,7 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
   RequestSFX(0);
   // Nothing destroys the bomb while it charges.
   ownerProtection = Hold(ownerTile->LocksOn(TileAbility::BE_DESTROYED), this);
-  HoldTargets();
+  const std::vector<Ref<AbstractTile>> heldTargets = HoldTargets();
   if (launchGraphicEffectEarly) Start(ShowMainGraphic());
   if (vibratesCB) freeze.Tremble(*ownerTile, vibrateTime, shakeAmount);
   Start(ShowChargeAndBurst());
@@ -79,16 +79,19 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
 
   Release();
   co_await Seconds(colliderScaleDelay + colliderScaleDuration);
+  ReachTheLastOf(heldTargets);
   isReaching = false;
   while (tilesToDestroyCount > 0) co_await NextFrame();
   RequestSFX(1);
   Finish();
 }
 
-void AbstractQVDestroyEffect_ColorBomb::HoldTargets() {
-  if (!CurrentBoard()) return;
+std::vector<Ref<AbstractTile>> AbstractQVDestroyEffect_ColorBomb::HoldTargets() {
+  std::vector<Ref<AbstractTile>> held;
+  if (!CurrentBoard()) return held;
   for (AbstractTile* tile : CurrentBoard()->GetAllTilesInBoard())
-    if (IsValidTarget(*tile)) HoldTarget(*tile);
+    if (IsValidTarget(*tile)) HoldTarget(*held.emplace_back(tile));
+  return held;
 }
 
 void AbstractQVDestroyEffect_ColorBomb::Release() {
@@ -133,6 +136,15 @@ void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTi
   SpawnAffectedTileGraphic(affectedTileGraphicPrefab, tile);
   SendTrail(trailPrefab, tile, glm::distance(Place().Position(), tile.Place().Position()) / trailSpeed);
   Start(CountTarget(tile));
+}
+
+// When frames are long, the time is over before the volume has met anything at its full size.
+void AbstractQVDestroyEffect_ColorBomb::ReachTheLastOf(const std::vector<Ref<AbstractTile>>& targets) {
+  for (const Ref<AbstractTile>& tile : targets) {
+    if (!tile) continue;
+    const vec3 away = glm::abs(tile->Place().Position() - Place().Position());
+    if (std::max(away.x, away.y) <= colliderScaleSize / 2) OnTileEnteredColorBombTrigger(*tile);
+  }
 }
 
 Routine AbstractQVDestroyEffect_ColorBomb::CountTarget(Ref<AbstractTile> tile) {

@@ -54,10 +54,11 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
 
  private:
   Routine Run();
-  void HoldTargets();
+  std::vector<Ref<AbstractTile>> HoldTargets();
   void Release();
   void FinishPartner();
   void OnTileEnteredColorBombTrigger(AbstractTile& tile);
+  void ReachTheLastOf(const std::vector<Ref<AbstractTile>>& targets);
   Routine CountTarget(Ref<AbstractTile> tile);
   Routine ShowChargeAndBurst();
   Routine ShowMainGraphic();
