@@ -3,11 +3,16 @@
 #include "board/goals/AbstractWinCondition.h"
 #include "debug/DeveloperTools.h"
 #include "debug/automatic/QVAutoMatcherTester.h"
+#include "debug/cheats/GameCheatsController.h"
+#include "debug/cheats/SceneSwitch.h"
 #include "debug/console/DebugScreen.h"
 #include "debug/playtest/GameplayTracker.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "levelflow/loading/PlayLevel.h"
+#include "platform/draw/Camera.h"
+#include "platform/panels/Panels.h"
 #include "platform/services/ServiceSettings.h"
+#include "platform/touch/Touch.h"
 #include "support/LevelTest.h"
 #include "support/LoopbackServer.h"
 
@@ -98,6 +103,32 @@ TEST_F(DeveloperToolsTest, ATileBehindAnotherIsReported) {
   tiles[0]->Place().SetPosition(tiles[1]->Place().Position() + vec3(0, 0, 3));
   ExpectError("El collider del tile es inaccesible");
   Keep<QVAutoMatcherTester>().TestAllTileColliders();
+}
+
+TEST_F(DeveloperToolsTest, ASceneSwitchPassesOverNamesakesThatDrawNothing) {
+  world.NewObject("Picture");
+  Camera& eye = world.NewObject("Picture").Add<Camera>();
+  const unsigned seen = eye.layers;
+  SceneSwitch part;
+  part.name = "Picture";
+  ASSERT_TRUE(part.FindPart());
+  part.Hide();
+  EXPECT_EQ(eye.layers, 0u);
+  part.Show();
+  EXPECT_EQ(eye.layers, seen);
+}
+
+TEST_F(DeveloperToolsTest, ADirectionCanBeChosenInAWindowOfItsOwn) {
+  auto& cheats = BeginLevel().Object().Add<GameCheatsController>();
+  Panels::Current().onDraw.Subscribe(&cheats, [&] { cheats.CreateDirectionPopUp(100, 300); });
+  Step(4);
+  const std::optional<vec2> pixel = Panels::Current().PixelOf("HOR →");
+  ASSERT_TRUE(pixel);
+  for (Touch::Action action : {Touch::Action::DOWN, Touch::Action::UP}) {
+    world.Get<Touch>().Feed(action, *pixel);
+    Step(3);
+  }
+  EXPECT_EQ(cheats.directionType, 2);
 }
 
 TEST_F(DeveloperToolsTest, WithoutAnAddressTheTrackerLeavesTheLevelAlone) {

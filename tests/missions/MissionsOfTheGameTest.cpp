@@ -1,9 +1,10 @@
+#include "missions/MissionsOfTheGameTest.h"
+
 #include <set>
 
 #include "app/cloud/AchievementController.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "missions/MissionProgress.h"
-#include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/draw/Sprite.h"
@@ -11,34 +12,10 @@
 #include "platform/storage/Preferences.h"
 #include "screens/missions/CharacterLooks.h"
 #include "screens/missions/MissionsPopup.h"
-#include "support/HubTest.h"
 
 namespace qv {
 
 namespace {
-
-class MissionsOfTheGameTest : public HubTest {
- protected:
-  MissionsOfTheGameTest() { BringMissions(); }
-
-  static void BringMissions() { DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf; }
-  static MissionsManager& Keeper() { return *MissionsManager::Current(); }
-  static MissionsDataController& Rules() { return Keeper().Data(); }
-
-  // The player is on the map after so many levels, and has heard of all missions so far.
-  void StandAt(const std::string& chapter, int levels) {
-    Finish(chapter, levels);
-    Keeper().OnMapFlowPreChecks();
-    EnterMap();
-  }
-  void Await(WindowId popup) {
-    ASSERT_TRUE(StepUntil([popup] { return Top() == popup && Manager().IsReady(); }));
-  }
-  void TapOn(std::string_view name) {
-    ASSERT_TRUE(StepUntil([&] { return Sees(name) && Manager().IsReady(); })) << name;
-    Tap(*ObjectsCalled(world, name).front()->Find<Button>());
-  }
-};
 
 // In whatever order missions are collected, each brings at most one level.
 bool EveryOrderReachesTheTop(const ChapterMissions& chapter) {

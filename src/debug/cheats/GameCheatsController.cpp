@@ -16,6 +16,7 @@
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/describe/Describe.h"
 #include "platform/panels/Panels.h"
+#include "platform/screen/Screen.h"
 #include "ui/input/TobrinInputManager.h"
 
 namespace qv {
@@ -41,8 +42,12 @@ void GameCheatsController::Describe(ClassDescription& is) {
 
 void GameCheatsController::WhenStarted() {
   TobrinInputManager::Instance()->Tap.Subscribe(this, [this](const FingerRecord& finger) {
-    if (auto* tile = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr)
-      OnTileTapped(*tile);
+    try {
+      if (auto* tile = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr)
+        OnTileTapped(*tile);
+    } catch (const std::exception& error) {
+      LogError("Fallo GameCheat:{}", error.what());
+    }
   });
   AbstractTile::OnTileTap.Subscribe(this, &GameCheatsController::OnTileTapped);
   Panels::Current().onDraw.Subscribe(this, &GameCheatsController::Draw);
@@ -122,6 +127,12 @@ void GameCheatsController::DrawDirections(Panels& panels) {
   Choice(panels, "Random", 0, directionType);
   Choice(panels, "VER ↑", 1, directionType);
   Choice(panels, "HOR →", 2, directionType);
+}
+
+void GameCheatsController::CreateDirectionPopUp(float x, float y) {
+  Panels& panels = Panels::Current();
+  panels.Window("Direction", {.at = vec2(x, y) / vec2(Screen::Main().Size())},
+                [&] { DrawDirections(panels); });
 }
 
 }  // namespace qv

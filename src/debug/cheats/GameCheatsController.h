@@ -19,6 +19,9 @@ class GameCheatsController : public Component {
 
   // Puts a tile of the picked kind in this one's place.
   void OnTileTapped(AbstractTile& tile);
+  // The choice of a direction as a small window of its own, so many pixels from the upper left. Only while
+  // the panels are drawn.
+  void CreateDirectionPopUp(float x, float y);
   static std::string GetStringSelected(bool selected) { return selected ? "[√] " : ""; }
 
   bool stopHintsOnCreation = true;

@@ -6,6 +6,19 @@
 
 namespace qv {
 
+namespace {
+
+// Other things may bear the name too, and hold nothing that draws.
+template <class Drawer>
+SceneObject* FindHolderOf(const std::string& name) {
+  for (const Drawer* drawer : World::Current().FindAll<Drawer>())
+    for (SceneObject* holder = &drawer->Object(); holder; holder = holder->Parent())
+      if (holder->name == name) return holder;
+  return nullptr;
+}
+
+}  // namespace
+
 void SceneSwitch::Describe(ClassDescription& is) {
   is.Field("label", &SceneSwitch::label);
   is.Field("name", &SceneSwitch::name);
@@ -15,7 +28,8 @@ void SceneSwitch::Describe(ClassDescription& is) {
 bool SceneSwitch::FindPart() {
   if (object) return true;
   Show();  // what was hidden has gone with its level
-  object = World::Current().FindNamed(name);
+  object = FindHolderOf<Camera>(name);
+  if (!object) object = FindHolderOf<Canvas>(name);
   return static_cast<bool>(object);
 }
 

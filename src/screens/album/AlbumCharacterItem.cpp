@@ -39,6 +39,15 @@ void CardFace::Show(const Ref<Image>& image, const Sprite* picture) {
   image->SetEnabled(picture != nullptr);
 }
 
+void CardFace::Configure(const Sprite* figure, const Sprite* coinPicture, float fill,
+                         const std::string& count, int levelNumber) {
+  SetCharacter(figure);
+  SetCoin(coinPicture);
+  SetProgressBar(fill);
+  SetProgressText(count);
+  SetLevelText(levelNumber);
+}
+
 void CardFace::SetProgressBar(float fill) {
   if (progressBar) progressBar->value = fill;
 }
@@ -67,7 +76,8 @@ void AlbumCharacterItem::InitComponent(const AlbumCharacterData& data) {
   characterData = data;
   Object().name = data.name + " Card";
   AlbumPictures(data.chapter).LoadCharacter(*this, data.name, [this](const Sprite& picture) {
-    for (const Ref<CardFace>& face : states) face->SetCharacter(&picture);
+    characterSprite = &picture;
+    for (const Ref<CardFace>& face : states) face->SetCharacter(characterSprite);
   });
   ManageInitAnimation();
 }
@@ -97,11 +107,10 @@ void AlbumCharacterItem::ShowUnlocked() {
 }
 
 void AlbumCharacterItem::ConfigureUnlockedState() {
-  for (Face face : {UNLOCKED, MAX_LEVEL}) {
-    states[face]->SetLevelText(characterData.level);
-    states[face]->SetProgressBar(ShareOfExperience(characterData.currentXP, characterData.totalXP));
-    states[face]->SetProgressText(Format("{}/{}", characterData.currentXP, characterData.totalXP));
-  }
+  for (Face face : {UNLOCKED, MAX_LEVEL})
+    states[face]->Configure(
+        characterSprite, coin, ShareOfExperience(characterData.currentXP, characterData.totalXP),
+        Format("{}/{}", characterData.currentXP, characterData.totalXP), characterData.level);
   AlbumPictures(characterData.chapter)
       .Load(*this, "QV_Album_Coin_" + characterData.name, [this](const Sprite& picture) {
         coin = &picture;

@@ -34,6 +34,8 @@ class AlbumCharacterItemStateConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);
 
+  void Configure(const Sprite* figure, const Sprite* coinPicture, float fill, const std::string& count,
+                 int levelNumber);
   void SetCharacter(const Sprite* picture) { Show(character, picture); }
   void SetCoin(const Sprite* picture) { Show(coin, picture); }
   void SetNextReward(const Sprite* picture) { Show(nextReward, picture); }
@@ -84,6 +86,7 @@ class AlbumCharacterItem : public Component {
   bool TakesTouches() const;
 
   AlbumCharacterData characterData;
+  const Sprite* characterSprite = nullptr;
   const Sprite* coin = nullptr;
 };
 

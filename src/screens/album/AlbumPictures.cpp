@@ -27,21 +27,31 @@ bool AlbumPictures::IsAtHand() const {
   return isExcluded || AssetBundleDownloadManager::IsDownloaded(bundle);
 }
 
-void AlbumPictures::Load(Component& asker, const std::string& name, Take take) const {
-  const auto handOver = [take](const Sprite* found) {
-    if (found) take(*found);
-  };
+void AlbumPictures::Find(Component& asker, const std::string& name,
+                         std::function<void(const Sprite*)> tell) const {
   if (isExcluded)
-    handOver(FindBuiltIn("album", name));
+    tell(FindBuiltIn("album", name));
   else
-    BundleAssets::GetAssetFromBundleAsync<Sprite>(asker, bundle, name, handOver);
+    BundleAssets::GetAssetFromBundleAsync<Sprite>(asker, bundle, name, tell);
+}
+
+void AlbumPictures::Load(Component& asker, const std::string& name, Take take) const {
+  Find(asker, name, [take](const Sprite* found) {
+    if (found) take(*found);
+  });
 }
 
 void AlbumPictures::LoadCharacter(Component& asker, const std::string& characterKey, Take take) const {
-  if (const auto* character =
-          DataConf::inPlay.missionConf.GetPoolCharacterMissionFromCharacterKey(characterKey))
-    if (const Sprite* portrait = FindBuiltIn("portraits", character->mapIcon)) take(*portrait);
-  Load(asker, GameNames::CHARACTER_PREFIX + characterKey, take);
+  const auto* character = DataConf::inPlay.missionConf.GetPoolCharacterMissionFromCharacterKey(characterKey);
+  const Sprite* portrait = character ? FindBuiltIn("portraits", character->mapIcon) : nullptr;
+  if (portrait) take(*portrait);
+  const std::string name = GameNames::CHARACTER_PREFIX + characterKey;
+  Find(asker, name, [take, name, isLacking = !portrait && !isExcluded](const Sprite* found) {
+    if (found)
+      take(*found);
+    else if (isLacking)
+      LogError("No se ha podido cargar el portrait de {}", name);
+  });
 }
 
 }  // namespace qv

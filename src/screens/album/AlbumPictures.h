@@ -22,6 +22,10 @@ struct AlbumPictures {
 
   std::string bundle;
   bool isExcluded = false;  // they come with the game
+
+ private:
+  // Also tells when there is none.
+  void Find(Component& asker, const std::string& name, std::function<void(const Sprite*)> tell) const;
 };
 
 }  // namespace qv

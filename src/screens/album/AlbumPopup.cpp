@@ -34,14 +34,19 @@ void AlbumLogic::Describe(ClassDescription& is) {
 
 std::vector<AlbumLogic::AlbumChapterInfo> AlbumLogic::LoadData() {
   std::vector<AlbumChapterInfo> chapters;
-  if (!MissionsManager::Current()) return chapters;
+  LoadChapterInfos(chapters);
+  for (AlbumChapterInfo& chapter : chapters) LoadAlbumChapterInfo(chapter);
+  return chapters;
+}
+
+void AlbumLogic::LoadChapterInfos(std::vector<AlbumChapterInfo>& albumChapterInfoList) {
+  if (!MissionsManager::Current()) return;
   for (const std::string& chapter : MissionsManager::Current()->Data().GetAllChapterNames()) {
     const AlbumPictures pictures(chapter);
-    if (!pictures.IsAtHand()) continue;
-    chapters.push_back({chapter, pictures.isExcluded ? "" : pictures.bundle, pictures.isExcluded, {}});
-    LoadAlbumChapterInfo(chapters.back());
+    if (pictures.IsAtHand())
+      albumChapterInfoList.push_back(
+          {chapter, pictures.isExcluded ? "" : pictures.bundle, pictures.isExcluded, {}});
   }
-  return chapters;
 }
 
 void AlbumLogic::LoadAlbumChapterInfo(AlbumChapterInfo& albumChapterInfo) {
@@ -67,6 +72,7 @@ void AlbumLogic::ShowInfo() { WindowManager::Instance()->NavigateTo(WindowId::Mi
 void AlbumView::Describe(ClassDescription& is) {
   is.Named("AlbumPopupWindowConfigurator");
   is.Field("characterGO", &AlbumView::characterGO);
+  is.Field("chapterGO", &AlbumView::chapterGO);
   is.Field("placeholder", &AlbumView::placeholder);
   is.Field("chapterContent", &AlbumView::chapterContent);
   is.Field("backButton", &AlbumView::backButton);

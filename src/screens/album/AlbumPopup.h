@@ -7,6 +7,7 @@
 
 namespace qv {
 
+class AlbumChapterItem;
 class AlbumPopupWindowConfigurator;
 
 class AlbumPopupWindowLogic : public QuorvaneWindowLogic {
@@ -21,8 +22,9 @@ class AlbumPopupWindowLogic : public QuorvaneWindowLogic {
 
   static void Describe(ClassDescription& is);
 
-  // The planets whose pictures are at hand.
+  // The planets whose pictures are at hand; then each one's characters.
   static std::vector<AlbumChapterInfo> LoadData();
+  static void LoadChapterInfos(std::vector<AlbumChapterInfo>& albumChapterInfoList);
   static void LoadAlbumChapterInfo(AlbumChapterInfo& albumChapterInfo);
   // The card of the character with this key, or null.
   AlbumCharacterItem* GetAlbumCharacterData(const std::string& name, const std::string& chapter) const;
@@ -47,7 +49,8 @@ class AlbumPopupWindowConfigurator : public WindowViewConfigurator {
   std::vector<AlbumPopupWindowLogic::AlbumChapterInfo> albumChapterInfoList;
 
   Ref<AlbumCharacterItem> characterGO;
-  Ref<SceneObject> placeholder;  // keeps a card's place until it is dealt
+  Ref<AlbumChapterItem> chapterGO;  // for an album in sections; ours is dealt in one grid
+  Ref<SceneObject> placeholder;     // keeps a card's place until it is dealt
   Ref<SceneObject> chapterContent;
   Ref<Button> backButton;
   float timeBetweenCards = 0.1f;

@@ -14,6 +14,7 @@
 #include "platform/interface/Label.h"
 #include "platform/particles/ParticleSystem.h"
 #include "screens/missions/CharacterLooks.h"
+#include "ui/manager/WindowManager.h"
 
 namespace qv {
 
@@ -92,11 +93,15 @@ void ProgressView::Describe(ClassDescription& is) {
   is.Field("levelUpParticle", &ProgressView::levelUpParticle);
   is.Field("levelUpCoinParticle", &ProgressView::levelUpCoinParticle);
   is.Field("animationsDuration", &ProgressView::animationsDuration);
+  is.Field("animationsCurve", &ProgressView::animationsCurve);
 }
 
 void ProgressView::DynamicConfigure(const WindowViewConfiguration& configuration) {
-  const auto* info = configuration.Get<CollectedMissionInfo>(0);
-  if (!info) return;
+  const auto* info = configuration.Find<CollectedMissionInfo>(0);
+  if (!info) {
+    LogError("collectInfo null");
+    return WindowManager::Instance()->ClosePopup(WindowId::CharacterProgressPopup);
+  }
   collectInfo = *info;
   const bool* onlyLooks = configuration.Find<bool>(1);
   isForShow = onlyLooks && *onlyLooks;
@@ -144,7 +149,7 @@ Routine ProgressView::TweenProgressBar() {
   };
   co_await Animate(*this, static_cast<float>(before), static_cast<float>(before + collectInfo->rewardXP),
                    animationsDuration, show)
-      .Ease(OUT_QUAD);
+      .Ease(animationsCurve);
   AudioEventsBroadcaster::SendAudioEvent("UI_ExpLevelUpBar", EventOption::STOP);
 }
 

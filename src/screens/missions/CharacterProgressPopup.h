@@ -80,6 +80,7 @@ class CharacterProgressWindowConfigurator : public WindowViewConfigurator {
   Ref<ParticleSystem> levelUpParticle;
   Ref<ParticleSystem> levelUpCoinParticle;
   float animationsDuration = 2;
+  Curve animationsCurve{{{0, 0}, {1, 1, OUT_QUAD}}};
 
  private:
   Routine ShowExperience();

@@ -30,6 +30,11 @@ const EnumNames& NamesOf(CollectTilesReward::MovementMode) {
   return names;
 }
 
+const EnumNames& NamesOf(PathKind) {
+  static const EnumNames names{"SMOOTH", "STRAIGHT"};
+  return names;
+}
+
 void CollectTilesReward::Describe(ClassDescription& is) {
   is.Named("CollectTilesReward");
   is.Field("particlePrefab", &CollectTilesReward::particlePrefab);
@@ -39,6 +44,8 @@ void CollectTilesReward::Describe(ClassDescription& is) {
   is.Field("timeToReach", &CollectTilesReward::timeToReach);
   is.Field("timeToDestroyAfterReach", &CollectTilesReward::timeToDestroyAfterReach);
   is.Field("sfxWhenReach", &CollectTilesReward::sfxWhenReach);
+  is.Field("pathType", &CollectTilesReward::pathType);
+  is.Field("ease", &CollectTilesReward::ease);
 }
 
 Routine CollectTilesReward::Fly(std::string tile, std::string missionId, int level) {
@@ -57,7 +64,7 @@ Routine CollectTilesReward::Fly(std::string tile, std::string missionId, int lev
     ShowOverWindows(flyer);
 
     const std::vector<vec3> way{(start + end) / 2.0f + vec3(0.5f, 0, 0), end};
-    co_await MoveAlong(flyer, way, timeToReach).Ease(IN_CUBIC);
+    co_await MoveAlong(flyer, way, timeToReach, pathType).Ease(ease);
     if (!sfxWhenReach.empty()) AudioEventsBroadcaster::SendAudioEvent(sfxWhenReach);
     if (face) face->SetEnabled(false);
     if (auto* sparks = flyer.FindInTree<ParticleSystem>())

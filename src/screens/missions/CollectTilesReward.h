@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "platform/animate/Easing.h"
+#include "platform/animate/Path.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -31,6 +33,8 @@ class CollectTilesReward : public Component {
   float timeToReach = 1;
   float timeToDestroyAfterReach = 2;
   std::string sfxWhenReach;
+  PathKind pathType = PathKind::SMOOTH;
+  Easing ease = IN_CUBIC;
 
  private:
   Routine Fly(std::string tile, std::string missionId, int level);
@@ -39,5 +43,6 @@ class CollectTilesReward : public Component {
 
 const EnumNames& NamesOf(CollectTilesReward::ObjectType);
 const EnumNames& NamesOf(CollectTilesReward::MovementMode);
+const EnumNames& NamesOf(PathKind);
 
 }  // namespace qv

@@ -2,6 +2,7 @@
 
 #include "app/atlases/AtlasLoader.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "economy/PlayerSave.h"
 #include "map/camera/MovePathCameraBehaviour.h"
@@ -41,6 +42,7 @@ void MissionButtonController::Describe(ClassDescription& is) {
   is.Field("progressBar", &Self::progressBar);
   is.Field("myAnimator", &Self::myAnimator, is.FROM_OBJECT);
   is.Field("fillBarDuration", &Self::fillBarDuration);
+  is.Field("fillBarAnimCurve", &Self::fillBarAnimCurve);
   is.Field("goToLevelType", &Self::goToLevelType);
   is.Field("entryAnimationEvent", &Self::entryAnimationEvent);
   is.Field("clickAudioKey", &Self::clickAudioKey);
@@ -54,14 +56,9 @@ void MissionButtonController::Configure(MissionRecord mission) {
   missionData = std::move(mission);
   Object().name = MissionId();
   ShowPortrait(iconImage, missionData->icon);
-  rewardXPText->text = Format("+{}", missionData->rewardXP);
-  descriptionText->text = missionData->description;
-
-  const auto* collect = dynamic_cast<const CharacterLevelCollectTileMissionData*>(missionData.get());
-  progressGoalIconImage->sprite =
-      collect ? AtlasLoader::InPlay().GetGameSpriteFromAtlas(collect->tileTypesToCollect.at(0).icon)
-              : nullptr;
-  progressGoalIconImage->Object().SetActive(progressGoalIconImage->sprite != nullptr);
+  if (rewardXPText) rewardXPText->text = Format("+{}", missionData->rewardXP);
+  if (descriptionText) descriptionText->text = missionData->description;
+  if (progressGoalIconImage) ShowTileToCollect();
 
   initialPercentage = std::clamp(missionData->percentagePrevious, 0.0f, 1.0f);
   finalPercentage = std::clamp(missionData->percentageCompleted, 0.0f, 1.0f);
@@ -72,26 +69,37 @@ void MissionButtonController::Configure(MissionRecord mission) {
   if (hasToPlayAppearAnim && !missionData->IsCompleted()) Hide();
 }
 
-void MissionButtonController::ShowProgress(float part) {
-  progressBar->value = std::lerp(initialPercentage, finalPercentage, part);
+void MissionButtonController::ShowTileToCollect() {
   const auto* collect = dynamic_cast<const CharacterLevelCollectTileMissionData*>(missionData.get());
-  if (!collect) {
-    percentageCompletedText->text = Format("{}%", std::lrint(progressBar->value * 100));
-    return;
-  }
+  progressGoalIconImage->sprite =
+      collect ? AtlasLoader::InPlay().GetGameSpriteFromAtlas(collect->tileTypesToCollect.at(0).icon)
+              : nullptr;
+  progressGoalIconImage->Object().SetActive(progressGoalIconImage->sprite != nullptr);
+}
+
+void MissionButtonController::ShowProgress(float part) {
+  if (progressBar) progressBar->value = std::lerp(initialPercentage, finalPercentage, part);
+  if (percentageCompletedText) percentageCompletedText->text = ProgressText(part);
+}
+
+std::string MissionButtonController::ProgressText(float part) const {
+  const auto* collect = dynamic_cast<const CharacterLevelCollectTileMissionData*>(missionData.get());
+  if (!collect) return Format("{}%", std::lrint(std::lerp(initialPercentage, finalPercentage, part) * 100));
   const int now = collect->tileTypesCollected.at(0).count;
   int before =
       collect->previousTileTypesCollected.empty() ? 0 : collect->previousTileTypesCollected.front().count;
   if (initialPercentage == finalPercentage) before = now;
-  percentageCompletedText->text =
-      Format("{}/{}", std::lround(std::lerp(before, now, part)), collect->tileTypesToCollect.front().count);
+  return Format("{}/{}", std::lround(std::lerp(before, now, part)),
+                collect->tileTypesToCollect.front().count);
 }
 
 void MissionButtonController::SetVisible(bool isVisible) {
   if (auto* group = Object().Find<CanvasGroup>()) group->alpha = isVisible ? 1 : 0;
 }
 
-void MissionButtonController::ShowAvailable() { myAnimator->Trigger("Available"); }
+void MissionButtonController::ShowAvailable() {
+  if (myAnimator) myAnimator->Trigger("Available");
+}
 
 // ---- Its entry ----
 
@@ -99,7 +107,7 @@ void MissionButtonController::WhenStarted() {
   if (!missionData) return;
   if (initialPercentage >= 1 && finalPercentage >= 1 && !hasToPlayAppearAnim) {
     isEntryAnimFinished = true;
-    myAnimator->Trigger("RushComplete");
+    if (myAnimator) myAnimator->Trigger("RushComplete");
   }
   if (entryAnimationEvent == MissionPopupEntryAnimationEvent::ON_ENTER_MISSION_POPUP) EnterByItself();
   if (entryAnimationEvent == MissionPopupEntryAnimationEvent::ON_OPEN_MISSION_POPUP)
@@ -123,7 +131,7 @@ Routine MissionButtonController::PlayEntry() {
   const bool hasChanged = initialPercentage != finalPercentage;
   if (hasChanged) {
     const auto show = [this](float part) { ShowProgress(part); };
-    co_await Animate(*this, 0.0f, 1.0f, fillBarDuration, show).Ease(OUT_QUAD);
+    co_await Animate(*this, 0.0f, 1.0f, fillBarDuration, show).Ease(fillBarAnimCurve);
   }
   if (finalPercentage >= 1 && !isEntryAnimFinished) co_await PlayState("Complete");
   if (hasChanged) OnMissionButtonNeedsAnimationProgressSave(MissionId());
@@ -132,6 +140,7 @@ Routine MissionButtonController::PlayEntry() {
 }
 
 Routine MissionButtonController::PlayState(std::string state) {
+  if (!myAnimator) co_return;
   myAnimator->Trigger(state);
   co_await myAnimator->StateEnded(state);
 }
@@ -181,6 +190,7 @@ Routine MissionButtonController::GoToLevel(int index) {
   MapController* map = MapController::Current();
   if (!map) co_return;
   index = std::clamp(index, 0, PlayerSave::Card().progression.GetNextLevelFromChapter(map->Chapter()).index);
+  Debug::Log("Go to Level");
   // The list goes first, so that it is not seen behind the level's popup.
   MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(
       this, [](bool) { MissionsManager::Current()->HideMissionsPopup(); });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "missions/MissionRecords.h"
+#include "platform/animate/Curve.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -48,7 +49,7 @@ class MissionButtonController : public Component {
   bool hiddenAfterPopupOpened = false;
   bool disableCollectReward = false;
 
-  // ---- Set by the template ----
+  // ---- Set by the template, which may leave out any part ----
   Ref<Image> iconImage;
   Ref<Label> rewardXPText;
   Ref<Label> descriptionText;
@@ -57,6 +58,7 @@ class MissionButtonController : public Component {
   Ref<Bar> progressBar;
   Ref<Animator> myAnimator;
   float fillBarDuration = 1;
+  Curve fillBarAnimCurve{{{0, 0}, {1, 1, OUT_QUAD}}};
   GoToLevelType goToLevelType = GoToLevelType::GoToNextMissionTarget;
   MissionPopupEntryAnimationEvent entryAnimationEvent =
       MissionPopupEntryAnimationEvent::ON_ENTER_MISSION_POPUP;
@@ -64,6 +66,8 @@ class MissionButtonController : public Component {
 
  private:
   void SetVisible(bool isVisible);
+  void ShowTileToCollect();
+  std::string ProgressText(float part) const;
   // So much of the way from the last progress to the present one.
   void ShowProgress(float part);
   void EnterByItself();

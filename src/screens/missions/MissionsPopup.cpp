@@ -157,7 +157,8 @@ SceneObject* ListLogic::GetMissionButtonGameObject(Id missionId) const {
 
 vec3 ListLogic::GetMissionButtonCollectTileTargetPosition(Id missionId) const {
   const MissionButtonController* button = view->FindButton(missionId);
-  return button ? button->progressGoalIconImage->Place().Position() : vec3(0);
+  return button && button->progressGoalIconImage ? button->progressGoalIconImage->Place().Position()
+                                                 : vec3(0);
 }
 
 void ListLogic::DisableCollectRewardMission(Id missionId) {

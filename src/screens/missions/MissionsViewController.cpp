@@ -10,7 +10,9 @@
 #include "map/nodes/LevelButton.h"
 #include "map/planet/MapController.h"
 #include "missions/MissionsManager.h"
+#include "platform/content/Resources.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Sprite.h"
 #include "platform/object/World.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/HubMissions.h"
@@ -106,6 +108,7 @@ Routine View::ShowTiles(std::string missionId, std::string sprite) {
 Routine View::ShowNewMission(std::string missionId, std::string completedId) {
   co_await ShowMotivator();
   if (!ShowCharacterDialogPopup(missionId)) co_return;
+  while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
   UnlockInput();
   co_await UntilPopupIsOver(WindowId::CharacterDialoguePopup);
   LockInput();
@@ -196,6 +199,13 @@ void View::ShowCharacterStanding(const std::string& character, const std::string
 bool View::IsRunningTutorial() {
   const auto* tutorials = QVManager::Instance()->Object().Find<IMapTutorials>();
   return tutorials && tutorials->IsPlayingTutorial();
+}
+
+std::string View::GetCurrentChapterName() { return MissionsManager::Current()->GetCurrentChapterName(); }
+
+const Texture* View::GetTextureFromResources(const std::string& spriteName) {
+  const Sprite* sprite = Resources::All().Find<Sprite>(spriteName);
+  return sprite ? sprite->texture : nullptr;
 }
 
 // ---- The hub's window ----

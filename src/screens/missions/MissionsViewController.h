@@ -9,6 +9,7 @@ namespace qv {
 class BrivoBayCharacterMissionIconController;
 class CollectTilesReward;
 class MapController;
+class Texture;
 
 // Tells the player on a map what has happened to the missions, and leads through the collecting of one. It
 // lives on the root; while the hub's window is not the current one, it shows nothing.
@@ -48,6 +49,9 @@ class MissionsViewController : public Component, public IMissionsView {
   // False for a mission that nobody presents.
   bool ShowCharacterDialogPopup(const std::string& missionId);
   static bool IsRunningTutorial();
+  static std::string GetCurrentChapterName();
+  // Null if the game comes with no such sprite.
+  static const Texture* GetTextureFromResources(const std::string& spriteName);
 
   bool MissionsButtonEnabled = true;  // it shows by itself when the missions change
   Ref<CollectTilesReward> collectTileMissionsRewardPrefab;

@@ -1,0 +1,147 @@
+#include "core/bundles/TobrinAssetBundleManager.h"
+#include "levelflow/missions/MissionTileIndicator.h"
+#include "missions/MissionsOfTheGameTest.h"
+#include "platform/animate/Animator.h"
+#include "platform/content/Template.h"
+#include "platform/draw/Sprite.h"
+#include "platform/interface/Bar.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Image.h"
+#include "screens/album/AlbumPictures.h"
+#include "screens/album/AlbumPopup.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/hub/window/HubMissions.h"
+#include "screens/missions/CollectTilesReward.h"
+#include "screens/missions/MissionButtonController.h"
+#include "screens/missions/MissionsPopup.h"
+#include "screens/missions/MissionsViewController.h"
+
+namespace qv {
+
+namespace {
+
+using MissionScreensTest = MissionsOfTheGameTest;
+
+TEST_F(MissionScreensTest, TheCounterPopsInOnceForABurstOfTilesAndLeavesAfterTheLast) {
+  auto& counter =
+      world.Instantiate(*FindTemplate<MissionTileIndicator>("templates/counters/MissionTileIndicatorVersus"));
+  const CanvasGroup& whole = *counter.Object().Find<CanvasGroup>();
+  counter.Init(nullptr, 4, 10);
+  StepSeconds(1);
+  EXPECT_FLOAT_EQ(counter.barProgress->value, 0.4f);
+  EXPECT_EQ(whole.alpha, 0);
+
+  for (int count : {1, 2, 3}) counter.SetCount(count);
+  EXPECT_EQ(counter.label->text, "+0");
+  StepSeconds(1.5f);
+  EXPECT_EQ(counter.label->text, "+3");
+  EXPECT_FLOAT_EQ(counter.barProgress->value, 0.7f);
+  EXPECT_EQ(whole.alpha, 1);
+  StepSeconds(1);
+  EXPECT_EQ(whole.alpha, 0);
+}
+
+TEST_F(MissionScreensTest, SparksFlyToTheMissionsButtonAndAnUnknownTileNowhere) {
+  StandAt("Drennos", 9);
+  const auto makeFlight = [this]() -> CollectTilesReward& {
+    auto& flight = world.NewObject("Flight").Add<CollectTilesReward>();
+    flight.objectType = CollectTilesReward::ObjectType::PARTICLE;
+    flight.movementMode = CollectTilesReward::MovementMode::GO_TO_MISSIONS_BUTTON;
+    flight.particlePrefab = FindTemplate("templates/screens/rewards/arrival");
+    flight.pathType = PathKind::STRAIGHT;
+    return flight;
+  };
+  int ended = 0;
+  Owner listening;
+  CollectTilesReward::OnFinishedMovement.Subscribe(&listening, [&] { ++ended; });
+  makeFlight().Execute("no_such_tile", "", 9);
+  EXPECT_EQ(ended, 1);
+
+  const Ref<CollectTilesReward> flight = makeFlight();
+  flight->Execute("map_scrap", "", 9);
+  const Transform& sparks = flight->Object().Children().at(0)->Place();
+  const vec2 button(BrivoBayWindow::Current()->missions->missionsButton->Place().Position());
+  EXPECT_GT(glm::distance(vec2(sparks.Position()), button), 1);
+  ASSERT_TRUE(StepUntil([&] { return ended == 2; }));
+  EXPECT_LT(glm::distance(vec2(sparks.Position()), button), 0.01f);
+  EXPECT_TRUE(StepUntil([&] { return !flight; }));
+}
+
+TEST_F(MissionScreensTest, AMissionThatWantsToBeNoticedPulsesInTheList) {
+  StandAt("Drennos", 9);
+  Keeper().news.newPulsatingMissionId = "ysmerai_2";
+  Keeper().ExecuteMapMissionsProcess(false);
+  ASSERT_TRUE(StepUntil([] { return !Keeper().IsRunningMissionProcess(); }));
+  const Animator& entry = *MissionsPopupWindowLogic::Current()->view->FindButton("ysmerai_2")->myAnimator;
+  EXPECT_TRUE(StepUntil([&] { return entry.State() == "Available"; }, 1));
+  EXPECT_FALSE(Keeper().HasMapMissionsToShow());
+}
+
+// The rules offer none, but the list can show one.
+TEST_F(MissionScreensTest, AnExpertMissionLeadsToTheLevelsThatStillLackTheirStars) {
+  ExpertMission shine;
+  shine.id = "shine";
+  shine.targetLevelNumbers = {2, 4, 7, 8};
+  DataConf::inPlay.missionConf.poolCharacterMission[0].chapters[0].levelMissions[0].expertMissions.push_back(
+      shine);
+  StandAt("Drennos", 8);
+  Card().progression.AddOrUpdateProgression("Drennos", TRACK, 1, 2, 100);
+  EXPECT_THAT(Rules().GetActiveMissionsIdForChapterName("Drennos"), testing::ElementsAre("ysmerai_1"));
+
+  for (const char* level : {"Level 4", "Level 7", "Level 8", "Level 4"}) {
+    TapOn("Missions");
+    Await(WindowId::MissionsPopup);
+    MissionsPopupWindowLogic::Current()->view->ConfigurePopUpInfo({Rules().GetMissionData("shine")});
+    ASSERT_TRUE(StepUntil([] { return Shows("25%"); }));
+    TapOn("shine");
+    Await(WindowId::LevelInfoPopup);
+    EXPECT_TRUE(Shows(level)) << level;
+    PressEscape();
+  }
+}
+
+TEST_F(MissionScreensTest, AProgressPopupThatIsToldNonsenseClosesAgain) {
+  ExpectError("collectInfo null");
+  Open(WindowId::CharacterProgressPopup, WindowViewConfiguration::With("nobody"));
+  EXPECT_TRUE(StepUntil([] { return Top() == WindowId::Empty; }));
+}
+
+TEST_F(MissionScreensTest, ASectionOfTheAlbumHoldsTheCardsOfItsPlanet) {
+  SceneObject& page = world.NewObject("Section");
+  EXPECT_EQ(page.Find<PopupWindowView>(), nullptr);
+  EXPECT_EQ(&page.Add<AlbumPopupWindowView>(), page.Find<PopupWindowView>());
+  auto& section = page.Add<AlbumChapterItem>();
+  section.chapterText = world.Instantiate(*FindTemplate<Label>("templates/interface/label_title"), &page);
+  section.chapterItems =
+      world.Instantiate(*FindTemplate("templates/screens/album/AlbumCharacterItemLayoutPlaceholder"), &page);
+  section.InitComponent(AlbumPopupWindowLogic::LoadData().at(1),
+                        *FindTemplate<AlbumCharacterItem>("templates/screens/album/card"));
+  EXPECT_EQ(section.chapterText->text, "Vellumor");
+  EXPECT_EQ(section.chapterItems->FindAllInTree<AlbumCharacterItem>().size(), 2u);
+}
+
+TEST_F(MissionScreensTest, PicturesComeFromABundleOnceItIsDownloaded) {
+  AlbumPictures pictures("Vaskorium");
+  EXPECT_FALSE(pictures.IsAtHand());
+  pictures.bundle = "textures/comingsoon";
+  TobrinAssetBundleManager& bundles = *TobrinAssetBundleManager::Instance();
+  bundles.Start(bundles.LoadAssetBundlesIfNeeded({pictures.bundle}, [](const std::string&, bool) {}));
+  ASSERT_TRUE(StepUntil([&] { return pictures.IsAtHand(); }));
+
+  int taken = 0;
+  ExpectError("No se ha podido cargar el portrait de QV_Album_Character_Nobody");
+  pictures.Load(Keeper(), "QV_Cooming_soon_Vaskorium", [&](const Sprite&) { ++taken; });
+  pictures.LoadCharacter(Keeper(), "Nobody", [&](const Sprite&) { ++taken; });
+  ASSERT_TRUE(StepUntil([&] { return taken > 0; }));
+  Step(5);
+  EXPECT_EQ(taken, 1);
+}
+
+TEST_F(MissionScreensTest, TheViewFindsTheTexturesThatComeWithTheGame) {
+  EXPECT_TRUE(MissionsViewController::GetTextureFromResources("portraits/Ysmerai"));
+  EXPECT_FALSE(MissionsViewController::GetTextureFromResources("portraits/Nobody"));
+}
+
+}  // namespace
+
+}  // namespace qv
