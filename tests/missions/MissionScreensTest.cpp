@@ -1,4 +1,3 @@
-#include "core/bundles/TobrinAssetBundleManager.h"
 #include "levelflow/missions/MissionTileIndicator.h"
 #include "missions/MissionsOfTheGameTest.h"
 #include "platform/animate/Animator.h"
@@ -47,7 +46,7 @@ TEST_F(MissionScreensTest, SparksFlyToTheMissionsButtonAndAnUnknownTileNowhere) 
     auto& flight = world.NewObject("Flight").Add<CollectTilesReward>();
     flight.objectType = CollectTilesReward::ObjectType::PARTICLE;
     flight.movementMode = CollectTilesReward::MovementMode::GO_TO_MISSIONS_BUTTON;
-    flight.particlePrefab = FindTemplate("templates/screens/rewards/arrival");
+    flight.particlePrefab = FindTemplate("templates/screens/missions/flying_tile")->Child("Tail");
     flight.pathType = PathKind::STRAIGHT;
     return flight;
   };
@@ -59,7 +58,7 @@ TEST_F(MissionScreensTest, SparksFlyToTheMissionsButtonAndAnUnknownTileNowhere) 
 
   const Ref<CollectTilesReward> flight = makeFlight();
   flight->Execute("map_scrap", "", 9);
-  const Transform& sparks = flight->Object().Children().at(0)->Place();
+  const Transform& sparks = (*flight->Object().Children().begin())->Place();
   const vec2 button(BrivoBayWindow::Current()->missions->missionsButton->Place().Position());
   EXPECT_GT(glm::distance(vec2(sparks.Position()), button), 1);
   ASSERT_TRUE(StepUntil([&] { return ended == 2; }));
@@ -123,14 +122,15 @@ TEST_F(MissionScreensTest, ASectionOfTheAlbumHoldsTheCardsOfItsPlanet) {
 TEST_F(MissionScreensTest, PicturesComeFromABundleOnceItIsDownloaded) {
   AlbumPictures pictures("Vaskorium");
   EXPECT_FALSE(pictures.IsAtHand());
-  pictures.bundle = "textures/comingsoon";
-  TobrinAssetBundleManager& bundles = *TobrinAssetBundleManager::Instance();
-  bundles.Start(bundles.LoadAssetBundlesIfNeeded({pictures.bundle}, [](const std::string&, bool) {}));
+  pictures.bundle = "loadingscreen/vellumor";
+  Finish("Vellumor", 1);
+  LoadHub();
+  AwaitTable();
   ASSERT_TRUE(StepUntil([&] { return pictures.IsAtHand(); }));
 
   int taken = 0;
   ExpectError("No se ha podido cargar el portrait de QV_Album_Character_Nobody");
-  pictures.Load(Keeper(), "QV_Cooming_soon_Vaskorium", [&](const Sprite&) { ++taken; });
+  pictures.Load(Keeper(), "Vellumor_Loading", [&](const Sprite&) { ++taken; });
   pictures.LoadCharacter(Keeper(), "Nobody", [&](const Sprite&) { ++taken; });
   ASSERT_TRUE(StepUntil([&] { return taken > 0; }));
   Step(5);

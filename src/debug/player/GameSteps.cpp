@@ -34,6 +34,7 @@
 #include "map/flow/FlowManager.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
+#include "missions/MissionsManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/program/TouchScript.h"
 #include "platform/touch/Touch.h"
@@ -117,6 +118,18 @@ PlayerSteps::Attempt ReadSolve(std::istream& words) {
 
 PlayerSteps::Attempt ReadMove(std::istream&) {
   return [solver = std::make_shared<Solver>(1, false)](TouchScript& player) { return solver->Play(player); };
+}
+
+// Plays on until the level has brought so many of a mission's tiles.
+PlayerSteps::Attempt ReadGather(std::istream& words) {
+  int tiles = 0;
+  if (!(words >> tiles)) return nullptr;
+  return [tiles, solver = std::make_shared<Solver>(std::numeric_limits<int>::max())](TouchScript& player) {
+    const MissionsManager* missions = MissionsManager::Current();
+    if (missions && missions->GetCurrentCollectedTilesNotSaved() >= tiles) return true;
+    if (solver->Play(player)) player.Fail("the level has ended with fewer");
+    return false;
+  };
 }
 
 PlayerSteps::Attempt ReadSwap(std::istream& words) {
@@ -221,6 +234,7 @@ void RegisterGameSteps() {
   PlayerSteps& steps = PlayerSteps::All();
   steps.Add("solve", ReadSolve);
   steps.Add("move", ReadMove);
+  steps.Add("gather", ReadGather);
   steps.Add("swap", ReadSwap);
   steps.Add("moves", ReadMoves);
   steps.Add("finished", ReadFinished);
