@@ -12,6 +12,7 @@
 #include "core/quality/DisableOnDevices.h"
 #include "core/quality/DisableRenderByCameraDistance.h"
 #include "core/quality/MaterialScalability.h"
+#include "core/quality/QualitySettingsConfigurator.h"
 #include "core/utils/QuorvaneUtils.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
@@ -36,6 +37,7 @@ void RegisterCore() {
       .Add<AnimatorObserver>()
       .Add<DisableOnDevices>()
       .Add<MaterialScalability>()
+      .Add<QualitySettingsConfigurator>()
       .Add<DisableRenderByCameraDistance>();
   Family<Resource>::All().Add<AssetPriority>().Add<DebugLogConfiguratorAsset>();
 }

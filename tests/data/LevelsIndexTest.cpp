@@ -234,6 +234,9 @@ TEST_F(LevelsIndexTest, ReadsCharactersAsTheConfigurationWants) {
   EXPECT_EQ(board.charactersTemplate[0].name, "Crab");
   ASSERT_EQ(board.charactersTemplate[0].actions.size(), 1u);
   EXPECT_EQ(board.charactersTemplate[0].actions[0]->actionName, "Ha");
+  const ActionList copies = board.charactersTemplate[0].GetCopyActions();
+  EXPECT_EQ(copies.at(0)->actionName, "Ha");
+  EXPECT_NE(copies.at(0), board.charactersTemplate[0].actions[0]);
 }
 
 TEST_F(LevelsIndexTest, ChoosesMusicThatIsThere) {

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 namespace qv {
 
@@ -21,5 +22,13 @@ inline std::uint8_t ToggleBit(std::uint8_t b, int pos) { return b ^ BitAt(pos); 
 
 // All eight of them, the highest first: "00000101".
 inline std::string ToBinaryString(std::uint8_t b) { return std::bitset<8>(b).to_string(); }
+
+// So many items from this place on; all of them must be there.
+template <class T>
+std::vector<T> SubArray(const std::vector<T>& data, int index, int length) {
+  if (index < 0 || length < 0 || length > std::ssize(data) - index)
+    throw std::out_of_range("The range lies outside of the list");
+  return {data.begin() + index, data.begin() + index + length};
+}
 
 }  // namespace qv

@@ -11,24 +11,30 @@ namespace qv {
 
 // Keeps records that describe themselves as JSON files of the data folder.
 struct DataStore {
-  // The record of this file, or of the game's own text of this name; nothing if there is none or it is
-  // damaged.
+  // Stands for content/data: what lies there comes with the game, and can only be read.
+  static constexpr const char* resourcesPath = "Assets/Data/Resources";
+
+  // The record of this file; nothing if there is none or it is damaged.
   template <Described T>
   static std::optional<T> Load(const std::string& path) {
-    std::optional<std::string> text = IOUtils::ReadFile(path);
-    if (!text) text = ReadContent(path);
+    const std::optional<std::string> text =
+        IsBuiltIn(path) ? ReadContent("data/" + std::filesystem::path(path).stem().string() + ".json")
+                        : IOUtils::ReadFile(path);
     Reading reading(path, Strictness::LENIENT);
     Json json;
     if (!text || !ParseJson(*text, json, reading)) return std::nullopt;
     T record;
     ReadRecord(json, record, reading);
-    return record;
+    return reading.IsRefused() ? std::nullopt : std::optional(std::move(record));
   }
 
   template <Described T>
   static bool Save(const T& record, const std::string& path) {
-    return Files::Data().Write(path, WriteRecord(record).dump());
+    return !IsBuiltIn(path) && Files::Data().Write(path, WriteRecord(record).dump());
   }
+
+ private:
+  static bool IsBuiltIn(const std::string& path) { return IOUtils::GetDirectoryName(path) == resourcesPath; }
 };
 
 }  // namespace qv

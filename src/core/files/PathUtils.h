@@ -13,11 +13,14 @@ enum class ProtocolType { FTP, HTTP, HTTPS, FILE };
 struct PathUtils {
   static std::string AddProtocolPrefix(ProtocolType protocol, const std::string& path) {
     static constexpr const char* PREFIXES[] = {"ftp://", "http://", "https://", "file://"};
-    return PREFIXES[static_cast<int>(protocol)] + path;
+    const auto place = static_cast<std::size_t>(protocol);
+    return place < std::size(PREFIXES) ? PREFIXES[place] + path : path;
   }
-  // Everything before the last slash.
+  // Everything before the last slash, which it must have unless it is empty.
   static std::string GetUrlPath(const std::string& fullPath) {
-    return fullPath.substr(0, fullPath.rfind('/'));
+    const std::size_t slash = fullPath.rfind('/');
+    if (slash == fullPath.npos && !fullPath.empty()) throw std::invalid_argument(fullPath + " has no folder");
+    return fullPath.substr(0, slash);
   }
   // Everything behind it.
   static std::string GetFileName(const std::string& fullPath) {

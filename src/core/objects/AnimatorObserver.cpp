@@ -29,6 +29,15 @@ void AnimatorObserver::EachFrame() {
   seen = state;
   if (std::ranges::count(states, state) == 0) return;
   currentState = state;
+  InvokeOnStateChange();
+}
+
+void AnimatorObserver::Initialize() {
+  seen.clear();
+  currentState.clear();
+}
+
+void AnimatorObserver::InvokeOnStateChange() {
   OnStateChange(currentState);
   for (NamedCall& call : calls) call.text = currentState;
   Make(calls, Object());

@@ -23,6 +23,11 @@ class AnimatorObserver : public Component {
   // The watched state that was entered last.
   const std::string& CurrentState() const { return currentState; }
 
+  // Forgets what it has seen: a watched state in which the animator stands is told anew.
+  void Initialize();
+  // Tells the last one again.
+  void InvokeOnStateChange();
+
   void EachFrame() override;
 
  private:

@@ -10,11 +10,17 @@ void Pool::Init(const SceneObject& copiedTemplate, int size, Poolable::ACTION_WH
   for (int i = 0; i < size; ++i) AddNewInstance();
 }
 
-void Pool::AddNewInstance() {
+Poolable& Pool::AddNewInstance() {
   SceneObject& copy = GetWorld().Instantiate(*original, vec3(0), {1, 0, 0, 0}, &Object());
   Poolable* poolable = copy.Find<Poolable>();
   pooledElements.push_back(poolable ? *poolable : copy.Add<Poolable>());
   copy.SetActive(false);
+  return *pooledElements.back();
+}
+
+void Pool::Initialize(const std::function<void(Poolable&)>& prepare) {
+  for (const Ref<Poolable>& element : std::vector(pooledElements))
+    if (element) prepare(*element);
 }
 
 Poolable* Pool::GetElement() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <vector>
 
@@ -21,12 +22,15 @@ class Pool : public Component {
   Poolable* GetElement(vec3 position);
   Poolable* GetElement(vec3 position, quat rotation, bool getEnabled);
 
+  // Makes one more copy, which is free.
+  Poolable& AddNewInstance();
+  // Lets the caller prepare every copy that there is.
+  void Initialize(const std::function<void(Poolable&)>& prepare);
+
   // The copies, the one that was handed out longest ago first.
   const std::vector<Ref<Poolable>>& PooledElements() const { return pooledElements; }
 
  private:
-  void AddNewInstance();
-
   const SceneObject* original = nullptr;
   Poolable::ACTION_WHEN_EMPTY actionWhenEmpty = Poolable::CREATE_NEW;
   std::vector<Ref<Poolable>> pooledElements;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/log/Debug.h"
+#include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"
 
@@ -47,9 +48,8 @@ const EnumNames& NamesOf(SonaruChannels) {
 
 namespace {
 
-bool Lists(const std::vector<std::string>& excluded, std::string bundle) {
-  std::ranges::transform(bundle, bundle.begin(), [](unsigned char c) { return std::tolower(c); });
-  return std::ranges::count(excluded, bundle) > 0;
+bool Lists(const std::vector<std::string>& excluded, const std::string& bundle) {
+  return std::ranges::count(excluded, SmallLetters(bundle)) > 0;
 }
 
 }  // namespace

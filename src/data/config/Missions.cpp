@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "core/texts/Localization.h"
+#include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -101,9 +102,7 @@ void Missions::Describe(ClassDescription& is) {
 namespace {
 
 bool IsSameName(const std::string& a, const std::string& b) {
-  return !a.empty() && std::ranges::equal(
-                           a, b, {}, [](unsigned char c) { return std::tolower(c); },
-                           [](unsigned char c) { return std::tolower(c); });
+  return !a.empty() && SmallLetters(a) == SmallLetters(b);
 }
 
 template <class Entry>

@@ -4,6 +4,7 @@
 
 #include "core/log/Debug.h"
 #include "core/texts/Localization.h"
+#include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -107,11 +108,6 @@ const Entry* Named(const std::vector<Entry>& entries, std::string Entry::*member
   return entry == entries.end() || name.empty() ? nullptr : &*entry;
 }
 
-std::string UpperCase(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::toupper(c); });
-  return text;
-}
-
 }  // namespace
 
 std::string AppStorePaymentConfig::GetDescription() const { return Localization::GetOptional(description); }
@@ -199,9 +195,9 @@ int StoreDeviceConfig::GetUnitaryCost(VirtualItemIds virtualItemId) const {
 
 const StoreDeviceConfig* Store::GetDeviceConfig(std::string deviceId) const {
   if (deviceId.empty()) return commonConfig ? &*commonConfig : nullptr;
-  deviceId = UpperCase(deviceId);
+  deviceId = SmallLetters(deviceId);
   auto device = std::ranges::find_if(
-      devicesConfig, [&](const StoreDeviceConfig& each) { return UpperCase(each.deviceId) == deviceId; });
+      devicesConfig, [&](const StoreDeviceConfig& each) { return SmallLetters(each.deviceId) == deviceId; });
   return device == devicesConfig.end() ? nullptr : &*device;
 }
 

@@ -38,7 +38,7 @@ void BoardInfo::Check(Reading& reading) {
     return reading.Refuse("there are {} cells for {} rows and {} columns", Cells.size(), NumRows, NumCols);
   if (MaxBoardColors < 1 || std::max(MaxBoardColors, MaxFreeFallBoardColors) > MOST_COLORS)
     reading.Refuse("a board has 1 to {} colours", MOST_COLORS);
-  // Spawners may name cells that a smaller board has lost; the others are looked up.
+  // The cells of spawners are looked at when the board is built.
   auto check = [&](const std::vector<CellPos>& cells) {
     for (const CellPos& cell : cells)
       if (!Contains(cell)) reading.Refuse("there is no cell [{},{}] for a controller", cell.Row, cell.Col);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "core/GameNames.h"
 #include "data/config/DataConf.h"
 #include "platform/base/Random.h"
 #include "platform/describe/Describe.h"
@@ -59,10 +60,10 @@ namespace {
 // A reward of 0 says that the level brings none of this; no reward at all means the usual one.
 void CompleteTier(std::vector<LevelReward>& tier, int softCoins, int hardCoins) {
   auto isNamed = [&](const char* name) { return std::ranges::count(tier, name, &LevelReward::name) > 0; };
-  if (isNamed("MemoryDiscs")) softCoins = 0;
-  if (isNamed("Gems")) hardCoins = 0;
-  tier.emplace_back("MemoryDiscs", softCoins);
-  tier.emplace_back("Gems", hardCoins);
+  if (isNamed(GameNames::SOFT_COIN_KEY)) softCoins = 0;
+  if (isNamed(GameNames::HARD_COIN_KEY)) hardCoins = 0;
+  tier.emplace_back(GameNames::SOFT_COIN_KEY, softCoins);
+  tier.emplace_back(GameNames::HARD_COIN_KEY, hardCoins);
   std::erase_if(tier, [](const LevelReward& reward) { return reward.quantity <= 0; });
 }
 

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/GameNames.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/ParseJson.h"
 
@@ -130,7 +131,7 @@ int LevelDataController::GetTotalKeysCount(const Json& index, const std::string&
   EachLevel<LevelSummary>(index, chapter, [&](const LevelSummary& level, int place) {
     if (place >= levelNumber) return false;
     for (const auto* tier : {&level.tier1, &level.tier2})
-      if (const LevelReward* reward = GetReward(*tier, "MemoryDiscs")) keys += reward->quantity;
+      if (const LevelReward* reward = GetReward(*tier, GameNames::SOFT_COIN_KEY)) keys += reward->quantity;
     return true;
   });
   return keys;

@@ -11,7 +11,7 @@ class GoalBuilder : public WinConditionVisitor {
  public:
   explicit GoalBuilder(MultipleWinConditions& board) : board(board) {}
 
-  // Replaces all goals of the board. Throws for a kind of goal that the game cannot make.
+  // Replaces all goals of the board.
   void Build(const Objectives& objectives);
 
   void Visit(const WinCollectSerializer& goal) override;

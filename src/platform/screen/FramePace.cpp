@@ -24,7 +24,7 @@ FramePace::FramePace(World& world) : world(world) {
 
 void FramePace::Run() { calmSeconds = calm.IsHeld() ? calmSeconds + world.clock.realFrameTime : 0; }
 
-bool FramePace::IsIdling() const { return calmSeconds > CALM_SECONDS_BEFORE_IDLING; }
+bool FramePace::IsIdling() const { return mayIdle && calmSeconds > CALM_SECONDS_BEFORE_IDLING; }
 
 bool FramePace::IsResting() const {
   return Screen::Main().IsOpen() &&

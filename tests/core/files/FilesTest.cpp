@@ -1,12 +1,17 @@
 #include <nlohmann/json.hpp>
 
+#include "core/collections/ByteExtensions.h"
+#include "core/collections/EnumHelper.h"
 #include "core/collections/LinkedHashMap.h"
 #include "core/collections/ListExtensions.h"
 #include "core/files/DataStore.h"
 #include "core/files/JsonText.h"
+#include "core/files/PathUtils.h"
 #include "core/files/TryGetValue.h"
+#include "core/files/VectorSerializeData.h"
 #include "core/files/XMLParser.h"
 #include "core/files/ZipUtility.h"
+#include "core/quality/QualityConfig.h"
 #include "platform/describe/Describe.h"
 #include "support/TestWorld.h"
 
@@ -31,6 +36,28 @@ TEST_F(CoreFilesTest, KeepsFilesArchivesAndRecords) {
   EXPECT_TRUE(DataStore::Save(Recipe{5}, "data/recipe.json"));
   EXPECT_EQ(DataStore::Load<Recipe>("data/recipe.json")->eggs, 5);
   EXPECT_FALSE(DataStore::Load<Recipe>("data/other.json"));
+
+  // What comes with the game is found only where it is asked for.
+  const std::string builtIn = std::string(DataStore::resourcesPath) + "/Priority.txt";
+  EXPECT_TRUE(DataStore::Load<Recipe>(builtIn));
+  EXPECT_FALSE(DataStore::Load<Recipe>("data/Priority.json"));
+  EXPECT_FALSE(DataStore::Save(Recipe{}, builtIn));
+
+  IOUtils::WriteFile("data/point.json", R"({"x": 1, "y": 2, "z": 3})");
+  EXPECT_EQ(DataStore::Load<Vector2SerializeData>("data/point.json")->ToVector2(), vec3(1, 2, 0));
+  EXPECT_EQ(DataStore::Load<Vector3SerializeData>("data/point.json")->ToVector3(), vec3(1, 2, 3));
+}
+
+TEST(PathUtilsTest, TakesAddressesApartAndEncodesTexts) {
+  EXPECT_EQ(PathUtils::AddProtocolPrefix(ProtocolType::HTTPS, "a/b"), "https://a/b");
+  EXPECT_EQ(PathUtils::AddProtocolPrefix(static_cast<ProtocolType>(9), "a/b"), "a/b");
+  EXPECT_EQ(PathUtils::GetUrlPath("a/b/c.zip"), "a/b");
+  EXPECT_EQ(PathUtils::GetFileName("a/b/c.zip"), "c.zip");
+  EXPECT_EQ(PathUtils::GetUrlPath(""), "");
+  EXPECT_THROW(PathUtils::GetUrlPath("c.zip"), std::invalid_argument);
+  EXPECT_EQ(EncodeHelper::Base64Encode("ñ"), "w7E=");
+  EXPECT_EQ(EncodeHelper::Base64Decode("w7E="), "ñ");
+  EXPECT_THROW(EncodeHelper::Base64Decode("?"), std::invalid_argument);
 }
 
 TEST_F(CoreFilesTest, ReadsSingleValuesOrTheirDefaults) {
@@ -125,6 +152,21 @@ TEST(CollectionsTest, KeepTheirPromises) {
     EXPECT_TRUE(list.empty());
     EXPECT_THAT(mixed, testing::UnorderedElementsAre(0, 1, 2, 3, 4));
   }
+}
+
+TEST(CollectionsTest, ReachBitsRangesAndNamesOnlyWithinTheirBounds) {
+  EXPECT_EQ(ToBinaryString(ToggleBit(UnsetBit(SetBit(3, 7), 0), 2)), "10000110");
+  EXPECT_THROW(IsBitSet(0, 8), std::out_of_range);
+  const std::vector<int> list{1, 2, 3};
+  EXPECT_EQ(SubArray(list, 1, 2), (std::vector{2, 3}));
+  EXPECT_THROW(SubArray(list, 2, 2), std::out_of_range);
+
+  using Levels = EnumHelper<QualityConfig::DeviceLevel>;
+  EXPECT_THAT(Levels::GetEnumAsStringArray(),
+              testing::ElementsAre("NotSet", "VeryLow", "Low", "Medium", "High", "VeryHigh"));
+  EXPECT_EQ(Levels::GetEnumValFromString("High", QualityConfig::Low), QualityConfig::High);
+  for (const char* wrong : {"high", "40"})
+    EXPECT_EQ(Levels::GetEnumValFromString(wrong, QualityConfig::Low), QualityConfig::Low) << wrong;
 }
 
 }  // namespace

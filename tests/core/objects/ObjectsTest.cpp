@@ -1,5 +1,6 @@
 #include "core/RegisterCore.h"
 #include "core/objects/AnimatorObserver.h"
+#include "core/objects/ComponentCopies.h"
 #include "core/objects/FollowTargetTransform.h"
 #include "core/objects/GameObjectGraphicsLayerMover.h"
 #include "core/objects/Hierarchy.h"
@@ -7,8 +8,11 @@
 #include "core/objects/SpriteUtils.h"
 #include "core/quality/DisableOnDevices.h"
 #include "core/quality/DisableRenderByCameraDistance.h"
+#include "core/quality/MaterialScalability.h"
+#include "core/quality/QualitySettingsConfigurator.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Sprite.h"
+#include "platform/screen/FramePace.h"
 #include "platform/touch/Box.h"
 #include "support/TestWorld.h"
 
@@ -88,6 +92,73 @@ TEST_F(ObjectsTest, FollowsAnotherObjectAtTheSameDistance) {
   Step();
   EXPECT_NEAR(child.Place().Position().x, other.Place().Position().x + 1, 0.001f);
   EXPECT_NEAR(child.Place().Angles().z, 0, 0.001f);
+}
+
+TEST_F(ObjectsTest, KeepsBesideAnObjectThatIsNotItsParent) {
+  auto& rule = grandchild.Add<AbsoluteParentPosition>();
+  rule.parent = other;
+  rule.offset = {0, 1, 0};
+  other.Place().SetPosition({4, 0, 0});
+  child.Place().SetPosition({-7, 0, 0});
+  Step();
+  EXPECT_EQ(grandchild.Place().Position(), vec3(4, 1, 0));
+}
+
+TEST_F(ObjectsTest, CopiesSettingsOnlyBetweenComponentsOfOneClass) {
+  auto& picture = child.Add<SpriteRenderer>();
+  auto& model = other.Add<SpriteRenderer>();
+  model.order = 7;
+  EXPECT_EQ(GetCopyOf(picture, other.Add<MeshRenderer>()), nullptr);
+  EXPECT_EQ(GetCopyOf(picture, model), &picture);
+  EXPECT_EQ(picture.order, 7);
+}
+
+TEST_F(ObjectsTest, TellsOfAWatchedStateOnceForEachEntry) {
+  auto& animator = child.Add<Animator>();
+  animator.graph =
+      Resources::All().Find<std::remove_cvref_t<decltype(*animator.graph)>>("animators/hub/light");
+  auto& observer = child.Add<AnimatorObserver>();
+  observer.animator = animator;
+  Step();
+  observer.states = {animator.FullState(0)};
+  std::vector<std::string> told;
+  observer.OnStateChange.Subscribe(&observer, [&](const std::string& state) { told.push_back(state); });
+  Step();
+  EXPECT_TRUE(told.empty());
+  observer.Initialize();
+  Step(3);
+  EXPECT_EQ(told, observer.states);
+  observer.layerIndex = 9;
+  Step();
+  EXPECT_FALSE(observer.IsEnabled());
+}
+
+TEST_F(ObjectsTest, TakesTheMaterialsOfItsDevice) {
+  const Material own, plain, rich;
+  SceneObject statue("Statue");
+  statue.Add<SpriteRenderer>().material = &own;
+  auto& rule = statue.Add<MaterialScalability>();
+  rule.lowMaterials = {&plain};
+  rule.highMaterials = {&rich};
+  for (const auto& [level, material] : {std::pair{QualityConfig::VeryLow, &own},
+                                        {QualityConfig::Low, &plain},
+                                        {QualityConfig::Medium, &rich}}) {
+    QualityConfig::SetCustomDeviceLevel(level);
+    EXPECT_EQ(static_cast<const Material*>(world.Instantiate(statue).Find<SpriteRenderer>()->material),
+              material)
+        << level;
+  }
+}
+
+TEST_F(ObjectsTest, SavesFramesUnlessTheGraphicsAreHigh) {
+  FramePace& pace = world.Get<FramePace>();
+  const Hold calm(pace.calm, &root);
+  StepSeconds(2);
+  for (const auto level : {QualityConfig::High, QualityConfig::Medium}) {
+    QualityConfig::SetCustomDeviceLevel(level);
+    world.NewObject("Level").Add<QualitySettingsConfigurator>();
+    EXPECT_EQ(pace.IsIdling(), level == QualityConfig::Medium);
+  }
 }
 
 TEST_F(ObjectsTest, LeavesOutWhatADeviceCannotDraw) {

@@ -41,6 +41,16 @@ TEST_F(PoolTest, HandsOutWhatIsInUseOrNothingWhereTheTemplateSaysSo) {
   EXPECT_THROW(Pools().Register(other), std::logic_error);
 }
 
+TEST_F(PoolTest, LetsEveryCopyBePrepared) {
+  kind.poolSize = 1;
+  Pool& pool = Pools().Register(spark);
+  EXPECT_TRUE(pool.AddNewInstance().IsAvailable());
+  int number = 0;
+  pool.Initialize([&](Poolable& copy) { copy.Object().name = std::to_string(++number); });
+  EXPECT_EQ(Take()->name, "1");
+  EXPECT_EQ(Take()->name, "2");
+}
+
 TEST_F(PoolTest, TakesBackWhatSwitchesItselfOff) {
   spark.Add<DisableOnTime>().disableTime = 1;
   SceneObject* a = Take();
