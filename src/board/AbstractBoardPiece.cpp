@@ -10,6 +10,7 @@
 namespace qv {
 
 void AbstractBoardPiece::Describe(ClassDescription& is) {
+  is.Field("tile", &AbstractBoardPiece::tile);
   is.Field("isEmpty", &AbstractBoardPiece::isEmpty);
   is.Field("isBorderPiece", &AbstractBoardPiece::isBorderPiece);
   is.Field("pointsOnTileDestroyed", &AbstractBoardPiece::pointsOnTileDestroyed);

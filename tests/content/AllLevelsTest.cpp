@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "board/AbstractTile.h"
+#include "board/Board.h"
 #include "board/Match3BoardPiece.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "data/layout/BoardInfo.h"
@@ -14,6 +15,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/draw/Sprite.h"
+#include "platform/object/Copying.h"
 #include "platform/storage/Files.h"
 #include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
@@ -184,6 +186,30 @@ TEST_F(AllLevelsTest, ShowTheirGoalsInNumbers) {
       }
     }
   }
+}
+
+TEST_F(AllLevelsTest, KeepTheirTilesAndNumbersAsTemplates) {
+  const auto asksToClear = [](const Level& level) {
+    return level.puzzle.front().objectives.front().first.ends_with("WinDestroyTilesSerializer");
+  };
+  Level level = *std::ranges::find_if(index.chapter["Drennos"].coreMemories, asksToClear);
+  ASSERT_TRUE(UnpackLevelLayouts("Drennos"));
+  const auto firstNumber = [&] { return GetLevelGoals("Drennos", level).at(0).at(0).goals.at(0).quantity; };
+  const std::string fromFile = firstNumber();
+  ASSERT_NE(fromFile, "0");
+
+  std::unique_ptr<SceneObject> boards(Copying::CopyTree(*BuildLevelLayout("Drennos", level)));
+  Resources::All().Add("templates/Game/Puzzles/Levels/Drennos/own",
+                       std::make_unique<Template>(std::move(boards)));
+  level.description = "own";
+  EXPECT_EQ(firstNumber(), fromFile);
+  const SceneObject* played = BuildLevelLayout("Drennos", level);
+  ASSERT_TRUE(played);
+  EXPECT_EQ(ToText(QVBoardObjectiveFinder::CheckValues(*played->FindInTree<Board>(Search::ALL),
+                                                       level.puzzle.front())
+                       .at(0)
+                       .at(0)),
+            fromFile);
 }
 
 }  // namespace qv

@@ -1,9 +1,27 @@
 #include "board/layout/LayoutControllers.h"
 
+#include <algorithm>
+#include <array>
+
 #include "core/log/Debug.h"
 #include "platform/object/World.h"
 
 namespace qv::layout {
+
+namespace {
+
+// A board that asks for one of these would be another board without it.
+bool CannotBeSpared(const std::string& id) {
+  using Info = ControllerInfo;
+  return std::ranges::count(
+             std::array{Info::IRREGULAR_PANEL_CREATOR_TOKEN, Info::PANEL_CREATOR_TOKEN,
+                        Info::PANEL_CREATOR_ALT_TOKEN, Info::REPLICATOR_TOKEN, Info::REPLICATOR_LAYERED_TOKEN,
+                        Info::REGENERATOR_TOKEN, Info::DROPPERSPAWNER_TOKEN, Info::CONNECTIONSPAWNER_TOKEN,
+                        Info::SPAWNER_TOKEN, Info::BATTLE_TOKEN, Info::PANEL_TUNNELTHROUGH_TOKEN},
+             id) > 0;
+}
+
+}  // namespace
 
 LayoutControllers& LayoutControllers::All() {
   static LayoutControllers all;
@@ -15,6 +33,8 @@ SceneObject* LayoutControllers::Build(const ControllerInfo& info, const LayoutBo
   Debug::Log("Entra como: " + info.Id);
   auto kind = kinds.find(info.Id);
   if (kind == kinds.end()) {
+    if (CannotBeSpared(info.Id))
+      throw BuildFailure("[ControllerInfo] - ToGameObject: this game has no " + info.Id);
     LogWarning("[ControllerInfo] - ToGameObject: there is no controller {}", info.Id);
     return nullptr;
   }

@@ -102,6 +102,14 @@ TEST_F(ConfigurationTest, TakesAnyWrongValueForItsDefault) {
   }
 }
 
+TEST_F(ConfigurationTest, NamesItsProductsForASandboxWithoutLosingThem) {
+  const StoreDeviceConfig& sold = conf.store.DeviceConfig();
+  const std::string popup = sold.appStorePopUpsConfig.at(0).popUpId;
+  const std::string product = sold.GetAppPaymentsConfigFromPopUp(popup).at(0)->appStorePaymentId;
+  conf.store.GenerateSandboxPaymentsConfig();
+  EXPECT_EQ(sold.GetAppPaymentsConfigFromPopUp(popup).at(0)->appStorePaymentId, "test." + product);
+}
+
 TEST_F(ConfigurationTest, KnowsTheOldTableOfTweaks) {
   const TweaksSystem& tweaks = TweaksSystem::Instance();
   EXPECT_EQ(tweaks.IntValue("Level10Moves", 3), 20);
