@@ -119,7 +119,7 @@ TEST_F(ObjectsTest, TellsOfAWatchedStateOnceForEachEntry) {
       Resources::All().Find<std::remove_cvref_t<decltype(*animator.graph)>>("animators/hub/light");
   auto& observer = child.Add<AnimatorObserver>();
   observer.animator = animator;
-  Step();
+  Step(2);
   observer.states = {animator.FullState(0)};
   std::vector<std::string> told;
   observer.OnStateChange.Subscribe(&observer, [&](const std::string& state) { told.push_back(state); });
