@@ -12,6 +12,7 @@
 #include "core/quality/QualitySettingsConfigurator.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Sprite.h"
+#include "platform/draw/Texture.h"
 #include "platform/screen/FramePace.h"
 #include "platform/touch/Box.h"
 #include "support/TestWorld.h"
@@ -111,6 +112,17 @@ TEST_F(ObjectsTest, CopiesSettingsOnlyBetweenComponentsOfOneClass) {
   EXPECT_EQ(GetCopyOf(picture, other.Add<MeshRenderer>()), nullptr);
   EXPECT_EQ(GetCopyOf(picture, model), &picture);
   EXPECT_EQ(picture.order, 7);
+}
+
+TEST_F(ObjectsTest, CutsOutASpriteUnlessItFillsItsTexture) {
+  const std::unique_ptr<Texture> sheet = Texture::Make(8, 8);
+  Sprite sprite;
+  sprite.texture = sheet.get();
+  sprite.uv = {{0, 0}, {1, 1}};
+  EXPECT_EQ(GetTextureFromSprite(sprite).get(), sheet.get());
+  sprite.uv = {{0, 0.5f}, {1, 0.25f}};
+  const auto strip = GetTextureFromSprite(sprite);
+  EXPECT_EQ(ivec2(strip->width, strip->height), ivec2(8, 2));
 }
 
 TEST_F(ObjectsTest, TellsOfAWatchedStateOnceForEachEntry) {

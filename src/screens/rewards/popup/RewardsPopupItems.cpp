@@ -127,7 +127,7 @@ Routine RewardsPopupChest::Show(RewardsObtained entry) {
   const auto take = [model](const Template* found) {
     if (found) *model = found->Root().Find<RewardChestController>();
   };
-  if (IsInBundle(box.assetBundle))
+  if (IsInBundle(box.assetBundle) && !DataConf::inPlay.assetBundles.IsRewardExcluded(box.assetBundle))
     co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(box.assetBundle, box.prefabName, take);
   if (!*model) {
     Debug::LogError("There is no chest to show for " + entry.name);
