@@ -126,8 +126,10 @@ bool AbstractTile::CanMoveAt(const AbstractBoardPiece* target) const {
 void AbstractTile::SetBoardPiece(AbstractBoardPiece* piece) {
   if (piece == boardPiece.Get()) return;
   OnBoardPieceWillChange(*this);
+  OnGlobalBoardPieceWillChange(*this);
   boardPiece = piece;
   OnBoardPieceChanged(*this);
+  OnGlobalBoardPieceChanged(*this);
 }
 
 void AbstractTile::SetBoard(BoardData* grid) { board = grid; }

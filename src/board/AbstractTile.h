@@ -39,6 +39,9 @@ class AbstractTile : public Component {
   inline static Event<AbstractTile&> OnTileMovingChanged;
   inline static Event<AbstractTile&> OnBoardPieceWillChange;
   inline static Event<AbstractTile&> OnBoardPieceChanged;
+  // Each follows its namesake, when those who keep track of neighbours have done so.
+  inline static Event<AbstractTile&> OnGlobalBoardPieceWillChange;
+  inline static Event<AbstractTile&> OnGlobalBoardPieceChanged;
   inline static Event<AbstractTile&> OnBreakGemEvent;
   inline static Event<AbstractTile&> OnAnyTileGameObjDestroyed;
   inline static Event<AbstractTile&> OnAnyTileGameObjDeactivated;

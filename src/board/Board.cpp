@@ -46,6 +46,12 @@ AbstractWinCondition* Board::WinCondition() const { return BoardRenderer().winCo
 
 AbstractLoseCondition* Board::LoseCondition() const { return BoardRenderer().loseCondition.Get(); }
 
+std::vector<Match3BoardPiece*> Board::TileSpawners() const {
+  std::vector<Match3BoardPiece*> pieces = Object().FindAllInTree<Match3BoardPiece>(Search::ALL);
+  std::erase_if(pieces, [](const Match3BoardPiece* piece) { return !piece->IsTileSpawner(); });
+  return pieces;
+}
+
 void Board::OverrideBoardPieceBackgrounds(SceneObject* background) {
   BoardRenderer().boardBackgroundOverrided = background;
 }

@@ -12,6 +12,7 @@ class AbstractBoardController;
 class AbstractLoseCondition;
 class AbstractWinCondition;
 class BoardData;
+class Match3BoardPiece;
 class Match3BoardRenderer;
 
 // The root of one board of a level. Its grid and its builder sit on the same object; pieces, tiles, goals,
@@ -39,6 +40,8 @@ class Board : public Component {
   BoardData& Data() const;
   AbstractWinCondition* WinCondition() const;
   AbstractLoseCondition* LoseCondition() const;
+  // Its pieces that bring new tiles.
+  std::vector<Match3BoardPiece*> TileSpawners() const;
   const std::vector<Ref<AbstractBoardController>>& Controllers() const { return controllers; }
 
   // All pieces made from now on get this background.

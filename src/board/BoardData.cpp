@@ -28,6 +28,10 @@ std::size_t BoardData::IndexOf(int row, int column) const {
 
 AbstractBoardPiece* BoardData::At(int row, int column) const { return grid[IndexOf(row, column)].Get(); }
 
+BoardCoord BoardData::GetBoardPosition(int row, int column) const {
+  return grid[IndexOf(row, column)]->BoardPosition();
+}
+
 void BoardData::Set(BoardCoord place, AbstractBoardPiece* piece) {
   grid[IndexOf(place.row, place.col)] = piece;
   if (!piece) return;

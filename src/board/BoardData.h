@@ -31,6 +31,8 @@ class BoardData : public Component {
   AbstractBoardPiece* Find(BoardCoord place) const {
     return place.IsValid(numColumns, numRows) ? At(place) : nullptr;
   }
+  // Where the piece of this cell believes that it stands. A cell without one is an error.
+  BoardCoord GetBoardPosition(int row, int column) const;
   void Set(BoardCoord place, AbstractBoardPiece* piece);
 
   // Each cell in turn, row by row from the top; empty cells come as null. The second form stops at the first

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "platform/base/Event.h"
 
 namespace qv {
@@ -8,6 +11,7 @@ class AbstractTile;
 class Board;
 class Match3BoardPiece;
 class Match3BoardRenderer;
+class TileSpawnRule;
 
 // What the board and its tiles ask of the match engine that plays on them. There is none when a board is only
 // built to be looked at, as in the hub; the board then stays quiet.
@@ -37,6 +41,8 @@ class IMatchEngine {
   virtual int CalculateNewPoints(int points) const = 0;
   // Shows the points that a tile gave outside of a match.
   virtual void ShowPoints(AbstractTile& tile, int points) = 0;
+  // Rules for the first tiles of a board, which go before those of its pieces.
+  virtual std::vector<std::shared_ptr<TileSpawnRule>>& ImmediateSpawnList() = 0;
   // A piece has become a spawner, or has stopped being one.
   virtual void SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) = 0;
   // The tiles of a board have been laid out anew: matches among them must be undone before play.

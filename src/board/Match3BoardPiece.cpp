@@ -31,6 +31,7 @@ void Match3BoardPiece::Describe(ClassDescription& is) {
   is.Named("Match3BoardPiece");
   is.Field("gravityDirection", &Match3BoardPiece::gravityDirection);
   is.Field("initialTileSpawnRule", &Match3BoardPiece::initialTileSpawnRule);
+  is.Field("eligibleSpawnList", &Match3BoardPiece::eligibleSpawnList);
   is.Field("isBlocked", &Match3BoardPiece::isBlocked);
   is.Field("allowTileFalling", &Match3BoardPiece::allowTileFalling);
   is.Field("cantBeTarget", &Match3BoardPiece::cantBeTarget);
@@ -67,7 +68,26 @@ SceneObject* Match3BoardPiece::MakeRenderer(const Ref<SceneObject>& model) {
   return &made;
 }
 
+bool Match3BoardPiece::ContainsSpawnType(int spawnType) const {
+  return std::ranges::count(eligibleSpawnList, spawnType, &RuleEntry::RuleTileType) > 0;
+}
+
+// A piece that accepts anything shares the first rule with all others; a choosy one uses its rule up.
+void Match3BoardPiece::TakeImmediateSpawnRule(TileSpawnRule::List& rules) {
+  const bool isChoosy = !eligibleSpawnList.empty();
+  for (auto rule = rules.begin(); rule != rules.end(); ++rule) {
+    std::vector<RuleEntry> entries =
+        isChoosy ? (*rule)->CompareRuleEntries(eligibleSpawnList) : (*rule)->ruleEntries;
+    if (entries.empty()) continue;
+    initialTileSpawnRule.ruleEntries = std::move(entries);
+    if (isChoosy) rules.erase(rule);
+    return;
+  }
+}
+
 void Match3BoardPiece::ExecuteInitialSpawnRule() {
+  if (IMatchEngine* engine = IMatchEngine::Current(); engine && !Tile())
+    TakeImmediateSpawnRule(engine->ImmediateSpawnList());
   if (AbstractTile* first = initialTileSpawnRule.SpawnNewTile(true))
     BoardRenderer()->AttachTileToBoardAt(*this, *first, false, true, true);
 }
@@ -165,6 +185,14 @@ Match3BoardPiece* Match3BoardPiece::GetLinkPiece(LinkType direction, bool applyF
 
 void Match3BoardPiece::UpdateNeighbors() {
   for (std::size_t i = 0; i < neighbors.size(); ++i) neighbors[i] = PieceAt(i);
+}
+
+std::vector<Match3BoardPiece*> SidePieces(const AbstractBoardPiece* piece) {
+  std::vector<Match3BoardPiece*> sides;
+  if (const auto* standard = dynamic_cast<const Match3BoardPiece*>(piece))
+    for (std::size_t side : {0u, 2u, 4u, 6u})
+      if (Match3BoardPiece* neighbour = standard->Neighbors()[side].Get()) sides.push_back(neighbour);
+  return sides;
 }
 
 void Match3BoardPiece::UpdateLinks() {

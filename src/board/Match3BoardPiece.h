@@ -77,6 +77,7 @@ class Match3BoardPiece : public AbstractBoardPiece {
 
   // ---- Setting up, and taking out of play ----
   void ExecuteInitialSpawnRule();
+  bool ContainsSpawnType(int spawnType) const;
   void DisableBoardPiece(bool destroyTiles);
   void ReEnableBoardPiece();
   void ResetToInitialCachedData(bool resetEmpty, bool resetBlocked, bool resetAllowFall);
@@ -89,6 +90,8 @@ class Match3BoardPiece : public AbstractBoardPiece {
   // ---- Set by templates and layouts ----
   TileGravityDirection gravityDirection = TileGravityDirection::Bottom;
   TileSpawnRule initialTileSpawnRule;
+  // What it accepts of the level's rules for first tiles; without entries, anything.
+  std::vector<RuleEntry> eligibleSpawnList;
   bool cantBeTarget = false;
   bool ignoredByDiagonalFall = false;
   bool isTunnelPiece = false;
@@ -115,6 +118,7 @@ class Match3BoardPiece : public AbstractBoardPiece {
   std::size_t ScreenIndex(LinkType direction) const;
   Match3BoardPiece* PieceAt(std::size_t screenIndex) const;
   Match3BoardPiece* FindBottomLink() const;
+  void TakeImmediateSpawnRule(TileSpawnRule::List& rules);
   SceneObject* MakeRenderer(const Ref<SceneObject>& model);
 
   bool isBlocked = false;
@@ -129,6 +133,9 @@ class Match3BoardPiece : public AbstractBoardPiece {
   bool disabledCachedIsEmpty = false;
   bool disabledCachedAllowTileFalling = false;
 };
+
+// The pieces above, to the right of, below and to the left of this one, as far as there are any.
+std::vector<Match3BoardPiece*> SidePieces(const AbstractBoardPiece* piece);
 
 // The plain kinds: they differ by name and type only.
 class NormalBoardPiece : public Match3BoardPiece {

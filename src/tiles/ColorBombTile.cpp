@@ -1,7 +1,5 @@
 #include "tiles/ColorBombTile.h"
 
-#include <algorithm>
-
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
 #include "platform/describe/Describe.h"
@@ -60,22 +58,11 @@ void ColorBombTile::TriggerTileAbility() {
 
 void ColorBombTile::BeforeItGoes() {
   TriggerTile::BeforeItGoes();
-  const auto* piece = dynamic_cast<Match3BoardPiece*>(BoardPiece());
-  if (!piece) return;
-  for (std::size_t side : {0u, 2u, 4u, 6u}) {
-    const Ref<Match3BoardPiece>& neighbour = piece->Neighbors()[side];
-    if (neighbour && neighbour->Tile()) OnHitsNeighbour(*neighbour->Tile(), *this);
-  }
+  for (const Match3BoardPiece* side : SidePieces(BoardPiece()))
+    if (side->Tile()) OnHitsNeighbour(*side->Tile(), *this);
 }
 
 // ---- Its colour ----
-
-bool ColorBombTile::CheckIfColorInBoard(int color) const {
-  return Board() &&
-         std::ranges::any_of(Board()->GetAllTilesOfColorInBoard(color), [](const AbstractTile* tile) {
-           return !tile->IsMatched() && !tile->IsDestroying() && tile->CanBeTarget();
-         });
-}
 
 std::vector<Ref<AbstractTile>> ColorBombTile::TakeTargets(bool onlyNormal) const {
   std::vector<Ref<AbstractTile>> targets;

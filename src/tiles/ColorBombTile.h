@@ -19,9 +19,6 @@ class ColorBombTile : public TriggerTile {
   void RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) override;
   void RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) override;
 
-  // Whether a tile of this colour is left that it could aim at.
-  bool CheckIfColorInBoard(int color) const;
-
   // The tiles of its colour, row by row: all, or only the ordinary ones. No other effect aims at them any
   // more.
   std::vector<Ref<AbstractTile>> GetTargetTilesByColor() const { return TakeTargets(false); }

@@ -1,5 +1,6 @@
 #include "tiles/TriggerTile.h"
 
+#include <algorithm>
 #include <set>
 
 #include "board/BoardData.h"
@@ -36,6 +37,13 @@ bool TriggerTile::IsValidTarget(const AbstractTile* tile) {
 
 bool TriggerTile::IsValidTarget(const AbstractTile* tile, int color) {
   return IsValidTarget(tile) && tile->tileColor == color;
+}
+
+bool TriggerTile::CheckIfColorInBoard(int color) const {
+  return Board() &&
+         std::ranges::any_of(Board()->GetAllTilesOfColorInBoard(color), [](const AbstractTile* tile) {
+           return !tile->IsMatched() && !tile->IsDestroying() && tile->CanBeTarget();
+         });
 }
 
 int TriggerTile::ChooseDestroyColor() const {

@@ -31,6 +31,8 @@ class TriggerTile : public AbstractTile {
   // Its effect is over: now it goes for good.
   void FinishDestruction();
 
+  // Whether a tile of this colour is left that it could aim at.
+  bool CheckIfColorInBoard(int color) const;
   // One of the colours that lie on the board.
   int ChooseDestroyColor() const;
 

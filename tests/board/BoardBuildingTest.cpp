@@ -92,3 +92,46 @@ TEST_F(BoardBuildingTest, RulesLeaveTheirListAfterTheirLastTime) {
   rules.front()->SpawnNewTile(false);
   EXPECT_EQ(rules.size(), 1u);
 }
+
+TEST_F(BoardBuildingTest, TheLevelsRulesForFirstTilesGoBeforeThoseOfThePieces) {
+  const auto entry = [](int type, GenericColorType color) {
+    return RuleEntry(type, ColorSelectionMethod::ColorBased, color, false);
+  };
+  for (const RuleEntry& each :
+       {entry(0, GenericColorType::GenericColor4), entry(1, GenericColorType::GenericColor3)})
+    engine.immediateSpawnList.emplace_back(std::make_shared<TileSpawnRule>())->ruleEntries = {each};
+  TextBoard::Setup setup;
+  setup.beforeStart = [](SceneObject& board) {
+    const auto pieces = board.FindAllInTree<Match3BoardPiece>();
+    pieces[1]->eligibleSpawnList = pieces[2]->eligibleSpawnList = {RuleEntry(1)};
+  };
+  TextBoard board(world, "? ? ? 2 _", setup);
+
+  EXPECT_EQ(board.Text(), "4 B3 1 2 4");
+  EXPECT_EQ(engine.immediateSpawnList.size(), 1u);
+  EXPECT_TRUE(board.Piece(0, 1)->ContainsSpawnType(1));
+  EXPECT_FALSE(board.Piece(0, 1)->ContainsSpawnType(0));
+}
+
+TEST_F(BoardBuildingTest, ANewPieceTakesTheCellOfAnOldOne) {
+  SceneObject model("Plain");
+  model.Add<NormalBoardPiece>();
+  TextBoard::Setup setup;
+  setup.beforeStart = [&](SceneObject& board) {
+    board.Find<Match3BoardRenderer>()->pieceTemplates.push_back(model);
+  };
+  TextBoard board(world, "1s / # / 2", setup);
+  const Ref<Match3BoardPiece> hole = board.Piece(1, 0);
+  Match3BoardPiece* piece = board.Builder().SpawnBoardPiece({1, 0}, typeid(NormalBoardPiece), true);
+  board.Builder().SetupUpdateNewBoardPiece(*piece, true);
+  Step();
+
+  EXPECT_FALSE(hole);
+  EXPECT_EQ(piece->Object().name, "[1,0] Plain");
+  EXPECT_EQ(board.Data().GetBoardPosition(1, 0), (BoardCoord{1, 0}));
+  EXPECT_EQ(board.Piece(0, 0)->BottomLink(), piece);
+  EXPECT_EQ(board.Piece(2, 0)->TopLink(), piece);
+  EXPECT_EQ(board.Root().TileSpawners(), std::vector{board.Piece(0, 0)});
+  ExpectError("Row 2 col 0");
+  EXPECT_EQ(board.Builder().SpawnBoardPiece({2, 0}, typeid(EmptyBoardPiece), true), nullptr);
+}

@@ -103,3 +103,18 @@ TEST_F(BoardPieceTest, TheOutermostPiecesAreTheBorder) {
       [&](AbstractBoardPiece* piece) { border += piece->IsBorderPiece() ? 'x' : '.'; });
   EXPECT_EQ(border, ".xxx.x...xx...xxxxxx");
 }
+
+TEST_F(BoardPieceTest, KnowsWhoStandsBesideAroundAndInLine) {
+  TextBoard board(world, "_ _ _ / _ _ _ / _ _ _");
+  const Match3BoardPiece& corner = *board.Piece(0, 0);
+  std::string beside, around, inLine;
+  board.Data().ApplyCancellableActionToAll([&](AbstractBoardPiece* piece) {
+    beside += corner.IsAdjacentTo(piece) ? 'x' : '.';
+    around += corner.IsAreaAdjacentTo(piece) ? 'x' : '.';
+    inLine += corner.IsCollinearWith(*piece) ? 'x' : '.';
+    return piece != board.Piece(2, 1);
+  });
+  EXPECT_EQ(beside, ".x.x....");
+  EXPECT_EQ(around, ".x.xx...");
+  EXPECT_EQ(inLine, "xxxx..x.");
+}

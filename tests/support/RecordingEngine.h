@@ -19,6 +19,7 @@ class RecordingEngine : public IMatchEngine {
   std::vector<Ref<AbstractTile>> destroyed;
   std::vector<Ref<Match3BoardPiece>> spawners;
   std::vector<int> shownPoints;
+  TileSpawnRule::List immediateSpawnList;
   int boardChecks = 0;
   Board* initialized = nullptr;
   bool isStabilizing = false;
@@ -32,6 +33,7 @@ class RecordingEngine : public IMatchEngine {
   int GetRandomTileColorSlot() override { return 0; }
   int CalculateNewPoints(int points) const override { return points * 2; }
   void ShowPoints(AbstractTile&, int points) override { shownPoints.push_back(points); }
+  TileSpawnRule::List& ImmediateSpawnList() override { return immediateSpawnList; }
   void SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) override {
     std::erase(spawners, Ref<Match3BoardPiece>(piece));
     if (isSpawner) spawners.push_back(piece);

@@ -4,7 +4,6 @@
 #include "board/Match3BoardPiece.h"
 #include "core/LevelHolds.h"
 #include "data/catalogues/TileTypeAsset.h"
-#include "engine/blockers/SidePieces.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/matching/NeighbourMatchesListener.h"
 #include "engine/reshuffle/BoardShuffleController.h"

@@ -6,9 +6,8 @@
 namespace qv {
 
 void TrappedTile::MakeImmune(AbstractTile& prisoner, AbstractTile& jailer) {
-  using enum TileAbility;
   tile = prisoner;
-  lock = TileLock(prisoner, {BE_MATCHED, BE_DESTROYED, BE_MOVED, BE_TARGETED, BE_SHUFFLED, FALL}, &jailer);
+  lock = TileLock::OutOfPlay(prisoner, &jailer);
   prisoner.Object().SetParent(jailer.Model() ? jailer.Model() : &jailer.Object(), false);
   prisoner.Place().SetLocalPosition({0, 0, 0});
   if (prisoner.Collider()) prisoner.Collider()->SetEnabled(false);

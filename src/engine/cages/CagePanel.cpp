@@ -5,7 +5,10 @@
 #include "board/BoardData.h"
 #include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
+#include "core/bundles/BundleAssets.h"
 #include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
+#include "data/levels/Level.h"
 #include "engine/cages/ICageDestroyer.h"
 #include "engine/cages/ICageDrawing.h"
 #include "engine/flow/BoardSpace.h"
@@ -21,10 +24,21 @@ namespace qv {
 
 namespace {
 
-// A planet may have its own.
-const SceneObject* FindCageDrawing(const std::string& name) {
+// Null unless the planet has a bundle for this kind of cage, and that has arrived.
+const SceneObject* FindDownloadedCageDrawing(const std::string& planet, const std::string& kind,
+                                             const std::string& name) {
+  const std::string bundle = Format(CagePanel::BUNDLE_PREFIX, planet, SmallLetters(kind));
+  if (!Level::IsFileName(planet) || DataConf::inPlay.assetBundles.IsPrefabsExcluded(bundle)) return nullptr;
+  const Template* drawing = BundleAssets::GetAssetFromBundleSync<Template>(bundle, name);
+  return drawing ? &drawing->Root() : nullptr;
+}
+
+// A planet may have its own, downloaded or built in.
+const SceneObject* FindCageDrawing(const std::string& kind, int variant) {
+  const std::string name = kind + ToText(variant);
   const std::string planet = BlackBoard::IsReady() ? SmallLetters(BlackBoard::Instance()->chapterName) : "";
-  const SceneObject* own = planet.empty() ? nullptr : FindTemplate("templates/tiles/" + planet + "/" + name);
+  const SceneObject* own = FindDownloadedCageDrawing(planet, kind, name);
+  if (!own && !planet.empty()) own = FindTemplate("templates/tiles/" + planet + "/" + name);
   return own ? own : FindTemplate("templates/tiles/" + name);
 }
 
@@ -88,9 +102,9 @@ void CagePanel::InitComponent(const CagePanelConfiguration& conf) {
 }
 
 void CagePanel::LoadRenderer() {
-  const SceneObject* model = FindCageDrawing(rendererName + ToText(configuration.variant));
+  const SceneObject* model = FindCageDrawing(rendererName, configuration.variant);
   // A cage that cannot be seen would be a riddle.
-  if (!model) model = FindCageDrawing(rendererName + "0");
+  if (!model) model = FindCageDrawing(rendererName, 0);
   if (!model) return LogError("There is no drawing of the name \"{}0\" for cages", rendererName);
   drawing = GetWorld().Instantiate(*model, &Object());
   cagePanelRenderer = drawing->Find<ICageDrawing>();

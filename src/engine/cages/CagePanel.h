@@ -25,6 +25,9 @@ struct CagePanelConfiguration {
 // A cage over a rectangle of cells. Its object stands on the upper left corner.
 class CagePanel : public Cage {
  public:
+  // The bundle of a planet's own drawings, by the planet and rendererName.
+  static constexpr const char* BUNDLE_PREFIX = "tiles/{0}/{1}";
+
   static void Describe(ClassDescription& is);
   CagePanel() : Cage(rectangular) {}
 

@@ -34,7 +34,8 @@ void QVConnectionTile::Describe(ClassDescription& is) {
 void QVConnectionTile::InitComponent() {
   QVNormalTile::InitComponent();
   ResetConnections();
-  for (Event<AbstractTile&>* leaving : {&OnBoardPieceWillChange, &OnTileMovingChanged})
+  for (Event<AbstractTile&>* leaving :
+       {&OnGlobalBoardPieceWillChange, &OnGlobalBoardPieceChanged, &OnTileMovingChanged})
     leaving->Subscribe(this, [this](AbstractTile& tile) {
       if (&tile == this) ResetConnections();
     });

@@ -14,6 +14,7 @@ class AbstractTile;
 class Board;
 class Match3BoardPiece;
 class Match3Manager;
+class TileSpawnRule;
 struct LevelStates;
 
 // The match engine of one level: a state machine that walks the level from loading to its end, the pass that
@@ -124,6 +125,8 @@ class Match3Logic : public Component {
 
   // The pieces of the active board that bring new tiles.
   std::vector<Ref<Match3BoardPiece>> tileSpawners;
+  // Rules for the first tiles of a board, which go before those of its pieces.
+  std::vector<std::shared_ptr<TileSpawnRule>> immediateSpawnList;
 
  private:
   void OnTileMovingChanged(AbstractTile& tile);

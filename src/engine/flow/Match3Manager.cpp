@@ -129,6 +129,10 @@ void Match3Manager::ShowPoints(AbstractTile& tile, int points) {
   Match3Logic::OnPointsObtained(tile, points, tile.tileColor);
 }
 
+std::vector<std::shared_ptr<TileSpawnRule>>& Match3Manager::ImmediateSpawnList() {
+  return logic->immediateSpawnList;
+}
+
 void Match3Manager::SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) {
   if (!logic) return;
   std::erase(logic->tileSpawners, Ref<Match3BoardPiece>(piece));

@@ -103,6 +103,7 @@ class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
   int GetRandomTileColorSlot() override;
   int CalculateNewPoints(int points) const override;
   void ShowPoints(AbstractTile& tile, int points) override;
+  std::vector<std::shared_ptr<TileSpawnRule>>& ImmediateSpawnList() override;
   void SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) override;
   void BoardNeedsCheck() override;
   void BoardInitialized(Board& board) override;

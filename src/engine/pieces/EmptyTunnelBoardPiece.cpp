@@ -102,24 +102,24 @@ bool EmptyTunnelBoardPiece::IsInside(const Passenger& passenger) const {
 }
 
 // What lies behind a blocker is of no use.
-int EmptyTunnelBoardPiece::CountFreePieces() const {
-  int free = 0;
-  const Match3BoardPiece* piece = tailPiece.Get();
+void EmptyTunnelBoardPiece::FindFreePieces() {
+  Match3BoardPiece* piece = tailPiece.Get();
   for (int steps = GetBoardData()->numRows; piece && steps > 0; --steps, piece = piece->BottomLink()) {
     if (piece->isTunnelPiece || piece->IsBlocked() || !piece->AllowTileFalling() ||
         piece->BoardPosition().col != BoardPosition().col)
       break;
-    if (!piece->IsEmpty() && (!piece->Tile() || piece->Tile()->IsMatched())) ++free;
+    if (!piece->IsEmpty() && (!piece->Tile() || piece->Tile()->IsMatched())) piecesToFallTo.push_back(piece);
   }
-  return free;
 }
 
 void EmptyTunnelBoardPiece::WorkGates() {
   std::erase_if(tilesInTunnel, [this](const Passenger& passenger) { return !IsInside(passenger); });
   const bool isInUse = !tilesInTunnel.empty();
   const AbstractTile* atExit = tailPiece->Tile();
-  slots = isInUse || !atExit || atExit->IsMoving() ? CountFreePieces() : 0;
-  const bool hasRoom = slots > static_cast<int>(tilesInTunnel.size());
+  piecesToFallTo.clear();
+  if (isInUse || !atExit || atExit->IsMoving()) FindFreePieces();
+  maxTilesToAllowEntry = GetAmmountOfSlotsForTunnel();
+  const bool hasRoom = maxTilesToAllowEntry > static_cast<int>(tilesInTunnel.size());
   for (const Ref<EmptyTunnelBoardPiece>& piece : tunnelGroup)
     if (piece) SetOpen(*piece, hasRoom || (isInUse && piece.Get() != this));
 }
@@ -132,6 +132,38 @@ void EmptyTunnelBoardPiece::CloseBackGate() {
 void EmptyTunnelBoardPiece::SetOpen(Match3BoardPiece& piece, bool on) {
   piece.SetAllowTileFalling(on);
   piece.SetIsBlocked(!on);
+}
+
+// ---- Cells that tunnels share ----
+
+void EmptyTunnelBoardPiece::UpdateConflicts() {
+  std::erase_if(conflicts, [](const Conflict& conflict) { return !conflict.piece; });
+  for (const Ref<Match3BoardPiece>& piece : piecesToFallTo) {
+    const auto known = std::ranges::find(conflicts, piece, &Conflict::piece);
+    if (known == conflicts.end())
+      conflicts.push_back({piece, {this}});
+    else if (std::ranges::count(known->myOwners, Ref<EmptyTunnelBoardPiece>(this)) == 0)
+      known->myOwners.push_back(this);
+  }
+}
+
+void EmptyTunnelBoardPiece::FinishConflicts() {
+  for (Conflict& conflict : conflicts)
+    if (std::ranges::count(piecesToFallTo, conflict.piece) > 0)
+      std::erase(conflict.myOwners, Ref<EmptyTunnelBoardPiece>(this));
+  std::erase_if(conflicts, [](const Conflict& conflict) { return conflict.myOwners.empty(); });
+}
+
+void EmptyTunnelBoardPiece::SolveConflicts() {
+  for (Conflict& conflict : conflicts) {
+    std::erase_if(conflict.myOwners, [](const Ref<EmptyTunnelBoardPiece>& owner) { return !owner; });
+    if (conflict.myOwners.size() < 2) continue;
+    const auto richest = std::ranges::max_element(
+        conflict.myOwners, {},
+        [](const Ref<EmptyTunnelBoardPiece>& owner) { return owner->maxTilesToAllowEntry; });
+    --(*richest)->maxTilesToAllowEntry;
+    conflict.myOwners.erase(richest);
+  }
 }
 
 }  // namespace qv

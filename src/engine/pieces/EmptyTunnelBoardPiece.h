@@ -32,12 +32,26 @@ class EmptyTunnelBoardPiece : public Match3BoardPiece {
   // The first cell below the run; null if there is none.
   Match3BoardPiece* TailPiece() const { return tailPiece.Get(); }
   // How many cells below could take a tile when it last looked.
-  int GetAmmountOfSlotsForTunnel() const { return slots; }
-  int GetAmmountOfSlotFromAreaOffEffect() const { return slots; }
+  int GetAmmountOfSlotsForTunnel() const { return static_cast<int>(piecesToFallTo.size()); }
+  int GetAmmountOfSlotFromAreaOffEffect() const { return GetAmmountOfSlotsForTunnel(); }
+  // The same, less those that it has left to other tunnels since.
+  int MaxTilesToAllowEntry() const { return maxTilesToAllowEntry; }
   // Shuts the whole run until there is room again.
   void CloseBackGate();
 
+  // ---- For tunnels that end on the same cells. The gates work without this ----
+  // Lays claim to its free cells.
+  void UpdateConflicts();
+  // Gives them up.
+  void FinishConflicts();
+  // For each cell that several claim, the one that lets in most leaves it to the others.
+  static void SolveConflicts();
+
  private:
+  struct Conflict {
+    Ref<Match3BoardPiece> piece;
+    std::vector<Ref<EmptyTunnelBoardPiece>> myOwners;
+  };
   // A tile on its way through: nobody plays with what cannot be seen.
   struct Passenger {
     Ref<AbstractTile> tile;
@@ -48,16 +62,19 @@ class EmptyTunnelBoardPiece : public Match3BoardPiece {
   void LinkToTheSidesOfTheExit();
   void HandleOnTileStartedLeavingBoardPiece(AbstractBoardPiece& left, AbstractTile& falling);
   bool IsInside(const Passenger& passenger) const;
-  int CountFreePieces() const;
+  void FindFreePieces();
   void WorkGates();
   static void SetOpen(Match3BoardPiece& piece, bool on);
+
+  static inline std::vector<Conflict> conflicts;
 
   Ref<SceneObject> maskTransform;
   bool isDiscovered = false;
   std::vector<Ref<EmptyTunnelBoardPiece>> tunnelGroup;  // from the top; only the leader has one
   Ref<Match3BoardPiece> tailPiece;
   std::vector<Passenger> tilesInTunnel;
-  int slots = 0;
+  std::vector<Ref<Match3BoardPiece>> piecesToFallTo;
+  int maxTilesToAllowEntry = 0;
 };
 
 }  // namespace qv

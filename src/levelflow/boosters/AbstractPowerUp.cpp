@@ -1,6 +1,5 @@
 #include "levelflow/boosters/AbstractPowerUp.h"
 
-#include "board/Match3BoardRenderer.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "core/LevelHolds.h"
@@ -128,9 +127,8 @@ void AbstractPowerUp::LaunchedPowerUp() {
   Match3Manager& engine = *Match3Manager::Instance();
   engine.logic->TryCheckStableBoard();
   // For what comes in every so many moves, a booster counts as one.
-  if (const Match3BoardRenderer* board = engine.BoardRenderer())
-    for (auto* spawner : board->Object().FindAllInTree<SpecificTileSpawnerController>())
-      if (spawner->IsEnabled()) spawner->NewMove();
+  for (auto* spawner : GetWorld().FindAll<SpecificTileSpawnerController>())
+    if (spawner->IsEnabled()) spawner->NewMove();
   OnLaunchedPowerUp(*this);
 }
 

@@ -1,8 +1,13 @@
+#include "core/bundles/BundleAssets.h"
+#include "data/BlackBoard.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/cages/ICageDestroyer.h"
 #include "engine/cages/PanelCreators.h"
+#include "platform/content/PackBundles.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/services/Connection.h"
+#include "platform/services/ContentServer.h"
 #include "rendering/cages/IrregularCoverRenderer.h"
 #include "support/HitTest.h"
 
@@ -144,6 +149,30 @@ TEST_F(CagesTest, ACellIsFreeWhenItsLastCageBreaks) {
   EXPECT_TRUE(IsFree(1, 1));
   upper->Object().DestroyNow();
   EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
+}
+
+TEST_F(CagesTest, APlanetsOwnDrawingServesOnceItHasBeenDownloaded) {
+  const std::string address = "https://server.example/", bundle = "tiles/vellumor/cage_panel_";
+  Files source{Files::Data().Folder() / "bundles"}, server{Files::Data().Folder() / "server"};
+  source.Write(bundle + "/bundle.json", "{}");
+  source.Write(bundle + "/templates/ice/cage_panel_0.json", R"({"tag": "Ice"})");
+  ASSERT_TRUE(PackBundles(source, server, PLATFORM_NAME));
+  world.Get<Connection>().pretendedReach = Reach::LOCAL;
+  world.Get<Network>().ServeFolder(address, server);
+  TobrinAssetBundleManager& bundles = *TobrinAssetBundleManager::Instance();
+  bundles.Start(bundles.Initialize(address, false, [](bool) {}));
+  ASSERT_TRUE(StepUntil([&] { return bundles.ManifestDownloaded(); }));
+  const auto tagOfDrawing = [&] {
+    BlackBoard::Instance()->chapterName = "Vellumor";
+    PlayStill(CalmPicture(7, 7), [](SceneObject& board) { PutCages(board, false, {{ON_TARGET, 1}}); });
+    return world.Find<CagePanel>()->Drawing()->tag;
+  };
+  EXPECT_NE(tagOfDrawing(), "Ice");
+
+  const BundleHandle download = AssetBundleDownloadManager::LoadAssetBundle(bundle);
+  ASSERT_TRUE(StepUntil([&] { return download.IsDone(); }));
+  Preferences::All().SetInt(bundle, 1);
+  EXPECT_EQ(tagOfDrawing(), "Ice");
 }
 
 TEST_F(CagesTest, NothingFallsThroughUntilItBreaks) {

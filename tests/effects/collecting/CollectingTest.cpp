@@ -2,6 +2,7 @@
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "levelflow/pipes/PipeEffect.h"
 #include "levelflow/pipes/PipeTile.h"
+#include "platform/particles/ParticleSystem.h"
 #include "rendering/collecting/QVConnectionRenderer.h"
 #include "support/HitTest.h"
 
@@ -195,7 +196,27 @@ TEST_F(CollectingTest, ASpawnerKeepsToItsLimits) {
   }
 }
 
+TEST_F(CollectingTest, AWindowStaysOpenWhileItsKindIsIgnored) {
+  PlaySpawner([&](auto&) { spawner->turnsToSpawn = 2; });
+  EXPECT_EQ(QueueAfterMoves(2), (std::vector{1, 1}));
+  spawner->AddToIgnoreTypesList(DROP);
+  EXPECT_EQ(QueueAfterMoves(1), std::vector{1});
+  spawner->RemoveFromIgnoreTypesList(DROP);
+  EXPECT_EQ(QueueAfterMoves(1), std::vector{2});
+}
+
 // ---- Coins ----
+
+TEST_F(CollectingTest, ACoinDrawsATrailWhileItIsSwapped) {
+  PlayCoins({TARGET});
+  const auto trails = [&] { return coins[0]->Model()->FindAllInTree<ParticleSystem>().size(); };
+  const std::size_t atRest = trails();
+  ASSERT_TRUE(Swap(3, 3, TileMoveDirection::Right));
+  Step(2);
+  EXPECT_GT(trails(), atRest);
+  Wait(1.5f);
+  EXPECT_EQ(trails(), atRest);
+}
 
 TEST_F(CollectingTest, CoinsLinkUpAndGoInGroupsOfThree) {
   PlayCoins({{3, 1}, {3, 2}, {4, 3}});

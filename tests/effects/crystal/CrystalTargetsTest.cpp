@@ -281,4 +281,22 @@ TEST_F(CrystalTargetsTest, StrategiesRankTheCandidatesOfTheirGoals) {
   EXPECT_TRUE(ranks(CrystalActionBasicTiles().GetGenericTargets()).starts_with("cage||11||01 02"));
 }
 
+TEST_F(CrystalTargetsTest, TheTablesHooksRankFindingsAndWhatCharactersCollect) {
+  Begin([](SceneObject& board, auto&) { Put(board, {1, 1}, "QVTile_MissionTile"); });
+  const AssetActionForCrystalBomb& table = *Crystal().winConditionAction;
+  CrystalActionBasicTiles strategy;
+  strategy.abstractCustomSearchTiles = table.GenericCustomSearchAction.get();
+  EXPECT_EQ(Places(strategy.GetGenericTargets().at(3)), "11");
+
+  DestroyTilesPair recipe = OfColor(2);
+  Owner listener;
+  CollectRecipeAISearch::OnRecipesWanted.Subscribe(&listener,
+                                                   [&](auto& recipes) { recipes.push_back(&recipe); });
+  CandidateLists wanted = table.customAction->GetCustomTargets();
+  EXPECT_EQ(Places(wanted.at(0)), "01 14 22");
+  Board().Tile(0, 1)->cantBeTarget = Board().Tile(2, 2)->cantBeTarget = true;
+  CrystalBombTile::FilterAndCleanCandidates(wanted);
+  EXPECT_EQ(Places(wanted.at(0)), "14");
+}
+
 }  // namespace qv

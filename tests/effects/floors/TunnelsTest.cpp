@@ -70,6 +70,34 @@ TEST_F(TunnelsTest, OneWithoutAnExitSaysSoAndStaysShut) {
   EXPECT_EQ(Board().Text(), BoardText("1 / # / #"));
 }
 
+TEST_F(TunnelsTest, TwoThatEndOnOneCellCanSettleWhoFillsIt) {
+  Ref<EmptyTunnelBoardPiece> upper, lower;
+  PlayStill("_ / # / _ / # / _", [&](SceneObject& board) {
+    upper = PutPiece<EmptyTunnelBoardPiece>(board, {1, 0}, "QVEmptyTunnelBoardPiece");
+    lower = PutPiece<EmptyTunnelBoardPiece>(board, {3, 0}, "QVEmptyTunnelBoardPiece");
+    lower->gravityDirection = TileGravityDirection::Top;
+  });
+  ASSERT_TRUE(upper->IsTunnelLeader() && lower->IsTunnelLeader());
+  ASSERT_EQ(upper->TailPiece(), lower->TailPiece());
+  const auto settle = [&] {
+    EmptyTunnelBoardPiece::SolveConflicts();
+    return std::pair(upper->MaxTilesToAllowEntry(), lower->MaxTilesToAllowEntry());
+  };
+  upper->UpdateConflicts();
+  upper->UpdateConflicts();
+  EXPECT_EQ(settle(), std::pair(1, 1));
+  lower->UpdateConflicts();
+  upper->FinishConflicts();
+  EXPECT_EQ(settle(), std::pair(1, 1));
+  upper->UpdateConflicts();
+  EXPECT_EQ(settle(), std::pair(1, 0)) << "among equals the first to claim it gives way";
+  EXPECT_EQ(settle(), std::pair(1, 0));
+  EXPECT_EQ(lower->GetAmmountOfSlotsForTunnel(), 1);
+
+  upper->CloseBackGate();
+  EXPECT_TRUE(upper->IsBlocked());
+}
+
 using SleepingCellsTest = HitTest;
 
 TEST_F(SleepingCellsTest, KeepTheirTilesOutOfPlayUntilTheyWake) {
@@ -88,6 +116,8 @@ TEST_F(SleepingCellsTest, KeepTheirTilesOutOfPlayUntilTheyWake) {
       EXPECT_FALSE(tile->Model()->IsActive());
       EXPECT_TRUE(piece->IsBlocked());
 
+      piece->UnlockTileUnder();
+      EXPECT_TRUE(tile->Can(TileAbility::BE_DESTROYED) && !tile->Model()->IsActive());
       piece->AwakeBoardPiece();
       EXPECT_TRUE(tile->Model()->IsActive() && tile->Can(TileAbility::BE_DESTROYED) &&
                   piece->AllowTileFalling());

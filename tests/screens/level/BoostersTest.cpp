@@ -4,6 +4,7 @@
 #include "effects/boosters/BoardTouch.h"
 #include "effects/boosters/LinkAndDestroyEffect.h"
 #include "engine/cages/Cage.h"
+#include "engine/collecting/SpecificTileSpawnerController.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
 #include "levelflow/boosters/PowerUpEffect.h"
@@ -81,6 +82,25 @@ TEST_F(BoostersTest, OneIsPaidWhenItHasWorkedAndCannotBeCalledOffBefore) {
   EXPECT_FALSE(Part("Booster light").IsActive());
   EXPECT_EQ(Moves().RemainingMoves(), moves + 5);
   EXPECT_EQ(Stock("MoreMoves"), 2);
+}
+
+TEST_F(BoostersTest, OneCountsAsAMoveAlsoForASpawnerThatServesAllBoards) {
+  struct Spawner : SpecificTileSpawnerController {
+    Spawner() { forceTrySpanwnOnNextMove = false; }
+    bool CanSpawn() override {
+      ++windows;
+      return false;
+    }
+    int windows = 0;
+  };
+  Begin();
+  auto& spawner = world.NewObject("Findings").Add<Spawner>();
+  spawner.InitComponent();
+  Select("MoreMoves");
+  Step();
+  TileAt({4, 4})->Destroy();
+  Step(2);
+  EXPECT_EQ(spawner.windows, 1);
 }
 
 TEST_F(BoostersTest, ATargetThatGoesByItselfAWinAndLeavingCostNothing) {

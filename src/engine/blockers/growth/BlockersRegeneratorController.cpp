@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "board/BoardData.h"
+#include "board/Match3BoardPiece.h"
 #include "core/log/Debug.h"
 #include "engine/blockers/BlockerTile.h"
-#include "engine/blockers/SidePieces.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Describe.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "board/BoardData.h"
+#include "board/Match3BoardPiece.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "engine/blockers/BlockerTile.h"
-#include "engine/blockers/SidePieces.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/describe/Describe.h"

@@ -1,11 +1,11 @@
 #include "engine/blockers/growth/ReplicatorController.h"
 
 #include "board/BoardData.h"
+#include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
 #include "core/collections/ListExtensions.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "engine/blockers/BlockerTile.h"
-#include "engine/blockers/SidePieces.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Describe.h"
 #include "platform/touch/Box.h"
@@ -19,9 +19,7 @@ namespace {
 constexpr float OVERGROWING_TIME = 1.5f;
 
 Routine VanishUnder(Ref<AbstractTile> tile, Ref<AbstractTile> blocker, float seconds) {
-  using enum TileAbility;
-  const TileLock lock(*tile, {BE_MATCHED, BE_DESTROYED, BE_MOVED, BE_TARGETED, BE_SHUFFLED, FALL},
-                      tile.Get());
+  const TileLock lock = TileLock::OutOfPlay(*tile, tile.Get());
   if (tile->Collider()) tile->Collider()->SetEnabled(false);
   tile->SetBoardPiece(nullptr);
   do {
