@@ -1,5 +1,6 @@
 #include "engine/floors/BurriedGlaivron.h"
 
+#include "core/log/Debug.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/animate/Animator.h"
 #include "platform/animate/Tweens.h"
@@ -39,6 +40,7 @@ void BurriedGlaivron::ShowDrawings(bool on) {
 }
 
 void BurriedGlaivron::Release() {
+  Debug::Log("ReleaseGlaivRon");
   BeginRelease(glaivRonAudioOnRelease, delayToPlayGlaivronReleaseAudio);
   glaivRonOrto->SetActive(false);
   glaivRonPers->SetActive(true);
@@ -51,11 +53,14 @@ Routine BurriedGlaivron::FlyAwayGlaivRonToUI() {
   const vec3 middle =
       camera ? vec3(vec2(camera->ViewportToWorld({0.5f, 0.5f, 1})), 0) : pivot->Place().Position();
   co_await MoveTo(pivot, middle, timeTravelToCenter).Ease(IN_OUT_QUAD);
+  Debug::Log("FlyAwayGlaivRonToUI TIME IN CENTER");
   co_await Seconds(timeInCenter);
+  Debug::Log("FlyAwayGlaivRonToUI GO OUT");
   boardAnimator->Trigger("show");
   overBoardAnimator->Trigger("show");
   MoveTo(pivot, FinishPosition(), moveToUI.time).Ease(moveToUI.curve).Delay(moveToUI.delay);
   co_await overBoardAnimator->StateEnded(gotoUIAnimation);
+  Debug::Log("EndFlyAwayAndResumeGame");
   EndFlyAwayAndResumeGame();
 }
 
