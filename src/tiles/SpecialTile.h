@@ -10,6 +10,8 @@ class SpecialTile : public AbstractTile {
  public:
   static void Describe(ClassDescription& is);
 
+  void WhenCreated() override;
+
   // Which of the kind's drawings it has.
   int variant = 1;
 };

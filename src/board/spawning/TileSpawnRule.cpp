@@ -89,6 +89,7 @@ AbstractTile* TileSpawnRule::SpawnNewTile(bool isBoardSetup) {
   if (ruleEntries.empty() || !board) return nullptr;
   const int drawn = board->GetWorld().random.Range(0, static_cast<int>(ruleEntries.size()));
   const RuleEntry& entry = ruleEntries[static_cast<std::size_t>(drawn)];
+  spawnedEntry = entry;
   spawnedType = entry.RuleTileType();
   spawnedColor = entry.RuleTileColor();
   AbstractTile* tile = board->SpawnSpecificTile(spawnedType, spawnedColor, isBoardSetup);

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "platform/describe/EnumNames.h"
@@ -41,6 +42,8 @@ class RuleEntry {
 
   // The colours that the level plays with: slot i holds the colour number of generic colour i.
   static inline std::array<int, 7> genericColors{1, 2, 3, 4, 5, 6, 7};
+  // The types that a rule can name: the plain kinds, then each special one of which a tile has been made.
+  static inline std::vector<int> TileSpawnType{0, 1, 2, 4, 3, 5};
 
   Ref<AbstractTile> tileToSpawn;  // a template
   ColorSelectionMethod colorSelection = ColorSelectionMethod::Generic;
@@ -91,6 +94,7 @@ class TileSpawnRule {
   static int GetRandomTileColorDifferentFrom(const std::vector<int>& ignoredColors);
 
   // What the last call brought.
+  std::optional<RuleEntry> spawnedEntry;
   int spawnedType = -1;
   int spawnedColor = 0;
 };

@@ -120,6 +120,11 @@ bool Match3Logic::FindMatches() {
   return board && matchesFinder.FindMatches(*board);
 }
 
+bool Match3Logic::IsBoardPieceEmpty(int row, int column) const {
+  const AbstractBoardPiece* piece = root->GetBoardData()->At(row, column);
+  return !piece || piece->IsEmpty();
+}
+
 void Match3Logic::DestroyLastFoundMatches() {
   // What goes off may search the board again.
   const std::vector<MatchesFinder::Group> matches = matchesFinder.Groups();

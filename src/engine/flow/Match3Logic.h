@@ -93,6 +93,8 @@ class Match3Logic : public Component {
   // Watches until the board has been still for a while, then says so. Harmless while it watches already.
   void TryCheckStableBoard() { stableBoardWatch.Begin(); }
   bool IsCheckingStableBoard() const { return stableBoardWatch.IsRunning(); }
+  // The next try watches anew; a report that is on its way still comes.
+  void StopCheckStableBoard() { stableBoardWatch.LetGo(); }
   // For those who need a fresh report: forgets that the board is stable and watches again.
   void AskForStableBoard() {
     SetIsBoardStable(false);
@@ -105,6 +107,8 @@ class Match3Logic : public Component {
   // Destroys what the match finder has found last.
   void DestroyLastFoundMatches();
   MatchesFinder& Finder() { return matchesFinder; }
+  // The active board has a hole there, or no piece at all.
+  bool IsBoardPieceEmpty(int row, int column) const;
 
   // ---- For the states of the level ----
   Match3Manager& Root() const { return *root; }

@@ -29,16 +29,16 @@ void StableBoardWatch::Begin() {
 }
 
 Routine StableBoardWatch::Watch() {
-  calmLeft = NEEDED_CALM;
+  float calmLeft = NEEDED_CALM;
   do {
     co_await EndOfFrame();
-  } while (!HasSettled());
+  } while (!HasSettled(calmLeft));
   // Whoever hears the report may ask for the next one.
-  watch = RoutineRef();
+  LetGo();
   engine.SetIsBoardStable(true);
 }
 
-bool StableBoardWatch::HasSettled() {
+bool StableBoardWatch::HasSettled(float& calmLeft) {
   // The pause puts all tiles to sleep, wherever they are: that is no calm.
   if (engine.IsPaused()) return false;
   bool isCalm = false;

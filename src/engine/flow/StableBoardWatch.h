@@ -15,17 +15,18 @@ class StableBoardWatch {
   // Watches until the next report; harmless while it watches already.
   void Begin();
   bool IsRunning() const { return watch.IsRunning(); }
+  // It goes on to its report, but no longer counts as running: Begin starts another beside it.
+  void LetGo() { watch = RoutineRef(); }
 
  private:
   Routine Watch();
   // One look at the end of a frame. True when the board has been calm for long enough.
-  bool HasSettled();
+  bool HasSettled(float& calmLeft);
   bool IsAtRest() const;
   bool WillSomethingHappen() const;
 
   Match3Logic& engine;
   RoutineRef watch;
-  float calmLeft = 0;
 };
 
 }  // namespace qv

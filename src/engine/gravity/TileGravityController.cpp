@@ -25,8 +25,9 @@ Match3BoardPiece* TileGravityController::GetDestinationPiece() const { return de
 
 // ---- Setting out ----
 
-void TileGravityController::ComeInto(Match3BoardPiece& firstPiece) {
+void TileGravityController::ComeInto(Match3BoardPiece& firstPiece, bool firstTrip) {
   isComingIn = true;
+  isFirstTrip = firstTrip;
   tile->isBehindMaskSpawner = true;
   tile->PutBehindMask();
   tile->DeactivateCollider();
@@ -139,7 +140,7 @@ void TileGravityController::HandOver() {
   if (!isComingIn) return;
   isComingIn = false;
   tile->ActivateCollider();
-  OnTileLandedOnFirstPiece(reached, *tile);
+  if (isFirstTrip) OnTileLandedOnFirstPiece(reached, *tile);
 }
 
 void TileGravityController::Stop() {

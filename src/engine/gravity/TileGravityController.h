@@ -24,7 +24,7 @@ class TileGravityController : public Component {
   inline static Event<AbstractBoardPiece&, AbstractTile&> OnTileStartedLeavingBoardPiece;
   // A tile comes to the board from outside.
   inline static Event<AbstractTile&> OnTileComingIn;
-  // It has reached its first piece.
+  // A tile that a spawner has made has reached its first piece.
   inline static Event<AbstractBoardPiece&, AbstractTile&> OnTileLandedOnFirstPiece;
   // A tile has come to rest: the moment of its bounce and its sound.
   inline static Event<AbstractTile&> OnCompletedFall;
@@ -32,8 +32,9 @@ class TileGravityController : public Component {
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Lets a tile that stands beside the board, behind a spawner's mask, fall into this piece.
-  void ComeInto(Match3BoardPiece& firstPiece);
+  // Lets a tile that stands beside the board, behind a spawner's mask, fall into this piece. It is the
+  // first trip of one that has just been made.
+  void ComeInto(Match3BoardPiece& firstPiece, bool firstTrip);
 
   // It has set out and not yet stopped.
   bool IsFalling() const { return state == State::FALLING; }
@@ -66,6 +67,7 @@ class TileGravityController : public Component {
   Ref<Match3BoardPiece> destinationPiece;
   State state = State::RESTING;
   bool isComingIn = false;
+  bool isFirstTrip = false;
   float fallingSpeed = 0;
 
   // The present step: its direction, its length, and what is left of it; less than nothing once past the

@@ -32,7 +32,11 @@ class NeighbourMatchesListener : public Component {
   void WhenCreated() override;
   void WhenEnabled() override;
 
+  // Begins or ends to hear of tiles that are destroyed around its present place.
+  void ListenNeighborMatches(bool listen);
   void NeihgbourForceLaunch(AbstractBoardPiece* sender, AbstractTile& tile);
+  // Whoever destroyed this tile is heard here.
+  bool IsValidByExcludeDestroyEffect(const AbstractTile* tile) const;
 
   // Where it listens: its own piece or that of its tile; null while the tile stands on none.
   Match3BoardPiece* Piece() const;
@@ -41,12 +45,10 @@ class NeighbourMatchesListener : public Component {
   std::vector<std::string> excludeByDestroyEffect;
 
  private:
-  void ListenNeighborMatches(bool listen);
   void OnDestroyMatch(const MatchesFinder::Group& match);
   void OnNeighborDestroy(AbstractBoardPiece& sender, AbstractTile& tile);
   void OnBoardPieceWillChange(AbstractTile& changed);
   void OnBoardPieceChanged(AbstractTile& changed);
-  bool IsValidByExcludeDestroyEffect(const AbstractTile* tile) const;
 
   Ref<AbstractTile> tile;
   Ref<Match3BoardPiece> boardPiece;

@@ -2,13 +2,10 @@
 
 #include <algorithm>
 
-#include "board/BoardData.h"
-#include "board/Match3BoardPiece.h"
 #include "data/catalogues/ActionTables.h"
-#include "engine/moves/AbstractPossibleMatchFinder.h"
+#include "engine/moves/PossibleShapeFinders.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
-#include "platform/object/World.h"
 
 namespace qv {
 
@@ -62,23 +59,11 @@ void PossibleMatchesController::UseFinders(const std::vector<std::string>& names
 
 // ---- Searching ----
 
-std::vector<const Match3BoardPiece*> PossibleMatchesController::PiecesWithTile() const {
-  std::vector<const Match3BoardPiece*> pieces;
-  const BoardData* board = Match3Manager::Instance()->GetBoardData();
-  if (!board) return pieces;
-  pieces.reserve(static_cast<std::size_t>(board->numRows * board->numColumns));
-  for (int row = 0; row < board->numRows; ++row)
-    for (int column = 0; column < board->numColumns; ++column) {
-      const auto* piece = dynamic_cast<const Match3BoardPiece*>(board->At(row, column));
-      if (piece && piece->Tile() && !piece->IsEmpty()) pieces.push_back(piece);
-    }
-  return pieces;
-}
-
-std::vector<PossibleMatch> PossibleMatchesController::FindPossibleMatches() const {
+std::vector<PossibleMatch> PossibleMatchesController::FindPossibleMatches(bool removeRedundantMatches) const {
   std::vector<PossibleMatch> all, largest;
-  for (const Match3BoardPiece* piece : PiecesWithTile())
+  for (const Match3BoardPiece* piece : AbstractPossibleMatchFinder::PiecesWithTile())
     for (const auto& finder : possibleMatchesFinders) finder->FindPossibleMatches(*piece, all);
+  if (!removeRedundantMatches) return all;
   std::ranges::copy_if(all, std::back_inserter(largest), [&](const PossibleMatch& move) {
     return std::ranges::none_of(all, [&](const PossibleMatch& other) { return IsPartOf(move, other); });
   });
@@ -86,30 +71,45 @@ std::vector<PossibleMatch> PossibleMatchesController::FindPossibleMatches() cons
 }
 
 bool PossibleMatchesController::IsThereFirstPossibleMatch() const {
-  const auto pieces = PiecesWithTile();
-  std::vector<PossibleMatch> found;
-  for (const auto& finder : possibleMatchesFinders)
-    for (const Match3BoardPiece* piece : pieces) {
-      finder->FindPossibleMatches(*piece, found);
-      if (!found.empty()) return true;
-    }
-  return false;
+  return std::ranges::any_of(possibleMatchesFinders, &AbstractPossibleMatchFinder::IsThereFirstPossibleMatch);
 }
 
-std::optional<PossibleMatch> PossibleMatchesController::FindOneRandomPossibleMatch() const {
-  // A hint changes nothing in the game.
-  const auto pickFrom = [&random = GetWorld().looks](const auto& all) {
-    return static_cast<std::size_t>(random.Range(0, static_cast<int>(all.size())));
-  };
-  const auto pieces = PiecesWithTile();
-  std::vector<PossibleMatch> found;
-  for (const auto& finder : possibleMatchesFinders)
-    for (auto toTry = pieces; !toTry.empty(); toTry.pop_back()) {
-      std::swap(toTry[pickFrom(toTry)], toTry.back());
-      finder->FindPossibleMatches(*toTry.back(), found);
-      if (!found.empty()) return found[pickFrom(found)];
-    }
+std::optional<PossibleMatch> PossibleMatchesController::FindFirstPossibleMatch(bool checkLinearsFirst) const {
+  for (const AbstractPossibleMatchFinder* finder : FindersInOrder(checkLinearsFirst))
+    if (auto move = finder->FindFirstPossibleMatch()) return move;
   return std::nullopt;
+}
+
+std::optional<PossibleMatch> PossibleMatchesController::FindOneRandomPossibleMatch(
+    bool checkLinearsFirst) const {
+  for (const AbstractPossibleMatchFinder* finder : FindersInOrder(checkLinearsFirst))
+    if (auto move = finder->FindOneRandomPossibleMatch()) return move;
+  return std::nullopt;
+}
+
+std::vector<std::vector<PossibleMatch>> PossibleMatchesController::FindPossibleMatchesSeparatedByType()
+    const {
+  std::vector<std::vector<PossibleMatch>> byKind;
+  for (const auto& finder : possibleMatchesFinders) byKind.push_back(finder->GetPossibleMatches());
+  return byKind;
+}
+
+std::vector<std::optional<PossibleMatch>> PossibleMatchesController::FindFirstPossibleMatchSeparatedByType()
+    const {
+  std::vector<std::optional<PossibleMatch>> byKind;
+  for (const auto& finder : possibleMatchesFinders) byKind.push_back(finder->FindOneRandomPossibleMatch());
+  return byKind;
+}
+
+std::vector<const AbstractPossibleMatchFinder*> PossibleMatchesController::FindersInOrder(
+    bool linearsFirst) const {
+  std::vector<const AbstractPossibleMatchFinder*> finders;
+  for (const auto& finder : possibleMatchesFinders) finders.push_back(finder.get());
+  if (linearsFirst)
+    std::ranges::stable_partition(finders, [](const AbstractPossibleMatchFinder* finder) {
+      return dynamic_cast<const PossibleLinearMatchesFinder*>(finder) != nullptr;
+    });
+  return finders;
 }
 
 }  // namespace qv

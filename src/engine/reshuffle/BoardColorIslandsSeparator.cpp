@@ -25,10 +25,16 @@ Entries SignatureOf(const Entries& entries) {
   return entries.empty() ? Entries{RuleEntry(0)} : entries;
 }
 
-Entries EntriesOf(const Match3BoardPiece& spawner) {
-  const auto* behavior = spawner.Object().Find<AbstractTileSpawner>();
-  return behavior && !behavior->tileSpawnRules.empty() ? behavior->tileSpawnRules.front()->ruleEntries
-                                                       : Entries();
+Entries EntriesOf(const AbstractTileSpawner* spawner) {
+  return spawner && !spawner->tileSpawnRules.empty() ? spawner->tileSpawnRules.front()->ruleEntries
+                                                     : Entries();
+}
+
+std::string ColorsAsText(const Entries& entries) {
+  std::string text;
+  for (const RuleEntry& entry : entries)
+    text += entry.randomColor ? " random" : Format(" {}", entry.RuleTileColor());
+  return text;
 }
 
 }  // namespace
@@ -38,13 +44,16 @@ void BoardColorIslandsSeparator::Clear() {
   pieceIslandPairs.clear();
 }
 
-std::size_t BoardColorIslandsSeparator::IslandOf(const Signature& entries) {
+std::optional<std::size_t> BoardColorIslandsSeparator::FindIsland(const Signature& entries) const {
   const Signature signature = SignatureOf(entries);
-  const auto known = std::ranges::find_if(islandsSignatures, [&](const Signature& other) {
-    return std::ranges::is_permutation(signature, other, HaveSameColor);
-  });
-  if (known != islandsSignatures.end()) return static_cast<std::size_t>(known - islandsSignatures.begin());
-  islandsSignatures.push_back(signature);
+  for (std::size_t island = 0; island < islandsSignatures.size(); ++island)
+    if (std::ranges::is_permutation(signature, islandsSignatures[island], HaveSameColor)) return island;
+  return std::nullopt;
+}
+
+std::size_t BoardColorIslandsSeparator::IslandOf(const Signature& entries) {
+  if (const auto known = FindIsland(entries)) return *known;
+  islandsSignatures.push_back(SignatureOf(entries));
   return islandsSignatures.size() - 1;
 }
 
@@ -52,6 +61,7 @@ std::size_t BoardColorIslandsSeparator::IslandOf(const Signature& entries) {
 
 void BoardColorIslandsSeparator::CreateIslandsFromInitialSpawnRules(const BoardData& board) {
   Clear();
+  isDirty = true;
   board.ApplyActionToAll([this](AbstractBoardPiece* cell) {
     const auto* piece = dynamic_cast<const Match3BoardPiece*>(cell);
     if (piece && !dynamic_cast<const EmptyBoardPiece*>(piece))
@@ -61,9 +71,9 @@ void BoardColorIslandsSeparator::CreateIslandsFromInitialSpawnRules(const BoardD
 
 // ---- From the spawners ----
 
-void BoardColorIslandsSeparator::CreateIslandsFromSpawners(
-    const BoardData& board, const std::vector<Ref<Match3BoardPiece>>& spawners) {
+void BoardColorIslandsSeparator::CreateIslandsFromSpawners(const BoardData& board, const Pieces& spawners) {
   Clear();
+  isDirty = false;
   for (const Ref<Match3BoardPiece>& spawner : spawners)
     if (spawner && !spawner->IsBlocked()) AddSpawner(*spawner);
   // What now lies out of reach gets its tiles once the other spawners are free.
@@ -73,7 +83,7 @@ void BoardColorIslandsSeparator::CreateIslandsFromSpawners(
 }
 
 void BoardColorIslandsSeparator::AddSpawner(const Match3BoardPiece& spawner) {
-  const Entries entries = EntriesOf(spawner);
+  const Entries entries = EntriesOf(spawner.Object().Find<AbstractTileSpawner>());
   const auto reached = pieceIslandPairs.find(spawner.BoardPosition());
   if (reached != pieceIslandPairs.end()) {
     // Its tiles mix with those of an earlier spawner.
@@ -103,6 +113,12 @@ bool BoardColorIslandsSeparator::HasTileWithoutIsland(const BoardData& board) co
   });
 }
 
+void BoardColorIslandsSeparator::CheckIfColorSignatureHasChangedForBoardPiece(
+    const Match3BoardPiece& piece, const AbstractTileSpawner& spawner) {
+  const auto own = pieceIslandPairs.find(piece.BoardPosition());
+  if (own == pieceIslandPairs.end() || own->second != FindIsland(EntriesOf(&spawner))) isDirty = true;
+}
+
 // ---- Questions ----
 
 const Entries& BoardColorIslandsSeparator::GetBoardPieceAvailableRuleEntries(
@@ -121,6 +137,36 @@ bool BoardColorIslandsSeparator::AreBoardPiecesInSameIsland(const Match3BoardPie
       return false;
     }
   return pieceIslandPairs.at(one.BoardPosition()) == pieceIslandPairs.at(other.BoardPosition());
+}
+
+std::map<std::size_t, BoardColorIslandsSeparator::Pieces>
+BoardColorIslandsSeparator::GetBoardPiecesToReshuffleByColorIsland(const Pieces& pieces,
+                                                                   const BoardData& board,
+                                                                   const Pieces& spawners) {
+  if (isDirty) CreateIslandsFromSpawners(board, spawners);
+  std::map<std::size_t, Pieces> byIsland;
+  for (std::size_t island = 0; island < islandsSignatures.size(); ++island) byIsland.try_emplace(island);
+  for (const Ref<Match3BoardPiece>& piece : pieces)
+    if (const auto own = pieceIslandPairs.find(piece->BoardPosition()); own != pieceIslandPairs.end())
+      byIsland[own->second].push_back(piece);
+  return byIsland;
+}
+
+std::string BoardColorIslandsSeparator::ToString() const {
+  std::vector<std::pair<BoardCoord, std::size_t>> pairs(pieceIslandPairs.begin(), pieceIslandPairs.end());
+  std::ranges::sort(pairs, {}, [](const auto& pair) { return std::pair(pair.first.row, pair.first.col); });
+  std::string text;
+  for (std::size_t island = 0; island < islandsSignatures.size(); ++island) {
+    text += Format("Island {}:{}\n{} Pieces:", island, ColorsAsText(islandsSignatures[island]),
+                   std::ranges::count(pairs, island, &decltype(pairs)::value_type::second));
+    for (const auto& [place, own] : pairs)
+      if (own == island) text += " " + place.ToString();
+    text += "\n";
+  }
+  text += "Pieces: ";
+  for (const auto& [place, own] : pairs)
+    text += place.ToString() + " - " + ColorsAsText(islandsSignatures[own]);
+  return text;
 }
 
 }  // namespace qv

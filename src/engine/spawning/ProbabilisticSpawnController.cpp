@@ -14,6 +14,16 @@
 
 namespace qv {
 
+namespace {
+
+constexpr int ALL_COLORS = static_cast<int>(GenericColorType::Count);
+
+int OwnColorsOf(const Match3BoardRenderer& board) {
+  return std::clamp(board.maximumNumBoardColors, 0, ALL_COLORS);
+}
+
+}  // namespace
+
 void ProbabilisticSpawnController::Describe(ClassDescription& is) {
   is.Named("ProbabilisticSpawnController");
   is.Field("timeToAddNewColorOnFreeFall", &ProbabilisticSpawnController::timeToAddNewColorOnFreeFall);
@@ -38,13 +48,18 @@ int ProbabilisticSpawnController::GetRandomTileColor() {
   return 0;
 }
 
+int ProbabilisticSpawnController::MaxFreeFallColors() const {
+  const Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  if (!board) return 0;
+  const int own = OwnColorsOf(*board);
+  return std::min(own + currentFreeFallColors, std::clamp(board->maxNumFreeFallBoardColors, own, ALL_COLORS));
+}
+
 std::vector<float> ProbabilisticSpawnController::Weights() const {
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (!board) return {};
-  const int all = static_cast<int>(RuleEntry::genericColors.size());
-  const int own = std::clamp(board->maximumNumBoardColors, 0, all);
-  const int inFreeFall = std::clamp(board->maxNumFreeFallBoardColors, own, all);
-  std::vector<float> weights(static_cast<std::size_t>(std::min(own + currentFreeFallColors, inFreeFall)), 1);
+  const int own = OwnColorsOf(*board);
+  std::vector<float> weights(static_cast<std::size_t>(MaxFreeFallColors()), 1);
   if (!isBoardSetUp) return weights;
 
   const auto tiles = NormalTiles();

@@ -16,8 +16,11 @@ class ProbabilisticSpawnController : public Component, public IEnginePart {
 
   // A slot of RuleEntry::genericColors.
   int GetRandomTileColor();
-  // How many ordinary tiles of this colour are on the board.
+  // How many ordinary tiles of this colour are on the board, and of all colours.
   int NumTilesOfColor(int color) const;
+  int TileTotalCount() const { return static_cast<int>(NormalTiles().size()); }
+  // How many colours are in play: the board's own, and those that have joined in the free fall.
+  int MaxFreeFallColors() const;
 
   float timeToAddNewColorOnFreeFall = 2;
 

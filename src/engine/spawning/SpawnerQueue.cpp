@@ -39,7 +39,7 @@ void SpawnerQueue::Release(AbstractTile& tile) {
   // Right behind the one that is still on its way out of the piece.
   if (const AbstractTile* last = boardPiece->Tile())
     tile.Place().SetLocalPosition(last->Place().LocalPosition() + boardPiece->Upstream());
-  tile.gravity->ComeInto(*boardPiece);
+  tile.gravity->ComeInto(*boardPiece, false);
   OnEndTileProcessed(tile);
 }
 

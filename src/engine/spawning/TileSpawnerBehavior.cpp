@@ -133,7 +133,7 @@ bool TileSpawnerBehavior::SpawnNewTile(TileSpawnRule& rule) {
     return false;
   }
   tile->Place().SetLocalPosition(SpawnPoint());
-  tile->gravity->ComeInto(*boardPiece);
+  tile->gravity->ComeInto(*boardPiece, true);
   OnSpawnedTile(*tile);
   return true;
 }

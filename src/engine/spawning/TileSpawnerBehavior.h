@@ -15,7 +15,7 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
  public:
   static void Describe(ClassDescription& is);
 
-  // A spawner is ready; its mask can be put up.
+  // A spawner is ready.
   inline static Event<TileSpawnerBehavior&> OnTileSpawnerDetected;
   inline static Event<AbstractTile&> OnSpawnedTile;
 

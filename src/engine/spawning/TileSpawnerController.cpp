@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/spawning/TileSpawnerBehavior.h"
 #include "platform/describe/Describe.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
@@ -28,6 +30,10 @@ void TileSpawnerController::RemoveCommonTileSpawnRule(const TileSpawnRule& rule)
 int TileSpawnerController::GetCommonTileSpawnRuleCount(const TileSpawnRule& rule) const {
   return static_cast<int>(
       std::ranges::count(commonSpawnList, &rule, [](const auto& waiting) { return waiting.get(); }));
+}
+
+std::vector<TileSpawnerBehavior*> TileSpawnerController::SpawnersOnBoard() const {
+  return GetWorld().FindAll<TileSpawnerBehavior>();
 }
 
 }  // namespace qv

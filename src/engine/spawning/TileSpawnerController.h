@@ -5,6 +5,8 @@
 
 namespace qv {
 
+class TileSpawnerBehavior;
+
 // The special tiles that are still to come in a level, whichever spawner brings them. Whoever wants some puts
 // a rule here, once for each tile; the next spawner that takes such tiles uses it up.
 class TileSpawnerController : public Component {
@@ -21,6 +23,8 @@ class TileSpawnerController : public Component {
   // How many tiles of this rule are still to come.
   int GetCommonTileSpawnRuleCount(const TileSpawnRule& rule) const;
   const TileSpawnRule::List& CommonSpawnList() const { return commonSpawnList; }
+  // Those that may take them: the spawners of the board that is shown.
+  std::vector<TileSpawnerBehavior*> SpawnersOnBoard() const;
 
  private:
   TileSpawnRule::List commonSpawnList;

@@ -13,11 +13,11 @@ void MovesController::LockMoveTurn(Owner* sender, TurnStates turnType, int prior
 
 Routine MovesController::RunMove() {
   co_await NextFrame();
-  for (std::size_t phase = 0; phase < phases.size(); ++phase) {
-    InvokeActions(static_cast<TurnStates>(phase));
+  for (TurnStates phase : {TurnStates::PreBasic, TurnStates::Basic, TurnStates::PosBasic, TurnStates::Lose}) {
+    InvokeActions(phase);
     do {
       co_await NextFrame();
-    } while (phases[phase].IsHeld());
+    } while (IsMoveTurnLock(phase));
   }
 }
 

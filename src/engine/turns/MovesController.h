@@ -26,6 +26,10 @@ class MovesController {
 
   // Each phase takes at least one frame.
   Routine RunMove();
+  // Somebody has asked for a turn in this phase and is not done with it.
+  bool IsMoveTurnLock(TurnStates turnType) const {
+    return phases[static_cast<std::size_t>(turnType)].IsHeld();
+  }
 
  private:
   struct Turn {

@@ -7,6 +7,7 @@
 #include "board/ITileGlow.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/LevelHolds.h"
+#include "engine/flow/Match3Globals.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "platform/animate/Tweens.h"
@@ -178,8 +179,9 @@ void QVTileSwitchInput::ShowPicked(bool on) const {
 
 AbstractTile* QVTileSwitchInput::MovableTileAt(const FingerRecord& finger) {
   AbstractTile* tile = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr;
+  if (!tile || tile->Object().layer != Match3Globals::LayerBoardTile()) return nullptr;
   bool isFree =
-      tile && tile->IsUserMoveable() && !tile->isTileSwitching && !tile->IsDestroying() && !tile->IsMoving();
+      tile->IsUserMoveable() && !tile->isTileSwitching && !tile->IsDestroying() && !tile->IsMoving();
   return isFree ? tile : nullptr;
 }
 

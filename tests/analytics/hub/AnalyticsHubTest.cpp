@@ -1,6 +1,9 @@
 #include "analytics/Journals.h"
 #include "analytics/funnel/FTUEAnalyticsController.h"
+#include "analytics/funnel/FTUEStepsData.h"
 #include "analytics/funnel/Senders.h"
+#include "analytics/funnel/SilentControllers.h"
+#include "analytics/hub/LevelReporter.h"
 #include "analytics/hub/PaymentReporter.h"
 #include "analytics/hub/Reporters.h"
 #include "data/BlackBoard.h"
@@ -208,6 +211,30 @@ TEST_F(AnalyticsHubTest, ASenderMayStandOnAnyObjectThatIsNamedAfterItsStep) {
   EXPECT_EQ(next(), 3);
   BrivoBayWindowLogic::OnSelectMap("Drennos");
   EXPECT_EQ(next(), 4);
+}
+
+TEST_F(AnalyticsHubTest, TheControllersOfBoardAndMapSendNothing) {
+  static_assert(static_cast<int>(FTUEStepsData::FTUEStepId::LEVEL_8_COMPLETE) == 41);
+  Begin({"LOGOS", "LEVEL_1_START"});
+  SceneObject& step = world.NewObject("LOGOS");
+  step.Add<BoardFTUEAnalyticsController>().InitComponent();
+  step.Add<MapFTUEAnalyticsController>().levelsButtonSteps = {{3, 1}};
+  AbstractLevelButton::OnButtonClicked(3);
+  Match3Logic::OnDestroyMatch({});
+  EXPECT_THAT(Funnel(), IsEmpty());
+  EXPECT_EQ(MapFTUEAnalyticsController::GetAnalyticsController(), &Hub());
+  MapFTUEAnalyticsController::SaveLevelButtonPushedTimes(3, 2);
+  EXPECT_EQ(MapFTUEAnalyticsController::GetLevelButtonPushedTimes(3), 2);
+  EXPECT_EQ(MapFTUEAnalyticsController::GetLevelButtonPushedTimes(4), 0);
+}
+
+TEST_F(AnalyticsHubTest, OtherStoresAndChargedBoostersAreReportedWhenAsked) {
+  Begin();
+  Hub().Object().Find<PaymentReporter>()->HandlePurchaseSuccessfulEvent_Amazon(AppStore().shelves.at(0).id);
+  Hub().Object().Find<PaymentReporter>()->HandlePurchaseSuccessfulEvent_GlentEditor("no such product");
+  EXPECT_THAT(Told("iap"), ElementsAre(HasSubstr(AppStore().shelves.at(0).id)));
+  Hub().Object().Find<LevelReporter>()->HandleOnBrivoPowerUpCharged("Brivo", "Lasso");
+  EXPECT_THAT(Told("game."), ElementsAre(HasSubstr(".brivo_lasso.earned")));
 }
 
 }  // namespace

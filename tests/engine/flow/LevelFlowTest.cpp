@@ -1,3 +1,4 @@
+#include "engine/flow/LastMatchEffectController.h"
 #include "support/PlayTest.h"
 
 namespace qv {
@@ -135,6 +136,36 @@ TEST_F(LevelFlowTest, WonAndFreeFall) {
   EXPECT_EQ(Moves().remaining, 0);
   EXPECT_EQ(Story(), "free fall, piece 2000, piece 2000, piece 2000, stable, finished");
   EXPECT_FALSE(logic->IsMatch3EngineGameStarted());
+}
+
+TEST_F(LevelFlowTest, AWatchThatIsLetGoStillReportsAndOnlyOnce) {
+  Play("1 2 . / 3 4 5");
+  EXPECT_TRUE(logic->IsBoardPieceEmpty(0, 2) && !logic->IsBoardPieceEmpty(1, 2));
+  Settle();
+  for (const bool isAskedAgain : {false, true}) {
+    Story();
+    logic->AskForStableBoard();
+    logic->StopCheckStableBoard();
+    EXPECT_FALSE(logic->IsCheckingStableBoard());
+    if (isAskedAgain) logic->TryCheckStableBoard();
+    StepSeconds(0.25f);
+    EXPECT_EQ(Story(), "") << "two watches take as long as one";
+    StepSeconds(1);
+    EXPECT_EQ(Story(), "stable");
+  }
+}
+
+TEST_F(LevelFlowTest, TheLastMatchIsCelebratedBeforeTheWin) {
+  Play("1 2 / 3 4");
+  Settle();
+  Story();
+  auto& celebration = world.NewObject("Fireworks").Add<LastMatchEffectController>();
+  for (const bool isRunning : {true, false}) {
+    celebration.launched = isRunning;
+    logic->CheckLastMatchEffectLaunched();
+    StepSeconds(1);
+    EXPECT_EQ(Story(), isRunning ? "" : "try to win, stable, win");
+  }
 }
 
 TEST_F(LevelFlowTest, OutOfMoves) {

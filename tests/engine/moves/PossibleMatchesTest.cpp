@@ -6,6 +6,11 @@ namespace qv {
 
 namespace {
 
+using ::testing::ElementsAre;
+using ::testing::IsFalse;
+using ::testing::IsTrue;
+using ::testing::SizeIs;
+
 class PossibleMatchesTest : public CalmBoardTest {
  protected:
   PossibleMatchesTest() { withReshuffles = false; }
@@ -152,6 +157,24 @@ TEST_F(PossibleMatchesTest, KindsCanBeChosen) {
   EXPECT_EQ(Moves(), "");
   moves->ModifyTemporarillyPossibleMatchedFinderPriorities({});
   EXPECT_EQ(Moves(), "");
+}
+
+TEST_F(PossibleMatchesTest, CanBeAskedForKindByKind) {
+  Show("B1 H2 3 / 2 4 1 / 1 1 5");
+  moves->ModifyTemporarillyPossibleMatchedFinderPriorities({"PossibleHalfCrossMatchesFinder",
+                                                            "PossibleTriggerWithTriggerMatchesFinder",
+                                                            "PossibleLinearMatchesFinder"});
+  EXPECT_THAT(moves->FindPossibleMatchesSeparatedByType(), ElementsAre(SizeIs(0), SizeIs(2), SizeIs(1)));
+  EXPECT_THAT(moves->FindFirstPossibleMatchSeparatedByType(), ElementsAre(IsFalse(), IsTrue(), IsTrue()));
+  for (int draw = 0; draw < 10; ++draw) {
+    EXPECT_EQ(moves->FindFirstPossibleMatch()->toMoveTile, Board().Tile(0, 0));
+    EXPECT_EQ(moves->FindFirstPossibleMatch(true)->toMoveTile, Board().Tile(1, 2));
+    EXPECT_EQ(moves->FindOneRandomPossibleMatch(true)->toMoveTile, Board().Tile(1, 2));
+  }
+
+  Show("1 1 2 1 / 3 1 1 4");
+  EXPECT_GT(moves->FindPossibleMatches(false).size(), moves->FindPossibleMatches().size())
+      << "the line within the square";
 }
 
 }  // namespace qv

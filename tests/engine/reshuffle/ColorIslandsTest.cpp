@@ -94,6 +94,31 @@ TEST_F(ColorIslandsTest, FollowTheSpawners) {
   EXPECT_EQ(ColorsAt(1, 3), Colors{4});
 }
 
+TEST_F(ColorIslandsTest, AreMadeAnewWhenASpawnerHasChanged) {
+  Show("1s # 1s");
+  Spawn(0, 0, {1, 2});
+  Spawn(0, 2, {ANY});
+  const BoardColorIslandsSeparator::Pieces both{board->Piece(0, 0), board->Piece(0, 2)};
+  const auto groups = [&] {
+    return islands.GetBoardPiecesToReshuffleByColorIsland({both[1]}, board->Data(), both);
+  };
+  const auto isDirtyAfterLook = [&] {
+    islands.CheckIfColorSignatureHasChangedForBoardPiece(*both[0],
+                                                         *both[0]->Object().Find<TileSpawnerBehavior>());
+    return islands.IsDirty();
+  };
+  islands.CreateIslandsFromInitialSpawnRules(board->Data());
+  EXPECT_EQ(groups(), (decltype(groups()){{0, {}}, {1, {both[1]}}}));
+  EXPECT_THAT(islands.ToString(),
+              ::testing::StartsWith("Island 0: 1 2\n1 Pieces: [BoardCoord] (0,0)\nIsland 1: random\n"));
+
+  Spawn(0, 0, {2, 1});
+  EXPECT_FALSE(isDirtyAfterLook());
+  Spawn(0, 0, {ANY});
+  EXPECT_TRUE(isDirtyAfterLook());
+  EXPECT_EQ(groups().size(), 1u);
+}
+
 TEST_F(ColorIslandsTest, LimitWhatUndoneMatchesTurnInto) {
   Show("1 1 1 4 / 2 2 2 5 / 3 3 3 6");
   board->Data().ApplyActionToAll([](AbstractBoardPiece* piece) {

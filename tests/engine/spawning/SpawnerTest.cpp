@@ -38,7 +38,12 @@ class SpawnerTest : public FallTest {
 
 TEST_F(SpawnerTest, FirstTimeRulesComeOnceAndTheOthersInTurn) {
   ShowWithRules("_s / _ / _ / _ / _ / _ / _", {5, 4}, {1, 2, 3});
+  int landed = 0;
+  TileGravityController::OnTileLandedOnFirstPiece.Subscribe(
+      queue.Get(), [&](AbstractBoardPiece&, AbstractTile&) { ++landed; });
   EXPECT_EQ(Settled(), BoardText("2s / 1 / 3 / 2 / 1 / 4 / 5"));
+  EXPECT_EQ(landed, 7);
+  EXPECT_EQ(queue->SpawnersOnBoard(), std::vector{&Spawner()});
 }
 
 TEST_F(SpawnerTest, ARuleWithALimitLeavesTheOthersTheirTurns) {
@@ -113,8 +118,13 @@ TEST_F(SpawnerTest, AQueueLetsItsTilesInOneBehindTheOther) {
     tile->Place().SetLocalPosition(board->Piece(0, 0)->Upstream());
     waiting.spawnQueue.push_back(tile);
   }
+  int released = 0;
+  waiting.OnEndTileProcessed.Subscribe(queue.Get(), [&](AbstractTile&) { ++released; });
+  TileGravityController::OnTileLandedOnFirstPiece.Subscribe(
+      queue.Get(), [](AbstractBoardPiece&, AbstractTile&) { ADD_FAILURE() << "no spawner has made it"; });
   waiting.InitProcess(0.1f);
   StepSeconds(2);
+  EXPECT_EQ(released, 3);
   EXPECT_EQ(board->Text(), BoardText("3 / 2 / 1"));
   EXPECT_EQ(waiting.spawnQueue.size(), 1u) << "the last one waits for its turn";
   Remove(2, 0);
@@ -123,6 +133,24 @@ TEST_F(SpawnerTest, AQueueLetsItsTilesInOneBehindTheOther) {
 
 // ---- Colours ----
 
+TEST_F(SpawnerTest, RulesKnowTheBoardsColoursAndWhatTheyBrought) {
+  TextBoard::Setup setup;
+  setup.colors = 3;
+  Show("1", setup);
+  const auto [first, second, third] =
+      std::tuple(RuleEntry::genericColors[0], RuleEntry::genericColors[1], RuleEntry::genericColors[2]);
+  for (int draw = 0; draw < 10; ++draw)
+    EXPECT_EQ(TileSpawnRule::GetRandomTileColorDifferentFrom({first, third}), second);
+  EXPECT_EQ(TileSpawnRule::GetRandomTileColorDifferentFrom({first, second, third}), 0);
+
+  const auto rule = Rule(1, 4);
+  rule->SpawnNewTile(false)->RemoveAtOnce();
+  EXPECT_EQ(std::pair(rule->spawnedType, rule->spawnedColor), std::pair(1, 4));
+  EXPECT_TRUE(rule->spawnedEntry->IsTrigger());
+  EXPECT_EQ(rule->CompareRuleEntries({RuleEntry(1), RuleEntry(0), Rule(1, 5)->ruleEntries[0]}).size(), 1u)
+      << "only its own type, in a random colour or its own";
+}
+
 TEST_F(SpawnerTest, RareColoursComeMoreOften) {
   auto& colors = world.NewObject("Colours").Add<ProbabilisticSpawnController>();
   colors.InitComponent();
@@ -130,6 +158,7 @@ TEST_F(SpawnerTest, RareColoursComeMoreOften) {
   setup.colors = 2;
   Show("1 1 1 1 1 / 1 2 2 2 2 / B1 B1 _ _ _", setup);
   EXPECT_EQ(colors.NumTilesOfColor(1), 6);
+  EXPECT_EQ(colors.TileTotalCount(), 10);
   auto share = [&](int slot) {
     int count = 0;
     for (int i = 0; i < 2000; ++i) count += colors.GetRandomTileColor() == slot;
@@ -146,6 +175,7 @@ TEST_F(SpawnerTest, RareColoursComeMoreOften) {
   EXPECT_NEAR(share(2), 0.5f, 0.04f);
   StepSeconds(4);
   EXPECT_EQ(share(3), 0);
+  EXPECT_EQ(colors.MaxFreeFallColors(), 3);
   Match3Logic::OnFreeFallFinished();
   EXPECT_EQ(share(2), 0);
 }
