@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
 #include "board/Board.h"
+#include "board/BoardData.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "core/LevelHolds.h"
