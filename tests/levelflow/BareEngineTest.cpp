@@ -1,3 +1,5 @@
+#include "board/BoardData.h"
+#include "board/goals/AbstractLoseCondition.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "engine/flow/Match3BoardAudioLibrary.h"
 #include "engine/flow/Match3Configuration.h"
