@@ -16,6 +16,9 @@
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "levelflow/LevelCameras.h"
+#include "levelflow/counters/UICounterPanel.h"
+#include "levelflow/counters/UICounterPanelConfigurator.h"
 #include "platform/content/ObjectReader.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
@@ -177,6 +180,29 @@ TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {
   AbstractBaseBehaviour::OnActionStarted.Subscribe(&listener, [&](AbstractBaseBehaviour&) { ++turnsTaken; });
   Do("solve 1");
   EXPECT_EQ(turnsTaken, 1);
+}
+
+TEST_F(BoardLessonsTest, CountersLieBelowTheShadeButForThatOfALitCharacter) {
+  Open("Vellumor", 7, false);
+  auto& characters = *TutorialWorldRepresentationController::Current();
+  const float shade = TutorialBoardController::Current()->tutorialsCamera->depth;
+  const auto panelOf = [&](const char* name) -> const SceneObject& {
+    return characters.GetCharacter(name)->FindInTree<UICounterPanelConfigurator>()->Panel()->Object();
+  };
+  const SceneObject &lit = panelOf("castervin-character"), &other = panelOf("hulderk-character");
+  const auto pixel = [&] { return vec2(CameraShowing(lit)->WorldToScreen(lit.Place().Position())); };
+  const vec2 before = pixel();
+
+  characters.HighlightCharacter("castervin-character");
+  Step(2);
+  EXPECT_GT(CameraShowing(lit)->depth, shade);
+  EXPECT_LT(CameraShowing(other)->depth, shade);
+  EXPECT_LT(distance(pixel(), before), 0.1f);
+
+  characters.DarkenAllHighlightedCharacters();
+  Step(2);
+  EXPECT_LT(CameraShowing(lit)->depth, shade);
+  EXPECT_LT(distance(pixel(), before), 0.1f);
 }
 
 TEST_F(BoardLessonsTest, AStriderThatIsGivenOneHitLeavesAtTheFirstMatch) {

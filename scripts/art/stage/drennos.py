@@ -10,8 +10,53 @@ WARM = glow("warm", "#ffb060")
 METAL = {"fill": "url(#brass)", "stroke": DARK, "stroke_width": "2", "stroke_linejoin": "round"}
 
 
+def pipe(d, width, body="#4d2f48", light="#a9744c"):
+    return line(d, "#1a0d26", width + 4) + line(d, body, width) + line(d, light, width / 5, stroke_opacity=".35", transform=f"translate({num(-width / 5)} {num(-width / 5)})")
+
+
+def hall():
+    """The wall of the works under the town: two bays, each with a tall window to the dusk."""
+
+    def bay(x):
+        opening = f"M{x - 58} 720V440A58 58 0 0 1 {x + 58} 440V720Z"
+        bars = f"M{x - 20} 386V720M{x + 20} 386V720" + "".join(f"M{x - 58} {y}h116" for y in range(450, 720, 68))
+        return (
+            path(f"M{x - 58} 720H{x + 58}L{x + 110} 1060H{x - 110}Z", fill="url(#beam)")
+            + path(opening, fill="url(#pane)") + line(bars, "#1f1030", 4) + line(opening, "#4d2f48", 9)
+            + rect(x - 72, 718, 144, 13, 4, fill="#5a364a")
+        )
+
+    def pillar(x):
+        studs = (circle(x + side, y, 2, fill=SHINE, opacity=".22") for y in range(20, 1100, 44) for side in (-12, 12))
+        return rect(x - 22, 0, 44, 1200, fill="url(#pillar)") + "".join(studs) + "".join(rect(x - 29, y, 58, 16, 4, fill="#4d2f48") for y in (300, 790))
+
+    def gauge(x, turn):
+        needle = line(f"M{x} 930v-12", "#ff8f7a", 2.4, transform=f"rotate({turn} {x} 930)")
+        return circle(x, 930, 50, fill="url(#warm)", opacity=".4") + circle(x, 930, 19, fill="#b08a68", stroke="#1a0d26", stroke_width="5") + needle
+
+    tones = [
+        vertical("wall", "#0d0820", (0.5, "#231236", 1), (0.85, "#4a2644", 1), "#4a2644"),
+        vertical("pane", "#1c2260", "#4a3470", "#a05a60"),
+        vertical("beam", (0, "#ffb060", 0.13), (1, "#ffb060", 0)),
+        horizontal("pillar", "#3d2442", (0.3, "#4a2c48", 1), "#1f1030"),
+        WARM,
+    ]
+    return strip(
+        SKY[1], tones,
+        rect(0, 0, *SKY, fill="url(#wall)"),
+        bay(135), bay(405),
+        pipe("M-20 868H70Q96 868 96 894V1100M560 868H470Q444 868 444 894V930H330Q306 930 306 954V1100M-20 990H560", 15),
+        pipe("M190 990V930", 8),
+        *(pillar(x) for x in (0, 270, 540)),
+        gauge(190, 40), gauge(386, -55),
+        width=SKY[0],
+    )
+
+
 def skies():
     return {
+        "hall": hall(),
+        "twilight": sky(10, ("#070f2c", "#10285a", "#27507c", "#5f7890", "#d6a070"), 110),
         "dusk": sky(7, ("#080e2b", "#16225a", "#3f3170", "#7d4872", "#c9705c"), 130),
         "night": sky(8, ("#040819", "#0a1440", "#1a2460", "#33347a", "#5a4a8c"), 220),
         "dawn": sky(9, ("#101a48", "#2c3478", "#75487f", "#c06a68", "#f0a866"), 40),
@@ -235,6 +280,76 @@ def mound():
     )
 
 
+def deck():
+    """The floor of the works, of riveted plates."""
+    seams = "".join(f"M{x} 14l-22 44M{x + 38} 58l-26 54" for x in range(0, STRIP + 1, 120))
+    return strip(
+        170, [vertical("plates", "#4c2a48", "#1a0e2c")],
+        rect(0, 12, STRIP, 158, fill="url(#plates)"),
+        line(f"M0 58H{STRIP}{seams}", "#160a24", 2, stroke_opacity=".6"),
+        line(f"M0 13H{STRIP}", SHINE, 2, stroke_opacity=".4"),
+        group(*(circle(x, y, 1.8) for x in range(15, STRIP, 30) for y in (22, 66)), fill=SHINE, opacity=".2"),
+        rect(0, 112, STRIP, 58, fill="#120a24"),
+        line(f"M0 112H{STRIP}", "#7a4a80", 1.6, stroke_opacity=".4"),
+    )
+
+
+def wheel():
+    """A whole gear, which can turn."""
+    return floating(
+        160, 160, [radial("brass", "#8a5a4a", "#5a364a")],
+        path(Outline(ring(80, 80, 80, 12, 0, 60), 6, 4).path(), **METAL),
+        circle(80, 80, 52, **METAL),
+        *(circle(x, y, 12, fill="#26132f") for x, y in ring(80, 80, 32, 5)),
+        circle(80, 80, 9, **METAL),
+    )
+
+
+def boiler():
+    return prop(
+        130, 150, [BRASS, WARM],
+        rect(78, 4, 16, 50, 3, **METAL),
+        rect(73, 2, 26, 8, 3, **METAL),
+        rect(26, 128, 14, 21, 3, **METAL),
+        rect(90, 128, 14, 21, 3, **METAL),
+        rect(14, 34, 102, 104, 34, **METAL),
+        line("M15 68H115", DARK, 2),
+        line("M24 62Q28 42 52 41", SHINE, 2, stroke_opacity=".5"),
+        rivets(*((x, 75) for x in range(25, 110, 16))),
+        circle(65, 108, 42, fill="url(#warm)"),
+        rect(42, 92, 46, 30, 10, fill=LAMP, stroke=DARK, stroke_width="2"),
+        line("M54 93V121M65 93V121M76 93V121", DARK, 2.4),
+    )
+
+
+def pool():
+    """The water of an oasis, with the last light on it."""
+    glint = lambda x, y, luck: line(f"M{num(x)} {num(y)}h{num(12 + 46 * luck)}", "#ffe6c0", 1.6, stroke_opacity=num(0.15 + 0.3 * luck))
+    reed = lambda x, y, luck: line(f"M{num(x)} 30q-1 -12 -7 -{num(14 + 10 * luck)}M{num(x + 3)} 30v-{num(16 + 11 * luck)}M{num(x + 6)} 30q1 -9 7 -15", "#22384e", 2)
+    return strip(
+        130, [vertical("water", "#5f9a9c", (0.3, "#2c6a84", 1), "#1c2c5a")],
+        rect(0, 28, STRIP, 102, fill="url(#water)"),
+        scatter(5, 22, 0, 0, reed),
+        scatter(6, 40, 34, 84, glint),
+    )
+
+
+def palm():
+    """A bell plant that has had water all its life."""
+    tips = [(14, 84), (30, 40), (74, 12), (128, 20), (162, 56), (158, 100)]
+    frond = lambda x, y: path(f"M92 62Q{num((92 + x) / 2)} {min(y, 62) - 26} {x} {y}Q{num((92 + x) / 2)} {min(y, 62) + 6} 92 62Z", fill="url(#leaf)", stroke="#142a3e", stroke_width="2", stroke_linejoin="round")
+    bell = lambda x, y: line(f"M{x} {y - 22}v18", "#142a3e", 1.6) + circle(x, y, 16, fill="url(#teal)") + circle(x, y, 4.5, fill="#9ff4dc")
+    return prop(
+        180, 220, [vertical("leaf", "#3a8484", "#22506a"), glow("teal", "#6ff0d0", 0.6)],
+        path("M66 218Q66 130 88 62H97Q82 130 88 218Z", fill="#5a3a58", stroke=DARK, stroke_width="2"),
+        line("M68 190H85M70 162H85M74 134H86M79 106H89", DARK, 1.6, stroke_opacity=".6"),
+        bell(44, 84), bell(132, 88),
+        *(frond(x, y) for x, y in tips),
+        drift(156, 220),
+    )
+
+
 def pieces():
-    drawn = (mesas, ruins, cliffs, dunes, ground, planet, moon, sun, arch, gear, relay, hut, rock, bellplant, scrap, campfire, mound)
+    drawn = (mesas, ruins, cliffs, dunes, ground, planet, moon, sun, arch, gear, relay, hut, rock, bellplant, scrap, campfire, mound,
+             deck, wheel, boiler, pool, palm)
     return {draw.__name__: draw() for draw in drawn}

@@ -23,8 +23,43 @@ def aurora():
     )
 
 
+def cave():
+    """The back of a grotto: panes of old ice, behind pillars that have grown from above and below."""
+    dice = random.Random(11)
+    wrapped = lambda drawing: "".join(group(drawing, transform=f"translate({shift} 0)") for shift in (-SKY[0], 0, SKY[0]))
+
+    def pane():
+        x, y, r = dice.uniform(0, SKY[0]), dice.uniform(300, 980), dice.uniform(40, 90)
+        return path(Outline(ring(x, y, r, 5, dice.uniform(0, 72)), 4).path(), fill=FROST, opacity=num(dice.uniform(0.015, 0.04)))
+
+    def cones(count, base, least, most, fill):
+        """They hang from the base if their lengths are positive."""
+        out = []
+        for index in range(count):
+            x, length = (index + dice.random() * 0.7) * SKY[0] / count, dice.uniform(least, most)
+            half, tip = 12 + abs(length) * 0.07, num(base + length)
+            out.append(path(f"M{num(x - half)} {base}L{num(x)} {tip}L{num(x + half)} {base}Z", fill=fill))
+            out.append(path(f"M{num(x - half)} {base}L{num(x)} {tip}L{num(x - half * .2)} {base}Z", fill=FROST, opacity=".09"))
+        return "".join(out)
+
+    lights = (sparkle(dice.uniform(8, SKY[0] - 8), dice.uniform(380, 960), dice.uniform(2, 5), opacity=num(dice.uniform(0.2, 0.6))) for _ in range(34))
+    return strip(
+        SKY[1],
+        [vertical("ice", "#060a22", (0.4, "#121a50", 1), (0.7, "#22347c", 1), (0.85, "#3f78b0", 1), "#3f78b0")],
+        rect(0, 0, *SKY, fill="url(#ice)"),
+        wrapped("".join(pane() for _ in range(30))),
+        group(*lights, fill="#d6f0ff"),
+        wrapped(cones(7, 1060, -300, -130, "#24468a") + cones(9, 1060, -150, -70, "#1c3874")),
+        wrapped(cones(8, 200, 200, 440, "#18245e") + cones(13, 200, 90, 240, "#0d1440")),
+        rect(0, 0, SKY[0], 201, fill="#0d1440"),
+        width=SKY[0],
+    )
+
+
 def skies():
     return {
+        "cave": cave(),
+        "morning": sky(23, ("#0a1638", "#1a3468", "#46548c", "#96709a", "#e8a898"), 50, "#ffeef0"),
         "night": sky(21, ("#040e20", "#08223f", "#0e435a", "#1b6c70", "#4aa48a"), 170, "#d6fff0"),
         "deep": sky(22, ("#050a20", "#0c1846", "#16306a", "#22548a", "#4a8cb0"), 230, "#d6f0ff"),
         "aurora": aurora(),

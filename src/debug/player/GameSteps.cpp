@@ -66,6 +66,8 @@ class Solver {
  public:
   explicit Solver(int moves, bool waitsForCalm = true) : movesToMake(moves), waitsForCalm(waitsForCalm) {}
 
+  bool stopsAtNextBoard = false;
+
   bool Play(TouchScript& player) {
     if (listener.OwnsNothing()) Listen(player);
     if (isDecided || (movesToMake == 0 && !waitsForCalm)) return true;
@@ -93,6 +95,7 @@ class Solver {
   void Listen(TouchScript& player) {
     Match3Logic::OnWinGame.Subscribe(&listener, [this] { isDecided = true; });
     Match3Logic::OnLoseConditionReached.Subscribe(&listener, [this] { isDecided = true; });
+    if (stopsAtNextBoard) Match3Logic::OnEndBoard.Subscribe(&listener, [this] { isDecided = true; });
     BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
                                                       [this, &player](AbstractTile&, AbstractTile*) {
                                                         if (isDecided || movesToMake == 0) return;
@@ -113,7 +116,13 @@ class Solver {
 PlayerSteps::Attempt ReadSolve(std::istream& words) {
   int moves = 0;
   if (!(words >> moves)) moves = std::numeric_limits<int>::max();
-  return [solver = std::make_shared<Solver>(moves)](TouchScript& player) { return solver->Play(player); };
+  const auto solver = std::make_shared<Solver>(moves);
+  words.clear();
+  if (std::string limit; words >> limit) {
+    if (limit != "board") return nullptr;
+    solver->stopsAtNextBoard = true;
+  }
+  return [solver](TouchScript& player) { return solver->Play(player); };
 }
 
 PlayerSteps::Attempt ReadMove(std::istream&) {

@@ -54,6 +54,7 @@ void StageRoom::Describe(ClassDescription& is) {
   is.Field("side", &StageRoom::side);
   is.Field("boardWidth", &StageRoom::boardWidth);
   is.Field("width", &StageRoom::width);
+  is.Field("wideHeight", &StageRoom::wideHeight);
 }
 
 void StageRoom::WhenCreated() {
@@ -70,6 +71,7 @@ void StageRoom::Arrange() {
   if (WideRect::HasRoomBeside(Screen::Main().Size())) {
     const float room = (SeenOfStage().x - boardWidth) / 2;
     place.x = (boardWidth + room) / (side == Side::Left ? -2.0f : 2.0f);
+    if (wideHeight != 0) place.y = wideHeight;
     scale = std::min(room / width, LARGEST);
   }
   Place().SetLocalPosition(place);

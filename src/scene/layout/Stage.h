@@ -45,8 +45,10 @@ class StageRoom : public Component {
   void WhenCreated() override;
 
   Side side = Side::Right;
-  float width = 2.7f;       // of what stands in it, around its origin
-  float boardWidth = 9.4f;  // what the board takes of a wide window
+  float width = 2.7f;     // of what stands in it, around its origin
+  float boardWidth = 10;  // what the board takes of a wide window
+  // Its height in a wide window, for what hangs in the sky; at 0 it keeps its own.
+  float wideHeight = 0;
 
  private:
   void Arrange();

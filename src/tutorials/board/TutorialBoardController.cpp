@@ -261,8 +261,12 @@ QVConnectionSpawner* TutorialBoardController::GetConnectionSpawner() const {
 }
 
 void TutorialBoardController::SetBoardExtenderControllerCurrentTiles(int tilesNumber) const {
-  if (auto* extender = GetBoardController<BoardExtenderController>())
-    extender->SetCurrentDestroyTiles(tilesNumber);
+  auto* extender = GetBoardController<BoardExtenderController>();
+  if (!extender) return;
+  extender->SetCurrentDestroyTiles(tilesNumber);
+  // A lesson that sets the count speaks of it.
+  if (auto* characters = TutorialWorldRepresentationController::Current())
+    characters->HighlightCounter(extender->Object(), extender->Object().name);
 }
 
 void TutorialBoardController::ActivateLinkAndDestroyTutorialHelper(int tilesToDestroy) {

@@ -14,6 +14,8 @@
 #include "characters/lists/actions/PacingActions.h"
 #include "core/objects/CameraOfLayer.h"
 #include "levelflow/QVGame.h"
+#include "levelflow/counters/CounterPanelHost.h"
+#include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/counters/UICounterPanelConfigurator.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
@@ -30,6 +32,16 @@ void ComplainOfCharacter(const std::string& name, const std::string& fault) {
 }
 
 int LitLayer() { return LayerNames::Render().Number(TutorialWorldRepresentationController::LAYER_TUTORIALS); }
+
+// A panel that stands on an anchor is moved with it, so that it keeps its place in any window.
+SceneObject* CounterOf(const SceneObject& character) {
+  if (const UICounter* counter = TutorialWorldRepresentationController::GetCharacterUICounter(character))
+    return &counter->Object();
+  const auto* owner = character.FindInTree<UICounterPanelConfigurator>();
+  if (!owner || !owner->Panel()) return nullptr;
+  SceneObject& panel = owner->Panel()->Object();
+  return panel.Parent()->Find<CounterPanelHost>() ? &panel : panel.Parent();
+}
 
 }  // namespace
 
@@ -141,18 +153,23 @@ void TutorialWorldRepresentationController::HighlightCharacter(const std::string
   SceneObject* character = GetCharacterOrComplain(characterName);
   if (!character || std::ranges::count(highlights, characterName, &Highlight::characterName) > 0) return;
 
-  Highlight before;
-  before.characterName = characterName;
-  BringBeforeShade(*character, before);
+  HighlightCounter(*character, characterName);
+  BringBeforeShade(*character, highlights.back());
+}
 
-  const UICounter* counter = GetCharacterUICounter(*character);
-  if (const GameUiController* hud = GameUiController::Current(); hud && counter) {
-    before.counter = counter->Object();
-    before.counterParent = counter->Object().Parent();
-    before.counterLayer = std::exchange(counter->Object().layer, hud->upperCanvas->layer);
-    counter->Object().SetParent(hud->upperCanvas.Get());
-  }
-  highlights.push_back(before);
+void TutorialWorldRepresentationController::HighlightCounter(const SceneObject& owner,
+                                                             const std::string& name) {
+  if (std::ranges::count(highlights, name, &Highlight::characterName) > 0) return;
+  Highlight& before = highlights.emplace_back();
+  before.characterName = name;
+
+  const GameUiController* hud = GameUiController::Current();
+  SceneObject* counter = CounterOf(owner);
+  if (!hud || !counter) return;
+  before.counter = counter;
+  before.counterParent = counter->Parent();
+  before.counterLayer = std::exchange(counter->layer, hud->upperCanvas->layer);
+  counter->SetParent(hud->upperCanvas.Get(), false);
 }
 
 // The character camera shows it without its neighbours, but can stand in for only one camera at a time.
@@ -172,7 +189,10 @@ void TutorialWorldRepresentationController::BringBeforeShade(const SceneObject& 
 
   for (const Renderer* drawing : character.FindAllInTree<Renderer>(Search::ALL)) {
     SceneObject& part = drawing->Object();
-    if (part.layer == layer) before.moved.emplace_back(part, std::exchange(part.layer, LitLayer()));
+    // The cameras of a scene stand side by side and see alike; a worm and its holes lie on different ones.
+    const Camera* showing = GetCameraLayer(part.layer);
+    if (showing && showing->Object().Parent() == own->Object().Parent())
+      before.moved.emplace_back(part, std::exchange(part.layer, LitLayer()));
   }
   mimicked = own;
   ActivateTutorialCharacterCamera();
@@ -200,7 +220,7 @@ void TutorialWorldRepresentationController::DarkenCharacter(const std::string& c
     before.raised->depth = before.cameraDepth;
   if (before.counter) {
     before.counter->layer = before.counterLayer;
-    before.counter->SetParent(before.counterParent.Get());
+    before.counter->SetParent(before.counterParent.Get(), false);
   }
 }
 

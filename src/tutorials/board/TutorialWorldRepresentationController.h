@@ -53,6 +53,8 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   // ---- Light ----
 
   void HighlightCharacter(const std::string& characterName);
+  // Only the counter, of something that need be no character. It is darkened under this name, or with all.
+  void HighlightCounter(const SceneObject& owner, const std::string& name);
   void DarkenCharacter(const std::string& characterName);
   void DarkenAllHighlightedCharacters();
 
