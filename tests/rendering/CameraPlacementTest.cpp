@@ -1,7 +1,13 @@
+#include "engine/flow/Match3Manager.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Texture.h"
+#include "platform/interface/Image.h"
 #include "rendering/RenderingTest.h"
 #include "rendering/cameras/HorizontalFOVCamera.h"
 #include "rendering/cameras/Match3BoardAlign.h"
+#include "rendering/cameras/RenderTextureBuilder.h"
+#include "rendering/cameras/ScaleToCamera.h"
 
 namespace qv {
 namespace {
@@ -52,6 +58,67 @@ TEST_F(CameraPlacementTest, KeepsTheDistanceFromAScreenSide) {
   Screen::Main().SetSize({600, 1200});
   EXPECT_NEAR(object.Place().Position().x, (4.5f - 3) / 2, 0.001f);
   EXPECT_NEAR(object.Place().Position().y, -(6 - 4) / 2.0f, 0.001f);
+}
+
+TEST_F(CameraPlacementTest, ABackdropFillsTheViewAndKeepsItsProportion) {
+  camera.orthographic = true;
+  camera.size = 3;
+  auto& backdrop = world.NewObject("Backdrop").Add<ScaleToCamera>();
+  backdrop.myCamera = camera;
+  backdrop.scaleOnStart = backdrop.scaleObject = backdrop.moveToCenter =
+      backdrop.differentPaddingOrientation = true;
+  backdrop.positionX = 0.75f, backdrop.landScapePadding = 0.25f;
+  Step();
+  EXPECT_NEAR(backdrop.Place().Position().x, 2, 0.001f);
+  EXPECT_NEAR(backdrop.Place().LocalScale().x, 6, 0.001f);
+
+  // Half grown, as in the middle of an animation.
+  backdrop.Place().SetLocalScale(vec3(3));
+  Screen::Main().SetSize({400, 600});
+  Step(2);
+  EXPECT_NEAR(backdrop.Place().LocalScale().x, 2, 0.001f);
+}
+
+TEST_F(CameraPlacementTest, APointIsPinnedToACornerOfTheBoardsPicture) {
+  camera.orthographic = true;
+  camera.size = 3;
+  Match3Manager::Instance()->gameCamera = camera;
+  auto& anchor = world.NewObject("Crane").Add<AnchorToAScreenCorner>();
+  anchor.cornerReference = world.NewObject("Foot", &anchor.Object());
+  anchor.cornerReference->Place().SetLocalPosition({1, -2, 0});
+  anchor.cornerToAnchorTo = Corner::BottomRight;
+  anchor.AnchorToCorner();
+  EXPECT_LT(glm::distance(vec2(anchor.cornerReference->Place().Position()), vec2(4, -3)), 0.001f);
+}
+
+TEST_F(CameraPlacementTest, CamerasShareOnePictureAndAreGivenBack) {
+  SceneObject& screen = world.NewObject("Screen");
+  screen.SetActive(false);
+  screen.Add<MeshRenderer>();
+  auto& builder = screen.Add<RenderTextureBuilder>();
+  builder.sourceCameras = {camera};
+  builder.MainTexProperty = "_SecondTex";
+  builder.quad = world.NewObject("Frame");
+  screen.SetActive(true);
+  Camera& second = world.NewObject("Second").Add<Camera>();
+  builder.AddCamera(second);
+  ASSERT_TRUE(builder.RenderTexture());
+  EXPECT_EQ(camera.target, builder.RenderTexture());
+  EXPECT_EQ(second.target, builder.RenderTexture());
+  EXPECT_EQ(builder.QuadRenderer()->material->GetTexture("_SecondTex"), builder.RenderTexture());
+  EXPECT_NEAR(builder.quad->Place().LocalScale().x, 4 / 3.0f, 0.001f);
+  builder.ResetCameras();
+  EXPECT_FALSE(camera.target || second.target);
+
+  SceneObject& panel = world.NewObject("Panel");
+  panel.SetActive(false);
+  const Image& image = panel.Add<Image>();
+  auto& small = panel.Add<RenderTextureBuilder>();
+  small.isUi = true, small.fixedResolution = {63.6f, 32};
+  panel.SetActive(true);
+  Screen::Main().SetSize({400, 600});
+  EXPECT_EQ(image.texture, small.RenderTexture());
+  EXPECT_EQ(image.texture->width, 64);
 }
 
 }  // namespace

@@ -1,8 +1,12 @@
 #include <cstdlib>
 
+#include "core/quality/QualityConfig.h"
 #include "engine/RegisterEngine.h"
 #include "engine/moves/PossibleMatchesController.h"
+#include "platform/draw/Camera.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/touch/Box.h"
+#include "platform/touch/Touch.h"
 #include "rendering/RenderingTest.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
 #include "support/PlayTest.h"
@@ -18,7 +22,6 @@ class PlayedBoardTest : public PlayTest {
     RegisterEngine();
     RegisterRendering();
     Screen::Main().Open("Board", {540, 960});
-    world.Instantiate(*FindTemplate("templates/level/board_view"));
     setup.eachTileTemplate = DrawTile;
     Board::OnInitializing.Subscribe(&world.NewObject("Test"), [](qv::Board& board) {
       board.OverrideBoardPieceBackgrounds(FindTemplate("templates/cells/background"));
@@ -26,6 +29,15 @@ class PlayedBoardTest : public PlayTest {
     });
   }
   ~PlayedBoardTest() override { Screen::Main().Close(); }
+
+  // The view reads the choice of graphics when it is made.
+  void View(QualityConfig::DeviceLevel graphics) {
+    QualityConfig::SetCustomDeviceLevel(graphics);
+    world.Instantiate(*FindTemplate("templates/level/board_view"));
+  }
+  bool IsGlowing(int row, int column) {
+    return Board().Tile(row, column)->Object().FindInTree<QVNormal_EffectsController>()->IsGlowing();
+  }
 
   void Film(const std::string& name, int frames) {
     for (int frame = 0; frame < frames; ++frame) {
@@ -38,6 +50,7 @@ class PlayedBoardTest : public PlayTest {
 };
 
 TEST_F(PlayedBoardTest, ComesToRest) {
+  View(QualityConfig::High);
   Play(R"(1s 2s 3s 4s 5s 1s 2s
           2  3  4  5  1  2  3
           1  1  5  1  2  3  4
@@ -58,19 +71,44 @@ TEST_F(PlayedBoardTest, ComesToRest) {
   }
 }
 
-TEST_F(PlayedBoardTest, ShowsWhatWillMatch) {
+class ComingMatchTest : public PlayedBoardTest,
+                        public testing::WithParamInterface<QualityConfig::DeviceLevel> {};
+
+TEST_P(ComingMatchTest, GlowsOnlyWithTheBestGraphics) {
+  View(GetParam());
   setup.eachEngine = [](SceneObject& engine) { engine.Add<PossibleMatchesController>(); };
   Play(R"(1 1 5 1 2
           4 5 1 2 3
           5 1 2 3 4)");
   StepSeconds(3);
-  const auto isGlowing = [this](int row, int column) {
-    return Board().Tile(row, column)->Object().FindInTree<QVNormal_EffectsController>()->IsGlowing();
-  };
   ASSERT_TRUE(Swap(0, 2, TileMoveDirection::Right));
   Film("glow", 10);
-  for (int column : {0, 1, 3}) EXPECT_TRUE(isGlowing(0, column)) << column;
-  for (int column : {2, 4}) EXPECT_FALSE(isGlowing(0, column)) << column;
+  for (int column : {0, 1, 3}) EXPECT_EQ(IsGlowing(0, column), GetParam() == QualityConfig::High) << column;
+  for (int column : {2, 4}) EXPECT_FALSE(IsGlowing(0, column)) << column;
+}
+
+INSTANTIATE_TEST_SUITE_P(, ComingMatchTest, testing::Values(QualityConfig::Medium, QualityConfig::High));
+
+TEST_F(PlayedBoardTest, APressedTileThatOnlyMakesWayGetsItsSizeBack) {
+  View(QualityConfig::Low);
+  Play(R"(1 1 5 1 2
+          4 5 1 2 3
+          5 1 2 3 4)");
+  Board().Root().LockBoardCamera();
+  StepSeconds(3);
+  const Ref<AbstractTile> pressed = Board().Tile(0, 2);
+  pressed->Object().Add<Box>().size = vec3(0.9f);
+  Touch& touch = world.Get<Touch>();
+  touch.cameras = {Camera::Main()};
+  const vec2 pixel(Camera::Main()->WorldToScreen(pressed->Place().Position()));
+  touch.Feed(Touch::Action::DOWN, pixel);
+  StepSeconds(0.3f);
+  ASSERT_TRUE(IsGlowing(0, 2));
+  ASSERT_TRUE(Swap(0, 2, TileMoveDirection::Right));
+  touch.Feed(Touch::Action::UP, pixel);
+  Settle();
+  StepSeconds(1);
+  EXPECT_FLOAT_EQ(pressed->Model()->Place().LocalScale().x, 1);
 }
 
 }  // namespace

@@ -1,14 +1,20 @@
 #include "engine/swap/BoardAnimations.h"
 #include "platform/animate/Animator.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/particles/ParticleSystem.h"
 #include "platform/touch/Box.h"
 #include "platform/touch/Touch.h"
 #include "rendering/RenderingTest.h"
+#include "rendering/particles/ModelTouches.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
+#include "rendering/tiles/RendererController.h"
 #include "rendering/tiles/SwapOrder.h"
+#include "rendering/tiles/TileBounceEffect.h"
 #include "rendering/tiles/TileSpriteRenderer.h"
+#include "rendering/tiles/WithAnimatorAndMeshesRenderer.h"
 
 namespace qv {
 namespace {
@@ -102,6 +108,12 @@ TEST_F(TileGraphicsTest, PointToTheNextLinkedTile) {
   StepSeconds(0.4f);
   EXPECT_EQ(light->color.a, 1);
   EXPECT_NEAR(light->Place().Right().y, 1, 0.001f);
+  // Lit again while it fades, it stays.
+  glow->DeactivateGlow();
+  StepSeconds(0.1f);
+  glow->ActivateGlow(QVGlowEffectType::BRIGHT_GLOW, {});
+  StepSeconds(0.4f);
+  EXPECT_TRUE(light->Object().IsActive());
   glow->DeactivateGlow();
   StepSeconds(0.4f);
   EXPECT_FALSE(light->Object().IsActive());
@@ -131,6 +143,81 @@ TEST_F(TileGraphicsTest, GlowWhileTheyAreTouched) {
   EXPECT_EQ(Glow(0, 0), 0);
   EXPECT_NEAR(board->Tile(0, 0)->Model()->Place().LocalScale().x, 1, 0.001f);
   EXPECT_FALSE(animator->IsEnabled());
+}
+
+TEST_F(TileGraphicsTest, MayHaveTemplatesOfTheirOwnForEachColour) {
+  Show("1");
+  TileGraphicController& graphics = Graphics(0, 0);
+  auto& byColor = graphics.Object().Add<RendererController>();
+  SceneObject* sparks = FindTemplate("templates/tiles/burst");
+  byColor.tileRenderers = {FindTemplate("templates/tiles/normal"), sparks};
+  byColor.hitByTriggerRenderers = byColor.tileDestroyRenderers = {nullptr, sparks};
+  graphics.ForceUpdateGraphics(2);
+  EXPECT_EQ(graphics.TileRenderer()->name, "burst");
+  ASSERT_FALSE(graphics.GetTileParticlesAndScales().empty());
+  for (const auto& [particle, originalScale] : graphics.GetTileParticlesAndScales())
+    EXPECT_EQ(particle->Place().LocalScale(), originalScale);
+
+  graphics.SpawnHitByTriggerRenderer();
+  graphics.SpawnDestroyRenderer();
+  const Ref<SceneObject> carried = graphics.TileRenderer(), hit = graphics.HitByTriggerRenderer(),
+                         burst = graphics.DestroyRenderer();
+  ASSERT_TRUE(hit && burst);
+  graphics.DestroyHitByTriggerRenderer();
+  graphics.DestroyDestroyRenderer();
+  graphics.NullifyTileRenderer();
+  graphics.ForceUpdateGraphics(3);
+  Step();
+  EXPECT_TRUE(carried);
+  EXPECT_FALSE(hit || burst || graphics.TileRenderer());
+}
+
+TEST_F(TileGraphicsTest, AMachineOfMeshesComesToLifeWithTheBoard) {
+  Show("1");
+  board->Builder().SetHasToWaitToDoAppearEffect(true);
+  SceneObject& drawing = world.NewObject("Machine", board->Tile(0, 0)->Model());
+  drawing.SetActive(false);
+  auto& machine = drawing.Add<WithAnimatorAndMeshesRenderer>();
+  machine.hasAppearEffect = true;
+  machine.root = world.NewObject("Meshes", &drawing);
+  machine.root->SetActive(false);
+  const auto& mesh = machine.root->Add<SkinnedMeshRenderer>();
+  auto& order = machine.root->Add<SkinnedMeshRendererSortingOrderAndLayerOverrider>();
+  order.sortingLayer = "TileFront", order.sortingOrder = 7;
+  machine.animator = drawing.Add<Animator>();
+  machine.animator->SetEnabled(false);
+  drawing.SetActive(true);
+  StepSeconds(1.5f);
+  EXPECT_FALSE(machine.root->IsActive() || machine.animator->IsEnabled());
+
+  board->Builder().SetHasToWaitToDoAppearEffect(false);
+  StepSeconds(board->Builder().maxTimeDelayedForTilesToAppear + 0.1f);
+  EXPECT_TRUE(machine.root->IsActive() && machine.animator->IsEnabled());
+  EXPECT_EQ(mesh.SortingLayerName(), "TileFront");
+  EXPECT_EQ(mesh.order, 7);
+}
+
+TEST_F(TileGraphicsTest, BounceOnceAgainstGravityIfTheyHaveMoved) {
+  auto& bounces = world.NewObject("View").Add<TileBounceEffect>();
+  Show("1 2");
+  AbstractTile& tile = *board->Tile(0, 0);
+  const AbstractBoardPiece* elsewhere = board->Tile(0, 1)->BoardPiece();
+  int heard = 0;
+  TileBounceEffect::OnTileBounced.Subscribe(&bounces, [&](AbstractTile&) { ++heard; });
+  bounces.ArmBounce(tile);
+  bounces.CheckBounce(tile.BoardPiece(), tile);
+  bounces.CheckBounce(elsewhere, tile);
+  EXPECT_EQ(heard, 0);
+
+  bounces.ArmBounce(tile);
+  bounces.CheckBounce(elsewhere, tile);
+  Step(4);
+  bounces.CallBounceEffect(tile);
+  EXPECT_EQ(heard, 1);
+  EXPECT_GT(tile.Model()->Place().LocalPosition().y, 0.04f);
+  StepSeconds(0.3f);
+  EXPECT_FALSE(bounces.IsBouncing(tile));
+  EXPECT_EQ(tile.Model()->Place().LocalPosition(), vec3(0));
 }
 
 }  // namespace

@@ -1,17 +1,25 @@
 #include "core/texts/Localization.h"
+#include "platform/animate/Tweens.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/Texture.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/ScrollView.h"
 #include "platform/screen/Screen.h"
+#include "platform/text/TextRenderer.h"
+#include "platform/touch/Box.h"
 #include "support/WindowTest.h"
 #include "ui/input/TapReceiver.h"
 #include "ui/input/TobrinInputManager.h"
 #include "ui/input/UIButtonPress.h"
+#include "ui/input/WindowCalls.h"
 #include "ui/layout/Placing.h"
 #include "ui/layout/ScreenShape.h"
 #include "ui/localisation/Localize.h"
 #include "ui/localisation/LocalizeNonRomanicSelector.h"
+#include "ui/localisation/LocalizedAsset.h"
 #include "ui/widgets/SmallWidgets.h"
 #include "ui/widgets/UICounter.h"
 
@@ -192,6 +200,111 @@ TEST_F(WidgetsTest, TextsFollowTheLanguageAndItsScript) {
   EXPECT_EQ(selector.nonRomanic->text, "はい");
   EXPECT_TRUE(onlyOthers.Object().IsActive() && selector.nonRomanic->Object().IsActive());
   EXPECT_FALSE(selector.romanic->Object().IsActive());
+}
+
+TEST_F(WidgetsTest, ATextInTheWorldTakesItsScriptFromTheLanguageThatWasAskedFor) {
+  auto& selector = world.NewObject("Sign").Add<LocalizeNonRomanicSelector3D>();
+  selector.romanic = world.NewObject("Latin").Add<TextRenderer>();
+  selector.nonRomanic = world.NewObject("Other").Add<TextRenderer>();
+  Localization::Current().ForceLanguage(ForceLanguagesEnum::Korean);
+  EXPECT_EQ(Localization::Current().SystemLanguage(), "Korean");
+  EXPECT_EQ(Localization::Current().Language(), "English");
+  selector.SetText("7");
+  EXPECT_EQ(selector.nonRomanic->text, "7");
+  EXPECT_FALSE(selector.romanic->Object().IsActive());
+}
+
+TEST_F(WidgetsTest, APictureWithWritingFollowsTheLanguage) {
+  const Texture* plain = &Resources::All().Add("signs/exit", Texture::Make(2, 2));
+  const Texture* japanese = &Resources::All().Add("signs/exit_Japanese", Texture::Make(2, 2));
+  SceneObject& sign = world.NewObject("Sign");
+  sign.SetActive(false);
+  Material& material = sign.Add<MeshRenderer>().OwnMaterial();
+  material.SetTexture("_MainTex", plain);
+  sign.Add<LocalizedAsset>().localizeTarget = sign;
+  Localization::Current().ForceLanguage(ForceLanguagesEnum::Japanese);
+  sign.SetActive(true);
+  EXPECT_EQ(material.GetTexture("_MainTex"), japanese);
+  Localization::Current().ForceLanguage(ForceLanguagesEnum::Spanish);
+  EXPECT_EQ(material.GetTexture("_MainTex"), plain);
+
+  ExpectError("Could not localize this object type: SpriteRenderer");
+  LocalizedAsset::LocalizeAsset(&world.NewObject("Sprite").Add<SpriteRenderer>().Object());
+}
+
+TEST_F(WidgetsTest, ABoxInPixelsHearsTheTapsWithin) {
+  auto& receiver = world.NewObject("Corner").Add<TapGestureReceiver>();
+  receiver.colliderToApply = receiver.Object().Add<Box>();
+  receiver.colliderToApply->size = {200, 200, 1};
+  receiver.OnTap = notebook.Call("tap ");
+  Hold(0.1f, {150, 50});
+  EXPECT_EQ(notebook.notes, "");
+  Hold(0.1f, {50, 50});
+  EXPECT_EQ(notebook.notes, "tap ");
+}
+
+TEST_F(WidgetsTest, SmallHelpersDoWhatContentAsksOfThem) {
+  auto& needle = NewRect().Add<RotateFollowingFill>();
+  needle.fillImage = NewRect().Add<Image>();
+  FillTo(needle.fillImage, 0.25f, 0.01f);
+  SceneObject &father = world.NewObject("Father"), &sent = world.NewObject("Sent");
+  father.Place().SetPosition({1, 2, 3});
+  sent.Add<SendHelperTransformToSpecificParent>().futureFatherName = "Father";
+  world.NewObject("Orphan").Add<SendHelperTransformToSpecificParent>().futureFatherName = "Nobody";
+  ExpectError("Couldn't find the name provided in SendHelperTransformToSpecificParent: Nobody");
+  Step(3);
+  EXPECT_NEAR(needle.Place().Right().y, -1, 0.001f);
+  EXPECT_EQ(sent.Parent(), &father);
+  EXPECT_EQ(sent.Place().Position(), vec3(1, 2, 3));
+
+  auto& link = NewRect().Add<GoToUrl>();
+  link.url = "https://example.org/help";
+  Make({{link.Object(), "GoTo", 0, ""}}, link.Object());
+  EXPECT_EQ(openedAddresses, std::vector{link.url});
+}
+
+TEST_F(WidgetsTest, ASceneWorksItsWindowsWithoutCode) {
+  SceneObject& root = world.NewObject("Root");
+  root.Add<InitWindowManager>();
+  root.Add<NavigateTo>().windowId = WindowId::MessagesPopup;
+  root.Add<BackButton>();
+  root.Add<InputLockByAnimatorEvents>();
+  const auto call = [&](const char* method) {
+    Make({{root, method, 0, ""}}, root);
+    Settle();
+  };
+  Settle();
+  ASSERT_TRUE(WindowManager::Current());
+  call("navigateTo");
+  call("LockInputManager");
+  PressEscape();
+  EXPECT_EQ(Top(), WindowId::MessagesPopup);
+  call("UnlockInputManager");
+  EXPECT_EQ(InputManager::Instance()->State(), InputManager::InputManagerState::WaitingForInput);
+  call("Back");
+  EXPECT_EQ(Top(), WindowId::Empty);
+}
+
+TEST_F(WidgetsTest, FingersReachWhatTheirCamerasSeeUnlessItsLayerIsIgnored) {
+  TobrinInputManager& input = *TobrinInputManager::Instance();
+  Camera& camera = world.NewObject("Camera").Add<Camera>();
+  camera.Place().SetPosition({0, 0, -10});
+  const int layer = world.NewObject("Crate").Add<Box>().Object().layer;
+  input.Tap.Subscribe(&notebook,
+                      [&](const FingerRecord& finger) { notebook.Note(finger->startObject->name); });
+  const auto tap = [&] {
+    Hold(0.1f);
+    return std::exchange(notebook.notes, "");
+  };
+  input.AddNewCameraForRaycast(camera);
+  input.AddNewCameraForRaycast(camera);
+  EXPECT_EQ(tap(), "Crate");
+  input.AddNewLayerToIgnore(layer);
+  EXPECT_EQ(tap(), "");
+  input.RemoveLayerToIgnore(layer);
+  EXPECT_EQ(tap(), "Crate");
+  input.RemoveCameraForRaycast(camera);
+  EXPECT_EQ(tap(), "");
 }
 
 }  // namespace

@@ -91,6 +91,11 @@ void Localization::ForceLanguage(std::optional<ForceLanguagesEnum> chosen) {
   UpdateLanguage();
 }
 
+std::string Localization::SystemLanguage() {
+  Decide();
+  return About(*wanted).name;
+}
+
 const std::string& Localization::Language() {
   Decide();
   return language;

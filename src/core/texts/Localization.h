@@ -66,6 +66,8 @@ class Localization : public WorldPart {
   // The language is written in Latin letters.
   bool IsRomanic();
 
+  // The name of the language that the device or the forced choice asks for.
+  std::string SystemLanguage();
   // The language of the texts, by its name in the table; the nearest that the table has.
   const std::string& Language();
   void SetLanguage(const std::string& name);

@@ -79,6 +79,7 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
   animations.MoveTileRenderers(*tile, true);
   dragged.push_back(tile);
   unsigned begun = cancelled;
+  Tween following;
 
   for (bool isOver = false; !isOver;) {
     isOver = !finger->isDown;  // a finger that is lifted far enough away still swaps
@@ -87,7 +88,8 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
       break;
     Reading reading = Read(*finger);
     if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
-    if (tile->canDragTileOnBadSwitch) Follow(*tile, reading);
+    following.Kill();
+    if (tile->canDragTileOnBadSwitch) following = Follow(*tile, reading);
     bool isClear = reading.distance > farDistance && reading.deviation <= Tolerance(reading.distance);
     if (isClear && !LevelHolds::tileInput.IsHeld() && IsAllowed(*tile, nullptr, reading.direction)) {
       animations.SetNewTileSwitchAnimDuration(reading.deviation < minAngle ? 0
@@ -97,6 +99,7 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
     if (!isOver) co_await NextFrame();
   }
 
+  following.Kill();
   std::erase(dragged, tile);
   LetGo(tile);
 }
@@ -122,10 +125,10 @@ float QVTileSwitchInput::Tolerance(float distance) const {
                                  : glm::mix(minAngle, maxAngle, std::min(distance / farDistance, 1.0f));
 }
 
-void QVTileSwitchInput::Follow(AbstractTile& tile, const Reading& reading) {
+Tween QVTileSwitchInput::Follow(AbstractTile& tile, const Reading& reading) {
   vec2 offset =
       reading.distance > farDistance ? reading.offset * (farDistance / reading.distance) : reading.offset;
-  if (tile.Model()) MoveTo(*tile.Model(), tile.Place().Position() + vec3(offset, 0), followInputAnimDuration);
+  return MoveTo(tile.Model(), tile.Place().Position() + vec3(offset, 0), followInputAnimDuration);
 }
 
 void QVTileSwitchInput::LetGo(const Ref<AbstractTile>& tile) {
@@ -145,13 +148,15 @@ void QVTileSwitchInput::HandleOnTap(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
   // In a small window a swap can be shorter than what counts as a drag elsewhere.
   if (Read(*finger).distance > farDistance) return;
-  if (!finger->startObject || !finger->startObject->Find<AbstractTile>()) OnTapGestureRecognized(finger);
+  AbstractTile* tapped = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr;
+  if (!tapped) OnTapGestureRecognized(finger);
   AbstractTile* tile = MovableTileAt(finger);
   if (tile && picked && tile != picked.Get() && !dragLock.IsHeld()) {
     if (!IsAllowed(*picked, tile, TileMoveDirection::Count)) return Pick(nullptr);
     if (Match3Manager::Instance()->boardAnimations->TryToMoveTile(picked.Get(), tile)) return;
   }
   Pick(tile);
+  if (tapped) tapped->RaiseEventTileTap();
 }
 
 bool QVTileSwitchInput::IsAllowed(AbstractTile& tile, AbstractTile* other,
@@ -164,8 +169,6 @@ void QVTileSwitchInput::Pick(AbstractTile* tile) {
   ShowPicked(false);
   picked = tile;
   ShowPicked(true);
-  if (tile) tile->RaiseEventTileTap();
-  OnTilePicked(tile);
 }
 
 void QVTileSwitchInput::ShowPicked(bool on) const {

@@ -23,8 +23,6 @@ class QVTileSwitchInput : public Component {
 
   // A tile is being dragged: how far, in pixels.
   inline static Event<AbstractTile&, vec2> OnTileDragged;
-  // A tile has been picked by a tap, or none is any more.
-  inline static Event<AbstractTile*> OnTilePicked;
   // Something other than a tile has been tapped.
   inline static Event<const FingerRecord&> OnTapGestureRecognized;
 
@@ -57,7 +55,7 @@ class QVTileSwitchInput : public Component {
   Routine Drag(FingerRecord finger, Ref<AbstractTile> tile);
   Reading Read(const Finger& finger) const;
   float Tolerance(float distance) const;
-  void Follow(AbstractTile& tile, const Reading& reading);
+  Tween Follow(AbstractTile& tile, const Reading& reading);
   void LetGo(const Ref<AbstractTile>& tile);
   void CancelDrags();
   bool IsAllowed(AbstractTile& tile, AbstractTile* other, TileMoveDirection direction) const;

@@ -64,7 +64,7 @@ void AbstractBlockerRenderer::HitBlocker() {
 
 void AbstractBlockerRenderer::RegenBlocker() {
   ++layers;
-  SetGraphicToShow();
+  WinLayerEffect();
   AudioEventsBroadcaster::SendAudioEvent(regen_AudioEvent);
 }
 

@@ -29,13 +29,19 @@ class AbstractBlockerRenderer : public TileSpriteRenderer, public IBlockerRender
   void RegenBlocker() override;
   void SilentChangeOfLayers(int newLayers) override;
 
+  // ---- What is seen of these, without the counting ----
+
+  // What flies off; the layer has already been counted down.
+  virtual void LoseLayerEffect() { LaunchParticle(particlesObject); }
+  void WinLayerEffect() { SetGraphicToShow(); }
+  // What flies off when it breaks.
+  virtual void DestroyEffect() {}
+
  protected:
   AbstractBlockerRenderer() = default;
 
   // Shows the present number of layers.
   virtual void SetGraphicToShow() = 0;
-  // What flies off; the layer has already been counted down.
-  virtual void LoseLayerEffect() { LaunchParticle(particlesObject); }
   // All of its sprites appear together.
   void ExecuteAppearEffect() override;
   virtual void HasAppeared() { SetParticlesActive(true); }

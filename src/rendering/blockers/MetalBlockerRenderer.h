@@ -22,10 +22,11 @@ class MetalBlockerRenderer : public AbstractBlockerRenderer {
   Ref<SceneObject> destroyParticles;
 
   void Init(AbstractTile& tile) override;
+  void LoseLayerEffect() override { layers > 0 ? LaunchParticle(hitParticles) : DestroyEffect(); }
+  void DestroyEffect() override { LaunchParticle(destroyParticles); }
 
  protected:
   void SetGraphicToShow() override;
-  void LoseLayerEffect() override { LaunchParticle(layers > 0 ? hitParticles : destroyParticles); }
 
  private:
   void MixSpriteOptions();
@@ -45,14 +46,12 @@ class MetalGemBlockerRenderer : public AbstractBlockerRenderer {
   std::vector<Ref<SceneObject>> multiParticleBreak;
 
   void Init(AbstractTile& tile) override;
+  void LoseLayerEffect() override;
+  void DestroyEffect() override;
 
  protected:
   void SetGraphicToShow() override;
-  void LoseLayerEffect() override;
   void HasAppeared() override;
-
- private:
-  void DestroyEffect();
 };
 
 }  // namespace qv

@@ -1,5 +1,6 @@
 #include "rendering/blockers/RegrowingRenderers.h"
 
+#include "app/atlases/AtlasLoader.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/blockers/growth/BlockersRegeneratorController.h"
@@ -66,7 +67,7 @@ void RegrowingRenderer::SetGraphicToShow() {
 void RegrowingRenderer::HitBlocker() {
   const bool isRock = LayersRegen() < 1;
   LaunchParticle(isRock ? nonRegenHitParticle : regenHitParticle);
-  if (layers == 1) LaunchParticle(destroyEffectParticle);
+  if (layers == 1) DestroyEffect();
   AudioEventsBroadcaster::SendAudioEvent(HitAudioEvent(isRock));
   AbstractBlockerRenderer::HitBlocker();
   StopPreRegenerateEffect();
@@ -128,6 +129,14 @@ void QuickSandRenderer::Describe(ClassDescription& is) {
   is.Named("QuickSandRenderer");
   is.Field("sandSprites", &QuickSandRenderer::sandSprites);
   is.Field("removeAudioEvent", &QuickSandRenderer::removeAudioEvent);
+}
+
+void QuickSandRenderer::Init(AbstractTile& tile) {
+  const AtlasLoader& atlas = AtlasLoader::InPlay();
+  for (std::vector<const Sprite*>* looks : {&sandSprites, &nonRegenSprites})
+    for (const Sprite*& look : *looks)
+      if (const Sprite* inPlay = look ? atlas.GetGameSpriteFromAtlas(look->path) : nullptr) look = inPlay;
+  RegrowingRenderer::Init(tile);
 }
 
 void QuickSandRenderer::ShowRegrowingLayers(int count) {

@@ -30,11 +30,12 @@ class RegrowingRenderer : public AbstractBlockerRenderer {
   void RegenBlocker() override;
   void SilentChangeOfLayers(int newLayers) override;
   void OneTurnFromRegenerating() override;
+  void DestroyEffect() override { LaunchParticle(destroyEffectParticle); }
+  void SetGraphicToShow() override;
 
  protected:
   RegrowingRenderer() = default;
 
-  void SetGraphicToShow() override;
   // Shows this many of the layers that grow back; perhaps none.
   virtual void ShowRegrowingLayers(int count) = 0;
   virtual int FullStack() const = 0;
@@ -63,6 +64,9 @@ class QuickSandRenderer : public RegrowingRenderer {
 
   std::vector<const Sprite*> sandSprites;  // for one layer of sand, two, ...
   std::string removeAudioEvent = "Quicksand_Remove";
+
+  // Takes its sprites from the atlas in play, which a planet may fill with its own.
+  void Init(AbstractTile& tile) override;
 
  protected:
   void ShowRegrowingLayers(int count) override;

@@ -55,7 +55,7 @@ void HorizontalFOVCamera::UpdateCameraFOV() {
   const float aspect = std::min(Screen::Main().Aspect(), WIDEST_ASPECT);
   Move(view);
   AimAtPartOfScreen(view, aspect);
-  const float ownFOV = view.overrideFOV != 0 ? view.overrideFOV : initialFOV;
+  const float ownFOV = InitialFOV();
   if (view.deactivate) {
     camera->size = initialOrtoSize;
     camera->fieldOfView = ownFOV;
@@ -87,7 +87,7 @@ void HorizontalFOVCamera::AimAtPartOfScreen(const View& view, float aspect) {
 
 // The upright angle with which the camera sees as much from left to right as it did when it was set up.
 float HorizontalFOVCamera::NewFOV(const View& view) const {
-  const float fov = view.overrideFOV != 0 ? view.overrideFOV : initialFOV;
+  const float fov = InitialFOV();
   if (view.keepFOV) return fov;
   const float half =
       std::atan(referenceAspectRatio * std::tan(glm::radians(fov) / 2) / Screen::Main().Aspect());

@@ -36,6 +36,10 @@ class HorizontalFOVCamera : public Component {
 
   void UpdateCameraFOV();
 
+  // What it was set up with, for the present orientation.
+  float InitialFOV() const { return Current().overrideFOV != 0 ? Current().overrideFOV : initialFOV; }
+  float InitialOrtoSize() const { return initialOrtoSize; }
+
  private:
   const View& Current() const;
   void Move(const View& view);

@@ -86,7 +86,7 @@ void AnchorToAScreenCorner::Describe(ClassDescription& is) {
   is.Field("cornerToAnchorTo", &AnchorToAScreenCorner::cornerToAnchorTo);
 }
 
-void AnchorToAScreenCorner::WhenStarted() {
+void AnchorToAScreenCorner::AnchorToCorner() {
   const vec2 offset(Place().Position() - cornerReference->Place().Position());
   const Board* board = Match3Manager::Instance()->ActiveBoard();
   const float depth = board ? board->Place().Position().z : Place().Position().z;

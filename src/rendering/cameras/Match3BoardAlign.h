@@ -46,7 +46,8 @@ class AnchorToAScreenCorner : public Component {
   Ref<SceneObject> cornerReference;
   Corner cornerToAnchorTo = Corner::TopLeft;
 
-  void WhenStarted() override;
+  void WhenStarted() override { AnchorToCorner(); }
+  void AnchorToCorner();
 
   // That corner in the world.
   vec3 GetCornerPos() const;

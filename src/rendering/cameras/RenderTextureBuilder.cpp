@@ -17,6 +17,8 @@ void RenderTextureBuilder::Describe(ClassDescription& is) {
   is.Field("sourceCameras", &RenderTextureBuilder::sourceCameras);
   is.Field("fixedResolution", &RenderTextureBuilder::fixedResolution);
   is.Field("isUi", &RenderTextureBuilder::isUi);
+  is.Field("MainTexProperty", &RenderTextureBuilder::MainTexProperty);
+  is.Field("quad", &RenderTextureBuilder::quad);
 }
 
 RenderTextureBuilder::RenderTextureBuilder() = default;
@@ -46,6 +48,8 @@ void RenderTextureBuilder::SetCollecting(bool on) {
   ShowTexture();
 }
 
+Renderer* RenderTextureBuilder::QuadRenderer() const { return isUi ? nullptr : Object().Find<Renderer>(); }
+
 void RenderTextureBuilder::ShowTexture() {
   if (isUi) {
     Image& image = *Object().Find<Image>();
@@ -53,8 +57,8 @@ void RenderTextureBuilder::ShowTexture() {
     image.SetEnabled(texture != nullptr);
     return;
   }
-  Renderer& renderer = *Object().Find<Renderer>();
-  renderer.OwnMaterial().SetTexture("_MainTex", texture.get());
+  Renderer& renderer = *QuadRenderer();
+  renderer.OwnMaterial().SetTexture(MainTexProperty, texture.get());
   renderer.visible = texture != nullptr;
 }
 
@@ -72,8 +76,9 @@ void RenderTextureBuilder::RemakeTexture() {
     camera->target = texture.get();
     camera->clears = isFirst;
   }
-  const vec3 scale = Place().LocalScale();
-  if (!isFixed && !isUi) Place().SetLocalScale({scale.y * Screen::Main().Aspect(), scale.y, scale.z});
+  Transform& shown = quad ? quad->Place() : Place();
+  const vec3 scale = shown.LocalScale();
+  if (!isFixed && !isUi) shown.SetLocalScale({scale.y * Screen::Main().Aspect(), scale.y, scale.z});
 }
 
 void RenderTextureBuilder::ResetCameras() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "platform/base/Math.h"
@@ -22,6 +23,8 @@ class RenderTextureBuilder : public Component {
   std::vector<Ref<Camera>> sourceCameras;
   vec2 fixedResolution{0, 0};  // in pixels, in place of the screen's; the object then keeps its size
   bool isUi = false;           // an Image of the interface shows it, not a renderer
+  std::string MainTexProperty = "_MainTex";  // of the renderer's material
+  Ref<SceneObject> quad;                     // what takes the screen's shape; its own object if none is named
 
   RenderTextureBuilder();
   ~RenderTextureBuilder() override;
@@ -33,10 +36,14 @@ class RenderTextureBuilder : public Component {
 
   // Sends the cameras' pictures here, or back to where they drew before.
   void SetCollecting(bool on);
+  // Only gives the cameras back, until the texture is made anew.
+  void ResetCameras();
   bool IsCollecting() const { return isCollecting; }
 
   // Null as long as there is no picture.
   const Texture* RenderTexture() const { return texture.get(); }
+  // Null where an image shows it.
+  Renderer* QuadRenderer() const;
 
  private:
   struct Source {
@@ -47,7 +54,6 @@ class RenderTextureBuilder : public Component {
 
   void ShowTexture();
   void RemakeTexture();
-  void ResetCameras();
 
   std::vector<Source> sources;  // the cameras that draw into the texture now
   std::unique_ptr<Texture> texture;

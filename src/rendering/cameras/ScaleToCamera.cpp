@@ -19,7 +19,6 @@ void ScaleToCamera::Describe(ClassDescription& is) {
   is.Field("positionY", &ScaleToCamera::positionY);
   is.Field("scaleObject", &ScaleToCamera::scaleObject);
   is.Field("scaleByHeight", &ScaleToCamera::scaleByHeight);
-  is.Field("coveringAspect", &ScaleToCamera::coveringAspect);
   is.Field("percentScaleAdded", &ScaleToCamera::percentScaleAdded);
   is.Field("normalPadding", &ScaleToCamera::normalPadding);
   is.Field("differentPaddingOrientation", &ScaleToCamera::differentPaddingOrientation);
@@ -47,12 +46,11 @@ float ScaleToCamera::Measure(ScreenOrientation orientation) {
   const vec3 low = myCamera->ViewportToWorld({0, 0, distanceFromCamera});
   const vec3 high = myCamera->ViewportToWorld({1, 1, distanceFromCamera});
   const vec3 extent = high - low;
-  const float wide = std::max(extent.x, extent.y * coveringAspect);
   if (moveToCenter) Place().SetPosition({low.x + extent.x * positionX, low.y + extent.y * positionY, low.z});
   float padding = normalPadding;
   if (differentPaddingOrientation)
     padding = orientation == ScreenOrientation::Landscape ? landScapePadding : portraitPadding;
-  return (scaleByHeight ? extent.y : wide) * (1 + percentScaleAdded - padding);
+  return std::abs(scaleByHeight ? extent.y : extent.x) * (1 + percentScaleAdded - padding);
 }
 
 void ScaleToCamera::HandleOnOrientationChanged(ScreenOrientation orientation) {

@@ -25,14 +25,14 @@ class ScaleToCamera : public Component {
 
   bool scaleObject = false;
   bool scaleByHeight = false;
-  // The width by height of an object that has to cover the view even where it is higher than the object.
-  float coveringAspect = 0;
   // The object becomes this much larger, or smaller, than the view; in parts of it.
   float percentScaleAdded = 0;
   float normalPadding = 0;
   bool differentPaddingOrientation = false;
   float portraitPadding = 0;
   float landScapePadding = 0;
+
+  float originalScale = 0;  // what it was last scaled to
 
   void WhenCreated() override;
   void WhenStarted() override;
@@ -44,8 +44,6 @@ class ScaleToCamera : public Component {
   Routine ScaleAgain(ScreenOrientation orientation);
   // Places the object and returns the size that it should have.
   float Measure(ScreenOrientation orientation);
-
-  float originalScale = 0;  // what it was last scaled to
 };
 
 }  // namespace qv

@@ -17,6 +17,18 @@ void BackgroundBoardPieceRenderer::Describe(ClassDescription& is) {
   is.Field("defaultColoredMaterial", &BackgroundBoardPieceRenderer::defaultColoredMaterial);
 }
 
+void BackgroundBoardPieceRenderer::WhenCreated() {
+  BoardPieceRenderer::WhenCreated();
+  const auto named = [this](const char* name) {
+    SceneObject& line = *Object().Child("Lines")->Child(name);
+    return Line{line, line.Place().LocalScale()};
+  };
+  lineRT = named("LineRightTop");
+  lineRB = named("LineRightBottom");
+  lineBL = named("LineBottomLeft");
+  lineBR = named("LineBottomRight");
+}
+
 void BackgroundBoardPieceRenderer::SetColor(Color color) {
   BoardPieceRenderer::SetColor(color);
   if (defaultColoredMaterial) defaultColoredMaterial->ForAll().SetColor("_Color", color);
@@ -51,16 +63,15 @@ const Sprite* BackgroundBoardPieceRenderer::Face() const {
 // a line is shorter where it would run into the outline.
 void BackgroundBoardPieceRenderer::UpdateLines() {
   const bool right = !IsEmptyAt(RIGHT), below = !IsEmptyAt(BOTTOM);
-  ShowLine("LineRightTop", right, IsEmptyAt(TOP) || IsEmptyAt(TOP_RIGHT));
-  ShowLine("LineRightBottom", right, IsEmptyAt(BOTTOM) || IsEmptyAt(BOTTOM_RIGHT));
-  ShowLine("LineBottomLeft", below, IsEmptyAt(LEFT) || IsEmptyAt(BOTTOM_LEFT));
-  ShowLine("LineBottomRight", below, IsEmptyAt(RIGHT) || IsEmptyAt(BOTTOM_RIGHT));
+  ShowLine(lineRT, right, IsEmptyAt(TOP) || IsEmptyAt(TOP_RIGHT));
+  ShowLine(lineRB, right, IsEmptyAt(BOTTOM) || IsEmptyAt(BOTTOM_RIGHT));
+  ShowLine(lineBL, below, IsEmptyAt(LEFT) || IsEmptyAt(BOTTOM_LEFT));
+  ShowLine(lineBR, below, IsEmptyAt(RIGHT) || IsEmptyAt(BOTTOM_RIGHT));
 }
 
-void BackgroundBoardPieceRenderer::ShowLine(const char* name, bool isShown, bool isShort) {
-  SceneObject& line = *Object().Child("Lines")->Child(name);
-  line.SetActive(isShown);
-  line.Place().SetLocalScale({1, isShort ? 0.7f : 1.0f, 1});
+void BackgroundBoardPieceRenderer::ShowLine(const Line& line, bool isShown, bool isShort) {
+  line.object->SetActive(isShown);
+  line.object->Place().SetLocalScale(line.initialScale * vec3(1, isShort ? 0.7f : 1.0f, 1));
 }
 
 void BackgroundBoardPieceRenderer::UpdateEdges(bool isEmpty) {

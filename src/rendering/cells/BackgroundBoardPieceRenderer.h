@@ -25,6 +25,7 @@ class BackgroundBoardPieceRenderer : public BoardPieceRenderer {
   // Shared by all cells: a colour for one is a colour for all.
   MaterialLink defaultColoredMaterial;
 
+  void WhenCreated() override;
   void SetColor(Color color) override;
   void UpdateRenderer() override;
 
@@ -33,12 +34,20 @@ class BackgroundBoardPieceRenderer : public BoardPieceRenderer {
   static bool IsEmpty(const Match3BoardPiece* piece);
 
  private:
+  // Half of a line between two cells.
+  struct Line {
+    Ref<SceneObject> object;
+    vec3 initialScale{1, 1, 1};
+  };
+
   const Sprite* Face() const;
   void UpdateLines();
   void UpdateEdges(bool isEmpty);
-  void ShowLine(const char* name, bool isShown, bool isShort);
+  static void ShowLine(const Line& line, bool isShown, bool isShort);
 
   bool IsEmptyAt(LinkSense sense) const { return IsEmpty(GetNearPiece(sense)); }
+
+  Line lineRT, lineRB, lineBL, lineBR;
 };
 
 }  // namespace qv

@@ -3,27 +3,9 @@
 #include "levelflow/versus/BattleBoardPiece.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
+#include "rendering/cells/Quarter.h"
 
 namespace qv {
-
-namespace {
-
-struct OwnedQuarter {
-  const char* name;
-  BoardPieceRenderer::LinkSense beside, upright, across;
-  bool mirrorX, mirrorY;
-};
-
-// In the order of PieceSlot.
-constexpr auto OWNED_QUARTERS = [] {
-  using enum BoardPieceRenderer::LinkSense;
-  return std::array<OwnedQuarter, 4>{{{"TopLeft", LEFT, TOP, TOP_LEFT, false, false},
-                                      {"TopRight", RIGHT, TOP, TOP_RIGHT, true, false},
-                                      {"BottomLeft", LEFT, BOTTOM, BOTTOM_LEFT, false, true},
-                                      {"BottomRight", RIGHT, BOTTOM, BOTTOM_RIGHT, true, true}}};
-}();
-
-}  // namespace
 
 void BattleBoardPieceRenderer::Describe(ClassDescription& is) {
   using Drawn = BattleBoardPieceRenderer;
@@ -41,7 +23,7 @@ void BattleBoardPieceRenderer::Describe(ClassDescription& is) {
 void BattleBoardPieceRenderer::WhenCreated() {
   BoardPieceRenderer::WhenCreated();
   for (std::size_t slot = 0; slot < slotsRenderer.size(); ++slot)
-    slotsRenderer[slot] = Object().Child(OWNED_QUARTERS[slot].name)->Find<SpriteRenderer>();
+    slotsRenderer[slot] = Object().Child(Quarter::NAMES[slot])->Find<SpriteRenderer>();
   BattleBoardPiece::OnBattelBoardPieceOwnerChanged.Subscribe(this,
                                                              &BattleBoardPieceRenderer::HandleOnOwnerChanged);
 }
@@ -85,24 +67,9 @@ bool BattleBoardPieceRenderer::IsSameOwner(LinkSense sense) const {
 }
 
 void BattleBoardPieceRenderer::SetSlotSprite(PieceSlot slot, SpriteRenderer& quarter) const {
-  const OwnedQuarter& place = OWNED_QUARTERS[slot];
-  const auto show = [&](const Sprite* sprite, bool flipX, bool flipY, float degrees = 0) {
-    quarter.sprite = sprite;
-    quarter.layout.flipX = flipX;
-    quarter.layout.flipY = flipY;
-    quarter.Place().SetLocalAngles({0, 0, degrees});
-  };
-  const bool beside = IsSameOwner(place.beside), upright = IsSameOwner(place.upright);
-  if (!beside && !upright)
-    show(rounded, place.mirrorX, place.mirrorY);
-  else if (!beside)
-    show(normalBorder, place.mirrorX, false);
-  else if (!upright)
-    show(normalBorder, false, false, place.mirrorY ? 90 : -90);
-  else if (IsSameOwner(place.across))
-    show(normal, false, false);
-  else
-    show(corner, place.mirrorX, place.mirrorY);
+  Quarter::At(slot, [this](LinkSense sense) {
+    return IsSameOwner(sense);
+  }).ShowIn(quarter, {rounded, normalBorder, normal, corner});
 }
 
 }  // namespace qv

@@ -34,7 +34,8 @@ class BoardPieceRenderer : public PieceRenderer {
   Match3BoardPiece* BoardPiece() const { return boardPiece.Get(); }
   // The neighbour in this direction as it was at the last look; null where there is none.
   Match3BoardPiece* GetNearPiece(LinkSense sense) const { return nearPieces.at(sense).Get(); }
-  // The same as it is now.
+  const std::array<Ref<Match3BoardPiece>, COUNT>& NearPieces() const { return nearPieces; }
+  // The neighbour as it is now.
   Match3BoardPiece* FindNearPiece(LinkSense sense) const;
 
  protected:

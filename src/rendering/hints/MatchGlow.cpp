@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/AbstractTile.h"
+#include "core/quality/QualityConfig.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "engine/swap/BoardAnimations.h"
@@ -40,6 +41,7 @@ const PossibleMatch* LargestFor(const std::vector<PossibleMatch>& moves, const A
 void MatchGlow::Describe(ClassDescription& is) { is.Named("MatchGlow"); }
 
 void MatchGlow::WhenCreated() {
+  if (QualityConfig::GetDeviceLevel() <= QualityConfig::Medium) return;
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(this, &MatchGlow::HandleOnUserStartedTilesSwitch);
   BoardAnimations::OnUserStartedTileSwitchToBlankPiece.Subscribe(
       this, [this](AbstractTile& moved, TileMoveDirection direction) { Announce(moved, direction); });

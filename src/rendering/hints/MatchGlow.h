@@ -9,7 +9,8 @@ namespace qv {
 class AbstractTile;
 enum class TileMoveDirection;
 
-// Lets the tiles that a swap is going to match glow while the two tiles still change places.
+// Lets the tiles that a swap is going to match glow while the two tiles still change places. Only
+// with the best graphics, as they were chosen when the level began: it searches all moves at every swap.
 class MatchGlow : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -40,20 +40,9 @@ bool QVNeighbourRender::IsSameOwner(BoardPieceRenderer::LinkSense sense) const {
 
 void QVNeighbourRender::UpdateRenderer() {
   if (!myBoardPieceRenderer || !OwnerTile()) return;
-  for (PieceSlot slot : {TOPLEFT, TOPRIGHT, BOTTOMLEFT, BOTTOMRIGHT}) SetSlotSprite(slot, QuarterOf(slot));
-}
-
-QVNeighbourRender::Quarter QVNeighbourRender::QuarterOf(PieceSlot slot) const {
-  using enum BoardPieceRenderer::LinkSense;
-  static constexpr std::array DIAGONALS{TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT};
-  const bool isRight = slot == TOPRIGHT || slot == BOTTOMRIGHT, isBottom = slot >= BOTTOMLEFT;
-  const bool joinsBeside = IsSameOwner(isRight ? RIGHT : LEFT);
-  const bool joinsOver = IsSameOwner(isBottom ? BOTTOM : TOP);
-  if (!joinsBeside && !joinsOver) return {Quarter::ROUNDED, isRight, isBottom};
-  if (!joinsBeside) return {Quarter::BORDER, isRight};
-  if (!joinsOver) return {.shape = Quarter::BORDER, .isTurned = true};
-  if (IsSameOwner(DIAGONALS[slot])) return {Quarter::NORMAL};
-  return {Quarter::CORNER, isRight, isBottom};
+  const auto joins = [this](BoardPieceRenderer::LinkSense sense) { return IsSameOwner(sense); };
+  for (PieceSlot slot : {TOPLEFT, TOPRIGHT, BOTTOMLEFT, BOTTOMRIGHT})
+    SetSlotSprite(slot, Quarter::At(slot, joins));
 }
 
 // ---- Sprites ----
@@ -70,7 +59,7 @@ void QVTileNeighbourRenderer::Describe(ClassDescription& is) {
 void QVTileNeighbourRenderer::WhenCreated() {
   QVNeighbourRender::WhenCreated();
   auto slot = slotsRenderer.begin();
-  for (const char* name : {"TopLeft", "TopRight", "BottomLeft", "BottomRight"}) {
+  for (const char* name : Quarter::NAMES) {
     const SceneObject* child = Object().Child(std::string("BackgroundTile/") + name);
     *slot++ = child ? child->Find<SpriteRenderer>() : nullptr;
   }
@@ -84,13 +73,7 @@ void QVTileNeighbourRenderer::ExecuteAppearEffect() {
 }
 
 void QVTileNeighbourRenderer::SetSlotSprite(PieceSlot slot, Quarter quarter) {
-  const Ref<SpriteRenderer>& picture = slotsRenderer[slot];
-  if (!picture) return;
-  picture->sprite = std::array{rounded, normalBorder, normal, corner}[quarter.shape];
-  picture->layout.flipX = quarter.flipX;
-  picture->layout.flipY = quarter.flipY;
-  const float turn = slot >= BOTTOMLEFT ? 90 : -90;
-  picture->Place().SetLocalAngles({0, 0, quarter.isTurned ? turn : 0});
+  if (slotsRenderer[slot]) quarter.ShowIn(*slotsRenderer[slot], {rounded, normalBorder, normal, corner});
 }
 
 // ---- Meshes ----
@@ -115,13 +98,13 @@ void QVMeshNeighbourRenderer::WhenStarted() {
 }
 
 void QVMeshNeighbourRenderer::SetSlotSprite(PieceSlot slot, Quarter quarter) {
-  const vec3 turn = slot >= BOTTOMLEFT ? vec3(180, 180, -90) : vec3(0, 0, -90);
+  const vec3 turn = quarter.turn > 0 ? vec3(180, 180, -90) : vec3(0, 0, quarter.turn);
   for (const Ref<MeshRenderer>& holder : {slotsRenderer[slot], slotsRendererbg[slot]}) {
     if (!holder) continue;
     holder->mesh = std::array{rounded, normalBorder, normal, corner}[quarter.shape];
     Transform& place = holder->Place();
     place.SetLocalScale({quarter.flipX ? -1 : 1, quarter.flipY ? -1 : 1, place.LocalScale().z});
-    place.SetAngles(initialLocalRot[slot] + (quarter.isTurned ? turn : vec3(0)));
+    place.SetAngles(initialLocalRot[slot] + turn);
   }
 }
 

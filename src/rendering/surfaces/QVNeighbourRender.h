@@ -3,7 +3,7 @@
 #include <array>
 
 #include "platform/draw/Mesh.h"
-#include "rendering/cells/BoardPieceRenderer.h"
+#include "rendering/cells/Quarter.h"
 #include "rendering/tiles/TileSpriteRenderer.h"
 
 namespace qv {
@@ -23,14 +23,6 @@ class QVNeighbourRender : public TileSpriteRenderer {
   void UpdateRenderer();
 
  protected:
-  // What one quarter shows. The art is drawn for the top left, with a border along its left side.
-  struct Quarter {
-    enum Shape { ROUNDED, BORDER, NORMAL, CORNER } shape;
-    bool flipX = false;
-    bool flipY = false;
-    bool isTurned = false;  // the border lies along the top or the bottom
-  };
-
   QVNeighbourRender() = default;
 
   virtual void SetSlotSprite(PieceSlot slot, Quarter quarter) = 0;
@@ -39,7 +31,6 @@ class QVNeighbourRender : public TileSpriteRenderer {
 
  private:
   Routine GetMyBoardPiece();
-  Quarter QuarterOf(PieceSlot slot) const;
 
   Ref<BoardPieceRenderer> myBoardPieceRenderer;
 };

@@ -46,13 +46,17 @@ void QVGlowEffectsController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDi
     const bool isDirected = type == QVGlowEffectType::DIRECTIONAL_GLOW;
     glow.Place().SetLocalAngles({0, 0, isDirected ? 45 * static_cast<float>(direction) : 0});
   }
-  FadeTo(glowRenderer, 1, activationTime).Ease(LINEAR);
+  Fade(1);
 }
 
 void QVGlowEffectsController::DeactivateGlow() {
-  FadeTo(glowRenderer, 0, activationTime).Ease(LINEAR).Then(this, [this] {
-    glowRenderer->Object().SetActive(false);
-  });
+  Fade(0).Then(this, [this] { glowRenderer->Object().SetActive(false); });
+}
+
+// The fade before it ends unfinished, or it would switch off a glow that has been lit again.
+Tween& QVGlowEffectsController::Fade(float alpha) {
+  fade.Kill();
+  return fade = FadeTo(glowRenderer, alpha, activationTime).Ease(LINEAR);
 }
 
 }  // namespace qv

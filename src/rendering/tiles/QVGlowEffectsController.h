@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "board/ITileGlow.h"
+#include "platform/animate/Tween.h"
 #include "platform/base/Math.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/draw/Layers.h"
@@ -39,6 +40,11 @@ class QVGlowEffectsController : public Component {
 
   void ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction);
   void DeactivateGlow();
+
+ private:
+  Tween& Fade(float alpha);
+
+  Tween fade;
 };
 
 }  // namespace qv

@@ -76,10 +76,11 @@ void QVNormal_EffectsController::HandleOnUserTilesSwitchBad(AbstractTile& moved,
   WakeFor(rendererAnimator, "FailSwitch");
 }
 
-// The tile that was swapped without being matched itself stops glowing when the move has begun.
+// The tile that was swapped without being matched itself looks as before once the move has begun.
 void QVNormal_EffectsController::HandleOnNewMove(AbstractTile& moved, AbstractTile* other) {
   if (!IsOneOf(moved, other) || ownerTile->IsMatched()) return;
   Match3Manager::Instance()->match3TurnDirector->LockMoveTurn(this, TurnStates::Basic, 0, [this](Hold) {
+    if (isGlowing && !isGlowPermanent) ScaleModelTo(originalScale);
     if (isGlowing) SetGlowing(false);
     isSwitching = false;
   });

@@ -11,9 +11,15 @@ void RendererController::Describe(ClassDescription& is) {
   is.Field("tileDestroyRenderers", &RendererController::tileDestroyRenderers);
 }
 
-Ref<SceneObject> RendererController::ForColor(const std::vector<Ref<SceneObject>>& templates, int color) {
-  const auto place = static_cast<std::size_t>(color - 1);
-  return color > 0 && place < templates.size() ? templates[place] : nullptr;
+void RendererController::ChangeColor(int color, Ref<SceneObject>& drawing, Ref<SceneObject>& hit,
+                                     Ref<SceneObject>& burst) const {
+  const auto oneOf = [color](const std::vector<Ref<SceneObject>>& templates) {
+    return color > 0 && color <= std::ssize(templates) ? templates[static_cast<std::size_t>(color - 1)]
+                                                       : nullptr;
+  };
+  drawing = oneOf(tileRenderers);
+  hit = oneOf(hitByTriggerRenderers);
+  burst = oneOf(tileDestroyRenderers);
 }
 
 }  // namespace qv

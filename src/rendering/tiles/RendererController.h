@@ -16,7 +16,8 @@ class RendererController : public Component {
   std::vector<Ref<SceneObject>> hitByTriggerRenderers;
   std::vector<Ref<SceneObject>> tileDestroyRenderers;
 
-  static Ref<SceneObject> ForColor(const std::vector<Ref<SceneObject>>& templates, int color);
+  void ChangeColor(int color, Ref<SceneObject>& drawing, Ref<SceneObject>& hit,
+                   Ref<SceneObject>& burst) const;
 };
 
 }  // namespace qv

@@ -16,6 +16,11 @@ namespace {
 
 constexpr float DESTROY_EFFECT_LIFETIME = 5;
 
+void DestroyAndForget(Ref<SceneObject>& drawing) {
+  if (drawing) drawing->Destroy();
+  drawing = nullptr;
+}
+
 }  // namespace
 
 void TileGraphicController::Describe(ClassDescription& is) {
@@ -30,11 +35,9 @@ AbstractTile& TileGraphicController::Tile() const { return *Object().Find<Abstra
 void TileGraphicController::UpdateGraphics(int color) {
   if (areGraphicsLoaded) return;
   if (Tile().canHaveColor) Tile().tileColor = color;
-  if (const auto* byColor = Object().Find<RendererController>()) {
-    tileRendererPrefab = RendererController::ForColor(byColor->tileRenderers, color);
-    tileHitByTriggerRendererPrefab = RendererController::ForColor(byColor->hitByTriggerRenderers, color);
-    tileDestroyRendererPrefab = RendererController::ForColor(byColor->tileDestroyRenderers, color);
-  }
+  if (const auto* byColor = Object().Find<RendererController>())
+    byColor->ChangeColor(color, tileRendererPrefab, tileHitByTriggerRendererPrefab,
+                         tileDestroyRendererPrefab);
   SpawnTileRenderer();
   FindTileParticlesAndScale();
   areGraphicsLoaded = true;
@@ -82,19 +85,12 @@ void TileGraphicController::SpawnDestroyRenderer() {
   tileDestroyRenderer->DestroyAfter(DESTROY_EFFECT_LIFETIME);
 }
 
-void TileGraphicController::DestroyTileRenderer() {
-  if (tileRenderer) tileRenderer->Destroy();
-  tileRenderer = nullptr;
-}
+void TileGraphicController::DestroyTileRenderer() { DestroyAndForget(tileRenderer); }
+void TileGraphicController::DestroyHitByTriggerRenderer() { DestroyAndForget(tileHitByTriggerRenderer); }
+void TileGraphicController::DestroyDestroyRenderer() { DestroyAndForget(tileDestroyRenderer); }
 
 void TileGraphicController::SetVisible(bool on) {
   if (tileRenderer) tileRenderer->SetActive(on);
-}
-
-SceneObject* TileGraphicController::TakeTileRenderer() {
-  SceneObject* taken = tileRenderer.Get();
-  tileRenderer = nullptr;
-  return taken;
 }
 
 void TileGraphicController::SkipAppearEffect() {

@@ -13,8 +13,8 @@ class ParticleSystem;
 class Sprite;
 class TileSpriteRenderer;
 
-// One particle system of a tile, with its size as the tile was drawn: a reshuffle shrinks it and brings it
-// back.
+// One particle system of a tile, with its size as the tile was drawn, for whoever shrinks it for a
+// while.
 struct TileParticleAndScales {
   Ref<ParticleSystem> particle;
   vec3 originalScale{1, 1, 1};
@@ -44,10 +44,15 @@ class TileGraphicController : public Component, public ITileGraphics {
   // ---- For effects and characters ----
   void ForceUpdateGraphics(int color) override;
   void ShowRenderer() { SetVisible(true); }
-  void SetVisible(bool on);
+  virtual void SetVisible(bool on);
+  // In place of the drawing that it has.
+  void SpawnTileRenderer();
+  void DestroyHitByTriggerRenderer();
+  void DestroyDestroyRenderer();
   // Lets go of the drawing without destroying it: a character carries it away.
-  SceneObject* TakeTileRenderer();
+  void NullifyTileRenderer() { tileRenderer = nullptr; }
 
+  // Each is null while there is none.
   SceneObject* TileRenderer() const { return tileRenderer.Get(); }
   SceneObject* HitByTriggerRenderer() const { return tileHitByTriggerRenderer.Get(); }
   SceneObject* DestroyRenderer() const { return tileDestroyRenderer.Get(); }
@@ -61,7 +66,6 @@ class TileGraphicController : public Component, public ITileGraphics {
  private:
   AbstractTile& Tile() const;
   SceneObject& Spawn(const SceneObject& model, SceneObject* parent) const;
-  void SpawnTileRenderer();
   void FindTileParticlesAndScale();
 
   bool areGraphicsLoaded = false;

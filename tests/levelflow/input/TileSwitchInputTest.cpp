@@ -1,3 +1,4 @@
+#include "board/TileLock.h"
 #include "levelflow/input/DragDirectionDetector.h"
 #include "levelflow/input/QVTileSwitchInput.h"
 #include "platform/draw/Camera.h"
@@ -127,6 +128,17 @@ TEST_F(TileSwitchInputTest, SwapsTappedNeighbours) {
   ASSERT_EQ(swaps.size(), 1u);
   EXPECT_EQ(swaps[0].first, picked);
   ExpectCalm();
+}
+
+TEST_F(TileSwitchInputTest, TellsOfATapOnATileThatCannotMove) {
+  std::vector<AbstractTile*> tapped;
+  AbstractTile::OnTileTap.Subscribe(&listening, [&](AbstractTile& tile) { tapped.push_back(&tile); });
+  AbstractTile *stuck = player->Board().At(4, 4)->Tile(), *free = player->Board().At(4, 3)->Tile();
+  const TileLock lock(*stuck, {TileAbility::BE_MOVED}, &listening);
+  Tap(PixelOf(4, 4));
+  Tap(PixelOf(4, 3));
+  EXPECT_EQ(tapped, (std::vector{stuck, free}));
+  EXPECT_TRUE(swaps.empty());
 }
 
 TEST_F(TileSwitchInputTest, ObeysItsFilterAndItsLock) {
