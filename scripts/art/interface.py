@@ -169,14 +169,14 @@ def shade():
     return document(8, 8, [], rect(0, 0, 8, 8, fill="#050b20"))
 
 
-def bubble():
-    """What a character says; the tail is part of the bottom left border."""
+def bubble(indent=0):
+    """What a character says; the tail is part of the bottom left border, so far from the corner."""
     shape = (
-        "M30 6H86A20 20 0 0 1 106 26V62A20 20 0 0 1 86 82H50C46 90 37 97 27 98.5C32 94 34 88 32.5 82H30"
+        f"M30 6H{86 + indent}a20 20 0 0 1 20 20V62a20 20 0 0 1-20 20h-36c-4 8-13 15-23 16.5c5-4.5 7-10.5 5.5-16.5H30"
         "A20 20 0 0 1 10 62V26A20 20 0 0 1 30 6Z"
     )
     return document(
-        116,
+        116 + indent,
         106,
         [vertical("front", "#ffffff", "#d9efff"), blur("soft", 3, 0.3)],
         path(shape, fill=LIGHT, stroke=LIGHT, stroke_width="4", opacity=".45", filter="url(#soft)"),
@@ -233,6 +233,7 @@ def draw():
         "counter": counter(),
         "shade": shade(),
         "bubble": bubble(),
+        "bubble_overhead": bubble(225),
         "toggle_on": toggle(True),
         "toggle_off": toggle(False),
         "scroll_track": scroll_track(),

@@ -165,7 +165,7 @@ TEST_F(GoalsTest, CascadesMultiplyPoints) {
   StepSeconds(1);
   EXPECT_EQ(score.Multiplier(), 1);
   EXPECT_EQ(ScoreSystem::FormatScore(999), "999");
-  EXPECT_EQ(ScoreSystem::FormatScore(1025000), "1 025 000");
+  EXPECT_EQ(ScoreSystem::FormatScore(1025000), "1,025,000");
   Localization::Current().SetLanguage("Japanese");
   EXPECT_EQ(ScoreSystem::FormatScore(25000), "25,000");
 }

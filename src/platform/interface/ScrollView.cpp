@@ -4,9 +4,12 @@
 #include <cmath>
 
 #include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/object/World.h"
+#include "platform/touch/Touch.h"
+#include "platform/touch/Wheel.h"
 
 namespace qv {
 
@@ -15,6 +18,7 @@ namespace {
 constexpr float GIVES_WAY = 0.55f;  // how willingly the content follows a finger beyond its end
 constexpr float SPRINGS_BACK = 12;  // the larger the faster
 constexpr float SLOWEST = 4;        // units a second; below it the content stands still
+constexpr float NOTCH = 60;         // units that one notch of the wheel is worth
 
 }  // namespace
 
@@ -25,6 +29,7 @@ void ScrollView::Describe(ClassDescription& is) {
   is.Field("vertical", &ScrollView::vertical);
   is.Field("glide", &ScrollView::glide);
   is.Field("thumb", &ScrollView::thumb);
+  is.Field("hearsWheel", &ScrollView::hearsWheel);
   is.Method("StopMoving", &ScrollView::StopMoving);
 }
 
@@ -65,6 +70,28 @@ void ScrollView::ScrollTo(vec2 share) {
   vec2 corner, least, most;
   FindLimits(corner, least, most);
   MoveBy(vec2(glm::mix(most.x, least.x, share.x), glm::mix(least.y, most.y, share.y)) - corner);
+}
+
+void ScrollView::WhenStarted() {
+  if (hearsWheel) GetWorld().Get<Wheel>().onTurned.Subscribe(this, [this](float notches) { Roll(notches); });
+}
+
+void ScrollView::Roll(float notches) {
+  if (!IsAtWork() || !Content() || isDragged || !IsUncovered()) return;
+  StopMoving();
+  vec2 corner, least, most;
+  FindLimits(corner, least, most);
+  MoveBy(glm::clamp(corner + vec2(notches, -notches) * NOTCH, least, most) - corner);
+}
+
+// A finger would reach its middle.
+bool ScrollView::IsUncovered() const {
+  const Canvas* canvas = Object().FindAbove<Canvas>();
+  if (!canvas) return false;
+  const vec3 middle = Place().ToWorld({Object().Rect()->Local().Centre(), 0});
+  const SceneObject* touched =
+      GetWorld().Get<Touch>().ObjectAt(vec2(canvas->ViewedBy().WorldToScreen(middle)));
+  return touched && touched->FindAbove<ScrollView>() == this;
 }
 
 void ScrollView::WhenDragBegins(const PointerEvent& event) {
@@ -110,6 +137,7 @@ void ScrollView::EachLateFrame() {
   if (!Content() || time <= 0) return;
   vec2 corner, least, most;
   FindLimits(corner, least, most);
+  if (thumb && thumb->Parent()) thumb->Parent()->SetActive(glm::distance(least, most) > 1);
   if (isDragged) {
     // A finger that rests before it lets go leaves no speed behind.
     speed = glm::mix(speed, (corner - lastCorner) / time, std::min(1.0f, time * 15));

@@ -8,8 +8,8 @@ namespace qv {
 class InterfaceRect;
 
 // A window onto something larger, which the finger pulls along. Let go, it glides on and comes to rest;
-// pulled beyond its end, it gives way and springs back. Buttons in it can still be tapped. A Mask on the same
-// object hides what sticks out.
+// pulled beyond its end, it gives way and springs back. The mouse's wheel moves it too. Buttons in it can
+// still be tapped. A Mask on the same object hides what sticks out.
 class ScrollView : public InterfacePart, public PressListener, public DragListener {
  public:
   static void Describe(ClassDescription& is);
@@ -18,7 +18,8 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   bool horizontal = false;
   bool vertical = true;
   float glide = 0.13f;     // how much of its speed is left after a second on its own; 0 to stop at once
-  Ref<SceneObject> thumb;  // shows within its parent where the player is
+  Ref<SceneObject> thumb;  // shows within its parent where the player is; both hide while all is in sight
+  bool hearsWheel = true;
 
   Event<> onMoved;
   Event<> onDragBegins;
@@ -32,6 +33,7 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   void StopMoving() { speed = {0, 0}; }
   bool IsDragged() const { return isDragged; }
 
+  void WhenStarted() override;
   void Arrange() override;
   void EachLateFrame() override;
   void WhenDisabled() override;
@@ -45,6 +47,8 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   // How far the content may be moved in its view's space: its lower left corner at the least and at the most.
   void FindLimits(vec2& corner, vec2& least, vec2& most) const;
   void MoveBy(vec2 step);
+  void Roll(float notches);
+  bool IsUncovered() const;
 
   bool isDragged = false;
   vec2 grip{0, 0};        // where the finger took hold, in the view's space

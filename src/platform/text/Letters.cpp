@@ -131,4 +131,12 @@ bool MayBreakBetween(char32_t before, char32_t after) {
   return ScriptOf(before).breaksAnywhere || ScriptOf(after).breaksAnywhere;
 }
 
+bool IsHiragana(char32_t letter) { return letter >= 0x3041 && letter <= 0x309F; }
+
+bool EndsPhrase(char32_t before, char32_t after) {
+  constexpr std::u32string_view ALWAYS = U"、。！？：…」を", POLITE_PREFIXES = U"おご";
+  if (ALWAYS.find(before) != ALWAYS.npos) return true;
+  return IsHiragana(before) && !IsHiragana(after) && POLITE_PREFIXES.find(before) == POLITE_PREFIXES.npos;
+}
+
 }  // namespace qv

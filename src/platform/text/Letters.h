@@ -32,4 +32,9 @@ bool IsLetter(char32_t letter);
 // Whether a line may end between these two, neither of them a space.
 bool MayBreakBetween(char32_t before, char32_t after);
 
+// The syllables that Japanese words end in.
+bool IsHiragana(char32_t letter);
+// Japanese may be broken almost anywhere, but reads better where a word with its ending is over.
+bool EndsPhrase(char32_t before, char32_t after);
+
 }  // namespace qv

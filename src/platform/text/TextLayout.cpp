@@ -25,6 +25,9 @@ constexpr float SLANT = 0.21f;
 // A change of colour runs between the foot and the head of capital letters.
 constexpr float CAPITAL_HEIGHT = 0.7f;
 
+// How far a text may shrink to keep its phrases whole.
+constexpr float SMALLEST_FOR_PHRASES = 0.85f;
+
 // Larger letters are stretched: they would only fill the atlas.
 constexpr float MOST_PIXELS = 200;
 
@@ -51,10 +54,8 @@ TextLayout::TextLayout(const TextLook& look, vec2 space) {
   }
   FindDirections();
   Measure(look);
-  if (look.shrinks)
-    Shrink(look, space);
-  else
-    Fill(look, space, look.size);
+  if (!FillByPhrases(look, space)) Shrink(look, space, look.shrinks ? look.smallestSize : look.size);
+  if (look.wraps && ShareOf(look.align).x == 0.5f) Balance(look, space);
 }
 
 void TextLayout::Cut(const TextLook& look, const std::vector<TextSpan>& spans) {
@@ -239,14 +240,40 @@ bool TextLayout::Fill(const TextLook& look, vec2 space, float letterSize) {
   return !cutsWords && width <= space.x + 0.01f && height <= space.y + 0.01f;
 }
 
-void TextLayout::Shrink(const TextLook& look, vec2 space) {
-  if (Fill(look, space, look.size)) return;
-  float fits = std::min(look.smallestSize, look.size), tooLarge = look.size;
+bool TextLayout::Shrink(const TextLook& look, vec2 space, float smallest) {
+  if (Fill(look, space, look.size)) return true;
+  float fits = std::min(smallest, look.size), tooLarge = look.size;
   while (tooLarge - fits > 0.25f) {
     float middle = (fits + tooLarge) / 2;
     (Fill(look, space, middle) ? fits : tooLarge) = middle;
   }
-  Fill(look, space, fits);
+  return Fill(look, space, fits);
+}
+
+bool TextLayout::FillByPhrases(const TextLook& look, vec2 space) {
+  if (!look.wraps || std::ranges::none_of(parts, IsHiragana, &Part::letter)) return false;
+  std::vector<Part> asTheyWere = parts;
+  for (std::size_t i = 1; i < parts.size(); ++i)
+    if (!EndsPhrase(parts[i - 1].letter, parts[i].letter)) parts[i].mayBreakBefore = false;
+  if (Shrink(look, space,
+             look.shrinks ? std::max(look.smallestSize, look.size * SMALLEST_FOR_PHRASES) : look.size))
+    return true;
+  parts = std::move(asTheyWere);
+  return false;
+}
+
+void TextLayout::Balance(const TextLook& look, vec2 space) {
+  const std::size_t count = lines.size();
+  if (count < 2 || !std::isfinite(space.x)) return;
+  const auto holds = [&](float within) {
+    return Fill(look, {within, INFINITY}, size) && lines.size() == count;
+  };
+  float fits = space.x, tooNarrow = 0;
+  while (fits - tooNarrow > std::max(size / 4, fits / 100)) {
+    const float middle = (fits + tooNarrow) / 2;
+    (holds(middle) ? fits : tooNarrow) = middle;
+  }
+  holds(fits);
 }
 
 std::vector<std::string> TextLayout::Lines() const {

@@ -69,7 +69,12 @@ class TextLayout {
 
   // Fills the lines for this size. False if something sticks out of the space or a word had to be cut.
   bool Fill(const TextLook& look, vec2 space, float letterSize);
-  void Shrink(const TextLook& look, vec2 space);
+  // The same in the largest letters that fit, but none smaller than these.
+  bool Shrink(const TextLook& look, vec2 space, float smallest);
+  // Breaks Japanese only between its phrases. False if it is none, or has no room for that.
+  bool FillByPhrases(const TextLook& look, vec2 space);
+  // Makes the lines about equally long, so that no word is left alone on the last.
+  void Balance(const TextLook& look, vec2 space);
 
   void DrawGlyph(std::vector<Surface>& surfaces, const Part& part, vec2 pen, int outline, float pixelsPerUnit,
                  const Color& upper, const Color& lower) const;

@@ -1,6 +1,7 @@
 #include "screens/dialogs/BrivoInfoPopup.h"
 
 #include "core/texts/LetterCase.h"
+#include "core/texts/Localization.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
@@ -18,7 +19,7 @@ void BrivoInfoWindow::Describe(ClassDescription& is) {
 void BrivoInfoWindow::UpdateUI() {
   const BrivoBayFSM* hub = BrivoBayFSM::Current();
   if (!hub) return;
-  Localize::Show(memoryName, ToUpper(hub->CurrentMemoryData().memoryName));
+  Localize::Show(memoryName, ToUpper(Localization::Get(hub->CurrentMemoryData().memoryLocalizationKey)));
   Localize::Show(memoryDescription, hub->CurrentMemoryData().memoryDescription);
 }
 

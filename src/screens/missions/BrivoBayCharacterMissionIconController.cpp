@@ -38,7 +38,8 @@ void BrivoBayCharacterMissionIconController::Configure(const CharacterMissionsIn
   else
     ShowCharacterName(characterNameText, data.characterKey);
   characterInfoText->text = data.infoText;
-  characterButton->SetInteractable(data.state == UNLOCKED);
+  // Dimmed, its name could not be read against the planet.
+  data.state == UNLOCKED ? characterButton->SetInteractable(true) : characterButton->Rest();
 }
 
 // The row is filled anew behind the popups, so the icon cannot wait for them itself.

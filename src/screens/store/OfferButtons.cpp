@@ -26,7 +26,7 @@ void VirtualBundleSubItemView::Describe(ClassDescription& is) {
 
 void VirtualBundleSubItemView::Configure(const VirtualPopUpSubItemInfo& item) {
   PutPicture(image, item.image);
-  PutText(amount, ToText(item.amount));
+  PutText(amount, Localization::GetNumberFormatted(item.amount));
 }
 
 // ---- For money ----

@@ -3,6 +3,7 @@
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Drawing.h"
 #include "platform/draw/Surface.h"
 #include "platform/object/World.h"
 #include "platform/screen/Screen.h"
@@ -18,6 +19,8 @@ std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int 
   const ivec2 size = glm::max(Screen::Main().Size() / downsampleFactor, ivec2(1));
   std::unique_ptr<Texture> picture = Texture::MakeTarget(size.x, size.y);
   for (Camera* camera : Camera::All()) {
+    // The others show what this one has drawn, which it has not in a frame that was skipped.
+    if (camera->target && !World::Current().Get<Drawing>().paints) camera->DrawNow();
     if (camera->target) continue;
     camera->target = picture.get();
     camera->DrawNow();

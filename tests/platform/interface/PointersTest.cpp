@@ -11,6 +11,7 @@
 #include "platform/interface/ScrollView.h"
 #include "platform/interface/Toggle.h"
 #include "platform/screen/Screen.h"
+#include "platform/touch/Wheel.h"
 #include "support/TestWorld.h"
 
 using namespace qv;
@@ -199,6 +200,20 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
 
   EXPECT_EQ(Tap({0, 50}), "a");
   EXPECT_EQ(told, "");
+
+  // The wheel moves it as far as it goes, but not under something else.
+  const auto roll = [&](float notches) {
+    world.Get<Wheel>().Feed(notches);
+    Step();
+    return rect.AnchoredPosition().y;
+  };
+  EXPECT_FLOAT_EQ(roll(-2), 120);
+  SceneObject& cover = Add("cover", {0, 0}, {540, 960});
+  Step();
+  EXPECT_FLOAT_EQ(roll(1), 120);
+  cover.DestroyNow();
+  Step();
+  EXPECT_FLOAT_EQ(roll(50), 0);
 
   // The content follows the finger, and the button under it is not pressed.
   Drag({0, 0}, {0, 60});

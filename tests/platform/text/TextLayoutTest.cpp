@@ -42,6 +42,10 @@ TEST_F(TextLayoutTest, BreaksLines) {
       {"色をつ、なげて", "色をつ", {"色を", "つ、な", "げて"}},  // no line begins with a comma
       {"色を「つなげ」", "色を「", {"色を", "「つな", "げ」"}},  // nor ends with an opening quote
       {"ab\u200Bcd", "abc", {"ab", "cd"}},
+      {"one two three four five",
+       "one two three four",
+       {"one two three", "four five"}},                                              // no word is left alone
+      {"宝箱とジェムが届いた", "宝箱とジェムが届い", {"宝箱とジェムが", "届いた"}},  // nor torn in two
   };
   for (const Case& each : cases) EXPECT_EQ(Set(each.text, each.asWideAs), each.lines) << each.text;
 }
