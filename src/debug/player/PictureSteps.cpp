@@ -2,10 +2,14 @@
 
 #include <set>
 
+#include "app/QVManager.h"
 #include "debug/player/Traveller.h"
+#include "platform/content/Template.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
 #include "platform/program/TouchScript.h"
+#include "tutorials/items/AbstractTutorialItem.h"
+#include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -118,6 +122,18 @@ PlayerSteps::Attempt ReadOpen(std::istream& words) {
   };
 }
 
+// "teach workshop/Dialogue", for a lesson that no level or scene brings.
+PlayerSteps::Attempt ReadTeach(std::istream& words) {
+  std::string lesson;
+  if (!(words >> lesson)) return nullptr;
+  return [lesson](TouchScript&) {
+    if (!QVManager::IsReady()) return false;
+    QVManager::Instance()->tutorialsItemsGenerator->GenerateTutorialItem(
+        FindTemplate<AbstractTutorialItem>("templates/tutorials/" + lesson));
+    return true;
+  };
+}
+
 }  // namespace
 
 void RegisterPictureSteps() {
@@ -125,6 +141,7 @@ void RegisterPictureSteps() {
   steps.Add("pose", ReadPose);
   steps.Add("photograph", ReadPhotograph);
   steps.Add("open", ReadOpen);
+  steps.Add("teach", ReadTeach);
 }
 
 }  // namespace qv

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// The steps of those who tour the game for its contact sheets: "pose", "photograph" and "open".
+// The steps of those who tour the game for its contact sheets: "pose", "photograph", "open" and "teach".
 void RegisterPictureSteps();
 
 }  // namespace qv

@@ -28,8 +28,15 @@ constexpr float CAPITAL_HEIGHT = 0.7f;
 // How far a text may shrink to keep its phrases whole.
 constexpr float SMALLEST_FOR_PHRASES = 0.85f;
 
+// How much more uneven lines may be for one of them to end at a comma or a full stop.
+constexpr float WORTH_OF_A_PAUSE = 0.4f;
+
 // Larger letters are stretched: they would only fill the atlas.
 constexpr float MOST_PIXELS = 200;
+
+bool IsPause(char32_t letter) {
+  return std::u32string_view(U",.:!?…、。！？").find(letter) != std::u32string_view::npos;
+}
 
 // The last surface if it suits, else a new one.
 Surface& SurfaceFor(std::vector<Surface>& surfaces, const Texture* texture, bool isSharp) {
@@ -264,16 +271,20 @@ bool TextLayout::FillByPhrases(const TextLook& look, vec2 space) {
 
 void TextLayout::Balance(const TextLook& look, vec2 space) {
   const std::size_t count = lines.size();
-  if (count < 2 || !std::isfinite(space.x)) return;
-  const auto holds = [&](float within) {
-    return Fill(look, {within, INFINITY}, size) && lines.size() == count;
+  if (count < 2 || width <= 0 || size <= 0) return;
+  const auto grace = [&] {
+    const auto pauses = std::ranges::count_if(lines, [&](const Line& line) {
+      return line.end > line.begin && IsPause(parts[line.end - 1].letter);
+    });
+    return std::ranges::min(lines, {}, &Line::width).width * size / width +
+           WORTH_OF_A_PAUSE * static_cast<float>(pauses);
   };
-  float fits = space.x, tooNarrow = 0;
-  while (fits - tooNarrow > std::max(size / 4, fits / 100)) {
-    const float middle = (fits + tooNarrow) / 2;
-    (holds(middle) ? fits : tooNarrow) = middle;
-  }
-  holds(fits);
+  // Each try takes the last word off the longest line.
+  float best = space.x, bestGrace = grace();
+  for (float within = width - size / 10; Fill(look, {within, INFINITY}, size) && lines.size() == count;
+       within = width - size / 10)
+    if (const float now = grace(); now > bestGrace) best = within, bestGrace = now;
+  Fill(look, {best, space.y}, size);
 }
 
 std::vector<std::string> TextLayout::Lines() const {

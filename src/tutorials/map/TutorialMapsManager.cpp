@@ -23,9 +23,12 @@ constexpr const char* REPLAY_SHOWN = "ReplayForKeyTutorial";
 constexpr const char* HEROIC_SHOWN = "HeroicUnlockedTutorial";
 constexpr int LEVEL_BEFORE_GATE = 9;
 
+// After a level the flow begins late, behind the loading screen; only its end strikes out where the player
+// came from.
 bool IsMapBusy() {
-  return !BrivoBayFSM::Current() || !BrivoBayFSM::Current()->IsFsmInPlanetState() ||
-         !MapController::Current() || MapController::Current()->flowManager->IsRunning();
+  return BlackBoard::Instance()->cameFromGame || !BrivoBayFSM::Current() ||
+         !BrivoBayFSM::Current()->IsFsmInPlanetState() || !MapController::Current() ||
+         MapController::Current()->flowManager->IsRunning();
 }
 
 bool IsGateShut() {

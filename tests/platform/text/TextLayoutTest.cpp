@@ -44,7 +44,8 @@ TEST_F(TextLayoutTest, BreaksLines) {
       {"ab\u200Bcd", "abc", {"ab", "cd"}},
       {"one two three four five",
        "one two three four",
-       {"one two three", "four five"}},                                              // no word is left alone
+       {"one two three", "four five"}},  // no word is left alone
+      {"All are here. Off you go, then", "All are here. Off you", {"All are here.", "Off you go, then"}},
       {"宝箱とジェムが届いた", "宝箱とジェムが届い", {"宝箱とジェムが", "届いた"}},  // nor torn in two
   };
   for (const Case& each : cases) EXPECT_EQ(Set(each.text, each.asWideAs), each.lines) << each.text;
