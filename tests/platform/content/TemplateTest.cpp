@@ -15,19 +15,19 @@ struct Turning {
   virtual ~Turning() = default;
 };
 
-struct Wheel : Component, Turning {
+struct Tyre : Component, Turning {
   float speed = 1;
   std::vector<Ref<SceneObject>> targets;
   static void Describe(ClassDescription& is) {
-    is.Named("Wheel");
-    is.Field("speed", &Wheel::speed);
-    is.Field("targets", &Wheel::targets);
+    is.Named("Tyre");
+    is.Field("speed", &Tyre::speed);
+    is.Field("targets", &Tyre::targets);
   }
 };
 
 struct Car : Component {
-  Ref<Wheel> wheel;
-  Ref<Wheel> own;
+  Ref<Tyre> wheel;
+  Ref<Tyre> own;
   Ref<Car> next;
   Ref<Turning> turning;
   int seats = 4;
@@ -46,7 +46,7 @@ struct Car : Component {
 class TemplateTest : public TestWorld {
  protected:
   TemplateTest() {
-    Family<Component>::All().Add<Wheel>().Add<Car>({"Coach"});
+    Family<Component>::All().Add<Tyre>().Add<Car>({"Coach"});
     AddContentFolder(files.Folder());
   }
   ~TemplateTest() override { RemoveContentFolder(files.Folder()); }
@@ -61,8 +61,8 @@ constexpr const char* CAR = R"({
   "components": [{"is": "Coach", "seats": 5, "wheel": "./Axis/Left", "turning": "./Axis/Right"}],
   "children": [
     {"name": "Axis", "active": false, "children": [
-      {"name": "Left", "angles": 90, "components": ["Wheel"]},
-      {"name": "Right", "components": [{"is": "Wheel", "enabled": false, "speed": 3, "targets": ["../Left", "/"]}]}
+      {"name": "Left", "angles": 90, "components": ["Tyre"]},
+      {"name": "Right", "components": [{"is": "Tyre", "enabled": false, "speed": 3, "targets": ["../Left", "/"]}]}
     ]}
   ]
 })";
@@ -74,12 +74,12 @@ TEST_F(TemplateTest, ATemplateIsReadAndItsCopiesReferToThemselves) {
   Car* car = FindTemplate<Car>("templates/car");
   ASSERT_TRUE(car);
   EXPECT_EQ(FindTemplate<Car>("templates/car"), car);
-  EXPECT_EQ(FindTemplate<Wheel>("templates/car"), nullptr);
+  EXPECT_EQ(FindTemplate<Tyre>("templates/car"), nullptr);
   EXPECT_EQ(car->seats, 5);
   EXPECT_EQ(car->seatsWhenCreated, 0);
   EXPECT_EQ(car->Object().tag, "Vehicle");
   EXPECT_EQ(car->Object().Describe(),
-            "car [Car]\n  Axis (inactive) []\n    Left [Wheel]\n    Right [Wheel (off)]\n");
+            "car [Car]\n  Axis (inactive) []\n    Left [Tyre]\n    Right [Tyre (off)]\n");
 
   SceneObject& copy = world.Instantiate(car->Object());
   Car& copied = *copy.Find<Car>();
@@ -87,7 +87,7 @@ TEST_F(TemplateTest, ATemplateIsReadAndItsCopiesReferToThemselves) {
   EXPECT_EQ(copy.Place().Position(), vec3(1, 2, 0));
   EXPECT_EQ(&copied.wheel->Object(), copy.Child("Axis/Left"));
   EXPECT_EQ(copied.own, copied.wheel);
-  Wheel& right = *copy.Child("Axis/Right")->Find<Wheel>();
+  Tyre& right = *copy.Child("Axis/Right")->Find<Tyre>();
   EXPECT_EQ(copied.turning.Get(), &right);
   ASSERT_EQ(right.targets.size(), 2u);
   EXPECT_EQ(right.targets[0].Get(), copy.Child("Axis/Left"));
@@ -99,7 +99,7 @@ TEST_F(TemplateTest, ATemplateCanStandInAnotherAndDifferFromIt) {
   files.Write("templates/train.json", R"({"children": [
     "templates/car",
     {"name": "Last", "template": "templates/car", "active": false,
-     "with": {"Car.seats": 9, "Axis/active": true, "Axis/Right/Wheel.targets.1": "../../../car",
+     "with": {"Car.seats": 9, "Axis/active": true, "Axis/Right/Tyre.targets.1": "../../../car",
               "Axis/children": [{"name": "Bell"}]}}
   ]})");
   SceneObject* train = FindTemplate("templates/train");
@@ -107,12 +107,12 @@ TEST_F(TemplateTest, ATemplateCanStandInAnotherAndDifferFromIt) {
   EXPECT_EQ(
       train->Describe(),
       "train []\n"
-      "  car [Car]\n    Axis (inactive) []\n      Left [Wheel]\n      Right [Wheel (off)]\n"
-      "  Last (inactive) [Car]\n    Axis []\n      Left [Wheel]\n      Right [Wheel (off)]\n      Bell []\n");
+      "  car [Car]\n    Axis (inactive) []\n      Left [Tyre]\n      Right [Tyre (off)]\n"
+      "  Last (inactive) [Car]\n    Axis []\n      Left [Tyre]\n      Right [Tyre (off)]\n      Bell []\n");
   SceneObject& last = *train->Child("Last");
   EXPECT_EQ(last.Find<Car>()->seats, 9);
   EXPECT_EQ(train->Child("car")->Find<Car>()->seats, 5);
-  auto& targets = last.Child("Axis/Right")->Find<Wheel>()->targets;
+  auto& targets = last.Child("Axis/Right")->Find<Tyre>()->targets;
   EXPECT_EQ(targets[0].Get(), last.Child("Axis/Left"));
   EXPECT_EQ(targets[1].Get(), train->Child("car"));
 }

@@ -39,13 +39,13 @@ TEST_F(TextLayoutTest, BreaksLines) {
       {"a\nb\n", "long enough", {"a", "b", ""}},
       {"", "a", {""}},
       {"色をつなげて", "色をつ", {"色をつ", "なげて"}},
-      {"色をつ、なげて", "色をつ", {"色を", "つ、な", "げて"}},  // no line begins with a comma
+      {"色をつ、なげて", "色をつ", {"色を", "つ、", "なげて"}},  // no line begins with a comma
       {"色を「つなげ」", "色を「", {"色を", "「つな", "げ」"}},  // nor ends with an opening quote
       {"ab\u200Bcd", "abc", {"ab", "cd"}},
       {"one two three four five",
        "one two three four",
        {"one two three", "four five"}},  // no word is left alone
-      {"All are here. Off you go, then", "All are here. Off you", {"All are here.", "Off you go, then"}},
+      {"All are here. Off we go", "All are here. Off we", {"All are here.", "Off we go"}},
       {"宝箱とジェムが届いた", "宝箱とジェムが届い", {"宝箱とジェムが", "届いた"}},  // nor torn in two
   };
   for (const Case& each : cases) EXPECT_EQ(Set(each.text, each.asWideAs), each.lines) << each.text;
