@@ -247,15 +247,15 @@ TEST_F(PaymentsTest, ASumCountsWhatHasAPriceAndDoesNotWrap) {
 }
 
 TEST_F(PaymentsTest, AGateIsPaidAndOpenedInOneWrite) {
-  const int cost = Payments().GetSoftGateCost("Drennos", 10);
+  const int cost = Payments().GetSoftGateCost("Drennos", 12);
   Card().currency.SetSoftCoins(cost - 1);
-  EXPECT_FALSE(Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, "Drennos", 10));
+  EXPECT_FALSE(Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, "Drennos", 12));
   AwaitTop(WindowId::BuySoftCoinPopup);
 
   int writes = 0;
   Card().OnSaved.Subscribe(&listener, [&] { ++writes; });
   Card().currency.SetSoftCoins(cost);
-  EXPECT_TRUE(Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, "Drennos", 10));
+  EXPECT_TRUE(Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, "Drennos", 12));
   EXPECT_EQ(writes, 1);
   EXPECT_EQ(Discs(), 0);
   EXPECT_EQ(QVManager::Instance()->itemController->GetKeys("Drennos"), 1);

@@ -3,6 +3,8 @@
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
 #include "data/BlackBoard.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "economy/PlayerSave.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "map/flow/FlowManager.h"
@@ -21,7 +23,6 @@ namespace {
 constexpr const char* FIRST_KEY_SHOWN = "FirstKeyTutorial";
 constexpr const char* REPLAY_SHOWN = "ReplayForKeyTutorial";
 constexpr const char* HEROIC_SHOWN = "HeroicUnlockedTutorial";
-constexpr int LEVEL_BEFORE_GATE = 9;
 
 // After a level the flow begins late, behind the loading screen; only its end strikes out where the player
 // came from.
@@ -31,16 +32,22 @@ bool IsMapBusy() {
          MapController::Current()->flowManager->IsRunning();
 }
 
+// The number of the level before the map's first gate, which is that gate's index.
+int LevelBeforeGate() {
+  const MapController* map = MapController::Current();
+  return map ? LevelDataController::GetFirstHeroic(GameLevels::InPlay(), map->Chapter()) : 0;
+}
+
 bool IsGateShut() {
   const AbstractLevelButton* gate =
-      MapController::Current()->pathDrawer->GetBaseFromLevelIndex(LEVEL_BEFORE_GATE);
+      MapController::Current()->pathDrawer->GetBaseFromLevelIndex(LevelBeforeGate());
   return gate && !gate->IsUnlocked();
 }
 
 bool IsShortForGate() {
   return IsGateShut() && PlayerSave::Card().currency.GetSoftCoins() <
                              VirtualPaymentsManager::Current().GetSoftGateCost(
-                                 MapController::Current()->Chapter(), LEVEL_BEFORE_GATE + 1);
+                                 MapController::Current()->Chapter(), LevelBeforeGate() + 1);
 }
 
 }  // namespace
@@ -70,9 +77,9 @@ Routine TutorialMapsManager::ChooseMessage() {
   const auto isNew = [](const char* message) { return Preferences::All().GetInt(message) == 0; };
   if (won == 1 && isNew(FIRST_KEY_SHOWN))
     LaunchFirstKeyTutorial();
-  else if (won == LEVEL_BEFORE_GATE && !wasExpert && isNew(REPLAY_SHOWN) && IsShortForGate())
+  else if (won == LevelBeforeGate() && !wasExpert && isNew(REPLAY_SHOWN) && IsShortForGate())
     LaunchReplayForKeyTutorial();
-  else if (won == LEVEL_BEFORE_GATE && wasExpert && isNew(HEROIC_SHOWN) && !isNew(REPLAY_SHOWN) &&
+  else if (won == LevelBeforeGate() && wasExpert && isNew(HEROIC_SHOWN) && !isNew(REPLAY_SHOWN) &&
            IsGateShut() && !IsShortForGate())
     LaunchHeroicUnlockedTutorial();
   else if (!cameFromGame && isNew(PLAYER_PREF_WELCOME_TUTORIAL))
@@ -101,7 +108,7 @@ Routine TutorialMapsManager::Say(std::string key, bool isNote, const char* prefe
   if (key.empty()) co_return;
   while (!WindowManager::Current() || !WindowManager::Current()->IsReady()) co_await NextFrame();
   WindowManager& windows = *WindowManager::Current();
-  const std::string text = Localization::Get(key);
+  const std::string text = Localization::GetFormatted(key, LevelBeforeGate());
   windows.NavigateTo(WindowId::MapTutorialPopup, isNote ? WindowViewConfiguration::With(nullptr, text)
                                                         : WindowViewConfiguration::With(text));
   while (!windows.IsReady()) co_await NextFrame();

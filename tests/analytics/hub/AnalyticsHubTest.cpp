@@ -143,10 +143,10 @@ TEST_F(AnalyticsHubTest, PagesFormAChainAndAGateIsAPurchase) {
   EXPECT_EQ(Told("action.store_launch").size(), 1u);
 
   Payments().GiftSoftCoins(10);
-  ASSERT_TRUE(Payments().PurchaseSoftGate(VirtualPaymentCurrencyType::SOFT_CURRENCY, 10, "Drennos", 10));
+  ASSERT_TRUE(Payments().PurchaseSoftGate(VirtualPaymentCurrencyType::SOFT_CURRENCY, 10, "Drennos", 12));
   EXPECT_THAT(Told("currency_given"), ElementsAre("currency_given currency=discs amount=10.0", _));
   EXPECT_THAT(Told("purchase"),
-              ElementsAre("purchase item=gate_Drennos_10 currency=discs cost=10 quantity=1", _));
+              ElementsAre("purchase item=gate_Drennos_12 currency=discs cost=10 quantity=1", _));
   EXPECT_THAT(PublisherLines().back(), HasSubstr("_ShopPopup_0"));
 }
 

@@ -168,8 +168,8 @@ TEST_P(AfterAWin, TheFlowComesToItsEndWhateverThePlayerDoes) {
 
 INSTANTIATE_TEST_SUITE_P(Hub, AfterAWin,
                          testing::Values(Arrival{"Drennos", 1, WindowId::LevelInfoPopup},
-                                         Arrival{"Drennos", 9, WindowId::HeroicMemoryInfoPopup},
-                                         Arrival{"Drennos", 20, WindowId::LevelInfoPopup},
+                                         Arrival{"Drennos", 11, WindowId::HeroicMemoryInfoPopup},
+                                         Arrival{"Drennos", 24, WindowId::LevelInfoPopup},
                                          Arrival{"Drennos", 29, WindowId::LevelInfoPopup},
                                          Arrival{"Drennos", 30, WindowId::NextPlanetPopup},
                                          Arrival{"Vellumor", 30, WindowId::ComingSoonPopup}),

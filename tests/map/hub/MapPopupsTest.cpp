@@ -58,28 +58,28 @@ TEST_F(MapPopupsTest, NoLevelBeginsWithoutALife) {
 TEST_F(MapPopupsTest, AGateLeadsToWhatItLacks) {
   Finish("Drennos", 7);
   EnterMap();
-  OpenLevel(10);
-  EXPECT_TRUE(Shows("Win levels 1 to 9"));
+  OpenLevel(12);
+  EXPECT_TRUE(Shows("Win levels 1 to 11"));
   SavePictures("Gate-Levels");
   Press("Next Level");
   AwaitLevel(8);
   Press("Close");
 
-  Finish("Drennos", 9);
+  Finish("Drennos", 11);
   Card().progression.AddOrUpdateProgression("Drennos", TRACK, 0, 2, 100);
   Card().currency.SetSoftCoins(0);
-  OpenLevel(10);
+  OpenLevel(12);
   SavePictures("Gate-Discs");
   Press("Earn");
   AwaitLevel(2);
 }
 
 TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
-  Finish("Drennos", 19);
+  Finish("Drennos", 23);
   Card().currency.SetSoftCoins(5000);
   EnterMap();
-  OpenLevel(20);
-  EXPECT_TRUE(Shows("Win levels 11 to 19"));
+  OpenLevel(24);
+  EXPECT_TRUE(Shows("Win levels 13 to 23"));
   SavePictures("Gate-Wait");
   Press("Pay");
   const int left = Card().currency.GetSoftCoins();
@@ -87,7 +87,7 @@ TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
   Pass(48h);
   Press("Pay");
   PressEscape();
-  AwaitLevel(20);
+  AwaitLevel(24);
   EXPECT_EQ(Keys(), 2);
   EXPECT_EQ(Card().currency.GetSoftCoins(), left);
   Press("Close");
@@ -96,30 +96,30 @@ TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
 
 TEST_F(MapPopupsTest, SkippingCostsWhatIsLeftOfTheWait) {
   DataConf::inPlay.settings.costHardCoinsPerTime = {{5, 3}, {100000, 40}};
-  Finish("Drennos", 19);
+  Finish("Drennos", 23);
   Card().currency.SetHardCoins(10);
   EnterMap();
-  OpenLevel(20);
+  OpenLevel(24);
   EXPECT_TRUE(Shows("40"));
-  Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 19) - SaveGame::Now() - 4min);
+  Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 23) - SaveGame::Now() - 4min);
   Press("Skip");
-  AwaitLevel(20);
+  AwaitLevel(24);
   EXPECT_EQ(Card().currency.GetHardCoins(), 7);
   EXPECT_EQ(Keys(), 2);
 }
 
 TEST_F(MapPopupsTest, AWaitThatEndsBehindTheShopOpensItsGateAfterwards) {
   Preferences::All().SetInt("PaymentsInAppShowed", 1);
-  Finish("Drennos", 19);
+  Finish("Drennos", 23);
   EnterMap();
-  OpenLevel(20);
+  OpenLevel(24);
   Press("Skip");
   AwaitTop(WindowId::ShopPopup);
   Pass(48h);
   StepSeconds(1);
   EXPECT_EQ(Keys(), 1);
   PressEscape();
-  AwaitLevel(20);
+  AwaitLevel(24);
   EXPECT_EQ(Keys(), 2);
   PressEscape();
   ExpectFreeMap();
@@ -142,19 +142,19 @@ TEST_F(MapPopupsTest, EachCounterLeadsToItsOfferAndBackToAFreeMap) {
 
 TEST_F(MapPopupsTest, AWaitIsRemindedOfUntilItsGateIsOpened) {
   const GatesController& gates = *QVManager::Instance()->gatesController;
-  Finish("Drennos", 19);
+  Finish("Drennos", 23);
   EnterMap();
-  OpenLevel(20);
+  OpenLevel(24);
   Press("Close");
-  Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 19) - SaveGame::Now() - 96s);
+  Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 23) - SaveGame::Now() - 96s);
   StepSeconds(6);
   EXPECT_NEAR(gates.GetTimeToUnlockGate(), 90, 1);
   Pass(2min);
   StepSeconds(6);
   EXPECT_EQ(gates.GetTimeToUnlockGate(), 300);
   EXPECT_EQ(Keys(), 1) << "a gate opens only before the player's eyes";
-  OpenLevel(20);
-  AwaitLevel(20);
+  OpenLevel(24);
+  AwaitLevel(24);
   EXPECT_EQ(Keys(), 2);
   EXPECT_EQ(gates.GetTimeToUnlockGate(), 0);
 }

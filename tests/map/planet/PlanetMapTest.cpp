@@ -52,33 +52,33 @@ class PlanetMapTest : public HubTest {
 };
 
 TEST_F(PlanetMapTest, ShowsTheSaveUpToTheFirstShutGate) {
-  Finish("Drennos", 12);
-  Card().progression.AddOrUpdateProgression("Drennos", TRACK, 10, 2, 100);
+  Finish("Drennos", 14);
+  Card().progression.AddOrUpdateProgression("Drennos", TRACK, 12, 2, 100);
   EnterMap();
   StepSeconds(1);
 
-  EXPECT_EQ(Way().MaxUnlockedLevel(), 13);
-  EXPECT_EQ(Way().GetCurrentHeroic(), &Node(20));
-  EXPECT_TRUE(Node(10).IsUnlocked() && Node(20).isVisible && !Node(20).IsUnlocked() && !Node(21).isVisible);
-  EXPECT_THAT((std::vector{Pin(12), Pin(13), Pin(14), Pin(11, 1), Pin(12, 1)}),
+  EXPECT_EQ(Way().MaxUnlockedLevel(), 15);
+  EXPECT_EQ(Way().GetCurrentHeroic(), &Node(24));
+  EXPECT_TRUE(Node(12).IsUnlocked() && Node(24).isVisible && !Node(24).IsUnlocked() && !Node(25).isVisible);
+  EXPECT_THAT((std::vector{Pin(14), Pin(15), Pin(16), Pin(13, 1), Pin(14, 1)}),
               testing::ElementsAre("Open", "Calls", "Locked", "Two", "One"));
-  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), 13);
-  EXPECT_NEAR(glm::distance(Way().lineRendererOff->GetVertex(0), Node(13).Place().Position()), 0, 0.02f);
-  EXPECT_EQ(Mover().T_maxDistance, DistanceOf(20));
-  for (auto [level, gate] : {std::pair(9, -1), {10, 9}, {25, 19}})
+  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), 15);
+  EXPECT_NEAR(glm::distance(Way().lineRendererOff->GetVertex(0), Node(15).Place().Position()), 0, 0.02f);
+  EXPECT_EQ(Mover().T_maxDistance, DistanceOf(24));
+  for (auto [level, gate] : {std::pair(11, -1), {12, 11}, {27, 23}})
     EXPECT_EQ(Way().GetPreviousHeroicIndex(level), gate);
 
   // Far nodes are not there at all, near ones have their full size.
-  EXPECT_FLOAT_EQ(Node(19).Place().LocalScale().x, 0.001f);
-  EXPECT_FLOAT_EQ(Node(13).Place().LocalScale().x, 4);
+  EXPECT_FLOAT_EQ(Node(23).Place().LocalScale().x, 0.001f);
+  EXPECT_FLOAT_EQ(Node(15).Place().LocalScale().x, 4);
 
-  TapNode(14);
+  TapNode(16);
   EXPECT_EQ(Top(), WindowId::BrivoBayMain);
-  TapNode(12);
+  TapNode(14);
   EXPECT_EQ(Top(), WindowId::LevelInfoPopup);
   const BlackBoard& notes = *BlackBoard::Instance();
   EXPECT_EQ(std::tuple(notes.levelNumber, notes.difficulty, notes.isFarthestLevel),
-            std::tuple(12, BlackBoard::Expert, false));
+            std::tuple(14, BlackBoard::Expert, false));
 }
 
 TEST_F(PlanetMapTest, AWinKeepsItsStarAndTheNextNodeBackForTheFlow) {
@@ -255,11 +255,11 @@ TEST_F(PlanetMapTest, EventsAreDueByTheFinishedLevels) {
 }
 
 TEST_F(PlanetMapTest, AGatesScenePlaysBeforeItsPopupAndGivesTheCameraBack) {
-  Finish("Drennos", 9);
+  Finish("Drennos", 11);
   EnterMap();
   const quat view = Map().cameraMap->Place().Rotation();
-  MapController::OnGateOpened("Drennos", TRACK, 9);
-  dynamic_cast<HeroicLevelButton&>(Node(10)).BuyHeroicLevel();
+  MapController::OnGateOpened("Drennos", TRACK, 11);
+  dynamic_cast<HeroicLevelButton&>(Node(12)).BuyHeroicLevel();
   StepSeconds(3);
   EXPECT_TRUE(Sees("Burrow/MurKoth"));
   EXPECT_LT(Map().cameraMap->fieldOfView, 40);

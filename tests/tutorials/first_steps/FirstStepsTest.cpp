@@ -231,9 +231,9 @@ TEST_F(FirstSteps, ALevelThatALessonLeadsToDoesNotBeginWhenTheSceneIsLeft) {
 }
 
 TEST_F(FirstSteps, WhoeverIsShortForTheGateIsToldSoAndIsToldWhenItIsEnough) {
-  const auto comeFromNinth = [&](int discs, BlackBoard::DifficultEnum difficulty) {
+  const auto comeToGate = [&](int discs, BlackBoard::DifficultEnum difficulty) {
     QVManager::Instance()->currencyController->SetSoftCoins(discs);
-    Win("Drennos", 9);
+    Win("Drennos", 11);
     BlackBoard::Instance()->difficulty = difficulty;
     LoadHub();
     AwaitFlow();
@@ -241,14 +241,14 @@ TEST_F(FirstSteps, WhoeverIsShortForTheGateIsToldSoAndIsToldWhenItIsEnough) {
   };
   Generator().Activate();
   for (const char* had : {"FirstMap", "FirstGate"}) Card().tutorials.SetExecutedTutorialItem(had);
-  comeFromNinth(450, BlackBoard::Normal);
+  comeToGate(450, BlackBoard::Normal);
   EXPECT_FALSE(Sees("MapTutorialPopup"));
 
-  comeFromNinth(100, BlackBoard::Normal);
-  Do("follow 1\nawait Replay Level 9 to earn another memory shard.\nfollow");
+  comeToGate(100, BlackBoard::Normal);
+  Do("follow 1\nawait Replay Level 11 to earn another memory shard.\nfollow");
   EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
 
-  comeFromNinth(450, BlackBoard::Expert);
+  comeToGate(450, BlackBoard::Expert);
   Do("follow");
   EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
 }
