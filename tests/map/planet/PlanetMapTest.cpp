@@ -165,12 +165,12 @@ TEST_F(PlanetMapTest, TheCameraFollowsFingerAndWheelWithinItsLimits) {
 
   world.Get<Wheel>().Feed(100);
   Step();
-  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(10));
+  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(12));
   Pull(600);
-  EXPECT_THAT(Mover().T_CurrentDistance - DistanceOf(10), testing::AllOf(testing::Gt(1), testing::Lt(6)));
+  EXPECT_THAT(Mover().T_CurrentDistance - DistanceOf(12), testing::AllOf(testing::Gt(1), testing::Lt(6)));
   Lift();
   StepSeconds(1);
-  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(10));
+  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(12));
 }
 
 TEST_F(PlanetMapTest, LocksAreCountedAndAFingerLiftedMeanwhileIsLetGo) {
