@@ -41,6 +41,20 @@ TEST_F(PlainSoundTest, AListComesWhenItIsAskedForAndGoesWithItsScene) {
   Step(3);
 }
 
+TEST_F(PlainSoundTest, TheClipsOfADroppedListAreFreedUnlessTheyAreHeard) {
+  Raise("Board_Match_1");
+  Step(3);
+  Raise("Board_Match_1");
+  auto& speaker = world.NewObject("Speaker").Add<SoundSource>();
+  AudioEventsBroadcaster::Send3DAudioEvent("Board_Match_2", &speaker);
+  const Sounds& sounds = world.Get<Sounds>();
+  EXPECT_TRUE(sounds.IsLent("match_3"));
+  Master().CleanUnusedLists();
+  Step(2);
+  EXPECT_FALSE(sounds.IsLent("match_3"));
+  EXPECT_THAT(Heard(), ElementsAre("match_1", "match_2"));
+}
+
 TEST_F(PlainSoundTest, TheListsOfEverySceneCanBePreloaded) {
   for (const char* chapter : {"Drennos", "Vellumor"}) {
     BlackBoard::Instance()->chapterName = chapter;

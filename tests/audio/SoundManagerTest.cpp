@@ -3,6 +3,7 @@
 #include "audio/guide/M7VZAudiosManager.h"
 #include "audio/libraries/ButtonClickSound.h"
 #include "audio/libraries/EventSenders.h"
+#include "audio/libraries/PlaceAudioLibraries.h"
 #include "audio/sonaru/SonaruListener.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
 #include "data/config/Store.h"
@@ -98,6 +99,19 @@ TEST_F(SoundManagerTest, EveryButtonMakesOneSound) {
 }
 
 // ---- Music ----
+
+TEST_F(SoundManagerTest, TheLibrariesOfPlacesRaiseWhatTheyAreGiven) {
+  SceneObject& place = world.NewObject("Place");
+  auto& map = place.Add<MapAudioLibrary>();
+  map.levelMusic = "Level_Music";
+  map.ReproduceMusicClip();
+  map.ReproduceTriggerClip(0);
+  const auto& hud = place.Add<GameUiAudioLibrary>();
+  hud.ReproduceGoalReachedClip();
+  hud.StartRepetitiveSound("UI_Counting");
+  hud.StopRepetitiveSound("UI_Counting");
+  EXPECT_THAT(raised, ElementsAre("Level_Music", "UI_Counting", "stop UI_Counting"));
+}
 
 TEST_F(SoundManagerTest, MusicFollowsThePlayerOnePieceAtATime) {
   Music("MusicSplash");

@@ -1,5 +1,7 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/texts/Localization.h"
+#include "engine/spawning/BasicSpawnerController.h"
+#include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/GoalBuilder.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/WinCollectTiles.h"
@@ -99,11 +101,28 @@ TEST_F(GoalsTest, DestroyThisOrThat) {
   goal.destroyTilesOptionA = {Entry(1, 5)};
   goal.destroyTilesOptionB = {Entry(2, 2)};
   goal.InitComponent();
+  std::string told;
+  goal.OnThisOrThatDestroyedOptionA.Subscribe(&goal, [&](const auto&) { told += "A"; });
+  goal.OnThisOrThatDestroyedOptionB.Subscribe(&goal, [&](const auto&) { told += "B"; });
   Destroy(1);
+  EXPECT_EQ(told, "A");
   EXPECT_FLOAT_EQ(goal.CalculateObjectiveProgress(), 0.2f);
   EXPECT_EQ(goal.GetCondition().at(0).entries.size(), 2u);
   Destroy(2, 2);
   EXPECT_TRUE(goal.IsConditionAchieved());
+}
+
+TEST_F(GoalsTest, ADropGoalTellsWhatItsSpawnerHasLost) {
+  auto& spawner = world.NewObject("Spawner").Add<BasicSpawnerController>();
+  auto& goal = NewGoal<DropWinCondition>();
+  goal.destroyTiles = {Entry(1, 3)};
+  EXPECT_EQ(goal.CheckErrors(), "ERROR: Every tile must be a DropTile");
+  goal.InitComponent();
+  std::vector<int> wanted;
+  goal.OnGoalValueChanged.Subscribe(&goal, [&](int, int left) { wanted.push_back(left); });
+  spawner.OnTargetTileDestroyed(goal.destroyTiles[0].tileType + 1);
+  spawner.OnTargetTileDestroyed(goal.destroyTiles[0].tileType);
+  EXPECT_EQ(wanted, std::vector{2});
 }
 
 TEST_F(GoalsTest, ReachAScore) {

@@ -6,6 +6,7 @@
 #include "data/levels/LevelDataController.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/ILevelServices.h"
+#include "levelflow/LevelRecords.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/goals/LoseMoves.h"
@@ -216,6 +217,46 @@ TEST_F(LevelFlowTest, AWinIsWrittenDownOnce) {
       << "a complete level brings no reward";
   EXPECT_EQ(services.saved->score, 1 << 30);
   DataConf::inPlay = DataConf();
+}
+
+TEST_F(LevelFlowTest, ALevelWithAnEndOfItsOwnHasNoFreeFall) {
+  UseTestInterface();
+  TestServices services;
+  ASSERT_TRUE(Open().WaitForTurn());
+  const int moves = Moves().RemainingMoves();
+  Flow().Ending().OverrideStars(3);
+  Flow().Ending().DisableFreeFall(2.5f);
+  QVGame::Instance()->SetHideBoardAfterFreeFall();
+  bool isHidden = false;
+  Match3Logic::OnHideBoard.Subscribe(&Flow(), [&](float, float) { isHidden = true; });
+  WinBoard();
+  StepSeconds(2);
+  EXPECT_EQ(services.Story(), "");
+  ASSERT_TRUE(StepUntil([&] { return isHidden; }));
+  EXPECT_EQ(services.saved->stars, 3);
+  EXPECT_EQ(world.Find<TestInterface>()->winPopups, 1);
+  EXPECT_EQ(Moves().RemainingMoves(), moves);
+  EXPECT_TRUE(LevelHolds::hints.IsHeld());
+}
+
+TEST_F(LevelFlowTest, GoalsThatAreMetFromTheBeginningWinOnceTheBoardIsPlayed) {
+  Owner listening;
+  Match3Logic::OnLevelLoaded.Subscribe(&listening, [] {
+    for (AbstractWinCondition* goal : Match3Manager::Instance()->WinConditions()->GetWinConditions())
+      goal->RaiseOnWinChecked();
+  });
+  Open();
+  EXPECT_EQ(player->PlayToTheEnd(), LevelPlayer::WON);
+  EXPECT_EQ(player->movesMade, 0);
+}
+
+TEST_F(LevelFlowTest, ALevelsPropertiesFindItsGoalsAndMovesBelowThem) {
+  ASSERT_TRUE(Open().WaitForTurn());
+  auto& ofBoard = Match3Manager::Instance()->ActiveBoard()->Object().Add<LevelProperties>();
+  EXPECT_TRUE(ofBoard.TryWinConditionsSetup() && ofBoard.TryLoseConditionsSetup());
+  EXPECT_EQ(ofBoard.winConditions.Get(), Match3Manager::Instance()->WinConditions());
+  EXPECT_EQ(ofBoard.loseConditions.Get(), &Moves());
+  EXPECT_FALSE(world.NewObject("Bare").Add<LevelProperties>().TryLoseConditionsSetup());
 }
 
 TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {

@@ -4,6 +4,7 @@
 #include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/sound/SoundClip.h"
+#include "platform/sound/Sounds.h"
 
 namespace qv {
 
@@ -60,16 +61,18 @@ std::vector<SoundEvent> SoundEventList::AllEvents() const {
     if (sound.clip.empty() || ContextOf(name) != contextName) continue;
     // A table keeps a sound from piling up by its gap; here only a queue can.
     const bool comesInHeaps = sound.gap > EventSound().gap;
+    const auto clip = World::Current().Get<Sounds>().Lend(sound.clip);
     events.push_back(
         {.keyName = name,
-         .audioClip = Resources::All().Find<SoundClip>(sound.clip),
+         .audioClip = clip.get(),
          .isMusic = sound.IsMusic(),
          // Only another event can stop one here, and the tables have none.
          .loop = sound.loop && sound.IsMusic(),
          .soundAction =
              comesInHeaps ? SoundEvent::SoundEventAction::PlayQueued : SoundEvent::SoundEventAction::Play,
          .audioChannel =
-             EnumNamed<AudioChannel::ChannelType>(sound.group).value_or(AudioChannel::ChannelType::SFX)});
+             EnumNamed<AudioChannel::ChannelType>(sound.group).value_or(AudioChannel::ChannelType::SFX),
+         .lentClip = clip});
   }
   return events;
 }

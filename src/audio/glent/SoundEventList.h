@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,9 @@ struct SoundEvent {
   AudioChannel::ChannelType audioChannel = AudioChannel::ChannelType::Master;
   float timeDelay = 0;
   bool ignoreCurrentMusic = false;  // begins anew even if it is playing
+
+  // Keeps the clip of an event that comes from the tables.
+  std::shared_ptr<const SoundClip> lentClip;
 };
 
 // A scene in which a list stays loaded.

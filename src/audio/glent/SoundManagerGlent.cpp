@@ -80,6 +80,9 @@ void SoundManagerGlent::SendSoundEvent3D(const std::string& eventName, SoundSour
   const SoundEvent* event = SafeGetSoundEvent(eventName);
   if (!event || event->soundAction == GlentAction::PlayQueued) return;
   if (event->soundAction == GlentAction::Stop) return audioSource.Stop();
+  std::erase_if(foreignSources,
+                [&](const Ref<SoundSource>& known) { return !known || known == &audioSource; });
+  foreignSources.push_back(audioSource);
   audioSource.clip = event->audioClip;
   audioSource.loop = event->loop;
   audioSource.Play();
@@ -157,7 +160,10 @@ bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
                       list->contextName, list->pointerToList->contextName));
   SoundEventPack pack{list->contextName, {}, list->lifeSpan};
   // Of two events of one name the first counts.
-  for (const SoundEvent& event : list->AllEvents()) pack.soundEvents.emplace(event.keyName, event);
+  for (const SoundEvent& event : list->AllEvents()) {
+    pack.soundEvents.emplace(event.keyName, event);
+    if (event.lentClip) lentClips.insert(event.lentClip);
+  }
   if (pack.soundEvents.empty()) {
     Debug::LogError("[SoundManagerGlent] SoundEventList Empty");
     return false;
@@ -185,6 +191,17 @@ bool SoundManagerGlent::UnloadSoundEventList(const SoundEventList* list) {
 
 void SoundManagerGlent::CleanUnusedLists() {
   std::erase_if(soundEventPacks, [](const SoundEventPack& pack) { return !pack.ShouldBeAlive(); });
+
+  // A clip that has lost its list may still be heard.
+  std::set<const SoundClip*> inUse;
+  for (const SoundSource* source : Object().FindAllInTree<SoundSource>(Search::ALL))
+    inUse.insert(source->clip);
+  for (const Ref<SoundSource>& source : foreignSources)
+    if (source) inUse.insert(source->clip);
+  for (const Ref<PlayQueue>& queue : playQueues) inUse.insert(queue->Clip());
+  for (const SoundEventPack& pack : soundEventPacks)
+    for (const auto& [name, event] : pack.soundEvents) inUse.insert(event.audioClip);
+  std::erase_if(lentClips, [&](const auto& clip) { return !inUse.contains(clip.get()); });
 }
 
 void SoundManagerGlent::LoadAsset(const std::string&, Callback onLoaded) {

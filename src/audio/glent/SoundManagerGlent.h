@@ -50,6 +50,7 @@ class SoundManagerGlent : public SoundManagerBase {
 
   // From the bundle "soundfx"; a context of which that has no list is taken from the tables.
   Routine PreLoadSoundEventLists(std::vector<std::string> lists) override;
+  // Frees their clips as well, unless a source or a queue still has them.
   void CleanUnusedLists() override;
   bool LoadSoundEventList(const SoundEventList* list);
   bool UnloadSoundEventList(const SoundEventList* list);
@@ -79,6 +80,8 @@ class SoundManagerGlent : public SoundManagerBase {
   std::set<std::string> reloadedContexts;
   std::vector<Ref<PlayQueue>> playQueues;
   std::set<const SoundClip*> pendingClips;
+  std::set<std::shared_ptr<const SoundClip>> lentClips;
+  std::vector<Ref<SoundSource>> foreignSources;  // that were given one of them
 };
 
 }  // namespace qv

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/LevelHolds.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "economy/PlayerSave.h"
@@ -51,7 +52,10 @@ void EndingGameState::HandleOnFreeFallFinished() {
     // With all lives there was nothing to give back; the win is written down all the same.
     services->SaveGame();
   }
-  if (QVGame::Instance()->haveHideBoardAfterFreeFall) Engine().ChangeStateToHideBoard(0, 1);
+  if (QVGame::Instance()->haveHideBoardAfterFreeFall) {
+    noHints = Hold(LevelHolds::hints, &Flow());
+    Engine().ChangeStateToHideBoard(0, 1);
+  }
 }
 
 bool EndingGameState::SaveProgression() {

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "levelflow/flow/FlowState.h"
+#include "platform/base/Hold.h"
 
 namespace qv {
 
@@ -28,6 +29,7 @@ class EndingGameState : public FlowState {
 
   std::optional<int> newStars;
   std::optional<float> delayWithoutFreeFall;
+  Hold noHints;
 };
 
 }  // namespace qv

@@ -53,6 +53,9 @@ class GameFlowLogic : public Component {
   bool lifeConsumed = false;
 
   // ---- Music; an empty key changes nothing ----
+  const std::string& MusicKey() const { return musicKey; }
+  const std::string& GameOverMusicKey() const { return gameOverMusicKey; }
+  const std::string& WinMusicKey() const { return winMusicKey; }
   void SetMusicKey(const std::string& key);
   void SetGameOverMusicKey(const std::string& key);
   void SetWinMusicKey(const std::string& key);

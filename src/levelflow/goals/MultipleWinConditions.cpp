@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/BlackBoard.h"
+#include "engine/flow/Match3Logic.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/goals/WinScore.h"
 #include "levelflow/score/ScoreSystem.h"
@@ -44,11 +45,11 @@ void MultipleWinConditions::EachFrame() {
   RaiseOnWinChecked();
 }
 
-bool MultipleWinConditions::Check() {
-  return !winBlock.IsHeld() &&
-         std::ranges::all_of(winConditionsList, [](const Ref<AbstractWinCondition>& goal) {
-           return goal->IsConditionAchieved();
-         });
+bool MultipleWinConditions::Check() { return !winBlock.IsHeld() && AreAllAchieved(); }
+
+bool MultipleWinConditions::AreAllAchieved() const {
+  return std::ranges::all_of(
+      winConditionsList, [](const Ref<AbstractWinCondition>& goal) { return goal->IsConditionAchieved(); });
 }
 
 float MultipleWinConditions::CalculateObjectiveProgress() const {
@@ -106,11 +107,12 @@ void QVMultipleWinCondition::Describe(ClassDescription& is) {
 void QVMultipleWinCondition::InitComponent() {
   MultipleWinConditions::InitComponent();
   SetDifficulty();
+  Match3Logic::OnStartGame.Subscribe(&listening, [this](int) { hasBoardBegun = true; });
 }
 
-bool QVMultipleWinCondition::Check() {
-  return std::ranges::all_of(
-      winConditionsList, [](const Ref<AbstractWinCondition>& goal) { return goal->IsConditionAchieved(); });
+// A win while the board still comes into sight would be lost among the steps of its beginning.
+void QVMultipleWinCondition::EachFrame() {
+  if (hasBoardBegun) MultipleWinConditions::EachFrame();
 }
 
 // A level that was won before is played for more.

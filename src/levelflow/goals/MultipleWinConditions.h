@@ -43,6 +43,9 @@ class MultipleWinConditions : public AbstractWinCondition {
   std::vector<GoalData> GetCondition() override;
   std::string CheckErrors() const override;
 
+ protected:
+  bool AreAllAchieved() const;
+
  private:
   SceneObject& NewGoalObject(const std::string& name);
   void OnScoreUpdated();
@@ -62,11 +65,14 @@ class QVMultipleWinCondition : public MultipleWinConditions {
   int targetScore = 0;
 
   void InitComponent() override;
+  void EachFrame() override;
   // Nothing holds it back.
-  bool Check() override;
+  bool Check() override { return AreAllAchieved(); }
 
  private:
   void SetDifficulty();
+
+  bool hasBoardBegun = false;
 };
 
 }  // namespace qv

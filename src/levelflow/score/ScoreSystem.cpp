@@ -67,8 +67,7 @@ void ScoreSystem::HandleOnDestroyLastFoundMatches() {
 }
 
 Routine ScoreSystem::EndCascade() {
-  for (timeToWait = multiplierWait; timeToWait > 0; timeToWait -= GetWorld().clock.frameTime)
-    co_await NextFrame();
+  for (ResetCountDown(); timeToWait > 0; timeToWait -= GetWorld().clock.frameTime) co_await NextFrame();
   multiplier = 1;
 }
 

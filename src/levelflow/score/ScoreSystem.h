@@ -26,7 +26,10 @@ class ScoreSystem : public Component, public IScoreSystem {
   int CalculateNewPoints(int basePoints, bool applyMultiplier) const override;
 
   int Multiplier() const override { return multiplier; }
+  void SetMultiplier(int newMultiplier) { multiplier = newMultiplier; }
   void ResetMultiplier();
+  // The cascade goes on: the wait for its end begins anew.
+  void ResetCountDown() { timeToWait = multiplierWait; }
   int maxMultiplier = 15;
 
   // Points as the player reads them, wherever they stand: the thousands are parted as the language has it.
@@ -38,7 +41,7 @@ class ScoreSystem : public Component, public IScoreSystem {
 
  private:
   void HandleOnDestroyLastFoundMatches();
-  void HandleOnAnyTileDestroyed(AbstractTile&) { timeToWait = multiplierWait; }
+  void HandleOnAnyTileDestroyed(AbstractTile&) { ResetCountDown(); }
   void AddPoints(int points) { AddScore(points, true); }
   Routine EndCascade();
 

@@ -130,6 +130,28 @@ TEST_F(CountersTest, WhatGoesBeyondTheTargetIsKeptForTheNextRound) {
   EXPECT_FALSE(panel.Object().IsActive() || panel.GetSendSpecificTileToUI()->IsCaptingTiles());
 }
 
+TEST_F(CountersTest, ASenderThatIsShutDownLetsItsCopiesLand) {
+  Begin("Drennos", 1);
+  SendSpecificTileToUI& sender = *NewPanel({}).GetSendSpecificTileToUI();
+  sender.specificSenderData.isByColor = true;
+  sender.specificSenderData.specificColor = 1;
+  sender.Enable();
+  sender.ManualSendToUI(*player->Board().GetAllTilesInBoard().front());
+  const auto shutDown = [&](int color) {
+    DestroyTilesPair entry;
+    entry.tileColor = color;
+    SendSpecificTileToUI::ShutDownSpecificTileSenderToUI(entry);
+    Step();
+  };
+  shutDown(2);
+  EXPECT_TRUE(sender.IsCaptingTiles());
+  shutDown(1);
+  EXPECT_FALSE(sender.IsCaptingTiles());
+  EXPECT_TRUE(sender.IsEnabled());
+  EXPECT_TRUE(StepUntil([&] { return !sender.IsEnabled(); }));
+  EXPECT_EQ(sender.FakeTilesFlying(), 0);
+}
+
 TEST_F(CountersTest, APanelCountsMovesUnlessItsOwnerSaysNo) {
   Begin("Drennos", 1);
   UICounterPanel& panel = NewPanel({.isTurnPanel = true, .turnsToAct = 2});

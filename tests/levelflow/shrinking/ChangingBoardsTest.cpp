@@ -78,6 +78,8 @@ TEST_F(ChangingBoardsTest, TheWallsStepOnceForEachCountUnlessPipesHoldThem) {
   WallPressSteps::OnWallShouldMove.Subscribe(&listening, [&](int count) { steps.push_back(count); });
   Begin("Vellumor", 25);
   for (const int moves : {15, 15, 14}) MoveLeaving(moves);
+  const auto& press = static_cast<WallPressBoardController&>(*shrinking);
+  EXPECT_EQ(press.WallActionsDelay(), 0);
   PipeCounterController::OnWallsHeldBack(11);
   MoveLeaving(13);
   EXPECT_THAT(steps, testing::ElementsAre(16, 15, 14));

@@ -12,6 +12,7 @@
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "support/BoosterHand.h"
+#include "ui/input/TobrinInputManager.h"
 
 namespace qv {
 
@@ -269,6 +270,35 @@ TEST_F(BoostersTest, ASimpleOneTakesTheTileAtOnceAndAllOfItsFloor) {
   EXPECT_EQ(static_cast<Match3BoardPiece*>(player->Board().At(cell))->GetLayersLeft(), 0);
   ExpectIdle();
   EXPECT_FALSE(target);
+}
+
+TEST_F(BoostersTest, AnInstantOneIsOverWithinItsPress) {
+  Begin();
+  auto& action = static_cast<PowerUpEffect&>(*Booster("Motivator").powerUpActionInst);
+  action.isInstant = true;
+  action.needsInstantiationOnTileTap = false;
+  std::string told;
+  CommonPowerUp::OnCommonPowerUpToggled.Subscribe(&action, [&](CommonPowerUp&) { told += "toggled "; });
+  AbstractPowerUp::OnCancelPowerUp.Subscribe(&action, [&](AbstractPowerUp&) { told += "deselected "; });
+  AbstractPowerUp::OnLaunchedPowerUp.Subscribe(&action, [&](AbstractPowerUp&) { told += "launched "; });
+  AbstractPowerUp::OnSelectedPowerUp.Subscribe(&action, [&](AbstractPowerUp&) { told += "selected"; });
+  Select("Motivator");
+  EXPECT_EQ(told, "toggled toggled deselected launched selected");
+  EXPECT_EQ(Stock("Motivator"), 2);
+  // Without a target the effect waits for a tap; with the cameras off a finger hits no object.
+  TobrinInputManager::Instance()->NotifyNullTap = true;
+  Hand().Tap({4, 4});
+  ExpectIdle();
+}
+
+TEST_F(BoostersTest, AGiftShowsOnItsButton) {
+  Begin();
+  SceneObject& gift = world.NewObject("Gift");
+  gift.SetActive(false);
+  gift.Add<AutoChargePowerUp>().PowerUps = {{"Saw", 4}};
+  gift.SetActive(true);
+  Step(2);
+  EXPECT_EQ(Booster("Saw").usesText->text, "7");
 }
 
 TEST_F(BoostersTest, ShuttingTheDrawerPutsItBackAndThePlateSelectsNothing) {

@@ -50,10 +50,15 @@ void CommonPowerUp::UpdateUses() {
 
 // A level that stands by itself has no stock to ask.
 void CommonPowerUp::TogglePowerUp() {
-  if (usingPUP && !IsSelected()) return;
-  if (!IsSelected() && PlayerSave::IsLoaded() && !HasUsesLeft()) return CantSelectPowerUp();
+  if (usingPUP) return CallOff();
+  if (PlayerSave::IsLoaded() && !HasUsesLeft()) return CantSelectPowerUp();
   OnCommonPowerUpToggled(*this);
   AbstractPowerUp::TogglePowerUp();
+}
+
+void CommonPowerUp::DeactivatePowerUp() {
+  OnCommonPowerUpToggled(*this);
+  AbstractPowerUp::DeactivatePowerUp();
 }
 
 void CommonPowerUp::LaunchedPowerUp() {

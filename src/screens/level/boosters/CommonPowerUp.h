@@ -9,7 +9,7 @@ class CommonPowerUp : public AbstractPowerUp {
  public:
   static void Describe(ClassDescription& is);
 
-  // It is about to be selected or put back by a press.
+  // It is about to be selected, or deselected for whatever reason.
   inline static Event<CommonPowerUp&> OnCommonPowerUpToggled;
   // The stock of this key has been read anew.
   inline static Event<const std::string&, int> OnUsesCounterUpdated;
@@ -28,6 +28,7 @@ class CommonPowerUp : public AbstractPowerUp {
   void SetQuantity(int quantity);
 
  private:
+  void DeactivatePowerUp() override;
   void LaunchedPowerUp() override;
   bool IsInfiniteMode() const;
 };
