@@ -9,6 +9,7 @@
 #include "app/device/AndroidPermissions.h"
 #include "app/device/InternetChecker.h"
 #include "app/scenes/EventsController.h"
+#include "app/scenes/KeptAtlases.h"
 #include "app/scenes/LoadingScreen.h"
 #include "app/scenes/SceneManager.h"
 #include "app/updates/BundlesController.h"
@@ -27,6 +28,7 @@ void RegisterApp() {
       .Add<SceneManager>()
       .Add<LoadingScreen>()
       .Add<AlphaMask>()
+      .Add<KeptAtlases>()
       .Add<TriggerOnLoadedScreen>()
       .Add<EventsController>()
       .Add<AndroidPermissions>()

@@ -26,7 +26,12 @@ void AndroidPermissions::WhenStarted() {
     GetWorld().LoadScene(GameNames::SPLASH_SCENE);
     return;
   }
-  system.Show(this, {text("game_name"), text("notifications_request"), text("yes"), text("no")},
+  system.Show(this,
+              {.title = text("game_name"),
+               .text = text("notifications_request"),
+               .yes = text("yes"),
+               .no = text("no"),
+               .isAboutNotifications = true},
               [this](bool isWanted) { OnDismissNotificationDialog(isWanted ? "1" : "0"); });
   Start(GoOnUnanswered(true));
 }

@@ -12,6 +12,7 @@
 #include "platform/draw/Sprite.h"
 #include "platform/draw/Texture.h"
 #include "platform/interface/Image.h"
+#include "platform/system/Memory.h"
 #include "save/QVMemoryCard.h"
 #include "ui/input/InputManager.h"
 #include "ui/manager/WindowManager.h"
@@ -115,6 +116,7 @@ Routine LoadingScreen::ChangeScene() {
   Trace(Format("START LOADING {}", std::max(testLoad, 0)));
   const auto emptying = world.LoadScene(GameNames::GAME_EMPTY);
   co_await *emptying;
+  GiveBackUnusedMemory();
   // A popup that has closed may have put back the speed of a level.
   world.clock.timeScale = 1;
 
@@ -124,6 +126,7 @@ Routine LoadingScreen::ChangeScene() {
   co_await Until(Texture::FetchAhead);
   OnStartVanishing();
   co_await Seconds(postLoadDelay);
+  co_await Until(Texture::FetchAhead);  // by now the hub has opened its map
   Close();
 }
 
@@ -160,6 +163,7 @@ void LoadingScreen::Close() {
 void LoadingScreen::EndedTransition() {
   renderLoadingCamera->SetEnabled(false);
   if (ISoundManager* sounds = AudioEventsBroadcaster::Master()) sounds->CleanUnusedLists();
+  Texture::GiveBackUnused();
   // Gone before anybody hears of it: whoever asks for a scene from there gets a screen of their own.
   noBackKey.GiveBack();
   Object().Destroy();

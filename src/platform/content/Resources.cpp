@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/content/ContentFolder.h"
+#include "platform/content/ResourceUse.h"
 
 namespace qv {
 
@@ -13,7 +14,9 @@ Resources& Resources::All() {
 const Resource* Resources::FindAny(std::type_index kind, const std::string& path,
                                    std::unique_ptr<Resource> (*loadsItself)(const std::string&)) {
   auto [place, isNew] = loaded.try_emplace({kind, path});
+  ResourceUse::All().Note(place->first);
   if (!isNew || path.empty()) return place->second.get();
+  const ResourceUse::Loading loading(place->first);
   auto loader = loaders.find(kind);
   std::unique_ptr<Resource> resource;
   if (loader != loaders.end())

@@ -69,7 +69,9 @@ void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertic
   for (std::size_t i = 0; i < batches.size(); ++i) {
     const Batch& batch = batches[i];
     if (i == 0 || batch.firstVertex != batches[i - 1].firstVertex) PointAt(batch.firstVertex);
-    if (!batch.texture || !batch.texture->IsLeftOut()) {
+    if (batch.texture && batch.texture->IsLeftOut()) {
+      batch.texture->NoteUse();
+    } else {
       Use(batch);
       glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indices.size()), GL_UNSIGNED_SHORT,
                      reinterpret_cast<const void*>(firstIndex * sizeof(std::uint16_t)));
@@ -145,7 +147,10 @@ void GraphicsCard::Use(const Batch& batch) {
 
 void GraphicsCard::Bind(const Texture* texture, int unit) {
   glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
-  if (texture) texture->Prepare();
+  if (texture) {
+    texture->NoteUse();
+    texture->Prepare();
+  }
   glBindTexture(GL_TEXTURE_2D, texture && texture->handle ? texture->handle : whiteTexture);
 }
 
@@ -158,8 +163,10 @@ const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shader& shader, Shad
   glAttachShader(program.handle, vertexShader);
   glAttachShader(program.handle, fragmentShader);
   glLinkProgram(program.handle);
-  glDeleteShader(vertexShader);
-  glDeleteShader(fragmentShader);
+  for (unsigned part : {vertexShader, fragmentShader}) {
+    glDetachShader(program.handle, part);  // or it would live as long as the program
+    glDeleteShader(part);
+  }
 
   int count = 0;
   glGetProgramiv(program.handle, GL_ACTIVE_UNIFORMS, &count);

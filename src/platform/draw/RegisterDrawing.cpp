@@ -4,6 +4,7 @@
 
 #include "platform/content/ContentFolder.h"
 #include "platform/content/DataFile.h"
+#include "platform/content/ResourceUse.h"
 #include "platform/content/Resources.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
@@ -30,7 +31,10 @@ std::unique_ptr<Resource> LoadSprite(const std::string& path) {
   const auto* atlas = Resources::All().Find<SpriteAtlas>(path.substr(0, slash));
   if (!atlas) return nullptr;
   auto found = atlas->sprites.find(path.substr(slash + 1));
-  return found == atlas->sprites.end() ? nullptr : std::make_unique<Sprite>(found->second);
+  if (found == atlas->sprites.end()) return nullptr;
+  const Sprite& sprite = found->second;
+  if (sprite.texture) ResourceUse::All().NeedsOnly({typeid(Texture), sprite.texture->path});
+  return std::make_unique<Sprite>(sprite);
 }
 
 // A flat mesh as its file has it: faces of one colour each, the later over the earlier.

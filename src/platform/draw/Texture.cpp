@@ -6,6 +6,7 @@
 #include <future>
 
 #include "platform/base/Log.h"
+#include "platform/content/ResourceUse.h"
 #include "platform/draw/Picture.h"
 #include "platform/screen/Screen.h"
 
@@ -73,9 +74,7 @@ Texture::Texture() = default;
 
 Texture::~Texture() {
   if (!file.empty()) std::erase(TexturesOfFiles(), this);
-  if (!IsOnCard()) return;
-  if (frame) glDeleteFramebuffers(1, &frame);
-  glDeleteTextures(1, &handle);
+  LeaveCard();
 }
 
 std::unique_ptr<Texture> Texture::Make(const Picture& picture) {
@@ -120,6 +119,7 @@ bool Texture::FetchAhead() {
   bool hasBroughtOne = false;
   for (const Texture* texture : TexturesOfFiles()) {
     if (texture->IsOnCard() && texture->FitsScreen()) continue;
+    if (!texture->IsInUse()) continue;
     if (++missing > AT_ONCE) break;
     if (!texture->reading) texture->BeginReading(true);
     const bool isRead =
@@ -132,6 +132,20 @@ bool Texture::FetchAhead() {
   }
   return missing == 0;
 }
+
+void Texture::GiveBackUnused() {
+  for (const Texture* texture : TexturesOfFiles()) {
+    if (texture->IsInUse()) continue;
+    texture->reading.reset();
+    texture->LeaveCard();
+  }
+}
+
+void Texture::NoteUse() const {
+  if (!file.empty()) ResourceUse::All().Note({typeid(Texture), path});
+}
+
+bool Texture::IsInUse() const { return ResourceUse::All().IsRecent({typeid(Texture), path}); }
 
 void Texture::BeginReading(bool isInBackground) const {
   const bool isSmall = IsScreenSmall();
@@ -165,11 +179,18 @@ void Texture::Prepare() const {
   if (!serves && Screen::Main().IsOpen()) BringToCard();
 }
 
+void Texture::LeaveCard() const {
+  if (IsOnCard()) {
+    if (frame) glDeleteFramebuffers(1, &frame);
+    glDeleteTextures(1, &handle);
+  }
+  handle = frame = 0;
+}
+
 void Texture::BringToCard() const {
-  if (IsOnCard()) glDeleteTextures(1, &handle);
+  LeaveCard();
   const bool small = !file.empty() && IsScreenSmall();
   generation = Screen::Main().Generation();
-  frame = 0;
   isHalved = small;
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);

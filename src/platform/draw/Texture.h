@@ -34,9 +34,12 @@ class Texture : public Resource {
   // pixels are read when it is first drawn, unless they have been fetched ahead.
   static std::unique_ptr<Texture> Load(const std::string& file, bool premultiplied);
 
-  // Call it once a frame: other threads read the files of all that has been loaded, and one picture at a time
-  // is brought to the graphics card. True when all are there.
+  // Call it once a frame: other threads read the files of all that is in use, and one picture at a time is
+  // brought to the graphics card. True when all are there.
   static bool FetchAhead();
+  // Frees the pixels of all files that have been neither found nor drawn lately, as ResourceUse has it. The
+  // textures themselves stay, and read their files again when they are wanted.
+  static void GiveBackUnused();
   // While it is held no frame waits for what can come later: a picture that has never been there is left out,
   // and one that was read for another size of the window goes on as it is.
   static inline HoldCounter unhurried{"unhurried pictures"};
@@ -59,6 +62,8 @@ class Texture : public Resource {
   struct Pixels;
   struct FileRead;
 
+  void NoteUse() const;
+  bool IsInUse() const;
   // One that went with an earlier window may be what covers the others, so it is waited for.
   bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !handle; }
   bool FitsScreen() const;
@@ -68,6 +73,7 @@ class Texture : public Resource {
   // Brings it to the graphics card if it is not there, or was there for an earlier window.
   void Prepare() const;
   void BringToCard() const;
+  void LeaveCard() const;
   unsigned PrepareTarget() const;
   Picture Decode() const;
   Picture Placeholder(const char* reason) const;

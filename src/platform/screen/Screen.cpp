@@ -1,6 +1,7 @@
 #include "platform/screen/Screen.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 #include <epoxy/gl.h>
 
 #include <algorithm>
@@ -8,9 +9,42 @@
 #include <string_view>
 
 #include "platform/base/Log.h"
+#include "platform/content/ContentFolder.h"
 #include "platform/draw/Picture.h"
+#include "platform/system/Memory.h"
 
 namespace qv {
+
+namespace {
+
+constexpr int SHORTEST_SIDE = 320;  // below it nothing can be read
+
+bool HasDesktop() { return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen"; }
+
+// The library's defaults are those of a game that fills the screen; this is one window among others.
+void BeAGoodNeighbour() {
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+}
+
+// The same shape, made smaller if the desktop has no room for it and its title bar.
+ivec2 FittedToDesktop(ivec2 size) {
+  constexpr int FRAME = 48;
+  SDL_Rect desktop;
+  if (!HasDesktop() || SDL_GetDisplayUsableBounds(0, &desktop) != 0) return size;
+  const vec2 room = vec2(desktop.w, desktop.h - FRAME) / vec2(size);
+  return glm::round(vec2(size) * std::min({1.0f, room.x, room.y}));
+}
+
+void ShowIcon(SDL_Window* window) {
+  SDL_Surface* icon = IMG_Load(ContentFile("art/window/icon.png").c_str());
+  if (!icon) return LogWarning("The window goes without an icon: {}", IMG_GetError());
+  SDL_SetWindowIcon(window, icon);
+  SDL_FreeSurface(icon);
+}
+
+}  // namespace
 
 struct Screen::Window {
   SDL_Window* window = nullptr;
@@ -31,6 +65,8 @@ Screen::~Screen() { Close(); }
 
 bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
+  ReturnLargeBlocksAtOnce();  // pictures come and go from here on
+  BeAGoodNeighbour();
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     LogError("No window can be opened: {}", SDL_GetError());
     return false;
@@ -43,6 +79,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
   // Held until the program ends: some drivers do not bear to be unloaded with the window.
   SDL_GL_LoadLibrary(nullptr);
+  windowSize = FittedToDesktop(windowSize);
   opened->window =
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowSize.x,
                        windowSize.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -50,6 +87,10 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   if (!opened->context) {
     LogError("No window can be opened: {}", SDL_GetError());
     return false;
+  }
+  if (HasDesktop()) {
+    SDL_SetWindowMinimumSize(opened->window, SHORTEST_SIDE, SHORTEST_SIDE);
+    ShowIcon(opened->window);
   }
   SDL_GL_SetSwapInterval(1);
   window = std::move(opened);
@@ -64,7 +105,7 @@ void Screen::SetSize(ivec2 pixels) {
   pixels = glm::max(pixels, ivec2(1));
   if (window) {
     // An invisible window keeps the drawing area that it was opened with.
-    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+    if (!HasDesktop()) {
       if (pixels != size) Open(SDL_GetWindowTitle(window->window), pixels);
       return SDL_FlushEvent(SDL_WINDOWEVENT);  // the game has not been hidden with the old one
     }

@@ -13,6 +13,8 @@ namespace {
 
 bool AskOnTheDesktop(const Permissions::Dialog& dialog) {
   if (!Screen::Main().IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return false;
+  // They are only written into the player's folder and never shown: nobody is stopped to allow that.
+  if (dialog.isAboutNotifications) return true;
   const SDL_MessageBoxButtonData buttons[] = {
       {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, dialog.yes.c_str()},
       {SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, dialog.no.c_str()}};

@@ -22,6 +22,7 @@ class Permissions : public Counterpart {
     std::string text;
     std::string yes;
     std::string no;  // empty for one that only tells
+    bool isAboutNotifications = false;
   };
   // The answer is true for the first button.
   void Show(Owner* asker, Dialog dialog, Answer answer = {});

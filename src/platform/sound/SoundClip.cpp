@@ -6,6 +6,8 @@
 #include <cstring>
 
 #include "platform/base/Log.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/storage/Files.h"
 
 namespace qv {
 
@@ -67,6 +69,21 @@ std::unique_ptr<SoundClip> SoundClip::FromFile(std::string content, const std::s
   return clip;
 }
 
+std::unique_ptr<SoundClip> SoundClip::Load(const std::string& path) {
+  const std::string name = "sounds/" + path + ".ogg";
+  auto content = ReadContent(name);
+  auto clip = content ? FromFile(std::move(*content), name) : nullptr;
+  if (clip && clip->IsLong()) {
+    clip->file = ContentFile(name);
+    std::string().swap(clip->content);
+  }
+  return clip;
+}
+
+std::string SoundClip::Content() const {
+  return file.empty() ? content : Files(file.parent_path()).Read(file.filename().string()).value_or("");
+}
+
 SoundDecoder::SoundDecoder(const std::string& content)
     : cursor{content}, file(std::make_unique<OggVorbis_File>()) {
   isOpen = ov_open_callbacks(&cursor, file.get(), nullptr, 0, {ReadPart, Seek, nullptr, Tell}) == 0;
@@ -80,7 +97,9 @@ int SoundDecoder::Channels() const { return ov_info(file.get(), -1)->channels; }
 int SoundDecoder::Rate() const { return static_cast<int>(ov_info(file.get(), -1)->rate); }
 double SoundDecoder::Length() const { return ov_time_total(file.get(), -1); }
 
-void SoundDecoder::GoTo(double seconds) { ov_time_seek(file.get(), std::clamp(seconds, 0.0, Length())); }
+void SoundDecoder::GoTo(double seconds) {
+  if (isOpen) ov_time_seek(file.get(), std::clamp(seconds, 0.0, Length()));
+}
 
 std::size_t SoundDecoder::Read(std::int16_t* samples, std::size_t count) {
   constexpr int LITTLE_ENDIAN_ORDER = 0, BYTES = sizeof(std::int16_t), SIGNED = 1;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <memory>
 #include <string>
 
@@ -17,6 +18,9 @@ class SoundClip : public Resource {
   // Makes a clip of a file's content, or logs what is wrong with it and returns null.
   static std::unique_ptr<SoundClip> FromFile(std::string content, const std::string& name);
 
+  // The clip of this path, or null. A long one leaves its content on the disk until it is played.
+  static std::unique_ptr<SoundClip> Load(const std::string& path);
+
   float Length() const { return length; }  // in seconds
   int Channels() const { return channels; }
   int Rate() const { return rate; }  // samples a second
@@ -24,12 +28,14 @@ class SoundClip : public Resource {
   // Music and other long sounds are decoded while they play, a piece at a time.
   bool IsLong() const { return length > LONG_SECONDS; }
 
-  const std::string& Content() const { return content; }
+  // Empty if its file has gone meanwhile.
+  std::string Content() const;
 
  private:
   static constexpr float LONG_SECONDS = 10;
 
   std::string content;
+  std::filesystem::path file;  // in place of the content
   float length = 0;
   int channels = 0;
   int rate = 0;

@@ -61,10 +61,9 @@ void Sounds::LoadNext() {
 
 std::shared_ptr<const SoundClip> Sounds::Lend(const std::string& path) {
   if (auto found = lent.find(path); found != lent.end()) return found->second;
+  std::shared_ptr<SoundClip> clip = SoundClip::Load(path);
   const std::string file = "sounds/" + path + ".ogg";
-  auto content = ReadContent(file);
-  if (!content) LogError("{}: there is no such sound", file);
-  std::shared_ptr<SoundClip> clip = content ? SoundClip::FromFile(std::move(*content), file) : nullptr;
+  if (!clip && !ReadContent(file)) LogError("{}: there is no such sound", file);
   if (!clip) return nullptr;
   clip->path = path;
   return lent[path] = clip;

@@ -27,7 +27,8 @@ void Fill(ALuint buffer, const SoundClip& clip, const std::vector<std::int16_t>&
 class Stream {
  public:
   Stream(ALuint source, const SoundClip& clip, float time, bool loop)
-      : loop(loop), source(source), clip(clip), decoder(clip.Content()) {
+      : loop(loop), source(source), clip(clip), content(clip.Content()), decoder(content) {
+    if (!decoder.IsOpen()) LogWarning("The sound \"{}\" can no longer be read", clip.path);
     piece.resize(static_cast<std::size_t>(clip.Rate() * clip.Channels()) / PIECES_A_SECOND);
     decoder.GoTo(time);
     alGenBuffers(PIECES, buffers);
@@ -73,6 +74,7 @@ class Stream {
 
   ALuint source;
   const SoundClip& clip;
+  const std::string content;
   SoundDecoder decoder;
   std::vector<std::int16_t> piece;
   ALuint buffers[PIECES] = {};

@@ -13,6 +13,7 @@
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/Texture.h"
 #include "platform/screen/Screen.h"
+#include "platform/system/Memory.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -362,6 +363,39 @@ TEST_F(DrawingTest, TheWindowTellsItsNewSize) {
   EXPECT_FLOAT_EQ(camera.Aspect(), 0.75f);
   Screen::Main().SetSize({100, 200});
   EXPECT_EQ(sizes, (std::vector<ivec2>{{120, 160}, {100, 200}}));
+}
+
+TEST_F(DrawingTest, APictureOutOfUseIsGivenBackAndReturnsWhenItIsWanted) {
+  const Texture& texture = *Resources::All().Find<Sprite>("tiles/red")->texture;
+  const auto fetch = [] {
+    while (!Texture::FetchAhead()) std::this_thread::yield();
+  };
+  const auto travel = [&](int places) {
+    for (int place = 0; place < places; ++place) {
+      GiveBackUnusedMemory();
+      fetch();
+      Step();
+    }
+  };
+  fetch();
+  travel(2);
+  EXPECT_NE(texture.handle, 0u) << "the player may be on the way back to it";
+  travel(1);
+  EXPECT_EQ(texture.handle, 0u);
+
+  const Sprite& sprite = *Resources::All().Find<Sprite>("tiles/red");
+  fetch();
+  EXPECT_NE(texture.handle, 0u) << "who finds a sprite again wants its texture too";
+  travel(3);
+  ASSERT_EQ(texture.handle, 0u);
+
+  Show(sprite, {0, 0, 0});
+  Step();
+  const Color drawn = At(0, 0);
+  EXPECT_GT(drawn.r, drawn.b) << "a pointer that was kept all the while still draws";
+  travel(3);
+  GiveBackUnusedMemory();
+  EXPECT_NE(texture.handle, 0u) << "what is drawn stays";
 }
 
 TEST_F(DrawingTest, AnUnhurriedFrameLeavesOutOnlyWhatWasNeverThere) {

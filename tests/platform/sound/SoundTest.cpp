@@ -218,6 +218,12 @@ TEST_F(SoundTest, TheGamesOwnSoundsAreWhole) {
 }
 
 // Runs the real thing on whatever device there is.
+TEST_F(SoundTest, MusicIsReadFromItsFileWhenItIsPlayed) {
+  const auto music = SoundClip::Load("music_hub");
+  ASSERT_TRUE(music && music->IsLong());
+  EXPECT_TRUE(music->Content() == ReadContent("sounds/music_hub.ogg"));
+}
+
 TEST_F(SoundTest, TheSpeakersTakeShortAndLongSounds) {
   sounds.SetOutput(OpenSpeakers());
   for (float length : {1, 12}) {

@@ -1,0 +1,39 @@
+#include "platform/content/ResourceUse.h"
+
+#include <algorithm>
+
+namespace qv {
+
+ResourceUse& ResourceUse::All() {
+  static ResourceUse use;
+  return use;
+}
+
+void ResourceUse::Note(const Name& name) {
+  Record& record = records[name];
+  if (!loading.empty() && std::ranges::count(loading.back()->parts, &record) == 0)
+    loading.back()->parts.push_back(&record);
+  Use(record);
+}
+
+void ResourceUse::NeedsOnly(const Name& part) {
+  if (!loading.empty()) loading.back()->parts.clear();
+  Note(part);
+}
+
+void ResourceUse::Use(Record& record) {
+  // Once a visit is enough; it also ends the circle where templates refer to each other.
+  if (std::exchange(record.lastVisit, visit) == visit) return;
+  for (Record* part : record.parts) Use(*part);
+}
+
+bool ResourceUse::IsRecent(const Name& name) const {
+  const auto found = records.find(name);
+  return found != records.end() && found->second.lastVisit >= visit - 1;
+}
+
+ResourceUse::Loading::Loading(const Name& name) { All().loading.push_back(&All().records[name]); }
+
+ResourceUse::Loading::~Loading() { All().loading.pop_back(); }
+
+}  // namespace qv
