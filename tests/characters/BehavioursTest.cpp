@@ -181,6 +181,22 @@ TEST_F(BehavioursTest, TheDirectorStartsEqualsTogetherUnlessOneActsAlone) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
+TEST_F(BehavioursTest, WhoActsOnlyWhenAskedTakesOneTurnAtATime) {
+  const BaseBehaviour& asked = Add<BaseBehaviour, GenericActionController>(
+      "A", 0, [](SceneObject& object) { object.Add<HeldStep>(); });
+  auto& trigger = *asked.Object().Find<GenericActionController>();
+  Play(CALM);
+  Move();
+  EXPECT_THAT(started, ElementsAre());
+  for (int asking = 0; asking < 2; ++asking) trigger.Start(trigger.DelayedManageAction());
+  Step(5);
+  EXPECT_TRUE(trigger.IsDoingAction());
+  Finish(asked);
+  EXPECT_FALSE(trigger.IsDoingAction());
+  EXPECT_THAT(started, ElementsAre("A"));
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
 TEST_F(BehavioursTest, AFailedActionCostsOnlyItsOwnTurn) {
   ExpectError("There are not Actions for these Win Conditions");
   Add<FailingBehaviour>("Fails", 1);

@@ -5,6 +5,7 @@
 #include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
 #include "characters/actors/ThrowGraphicAtCharacterBaseBehaviourActor.h"
+#include "characters/actors/named/AnimationActors.h"
 #include "characters/actors/named/ZaskFighterAnimationsBaseBehaviourActor.h"
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/creatures/CreatureTools.h"
@@ -143,6 +144,60 @@ TEST_F(Shooters, TheShipBringsTheListedZaskDownWithItsSecondShot) {
   EXPECT_EQ(Times("Evade"), 1);
   fire();
   EXPECT_FALSE(zask);
+}
+
+TEST_F(Shooters, ACascadeRunsOnUnderTheListedZasksDive) {
+  Open("Vellumor", 29);
+  Pass(3, 0.6f);
+  Match3Manager::Instance()->match3TurnDirector->NewMove(*Tiles().front(), nullptr);
+  Step();
+  ASSERT_THAT(LevelHolds::Describe(), ::testing::HasSubstr("Zask"));
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld() && LevelHolds::reshuffle.IsHeld());
+
+  for (const int column : {2, 3, 4}) GetBoardPiece(1, column)->Tile()->tileColor = 2;
+  const Ref<AbstractTile> matched = GetBoardPiece(1, 3)->Tile();
+  Engine().AskForStableBoard();
+  StepSeconds(0.4f);
+  EXPECT_TRUE(!matched || matched->IsGone());
+  EXPECT_EQ(CountOf("MetalBlocker"), 0) << "it is still on its way";
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
+TEST_F(Shooters, TheCaptainApprovesOnceInAWhile) {
+  OpenFinale(0);
+  auto& captain = *world.Find<CaptainCastervinCoinsAnimationsBaseBehaviourActor1>();
+  Watch(captain.Object());
+  for (const int approvals : {1, 2}) {
+    StepSeconds(2.1f);
+    for (int coin = 0; coin < 3; ++coin) {
+      captain.HandleOnDestroyed();
+      StepSeconds(0.6f);
+    }
+    EXPECT_EQ(Times("Approve"), approvals);
+  }
+}
+
+TEST_F(Shooters, TheTurnGoesOnIfHulderkNeverEmptiesHisGlass) {
+  Open("Vellumor", 7);
+  auto& hulderk = *world.Find<HulderkDrinkAnimationsBaseBehaviourActor>();
+  hulderk.launchTrigger = "Nothing";
+  hulderk.DoAction();
+  StepSeconds(1.1f);
+  EXPECT_TRUE(hulderk.isDoingAction);
+  StepSeconds(0.3f);
+  EXPECT_FALSE(hulderk.isDoingAction);
+}
+
+TEST_F(Shooters, AFrailZaskFallsAtTheFirstHit) {
+  OpenFinale(1);
+  auto& zask = *world.Find<ZaskFighterAnimationsBaseBehaviourActor>();
+  zask.dieOnHit = true;
+  Watch(zask.Object());
+  CollectTilesActionController::allCollectTilesActionController.at(0)->GetBehaviour()->ChangeStateToAction();
+  StepSeconds(2.5f);
+  EXPECT_EQ(Times("Die"), 1);
+  EXPECT_EQ(Times("Hit"), 0);
 }
 
 TEST_F(Shooters, WhateverComesInTheMiddleOfADiveFindsAllGivenBack) {

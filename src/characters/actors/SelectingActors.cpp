@@ -5,6 +5,7 @@
 #include "board/AbstractBoardPiece.h"
 #include "board/BoardLookUps.h"
 #include "board/TileSpawnInfo.h"
+#include "characters/creatures/CreatureTools.h"
 #include "core/log/Debug.h"
 #include "engine/collecting/DropTile.h"
 #include "engine/moves/PossibleMatchesController.h"
@@ -18,11 +19,18 @@ using Selector = SelectTargetsBaseBehaviourActor;
 
 namespace {
 
+const Color CHOICE_COLOR{0, 1, 1, 1};  // of its lines in the log
+
 // Moves any one of the pool over to the chosen ones, unless it is among them already.
 void DrawPiece(Selector::Pieces& pool, Selector::Pieces& chosen) {
-  const auto piece = pool.begin() + World::Current().random.Range(0, static_cast<int>(pool.size()));
-  if (std::count(chosen.begin(), chosen.end(), *piece) == 0) chosen.push_back(*piece);
-  pool.erase(piece);
+  const Ref<AbstractBoardPiece> piece = TakeAny(pool);
+  if (std::ranges::count(chosen, piece) == 0) chosen.push_back(piece);
+}
+
+void LogChoice(std::string_view stage, const Selector::Pieces& chosen, int wanted) {
+  Debug::Log(Format("{} PIECES COUNT: {}/{}", stage, chosen.size(), wanted), CHOICE_COLOR);
+  for (const Ref<AbstractBoardPiece>& piece : chosen)
+    Debug::Log(Format("{} PIECES: {}", stage, piece->BoardPosition().ToString()), CHOICE_COLOR);
 }
 
 // Takes the pieces whose tiles the player could match next out of the list.
@@ -87,11 +95,17 @@ void Selector::EndTurn() {
 Selector::Pieces Selector::GetTargetBoardPieces() const {
   Pieces chosen;
   ChooseWanted(chosen);
-  if (AreTooFew(chosen))
+  LogChoice("DEFAULT", chosen, ammountOfTargets);
+  if (AreTooFew(chosen)) {
+    Debug::Log("FALTAN CANIDADTOS; BUSCANDO OTROS!!!!", CHOICE_COLOR);
     for (Pieces pool = PiecesInZones(); !pool.empty();) DrawPiece(pool, chosen);
-  if (AreTooFew(chosen))
+  }
+  LogChoice("FINAL", chosen, ammountOfTargets);
+  if (AreTooFew(chosen)) {
+    Debug::Log("FINALISIMA FALTAN CANIDADTOS; BUSCANDO OTROS!!!!", CHOICE_COLOR);
     for (Pieces pool = OneOfEachKind(); !pool.empty();) DrawPiece(pool, chosen);
-  Debug::Log(Format("FINAL PIECES COUNT: {}/{}", chosen.size(), ammountOfTargets));
+    LogChoice("FINALISIMA", chosen, ammountOfTargets);
+  }
   return chosen;
 }
 
@@ -106,6 +120,8 @@ void Selector::ChooseWanted(Pieces& chosen) const {
     if (tile->tileType == 0 && targetNormalTilesWhenNoTarget) normals.push_back(piece);
   }
   if (priorizeTilesInPossibleMatch) preferred = TakePossibleMatches(hits);
+  Debug::Log(Format("---- ammountOfTargets: {} - possiblePieces: {}", ammountOfTargets, hits.size()),
+             CHOICE_COLOR);
 
   for (Pieces* pool : {&preferred, &hits, &normals})
     while (AreTooFew(chosen) && !pool->empty()) DrawPiece(*pool, chosen);

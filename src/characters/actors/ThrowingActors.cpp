@@ -3,6 +3,7 @@
 #include "board/AbstractBoardPiece.h"
 #include "characters/flights/Transient.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "core/log/Debug.h"
 #include "core/objects/Hierarchy.h"
 #include "core/objects/SpriteUtils.h"
 #include "engine/flow/BoardSpace.h"
@@ -57,7 +58,8 @@ void ThrowFakeTileAtBaseBehaviourActor::CheckNames(Reading& reading) {
     reading.Complain("there is no such layer for what is thrown");
 }
 
-Routine ThrowFakeTileAtBaseBehaviourActor::Throw(Ref<AbstractBoardPiece> targetPiece, std::size_t) {
+Routine ThrowFakeTileAtBaseBehaviourActor::Throw(Ref<AbstractBoardPiece> targetPiece, std::size_t number) {
+  if (number == 0) Debug::Log("<color=yellow>throwing fake tiles</color>");
   Transient fakeTile(SpawnFakeTile());
   const vec3 target = targetPiece->Place().Position();
   OnThrowFakeTile(*this, *targetPiece);

@@ -64,7 +64,9 @@ class ThrowGraphicAndMoveByBaseBehaviour : public AbstractThrowingActor {
 
  protected:
   Routine Throw(Ref<AbstractBoardPiece> targetPiece, std::size_t number) override;
-  void WhenAllAreThrown() override { baseBehaviour->EnableInputEarly(); }
+  void WhenAllAreThrown() override {
+    if (!travelCoords.empty()) baseBehaviour->EnableInputEarly();
+  }
 };
 
 }  // namespace qv

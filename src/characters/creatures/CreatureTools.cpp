@@ -1,15 +1,34 @@
 #include "characters/creatures/CreatureTools.h"
 
 #include "board/AbstractTile.h"
+#include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
+#include "characters/director/CollectTilesActionController.h"
 #include "characters/flights/TravelNodes.h"
 #include "core/objects/SpriteUtils.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "engine/flow/Match3Manager.h"
+#include "levelflow/goals/WinCollectTiles.h"
 #include "platform/particles/ParticleSystem.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
+
+namespace {
+
+std::vector<DestroyTilesPair> OpenPairs(const SceneObject* asking) {
+  std::vector<DestroyTilesPair> pairs;
+  for (const auto& collector : CollectTilesActionController::allCollectTilesActionController)
+    if (collector && &collector->Object() != asking) pairs.push_back(collector->tilePair);
+  AbstractWinCondition* all = Match3Manager::Instance()->WinConditions();
+  const auto goals = all ? all->GetWinConditions() : std::vector<AbstractWinCondition*>();
+  if (const auto* first = goals.empty() ? nullptr : dynamic_cast<WinCollectTiles*>(goals.front()))
+    pairs.insert(pairs.end(), first->destroyTiles.begin(), first->destroyTiles.end());
+  std::erase_if(pairs, [](const DestroyTilesPair& pair) { return pair.Pending() < 1; });
+  return pairs;
+}
+
+}  // namespace
 
 bool IsAtRest(const AbstractTile& tile) {
   return tile.BoardPiece() && !tile.IsDoomed() && !tile.IsMoving() && !tile.isTileSwitching &&
@@ -22,6 +41,16 @@ bool IsPlainTarget(const AbstractTile& tile) {
 
 Match3BoardPiece* PieceOf(const AbstractTile* tile) {
   return tile ? dynamic_cast<Match3BoardPiece*>(tile->BoardPiece()) : nullptr;
+}
+
+std::vector<Ref<AbstractTile>> DrawWantedTiles(int most, const SceneObject* asking) {
+  const std::vector<DestroyTilesPair> pairs = OpenPairs(asking);
+  std::vector<Ref<AbstractTile>> candidates, chosen;
+  for (AbstractTile* tile : GetTilesOnBoard(IsPlainTarget))
+    for (const DestroyTilesPair& pair : pairs)
+      if (pair.Matches(tile->tileType, tile->tileColor)) candidates.push_back(tile);
+  while (!candidates.empty() && std::ssize(chosen) < most) chosen.push_back(TakeAny(candidates));
+  return chosen;
 }
 
 int TypeNamed(std::string_view name) { return TileTypeAsset::Get().GetTileByName(name); }

@@ -19,6 +19,10 @@ bool IsAtRest(const AbstractTile& tile);
 // An ordinary tile that nothing protects.
 bool IsPlainTarget(const AbstractTile& tile);
 Match3BoardPiece* PieceOf(const AbstractTile* tile);
+// Draws up to so many ordinary tiles that the first goal or a collecting character still wants; the trigger
+// on the given object has no say. A tile that two of them want can be drawn twice.
+std::vector<Ref<AbstractTile>> DrawWantedTiles(int most, const SceneObject* asking = nullptr);
+
 // The number of a kind in the catalogue of tile types.
 int TypeNamed(std::string_view name);
 

@@ -1,13 +1,9 @@
 #include "characters/creatures/TileValueIncrementerBehaviour.h"
 
 #include "board/AbstractTile.h"
-#include "board/BoardLookUps.h"
 #include "characters/creatures/CreatureTools.h"
-#include "characters/director/CollectTilesActionController.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "effects/tags/TileIncremented.h"
-#include "engine/flow/Match3Manager.h"
-#include "levelflow/goals/WinCollectTiles.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 
@@ -45,29 +41,8 @@ void TileValueIncrementerBehaviour::ExitActionState(FSM::FSMState* nextState) {
   CreatureBehaviour::ExitActionState(nextState);
 }
 
-// ---- Which tiles ----
-
-std::vector<DestroyTilesPair> TileValueIncrementerBehaviour::OpenPairs() const {
-  std::vector<DestroyTilesPair> pairs;
-  for (const auto& collector : CollectTilesActionController::allCollectTilesActionController)
-    if (collector && &collector->Object() != &Object()) pairs.push_back(collector->tilePair);
-  const std::vector<AbstractWinCondition*> goals =
-      Match3Manager::Instance()->WinConditions()->GetWinConditions();
-  if (const auto* goal = goals.empty() ? nullptr : dynamic_cast<WinCollectTiles*>(goals.front()))
-    pairs.insert(pairs.end(), goal->destroyTiles.begin(), goal->destroyTiles.end());
-  std::erase_if(pairs, [](const DestroyTilesPair& pair) { return pair.Pending() < 1; });
-  return pairs;
-}
-
 std::vector<Ref<AbstractTile>> TileValueIncrementerBehaviour::GetTilesToIncrementValue() const {
-  const std::vector<DestroyTilesPair> pairs = OpenPairs();
-  std::vector<Ref<AbstractTile>> candidates, chosen;
-  for (AbstractTile* tile : GetTilesOnBoard(IsPlainTarget))
-    for (const DestroyTilesPair& pair : pairs)
-      if (pair.Matches(tile->tileType, tile->tileColor)) candidates.push_back(tile);
-  while (!candidates.empty() && std::ssize(chosen) < numberOfAffectedtiles)
-    chosen.push_back(TakeAny(candidates));
-  return chosen;
+  return DrawWantedTiles(numberOfAffectedtiles, &Object());
 }
 
 // ---- The sparks ----

@@ -37,7 +37,6 @@ class TileValueIncrementerBehaviour : public CreatureBehaviour {
   void ExitActionState(FSM::FSMState* nextState) override;
 
  private:
-  std::vector<DestroyTilesPair> OpenPairs() const;
   Routine SpawnAndSendGraphicsToTargets(std::vector<Ref<AbstractTile>> targetTiles);
   Routine SpawnAndSendGraphicToTile(Ref<AbstractTile> tile);
 

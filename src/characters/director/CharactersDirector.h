@@ -42,8 +42,6 @@ class CharactersDirector : public Component {
 
   // Those who wait, the next one first.
   const std::vector<ActionReservation>& ActionsReservedPool() const { return actionsReservedPool; }
-  // Characters also report when they die or their board is left, so this may be less than 0.
-  int ActionsExecuting() const { return actionsExecuting; }
 
  private:
   void ActionAdderToPool(ActionReservation reservation);
@@ -56,8 +54,8 @@ class CharactersDirector : public Component {
 
   std::vector<ActionReservation> actionsReservedPool;
   std::vector<Ref<CharacterBehaviour>> startedCharacters;
-  Hold noSwaps;  // from the board's settling to its next look at those who wait
-  int actionsExecuting = 0;
+  Hold noSwaps;              // from the board's settling to its next look at those who wait
+  int actionsExecuting = 0;  // may fall below 0: characters also report when they die or their board is left
   int currentActionPriority = 0;
   bool actionBlocksFlow = false;
   bool isCheckingForActions = false;

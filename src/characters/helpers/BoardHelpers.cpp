@@ -5,6 +5,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/director/AbstractActionController.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "core/log/Debug.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/pieces/ExpandableBoardPiece.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
@@ -75,6 +76,10 @@ void Remover::RemovePieceFromBoard(AbstractBoardPiece& targetPiece) {
 }
 
 TileSpawnerBehavior* Remover::MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove) {
+  if (!pieceToRemove.GetBoardData()) {
+    Debug::LogError("MoveSpawnersToTheirNewBoardPiece failed badly, bad logic will happen");
+    return nullptr;
+  }
   const auto* spawner = pieceToRemove.Object().Find<TileSpawnerBehavior>();
   if (!spawner) return nullptr;
   using enum TileGravityDirection;

@@ -94,13 +94,15 @@ void BoardHoldingShooterAnimator::InitController(Character* owner) {
 
 void BoardHoldingShooterAnimator::HoldBoard() {
   noSwaps = Hold(LevelHolds::tileInput, this);
-  unstable = Hold(LevelHolds::unstableBoard, this);
-  Match3Manager::Instance()->logic->AskForStableBoard();
+  noReshuffle = Hold(LevelHolds::reshuffle, this);
+  Match3Manager::Instance()->logic->SetIsBoardStable(false);
 }
 
 void BoardHoldingShooterAnimator::ReleaseBoard() {
+  if (!noSwaps.IsHolding()) return;
   noSwaps.GiveBack();
-  unstable.GiveBack();
+  noReshuffle.GiveBack();
+  Match3Manager::Instance()->logic->TryCheckStableBoard();
 }
 
 // ---- The cargo ship ----

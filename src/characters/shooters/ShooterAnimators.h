@@ -34,8 +34,8 @@ class TrainingBrivoAnimator : public ShooterAnimator {
   int shootCount = 0;
 };
 
-// One that keeps the board and the player waiting from its attack until it is idle again, or the board is
-// over.
+// One that keeps swaps and reshuffles back from its attack until it is idle again, or the board is over. A
+// cascade runs on meanwhile.
 class BoardHoldingShooterAnimator : public ShooterAnimator {
  public:
   void InitController(Character* owner) override;
@@ -46,7 +46,7 @@ class BoardHoldingShooterAnimator : public ShooterAnimator {
 
  private:
   Hold noSwaps;
-  Hold unstable;
+  Hold noReshuffle;
 };
 
 // The cargo ship fires at the character whose state its list has just changed.

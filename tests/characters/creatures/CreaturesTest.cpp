@@ -9,6 +9,7 @@
 #include "characters/creatures/heroine/DropperDestroyer.h"
 #include "characters/creatures/pit/OktravexTile.h"
 #include "characters/creatures/worm/TunnelThroughBoardBehaviour.h"
+#include "characters/creatures/worm/TunnelThroughConfiguratorController.h"
 #include "characters/director/CollectTilesActionController.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
@@ -16,6 +17,7 @@
 #include "engine/cages/CagePanel.h"
 #include "engine/collecting/DropTile.h"
 #include "levelflow/counters/BoardExtenderController.h"
+#include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/shrinking/DynamicBoardController.h"
 #include "support/SceneTest.h"
 
@@ -232,6 +234,29 @@ TEST_F(CreaturesTest, TheHeadStaysUntilTheNextCatchOrTheCreaturesDeath) {
   ExpectAllGivenBack();
 }
 
+TEST_F(CreaturesTest, NoMoreTilesFlyToADeadPitCreature) {
+  Meet(PIT, "g g");
+  int flights = 0;
+  SendSpecificTileToUI::OnSpecificTileLaunchedToUI.Subscribe(
+      &test, [&](SendSpecificTileToUI&, AbstractTile&) { ++flights; });
+  player->Board().At(1, 1)->Tile()->Destroy();
+  Step(2);
+  ASSERT_EQ(flights, 1);
+  Kill();
+  Step();
+  player->Board().At(2, 1)->Tile()->Destroy();
+  StepSeconds(1);
+  EXPECT_EQ(flights, 1);
+}
+
+TEST_F(CreaturesTest, YsmeraiDoesNotDie) {
+  for (const Home home : {WRECKER, BIRD}) {
+    Meet(home, "r", true);
+    Kill();
+    EXPECT_TRUE(creature->IsIdle());
+  }
+}
+
 TEST_F(CreaturesTest, ARobbedCellStaysClosedForAWhile) {
   for (const auto& [home, seconds] : {std::pair{THIEF, 0.5f}, {PIT, 1.45f}}) {
     Meet(home, "r");
@@ -315,6 +340,21 @@ TEST_F(CreaturesTest, ABentTunnelIsFreedStretchByStretch) {
   EXPECT_EQ(path, (TunnelPath{at(2, 1), at(1, 1), at(1, 2), at(1, 3), at(1, 4), at(0, 4)}));
   EXPECT_EQ(CalculateDropClusters(path, DirectionToMoveTile::Up),
             (std::vector<TunnelPath>{{at(2, 1), at(1, 1)}, {at(1, 4), at(0, 4)}}));
+}
+
+TEST_F(CreaturesTest, TheTunnelControllerTellsTheEndsOfItsLayout) {
+  Open(WORM.chapter, WORM.number);
+  using Tunnel = TunnelThroughConfiguratorController;
+  Tunnel& tunnel = *world.Find<Tunnel>();
+  const Tunnel::Cells exits = tunnel.exitBoardPieces;
+  ASSERT_NE(exits, tunnel.entryBoardPieces);
+  Tunnel::Cells told;
+  Tunnel::OnTunnelThroughBoardEntryExitPiecesSet.Subscribe(
+      &test,
+      [&](const Tunnel::Cells& entries, const Tunnel::Cells&, DirectionToMoveTile) { told = entries; });
+  tunnel.SwapLists();
+  tunnel.InitComponent();
+  EXPECT_EQ(told, exits);
 }
 
 TEST_F(CreaturesTest, ExpertsCollectMoreForTheWormButNotForTheRobot) {

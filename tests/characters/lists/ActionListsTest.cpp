@@ -1,5 +1,6 @@
 
 #include "board/goals/AbstractLoseCondition.h"
+#include "characters/lists/BehaviorsTemplate.h"
 #include "characters/lists/ListTest.h"
 #include "characters/lists/actions/ActionsGroup.h"
 #include "characters/lists/actions/CollectTileAction.h"
@@ -100,6 +101,32 @@ TEST_F(ListTest, SettingsAreReadWithTheirOwnDefaultsOrRefused) {
     ReadActionsFromText(bad, refusing);
     EXPECT_TRUE(refusing.IsRefused()) << bad;
   }
+}
+
+TEST_F(ListTest, AGroupThatLacksItsActionsIsReportedAndStaysEmpty) {
+  Reading reading("the test", Strictness::LENIENT);
+  reading.isSilent = true;
+  const ActionList read =
+      ReadActionsFromText(R"([{"ActionsGroup": {}}, {"ActionsGroup": {"actionsDatas": []}}])", reading);
+  EXPECT_EQ(read.size(), 2u);
+  EXPECT_EQ(reading.Problems().size(), 1u);
+}
+
+TEST_F(ListTest, AListIsWrittenDownForWhoeverEditsLevels) {
+  OpenWith({Group(R"("actionName": "both", )", Stop("a") + "," + Stop("b"))});
+  auto& group = *world.Find<ActionsGroup>();
+  EXPECT_EQ(group.GetName(), "both+a+b");
+  group.ChangeState("b");
+  EXPECT_EQ(group.CurrentAction()->GetName(), "b");
+  Reading reading("the test");
+  EXPECT_EQ(ReadActionsFromText(List().Serialize(), reading).at(0)->GetName(), "ab");
+
+  BehaviorsTemplateList starters;
+  starters.Add({"Jump", {"AnimationAction", "MoveCharacterAction"}, true});
+  starters.Add({"Wait", {"AnimationAction"}});
+  EXPECT_EQ(starters.behaviors[0].ToFormatedString(),
+            R"({"Jump": ["AnimationAction","MoveCharacterAction"]})");
+  EXPECT_EQ(starters.behaviors[1].ToFormatedString(), R"({"Wait"})");
 }
 
 TEST_F(ListTest, APathWithoutLoopEndsInNoCellAndBeginsAgain) {

@@ -17,6 +17,9 @@ class CageDestroyer : public CreatureBehaviour, public ICageDestroyer {
 
   bool IsIdle() const override { return CreatureBehaviour::IsIdle(); }
   void DoDestroy(CagePanel& cage) override;
+  // She outlives whatever life a level gives her.
+  void Die() override { AbstractBaseBehaviour::Die(); }
+
   // For her clip.
   void OnYsmeraiDestroy() { onBlow(); }
 

@@ -4,6 +4,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/creatures/CreatureTools.h"
 #include "characters/creatures/heroine/YsmeraiAnimControllers.h"
+#include "core/log/Debug.h"
 #include "engine/collecting/DropTile.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -61,7 +62,8 @@ void DropperDestroyer::Unsubscribe() {
 }
 
 void DropperDestroyer::CleanNullsInTilesList() {
-  std::erase_if(waiting, [](const WaitingDrop& drop) { return !drop.tile || drop.tile->IsGone(); });
+  if (std::erase_if(waiting, [](const WaitingDrop& drop) { return !drop.tile || drop.tile->IsGone(); }) > 0)
+    Debug::Log("[DROPPER DESTROYER] FOUND DROP NULL");
 }
 
 std::vector<DropTile*> DropperDestroyer::CurrentTilesToDestroy() const {

@@ -29,6 +29,9 @@ class DropperDestroyer : public CreatureBehaviour {
   std::vector<DropTile*> CurrentTilesToDestroy() const;
   std::vector<DropTile*> GetAllTilesClose() const;
 
+  // She outlives whatever life a level gives her.
+  void Die() override { AbstractBaseBehaviour::Die(); }
+
   // For her clip.
   void OnYsmeraiDestroy() { hasStruck = true; }
 

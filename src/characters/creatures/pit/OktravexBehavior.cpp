@@ -99,6 +99,7 @@ void PitCreature::Flinch() {
 
 void PitCreature::Die() {
   CreatureBehaviour::Die();
+  SendSpecificTileToUI::ShutDownSpecificTileSenderToUI(characterBehaviour->destroyTilesCondition->tilePair);
   Start(OktravexDeathAnims());
 }
 

@@ -9,7 +9,7 @@ namespace qv {
 template <>
 struct Value<GroupedActions> {
   static void Read(void* value, const Json& json, Reading& reading) {
-    *static_cast<GroupedActions*>(value) = {ReadActions(json, reading)};
+    *static_cast<GroupedActions*>(value) = {ReadActions(json, reading), true};
   }
   static void Write(const void* value, Json& json) {
     json = WriteActions(*static_cast<const GroupedActions*>(value), "Data");
@@ -22,6 +22,11 @@ void ActionsGroupData::Describe(ClassDescription& is) {
   is.Named("ActionsGroup");
   is.Field("loop", &ActionsGroupData::loop);
   is.Field("actionsDatas", &ActionsGroupData::actionsDatas);
+  is.AfterReading(&ActionsGroupData::CheckActions);
+}
+
+void ActionsGroupData::CheckActions(Reading& reading) {
+  if (!actionsDatas.isNamed) reading.Complain("this group lacks its \"actionsDatas\"");
 }
 
 void ActionsGroupData::ShowingInEditor() {

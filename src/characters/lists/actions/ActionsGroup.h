@@ -5,7 +5,9 @@
 namespace qv {
 
 // The actions of a group, which levels write with "Data" after their kinds.
-struct GroupedActions : ActionList {};
+struct GroupedActions : ActionList {
+  bool isNamed = false;  // by the level, if only as an empty list
+};
 
 struct ActionsGroupData : AbstractActionData {
   static void Describe(ClassDescription& is);
@@ -15,6 +17,9 @@ struct ActionsGroupData : AbstractActionData {
 
   bool loop = false;  // it never finishes by itself
   GroupedActions actionsDatas;
+
+ private:
+  void CheckActions(Reading& reading);
 };
 
 // A list inside of the list: runs its own actions once each time that it is entered, or round and round.

@@ -1,8 +1,7 @@
 #include "characters/lists/actions/IncrementValueTileAction.h"
 
 #include "board/AbstractTile.h"
-#include "board/BoardLookUps.h"
-#include "characters/director/CollectTilesActionController.h"
+#include "characters/creatures/CreatureTools.h"
 #include "characters/lists/Character.h"
 #include "characters/lists/CharacterAnimator.h"
 #include "characters/lists/actions/PlacementActions.h"
@@ -10,30 +9,11 @@
 #include "core/utils/CameraBlend.h"
 #include "effects/tags/TileIncremented.h"
 #include "engine/flow/Match3Manager.h"
-#include "levelflow/goals/WinCollectTiles.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
-#include "platform/particles/ParticleSystem.h"
 
 namespace qv {
-
-namespace {
-
-constexpr float SPARK_AFTERGLOW = 5;  // seconds
-
-std::vector<const DestroyTilesPair*> EntriesToServe() {
-  std::vector<const DestroyTilesPair*> entries;
-  for (const auto& trigger : CollectTilesActionController::allCollectTilesActionController)
-    if (trigger) entries.push_back(&trigger->tilePair);
-  AbstractWinCondition* all = Match3Manager::Instance()->WinConditions();
-  const auto goals = all ? all->GetWinConditions() : std::vector<AbstractWinCondition*>();
-  if (const auto* first = goals.empty() ? nullptr : dynamic_cast<WinCollectTiles*>(goals.front()))
-    for (const DestroyTilesPair& entry : first->destroyTiles) entries.push_back(&entry);
-  return entries;
-}
-
-}  // namespace
 
 void IncrementValueTileActionData::Describe(ClassDescription& is) {
   is.Extends<AbstractActionData>();
@@ -50,20 +30,7 @@ void IncrementValueTileAction::OnEnter() {
 }
 
 std::vector<Ref<AbstractTile>> IncrementValueTileAction::GetTilesToIncrementValue() const {
-  const auto isPlain = [](AbstractTile& tile) {
-    return tile.tileType == 0 && tile.CanBeTarget() && tile.Can(TileAbility::BE_DESTROYED);
-  };
-  const std::vector<const DestroyTilesPair*> entries = EntriesToServe();
-  std::vector<Ref<AbstractTile>> pool, chosen;
-  for (AbstractTile* tile : GetTilesOnBoard(isPlain))
-    for (const DestroyTilesPair* entry : entries)
-      if (entry->Pending() > 0 && entry->Matches(tile->tileType, tile->tileColor)) pool.push_back(tile);
-  while (std::ssize(chosen) < data.numAffectedTiles && !pool.empty()) {
-    const auto drawn = pool.begin() + GetWorld().random.Range(0, static_cast<int>(pool.size()));
-    chosen.push_back(*drawn);
-    pool.erase(drawn);
-  }
-  return chosen;
+  return DrawWantedTiles(data.numAffectedTiles);
 }
 
 Routine IncrementValueTileAction::SpawnAndSendGraphicsToTargets(std::vector<Ref<AbstractTile>> targetTiles) {
@@ -87,10 +54,7 @@ Routine IncrementValueTileAction::SpawnAndSendGraphicToTile(Ref<AbstractTile> ti
       GetWorld().Instantiate(*look, vec3(start, 0), {1, 0, 0, 0}, engine.fxPool.Get());
   // It comes to its end by itself, also if the level is decided on its way.
   Tween flight = MoveTo(spark, tile->Place().Position(), AtSpeed(graphicTravelSpeed));
-  flight.Ease(Easing::LINEAR).Then([spark] {
-    for (ParticleSystem* particles : spark->FindAllInTree<ParticleSystem>()) particles->rate = 0;
-    spark->DestroyAfter(SPARK_AFTERGLOW);
-  });
+  flight.Ease(Easing::LINEAR).Then([spark] { LetFadeAway(*spark); });
   co_await flight;
   IncrementValueOfTile(tile);
 }

@@ -4,6 +4,7 @@
 #include "characters/lists/BoardArea.h"
 #include "characters/lists/Character.h"
 #include "core/collections/ListExtensions.h"
+#include "core/log/Debug.h"
 #include "effects/base/DestroyEffectDetector.h"
 #include "effects/boosters/BlasterDestroy.h"
 #include "effects/boosters/Saws.h"
@@ -65,6 +66,9 @@ void MatchesListenerAction::CreateAuxiliarTile() {
   emptyBoardPiece->SetTileRef(auxiliarTile.Get());
   auxiliarTile->SetBoardPiece(emptyBoardPiece.Get());
   auxiliarTile->OnFakeDestroy.Subscribe(this, [this] {
+    Debug::Log(Format("TILE DESTROYED IN MY BOARDPIECE: {} by {}", MyCharacter().characterName,
+                      auxiliarTile->destroyedBy),
+               Color(0, 1, 1, 1));
     ForceReceiveHit();
     auxiliarTile->cantBeTarget = false;
   });
@@ -185,6 +189,7 @@ void MatchesListenerAction::ForceReceiveHit() {
   UpdateUICounter();
   OnMatchReceived();
   if (CanReceiveHits()) return;
+  Debug::Log("INCREMENT ACTION");
   if (!noLoss.IsHolding() && IsExecuting()) noLoss = HoldLoseTest(this);
   OnMatchesCompleted();
 }

@@ -4,6 +4,7 @@
 #include "board/Match3BoardRenderer.h"
 #include "characters/lists/BoardArea.h"
 #include "characters/lists/Character.h"
+#include "core/log/Debug.h"
 #include "engine/blockers/MetalGemBlockerTile.h"
 #include "engine/floors/LayeredBoardPiece.h"
 #include "engine/flow/Match3Logic.h"
@@ -60,6 +61,7 @@ void ReplaceTilesAction::Describe(ClassDescription& is) { is.Named("ReplaceTiles
 void ReplaceTilesAction::OnEnter() {
   AbstractAction::OnEnter();
   if (NotedCell() == NO_CELL || data.waves < 1) return RaiseOnFinishAction();
+  Debug::Log(Format("REPLACING TILE --> boardPiece: ({}, {})", NotedCell().x, NotedCell().y));
   ReplaceTile(NotedCell(), data.forceSizeOne ? vec2(1, 1) : NotedSize());
 }
 
@@ -173,6 +175,7 @@ void DestroyTilesAction::DestroyPieceAndTile(Match3BoardPiece& piece) {
 }
 
 bool DestroyTilesAction::HitTile(AbstractTile& tile) {
+  Debug::Log("TRYING TO DESTROY TILE AT " + tile.Position().ToString());
   if (!data.destroyWithPoints) {
     if (!dynamic_cast<AuxiliarTile*>(&tile)) tile.RemoveAtOnce();
     return false;
