@@ -16,12 +16,14 @@
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "engine/reshuffle/ReplaceTile.h"
 #include "levelflow/LevelCameras.h"
 #include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/counters/UICounterPanelConfigurator.h"
 #include "platform/content/ObjectReader.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
+#include "platform/touch/Box.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/hud/GameUiController.h"
 #include "support/LessonTest.h"
@@ -272,6 +274,50 @@ TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {
     Do("follow\nawait turn");
     EXPECT_EQ(Stock().GetPowerUpUsesLeft("Saw"), 1);
   }
+}
+
+TEST_F(BoardLessonsTest, ABoostersLessonThatIsBrokenOffDoesNotGiveItsGiftAgain) {
+  Open("Drennos", 8);
+  Do("owns 4 Blaster");
+  Load("Drennos", 8, true);
+  Do("await turn\nwait 1\nowns 4 Blaster");
+  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+}
+
+TEST_F(BoardLessonsTest, NoBoosterStaysSelectedWhileASwapsLessonWaitsForTheBoard) {
+  Open("Drennos", 1, false);
+  Do("move");
+  Teach({R"({"is": "LockBoardTutorialItem", "waitForStableBoard": true, "tutorialBoardConfig": {
+             "tutorialTiles": [{"row": 3, "col": 1}, {"row": 3, "col": 2}],
+             "tutorialTileToMove": {"row": 2, "col": 3, "dir": "Down"}}})"});
+  ASSERT_TRUE(Lessons().IsPlayingTutorial());
+  for (AbstractPowerUp* booster : world.FindAll<AbstractPowerUp>())
+    if (booster->powerUpKey == "Blaster") booster->PressPowerUpButton();
+  ASSERT_TRUE(AbstractPowerUp::usingPUP);
+  Step();
+  EXPECT_FALSE(AbstractPowerUp::usingPUP);
+}
+
+TEST_F(BoardLessonsTest, ASwapWhoseDrawnTilesWerePlayedAwayIsNotTaught) {
+  Open("Drennos", 3, false);
+  ReplaceTile(*TileOf({3, 3}), TileOf({3, 3})->tileColor % 4 + 1, false);
+  world.Instantiate(*FindTemplate("templates/tutorials/drennos/CrystalBomb"));
+  Do("await any lesson");
+  ExpectBoardGivenBack();
+  EXPECT_GT(Logged("lesson teaches"), 0);
+}
+
+TEST_F(BoardLessonsTest, AHandThatMindsTouchesGoesAtAPressAndComesBack) {
+  Open("Drennos", 4);
+  TutorialBoardController& board = *TutorialBoardController::Current();
+  const Ref<SceneObject> hand = board.handHelperConfig.helperHand;
+  EXPECT_FALSE(hand->Find<Box>()->IsEnabled());
+  hand->Find<Box>()->SetEnabled(true);
+  const vec3 seen = board.tutorialsCamera->WorldToScreen(hand->Place().Position());
+  Do(Format("tap {} {}\nwait 1", seen.x, seen.y));
+  EXPECT_FALSE(hand->IsActive());
+  StepSeconds(board.handHelperConfig.autoStartTime);
+  EXPECT_TRUE(hand->IsActive());
 }
 
 TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {

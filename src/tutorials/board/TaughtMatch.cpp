@@ -13,6 +13,18 @@
 
 namespace qv {
 
+namespace {
+
+// What the level has drawn may have been played away before the lesson came. Two power tiles need no colour.
+bool AreDrawnTilesIntact(const TutorialBoardConfig& config) {
+  const AbstractTile& moving = *TileOf(*config.tutorialTileToMove);
+  const auto fits = [&](const TutorialTile& cell) { return TileOf(cell)->tileColor == moving.tileColor; };
+  return moving.isTileUserMoveable &&
+         (config.tutorialTiles.size() < 2 || std::ranges::all_of(config.tutorialTiles, fits));
+}
+
+}  // namespace
+
 AbstractBoardPiece* PieceOf(const TutorialTileLayerInfo& cell) {
   const BoardData* board = ActiveBoardData();
   return board ? board->Find(cell.Cell()) : nullptr;
@@ -21,6 +33,10 @@ AbstractBoardPiece* PieceOf(const TutorialTileLayerInfo& cell) {
 AbstractTile* TileOf(const TutorialTileLayerInfo& cell) {
   const AbstractBoardPiece* piece = PieceOf(cell);
   return piece ? piece->Tile() : nullptr;
+}
+
+layout::DirectionToMoveTile GetMatchDirection(const TutorialBoardConfig& config) {
+  return config.tutorialTileToMove ? config.tutorialTileToMove->dir : layout::DirectionToMoveTile::None;
 }
 
 PossibleMatch GeneratePossibleMatch(const TutorialBoardConfig& config) {
@@ -40,9 +56,9 @@ AbstractTile* AuxiliarTileForMatch(const TutorialBoardConfig& config) {
 bool CheckTaughtMatch(const TutorialBoardConfig& config) {
   const AbstractTile* other = AuxiliarTileForMatch(config);
   const auto isThere = [](const TutorialTileLayerInfo& cell) { return TileOf(cell) != nullptr; };
-  const bool isSound =
-      other && other->isTileUserMoveable && std::ranges::all_of(config.InvolvedCells(), isThere) &&
-      (config.spawnsTilesForTutorials || TileOf(*config.tutorialTileToMove)->isTileUserMoveable);
+  const bool isSound = other && other->isTileUserMoveable &&
+                       std::ranges::all_of(config.InvolvedCells(), isThere) &&
+                       (config.spawnsTilesForTutorials || AreDrawnTilesIntact(config));
   if (!isSound) LogWarning("A lesson teaches a swap that this board does not have");
   return isSound;
 }

@@ -14,6 +14,7 @@ class AbstractBoardPiece;
 AbstractBoardPiece* PieceOf(const TutorialTileLayerInfo& cell);
 AbstractTile* TileOf(const TutorialTileLayerInfo& cell);
 
+layout::DirectionToMoveTile GetMatchDirection(const TutorialBoardConfig& config);
 // The taught swap as the hints know it.
 PossibleMatch GeneratePossibleMatch(const TutorialBoardConfig& config);
 // The tile that the moved one changes places with, or null.

@@ -8,6 +8,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/touch/Box.h"
+#include "platform/touch/Contacts.h"
 #include "platform/touch/Touch.h"
 #include "tutorials/board/TutorialBoardController.h"
 
@@ -35,7 +36,12 @@ void TutorialHandController::WhenCreated() {
   if (auto* collider = Object().Find<Box>()) collider->SetEnabled(handStopAfterTouch);
   GetWorld().Get<Touch>().onDown.Subscribe(this, [this](const FingerRecord& finger) {
     TutorialBoardController* board = TutorialBoardController::Current();
-    if (board && finger->startObject == &Object()) board->AutoStopHelperHand();
+    if (!board || !board->tutorialsCamera) return;
+    // Fingers look through the board's camera, which does not see the hand.
+    const Camera& camera = *board->tutorialsCamera;
+    const auto hit =
+        GetWorld().Get<Contacts>().Pick(camera.RayThrough(finger->start), camera.farthest, camera.layers);
+    if (hit && &hit.box->Object() == &Object()) board->AutoStopHelperHand();
   });
 }
 
@@ -47,7 +53,7 @@ void TutorialBoardController::LaunchMatchHelperHand(const TutorialBoardConfig& c
   const std::string triggers[] = {"", hand.handUpAnimTriggerName, hand.handRightAnimTriggerName,
                                   hand.handDownAnimTriggerName, hand.handLeftAnimTriggerName};
   const TutorialTileToMove& move = *config.tutorialTileToMove;
-  ShowHand({move, move.Goal()}, triggers[static_cast<int>(move.dir)]);
+  ShowHand({move, move.Goal()}, triggers[static_cast<int>(GetMatchDirection(config))]);
 }
 
 void TutorialBoardController::LaunchSingleHelperHand(const TutorialTileLayerInfo& position) {

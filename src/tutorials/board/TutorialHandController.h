@@ -27,7 +27,7 @@ class TutorialHandController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A press on it sends it away for a while. Otherwise fingers go through it.
+  // A press on it sends it away for a while. The board gets that press all the same.
   bool handStopAfterTouch = false;
 
   // What it shows: one place to tap, or several to drag over.

@@ -1,5 +1,6 @@
 #include "tutorials/items/MissionItems.h"
 
+#include "core/LevelHolds.h"
 #include "levelflow/missions/MissionTileIndicator.h"
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
@@ -12,6 +13,7 @@
 #include "tutorials/items/PointingItems.h"
 #include "tutorials/map/TutorialMapController.h"
 #include "tutorials/popups/CharacterTutorialPopup.h"
+#include "ui/input/InputManager.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -21,6 +23,10 @@ namespace {
 void LetPlayerTapButNotPull() {
   TutorialMapController::Instance()->UnlockInputMap();
   TutorialMapController::Instance()->LockCamera();
+}
+
+bool MapHasMissions() {
+  return MissionsManager::Current() && MissionsManager::Current()->HasActiveMissionsInCurrentChapter();
 }
 
 }  // namespace
@@ -80,6 +86,11 @@ std::optional<vec3> UIMissionItemTutorialItem::GetTargetViewportPosition() const
   return ViewportPointInWindows(*missionItems[missionItemIndex]) + vec3(handOffsetPosition, 0);
 }
 
+void UIMissionItemTutorialItem::Begin() {
+  if (!MapHasMissions()) return LogWarning("The lesson {} points at a mission, but there is none", ItemId);
+  UIHandTutorialItem::Begin();
+}
+
 void UIMissionItemTutorialItem::WhenPopupShown() {
   LetPlayerTapButNotPull();
   MissionButtonController::OnButtonPushed.Subscribe(&whilePlaying,
@@ -94,16 +105,24 @@ void OpenMissionsPopupTutorialItem::Describe(ClassDescription& is) {
   is.Field("disableCollectRewardMissionIds", &OpenMissionsPopupTutorialItem::disableCollectRewardMissionIds);
 }
 
-void OpenMissionsPopupTutorialItem::Begin() {
+Routine OpenMissionsPopupTutorialItem::Open() {
   TutorialMapController::Instance()->LockMap();
-  const BrivoBayWindow* hub = BrivoBayWindow::Current();
-  if (!hub || hub->missions->ShowingMissionsPopup()) return;
-  KeepPlaying();
+  const Ref<BrivoBayWindow> hub = BrivoBayWindow::Current();
+  if (!hub || !MapHasMissions()) co_return;
+  noBackKey = Hold(InputManager::backKey, this);
+  noPresses = Hold(LevelHolds::interfaceInput, this);
   GiveUpInTime("the missions do not open");
+  // A list that the player has just closed counts as open until it has gone.
+  while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
+  if (!hub || MissionsPopupWindowLogic::Current()) co_return;
+
   MissionsPopupConfigurator::OnConfiguredMissionItems.Subscribe(
       &whilePlaying, [this](const auto&) { HandleOnConfigured(); });
-  MissionsPopupWindowLogic::OnOpenMissionsPanel.Subscribe(&whilePlaying, [this] { HandleOnOpened(); });
   MissionsManager::Current()->ShowMissionsPopup(missionIdsToShow, missionIdsToShow);
+  co_await MissionsPopupWindowLogic::OnOpenMissionsPanel;
+  TutorialMapController::Instance()->UnlockMap(false);
+  if (auto* popup = MissionsPopupWindowLogic::Current())
+    popup->ExecuteEntryAnimationForMissions(missionIdsToShow);
 }
 
 void OpenMissionsPopupTutorialItem::HandleOnConfigured() {
@@ -111,13 +130,6 @@ void OpenMissionsPopupTutorialItem::HandleOnConfigured() {
   if (!popup) return;
   for (const std::string& id : hiddenMissionIds) popup->HideMission(id);
   for (const std::string& id : disableCollectRewardMissionIds) popup->DisableCollectRewardMission(id);
-}
-
-void OpenMissionsPopupTutorialItem::HandleOnOpened() {
-  TutorialMapController::Instance()->UnlockMap(false);
-  if (auto* popup = MissionsPopupWindowLogic::Current())
-    popup->ExecuteEntryAnimationForMissions(missionIdsToShow);
-  Finish();
 }
 
 void WaitingForMissionButtonFinishAnimationTutorialItem::Describe(ClassDescription& is) {

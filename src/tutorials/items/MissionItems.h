@@ -36,7 +36,7 @@ class UIMissionButtonPushTutorialItem : public UIHandTutorialItem {
   void WhenPopupShown() override;
 };
 
-// Points at a mission of their popup, until the player presses any.
+// Points at a mission of their popup, until the player presses any. Who has no mission left is not shown one.
 class UIMissionItemTutorialItem : public UIHandTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -47,13 +47,14 @@ class UIMissionItemTutorialItem : public UIHandTutorialItem {
   vec2 handOffsetPosition{0, 0};  // in parts of the screen
 
  protected:
+  void Begin() override;
   void WhenPopupShown() override;
 
  private:
   std::vector<Ref<SceneObject>> missionItems;
 };
 
-// Opens the missions, and lets these enter once the popup stands.
+// Opens the missions unless they lie open, and lets these enter once the popup stands.
 class OpenMissionsPopupTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -63,11 +64,15 @@ class OpenMissionsPopupTutorialItem : public AbstractTutorialItem {
   std::vector<std::string> disableCollectRewardMissionIds;
 
  protected:
-  void Begin() override;
+  void Begin() override { FinishAfter(Open()); }
 
  private:
+  Routine Open();
   void HandleOnConfigured();
-  void HandleOnOpened();
+
+  // Until the item is destroyed, which is when the next begins and counts on the list.
+  Hold noBackKey;
+  Hold noPresses;
 };
 
 // Waits until any mission of that popup has shown its progress.

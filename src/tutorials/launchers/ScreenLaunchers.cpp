@@ -1,7 +1,9 @@
 #include "tutorials/launchers/ScreenLaunchers.h"
 
 #include "data/BlackBoard.h"
+#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
+#include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
 #include "tutorials/map/TutorialMapController.h"
 #include "tutorials/popups/TutorialButton.h"
@@ -91,7 +93,12 @@ void OnLevelWonTutorialLauncher::Describe(ClassDescription& is) {
 }
 
 bool OnLevelWonTutorialLauncher::CheckThrowing() const {
-  return HasJustWon(chapter, levelNumber, difficulty);
+  if (BlackBoard::Instance()->cameFromGame || difficulty != -1)
+    return HasJustWon(chapter, levelNumber, difficulty);
+  // The game may have been closed between that win and the map.
+  return MapController::Current() && MapController::Current()->Chapter() == chapter &&
+         PlayerSave::Card().progression.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1 ==
+             levelNumber;
 }
 
 }  // namespace qv

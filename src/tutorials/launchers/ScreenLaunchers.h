@@ -63,7 +63,8 @@ class OnStartMapTutorialLauncher : public AbstractMapTutorialLauncher {
   static void Describe(ClassDescription& is);
 };
 
-// When the map opens after a win of this level.
+// When the map opens after a win of this level; without a difficulty also at any visit while that is the
+// farthest won.
 class OnLevelWonTutorialLauncher : public AbstractMapTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/AbstractTile.h"
+#include "core/LevelHolds.h"
 #include "effects/boosters/LinkAndDestroyEffect.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
@@ -24,6 +25,14 @@ bool BoardHasCells(const TutorialCells& cells) { return std::ranges::all_of(cell
 void AbstractBoardTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialItem>();
   is.Field("tutorialBoardConfig", &AbstractBoardTutorialItem::tutorialBoardConfig);
+}
+
+Routine AbstractBoardTutorialItem::UntilSwapCanBeTaught() {
+  const Hold noSwaps(LevelHolds::tileInput, this);
+  for (;; co_await NextFrame()) {
+    if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->CallOff();
+    if (!AbstractPowerUp::usingPUP && IsBoardCalm()) co_return;
+  }
 }
 
 // ---- One swap ----
@@ -55,11 +64,9 @@ Routine MatchBoardTutorialItem::Play(TutorialBoardController& board) {
   if (!board.InitializeBoard(config)) co_return;
   board.LockHints();
   if (highlightInvolvedTilesBeforeStableBoard) board.HighlightInvolvedTiles(config);
-  co_await UntilBoardIsCalm();
+  co_await UntilSwapCanBeTaught();
   if (!CheckTaughtMatch(config)) co_return;
 
-  // While a booster is selected, no swap can be made.
-  if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->CallOff();
   board.SpawnAndProtectTutorialMatch(config);
   board.LockBoard(config, applyDarkness, false);
   board.UnlockInvolvedTiles(config);
@@ -97,8 +104,9 @@ void LockBoardTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine LockBoardTutorialItem::Play(TutorialBoardController& board) {
-  if (waitForStableBoard) co_await UntilBoardIsCalm();
   const TutorialBoardConfig& config = tutorialBoardConfig;
+  if (waitForStableBoard && config.tutorialTileToMove) co_await UntilSwapCanBeTaught();
+  if (waitForStableBoard) co_await UntilBoardIsCalm();
   if (config.tutorialTiles.empty() || !config.tutorialTileToMove || !CheckTaughtMatch(config))
     co_return board.LockTilesLayer(applyDarkness, forceLockAll);
   board.SpawnAndProtectTutorialMatch(config);

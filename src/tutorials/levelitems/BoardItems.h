@@ -13,6 +13,10 @@ class AbstractBoardTutorialItem : public LevelTutorialItem {
   static void Describe(ClassDescription& is);
 
   TutorialBoardConfig tutorialBoardConfig;
+
+ protected:
+  // The board is calm, and no booster is selected: one would stand in the swap's way, or take its tiles.
+  Routine UntilSwapCanBeTaught();
 };
 
 // A sequence in which all steps on the board have one swap in common.

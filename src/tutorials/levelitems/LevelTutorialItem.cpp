@@ -32,12 +32,15 @@ void LevelTutorialItem::CleanUp() {
   if (TutorialBoardController* board = TutorialBoardController::Current()) GiveBack(*board);
 }
 
+bool LevelTutorialItem::IsBoardCalm() const {
+  const Match3Manager& engine = *Match3Manager::Instance();
+  return engine.logic->IsPlaying() && engine.logic->IsBoardStable() && !engine.IsBoardReshuffling() &&
+         !engine.IsBoardPostShuffleStabilizing() && !IsCharactersTurn(GetWorld());
+}
+
 Routine LevelTutorialItem::UntilBoardIsCalm() {
   const Hold noSwaps(LevelHolds::tileInput, this);
-  const Match3Manager& engine = *Match3Manager::Instance();
-  while (!engine.logic->IsPlaying() || !engine.logic->IsBoardStable() || engine.IsBoardReshuffling() ||
-         engine.IsBoardPostShuffleStabilizing() || IsCharactersTurn(GetWorld()))
-    co_await NextFrame();
+  while (!IsBoardCalm()) co_await NextFrame();
 }
 
 void LevelTutorialItem::StopAllGroup() {

@@ -13,7 +13,9 @@ class LevelTutorialItem : public AbstractTutorialItem {
   // However it ends.
   virtual void GiveBack(TutorialBoardController&) {}
 
-  // A board is played, and nothing on it moves. The player gets no swap in meanwhile.
+  // A board is played, and nothing on it moves.
+  bool IsBoardCalm() const;
+  // The player gets no swap in meanwhile.
   Routine UntilBoardIsCalm();
   // Stops all steps of its lesson that play now.
   void StopAllGroup();

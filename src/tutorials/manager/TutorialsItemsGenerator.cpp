@@ -1,6 +1,7 @@
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 
 #include "core/bundles/BundleAssets.h"
+#include "core/objects/Hierarchy.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
@@ -10,7 +11,6 @@
 #include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
-#include "platform/draw/Layers.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "tutorials/manager/TutorialsManager.h"
 
@@ -109,8 +109,7 @@ bool TutorialsItemsGenerator::ThereIsAnyTutorialItemInScene() const {
 }
 
 void TutorialsUtils::ChangeLayersRecursively(SceneObject& object, const std::string& name) {
-  object.layer = std::max(LayerNames::Render().Number(name), 0);
-  for (SceneObject* child : object.Children()) ChangeLayersRecursively(*child, name);
+  SetLayerRecursively(object, name);
 }
 
 }  // namespace qv

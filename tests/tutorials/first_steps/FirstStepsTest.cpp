@@ -1,7 +1,10 @@
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
+#include "platform/draw/Layers.h"
 #include "platform/storage/Preferences.h"
+#include "screens/hub/window/BrivoBayWindowLogic.h"
+#include "screens/hub/window/HubMissions.h"
 #include "screens/rewards/shows/SoftCoinsReward.h"
 #include "screens/store/PowerUpPopups.h"
 #include "support/LessonTest.h"
@@ -71,6 +74,12 @@ class FirstSteps : public LessonTest {
     ASSERT_TRUE(StepUntil([id] { return WindowManager::Current() && Top() == id; }));
     Settle();
   }
+  // A player who is taught, has the game's missions, and has seen a map before.
+  static void BeTaught() {
+    DataConf::inPlay.missionConf = DataConf::LoadOwn()->missionConf;
+    Generator().Activate();
+    Card().tutorials.SetExecutedTutorialItem("FirstMap");
+  }
   static int Gems() { return QVManager::Instance()->currencyController->HardCoins(); }
 
   std::vector<std::string> heard;
@@ -123,9 +132,17 @@ TEST_F(FirstSteps, ARunThatIsCutShortStillEnds) {
   }
 }
 
+TEST_F(FirstSteps, ATreeOfObjectsMovesToTheLessonsLayer) {
+  SceneObject& parent = world.NewObject("Parent");
+  const SceneObject& child = world.NewObject("Child", &parent);
+  TutorialsUtils::ChangeLayersRecursively(parent, "Tutorials");
+  EXPECT_EQ(LayerNames::Render().Name(child.layer), "Tutorials");
+}
+
 TEST_F(FirstSteps, ALessonIsMadeOnceAndOnlyFromItsOwnFolder) {
   Generator().LoadTutorialItems("Drennos", {"Stars", "Stars"});
   EXPECT_EQ(world.FindAll<SequentialTutorialItem>().size(), 1u);
+  EXPECT_TRUE(Generator().ThereIsAnyTutorialItemInScene());
   Card().tutorials.SetExecutedTutorialItem("FirstDiscs");
   Generator().LoadTutorialItems("Drennos", {"FirstDiscs", "../workshop/Windows"});
   EXPECT_EQ(world.FindAll<SequentialTutorialItem>().size(), 1u);
@@ -194,6 +211,64 @@ TEST_F(FirstSteps, TheItemsForMissionsLeadFromTheirButtonToTheirReward) {
   EXPECT_TRUE(Teacher().IsPlayingTutorial());
 }
 
+TEST_F(FirstSteps, TheFirstMissionIsShownToWhoeverHammersOnEscape) {
+  BeTaught();
+  Win("Drennos", 8);
+  LoadHub();
+  int listsOpened = 0;
+  HubMissions::OnOpenMissionsPanel.Subscribe(&ear, [&] { ++listsOpened; });
+  for (int frame = 0; frame < 600 && !Sees("BoxUpTutorialPopup"); ++frame) PressEscape();
+  for (int more = 0; more < 20; ++more) PressEscape();
+  ASSERT_EQ(Top(), WindowId::BoxUpTutorialPopup);
+  EXPECT_EQ(listsOpened, 2) << "the player has closed the first";
+  Do("follow\ngone any lesson");
+  EXPECT_FALSE(BrivoBayWindowLogic::leavingMap.IsHeld());
+}
+
+TEST_F(FirstSteps, TheFirstMissionsLessonOpensTheListWhenThereIsNoNewsAndIsLeftOutWhenThereIsNoMission) {
+  BeTaught();
+  Win("Drennos", 8);
+  MissionsManager::Current()->OnMapFlowPreChecks();
+  LoadHub();
+  Do("await BoxUpTutorialPopup\nawait MissionsPopup\nfollow\ngone any lesson");
+
+  Card().tutorials.RemoveExecutedTutorialItem("FirstMission");
+  DataConf::inPlay.missionConf = {};
+  MissionsManager::Current()->InitComponent();
+  Win("Drennos", 8);
+  LoadHub();
+  AwaitFlow();
+  EXPECT_TRUE(Teacher().HasBeenExecutedTutorialItem("FirstMission"));
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, BackClosesTheListOfMissionsThatALessonWaitsBehind) {
+  BeTaught();
+  Finish("Drennos", 9);
+  MissionsManager::Current()->OnMapFlowPreChecks();
+  EnterMap();
+  Do("press Over The Map/Missions\nawait MissionsPopup\nwait 1");
+  Teacher().PlayTutorialItemId("Stars");
+  StepSeconds(1);
+  EXPECT_EQ(Top(), WindowId::MissionsPopup);
+  Do("press BrivoBayMain/Back\nawait BoxMiddleTutorialPopup\nfollow");
+  EXPECT_TRUE(Hub().IsFsmInPlanetState());
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween) {
+  BeTaught();
+  for (const auto& [won, lesson] : {std::pair{2, "FirstGems"}, {3, "GateAhead"}}) {
+    SCOPED_TRACE(lesson);
+    Finish("Drennos", won);
+    LoadHub();
+    AwaitTable();
+    Press("Go");
+    Do("follow\ngone any lesson");
+    EXPECT_TRUE(Teacher().HasBeenExecutedTutorialItem(lesson));
+  }
+}
+
 TEST_F(FirstSteps, AnItemThatNamesWhatIsNotThereEndsAndLeavesTheMapFree) {
   EnterMap();
   Make<UINodeTutorialItem>("Node", [](auto& item) { item.nodeNum = 99; });
@@ -245,12 +320,32 @@ TEST_F(FirstSteps, WhoeverIsShortForTheGateIsToldSoAndIsToldWhenItIsEnough) {
   EXPECT_FALSE(Sees("MapTutorialPopup"));
 
   comeToGate(100, BlackBoard::Normal);
-  Do("follow 1\nawait Replay Level 11 to earn another memory shard.\nfollow");
+  Do("follow 1\nawait Replay Level 11 to earn another memory disc.\nfollow");
   EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
 
   comeToGate(450, BlackBoard::Expert);
   Do("follow");
   EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
+}
+
+TEST_F(FirstSteps, AMapWithTextsForThemWelcomesThePlayerAndCheersTheFirstDiscOnce) {
+  Generator().Activate();
+  for (const char* had : {"FirstMap", "FirstDiscs"}) Card().tutorials.SetExecutedTutorialItem(had);
+  const auto speaks = [&](bool afterWin) {
+    if (afterWin) Win("Drennos", 1);
+    LoadHub();
+    if (!afterWin) AwaitTable(), Press("Go");
+    StepUntil([&] { return world.Find<TutorialMapsManager>() != nullptr; });
+    world.Find<TutorialMapsManager>()->welcomeText = "guide_map_welcome";
+    world.Find<TutorialMapsManager>()->firstKeyText = "guide_map_first_key";
+    AwaitFlow();
+    StepSeconds(2);
+    return Sees("MapTutorialPopup");
+  };
+  for (bool afterWin : {false, true}) {
+    EXPECT_TRUE(speaks(afterWin));
+    EXPECT_FALSE(speaks(afterWin));
+  }
 }
 
 TEST_F(FirstSteps, TheMapCanBePulledAgainAfterTheHandHasPointedAtANode) {
