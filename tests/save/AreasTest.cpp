@@ -1,4 +1,5 @@
 #include "save/SaveTest.h"
+#include "save/older_layout/OlderAreas.h"
 
 namespace qv {
 namespace {
@@ -119,6 +120,47 @@ TEST_F(AreasTest, AnalyticsKeepOneEntryForEachLevel) {
   EXPECT_EQ(InMemory()["analytics"]["levelWinTierSlots"].dump(),
             R"([{"levelTierKey":"Drennos_coreMemories_level_7","difficulty":2}])");
   EXPECT_EQ(InMemory()["analytics"]["levelsStepTiming"][0], "Drennos_coreMemories_level_12_tier_0");
+}
+
+TEST_F(AreasTest, WhatIsRemovedLeavesItsNeighboursAlone) {
+  Reward discs;
+  discs.name = "MemoryDiscs";
+  discs.quantity = 50;
+  for (const char* location : {"Drennos", "Vellumor", "Vellumor"}) card.inbox.AddReward(location, discs);
+  card.inbox.RemoveLocation("Drennos");
+  EXPECT_THAT(card.inbox.GetAllLocations(), testing::ElementsAre("Vellumor"));
+  EXPECT_EQ(card.inbox.GetRewardsSlotFromLocation("Vellumor")->at(0).quantity, 100);
+
+  card.tutorials.SetExecutedTutorialItem("swap");
+  for (const char* group : {"swap", "gates", "swap"}) card.tutorials.SetExecutedTutorialGroup(group);
+  card.tutorials.RemoveExecutedTutorialGroup("swap");
+  EXPECT_THAT(card.tutorials.ExecutedTutorialGroups(), testing::ElementsAre("gates"));
+  EXPECT_TRUE(card.tutorials.IsExecutedTutorialItem("swap"));
+}
+
+TEST_F(AreasTest, TheEarlierReleasesAreasKeepTheirOwnRules) {
+  namespace Older = SaveGame::Areas::None;
+  QVSlot_None slot;
+  slot.items.powerUps = {{"Saw", 1}};
+  slot.items.heroicMemoryKeys = {{"Drennos", 2}};
+  slot.items.heroicMemoryKeysPurchases.push_back({"Drennos", {{7, std::vector{true, false, true}}}});
+  Older::Items items(slot.items);
+  EXPECT_TRUE(items.powerUps.ExistPowerUp("Saw"));
+
+  Older::HeroicMemoryKeys& keys = items.heroicMemoryKeys;
+  EXPECT_TRUE(keys.AddKey("Drennos", 3));
+  EXPECT_FALSE(keys.AddKey("Vellumor", 3));
+  EXPECT_EQ(keys.GetKeyCurrentQuantity("Drennos"), 5);
+  EXPECT_TRUE(keys.WasLevelPurchased("Drennos", 7) && !keys.WasLevelPurchased("Drennos", 8));
+  EXPECT_THAT(keys.GetStartingStarsKeyPurchased("Drennos", 7), testing::ElementsAre(true, false, true));
+  EXPECT_THAT(keys.GetStartingStarsKeyPurchased("Vellumor", 7), testing::ElementsAre(false, false, false));
+
+  EXPECT_FALSE(Older::Progression(slot.progression, card.levelIndex).IsLockedProgression("Moon", MAIN_TRACK));
+  EXPECT_TRUE(card.progression.IsLockedProgression("Moon", MAIN_TRACK));
+
+  slot.health.timeToRefill = SaveGame::Now() + 1h;
+  Older::Health(slot.health).UpdateWithRealTime();
+  EXPECT_EQ(slot.health.timeToRefill, SaveGame::Now() - 24h);
 }
 
 }  // namespace

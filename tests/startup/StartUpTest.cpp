@@ -1,5 +1,6 @@
 #include "app/RootTest.h"
 #include "app/device/AndroidPermissions.h"
+#include "app/device/DiskSpacePlugin.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/texts/Localization.h"
 #include "economy/PlayerSave.h"
@@ -8,6 +9,8 @@
 #include "platform/interface/Image.h"
 #include "platform/program/Sight.h"
 #include "platform/services/Permissions.h"
+#include "startup/StartUp.h"
+#include "startup/scenes/MenuScenes.h"
 #include "support/WindowTest.h"
 
 namespace qv {
@@ -18,6 +21,7 @@ namespace {
 class StartUpTest : public RootTest {
  protected:
   StartUpTest() { Debugger::MinimumLevel = LogLevel::Error; }
+  ~StartUpTest() override { StartUp::teachesNewPlayers = false; }
 
   void StartGame() {
     Restart();
@@ -114,6 +118,34 @@ TEST_F(StartUpTest, TheSystemsDialogCannotKeepThePlayerOut) {
   world.Get<Permissions>().conduct = Counterpart::NEVER_ANSWERS;
   StepUntil([] { return IsOpen(WindowId::HomeMain); }, 6);
   EXPECT_FALSE(Preferences::All().Exists(AndroidPermissions::NOTIFICATIONS_KEY)) << "it is asked again";
+}
+
+TEST_F(StartUpTest, ANewPlayerGetsTheFirstStepsAlsoIfTheGameIsReadyBeforeItsSplash) {
+  isOffline = true;
+  StartUp::teachesNewPlayers = true;
+  StartGame();
+  world.Get<Permissions>().conduct = Counterpart::NEVER_ANSWERS;
+  StepUntil(QVManager::IsReady, 2);
+  ASSERT_EQ(world.ActiveScene().name, GameNames::PERMISSIONS_SCENE);
+  StepUntil([&] { return world.ActiveScene().name == GameNames::BRIVOBAY_SCENE_FTUE; }, 8);
+}
+
+TEST_F(StartUpTest, HomeEntersItsMenuStateOnlyWhenAsked) {
+  isOffline = true;
+  StartGame();
+  Arrive();
+  const FSM& machine = *MainFSM::Instance()->Object().Find<FSM>();
+  EXPECT_FALSE(machine.HasState());
+  MainFSM::Instance()->ChangeStateToMenu();
+  EXPECT_TRUE(machine.HasState());
+}
+
+TEST_F(StartUpTest, AFoldersSizeCountsItsSubfoldersAndNotItsNeighbours) {
+  Files::Data().Write("Cache/a", "123");
+  Files::Data().Write("Cache/deep/b", "45");
+  Files::Data().Write("Cache2/c", "6");
+  EXPECT_EQ(DiskSpacePlugin::FolderSize("Cache"), 5u);
+  EXPECT_EQ(DiskSpacePlugin::FolderSize("Missing"), 0u);
 }
 
 TEST_F(StartUpTest, WithoutAFolderToSaveInTheGameSaysSoAndQuits) {

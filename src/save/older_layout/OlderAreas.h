@@ -14,8 +14,22 @@
 namespace qv::SaveGame::Areas::None {
 
 // Today's serve where the record is the same.
-using Areas::Analytics, Areas::Health, Areas::Inbox, Areas::PowerUps, Areas::Store, Areas::Tutorials,
-    Areas::User;
+using Areas::Analytics, Areas::Inbox, Areas::Store, Areas::Tutorials, Areas::User;
+
+class Health : public Areas::Health {
+ public:
+  using Areas::Health::Health;
+
+  // Ends the wait for lives, by the trusted clock.
+  void UpdateWithRealTime() { Record().timeToRefill = Now() - std::chrono::days(1); }
+};
+
+class PowerUps : public Areas::PowerUps {
+ public:
+  using Areas::PowerUps::PowerUps;
+
+  bool ExistPowerUp(const std::string& name) const { return ExistsPowerUp(name); }
+};
 
 // There was only one.
 class Currency : public Area<Slots::None::CurrencySlot> {

@@ -1,10 +1,12 @@
 #include "core/Persistent.h"
 #include "core/RegisterCore.h"
 #include "core/bundles/BundleAssets.h"
+#include "core/bundles/DevelopmentBundleServer.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/PackBundles.h"
 #include "platform/services/Connection.h"
 #include "platform/services/ContentServer.h"
+#include "platform/services/ServiceSettings.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -175,6 +177,19 @@ TEST_F(BundlesTest, WithoutAServerBundlesAreOpenedWhereTheyStand) {
   world.LoadScene("Next");
   Step();
   EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(BundlesTest, ADevelopersServerIsAskedOnlyIfOneIsSet) {
+  ASSERT_TRUE(Connect());
+  ExpectError("Development Server URL could not be found.");
+  SetDevelopmentAssetBundleServer();
+  EXPECT_EQ(Manager::Current().BaseDownloadingURL(), ADDRESS);
+
+  world.Get<Network>().ServeFolder("https://own.example/", server);
+  world.Get<ServiceSettings>().Set("bundleTrialServer", " https://own.example\n");
+  SetDevelopmentAssetBundleServer();
+  EXPECT_EQ(Manager::Current().BaseDownloadingURL(), "https://own.example/");
+  EXPECT_EQ(TagOfTree(Load(MAP)), "Old");
 }
 
 }  // namespace
