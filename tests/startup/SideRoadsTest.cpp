@@ -45,14 +45,12 @@ TEST_F(SideRoadsTest, AButtonLeadsBackOnlyOnce) {
 TEST_F(SideRoadsTest, APlanetsPageTurnsTheTableAndOpensNoLockedMap) {
   LoadHub();
   AwaitTable();
-  Open(WindowId::BrivoInfo);
+  Press("Planet Info");
   Press("Right");
   EXPECT_TRUE(Sees("BrivoInfo/VELLUMOR"));
   StepSeconds(2);
-  Press("Play");
-  EXPECT_TRUE(Hub().IsFsmInBrivoBayState());
+  EXPECT_TRUE(Sees("BrivoInfo/Lock") && !Sees("BrivoInfo/Play"));
 
-  Open(WindowId::BrivoInfo);
   Press("Left");
   StepSeconds(2);
   Press("Play");

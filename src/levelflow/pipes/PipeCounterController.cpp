@@ -42,8 +42,8 @@ void PipeCounterController::HandleOnPipesMatch(int pipes) {
   OnWallsHeldBack(moves->RemainingMoves());
   wallsDelayed += pipes;
   ignoreNextUpdateOnMove = true;
-  moves->SetRemainingMoves(moves->RemainingMoves() + pipes);
   UpdateCounter(wallsDelayed);
+  moves->SetRemainingMoves(moves->RemainingMoves() + pipes);
 }
 
 void PipeCounterController::UpdateOnMove() {
@@ -55,6 +55,7 @@ void PipeCounterController::UpdateCounter(int count) {
   if (genericCounter->lockedImage) genericCounter->lockedImage->SetActive(count > 0);
   genericCounter->uiText->text = "x" + ToText(wallsDelayed);
   if (std::exchange(shownCount, wallsDelayed) != wallsDelayed) BounceUpCountText();
+  OnBadgeShown(count > 0);
 }
 
 void PipeCounterController::BounceUpCountText() {

@@ -19,6 +19,8 @@ class PipeCounterController : public SpecialTileCounterController {
 
   // Pipes were matched with so many moves left, which they are about to raise: what was due now is left out.
   inline static Event<int> OnWallsHeldBack;
+  // Whether the badge shows: for so long it is what stirs at a move, and the counter below it rests.
+  inline static Event<bool> OnBadgeShown;
 
   Ref<GenericCounter> genericCounter;
 

@@ -3,17 +3,34 @@
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
 #include "map/hub/BrivoBayFSM.h"
+#include "map/hub/ChapterDownload.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
+#include "screens/hub/window/BrivoBayWindowLogic.h"
 #include "ui/localisation/Localize.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
 
+namespace {
+
+bool MayEnterChosenPlanet(const BrivoBayFSM& hub) {
+  return !hub.CurrentMemoryData().Locked() && hub.download->GetState() == ChapterDownload::State::READY;
+}
+
+}  // namespace
+
 void BrivoInfoWindow::Describe(ClassDescription& is) {
   is.Named("BrivoInfoWindow");
   is.Field("memoryName", &BrivoInfoWindow::memoryName);
   is.Field("memoryDescription", &BrivoInfoWindow::memoryDescription);
+  is.Field("playButton", &BrivoInfoWindow::playButton);
+  is.Field("lockedGraphic", &BrivoInfoWindow::lockedGraphic);
+}
+
+void BrivoInfoWindow::WhenStarted() {
+  if (const BrivoBayFSM* hub = BrivoBayFSM::Current())
+    hub->download->OnChanged.Subscribe(this, &BrivoInfoWindow::UpdateUI);
 }
 
 void BrivoInfoWindow::UpdateUI() {
@@ -21,6 +38,8 @@ void BrivoInfoWindow::UpdateUI() {
   if (!hub) return;
   Localize::Show(memoryName, ToUpper(Localization::Get(hub->CurrentMemoryData().memoryLocalizationKey)));
   Localize::Show(memoryDescription, hub->CurrentMemoryData().memoryDescription);
+  playButton->SetActive(MayEnterChosenPlanet(*hub));
+  lockedGraphic->SetActive(hub->CurrentMemoryData().Locked());
 }
 
 void BrivoInfoWindowLogic::Describe(ClassDescription& is) {
@@ -43,8 +62,10 @@ void BrivoInfoWindowLogic::RightButton() {
 
 void BrivoInfoWindowLogic::OpenBrivoMemory() {
   BrivoBayFSM* hub = BrivoBayFSM::Current();
-  if (hub && !hub->CurrentMemoryData().Locked())
+  if (hub && MayEnterChosenPlanet(*hub)) {
     hub->StartLoadingPlanet(hub->CurrentMemoryData().memoryName, true, true);
+    BrivoBayWindowLogic::OnSelectMap(hub->CurrentMemoryData().memoryName);
+  }
   WindowManager::Instance()->Back(false, ExecuteIfReady);
 }
 

@@ -12,12 +12,16 @@ class BrivoInfoWindow : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
 
+  void WhenStarted() override;
   void StaticConfigure() override { UpdateUI(); }
   void DynamicConfigure(const WindowViewConfiguration&) override { UpdateUI(); }
   void UpdateUI();
 
   Ref<Label> memoryName;
   Ref<Label> memoryDescription;
+  // One of the two shows; neither while the planet is being fetched.
+  Ref<SceneObject> playButton;
+  Ref<SceneObject> lockedGraphic;
 };
 
 // Pages through the chapters, and leads to the chosen one's map.

@@ -1,13 +1,10 @@
 #include "screens/dialogs/DialogPopup.h"
 
 #include "core/utils/QuorvaneUtils.h"
-#include "data/BlackBoard.h"
-#include "engine/flow/Match3Logic.h"
-#include "engine/flow/Match3Manager.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
-#include "ui/input/TobrinInputManager.h"
+#include "screens/level/popups/LevelExits.h"
 #include "ui/localisation/Localize.h"
 #include "ui/manager/WindowManager.h"
 
@@ -36,23 +33,10 @@ constexpr std::pair<std::string_view, void (*)()> LINKS[] = {{"halvix_website", 
                                                              {"halvix_privacy", OpenHalvixPrivacyPolicy},
                                                              {"halvix_support", OpenHalvixCostumerSupport}};
 
-// Only a pause is undone: the engine's state before any other may be the pause, or the loss.
-void ResumeEngine() {
-  if (Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic)
-    Match3Manager::Instance()->logic->ResumeFromPause();
-}
-
-void ResumeLevel() {
-  ResumeEngine();
-  if (TobrinInputManager::IsInstanceValid()) TobrinInputManager::Instance()->EnableTouches(true);
-}
-
 void QuitLevel() {
   const GameFlowLogic* flow = World::Current().Find<GameFlowLogic>();
   if (!flow || !flow->lifeConsumed) return DialogPanelWindowLogic::OnLeaveLevel();
-  WindowManager::Instance()->NavigateTo(
-      WindowId::LosePopup,
-      WindowViewConfiguration::In(WindowContext::Lose_QuitLevel, BlackBoard::ChosenLevel()));
+  ShowLosePopup(WindowContext::Lose_QuitLevel);
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace {
 
 void HoldDiscCounter(bool isHeld) {
   if (!BrivoBayWindow::Current()) return Debug::LogError("Logic not found.");
-  BrivoBayWindow::Current()->DisableUpdateForSoftCoinsCounter = isHeld;
+  BrivoBayWindow::Current()->DisableUpdateForSoftCoinsCounter(isHeld);
 }
 
 }  // namespace

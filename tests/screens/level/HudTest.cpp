@@ -1,12 +1,18 @@
 #include <gmock/gmock.h>
 
 #include "LevelScreensTest.h"
+#include "levelflow/BattleTurns.h"
+#include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/goals/LevelCompletedTextController.h"
 #include "levelflow/goals/SequenceWinCondition.h"
 #include "levelflow/goals/WinCollectTiles.h"
+#include "levelflow/pipes/PipeEffect.h"
 #include "platform/content/Template.h"
+#include "platform/interface/Image.h"
 #include "screens/level/goals/TargetGoalUI.h"
+#include "screens/level/goals/VersusGoalFrameUI.h"
+#include "screens/level/hud/GameUIScoreGamoObject.h"
 #include "screens/level/hud/InBoardMessageController.h"
 #include "screens/level/hud/MovesCounter.h"
 
@@ -109,6 +115,86 @@ TEST_F(HudTest, TheLastMovesAreAnnouncedOnceEachTimeTheyBecomeFew) {
   Win();
   EXPECT_EQ(announced, 2);
   EXPECT_TRUE(Hud().turnsIndicator->remainingMoves->Object().IsActive());
+}
+
+TEST_F(HudTest, TheMovesRestWhileTheBadgeOfThePipesCountsThem) {
+  Play(23, "Vellumor");
+  const auto stirsAfter = [&](auto change) {
+    StepSeconds(0.5f);
+    const vec3 atRest = Hud().turnsIndicator->Place().LocalScale();
+    change();
+    Step(2);
+    return Hud().turnsIndicator->Place().LocalScale() != atRest;
+  };
+  const auto spendMove = [] { Moves().SetRemainingMoves(Moves().RemainingMoves() - 1); };
+  EXPECT_TRUE(stirsAfter(spendMove));
+  EXPECT_FALSE(stirsAfter([] { PipeEffect::OnPipesMatch(PipeEffect::Tiles(2)); }));
+  EXPECT_FALSE(stirsAfter(spendMove));
+  stirsAfter(spendMove);
+  EXPECT_TRUE(stirsAfter(spendMove));
+}
+
+TEST_F(HudTest, AFrameSwingsBackAsFarAsItIsElastic) {
+  Play(1);
+  for (const float elasticity : {1.0f, 0.0f}) {
+    Frame(0).elasticity = elasticity;
+    Frame(0).ScaleFrame();
+    float least = 1, most = 1;
+    for (int frame = 0; frame < 15; ++frame) {
+      Step();
+      least = std::min(least, Frame(0).Place().LocalScale().x);
+      most = std::max(most, Frame(0).Place().LocalScale().x);
+    }
+    EXPECT_GT(most, 1.1f);
+    EXPECT_EQ(least<0.99f, elasticity> 0);
+    EXPECT_FLOAT_EQ(Frame(0).Place().LocalScale().x, 1);
+  }
+}
+
+TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
+  using enum BattleTurns::TurnStates;
+  Play(20);
+  VersusGoalFrameUI& panel = *Hud().goals->VersusUIPanel;
+  EXPECT_TRUE(Hud().goals->Frames().empty());
+  for (const VersusPlayerConfig& side : panel.playersConfig)
+    EXPECT_TRUE(side.portraitOn->sprite && side.portraitOff->sprite &&
+                side.portraitOn->sprite != side.portraitOff->sprite);
+
+  for (const auto& [said, shown] : {std::pair("3", "3"), {"3/4", "3"}, {"0", "0"}}) {
+    AbstractWinCondition::OnUpdateGoalInfo(*Hud().CurrentWinConditions().front(), said, "", nullptr);
+    EXPECT_EQ(panel.playerTilesRemainingCount->text, shown);
+    EXPECT_EQ(panel.tickCompleted->IsActive(), said[0] == '0');
+  }
+
+  // Each message leaves the plate free for the next.
+  InBoardMessageController& plate = *Hud().inBoardMessageController;
+  for (const auto turn : {enemyTurn, playerTurn}) {
+    const Color tint = turn == enemyTurn ? plate.redBackgroundColor : plate.blueBackgroundColor;
+    plate.HandleEndTurn(turn);
+    EXPECT_EQ(plate.backgroundImage->color, tint);
+    const std::string ofTurn = plate.text->text;
+    StepSeconds(3);
+    plate.HandleGotExtraTurn(turn);
+    EXPECT_EQ(plate.backgroundImage->color, tint);
+    EXPECT_NE(plate.text->text, ofTurn);
+    StepSeconds(3);
+  }
+}
+
+TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {
+  Play(1);
+  for (const bool isShown : {false, true}) {
+    Hud().ShowScoreContainer(isShown);
+    EXPECT_EQ(TextsOf(Hud().goalScore->Object()).empty(), !isShown);
+  }
+
+  Hud().EnablePowerUpsInput();
+  Hud().DisablePowerUpsInput();
+  Hud().DisablePowerUpsInput();
+  Hud().EnablePowerUpsInput();
+  EXPECT_FALSE(AbstractPowerUp::isPowerUpsInputEnabled);
+  Hud().EnablePowerUpsInput();
+  EXPECT_TRUE(AbstractPowerUp::isPowerUpsInputEnabled);
 }
 
 TEST_F(HudTest, AReshuffleWaitsForItsMessageEvenIfThatIsDropped) {

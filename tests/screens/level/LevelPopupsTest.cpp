@@ -159,6 +159,17 @@ TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
   EXPECT_TRUE(IsLeaving());
 }
 
+TEST_F(LevelPopupsTest, RefusingMovesIsMarkedAsFreeWhileLivesAreUnlimited) {
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  EXPECT_TRUE(Shows("-1") && !Shows("∞"));
+  Health().BuyInfiniteLives(60);
+  Step(2);
+  EXPECT_FALSE(Shows("-1"));
+  EXPECT_TRUE(Manager().TopWindow()->Instance()->Child("Body/Panel/Content/Free")->IsActive());
+  SavePictures("FreeRefusal");
+}
+
 TEST_F(LevelPopupsTest, TilesOfAMissionAreShownWhenTheyAreAtStakeAndWhenTheyAreWon) {
   Purse().SetHardCoins(100);
   world.NewObject("Missions").Add<ServicesWithMission>();

@@ -36,9 +36,15 @@ void CurrencyCounter::AwaitFlights(bool await) {
   if (!await) CountToBalance();
 }
 
+void CurrencyCounter::Freeze(bool frozen) {
+  isFrozen = frozen;
+  if (!awaitsFlights) CountToBalance();
+}
+
 void CurrencyCounter::SetButtonInteractable(bool interactable) { button->SetInteractable(interactable); }
 
 void CurrencyCounter::CountToBalance() {
+  if (isFrozen) return;
   const int before = std::exchange(target, Balance());
   if (target == before) return;
   counting.Kill();

@@ -22,6 +22,8 @@ class CurrencyCounter : public Component {
   void SetButtonInteractable(bool interactable);
   // When it need wait no longer, it catches up.
   void AwaitFlights(bool await);
+  // It keeps its number, whatever comes in, until it is let go.
+  void Freeze(bool frozen);
 
   Ref<Label> counter;
   Ref<SceneObject> icon;  // where rewards fly to
@@ -41,6 +43,7 @@ class CurrencyCounter : public Component {
   int shown = 0;
   int target = 0;
   bool awaitsFlights = false;
+  bool isFrozen = false;
   Tween counting;
   Tween bump;
 };

@@ -57,7 +57,7 @@ void LevelInfoPopUpWindowView::Configure() {
   ApplyPanel(mission ? MISSION_PANEL_ID : NORMAL_PANEL_ID);
   if (!appliedLevelInfoPanel) return;
   ShowLevel();
-  if (mission) ShowMission(*mission);
+  if (mission && !mission->tileTypesToCollect.empty()) ShowMission(*mission);
 }
 
 void LevelInfoPopUpWindowView::ApplyPanel(const char* id) {

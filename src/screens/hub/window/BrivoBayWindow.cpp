@@ -138,6 +138,10 @@ void BrivoBayWindow::DisableShards() { memoryShardUiController->SetActive(false)
 void BrivoBayWindow::EnableAlbum() { albumButton->Object().SetActive(true); }
 void BrivoBayWindow::DisableAlbum() { albumButton->Object().SetActive(false); }
 
+void BrivoBayWindow::DisableUpdateForSoftCoinsCounter(bool disable) {
+  memoryShardUiController->Freeze(disable);
+}
+
 void BrivoBayWindow::ShowMissionsButton() { missions->ShowMissionsButton(); }
 
 // They rest undimmed: rewards fly to the counters meanwhile.

@@ -71,8 +71,8 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   void DisableTopButtons(const Owner* sender) override { SetTopButtons(false, sender); }
   void ShowMissionsButton() override;
 
-  // Set by those who count the memory discs up themselves.
-  bool DisableUpdateForSoftCoinsCounter = false;
+  // For so long the counter of the memory discs does not follow the purse.
+  void DisableUpdateForSoftCoinsCounter(bool disable);
 
   // ---- Set by the template ----
 

@@ -75,12 +75,12 @@ void GoalArea::ClearGoalFrames() {
 
 void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, const std::string& text,
                                                    bool usesSendSpecific, const DestroyTilesPair* pair) {
-  if (!layout) return;
   if (const auto* duel = dynamic_cast<const QVBattleModeWinCondition*>(&goal)) {
     VersusUIPanel->Object().SetActive(true);
     return VersusUIPanel->InitComponent({duel->player01Key, duel->player02Key},
                                         duel->GetCurrentTilesToReach());
   }
+  if (!layout) return;
   if (auto* steps = dynamic_cast<WinCollectTilesSequential*>(&goal)) return AddSteps(*steps);
   if (const auto* matches = dynamic_cast<const SequenceWinCondition*>(&goal)) {
     SequenceWinCondUI& panel = GetWorld().Instantiate(*SequenceUIPanelPrefab, &Object());

@@ -1,7 +1,9 @@
 #include "screens/level/goals/GoalFrame.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
+#include <numbers>
 
 #include "audio/libraries/PlaceAudioLibraries.h"
 #include "board/AbstractTile.h"
@@ -12,6 +14,7 @@
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/goals/WinScore.h"
 #include "levelflow/score/ScoreSystem.h"
+#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/Image.h"
@@ -42,6 +45,7 @@ void GoalFrame::Describe(ClassDescription& is) {
   is.Field("punch", &GoalFrame::punch);
   is.Field("tweenTime", &GoalFrame::tweenTime);
   is.Field("vibrato", &GoalFrame::vibrato);
+  is.Field("elasticity", &GoalFrame::elasticity);
 }
 
 void GoalFrame::InitComponent(AbstractWinCondition& winCond, const Sprite* picture, const std::string& text,
@@ -86,7 +90,15 @@ void GoalFrame::SetLabelText(const std::string& text, bool showEffect, const std
   label->text = text;
 }
 
-void GoalFrame::ScaleFrame() { jolt.Give(Object(), punch, tweenTime, vibrato); }
+// One punch at a time: begun anew with every tile, it would only twitch.
+void GoalFrame::ScaleFrame() {
+  if (jolt.IsPlaying()) return;
+  const auto swing = [this, atRest = Place().LocalScale()](float part) {
+    const float wave = std::sin(part * static_cast<float>(vibrato) * std::numbers::pi_v<float>) * (1 - part);
+    Place().SetLocalScale(atRest + punch * (wave < 0 ? wave * elasticity : wave));
+  };
+  jolt = Animate(*this, 0.0f, 1.0f, tweenTime, swing).Ease(LINEAR);
+}
 
 void GoalFrame::SpawnParticlesUiEffect() const {
   ShowOnBoard(goalUpdatedParticlesPrefab, OnBoardBehind(image->Object()));

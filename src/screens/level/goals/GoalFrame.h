@@ -4,7 +4,8 @@
 #include <string>
 
 #include "data/levels/DestroyTilesPair.h"
-#include "screens/level/hud/Jolt.h"
+#include "platform/animate/Tween.h"
+#include "platform/object/Component.h"
 
 namespace qv {
 
@@ -59,6 +60,7 @@ class GoalFrame : public Component {
   vec3 punch{0, 0, 0};
   float tweenTime = 1;
   int vibrato = 10;
+  float elasticity = 1;  // how much of the punch it swings back below its size; 0 for none
 
  private:
   void HandleOnUpdateGoalInfo(AbstractWinCondition& goal, const std::string& text,
@@ -77,7 +79,7 @@ class GoalFrame : public Component {
   Ref<GoalFrame> nextStep;
   Owner receiving;  // listens while tiles fly to it
   Owner following;  // listens to the goal until the level is won
-  Jolt jolt;
+  Tween jolt;
   int order = 0;
   int target = 0;
   int remaining = 0;

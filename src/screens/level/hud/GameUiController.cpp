@@ -13,6 +13,7 @@
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/flow/GameFlowLogic.h"
+#include "levelflow/pipes/PipeCounterController.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/interface/Button.h"
@@ -121,6 +122,7 @@ void GameUiController::FollowLevel() {
         WindowId::DialogPopup, WindowViewConfiguration::In(WindowContext::Dialog_NoPossibleMatchedFound));
   });
   VirtualPaymentsManager::OnMovesGranted.Subscribe(this, &GameUiController::UpdateTurnsAnimated);
+  PipeCounterController::OnBadgeShown.Subscribe(this, [this](bool isShown) { turnsPanelIsLocked = isShown; });
   DialogPanelWindowLogic::OnRetryLevel.Subscribe(this, [] { RetryLevel(ResumeLevel); });
 
   Match3Logic::OnLoseConditionReached.Subscribe(this, &GameUiController::DeactivateAllPowerUps);

@@ -109,9 +109,9 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   Ref<GameUiAudioLibrary> audioLibrary;
   float timeToShowSoftLose = 2;  // seconds from the last move to the offer
 
-  bool isReady = false;  // it is connected with the level
-  bool turnsPanelIsLocked = false;
-  bool avoidWinPopup = false;  // a won level leads straight back to the hub
+  bool isReady = false;             // it is connected with the level
+  bool turnsPanelIsLocked = false;  // the moves change without a jolt
+  bool avoidWinPopup = false;       // a won level leads straight back to the hub
 
  private:
   void FitCanvas(vec2 pixels) const;

@@ -5,6 +5,7 @@
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/pipes/PipeEffect.h"
+#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "rendering/labels/FloatingLabelManager.h"
@@ -40,10 +41,15 @@ void MovesCounter::ShowMoves() {
   remainingMoves->text = remainingMovesRed->text = ToText(moves->RemainingMoves());
 }
 
+void MovesCounter::Jolt() {
+  if (!jolt.IsPlaying() && !Object().FindAbove<GameUiController>()->turnsPanelIsLocked)
+    jolt = PunchScale(Object(), vec3(0.22f), 0.3f);
+}
+
 void MovesCounter::HandleOnMoveSetted() {
   const int left = moves->RemainingMoves();
   ShowMoves();
-  if (left != movesLeftLastTime) jolt.Give(Object());
+  if (left != movesLeftLastTime) Jolt();
   if (left <= FEW_MOVES && !moves->IsWon() && !Match3Manager::Instance()->logic->IsFreeFall()) {
     if (movesLeftLastTime > FEW_MOVES) SetTurnCounterAsLastTurns();
     AudioEventsBroadcaster::SendAudioEvent("UI_Few_Moves");

@@ -2,7 +2,8 @@
 
 #include <limits>
 
-#include "screens/level/hud/Jolt.h"
+#include "platform/animate/Tween.h"
+#include "platform/object/Component.h"
 
 namespace qv {
 
@@ -29,12 +30,13 @@ class MovesCounter : public Component {
  private:
   void HandleOnMoveSetted();
   void ShowMoves();
+  void Jolt();
   void ShowRed(bool red);
 
   Ref<LoseMoves> moves;
   Subscription following;
   int movesLeftLastTime = std::numeric_limits<int>::max();
-  Jolt jolt;
+  Tween jolt;
 };
 
 }  // namespace qv

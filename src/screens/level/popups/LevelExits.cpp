@@ -30,9 +30,13 @@ Routine RetryAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> w
 
 }  // namespace
 
-void ResumeLevel() {
+void ResumeEngine() {
   if (Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic)
     Match3Manager::Instance()->logic->ResumeFromPause();
+}
+
+void ResumeLevel() {
+  ResumeEngine();
   if (TobrinInputManager::IsInstanceValid()) TobrinInputManager::Instance()->EnableTouches(true);
 }
 

@@ -8,6 +8,8 @@
 
 namespace qv {
 
+// Only a pause is undone: the engine's state before any other may be the pause, or the loss.
+void ResumeEngine();
 // Ends the pause, and gives the board its touches back.
 void ResumeLevel();
 

@@ -17,6 +17,7 @@
 #include "screens/level/goals/RemainingGoals.h"
 #include "screens/level/hud/GameUiController.h"
 #include "screens/level/popups/LevelExits.h"
+#include "screens/store/OfferParts.h"
 #include "screens/store/VirtualPurchase.h"
 #include "ui/localisation/Localize.h"
 #include "ui/manager/WindowManager.h"
@@ -59,6 +60,8 @@ void OutOfMovesWindowLogic::Describe(ClassDescription& is) {
   is.Field("lifeContainer", &Offer::lifeContainer);
   is.Field("unlimitedLifeContainer", &Offer::unlimitedLifeContainer);
   is.Field("batteryIcon", &Offer::batteryIcon);
+  is.Field("buttonLives", &Offer::buttonLives);
+  is.Field("buttonInfiniteLives", &Offer::buttonInfiniteLives);
   is.Field("remainGoalUIConfigurator", &Offer::remainGoalUIConfigurator, is.FROM_TREE);
 }
 
@@ -81,7 +84,9 @@ void OutOfMovesWindowLogic::ShowLives() {
   bool isUnlimited = false;
   const std::string time = health.HealthTimeToString(isUnlimited);
   lifeContainer->SetActive(!isUnlimited);
-  batteryIcon->SetActive(!isUnlimited);
+  PutInSight(batteryIcon, !isUnlimited);
+  PutInSight(buttonLives, !isUnlimited);
+  PutInSight(buttonInfiniteLives, isUnlimited);
   unlimitedLifeContainer->SetActive(isUnlimited);
   unlimitedTimeCounter->text = time;
 

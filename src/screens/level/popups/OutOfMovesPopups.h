@@ -36,6 +36,9 @@ class OutOfMovesWindowLogic : public GamePanelWindowLogic {
   Ref<SceneObject> lifeContainer;
   Ref<SceneObject> unlimitedLifeContainer;
   Ref<SceneObject> batteryIcon;  // the life that giving up costs
+  // What the ways of refusing wear with and without unlimited lives; either may be left out.
+  Ref<SceneObject> buttonInfiniteLives;
+  Ref<SceneObject> buttonLives;
   Ref<RemainGoalUIConfigurator> remainGoalUIConfigurator;
 
  protected:

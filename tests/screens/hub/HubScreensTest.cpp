@@ -1,0 +1,75 @@
+#include "platform/content/Template.h"
+#include "screens/hub/counters/CurrencyCounters.h"
+#include "screens/hub/gate/GateRows.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/hub/window/HubPromotions.h"
+#include "support/HubTest.h"
+
+namespace qv {
+
+namespace {
+
+class HubScreensTest : public HubTest {
+ protected:
+  void SetUp() override {
+    LoadHub();
+    AwaitTable();
+  }
+  static BrivoBayWindow& View() { return *BrivoBayWindow::Current(); }
+};
+
+TEST_F(HubScreensTest, DiscsThatALessonHoldsBackAreCountedOnceItLetsGo) {
+  const Label& discs = *View().memoryShardUiController->counter;
+  const std::string before = discs.text;
+  View().DisableUpdateForSoftCoinsCounter(true);
+  QVManager::Instance()->currencyController->SetSoftCoins(777);
+  StepSeconds(1);
+  EXPECT_EQ(discs.text, before);
+  View().DisableUpdateForSoftCoinsCounter(false);
+  StepSeconds(1);
+  EXPECT_EQ(discs.text, "777");
+}
+
+TEST_F(HubScreensTest, OneBannerIsTakenDownAndCanBePutUpAgain) {
+  const Template* look = Resources::All().Find<Template>("templates/store/header");
+  PromotionContent sales;
+  for (const char* uid : {"first", "second"})
+    sales.emplace_back(std::make_shared<PelmarPromotion>(PelmarPromotion{uid}), look);
+  HubPromotions& place = *View().promotions;
+  place.AddPromotionBanners(sales);
+  place.RemovePromotionBanner(sales.front().first);
+  Step();
+  EXPECT_EQ(place.bannerTransform->ChildCount(), 1);
+  place.AddPromotionBanners(sales);
+  EXPECT_EQ(place.bannerTransform->ChildCount(), 2);
+}
+
+using GateRowTest = WindowTest;
+
+TEST_F(GateRowTest, ItCountsKeysUntilThereAreEnough) {
+  SceneObject& picture = world.NewObject("Picture");
+  auto& locks = picture.Add<HeroicMemoryLevelUIIcon>();
+  locks.lockIcon = world.NewObject("Shut", &picture);
+  locks.unlockIcon = world.NewObject("Open", &picture);
+
+  for (const auto& [keys, count, isOpen] :
+       {std::tuple(-1, "0/3", false), {2, "2/3", false}, {5, "3/3", true}}) {
+    auto& row = world.NewObject("Row").Add<HeroicMemoryLevelUI>();
+    row.title = world.NewObject("Title").Add<Label>();
+    row.counter = world.NewObject("Counter").Add<Label>();
+    row.achievedIcon = world.NewObject("Tick");
+    row.imageTransform = world.NewObject("Place");
+    row.Configure(keys, 3, "yes", picture);
+    EXPECT_EQ(row.title->text, "Yes");
+    EXPECT_EQ(row.counter->text, count);
+    EXPECT_EQ(row.counter->Object().IsActive(), !isOpen);
+    EXPECT_EQ(row.achievedIcon->IsActive(), isOpen);
+    const auto& shown = *row.imageTransform->FindInTree<HeroicMemoryLevelUIIcon>();
+    EXPECT_EQ(shown.unlockIcon->IsActive(), isOpen);
+    EXPECT_EQ(shown.lockIcon->IsActive(), !isOpen);
+  }
+}
+
+}  // namespace
+
+}  // namespace qv
