@@ -132,6 +132,34 @@ TEST_F(StoreTest, AllThatIsSoldOrFoundInChestsExistsAndHasAName) {
         EXPECT_TRUE(Shop().GetVirtualItemConfigById(reward.itemRewards)) << reward.itemRewards;
 }
 
+TEST_F(StoreTest, WhateverALevelPromisesReachesTheSave) {
+  const Hold deed = PlayerSave::AsOneDeed(&listener);
+  for (const std::string& chapter : DataConf::inPlay.progression.GetChapters()) {
+    if (DataConf::inPlay.progression.GetChapterInfo(chapter)->isComingSoon) continue;
+    for (int place = 0; place < LevelDataController::GetCoreLevelsCount(GameLevels::InPlay(), chapter);
+         ++place) {
+      const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, place);
+      for (const auto& tier : {level->tier1, level->tier2})
+        for (const Reward& reward : tier) {
+          const std::string before = Card().GetSerializedString();
+          Rewards().GiveReward(reward);
+          EXPECT_TRUE(reward.quantity == 0 || Card().GetSerializedString() != before)
+              << reward.name << " of " << chapter << " " << place + 1;
+        }
+    }
+  }
+  EXPECT_TRUE(Things().ExistsPowerUp("MoreMoves"));
+}
+
+TEST_F(StoreTest, ItemsAreFoundByTheirKindAndTheirRobot) {
+  EXPECT_THAT(Shop().database->GetVirtualItemsIdsByType(VirtualItemTypes::LIFE),
+              testing::ElementsAre("LIFES"));
+  EXPECT_EQ(Shop().GetVirtualItemConfigByVirtualItemId(MOVES)->type, VirtualItemTypes::MOVES);
+  EXPECT_EQ(Shop().GetVirtualItemConfigById("J6W3")->GetExtraValue(VirtualPaymentsManager::PARAM_BRIVO),
+            "J6W3");
+  EXPECT_FALSE(Shop().GetVirtualItemConfigById("Saw")->GetExtraValue(VirtualPaymentsManager::PARAM_BRIVO));
+}
+
 TEST_F(StoreTest, FirstWinsAlonePayForEveryGate) {
   for (const std::string& chapter : DataConf::inPlay.progression.GetChapters()) {
     if (DataConf::inPlay.progression.GetChapterInfo(chapter)->isComingSoon) continue;

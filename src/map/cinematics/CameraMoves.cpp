@@ -26,13 +26,16 @@ void CameraLookAt::LookAt(SceneObject& target, float zoom, float zoomInTime, flo
     originalFov = myCamera->fieldOfView;
   }
   Mover().DisablePathBehaviour(this);
-  ChangeTo(*myCamera, &Camera::fieldOfView, zoom, zoomInTime).Ease(IN_OUT_CUBIC);
-  TurnToFace(myCamera, target.Place().Position(), zoomInTime).Ease(IN_OUT_CUBIC);
-  Start(LookBack(lookingTime, zoomOutTime));
+  const Tween zooming = ChangeTo(*myCamera, &Camera::fieldOfView, zoom, zoomInTime).Ease(IN_OUT_CUBIC);
+  const Tween turning = TurnToFace(myCamera, target.Place().Position(), zoomInTime).Ease(IN_OUT_CUBIC);
+  Start(LookBack(zooming, turning, lookingTime, zoomOutTime));
 }
 
-Routine CameraLookAt::LookBack(float lookingTime, float zoomOutTime) {
+Routine CameraLookAt::LookBack(Tween zooming, Tween turning, float lookingTime, float zoomOutTime) {
   co_await Seconds(lookingTime);
+  // A way in that outlasted the way back would leave the camera at its target.
+  zooming.Kill();
+  turning.Kill();
   ChangeTo(*myCamera, &Camera::fieldOfView, originalFov, zoomOutTime).Ease(IN_OUT_CUBIC);
   co_await TurnLocalTo(myCamera, originalRotation, zoomOutTime).Ease(IN_OUT_CUBIC);
   --looks;

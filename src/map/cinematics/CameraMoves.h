@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/animate/Tween.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -20,7 +21,7 @@ class CameraLookAt : public Component {
   Ref<Camera> myCamera;
 
  private:
-  Routine LookBack(float lookingTime, float zoomOutTime);
+  Routine LookBack(Tween zooming, Tween turning, float lookingTime, float zoomOutTime);
 
   vec3 originalRotation{0, 0, 0};
   float originalFov = 0;

@@ -1,9 +1,14 @@
 #include "map/camera/MovePathCameraBehaviour.h"
+#include "map/cinematics/CameraMoves.h"
 #include "map/flow/NodeSteps.h"
+#include "map/hub/PathInfo.h"
 #include "map/nodes/CustomLineRender2.h"
+#include "map/nodes/HeroicLevelButton.h"
 #include "map/nodes/LevelButtonRenderers.h"
 #include "map/nodes/NumberRenderers.h"
 #include "map/planet/CustomActionEnterMapListener.h"
+#include "map/scenery/CargoShips.h"
+#include "map/scenery/TurnMapBehaviour.h"
 #include "platform/animate/Animator.h"
 #include "platform/content/Template.h"
 #include "platform/interface/InterfaceRect.h"
@@ -79,6 +84,66 @@ TEST_F(PlanetMapTest, ShowsTheSaveUpToTheFirstShutGate) {
   const BlackBoard& notes = *BlackBoard::Instance();
   EXPECT_EQ(std::tuple(notes.levelNumber, notes.difficulty, notes.isFarthestLevel),
             std::tuple(14, BlackBoard::Expert, false));
+}
+
+TEST_F(PlanetMapTest, TheRailKnowsWhereTheNodesAndTheGatesStand) {
+  EnterMap();
+  const PathInfo& rail = *Map().currentPathInfo;
+  ASSERT_EQ(rail.customGatePathPoint.size(), Way().GetHeroicList().size());
+  for (const Ref<HeroicLevelButton>& gate : Way().GetHeroicList()) {
+    const int index = gate->LevelNumber() - 1;
+    const float depth = DataConf::inPlay.progression.GetNodePosition("Drennos", index).position.z;
+    EXPECT_EQ(rail.GetGatePosition(std::to_string(gate->heroicNumber) + " Gate"), depth);
+    const float part = rail.GetCustomPercent(index);
+    EXPECT_NEAR(PathInfo::GetAutomaticPercent(rail.startZ, rail.endZ, depth), part, 0.001f);
+    EXPECT_EQ(rail.GetPointPositionOnPath(part + 0.001f).z, depth);
+  }
+  EXPECT_EQ(rail.GetGatePosition("9 Gate"), -1);
+  EXPECT_EQ(rail.GetPointFieldOfViewOnPath(0), Map().cameraMap->fieldOfView);
+  EXPECT_NEAR(std::abs(glm::dot(rail.GetFirstPointRotationOnPath(), Map().cameraMap->Place().Rotation())), 1,
+              1e-5f);
+}
+
+TEST_F(PlanetMapTest, WhatIsArrangedWhileTheCameraStillFliesHoldsOnArrival) {
+  std::vector<std::string> tweaks;
+  MapController::OnCustomEnter.Subscribe(
+      &listener, [&](const FTUEProgressionTweak& tweak) { tweaks.push_back(tweak.parameters.at(0)); });
+  BrivoBayFSM::OnEndLoadingPlanet.Subscribe(&listener, [](const std::string&) {
+    for (const char* name : {"first", "second"}) Map().SetCustomEnter({.parameters = {name}});
+    Way().OverridePopup(0, WindowId::OptionsPopup);
+  });
+  EnterMap();
+  EXPECT_THAT(tweaks, testing::ElementsAre("first", "second"));
+  TapNode(1);
+  EXPECT_EQ(Top(), WindowId::OptionsPopup);
+
+  EXPECT_TRUE(Way().GetButtonInfo(0)->isActive);
+  Way().InactiveCurrentLevel();
+  EXPECT_FALSE(Way().GetButtonInfo(0)->isActive);
+  const PathDrawer::NodeInfo farGate = Way().GetButtonInfo(Way().LastHeroicLevel() - 1).value();
+  EXPECT_TRUE(farGate.isHeroic && !farGate.isVisible && farGate.keysToUnlock > 0);
+  EXPECT_FALSE(Way().GetButtonInfo(Way().LastLevel()));
+}
+
+TEST_F(PlanetMapTest, ALookThatEndsBeforeItsZoomStillComesBack) {
+  EnterMap();
+  const quat view = Map().cameraMap->Place().Rotation();
+  world.Find<CameraLookAt>()->LookAt(Node(3).Object(), 10, 2, 0.5f, 0.5f);
+  StepSeconds(2.5f);
+  EXPECT_FLOAT_EQ(Map().cameraMap->fieldOfView, 50);
+  EXPECT_NEAR(std::abs(glm::dot(Map().cameraMap->Place().Rotation(), view)), 1, 1e-5f);
+  EXPECT_TRUE(Mover().IsEnabled());
+}
+
+TEST_F(PlanetMapTest, TheOrreryTurnsWithTheFingerAndSpringsBack) {
+  EnterMap();
+  auto& rings = *world.Find<TurnMapBehaviour>();
+  Pull(160);
+  EXPECT_NEAR(rings.totalY, 160.0f / 960 * rings.sensibility, 0.1f);
+  rings.maxY = 5;
+  Lift();
+  StepSeconds(0.5f);
+  EXPECT_LE(rings.totalY, 5);
 }
 
 TEST_F(PlanetMapTest, AWinKeepsItsStarAndTheNextNodeBackForTheFlow) {
@@ -286,6 +351,19 @@ TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
   EXPECT_EQ(departures, 1);
   EXPECT_FALSE(Sees("Landmarks/Ship"));
   ExpectFreeMap();
+}
+
+TEST_F(PlanetMapTest, VellumorsShipCanOpenTheLevelAtWhichItLands) {
+  Finish("Drennos", 30);
+  Finish("Vellumor", 2);
+  EnterMap();
+  auto& ship = *world.Find<Vellumor::QuintellarCorvathController>();
+  ASSERT_FALSE(Node(ship.levelIndex).IsUnlocked());
+  ship.OpenLevelScreen();
+  Settle();
+  EXPECT_NE(Top(), WindowId::BrivoBayMain);
+  EXPECT_EQ(BlackBoard::Instance()->levelNumber, ship.levelIndex);
+  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), ship.levelIndex);
 }
 
 TEST_F(PlanetMapTest, VellumorWelcomesANewcomerAndCountsOn) {

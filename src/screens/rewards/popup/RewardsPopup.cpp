@@ -40,6 +40,7 @@ void RewardsPopupWindowView::Describe(ClassDescription& is) {
   is.Field("tapToOpen", &RewardsPopupWindowView::tapToOpen);
   is.Field("tapToOpenText", &RewardsPopupWindowView::tapToOpenText);
   is.Field("tapToCollectText", &RewardsPopupWindowView::tapToCollectText);
+  is.Field("closeInstructions", &RewardsPopupWindowView::closeInstructions);
   is.Method("TapZone", &RewardsPopupWindowView::TapZone);
 }
 
@@ -109,7 +110,11 @@ Routine RewardsPopupWindowView::Present(RewardsObtained entry, AbstractRewardsPo
   const Ref<SceneObject> hint = isChest ? tapToOpenText : tapToCollectText;
   co_await AwaitTap(hint);
   co_await item->Tapped();
-  if (isChest) co_await AwaitTap(tapToCollectText);
+  if (isChest) {
+    closeInstructions->SetActive(true);
+    co_await AwaitTap(tapToCollectText);
+    closeInstructions->SetActive(false);
+  }
   co_await item->Exit();
 }
 

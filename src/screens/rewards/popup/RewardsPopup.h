@@ -34,6 +34,7 @@ class RewardsPopupWindowView : public Component {
   Ref<SceneObject> tapToOpen;  // a button over the whole screen
   Ref<SceneObject> tapToOpenText;
   Ref<SceneObject> tapToCollectText;
+  Ref<SceneObject> closeInstructions;  // below an open chest
 
  private:
   void Prepare();
