@@ -25,11 +25,12 @@ constexpr double MOST_MILLISECONDS = 0.5, MOST_MILLISECONDS_DRAWN = 12;
 
 // Which of them is the richest depends on what is counted, so all are measured.
 constexpr const char* LAYOUTS[] = {
-    "DrennosAmbush",     "DrennosCanyon",   "DrennosCrossing", "DrennosDuel",      "DrennosDunes",
-    "DrennosFirstLight", "DrennosNap",      "DrennosOasis",    "DrennosRace",      "DrennosRuins",
-    "DrennosScrapyard",  "DrennosTrappers", "DrennosWorks",    "DrennosWormNight", "DrennosWormSupper",
-    "VellumorAirBattle", "VellumorForest",  "VellumorGrotto",  "VellumorInnyard",  "VellumorLake",
-    "VellumorMooring",   "VellumorOmen",    "VellumorPress",   "VellumorRidge",    "VellumorTaproom"};
+    "DrennosAmbush",     "DrennosCanyon",     "DrennosCrossing", "DrennosDuel",    "DrennosDunes",
+    "DrennosFirstLight", "DrennosLaunch",     "DrennosNap",      "DrennosOasis",   "DrennosRace",
+    "DrennosRuins",      "DrennosScrapyard",  "DrennosTrappers", "DrennosWorks",   "DrennosWormNight",
+    "DrennosWormSupper", "VellumorAirBattle", "VellumorForest",  "VellumorGrotto", "VellumorInnyard",
+    "VellumorLake",      "VellumorMooring",   "VellumorOmen",    "VellumorPress",  "VellumorRidge",
+    "VellumorTaproom"};
 
 // Picks the first level that plays there. False if none does.
 bool ChooseLevelIn(const std::string& layout) {

@@ -5,11 +5,13 @@
 #include "platform/describe/Family.h"
 #include "platform/draw/Texture.h"
 #include "platform/particles/ParticleSystem.h"
+#include "scene/actors/DirectorAction.h"
 #include "scene/backdrops/Backgrounds.h"
 #include "scene/celebrations/WinPercentageReactor.h"
 #include "scene/runner/SpeedChangerRunnerLevelsController.h"
 #include "scene/runner/TerrainMoverController.h"
 #include "support/SceneTest.h"
+#include "ui/widgets/ScreenShotForBlur.h"
 
 namespace qv {
 
@@ -79,6 +81,38 @@ TEST_F(CuesTest, AStateGivesItsCuesOnTime) {
   };
   for (const auto& [settings, times] : cases)
     EXPECT_THAT(TimesOf(settings), Pointwise(FloatNear(0.06f), times)) << settings;
+}
+
+TEST_F(CuesTest, ACueFindsItsReceiverByName) {
+  SceneObject& other = Put(R"({"components": ["Prompter"], "children": [
+    {"name": "Walls", "components": [{"is": "Animator", "graph": "animators/plays/walls"}]}]})");
+  other.name = "Other";
+  DirectorAction::SendFloat("Move", "Other", 0.5f);
+  DirectorAction::SendFloat("Move", "Nobody", 1);
+  EXPECT_EQ(other.FindInTree<Animator>()->Get("Move"), 0.5f);
+  DirectorAction::SendMessageTo("Cue", "Other");
+  DirectorAction::SendMessageTo("", "Other");
+  DirectorAction::SendMessageToParent("Cue", *other.FindInTree<Animator>());
+  EXPECT_EQ(other.Find<Prompter>()->heard.size(), 2u);
+
+  DirectorAction cue;
+  cue.action = DirectorAction::DirectorActionType::AutoMessage;
+  cue.actionName = "Cue";
+  ExpectError("No action defined");
+  cue.DoAction(nullptr);
+}
+
+TEST_F(CuesTest, TheHeraldShowsWithItsClipAndTheShyAfterTheBlur) {
+  const Ref<SceneObject> herald = Put(R"({"components": [{"is": "SpriteRenderer", "enabled": false},
+    {"is": "ObjectivePanelAnimController", "kr6Renderer": "."}, {"is": "Animator", "graph": "animators/actors/herald"}]})");
+  const Renderer& shy = *Put(R"({"components": ["SpriteRenderer", "WaitForBlurToRender"]})").Find<Renderer>();
+  StepSeconds(9);
+  EXPECT_TRUE(herald->Find<Renderer>()->IsEnabled());
+  EXPECT_FALSE(shy.IsEnabled());
+  ScreenShotForBlur::OnBlurScreenshotTaken();
+  EXPECT_TRUE(shy.IsEnabled());
+  StepSeconds(1.5f);
+  EXPECT_FALSE(herald);
 }
 
 TEST_F(CuesTest, TheBridgeHandsOnWhatIsBoundUntilTheWin) {
@@ -160,6 +194,10 @@ TEST_F(CuesTest, TheGroundPassesAtTheRunnersPace) {
   StepSeconds(0.6f);
   EXPECT_TRUE(gaits.ChangeMovementState("Walking"));
   EXPECT_EQ(terrain.environmentSpeed, 1);
+
+  road.Call("ChangeEnvironmentSpeed", {3, "2", nullptr});
+  StepSeconds(1);
+  EXPECT_NEAR(terrain.environmentSpeed, 2, 0.11f);
 }
 
 TEST_F(CuesTest, BackdropsTakeTurns) {

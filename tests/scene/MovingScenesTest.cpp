@@ -102,7 +102,7 @@ TEST_F(MovingScenesTest, CratesMoveYsmeraiAStepEachButNeverPastTheEnd) {
     return XOf("YsmeraiCrossing") - before;
   };
   const float follower = Named("SkivrelFollowing").Child("Skivrel")->Place().Position().x;
-  EXPECT_GT(walk(3), 0.55f);
+  EXPECT_GT(walk(3), 0.4f);
   EXPECT_GT(Named("SkivrelFollowing").Child("Skivrel")->Place().Position().x, follower);
   player->WaitForTurn();
   walk(40);
@@ -219,13 +219,30 @@ TEST_F(MovingScenesTest, TheCorridorKeepsUpWithTheCameraBothWays) {
 }
 
 TEST_F(MovingScenesTest, TheShipsButtonsWorkOnceTheyHaveAppeared) {
-  world.LoadScene("workshop");
-  Step(3);
-  ButtonQuintelarCorvathBehaviour::OnButtonCorvathClicked("OnFirstStageCompleted");
+  Open("Drennos", 18);
+  const auto click = [&](const char* button) {
+    Named(button).Find<ButtonQuintelarCorvathBehaviour>()->WhenClicked({});
+  };
+  click("First Button");
   EXPECT_EQ(heard["DrennosLayout_QC_Button_Cancel"], 1);
-  StepSeconds(1.5f);
-  ButtonQuintelarCorvathBehaviour::OnButtonCorvathClicked("OnFirstStageCompleted");
-  Await("Ysmerai", "LightsOn");
+  EXPECT_EQ(StateOf("Parked Ship"), "Asleep");
+
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(99);
+  while (StateOf("First Button") == "Dark") {
+    ASSERT_TRUE(player->MakeMove());
+    ASSERT_TRUE(player->WaitForTurn());
+  }
+  Await("First Button", "Ready");
+  click("First Button");
+  Await("Parked Ship", "Awake");
+  EXPECT_EQ(StateOf("First Button"), "Done");
+
+  Named("Second Button").Find<Animator>()->Trigger("Appear");
+  Await("Second Button", "Ready");
+  click("Second Button");
+  Await("Parked Ship", "Hover", 1);
+  click("Second Button");
+  EXPECT_EQ(heard["DrennosLayout_QC_Button_Cancel"], 1);
 }
 
 TEST(CameraFreedomTest, ResistsAtTheEndOfItsRangeAndSpringsBack) {

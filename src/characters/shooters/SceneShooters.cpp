@@ -87,7 +87,7 @@ void ShooterController::Describe(ClassDescription& is) {
 SceneObject* ShooterController::GetNextCannon(NextCannonMethod method) {
   const int count = static_cast<int>(cannons.size());
   if (count == 0) return nullptr;
-  if (method == NextCannonMethod::Random) currentCannonIndex = GetWorld().random.Range(0, count);
+  if (method == NextCannonMethod::Random) currentCannonIndex = GetWorld().looks.Range(0, count);
   if (method == NextCannonMethod::Lineal) ++currentCannonIndex;
   if (currentCannonIndex < 0 || currentCannonIndex >= count) currentCannonIndex = 0;
   return cannons[static_cast<std::size_t>(currentCannonIndex)].Get();

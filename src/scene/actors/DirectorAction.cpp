@@ -5,8 +5,18 @@
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "platform/sound/SoundSource.h"
+#include "scene/actors/Cues.h"
 
 namespace qv {
+
+namespace {
+
+// Nobody, if there is nothing to tell.
+SceneObject* ReceiverOf(const std::string& cue, const std::string& receiverName) {
+  return cue.empty() ? nullptr : World::Current().FindNamed(receiverName);
+}
+
+}  // namespace
 
 const EnumNames& NamesOf(DirectorAction::OnEvent) {
   static const EnumNames names{"OnEnterState", "OnExitState", "OnNormalizedTime", "OnDestroy"};
@@ -86,74 +96,105 @@ Routine DirectorAction::Repeat(Ref<Animator> animator, float seconds, int loops,
 // ---- What ----
 
 void DirectorAction::DoAction(Animator* animator) const {
-  using enum DirectorActionType;
-  const bool lacksAnimator = !animator && (action == AutoMessage || action == ResetTrigger);
-  if (action == None || lacksAnimator || !NamesOf(action).Name(static_cast<int>(action)))
-    return LogError("No action defined for this animator");
-  if (actionName.empty()) return;
+  using Type = DirectorActionType;
   switch (action) {
-    case SendAnimatorParameter:
-      if (Animator* other = ReceivingAnimator()) other->Trigger(actionName);
+    case Type::SendAnimatorParameter:
+      return SendTrigger(actionName, receiverName);
+    case Type::SendAnimatorFloat:
+      return SendFloat(actionName, receiverName, floatValue);
+    case Type::PlayAnim:
+      return PlayAnim(actionName, receiverName);
+    case Type::SendMessage:
+      return SendMessageTo(actionName, receiverName);
+    case Type::SendMessageWithSender:
+      return SendMessageWithSenderTo(actionName, receiverName, animator);
+    case Type::SendMessageToParent:
+      if (animator) SendMessageToParent(actionName, *animator);
       return;
-    case SendAnimatorFloat:
-      if (Animator* other = ReceivingAnimator()) other->Set(actionName, floatValue);
+    case Type::SendAudioEvent:
+      return SendAudioEvent(actionName, actionOption);
+    case Type::Send3DAudioEvent:
+      if (!receiverName.empty()) return Send3DAudioEvent(actionName, receiverName, actionOption);
+      if (!animator) return LogError("DO ACTION FAILED {}  to:{}", actionName, receiverName);
+      return Send3DAudioEvent(actionName, *animator, actionOption);
+    case Type::AutoMessage:
+      if (animator) return AutoMessage(actionName, *animator);
+      break;
+    case Type::ResetTrigger:
+      if (!animator) break;
+      if (!actionName.empty()) animator->ResetTrigger(actionName);
       return;
-    case PlayAnim:
-      if (Animator* other = Receiver() ? Receiver()->Find<Animator>() : nullptr) other->Play(actionName);
-      return;
-    case ResetTrigger:
-      return animator->ResetTrigger(actionName);
-    case SendMessage:
-      return SendMessageTo(Receiver());
-    case SendMessageWithSender:
-      return SendMessageTo(Receiver(), animator);
-    case AutoMessage:
-      return SendMessageTo(&animator->Object());
-    case SendMessageToParent:
-      if (animator) SendUpwards(*animator);
-      return;
-    case SendAudioEvent:
-      return AudioEventsBroadcaster::SendAudioEvent(actionName, actionOption);
-    case Send3DAudioEvent:
-      return SoundFromObject(animator);
-    case None:
-      return;
+    case Type::None:
+      break;
   }
+  LogError("No action defined for this animator");
 }
 
-void DirectorAction::SoundFromObject(Animator* animator) const {
-  if (receiverName.empty()) {
-    if (!animator) return LogError("DO ACTION FAILED {}  to:{}", actionName, receiverName);
-    return AudioEventsBroadcaster::Send3DAudioEvent(actionName, &animator->Object(), actionOption);
-  }
-  SceneObject* receiver = Receiver();
-  if (!receiver) return;
-  if (auto* source = receiver->Find<SoundSource>())
-    AudioEventsBroadcaster::Send3DAudioEvent(actionName, source);
-  else
-    AudioEventsBroadcaster::Send3DAudioEvent(actionName, receiver, actionOption);
+void DirectorAction::SendTrigger(const std::string& trigger, const std::string& receiverName) {
+  if (const SceneObject* receiver = ReceiverOf(trigger, receiverName))
+    Cue(receiver->FindInTree<Animator>(), trigger);
 }
 
-void DirectorAction::SendMessageTo(SceneObject* receiver, Animator* sender) const {
+void DirectorAction::SendFloat(const std::string& parameter, const std::string& receiverName, float value) {
+  if (const SceneObject* receiver = ReceiverOf(parameter, receiverName))
+    SetParameter(receiver->FindInTree<Animator>(), parameter, value);
+}
+
+void DirectorAction::PlayAnim(const std::string& animation, const std::string& receiverName) {
+  const SceneObject* receiver = ReceiverOf(animation, receiverName);
+  if (Animator* animator = receiver ? receiver->Find<Animator>() : nullptr) animator->Play(animation);
+}
+
+void DirectorAction::SendMessage(const std::string& message, SceneObject* receiver) {
+  SendMessageWithSender(message, receiver, nullptr);
+}
+
+void DirectorAction::SendMessageWithSender(const std::string& message, SceneObject* receiver,
+                                           Animator* sender) {
+  if (!receiver || message.empty()) return;
   CallArgument argument;
   if (sender) argument.object = sender->Object();
-  if (receiver && receiver->Call(actionName, argument) == 0)
-    LogError("A clip calls {}, which nobody on {} has", actionName, receiver->name);
+  if (receiver->Call(message, argument) == 0)
+    LogError("A clip calls {}, which nobody on {} has", message, receiver->name);
 }
 
-void DirectorAction::SendUpwards(Animator& sender) const {
+void DirectorAction::SendMessageTo(const std::string& message, const std::string& receiverName) {
+  SendMessage(message, ReceiverOf(message, receiverName));
+}
+
+void DirectorAction::SendMessageWithSenderTo(const std::string& message, const std::string& receiverName,
+                                             Animator* sender) {
+  SendMessageWithSender(message, ReceiverOf(message, receiverName), sender);
+}
+
+void DirectorAction::AutoMessage(const std::string& message, Animator& animator) {
+  SendMessage(message, &animator.Object());
+}
+
+void DirectorAction::SendMessageToParent(const std::string& message, Animator& sender) {
+  if (message.empty()) return;
   int answers = 0;
   for (SceneObject* object = &sender.Object(); object; object = object->Parent())
-    answers += object->Call(actionName);
-  if (answers == 0)
-    LogError("A clip calls {}, which nobody on or above {} has", actionName, sender.OwnerName());
+    answers += object->Call(message);
+  if (answers == 0) LogError("A clip calls {}, which nobody on or above {} has", message, sender.OwnerName());
 }
 
-SceneObject* DirectorAction::Receiver() const { return World::Current().FindNamed(receiverName); }
+void DirectorAction::SendAudioEvent(const std::string& eventName, EventOption option) {
+  if (!eventName.empty()) AudioEventsBroadcaster::SendAudioEvent(eventName, option);
+}
 
-Animator* DirectorAction::ReceivingAnimator() const {
-  const SceneObject* receiver = Receiver();
-  return receiver ? receiver->FindInTree<Animator>() : nullptr;
+void DirectorAction::Send3DAudioEvent(const std::string& eventName, const std::string& receiverName,
+                                      EventOption option) {
+  SceneObject* receiver = ReceiverOf(eventName, receiverName);
+  if (!receiver) return;
+  if (auto* source = receiver->Find<SoundSource>())
+    AudioEventsBroadcaster::Send3DAudioEvent(eventName, source);
+  else
+    AudioEventsBroadcaster::Send3DAudioEvent(eventName, receiver, option);
+}
+
+void DirectorAction::Send3DAudioEvent(const std::string& eventName, Animator& animator, EventOption option) {
+  if (!eventName.empty()) AudioEventsBroadcaster::Send3DAudioEvent(eventName, &animator.Object(), option);
 }
 
 }  // namespace qv

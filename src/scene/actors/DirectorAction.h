@@ -42,6 +42,22 @@ class DirectorAction : public StateScript {
   // Gives it so many times, each after the seconds; for -1 until the state is left.
   void DoDelayedAction(Animator& animator, float seconds, int loops);
 
+  // ---- The cues by themselves; each passes over a receiver that is not there, and an empty name ----
+  static void SendTrigger(const std::string& trigger, const std::string& receiverName);
+  static void SendFloat(const std::string& parameter, const std::string& receiverName, float value);
+  static void PlayAnim(const std::string& animation, const std::string& receiverName);
+  static void SendMessage(const std::string& message, SceneObject* receiver);
+  static void SendMessageWithSender(const std::string& message, SceneObject* receiver, Animator* sender);
+  static void SendMessageTo(const std::string& message, const std::string& receiverName);
+  static void SendMessageWithSenderTo(const std::string& message, const std::string& receiverName,
+                                      Animator* sender);
+  static void AutoMessage(const std::string& message, Animator& animator);
+  static void SendMessageToParent(const std::string& message, Animator& sender);
+  static void SendAudioEvent(const std::string& eventName, EventOption option);
+  static void Send3DAudioEvent(const std::string& eventName, const std::string& receiverName,
+                               EventOption option);
+  static void Send3DAudioEvent(const std::string& eventName, Animator& animator, EventOption option);
+
   OnEvent onEvent = OnEvent::OnEnterState;
   DirectorActionType action = DirectorActionType::None;
   std::string receiverName;  // of an active object
@@ -57,11 +73,6 @@ class DirectorAction : public StateScript {
 
  private:
   Routine Repeat(Ref<Animator> animator, float seconds, int loops, int visit) const;
-  void SoundFromObject(Animator* animator) const;
-  void SendMessageTo(SceneObject* receiver, Animator* sender = nullptr) const;
-  void SendUpwards(Animator& sender) const;
-  SceneObject* Receiver() const;
-  Animator* ReceivingAnimator() const;
 
   bool delayedEventCalled = false;
   int timesLeft = 0;

@@ -2,6 +2,7 @@
 
 #include "characters/creatures/TileValueIncrementerBehaviour.h"
 #include "characters/director/AbstractActionController.h"
+#include "core/log/Debug.h"
 #include "levelflow/QVGame.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
@@ -48,6 +49,11 @@ void ThuddoBrivoAnimationBehaviour::WhenCreated() {
 }
 
 void ThuddoBrivoAnimationBehaviour::WhenStarted() { Start(WalkOnAfter(0)); }
+
+void ThuddoBrivoAnimationBehaviour::State::Enter(const FSM::Parameters& parameters) {
+  FSMState::Enter(parameters);
+  Debug::Log(Format("[BQZ BRIVO] {} STATE", Title()));
+}
 
 void ThuddoBrivoAnimationBehaviour::Become(State& state, bool walks) {
   myAnimator->Set(walkTrigger, walks);

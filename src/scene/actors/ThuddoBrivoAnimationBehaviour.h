@@ -40,18 +40,25 @@ class ThuddoBrivoAnimationBehaviour : public Component {
 
  private:
   struct State : FSM::FSMState {
+    void Enter(const FSM::Parameters& parameters) override;
+    virtual const char* Title() const = 0;
     ThuddoBrivoAnimationBehaviour& MyOwner() const {
       return static_cast<ThuddoBrivoAnimationBehaviour&>(*owner);
     }
   };
-  struct IdleState : State {};
+  struct IdleState : State {
+    const char* Title() const override { return "IDLE"; }
+  };
   struct MovingState : State {
+    const char* Title() const override { return "MOVE"; }
     void EachFrame() override { MyOwner().UpdateMovement(); }
   };
   struct MovingToDestinationState : State {
+    const char* Title() const override { return "MOVE TO DESTINATION"; }
     void EachFrame() override { MyOwner().UpdateMovementToDestination(); }
   };
   struct OutScreenState : State {
+    const char* Title() const override { return "OUT"; }
     void Enter(const FSM::Parameters& parameters) override;
   };
 

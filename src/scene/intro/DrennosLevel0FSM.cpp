@@ -9,12 +9,6 @@
 
 namespace qv {
 
-namespace {
-
-constexpr float SECONDS_BETWEEN_WORMS = 10;
-
-}  // namespace
-
 void DrennosLevel0FSM::Describe(ClassDescription& is) {
   using Self = DrennosLevel0FSM;
   is.Named("DrennosLevel0FSM");
@@ -108,9 +102,7 @@ void DrennosLevel0FSM::HandleOnDirectionalDestroyed(SceneObject* tile) {
 }
 
 bool DrennosLevel0FSM::WakeWorms() {
-  const float now = GetWorld().clock.SinceSceneLoad();
-  if (now - lastTimeWorm <= SECONDS_BETWEEN_WORMS || wormOccupied != 0 || brivoOccupied != 0) return false;
-  lastTimeWorm = now;
+  if (!pause.TryToEnd()) return false;
   EnableWorms(true);
   return true;
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/FSM.h"
+#include "scene/actors/WormPause.h"
 
 namespace qv {
 
@@ -27,10 +28,10 @@ class DrennosLevel0FSM : public Component {
   void HandleOnBombDestroyed(SceneObject* tile);
 
   // ---- For the actors' clips ----
-  void OnWormAnimationStarted() { ++wormOccupied; }
-  void OnWormAnimationEnded() { --wormOccupied; }
-  void OnBrivoAnimationStarted() { ++brivoOccupied; }
-  void OnBrivoAnimationEnded() { --brivoOccupied; }
+  void OnWormAnimationStarted() { ++pause.wormOccupied; }
+  void OnWormAnimationEnded() { --pause.wormOccupied; }
+  void OnBrivoAnimationStarted() { ++pause.brivoOccupied; }
+  void OnBrivoAnimationEnded() { --pause.brivoOccupied; }
   void LeaveDrevvikBehind();
   void Walk();
   void Stop();
@@ -70,10 +71,8 @@ class DrennosLevel0FSM : public Component {
   DrevvikKR6State drevvikKR6State;
   KR6WormScaresState kr6WormScaresState;
   KR6WormAttacksState kr6WormAttacksState;
-  float lastTimeWorm = 0;
+  WormPause pause;
   bool isSecondWormsTurn = true;
-  int wormOccupied = 0;
-  int brivoOccupied = 0;
 };
 
 }  // namespace qv

@@ -1,5 +1,7 @@
 #include "scene/runner/TerrainMoverController.h"
 
+#include <charconv>
+
 #include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Renderer.h"
@@ -28,6 +30,7 @@ void TerrainMoverController::Describe(ClassDescription& is) {
   is.Field("environmentSpeed", &Self::environmentSpeed);
   is.Field("movingGroups", &Self::movingGroups);
   is.Method("TriggerMovingGroup", &Self::TriggerMovingGroup);
+  is.Method("ChangeEnvironmentSpeed", &Self::ChangeSpeedAsCalled);
 }
 
 void TerrainMoverController::WhenStarted() {
@@ -84,6 +87,12 @@ void TerrainMoverController::ChangeEnvironmentSpeed(float newSpeed, float change
                                                     const Curve& acelerationCurve) {
   transition.Stop();
   transition = Start(DoChangeEnvironmentSpeed(newSpeed, changeTime, acelerationCurve));
+}
+
+void TerrainMoverController::ChangeSpeedAsCalled(CallArgument call) {
+  float seconds = 0;
+  std::from_chars(call.text.data(), call.text.data() + call.text.size(), seconds);
+  ChangeEnvironmentSpeed(static_cast<float>(call.number), seconds);
 }
 
 Routine TerrainMoverController::DoChangeEnvironmentSpeed(float newSpeed, float changeTime, Curve curve) {

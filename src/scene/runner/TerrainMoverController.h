@@ -9,6 +9,7 @@
 namespace qv {
 
 class Renderer;
+struct CallArgument;
 
 // Moves the world past a runner who stays in place: scrolls the layers of the ground, and slides rocks,
 // houses and the like across the view, all at one pace.
@@ -53,6 +54,8 @@ class TerrainMoverController : public Component {
   std::vector<MovingGroup> movingGroups;
 
  private:
+  // For a layout's calls: the number is the pace, the text the seconds that the change takes.
+  void ChangeSpeedAsCalled(CallArgument call);
   Routine Movement(MovingGroup* moving);
   Routine DoChangeEnvironmentSpeed(float newSpeed, float changeTime, Curve curve);
 

@@ -31,18 +31,11 @@ void KR6AndWormAtNightController::Describe(ClassDescription& is) {
 }
 
 void KR6AndWormAtNightController::HandleOnDirectionalDestroyed(SceneObject* tile) {
-  if (IsLineTile(tile) && IsTimeForWorm()) ShowAction();
+  if (IsLineTile(tile) && pause.TryToEnd()) ShowAction();
 }
 
 void KR6AndWormAtNightController::HandleOnBombDestroyed(SceneObject* tile) {
-  if (IsBombTile(tile) && IsTimeForWorm()) AttackWorm2();
-}
-
-bool KR6AndWormAtNightController::IsTimeForWorm() {
-  constexpr float PAUSE = 10;
-  if (LevelTime() - lastTimeWorm <= PAUSE || wormOccupied != 0 || brivoOccupied != 0) return false;
-  lastTimeWorm = LevelTime();
-  return true;
+  if (IsBombTile(tile) && pause.TryToEnd()) AttackWorm2();
 }
 
 void KR6AndWormAtNightController::Scare(Ref<ActorLoader> worm, const std::string& trigger) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/object/Component.h"
+#include "scene/actors/WormPause.h"
 
 namespace qv {
 
@@ -25,10 +26,10 @@ class KR6AndWormAtNightController : public Component {
   void AttackWorm2();
 
   // ---- For the actors' clips ----
-  void OnWormAnimationStarted() { ++wormOccupied; }
-  void OnWormAnimationEnded() { --wormOccupied; }
-  void OnBrivoAnimationStarted() { ++brivoOccupied; }
-  void OnBrivoAnimationEnded() { --brivoOccupied; }
+  void OnWormAnimationStarted() { ++pause.wormOccupied; }
+  void OnWormAnimationEnded() { --pause.wormOccupied; }
+  void OnBrivoAnimationStarted() { ++pause.brivoOccupied; }
+  void OnBrivoAnimationEnded() { --pause.brivoOccupied; }
 
   Ref<ActorLoader> worm1Loader, worm2Loader, actorLoader;
   std::string actorUpTrigger = "Up", actorAttackTrigger = "Attack";
@@ -36,13 +37,9 @@ class KR6AndWormAtNightController : public Component {
   bool actionFlag = false;  // it is the second worm that does the frightening
 
  private:
-  // If so, the pause begins anew.
-  bool IsTimeForWorm();
   void Scare(Ref<ActorLoader> worm, const std::string& trigger);
 
-  float lastTimeWorm = 0;
-  int wormOccupied = 0;
-  int brivoOccupied = 0;
+  WormPause pause;
 };
 
 // The sand that a worm throws up.

@@ -124,6 +124,7 @@ void KR6ScaresMurKothWormAnimationBehaviour::Describe(ClassDescription& is) {
   is.Field("KR6StopDistanceFromWorm", &Stage::KR6StopDistanceFromWorm);
   is.Field("kr6RunLoopStopAudioEvent", &Stage::kr6RunLoopStopAudioEvent);
   is.Method("OnExitKR6AnimatorState", &Stage::OnExitKR6AnimatorState);
+  is.Method("OnRunToIdle", &Stage::OnRunToIdle);
   is.Method("StopKR6RunLoop", &Stage::StopKR6RunLoop);
 }
 

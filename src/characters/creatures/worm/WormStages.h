@@ -67,6 +67,7 @@ class KR6ScaresMurKothWormAnimationBehaviour : public WormStage {
 
   // ---- For his clips ----
   void OnExitKR6AnimatorState() { SetKR6TransformOnRun(); }
+  void OnRunToIdle() {}  // he stands where his run has left him
   void StopKR6RunLoop();
 
  protected:

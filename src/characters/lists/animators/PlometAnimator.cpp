@@ -2,6 +2,7 @@
 
 #include "board/Match3BoardRenderer.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "core/log/Debug.h"
 #include "effects/accessories/BoardEffect.h"
 #include "engine/flow/Match3Logic.h"
 #include "platform/animate/Animator.h"
@@ -63,6 +64,7 @@ void PlometAnimator::LayPlatforms() {
     const vec3 open = platform->Place().LocalScale();
     platform->Place().SetLocalScale({0, open.y, open.z});
     ScaleTo(platform->Object(), open, timeToPlatformActive);
+    Debug::Log(Format("PLATAFORMA CREADA!!! -> ({}, {})", cell.x, cell.y));
     if (!platformCurrent)
       platformCurrent = platform;
     else if (!platformNext)
