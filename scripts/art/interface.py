@@ -165,6 +165,15 @@ def counter():
     return document(90, 70, defs, *steps)
 
 
+def band():
+    """White, to be tinted; its edge is a picture of its own."""
+    return document(40, 40, [], rect(1.5, 1.5, 37, 37, 14, fill="#fff"))
+
+
+def band_edge():
+    return document(40, 40, [], rect(1.5, 1.5, 37, 37, 14, fill="none", stroke=LINE, stroke_width="3"))
+
+
 def shade():
     return document(8, 8, [], rect(0, 0, 8, 8, fill="#050b20"))
 
@@ -231,6 +240,8 @@ def draw():
         "bar_fill": bar_fill(),
         "bar_knob": bar_knob(),
         "counter": counter(),
+        "band": band(),
+        "band_edge": band_edge(),
         "shade": shade(),
         "bubble": bubble(),
         "bubble_overhead": bubble(225),
