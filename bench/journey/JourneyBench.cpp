@@ -49,12 +49,19 @@ double AllocatedMemory() {
   return static_cast<double>(heap.uordblks + heap.hblkhd) / MIB;
 }
 
+// The usual one, unless QUORVANE_WINDOW says 1280x720 or the like.
+ivec2 WindowSize() {
+  ivec2 size(540, 960);
+  if (const char* wish = std::getenv("QUORVANE_WINDOW")) std::sscanf(wish, "%dx%d", &size.x, &size.y);
+  return size;
+}
+
 // A new player's way through both planets in one sitting.
 class Journey {
  public:
   explicit Journey(bool hasWindow) {
     if (hasWindow)
-      Screen::Main().Open("Benchmark");
+      Screen::Main().Open("Benchmark", WindowSize());
     else
       Screen::Main().SetSize({540, 960});
     RegisterGame();

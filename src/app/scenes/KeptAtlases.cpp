@@ -11,7 +11,7 @@ void KeptAtlases::Describe(ClassDescription& is) {
   is.Field("atlases", &KeptAtlases::atlases);
 }
 
-void KeptAtlases::WhenCreated() {
+void KeptAtlases::Keep() const {
   for (const std::string& atlas : atlases) ResourceUse::All().Note({typeid(SpriteAtlas), atlas});
 }
 

@@ -7,13 +7,16 @@
 
 namespace qv {
 
-// On the loading screen: names the atlases that a popup may want at any moment. Once loaded they count as
-// used in every place, so that they are never given back and nobody has to wait for them twice.
+// Names the atlases that a popup may want at any moment of this place; on the loading screen, of any place.
+// Those that were ever loaded are there when the place is shown, so that nobody has to wait for them twice.
 class KeptAtlases : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  void WhenCreated() override;
+  void WhenCreated() override { Keep(); }
+
+  // They count as used on this visit.
+  void Keep() const;
 
   std::vector<std::string> atlases;
 };

@@ -1,11 +1,13 @@
 #include "app/scenes/LoadingScreen.h"
 
 #include "app/QVManager.h"
+#include "app/scenes/KeptAtlases.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "platform/animate/Animator.h"
+#include "platform/content/ResourceUse.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
@@ -26,6 +28,13 @@ QVManager* ReadyRoot() { return QVManager::IsReady() ? QVManager::Current() : nu
 
 bool IsSceneFinished() {
   return std::ranges::all_of(World::Current().FindAll<IUnfinishedScene>(), &IUnfinishedScene::CanBeShown);
+}
+
+// Wherever the player goes, a loading screen may come next, and cannot wait for its own pictures.
+void BeginVisit() {
+  ResourceUse::All().BeginVisit();
+  const KeptAtlases* everywhere = FindTemplate<KeptAtlases>("templates/Singleton/LoadingScreen");
+  if (everywhere) everywhere->Keep();
 }
 
 }  // namespace
@@ -116,13 +125,15 @@ Routine LoadingScreen::ChangeScene() {
   Trace(Format("START LOADING {}", std::max(testLoad, 0)));
   const auto emptying = world.LoadScene(GameNames::GAME_EMPTY);
   co_await *emptying;
-  GiveBackUnusedMemory();
+  BeginVisit();
   // A popup that has closed may have put back the speed of a level.
   world.clock.timeScale = 1;
 
   isLoading = true;
   co_await LoadNextScene();
   co_await Until(IsSceneFinished);
+  // Only now: what both places show is not read twice.
+  GiveBackUnusedMemory();
   co_await Until(Texture::FetchAhead);
   OnStartVanishing();
   co_await Seconds(postLoadDelay);
@@ -163,7 +174,6 @@ void LoadingScreen::Close() {
 void LoadingScreen::EndedTransition() {
   renderLoadingCamera->SetEnabled(false);
   if (ISoundManager* sounds = AudioEventsBroadcaster::Master()) sounds->CleanUnusedLists();
-  Texture::GiveBackUnused();
   // Gone before anybody hears of it: whoever asks for a scene from there gets a screen of their own.
   noBackKey.GiveBack();
   Object().Destroy();

@@ -27,9 +27,9 @@ void ResourceUse::Use(Record& record) {
   for (Record* part : record.parts) Use(*part);
 }
 
-bool ResourceUse::IsRecent(const Name& name) const {
+bool ResourceUse::IsUsedOnThisVisit(const Name& name) const {
   const auto found = records.find(name);
-  return found != records.end() && found->second.lastVisit >= visit - 1;
+  return found != records.end() && found->second.lastVisit == visit;
 }
 
 ResourceUse::Loading::Loading(const Name& name) { All().loading.push_back(&All().records[name]); }

@@ -17,11 +17,11 @@ class ResourceUse {
   static ResourceUse& All();
 
   void BeginVisit() { ++visit; }
+  int Visit() const { return visit; }
 
   void Note(const Name& name);
 
-  // True if it was used on this visit or the one before, to whose place a player mostly returns.
-  bool IsRecent(const Name& name) const;
+  bool IsUsedOnThisVisit(const Name& name) const;
 
   // The resource that is being loaded has picked this out of all that it asked for, and needs nothing else.
   void NeedsOnly(const Name& part);

@@ -4,6 +4,7 @@
 
 #include <stdexcept>
 
+#include "platform/content/ResourceUse.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Material.h"
 #include "platform/draw/Texture.h"
@@ -58,9 +59,21 @@ void GraphicsCard::Prepare() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 }
 
+// Those of the last two places stay: a player goes to and fro, and compiling takes longer than a frame.
+void GraphicsCard::DropUnusedPrograms() {
+  const int oldest = ResourceUse::All().Visit() - 2;
+  std::erase_if(programs, [oldest](const auto& entry) {
+    const Program& program = entry.second;
+    if (program.lastVisit >= oldest) return false;
+    glDeleteProgram(program.handle);
+    return true;
+  });
+}
+
 void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertices,
                         std::span<const Batch> batches) {
   Prepare();
+  DropUnusedPrograms();
   Aim(camera);
   if (batches.empty()) return;
   Send(vertices, batches);
@@ -156,6 +169,7 @@ void GraphicsCard::Bind(const Texture* texture, int unit) {
 
 const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shader& shader, Shader::Form form) {
   Program& program = programs[{&shader, form}];
+  program.lastVisit = ResourceUse::All().Visit();
   if (program.handle) return program;
   unsigned vertexShader = Compile(GL_VERTEX_SHADER, Shader::VertexCode());
   unsigned fragmentShader = Compile(GL_FRAGMENT_SHADER, shader.FragmentCode(form));

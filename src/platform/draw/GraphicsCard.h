@@ -61,10 +61,12 @@ class GraphicsCard {
   // A shader's program, with the places of the material's properties that it reads.
   struct Program {
     unsigned handle = 0;
+    int lastVisit = 0;  // see ResourceUse
     std::vector<std::pair<std::string, int>> numbers, vectors, offsets, textures;
   };
 
   void Prepare();
+  void DropUnusedPrograms();
   void Aim(const Camera& camera);
   void Send(std::span<const CardVertex> vertices, std::span<const Batch> batches);
   void PointAt(std::size_t firstVertex);

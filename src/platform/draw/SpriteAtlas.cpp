@@ -13,8 +13,10 @@ namespace qv {
 
 namespace {
 
-const Texture* TextureOf(const std::string& file) {
-  return Resources::All().Find<Texture>(file.substr(0, file.rfind('.')));
+const Texture* TextureOf(const std::string& file, float density) {
+  const Texture* texture = Resources::All().Find<Texture>(file.substr(0, file.rfind('.')));
+  if (texture) texture->SetDensity(density);
+  return texture;
 }
 
 // The file counts pixels from the upper left.
@@ -42,11 +44,12 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::Load(const std::string& name) {
   auto atlas = std::make_unique<SpriteAtlas>();
   try {
     Json json = Json::parse(in);
-    float pixelsPerUnit = json.at("pixelsPerUnit").get<float>() * json.value("unitsPerWorldUnit", 1.0f);
-    const Texture* shared = json.contains("texture") ? TextureOf(json["texture"]) : nullptr;
+    const float density = json.at("pixelsPerUnit").get<float>();
+    float pixelsPerUnit = density * json.value("unitsPerWorldUnit", 1.0f);
+    const Texture* shared = json.contains("texture") ? TextureOf(json["texture"], density) : nullptr;
     for (const auto& [key, sprite] : json.at("sprites").items())
       atlas->sprites[key] = ReadSprite(
-          sprite, sprite.contains("texture") ? TextureOf(sprite["texture"]) : shared, pixelsPerUnit);
+          sprite, sprite.contains("texture") ? TextureOf(sprite["texture"], density) : shared, pixelsPerUnit);
   } catch (const std::exception& error) {
     LogError("The atlas {} is damaged: {}", file, error.what());
   }

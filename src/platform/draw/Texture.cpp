@@ -20,13 +20,6 @@ bool IsOpaquePicture(const Picture& picture) {
   return !picture.IsEmpty();
 }
 
-// Drawings are made for screens of two to three times the usual size. On the usual one, half of their pixels
-// look smoother and are quicker to draw.
-bool IsScreenSmall() {
-  ivec2 size = Screen::Main().Size();
-  return std::min(size.x, size.y) < 1.25f * 540;
-}
-
 // Software renderers are several times faster with the order that the screen itself has.
 GLenum PixelOrder() {
   static const GLenum order =
@@ -125,7 +118,7 @@ bool Texture::FetchAhead() {
     const bool isRead =
         texture->reading->pixels.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     if (!isRead) continue;
-    if (texture->reading->isSmall != IsScreenSmall())
+    if (texture->reading->isSmall != texture->IsHalfEnough())
       texture->BeginReading(true);
     else if (!std::exchange(hasBroughtOne, true))
       texture->BringToCard();
@@ -145,10 +138,10 @@ void Texture::NoteUse() const {
   if (!file.empty()) ResourceUse::All().Note({typeid(Texture), path});
 }
 
-bool Texture::IsInUse() const { return ResourceUse::All().IsRecent({typeid(Texture), path}); }
+bool Texture::IsInUse() const { return ResourceUse::All().IsUsedOnThisVisit({typeid(Texture), path}); }
 
 void Texture::BeginReading(bool isInBackground) const {
-  const bool isSmall = IsScreenSmall();
+  const bool isSmall = IsHalfEnough();
   const auto read = [isSmall, order = PixelOrder(), file = file, premultiplied = premultiplied] {
     if (premultiplied) return Pixels(Picture::Load(file, isSmall), false, order);
     Picture picture = Picture::Load(file);
@@ -172,7 +165,16 @@ bool Texture::IsOnCard() const {
   return handle && Screen::Main().IsOpen() && generation == Screen::Main().Generation();
 }
 
-bool Texture::FitsScreen() const { return file.empty() || isHalved == IsScreenSmall(); }
+// Drawings are made for screens of two to four times the usual size. On the usual one, half of their pixels
+// look smoother and are quicker to draw; the finest do with half for as long as that is hardly stretched.
+bool Texture::IsHalfEnough() const {
+  constexpr float USUAL_SIDE = 540, STILL_USUAL = 1.25f, UNSEEN_STRETCH = 1.1f;
+  const ivec2 size = Screen::Main().Size();
+  const float screenScale = static_cast<float>(std::min(size.x, size.y)) / USUAL_SIDE;
+  return screenScale < std::max(STILL_USUAL, UNSEEN_STRETCH * density / 2);
+}
+
+bool Texture::FitsScreen() const { return file.empty() || isHalved == IsHalfEnough(); }
 
 void Texture::Prepare() const {
   const bool serves = IsOnCard() && (FitsScreen() || unhurried.IsHeld());
@@ -189,7 +191,7 @@ void Texture::LeaveCard() const {
 
 void Texture::BringToCard() const {
   LeaveCard();
-  const bool small = !file.empty() && IsScreenSmall();
+  const bool small = !file.empty() && IsHalfEnough();
   generation = Screen::Main().Generation();
   isHalved = small;
   glGenTextures(1, &handle);

@@ -37,7 +37,7 @@ class Texture : public Resource {
   // Call it once a frame: other threads read the files of all that is in use, and one picture at a time is
   // brought to the graphics card. True when all are there.
   static bool FetchAhead();
-  // Frees the pixels of all files that have been neither found nor drawn lately, as ResourceUse has it. The
+  // Frees the pixels of all files that have been neither found nor drawn on this visit (ResourceUse). The
   // textures themselves stay, and read their files again when they are wanted.
   static void GiveBackUnused();
   // While it is held no frame waits for what can come later: a picture that has never been there is left out,
@@ -53,6 +53,9 @@ class Texture : public Resource {
   // Beyond its edges it begins anew, instead of going on with its last pixels.
   void SetRepeating(bool on) const;
 
+  // How many of its pixels make one unit of the drawing. The more, the larger the windows that get only half.
+  void SetDensity(float pixels) const { density = pixels; }
+
   // True if nothing shows through it anywhere.
   bool IsOpaque() const { return opaque; }
 
@@ -66,6 +69,7 @@ class Texture : public Resource {
   bool IsInUse() const;
   // One that went with an earlier window may be what covers the others, so it is waited for.
   bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !handle; }
+  bool IsHalfEnough() const;
   bool FitsScreen() const;
   void BeginReading(bool isInBackground) const;
   Pixels FinishReading(bool isSmall) const;
@@ -82,6 +86,7 @@ class Texture : public Resource {
   std::string file;  // where its pixels come from, if not from code
   mutable std::unique_ptr<FileRead> reading;
   bool premultiplied = true;
+  mutable float density = 1;
   mutable bool opaque = false;
   mutable bool repeating = false;
   mutable bool isHalved = false;

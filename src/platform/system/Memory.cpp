@@ -2,7 +2,6 @@
 
 #include <malloc.h>
 
-#include "platform/content/ResourceUse.h"
 #include "platform/draw/Texture.h"
 
 namespace qv {
@@ -15,7 +14,6 @@ void ReturnLargeBlocksAtOnce() {
 
 void GiveBackUnusedMemory() {
   Texture::GiveBackUnused();
-  ResourceUse::All().BeginVisit();
   malloc_trim(0);
 }
 

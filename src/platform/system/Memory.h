@@ -6,8 +6,8 @@ namespace qv {
 // that was ever read there. From this call on, large blocks return to the system as soon as they are freed.
 void ReturnLargeBlocksAtOnce();
 
-// For the moment between two places of the game, while nobody looks: frees the pictures that neither of the
-// last two places has used, and returns all free memory to the system. No pointer to a resource goes bad.
+// For the arrival in another place of the game, while nobody looks: frees the pictures that this visit has
+// not used (ResourceUse), and returns all free memory to the system. No pointer to a resource goes bad.
 void GiveBackUnusedMemory();
 
 }  // namespace qv

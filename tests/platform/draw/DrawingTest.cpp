@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "platform/content/ContentFolder.h"
+#include "platform/content/ResourceUse.h"
 #include "platform/content/Resources.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Drawing.h"
@@ -370,32 +371,51 @@ TEST_F(DrawingTest, APictureOutOfUseIsGivenBackAndReturnsWhenItIsWanted) {
   const auto fetch = [] {
     while (!Texture::FetchAhead()) std::this_thread::yield();
   };
-  const auto travel = [&](int places) {
-    for (int place = 0; place < places; ++place) {
-      GiveBackUnusedMemory();
-      fetch();
-      Step();
-    }
+  const auto travel = [&] {
+    ResourceUse::All().BeginVisit();
+    Step();
+    GiveBackUnusedMemory();
+    fetch();
   };
   fetch();
-  travel(2);
-  EXPECT_NE(texture.handle, 0u) << "the player may be on the way back to it";
-  travel(1);
+  ResourceUse::All().BeginVisit();
+  Resources::All().Find<Sprite>("tiles/red");
+  GiveBackUnusedMemory();
+  EXPECT_NE(texture.handle, 0u) << "the next place wants it too";
+  travel();
   EXPECT_EQ(texture.handle, 0u);
 
   const Sprite& sprite = *Resources::All().Find<Sprite>("tiles/red");
   fetch();
   EXPECT_NE(texture.handle, 0u) << "who finds a sprite again wants its texture too";
-  travel(3);
+  travel();
   ASSERT_EQ(texture.handle, 0u);
 
   Show(sprite, {0, 0, 0});
   Step();
   const Color drawn = At(0, 0);
   EXPECT_GT(drawn.r, drawn.b) << "a pointer that was kept all the while still draws";
-  travel(3);
-  GiveBackUnusedMemory();
+  travel();
   EXPECT_NE(texture.handle, 0u) << "what is drawn stays";
+}
+
+TEST_F(DrawingTest, AFinePictureIsHalvedInLargerWindowsThanACoarseOne) {
+  // Halved, stripes of one pixel run together.
+  const std::string file = testing::TempDir() + "stripes.png";
+  Picture stripes(2, 2, BLUE);
+  for (int y : {0, 1}) stripes.Set(0, y, RED);
+  stripes.Save(file);
+  const Texture& texture = Resources::All().Add<Texture>("of stripes", Texture::Load(file, true));
+  Show(NewSprite(texture, {100, 100}), {25, 0, 0});
+
+  for (const auto& [side, density, isHalved] :
+       {std::tuple(540, 1.0f, true), {720, 2.0f, false}, {720, 3.0f, true}, {1080, 3.0f, false}}) {
+    texture.SetDensity(density);
+    Screen::Main().SetSize({side, side});
+    Step();
+    EXPECT_EQ(Screen::Main().Read().At(side / 2, side / 2).r < 0.75f, isHalved) << side << ", " << density;
+  }
+  Screen::Main().SetSize({100, 200});
 }
 
 TEST_F(DrawingTest, AnUnhurriedFrameLeavesOutOnlyWhatWasNeverThere) {
