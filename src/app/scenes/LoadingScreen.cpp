@@ -174,6 +174,7 @@ void LoadingScreen::Close() {
 void LoadingScreen::EndedTransition() {
   renderLoadingCamera->SetEnabled(false);
   if (ISoundManager* sounds = AudioEventsBroadcaster::Master()) sounds->CleanUnusedLists();
+  GiveBackUnusedMemory();
   // Gone before anybody hears of it: whoever asks for a scene from there gets a screen of their own.
   noBackKey.GiveBack();
   Object().Destroy();

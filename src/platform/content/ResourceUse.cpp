@@ -11,9 +11,8 @@ ResourceUse& ResourceUse::All() {
 
 void ResourceUse::Note(const Name& name) {
   Record& record = records[name];
-  if (!loading.empty() && std::ranges::count(loading.back()->parts, &record) == 0)
-    loading.back()->parts.push_back(&record);
-  Use(record);
+  if (loading.empty()) return Use(record);
+  if (std::ranges::count(loading.back()->parts, &record) == 0) loading.back()->parts.push_back(&record);
 }
 
 void ResourceUse::NeedsOnly(const Name& part) {
@@ -34,6 +33,13 @@ bool ResourceUse::IsUsedOnThisVisit(const Name& name) const {
 
 ResourceUse::Loading::Loading(const Name& name) { All().loading.push_back(&All().records[name]); }
 
-ResourceUse::Loading::~Loading() { All().loading.pop_back(); }
+// Only at the end is it known what was needed: a sprite asks for a whole atlas, but keeps one texture.
+ResourceUse::Loading::~Loading() {
+  ResourceUse& use = All();
+  const Record& loaded = *use.loading.back();
+  use.loading.pop_back();
+  if (!use.loading.empty()) return;
+  for (Record* part : loaded.parts) use.Use(*part);
+}
 
 }  // namespace qv

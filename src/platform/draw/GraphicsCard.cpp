@@ -59,9 +59,11 @@ void GraphicsCard::Prepare() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 }
 
-// Those of the last two places stay: a player goes to and fro, and compiling takes longer than a frame.
+// A software renderer holds over a megabyte for each. But compiling takes longer than a frame, so those of
+// the last few places stay.
 void GraphicsCard::DropUnusedPrograms() {
-  const int oldest = ResourceUse::All().Visit() - 2;
+  constexpr int VISITS_KEPT = 6;
+  const int oldest = ResourceUse::All().Visit() - VISITS_KEPT;
   std::erase_if(programs, [oldest](const auto& entry) {
     const Program& program = entry.second;
     if (program.lastVisit >= oldest) return false;
