@@ -170,7 +170,8 @@ void GraphicsCard::Bind(const Texture* texture, int unit) {
 }
 
 const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shader& shader, Shader::Form form) {
-  Program& program = programs[{&shader, form}];
+  // One that is written out whole has the same code in every form.
+  Program& program = programs[{&shader, shader.isWhole ? Shader::Form::PLAIN : form}];
   program.lastVisit = ResourceUse::All().Visit();
   if (program.handle) return program;
   unsigned vertexShader = Compile(GL_VERTEX_SHADER, Shader::VertexCode());
