@@ -32,12 +32,14 @@ def finish():
 def net():
     dome = "M6 108Q2 8 65 6Q128 8 124 108Z"
     cords = "".join(f"M{x} 0l110 110M{x + 110} 0l-110 110" for x in range(-110, 131, 22))
-    return prop(
+    piece = prop(
         130, 114, [BRASS, clip("dome", path(dome))],
         line(cords, "#e8d4b0", 1.8, clip_path="url(#dome)", stroke_opacity=".8"),
         line(dome, "#c9a06c", 3),
         *(circle(x, 107, 5.5, **METAL) for x in (7, 46, 84, 123)),
     )
+    piece.settings["single"] = True  # it is thrown on the second planet too, which needs nothing else from here
+    return piece
 
 
 def tarp():
