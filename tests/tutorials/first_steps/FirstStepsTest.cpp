@@ -415,10 +415,13 @@ TEST_F(FirstSteps, RewardsComeUnseenWhileAnItemSaysSo) {
 TEST_F(FirstSteps, ANewBoostersPopupLeadsToTheNextLevel) {
   Generator().Activate();
   Card().tutorials.SetExecutedTutorialItem("FirstMap");
-  for (int won : {13, 22, 27}) {
+  // The booster of level 22 was tried there already, so its popup only tells what is earned.
+  for (auto [won, button] : {std::pair(13, "PowerUpUnlockedPopup/Try"),
+                             {22, "PowerUpAchievePopup/Button"},
+                             {27, "PowerUpUnlockedPopup/Try"}}) {
     Win("Drennos", won);
     LoadHub();
-    Do(Format("press PowerUpUnlockedPopup/Try\nawait LevelInfoPopup/Level {}", won + 1));
+    Do(Format("press {}\nawait LevelInfoPopup/Level {}", button, won + 1));
   }
 
   // A popup may also begin that level at once.
