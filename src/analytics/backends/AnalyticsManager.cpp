@@ -11,9 +11,7 @@ namespace qv {
 
 void AnalyticsManager::Describe(ClassDescription& is) { is.Named("AnalyticsManager"); }
 
-bool AnalyticsManager::IsLogged() {
-  return DebugController::IsInstanceValid() && DebugController::Instance()->ShowLogs(LOG_PARAM_ANALYTICS);
-}
+bool AnalyticsManager::IsLogged() { return DebugController::IsOn(LOG_PARAM_ANALYTICS); }
 
 void AnalyticsManager::Init() {
   if (std::exchange(initialized, true)) return;

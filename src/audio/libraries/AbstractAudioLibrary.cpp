@@ -17,8 +17,7 @@ Routine AbstractAudioLibrary::PlayOnEndOfFrame(const SoundClip* clip) {
 }
 
 void AbstractAudioLibrary::LogError(const std::string& methodName) const {
-  if (DebugController::IsInstanceValid() &&
-      DebugController::Instance()->ShowLogs(DebugLogConfiguratorAsset::AudioLibrary))
+  if (DebugController::IsOn(DebugLogConfiguratorAsset::AudioLibrary))
     Debug::Log(Format("No sound assigned for {} on {}", methodName, Object().name), Color(1, 1, 0, 1));
 }
 

@@ -16,6 +16,7 @@ void DebugController::Describe(ClassDescription& is) {
 }
 
 void DebugController::WhenCreated() {
+  created = this;
   if (!debugLogConfiguratorAsset)
     debugLogConfiguratorAsset =
         Resources::All().Find<DebugLogConfiguratorAsset>("data/Debug Log Configurator/DebugLogConfigurator");

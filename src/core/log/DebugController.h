@@ -19,7 +19,7 @@ class DebugLogConfiguratorAsset : public Resource {
   std::vector<std::string> nameLogs;  // what they are about
 };
 
-// Says whether a channel of the log is on. Who writes on one asks first, and only if there is an instance.
+// Says whether a channel of the log is on. Who writes on one asks first.
 class DebugController : public PersistentSingleton<DebugController> {
  public:
   static void Describe(ClassDescription& is);
@@ -30,7 +30,13 @@ class DebugController : public PersistentSingleton<DebugController> {
   // Channels that only have a name are always off.
   bool ShowLogs(std::string_view) const { return false; }
 
+  // Off while there is no controller. Every sound asks, so this never searches the scenes for one.
+  static bool IsOn(const auto& channel) { return created && created->ShowLogs(channel); }
+
   void WhenCreated() override;
+
+ private:
+  static inline Ref<DebugController> created;
 };
 
 }  // namespace qv

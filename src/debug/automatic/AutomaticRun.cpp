@@ -6,7 +6,6 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "characters/behaviours/AbstractBaseBehaviour.h"
-#include "core/log/DebugController.h"
 #include "data/BlackBoard.h"
 #include "debug/automatic/QVAutoMatcherTester.h"
 #include "debug/player/MoveJudge.h"
@@ -40,8 +39,6 @@ bool MakeBestSwap(const Match3Manager& engine) {
 AutomaticRun& AutomaticRun::Make() {
   SceneObject& object = World::Current().NewObject("Automatic run");
   World::Current().KeepAcrossScenes(object);
-  // While there is none, each silent sound searches all scenes for it: a fifth of a game's time.
-  World::Current().KeepAcrossScenes(DebugController::Instance()->Object());
   return object.Add<AutomaticRun>();
 }
 

@@ -53,7 +53,7 @@ void IAppStoreManager::DeliverOwned() {
 }
 
 void TracePayments(const std::string& line) {
-  if (DebugController::IsInstanceValid() && DebugController::Instance()->ShowLogs("LogPayments"))
+  if (DebugController::IsOn("LogPayments"))
     Debug::Log("<color=yellow>[PaymentsManager] " + line + " </color>");
 }
 
