@@ -38,6 +38,7 @@ void MapGround::WhenCreated() {
   Mesh& ground = OwnMesh();
   auto& triangles = ground.parts.emplace_back();
   const int dunes = static_cast<int>(area.size.y / spacing);
+  ground.corners.reserve(static_cast<std::size_t>(dunes * (COLUMNS + 1) * ROWS));
   for (int dune = 0; dune < dunes; ++dune) {
     const Color color = colors.At(static_cast<float>(dune) / static_cast<float>(dunes));
     for (int column = 0; column <= COLUMNS; ++column) {

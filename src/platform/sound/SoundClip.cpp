@@ -38,13 +38,15 @@ long Tell(void* source) { return static_cast<long>(static_cast<SoundDecoder::Cur
 const char* FaultOf(const std::string& content) {
   ogg_sync_state pages;
   ogg_sync_init(&pages);
-  char* buffer = ogg_sync_buffer(&pages, static_cast<long>(content.size()));
-  std::copy(content.begin(), content.end(), buffer);
-  ogg_sync_wrote(&pages, static_cast<long>(content.size()));
+  constexpr std::size_t BITE = 16 * 1024;  // so that no music is copied whole
   ogg_page page;
   bool isWhole = false;
   int found = 0;
-  while ((found = ogg_sync_pageout(&pages, &page)) > 0) isWhole = ogg_page_eos(&page);
+  for (std::size_t place = 0; place < content.size() && found == 0; place += BITE) {
+    const std::size_t bytes = content.copy(ogg_sync_buffer(&pages, BITE), BITE, place);
+    ogg_sync_wrote(&pages, static_cast<long>(bytes));
+    while ((found = ogg_sync_pageout(&pages, &page)) > 0) isWhole = ogg_page_eos(&page);
+  }
   ogg_sync_clear(&pages);
   if (found < 0) return "a part of it is damaged";
   return isWhole ? nullptr : "it breaks off";

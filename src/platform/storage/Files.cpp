@@ -67,9 +67,12 @@ std::optional<std::string> Files::Read(std::string_view name) const {
   std::error_code ignored;
   if (!path || !fs::exists(*path, ignored)) return std::nullopt;
   std::ifstream file(*path, std::ios::binary);
-  std::string content;
-  if (file && fs::is_regular_file(*path, ignored)) {
-    content.assign(std::istreambuf_iterator<char>(file), {});
+  std::error_code error;
+  const std::uintmax_t size = fs::file_size(*path, error);  // only a plain file has one
+  if (file && !error) {
+    std::string content(size, '\0');
+    file.read(content.data(), std::ssize(content));
+    content.resize(static_cast<std::size_t>(file.gcount()));
     if (!file.bad()) return content;
   }
   LogError("Cannot read \"{}\"", name);

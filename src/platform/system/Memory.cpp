@@ -7,9 +7,9 @@
 namespace qv {
 
 void ReturnLargeBlocksAtOnce() {
-  constexpr int LARGE = 1 << 20;
+  constexpr int LARGE = 256 << 10, SPARE = 2 << 20;  // a piece of music is large, and so is half a backdrop
   mallopt(M_MMAP_THRESHOLD, LARGE);
-  mallopt(M_TRIM_THRESHOLD, 2 * LARGE);
+  mallopt(M_TRIM_THRESHOLD, SPARE);
 }
 
 void GiveBackUnusedMemory() {
