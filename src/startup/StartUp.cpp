@@ -18,6 +18,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Texture.h"
 #include "platform/storage/Preferences.h"
+#include "platform/text/Font.h"
 #include "save/QVMemoryCard.h"
 #include "screens/dialogs/DialogPopup.h"
 #include "startup/LocalNotificationsManager.h"
@@ -66,6 +67,7 @@ Routine StartUp::StartControllers() {
   root->LoadAtlas();
   QVManager::ColorTypes();
   QVManager::TileTypes();
+  Font::Usual();  // it is searched among all fonts of the system, which the first text should not wait for
   co_await root->externalDataController->WaitForData();
   Pin(root->paymentsManager).InitComponent();
 }
