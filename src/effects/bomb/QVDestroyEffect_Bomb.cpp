@@ -97,7 +97,8 @@ void QVDestroyEffect_Bomb::Burst() {
   freeze.ReleaseTiles();
   RequestSFX(1);
   for (const Ref<AbstractTile>& tile : tilesToDestroy) {
-    if (tile) DestroyTile(*tile);
+    // What goes already has been destroyed by somebody else.
+    if (tile && !tile->IsDestroying()) DestroyTile(*tile);
     GiveUpClaim(tile);
   }
   Finish();

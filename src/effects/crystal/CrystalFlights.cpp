@@ -1,10 +1,12 @@
 #include "effects/crystal/CrystalFlights.h"
 
 #include "board/AbstractBoardPiece.h"
-#include "board/BoardData.h"
 #include "board/ITileGraphics.h"
+#include "core/objects/CameraOfLayer.h"
+#include "core/utils/CameraBlend.h"
 #include "effects/trails/BezierTrails.h"
 #include "engine/blockers/BlockerTile.h"
+#include "engine/flow/Match3Manager.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -17,16 +19,37 @@ namespace {
 // How far a straight flight goes on behind its target.
 constexpr float OVERSHOOT = 10;
 
-vec2 MiddleOf(const BoardData& board) {
-  const std::vector<AbstractBoardPiece*> pieces = board.GetAllPiecesInBoard();
-  return (pieces.front()->Place().Position() + pieces.back()->Place().Position()) / 2.0f;
-}
-
 vec2 Heading(vec2 from, vec2 to) { return from == to ? vec2(0) : glm::normalize(to - from); }
+
+// A leap off the flat board towards the viewer: a curve in the depth before the scenery's camera, pulled
+// towards a point that goes with that camera. The board shows it where both cameras see the same.
+class Leap {
+ public:
+  explicit Leap(vec3 from) : from(from) {
+    if (Match3Manager::IsInstanceValid()) board = Match3Manager::Instance()->gameCamera;
+    const int depthLayer = LayerNames::Render().Number("Perspective Background VFX");
+    if (depthLayer >= 0) depth = GetCameraLayer(depthLayer);
+    summit = depth ? depth->Object().Child("Summit") : nullptr;
+  }
+
+  // Where the flyer is seen after this part of the way, and how much larger than on the board.
+  std::pair<vec3, float> At(float part, vec3 to) const {
+    if (!board || !summit) return {glm::mix(from, to, part), 1};
+    const vec3 start = MapBetweenCameras(from, *board, *depth), end = MapBetweenCameras(to, *board, *depth);
+    const vec3 place = Bezier(start, summit->Place().Position(), end, part);
+    const float closeness = depth->WorldToScreen(start).z / depth->WorldToScreen(place).z;
+    return {MapBetweenCameras(place, *depth, *board), closeness};
+  }
+
+ private:
+  vec3 from;
+  Ref<Camera> board, depth;
+  Ref<SceneObject> summit;
+};
 
 }  // namespace
 
-// ---- The swing ----
+// ---- The leap ----
 
 void QVDestroyEffect_BezierCrystalBomb::Describe(ClassDescription& is) {
   using Effect = QVDestroyEffect_BezierCrystalBomb;
@@ -38,8 +61,6 @@ void QVDestroyEffect_BezierCrystalBomb::Describe(ClassDescription& is) {
   is.Field("rechargingPause", &Effect::rechargingPause);
   is.Field("effectTravelTime", &Effect::effectTravelTime);
   is.Field("customEase", &Effect::customEase);
-  is.Field("swing", &Effect::swing);
-  is.Field("runUp", &Effect::runUp);
 }
 
 Routine QVDestroyEffect_BezierCrystalBomb::MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject>,
@@ -81,24 +102,17 @@ Routine QVDestroyEffect_BezierCrystalBomb::Fly(Ref<SceneObject> trail, Ref<Scene
   co_await ScaleTo(trail, risen, takeOffTime).Ease(takeOffEase);
   co_await Seconds(rechargingPause);
 
-  const vec3 control = ControlPoint(from, to);
+  const Leap leap(from);
   for (float part = 0; part < 1;) {
     part = std::min(part + trail->FrameTime() / effectTravelTime, 1.0f);
     if (target) to = target->Place().Position();
-    trail->Place().SetPosition(Bezier(from, control, to, customEase.At(part)));
-    trail->Place().SetLocalScale(glm::mix(risen, landed, std::max(2 * part - 1, 0.0f)));
+    const auto [place, closeness] = leap.At(customEase.At(part), to);
+    trail->Place().SetPosition(place);
+    trail->Place().SetLocalScale(glm::mix(risen, landed, std::max(2 * part - 1, 0.0f)) * closeness);
     co_await NextFrame();
   }
   SpawnAndLaunchImpactEffect(to);
   RequestSFX(2);
-}
-
-// It swings out over the middle of the board, where there is room to see it.
-vec3 QVDestroyEffect_BezierCrystalBomb::ControlPoint(vec3 from, vec3 to) const {
-  const vec2 ahead = Heading(from, to);
-  vec2 aside(-ahead.y, ahead.x);
-  if (CurrentBoard() && glm::dot(aside, MiddleOf(*CurrentBoard()) - vec2(from)) < 0) aside = -aside;
-  return from + vec3(aside * swing - ahead * runUp, 0);
 }
 
 // ---- The shot ----

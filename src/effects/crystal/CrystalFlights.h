@@ -5,7 +5,8 @@
 
 namespace qv {
 
-// The crystal lifts off the board, hangs for a breath, and swings onto its target, wherever that falls.
+// The crystal lifts off the board, hangs for a breath, and leaps past the viewer onto its target, wherever
+// that falls.
 class QVDestroyEffect_BezierCrystalBomb : public AbstractQVDestroyEffect_CrystalBomb {
  public:
   static void Describe(ClassDescription& is);
@@ -16,9 +17,6 @@ class QVDestroyEffect_BezierCrystalBomb : public AbstractQVDestroyEffect_Crystal
   float rechargingPause = 0.5f;
   float effectTravelTime = 1;
   Curve customEase{{{0, 0}, {1, 1}}};  // the part of the way after a part of the time
-  // How far the swing is pulled out to the side, and how far back at its start.
-  float swing = 3;
-  float runUp = 1;
 
  protected:
   Routine MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock,
@@ -29,7 +27,6 @@ class QVDestroyEffect_BezierCrystalBomb : public AbstractQVDestroyEffect_Crystal
  private:
   Routine Fly(Ref<SceneObject> trail, Ref<SceneObject> target);
   Routine ShakeUntilItMoves(Ref<AbstractTile> tile);
-  vec3 ControlPoint(vec3 from, vec3 to) const;
 };
 
 // The crystal shoots through its target in a straight line and drags it off the board. It carries nothing and

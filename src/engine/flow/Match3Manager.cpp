@@ -29,6 +29,17 @@ void Match3Manager::Describe(ClassDescription& is) {
   is.Field("boardVisualContainer", &Match3Manager::boardVisualContainer);
   is.Field("fxPool", &Match3Manager::fxPool);
   is.Field("gameCamera", &Match3Manager::gameCamera);
+  is.Field("configuration", &Match3Manager::configuration);
+  is.Field("gameLoader", &Match3Manager::gameLoader);
+  is.Field("logic", &Match3Manager::logic);
+  is.Field("match3TurnDirector", &Match3Manager::match3TurnDirector);
+  is.Field("boardAnimations", &Match3Manager::boardAnimations);
+  is.Field("boardAudioLibrary", &Match3Manager::boardAudioLibrary);
+  is.Field("probabilisticSpawnController", &Match3Manager::probabilisticSpawnController);
+  is.Field("matchesController", &Match3Manager::matchesController);
+  is.Field("boardShuffleController", &Match3Manager::boardShuffleController);
+  is.Field("hintsController", &Match3Manager::hintsController);
+  is.Field("tileSpawnerController", &Match3Manager::tileSpawnerController);
 }
 
 void Match3Manager::WhenCreated() { current = this; }

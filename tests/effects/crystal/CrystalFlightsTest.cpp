@@ -4,6 +4,7 @@
 #include "effects/trails/TrailDestroyEffects.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/floors/LayeredBoardPiece.h"
+#include "engine/flow/Match3Manager.h"
 #include "platform/draw/Camera.h"
 #include "support/HitTest.h"
 #include "tiles/CrystalBombTile.h"
@@ -29,7 +30,7 @@ class CrystalFlightsTest : public HitTest {
 
 }  // namespace
 
-TEST_F(CrystalFlightsTest, TheSwingFollowsATargetThatFallsAndEndsWithinASecondAndAHalf) {
+TEST_F(CrystalFlightsTest, TheLeapFollowsATargetThatFallsAndEndsWithinASecondAndAHalf) {
   Play("1 _ _ X2 / 3 # # # / 4 # # #");
   const Ref<AbstractTile> target = Board().Tile(0, 0);
   target->Object().Add<ManualTargetForMagnet>();
@@ -46,6 +47,29 @@ TEST_F(CrystalFlightsTest, TheSwingFollowsATargetThatFallsAndEndsWithinASecondAn
   });
   EXPECT_LT(glm::distance(vec2(last), vec2(Board().Piece(2, 0)->Place().Position())), 0.1f);
   EXPECT_LT(world.clock.gameTime - start, 1.5);
+}
+
+TEST_F(CrystalFlightsTest, ItLeapsTowardsTheViewerAndLandsInItsOwnSize) {
+  Play("1 _ _ X2 / 3 # # # / 4 # # #");
+  auto& boardCamera = world.NewObject("Board Camera").Add<Camera>();
+  boardCamera.orthographic = true;
+  boardCamera.layers = LayerMask({"BoardTile"});
+  auto& depthCamera = world.NewObject("World Camera").Add<Camera>();
+  for (const Camera* camera : {&boardCamera, &depthCamera}) camera->Place().SetPosition({0, 0, -20});
+  world.NewObject("Summit", &depthCamera.Object()).Place().SetLocalPosition({0, 0, 8});
+  Match3Manager::Instance()->gameCamera = boardCamera;
+
+  Board().Tile(0, 0)->Object().Add<ManualTargetForMagnet>();
+  Board().Tile(0, 3)->Destroy();
+  ASSERT_TRUE(StepUntil([&] { return world.FindNamed("Body"); }));
+  const Ref<SceneObject> flyer = world.FindNamed("Body")->Parent();
+  float largest = 0, last = 0;
+  StepUntil([&] {
+    if (flyer) largest = std::max(largest, last = flyer->Place().LocalScale().x);
+    return !flyer;
+  });
+  EXPECT_GT(largest, 2);
+  EXPECT_NEAR(last, 1, 0.05f);
 }
 
 TEST_F(CrystalFlightsTest, WhatItCarriesGoesOffEvenIfTheTargetIsGone) {
