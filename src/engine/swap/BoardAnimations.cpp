@@ -92,8 +92,6 @@ bool BoardAnimations::TryToMoveTile(AbstractTile* source, AbstractTile* target) 
   OnUserStartedTilesSwitch(*source, target);
   source->RaiseEventTileTappedFirst();
   source->isTileSwitching = target->isTileSwitching = true;
-  OnTileOrderWillChange(*source);
-  OnTileOrderWillChange(*target);
   Start(Swap(source, target));
   return true;
 }
@@ -107,7 +105,6 @@ bool BoardAnimations::TryToMoveTileToBlankSpace(AbstractTile* tile, Match3BoardP
   OnUserStartedTileSwitchToBlankPiece(*tile, moveDirection);
   tile->RaiseEventTileTappedFirst();
   tile->isTileSwitching = true;
-  OnTileOrderWillChange(*tile);
   Start(MoveToBlankPiece(tile, origin, target));
   return true;
 }

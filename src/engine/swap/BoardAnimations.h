@@ -29,8 +29,6 @@ class BoardAnimations : public Component {
   inline static Event<AbstractTile&, AbstractTile*> OnUserTilesSwitchBad;
   inline static Event<AbstractTile&, AbstractTile*> OnUserTilesSwitchReturned;
   // ---- For whoever draws the tiles: the order in which they cover each other while they move ----
-  // The tile's order will change. Remember it, or put it back if it was changed before.
-  inline static Event<AbstractTile&> OnTileOrderWillChange;
   // In front of all others, or among them.
   inline static Event<AbstractTile&, bool> OnTileOrderChanged;
   inline static Event<AbstractTile&> OnTileOrderRestored;

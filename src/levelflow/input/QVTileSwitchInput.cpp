@@ -75,7 +75,6 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
   Hold noReshuffle(LevelHolds::reshuffle, this);
   BoardAnimations& animations = *Match3Manager::Instance()->boardAnimations;
   AudioEventsBroadcaster::SendAudioEvent("Board_Tile_Press");
-  BoardAnimations::OnTileOrderWillChange(*tile);
   animations.MoveTileRenderers(*tile, true);
   dragged.push_back(tile);
   unsigned begun = cancelled;
