@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "platform/describe/Describe.h"
@@ -37,6 +38,10 @@ AbstractTile* AbstractActionForCombinations::ChooseTileWhichLastMoved(const Matc
 
 bool AbstractActionForCombinations::MatchHasTileTappedByUser(const Match& match) {
   return std::ranges::any_of(match, [](auto& tile) { return tile && tile->wasTappedFirst; });
+}
+
+bool AbstractActionForCombinations::PieceHasTileInMatch(const AbstractBoardPiece& piece, const Match& match) {
+  return piece.Tile() && std::ranges::count(match, Ref<AbstractTile>(piece.Tile())) > 0;
 }
 
 template <class Test>

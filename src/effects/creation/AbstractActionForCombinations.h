@@ -7,6 +7,8 @@
 
 namespace qv {
 
+class AbstractBoardPiece;
+
 // A power tile that is to appear where a matched tile goes.
 struct SpawnAction {
   int type = -1;
@@ -28,6 +30,7 @@ class AbstractActionForCombinations {
   // touched. Null if there is none.
   static AbstractTile* ChooseTileWhichLastMoved(const Match& match);
   static bool MatchHasTileTappedByUser(const Match& match);
+  static bool PieceHasTileInMatch(const AbstractBoardPiece& piece, const Match& match);
   // The tile in whose place the power tile would appear: after the player's swap any tile of the match, else
   // only one of those that make up the shape.
   template <class Test>

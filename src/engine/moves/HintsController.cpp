@@ -102,14 +102,7 @@ void HintsController::ShowHint() {
 Routine HintsController::HintLauncher() {
   co_await Seconds(showNextHintDelay);
   if (!root->logic->IsBoardStable()) co_return;
-  if (const auto move = root->matchesController->FindOneRandomPossibleMatch()) {
-    AnimHintTiles(*move);
-  } else {
-    LogWarning(
-        "AnimHintTiles has received a null PossibleMatch or unvalid, hint launching is stoped for now, "
-        "reshuffle expected");
-    root->logic->AskForStableBoard();
-  }
+  AnimHintTiles(root->matchesController->FindOneRandomPossibleMatch().value_or(PossibleMatch()));
 }
 
 void HintsController::ShowSpecificHint(const PossibleMatch& move) {
@@ -128,11 +121,21 @@ void HintsController::StopHintTiles() {
 // ---- How it shows ----
 
 void HintsController::AnimHintTiles(const PossibleMatch& move) {
+  if (move.matcheableTiles.empty()) {
+    LogWarning(
+        "AnimHintTiles has received a null PossibleMatch or unvalid, hint launching is stoped for now, "
+        "reshuffle expected");
+    return root->logic->AskForStableBoard();
+  }
   ClearAnimations();
   for (const Ref<AbstractTile>& tile : move.matcheableTiles) {
     SceneObject* model = tile ? tile->Model() : nullptr;
-    if (!model) continue;
+    if (!model) break;
     const bool isMoved = tile == move.toMoveTile;
+    if (isMoved && move.directionToMove == TileMoveDirection::Count) {
+      LogError("possible MATCH IS NOT CORRECT: {}", tile->Position().ToString());
+      break;
+    }
     animations.push_back({tile, isMoved ? Nudge(*model, move.directionToMove) : Wiggle(*model)});
   }
   OnAnimHintTiles(move);

@@ -15,7 +15,7 @@ enum class DirectionToMoveTile;
 // A swap with which the player can make a match.
 struct PossibleMatch {
   Ref<AbstractTile> toMoveTile;
-  TileMoveDirection directionToMove;
+  TileMoveDirection directionToMove = TileMoveDirection::Count;
   // The tile to move, then those that it will match with.
   std::vector<Ref<AbstractTile>> matcheableTiles;
 };

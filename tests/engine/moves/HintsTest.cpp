@@ -112,6 +112,11 @@ TEST_F(HintsTest, WithoutAMoveAskForAReshuffle) {
   StepSeconds(5.5f);
   EXPECT_FALSE(shown);
   EXPECT_EQ(calmBoards, 1);
+
+  hints->ShowSpecificHint({});
+  Settle();
+  EXPECT_FALSE(shown);
+  EXPECT_EQ(calmBoards, 2) << "a lesson may have lost its move";
 }
 
 }  // namespace qv
