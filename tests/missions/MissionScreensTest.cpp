@@ -66,6 +66,28 @@ TEST_F(MissionScreensTest, SparksFlyToTheMissionsButtonAndAnUnknownTileNowhere) 
   EXPECT_TRUE(StepUntil([&] { return !flight; }));
 }
 
+TEST_F(MissionScreensTest, TheCrewStaysAtTheTableWhileAPopupComesAndGoes) {
+  Finish("Drennos", 9);
+  Keeper().OnMapFlowPreChecks();
+  LoadHub();
+  AwaitTable();
+  const SceneObject& crew = *BrivoBayWindow::Current()->missions->characterIconInfoContent;
+  ASSERT_TRUE(StepUntil([&] { return crew.ChildCount() == 2; }));
+  int framesWithout = 0;
+  const auto watch = [&](WindowId top) {
+    return StepUntil([&] {
+      framesWithout += !crew.IsActive() || crew.ChildCount() != 2;
+      return Top() == top && Manager().IsReady();
+    });
+  };
+  TapOn("Options");
+  ASSERT_TRUE(watch(WindowId::OptionsPopup));
+  world.Get<Touch>().FeedKey(Touch::ESCAPE);
+  Step();
+  ASSERT_TRUE(watch(WindowId::BrivoBayMain));
+  EXPECT_EQ(framesWithout, 0);
+}
+
 TEST_F(MissionScreensTest, AMissionThatWantsToBeNoticedPulsesInTheList) {
   StandAt("Drennos", 9);
   Keeper().news.newPulsatingMissionId = "ysmerai_2";

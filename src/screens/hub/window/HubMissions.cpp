@@ -110,23 +110,33 @@ void HubMissions::HandleOnWindowClosed(WindowId id) {
 
 void HubMissions::InitCharacters() {
   fillingRow.Stop();
-  HideCharacterIconsData(true);
   const BrivoBayFSM* hub = BrivoBayFSM::Current();
-  if (hub && hub->IsFsmInBrivoBayState() && !disableCharacterIcons &&
-      std::ranges::count(worldsToHideCharacterPortraits, hub->CurrentMemoryData().memoryName) == 0)
-    fillingRow = Start(UpdateCharacter());
+  const bool hasCrew =
+      hub && hub->IsFsmInBrivoBayState() && !disableCharacterIcons &&
+      std::ranges::count(worldsToHideCharacterPortraits, hub->CurrentMemoryData().memoryName) == 0;
+  // At once where it can be: the player would see the row blink.
+  if (hasCrew && hub->portraitAtlas) return UpdateCharactersMissions();
+  HideCharacterIconsData(true);
+  if (hasCrew) fillingRow = Start(UpdateCharacter());
 }
 
 Routine HubMissions::UpdateCharacter() {
-  do co_await NextFrame();
-  while (!BrivoBayFSM::Current()->portraitAtlas);
+  while (!BrivoBayFSM::Current()->portraitAtlas) co_await NextFrame();
+  UpdateCharactersMissions();
+}
+
+void HubMissions::UpdateCharactersMissions() {
+  HideCharacterIconsData(true);
   characterIconInfoContent->SetActive(true);
   OnCharacterIconsWanted(*characterIconInfoContent);
 }
 
 void HubMissions::HideCharacterIconsData(bool clearData) {
   if (clearData)
-    for (SceneObject* icon : characterIconInfoContent->Children()) icon->Destroy();
+    for (SceneObject* icon : characterIconInfoContent->Children()) {
+      icon->SetActive(false);
+      icon->Destroy();
+    }
   characterIconInfoContent->SetActive(false);
 }
 

@@ -75,6 +75,7 @@ class HubMissions : public Component {
   static std::vector<MissionRecord> SelectCurrentMissions(const Ids& wanted);
   void HandleOnWindowClosed(WindowId id);
   Routine UpdateCharacter();
+  void UpdateCharactersMissions();
 
   RoutineRef opening;
   RoutineRef fillingRow;
