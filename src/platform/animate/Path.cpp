@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/describe/EnumNames.h"
+
 namespace qv {
 
 Path::Path(std::vector<vec3> through, PathKind kind, int resolution)
@@ -41,6 +43,11 @@ vec3 Path::Between(int stretch, float part) const {
   return 0.5f *
          (2.0f * from + (to - before) * part + (2.0f * before - 5.0f * from + 4.0f * to - after) * part2 +
           (3.0f * (from - to) + after - before) * part3);
+}
+
+const EnumNames& NamesOf(PathKind) {
+  static const EnumNames names{"SMOOTH", "STRAIGHT"};
+  return names;
 }
 
 }  // namespace qv

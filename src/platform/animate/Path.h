@@ -6,7 +6,10 @@
 
 namespace qv {
 
+class EnumNames;
+
 enum class PathKind { SMOOTH, STRAIGHT };
+const EnumNames& NamesOf(PathKind);
 
 // A way through several places, smooth (a Catmull-Rom curve) or in straight lines, that is walked at a steady
 // pace.

@@ -30,11 +30,6 @@ const EnumNames& NamesOf(CollectTilesReward::MovementMode) {
   return names;
 }
 
-const EnumNames& NamesOf(PathKind) {
-  static const EnumNames names{"SMOOTH", "STRAIGHT"};
-  return names;
-}
-
 void CollectTilesReward::Describe(ClassDescription& is) {
   is.Named("CollectTilesReward");
   is.Field("particlePrefab", &CollectTilesReward::particlePrefab);

@@ -43,6 +43,5 @@ class CollectTilesReward : public Component {
 
 const EnumNames& NamesOf(CollectTilesReward::ObjectType);
 const EnumNames& NamesOf(CollectTilesReward::MovementMode);
-const EnumNames& NamesOf(PathKind);
 
 }  // namespace qv
