@@ -35,8 +35,8 @@ class MissionsPopupConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> missionsContent;
   // The panel grows with up to three missions; with more it is as high as its template, and they scroll.
   Ref<SceneObject> expandableBackground;
-  float oneMissionHeight = 200;
-  float offsetForEachMission = 110;
+  float oneMissionHeight = 865;
+  float offsetForEachMission = 450;
 
  private:
   void FitPanel();
