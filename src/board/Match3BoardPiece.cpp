@@ -97,13 +97,14 @@ void Match3BoardPiece::ExecuteInitialSpawnRule() {
 void Match3BoardPiece::SetTile(AbstractTile* newTile) {
   const bool heldTile = Tile() != nullptr;
   AbstractBoardPiece::SetTile(newTile);
-  // What neither moves nor falls pins its piece. Locks don't count: whoever takes one blocks the piece as
-  // well.
-  if (newTile)
-    isBlocked = !newTile->isTileUserMoveable && !newTile->affectsGravity && !newTile->IsMoving() &&
-                !newTile->IsDestroying() && !newTile->IsBroken();
-  else if (heldTile)
-    isBlocked = false;
+  if (newTile || heldTile) isBlocked = IsPinned();
+}
+
+// What neither moves nor falls pins its piece. Locks don't count: whoever takes one blocks the piece as well.
+bool Match3BoardPiece::IsPinned() const {
+  const AbstractTile* held = Tile();
+  return held && !held->isTileUserMoveable && !held->affectsGravity && !held->IsMoving() &&
+         !held->IsDestroying() && !held->IsBroken();
 }
 
 void Match3BoardPiece::ReservePiece(AbstractTile* reserver) {
@@ -169,7 +170,8 @@ void Match3BoardPiece::SetLink(LinkType direction, Match3BoardPiece* piece) {
 
 void Match3BoardPiece::CopyLinksTo(Match3BoardPiece& target) const { target.links = links; }
 
-bool Match3BoardPiece::CanBeLink() const { return !IsBorderPiece() && (!IsEmpty() || AllowTileFalling()); }
+// Whoever closes a hole for a while, as a cage does, leaves the way through it as it is.
+bool Match3BoardPiece::CanBeLink() const { return !IsBorderPiece() && (!IsEmpty() || allowTileFalling); }
 
 Match3BoardPiece* Match3BoardPiece::PieceAt(std::size_t screenIndex) const {
   const BoardData* board = GetBoardData();
@@ -224,7 +226,7 @@ Match3BoardPiece* Match3BoardPiece::FindBottomLink() const {
     Match3BoardPiece* below = current->GetLinkPiece(LinkType::Bottom, false);
     if (!below || below->IsBorderPiece()) return nullptr;
     if (!below->IsEmpty()) return below;
-    if (!below->AllowTileFalling()) return nullptr;
+    if (!below->allowTileFalling) return nullptr;
     current = below;
   }
   return nullptr;
@@ -259,7 +261,7 @@ void Match3BoardPiece::DisableBoardPiece(bool destroyTiles) {
 void Match3BoardPiece::ReEnableBoardPiece() {
   SetIsEmpty(disabledCachedIsEmpty);
   allowTileFalling = disabledCachedAllowTileFalling;
-  isBlocked = false;
+  isBlocked = IsPinned();
   BoardRenderer()->SetupUpdateNewBoardPiece(*this, true);
   Match3BoardRenderer::LaunchEventBordersNeedRecalculation();
 }

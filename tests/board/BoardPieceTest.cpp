@@ -92,6 +92,15 @@ TEST_F(BoardPieceTest, LeavesPlayAndComesBack) {
   EXPECT_EQ(board.Piece(2, 0)->TopLink(), middle);
 }
 
+TEST_F(BoardPieceTest, IsStillPinnedWhenItComesBackWithItsBlocker) {
+  TextBoard board(world, "1 M");
+  for (int column : {0, 1}) {
+    board.Piece(0, column)->DisableBoardPiece(false);
+    board.Piece(0, column)->ReEnableBoardPiece();
+    EXPECT_EQ(board.Piece(0, column)->IsBlocked(), column == 1);
+  }
+}
+
 TEST_F(BoardPieceTest, TheOutermostPiecesAreTheBorder) {
   TextBoard board(world, R"(. _ _ _ .
                             _ _ _ _ _

@@ -142,6 +142,25 @@ std::string PictureOf(const BoardData& board) {
   return picture;
 }
 
+// A tile at rest over room for it, however many holes lie between; null if there is none.
+const AbstractTile* FindHangingTile(const BoardData& board) {
+  constexpr std::array<BoardCoord, 4> WAYS{{{0, -1}, {-1, 0}, {0, 1}, {1, 0}}};  // as TileGravityDirection
+  for (const AbstractTile* tile : board.GetAllTilesInBoard()) {
+    const auto& piece = dynamic_cast<const Match3BoardPiece&>(*tile->BoardPiece());
+    const BoardCoord way = WAYS.at(static_cast<std::size_t>(piece.gravityDirection));
+    const auto next = [&](BoardCoord place) {
+      return dynamic_cast<const Match3BoardPiece*>(board.Find(place + way));
+    };
+    const Match3BoardPiece* below = next(tile->Position());
+    while (below && below->IsEmpty() && below->CanBeLink() && !below->isTunnelPiece)
+      below = next(below->BoardPosition());
+    if (tile->Can(TileAbility::FALL) && !piece.IsBlocked() && below && !below->IsEmpty() && !below->Tile() &&
+        !below->IsBlocked() && below->AllowTileFalling())
+      return tile;
+  }
+  return nullptr;
+}
+
 // Spreading blockers and cargo have left hardly anything to swap. No shuffle can help, and the game says so.
 bool IsChoked(const BoardData& board) {
   std::vector<AbstractTile*> tiles = board.GetAllTilesInBoard();
@@ -223,6 +242,12 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
     world.random.Seed(static_cast<std::uint64_t>(number));
     ChooseRandomLevel();
     {
+      Owner watching;
+      Match3Logic::OnStableBoard.Subscribe(&watching, [] {
+        const BoardData& board = *Match3Manager::Instance()->GetBoardData();
+        if (const AbstractTile* hanging = FindHangingTile(board))
+          ADD_FAILURE() << hanging->Position().ToString() << " hangs in the air" << PictureOf(board);
+      });
       LevelPlayer player(world, 1 / PACES[static_cast<std::size_t>(number) % PACES.size()]);
       bool isChoked = false;
       const int listener = Log::Listen([&](LogKind kind, const std::string& line) {

@@ -36,7 +36,7 @@ void BackgroundBoardPieceRenderer::SetColor(Color color) {
 
 bool BackgroundBoardPieceRenderer::IsEmpty(const Match3BoardPiece* piece) {
   if (!piece || piece->isTunnelPiece) return true;
-  if (!piece->IsEmpty() || piece->AllowTileFalling()) return false;
+  if (!piece->IsEmpty() || piece->CanBeLink()) return false;
   return !dynamic_cast<const CharacterAuxiliarTile*>(piece->Tile());
 }
 

@@ -185,6 +185,19 @@ TEST_F(CagesTest, NothingFallsThroughUntilItBreaks) {
   EXPECT_EQ(Board().Text(), BoardText("_ / 1 / 2"));
 }
 
+TEST_F(CagesTest, AHoleUnderTwoOfThemLetsTilesThroughAgain) {
+  static constexpr BoardZone BELOW_TILE{1, 0, 2, 0};
+  setup.eachBoard = [](SceneObject& board) { PutCages(board, false, {{BELOW_TILE, 1}, {BELOW_TILE, 1, 1}}); };
+  Play("1 / . / _");
+  for (const std::size_t upper : {1u, 0u}) {
+    Settle();
+    EXPECT_EQ(Board().Tile(0, 0)->tileColor, 1);
+    CageNumber(upper).DestroyCagePanel();
+  }
+  Settle();
+  EXPECT_EQ(Board().Text(), BoardText("_ / . / 1"));
+}
+
 TEST_F(CagesTest, AreHitThroughTheirInvisibleTile) {
   for (const bool isIrregular : {false, true}) {
     PlayStill(CalmPicture(4, 4), [&](SceneObject& board) {
