@@ -261,8 +261,12 @@ TEST_P(BothFamiliesTest, AColourBombSpreadsTheOtherTile) {
     int made = 0;
     Owner counting;
     AbstractQVDestroyEffect_ColorBomb::OnTriggerCreatedByDestroyEffect.Subscribe(
-        &counting, [&](TriggerTile&) { ++made; });
+        &counting, [&](const TriggerTile& tile) {
+          ++made;
+          EXPECT_EQ(tile.tileValue, 4) << "it counts for as many as the one that was there";
+        });
     Play(With(CalmPicture(7, 7), {{{3, 3}, "C"}, {{3, 4}, other}}));
+    for (AbstractTile* tile : Board().Data().GetAllTilesInBoard()) tile->tileValue = 4;
     EXPECT_TRUE(Swap(3, 3, TileMoveDirection::Right));
     Cleared();
     EXPECT_GT(made, 5);

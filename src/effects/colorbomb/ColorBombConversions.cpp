@@ -19,6 +19,8 @@ AbstractTile* ConvertToPowerTile(AbstractTile& tile, int type, int color, BoardF
       dynamic_cast<TriggerTile*>(piece->BoardRenderer()->SpawnSpecificTileAt(tile.Position(), type, color));
   if (!made) return nullptr;
   if (auto* bomb = dynamic_cast<BombTile*>(made)) bomb->spawnTimeBomb = false;
+  // A tagged tile still counts for as many.
+  made->tileValue = tile.tileValue;
   freeze.Lock(*made, {TileAbility::FALL, TileAbility::BE_DESTROYED, TileAbility::BE_MOVED});
   AbstractQVDestroyEffect_ColorBomb::OnTriggerCreatedByDestroyEffect(*made);
   tile.RemoveAtOnce();

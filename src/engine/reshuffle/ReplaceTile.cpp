@@ -8,10 +8,14 @@
 namespace qv {
 
 AbstractTile& ReplaceTile(AbstractTile& tile, int color, bool isBoardSetup) {
-  const AbstractBoardPiece& piece = *tile.BoardPiece();
-  AbstractTile* made =
-      piece.BoardRenderer()->SpawnSpecificTileAt(piece.BoardPosition(), tile.tileType, color);
+  AbstractBoardPiece& piece = *tile.BoardPiece();
+  Match3BoardRenderer& builder = *piece.BoardRenderer();
+  AbstractTile* made = builder.SpawnSpecificTile(tile.tileType, color);
   if (!made) return tile;
+  made->Object().name = Match3BoardRenderer::NameAt(piece.BoardPosition(), made->Object().name);
+  // The player has counted on its tag.
+  made->tileValue = tile.tileValue;
+  builder.AttachTileToBoardAt(piece, *made, false, false, true);
   tile.RemoveAtOnce();
   if (made->Graphics() && !isBoardSetup) made->Graphics()->SkipAppearEffect();
   return *made;

@@ -63,6 +63,16 @@ TEST_F(ReshuffleTest, AMatchIsUndoneEvenWhereEveryColourWouldMatch) {
   EXPECT_FALSE(HasMatch()) << Board().Text();
 }
 
+TEST_F(ReshuffleTest, ATileCountsForAsManyInItsNewColour) {
+  setup.eachBoard = [](SceneObject& board) {
+    for (AbstractTile* tile : board.FindAllInTree<AbstractTile>()) tile->tileValue = 3;
+  };
+  Play("1 1 1 2 / 3 4 5 3 / 2 1 4 5");
+  Step();
+  EXPECT_FALSE(HasMatch()) << Board().Text();
+  for (const AbstractTile* tile : Board().Data().GetAllTilesInBoard()) EXPECT_EQ(tile->tileValue, 3);
+}
+
 TEST_F(ReshuffleTest, ALevelThatIsWonIsNotShuffled) {
   Play("1 1 2 1 / 2 3 4 5 / 3 4 5 1");
   Settle();
