@@ -50,9 +50,7 @@ void BoardExtenderController::InitComponent() {
   // The counter is there for as long as the board is in sight.
   Match3Logic::OnShowBoard.Subscribe(&WhileActive(),
                                      [this](float, float) { uICounterPanelConfigurator->InitComponent(); });
-  Match3Logic::OnHideBoard.Subscribe(&WhileActive(), [this](float, float) {
-    if (UICounterPanel* panel = uICounterPanelConfigurator->Panel()) panel->FinishPanelUI();
-  });
+  Match3Logic::OnHideBoard.Subscribe(&WhileActive(), [this](float, float) { FinishCounter(); });
   SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(
       &WhileActive(), [this](SendSpecificTileToUI& sender, AbstractTile& tile) {
         const UICounterPanel* panel = uICounterPanelConfigurator->Panel();
@@ -70,7 +68,13 @@ void BoardExtenderController::SetCurrentDestroyTiles(int tileNumber) {
 }
 
 void BoardExtenderController::AwakeIfComplete() {
-  if (tilePair.Pending() <= 0 && !std::exchange(isComplete, true)) Start(AwakeAll());
+  if (tilePair.Pending() > 0 || std::exchange(isComplete, true)) return;
+  FinishCounter();
+  Start(AwakeAll());
+}
+
+void BoardExtenderController::FinishCounter() const {
+  if (UICounterPanel* panel = uICounterPanelConfigurator->Panel()) panel->FinishPanelUI();
 }
 
 Routine BoardExtenderController::AwakeAll() {
@@ -79,7 +83,6 @@ Routine BoardExtenderController::AwakeAll() {
   AudioEventsBroadcaster::SendAudioEvent(expandAudioEvent);
   co_await Seconds(delayToExpand);
 
-  if (UICounterPanel* panel = uICounterPanelConfigurator->Panel()) panel->FinishPanelUI();
   std::erase_if(expandablePieces, [](const Ref<ExpandableBoardPiece>& piece) { return !piece; });
   for (const Ref<ExpandableBoardPiece>& piece : expandablePieces) {
     piece->AwakeBoardPiece();

@@ -34,6 +34,7 @@ class BoardExtenderController : public AbstractBoardController {
 
  private:
   void AwakeIfComplete();
+  void FinishCounter() const;
   Routine AwakeAll();
 
   Pieces expandablePieces;  // row by row
