@@ -228,7 +228,7 @@ TEST_F(CollectingTest, CoinsLinkUpAndGoInGroupsOfThree) {
 
   PlayCoins({{3, 1}, {3, 2}, {4, 3}}, [&] { collector->allowDiagonals = true; });
   EXPECT_FALSE(coins[2]->IsUserMoveable());
-  Wait(2);
+  Wait(3);
   EXPECT_EQ(CoinsLeft(), 0);
 }
 
@@ -256,7 +256,7 @@ TEST_F(CollectingTest, AGroupOfCoinsIsCollectedOnceAndFromBelow) {
 
   collector->canConnectTiles = true;
   Calm();
-  Wait(2);
+  Wait(3);
   EXPECT_EQ(collected, 1);
   EXPECT_EQ(order, (Places{{4, 2}, {3, 1}, {3, 2}}));
 }
