@@ -1,11 +1,17 @@
 #include "levelflow/missions/MissionTileIndicator.h"
+#include "map/nodes/AbstractLevelButton.h"
+#include "map/nodes/PathDrawer.h"
+#include "map/planet/MapController.h"
 #include "missions/MissionsOfTheGameTest.h"
 #include "platform/animate/Animator.h"
 #include "platform/content/Template.h"
+#include "platform/draw/Camera.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/Bar.h"
+#include "platform/interface/Canvas.h"
 #include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Image.h"
+#include "platform/interface/InterfaceRect.h"
 #include "screens/album/AlbumPictures.h"
 #include "screens/album/AlbumPopup.h"
 #include "screens/hub/window/BrivoBayWindow.h"
@@ -96,6 +102,27 @@ TEST_F(MissionScreensTest, AMissionThatWantsToBeNoticedPulsesInTheList) {
   const Animator& entry = *MissionsPopupWindowLogic::Current()->view->FindButton("ysmerai_2")->myAnimator;
   EXPECT_TRUE(StepUntil([&] { return entry.State() == "Available"; }, 1));
   EXPECT_FALSE(Keeper().HasMapMissionsToShow());
+}
+
+TEST_F(MissionScreensTest, TheMapRisesWithTheListSoThatTheNextPinStaysInSight) {
+  StandAt("Drennos", 9);
+  const MapController& map = *MapController::Current();
+  const Transform& pin = map.pathDrawer->GetBaseFromLevelIndex(9)->Place();
+  HubMissions& missions = *BrivoBayWindow::Current()->missions;
+  missions.ShowMissionsPopup(false);
+  Await(WindowId::MissionsPopup);
+
+  const SceneObject& list = *MissionsPopupWindowLogic::Current()->view->expandableBackground;
+  list.Rect()->SetSizeDelta({520, 456});  // as with many missions
+  StepSeconds(1);
+  vec3 corners[4];
+  list.Rect()->WorldCorners(corners);
+  const float edge = list.FindAbove<Canvas>()->ViewedBy().WorldToViewport(corners[1]).y;
+  EXPECT_GT(edge, 0.4f);
+  EXPECT_GT(map.cameraMap->WorldToViewport(pin.Position()).y, edge);
+
+  missions.CloseMissionsPopup(false);
+  EXPECT_TRUE(StepUntil([&] { return map.cameraMap->rise == 0; }));
 }
 
 // The rules offer none, but the list can show one.

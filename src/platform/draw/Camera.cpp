@@ -15,6 +15,7 @@ void Camera::Describe(ClassDescription& is) {
   is.Field("orthographic", &Camera::orthographic);
   is.Field("size", &Camera::size);
   is.Field("fieldOfView", &Camera::fieldOfView);
+  is.Field("rise", &Camera::rise);
   is.Field("nearest", &Camera::nearest);
   is.Field("farthest", &Camera::farthest);
   is.Field("layers", &Camera::layers);
@@ -74,8 +75,10 @@ mat4 Camera::Projection() const {
     float high = std::max(size, 1e-6f), wide = high * Aspect();
     return glm::orthoLH_NO(-wide, wide, -high, high, nearest, farthest);
   }
-  return glm::perspectiveLH_NO(glm::radians(std::clamp(fieldOfView, 0.001f, 179.0f)), Aspect(),
-                               std::max(nearest, 1e-4f), farthest);
+  mat4 picture = glm::perspectiveLH_NO(glm::radians(std::clamp(fieldOfView, 0.001f, 179.0f)), Aspect(),
+                                       std::max(nearest, 1e-4f), farthest);
+  picture[2][1] = 2 * rise;
+  return picture;
 }
 
 vec3 Camera::WorldToViewport(vec3 point) const {
@@ -90,6 +93,7 @@ vec3 Camera::WorldToViewport(vec3 point) const {
 vec3 Camera::ViewportToWorld(vec3 point) const {
   mat4 projection = Projection();
   vec2 flat = vec2(point) * 2.0f - 1.0f;
+  if (!orthographic) flat.y -= 2 * rise;
   vec2 reach = orthographic ? vec2(1) : vec2(point.z);
   vec3 seen(flat * reach / vec2(projection[0][0], projection[1][1]), point.z);
   return vec3(glm::inverse(View()) * vec4(seen, 1));

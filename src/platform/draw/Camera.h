@@ -24,6 +24,7 @@ class Camera : public Component {
   bool orthographic = false;
   float size = 5;          // orthographic: half of the height that it sees, in world units
   float fieldOfView = 60;  // perspective: the upright angle, in degrees
+  float rise = 0;          // perspective: lifts its whole picture by this part of its height
   float nearest = 0.3f;    // nothing closer is drawn
   float farthest = 1000;   // nor anything beyond this
   LayerChoice layers;      // the render layers that it draws, see LayerMask

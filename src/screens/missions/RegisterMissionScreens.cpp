@@ -10,6 +10,7 @@
 #include "screens/missions/CharacterLooks.h"
 #include "screens/missions/CharacterProgressPopup.h"
 #include "screens/missions/CollectTilesReward.h"
+#include "screens/missions/MapAboveList.h"
 #include "screens/missions/MissionButtonController.h"
 #include "screens/missions/MissionsPopup.h"
 #include "screens/missions/MissionsViewController.h"
@@ -21,6 +22,7 @@ void RegisterMissionScreens() {
       .Add<MissionsViewController>()
       .Add<MissionsPopupConfigurator>()
       .Add<MissionsPopupWindowLogic>()
+      .Add<MapAboveList>()
       .Add<MissionButtonController>()
       .Add<CollectTilesReward>()
       .Add<BrivoBayCharacterMissionIconController>()

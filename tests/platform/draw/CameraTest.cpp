@@ -35,11 +35,14 @@ TEST_F(CameraTest, PerspectiveShrinksWithDistance) {
   ExpectNear(camera.WorldToScreen({1, 2 + 10, 0}), {200, 800, 10});
   ExpectNear(camera.WorldToScreen({1, 2 + 10, 10}), {200, 600, 20});
   ExpectNear(camera.ViewportToWorld({1, 0.5f, 10}), {6, 2, 0});
+  camera.rise = 0.25f;
+  ExpectNear(camera.WorldToScreen({1, 2, 0}), {200, 600, 10});
 }
 
 TEST_F(CameraTest, PointsComeBackFromEveryCamera) {
   camera.Place().SetAngles({20, -30, 45});
   camera.viewport = {{0.5f, 0.25f}, {0.5f, 0.5f}};
+  camera.rise = 0.1f;
   for (bool orthographic : {true, false}) {
     camera.orthographic = orthographic;
     for (vec3 point : {vec3(3, 1, 4), vec3(-2, 5, 9)}) {
