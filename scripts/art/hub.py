@@ -239,12 +239,24 @@ def doorway():
                     path("M1 148V64A64 64 0 0 1 129 64V148Z", fill="url(#beyond)"))
 
 
+def medal():
+    """A portrait stands on it, lit from behind."""
+    return document(
+        72, 72,
+        [radial("face", (0, "#c9f6ff", 1), (0.45, "#63c6f4", 1), (1, "#1f5fb8", 1), cy=0.42, r=0.56)],
+        circle(36, 37.5, 33, fill=SHADOW, opacity=".5"),
+        circle(36, 36, 32, fill="url(#face)", stroke=LINE, stroke_width="3"),
+        circle(36, 36, 28, fill="none", stroke="#ffffff", stroke_width="1.2", opacity=".45"),
+    )
+
+
 def draw():
     return {
         "sky": sky(), "bay": bay(), "dome": dome(), "table": table(), "pad": pad(),
         "beam": beam(), "wires": wires(), "shade": shade(), "dial": dial(), **planets(),
         "dust_ring": orbit("#ffd9a0", 20), "aurora_ring": orbit(GREEN[0], 18), "fortress": fortress(),
         "arch_brass": arch(*GOLD), "arch_glass": arch("#f0fdff", "#8fd8f2", "#3f7fc0"), "door": door(), "doorway": doorway(),
+        "medal": medal(),
         "dot": document(20, 20, [], circle(10, 10, 8, fill="#ffffff")),
         "album": sign("M24 14Q16 8 7 11V36Q16 33 24 39Q32 33 41 36V11Q32 8 24 14V39", weight=4),
         "missions": sign("M13 41V8", "M14 10Q21 6 27 11T39 12V27Q33 30 27 26T14 25Z"),

@@ -38,6 +38,7 @@ void BrivoBayCharacterMissionIconController::Configure(const CharacterMissionsIn
   else
     ShowCharacterName(characterNameText, data.characterKey);
   characterInfoText->text = data.infoText;
+  characterInfoText->Object().SetActive(!data.infoText.empty());  // a name alone stands in the middle
   // Dimmed, its name could not be read against the planet.
   data.state == UNLOCKED ? characterButton->SetInteractable(true) : characterButton->Rest();
 }
