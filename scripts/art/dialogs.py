@@ -51,6 +51,45 @@ def vellumor():
     )
 
 
+def brass_pillar(angle, height):
+    top = 36 - height
+    edge = dict(stroke="#6b3413", stroke_width="2", stroke_linejoin="round")
+    return group(
+        path(f"M174 40V{top}H186V40Z", fill="#ffb51f", **edge), path(f"M170 {top - 5}H190V{top + 2}H170Z", fill="#fff3a0", **edge),
+        transform=f"rotate({angle} 180 122)",
+    )
+
+
+def mesa(angle, height, width):
+    top = 36 - height
+    return group(
+        path(f"M{180 - width} 44L{184 - width} {top}H{176 + width}L{180 + width} 44Z", fill="#c4624a", stroke="#5a2436", stroke_width="2", stroke_linejoin="round"),
+        path(f"M{186 - width} {top + 3.5}H{174 + width}", stroke="#ffd2a0", stroke_width="2.5", stroke_linecap="round"),
+        transform=f"rotate({angle} 180 122)",
+    )
+
+
+def drennos():
+    tones = lit("sand", 148, 84, 140, "#ffe9c4", "#f0a66c", "#b4553f", "#3a1f4e")
+    inside = tag("clipPath", circle(180, 122, 88), id="globe")
+    dunes = group(
+        path("M86 88Q130 66 176 86T274 74V98Q222 116 170 100T86 112Z", fill="#ffe2b4", opacity=".5"),
+        path("M86 140Q138 124 186 142T274 130V144Q226 166 178 154T86 158Z", fill="#8c3b34", opacity=".35"),
+        path("M86 184Q140 172 190 186T274 176V190Q226 208 178 200T86 202Z", fill="#ffe2b4", opacity=".25"),
+        *(circle(x, y, r, fill="#7c3038", opacity=".4") for x, y, r in ((214, 118, 9), (142, 174, 7), (232, 166, 5))),
+        clip_path="url(#globe)",
+    )
+    ruins = [mesa(*place) for place in ((-50, 20, 16), (30, 14, 19), (132, 14, 13))] + [brass_pillar(*place) for place in ((-24, 20), (-13, 12), (52, 16))]
+    dust = dict(fill="none", stroke="#ffd9a0", stroke_linecap="round")
+    behind, before = "M28 160C14 128 304 50 332 86", "M332 86C346 120 56 196 28 160"
+    return sheet(
+        360, 240, tag("defs", tones + inside),
+        path(behind, stroke_width="12", opacity=".2", **dust), path(behind, stroke_width="3", opacity=".7", **dust),
+        *ruins, circle(180, 122, 88, fill="url(#sand)", stroke="#ffe2b4", stroke_width="2.5"), dunes,
+        path(before, stroke_width="16", opacity=".3", **dust), path(before, stroke_width="4", **dust),
+    )
+
+
 def vaskorium():
     tones = lit("rock", 204, 118, 110, "#d9c6ff", "#8a68c8", "#3a2a6e")
     tail = tag("linearGradient", stops(("#1b2a63", "#9a6cff", "#ffd9f2")), id="tail")
@@ -85,6 +124,6 @@ def discs():
 
 
 def draw():
-    # The planet that is only announced comes with a download.
-    return {"sky": sky(), "stars": stars(), "vellumor": vellumor(), "discs": discs(),
+    # The planet that is only announced is also shown by a popup that comes with a download.
+    return {"sky": sky(), "stars": stars(), "drennos": drennos(), "vellumor": vellumor(), "vaskorium": vaskorium(), "discs": discs(),
             "../../bundles/textures/comingsoon/art/comingsoon/QV_Cooming_soon_Vaskorium": vaskorium()}

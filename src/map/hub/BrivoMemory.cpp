@@ -5,6 +5,7 @@
 #include "map/hub/Brivo.h"
 #include "map/hub/PathInfo.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Sprite.h"
 
 namespace qv {
 
@@ -12,6 +13,7 @@ void BrivoMemoryData::Describe(ClassDescription& is) {
   is.Field("memoryName", &BrivoMemoryData::memoryName);
   is.Field("memoryLocalizationKey", &BrivoMemoryData::memoryLocalizationKey);
   is.Field("memoryDescription", &BrivoMemoryData::memoryDescription);
+  is.Field("picture", &BrivoMemoryData::picture);
   is.Field("memoryPlanet", &BrivoMemoryData::memoryPlanet);
   is.Field("unlockedMaterial", &BrivoMemoryData::unlockedMaterial);
   is.Field("lockedMaterial", &BrivoMemoryData::lockedMaterial);

@@ -10,6 +10,7 @@ namespace qv {
 
 class Brivo;
 class PathInfo;
+class Sprite;
 
 // A chapter as the hub presents it: a planet, which is one of the robots' memories.
 struct BrivoMemoryData {
@@ -23,6 +24,7 @@ struct BrivoMemoryData {
   std::string memoryName;             // also that of its map's scene
   std::string memoryLocalizationKey;  // of its title
   std::string memoryDescription;      // a key of the texts, or a text
+  const Sprite* picture = nullptr;    // of the page that tells of it
 
   Ref<SceneObject> memoryPlanet;
   MaterialLink unlockedMaterial;

@@ -5,6 +5,7 @@
 #include "map/hub/BrivoBayFSM.h"
 #include "map/hub/ChapterDownload.h"
 #include "platform/describe/Describe.h"
+#include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
 #include "screens/hub/window/BrivoBayWindowLogic.h"
 #include "ui/localisation/Localize.h"
@@ -24,6 +25,7 @@ void BrivoInfoWindow::Describe(ClassDescription& is) {
   is.Named("BrivoInfoWindow");
   is.Field("memoryName", &BrivoInfoWindow::memoryName);
   is.Field("memoryDescription", &BrivoInfoWindow::memoryDescription);
+  is.Field("picture", &BrivoInfoWindow::picture);
   is.Field("playButton", &BrivoInfoWindow::playButton);
   is.Field("lockedGraphic", &BrivoInfoWindow::lockedGraphic);
 }
@@ -38,6 +40,7 @@ void BrivoInfoWindow::UpdateUI() {
   if (!hub) return;
   Localize::Show(memoryName, ToUpper(Localization::Get(hub->CurrentMemoryData().memoryLocalizationKey)));
   Localize::Show(memoryDescription, hub->CurrentMemoryData().memoryDescription);
+  picture->sprite = hub->CurrentMemoryData().picture;
   playButton->SetActive(MayEnterChosenPlanet(*hub));
   lockedGraphic->SetActive(hub->CurrentMemoryData().Locked());
 }

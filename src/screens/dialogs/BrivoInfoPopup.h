@@ -5,6 +5,7 @@
 
 namespace qv {
 
+class Image;
 class Label;
 
 // Tells of the chapter that is chosen at the hub's table.
@@ -19,6 +20,7 @@ class BrivoInfoWindow : public WindowViewConfigurator {
 
   Ref<Label> memoryName;
   Ref<Label> memoryDescription;
+  Ref<Image> picture;
   // One of the two shows; neither while the planet is being fetched.
   Ref<SceneObject> playButton;
   Ref<SceneObject> lockedGraphic;
