@@ -194,6 +194,22 @@ def chest():
     )
 
 
+def moves():
+    """One arrow there, one back."""
+    onward = [(3.5, 8.5), (24, 8.5), (24, 3), (44.5, 13), (24, 23), (24, 17.5), (3.5, 17.5)]
+    back = [(48 - x, 48 - y) for x, y in onward]
+    arrows = [(Outline(points, 1.8), tone) for points, tone in ((onward, "onward"), (back, "back"))]
+    return document(
+        SIZE,
+        SIZE,
+        [vertical("onward", *GOLD), vertical("back", *BLUE)],
+        *(path(arrow.path(), fill=SHADOW, opacity=".5", transform="translate(0 2.6)") for arrow, _ in arrows),
+        *(path(arrow.path(), fill=f"url(#{tone})", stroke="#0a1233", stroke_width="2") for arrow, tone in arrows),
+        line("M6.5 11H26.5V7.5L34 11.2", "#fff", 1.6, stroke_opacity=".8"),
+        line("M11 33.2L21.5 28V33H41.5", "#fff", 1.6, stroke_opacity=".8"),
+    )
+
+
 def gear():
     teeth = []
     for step in range(8):
@@ -245,7 +261,7 @@ def draw():
         "sound_off": sign("M30 19L40 29M40 19L30 29", SPEAKER, STRUCK, 3.8),
         "music_on": sign(NOTES, HEADS, weight=3.8),
         "music_off": sign(NOTES + "M9 9L40 40", HEADS, STRUCK, 3.8),
-        "moves": sign("M10 17H36M29 9.5L37 17L29 24.5M38 32H12M19 24.5L11 32L19 39.5", weight=4.4),
+        "moves": moves(),
         "trophy": sign(HANDLES, CUP, YELLOW, 3.4),
         "cloud": sign(filled="M14.5 35A7.5 7.5 0 0 1 13.5 20.1A10.5 10.5 0 0 1 33.9 19.5A7.8 7.8 0 0 1 34 35Z"),
         "tent": sign("M24 15V5.5L31 8L24 10.5", "M24 14L41 25H7ZM11 30H21L17 40H9ZM37 30H27L31 40H39Z", YELLOW, 2.4),
