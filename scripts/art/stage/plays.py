@@ -103,7 +103,7 @@ def press():
     warning = [path(f"M72 {y}l20 -14v14l-20 14Z", fill="#d89a2c") for y in range(22, 130, 28)]
     return prop(
         96, 150, [STEEL],
-        *(rect(1, y, 60, 14, 3, fill="#7f95bd", stroke=INK, stroke_width="2") for y in (34, 96)),
+        *(rect(26, y, 35, 14, 3, fill="#7f95bd", stroke=INK, stroke_width="2") for y in (34, 96)),
         rect(52, 2, 42, 146, 6, **PLATE), rect(72, 6, 20, 138, fill="#141c3c"), *warning,
         rivets(*((62, y) for y in range(16, 140, 24))),
     )
@@ -177,8 +177,24 @@ def great_eyes():
     )
 
 
+def great_coil():
+    """Where its back comes out of the sand and goes in again."""
+    rim, x, y, low, high, parts = "#3a200b", 170, 176, 78, 150, 9
+    spot = lambda reach, turn: f"{num(x - reach * math.cos(turn))} {num(y - reach * math.sin(turn))}"
+    shell = tag("radialGradient", stops(((0.5, "#523012", 1), (0.72, "#b07c38", 1), (0.84, "#d9ab5c", 1), (1, "#7d5122", 1))),
+                id="shell", cx=x, cy=y, r=high + 8, gradientUnits="userSpaceOnUse")
+    rings = []
+    for index in range(parts):
+        start, middle, end = ((index + step) * math.pi / parts for step in (0, 0.5, 1))
+        rings.append(path(f"M{spot(low, start)}L{spot(high, start)}Q{spot(high + 17, middle)} {spot(high, end)}L{spot(low, end)}Q{spot(low - 6, middle)} {spot(low, start)}Z",
+                          fill="url(#shell)", stroke=rim, stroke_width="3", stroke_linejoin="round"))
+        rings += [circle(*map(float, spot(reach, middle).split()), 4, fill="#ffe6a8", stroke=rim) for reach in (low + 16, high - 14)]
+    sand = [path(f"M{foot - 62} 186Q{foot - 40} 160 {foot - 8} 162T{foot + 62} 186Z", fill="#4a2650", stroke="#2e1538", stroke_width="2.5") for foot in (66, 276)]
+    return Piece(document(340, 188, [shell], *rings, *sand), {"pivot": [0.5, 0]})
+
+
 def drennos():
-    return {draw.__name__: draw() for draw in (pothole, finish, net, great_worm, great_eyes)}
+    return {draw.__name__: draw() for draw in (pothole, finish, net, great_worm, great_eyes, great_coil)}
 
 
 def vellumor():
