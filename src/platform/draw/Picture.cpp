@@ -8,6 +8,8 @@
 #include <memory>
 #include <stdexcept>
 
+#include "platform/draw/PictureReader.h"
+
 namespace qv {
 
 namespace {
@@ -23,22 +25,55 @@ std::size_t Offset(const Picture& picture, int x, int y) {
          4;
 }
 
-// From the lowest row on; rows may lie backwards in memory.
-Picture HalfOf(const std::uint8_t* lowest, ivec2 size, std::ptrdiff_t rowLength) {
-  Picture half((size.x + 1) / 2, (size.y + 1) / 2);
-  std::uint8_t* to = half.bytes.data();
-  for (int y = 0; y < half.height; ++y) {
-    const std::uint8_t* lower = lowest + 2 * y * rowLength;
-    const std::uint8_t* upper = lowest + std::min(2 * y + 1, size.y - 1) * rowLength;
-    for (int x = 0; x < half.width; ++x) {
-      const int left = 8 * x, right = 4 * std::min(2 * x + 1, size.x - 1);
-      for (int i = 0; i < 4; ++i)
-        *to++ = static_cast<std::uint8_t>(
-            (lower[left + i] + lower[right + i] + upper[left + i] + upper[right + i] + 2) / 4);
+// Shrinks a picture row by row: each pixel becomes the average of what it covers.
+class Shrinking {
+ public:
+  Shrinking(ivec2 from, Picture& to) : from(from), to(to), sums(static_cast<std::size_t>(from.x) * 4) {}
+
+  // The next row, from the highest on.
+  void Add(const std::uint8_t* row) {
+    // Heights are counted so that a row of the source is as high as the result has rows, and the reverse.
+    int left = to.height;
+    while (left > 0) {
+      const int part = std::min(left, from.y - filled);
+      for (std::size_t i = 0; i < sums.size(); ++i) sums[i] += row[i] * static_cast<std::uint32_t>(part);
+      left -= part;
+      filled += part;
+      if (filled == from.y) FinishRow();
     }
   }
-  return half;
-}
+
+ private:
+  void FinishRow() {
+    std::uint8_t* pixel = &to.bytes[Offset(to, 0, to.height - 1 - finished)];
+    const float whole = static_cast<float>(from.x) * static_cast<float>(from.y);
+    std::size_t source = 0;
+    int left = to.width;  // of the source's pixel
+    for (int x = 0; x < to.width; ++x, pixel += 4) {
+      vec4 sum(0);
+      for (int missing = from.x; missing > 0;) {
+        const int part = std::min(left, missing);
+        const std::uint32_t* color = &sums[source];
+        sum += vec4(color[0], color[1], color[2], color[3]) * static_cast<float>(part);
+        missing -= part;
+        left -= part;
+        if (left > 0) continue;
+        left = to.width;
+        source += 4;
+      }
+      for (int i = 0; i < 4; ++i) pixel[i] = static_cast<std::uint8_t>(sum[i] / whole + 0.5f);
+    }
+    std::ranges::fill(sums, 0);
+    filled = 0;
+    ++finished;
+  }
+
+  const ivec2 from;
+  Picture& to;
+  std::vector<std::uint32_t> sums;  // of the row that is being filled
+  int filled = 0;
+  int finished = 0;
+};
 
 }  // namespace
 
@@ -62,14 +97,6 @@ void Picture::Set(int x, int y, const Color& color) {
   for (int i = 0; i < 4; ++i) pixel[i] = static_cast<std::uint8_t>(scaled[i]);
 }
 
-Picture Picture::Halved() const { return HalfOf(bytes.data(), {width, height}, width * 4); }
-
-void Picture::Premultiply() {
-  for (std::size_t i = 0; i < bytes.size(); i += 4)
-    for (std::size_t k = 0; k < 3; ++k)
-      bytes[i + k] = static_cast<std::uint8_t>((bytes[i + k] * bytes[i + 3] + 127) / 255);
-}
-
 void Picture::Unpremultiply() {
   for (std::size_t i = 0; i < bytes.size(); i += 4)
     for (std::size_t k = 0; k < 3; ++k)
@@ -77,21 +104,21 @@ void Picture::Unpremultiply() {
         bytes[i + k] = static_cast<std::uint8_t>(std::min(255, (bytes[i + k] * 255 + alpha / 2) / alpha));
 }
 
-Picture Picture::Load(const std::string& file, bool halved) {
-  Surface raw(IMG_Load(file.c_str()));
-  if (!raw) throw std::runtime_error(IMG_GetError());
-  const bool isUsual = raw->format->format == SDL_PIXELFORMAT_RGBA32;
-  Surface pixels(isUsual ? raw.release() : SDL_ConvertSurfaceFormat(raw.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  if (!pixels) throw std::runtime_error(SDL_GetError());
-  if (halved)
-    return HalfOf(
-        static_cast<const std::uint8_t*>(pixels->pixels) + std::ptrdiff_t(pixels->h - 1) * pixels->pitch,
-        {pixels->w, pixels->h}, -pixels->pitch);
-  Picture picture(pixels->w, pixels->h);
-  for (int y = 0; y < picture.height; ++y)
-    std::memcpy(&picture.bytes[Offset(picture, 0, picture.height - 1 - y)],
-                static_cast<const char*>(pixels->pixels) + static_cast<std::ptrdiff_t>(y) * pixels->pitch,
-                static_cast<std::size_t>(picture.width) * 4);
+Picture Picture::Load(const std::string& file, float scale) {
+  PictureReader reader(file);
+  const ivec2 whole = reader.Size();
+  const ivec2 size = glm::max(ivec2(glm::round(vec2(whole) * scale)), ivec2(1));
+  Picture picture(size.x, size.y);
+  if (size == whole) {
+    for (int y = size.y - 1; y >= 0; --y) reader.Read(&picture.bytes[Offset(picture, 0, y)]);
+    return picture;
+  }
+  Shrinking shrinking(whole, picture);
+  std::vector<std::uint8_t> row(static_cast<std::size_t>(whole.x) * 4);
+  for (int y = 0; y < whole.y; ++y) {
+    reader.Read(row.data());
+    shrinking.Add(row.data());
+  }
   return picture;
 }
 

@@ -23,16 +23,12 @@ class Picture {
   Color At(int x, int y) const;
   void Set(int x, int y, const Color& color);
 
-  // The same picture at half the width and height.
-  Picture Halved() const;
-
-  // Multiplies the colours with their alpha, as all drawing expects it.
-  void Premultiply();
-  // The reverse, as picture files want it.
+  // Divides the colours by their alpha, with which all drawing here has them multiplied.
   void Unpremultiply();
 
-  // Reads a picture file. Throws std::runtime_error with the reason when it is damaged or missing.
-  static Picture Load(const std::string& file, bool halved = false);
+  // Reads a PNG file, shrunk to this part of its width and height; no more of it is ever in memory. Throws
+  // std::runtime_error with the reason when it is damaged or missing.
+  static Picture Load(const std::string& file, float scale = 1);
   // Writes a PNG file. Throws std::runtime_error with the reason.
   void Save(const std::string& file) const;
   // The size of a PNG file, without reading its pixels.

@@ -21,7 +21,7 @@ namespace {
 
 std::unique_ptr<Resource> LoadTexture(const std::string& path) {
   std::string file = ContentFile("art/" + path + ".png");
-  return std::filesystem::exists(file) ? Texture::Load(file, true) : nullptr;
+  return std::filesystem::exists(file) ? Texture::Load(file) : nullptr;
 }
 
 // "tiles/red" is the sprite "red" of the atlas "tiles".

@@ -14,6 +14,8 @@ namespace qv {
 
 namespace {
 
+constexpr int WHOLE = 6;  // sixths of a file's width and height
+
 bool IsOpaquePicture(const Picture& picture) {
   for (std::size_t i = 3; i < picture.bytes.size(); i += 4)
     if (picture.bytes[i] != 255) return false;
@@ -50,16 +52,15 @@ std::vector<const Texture*>& TexturesOfFiles() {
 
 // A picture as the graphics card takes it. Making one touches nothing else, so any thread may.
 struct Texture::Pixels {
-  Pixels(Picture whole, bool isSmall, GLenum order)
-      : isOpaque(IsOpaquePicture(whole)),
-        picture(InPixelOrder(isSmall ? whole.Halved() : std::move(whole), order)) {}
+  Pixels(Picture picture, GLenum order)
+      : isOpaque(IsOpaquePicture(picture)), picture(InPixelOrder(std::move(picture), order)) {}
 
   bool isOpaque;
   Picture picture;
 };
 
 struct Texture::FileRead {
-  bool isSmall;
+  int sixths;
   std::future<Pixels> pixels;
 };
 
@@ -90,10 +91,9 @@ std::unique_ptr<Texture> Texture::MakeTarget(int width, int height) {
   return texture;
 }
 
-std::unique_ptr<Texture> Texture::Load(const std::string& file, bool premultiplied) {
+std::unique_ptr<Texture> Texture::Load(const std::string& file) {
   auto texture = std::make_unique<Texture>();
   texture->file = file;
-  texture->premultiplied = premultiplied;
   try {
     ivec2 size = Picture::SizeOf(file);
     texture->width = size.x;
@@ -118,7 +118,7 @@ bool Texture::FetchAhead() {
     const bool isRead =
         texture->reading->pixels.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     if (!isRead) continue;
-    if (texture->reading->isSmall != texture->IsHalfEnough())
+    if (texture->reading->sixths != texture->SixthsNeeded())
       texture->BeginReading(true);
     else if (!std::exchange(hasBroughtOne, true))
       texture->BringToCard();
@@ -141,23 +141,20 @@ void Texture::NoteUse() const {
 bool Texture::IsInUse() const { return ResourceUse::All().IsUsedOnThisVisit({typeid(Texture), path}); }
 
 void Texture::BeginReading(bool isInBackground) const {
-  const bool isSmall = IsHalfEnough();
-  const auto read = [isSmall, order = PixelOrder(), file = file, premultiplied = premultiplied] {
-    if (premultiplied) return Pixels(Picture::Load(file, isSmall), false, order);
-    Picture picture = Picture::Load(file);
-    picture.Premultiply();
-    return Pixels(std::move(picture), isSmall, order);
+  const int sixths = SixthsNeeded();
+  const auto read = [sixths, order = PixelOrder(), file = file] {
+    return Pixels(Picture::Load(file, static_cast<float>(sixths) / WHOLE), order);
   };
   reading = std::make_unique<FileRead>(
-      FileRead{isSmall, std::async(isInBackground ? std::launch::async : std::launch::deferred, read)});
+      FileRead{sixths, std::async(isInBackground ? std::launch::async : std::launch::deferred, read)});
 }
 
-Texture::Pixels Texture::FinishReading(bool isSmall) const {
-  if (!reading || reading->isSmall != isSmall) BeginReading(false);
+Texture::Pixels Texture::FinishReading() const {
+  if (!reading || reading->sixths != SixthsNeeded()) BeginReading(false);
   try {
     return std::exchange(reading, nullptr)->pixels.get();
   } catch (const std::exception& error) {
-    return Pixels(Placeholder(error.what()), isSmall, PixelOrder());
+    return Pixels(Placeholder(error.what()), PixelOrder());
   }
 }
 
@@ -165,16 +162,18 @@ bool Texture::IsOnCard() const {
   return handle && Screen::Main().IsOpen() && generation == Screen::Main().Generation();
 }
 
-// Drawings are made for screens of two to four times the usual size. On the usual one, half of their pixels
-// look smoother and are quicker to draw; the finest do with half for as long as that is hardly stretched.
-bool Texture::IsHalfEnough() const {
+// Drawings are made for screens of two to four times the usual size. What has about as many pixels as the
+// screen shows of it looks smoothest, and is quickest to draw. On the usual one that is half of them.
+int Texture::SixthsNeeded() const {
   constexpr float USUAL_SIDE = 540, STILL_USUAL = 1.25f, UNSEEN_STRETCH = 1.1f;
   const ivec2 size = Screen::Main().Size();
   const float screenScale = static_cast<float>(std::min(size.x, size.y)) / USUAL_SIDE;
-  return screenScale < std::max(STILL_USUAL, UNSEEN_STRETCH * density / 2);
+  if (screenScale < STILL_USUAL) return WHOLE / 2;
+  const float needed = screenScale / (density * UNSEEN_STRETCH);
+  return std::clamp(static_cast<int>(std::ceil(needed * WHOLE)), WHOLE / 2, WHOLE);
 }
 
-bool Texture::FitsScreen() const { return file.empty() || isHalved == IsHalfEnough(); }
+bool Texture::FitsScreen() const { return file.empty() || sixths == SixthsNeeded(); }
 
 void Texture::Prepare() const {
   const bool serves = IsOnCard() && (FitsScreen() || unhurried.IsHeld());
@@ -191,24 +190,18 @@ void Texture::LeaveCard() const {
 
 void Texture::BringToCard() const {
   LeaveCard();
-  const bool small = !file.empty() && IsHalfEnough();
   generation = Screen::Main().Generation();
-  isHalved = small;
+  sixths = SixthsNeeded();
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   Wrap(repeating);
-  const Pixels pixels = file.empty() ? Pixels(Picture(width, height), false, GL_RGBA) : FinishReading(small);
+  const Pixels pixels = file.empty() ? Pixels(Picture(width, height), GL_RGBA) : FinishReading();
   const Picture& picture = pixels.picture;
   opaque = pixels.isOpaque;
   glTexImage2D(GL_TEXTURE_2D, 0, static_cast<int>(PixelOrder() == GL_RGBA ? GL_RGBA8 : PixelOrder()),
                picture.width, picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE, picture.bytes.data());
-  if (file.empty() || isHalved) return;
-  // Smaller copies for what is shown small; beyond the second, the neighbours in an atlas would shine in.
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-  glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 unsigned Texture::PrepareTarget() const {
@@ -222,9 +215,7 @@ unsigned Texture::PrepareTarget() const {
 
 Picture Texture::Decode() const {
   try {
-    Picture picture = Picture::Load(file);
-    if (!premultiplied) picture.Premultiply();
-    return picture;
+    return Picture::Load(file);
   } catch (const std::exception& error) {
     return Placeholder(error.what());
   }

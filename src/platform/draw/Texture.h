@@ -32,7 +32,7 @@ class Texture : public Resource {
   static std::unique_ptr<Texture> MakeTarget(int width, int height);
   // The picture of this file, or a bright placeholder if it is damaged, with the reason in the log. Its
   // pixels are read when it is first drawn, unless they have been fetched ahead.
-  static std::unique_ptr<Texture> Load(const std::string& file, bool premultiplied);
+  static std::unique_ptr<Texture> Load(const std::string& file);
 
   // Call it once a frame: other threads read the files of all that is in use, and one picture at a time is
   // brought to the graphics card. True when all are there.
@@ -53,7 +53,7 @@ class Texture : public Resource {
   // Beyond its edges it begins anew, instead of going on with its last pixels.
   void SetRepeating(bool on) const;
 
-  // How many of its pixels make one unit of the drawing. The more, the larger the windows that get only half.
+  // How many of its pixels make one unit of the drawing. The more, the fewer of them a window needs.
   void SetDensity(float pixels) const { density = pixels; }
 
   // True if nothing shows through it anywhere.
@@ -69,10 +69,11 @@ class Texture : public Resource {
   bool IsInUse() const;
   // One that went with an earlier window may be what covers the others, so it is waited for.
   bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !handle; }
-  bool IsHalfEnough() const;
+  // How much of its file's width and height the screen can show.
+  int SixthsNeeded() const;
   bool FitsScreen() const;
   void BeginReading(bool isInBackground) const;
-  Pixels FinishReading(bool isSmall) const;
+  Pixels FinishReading() const;
 
   // Brings it to the graphics card if it is not there, or was there for an earlier window.
   void Prepare() const;
@@ -85,11 +86,10 @@ class Texture : public Resource {
 
   std::string file;  // where its pixels come from, if not from code
   mutable std::unique_ptr<FileRead> reading;
-  bool premultiplied = true;
   mutable float density = 1;
   mutable bool opaque = false;
   mutable bool repeating = false;
-  mutable bool isHalved = false;
+  mutable int sixths = 0;  // see SixthsNeeded
   mutable unsigned frame = 0;       // the graphics card's name for it as a target
   mutable unsigned generation = 0;  // the screen's, when it was brought there
 };

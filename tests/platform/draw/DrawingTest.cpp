@@ -405,7 +405,7 @@ TEST_F(DrawingTest, AFinePictureIsHalvedInLargerWindowsThanACoarseOne) {
   Picture stripes(2, 2, BLUE);
   for (int y : {0, 1}) stripes.Set(0, y, RED);
   stripes.Save(file);
-  const Texture& texture = Resources::All().Add<Texture>("of stripes", Texture::Load(file, true));
+  const Texture& texture = Resources::All().Add<Texture>("of stripes", Texture::Load(file));
   Show(NewSprite(texture, {100, 100}), {25, 0, 0});
 
   for (const auto& [side, density, isHalved] :
@@ -423,7 +423,7 @@ TEST_F(DrawingTest, AnUnhurriedFrameLeavesOutOnlyWhatWasNeverThere) {
   Picture picture(4, 4);
   for (int i = 0; i < 16; ++i) picture.Set(i % 4, i / 4, RED);
   picture.Save(file);
-  Show(NewSprite(Resources::All().Add<Texture>("of a file", Texture::Load(file, true)), {2, 2}), {0, 0, 0});
+  Show(NewSprite(Resources::All().Add<Texture>("of a file", Texture::Load(file)), {2, 2}), {0, 0, 0});
 
   const Hold covered(Texture::unhurried, &camera);
   Step();
@@ -445,7 +445,7 @@ TEST_F(DrawingTest, DamagedPicturesAreReplacedByABrightOne) {
   for (std::size_t kept : {std::size_t(10), bytes.size() / 2}) {
     std::ofstream(damaged, std::ios::binary) << bytes.substr(0, kept);
     ExpectError(damaged + " is damaged");
-    auto texture = Texture::Load(damaged, true);
+    auto texture = Texture::Load(damaged);
     EXPECT_EQ(texture->Read().At(20, 2), Color(1, 0, 1, 1));
   }
 }
