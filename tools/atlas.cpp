@@ -11,7 +11,10 @@
 //    doesn't stretch
 //                          "pivot": [0.5, 0],       from the lower left, 0 to 1; the centre if not told
 //                          "single": true,          has a picture of its own, OUTPUT_FOLDER/tiles/plate.png
-//                          "repeat": true}}}        the same, and made to be laid side by side
+//                          "repeat": true,          the same, and made to be laid side by side
+//                          "unitsHigh": 1000}}}     for one with its own picture: where it is shown, the
+//                          screen
+//                                                   is so many units high, and finer pixels are not needed
 //
 // In tiles.json all lengths are in pixels, and x and y count from the upper left corner.
 
@@ -216,6 +219,7 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
     if (drawing.HasOwnTexture()) {
       fs::create_directories(output / name);
       sprite["texture"] = name + "/" + drawing.Name() + ".png";
+      if (drawing.settings.contains("unitsHigh")) sprite["unitsHigh"] = drawing.settings["unitsHigh"];
       Save(drawing.picture, output / name / (drawing.Name() + ".png"));
     }
     result["sprites"][drawing.Name()] = sprite;

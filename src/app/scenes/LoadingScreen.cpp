@@ -73,12 +73,12 @@ void LoadingScreen::WhenCreated() {
 
 void LoadingScreen::ShowPicture() {
   QVManager* root = ReadyRoot();
-  if (!root) return;
-  // Without one the template's picture stays, and the chapter's is there the next time.
-  if (root->loadingSprite)
-    LoadingImage->sprite = root->loadingSprite;
-  else
-    root->UpdateLoadingImageBackgroud(false);
+  if (root && !root->loadingSprite) root->UpdateLoadingImageBackgroud(false);
+  const Sprite* chapters = root ? root->loadingSprite : nullptr;
+  // Found only when it is wanted, or it would stay in memory beside the chapter's.
+  LoadingImage->sprite =
+      chapters ? chapters
+               : Resources::All().Find<Sprite>(std::string("loading/") + GameNames::LOADING_DEFAULT_IMAGE);
 }
 
 void LoadingScreen::ShowRobot() {

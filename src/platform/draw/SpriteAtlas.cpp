@@ -13,9 +13,9 @@ namespace qv {
 
 namespace {
 
-const Texture* TextureOf(const std::string& file, float density) {
+const Texture* TextureOf(const std::string& file, float density, float unitsHigh = 0) {
   const Texture* texture = Resources::All().Find<Texture>(file.substr(0, file.rfind('.')));
-  if (texture) texture->SetDensity(density);
+  if (texture) texture->SetDensity(density, unitsHigh);
   return texture;
 }
 
@@ -47,9 +47,12 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::Load(const std::string& name) {
     const float density = json.at("pixelsPerUnit").get<float>();
     float pixelsPerUnit = density * json.value("unitsPerWorldUnit", 1.0f);
     const Texture* shared = json.contains("texture") ? TextureOf(json["texture"], density) : nullptr;
-    for (const auto& [key, sprite] : json.at("sprites").items())
-      atlas->sprites[key] = ReadSprite(
-          sprite, sprite.contains("texture") ? TextureOf(sprite["texture"], density) : shared, pixelsPerUnit);
+    for (const auto& [key, sprite] : json.at("sprites").items()) {
+      const bool isSingle = sprite.contains("texture");
+      const Texture* own =
+          isSingle ? TextureOf(sprite["texture"], density, sprite.value("unitsHigh", 0.0f)) : shared;
+      atlas->sprites[key] = ReadSprite(sprite, own, pixelsPerUnit);
+    }
   } catch (const std::exception& error) {
     LogError("The atlas {} is damaged: {}", file, error.what());
   }

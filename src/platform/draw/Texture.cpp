@@ -169,7 +169,8 @@ int Texture::SixthsNeeded() const {
   const ivec2 size = Screen::Main().Size();
   const float screenScale = static_cast<float>(std::min(size.x, size.y)) / USUAL_SIDE;
   if (screenScale < STILL_USUAL) return WHOLE / 2;
-  const float needed = screenScale / (density * UNSEEN_STRETCH);
+  const float pixelsPerUnit = unitsHigh > 0 ? static_cast<float>(size.y) / unitsHigh : screenScale;
+  const float needed = pixelsPerUnit / (density * UNSEEN_STRETCH);
   return std::clamp(static_cast<int>(std::ceil(needed * WHOLE)), WHOLE / 2, WHOLE);
 }
 

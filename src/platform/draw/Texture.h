@@ -53,8 +53,12 @@ class Texture : public Resource {
   // Beyond its edges it begins anew, instead of going on with its last pixels.
   void SetRepeating(bool on) const;
 
-  // How many of its pixels make one unit of the drawing. The more, the fewer of them a window needs.
-  void SetDensity(float pixels) const { density = pixels; }
+  // How many of its pixels make one unit of the drawing; the more, the fewer of them a window needs. Where
+  // the screen is so many of these units high, its height counts, else its shorter side.
+  void SetDensity(float pixels, float unitsOnScreen = 0) const {
+    density = pixels;
+    unitsHigh = unitsOnScreen;
+  }
 
   // True if nothing shows through it anywhere.
   bool IsOpaque() const { return opaque; }
@@ -87,9 +91,10 @@ class Texture : public Resource {
   std::string file;  // where its pixels come from, if not from code
   mutable std::unique_ptr<FileRead> reading;
   mutable float density = 1;
+  mutable float unitsHigh = 0;  // 0 where the shorter side counts
   mutable bool opaque = false;
   mutable bool repeating = false;
-  mutable int sixths = 0;  // see SixthsNeeded
+  mutable int sixths = 0;           // see SixthsNeeded
   mutable unsigned frame = 0;       // the graphics card's name for it as a target
   mutable unsigned generation = 0;  // the screen's, when it was brought there
 };
