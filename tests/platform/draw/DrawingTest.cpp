@@ -399,21 +399,27 @@ TEST_F(DrawingTest, APictureOutOfUseIsGivenBackAndReturnsWhenItIsWanted) {
   EXPECT_NE(texture.handle, 0u) << "what is drawn stays";
 }
 
-TEST_F(DrawingTest, AFinePictureIsHalvedInLargerWindowsThanACoarseOne) {
-  // Halved, stripes of one pixel run together.
+TEST_F(DrawingTest, APictureIsReadAsFineAsTheWindowShowsIt) {
+  // The fewer columns are left of its six, the more of the second one's blue is in the first.
   const std::string file = testing::TempDir() + "stripes.png";
-  Picture stripes(2, 2, BLUE);
-  for (int y : {0, 1}) stripes.Set(0, y, RED);
+  Picture stripes(6, 6, BLUE);
+  for (int y = 0; y < 6; ++y)
+    for (int x : {0, 2, 4}) stripes.Set(x, y, RED);
   stripes.Save(file);
   const Texture& texture = Resources::All().Add<Texture>("of stripes", Texture::Load(file));
-  Show(NewSprite(texture, {100, 100}), {25, 0, 0});
+  Show(NewSprite(texture, {100, 100}), {46, 0, 0});
 
-  for (const auto& [side, density, isHalved] :
-       {std::tuple(540, 1.0f, true), {720, 2.0f, false}, {720, 3.0f, true}, {1080, 3.0f, false}}) {
-    texture.SetDensity(density);
+  constexpr float HALF = 1 / 2.0f, TWO_THIRDS = 2 / 3.0f, FIVE_SIXTHS = 5 / 6.0f, WHOLE = 1;
+  for (const auto& [side, density, unitsHigh, red] : {std::tuple(540, 1.0f, 0.0f, HALF),
+                                                      {720, 2.0f, 0.0f, TWO_THIRDS},
+                                                      {720, 3.0f, 0.0f, HALF},
+                                                      {1080, 2.5f, 0.0f, FIVE_SIXTHS},
+                                                      {1080, 1.5f, 0.0f, WHOLE},
+                                                      {1080, 1.5f, 1000.0f, TWO_THIRDS}}) {
+    texture.SetDensity(density, unitsHigh);
     Screen::Main().SetSize({side, side});
     Step();
-    EXPECT_EQ(Screen::Main().Read().At(side / 2, side / 2).r < 0.75f, isHalved) << side << ", " << density;
+    EXPECT_NEAR(Screen::Main().Read().At(side / 2, side / 2).r, red, 0.01f) << side << ", " << density;
   }
   Screen::Main().SetSize({100, 200});
 }
