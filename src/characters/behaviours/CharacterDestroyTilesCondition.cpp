@@ -53,6 +53,7 @@ void CharacterDestroyTilesCondition::Disable() {
 }
 
 void CharacterDestroyTilesCondition::TileDestroyed(AbstractTile& tile) {
+  if (!isOperative) return;
   tilePair.current += tile.tileValue;
   CheckConditionAccomplished();
   if (waitForAnimation)

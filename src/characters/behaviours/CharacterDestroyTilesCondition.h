@@ -33,6 +33,8 @@ class CharacterDestroyTilesCondition : public CharacterDeathCondition {
   // A lost life is told only once the tile has flown to a counter. The death does not wait for that.
   bool waitForAnimation = false;
 
+  bool isOperative = true;  // tiles cost it life
+
   void WhenCreated() override;
 
   int CurrentLife() const { return tilePair.Pending(); }

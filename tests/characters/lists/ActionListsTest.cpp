@@ -204,6 +204,20 @@ TEST_F(ListTest, TwoWhoSearchInOneFrameFindDifferentTiles) {
   EXPECT_TRUE(GetTilesOnBoard([](AbstractTile& tile) { return !tile.CanBeTarget(); }).empty());
 }
 
+TEST_F(ListTest, AnEffectWithoutACellCanCoverTheBoardButNotAFailedSearch) {
+  const std::string show =
+      R"({"SelectSizeOnBoardAction": {}}, {"DisplayEffectAction": {"effectPrefabName": "Nest"}})";
+  const std::string findNothing = R"({"FindTileAction": {"tileInfo": {},
+      "excludeZones": [{"rangeOriginRow": 0, "rangeOriginCol": 0, "rangeEndRow": 9, "rangeEndCol": 9}]}})";
+  OpenWith({show + "," + Stop("shown"), findNothing + "," + show + "," + Stop("shown")});
+  for (int frames = 0; (Doing(0) != "shown" || Doing(1) != "shown") && frames < 100; ++frames) Step();
+  const std::vector<BoardEffect*> effects = world.FindAll<BoardEffect>();
+  ASSERT_EQ(effects.size(), 1u);
+  EXPECT_EQ(effects.front()->BoardPos(), vec2(0, 0));
+  EXPECT_EQ(vec2(effects.front()->Place().LocalScale()),
+            vec2(player->Board().numColumns, player->Board().numRows));
+}
+
 TEST_F(ListTest, CollectedTilesChargeTheSparks) {
   OpenWith({R"({"CollectTileAction": {"isByColor": true, "tileColor": 4, "number": 1}},
                {"IncrementValueTileAction": {"numAffectedTiles": 2, "ammountToIncrement": 5}},)" +

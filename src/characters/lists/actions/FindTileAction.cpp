@@ -37,7 +37,7 @@ void FindTileAction::OnEnter() {
 }
 
 void FindTileAction::FindTiles() {
-  List().SetTemporalData(CellKey(), {});
+  List().SetTemporalData(CellKey(), NO_CELL);
   const Tiles tiles = FindValidTiles();
   if (tiles.empty()) return LogNote("FIND TILES ACTION - TILE NOT FOUND");
   AbstractTile& chosen =

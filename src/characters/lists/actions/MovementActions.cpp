@@ -166,8 +166,9 @@ void DisplayEffectAction::OnEnter() {
   using enum DisplayEffectActionData::DisplayType;
   AbstractAction::OnEnter();
   if (data.displayType == boardPath && effectsInPath.empty()) CreateOnPath();
+  // Without a cell it begins in the first one, so that one as large as the board covers it.
   if (data.displayType == boardPosition)
-    CreateOn(List().GetTemporalData(GetKeyString(data.boardPieceKey), NO_CELL));
+    CreateOn(List().GetTemporalData(GetKeyString(data.boardPieceKey), vec2(0, 0)));
   RaiseOnFinishAction();
 }
 
