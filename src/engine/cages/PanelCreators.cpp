@@ -49,8 +49,19 @@ template <class Panel, class Configuration>
 void CageCreator<Panel, Configuration>::ShowCountersAfter(const Panel& broken) const {
   if (!IsAtWork()) return;
   for (const Ref<Panel>& cage : cagePanelInstances)
-    if (cage && (cage->Layer() == broken.Layer() || cage->Layer() == broken.Layer() - 1))
+    if (cage && (cage->Layer() == broken.Layer() || cage->Layer() == broken.Layer() - 1) && !IsHidden(*cage))
       cage->ShowUICounter();
+}
+
+template <class Panel, class Configuration>
+bool CageCreator<Panel, Configuration>::IsHidden(const Panel& cage) const {
+  return std::ranges::any_of(cagePanelInstances, [&](const Ref<Panel>& other) {
+    const auto isUnderIt = [&](const Ref<Match3BoardPiece>& piece) {
+      return !piece || other->Covers(*piece);
+    };
+    return other && !other->IsDead() && other->Layer() > cage.Layer() &&
+           std::ranges::all_of(cage.CoveredPieces(), isUnderIt);
+  });
 }
 
 // ---- Rectangular ones ----

@@ -9,7 +9,7 @@
 namespace qv {
 
 // Makes the cages of a board, the lowest layer first, and says which of them show their lives: at first those
-// of the highest layer, and whenever one breaks, those of its layer and of the one below.
+// of the highest layer, and whenever one breaks, those of its layer and of the one below that are not hidden.
 template <class Panel, class Configuration>
 class CageCreator : public AbstractBoardController {
  public:
@@ -26,6 +26,9 @@ class CageCreator : public AbstractBoardController {
   void ShowCountersAfter(const Panel& broken) const;
 
  private:
+  // Whether a higher cage lies over the whole of it, with its own lives in the same place.
+  bool IsHidden(const Panel& cage) const;
+
   std::vector<Ref<Panel>> cagePanelInstances;
 };
 

@@ -81,8 +81,7 @@ TEST_F(CountersTest, CagesShowTheirLivesLayerByLayer) {
   EXPECT_EQ(Padlocks(), "---111");
   brass->HitCagePanel();
   StepUntil([&] { return !brass; });
-  EXPECT_EQ(Padlocks(), "11211");
-  EXPECT_EQ(world.FindAll<UICounterPanel>().size(), 5u);
+  EXPECT_EQ(Padlocks(), "--211") << "only the one below it has come to light";
 }
 
 TEST_F(CountersTest, TheBoardGrowsOnceWhenEnoughTilesHaveArrived) {
