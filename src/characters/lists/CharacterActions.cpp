@@ -29,8 +29,12 @@ std::string CharacterActions::Serialize() const {
 
 void CharacterActions::InitController(Character* owner) {
   CharacterController::InitController(owner);
-  Match3Logic::OnWinGame.Subscribe(this, [this] { gameEnded = true; });
-  Match3Logic::OnLoseGame.Subscribe(this, [this] { gameEnded = true; });
+  // At once: an attack that began in this last frame would hold the board for ever.
+  for (Event<>* end : {&Match3Logic::OnWinGame, &Match3Logic::OnLoseGame})
+    end->Subscribe(this, [this] {
+      gameEnded = true;
+      sequence.DestroyActions();
+    });
   sequence.InitActions();
   Match3Logic::OnLevelLoaded.Subscribe(this, [this] {
     if (!std::exchange(initAndReady, true)) NextAction();
@@ -39,9 +43,10 @@ void CharacterActions::InitController(Character* owner) {
 
 void CharacterActions::EachFrame() {
   if (!initAndReady) return;
-  if (!gameEnded) return sequence.Update();
-  sequence.DestroyActions();
-  Object().Destroy();
+  if (gameEnded)
+    Object().Destroy();
+  else
+    sequence.Update();
 }
 
 std::string CharacterActions::CharacterName() { return MyCharacter() ? MyCharacter()->characterName : ""; }

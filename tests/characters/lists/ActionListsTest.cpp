@@ -1,6 +1,7 @@
 
 #include "board/goals/AbstractLoseCondition.h"
 #include "characters/lists/BehaviorsTemplate.h"
+#include "characters/lists/CharacterAnimator.h"
 #include "characters/lists/ListTest.h"
 #include "characters/lists/actions/ActionsGroup.h"
 #include "characters/lists/actions/CollectTileAction.h"
@@ -287,6 +288,17 @@ TEST_F(ListTest, ALossInTheMiddleOfAJumpLeavesNothingHeld) {
   EXPECT_LT(glm::distance(world.Find<Character>()->Place().Position(),
                           GetBoardPosition(5, 5) + vec3(0.5f, -0.5f, 0)),
             0.01f);
+}
+
+TEST_F(ListTest, NothingBeginsInTheFrameInWhichTheLevelEnds) {
+  OpenWith({Stop("a") + "," + Stop("b")});
+  AbstractAction& last = *List().CurrentAction();
+  Engine().ChangeStateToLoseGame();
+  last.RaiseOnFinishAction();
+  EXPECT_EQ(Doing(), "nothing");
+  Step();
+  EXPECT_FALSE(world.Find<CharacterActions>());
+  EXPECT_TRUE(world.Find<CharacterAnimator>());
 }
 
 TEST_F(ListTest, AStandingCharacterTakesItsCellsAndPlatformsToTheNextBoard) {
