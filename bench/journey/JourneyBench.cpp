@@ -28,15 +28,17 @@ namespace qv {
 namespace {
 
 constexpr double LONGEST_FRAME = 8;   // milliseconds
+constexpr std::size_t LISTED_FRAMES = 10;
 constexpr double MOST_MEMORY = 300;   // MiB
 constexpr double MOST_GROWTH = 1.05;  // from the tenth level to the sixtieth
 constexpr double MIB = 1024 * 1024;
 
-double ThreadMilliseconds() {
+double Seconds(clockid_t clock) {
   timespec now;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+  clock_gettime(clock, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
+double ThreadMilliseconds() { return Seconds(CLOCK_THREAD_CPUTIME_ID) * 1e3; }
 
 double ResidentMemory() {
   double all = 0, resident = 0;
@@ -128,11 +130,17 @@ std::string WherePlayerIs() {
                 *NamesOf(window).Name(static_cast<long long>(window)));
 }
 
+struct Frame {
+  double took;  // milliseconds
+  double end;   // seconds of the clock that "perf record -k CLOCK_MONOTONIC" writes down
+  std::string place;
+};
+
 // Without a window, at sixty frames a second. What the player takes to look around does not count.
 std::optional<std::string> MeasureFrames() {
-  std::multimap<double, std::string, std::greater<>> slow;
-  double all = 0, longest = 0;
-  int frames = 0;
+  std::vector<Frame> longest;  // first
+  double all = 0;
+  int frames = 0, slow = 0;
   const auto trouble = Journey(false).Travel([&](World& world) {
     const bool wasLoading = IsLoading();
     const double start = ThreadMilliseconds();
@@ -141,16 +149,19 @@ std::optional<std::string> MeasureFrames() {
     if (wasLoading || IsLoading()) return;
     ++frames;
     all += took;
-    longest = std::max(longest, took);
-    if (took > LONGEST_FRAME) slow.emplace(took, WherePlayerIs());
+    slow += took > LONGEST_FRAME;
+    if (longest.size() == LISTED_FRAMES && took <= longest.back().took) return;
+    longest.push_back({took, Seconds(CLOCK_MONOTONIC), WherePlayerIs()});
+    std::ranges::stable_sort(longest, std::greater(), &Frame::took);
+    if (longest.size() > LISTED_FRAMES) longest.pop_back();
   });
   if (trouble) return trouble;
 
-  std::printf("%d frames outside of loading screens: %.2f ms each, the longest %.1f ms\n", frames,
-              all / frames, longest);
-  for (const auto& [took, place] : slow) std::printf("%6.1f ms  %s\n", took, place.c_str());
-  if (slow.empty()) return std::nullopt;
-  return Format("{} frames of over {} ms", slow.size(), LONGEST_FRAME);
+  std::printf("%d frames outside of loading screens: %.2f ms each. The longest:\n", frames, all / frames);
+  for (const Frame& frame : longest)
+    std::printf("%6.1f ms  until %.4f s  %s\n", frame.took, frame.end, frame.place.c_str());
+  if (slow == 0) return std::nullopt;
+  return Format("{} frames of over {} ms", slow, LONGEST_FRAME);
 }
 
 // Memory comes first, while the process is fresh. QUORVANE_JOURNEY=memory or =frames measures only that.
