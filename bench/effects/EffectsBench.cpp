@@ -5,6 +5,7 @@
 #include "core/LevelHolds.h"
 #include "platform/object/World.h"
 #include "startup/RegisterGame.h"
+#include "support/Limits.h"
 #include "support/PowerTiles.h"
 
 using namespace qv;
@@ -45,7 +46,7 @@ void EverythingAtOnce(benchmark::State& state) {
     } while (LevelHolds::unstableBoard.IsHeld());
     shortestLongest = std::min(shortestLongest, longest);
   }
-  if (shortestLongest > 4) state.SkipWithError(Format("a frame takes {} ms", shortestLongest).c_str());
+  if (shortestLongest > 4) Fail(state, Format("a frame takes {} ms", shortestLongest));
 }
 BENCHMARK(EverythingAtOnce)->Unit(benchmark::kMillisecond)->Iterations(5);
 

@@ -40,7 +40,7 @@ void RunFrames(benchmark::State& state, World& world, double limit, Prepare prep
   // The first runs only find out how many frames to take: too few to judge by.
   const bool isEnough = state.iterations() >= 100;
   if (isEnough && spent > limit * static_cast<double>(state.iterations()))
-    state.SkipWithError("a frame takes too long");
+    Fail(state, "a frame takes too long");
 }
 
 // A frame in which nothing happens; it must not ask for memory.
@@ -48,7 +48,7 @@ void RestingBoard(benchmark::State& state) {
   PlayedLevel play(static_cast<int>(state.range(0)));
   const long before = CountAllocations();
   RunFrames(state, play.world, 0.05, [] {});
-  if (CountAllocations() != before) state.SkipWithError("a resting board asks for memory");
+  if (CountAllocations() != before) Fail(state, "a resting board asks for memory");
 }
 BENCHMARK(RestingBoard)->Arg(9)->Unit(benchmark::kMicrosecond);
 

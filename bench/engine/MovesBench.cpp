@@ -3,6 +3,7 @@
 #include "engine/RegisterEngine.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "platform/object/World.h"
+#include "support/Limits.h"
 #include "support/TextLevel.h"
 
 using namespace qv;
@@ -22,7 +23,7 @@ void SearchOfADeadBoard(benchmark::State& state) {
 
   const PossibleMatchesController& moves = *level.root->matchesController;
   for (auto _ : state)
-    if (moves.IsThereFirstPossibleMatch()) state.SkipWithError("the board is not dead");
+    if (moves.IsThereFirstPossibleMatch()) Fail(state, "the board is not dead");
 }
 BENCHMARK(SearchOfADeadBoard)->Unit(benchmark::kMicrosecond);
 

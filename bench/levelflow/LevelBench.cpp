@@ -8,6 +8,7 @@
 #include "levelflow/loading/LevelLayouts.h"
 #include "startup/RegisterGame.h"
 #include "support/LevelPlayer.h"
+#include "support/Limits.h"
 
 using namespace qv;
 
@@ -32,11 +33,11 @@ void WholeLevel(benchmark::State& state) {
         dynamic_cast<WinScore&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
     goal.targetScore = std::numeric_limits<int>::max();
     player.PlayToTheEnd();
-    if (player.movesMade < 30) return state.SkipWithError("the level ended early");
+    if (player.movesMade < 30) Fail(state, "the level ended early");
     played += world.clock.gameTime - start;
   }
   const double pace = played * CLOCKS_PER_SEC / static_cast<double>(std::clock() - begin);
-  if (pace < 200) state.SkipWithError(Format("only {} times as fast as it is played", pace).c_str());
+  if (pace < 200) Fail(state, Format("only {} times as fast as it is played", pace));
 }
 BENCHMARK(WholeLevel)->Unit(benchmark::kMillisecond);
 

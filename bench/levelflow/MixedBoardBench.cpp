@@ -13,6 +13,7 @@
 #include "startup/RegisterGame.h"
 #include "support/Allocations.h"
 #include "support/LevelPlayer.h"
+#include "support/Limits.h"
 
 using namespace qv;
 
@@ -57,7 +58,7 @@ struct MixedBoard {
     }
     const double spent = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
     if (state.iterations() >= 100 && spent > limit * static_cast<double>(state.iterations()))
-      state.SkipWithError("a frame takes too long");
+      Fail(state, "a frame takes too long");
   }
 
   static constexpr const char* FILE_NAME = "Levels/Vellumor/12 Glass Thicket.json";
@@ -74,7 +75,7 @@ void MixedBoardAtRest(benchmark::State& state) {
   for (int frame = 0; frame < 600; ++frame) mixed.world.Step();
   const long before = CountAllocations();
   mixed.RunFrames(state, 0.05, [] {});
-  if (CountAllocations() != before) return state.SkipWithError("a resting board asks for memory");
+  if (CountAllocations() != before) return Fail(state, "a resting board asks for memory");
 
   // The board alone, without its backdrop and the interface.
   const Drawing& drawing = mixed.world.Get<Drawing>();
@@ -83,7 +84,7 @@ void MixedBoardAtRest(benchmark::State& state) {
   Match3Manager::Instance()->gameCamera->SetEnabled(true);
   mixed.world.Step();
   state.counters["calls"] = drawing.Counts().calls - others;
-  if (drawing.Counts().calls - others >= 20) state.SkipWithError("too many draw calls");
+  if (drawing.Counts().calls - others >= 20) Fail(state, "too many draw calls");
 }
 BENCHMARK(MixedBoardAtRest)->Unit(benchmark::kMicrosecond);
 

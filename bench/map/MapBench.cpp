@@ -131,8 +131,7 @@ void MoveOverMap(benchmark::State& state, const char* planet, int nodes, bool dr
   // The middle one: others were disturbed by whatever else the machine does.
   std::ranges::sort(frames);
   const double milliseconds = 1000 * frames[frames.size() / 2];
-  if (milliseconds > mostMilliseconds)
-    state.SkipWithError(Format("a frame costs {} ms", milliseconds).c_str());
+  if (milliseconds > mostMilliseconds) Fail(state, Format("a frame costs {} ms", milliseconds));
 }
 
 void MapOf30Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, false, 0.5); }
@@ -155,9 +154,8 @@ void TwentyVisitsLeaveNothing(benchmark::State& state) {
     last = journey.Count();
   }
   if (last != first)
-    state.SkipWithError(Format("{} objects, {} textures and {} files have become {}, {} and {}", first[0],
-                               first[1], first[2], last[0], last[1], last[2])
-                            .c_str());
+    Fail(state, Format("{} objects, {} textures and {} files have become {}, {} and {}", first[0], first[1],
+                       first[2], last[0], last[1], last[2]));
 }
 BENCHMARK(TwentyVisitsLeaveNothing)->Iterations(20)->Repetitions(1)->Unit(benchmark::kMillisecond);
 

@@ -110,7 +110,7 @@ void RestingBoard(benchmark::State& state) {
   for (int i = 0; i < 3; ++i) world.Step();
   long before = CountAllocations();
   for (auto _ : state) world.Step();
-  if (CountAllocations() > before) state.SkipWithError("a resting scene takes memory");
+  if (CountAllocations() > before) Fail(state, "a resting scene takes memory");
 }
 BENCHMARK(RestingBoard);
 

@@ -5,6 +5,7 @@
 #include "platform/interface/Label.h"
 #include "platform/object/World.h"
 #include "support/Allocations.h"
+#include "support/Limits.h"
 
 using namespace qv;
 
@@ -22,7 +23,7 @@ void RestingInterface(benchmark::State& state) {
   Open(world);
   long before = CountAllocations();
   for (auto _ : state) world.Step();
-  if (CountAllocations() > before) state.SkipWithError("an interface at rest takes memory");
+  if (CountAllocations() > before) Fail(state, "an interface at rest takes memory");
 }
 BENCHMARK(RestingInterface);
 

@@ -15,6 +15,7 @@
 #include "scene/layout/BaseLayout.h"
 #include "startup/RegisterGame.h"
 #include "support/LevelPlayer.h"
+#include "support/Limits.h"
 
 using namespace qv;
 
@@ -94,7 +95,7 @@ void FrameOfLayout(benchmark::State& state, const std::string& layout, bool isDr
   std::ranges::sort(frames);
   const double milliseconds = frames[frames.size() / 2];
   if (calls >= MOST_DRAW_CALLS || milliseconds >= (isDrawn ? MOST_MILLISECONDS_DRAWN : MOST_MILLISECONDS))
-    state.SkipWithError(Format("a frame costs {} ms and {} draw calls", milliseconds, calls).c_str());
+    Fail(state, Format("a frame costs {} ms and {} draw calls", milliseconds, calls));
 }
 
 [[maybe_unused]] const bool ARE_LISTED = [] {

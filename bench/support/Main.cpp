@@ -22,6 +22,13 @@ std::vector<Limit>& Limits() {
   return limits;
 }
 
+// What went wrong in single runs. A run can only hand on numbers, so a counter of this name says which.
+constexpr const char* FAILURE = "failure";
+std::vector<std::string>& Failures() {
+  static std::vector<std::string> failures;
+  return failures;
+}
+
 // Keeps the best time of each benchmark: what took longer was disturbed by something else.
 class Reporter : public benchmark::BenchmarkReporter {
  public:
@@ -32,9 +39,10 @@ class Reporter : public benchmark::BenchmarkReporter {
       std::string name = run.run_name.function_name;
       if (!run.run_name.args.empty()) name += "/" + run.run_name.args;
       if (run.error_occurred) {
-        std::printf("%-34s FAILED: %s\n", name.c_str(), run.error_message.c_str());
-        failed = true;
+        ReportFailure(name, run.error_message);
       } else if (run.run_type == Run::RT_Iteration) {
+        if (const auto failure = run.counters.find(FAILURE); failure != run.counters.end())
+          ReportFailure(name, Failures().at(static_cast<std::size_t>(failure->second.value)));
         // Drawing is done by other threads: such benchmarks ask for real time.
         bool isReal = !run.run_name.time_type.empty();
         double all = isReal ? run.real_accumulated_time : run.cpu_accumulated_time;
@@ -64,11 +72,21 @@ class Reporter : public benchmark::BenchmarkReporter {
   }
 
  private:
+  void ReportFailure(const std::string& name, const std::string& why) {
+    std::printf("%-34s FAILED: %s\n", name.c_str(), why.c_str());
+    failed = true;
+  }
+
   std::map<std::string, double> times;
   bool failed = false;
 };
 
 }  // namespace
+
+void Fail(benchmark::State& state, std::string why) {
+  state.counters[FAILURE] = static_cast<double>(Failures().size());
+  Failures().push_back(std::move(why));
+}
 
 CostsAtMost::CostsAtMost(double times, std::string benchmark, std::string comparedWith) {
   Limits().push_back({times, std::move(benchmark), std::move(comparedWith)});

@@ -5,6 +5,7 @@
 #include "platform/screen/Screen.h"
 #include "startup/RegisterGame.h"
 #include "support/Allocations.h"
+#include "support/Limits.h"
 #include "ui/manager/ScreenEffect.h"
 #include "ui/manager/WindowManager.h"
 
@@ -35,8 +36,7 @@ void OpeningAPopup(benchmark::State& state) {
     Settle(world);
   }
   const double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-  if (seconds > 0.002 * static_cast<double>(state.iterations()))
-    state.SkipWithError("it takes more than 2 ms");
+  if (seconds > 0.002 * static_cast<double>(state.iterations())) Fail(state, "it takes more than 2 ms");
 }
 BENCHMARK(OpeningAPopup)->Iterations(500)->Unit(benchmark::kMillisecond);
 
@@ -65,7 +65,7 @@ void RestingPopup(benchmark::State& state) {
   for (int i = 0; i < 5; ++i) world.Step();
   const long before = CountAllocations();
   for (auto _ : state) world.Step();
-  if (CountAllocations() > before) state.SkipWithError("an open window at rest takes memory");
+  if (CountAllocations() > before) Fail(state, "an open window at rest takes memory");
 }
 BENCHMARK(RestingPopup);
 
