@@ -14,7 +14,7 @@ namespace qv {
 inline std::vector<float> SamplesOf(const SoundClip& clip) {
   const auto channels = static_cast<std::size_t>(clip.Channels());
   std::vector<std::int16_t> all(static_cast<std::size_t>((clip.Length() + 1) * clip.Rate()) * channels);
-  std::vector<float> samples(SoundDecoder(clip.Content()).Read(all.data(), all.size()) / channels);
+  std::vector<float> samples(SoundDecoder(clip).Read(all.data(), all.size()) / channels);
   const std::int16_t* from = all.data();
   for (float *to = samples.data(), *end = to + samples.size(); to != end; from += channels)
     *to++ = *from / 32768.0f;

@@ -3,52 +3,41 @@
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
-#include <cstring>
+#include <filesystem>
 
 #include "platform/base/Log.h"
 #include "platform/content/ContentFolder.h"
-#include "platform/storage/Files.h"
 
 namespace qv {
 
 namespace {
 
-std::size_t ReadPart(void* target, std::size_t size, std::size_t count, void* source) {
-  auto& cursor = *static_cast<SoundDecoder::Cursor*>(source);
-  std::size_t bytes = std::min(size * count, cursor.content.size() - cursor.place);
-  std::memcpy(target, cursor.content.data() + cursor.place, bytes);
-  cursor.place += bytes;
-  return size ? bytes / size : 0;
-}
-
-int Seek(void* source, ogg_int64_t offset, int from) {
-  auto& cursor = *static_cast<SoundDecoder::Cursor*>(source);
-  auto size = static_cast<ogg_int64_t>(cursor.content.size());
-  if (from == SEEK_CUR) offset += static_cast<ogg_int64_t>(cursor.place);
-  if (from == SEEK_END) offset += size;
-  if (offset < 0 || offset > size) return -1;
-  cursor.place = static_cast<std::size_t>(offset);
-  return 0;
-}
-
-long Tell(void* source) { return static_cast<long>(static_cast<SoundDecoder::Cursor*>(source)->place); }
+// Larger files than this are not kept in memory.
+constexpr std::uintmax_t LARGEST_KEPT = 128 * 1024;
+constexpr long LARGEST_PAGE = 64 * 1024;
 
 // The file is a chain of pages, each with a checksum; the last one says that it is the last. The decoder
-// would play a broken chain without a word.
-const char* FaultOf(const std::string& content) {
+// would play a broken chain without a word. The search begins at this byte, also inside of a page.
+const char* FaultOf(const SoundClip& clip, long from) {
+  constexpr std::size_t BITE = 16 * 1024;
+  std::FILE* file = clip.Open();
+  if (!file) return "it has gone";
   ogg_sync_state pages;
   ogg_sync_init(&pages);
-  constexpr std::size_t BITE = 16 * 1024;  // so that no music is copied whole
   ogg_page page;
-  bool isWhole = false;
-  int found = 0;
-  for (std::size_t place = 0; place < content.size() && found == 0; place += BITE) {
-    const std::size_t bytes = content.copy(ogg_sync_buffer(&pages, BITE), BITE, place);
+  bool isInsidePage = from > 0, isDamaged = false, isWhole = false;
+  std::fseek(file, from, SEEK_SET);
+  while (const std::size_t bytes = std::fread(ogg_sync_buffer(&pages, BITE), 1, BITE, file)) {
     ogg_sync_wrote(&pages, static_cast<long>(bytes));
-    while ((found = ogg_sync_pageout(&pages, &page)) > 0) isWhole = ogg_page_eos(&page);
+    while (const int found = ogg_sync_pageout(&pages, &page)) {
+      isDamaged |= found < 0 && !isInsidePage;
+      isWhole = found > 0 && ogg_page_eos(&page);
+      isInsidePage = false;
+    }
   }
   ogg_sync_clear(&pages);
-  if (found < 0) return "a part of it is damaged";
+  std::fclose(file);
+  if (isDamaged) return "a part of it is damaged";
   return isWhole ? nullptr : "it breaks off";
 }
 
@@ -57,38 +46,53 @@ const char* FaultOf(const std::string& content) {
 std::unique_ptr<SoundClip> SoundClip::FromFile(std::string content, const std::string& name) {
   auto clip = std::make_unique<SoundClip>();
   clip->content = std::move(content);
-  SoundDecoder decoder(clip->content);
-  const char* fault = decoder.IsOpen() ? FaultOf(clip->content) : "it is no Ogg Vorbis file";
-  if (!fault && decoder.Channels() > 2) fault = "it has more than two channels";
-  if (!fault && decoder.Length() <= 0) fault = "it is empty";
-  if (fault) {
-    LogError("Cannot load the sound \"{}\": {}", name, fault);
-    return nullptr;
-  }
-  clip->length = static_cast<float>(decoder.Length());
-  clip->channels = decoder.Channels();
-  clip->rate = decoder.Rate();
-  return clip;
+  return clip->Examine(name, 0) ? std::move(clip) : nullptr;
 }
 
 std::unique_ptr<SoundClip> SoundClip::Load(const std::string& path) {
-  const std::string name = "sounds/" + path + ".ogg";
-  auto content = ReadContent(name);
-  auto clip = content ? FromFile(std::move(*content), name) : nullptr;
-  if (clip && clip->IsLong()) {
-    clip->file = ContentFile(name);
-    std::string().swap(clip->content);
+  const std::string name = "sounds/" + path + ".ogg", file = ContentFile(name);
+  std::error_code missing;
+  const std::uintmax_t size = std::filesystem::file_size(file, missing);
+  if (missing) return nullptr;
+  if (size <= LARGEST_KEPT) {
+    auto content = ReadContent(name);
+    return content ? FromFile(std::move(*content), name) : nullptr;
   }
-  return clip;
+  auto clip = std::make_unique<SoundClip>();
+  clip->file = file;
+  return clip->Examine(name, static_cast<long>(size) - LARGEST_PAGE) ? std::move(clip) : nullptr;
 }
 
-std::string SoundClip::Content() const {
-  return file.empty() ? content : Files(file.parent_path()).Read(file.filename().string()).value_or("");
+bool SoundClip::Examine(const std::string& name, long from) {
+  SoundDecoder decoder(*this);
+  const char* fault = nullptr;
+  if (!decoder.IsOpen())
+    fault = "it is no Ogg Vorbis file";
+  else if (decoder.Channels() > 2)
+    fault = "it has more than two channels";
+  else if (decoder.Length() <= 0)
+    fault = "it is empty";
+  else
+    fault = FaultOf(*this, from);
+  if (fault) {
+    LogError("Cannot load the sound \"{}\": {}", name, fault);
+    return false;
+  }
+  length = static_cast<float>(decoder.Length());
+  channels = decoder.Channels();
+  rate = decoder.Rate();
+  return true;
 }
 
-SoundDecoder::SoundDecoder(const std::string& content)
-    : cursor{content}, file(std::make_unique<OggVorbis_File>()) {
-  isOpen = ov_open_callbacks(&cursor, file.get(), nullptr, 0, {ReadPart, Seek, nullptr, Tell}) == 0;
+std::FILE* SoundClip::Open() const {
+  if (!file.empty()) return std::fopen(file.c_str(), "rbe");
+  return fmemopen(const_cast<char*>(content.data()), content.size(), "rb");
+}
+
+SoundDecoder::SoundDecoder(const SoundClip& clip) : clip(clip), file(std::make_unique<OggVorbis_File>()) {
+  std::FILE* source = clip.Open();
+  isOpen = source && ov_open_callbacks(source, file.get(), nullptr, 0, OV_CALLBACKS_DEFAULT) == 0;
+  if (source && !isOpen) std::fclose(source);
 }
 
 SoundDecoder::~SoundDecoder() {
@@ -110,6 +114,10 @@ std::size_t SoundDecoder::Read(std::int16_t* samples, std::size_t count) {
     long bytes =
         ov_read(file.get(), reinterpret_cast<char*>(samples + filled),
                 static_cast<int>((count - filled) * BYTES), LITTLE_ENDIAN_ORDER, BYTES, SIGNED, nullptr);
+    if (bytes == OV_HOLE) {
+      LogWarning("A part of the sound \"{}\" is damaged", clip.path);
+      continue;
+    }
     if (bytes <= 0) break;
     filled += static_cast<std::size_t>(bytes) / BYTES;
   }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <filesystem>
+#include <cstdio>
 #include <memory>
 #include <string>
 
@@ -12,13 +12,13 @@ struct OggVorbis_File;
 namespace qv {
 
 // A sound of the game: an Ogg Vorbis file of content/sounds/, found as a resource by its path without the
-// ending, such as "ui/click".
+// ending, such as "ui/click". Music stays on the disk, and is read from there while it plays.
 class SoundClip : public Resource {
  public:
   // Makes a clip of a file's content, or logs what is wrong with it and returns null.
   static std::unique_ptr<SoundClip> FromFile(std::string content, const std::string& name);
 
-  // The clip of this path, or null. A long one leaves its content on the disk until it is played.
+  // The clip of this path, or null. Of music only the two ends are looked at.
   static std::unique_ptr<SoundClip> Load(const std::string& path);
 
   float Length() const { return length; }  // in seconds
@@ -28,24 +28,27 @@ class SoundClip : public Resource {
   // Music and other long sounds are decoded while they play, a piece at a time.
   bool IsLong() const { return length > LONG_SECONDS; }
 
-  // Empty if its file has gone meanwhile.
-  std::string Content() const;
+  // Its file from the beginning, to be closed by the caller. Null if it has gone meanwhile.
+  std::FILE* Open() const;
 
  private:
   static constexpr float LONG_SECONDS = 10;
 
+  // Looks for faults from this byte of the file on, and takes over how it sounds. Logs what is wrong.
+  bool Examine(const std::string& name, long from);
+
   std::string content;
-  std::filesystem::path file;  // in place of the content
+  std::string file;  // in place of the content
   float length = 0;
   int channels = 0;
   int rate = 0;
 };
 
-// Turns the file of a sound into samples, from the beginning or from any other moment on.
+// Turns a sound into samples, from the beginning or from any other moment on.
 class SoundDecoder {
  public:
-  // The content must outlive the decoder.
-  explicit SoundDecoder(const std::string& content);
+  // The clip must outlive the decoder.
+  explicit SoundDecoder(const SoundClip& clip);
   ~SoundDecoder();
   SoundDecoder(const SoundDecoder&) = delete;
   SoundDecoder& operator=(const SoundDecoder&) = delete;
@@ -58,17 +61,11 @@ class SoundDecoder {
   void GoTo(double seconds);
 
   // Fills in up to this many samples, one channel's after the other's, and returns how many there were. 0 at
-  // the end.
+  // the end. Damaged places are left out, with a line in the log.
   std::size_t Read(std::int16_t* samples, std::size_t count);
 
-  // Where it stands in the content; the library reads through this.
-  struct Cursor {
-    const std::string& content;
-    std::size_t place = 0;
-  };
-
  private:
-  Cursor cursor;
+  const SoundClip& clip;
   std::unique_ptr<OggVorbis_File> file;
   bool isOpen = false;
 };

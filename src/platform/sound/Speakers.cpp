@@ -23,16 +23,17 @@ void Fill(ALuint buffer, const SoundClip& clip, const std::vector<std::int16_t>&
                clip.Rate());
 }
 
-// A long sound on its way to a voice, decoded a little ahead of what is heard.
+// A long sound on its way to a voice, decoded a little ahead of what is heard. That lead is won a piece a
+// frame, since decoding takes its time.
 class Stream {
  public:
   Stream(ALuint source, const SoundClip& clip, float time, bool loop)
-      : loop(loop), source(source), clip(clip), content(clip.Content()), decoder(content) {
+      : loop(loop), source(source), clip(clip), decoder(clip) {
     if (!decoder.IsOpen()) LogWarning("The sound \"{}\" can no longer be read", clip.path);
-    piece.resize(static_cast<std::size_t>(clip.Rate() * clip.Channels()) / PIECES_A_SECOND);
+    piece.resize(static_cast<std::size_t>(clip.Rate() / PIECES_A_SECOND * clip.Channels()));
     decoder.GoTo(time);
     alGenBuffers(PIECES, buffers);
-    for (ALuint buffer : buffers) Queue(buffer);
+    Queue(buffers[begun++]);
   }
   ~Stream() {
     alSourceStop(source);
@@ -49,6 +50,7 @@ class Stream {
       alSourceUnqueueBuffers(source, 1, &buffer);
       Queue(buffer);
     }
+    if (begun < PIECES) Queue(buffers[begun++]);
     // After a long frame everything has been heard, and the source has stopped.
     alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
     alGetSourcei(source, AL_SOURCE_STATE, &state);
@@ -74,10 +76,10 @@ class Stream {
 
   ALuint source;
   const SoundClip& clip;
-  const std::string content;
   SoundDecoder decoder;
   std::vector<std::int16_t> piece;
   ALuint buffers[PIECES] = {};
+  int begun = 0;  // how many of them have been in use
 };
 
 class Speakers final : public SoundOutput {
@@ -156,7 +158,7 @@ class Speakers final : public SoundOutput {
     if (buffer) return buffer;
     std::vector<std::int16_t> samples(
         static_cast<std::size_t>((clip.Length() + 1) * clip.Rate() * clip.Channels()));
-    std::size_t count = SoundDecoder(clip.Content()).Read(samples.data(), samples.size());
+    std::size_t count = SoundDecoder(clip).Read(samples.data(), samples.size());
     alGenBuffers(1, &buffer);
     Fill(buffer, clip, samples, count);
     return buffer;

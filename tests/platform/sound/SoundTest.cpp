@@ -207,23 +207,48 @@ TEST_F(SoundTest, ClipsAreLoadedAheadOfTheirUse) {
 }
 
 TEST_F(SoundTest, TheGamesOwnSoundsAreWhole) {
-  Files folder(ContentFile("sounds"));
-  for (std::string file : folder.List()) {
+  for (const std::string& file : ListContent("sounds")) {
     if (!file.ends_with(".ogg")) continue;
-    EXPECT_TRUE(Resources::All().Find<SoundClip>(file.substr(0, file.size() - 4))) << file;
+    EXPECT_TRUE(SoundClip::FromFile(*ReadContent(file), file));
   }
   Mixer mixer;
   EXPECT_TRUE(mixer.Load(*Files(ContentFile("")).Read("mixer.json"), "mixer.json"));
   EXPECT_EQ(mixer.Snapshot(), "Default");
 }
 
-// Runs the real thing on whatever device there is.
-TEST_F(SoundTest, MusicIsReadFromItsFileWhenItIsPlayed) {
-  const auto music = SoundClip::Load("music_hub");
+TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
+  const std::string name = "sounds/music_hub.ogg", whole = *ReadContent(name);
+  const auto samples = [](const SoundClip& clip, double from) {
+    SoundDecoder decoder(clip);
+    decoder.GoTo(from);
+    std::vector<std::int16_t> read(20000);
+    read.resize(decoder.Read(read.data(), read.size()));
+    return read;
+  };
+  const auto music = SoundClip::Load("music_hub"), kept = SoundClip::FromFile(whole, name);
   ASSERT_TRUE(music && music->IsLong());
-  EXPECT_TRUE(music->Content() == ReadContent("sounds/music_hub.ogg"));
+  EXPECT_EQ(music->Length(), kept->Length());
+  for (double second : {0.0, 30.5}) EXPECT_EQ(samples(*music, second), samples(*kept, second));
+
+  // A copy with a scratch plays on after it; one that breaks off is refused.
+  Files folder(Files::Data().Folder() / "music");
+  std::string scratched = whole;
+  scratched[20000] = static_cast<char>(scratched[20000] ^ 1);
+  folder.Write("sounds/scratched.ogg", scratched);
+  folder.Write("sounds/cut.ogg", whole.substr(0, whole.size() - 100));
+  AddContentFolder(folder.Folder());
+  ExpectError("\"sounds/cut.ogg\": it breaks off");
+  const auto found = SoundClip::Load("scratched");
+  ASSERT_TRUE(found);
+  std::vector<std::int16_t> all(static_cast<std::size_t>(found->Length() + 1) * 2 * 44100);
+  const std::size_t heard = SoundDecoder(*found).Read(all.data(), all.size());
+  EXPECT_GT(static_cast<float>(heard) / 2 / 44100, found->Length() - 2);
+  EXPECT_EQ(log.back(), "A part of the sound \"\" is damaged");
+  EXPECT_FALSE(SoundClip::Load("cut"));
+  RemoveContentFolder(folder.Folder());
 }
 
+// Runs the real thing on whatever device there is.
 TEST_F(SoundTest, TheSpeakersTakeShortAndLongSounds) {
   sounds.SetOutput(OpenSpeakers());
   for (float length : {1, 12}) {
