@@ -16,7 +16,6 @@ void DebugController::Describe(ClassDescription& is) {
 }
 
 void DebugController::WhenCreated() {
-  created = this;
   if (!debugLogConfiguratorAsset)
     debugLogConfiguratorAsset =
         Resources::All().Find<DebugLogConfiguratorAsset>("data/Debug Log Configurator/DebugLogConfigurator");

@@ -30,13 +30,10 @@ class DebugController : public PersistentSingleton<DebugController> {
   // Channels that only have a name are always off.
   bool ShowLogs(std::string_view) const { return false; }
 
-  // Off while there is no controller. Every sound asks, so this never searches the scenes for one.
-  static bool IsOn(const auto& channel) { return created && created->ShowLogs(channel); }
+  // Off while there is no controller.
+  static bool IsOn(const auto& channel) { return IsInstanceValid() && Instance()->ShowLogs(channel); }
 
   void WhenCreated() override;
-
- private:
-  static inline Ref<DebugController> created;
 };
 
 }  // namespace qv

@@ -22,6 +22,11 @@ const MethodInfo* ClassInfo::Method(std::string_view methodName) const {
   return nullptr;
 }
 
+std::size_t NextClassNumber() {
+  static std::size_t last = 0;
+  return last++;
+}
+
 void ClassInfo::CopyFields(void* to, const void* from, const Copying& copying) const {
   for (const FieldInfo& field : fields) field.kind->copy(field.In(to), field.In(from), copying);
 }

@@ -78,6 +78,7 @@ class ClassInfo {
  public:
   std::string name;
   std::type_index type = typeid(void);
+  std::size_t number = 0;  // counts the component classes, for tables of them
   std::size_t size = 0;
   bool isComponent = false;
   unsigned hooks = 0;
@@ -95,6 +96,8 @@ class ClassInfo {
   // Copies all described fields; references into a tree that is being copied are turned to the copy.
   void CopyFields(void* to, const void* from, const Copying& copying) const;
 };
+
+std::size_t NextClassNumber();
 
 // Runs the class's own description.
 void Describe(ClassInfo& info, void (*describe)(ClassDescription&));
@@ -128,6 +131,7 @@ ClassInfo MakeClassInfo() {
   if constexpr (std::is_base_of_v<Component, T>) {
     CheckFirstBase<T>();
     info.isComponent = true;
+    info.number = NextClassNumber();
     info.hooks = (QV_OVERRIDES(EachPhysicsStep) ? HOOK_PHYSICS : 0u) |
                  (QV_OVERRIDES(EachFrame) ? HOOK_FRAME : 0u) | (QV_OVERRIDES(EachLateFrame) ? HOOK_LATE : 0u);
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)

@@ -6,11 +6,27 @@
 
 namespace qv {
 
+namespace detail {
+
+// Whether a component is a T. All of its class are or none, so each class is asked only once: casting would
+// take most of a search's time.
+template <class T>
+bool IsA(const Component& component) {
+  enum Answer : unsigned char { UNKNOWN, YES, NO };
+  static auto& answers = *new std::vector<Answer>;  // by the number of the class; needed until the very end
+  const std::size_t number = component.Info().number;
+  if (number >= answers.size()) answers.resize(number + 1);
+  Answer& answer = answers[number];
+  if (answer == UNKNOWN) answer = dynamic_cast<const T*>(&component) ? YES : NO;
+  return answer == YES;
+}
+
+}  // namespace detail
+
 template <class T>
 T* SceneObject::Find() const {
   for (Component* component : components)
-    if (!component->IsDoomed())
-      if (T* found = dynamic_cast<T*>(component)) return found;
+    if (!component->IsDoomed() && detail::IsA<T>(*component)) return dynamic_cast<T*>(component);
   return nullptr;
 }
 
@@ -34,8 +50,7 @@ template <class T>
 void SceneObject::Collect(std::vector<T*>& found, Search search) const {
   if (search == Search::ACTIVE && !activeInTree && !IsTemplate()) return;
   for (Component* component : components)
-    if (!component->IsDoomed())
-      if (T* match = dynamic_cast<T*>(component)) found.push_back(match);
+    if (!component->IsDoomed() && detail::IsA<T>(*component)) found.push_back(dynamic_cast<T*>(component));
   for (SceneObject* child : Children()) child->Collect<T>(found, search);
 }
 
@@ -43,8 +58,7 @@ template <class T>
 std::vector<T*> SceneObject::FindAll() const {
   std::vector<T*> found;
   for (Component* component : components)
-    if (!component->IsDoomed())
-      if (T* match = dynamic_cast<T*>(component)) found.push_back(match);
+    if (!component->IsDoomed() && detail::IsA<T>(*component)) found.push_back(dynamic_cast<T*>(component));
   return found;
 }
 

@@ -1,4 +1,4 @@
-#include "core/SingletonSearch.h"
+#include "core/Singleton.h"
 
 #include "platform/content/Template.h"
 
@@ -10,6 +10,13 @@ SceneObject& MakeSingletonObject(const std::string& className) {
   SceneObject& object = made ? world.Instantiate(made->Root()) : world.NewObject(className);
   object.name = className;
   return object;
+}
+
+bool StandsInScene(const Component& component) {
+  if (component.IsDoomed() || !component.Object().IsActive()) return false;
+  for (const SceneObject* object = &component.Object(); object; object = object->Parent())
+    if (object->IsDoomed()) return false;
+  return true;
 }
 
 }  // namespace qv
