@@ -120,8 +120,10 @@ Board& BuildBoard(const BoardInfo& info, std::size_t index, SceneObject& level, 
 
 }  // namespace
 
-SceneObject* ToGameObject(const LevelInfo& level, const std::string& levelName, const Templates& templates) {
+SceneObject* ToGameObject(const LevelInfo& level, const std::string& levelName, const Templates& templates,
+                          bool isActive) {
   SceneObject& root = World::Current().NewObject(levelName);
+  root.SetActive(isActive);
   auto& boards = root.Add<MultiBoardLevel>().boards;
   try {
     for (const BoardInfo& info : level.boards)

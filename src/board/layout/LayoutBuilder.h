@@ -14,6 +14,9 @@ namespace qv::layout {
 //   auto level = LevelInfo::CreateLevelFromString(text);
 //   SceneObject* root = ToGameObject(*level, "Drennos 4",
 //   CreatePrefabsFromNames(level->GetRequiredPrefabs()));
-SceneObject* ToGameObject(const LevelInfo& level, const std::string& levelName, const Templates& templates);
+//
+// A level that is only to be looked at is built inactive: none of its hooks run, which halves the work.
+SceneObject* ToGameObject(const LevelInfo& level, const std::string& levelName, const Templates& templates,
+                          bool isActive = true);
 
 }  // namespace qv::layout

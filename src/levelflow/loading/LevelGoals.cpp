@@ -68,7 +68,7 @@ std::vector<std::vector<int>> QVBoardObjectiveFinder::CheckValues(const Board& b
 BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level) {
   // A template can be counted as it is.
   const SceneObject* builtIn = FindBuiltInLayout(chapter, level);
-  SceneObject* built = builtIn ? nullptr : BuildLevelLayout(chapter, level);
+  SceneObject* built = builtIn ? nullptr : BuildLevelLayout(chapter, level, false);
   const SceneObject* layout = builtIn ? builtIn : built;
   std::vector<Board*> boards;
   if (layout) boards = layout->FindAllInTree<Board>(Search::ALL);

@@ -29,7 +29,7 @@ const SceneObject* FindBuiltInLayout(const std::string& chapter, const Level& le
   return mayBeBuiltIn ? FindTemplate("templates/Game/Puzzles/Levels/" + name) : nullptr;
 }
 
-SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level) {
+SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bool isActive) {
   if (!Level::IsFileName(chapter) || !Level::IsFileName(level.description)) {
     LogError("A level cannot be called \"{}/{}\"", chapter, level.description);
     return nullptr;
@@ -44,7 +44,7 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level) {
   const auto layout = layout::LevelInfo::CreateLevelFromString(text, name);
   if (!layout) return nullptr;
   return layout::ToGameObject(*layout, level.description,
-                              layout::CreatePrefabsFromNames(layout->GetRequiredPrefabs()));
+                              layout::CreatePrefabsFromNames(layout->GetRequiredPrefabs()), isActive);
 }
 
 bool UnpackLevelLayouts(const std::string& chapter) {

@@ -10,8 +10,8 @@ struct Level;
 // Builds all boards of a level from its layout: a root with a MultiBoardLevel, the boards below it. The
 // layout is looked for among the packs that the game has unpacked into the player's folder, then among the
 // templates that come with the game. Null, with the reason in the log, if there is none or nothing can be
-// made of it.
-SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level);
+// made of it. An inactive one is enough to be looked at, and sooner built.
+SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bool isActive = true);
 
 // The template of a level that comes with the game and has no layout in the player's folder, or null.
 const SceneObject* FindBuiltInLayout(const std::string& chapter, const Level& level);
