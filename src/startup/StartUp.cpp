@@ -67,7 +67,8 @@ Routine StartUp::StartControllers() {
   root->LoadAtlas();
   QVManager::ColorTypes();
   QVManager::TileTypes();
-  Font::Usual();  // it is searched among all fonts of the system, which the first text should not wait for
+  // It is searched among all fonts of the system and opened, which the first text should not wait for.
+  Font::Usual().Find("0", false);
   co_await root->externalDataController->WaitForData();
   Pin(root->paymentsManager).InitComponent();
 }

@@ -14,12 +14,17 @@ void Journal::Add(Json line) const {
   const Files& files = Files::Data();
   const auto path = files.PathOf(fileName);
   if (!path) return;
-  if (files.Size(fileName) >= MOST_BYTES) files.Move(fileName, OlderName());
-  if (!files.Exists(fileName) && !files.Write(fileName, "")) return;
+  constexpr auto ITS_END = std::ios::app | std::ios::ate;
+  std::ofstream file(*path, ITS_END);
+  const bool isFull = file && file.tellp() >= std::streamoff(MOST_BYTES);
+  if (isFull) files.Move(fileName, OlderName());
+  if (isFull || !file) {
+    if (!files.MakeFolder(std::filesystem::path(fileName).parent_path().native())) return;
+    file = std::ofstream(*path, ITS_END);
+  }
 
   const auto now = World::Current().Get<Calendar>().Now().time_since_epoch();
   line["time"] = std::chrono::duration_cast<std::chrono::seconds>(now).count();
-  std::ofstream file(*path, std::ios::app);
   file << ToJsonLine(line) << '\n' << std::flush;
   if (!file) LogWarning("A line could not be added to {}", fileName);
 }

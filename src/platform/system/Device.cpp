@@ -42,10 +42,14 @@ std::uint64_t Device::FreeSpace() const {
 
 std::string Device::Id() const {
   constexpr const char* FILE = "device-id";
-  Files& files = Files::Data();
-  if (auto id = files.Read(FILE); id && !id->empty()) return *id;
-  std::string id = NewGuid();
-  files.Write(FILE, id);
+  const Files& files = Files::Data();
+  if (idFolder == files.Folder()) return id;
+  idFolder = files.Folder();
+  id = files.Read(FILE).value_or("");
+  if (id.empty()) {
+    id = NewGuid();
+    files.Write(FILE, id);
+  }
   return id;
 }
 

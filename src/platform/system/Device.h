@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <functional>
 #include <optional>
 #include <string>
@@ -38,6 +39,10 @@ class Device : public WorldPart {
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override {}
+
+ private:
+  mutable std::string id;
+  mutable std::filesystem::path idFolder;  // where it was found
 };
 
 }  // namespace qv

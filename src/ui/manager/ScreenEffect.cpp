@@ -18,6 +18,7 @@ std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int 
   }
   const ivec2 size = glm::max(Screen::Main().Size() / downsampleFactor, ivec2(1));
   std::unique_ptr<Texture> picture = Texture::MakeTarget(size.x, size.y);
+  if (!Screen::Main().IsOpen()) return picture;  // there is nothing to be seen on it
   for (Camera* camera : Camera::All()) {
     // The others show what this one has drawn, which it has not in a frame that was skipped.
     if (camera->target && !World::Current().Get<Drawing>().paints) camera->DrawNow();
