@@ -65,15 +65,9 @@ std::unique_ptr<SoundClip> SoundClip::Load(const std::string& path) {
 
 bool SoundClip::Examine(const std::string& name, long from) {
   SoundDecoder decoder(*this);
-  const char* fault = nullptr;
-  if (!decoder.IsOpen())
-    fault = "it is no Ogg Vorbis file";
-  else if (decoder.Channels() > 2)
-    fault = "it has more than two channels";
-  else if (decoder.Length() <= 0)
-    fault = "it is empty";
-  else
-    fault = FaultOf(*this, from);
+  const char* fault = decoder.IsOpen() ? FaultOf(*this, from) : "it is no Ogg Vorbis file";
+  if (!fault && decoder.Channels() > 2) fault = "it has more than two channels";
+  if (!fault && decoder.Length() <= 0) fault = "it is empty";
   if (fault) {
     LogError("Cannot load the sound \"{}\": {}", name, fault);
     return false;
