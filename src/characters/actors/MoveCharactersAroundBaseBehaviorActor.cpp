@@ -69,7 +69,7 @@ Routine Mover::Seat(Ref<SceneObject> character, PieceCoords coords) {
   const Ref<AbstractBoardPiece> piece = GetPieceWithCoords(coords);
   const Guest guest{character, piece, place - piece->Place().Position()};
   const vec3 destination = BoardToScenery(place, DepthInScenery(character->Place().Position()));
-  co_await MoveTo(character, destination, AtSpeed(moveSpeed)).Ease(animCurve);
+  co_await MoveTo(character, destination, SecondsInScenery(moveSpeed)).Ease(animCurve);
   seated.push_back(guest);
 }
 
@@ -85,7 +85,7 @@ Routine Mover::Exile(Ref<SceneObject> character) {
     behaviour->DisableBehaviour();
     if (behaviour->uiCounterPanel) behaviour->uiCounterPanel->FinishPanelUI();
   }
-  co_await MoveTo(character, GetExitPoint(*character), AtSpeed(moveSpeed)).Ease(animCurve);
+  co_await MoveTo(character, GetExitPoint(*character), SecondsInScenery(moveSpeed)).Ease(animCurve);
   // A wider window would bring it back into sight.
   if (character)
     for (Renderer* part : character->FindAllInTree<Renderer>()) part->SetEnabled(false);

@@ -8,6 +8,7 @@
 #include "characters/creatures/CreatureTools.h"
 #include "characters/flights/Transient.h"
 #include "core/LevelHolds.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
@@ -85,8 +86,9 @@ Routine Sweeper::RecollectSpecificTile(Ref<AbstractTile> tile) {
   hasNormalDestruction ? tile->Destroy() : tile->RemoveAtOnce();
   Match3Manager::Instance()->logic->AskForStableBoard();
   if (!flying.object) co_return;
-  const vec3 mark(vec2(OnBoardBefore(*targetAnimTransform)), flying.object->Place().Position().z);
-  co_await MoveTo(flying.object, mark, AtSpeed(collectAnimSpeed)).Ease(collectAnimCurve);
+  const vec3 start = flying.object->Place().Position();
+  const vec3 mark(vec2(OnBoardBefore(*targetAnimTransform)), start.z);
+  co_await MoveTo(flying.object, mark, SecondsOfFlight(start, collectAnimSpeed)).Ease(collectAnimCurve);
 }
 
 // It flies above the other tiles.

@@ -71,7 +71,7 @@ Routine Gunner::ThrowGraphic(Ref<SceneObject> target) {
   const vec3 aim = GetTargetPosition(*target, misses);
   AudioEventsBroadcaster::SendAudioEvent(shotAudioEvent);
   OnThrowGraphic(*this, *target);
-  co_await MoveTo(graphic.object, aim, AtSpeed(placingSpeed)).Ease(animCurve);
+  co_await MoveTo(graphic.object, aim, SecondsInScenery(placingSpeed)).Ease(animCurve);
   if (!target || !graphic.object) co_return;
 
   if (auto* reset = Object().Find<ResetTagetUICountBaseBehaviourHelper>())

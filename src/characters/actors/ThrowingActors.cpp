@@ -63,7 +63,7 @@ Routine ThrowFakeTileAtBaseBehaviourActor::Throw(Ref<AbstractBoardPiece> targetP
   Transient fakeTile(SpawnFakeTile());
   const vec3 target = targetPiece->Place().Position();
   OnThrowFakeTile(*this, *targetPiece);
-  co_await MoveTo(fakeTile.object, target, AtSpeed(placingSpeed)).Ease(animCurve);
+  co_await MoveTo(fakeTile.object, target, SecondsOfFlight(target, placingSpeed)).Ease(animCurve);
   baseBehaviour->FinalLogicChooser(onFakeTileReachesLogic, targetPiece.Get());
   ShowOnBoard(effectAfterSpawnPrefab, target);
   fakeTile.Linger(timeToDestroyFakeTile);

@@ -7,6 +7,7 @@
 #include "characters/flights/GraphicFakeTiles.h"
 #include "characters/flights/Transient.h"
 #include "core/LevelHolds.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/animate/Animator.h"
@@ -42,7 +43,8 @@ StealerGraphicFakeTile* StealerBehaviour::PrepareCopy(const AbstractTile& tile) 
   if (!look) return nullptr;
   auto& copy = look->Add<StealerGraphicFakeTile>();
   look->layer = tile.Object().layer;
-  copy.Initialize(OnBoardBefore(characterBehaviour->Object()), stealSpeed, false);
+  const vec3 start = copy.Place().Position(), goal = OnBoardBefore(characterBehaviour->Object());
+  copy.Initialize(goal, glm::distance(start, goal) / SecondsOfFlight(start, stealSpeed), false);
   return &copy;
 }
 

@@ -4,6 +4,7 @@
 #include "characters/creatures/CreatureTools.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "effects/tags/TileIncremented.h"
+#include "engine/flow/BoardSpace.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 
@@ -60,7 +61,8 @@ Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicsToTargets(
 
 Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicToTile(Ref<AbstractTile> tile) {
   const Ref<SceneObject> spark = PlayEffect(travelGraphicPrefab, OnBoardBefore(*travelOriginPoint));
-  co_await MoveTo(spark, tile->Place().Position(), AtSpeed(graphicTravelSpeed)).Ease(trailsAnimCurve);
+  const vec3 goal = tile->Place().Position();
+  co_await MoveTo(spark, goal, SecondsOfFlight(goal, graphicTravelSpeed)).Ease(trailsAnimCurve);
   if (spark) LetFadeAway(*spark);
   IncrementValueOfTile(tile.Get());
 }

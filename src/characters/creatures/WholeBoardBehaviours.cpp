@@ -12,6 +12,7 @@
 #include "core/objects/SpriteUtils.h"
 #include "data/levels/characters/CharacterSerializers.h"
 #include "engine/blockers/MetalGemBlockerTile.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/QVGame.h"
@@ -155,7 +156,8 @@ Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,
   Hold unstable(LevelHolds::unstableBoard, this);
   Match3Manager::Instance()->logic->AskForStableBoard();
   AudioEventsBroadcaster::SendAudioEvent(throwAudioEvent);
-  co_await MoveTo(fakeTile, targetPiece->Place().Position(), AtSpeed(placingSpeed)).Ease(animCurve);
+  const vec3 goal = targetPiece->Place().Position();
+  co_await MoveTo(fakeTile, goal, SecondsOfFlight(goal, placingSpeed)).Ease(animCurve);
   // The player may have stirred the board meanwhile.
   const auto isReady = [&] { return targetPiece->Tile() && IsAtRest(*targetPiece->Tile()); };
   for (float patience = 1.5f; targetPiece && !isReady() && patience > 0; patience -= Object().FrameTime())

@@ -60,7 +60,7 @@ void ShootAnimHelper::DoTargetAnim(vec3 piecePos, const Callback& onFinish) {
   CallBack(onFinish);
 }
 
-void ShootAnimHelper::DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onFinish) {
+void ShootAnimHelper::DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onFinish, TweenTime time) {
   if (!shotTemplate) {
     RemoveMark();
     return CallBack(onFinish);
@@ -68,7 +68,7 @@ void ShootAnimHelper::DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onF
   const Ref<SceneObject> shot = SpawnAmongEffects(*shotTemplate, shotStartPos);
   AudioEventsBroadcaster::SendAudioEvent(shotAudioEvent);
   const vec3 destination = shotStartPos + shotDirectionScale * (piecePos + shotPosOffset - shotStartPos);
-  MoveTo(shot, destination, AtSpeed(shotAnimSpeed))
+  MoveTo(shot, destination, time)
       .Ease(shotAnimCurve)
       .Then([this, owner = characterAnimator, shot, destination, onFinish = std::move(onFinish)] {
         shot->Destroy();

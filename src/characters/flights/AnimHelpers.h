@@ -59,7 +59,11 @@ class ShootAnimHelper : public AnimHelper {
   // Calls back at once. The mark stays until the next hit, or the next mark.
   void DoTargetAnim(vec3 piecePos, const Callback& onFinish);
   // Calls back after the hit; at once if there is nothing to fire.
-  void DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onFinish);
+  void DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onFinish) {
+    DoShootAnim(shotStartPos, piecePos, std::move(onFinish), AtSpeed(shotAnimSpeed));
+  }
+  // The same for a shot from the scenery, whose way follows the window's shape but whose time must not.
+  void DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onFinish, TweenTime time);
 
  private:
   void SpawnImpactEffect(vec3 impactPosition) const;

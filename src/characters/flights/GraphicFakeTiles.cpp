@@ -43,11 +43,11 @@ void AbstractGraphicFakeTile::DestroyCopyAndDeploy(const AbstractTile* tileToSpa
 }
 
 void FlyingGraphicFakeTile::EachFrame() {
-  constexpr float NEAR_SQUARED = 0.005f;
+  constexpr float NEAR = 0.001f;
   const vec3 way = worldTargetPosition - Place().Position();
   const float length = glm::length(way), step = std::min(length, placingSpeed * Object().FrameTime());
   if (length > 0) Place().SetPosition(Place().Position() + way * (step / length));
-  if ((length - step) * (length - step) >= NEAR_SQUARED) return;
+  if (length - step > NEAR) return;
   SetEnabled(false);
   EndedTilePlacement();
 }

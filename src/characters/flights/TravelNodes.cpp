@@ -1,5 +1,8 @@
 #include "characters/flights/TravelNodes.h"
 
+#include "board/BoardData.h"
+#include "board/Match3BoardRenderer.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/QVGame.h"
 #include "platform/animate/Tweens.h"
@@ -24,7 +27,25 @@ vec2 SeenAt(const ScreenCoords& point, const Camera* camera, float depth) {
   return camera->ViewportToWorld({point.widthPercentage / 100, point.heightPercentage / 100, depth});
 }
 
+// Where this point is over the middle of the board, in a wide window.
+vec2 OverBoard(const ScreenCoords& point) {
+  constexpr vec2 CELLS_IN_SIGHT{16, 11};
+  Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  if (!board) return {0, 0};
+  const BoardData& data = board->GetBoardData();
+  const vec3 middle =
+      (board->PlaceOf({0, 0}) + board->PlaceOf({data.numRows - 1, data.numColumns - 1})) / 2.0f;
+  const vec2 away = vec2(point.widthPercentage, point.heightPercentage) / 100.0f - 0.5f;
+  const vec3 way = CellsAcross(-away.y * CELLS_IN_SIGHT.y, away.x * CELLS_IN_SIGHT.x);
+  return vec2(board->Place().ToWorld(middle + way));
+}
+
 }  // namespace
+
+float SecondsInScenery(float speed) {
+  constexpr float USUAL_WAY = 3;
+  return speed > 0 ? USUAL_WAY / speed : 0;
+}
 
 vec3 SceneryToBoard(vec3 place) {
   if (!CameraOfBoard() || !CameraOfScenery()) return place;
@@ -65,9 +86,8 @@ void TravelNodes::Describe(ClassDescription& is) {
 }
 
 Tween TravelNodes::Fly(SceneObject& traveller, vec3 through, float speed, const Curve& easing) const {
-  traveller.Place().SetPosition({GetEntryNodeBoardPosition(), through.z});
-  return MoveAlong(traveller, {through, vec3(GetExitNodeBoardPosition(), through.z)}, AtSpeed(speed))
-      .Ease(easing);
+  traveller.Place().SetPosition({OverBoard(entryCoords), through.z});
+  return MoveAlong(traveller, {through, vec3(OverBoard(exitCoords), through.z)}, AtSpeed(speed)).Ease(easing);
 }
 
 Routine ComeNear(Ref<SceneObject> traveller, Tween flight, vec3 place, float distance) {

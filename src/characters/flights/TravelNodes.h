@@ -13,6 +13,10 @@ vec3 BoardToScenery(vec3 place, float distFromCamera);
 // How far a place of the scenery lies before its camera.
 float DepthInScenery(vec3 place);
 
+// How long it takes at this speed from one of the characters' places to another, or out of sight. These ways
+// follow the window's shape, but the board waits for whoever goes them, in every window for as long.
+float SecondsInScenery(float speed);
+
 // The easing of a flight whose template names none.
 inline const Curve EVEN_FLIGHT{{{0, 0}, {1, 1}}};
 
@@ -46,7 +50,9 @@ struct TravelNodes {
   vec2 GetEntryNodeLayoutPosition() const { return entryCoords.GetLayoutPosition(0); }
   vec2 GetExitNodeLayoutPosition() const { return exitCoords.GetLayoutPosition(0); }
 
-  // Puts the traveller at the entry and sends it through this place of the board to the exit.
+  // Puts the traveller at the entry and sends it through this place of the board to the exit. Both are taken
+  // from a wide window: whatever shape this one has, the flight is the same, and begins and ends out of
+  // sight.
   Tween Fly(SceneObject& traveller, vec3 through, float speed, const Curve& easing) const;
 };
 

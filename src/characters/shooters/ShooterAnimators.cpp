@@ -11,6 +11,7 @@
 #include "core/log/Debug.h"
 #include "core/objects/CameraOfLayer.h"
 #include "core/objects/Hierarchy.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/animate/Animator.h"
@@ -34,9 +35,10 @@ Routine UntilCalledBack(std::function<void(AnimHelper::Callback)> begin) {
   while (!*isOver) co_await NextFrame();
 }
 
-Routine FireShot(ShootAnimHelper& gun, vec3 from, vec3 to) {
-  return UntilCalledBack(
-      [&gun, from, to](AnimHelper::Callback done) { gun.DoShootAnim(from, to, std::move(done)); });
+Routine FireShot(ShootAnimHelper& gun, vec3 from, vec3 to, TweenTime time) {
+  return UntilCalledBack([&gun, from, to, time](AnimHelper::Callback done) {
+    gun.DoShootAnim(from, to, std::move(done), time);
+  });
 }
 
 Routine FlyOver(TravelAnimHelper& flyer, vec3 place) {
@@ -73,7 +75,7 @@ Routine TrainingBrivoAnimator::Attack(vec3 target, bool isOdd) {
   Trigger(isOdd ? "Shoot2" : "Shoot1");
   co_await Seconds(delayToAttack);
   const vec3 muzzle = OnBoardBefore(isOdd ? *alternativeSpawnTransform : *spawnTransform);
-  co_await FireShot(shootAnim, muzzle, target);
+  co_await FireShot(shootAnim, muzzle, target, SecondsOfFlight(target, shootAnim.shotAnimSpeed));
   RaiseManualFinish();
 }
 
@@ -143,11 +145,13 @@ void QuintelarCorvathAnimator::AttackAnim() {
 }
 
 void QuintelarCorvathAnimator::DoShot() {
+  constexpr float WAY_TO_FOE = 6;  // whatever it is in this window
   if (!destPos) return;
-  shootAnim.DoShootAnim(OnBoardBefore(*spawnTransform), *destPos, [this] {
+  const auto hit = [this] {
     destPos.reset();
     RaiseManualFinish();
-  });
+  };
+  shootAnim.DoShootAnim(OnBoardBefore(*spawnTransform), *destPos, hit, WAY_TO_FOE / shootAnim.shotAnimSpeed);
 }
 
 void QuintelarCorvathAnimator::IdleAnim() {
@@ -198,7 +202,7 @@ Routine ZaskFighterAnimator::Attack(vec3 target) {
   co_await FlyOver(travelAnim, target);
   const SceneObject* flyer = travelAnim.TravellerGO();
   const vec3 muzzle = flyer ? flyer->Place().Position() : target;
-  co_await FireShot(shootAnim, muzzle, target);
+  co_await FireShot(shootAnim, muzzle, target, AtSpeed(shootAnim.shotAnimSpeed));
   RaiseManualFinish();
   co_await Seconds(timeToEnterAfterAttack);
   ShowPuppet(true);

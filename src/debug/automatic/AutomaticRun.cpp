@@ -129,6 +129,7 @@ Routine AutomaticRun::BeginNextGame() {
   GetWorld().random.Seed(games.firstSeed + static_cast<std::uint64_t>(gamesPlayed));
   co_await NextFrame();
   game = {};
+  game.begunAt = GetWorld().clock.realTime;
 }
 
 void AutomaticRun::Report(const std::string& outcome) {
@@ -136,11 +137,12 @@ void AutomaticRun::Report(const std::string& outcome) {
   if (!engine || !engine->ActiveBoard()) return;
   const BlackBoard& chosen = *BlackBoard::Instance();
   const int left = engine->LoseCondition()->RemainingMoves();
-  report = Format("{}/{} {}: {} moves made, {} left, {} to spare, board {}, {}% of its goals, {} points",
-                  chosen.chapterName, chosen.levelNumber, outcome, game.moves, left,
-                  std::min(game.toSpare, left), engine->ActiveBoard()->levelPosition + 1,
-                  std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100),
-                  engine->scoreSystem->Score());
+  report = Format(
+      "{}/{} {}: {} moves made, {} left, {} to spare, board {}, {}% of its goals, {} points, {:.1f} seconds",
+      chosen.chapterName, chosen.levelNumber, outcome, game.moves, left, std::min(game.toSpare, left),
+      engine->ActiveBoard()->levelPosition + 1,
+      std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100), engine->scoreSystem->Score(),
+      GetWorld().clock.realTime - game.begunAt);
 }
 
 }  // namespace qv

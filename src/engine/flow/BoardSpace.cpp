@@ -1,5 +1,8 @@
 #include "engine/flow/BoardSpace.h"
 
+#include <algorithm>
+
+#include "board/BoardData.h"
 #include "board/Match3BoardRenderer.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/draw/Camera.h"
@@ -20,6 +23,17 @@ vec3 OnBoardBehind(const SceneObject& interfaceObject) {
       Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->gameCamera.Get() : nullptr;
   if (canvas && board) place = board->ViewportToWorld(canvas->ViewedBy().WorldToViewport(place));
   return {place.x, place.y, 0};
+}
+
+float SecondsOfFlight(vec3 placeOnBoard, float speed) {
+  constexpr int ROWS_ABOVE = 3;
+  constexpr float LONGEST_WAY = 12;  // in cells; no more of a large board is in sight
+  Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  if (!board || speed <= 0) return 0;
+  const vec3 left = board->PlaceOf({-ROWS_ABOVE, 0});
+  const vec3 right = board->PlaceOf({-ROWS_ABOVE, board->GetBoardData().numColumns - 1});
+  const float way = glm::distance(vec2(board->Place().ToLocal(placeOnBoard)), vec2(left + right) / 2.0f);
+  return std::min(way, LONGEST_WAY * board->verticalTileDistance) / speed;
 }
 
 void ShowOnBoard(const Ref<SceneObject>& effect, vec3 place, float seconds) {

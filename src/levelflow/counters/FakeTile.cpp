@@ -2,6 +2,7 @@
 
 #include "board/AbstractTile.h"
 #include "core/objects/Hierarchy.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/LevelCameras.h"
 #include "levelflow/counters/OverInterface.h"
@@ -108,8 +109,9 @@ Routine FakeTile::Fly(Ref<AbstractTile> tile, vec3 goal, TweenMoveProperties pro
     co_await swelling;
 
     ScaleTo(this, size, AtSpeed(properties.scaleSpeed)).Ease(IN_QUAD);
-    Tween flight =
-        MoveAlong(this, path, AtSpeed(properties.moveSpeed)).Ease(IN_QUAD).Delay(properties.moveDelay);
+    Tween flight = MoveAlong(this, path, SecondsOfFlight(start, properties.moveSpeed))
+                       .Ease(IN_QUAD)
+                       .Delay(properties.moveDelay);
     co_await flight;
   }
   Object().Destroy();

@@ -37,6 +37,15 @@ void Drawing::Run() {
   TellWhoIsSeen();
 }
 
+void Drawing::Repaint() {
+  painter->BeginFrame();
+  for (const Ref<Camera>& camera : turns)
+    if (camera && camera->IsAtWork()) DrawCamera(*camera);
+  // Whoever has come into sight since hears of it in the next frame.
+  for (Renderer* renderer : renderers) renderer->seenNow = false;
+  onRepainted();
+}
+
 void Drawing::Look(Camera& camera) {
   mat4 view = camera.View();
   mat4 whole = camera.Projection() * view;

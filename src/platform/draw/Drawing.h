@@ -25,6 +25,11 @@ class Drawing : public WorldPart {
   // Switched off, a frame only finds out what is in sight: for runs that nobody watches.
   bool paints = true;
 
+  // Paints the last frame once more. No time passes, and nobody else notices.
+  void Repaint();
+  // Whoever paints over the cameras' pictures does so again.
+  Event<> onRepainted;
+
   // Draws what this camera sees now.
   void DrawCamera(Camera& camera);
 

@@ -72,7 +72,8 @@ Panels::Panels(World& world) : world(world), context(ImGui::CreateContext()) {
   io.IniFilename = nullptr;
   for (const auto& [key, code] : EDITING_KEYS) io.KeyMap[key] = code;
   LoadLetters(*io.Fonts);
-  world.Get<Drawing>();  // has its turn before this one
+  // It has its turn before this one.
+  world.Get<Drawing>().onRepainted.Subscribe(&listener, [this] { Paint(); });
   TakeFingers();
   Screen::Main().onSystemEvent.Subscribe(&listener,
                                          [this](const SDL_Event& event) { TakeSystemEvent(event); });
@@ -141,7 +142,11 @@ void Panels::Run() {
   onDraw();
   wanted.clear();
   ImGui::Render();
-  if (!Screen::Main().IsOpen() || !world.Get<Drawing>().paints) return;
+  if (world.Get<Drawing>().paints) Paint();
+}
+
+void Panels::Paint() {
+  if (!Screen::Main().IsOpen() || !ImGui::GetDrawData()) return;
   if (!painter || !painter->FitsScreen()) painter = std::make_unique<PanelPainter>(*ImGui::GetIO().Fonts);
   painter->Paint(*ImGui::GetDrawData());
 }

@@ -72,6 +72,7 @@ class Panels : public WorldPart {
   void TakeFingers();
   void TakeSystemEvent(const SDL_Event& event);
   void BeginFrame();
+  void Paint();
   bool Covers(vec2 pixel) const;
   std::string Place(const std::string& label, float width);
   void Note(const std::string& name);

@@ -42,7 +42,7 @@ std::vector<Options::Argument> Arguments(const std::vector<Options::Argument>& o
        [](Options& o, Text t) { return o.touches = t, true; }},
       {"--start", "N", "of a script that starts the game several times, this start",
        [](Options& o, Text t) { return ReadNumber(t, o.start) && o.start > 0; }},
-      {"--draw-every", "N", "paints only one of so many frames, and those of pictures",
+      {"--draw-every", "N", "paints only one of so many frames, and the last",
        [](Options& o, Text t) { return ReadNumber(t, o.drawEvery) && o.drawEvery > 0; }},
       {"--picture", "FILE", "saves what the window shows at the end as PNG",
        [](Options& o, Text t) { return o.picture = t, true; }},

@@ -44,10 +44,21 @@ void FollowSystem(World& world, const SDL_Event& event) {
   }
 }
 
-// Frames that are not painted pass so fast that minutes of play would go by while a picture's file is read.
+// Where time goes with the frames, it must not depend on how long a picture's file is read.
 void LetPicturesCatchUp() {
   while (Texture::unhurried.IsHeld() && !Texture::FetchAhead())
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
+// Its pictures show what it has just seen and take no time, so that it plays the same game without them.
+void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
+  player.Run();
+  for (auto pictures = player.TakePictures(); !pictures.empty(); pictures = player.TakePictures()) {
+    if (Screen::Main().IsOpen()) world.Get<Drawing>().Repaint();
+    for (const std::string& path : pictures)
+      if (Screen::Main().IsOpen()) Screen::Main().SavePicture(path);
+    player.Run();
+  }
 }
 
 // A recorded player's time goes with the frames and can be skipped. It must not go back at the next start.
@@ -118,21 +129,17 @@ void Program::PlayFrames(World& world, TouchScript* script) {
   auto last = std::chrono::steady_clock::now();
   for (int frame = 1; !world.IsQuitAsked(); ++frame) {
     screen.Listen();
-    if (options.drawEvery > 1) LetPicturesCatchUp();
-    if (script) script->Run();
-    std::vector<std::string> pictures = script ? script->TakePictures() : std::vector<std::string>();
+    if (options.frameTime > 0) LetPicturesCatchUp();
+    if (script) LetPlayerActAndTakePictures(world, *script);
     const bool isLast = frame == options.frames ||
                         (script && script->IsOver() && (options.frames == 0 || script->HasFailed()));
-    world.Get<Drawing>().paints =
-        (frame % options.drawEvery == 0 && !world.IsPaused()) || isLast || !pictures.empty();
+    world.Get<Drawing>().paints = (frame % options.drawEvery == 0 && !world.IsPaused()) || isLast;
     auto now = std::chrono::steady_clock::now();
     float passed = static_cast<float>(WallSeconds(now - last).count());
     last = now;
     world.Step(options.frameTime > 0 ? options.frameTime : std::clamp(passed, 0.001f, LONGEST_FRAME));
     if (frame == 1) world.Pause(false);
 
-    if (screen.IsOpen())
-      for (const std::string& path : pictures) screen.SavePicture(path);
     if ((isLast || world.IsQuitAsked()) && !options.picture.empty()) screen.SavePicture(options.picture);
     if (world.Get<Drawing>().paints) screen.Show();
     if (isLast) return;

@@ -37,7 +37,7 @@ class TouchScript {
   // The player leaves. What went wrong and where, with all that there is to see; nothing if all went well.
   std::optional<std::string> Finish();
 
-  // Pictures that were asked for in this frame, to be taken when it has been drawn.
+  // Pictures that were asked for. The player waits with its next step until they are taken.
   std::vector<std::string> TakePictures() { return std::exchange(pictures, {}); }
 
   // ---- For steps ----

@@ -58,7 +58,8 @@ class TunnelThroughBoardBehaviour : public CreatureBehaviour {
   Routine MurKothEntryAnimation();
   Routine MurKothTravelToEntryPieceAnimation(vec3 firstCell);
   Routine MurKothTravelToExitIdleTransformAnimation();
-  Routine LaunchDigToAnimation(vec3 start, vec3 end, bool isEffectActivation);
+  Routine LaunchDigToAnimation(std::vector<vec3> places, float seconds);
+  float DiggingSpeed() const;
   void ActivateGraphicEffect();
   void DeactivateGraphicEffect();
   void LaunchEntryEffect() const;

@@ -25,39 +25,44 @@ void TurnBurst(SceneObject* burst, DirectionToMoveTile direction) {
 // ---- Its ways outside of the board ----
 
 Routine TunnelThroughBoardBehaviour::MurKothEntryAnimation() {
+  constexpr float CELLS_TO_HOLE = 6;  // whatever it is in this window
   Hold noSwaps(LevelHolds::tileInput, this);
   co_await Seconds(initAnimDelay);
   const Camera& camera = *Match3Manager::Instance()->gameCamera;
   const vec3 hole = OnBoardBefore(*murKothObj);
   const float farSide = camera.WorldToViewport(hole).x > 0.5f ? -1 / 6.0f : 7 / 6.0f;
-  const vec3 outside(camera.ViewportToWorld({farSide, 0, 0}).x, hole.y, 0);
-  co_await LaunchDigToAnimation(outside, hole, true);
+  travelTransform->Place().SetPosition({camera.ViewportToWorld({farSide, 0, 0}).x, hole.y, 0});
+  ActivateGraphicEffect();
+  const std::vector<vec3> way{hole};
+  co_await LaunchDigToAnimation(way, CELLS_TO_HOLE * travelTimeBetweenPieces);
   DeactivateGraphicEffect();
   LaunchEntryExitEffect();
 }
 
 Routine TunnelThroughBoardBehaviour::MurKothTravelToEntryPieceAnimation(vec3 firstCell) {
   const vec3 hole(vec2(OnBoardBefore(*murKothObj)), firstCell.z);
-  const vec3 bend(firstCell.x, hole.y, firstCell.z);
-  co_await LaunchDigToAnimation(hole, bend, true);
-  co_await LaunchDigToAnimation(bend, firstCell - HalfCellAhead(), false);
+  const vec3 edge = firstCell - HalfCellAhead();
+  const std::vector<vec3> way{{firstCell.x, hole.y, firstCell.z}, edge};
+  travelTransform->Place().SetPosition(hole);
+  ActivateGraphicEffect();
+  co_await LaunchDigToAnimation(way, SecondsOfFlight(edge, DiggingSpeed()));
   LaunchEntryExitEffect();
 }
 
 Routine TunnelThroughBoardBehaviour::MurKothTravelToExitIdleTransformAnimation() {
   const vec3 start = travelTransform->Place().Position();
   const vec3 hole(vec2(OnBoardBefore(*exitIdleTransform)), start.z);
-  const vec3 bend(start.x, hole.y, start.z);
-  co_await LaunchDigToAnimation(start, bend, false);
-  co_await LaunchDigToAnimation(bend, hole, false);
+  const std::vector<vec3> way{{start.x, hole.y, start.z}, hole};
+  co_await LaunchDigToAnimation(way, SecondsOfFlight(start, DiggingSpeed()));
   LaunchEntryExitEffect();
 }
 
-Routine TunnelThroughBoardBehaviour::LaunchDigToAnimation(vec3 start, vec3 end, bool isEffectActivation) {
-  const float cells = glm::distance(start, end) / Match3BoardRenderer::spacing.horizTileDistance;
-  travelTransform->Place().SetPosition(start);
-  if (isEffectActivation) ActivateGraphicEffect();
-  co_await MoveTo(travelTransform, end, cells * travelTimeBetweenPieces).Ease(LINEAR);
+float TunnelThroughBoardBehaviour::DiggingSpeed() const {
+  return Match3BoardRenderer::spacing.horizTileDistance / travelTimeBetweenPieces;
+}
+
+Routine TunnelThroughBoardBehaviour::LaunchDigToAnimation(std::vector<vec3> places, float seconds) {
+  co_await MoveAlong(travelTransform, std::move(places), seconds, PathKind::STRAIGHT).Ease(LINEAR);
   murKothObj->SetActive(true);
 }
 

@@ -8,6 +8,7 @@
 #include "core/AudioEventsBroadcaster.h"
 #include "core/utils/CameraBlend.h"
 #include "effects/tags/TileIncremented.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
@@ -53,7 +54,8 @@ Routine IncrementValueTileAction::SpawnAndSendGraphicToTile(Ref<AbstractTile> ti
   const Ref<SceneObject> spark =
       GetWorld().Instantiate(*look, vec3(start, 0), {1, 0, 0, 0}, engine.fxPool.Get());
   // It comes to its end by itself, also if the level is decided on its way.
-  Tween flight = MoveTo(spark, tile->Place().Position(), AtSpeed(graphicTravelSpeed));
+  const vec3 goal = tile->Place().Position();
+  Tween flight = MoveTo(spark, goal, SecondsOfFlight(goal, graphicTravelSpeed));
   flight.Ease(Easing::LINEAR).Then([spark] { LetFadeAway(*spark); });
   co_await flight;
   IncrementValueOfTile(tile);
