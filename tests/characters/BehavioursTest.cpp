@@ -423,7 +423,7 @@ TEST_F(BehavioursTest, AShooterReportsEvenForATargetAtTheOrigin) {
     model.shootAnim.DoShootAnim({0, 3, 0}, {0, 0, 0}, [&] { ++hits; });
   });
   EXPECT_TRUE(world.FindNamed("mark(Clone)"));
-  StepSeconds(1);
+  StepSeconds(3);  // it comes from beyond the edge of a wide window
   EXPECT_EQ(hits, 1);
   EXPECT_FALSE(world.FindNamed("mark(Clone)"));
   EXPECT_FALSE(world.FindNamed("crate(Clone)"));

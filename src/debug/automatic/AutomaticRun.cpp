@@ -129,7 +129,7 @@ Routine AutomaticRun::BeginNextGame() {
   GetWorld().random.Seed(games.firstSeed + static_cast<std::uint64_t>(gamesPlayed));
   co_await NextFrame();
   game = {};
-  game.begunAt = GetWorld().clock.realTime;
+  game.firstFrame = GetWorld().clock.frame;
 }
 
 void AutomaticRun::Report(const std::string& outcome) {
@@ -138,11 +138,11 @@ void AutomaticRun::Report(const std::string& outcome) {
   const BlackBoard& chosen = *BlackBoard::Instance();
   const int left = engine->LoseCondition()->RemainingMoves();
   report = Format(
-      "{}/{} {}: {} moves made, {} left, {} to spare, board {}, {}% of its goals, {} points, {:.1f} seconds",
+      "{}/{} {}: {} moves made, {} left, {} to spare, board {}, {}% of its goals, {} points, {} frames",
       chosen.chapterName, chosen.levelNumber, outcome, game.moves, left, std::min(game.toSpare, left),
       engine->ActiveBoard()->levelPosition + 1,
       std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100), engine->scoreSystem->Score(),
-      GetWorld().clock.realTime - game.begunAt);
+      GetWorld().clock.frame - game.firstFrame);
 }
 
 }  // namespace qv

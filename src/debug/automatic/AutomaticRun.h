@@ -45,7 +45,7 @@ class AutomaticRun : public Component {
     // The fewest of its own moves that were left after a swap; below 0 it has lived on lent ones.
     int toSpare = std::numeric_limits<int>::max();
     bool isOver = false;
-    double begunAt = 0;
+    std::uint64_t firstFrame = 0;
   };
 
   AutomaticGames games;
