@@ -223,6 +223,23 @@ TEST_F(PowerTilesTest, AColourBombReachesTheFarCornerOnASlowMachine) {
   }
 }
 
+TEST_P(BothFamiliesTest, AColourBombThatFallsWhileItChargesGoesOffWhereItIs) {
+  Play(With(CalmPicture(7, 5), {{{2, 2}, "C"}}));
+  const Ref<AbstractTile> bomb = Board().Tile(2, 2);
+  const float begun = bomb->Place().Position().y;
+  bomb->Destroy();
+  for (const int row : {3, 4, 5}) Board().Tile(row, 2)->Destroy();
+  const Ref<DestroyEffect> effect = world.Find<DestroyEffect>();
+  float last = begun;
+  while (bomb) {
+    last = bomb->Place().Position().y;
+    Step();
+  }
+  EXPECT_LT(last, begun - Match3BoardRenderer::spacing.vertTileDistance);
+  EXPECT_NEAR(effect->Place().Position().y, last, 0.2f);
+  ExpectEverythingGivenBack();
+}
+
 TEST_P(BothFamiliesTest, ALineReachesTheFarEndOnASlowMachine) {
   for (const float framesPerSecond : {10.0f, 12.0f, 15.0f, 20.0f}) {
     SCOPED_TRACE(framesPerSecond);

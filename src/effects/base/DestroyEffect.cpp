@@ -163,10 +163,20 @@ SceneObject* DestroyEffect::ShowAt(const Ref<SceneObject>& model, vec3 place, fl
   return &shown;
 }
 
+void DestroyEffect::ShowOnOwner(const Ref<SceneObject>& model, float seconds) {
+  SceneObject* shown = ShowAt(model, Place().Position(), seconds);
+  if (shown && ownerTile && ownerTile->Model()) shown->SetParent(ownerTile->Model());
+}
+
+void DestroyEffect::FollowOwner() {
+  if (ownerTile) Place().SetPosition(ownerTile->Place().Position());
+}
+
 Routine DestroyEffect::ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release) {
   if (!absorb || !release) co_return;
-  ShowAt(absorb, Place().Position(), seconds);
+  ShowOnOwner(absorb, seconds);
   co_await Seconds(seconds);
+  FollowOwner();
   ShowAt(release, Place().Position());
 }
 

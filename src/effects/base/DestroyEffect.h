@@ -99,8 +99,11 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffect = true);
   // Shows a copy of the template among the level's effects, for so many seconds.
   static SceneObject* ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds = GRAPHIC_LIFETIME);
-  // Light runs together where it stands for so long, and then breaks loose. Takes no time unless both are
-  // given.
+  // Shows a copy of the template on its owner, with which it falls, for so many seconds.
+  void ShowOnOwner(const Ref<SceneObject>& model, float seconds);
+  // Comes to where its owner has fallen since.
+  void FollowOwner();
+  // Light runs together on its owner for so long, and then breaks loose. Takes no time unless both are given.
   Routine ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release);
   // How long the particles on this template play; 0 without any.
   static float DurationOf(const Ref<SceneObject>& model);

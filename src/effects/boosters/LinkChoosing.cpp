@@ -76,8 +76,8 @@ void LinkAndDestroyEffect::AddToSelection(Match3BoardPiece& piece) {
     if (ITileGlow* glow = GlowOf(last.tile))
       glow->ActivateGlow(QVGlowEffectType::DIRECTIONAL_GLOW, direction);
     if (linkGameObject) linksInScene.Add(*linkGameObject, *linksPool, last.piece->Place().Position(), place);
+    AudioEventsBroadcaster::SendAudioEvent(linkSoundAudioEvent);
   }
-  AudioEventsBroadcaster::SendAudioEvent(linkSoundAudioEvent);
   chain.push_back({piece, piece.Tile()});
   if (ITileGlow* glow = GlowOf(chain.back().tile))
     glow->ActivateGlow(QVGlowEffectType::DIRECTIONAL_GLOW, direction);

@@ -95,6 +95,7 @@ std::vector<Ref<AbstractTile>> AbstractQVDestroyEffect_ColorBomb::HoldTargets() 
 }
 
 void AbstractQVDestroyEffect_ColorBomb::Release() {
+  FollowOwner();
   if (blocksTilesGravity && CurrentBoard())
     for (AbstractBoardPiece* piece : CurrentBoard()->GetAllPiecesInBoard())
       if (auto* standard = dynamic_cast<Match3BoardPiece*>(piece)) freeze.Close(*standard);
@@ -158,8 +159,9 @@ Routine AbstractQVDestroyEffect_ColorBomb::CountTarget(Ref<AbstractTile> tile) {
 // A template may have either without the other.
 Routine AbstractQVDestroyEffect_ColorBomb::ShowChargeAndBurst() {
   const float absorbDuration = DurationOf(absorbingEnergyParticlesPrefab);
-  ShowAt(absorbingEnergyParticlesPrefab, Place().Position(), absorbDuration);
+  ShowOnOwner(absorbingEnergyParticlesPrefab, absorbDuration);
   co_await Seconds(absorbDuration);
+  FollowOwner();
   ShowAt(explosionParticlesPrefab, Place().Position());
 }
 
