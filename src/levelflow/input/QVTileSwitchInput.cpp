@@ -65,6 +65,9 @@ void QVTileSwitchInput::WhenStarted() {
 
 void QVTileSwitchInput::HandleOnFingerDown(const FingerRecord& finger) {
   if (LevelHolds::tileInput.IsHeld() || BoardShuffleController::IsBoardReshuffling()) return;
+  // Whatever the player touches, a hint makes way for it, and the wait for the next one begins anew.
+  Hold noHints;
+  if (finger->startObject) noHints = Hold(LevelHolds::hints, this);
   AbstractTile* tile = dragLock.IsHeld() ? nullptr : MovableTileAt(finger);
   if (!tile || std::find(dragged.begin(), dragged.end(), tile) != dragged.end()) return;
   Start(Drag(finger, tile));

@@ -16,7 +16,7 @@ void QVNeighbourRender::WhenStarted() {
   TileSpriteRenderer::WhenStarted();
   if (!OwnerTile()) return;
   const auto redrawFor = [this](AbstractTile& tile) {
-    if (&tile != OwnerTile() && tile.tileType == OwnerTile()->tileType) UpdateRenderer();
+    if (OwnerTile() && &tile != OwnerTile() && tile.tileType == OwnerTile()->tileType) UpdateRenderer();
   };
   Match3TurnDirector::OnTileCreated.Subscribe(this, redrawFor);
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, redrawFor);
@@ -24,7 +24,8 @@ void QVNeighbourRender::WhenStarted() {
 }
 
 Routine QVNeighbourRender::GetMyBoardPiece() {
-  while (!OwnerTile()->BoardPiece()) co_await NextFrame();
+  while (OwnerTile() && !OwnerTile()->BoardPiece()) co_await NextFrame();
+  if (!OwnerTile()) co_return;
   const auto* piece = dynamic_cast<Match3BoardPiece*>(OwnerTile()->BoardPiece());
   const SceneObject* ground = piece ? piece->PieceBackgroundRenderer() : nullptr;
   myBoardPieceRenderer = ground ? ground->Find<BoardPieceRenderer>() : nullptr;

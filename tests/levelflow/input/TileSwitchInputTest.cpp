@@ -1,4 +1,5 @@
 #include "board/TileLock.h"
+#include "engine/moves/HintsController.h"
 #include "levelflow/input/DragDirectionDetector.h"
 #include "levelflow/input/QVTileSwitchInput.h"
 #include "platform/draw/Camera.h"
@@ -139,6 +140,21 @@ TEST_F(TileSwitchInputTest, TellsOfATapOnATileThatCannotMove) {
   Tap(PixelOf(4, 3));
   EXPECT_EQ(tapped, (std::vector{stuck, free}));
   EXPECT_TRUE(swaps.empty());
+}
+
+TEST_F(TileSwitchInputTest, StopsTheHintWhateverIsTouched) {
+  int hints = 0, stopped = 0;
+  HintsController::OnAnimHintTiles.Subscribe(&listening, [&](const PossibleMatch&) { ++hints; });
+  StepSeconds(6);
+  ASSERT_EQ(hints, 1);
+  HintsController::OnStopAnimHintTiles.Subscribe(&listening, [&] { ++stopped; });
+  const TileLock lock(*player->Board().At(4, 4)->Tile(), {TileAbility::BE_MOVED}, &listening);
+  Tap(PixelOf(4, 4));
+  EXPECT_EQ(stopped, 1);
+  StepSeconds(4);
+  EXPECT_EQ(hints, 1);
+  StepSeconds(2);
+  EXPECT_EQ(hints, 2);
 }
 
 TEST_F(TileSwitchInputTest, ObeysItsFilterAndItsLock) {

@@ -2,8 +2,10 @@
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/hub/gate/GateRows.h"
 #include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/hub/window/BrivoBayWindowLogic.h"
 #include "screens/hub/window/HubPromotions.h"
 #include "support/HubTest.h"
+#include "ui/input/InputManager.h"
 
 namespace qv {
 
@@ -28,6 +30,15 @@ TEST_F(HubScreensTest, DiscsThatALessonHoldsBackAreCountedOnceItLetsGo) {
   View().DisableUpdateForSoftCoinsCounter(false);
   StepSeconds(1);
   EXPECT_EQ(discs.text, "777");
+}
+
+TEST_F(HubScreensTest, NoButtonActsUntilTheShopHasCome) {
+  using enum InputManager::InputManagerState;
+  View().Object().Find<BrivoBayWindowLogic>()->ShopButton();
+  EXPECT_EQ(InputManager::Instance()->State(), InputLocked);
+  StepSeconds(5);
+  EXPECT_TRUE(WindowManager::Current()->CurrentPopup());
+  EXPECT_EQ(InputManager::Instance()->State(), WaitingForInput);
 }
 
 TEST_F(HubScreensTest, OneBannerIsTakenDownAndCanBePutUpAgain) {

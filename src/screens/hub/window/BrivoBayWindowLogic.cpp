@@ -10,6 +10,7 @@
 #include "screens/hub/counters/LivesUIController.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/HubMissions.h"
+#include "screens/store/PromotionPopups.h"
 
 namespace qv {
 
@@ -95,7 +96,7 @@ void BrivoBayWindowLogic::BackButton() {
 
 void BrivoBayWindowLogic::ShopButton() {
   view->missions->CloseMissionsPopup(false);
-  ShopOpen();
+  GoToTheShop();
 }
 
 void BrivoBayWindowLogic::MoreLivesButton() {
