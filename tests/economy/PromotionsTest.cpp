@@ -85,6 +85,7 @@ TEST_F(PromotionsTest, TheHubAsksOfTheElementsChapterAndTheMapOfThePlayers) {
     Card().progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, 0, 1, 1);
     Promotions().RequestBrivoBayPromotions();
     Promotions().RequestMapPromotions();
+    Step();
     return std::pair(banners, buttons);
   };
   EXPECT_EQ(launchedAfter("Elsewhere"), std::pair(0, 0));

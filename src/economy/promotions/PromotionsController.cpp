@@ -171,6 +171,8 @@ void PromotionsController::LaunchMapInterstitials() {
 
 Routine PromotionsController::ShowInHub(std::vector<Wish> wishes) {
   co_await LoadContent(&hub, wishes);
+  // The hub asks a moment before its window is there.
+  co_await NextFrame();
   // A popup takes what it finds on the screen for its background.
   while (!hub.interstitials.empty() && LoadingScreen::isInstanced()) co_await NextFrame();
   if (!hub.interstitials.empty()) OpenInterstitials(hub.interstitials);

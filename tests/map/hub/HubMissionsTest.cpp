@@ -38,6 +38,16 @@ TEST_F(HubTest, ABannerShowsOnceAndStaysBehindAtTheTable) {
   EXPECT_EQ(banners.ChildCount(), 0);
 }
 
+TEST_F(HubTest, ASaleThatComesWithTheGameHasItsBannerFromTheFirstMoment) {
+  PelmarPromotion sale{.uid = "sale", .bundle = "prefabs"};
+  sale.time = {"2000-01-01T00:00:00Z", "2200-01-01T00:00:00Z"};
+  sale.brivoBayElements = {{{"interface/bubble"}, BrivoBayElementsType::brivoBayBottomBanner}};
+  QVManager::Instance()->promotionsController->AddPromotions({sale});
+  LoadHub();
+  AwaitTable();
+  EXPECT_EQ(BrivoBayWindow::Current()->promotions->bannerTransform->ChildCount(), 1);
+}
+
 TEST_F(HubTest, TheFlowWaitsForWhatASaleKeepsInItsBundle) {
   PelmarPromotion sale{.uid = "sale", .bundle = "promotions/starfall"};
   sale.time = {"2000-01-01T00:00:00Z", "2200-01-01T00:00:00Z"};
