@@ -361,6 +361,18 @@ TEST_F(CloudTest, QuittingSchedulesRemindersIfTheyAreWantedAndTheNextStartCancel
   EXPECT_TRUE(world.Get<Notifications>().Scheduled().empty());
 }
 
+TEST_F(CloudTest, AWaitAtAGateIsRemindedOfAlsoByARunThatNeverCameToTheMap) {
+  Preferences::All().SetInt(AndroidPermissions::NOTIFICATIONS_KEY, 1);
+  Boot();
+  PlayerSave::Card().progression.StartTimeForAGate("Drennos", SaveGame::MAIN_TRACK, 23);
+  PlayerSave::Save();
+  Boot();
+  Restart();
+  EXPECT_TRUE(std::ranges::any_of(world.Get<Notifications>().Scheduled(), [](const auto& due) {
+    return due.notification.message.starts_with("The gate on Drennos");
+  }));
+}
+
 }  // namespace
 
 }  // namespace qv

@@ -1,14 +1,16 @@
 #include "map/gates/GatesController.h"
 
+#include "app/QVManager.h"
 #include "app/scenes/SceneManager.h"
-#include "economy/PlayerSave.h"
 #include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
+#include "save/QVMemoryCard.h"
 
 namespace qv {
 
 void GatesController::Describe(ClassDescription& is) {
   is.Named("GatesController");
+  is.Field("root", &GatesController::root, is.FROM_OBJECT);
   is.Field("timeToUpdate", &GatesController::timeToUpdate);
 }
 
@@ -17,8 +19,7 @@ void GatesController::InitComponent() {
 }
 
 void GatesController::EachFrame() {
-  const Ref<SceneManager> scenes = QVManager::Instance()->sceneManager;
-  if (!scenes || !scenes->IsMapLoaded()) return;
+  if (!root->sceneManager || !root->sceneManager->IsMapLoaded()) return;
   timeCounter += GetWorld().clock.realFrameTime;
   if (timeCounter < timeToUpdate) return;
   timeCounter = 0;
@@ -26,7 +27,7 @@ void GatesController::EachFrame() {
 }
 
 void GatesController::Scan() {
-  const auto& progression = PlayerSave::Card().progression;
+  const auto& progression = root->memoryCard->progression;
   const UtcTime now = GetWorld().Get<Calendar>().Now();
   gates.clear();
   for (const std::string& chapter : progression.GetProgressionNames()) {
@@ -46,8 +47,10 @@ void GatesController::HandleOnGateOpened(const std::string& chapter, const std::
   Scan();
 }
 
-double GatesController::GetTimeToUnlockGate() const {
+double GatesController::GetTimeToUnlockGate() {
   constexpr double WHEN_OVERDUE = 300;
+  // A wait may have begun a moment ago, or in an earlier run.
+  Scan();
   std::vector<Wait> waits = gates;
   for (const auto& [chapter, wait] : gatesExpired) waits.push_back(wait);
   if (waits.empty()) return 0;

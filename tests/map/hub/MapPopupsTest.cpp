@@ -141,10 +141,12 @@ TEST_F(MapPopupsTest, EachCounterLeadsToItsOfferAndBackToAFreeMap) {
 }
 
 TEST_F(MapPopupsTest, AWaitIsRemindedOfUntilItsGateIsOpened) {
-  const GatesController& gates = *QVManager::Instance()->gatesController;
+  GatesController& gates = *QVManager::Instance()->gatesController;
   Finish("Drennos", 23);
   EnterMap();
+  EXPECT_EQ(gates.GetTimeToUnlockGate(), 0);
   OpenLevel(24);
+  EXPECT_GT(gates.GetTimeToUnlockGate(), 300) << "the player may leave at once";
   Press("Close");
   Pass(*Card().progression.ExistTimeForAGate("Drennos", TRACK, 23) - SaveGame::Now() - 96s);
   StepSeconds(6);
