@@ -1,5 +1,6 @@
 #include "economy/belongings/HealthController.h"
 #include "map/gates/GatesController.h"
+#include "platform/services/Connection.h"
 #include "platform/storage/Preferences.h"
 #include "support/HubTest.h"
 
@@ -138,6 +139,17 @@ TEST_F(MapPopupsTest, EachCounterLeadsToItsOfferAndBackToAFreeMap) {
     PressEscape();
     ExpectFreeMap();
   }
+}
+
+TEST_F(MapPopupsTest, NothingElseOpensWhileTheShopIsOnItsWay) {
+  Preferences::All().SetInt("PaymentsInAppShowed", 1);
+  EnterMap();
+  world.Get<Connection>().delay = 1;
+  Press("Gems");
+  Press("Discs");
+  AwaitTop(WindowId::ShopPopup);
+  PressEscape();
+  ExpectFreeMap();
 }
 
 TEST_F(MapPopupsTest, AWaitIsRemindedOfUntilItsGateIsOpened) {
