@@ -52,6 +52,9 @@ void TutorialsManager::AddTutorialItem(AbstractTutorialItem& item) {
   if (item.IsChild() || item.ItemId.empty()) return;
   tutorialItemByItemIdDict[item.ItemId].push_back(item);
   if (!item.groupId.empty()) tutorialItemByGroupIdDict[item.groupId].push_back(item);
+  const auto* launcher = item.Object().FindInTree<AbstractTutorialLauncher>();
+  if (launcher && launcher->timeToLaunch > 0)
+    tutorialItemTimers.try_emplace(item.ItemId, launcher->timeToLaunch);
   OnAddedTutorialItems(ItemsOf(item.ItemId));
 }
 
@@ -65,6 +68,7 @@ void TutorialsManager::DropTutorialItem(AbstractTutorialItem& item) {
     std::erase(group->second, dropped);
     if (group->second.empty()) SetGroup("");
   }
+  tutorialItemTimers.erase(item.ItemId);
   OnRemovedTutorialItems(ItemsOf(item.ItemId));
 }
 
@@ -109,22 +113,12 @@ void TutorialsManager::ManageTutorialItems() {
 void TutorialsManager::Launch(AbstractTutorialItem& item) {
   OnBeforePlayTutorialItem(item);
   delayedStart.Stop();
-  delayedStart = Start(PlayLater(item, DelayOf(item.ItemId)));
+  const auto timer = tutorialItemTimers.extract(item.ItemId);
+  delayedStart = Start(PlayLater(item, timer ? timer.mapped() : 0));
   SetGroup(item.groupId);
   SaveExecuted(item);
   OnPlayTutorialItem(item);
   if (!std::exchange(runningAnyTutorial, true)) OnStartRunningTutorials();
-}
-
-// The delay is the id's: of several items under it only the first is kept waiting.
-float TutorialsManager::DelayOf(const std::string& itemId) const {
-  const Items items = ItemsOf(itemId);
-  if (items.empty() || items.front() != currentItem) return 0;
-  for (const Ref<AbstractTutorialItem>& item : items) {
-    const auto* launcher = item->Object().FindInTree<AbstractTutorialLauncher>();
-    if (launcher && launcher->timeToLaunch > 0) return launcher->timeToLaunch;
-  }
-  return 0;
 }
 
 Routine TutorialsManager::PlayLater(Ref<AbstractTutorialItem> item, float seconds) {

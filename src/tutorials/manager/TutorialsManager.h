@@ -97,10 +97,11 @@ class TutorialsManager : public Component, public IMapTutorials {
   void SetGroup(const std::string& groupId);
   void SaveExecuted(const AbstractTutorialItem& item);
   Items ItemsOf(const std::string& itemId) const;
-  float DelayOf(const std::string& itemId) const;
 
   std::map<std::string, Items> tutorialItemByItemIdDict;
   std::map<std::string, Items> tutorialItemByGroupIdDict;
+  // How long an id's launcher delays it, in seconds. Of several items under the id only the first waits.
+  std::map<std::string, float> tutorialItemTimers;
   std::deque<Ref<AbstractTutorialItem>> pendingItemsQueue;
   Ref<AbstractTutorialItem> currentItem;
   RoutineRef delayedStart;

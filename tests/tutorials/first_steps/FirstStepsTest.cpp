@@ -99,10 +99,10 @@ TEST_F(FirstSteps, AnItemsEventsComeInTheirOrderAndItsGroupCountsAsDone) {
 }
 
 TEST_F(FirstSteps, ItemsPlayOneAtATimeAfterTheirDelayAndOnlyOnce) {
-  const auto first = Make<PatientItem>("Swap", [](auto& item) {
+  const auto delayed = [](auto& item) {
     item.Object().template Add<OnStartSceneTutorialLauncher>().timeToLaunch = 2;
-  });
-  const auto second = Patient("Swap(Clone)");
+  };
+  const auto first = Make<PatientItem>("Swap", delayed), second = Make<PatientItem>("Swap(Clone)", delayed);
   StepSeconds(1.5f);
   EXPECT_TRUE(Teacher().IsPlayingTutorial());
   EXPECT_FALSE(first->IsPlayingTutorial());
