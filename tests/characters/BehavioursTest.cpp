@@ -68,7 +68,8 @@ class BehavioursTest : public PlayTest {
     object.Add<UICounterPanelConfigurator>().disabledUiCounterPanel = true;
     if (furnish) furnish(object);
     character.SetActive(true);
-    for (auto* part : character.FindAllInTree<IBehaviourCharacter>()) part->InitComponent(record, board);
+    behaviour.InitComponent(record, board);
+    host.SetBoard(board);
     return behaviour;
   }
   BaseBehaviour& AddSlow(const std::string& name, int moves = 1) {

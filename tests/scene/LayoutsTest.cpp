@@ -1,8 +1,9 @@
 #include <set>
 
 #include "board/goals/AbstractLoseCondition.h"
+#include "characters/behaviours/AbstractBaseBehaviour.h"
+#include "characters/behaviours/CharacterBehaviour.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
-#include "levelflow/ILevelCharacters.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Drawing.h"
@@ -143,16 +144,19 @@ TEST_F(LayoutsTest, OneLevelShowsWhatTheOthersLack) {
   EXPECT_FALSE(world.FindNamed("Relay"));
 }
 
-struct Stranger : Component, IBehaviourCharacter {
+struct Stranger : AbstractBaseBehaviour {
   void InitComponent(const AbstractCharacterSerializer& entry, int number) override {
     hits = entry.hits;
     board = number;
   }
+  void EnterActionState(const FSM::Parameters&) override {}
+  void ExitActionState(FSM::FSMState*) override {}
   int hits = 0, board = -1;
 };
 
 TEST_F(LayoutsTest, CharactersTakeTheirPlacesAndStepBackForABooster) {
   auto model = std::make_unique<SceneObject>("Stranger");
+  model->Add<CharacterBehaviour>();
   model->Add<Stranger>();
   for (const char* name : {"Body", "Shadow"}) {
     auto* part = new SceneObject(name);

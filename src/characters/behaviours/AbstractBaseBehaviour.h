@@ -4,12 +4,12 @@
 
 #include "characters/behaviours/TargetFinders.h"
 #include "core/FSM.h"
-#include "levelflow/ILevelCharacters.h"
 
 namespace qv {
 
 class AbstractActionController;
 class AbstractAnimationBehaviour;
+class AbstractCharacterSerializer;
 class Animator;
 class CharacterBehaviour;
 class UICounterPanel;
@@ -23,7 +23,7 @@ struct AssetActionForWinCondition;
 // A turn: DoAction changes to the action state, EnterActionState does the work; at its end the behaviour
 // changes back to idle and lets its character report that it is done. The action state is also left when the
 // board changes, so ExitActionState must give back whatever the work holds.
-class AbstractBaseBehaviour : public Component, public IBehaviourCharacter {
+class AbstractBaseBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
 
@@ -43,7 +43,7 @@ class AbstractBaseBehaviour : public Component, public IBehaviourCharacter {
   CharacterBehaviour* MyCharacterBehaviour() const { return characterBehaviour.Get(); }
 
   // Once, when the character has been placed.
-  void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber) override;
+  virtual void InitComponent(const AbstractCharacterSerializer& jsonData, int boardNumber);
   virtual void UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber);
 
   // It will not act again.

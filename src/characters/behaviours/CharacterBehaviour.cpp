@@ -39,8 +39,6 @@ void CharacterBehaviour::WhenCreated() {
 
 // ---- Following the level ----
 
-void CharacterBehaviour::SetBoard(const Board& board) { myBoard = board.levelPosition; }
-
 void CharacterBehaviour::HandleOnActiveBoardChange(Board& board) {
   nextState = board.levelPosition == myBoard;
   QVGame* game = QVGame::IsInstanceValid() ? &*QVGame::Instance() : nullptr;

@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 
-#include "levelflow/ILevelCharacters.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -16,7 +15,7 @@ class CharacterDestroyTilesCondition;
 // The root of a character with one behaviour, which stands on an object below it. It belongs to one board of
 // the level and takes part while that is played; it gives the character its voice, and tells everybody what
 // becomes of it.
-class CharacterBehaviour : public Component, public IBehaviourCharacter {
+class CharacterBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
 
@@ -41,8 +40,8 @@ class CharacterBehaviour : public Component, public IBehaviourCharacter {
   Ref<CharacterDestroyTilesCondition> destroyTilesCondition;
 
   void WhenCreated() override;
-  void InitComponent(const AbstractCharacterSerializer&, int board) override { myBoard = board; }
-  void SetBoard(const Board& board);
+  // By its number in the level, from 0. It comes before the level is loaded.
+  void SetBoard(int board) { myBoard = board; }
 
   AbstractBaseBehaviour* Behaviour() const { return behaviour.Get(); }
   bool IsOnActiveBoard() const { return isOnActiveBoard; }
@@ -67,7 +66,7 @@ class CharacterBehaviour : public Component, public IBehaviourCharacter {
   void TellLife();
 
   Ref<AbstractBaseBehaviour> behaviour;
-  int myBoard = 0;                // its number in the level
+  int myBoard = 0;
   std::optional<bool> nextState;  // waits for the level's interface
   bool isOnActiveBoard = false;
   bool canDie = true;

@@ -3,17 +3,17 @@
 #include <functional>
 #include <string>
 
-#include "levelflow/ILevelCharacters.h"
 #include "platform/object/Component.h"
 
 namespace qv {
 
 class CharacterActions;
 class CharacterAnimator;
+struct CharacterTemplate;
 
 // Somebody whose whole conduct the level writes down as a list of actions. Below it stand its model, which
 // shows what happens, and the list, which makes it happen.
-class Character : public Component, public ITemplateCharacter {
+class Character : public Component {
  public:
   static void Describe(ClassDescription& is);
 
@@ -22,7 +22,7 @@ class Character : public Component, public ITemplateCharacter {
   static SceneObject* TemplateNamed(const std::string& name);
 
   // Builds it; only the first call counts.
-  void InitComponent(const CharacterTemplate& record) override;
+  void InitComponent(const CharacterTemplate& record);
   void InitComponent(const std::string& modelName, const std::string& actionsJson);
   void WhenDestroyed() override;
   void ForceDestruction() { Object().Destroy(); }

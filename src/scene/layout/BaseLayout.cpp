@@ -1,9 +1,11 @@
 #include "scene/layout/BaseLayout.h"
 
+#include "characters/behaviours/AbstractBaseBehaviour.h"
+#include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/lists/Character.h"
 #include "core/objects/Hierarchy.h"
 #include "data/BlackBoard.h"
 #include "engine/flow/Match3Manager.h"
-#include "levelflow/ILevelCharacters.h"
 #include "levelflow/ILevelScenery.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
@@ -49,7 +51,9 @@ void RendererRules::Describe(ClassDescription& is) {
 }
 
 void BaseLayout::WhenCreated() {
-  OnCharacterLoaded.Subscribe(this, [this](SceneObject& character) { SavePairRenderersLayers(&character); });
+  OnCharacterLoaded.Subscribe(this, [this](CharacterBehaviour& character) {
+    SavePairRenderersLayers(&character.Object());
+  });
   ActorLoader::OnLoadedActorStatic.Subscribe(
       this, [this](SceneObject& actor, ActorLoader&) { SavePairRenderersLayers(&actor); });
   AbstractPowerUp::OnSelectedPowerUp.Subscribe(this, [this](AbstractPowerUp& powerUp) {
@@ -106,16 +110,19 @@ Routine BaseLayout::LoadCharacter(const AbstractCharacterSerializer* entry, int 
   co_await source.Fetch(SceneTemplate::Kind::CHARACTER, "characters/" + name, asset);
   SceneObject* character = PlaceCharacter(source, asset, entry->position);
   if (!character) co_return;
-  for (IBehaviourCharacter* part : character->FindAllInTree<IBehaviourCharacter>())
-    Contain("a character", [&] { part->InitComponent(*entry, board); });
-  OnCharacterLoaded(*character);
+  for (auto* behaviour : character->FindAllInTree<AbstractBaseBehaviour>())
+    Contain("a character", [&] { behaviour->InitComponent(*entry, board); });
+  auto* host = character->Find<CharacterBehaviour>();
+  if (!host) co_return LogWarning("\"{}\" is no character", asset);
+  host->SetBoard(board);
+  OnCharacterLoaded(*host);
 }
 
 Routine BaseLayout::LoadTemplateCharacter(const CharacterTemplate* record) {
   SceneTemplate source;
   co_await source.Fetch(SceneTemplate::Kind::CHARACTER, "", "Character");
   SceneObject* object = PlaceCharacter(source, record->model, record->position);
-  if (auto* character = object ? object->Find<ITemplateCharacter>() : nullptr)
+  if (auto* character = object ? object->Find<Character>() : nullptr)
     Contain("a character", [&] { character->InitComponent(*record); });
 }
 

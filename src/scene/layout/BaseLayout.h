@@ -11,6 +11,7 @@
 namespace qv {
 
 class AbstractCharacterSerializer;
+class CharacterBehaviour;
 class LayoutCamera;
 class Renderer;
 struct CharacterTemplate;
@@ -37,7 +38,7 @@ class BaseLayout : public LayoutCameras {
   static constexpr const char* overrideLayer = "Foreground";
 
   // A character with a template of its own stands in its place.
-  inline static Event<SceneObject&> OnCharacterLoaded;
+  inline static Event<CharacterBehaviour&> OnCharacterLoaded;
 
   void WhenCreated() override;
   void WhenStarted() override;
