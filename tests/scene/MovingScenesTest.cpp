@@ -9,6 +9,7 @@
 #include "scene/corridor/MoveCameraBehaviour.h"
 #include "scene/runner/ActorRunnerController.h"
 #include "scene/runner/Obstacles.h"
+#include "scene/scripts/DrennosCrossingDesertController.h"
 #include "scene/scripts/NightWorms.h"
 #include "scene/scripts/TurnOnQuintelarCorvathController.h"
 #include "support/SceneTest.h"
@@ -106,7 +107,8 @@ TEST_F(MovingScenesTest, CratesMoveYsmeraiAStepEachButNeverPastTheEnd) {
   EXPECT_GT(Named("SkivrelFollowing").Child("Skivrel")->Place().Position().x, follower);
   player->WaitForTurn();
   walk(40);
-  EXPECT_NEAR(XOf("YsmeraiCrossing"), 1.5f, 0.1f);
+  const float end = world.Find<DrennosCrossingDesertController>()->displacementEnd->Place().Position().x;
+  EXPECT_NEAR(XOf("YsmeraiCrossing"), end - 0.5f, 0.1f);
   EXPECT_EQ(StateOf("YsmeraiCrossing"), "Idle");
 
   for (int i = 0; i < 2; ++i) BlockerTile::OnHasBlockerRegenerated(ABlocker());
