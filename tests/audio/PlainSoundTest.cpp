@@ -41,6 +41,15 @@ TEST_F(PlainSoundTest, AListComesWhenItIsAskedForAndGoesWithItsScene) {
   Step(3);
 }
 
+TEST_F(PlainSoundTest, AListThatStandsForAnotherAnswersWithItsEvents) {
+  for (int times = 0; times < 3; ++times) {
+    for (const char* event : {"Vellumor_Map_Music", "VellumorMap_Wind", "VellumorMap_Unheard"}) Raise(event);
+    Step(3);
+  }
+  // The first requests bring the lists, and a piece that plays is not begun again.
+  EXPECT_THAT(output.played, ElementsAre("music_drennos_map", "map_wind", "map_wind"));
+}
+
 TEST_F(PlainSoundTest, TheClipsOfADroppedListAreFreedUnlessTheyAreHeard) {
   Raise("Board_Match_1");
   Step(3);

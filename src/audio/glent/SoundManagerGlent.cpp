@@ -47,7 +47,10 @@ const SoundEvent* SoundManagerGlent::SafeGetSoundEvent(const std::string& eventN
     Start(PreLoadSoundEventLists({context}));
     return nullptr;
   }
-  const auto found = pack->soundEvents.find(eventName);
+  // A list that stands for another one answers with its own event of that name.
+  std::string key = eventName;
+  if (pack->context != context) key.replace(key.find(context), context.size(), pack->context);
+  const auto found = pack->soundEvents.find(key);
   return found == pack->soundEvents.end() ? nullptr : &found->second;
 }
 
@@ -130,7 +133,9 @@ bool SoundManagerGlent::SoundEventPack::ShouldBeAlive() const {
 }
 
 SoundManagerGlent::SoundEventPack* SoundManagerGlent::PackOf(const std::string& context) {
-  const auto found = std::ranges::find(soundEventPacks, context, &SoundEventPack::context);
+  const auto found = std::ranges::find_if(soundEventPacks, [&](const SoundEventPack& pack) {
+    return pack.context == context || pack.askedAs == context;
+  });
   return found == soundEventPacks.end() ? nullptr : &*found;
 }
 
@@ -155,10 +160,11 @@ bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
     Debug::LogError("[SoundManagerGlent] SoundEventList null");
     return false;
   }
+  const std::string askedAs = list->contextName;
   for (; list->pointerToList; list = list->pointerToList)
     Debug::Log(Format("[SoundManagerGlent] Asked list {} is a pointer to list {}. Loading that one instead.",
                       list->contextName, list->pointerToList->contextName));
-  SoundEventPack pack{list->contextName, {}, list->lifeSpan};
+  SoundEventPack pack{list->contextName, askedAs, {}, list->lifeSpan};
   // Of two events of one name the first counts.
   for (const SoundEvent& event : list->AllEvents()) {
     pack.soundEvents.emplace(event.keyName, event);

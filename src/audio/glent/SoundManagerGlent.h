@@ -21,6 +21,7 @@ class SoundManagerGlent : public SoundManagerBase {
   // A list that has been loaded.
   struct SoundEventPack {
     std::string context;
+    std::string askedAs;  // the context of the list for which it stands
     std::map<std::string, SoundEvent> soundEvents;
     std::vector<SceneLifeSpan> lifeSpan;
 
