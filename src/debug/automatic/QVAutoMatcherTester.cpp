@@ -9,6 +9,7 @@
 #include "board/goals/AbstractWinCondition.h"
 #include "core/LevelHolds.h"
 #include "core/log/Debug.h"
+#include "core/log/DebugLines.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"
@@ -254,7 +255,10 @@ void QVAutoMatcherTester::TestAllTileColliders() const {
 void QVAutoMatcherTester::TestTileCollider(const AbstractTile& tile) const {
   if (!tile.Collider()) return;  // what stands in for a character is not meant for fingers
   constexpr vec3 FORWARD{0, 0, 1};
-  const auto hit = GetWorld().Get<Contacts>().Pick({tile.Place().Position() - FORWARD * 10.0f, FORWARD}, 500);
+  constexpr float REACH = 500;
+  const vec3 origin = tile.Place().Position() - FORWARD * 10.0f;
+  DebugLines::DrawRay(origin, FORWARD * REACH, Color(1, 1, 0, 1), 0.5f);
+  const auto hit = GetWorld().Get<Contacts>().Pick({origin, FORWARD}, REACH);
   if (!hit) return Debug::LogError("RayCast is not hitting tiles");
   const AbstractTile* found = hit.box->Object().Find<AbstractTile>();
   if (!found || found == &tile) return;

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 
+#include "platform/draw/Camera.h"
 #include "platform/draw/Drawing.h"
 #include "platform/interface/Pointers.h"
 #include "platform/panels/PanelPainter.h"
@@ -60,6 +61,7 @@ ImVec4 ColorOf(Panels::Tint tint) {
 
 // The library counts from the upper left.
 vec2 Flipped(ImVec2 point) { return {point.x, ImGui::GetIO().DisplaySize.y - point.y}; }
+ImVec2 FromLowerLeft(vec3 point) { return {point.x, ImGui::GetIO().DisplaySize.y - point.y}; }
 
 float WidthOf(const std::string& label) {
   return ImGui::CalcTextSize(label.c_str()).x + 2 * ImGui::GetStyle().FramePadding.x;
@@ -140,6 +142,7 @@ void Panels::BeginFrame() {
 void Panels::Run() {
   BeginFrame();
   onDraw();
+  DrawLines();
   wanted.clear();
   ImGui::Render();
   if (world.Get<Drawing>().paints) Paint();
@@ -149,6 +152,27 @@ void Panels::Paint() {
   if (!Screen::Main().IsOpen() || !ImGui::GetDrawData()) return;
   if (!painter || !painter->FitsScreen()) painter = std::make_unique<PanelPainter>(*ImGui::GetIO().Fonts);
   painter->Paint(*ImGui::GetDrawData());
+}
+
+// ---- Lines ----
+
+void Panels::Line(vec3 from, vec3 to, const Color& color, float seconds) {
+  lines.push_back({from, to, color, world.clock.realTime + seconds});
+}
+
+void Panels::DrawLines() {
+  const Camera* eye = Camera::Main();
+  const float thickness = ImGui::GetFontSize() / 8;
+  for (const WorldLine& line : lines) {
+    if (!eye) break;
+    const vec3 from = eye->WorldToScreen(line.from), to = eye->WorldToScreen(line.to);
+    if (from.z <= 0 || to.z <= 0) continue;  // behind the camera
+    const ImU32 color = ImGui::GetColorU32({line.color.r, line.color.g, line.color.b, line.color.a});
+    const ImVec2 begin = FromLowerLeft(from), end = FromLowerLeft(to);
+    ImGui::GetBackgroundDrawList()->AddLine(begin, end, color, thickness);
+    ImGui::GetBackgroundDrawList()->AddCircleFilled(begin, 2 * thickness, color);
+  }
+  std::erase_if(lines, [this](const WorldLine& line) { return line.until <= world.clock.realTime; });
 }
 
 // ---- Windows ----

@@ -59,6 +59,10 @@ class Panels : public WorldPart {
   void Beside() { isBeside = true; }
   void Separator();
 
+  // Not in a window: a line in the world, as the main camera sees it, over all that is drawn. It begins with a
+  // dot, and stays for so many seconds, or for one frame.
+  void Line(vec3 from, vec3 to, const Color& color, float seconds = 0);
+
   // The keys belong to a field.
   bool IsTyping() const;
   // For recorded players: where the control or text of this label was in the last frame, once it is in reach.
@@ -69,9 +73,16 @@ class Panels : public WorldPart {
   void Run() override;
 
  private:
+  struct WorldLine {
+    vec3 from, to;
+    Color color;
+    double until;
+  };
+
   void TakeFingers();
   void TakeSystemEvent(const SDL_Event& event);
   void BeginFrame();
+  void DrawLines();
   void Paint();
   bool Covers(vec2 pixel) const;
   std::string Place(const std::string& label, float width);
@@ -82,6 +93,7 @@ class Panels : public WorldPart {
   std::unique_ptr<PanelPainter> painter;
   Ref<SceneObject> cover;  // what a finger on a window has touched
   std::vector<Rect> windows;
+  std::vector<WorldLine> lines;
   std::map<std::string, int> timesLabelled;
   std::map<std::string, vec2> inReach;
   std::string wanted;            // is scrolled into sight
