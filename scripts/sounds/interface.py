@@ -27,9 +27,19 @@ SOUNDS = {
     "shine": (-21, 0.8, lambda: notes("D6 F#6 A6 B6 D7", 0.045, 0.8)),
     "light_rises": (-23, 0.8, lambda: [(0, pad(note, 1.4)) for note in ("D4", "A4", "E5")] + [(0, air(800, 3500, 1.2, 0.8, 0.6))]),
 
+    # It carries the whole bonus and the popup after it, and is over before anybody tires of it.
     "win": (-17, 0.9, lambda: notes("D5 F#5 A5 F#5 A5 B5", 0.13, 0.7, 0.6) + notes("G3 B3 D4", 0.03, 0.6, 0.4, on=pluck) +
             notes("A3 E4 A4", 0.03, 0.6, 0.4, 0.39, pluck) + notes("D5 A5 D6 F#6", 0.012, 2.2, 0.4, 0.8) +
-            notes("D3 A3 F#4", 0, 2.6, 0.2, 0.55, pad) + [(0.8, bass("D2", 1.8, 0.3))] + notes("A6 B6 D7", 0.11, 1.0, 0.12, 1.3)),
+            notes("D3 A3 F#4", 0, 2.6, 0.2, 0.55, pad) + [(0.8, bass("D2", 1.8, 0.3))] + notes("A6 B6 D7", 0.11, 1.0, 0.12, 1.3) +
+            after(2.36, 1.8, 123, "G A D9 Bm  G A D9 D9  G A Bm D9", [
+                held(0.04),
+                figure(bass, "0 . . 0 0 . 0 .", 0.4, 0.16),
+                figure(pluck, ". 1 3 . 2 . 4 3", 0.5, 0.13),
+                tune(wood, 0, "B4 . D5 . G5 - D5 - | E5 . C#5 . A4 - C#5 - | D5 . F#5 . A5 - F#5 - | B5 - A5 - F#5 - . . |"
+                              "B4 . D5 . G5 - D5 - | E5 . C#5 . A4 - C#5 - | D5 - - F#5 - - A5 - | D5 - - - . . . . |"
+                              "G5 . F#5 . D5 - B4 - | C#5 . E5 . A5 - E5 - | F#5 . D5 . B4 - D5 - | D5 - - - . . . .", 0.2, 0, 0.3),
+                beat(thud("D2", 0.16, 0.16), "X...X..."), beat(air(5000, 7000, 0.05, 0.07, 0.1), "..x...x."),
+            ])),
     "lose": (-21, 0.9, lambda: notes("F#5 E5 D5", 0.28, 0.9, 0.6) + [(0.84, glass("B4", 1.8, 0.6)), (0.84, bass("B2", 1.6, 0.2))] +
              notes("B3 D4 F#4", 0, 2.4, 0.14, 0.4, pad)),
 }

@@ -213,6 +213,12 @@ def tune(instrument, first_bar, text, loud, side=0.0, rings=0.1):
     return play
 
 
+def after(start, loud, pace, chords, voices):
+    """A piece of music as a part of a sound, from this second on. It is heard once, and from the middle."""
+    chords, bar = chords.split(), 240 / pace
+    return [(start + max(at, 0), loud * sound) for voice in voices for at, sound, _ in voice(chords, bar)]
+
+
 # ---- Putting sounds together.
 
 
