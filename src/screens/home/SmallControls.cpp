@@ -4,6 +4,7 @@
 #include "core/texts/Localization.h"
 #include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
+#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/interface/Label.h"
@@ -36,7 +37,10 @@ void CoinsCounterController::WhenStarted() {
           Localization::GetNumberFormatted(PlayerSave::Card().currency.GetHardCoins());
   };
   write();
-  CurrencyController::OnHardCoinsValueChanged.Subscribe(this, write);
+  CurrencyController::OnHardCoinsValueChanged.Subscribe(this, [this, write] {
+    write();
+    if (!bump.IsPlaying()) bump = PunchScale(Object(), vec3(0.35f), 0.35f, 1);
+  });
 }
 
 const EnumNames& NamesOf(BasicItemsEnum) {

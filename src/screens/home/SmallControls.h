@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "platform/animate/Tween.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -30,11 +31,14 @@ class BackToGalaxyButton : public Component {
   bool isLoading = false;
 };
 
-// Keeps the player's gems in the label of its object, written as the language writes numbers.
+// Keeps the player's gems in the label of its object, written as the language writes numbers. A new number leaps.
 class CoinsCounterController : public Component {
  public:
   static void Describe(ClassDescription& is);
   void WhenStarted() override;
+
+ private:
+  Tween bump;
 };
 
 enum class BasicItemsEnum { Gems, Lives, BrivoPowerUp };
