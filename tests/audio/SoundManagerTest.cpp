@@ -132,7 +132,7 @@ TEST_F(SoundManagerTest, MusicFollowsThePlayerOnePieceAtATime) {
   EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_2"));
   Music("UI_Win_Music");
   EXPECT_THAT(HeardSoon(), ElementsAre("win"));
-  StepSeconds(4);
+  StepSeconds(Clip("win")->Length());
 
   // The fanfare does not come again with the next asset.
   Master().LoadAsset("VellumorMap");

@@ -31,7 +31,8 @@ class BackToGalaxyButton : public Component {
   bool isLoading = false;
 };
 
-// Keeps the player's gems in the label of its object, written as the language writes numbers. A new number leaps.
+// Keeps the player's gems in the label of its object, written as the language writes numbers. A new number
+// leaps.
 class CoinsCounterController : public Component {
  public:
   static void Describe(ClassDescription& is);
