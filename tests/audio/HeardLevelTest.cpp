@@ -4,6 +4,8 @@
 #include "audio/StartAudio.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "engine/blockers/QuickSandBlockerTile.h"
 #include "rendering/sound/BasicTileAudioLibrary.h"
 #include "rendering/sound/QvGameplayAudioEventsBroadcaster.h"
@@ -81,6 +83,17 @@ TEST_F(HeardLevelTest, APlanetWhoseMusicHasNotComePlaysThatOfTheFirst) {
   LevelPlayer player(world);
   StepUntil([&] { return !music.empty(); });
   EXPECT_THAT(music, ElementsAre(StartsWith("Drennos_Board_Music_")));
+}
+
+TEST_F(HeardLevelTest, ALevelMayListItsMusic) {
+  Choose("Drennos", 1);
+  std::optional<Level> level = LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0);
+  level->musicKey = R"(["UI_Win_Music"])";
+  level->musicKeyOverrided = true;
+  BlackBoard::Instance()->SetLevel(level);
+  LevelPlayer player(world);
+  StepUntil([&] { return !music.empty(); });
+  EXPECT_THAT(music, ElementsAre("UI_Win_Music"));
 }
 
 TEST_F(HeardLevelTest, ATileIsSilentUntilTheStartAndTakesWhatItLacksFromTheTable) {

@@ -242,9 +242,9 @@ TEST_F(LevelsIndexTest, ReadsCharactersAsTheConfigurationWants) {
 TEST_F(LevelsIndexTest, ChoosesMusicThatIsThere) {
   Random random;
   Level level;
-  level.musicKey = R"(["Song"])";
+  level.musicKey = R"(["Song_[X]"])";
   level.musicKeyOverrided = true;
-  EXPECT_EQ(level.MusicKey(random, [](auto& key) { return key == "Song"; }), "Song");
+  EXPECT_EQ(level.MusicKey(random, [](auto& key) { return key == "Song_1"; }), "Song_1");
   EXPECT_TRUE(level.MusicKey(random, [](auto&) { return false; }).starts_with("Drennos_Board_Music_"));
 }
 

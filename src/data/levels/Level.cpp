@@ -109,6 +109,11 @@ bool Level::IsFileName(std::string_view name) {
 
 std::string Level::MusicKey(Random& random,
                             const std::function<bool(const std::string&)>& isAssetLoaded) const {
+  const auto choose = [&random](std::string key, int variants) {
+    const std::string variant = ToText(random.Range(1, variants + 1));
+    for (std::size_t place; (place = key.find("[X]")) != key.npos;) key.replace(place, 3, variant);
+    return key;
+  };
   std::string key = musicKey;
   if (musicKeyOverrided) {
     Reading reading("the music of level " + description, Strictness::LENIENT);
@@ -117,11 +122,8 @@ std::string Level::MusicKey(Random& random,
     if (ParseJson(musicKey, json, reading) && ReadValue(json, keys, reading) && !keys.empty())
       key = keys[static_cast<std::size_t>(random.Range(0, static_cast<int>(keys.size())))];
   }
-  if (isAssetLoaded(key)) return key;
-  std::string usual = notFoundMusicKey;
-  if (std::size_t place = usual.find("[X]"); place != usual.npos)
-    usual.replace(place, 3, ToText(random.Range(1, 3)));
-  return usual;
+  key = choose(key, musicQuantity);
+  return isAssetLoaded(key) ? key : choose(notFoundMusicKey, 2);
 }
 
 void Chapter::Describe(ClassDescription& is) {

@@ -93,18 +93,14 @@ void QVLevelLoader::LoadLoseConditions(AbstractLoseCondition& moves, const Level
 }
 
 void QVLevelLoader::PlayMusic(const Level& level) const {
-  const auto choose = [this](std::string key, int variants) {
-    const std::string variant = ToText(GetWorld().looks.Range(1, variants + 1));
-    for (std::size_t place; (place = key.find("[X]")) != key.npos;) key.replace(place, 3, variant);
-    return key;
-  };
-  std::string key = choose(level.musicKey, level.musicQuantity);
   // The hub has loaded the planet's music, unless the level is played by itself or the music has not come.
-  const auto isMissing = [&] { return !key.empty() && !AudioEventsBroadcaster::ExistAudioEvent(key); };
-  if (isMissing()) LoadLevelSoundsOf(BlackBoard::Instance()->chapterName);
-  if (isMissing()) key = choose(level.notFoundMusicKey, 2);
+  const auto isThere = [](const std::string& key) {
+    if (AudioEventsBroadcaster::ExistAudioEvent(key)) return true;
+    LoadLevelSoundsOf(BlackBoard::Instance()->chapterName);
+    return AudioEventsBroadcaster::ExistAudioEvent(key);
+  };
   GameFlowLogic& flow = *QVGame::Instance()->Logic;
-  flow.SetMusicKey(key);
+  if (!level.musicKey.empty()) flow.SetMusicKey(level.MusicKey(GetWorld().looks, isThere));
   flow.ReproduceLevelMusicClip();
 }
 
