@@ -104,11 +104,11 @@ std::string LocalNotificationsManager::MapName() const {
 }
 
 std::string LocalNotificationsManager::BrivoName() const {
-  const BlackBoard* board = GetWorld().Find<BlackBoard>();
-  if (!board || board->brivoSelectedName.empty()) return DEFAULT_BRIVO_NAME;
+  const std::string& brivo = BlackBoard::Instance()->brivoSelectedName;
+  if (brivo.empty()) return DEFAULT_BRIVO_NAME;
   for (const auto& [name, key] : NotificationSettings().brivosConversions)
-    if (name == board->brivoSelectedName) return Localization::Get(key);
-  return board->brivoSelectedName;
+    if (name == brivo) return Localization::Get(key);
+  return brivo;
 }
 
 }  // namespace qv

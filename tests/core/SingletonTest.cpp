@@ -62,7 +62,7 @@ TEST_F(SingletonTest, RefusesASecondOneAndFindsTheOtherOnceOneIsGone) {
 TEST_F(SingletonTest, IsNeverMadeWhileTheGameEnds) {
   Captain* captain = Captain::Instance();
   bool wasTold = false, couldComeBack = false;
-  captain->OnBeforeApplicationQuit.Subscribe(captain, [&] { wasTold = true; });
+  captain->OnBeforeApplicationQuit.Subscribe(captain, [&] { wasTold = Captain::Instance() == captain; });
   captain->atTheEnd = [&] { couldComeBack = Captain::IsInstanceValid() || Captain::Instance(); };
   Restart();
   EXPECT_TRUE(wasTold);

@@ -307,8 +307,9 @@ void World::Pause(bool paused) {
 
 void World::EndGame() {
   if (isEnding) return;
-  isEnding = true;
+  // Whoever has something left to do still finds everybody.
   ForEachComponent([](Component& component) { Contain("WhenQuitting", [&] { component.WhenQuitting(); }); });
+  isEnding = true;
 }
 
 std::string World::Describe() const {
