@@ -20,6 +20,9 @@ void DisableRenderByCameraDistance::WhenCreated() {
 
 void DisableRenderByCameraDistance::HandleOnActorLoaded(const SceneObject& actor) {
   for (Renderer* renderer : actor.FindAllInTree<Renderer>()) myRenderers.push_back(renderer);
+  if (!IsAtWork()) return;
+  StopRoutines();
+  Start(LookAgainAndAgain());
 }
 
 void DisableRenderByCameraDistance::WhenEnabled() {

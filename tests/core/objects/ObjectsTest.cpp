@@ -205,7 +205,11 @@ TEST_F(ObjectsTest, DrawsOnlyWhatIsNearTheCamera) {
   EXPECT_TRUE(picture.IsEnabled());
   eye.Place().SetPosition({20, 0, 0});
   StepSeconds(0.2f);
+  auto& late = other.Add<SpriteRenderer>();
+  rule.HandleOnActorLoaded(other);
+  EXPECT_FALSE(late.IsEnabled());
   rule.SetEnabled(false);
+  EXPECT_TRUE(late.IsEnabled());
   EXPECT_TRUE(picture.IsEnabled());
 }
 
