@@ -23,6 +23,20 @@ def stars():
     return sheet(400, 400, group(*dots, fill="#cfe6ff"))
 
 
+def ringed_planet(ground, tones, edge, standing, surface, ring):
+    """A globe and what stands on it, between the far and the near half of its ring."""
+    light = dict(fill="none", stroke=ring, stroke_linecap="round")
+    behind, before = "M28 160C14 128 304 50 332 86", "M332 86C346 120 56 196 28 160"
+    inside = tag("clipPath", circle(180, 122, 88), id="globe")
+    return sheet(
+        360, 240, tag("defs", lit(ground, 148, 84, 140, *tones) + inside),
+        path(behind, stroke_width="12", opacity=".2", **light), path(behind, stroke_width="3", opacity=".7", **light),
+        *standing, circle(180, 122, 88, fill=f"url(#{ground})", stroke=edge, stroke_width="2.5"),
+        group(*surface, clip_path="url(#globe)"),
+        path(before, stroke_width="16", opacity=".3", **light), path(before, stroke_width="4", **light),
+    )
+
+
 def glass_tree(angle, height):
     top = 34 - height
     return group(
@@ -33,22 +47,12 @@ def glass_tree(angle, height):
 
 
 def vellumor():
-    tones = lit("ice", 148, 84, 140, "#f0fdff", "#8fd8f2", "#3f7fc0", "#1b2a63")
-    inside = tag("clipPath", circle(180, 122, 88), id="globe")
     trees = [glass_tree(angle, height) for angle, height in ((-58, 16), (-44, 26), (-30, 18), (24, 20), (38, 30), (52, 17), (128, 18), (142, 24))]
-    fields = group(
+    fields = [
         path("M86 104Q130 80 168 100T274 84V104Q222 130 172 118T86 126Z", fill="#ffffff", opacity=".35"),
         path("M86 160Q140 146 186 164T274 150V170Q226 196 178 180T86 180Z", fill="#1b2a63", opacity=".22"),
-        clip_path="url(#globe)",
-    )
-    lights = dict(fill="none", stroke="#7dffb0", stroke_linecap="round")
-    behind, before = "M28 160C14 128 304 50 332 86", "M332 86C346 120 56 196 28 160"
-    return sheet(
-        360, 240, tag("defs", tones + inside),
-        path(behind, stroke_width="12", opacity=".2", **lights), path(behind, stroke_width="3", opacity=".7", **lights),
-        *trees, circle(180, 122, 88, fill="url(#ice)", stroke="#bff6ff", stroke_width="2.5"), fields,
-        path(before, stroke_width="16", opacity=".3", **lights), path(before, stroke_width="4", **lights),
-    )
+    ]
+    return ringed_planet("ice", ("#f0fdff", "#8fd8f2", "#3f7fc0", "#1b2a63"), "#bff6ff", trees, fields, "#7dffb0")
 
 
 def brass_pillar(angle, height):
@@ -70,24 +74,14 @@ def mesa(angle, height, width):
 
 
 def drennos():
-    tones = lit("sand", 148, 84, 140, "#ffe9c4", "#f0a66c", "#b4553f", "#3a1f4e")
-    inside = tag("clipPath", circle(180, 122, 88), id="globe")
-    dunes = group(
+    dunes = [
         path("M86 88Q130 66 176 86T274 74V98Q222 116 170 100T86 112Z", fill="#ffe2b4", opacity=".5"),
         path("M86 140Q138 124 186 142T274 130V144Q226 166 178 154T86 158Z", fill="#8c3b34", opacity=".35"),
         path("M86 184Q140 172 190 186T274 176V190Q226 208 178 200T86 202Z", fill="#ffe2b4", opacity=".25"),
         *(circle(x, y, r, fill="#7c3038", opacity=".4") for x, y, r in ((214, 118, 9), (142, 174, 7), (232, 166, 5))),
-        clip_path="url(#globe)",
-    )
+    ]
     ruins = [mesa(*place) for place in ((-50, 20, 16), (30, 14, 19), (132, 14, 13))] + [brass_pillar(*place) for place in ((-24, 20), (-13, 12), (52, 16))]
-    dust = dict(fill="none", stroke="#ffd9a0", stroke_linecap="round")
-    behind, before = "M28 160C14 128 304 50 332 86", "M332 86C346 120 56 196 28 160"
-    return sheet(
-        360, 240, tag("defs", tones + inside),
-        path(behind, stroke_width="12", opacity=".2", **dust), path(behind, stroke_width="3", opacity=".7", **dust),
-        *ruins, circle(180, 122, 88, fill="url(#sand)", stroke="#ffe2b4", stroke_width="2.5"), dunes,
-        path(before, stroke_width="16", opacity=".3", **dust), path(before, stroke_width="4", **dust),
-    )
+    return ringed_planet("sand", ("#ffe9c4", "#f0a66c", "#b4553f", "#3a1f4e"), "#ffe2b4", ruins, dunes, "#ffd9a0")
 
 
 def vaskorium():
