@@ -15,6 +15,7 @@ macro(add_sanitizers)
     # The four that are left out double what the address sanitizer finds, and cost a third of the compiler's time.
     add_compile_options(-fsanitize=address,undefined -fno-sanitize=null,alignment,object-size,vptr
       -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+    add_compile_options(-fPIC)  # programs too, as they share their precompiled headers with the libraries
     add_link_options(-fsanitize=address,undefined)
   endif()
 endmacro()
