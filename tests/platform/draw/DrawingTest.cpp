@@ -14,6 +14,7 @@
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/Texture.h"
 #include "platform/screen/Screen.h"
+#include "platform/storage/Files.h"
 #include "platform/system/Memory.h"
 #include "support/TestWorld.h"
 
@@ -29,6 +30,12 @@ struct DrawingTest : TestWorld {
   static void TearDownTestSuite() { Screen::Main().Close(); }
 
   Camera& camera = NewCamera();
+
+  // Where a file of this test alone may lie.
+  static std::string OwnFile(const char* name) {
+    std::filesystem::create_directories(Files::Data().Folder());
+    return (Files::Data().Folder() / name).string();
+  }
 
   Camera& NewCamera() {
     Camera& made = world.NewObject("Camera").Add<Camera>();
@@ -204,7 +211,7 @@ TEST_F(DrawingTest, ShadersUseTheirOwnTextures) {
 }
 
 TEST_F(DrawingTest, MaterialsAreReadFromTheirFiles) {
-  std::string folder = testing::TempDir() + "materials-test/", former = ContentFile("");
+  std::string folder = OwnFile("materials-test/"), former = ContentFile("");
   std::filesystem::create_directories(folder + "materials");
   std::ofstream(folder + "materials/lava.json")
       << R"({"shader": "Blend", "_Alpha": 0.5, "_Color": "#ff0000", "_MainTex": {"texture": "hot", "offset": [0.5, 0]}})";
@@ -401,7 +408,7 @@ TEST_F(DrawingTest, APictureOutOfUseIsGivenBackAndReturnsWhenItIsWanted) {
 
 TEST_F(DrawingTest, APictureIsReadAsFineAsTheWindowShowsIt) {
   // The fewer columns are left of its six, the more of the second one's blue is in the first.
-  const std::string file = testing::TempDir() + "stripes.png";
+  const std::string file = OwnFile("stripes.png");
   Picture stripes(6, 6, BLUE);
   for (int y = 0; y < 6; ++y)
     for (int x : {0, 2, 4}) stripes.Set(x, y, RED);
@@ -425,7 +432,7 @@ TEST_F(DrawingTest, APictureIsReadAsFineAsTheWindowShowsIt) {
 }
 
 TEST_F(DrawingTest, AnUnhurriedFrameLeavesOutOnlyWhatWasNeverThere) {
-  const std::string file = testing::TempDir() + "unhurried.png";
+  const std::string file = OwnFile("unhurried.png");
   Picture picture(4, 4);
   for (int i = 0; i < 16; ++i) picture.Set(i % 4, i / 4, RED);
   picture.Save(file);
@@ -445,7 +452,7 @@ TEST_F(DrawingTest, AnUnhurriedFrameLeavesOutOnlyWhatWasNeverThere) {
 }
 
 TEST_F(DrawingTest, DamagedPicturesAreReplacedByABrightOne) {
-  std::string good = ContentFile("art/effects.png"), damaged = testing::TempDir() + "damaged.png";
+  std::string good = ContentFile("art/effects.png"), damaged = OwnFile("damaged.png");
   std::ifstream in(good, std::ios::binary);
   std::string bytes(std::istreambuf_iterator<char>(in), {});
   for (std::size_t kept : {std::size_t(10), bytes.size() / 2}) {
