@@ -26,8 +26,11 @@ add_link_options(-fuse-ld=mold)
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
-    CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
+  set(shared CCACHE_BASEDIR=${CMAKE_SOURCE_DIR})
+  if(CMAKE_SOURCE_DIR MATCHES " ")
+    set(shared "")  # the cache misreads such paths, and would give one work tree the headers of another
+  endif()
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env ${shared} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
     CCACHE_SLOPPINESS=pch_defines,time_macros
     ${CCACHE})
   add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
