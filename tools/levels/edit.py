@@ -17,9 +17,8 @@ FIXES = {"no-gravity": {"affectsGravity": False}, "no-regen": {"canRegen": False
 
 def levels(content, chapter):
     """A chapter's levels, numbered as the maps count them."""
-    maps = read(content.levels.parent / "Json/Configuration.json")["progression"]["mapNodesSettings"]
-    names = [each["name"] for each in maps]
-    before = sum(len(each["nodesPosition"]) for each in maps[:names.index(chapter)]) if chapter in names else 0
+    maps = list(content.nodes)
+    before = sum(content.nodes[each] for each in maps[:maps.index(chapter)]) if chapter in maps else 0
     files = pack.files_by_number(content.levels / chapter)
     if not files:
         Place(content.levels).refuse(f'there is no chapter "{chapter}"')

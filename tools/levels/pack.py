@@ -38,7 +38,10 @@ def make_chapter(content, chapter, usual):
     files = files_by_number(content.levels / chapter)
     writer = records.Records(content, chapter)
     levels, pack = [], {}
-    for number in range(1, max([usual.get("levels", 0), *files]) + 1):
+    nodes = content.nodes.get(chapter, max(files))
+    for number in range(1, max(nodes, *files) + 1):
+        if number > nodes:
+            Place(files[number]).refuse(f"the map of {chapter} has only {nodes} nodes; src/map/planet tells how to add one")
         if number not in files:
             Place(content.levels / chapter).refuse(f"level {number} has no file")
         path = files[number]

@@ -85,7 +85,9 @@ class Content:
         self.templates = {path.stem: path for path in folder.glob("templates/board/*.json")}
         self.signs = {path.stem: (read(path), Place(path)) for path in self.levels.glob("signs/*.json")}
 
-        records = [each for each in walk(read(folder / "Json/Configuration.json")) if isinstance(each, dict)]
+        configuration = read(folder / "Json/Configuration.json")
+        self.nodes = {each["name"]: len(each["nodesPosition"]) for each in configuration["progression"]["mapNodesSettings"]}
+        records = [each for each in walk(configuration) if isinstance(each, dict)]
         pictures = [each for each in records if "spriteName" in each]
         self.color_pictures = {each["color"]: each["spriteName"] for each in pictures if "color" in each}
         self.type_pictures = {each["tile"]: each["spriteName"] for each in pictures if "tile" in each}
