@@ -41,6 +41,11 @@ class Errands(unittest.TestCase):
         self.assertEqual(edit.enum_file_class("Items", {"Ids": ["alpha", "beta"], "Types": []}),
                          "struct Items {\n  enum class Ids {\n    ALPHA = 0,\n    BETA = 1\n  };\n};\n")
 
+    def test_items_have_the_numbers_of_the_game(self):
+        with tempfile.TemporaryDirectory(dir=".") as folder:
+            edit.enums(self.content, f"{folder}/Items.h", "Items")
+            self.assertRegex(Path(folder, "Items.h").read_text(), r"HARD_COIN = 11,(.|\s)*INFINITE_LIFES = 8\n")
+
     def test_lists_and_searches(self):
         self.assertRegex(edit.levels(self.content, "Vellumor")[0], "^Level 31: 01 ")
         self.assertIn("FirstMap: templates/tutorials/drennos/FirstMap.json", edit.lessons(self.content, "Drennos"))

@@ -99,11 +99,12 @@ def enum_file_class(class_name, enums):
     return text + "};\n"
 
 
-def enums(content, path, name):
-    """Writes the ids and types that the store's items use as a header."""
-    items = read(content.levels.parent / "data/VirtualItemsDatabase.json")["virtualItemsConfig"]
-    keys = {"VirtualItemIds": "virtualPaymentId", "VirtualItemTypes": "type"}
-    found = {enum: list(dict.fromkeys(item[key] for item in items if key in item)) for enum, key in keys.items()}
+def enums(_, path, name):
+    """Writes the ids and types of the store's items, as the game numbers them, as a header."""
+    sources = "\n".join((ROOT / "src" / header).read_text("utf-8")
+                        for header in ("data/config/Store.h", "economy/store/VirtualItemsDatabase.h"))
+    found = {enum: re.findall(r"\w+", re.search(rf"enum class {enum} {{([^}}]*)}}", sources)[1])
+             for enum in ("VirtualItemIds", "VirtualItemTypes")}
     Path(path).parent.mkdir(parents=True, exist_ok=True)
     Path(path).write_text(f"// {name}\n#pragma once\n\n{enum_file_class(name, found)}", "utf-8")
     return [path]
