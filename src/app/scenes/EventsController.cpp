@@ -3,6 +3,7 @@
 #include "app/scenes/LoadingScreen.h"
 #include "core/GameNames.h"
 #include "core/log/Debug.h"
+#include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -16,5 +17,9 @@ void EventsController::InitComponent() {
 }
 
 void EventsController::GoToEventScene() { LoadingScreen::Instance()->LoadScene(GameNames::EVENT_SCENE); }
+
+std::string EventsController::BundleOf(const std::string& chapter) {
+  return "events/" + SmallLetters(chapter);
+}
 
 }  // namespace qv

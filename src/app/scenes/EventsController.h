@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -11,6 +13,9 @@ class EventsController : public Component {
 
   void InitComponent();
   void GoToEventScene();
+
+  // What holds a planet's fair. Without one it has none.
+  static std::string BundleOf(const std::string& chapter);
 
   void WhenDisabled() override { arrivals.End(); }
 

@@ -1,10 +1,10 @@
 #include "startup/scenes/MenuScenes.h"
 
 #include "app/QVManager.h"
+#include "app/scenes/EventsController.h"
 #include "app/updates/BundlesController.h"
 #include "core/bundles/BundleAssets.h"
 #include "data/BlackBoard.h"
-#include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "save/QVMemoryCard.h"
@@ -47,7 +47,7 @@ void EventSceneManager::Describe(ClassDescription& is) { is.Named("EventSceneMan
 void EventSceneManager::WhenCreated() {
   OpenFirstWindow(WindowId::EventMain, {0, 0, 0});
   const std::string chapter = QVManager::Instance()->memoryCard->user.GetCurrentMap();
-  BundleAssets::GetAssetFromBundleAsync<Template>(this, "events/" + SmallLetters(chapter), "event_main",
+  BundleAssets::GetAssetFromBundleAsync<Template>(this, EventsController::BundleOf(chapter), "event_main",
                                                   [this](const Template* content) {
                                                     if (content) GetWorld().Instantiate(content->Root());
                                                   });

@@ -1,6 +1,8 @@
 #include "screens/hub/window/ChapterSelector.h"
 
+#include "app/scenes/EventsController.h"
 #include "core/GameNames.h"
+#include "core/bundles/AssetBundleDownloadManager.h"
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
 #include "data/config/DataConf.h"
@@ -19,6 +21,7 @@ void ChapterSelector::Describe(ClassDescription& is) {
   is.Field("brivoDescription", &ChapterSelector::brivoDescription);
   is.Field("selectorArrows", &ChapterSelector::selectorArrows);
   is.Field("goButton", &ChapterSelector::goButton);
+  is.Field("fairButton", &ChapterSelector::fairButton);
   is.Field("lockedGraphic", &ChapterSelector::lockedGraphic);
   is.Field("commingSoon", &ChapterSelector::commingSoon);
   is.Field("lockedChapterMessage", &ChapterSelector::lockedChapterMessage);
@@ -71,6 +74,8 @@ void ChapterSelector::ShowDownload() {
   const BrivoBayFSM& hub = *BrivoBayFSM::Current();
   const auto state = hub.CurrentMemoryData().Locked() ? IDLE : hub.download->GetState();
   goButton->SetActive(state == READY);
+  fairButton->SetActive(state == READY && AssetBundleDownloadManager::IsDownloaded(EventsController::BundleOf(
+                                              hub.CurrentMemoryData().memoryName)));
   progressBarGo->SetActive(state == DOWNLOADING);
   retryButton->SetActive(state == FAILED);
   progressBar->value = hub.download->Progress();

@@ -29,6 +29,7 @@ class ChapterSelector : public Component {
   Ref<Label> brivoDescription;
   std::vector<Ref<SceneObject>> selectorArrows;
   Ref<SceneObject> goButton;
+  Ref<SceneObject> fairButton;  // there is one only while the planet has a fair
 
   Ref<SceneObject> lockedGraphic;
   Ref<SceneObject> commingSoon;  // the plate that bears the message
