@@ -116,20 +116,6 @@ def gate_bars():
     )
 
 
-def lock_bar():
-    """Says how many keys the gate wants."""
-    key = line("M20 14H31M27 14V18M31 14V18", GOLD[1], 2.8) + circle(
-        16, 14, 4.4, fill="none", stroke=GOLD[1], stroke_width="2.8"
-    )
-    return document(
-        80,
-        28,
-        [vertical("front", *PLATE)],
-        rect(2, 2, 76, 24, 12, fill="url(#front)", stroke=LINE, stroke_width="2"),
-        key,
-    )
-
-
 def beam():
     """The projector's fan, from its tip at the bottom."""
     rays = "".join(
@@ -204,12 +190,10 @@ def draw():
         "light": soft_disc("#fff", 1),
         "gate": gate(),
         "gate_bars": gate_bars(),
-        "lock_bar": lock_bar(),
         "beam": beam(),
         "scan_line": scan_line(),
         "signpost": signpost(),
         "fog_mask": fog_mask(),
         "fog": fog(),
-        "slash": glyph("M9 0L3 18"),
         **{str(digit): glyph(strokes) for digit, strokes in enumerate(DIGITS)},
     }
