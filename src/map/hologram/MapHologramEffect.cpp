@@ -1,5 +1,6 @@
 #include "map/hologram/MapHologramEffect.h"
 
+#include "app/scenes/LoadingScreen.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/log/Debug.h"
 #include "map/camera/MovePathCameraBehaviour.h"
@@ -39,11 +40,12 @@ void MapHologramEffect::Describe(ClassDescription& is) {
   is.Field("projectorBeam", &Own::projectorBeam);
 }
 
-// Until its turn comes, the camera sees the sky and nothing else.
+// Until its turn comes, the camera sees the sky and nothing else. But nobody comes back from a level to a map
+// without its ground: behind a loading screen the scan begins at once.
 void MapHologramEffect::WhenStarted() {
   constexpr float JUST_THE_SKY = 3;
-  if (!isScanning && !scanningWasFinished)
-    farPlane = std::exchange(MapController::Current()->cameraMap->farthest, JUST_THE_SKY);
+  farPlane = std::exchange(MapController::Current()->cameraMap->farthest, JUST_THE_SKY);
+  if (LoadingScreen::isInstanced()) scan = Start(Scan());
 }
 
 void MapHologramEffect::Action() {
@@ -51,11 +53,18 @@ void MapHologramEffect::Action() {
   MapController::Current()->moveCameraBehaviour->SetEnabled(true);
   AudioEventsBroadcaster::SendAudioEvent("DrennosMap_ProjectionStarts");
   if (isProjectorEnabled && projectorFxPrefab) MakeProjectorEffect();
-  Start(Scan());
+  Start(Finish());
+}
+
+Routine MapHologramEffect::Finish() {
+  if (!isScanning && !scanningWasFinished) scan = Start(Scan());
+  co_await scan;
+  ActionCompleted();
+  co_await RunProjector();
 }
 
 Routine MapHologramEffect::LaunchNodes() {
-  co_await Seconds(delay);
+  if (!isScanning && !scanningWasFinished) co_await Seconds(delay);
   MapController::Current()->LaunchInitNodes();
 }
 
@@ -91,11 +100,12 @@ Routine MapHologramEffect::Scan() {
   const float leastSight = farPlane ? camera.farthest : camera.nearest + 0.01f;
   if (!farPlane) farPlane = camera.farthest;
   const float fadeDistance = FloorsFadeDistance();
-  const float baseFinalFallof = nodes.empty() ? 0 : nodes.front()->fallof;
+  std::optional<float> baseFinalFallof;  // the nodes may come while the ground is being scanned
   const auto scanUpTo = [&](float part) {
     camera.farthest = std::max(*farPlane * part, leastSight);
     SetOnMap(REACH, std::max(maxHologramFloorDistance * part, 0.1f));
-    for (const Ref<AbstractLevelButton>& node : nodes) node->fallof = baseFinalFallof * part;
+    if (!baseFinalFallof && !nodes.empty()) baseFinalFallof = nodes.front()->fallof;
+    for (const Ref<AbstractLevelButton>& node : nodes) node->fallof = *baseFinalFallof * part;
   };
 
   isScanning = true;
@@ -109,8 +119,6 @@ Routine MapHologramEffect::Scan() {
   SetOnMap(FADE, fadeDistance);
   isScanning = false;
   scanningWasFinished = true;
-  ActionCompleted();
-  co_await RunProjector();
 }
 
 Routine MapHologramEffect::RunProjector() {

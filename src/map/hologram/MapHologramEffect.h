@@ -44,12 +44,14 @@ class MapHologramEffect : public FlowAction {
  private:
   Routine LaunchNodes();
   Routine Scan();
+  Routine Finish();
   Routine RunProjector();
   float FloorsFadeDistance() const;
   void SetOnMap(const char* property, float value);
   void MakeProjectorEffect();
 
   std::optional<float> farPlane;  // the camera's own
+  RoutineRef scan;
 };
 
 }  // namespace qv
