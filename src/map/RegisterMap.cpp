@@ -8,6 +8,7 @@
 #include "map/gates/GatesController.h"
 #include "map/hub/Brivo.h"
 #include "map/hub/BrivoBayFSM.h"
+#include "map/hub/CalmHubPace.h"
 #include "map/hub/ChapterDownload.h"
 #include "map/hub/Globe.h"
 #include "map/hub/PathInfo.h"
@@ -22,7 +23,8 @@ namespace {
 void RegisterHub() {
   auto& components = Family<Component>::All();
   components.Add<BrivoBayFSM>().Add<BrivoMemory>().Add<Brivo>().Add<PathInfo>();
-  components.Add<TableHologram>().Add<Globe>().Add<ChapterDownload>().Add<GatesController>();
+  components.Add<TableHologram>().Add<Globe>().Add<CalmHubPace>();
+  components.Add<ChapterDownload>().Add<GatesController>();
 }
 
 void RegisterFlow() {
