@@ -36,7 +36,8 @@ void FramePace::WaitForNextFrame() {
   if (IsResting()) SDL_WaitEventTimeout(nullptr, RESTING_FRAME_MILLISECONDS);
   if (framesPerSecond <= 0) return;
   // Counted on from the last frame's due time, so that waking a little late does not add up.
-  due = std::max(due + nanoseconds(IsIdling() ? 2s : 1s) / framesPerSecond, steady_clock::now());
+  const auto part = !IsIdling() ? 1s : Screen::Main().IsPaintedByProcessor() ? 3s : 2s;
+  due = std::max(due + nanoseconds(part) / framesPerSecond, steady_clock::now());
   std::this_thread::sleep_until(due);
 }
 

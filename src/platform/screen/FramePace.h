@@ -15,7 +15,7 @@ class FramePace : public WorldPart {
 
   int framesPerSecond = 60;  // 0 for as many as the screen takes
   // Held by whoever knows that nothing moves but what idles. Once the player has kept still for a moment too,
-  // half of the frames will do.
+  // half of the frames will do, or a third where the processor paints them.
   HoldCounter calm{"calm picture"};
   bool mayIdle = true;  // otherwise a calm picture gets all frames too
 

@@ -37,6 +37,12 @@ ivec2 FittedToDesktop(ivec2 size) {
   return glm::round(vec2(size) * std::min({1.0f, room.x, room.y}));
 }
 
+// Mesa's name for it, whatever else it adds.
+bool HasSoftwareRenderer() {
+  const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return name && std::string_view(name).find("pipe") != std::string_view::npos;
+}
+
 void ShowIcon(SDL_Window* window) {
   SDL_Surface* icon = IMG_Load(ContentFile("art/window/icon.png").c_str());
   if (!icon) return LogWarning("The window goes without an icon: {}", IMG_GetError());
@@ -93,6 +99,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
     ShowIcon(opened->window);
   }
   SDL_GL_SetSwapInterval(1);
+  isPaintedByProcessor = HasSoftwareRenderer();
   window = std::move(opened);
   ++generation;
   Measure();

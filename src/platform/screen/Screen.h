@@ -61,6 +61,9 @@ class Screen {
   // The same into a PNG file. False, with the reason in the log, if that fails.
   bool SavePicture(const std::string& path) const;
 
+  // The machine has no graphics card: its processor paints every pixel.
+  bool IsPaintedByProcessor() const { return isPaintedByProcessor; }
+
   // Counts up with every window opened: whatever was made for an earlier one is lost.
   unsigned Generation() const { return generation; }
 
@@ -71,6 +74,7 @@ class Screen {
   std::unique_ptr<Window> window;
   ivec2 size{540, 960};
   float pixelsPerPoint = 1;
+  bool isPaintedByProcessor = false;
   unsigned generation = 0;
 };
 
