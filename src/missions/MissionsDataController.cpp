@@ -46,8 +46,10 @@ std::vector<MissionRecord> Data::SelectActive(Name chapter, CharacterLevelMissio
     int found = 0;
     for (int level = 0; level < Configured().GetCharacterLevelsCount(character, chapter); ++level)
       for (const MissionRecord& mission : GetCharacterMissionsForLevel(character, chapter, level, true)) {
-        if (mission->type != kind || (ignoreCompleted && mission->IsCompleted())) continue;
-        if (maxMissionsForCharacter == 0 || ++found <= maxMissionsForCharacter) selected.push_back(mission);
+        if (mission->type != kind) continue;
+        // One that is complete bars the next until it is collected, as in the player's list.
+        if (maxMissionsForCharacter > 0 && ++found > maxMissionsForCharacter) break;
+        if (!ignoreCompleted || !mission->IsCompleted()) selected.push_back(mission);
       }
   }
   return selected;

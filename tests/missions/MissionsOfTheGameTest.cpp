@@ -113,6 +113,16 @@ TEST_P(MissionsOfAPlanet, WinningEachLevelOnceBringsBothCharactersToTheirTop) {
 }
 INSTANTIATE_TEST_SUITE_P(Both, MissionsOfAPlanet, ::testing::Values("Drennos", "Vellumor"));
 
+TEST_F(MissionsOfTheGameTest, ACompleteSearchBarsTheNextUntilItIsCollected) {
+  StandAt("Drennos", 16);
+  const CollectMissionRecord search = Keeper().BeginLevel("Drennos", 14);
+  ASSERT_TRUE(search);
+  Keeper().CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
+  EXPECT_FALSE(Keeper().BeginLevel("Drennos", 16)) << "it would find what the player's list does not show";
+  Rules().SaveCollectedMissionId(search->id);
+  EXPECT_TRUE(Keeper().BeginLevel("Drennos", 16));
+}
+
 TEST_F(MissionsOfTheGameTest, EscapeAtEveryMomentOfTheNewsLeavesTheInputFree) {
   Finish("Drennos", 9);
   LoadHub();

@@ -54,6 +54,7 @@ void GoalBuilder::Visit(const WinIlluminableSerializer& goal) {
 
 void GoalBuilder::Visit(const QVFindSymbolsSerializer& goal) {
   auto& made = board.AddGoal<WinFindSymbols>();
+  made.Object().name = "QVFindSymbolWinCondition";
   made.targetBrivosToFind = goal.quantity;
   made.goalThumbnail = PictureNamed(goal.spriteName);
 }

@@ -28,7 +28,7 @@ void SetCameraMaxDistance::Action() {
   const PathDrawer& path = *Map().pathDrawer;
   const int gate = path.NextHeroicLevel();
   // With the last gate open there is nothing left to stop at.
-  Map().moveCameraBehaviour->SetMaxDistance(gate <= path.MaxUnlockedLevel() ? path.LastLevel() : gate);
+  Map().moveCameraBehaviour->SetMaxDistance(gate < path.MaxUnlockedLevel() ? path.LastLevel() : gate);
   ActionCompleted();
 }
 

@@ -88,10 +88,16 @@ void FlowManager::InsertAction(const SceneObject& actionToInsert, FlowAction::Cl
   action.MarkAsInserted();
   if (configuration) ConfigureAction(action, *configuration);
   action.Object().SetSiblingIndex(reference.Object().SiblingIndex() + 1);
-  actionsToProcess.insert(actionsToProcess.begin() + *place + 1, action);
 
-  if (insertAsCompleted) reference.ActionWhenCompleted = &action.Info();
-  if (insertAsConditionNotMet) reference.ActionWhenConditionNotMet = &action.Info();
+  // Steps that run together stay together, and whichever of them ends last leads on to this one.
+  std::size_t next = *place;
+  do {
+    FlowAction& before = *actionsToProcess[next++];
+    if (insertAsCompleted) before.ActionWhenCompleted = &action.Info();
+    if (insertAsConditionNotMet) before.ActionWhenConditionNotMet = &action.Info();
+  } while (!reference.Group.empty() && next < actionsToProcess.size() &&
+           actionsToProcess[next]->Group == reference.Group);
+  actionsToProcess.insert(actionsToProcess.begin() + next, action);
   Debugger::LogInfo(Format("Inserting action: {} after: {}. {}", action.Info().name, referenceAction->name,
                            insertAsCompleted ? "After action is completed." : "If condition not met."));
 }

@@ -100,6 +100,21 @@ TEST_F(FlowManagerTest, AnInsertedStepFollowsBothEndsOfItsReference) {
   EXPECT_EQ(flow.Object().ChildCount(), 4) << "the first run's copy is gone";
 }
 
+TEST_F(FlowManagerTest, AnInsertedStepWaitsForAllThatRunWithItsReference) {
+  manners['B'] = 'w';
+  FlowManager& flow = Build({"AxC-", "BxC-", "C---"});
+  SceneObject& lesson = world.NewObject("Lesson");
+  lesson.Add<Letter<'D'>>();
+  flow.OnFlowPreChecks.Subscribe(&flow, [&] {
+    flow.InsertAction(lesson, FlowAction::ClassNamed("A"), {{FlowAction::ClassNamed("C"), nullptr, ""}}, true,
+                      true);
+  });
+  flow.ExecuteFlow();
+  EXPECT_EQ(trace, "AB");
+  world.Find<Letter<'B'>>()->ActionCompleted();
+  EXPECT_EQ(trace, "ABDC.");
+}
+
 // A target with a slip of the pen would end the flow with the map still locked.
 TEST_F(FlowManagerTest, TheMapsFlowLeadsOnFromEveryStep) {
   const std::vector<ActionData>& steps = Resources::All().Find<FlowManagerData>("data/MapFlow")->ActionData;
