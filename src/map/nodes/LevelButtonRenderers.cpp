@@ -24,7 +24,7 @@ void AbstractLevelButtonRenderer::Describe(ClassDescription& is) {
 void AbstractLevelButtonRenderer::WhenCreated() {
   constexpr int IN_FRONT_OF_SCENERY = 3002;
   for (Renderer* part : Object().FindAllInTree<Renderer>(Search::ALL)) {
-    part->order = OrderOfRenderQueue(IN_FRONT_OF_SCENERY);
+    part->order += OrderOfRenderQueue(IN_FRONT_OF_SCENERY);
     parts.push_back(part);
   }
 }
