@@ -1,5 +1,5 @@
 """The cast of the paper theatre. kit.py says how a puppet is drawn; the other files hold one family each."""
 
-from . import creatures, people, robots, ships
+from . import creatures, guide, people, robots, ships
 
-CAST = [draw() for family in (robots, people, creatures, ships) for draw in family.CAST]
+CAST = [draw() for family in (guide, robots, people, creatures, ships) for draw in family.CAST]

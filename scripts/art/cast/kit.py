@@ -4,6 +4,7 @@ A puppet stands on a stage of 200 by 200 units, its feet at (100, 190), and look
 commands M, L, Q, C and Z, so that their numbers tell how much room they take.
 """
 
+import math
 import re
 from dataclasses import dataclass, field
 
@@ -54,6 +55,17 @@ def together(*strokes):
         [point for each in strokes for point in each.points],
         {name: text for each in strokes for name, text in each.defs.items()},
     )
+
+
+def placed(d, x, y, angle=0, flip=1):
+    """A path that was drawn about its own zero, perhaps mirrored, turned with the clock and put down there."""
+    cos, sin = math.cos(math.radians(angle)), math.sin(math.radians(angle))
+
+    def moved(found):
+        own_x, own_y = float(found[1]) * flip, float(found[2])
+        return f"{svg.num(x + own_x * cos - own_y * sin)} {svg.num(y + own_x * sin + own_y * cos)}"
+
+    return re.sub(r"(-?[\d.]+) (-?[\d.]+)", moved, d)
 
 
 def oval(x, y, rx, ry=None):
@@ -156,19 +168,38 @@ class Part:
     at: tuple
     drawing: Stroke
     spin: float = 0  # turns a second, for what never stands still
+    shut: bool = False  # without height until a clip opens it
+
+    def parent(self):
+        return JOINTS.get(self.joint) or self.joint.rpartition("/")[0]
 
 
-def part(joint, at, *strokes, spin=0):
-    """A piece that turns about this point."""
-    assert joint in JOINTS
-    return Part(joint, at, together(*strokes), spin)
+def part(joint, at, *strokes, spin=0, shut=False):
+    """A piece that turns about this point. One at "Eyes/Sad" is moved by this puppet's own clips only."""
+    assert joint.partition("/")[0] in JOINTS
+    return Part(joint, at, together(*strokes), spin, shut)
 
 
 @dataclass
 class Puppet:
     name: str
     parts: tuple  # from the back to the front
+    animator: str = "animators/puppet"
 
 
-def puppet(name, *parts):
-    return Puppet(name, parts)
+def puppet(name, *parts, **more):
+    return Puppet(name, parts, **more)
+
+
+def posed(parts, **angles):
+    """A still picture: each named joint turns all that it carries, in degrees with the clock."""
+
+    def turned(each):
+        text, joint = each.drawing.text, each
+        while joint:
+            if angle := angles.get(joint.joint):
+                text = svg.group(text, transform=f"rotate({angle} {joint.at[0]} {joint.at[1]})")
+            joint = next((other for other in parts if other.joint == joint.parent()), None)
+        return Stroke(text, each.drawing.points, each.drawing.defs)
+
+    return together(*(turned(each) for each in parts if not each.shut))

@@ -1,37 +1,8 @@
-"""The machines: the guide, the two who present the planets, and those who help on a board."""
+"""The machines: the two who present the planets, and those who help on a board."""
 
 import math
 
 from .kit import *
-
-
-def guide():
-    def mitten(x, y):
-        return together(shape(oval(x, y, 10, 11), SHELL), line(f"M{x - 7} {y - 5}Q{x} {y - 2} {x + 7} {y - 5}", AMBER, 3))
-
-    face = "M86 70L86 81M118 70L118 81"
-    return puppet(
-        "M7VZ",
-        part("ArmFront", (118, 122), mitten(143, 146)),
-        part(
-            "Body", (100, 165),
-            halo(100, 172, 20, LIGHT),
-            shape("M72 132Q72 112 100 112Q128 112 128 132Q128 168 100 171Q72 168 72 132Z", SHELL),
-            flat("M75 147Q100 156 125 147L122 154Q100 163 78 154Z", AMBER),
-            flat(oval(101, 134, 7.5), INK), lamp(101, 134, 3.6),
-        ),
-        part("Crest", (100, 36), limb("M100 36L100 20", SHELL, 2.6), lamp(100, 16, 5.5)),
-        part(
-            "Head", (100, 114),
-            shape(block(41, 62, 14, 28, 7), YELLOW), shape(block(145, 62, 14, 28, 7), YELLOW),
-            shape(block(48, 33, 104, 81, 42), SHELL), line("M63 52Q72 40 90 39", "#fff", 5),
-            shape(block(61, 51, 82, 52, 28), ("#1b4a90", "#0d2a5e", "#06122e", SHELL[3])),
-            flat("M68 70Q70 56 86 55L118 55Q134 56 136 70Q118 62 102 62Q86 62 68 70Z", "#fff", 0.16),
-            smile(102, 89, 12, "#d9fbff"),
-        ),
-        part("Eyes", (102, 76), halo(86, 76, 15, LIGHT), halo(118, 76, 15, LIGHT), line(face, "#d9fbff", 9.5)),
-        part("ArmBack", (82, 122), mitten(57, 146)),
-    )
 
 
 def hoops():
@@ -161,4 +132,4 @@ def key():
     )
 
 
-CAST = [guide, hoops, toadstool, accordion, frog, worm, key]
+CAST = [hoops, toadstool, accordion, frog, worm, key]
