@@ -1,5 +1,7 @@
 """What stands in the way on the board, and what is to be brought home from it."""
 
+from .cast.guide import CABIN, CORE, FLAME, GLOW
+from .cast.kit import BRASS, CREAM
 from .palette import *
 from .svg import *
 
@@ -488,36 +490,35 @@ def shield():
 
 
 def drop_item():
-    """A friendly capsule that wants to get down."""
-    shape = Outline(box(13, 4, 36, 51), 17.8)
+    """A friendly capsule that wants to get down. It looks out as the guide does."""
+    shape, rim = Outline(box(12.5, 4, 37, 51), 18.2), BRASS[3]
+    eyes = (26.6, 35.4)
     more = [
-        vertical("shell", "#ffffff", (0.55, "#d7e6f6", 1), "#93abcf"),
+        vertical("enamel", CREAM[0], (0.42, CREAM[1], 1), CREAM[2]),
+        vertical("brass", BRASS[0], (0.42, BRASS[1], 1), BRASS[2]),
+        vertical("cabin", CABIN[0], (0.42, CABIN[1], 1), CABIN[2]),
         vertical("foot", *GREEN),
-        radial("visor", "#17407e", "#071634", cy=0.3, r=0.8),
-        vertical("gloss", (0, "#fff", 0.8), (1, "#fff", 0)),
         clip("inside", path(shape.path())),
-        blur("soft", 1.3),
+        blur("soft", 1.5),
     ]
     return document(
         SIZE,
         SIZE,
         more,
         path(shape.path(), fill=SHADOW, opacity=".5", transform="translate(0 4.4)"),
-        path(
-            shape.path(), fill="#2b426f", stroke="#2b426f", stroke_width="1.6", transform="translate(0 2.2)"
-        ),
-        path(shape.path(), fill="url(#shell)", stroke="#2b426f", stroke_width="1.6"),
+        path(shape.path(), fill=rim, stroke=rim, stroke_width="1.6", transform="translate(0 2.2)"),
+        path(shape.path(), fill="url(#enamel)"),
         group(
-            rect(10, 38.5, 42, 20, fill="url(#foot)"),
-            rect(10, 37.3, 42, 2.2, fill="#2b426f"),
-            line("M31 42.5V50M27.4 46.8L31 50.6L34.6 46.8", "#fff", 2.4),
+            rect(10, 40, 42, 18, fill="url(#foot)"),
+            rect(10, 37.6, 42, 4.4, fill="url(#brass)", stroke=rim, stroke_width="1.2"),
+            line("M31 44.6V51.4M27.4 48.2L31 51.8L34.6 48.2", "#fff", 2.4),
             clip_path="url(#inside)",
         ),
-        rect(17.5, 15, 27, 17, 8.5, fill="url(#visor)", stroke="#2b426f", stroke_width="1.4"),
-        group(*(rect(x, 19.5, 3.6, 7, 1.8, fill=LINE) for x in (23.8, 34.6)), filter="url(#soft)"),
-        *(rect(x, 19.5, 3.6, 7, 1.8, fill="#dffbff") for x in (23.8, 34.6)),
-        line("M19.5 13.5Q23 7.6 30 7", "#fff", 2.4),
-        line(shape.path(), "#2b426f", 1.6),
+        circle(31, 22.5, 14.2, fill="url(#brass)", stroke=rim, stroke_width="1.5"),
+        circle(31, 22.5, 10.4, fill="url(#cabin)", stroke=rim, stroke_width="1.3"),
+        group(*(ellipse(x, 23, 3.4, 4.2) for x in eyes), fill=FLAME, filter="url(#soft)"),
+        *(ellipse(x, 23, 2.9, 3.8, fill=CORE, stroke=GLOW, stroke_width=".7") for x in eyes),
+        line(shape.path(), rim, 1.6),
     )
 
 

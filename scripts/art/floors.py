@@ -2,6 +2,8 @@
 
 A tile hides the middle of its cell, so a floor tells its layers at the rim: by its colour, and by one frame each."""
 
+from .cast.guide import CABIN, GLOW
+from .cast.kit import TEAL
 from .palette import *
 from .svg import *
 
@@ -73,14 +75,12 @@ def sand_floor(robot):
     ]
     if robot:
         steps += [
-            path(
-                "M13 44C13 22 20 16 31 16C42 16 49 22 49 44Z",
-                fill="#dfeaf8",
-                stroke="#2b426f",
-                stroke_width="2",
-            ),
-            rect(18.5, 25, 25, 13, 6.5, fill="#0a1f48", stroke="#2b426f", stroke_width="1.4"),
-            path("M25 30V33.4M37 30V33.4", stroke="#9fd6ea", stroke_width="3.2", stroke_linecap="round"),
+            line("M27 18V9H35", BRASS[3], 5.4),
+            line("M27 18V9H35", BRASS[1], 2.6),
+            path("M13 48C13 24 20 16 31 16C42 16 49 24 49 48Z", fill=TEAL[1], stroke=TEAL[3], stroke_width="2"),
+            circle(32, 32, 11.5, fill=BRASS[1], stroke=BRASS[3], stroke_width="1.4"),
+            circle(32, 32, 8, fill=CABIN[1], stroke=BRASS[3], stroke_width="1.2"),
+            path("M27.5 32.5Q29 34.5 30.5 32.5M33.5 32.5Q35 34.5 36.5 32.5", fill="none", stroke=GLOW, stroke_width="1.8", stroke_linecap="round"),
             path("M0 44Q10 38 20 43T42 42T64 43V64H0Z", fill=DUNE[1]),
             path("M0 44Q10 38 20 43T42 42T64 43", fill="none", stroke=DUNE[0], stroke_width="1.6"),
         ]

@@ -8,43 +8,37 @@ CABIN = ("#5b3a78", "#2c1a4a", "#150c2b", BRASS[3])
 LENS = ("#f2ffff", "#9ff4ff", "#3fb6d8", BRASS[3])
 FLAME, GLOW, CORE = "#ff9c3a", "#ffb638", "#fff3c4"
 FACE = (105, 91)
-
-
-def middle(d):
-    numbers = [float(number) for number in re.findall(r"-?[\d.]+", d)]
-    return [(min(each) + max(each)) / 2 for each in (numbers[::2], numbers[1::2])]
-
-
-def shine(*shapes):
-    return together(*(halo(*middle(d), 16, FLAME) for d in shapes))
+MOODS = ("Calm", "Happy", "Thinking", "Surprised", "Sad", "Asleep")
 
 
 def lit(*shapes):
     name = "lit"
     gradient = svg.radial(name, "#ffffff", CORE, "#ffc95c", cy=0.42, r=0.6)
-    lights = (Stroke(svg.path(d, fill=f"url(#{name})", stroke=GLOW, stroke_width="1.6"), around(d, 1), {name: gradient}) for d in shapes)
-    return together(shine(*shapes), *lights)
+    return together(*(Stroke(svg.path(d, fill=f"url(#{name})", stroke=GLOW, stroke_width="1.6"), around(d, 1), {name: gradient}) for d in shapes))
+
+
+def arcs(middles, y, bow, colour, width):
+    return together(*(line(f"M{x - 7.5} {y}Q{x} {y + bow} {x + 7.5} {y}", colour, width) for x in middles))
 
 
 def lights(mood):
     """The lights of his face, which he shuts and opens in another shape."""
     x, y = FACE[0] + 1, FACE[1] + 1
-    left, right = x - 12.5, x + 12.5
-    if mood == "Calm":
-        return lit(oval(left, y, 7.8, 10), oval(right, y, 7.8, 10))
+    left, right = both = x - 12.5, x + 12.5
+    if mood == "Asleep":
+        return arcs(both, y + 2, 7, "#e88f2c", 4)
+    shine = together(*(halo(x, y - 1, 16, FLAME) for x in both))
     if mood == "Happy":
-        arcs = [f"M{c - 7.5} {y + 3}Q{c} {y - 11} {c + 7.5} {y + 3}" for c in (left, right)]
-        return together(shine(*arcs), *(line(d, GLOW, 7) for d in arcs), *(line(d, CORE, 4) for d in arcs))
-    if mood == "Thinking":
-        return lit(placed("M-8.5 -2Q-8.5 -4 -6.5 -4L6.5 -4Q8.5 -4 8.5 -2Q8.5 7 0 7Q-8.5 7 -8.5 -2Z", left + 2, y - 3), oval(right + 2, y - 6, 7.6, 9.5))
+        return together(shine, arcs(both, y + 3, -14, GLOW, 7), arcs(both, y + 3, -14, CORE, 4))
     if mood == "Surprised":
-        rings = [oval(left, y - 1, 10, 11.5), oval(right, y - 1, 10, 11.5)]
-        return together(lit(*rings), *(flat(oval(c, y - 1, 4, 4.8), CABIN[1]) for c in (left, right)))
+        return together(shine, lit(*(oval(x, y - 1, 10, 11.5) for x in both)), *(flat(oval(x, y - 1, 4, 4.8), CABIN[1]) for x in both))
+    if mood == "Thinking":
+        lid = "M-8.5 -2Q-8.5 -4 -6.5 -4L6.5 -4Q8.5 -4 8.5 -2Q8.5 7 0 7Q-8.5 7 -8.5 -2Z"
+        return together(shine, lit(placed(lid, left + 2, y - 3), oval(right + 2, y - 6, 7.6, 9.5)))
     if mood == "Sad":
         droop = "M-9.5 3Q-10 0 -7.5 -1L6 -8Q9 -9 9 -5Q9.5 9 0 9Q-9 9 -9.5 3Z"
-        return lit(placed(droop, left, y + 1), placed(droop, right, y + 1, flip=-1))
-    arcs = [f"M{c - 7.5} {y + 2}Q{c} {y + 9} {c + 7.5} {y + 2}" for c in (left, right)]
-    return together(*(line(d, "#e88f2c", 4) for d in arcs))
+        return together(shine, lit(placed(droop, left, y + 1), placed(droop, right, y + 1, flip=-1)))
+    return together(shine, lit(*(oval(x, y, 7.8, 10) for x in both)))
 
 
 def spring(hip, foot, top, bottom, tone, turns=4):
@@ -79,9 +73,18 @@ def mitten(x, y, angle, side):
     return together(*(shape(placed(d, x, y, angle, -side), CORAL) for d in (thumb, palm)), shape(placed(block(-11, -3, 22, 8, 4), x, y, angle), CREAM, 2.2))
 
 
-def arm(joint, shoulder, side):
+def pointing_mitten():
+    """Its tip lies at 40, 4 of a picture of 100 by 120."""
+    palm = "M28 18Q29 4 40 4Q51 4 56 18L73 58Q78 74 74 92L42 92Q35 82 22 73Q7 61 11 51Q15 42 25 46L32 51Z"
+    ribs = (shape(oval(58, y, 18, 6), CREAM, 2.8) for y in (113, 105))
+    return together(
+        flat(placed(palm, 3, 5), "#04101f", 0.35), *ribs, shape(palm, CORAL, 3.4), line("M32 51Q38 56 41 65", CORAL[3], 3.2),
+        line("M35 21Q36 12 42 11", "#fff", 3.6, 0.6), shape(block(31, 86, 54, 14, 7), CREAM, 3))
+
+
+def arm(joint, shoulder, side, is_raised):
     sleeve, wrist, angle = bellows(100 + side * 47, 107, -56 * side, 9 * side)
-    return part(joint, shoulder, sleeve), part(f"{joint}/Mitten", wrist, mitten(*wrist, angle, side))
+    return part(joint, shoulder, sleeve), part(f"{joint}/Mitten", wrist, mitten(*wrist, angle, -side if is_raised else side))
 
 
 def periscope():
@@ -91,7 +94,8 @@ def periscope():
         shape(block(87, 33, 14, 6, 3), BRASS, 2.2), shape(block(109, 3, 12, 22, 4), BRASS), shape(oval(122, 14, 4.5, 10), LENS, 2.2))
 
 
-def guide():
+def guide(mood="Calm", raised=()):
+    """The thumbs of arms that a picture will raise are on the other side."""
     x, y = FACE
     bolts = (flat(oval(x + 33 * math.cos(turn), y + 33 * math.sin(turn), 2), BRASS[3]) for turn in (math.pi * (k + 0.5) / 4 for k in range(8)))
     rivets = (flat(oval(x, y, 2), BRASS[3]) for x, y in ((54, 138.3), (77, 142.6), (100, 144), (123, 142.6), (146, 138.3)))
@@ -102,7 +106,7 @@ def guide():
         part("LegBack", (101, 186), shoe(101, 186, SHADY_CORAL)),
         part("LegFront/Spring", (100, 178), spring(73, 61, 136, 176, BRASS), spring(127, 139, 136, 176, BRASS)),
         part("LegFront", (100, 190), shoe(60, 190, CORAL), shoe(140, 190, CORAL)),
-        *arm("ArmFront", (146, 108), 1),
+        *arm("ArmFront", (146, 108), 1, "ArmFront" in raised),
         part("Crest", (94, 48), periscope()),
         part(
             "Head", (100, 138),
@@ -113,10 +117,9 @@ def guide():
         ),
         part("Head/Porthole", FACE, shape(oval(x, y, 37.5), BRASS), *bolts, shape(oval(x, y, 28.5), CABIN, 2.4), line("M83 82Q88 71 99 68", "#fff", 3.4, 0.5)),
         part("Eyes", FACE),
-        part("Eyes/Calm", FACE, lights("Calm")),
-        *(part(f"Eyes/{mood}", FACE, lights(mood), shut=True) for mood in ("Happy", "Thinking", "Surprised", "Sad", "Asleep")),
+        *(part(f"Eyes/{each}", FACE, lights(each), shut=each != mood) for each in MOODS),
         part("Body", (100, 138), line(rim, BRASS[3], 18), line(rim, BRASS[1], 12.8), line("M48 131Q100 146 152 131", BRASS[0], 2.4), line("M46 138.4Q100 154 154 138.4", BRASS[2], 3), *rivets),
-        *arm("ArmBack", (54, 108), -1),
+        *arm("ArmBack", (54, 108), -1, "ArmBack" in raised),
         animator="animators/guide/figure",
     )
 
