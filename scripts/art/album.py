@@ -7,7 +7,7 @@ from .palette import *
 from .svg import *
 
 COINS = {"Ysmerai": "map_scrap", "Brozzel": "cog", "HennorakBastrel_Old": "coat_button", "TibbelTelvessa": "glow_berries"}
-BOOSTERS = {"Blaster": "blaster", "Saw": "saw", "Ray": "prism", "Motivator": "spark_plug"}
+BOOSTERS = {"Blaster": "blaster", "Saw": "saw", "Ray": "kaleidoscope", "Motivator": "spark_plug"}
 
 
 def coin(finding):

@@ -89,17 +89,33 @@ def spark_plug():
     ]
 
 
-def prism():
-    colours = [TILES[name][1] for name in ("red", "yellow", "green", "blue", "violet")]
-    fan = (path(f"M30 30L60 {13 + 7.4 * i:.1f}V{20.6 + 7.4 * i:.1f}Z", fill=colour) for i, colour in enumerate(colours))
+def facets(x, y, r):
+    """What the kaleidoscope shows: a rosette of six colours, mirrored in itself."""
+    colours = [TILES[name] for name in ("red", "orange", "yellow", "green", "blue", "violet")]
+    rim, half, inner = (ring(x, y, reach, 6, turn) for reach, turn in ((r, 0), (r * 0.98, 30), (r * 0.5, 30)))
+    steps = []
+    for i, (light, base, dark, _) in enumerate(colours):
+        (ax, ay), (bx, by), (cx, cy), (dx, dy) = inner[i - 1], rim[i], inner[i], half[i]
+        steps += [
+            path(f"M{num(x)} {num(y)}L{num(ax)} {num(ay)}L{num(bx)} {num(by)}L{num(cx)} {num(cy)}Z", fill=base),
+            path(f"M{num(x)} {num(y)}L{num(ax)} {num(ay)}L{num(bx)} {num(by)}Z", fill=light, opacity=".75"),
+            path(f"M{num(cx)} {num(cy)}L{num(bx)} {num(by)}L{num(dx)} {num(dy)}Z", fill=dark),
+            path(f"M{num(cx)} {num(cy)}L{num(dx)} {num(dy)}L{num(rim[(i + 1) % 6][0])} {num(rim[(i + 1) % 6][1])}Z", fill=colours[(i + 1) % 6][2]),
+        ]
+    star = "M" + "L".join(f"{num(a)} {num(b)}" for a, b in ring(x, y, r * 0.3, 6, inner=r * 0.15)) + "Z"
+    return [*steps, path(star, fill="#fff")]
+
+
+def kaleidoscope():
+    """A short tube that looks at whoever holds it."""
     return [
-        line("M30 30L60 13V50Z", RIM, 3.6),
-        *fan,
-        cord("M4 25L20 31", "#fff", 3.4),
-        solid(Outline([(27, 7), (48, 53), (6, 53)], 3).path(), "glass"),
-        path("M27 12L44 50H31Z", fill="#2a8df0", opacity=".45"),
-        gloss("M24 21L14 44"),
-        twinkle(20, 30, 8),
+        circle(38, 24, 27, fill="url(#halo)"),
+        disc(19, 43, 16, "teal"),
+        disc(27, 35, 18.5, "gold"),
+        disc(38, 24, 21.5, "gold"),
+        circle(38, 24, 17.4, fill=RIM),
+        *facets(38, 24, 16.4),
+        gloss("M20.5 15Q24 8.5 31 5.5"),
     ]
 
 
@@ -166,7 +182,7 @@ def edge_light():
     return document(128, 128, [], *bands)
 
 
-ICONS = {"blaster": blaster, "saw": saw, "spark_plug": spark_plug, "prism": prism, "lasso": lasso,
+ICONS = {"blaster": blaster, "saw": saw, "spark_plug": spark_plug, "kaleidoscope": kaleidoscope, "lasso": lasso,
          "puffball": puffball, "more_moves": more_moves}
 
 
@@ -179,6 +195,7 @@ def draw():
         "rope": rope(),
         "noose": document(76, 76, [], cord(Disc(38, 38, 32).path(), TEAL[1], 5),
                           line(Disc(38, 38, 32).path(), TEAL[0], 2.4, stroke_dasharray="1.5 6")),
+        "facets": document(124, 124, [], *facets(62, 62, 60)),
         "knot": document(24, 24, DEFS, disc(12, 12, 9, "teal"), circle(12, 12, 3.5, fill="#fff")),
         "edge_light": edge_light(),
     }

@@ -10,9 +10,11 @@ def hand():
 
 
 def hole():
-    """Its edge has the colour of the shade that lies around it."""
+    """Its edge has the colour of the shade that lies around it, to the last digit."""
+    edge = tag("stop", offset="0.98", stop_color="#050b20", stop_opacity="0.627")
+    shade = tag("radialGradient", tag("stop", offset="0.8", stop_color="#050b20", stop_opacity="0"), edge, id="shade")
     return document(
-        160, 160, [radial("shade", (0.8, "#050b20", 0), (0.98, "#050b20", 0.627))], rect(0, 0, 160, 160, fill="url(#shade)"),
+        160, 160, [shade], rect(0, 0, 160, 160, fill="url(#shade)"),
         circle(80, 80, 68, fill="none", stroke="#6fe9ff", stroke_width="2.5", opacity=".85"))
 
 
