@@ -42,7 +42,7 @@ TEST_F(DialogsTest, OneMessageFollowsAnotherWhileTheGameStandsStill) {
   EXPECT_TRUE(Shows("SHOP INFO") && Shows("Shop Error!"));
   Manager().Back();
   Open(WindowId::DialogOkPopup, Configuration::In(DialogOk_PowerUpBought));
-  EXPECT_TRUE(Shows("It's yours!"));
+  EXPECT_TRUE(Shows("It’s yours!"));
   Press("OK");
   EXPECT_EQ(Top(), WindowId::Empty);
 }
