@@ -491,10 +491,10 @@ def shield():
 
 def drop_item():
     """A friendly capsule that wants to get down. It looks out as the guide does."""
-    shape, rim = Outline(box(12.5, 4, 37, 51), 18.2), BRASS[3]
-    eyes = (26.6, 35.4)
+    shape, rim = Outline(box(9.5, 4, 43, 51), 20), BRASS[3]
+    eyes = (26.8, 35.2)
     more = [
-        vertical("enamel", CREAM[0], (0.42, CREAM[1], 1), CREAM[2]),
+        vertical("enamel", "#ffffff", (0.5, CREAM[0], 1), CREAM[1]),
         vertical("brass", BRASS[0], (0.42, BRASS[1], 1), BRASS[2]),
         vertical("cabin", CABIN[0], (0.42, CABIN[1], 1), CABIN[2]),
         vertical("foot", *GREEN),
@@ -509,15 +509,15 @@ def drop_item():
         path(shape.path(), fill=rim, stroke=rim, stroke_width="1.6", transform="translate(0 2.2)"),
         path(shape.path(), fill="url(#enamel)"),
         group(
-            rect(10, 40, 42, 18, fill="url(#foot)"),
-            rect(10, 37.6, 42, 4.4, fill="url(#brass)", stroke=rim, stroke_width="1.2"),
-            line("M31 44.6V51.4M27.4 48.2L31 51.8L34.6 48.2", "#fff", 2.4),
+            rect(8, 39, 46, 18, fill="url(#foot)"),
+            rect(8, 37, 46, 3.6, fill="url(#brass)", stroke=rim, stroke_width="1.1"),
+            line("M31 43.4V51.2M26.6 47.4L31 51.8L35.4 47.4", "#fff", 2.8),
             clip_path="url(#inside)",
         ),
-        circle(31, 22.5, 14.2, fill="url(#brass)", stroke=rim, stroke_width="1.5"),
-        circle(31, 22.5, 10.4, fill="url(#cabin)", stroke=rim, stroke_width="1.3"),
-        group(*(ellipse(x, 23, 3.4, 4.2) for x in eyes), fill=FLAME, filter="url(#soft)"),
-        *(ellipse(x, 23, 2.9, 3.8, fill=CORE, stroke=GLOW, stroke_width=".7") for x in eyes),
+        circle(31, 21.5, 12.8, fill="url(#brass)", stroke=rim, stroke_width="1.5"),
+        circle(31, 21.5, 9.8, fill="url(#cabin)", stroke=rim, stroke_width="1.3"),
+        group(*(ellipse(x, 22, 3.4, 4.2) for x in eyes), fill=FLAME, filter="url(#soft)"),
+        *(ellipse(x, 22, 2.9, 3.8, fill=CORE, stroke=GLOW, stroke_width=".7") for x in eyes),
         line(shape.path(), rim, 1.6),
     )
 

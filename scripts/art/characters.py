@@ -12,8 +12,14 @@ POSES = {
 }
 
 
+def face():
+    """For where he is small: without his limbs."""
+    drawing = posed([part for part in guide().parts if not part.joint.startswith(("Leg", "Arm"))])
+    return document(134, 158, list(drawing.defs.values()), group(drawing.text, transform="translate(-33 0)"))
+
+
 def draw():
-    pictures = {}
+    pictures = {"guide_face": face()}
     for name, (mood, angles) in POSES.items():
         drawing = posed(guide(mood, angles).parts, **angles)
         pictures[name] = document(216, 200, list(drawing.defs.values()), group(drawing.text, transform="translate(8 6)"))
