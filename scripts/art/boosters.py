@@ -89,21 +89,24 @@ def spark_plug():
     ]
 
 
+def polygon(*corners, **style):
+    return path("M" + "L".join(f"{num(x)} {num(y)}" for x, y in corners) + "Z", **style)
+
+
 def facets(x, y, r):
-    """What the kaleidoscope shows: a rosette of six colours, mirrored in itself."""
+    """What the kaleidoscope shows: a star of six colours, mirrored in itself."""
     colours = [TILES[name] for name in ("red", "orange", "yellow", "green", "blue", "violet")]
-    rim, half, inner = (ring(x, y, reach, 6, turn) for reach, turn in ((r, 0), (r * 0.98, 30), (r * 0.5, 30)))
+    outer, inner = ring(x, y, r, 12), ring(x, y, r * 0.5, 6, 30)
     steps = []
     for i, (light, base, dark, _) in enumerate(colours):
-        (ax, ay), (bx, by), (cx, cy), (dx, dy) = inner[i - 1], rim[i], inner[i], half[i]
+        before, tip, after, notch = inner[i - 1], outer[2 * i], inner[i], outer[2 * i + 1]
         steps += [
-            path(f"M{num(x)} {num(y)}L{num(ax)} {num(ay)}L{num(bx)} {num(by)}L{num(cx)} {num(cy)}Z", fill=base),
-            path(f"M{num(x)} {num(y)}L{num(ax)} {num(ay)}L{num(bx)} {num(by)}Z", fill=light, opacity=".75"),
-            path(f"M{num(cx)} {num(cy)}L{num(bx)} {num(by)}L{num(dx)} {num(dy)}Z", fill=dark),
-            path(f"M{num(cx)} {num(cy)}L{num(dx)} {num(dy)}L{num(rim[(i + 1) % 6][0])} {num(rim[(i + 1) % 6][1])}Z", fill=colours[(i + 1) % 6][2]),
+            polygon((x, y), before, tip, after, fill=base),
+            polygon((x, y), before, tip, fill=light, opacity=".75"),
+            polygon(tip, notch, after, fill=dark),
+            polygon(notch, outer[(2 * i + 2) % 12], after, fill=colours[(i + 1) % 6][2]),
         ]
-    star = "M" + "L".join(f"{num(a)} {num(b)}" for a, b in ring(x, y, r * 0.3, 6, inner=r * 0.15)) + "Z"
-    return [*steps, path(star, fill="#fff")]
+    return [*steps, polygon(*ring(x, y, r * 0.3, 6, inner=r * 0.15), fill="#fff")]
 
 
 def kaleidoscope():
