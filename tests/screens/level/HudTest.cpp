@@ -212,7 +212,7 @@ TEST_F(HudTest, AReshuffleWaitsForItsMessageEvenIfThatIsDropped) {
 
   BoardShuffleController::OnBoardShuffleFailed();
   Await(WindowId::DialogPopup);
-  EXPECT_TRUE(Shows("No moves left"));
+  EXPECT_TRUE(Shows("No match left"));
 }
 
 TEST_F(HudTest, TheListOfGoalsSaysWhatTheFramesCount) {
