@@ -73,12 +73,12 @@ TEST_F(QVManagerTest, AChaptersPicturesComeFromItsBundlesOnceTheyAreThere) {
   update();
   EXPECT_EQ(root->currentBundleCustomAtlas, "");
   EXPECT_EQ(root->currentLoadingSpriteName, "Generic_Loading");
-  EXPECT_EQ(AtlasLoader::InPlay().GetSpriteFromAtlas("robot_sad.png"), nullptr);
+  EXPECT_EQ(AtlasLoader::InPlay().GetSpriteFromAtlas("guide_happy.png"), nullptr);
 
   updates->LoadBundles({sprites, picture});
   Await([&] { return updates->IsQueueEmpty(); });
   update();
-  EXPECT_NE(AtlasLoader::InPlay().GetGameSpriteFromAtlas("robot_sad.png"), nullptr);
+  EXPECT_NE(AtlasLoader::InPlay().GetGameSpriteFromAtlas("guide_happy.png"), nullptr);
   ASSERT_NE(root->loadingSprite, nullptr);
   EXPECT_EQ(root->loadingSprite->path, "ice/Vellumor_Loading");
 }
