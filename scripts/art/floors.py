@@ -38,6 +38,8 @@ def floor(tones, *steps):
         CELL,
         CELL,
         [vertical("front", base, dark), clip("inside", rect(2.5, 2.5, 57, 57, 10.5))],
+        # It leaves no joint: something may lie below.
+        rect(0, 0, CELL, CELL, fill=rim),
         rect(2.5, 2.5, 57, 57, 10.5, fill="url(#front)", stroke=rim, stroke_width="1.4"),
         group(*steps, clip_path="url(#inside)"),
         rect(4, 4, 54, 54, 9, fill="none", stroke=light, stroke_opacity=".35", stroke_width="1.2"),

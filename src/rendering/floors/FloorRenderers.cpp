@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/AudioEventsBroadcaster.h"
+#include "engine/blockers/BlockerTile.h"
 #include "engine/floors/LayeredBoardPiece.h"
 #include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
@@ -11,6 +12,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "rendering/tiles/TileSprite.h"
 
 namespace qv {
 
@@ -111,6 +113,7 @@ void IlluminableBrivoRenderer::LaunchParticle() { ShowOnBoard(particle, Place().
 void SleepingPieceRenderer::Describe(ClassDescription& is) {
   is.Named("SleepingPieceRenderer");
   is.Field("wakeEffect", &SleepingPieceRenderer::wakeEffect);
+  is.Field("dream", &SleepingPieceRenderer::dream);
 }
 
 void SleepingPieceRenderer::WhenCreated() {
@@ -120,6 +123,15 @@ void SleepingPieceRenderer::WhenCreated() {
     ShowOnBoard(wakeEffect, Place().Position(), 1);
     Object().SetActive(false);
   });
+  Match3Logic::OnShowBoard.Subscribe(this, [this, piece](float, float) { ShowSleeper(piece->Tile()); });
+}
+
+void SleepingPieceRenderer::ShowSleeper(const AbstractTile* tile) const {
+  if (!dream || !tile || !tile->Model() || !dynamic_cast<const BlockerTile*>(tile)) return;
+  const TileSprite* topmost = nullptr;
+  for (const TileSprite* each : tile->Model()->FindAllInTree<TileSprite>(Search::ALL))
+    if (each->Object().IsActiveItself() && (!topmost || each->order > topmost->order)) topmost = each;
+  dream->sprite = topmost ? topmost->sprite : nullptr;
 }
 
 // ---- Tunnels ----

@@ -8,7 +8,9 @@
 
 namespace qv {
 
+class AbstractTile;
 class Sprite;
+class SpriteRenderer;
 
 // Shows how many layers lie on a floor, and lets each that goes be seen and heard.
 class LayeredBoardPieceRenderer : public PieceSpriteRenderer {
@@ -56,14 +58,19 @@ class IlluminableBrivoRenderer : public PieceSpriteRenderer {
   void LaunchParticle();
 };
 
-// Marks a sleeping cell, and lets it light up when it wakes.
+// Marks a sleeping cell, and lets it light up when it wakes. A blocker that sleeps there shows dimly, as
+// goals may count it.
 class SleepingPieceRenderer : public PieceRenderer {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SceneObject> wakeEffect;
+  Ref<SpriteRenderer> dream;
 
   void WhenCreated() override;
+
+ private:
+  void ShowSleeper(const AbstractTile* tile) const;
 };
 
 // Shows the mouths at the two ends of a tunnel.
