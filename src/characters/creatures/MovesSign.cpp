@@ -1,7 +1,11 @@
 #include "characters/creatures/MovesSign.h"
 
+#include "board/AbstractBoardController.h"
+#include "board/Board.h"
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/director/TurnActionController.h"
+#include "engine/flow/Match3Manager.h"
+#include "levelflow/shrinking/DynamicBoardController.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -20,8 +24,18 @@ void MovesSign::WhenStarted() {
     trigger = host->Object().FindInTree<TurnActionController>();
 }
 
+int MovesSign::MovesLeft() const {
+  if (trigger) return trigger->IsTriggerEnabled() ? std::max(trigger->CountUntilNextMove(), 0) : 0;
+  const Board* board = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
+  if (!board) return 0;
+  for (const Ref<AbstractBoardController>& each : board->Controllers())
+    if (const auto* shrinking = dynamic_cast<const DynamicBoardController*>(each.Get()))
+      return shrinking->MovesUntilNextLine();
+  return 0;
+}
+
 void MovesSign::EachFrame() {
-  const int moves = trigger && trigger->IsTriggerEnabled() ? std::max(trigger->CountUntilNextMove(), 0) : 0;
+  const int moves = MovesLeft();
   if (std::exchange(shown, moves) != moves) {
     bubble->SetActive(moves > 0);
     number->text = ToText(moves);

@@ -7,8 +7,8 @@ namespace qv {
 class TextRenderer;
 class TurnActionController;
 
-// Says in how many moves the creature above it acts, for those whose counter shows their life. Before the
-// last move it throbs.
+// Says in how many moves the creature above it acts, for those whose counter shows their life. In the scenery
+// it says when the board loses its next line. Before the last move it throbs.
 class MovesSign : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,7 +20,9 @@ class MovesSign : public Component {
   void EachFrame() override;
 
  private:
-  Ref<TurnActionController> trigger;
+  int MovesLeft() const;
+
+  Ref<TurnActionController> trigger;  // null in the scenery
   int shown = -1;
 };
 

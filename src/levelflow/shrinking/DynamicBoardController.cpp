@@ -81,6 +81,14 @@ Routine DynamicBoardController::DelayedActionLaunch(float delay) {
     if (action.turnToAct == moves->RemainingMoves() && !std::exchange(action.hasActed, true)) StartAction(1);
 }
 
+int DynamicBoardController::MovesUntilNextLine() const {
+  int next = -1;
+  for (const OneUseAction& action : oneUseActions)
+    if (!action.hasActed && action.turnToAct < moves->RemainingMoves())
+      next = std::max(next, action.turnToAct);
+  return next < 0 ? 0 : moves->RemainingMoves() - next;
+}
+
 void DynamicBoardController::StartAction(int actionsToLaunch) {
   Start(ReduceBoardInSteps(GetBoardPiecesToBeDestroyed(actionsToLaunch)));
 }

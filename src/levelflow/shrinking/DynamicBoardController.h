@@ -58,6 +58,9 @@ class DynamicBoardController : public AbstractBoardController {
   void InitComponent() override;
   void WhenDisabled() override;
 
+  // The line goes with the last of them. 0 if none goes any more.
+  int MovesUntilNextLine() const;
+
   // Takes so many lines from each edge, as soon as the board is still.
   virtual void StartAction(int actionsToLaunch);
 

@@ -3,6 +3,8 @@
 #include "levelflow/megaboard/StepsMegaBoardLevel.h"
 #include "levelflow/pipes/PipeCounterController.h"
 #include "levelflow/shrinking/WallPressBoardController.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "rendering/floors/FloorRenderers.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
 #include "tiles/TileKind.h"
@@ -41,13 +43,18 @@ class ChangingBoardsTest : public LevelTest {
 
 TEST_F(ChangingBoardsTest, ARowGoesWithTheMoveThatReachesItsCountAndOnlyOnce) {
   Begin("Drennos", 30);
-  MoveLeaving(20);
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "as its lesson says";
+  MoveLeaving(21);
   EXPECT_EQ(CellsLeft(), 81);
-  MoveLeaving(19);
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), 1);
+  MoveLeaving(20);
   EXPECT_EQ(CellsLeft(), 72);
   EXPECT_FALSE(player->Board().At(8, 0));
-  MoveLeaving(19);
+  MoveLeaving(20);
   EXPECT_EQ(CellsLeft(), 72);
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "what it has taken once is no reason to worry";
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(4);
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), 0);
 }
 
 TEST_F(ChangingBoardsTest, ActionsWaitForEachOtherAndStopAtTheLastLines) {
@@ -83,6 +90,13 @@ TEST_F(ChangingBoardsTest, TheWallsStepOnceForEachCountUnlessPipesHoldThem) {
   PipeCounterController::OnWallsHeldBack(11);
   MoveLeaving(13);
   EXPECT_THAT(steps, testing::ElementsAre(16, 15, 14));
+}
+
+TEST_F(ChangingBoardsTest, CratesThatSleepCanBeSeen) {
+  Begin("Drennos", 28);
+  const auto cells = world.FindAll<SleepingPieceRenderer>();
+  EXPECT_EQ(cells.size(), 21u);
+  EXPECT_EQ(std::ranges::count_if(cells, [](const auto& cell) { return cell->dream->sprite != nullptr; }), 5);
 }
 
 TEST_F(ChangingBoardsTest, PointsMoveTheWindowOnAlsoInLongFrames) {
