@@ -214,8 +214,9 @@ TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
     const Match3Manager& engine = *Match3Manager::Instance();
     ASSERT_TRUE(player.WaitForTurn());
     engine.LoseCondition()->SetRemainingMoves(100);
-    while (engine.ActiveBoard()->levelPosition == 0 && player.WaitForTurn()) player.MakeMove();
-    ASSERT_TRUE(player.WaitForTurn());
+    // The second board may come while the player waits for a turn on the first.
+    while (player.WaitForTurn() && engine.ActiveBoard()->levelPosition == 0) player.MakeMove();
+    ASSERT_TRUE(player.IsMyTurn());
     EXPECT_EQ(engine.LoseCondition()->RemainingMoves(), 100 - player.movesMade);
 
     AbstractWinCondition& goal = *engine.WinConditions();

@@ -185,7 +185,7 @@ TEST_F(BlockerLooksTest, ATagCountsWhatItShowsAndLosesAStepEachMove) {
     return Format("{} {} {}", tag ? tag->counterText->text : "-", tile.tileValue, tile.numPoints);
   };
   EXPECT_EQ(state(), "x3 3 300");
-  for (const char* expected : {"x2 2 200", "- 1 200"}) {
+  for (const char* expected : {"x2 2 200", "- 1 100"}) {
     logic->AskForStableBoard();
     for (int moves = 0; moves < 2; ++moves) root->match3TurnDirector->NewMove(tile, nullptr);
     Settle();

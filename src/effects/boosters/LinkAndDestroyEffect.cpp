@@ -114,8 +114,8 @@ void LinkAndDestroyEffect::SendDestructor() {
     SceneObject& destructor = GetWorld().Instantiate(*destructorGraphicPrefab, &Object());
     destructor.Place().SetPosition(way.front());
     way.erase(way.begin());
-    // It is on each tile when that breaks.
-    const float seconds = delayBetweenDestructions * static_cast<float>(way.size());
+    // It comes to the end as the whole chain goes.
+    const float seconds = delayBetweenDestructions * static_cast<float>(chain.size());
     if (!way.empty()) MoveAlong(destructor, way, seconds, PathKind::SMOOTH, 20).Ease(LINEAR);
   }
   AudioEventsBroadcaster::SendAudioEvent(destructorSoundAudioEvent);

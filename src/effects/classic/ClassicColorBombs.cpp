@@ -2,6 +2,7 @@
 
 #include "board/AbstractBoardPiece.h"
 #include "board/BoardLookUps.h"
+#include "core/collections/ListExtensions.h"
 #include "effects/colorbomb/ColorBombConversions.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -47,7 +48,6 @@ Routine ClassicColorBomb::LogicChain(Ref<ColorBombTile> bomb) {
 }
 
 Routine ClassicColorBomb::LeaveAndSendTrails() {
-  FinishPartner();
   FinishOwner();
   RequestSFX(1);
   std::erase_if(markedTargets, [](const Ref<AbstractTile>& tile) { return tile->IsGone(); });
@@ -63,6 +63,10 @@ void ColorBombDestroyEffect::Describe(ClassDescription& is) {
 
 Routine ColorBombDestroyEffect::Discharge(Ref<ColorBombTile> bomb) {
   markedTargets = bomb->GetTargetTilesByColor();
+  // The tile that it was swapped with goes with the others, even if it was the last of its colour.
+  if (const Ref<AbstractTile> partner = bomb->theOtherTileSwitched;
+      partner && !Contains(markedTargets, partner))
+    markedTargets.push_back(partner);
   OnTileListDestroyedByEffect(markedTargets, bomb.Get());
   co_await LeaveAndSendTrails();
   for (const Ref<AbstractTile>& target : markedTargets)
@@ -117,6 +121,7 @@ Routine ClassicConversion::Discharge(Ref<ColorBombTile> bomb) {
   // A tile can only be exchanged where it rests.
   for (const Ref<AbstractTile>& tile : markedTargets)
     freeze.Lock(*tile, {TileAbility::FALL, TileAbility::BE_MOVED});
+  FinishPartner();
   co_await LeaveAndSendTrails();
   for (const Ref<AbstractTile>& tile : markedTargets) {
     if (!tile || tile->IsDestroying()) continue;

@@ -78,6 +78,7 @@ void TileIncremented::HandleOnStableBoard() {
     PunchScale(centerTransform, vec3(0.3f), 0.3f);
   } else {
     ownerTile->tileValue = 1;
+    ownerTile->numPoints = originalNumPoints;
     Object().Destroy();
   }
   SpawnDecrementEffect();

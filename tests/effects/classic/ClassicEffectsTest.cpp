@@ -62,6 +62,22 @@ TEST_F(ClassicEffectsTest, TheBroadCrossKeepsItsMiddleEmptyBetweenItsPasses) {
   EXPECT_TRUE(Board().Piece(2, 2)->AllowTileFalling());
 }
 
+TEST_F(ClassicEffectsTest, TheSwappedTileGoesWithTheOthersOfItsColour) {
+  for (const char* board : {"1 C 2 / 3 4 2", "1 C 2 / 3 4 3"}) {
+    SCOPED_TRACE(board);
+    PlayStill(board, nullptr);
+    std::string order;
+    Match3TurnDirector::OnAnyTileDestroyed.Subscribe(
+        &listener, [&](AbstractTile& tile) { order += ToText(tile.tileColor); });
+    EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Right));
+    StepUntil([&] { return !order.empty(); });
+    EXPECT_EQ(order, "0");
+    Settle();
+    EXPECT_EQ(order, std::string(board).ends_with('2') ? "022" : "02");
+    listener.EndAllOwned();
+  }
+}
+
 TEST_F(ClassicEffectsTest, TwoColourBombsSweepColumnByColumnAndGoLast) {
   PlayStill("1 C C / 2 3 4", nullptr);
   int lights = 0;
