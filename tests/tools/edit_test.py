@@ -37,6 +37,21 @@ class Errands(unittest.TestCase):
         self.assertIn("NumLayers", str(crates))
         self.assertNotIn("canRegen", str([tile for tile in tiles if tile["Id"] == "QVTile_Normal"]))
 
+    def test_scores_come_from_the_table_of_measured_levels(self):
+        rows = ["   moves  won  expert won   30% 50% 70% 90%   score  brings",
+                "Drennos/2         Dunes               16 100%     13 100%     5   6   7   9  110000  colour bomb",
+                "Vellumor/10       Wildfire            15  45%                14  16  20   -   90000 ERRORS"]
+        with tempfile.TemporaryDirectory(dir=".") as folder:
+            shutil.copytree(self.content.levels, folder, dirs_exist_ok=True)
+            self.content.levels = Path(folder)
+            table = Path(folder, "table.txt")
+            table.write_text("\n".join(rows))
+            for _ in range(2):
+                self.assertEqual(edit.scores(self.content, table), ["02 Dunes.json: 110000", "10 Wildfire.json: 90000"])
+            self.assertEqual(read(Path(folder, "Drennos/02 Dunes.json"))["scoreTarget"], 110000)
+            table.write_text(rows[0])
+            self.assertRaises(Mistake, edit.scores, self.content, table)
+
     def test_enumerations_are_numbered_and_empty_ones_left_out(self):
         self.assertEqual(edit.enum_file_class("Items", {"Ids": ["alpha", "beta"], "Types": []}),
                          "struct Items {\n  enum class Ids {\n    ALPHA = 0,\n    BETA = 1\n  };\n};\n")

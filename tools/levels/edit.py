@@ -12,6 +12,8 @@ from drawings import Legend
 from source import TEXT_OR_COMMENT, Content, Mistake, Place, read, walk
 
 ROOT = Path(__file__).resolve().parents[2]
+SCORE = re.compile(r"(\w[\w ]*)/(\d+) .*\d%(?: +(?:\d+|-)){4} +(\d+)\b")
+MOVES, TARGET = re.compile(r'^  "moves": \d+,', re.MULTILINE), re.compile(r'^  "scoreTarget": \d+,\n', re.MULTILINE)
 FIXES = {"no-gravity": {"affectsGravity": False}, "no-regen": {"canRegen": False}}
 
 
@@ -89,6 +91,22 @@ def fix(content, level, what):
     return [f"{path.name}: " + (f"changed the signs {' '.join(changed)}" if changed else "no blockers")]
 
 
+def scores(content, table):
+    """Takes the scores that fill the bars of levels from a table that scripts/measure-levels has printed."""
+    lines = []
+    for line in Path(table).read_text("utf-8").splitlines():
+        if not (found := SCORE.match(line)):
+            continue
+        chapter, number, score = found[1], int(found[2]), int(found[3])
+        path = pack.files_by_number(content.levels / chapter)[number]
+        if any("score" in board["goals"] for board in records_with("goals", read(path))):
+            continue  # that goal fills the bar
+        text = TARGET.sub("", path.read_text("utf-8"), count=1)
+        path.write_text(MOVES.sub(rf'\g<0>\n  "scoreTarget": {score},', text, count=1), "utf-8")
+        lines.append(f"{path.name}: {score}")
+    return lines or Place(Path(table)).refuse("this is no table of scripts/measure-levels")
+
+
 def enum_file_class(class_name, enums):
     """A class that holds these enumerations, those without items left out."""
     text = f"struct {class_name} {{\n"
@@ -119,7 +137,7 @@ def find_class(_, name):
     return [str(path.relative_to(ROOT)) for path in found]
 
 
-ERRANDS = {levels: ["chapter"], lessons: ["chapter"], characters: [], fix: ["level", "what"],
+ERRANDS = {levels: ["chapter"], scores: ["table"], lessons: ["chapter"], characters: [], fix: ["level", "what"],
            enums: ["path", "name"], find_class: ["name"]}
 
 

@@ -12,7 +12,9 @@ GATE_NAMES = {"keys": "quantityKey", "minutes": "timeToUnlock", "pricePerKey": "
 RAW_LEVEL_KEYS = {"difficulty", "inProgress", "descriptionText", "movesOffsetEasy", "isHorizontalInOut",
                   "isOnlyOneTier", "musicKeyOverrided", "musicQuantity"}
 LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards", "lessonsBefore", "lessonsAfter",
-              "brings"}
+              "brings", "scoreTarget"}
+# So much further the score of each star is than that of the first.
+STARS = 1, 1.25, 1.5
 RAW_BOARD_KEYS = {"boardColor", "boardBackground"}
 BOARD_KEYS = {*RAW_BOARD_KEYS, "goals", "characters", "lessons"}
 
@@ -36,6 +38,9 @@ class Records:
         record = {"index": number - 1, "description": name}
         record |= {LEVEL_NAMES.get(key, key): value for key, value in level.items()
                    if key in LEVEL_NAMES or key in RAW_LEVEL_KEYS}
+        if "scoreTarget" in level:
+            target = (place / "scoreTarget").expect(level["scoreTarget"], int)
+            record["scoreTiers"] = [round(target * star) for star in STARS]
         if "gate" in level:
             gate = (place / "gate").only(level["gate"], GATE_NAMES)
             record |= {"isBlocked": True} | {GATE_NAMES[key]: value for key, value in gate.items()}

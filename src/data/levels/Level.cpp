@@ -83,6 +83,7 @@ void Level::Describe(ClassDescription& is) {
   is.Field("description", &Level::description);
   is.Field("descriptionText", &Level::descriptionText);
   is.Field("puzzle", &Level::puzzle);
+  is.Field("scoreTiers", &Level::scoreTiers);
   is.Field("musicKey", &Level::musicKey);
   is.Field("musicKeyOverrided", &Level::musicKeyOverrided);
   is.Field("musicQuantity", &Level::musicQuantity);

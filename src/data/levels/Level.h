@@ -1,7 +1,9 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -76,6 +78,8 @@ struct Level : LevelSummary {
   std::string description;  // the name of its layout
   std::string descriptionText;
   std::vector<levels::BoardData> puzzle{levels::BoardData()};
+  // The scores of the stars, for boards whose goal is no score. Without them they have the usual ones.
+  std::optional<std::array<int, 3>> scoreTiers;
 
   // "[X]" stands for a number from 1 to musicQuantity.
   std::string musicKey;

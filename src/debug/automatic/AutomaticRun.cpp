@@ -101,6 +101,7 @@ void AutomaticRun::LookAtMoves(AbstractLoseCondition& limit) {
     ++game.lent;
   }
   game.toSpare = std::min(game.toSpare, limit.RemainingMoves() - game.lent - 1);
+  if (game.lent == 0) game.score = Match3Manager::Instance()->scoreSystem->Score();
 }
 
 Routine AutomaticRun::WatchForStandstill() {
@@ -137,11 +138,12 @@ void AutomaticRun::Report(const std::string& outcome) {
   if (!engine || !engine->ActiveBoard()) return;
   const BlackBoard& chosen = *BlackBoard::Instance();
   const int left = engine->LoseCondition()->RemainingMoves();
+  const int score = game.lent > 0 ? game.score : engine->scoreSystem->Score();
   report = Format(
       "{}/{} {}: {} moves made, {} left, {} to spare, board {}, {}% of its goals, {} points, {} frames",
       chosen.chapterName, chosen.levelNumber, outcome, game.moves, left, std::min(game.toSpare, left),
       engine->ActiveBoard()->levelPosition + 1,
-      std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100), engine->scoreSystem->Score(),
+      std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100), score,
       GetWorld().clock.frame - game.firstFrame);
 }
 

@@ -44,6 +44,7 @@ class AutomaticRun : public Component {
     int lent = 0;
     // The fewest of its own moves that were left after a swap; below 0 it has lived on lent ones.
     int toSpare = std::numeric_limits<int>::max();
+    int score = 0;  // with its own moves, before the fireworks
     bool isOver = false;
     std::uint64_t firstFrame = 0;
   };

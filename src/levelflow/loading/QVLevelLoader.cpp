@@ -75,6 +75,7 @@ void QVLevelLoader::LoadBoard(Board& board, int place, const Level& level) {
   if (!goals || !moves) throw std::runtime_error("the board's template has no goals or no moves");
 
   board.levelPosition = place;
+  if (level.scoreTiers) goals->tiers = *level.scoreTiers;
   GoalBuilder(*goals).Build(record.objectives);
   const std::string errors = goals->CheckErrors();
   if (!errors.empty()) LogWarning("The goals of \"{}\", board {}: {}", level.description, place + 1, errors);

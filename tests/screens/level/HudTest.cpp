@@ -5,9 +5,11 @@
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/goals/LevelCompletedTextController.h"
+#include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/goals/SequenceWinCondition.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/pipes/PipeEffect.h"
+#include "levelflow/score/ScoreSystem.h"
 #include "platform/content/Template.h"
 #include "platform/interface/Image.h"
 #include "screens/level/goals/TargetGoalUI.h"
@@ -55,6 +57,19 @@ TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
   EXPECT_EQ(completed, 1);
   EXPECT_TRUE(frame.tickComplete->IsActive());
   EXPECT_FALSE(frame.label->Object().IsActive());
+}
+
+TEST_F(HudTest, TheStarLightsUpWhenTheLevelsScoreFillsTheBar) {
+  Play(2);
+  const int target =
+      static_cast<QVMultipleWinCondition*>(Match3Manager::Instance()->WinConditions())->targetScore;
+  ASSERT_TRUE(BlackBoard::Instance()->Level()->scoreTiers);
+  EXPECT_EQ(target, BlackBoard::Instance()->Level()->scoreTiers->front());
+  auto& score = *world.Find<ScoreSystem>();
+  for (const int points : {target - 1, target, target + 1, 0}) {
+    score.SetScore(points);
+    EXPECT_EQ(Hud().goalScore->star->IsActive(), points >= target) << points;
+  }
 }
 
 TEST_F(HudTest, EveryFrameOfAWonBoardEndsWithItsTick) {

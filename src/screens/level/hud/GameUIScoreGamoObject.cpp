@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/flow/BoardSpace.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/animate/Tweens.h"
@@ -16,6 +17,8 @@ void GameUIScoreGamoObject::Describe(ClassDescription& is) {
   is.Field("ScoreGO", &GameUIScoreGamoObject::ScoreGO);
   is.Field("scoreLabel", &GameUIScoreGamoObject::scoreLabel, is.FROM_TREE);
   is.Field("progressBar", &GameUIScoreGamoObject::progressBar, is.FROM_TREE);
+  is.Field("star", &GameUIScoreGamoObject::star);
+  is.Field("starEffect", &GameUIScoreGamoObject::starEffect);
 }
 
 void GameUIScoreGamoObject::WhenCreated() {
@@ -32,6 +35,15 @@ void GameUIScoreGamoObject::UpdateScore() {
   const float part = static_cast<float>(score) / static_cast<float>(std::max(1, goals->targetScore));
   filling.Kill();
   filling = FillTo(progressBar, std::clamp(part, 0.0f, 1.0f), 0.3f);
+  SetReached(part >= 1);
+}
+
+void GameUIScoreGamoObject::SetReached(bool isReached) {
+  if (std::exchange(hasReachedScore, isReached) == isReached) return;
+  star->SetActive(isReached);
+  if (!isReached) return;
+  PunchScale(progressBar, vec3(0.15f, 0.5f, 0), 0.6f);
+  ShowOnBoard(starEffect, OnBoardBehind(*star));
 }
 
 void GameUIScoreGamoObject::SetScoreGOVisible(bool visible) {

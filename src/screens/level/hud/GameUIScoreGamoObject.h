@@ -9,7 +9,8 @@ namespace qv {
 class Bar;
 class CounterTweener;
 
-// The score, which counts up, over a bar that fills towards the score that the board aims at.
+// The score, which counts up, over a bar that fills towards the score that the board aims at. Once it is
+// full, the star at its end lights up.
 class GameUIScoreGamoObject : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,9 +23,14 @@ class GameUIScoreGamoObject : public Component {
   std::vector<Ref<SceneObject>> ScoreGO;  // all that shows the score
   Ref<CounterTweener> scoreLabel;
   Ref<Bar> progressBar;
+  Ref<SceneObject> star;
+  Ref<SceneObject> starEffect;  // a template
 
  private:
+  void SetReached(bool isReached);
+
   Tween filling;
+  bool hasReachedScore = false;
 };
 
 }  // namespace qv
