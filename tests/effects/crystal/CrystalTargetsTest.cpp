@@ -82,6 +82,13 @@ class Turns : public Component, public IBattleTurns {
 
 }  // namespace
 
+TEST_F(CrystalTargetsTest, AnyTileThatACollectGoalWantsCanBeTheFirst) {
+  Begin([](auto&, auto& goals) { goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfColor(1)}; });
+  std::set<const AbstractTile*> first;
+  for (int times = 0; times < 60; ++times) first.insert(Crystal().FindValidTargets().front());
+  EXPECT_EQ(Places(first), "00 13 21 34");
+}
+
 TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
   const auto crates = [](SceneObject& board) {
     Put(board, {1, 1}, "QVTile_Metal");
