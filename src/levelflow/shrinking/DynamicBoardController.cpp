@@ -82,6 +82,7 @@ Routine DynamicBoardController::DelayedActionLaunch(float delay) {
 }
 
 int DynamicBoardController::MovesUntilNextLine() const {
+  if (listening.OwnsNothing()) return 0;  // the board is won
   int next = -1;
   for (const OneUseAction& action : oneUseActions)
     if (!action.hasActed && action.turnToAct < moves->RemainingMoves())
