@@ -31,7 +31,7 @@ class MixedOutput : public SoundOutput {
   void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override {
     auto [decoded, isNew] = clips.try_emplace(clip.path);
     if (isNew) decoded->second = SamplesOf(clip);
-    voices[static_cast<std::size_t>(voice)] = {&decoded->second, time * RATE, sound};
+    voices[static_cast<std::size_t>(voice)] = {&decoded->second, time * RATE, clip.LoopStart() * RATE, sound};
   }
   void Change(int voice, const VoiceSound& sound) override {
     voices[static_cast<std::size_t>(voice)].sound = sound;
@@ -46,7 +46,7 @@ class MixedOutput : public SoundOutput {
         samples[i] += voice.sound.gain * (*voice.clip)[static_cast<std::size_t>(voice.place)];
         voice.place += voice.sound.pitch;
         if (voice.place < static_cast<double>(voice.clip->size())) continue;
-        voice.place = 0;
+        voice.place = voice.loopStart;
         if (!voice.sound.loop) voice.clip = nullptr;
       }
     }
@@ -62,6 +62,7 @@ class MixedOutput : public SoundOutput {
   struct Voice {
     const std::vector<float>* clip = nullptr;
     double place = 0;
+    double loopStart = 0;
     VoiceSound sound;
   };
 

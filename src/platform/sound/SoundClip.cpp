@@ -3,6 +3,8 @@
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
+#include <charconv>
+#include <cmath>
 #include <filesystem>
 
 #include "platform/base/Log.h"
@@ -72,7 +74,12 @@ bool SoundClip::Examine(const std::string& name, long from) {
     LogError("Cannot load the sound \"{}\": {}", name, fault);
     return false;
   }
+  constexpr double LEVEL_OF_A_MATCH = -19;
   length = static_cast<float>(decoder.Length());
+  loopStart = decoder.Comment("LOOPSTART", 0) / decoder.Rate();
+  if (loopStart < 0 || loopStart >= decoder.Length()) loopStart = 0;
+  loudness =
+      static_cast<float>(std::pow(10, (decoder.Comment("LEVEL", LEVEL_OF_A_MATCH) - LEVEL_OF_A_MATCH) / 20));
   channels = decoder.Channels();
   rate = decoder.Rate();
   return true;
@@ -96,6 +103,16 @@ SoundDecoder::~SoundDecoder() {
 int SoundDecoder::Channels() const { return ov_info(file.get(), -1)->channels; }
 int SoundDecoder::Rate() const { return static_cast<int>(ov_info(file.get(), -1)->rate); }
 double SoundDecoder::Length() const { return ov_time_total(file.get(), -1); }
+
+double SoundDecoder::Comment(std::string_view name, double otherwise) const {
+  const vorbis_comment& all = *ov_comment(file.get(), -1);
+  for (int i = 0; i < all.comments; ++i) {
+    const std::string_view comment(all.user_comments[i], static_cast<std::size_t>(all.comment_lengths[i]));
+    if (comment.starts_with(name) && comment.substr(name.size()).starts_with('='))
+      std::from_chars(comment.data() + name.size() + 1, comment.data() + comment.size(), otherwise);
+  }
+  return otherwise;
+}
 
 void SoundDecoder::GoTo(double seconds) {
   if (isOpen) ov_time_seek(file.get(), std::clamp(seconds, 0.0, Length()));

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "platform/content/Resource.h"
 
@@ -25,6 +26,14 @@ class SoundClip : public Resource {
   int Channels() const { return channels; }
   int Rate() const { return rate; }  // samples a second
 
+  // A piece may begin with something that is heard once: when it loops, it goes back to this second. It
+  // stands in the file's comment "LOOPSTART", in samples.
+  double LoopStart() const { return loopStart; }
+
+  // How much of a crowd this sound is, where a match of three tiles is 1. That comes from the comment
+  // "LEVEL", in decibels.
+  float Loudness() const { return loudness; }
+
   // Music and other long sounds are decoded while they play, a piece at a time.
   bool IsLong() const { return length > LONG_SECONDS; }
 
@@ -40,6 +49,8 @@ class SoundClip : public Resource {
   std::string content;
   std::string file;  // in place of the content
   float length = 0;
+  double loopStart = 0;
+  float loudness = 1;
   int channels = 0;
   int rate = 0;
 };
@@ -57,6 +68,9 @@ class SoundDecoder {
   int Channels() const;
   int Rate() const;
   double Length() const;
+
+  // The number in a comment of the file, such as "LEVEL=-19", or else this.
+  double Comment(std::string_view name, double otherwise) const;
 
   void GoTo(double seconds);
 

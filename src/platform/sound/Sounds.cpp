@@ -126,7 +126,8 @@ void Sounds::MoveOn(SoundSource& source, float seconds) {
   if (!std::exchange(source.isNew, false)) source.time += seconds * std::max(source.pitch, 0.0f);
   if (source.time >= length - 1e-4f) {
     if (!source.loop) return source.End(true);
-    source.time = std::fmod(source.time, length);
+    const auto start = static_cast<float>(source.playing->LoopStart());
+    source.time = start + std::fmod(source.time - start, length - start);
   }
   if (source.voice >= 0)
     output->Change(source.voice, SoundOf(source));

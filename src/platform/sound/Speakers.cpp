@@ -66,7 +66,7 @@ class Stream {
   void Queue(ALuint buffer) {
     std::size_t count = decoder.Read(piece.data(), piece.size());
     if (count < piece.size() && loop) {
-      decoder.GoTo(0);
+      decoder.GoTo(clip.LoopStart());
       count += decoder.Read(piece.data() + count, piece.size() - count);
     }
     if (count == 0) return;
@@ -83,9 +83,14 @@ class Stream {
 };
 
 class Speakers final : public SoundOutput {
+  // The clips leave room for a crowd of them. With most of it given back the game is as loud as others, and
+  // the library's limiter holds what is then too much.
+  static constexpr float LOUDNESS = 1.85f;
+
  public:
   Speakers(ALCdevice* device, ALCcontext* context) : device(device), context(context) {
     alDistanceModel(AL_NONE);  // loudness comes with each voice
+    alListenerf(AL_GAIN, LOUDNESS);
     alGenSources(VOICES, sources);
   }
 
