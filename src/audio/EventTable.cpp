@@ -28,6 +28,7 @@ void EventSound::Describe(ClassDescription& is) {
   is.Field("volume", &EventSound::volume);
   is.Field("pitch", &EventSound::pitch);
   is.Field("variety", &EventSound::variety);
+  is.Field("melody", &EventSound::melody);
   is.Field("gap", &EventSound::gap);
   is.Field("loop", &EventSound::loop);
   is.Field("yields", &EventSound::yields);

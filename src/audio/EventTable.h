@@ -17,6 +17,7 @@ struct EventSound {
   float volume = 1;
   float pitch = 1;
   float variety = 0;
+  std::vector<float> melody;
   float gap = 0.05f;
   bool loop = false;
   bool yields = false;

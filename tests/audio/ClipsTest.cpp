@@ -46,14 +46,16 @@ TEST_F(ClipsTest, NoneClicksAtItsEndsOrItsSeam) {
     EXPECT_LT(levels.peak, 0.6f);
     if (sound.loop) {
       const std::span all(samples);
-      const float usualStep = std::max(SteepestStep(all.first(500)), SteepestStep(all.last(500)));
-      EXPECT_LE(std::abs(samples.front() - samples.back()), usualStep + 0.002f);
+      const std::span repeated =
+          all.subspan(static_cast<std::size_t>(std::lround(clip->LoopStart() * clip->Rate())));
+      const float usualStep = std::max(SteepestStep(repeated.first(500)), SteepestStep(repeated.last(500)));
+      EXPECT_LE(std::abs(repeated.front() - repeated.back()), usualStep + 0.002f);
     } else {
       EXPECT_LT(std::abs(samples.front()), 0.01f);
       EXPECT_LT(std::abs(samples.back()), 0.001f);
     }
-    if (sound.loop && sound.IsMusic()) {
-      EXPECT_GE(clip->Length(), 45);
+    if (sound.loop && sound.IsMusic() && clip->LoopStart() == 0) {
+      EXPECT_GE(clip->Length(), 90);
       EXPECT_NEAR(levels.decibels, -27, 1.5);  // a match is at -19
     }
   }
@@ -83,7 +85,7 @@ TEST_F(ClipsTest, TwentySoundsAtOnceDoNotClip) {
                             "Board_SurpriseBlocker_Destroyed",
                             "ZaskFighterDestroyed",
                             "DrennosLayout_ThuddoBrivo_Shoot",
-                            "UI_Star_3",
+                            "UI_Target_Reached",
                             "UI_Goal_Reached"})
     Raise(event);
   EXPECT_EQ(Heard().size(), 21u);

@@ -138,7 +138,7 @@ TEST_F(HeardLevelTest, AWholeLevelNeverClips) {
   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
   StepSeconds(3);
   EXPECT_LT(mixed.Peak(), 1);
-  EXPECT_THAT(raised, IsSupersetOf({"UI_Star", "Board_Match_2", "Effect_Line"}));
+  EXPECT_THAT(raised, IsSupersetOf({"Board_Match_2", "Effect_Line"}));
   std::ofstream(file, std::ios::binary)
       .write(reinterpret_cast<const char*>(mixed.samples.data()), std::ssize(mixed.samples) * 4);
 }

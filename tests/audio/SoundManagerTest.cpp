@@ -15,8 +15,10 @@
 namespace qv {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Not;
 
 class SoundManagerTest : public SoundTest {
  protected:
@@ -75,6 +77,9 @@ TEST_F(SoundManagerTest, ASoundInSpaceFollowsItsObjectAndEndsWithIt) {
   StepSeconds(0.5f);
   ASSERT_THAT(output.played, ElementsAre("wings"));
   EXPECT_EQ(output.voices[1].gain, 0);
+  AudioEventsBroadcaster::Send3DAudioEvent("UI_FreeFall_KR6", &wasp);
+  Step(2);
+  EXPECT_EQ(output.voices[2].gain, 1) << "the interface has no place";
   wasp.Place().SetPosition({990, 0, 0});
   Step(2);
   EXPECT_GT(output.voices[1].gain, 0.9f);
@@ -82,6 +87,26 @@ TEST_F(SoundManagerTest, ASoundInSpaceFollowsItsObjectAndEndsWithIt) {
   wasp.Destroy();
   EXPECT_THAT(HeardSoon(), IsEmpty());
   EXPECT_EQ(raised.back(), "ZaskFighterFlyLoop_Stop");
+}
+
+TEST_F(SoundManagerTest, AMelodyGoesOnFromSoundToSoundAndBeginsAnewAfterASilence) {
+  const auto pitches = [&] {
+    std::vector<float> heard;
+    for (int i = 0; i < 3; ++i) {
+      Raise("Board_Match");
+      for (const SoundSource* source : Master().Object().FindAllInTree<SoundSource>())
+        if (source->IsPlaying() && source->Time() == 0) heard.push_back(source->pitch);
+      StepSeconds(1);
+    }
+    return heard;
+  };
+  const std::vector<float> rising = pitches();
+  ASSERT_EQ(rising.size(), 3u);
+  EXPECT_EQ(rising[0], 1);
+  EXPECT_GT(rising[1], rising[0]);
+  EXPECT_GT(rising[2], rising[1]);
+  StepSeconds(3);
+  EXPECT_EQ(pitches(), rising);
 }
 
 TEST_F(SoundManagerTest, EveryButtonMakesOneSound) {
@@ -132,11 +157,15 @@ TEST_F(SoundManagerTest, MusicFollowsThePlayerOnePieceAtATime) {
   EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_2"));
   Music("UI_Win_Music");
   EXPECT_THAT(HeardSoon(), ElementsAre("win"));
-  StepSeconds(Clip("win")->Length());
 
-  // The fanfare does not come again with the next asset.
+  // It goes on until the player does, but not at the hub's table.
+  StepSeconds(Clip("win")->Length());
   Master().LoadAsset("VellumorMap");
-  EXPECT_THAT(Heard(), IsEmpty());
+  EXPECT_THAT(HeardSoon(), ElementsAre("win"));
+  EXPECT_GT(AudioEventsBroadcaster::GetAudioTime("UI_Win_Music"), Clip("win")->LoopStart());
+  Raise("BrivoBayAmbience");
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+  Raise("BrivoBayAmbience", EventOption::STOP);
   Music("Vellumor_Map_Music");
   EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map"));
 
@@ -159,6 +188,18 @@ TEST_F(SoundManagerTest, MusicThatIsAskedBackAtOnceGoesOn) {
   Music(level);
   EXPECT_THAT(HeardSoon(), ElementsAre("music_drennos_1"));
   EXPECT_EQ(output.played.size(), 1u);
+}
+
+TEST_F(SoundManagerTest, MusicThatNoneFollowsTakesItsTimeToLeave) {
+  Music("MusicSplash");
+  StepSeconds(1);
+  Music("MusicSplash", EventOption::STOP);
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_splash"));
+  Raise("BrivoBayAmbience");
+  EXPECT_THAT(HeardSoon(), ElementsAre("music_hub"));
+  Raise("BrivoBayAmbience", EventOption::STOP);
+  StepSeconds(2.6f);
+  EXPECT_THAT(Heard(), IsEmpty());
 }
 
 // ---- Assets ----
@@ -263,6 +304,24 @@ TEST_F(SoundManagerTest, WithoutAnImplementationOnlyTheSwitchesAreKept) {
   EXPECT_TRUE(Master().IsMusicMute());
 }
 
+TEST_F(SoundManagerTest, EverythingElseStepsBackWhileTheGuideSpeaks) {
+  StartAudio();
+  Guide().PlayVO("QVP_VO_7MVZ_Hello");
+  StepSeconds(0.3f);
+  EXPECT_NEAR(Gain("BoardSfx"), 0.5f, 0.01f);
+  EXPECT_EQ(Gain("VO"), 1);
+  Master().audioMixerManager->ChangeToPausetSnaposhot();
+  StepSeconds(0.2f);
+  EXPECT_EQ(Gain("BoardSfx"), 0) << "a pause goes before";
+  Master().audioMixerManager->ChangeToDefaultSnaposhot();
+  StepSeconds(2);
+  EXPECT_EQ(Gain("BoardSfx"), 1);
+  Guide().SetVOMuted(true);
+  Guide().PlayVO("QVP_VO_7MVZ_Look");
+  StepSeconds(0.3f);
+  EXPECT_EQ(Gain("BoardSfx"), 1) << "nobody hears him";
+}
+
 // ---- The guide ----
 
 TEST_F(SoundManagerTest, ALineTakesThePlaceOfTheLastAndIsNotRepeated) {
@@ -300,6 +359,8 @@ TEST_F(SoundManagerTest, TheGuidePraisesThreeWinsOfFive) {
     Guide().StopVO("QVP_VO_7MVZ_BeatsALevel");
   }
   Step(2);
+  EXPECT_THAT(raised, Not(Contains("QVP_VO_7MVZ_BeatsALevel"))) << "he lets the fanfare end";
+  StepSeconds(3);
   EXPECT_NEAR(static_cast<double>(std::ranges::count(raised, "QVP_VO_7MVZ_BeatsALevel")), 120, 20);
 }
 

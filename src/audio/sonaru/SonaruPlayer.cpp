@@ -6,6 +6,7 @@
 #include "audio/sonaru/SonaruAudioAsset.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "platform/sound/SoundClip.h"
 #include "platform/sound/SoundSource.h"
 
 namespace qv {
@@ -17,12 +18,15 @@ constexpr std::string_view STOP_SUFFIX = "_Stop";
 constexpr double LOUD_SECONDS = 0.5;
 // How much of their volume sounds get back in a second when a crowd is over.
 constexpr float CROWD_RECOVERY = 1.5f;
+// A melody that has not gone on for so long begins anew.
+constexpr double MELODY_SECONDS = 3;
 
 }  // namespace
 
 void SonaruPlayer::Describe(ClassDescription& is) {
   is.Named("SonaruPlayer");
   is.Field("musicFade", &SonaruPlayer::musicFade);
+  is.Field("musicFarewell", &SonaruPlayer::musicFarewell);
   is.Field("soundFade", &SonaruPlayer::soundFade);
   is.Field("crowd", &SonaruPlayer::crowd);
   is.Field("mostSounds", &SonaruPlayer::mostSounds);
@@ -83,6 +87,12 @@ const SonaruPlayer::Voice* SonaruPlayer::Heard(const std::string& eventName) con
   return found == voices.end() ? nullptr : &*found;
 }
 
+bool SonaruPlayer::IsGroupHeard(const std::string& group) const {
+  return std::ranges::any_of(voices, [&](const Voice& voice) {
+    return voice.clip && !voice.isEnding && voice.source->group == group;
+  });
+}
+
 float SonaruPlayer::TimeOf(const std::string& eventName) const {
   const Voice* voice = Heard(eventName);
   return voice ? voice->source->Time() : 0;
@@ -111,6 +121,10 @@ void SonaruPlayer::ChooseMusic() {
   for (Voice& voice : voices) {
     if (!voice.clip || !voice.isMusic) continue;
     const bool goesOn = found.sound && voice.event == chosen && (voice.source->loop || !voice.isEnding);
+    if (found.sound)
+      voice.fadeSeconds = musicFade;
+    else if (!voice.isEnding)
+      voice.fadeSeconds = musicFarewell;
     voice.isEnding = !goesOn;
     isThere |= goesOn;
   }
@@ -123,6 +137,7 @@ void SonaruPlayer::Begin(const std::string& eventName, Found found, SceneObject*
   const EventSound& sound = *found.sound;
   std::shared_ptr<const SoundClip> clip = found.asset->Clip(sound.clip);
   if (!clip) return;
+  const bool isSwelling = sound.loop && clip->LoopStart() == 0;  // a fanfare is there at once
   Voice& voice = FreeVoice();
   SoundSource& source = *voice.source;
   source.Stop();
@@ -132,18 +147,27 @@ void SonaruPlayer::Begin(const std::string& eventName, Found found, SceneObject*
            .from = from,
            .since = GetWorld().clock.realTime,
            .volume = sound.volume,
-           .fade = sound.loop ? 0.0f : 1.0f,  // a fanfare is there at once
+           .fade = isSwelling ? 0.0f : 1.0f,
            .fadeSeconds = sound.IsMusic() ? musicFade : soundFade,
            .isMusic = sound.IsMusic()};
   source.clip = voice.clip.get();
   source.group = sound.group;
   source.loop = sound.loop;
-  source.pitch = sound.pitch;
+  source.pitch = sound.pitch * NextNote(eventName, sound.melody);
   if (sound.variety > 0) source.pitch *= 1 + GetWorld().looks.Range(-sound.variety, sound.variety);
-  source.inSpace = from;
+  source.inSpace = from && sound.group != "UI";
   if (from) source.Place().SetPosition(from->Place().Position());
   SetVolumes(0);
   source.Play();
+}
+
+float SonaruPlayer::NextNote(const std::string& eventName, const std::vector<float>& pitches) {
+  if (pitches.empty()) return 1;
+  const double now = GetWorld().clock.realTime;
+  Melody& melody = melodies[eventName];
+  if (now - melody.since > MELODY_SECONDS) melody.notes = 0;
+  melody.since = now;
+  return pitches[melody.notes++ % pitches.size()];
 }
 
 // A silent one, a new one, or, when there are too many, that of the oldest sound that would end by itself.
@@ -189,7 +213,8 @@ void SonaruPlayer::SetVolumes(float recovery) {
   const double now = GetWorld().clock.realTime;
   float loudness = 0;
   for (const Voice& voice : voices)
-    if (voice.clip && !voice.isMusic && now - voice.since < LOUD_SECONDS) loudness += voice.volume;
+    if (voice.clip && !voice.isMusic && now - voice.since < LOUD_SECONDS)
+      loudness += voice.volume * voice.clip->Loudness();
   const float allowed = loudness > crowd ? std::pow(crowd / loudness, 0.75f) : 1;
   crowdGain = std::min(crowdGain + recovery, allowed);
   for (Voice& voice : voices)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -22,10 +23,11 @@ class SonaruPlayer : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  float musicFade = 0.9f;  // seconds
+  float musicFade = 0.9f;      // seconds from one piece to the next
+  float musicFarewell = 2.5f;  // of a piece that none follows: the way to the next place is not silent
   float soundFade = 0.08f;
   // So many sounds are heard in full. More of them share that loudness, so that their sum cannot clip.
-  float crowd = 3;
+  float crowd = 2.5f;
   int mostSounds = 24;
 
   void Add(SonaruAudioAsset& asset);
@@ -45,6 +47,8 @@ class SonaruPlayer : public Component {
   // What fades out counts as over.
   bool IsPlaying(const std::string& eventName) const { return Heard(eventName); }
   float TimeOf(const std::string& eventName) const;
+  // Anything of this group of the mixer.
+  bool IsGroupHeard(const std::string& group) const;
 
   void EachLateFrame() override;
 
@@ -66,9 +70,15 @@ class SonaruPlayer : public Component {
     bool isMusic = false;
   };
 
+  struct Melody {
+    std::size_t notes = 0;  // heard so far
+    double since = 0;       // the last of them
+  };
+
   Found Find(const std::string& eventName) const;
   const Voice* Heard(const std::string& eventName) const;
   void Begin(const std::string& eventName, Found found, SceneObject* from);
+  float NextNote(const std::string& eventName, const std::vector<float>& pitches);
   Voice& FreeVoice();
   void ChooseMusic();
   void MoveOn(Voice& voice, float seconds);
@@ -76,6 +86,7 @@ class SonaruPlayer : public Component {
 
   std::vector<Ref<SonaruAudioAsset>> assets;
   std::vector<Voice> voices;
+  std::map<std::string, Melody> melodies;
   std::string state;
   std::string theme;
   float crowdGain = 1;

@@ -67,6 +67,7 @@ class SoundManagerSonaru : public SoundManagerBase {
   };
 
   void Post(const std::string& eventName, EventOption option, SceneObject* from);
+  void LetVoiceStandOut();
   void AwaitFinish(const std::string& eventName, Callback onFinish);
   AudioMixerManager& mixer() const;
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "board/goals/AbstractWinCondition.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "platform/describe/Describe.h"
 
@@ -16,12 +15,6 @@ void Match3BoardAudioLibrary::Describe(ClassDescription& is) {
   is.Field("switchBackAudioEvent", &Match3BoardAudioLibrary::switchBackAudioEvent);
   is.Field("freeFallTileCreatedAudioEvent", &Match3BoardAudioLibrary::freeFallTileCreatedAudioEvent);
   is.Field("matchCombosAudioEvents", &Match3BoardAudioLibrary::matchCombosAudioEvents);
-  is.Field("achieveStarsAudioEvents", &Match3BoardAudioLibrary::achieveStarsAudioEvents);
-}
-
-void Match3BoardAudioLibrary::WhenCreated() {
-  AbstractAudioLibrary::WhenCreated();
-  AbstractWinCondition::OnNewStarReached.Subscribe(this, &Match3BoardAudioLibrary::ReproduceAchieveStarsClip);
 }
 
 void Match3BoardAudioLibrary::ReproduceAppearClip() const {
@@ -49,12 +42,6 @@ void Match3BoardAudioLibrary::ReproduceComboClip(int combo) {
   const int last = static_cast<int>(matchCombosAudioEvents.size()) - 1;
   AudioEventsBroadcaster::SendAudioEvent(
       matchCombosAudioEvents[static_cast<std::size_t>(std::clamp(combo, 0, last))]);
-}
-
-void Match3BoardAudioLibrary::ReproduceAchieveStarsClip(int star) {
-  const auto place = static_cast<std::size_t>(star - 1);
-  if (place < achieveStarsAudioEvents.size())
-    AudioEventsBroadcaster::SendAudioEvent(achieveStarsAudioEvents[place]);
 }
 
 void QVMatch3BoardAudioLibrary::Describe(ClassDescription& is) {

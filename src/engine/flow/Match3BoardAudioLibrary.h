@@ -18,7 +18,6 @@ class Match3BoardAudioLibrary : public AbstractAudioLibrary {
   std::string switchBackAudioEvent;
   std::string freeFallTileCreatedAudioEvent;
   std::vector<std::string> matchCombosAudioEvents;
-  std::vector<std::string> achieveStarsAudioEvents;  // for the first star, the second, the third
 
   void ReproduceAppearClip() const;
   void ReproduceShuffleClip() const;
@@ -27,10 +26,8 @@ class Match3BoardAudioLibrary : public AbstractAudioLibrary {
   void ReproduceSFreeFallTileCreatedClip() const;
   // The sound of a cascade's step, from 0; long cascades stay with the last one.
   virtual void ReproduceComboClip(int combo);
-  // From 1.
-  void ReproduceAchieveStarsClip(int star);
-
-  void WhenCreated() override;
+  // Silent: the level's screen sounds the star that the player sees light up.
+  void ReproduceAchieveStarsClip(int) const {}
 };
 
 // A board whose cascades only count through the robot's sounds, and are silent themselves.

@@ -119,6 +119,7 @@ void BrivoBayFSM::ReturnToTable() {
   BlackBoard::Instance()->cameFromGame = BlackBoard::Instance()->isWin = false;
   const std::string left = mapScene;
   ChangeStateToUnloading();
+  AudioEventsBroadcaster::SendAudioEvent(ambienceAudioEvent);  // the way back is not silent
   CloseMapScene();
   BrivosAwayTable();
   OnUnloadedPlanet(left);
