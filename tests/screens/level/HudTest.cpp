@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "LevelScreensTest.h"
+#include "core/AudioEventsBroadcaster.h"
 #include "levelflow/BattleTurns.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
@@ -66,9 +67,13 @@ TEST_F(HudTest, TheStarLightsUpWhenTheLevelsScoreFillsTheBar) {
   ASSERT_TRUE(BlackBoard::Instance()->Level()->scoreTiers);
   EXPECT_EQ(target, BlackBoard::Instance()->Level()->scoreTiers->front());
   auto& score = *world.Find<ScoreSystem>();
+  int chimes = 0;
+  AudioEventsBroadcaster::OnAudioEvent.Subscribe(
+      &listening, [&](auto& name, EventOption) { chimes += name == "UI_Target_Reached"; });
   for (const int points : {target - 1, target, target + 1, 0}) {
     score.SetScore(points);
     EXPECT_EQ(Hud().goalScore->star->IsActive(), points >= target) << points;
+    EXPECT_EQ(chimes, points != target - 1) << points;
   }
 }
 

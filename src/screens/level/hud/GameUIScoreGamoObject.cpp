@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/AudioEventsBroadcaster.h"
 #include "engine/flow/BoardSpace.h"
 #include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/score/ScoreSystem.h"
@@ -42,6 +43,7 @@ void GameUIScoreGamoObject::SetReached(bool isReached) {
   if (std::exchange(hasReachedScore, isReached) == isReached) return;
   star->SetActive(isReached);
   if (!isReached) return;
+  AudioEventsBroadcaster::SendAudioEvent("UI_Target_Reached");
   PunchScale(progressBar, vec3(0.15f, 0.5f, 0), 0.6f);
   ShowOnBoard(starEffect, OnBoardBehind(*star));
 }
