@@ -84,6 +84,14 @@ TEST_F(AreasTest, AGateWaitsAsLongAsItsLevelSays) {
   progression.RemoveGate("Drennos", MAIN_TRACK, 2);
   EXPECT_FALSE(progression.HasGates("Drennos", MAIN_TRACK));
 
+  // The clock was wrong by thirty years when it began.
+  Pass(24h * 365 * 30);
+  progression.StartTimeForAGate("Drennos", MAIN_TRACK, 2);
+  Pass(-24h * 365 * 30);
+  EXPECT_EQ(progression.ExistTimeForAGate("Drennos", MAIN_TRACK, 2), SaveGame::Now() + 65min);
+  Pass(20min);
+  EXPECT_EQ(progression.ExistTimeForAGate("Drennos", MAIN_TRACK, 2), SaveGame::Now() + 45min);
+
   EXPECT_EQ(progression.GetIndexGateFromOrder({"1a", "3b", "3c"}, 1), 1);
   EXPECT_EQ(progression.GetIndexGateFromOrder({"1a", "3b"}, 3), -1);
   EXPECT_EQ(progression.GetLastIndexGate({"1a", "3b", "3c"}), 1);

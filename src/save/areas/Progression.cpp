@@ -107,11 +107,15 @@ int Progression::GetLastIndexGate(const std::vector<std::string>& gates) {
   return static_cast<int>(std::ranges::max_element(gates, {}, OrderOfGate) - gates.begin());
 }
 
-UtcTime Progression::StartTimeForAGate(Name chapter, Name key, int level) {
+UtcTime Progression::EndOfWaitFromNow(Name chapter, int level) const {
   const int minutes = LevelDataController::GetMinimumInfoCoreMemory(levels(), chapter, level)
                           .value_or(LevelSummary())
                           .timeToUnlock;
-  const UtcTime end = Now() + std::chrono::seconds(Saturated(minutes * 60LL));
+  return Now() + std::chrono::seconds(Saturated(minutes * 60LL));
+}
+
+UtcTime Progression::StartTimeForAGate(Name chapter, Name key, int level) {
+  const UtcTime end = EndOfWaitFromNow(chapter, level);
   GetOrAdd(chapter, key, true).gatesWithSkip.push_back({level, end});
   return end;
 }
@@ -133,8 +137,11 @@ bool Progression::HasGates(Name chapter, Name key) const {
 }
 
 const std::vector<GateWithSkipSlot>* Progression::GetGatesFromChapter(Name chapter, Name key) const {
-  const ProgressionSlot* progression = GetProgression(chapter, key);
-  return progression ? &progression->gatesWithSkip : nullptr;
+  ProgressionSlot* progression = GetProgression(chapter, key);
+  if (!progression) return nullptr;
+  for (GateWithSkipSlot& gate : progression->gatesWithSkip)
+    gate.time = std::min(gate.time, EndOfWaitFromNow(chapter, gate.levelIndex));
+  return &progression->gatesWithSkip;
 }
 
 int Progression::GetSecondsToRefillLives(UtcTime moment) { return GetSeconds(moment); }

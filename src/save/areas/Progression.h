@@ -73,6 +73,7 @@ class Progression : public Area<Slots::ProgressionsByChapter> {
   std::optional<UtcTime> ExistTimeForAGate(Name chapter, Name key, int level) const;
   void RemoveGate(Name chapter, Name key, int level);
   bool HasGates(Name chapter, Name key) const;
+  // No wait ends later than if it began now, however the clock was turned: one that would is shortened.
   const std::vector<Slots::GateWithSkipSlot>* GetGatesFromChapter(Name chapter, Name key) const;
 
   static int GetSecondsToRefillLives(UtcTime moment);
@@ -83,6 +84,8 @@ class Progression : public Area<Slots::ProgressionsByChapter> {
   Slots::ProgressionSlot& GetOrAdd(Name chapter, Name key, bool beginsLocked);
 
  private:
+  UtcTime EndOfWaitFromNow(Name chapter, int level) const;
+
   LevelIndexSource levels;
 };
 

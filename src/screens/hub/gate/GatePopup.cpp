@@ -122,9 +122,9 @@ void GateView::ShowPicture() {
 void GateView::BeginWait() {
   auto& progression = PlayerSave::Card().progression;
   endOfWait = progression.ExistTimeForAGate(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
-  if (endOfWait) return;
-  endOfWait = progression.StartTimeForAGate(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
-  PlayerSave::Save();
+  if (!endOfWait)
+    endOfWait = progression.StartTimeForAGate(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
+  PlayerSave::Save();  // also one that was begun earlier may have been shortened
 }
 
 int GateView::SkipCost() const {
