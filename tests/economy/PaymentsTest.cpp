@@ -34,6 +34,7 @@ class EachAppStore : public ::testing::WithParamInterface<const char*>, public S
   }
 };
 
+// Also if the disk then damages the newest save.
 TEST_P(EachAppStore, KilledAtAnyMomentOfAPurchaseThePlayerHasItOnceOrHasNotPaid) {
   PlayerSave::Save();
   std::set<Folder> moments;
@@ -46,13 +47,15 @@ TEST_P(EachAppStore, KilledAtAnyMomentOfAPurchaseThePlayerHasItOnceOrHasNotPaid)
   ASSERT_EQ(Gems(), 80);
   ASSERT_GE(moments.size(), 4u) << "before, paid, granted, consumed";
 
-  for (const Folder& moment : moments) {
-    ComeBackTo(moment);
-    EXPECT_EQ(Gems(), 80 * Paid());
-    EXPECT_EQ(Discs(), 500 + 500 * Paid());
-    EXPECT_EQ(Card().store.IsBundleIdPurchased("starter_kit"), Paid() == 1);
-    ExpectAllConsumed();
-  }
+  for (Folder moment : moments)
+    for (const char* damage : {"", "{"}) {
+      if (*damage) moment["Json/SaveGame.json"] = damage;
+      ComeBackTo(moment);
+      EXPECT_EQ(Gems(), 80 * Paid());
+      EXPECT_EQ(Discs(), 500 + 500 * Paid());
+      EXPECT_EQ(Card().store.IsBundleIdPurchased("starter_kit"), Paid() == 1);
+      ExpectAllConsumed();
+    }
 }
 
 TEST_P(EachAppStore, AReceiptThatTurnsUpLaterBringsWhatWasOfferedThen) {

@@ -1,6 +1,7 @@
 #include "economy/app_stores/AppStores.h"
 
 #include "core/log/Debug.h"
+#include "economy/PlayerSave.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/payments/PaymentsPopUpsManager.h"
 #include "platform/describe/Describe.h"
@@ -67,7 +68,9 @@ void IAPComboStoreManager::HandleInventory(const std::vector<Billing::Receipt>& 
     const bool isPending = !pending.empty() && receipt.productId == pending;
     if (isPending) pending.clear();
     // The note names one purchase only, and goes with a failure: what this installation paid for needs none.
-    if (isPending || receipt.developerPayload == OwnPayload())
+    // One that was granted before may not be in both saves yet.
+    if (isPending || receipt.developerPayload == OwnPayload() ||
+        PlayerSave::Card().store.IsOrderGranted(receipt.orderId))
       Deliver(receipt);
     else
       Service().Consume(receipt.orderId);

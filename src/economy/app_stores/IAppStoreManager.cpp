@@ -33,16 +33,21 @@ std::vector<ProductInfo> IAppStoreManager::InfoOfProducts(const std::vector<Bill
 
 void IAppStoreManager::Deliver(const Billing::Receipt& receipt) {
   QVMemoryCard& card = PlayerSave::Card();
-  Owner untilWritten;
-  card.OnSaved.Subscribe(&untilWritten, [&] { Service().Consume(receipt.orderId); });
-
-  const Hold deed = PlayerSave::AsOneDeed(this);
-  if (!card.store.IsOrderGranted(receipt.orderId)) {
-    card.store.SaveOrderGranted(receipt.orderId);
-    OnTransactionFinished(receipt.productId, true, "");
+  int writes = 0;
+  Owner listener;
+  card.OnSaved.Subscribe(&listener, [&] { ++writes; });
+  {
+    const Hold deed = PlayerSave::AsOneDeed(this);
+    if (!card.store.IsOrderGranted(receipt.orderId)) {
+      card.store.SaveOrderGranted(receipt.orderId);
+      OnTransactionFinished(receipt.productId, true, "");
+    }
+    // Forced, since the store also answers during the splash.
+    QVManager::Instance()->SaveGame(true);
   }
-  // Forced, since the store also answers during the splash.
+  // If the newest save is damaged, the one before it is loaded: that must hold the goods as well.
   QVManager::Instance()->SaveGame(true);
+  if (writes >= 2) Service().Consume(receipt.orderId);
 }
 
 void IAppStoreManager::DeliverOwned() {
