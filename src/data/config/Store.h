@@ -34,6 +34,8 @@ struct VirtualPaymentItemConfig {
   VirtualItemIds virtualItemId = VirtualItemIds::SOFT_COIN;
   std::string imageAtlasKey;
   int amount = 0;
+
+  bool operator==(const VirtualPaymentItemConfig&) const = default;
 };
 
 struct SceneAndLevelConfig {

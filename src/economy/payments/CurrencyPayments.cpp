@@ -18,25 +18,38 @@ const VirtualPaymentConfig* PaymentsManager::GetVirtualProductConfig(Name virtua
 }
 
 void PaymentsManager::PurchaseVirtualProduct(Name virtualPaymentId, bool showDialogOkAfterBuy) {
-  Start(VirtualPurchaseRoutine(virtualPaymentId, std::nullopt, showDialogOkAfterBuy));
+  StartVirtualPurchase(GetVirtualProductConfig(virtualPaymentId), std::nullopt, showDialogOkAfterBuy);
 }
 
 void PaymentsManager::PurchaseVirtualProduct(Name virtualPaymentId, int cost, bool showDialogOkAfterBuy) {
-  Start(VirtualPurchaseRoutine(virtualPaymentId, cost, showDialogOkAfterBuy));
+  StartVirtualPurchase(GetVirtualProductConfig(virtualPaymentId), cost, showDialogOkAfterBuy);
 }
 
-Routine PaymentsManager::VirtualPurchaseRoutine(std::string id, std::optional<int> givenCost,
-                                                bool showDialogOkAfterBuy) {
-  if (purchasingVirtual) co_return;
-  const VirtualPaymentConfig* found = GetVirtualProductConfig(id);
-  if (!found) co_return void(paymentsPopUpsManager->ShowStoreErrorPopUp());
+void PaymentsManager::PurchaseVirtualProduct(const VirtualStorePopUpItemInfo& inView) {
+  const VirtualPaymentConfig* config = OffersInForce().GetVirtualPaymentConfig(inView.virtualPaymentId);
+  const bool isStillOffered = config && MakeVirtualOffer(*config).IsSameDeal(inView);
+  // One that was handed to its window by somebody else is not shown anew.
+  if (isStillOffered || virtualPopUpsRunning.empty())
+    StartVirtualPurchase(isStillOffered ? config : nullptr, inView.coinCost, false);
+  else
+    ++editionOfOffers;
+}
 
-  const VirtualPaymentConfig config = *found;  // whoever hears of it may end the sale that it belongs to
-  const int cost = givenCost.value_or(GetVirtualPaymentPackageCost(config));
+void PaymentsManager::StartVirtualPurchase(const VirtualPaymentConfig* config, std::optional<int> givenCost,
+                                           bool showDialogOkAfterBuy) {
+  if (purchasingVirtual) return;
+  if (!config) return void(paymentsPopUpsManager->ShowStoreErrorPopUp());
+  const int cost = givenCost.value_or(GetVirtualPaymentPackageCost(*config));
+  Start(VirtualPurchaseRoutine(*config, cost, showDialogOkAfterBuy));
+}
+
+// With a copy, as whoever hears of the purchase may end the sale that it belongs to.
+Routine PaymentsManager::VirtualPurchaseRoutine(VirtualPaymentConfig config, int cost,
+                                                bool showDialogOkAfterBuy) {
   purchasingVirtual = true;
   const bool isPaid = PurchaseVirtualProductByCurrency(config.currencyType, cost, [&] {
     PurchaseVirtualProductsList(config.virtualPayments);
-    OnVirtualProductPurchased(id, cost);
+    OnVirtualProductPurchased(config.virtualPaymentId, cost);
   });
   if (isPaid) paymentsPopUpsManager->CloseVirtualStorePopUp();
   if (isPaid && showDialogOkAfterBuy) {

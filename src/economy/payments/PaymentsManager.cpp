@@ -148,10 +148,16 @@ Routine PaymentsManager::CheckInternet() {
   while (internetChecking) co_await NextFrame();
 }
 
-Routine PaymentsManager::PurchaseRoutine(std::string paymentId, bool isFree) {
+Routine PaymentsManager::PurchaseRoutine(std::string paymentId, bool isFree, std::optional<Goods> inView) {
   if (purchasingAppStore || requestingProductList) co_return;
+  const StoreDeviceConfig& offers = OffersInForce();
+  const bool isGift = isFree && offers.IsFree(paymentId);
+  // What is offered now is promised, also if its sale ends while the player pays.
+  const Goods goods = offers.GetVirtualPaymentItemsFromStorePayment(paymentId);
+  if (inView && (*inView != goods || isFree != isGift)) co_return void(++editionOfOffers);
+
   // A gift is one because the offers say so, and a free bundle is given once.
-  if (isFree && OffersInForce().IsFree(paymentId)) {
+  if (isGift) {
     if (!PlayerSave::Card().store.IsBundleIdPurchased(paymentId))
       PurchaseVirtualProductsFromAppStoreId(paymentId);
     co_return;
@@ -161,21 +167,20 @@ Routine PaymentsManager::PurchaseRoutine(std::string paymentId, bool isFree) {
   co_await CheckInternet();
   if (!internetOK) {
     paymentsPopUpsManager->ShowInternetConnectionErrorPopUp();
-  } else if (isFree || !IsAppStoreReady() || !OffersInForce().GetPaymentConfig(paymentId)) {
-    // Also a sale that has ended while the shop was open: nothing is paid for what would not be granted.
+  } else if (isFree || !IsAppStoreReady() || goods.empty()) {
     Debug::LogWarning("[PaymentsManager] Wrong purchasing app store request");
     paymentsPopUpsManager->ShowStoreErrorPopUp();
   } else {
-    co_await AwaitTransaction(paymentId);
+    co_await AwaitTransaction(paymentId, goods);
   }
   purchasingAppStore = false;
 }
 
-Routine PaymentsManager::AwaitTransaction(std::string paymentId) {
+Routine PaymentsManager::AwaitTransaction(std::string paymentId, Goods goods) {
   currentTransactionOK = false;
   requestingTransaction = true;
   const double end = GetWorld().clock.realTime + TIMEOUT_VALUE;
-  Promise(paymentId, OffersInForce().GetVirtualPaymentItemsFromStorePayment(paymentId));
+  Promise(paymentId, goods);
   appStoreManager->PurchaseProduct(paymentId);
   while (requestingTransaction && GetWorld().clock.realTime < end) co_await NextFrame();
   requestingTransaction = false;

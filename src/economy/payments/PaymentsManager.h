@@ -12,6 +12,7 @@ class InternetChecker;
 class PaymentsPopUpsManager;
 class ShopAtlasLoader;
 class VirtualPaymentsManager;
+struct PelmarPromotion;
 struct VirtualItemConfig;
 
 // The shopkeeper: whatever the player buys, for money or for the game's currencies, is asked for here. It
@@ -42,7 +43,14 @@ class PaymentsManager : public Component {
   const ProductInfo* GetProductInfo(Name appStorePaymentId) const;
 
   // One at a time: a wish that comes meanwhile is dropped.
-  void PurchaseStoreProduct(Name paymentId, bool isFree) { Start(PurchaseRoutine(paymentId, isFree)); }
+  void PurchaseStoreProduct(Name paymentId, bool isFree) {
+    Start(PurchaseRoutine(paymentId, isFree, std::nullopt));
+  }
+  // An offer as the player sees it. If it has changed since, say because its sale is over, nothing is sold
+  // and the shop shows what there is now.
+  void PurchaseStoreProduct(const AppStorePopUpItemInfo& inView) {
+    Start(PurchaseRoutine(inView.paymentId, inView.isFree, inView.goods));
+  }
   Name LastSuccessAppStorePaymentId() const { return lastSuccessAppStorePaymentId; }
 
   // The app store's answers. They are taken whenever they come.
@@ -54,6 +62,8 @@ class PaymentsManager : public Component {
 
   void PurchaseVirtualProduct(Name virtualPaymentId, bool showDialogOkAfterBuy);
   void PurchaseVirtualProduct(Name virtualPaymentId, int cost, bool showDialogOkAfterBuy);
+  // An offer as the player sees it, or nothing, like in the shop.
+  void PurchaseVirtualProduct(const VirtualStorePopUpItemInfo& inView);
   const VirtualPaymentConfig* GetVirtualProductConfig(Name virtualPaymentId) const;
 
   int GetSoftGateCost(Name chapterName, int levelNumber) const;
@@ -105,23 +115,31 @@ class PaymentsManager : public Component {
   Ref<IAppStoreManager> appStoreTemplate;
 
  private:
+  using Goods = std::vector<VirtualPaymentItemConfig>;
+
   Routine ProductsTimeOut();
   void AddFreeProducts();
   Routine CheckInternet();
-  Routine PurchaseRoutine(std::string paymentId, bool isFree);
-  Routine AwaitTransaction(std::string paymentId);
+  Routine PurchaseRoutine(std::string paymentId, bool isFree, std::optional<Goods> inView);
+  Routine AwaitTransaction(std::string paymentId, Goods goods);
   Routine ReportFailureSoon();
   void PurchaseVirtualProductsFromAppStoreId(Name paymentId);
   void PurchaseVirtualProductsList(const std::vector<VirtualPaymentItemConfig>& items);
 
-  Routine VirtualPurchaseRoutine(std::string id, std::optional<int> givenCost, bool showDialogOkAfterBuy);
+  void StartVirtualPurchase(const VirtualPaymentConfig* config, std::optional<int> givenCost,
+                            bool showDialogOkAfterBuy);
+  Routine VirtualPurchaseRoutine(VirtualPaymentConfig config, int cost, bool showDialogOkAfterBuy);
   bool PurchaseVirtualProductByCurrency(Currency currencyType, int cost, const std::function<void()>& grant);
   void ShowSoftCoinStorePopUp(int cost);
 
   Routine StoreRoutine(std::string popupId);
   Routine ShowStore(std::string popupId);
+  Routine ShowStoreAnew(std::string popupId);
   AppStoreOffers GetAppStorePopUpInfoData(Name popupId);
   Routine VirtualStoreRoutine(std::string popupId);
+  Routine ShowVirtualStoreAnew(std::string popupId);
+  int EditionOfOffers();
+  Routine KeepUpToDate(RoutineRef visit, WindowId window, int edition, std::function<Routine()> showAnew);
 
   Ref<IAppStoreManager> appStoreManager;
   Ref<ShopAtlasLoader> atlasLoader;
@@ -141,6 +159,9 @@ class PaymentsManager : public Component {
   std::string lastSuccessAppStorePaymentId;
 
   bool purchasingVirtual = false;
+  // Grows with each change of what is on sale, which the popups then show.
+  int editionOfOffers = 0;
+  std::shared_ptr<const PelmarPromotion> saleOfEdition;
   bool appStoreShowing = false;
   std::set<std::string> virtualPopUpsRunning;
 };

@@ -18,6 +18,16 @@ bool IsOpenOrDue(const WindowManager& windows, WindowId id) {
          });
 }
 
+// The shop with these offers, under its own header or that of the sale.
+WindowViewConfiguration ShopWith(const AppStoreOffers& itemsInfo) {
+  const Store& store = DataConf::inPlay.store;
+  PromotionsController& promotions = *QVManager::Instance()->promotionsController;
+  const Promotion sale = promotions.CheckPromotions() ? promotions.CurrentPromotion() : nullptr;
+  const bool hasOwnHeader = sale && !sale->headerStore.empty();
+  return WindowViewConfiguration::With(itemsInfo, hasOwnHeader ? sale->headerStore : store.headerStore,
+                                       hasOwnHeader ? sale->bundle : store.bundleHeaderStore);
+}
+
 }  // namespace
 
 void PaymentsPopUpsManager::Describe(ClassDescription& is) {
@@ -35,13 +45,7 @@ RoutineRef PaymentsPopUpsManager::ShowAppStorePopUp(Name popUpId, const AppStore
     OnStoreClosed();
     return {};
   }
-  const Store& store = DataConf::inPlay.store;
-  PromotionsController& promotions = *QVManager::Instance()->promotionsController;
-  const Promotion sale = promotions.CheckPromotions() ? promotions.CurrentPromotion() : nullptr;
-  const bool hasOwnHeader = sale && !sale->headerStore.empty();
-  Open(WindowId::ShopPopup,
-       WindowViewConfiguration::With(itemsInfo, hasOwnHeader ? sale->headerStore : store.headerStore,
-                                     hasOwnHeader ? sale->bundle : store.bundleHeaderStore));
+  Open(WindowId::ShopPopup, ShopWith(itemsInfo));
   OnStoreOpened();
   return Start(TellWhenGone(WindowId::ShopPopup, &OnStoreClosed));
 }
@@ -52,10 +56,28 @@ RoutineRef PaymentsPopUpsManager::ShowVirtualStorePopUp(Name popUpId,
     OnVirtualStoreClosed();
     return {};
   }
-  lastWindowId = GetWindowIdFromPopUpId(popUpId);
-  if (lastWindowId == WindowId::None) lastWindowId = WindowId::BuyBoosterPopup;
+  lastWindowId = WindowOfVirtualStore(popUpId);
   Open(lastWindowId, WindowViewConfiguration::With(popupInfo));
   return Start(TellWhenGone(lastWindowId, &OnVirtualStoreClosed));
+}
+
+WindowId PaymentsPopUpsManager::WindowOfVirtualStore(Name popUpId) const {
+  const WindowId id = GetWindowIdFromPopUpId(popUpId);
+  return id == WindowId::None ? WindowId::BuyBoosterPopup : id;
+}
+
+bool PaymentsPopUpsManager::IsOnTop(WindowId id) const {
+  const WindowManager* windows = WindowManager::Current();
+  return windows && windows->IsReady() && windows->CurrentPopup() && windows->CurrentPopup()->Id() == id;
+}
+
+void PaymentsPopUpsManager::RenewAppStorePopUp(const AppStoreOffers& itemsInfo) {
+  WindowManager::Instance()->Reconfigure(WindowId::ShopPopup, ShopWith(itemsInfo));
+}
+
+void PaymentsPopUpsManager::RenewVirtualStorePopUp(Name popUpId, const VirtualStorePopUpInfo& popupInfo) {
+  WindowManager::Instance()->Reconfigure(WindowOfVirtualStore(popUpId),
+                                         WindowViewConfiguration::With(popupInfo));
 }
 
 void PaymentsPopUpsManager::ShowBuySoftCoinPopUp(const BuySoftCoinPopupInfo& popupInfo) {

@@ -19,6 +19,12 @@ class PaymentsPopUpsManager : public Component {
   RoutineRef ShowAppStorePopUp(Name popUpId, const AppStoreOffers& itemsInfo);
   RoutineRef ShowVirtualStorePopUp(Name popUpId, const VirtualStorePopUpInfo& popupInfo);
 
+  // Either popup, which is on top, with other offers.
+  void RenewAppStorePopUp(const AppStoreOffers& itemsInfo);
+  void RenewVirtualStorePopUp(Name popUpId, const VirtualStorePopUpInfo& popupInfo);
+  // It stands there, and nothing covers it.
+  bool IsOnTop(WindowId id) const;
+
   void ShowBuySoftCoinPopUp(const BuySoftCoinPopupInfo& popupInfo);
   RoutineRef ShowInAppNotifyPopUp();
   void ShowInternetConnectionErrorPopUp();
@@ -36,6 +42,7 @@ class PaymentsPopUpsManager : public Component {
   WindowId GetWindowIdFromPopUpId(Name popUpId) const {
     return popUpId.empty() ? WindowId::None : WindowIdByPopUpId::Find(popUpsWindowConfig, popUpId);
   }
+  WindowId WindowOfVirtualStore(Name popUpId) const;
 
   Event<> OnStoreOpened;
   Event<> OnStoreClosed;

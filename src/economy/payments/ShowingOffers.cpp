@@ -29,6 +29,27 @@ Nothing NothingBecause(const char* reason) {
 
 }  // namespace
 
+// ---- What is on sale may change in front of the player ----
+
+int PaymentsManager::EditionOfOffers() {
+  OffersInForce();
+  const Promotion sale = QVManager::Instance()->promotionsController->CurrentPromotion();
+  if (std::exchange(saleOfEdition, sale) != sale) ++editionOfOffers;
+  return editionOfOffers;
+}
+
+// Attends a popup until it is gone. Nothing moves in it while the player pays.
+Routine PaymentsManager::KeepUpToDate(RoutineRef visit, WindowId window, int edition,
+                                      std::function<Routine()> showAnew) {
+  while (visit.IsRunning()) {
+    co_await NextFrame();
+    if (EditionOfOffers() == edition || purchasingAppStore || !paymentsPopUpsManager->IsOnTop(window))
+      continue;
+    edition = editionOfOffers;
+    co_await showAnew();
+  }
+}
+
 // ---- The shop ----
 
 Routine PaymentsManager::StoreRoutine(std::string popupId) {
@@ -50,6 +71,7 @@ Routine PaymentsManager::ShowStore(std::string popupId) {
   // Also with a list at hand: a sale may have begun or ended since.
   RequestLoadProducts(true);
   while (requestingProductList) co_await NextFrame();
+  const int edition = EditionOfOffers();
   const AppStoreOffers offers = GetAppStorePopUpInfoData(popupId);
   if (offers.empty()) {
     TracePayments("Error: Wrong configuration or empty products list");
@@ -62,7 +84,20 @@ Routine PaymentsManager::ShowStore(std::string popupId) {
     co_await paymentsPopUpsManager->ShowInAppNotifyPopUp();
   }
   TracePayments("Show store pop up");
-  co_await paymentsPopUpsManager->ShowAppStorePopUp(popupId, offers);
+  const auto showAnew = [this, popupId] { return ShowStoreAnew(popupId); };
+  const RoutineRef visit = paymentsPopUpsManager->ShowAppStorePopUp(popupId, offers);
+  co_await KeepUpToDate(visit, WindowId::ShopPopup, edition, showAnew);
+}
+
+Routine PaymentsManager::ShowStoreAnew(std::string popupId) {
+  TracePayments("Show changed offers");
+  RequestLoadProducts(true);
+  while (requestingProductList) co_await NextFrame();
+  if (!paymentsPopUpsManager->IsOnTop(WindowId::ShopPopup)) co_return;
+  const AppStoreOffers offers = GetAppStorePopUpInfoData(popupId);
+  if (!offers.empty()) co_return paymentsPopUpsManager->RenewAppStorePopUp(offers);
+  paymentsPopUpsManager->CloseCurrentPopUp();
+  paymentsPopUpsManager->ShowStoreErrorPopUp();
 }
 
 AppStoreOffers PaymentsManager::GetAppStorePopUpInfoData(Name popupId) {
@@ -114,11 +149,23 @@ Routine PaymentsManager::VirtualStoreRoutine(std::string popupId) {
 
   virtualPopUpsRunning.insert(popupId);
   Hold noSwaps(LevelHolds::tileInput, this);
-  co_await paymentsPopUpsManager->ShowVirtualStorePopUp(popupId, info);
+  const auto showAnew = [this, popupId] { return ShowVirtualStoreAnew(popupId); };
+  const RoutineRef visit = paymentsPopUpsManager->ShowVirtualStorePopUp(popupId, info);
+  co_await KeepUpToDate(visit, paymentsPopUpsManager->WindowOfVirtualStore(popupId), EditionOfOffers(),
+                        showAnew);
   if (info.itemsInfo.empty()) co_await NextFrame();  // never within the caller's own call
   noSwaps.GiveBack();
   virtualPopUpsRunning.erase(popupId);
   OnVirtualStoreClosed(popupId);
+}
+
+Routine PaymentsManager::ShowVirtualStoreAnew(std::string popupId) {
+  VirtualStorePopUpInfo info;
+  if (GetVirtualStorePopUpInfoData(popupId, info) && !info.itemsInfo.empty())
+    paymentsPopUpsManager->RenewVirtualStorePopUp(popupId, info);
+  else
+    paymentsPopUpsManager->CloseCurrentPopUp();
+  co_return;
 }
 
 bool PaymentsManager::GetVirtualStorePopUpInfoData(Name popupId, VirtualStorePopUpInfo& info) const {

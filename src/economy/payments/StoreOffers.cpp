@@ -25,6 +25,7 @@ std::shared_ptr<Offer> OfferOf(const AppStorePaymentConfig& config, const Produc
                                const ShopAtlasLoader& pictures) {
   auto offer = std::make_shared<Offer>();
   offer->paymentId = config.appStorePaymentId;
+  offer->goods = config.virtualPayments;
   offer->descrition = config.GetDescription();
   offer->image = ShopPicture(pictures, config.imageAtlasKey);
   offer->formatedPrice =

@@ -22,6 +22,7 @@ struct AppStorePopUpItemInfo {
   virtual ~AppStorePopUpItemInfo() = default;
 
   std::string paymentId;
+  std::vector<VirtualPaymentItemConfig> goods;  // what a payment brings
   std::string descrition;
   const Sprite* image = nullptr;
   std::string formatedPrice;

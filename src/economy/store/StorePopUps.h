@@ -17,10 +17,17 @@ class Sprite;
 struct VirtualPopUpSubItemInfo {
   const Sprite* image = nullptr;
   int amount = 0;
+
+  bool operator==(const VirtualPopUpSubItemInfo&) const = default;
 };
 
 // One offer: its price and what it holds.
 struct VirtualStorePopUpItemInfo {
+  // The same things at the same price, whatever is said about them.
+  bool IsSameDeal(const VirtualStorePopUpItemInfo& other) const {
+    return coinCost == other.coinCost && currencyType == other.currencyType && items == other.items;
+  }
+
   std::string virtualPaymentId;
   std::string descrition;
   std::vector<std::string> extraText;

@@ -7,8 +7,15 @@
 #include "economy/payments/PaymentsManager.h"
 #include "map/planet/MapController.h"
 #include "platform/animate/Animator.h"
+#include "platform/animate/Tweens.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Image.h"
+#include "platform/touch/Touch.h"
+#include "save/areas/Area.h"
+#include "screens/hub/counters/CurrencyCounters.h"
+#include "screens/rewards/shows/HardCoinsReward.h"
 #include "screens/store/PromotionViews.h"
 
 namespace qv {
@@ -22,6 +29,7 @@ void StoreWindowConfigurator::Describe(ClassDescription& is) {
   is.Field("bundleShopItemsContent", &StoreWindowConfigurator::bundleShopItemsContent);
   is.Field("moreBundleButton", &StoreWindowConfigurator::moreBundleButton);
   is.Field("headerTransform", &StoreWindowConfigurator::headerTransform);
+  is.Field("secondsOfRest", &StoreWindowConfigurator::secondsOfRest);
   is.Method("ShowAllBundlesButtons", &StoreWindowConfigurator::ShowAllBundlesButtons);
 }
 
@@ -32,9 +40,30 @@ void StoreWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& co
   if (headerName && headerBundle) LoadHeader(*headerName, *headerBundle);
 }
 
+std::array<SceneObject*, 3> StoreWindowConfigurator::Shelves() const {
+  return {singleShopItemsContent.Get(), firstBundleShopItemsContent.Get(), bundleShopItemsContent.Get()};
+}
+
+void StoreWindowConfigurator::LetRest() {
+  isResting = true;
+  restsUntil = GetWorld().clock.realTime + secondsOfRest;
+  for (SceneObject* shelf : Shelves()) shelf->Find<CanvasGroup>()->interactable = false;
+}
+
+void StoreWindowConfigurator::EachFrame() {
+  const SceneObject& last = *singleShopItemsContent;
+  const vec3 place = last.Place().LocalPosition() + last.Parent()->Place().LocalPosition();
+  if (std::exchange(lastPlace, place) != place && isResting) LetRest();
+  // A press that began earlier does not count either.
+  if (!isResting || GetWorld().clock.realTime < restsUntil || !GetWorld().Get<Touch>().Fingers().empty())
+    return;
+  isResting = false;
+  for (SceneObject* shelf : Shelves()) shelf->Find<CanvasGroup>()->interactable = true;
+}
+
 void StoreWindowConfigurator::ShowOffers(const AppStoreOffers& offers) {
-  for (const Ref<SceneObject>& shelf :
-       {singleShopItemsContent, firstBundleShopItemsContent, bundleShopItemsContent})
+  inView = offers;
+  for (SceneObject* shelf : Shelves())
     for (SceneObject* card : shelf->Children()) {
       card->SetActive(false);
       card->Destroy();
@@ -62,6 +91,18 @@ void StoreWindowConfigurator::ArrangeBundles() {
   firstBundleShopItemsContent->SetActive(bundles > 0 && !showsAllBundles);
   bundleShopItemsContent->SetActive(bundles > 0 && showsAllBundles);
   PutInSight(moreBundleButton, bundles > 1 && !showsAllBundles);
+  LetRest();
+}
+
+const AppStorePopUpItemInfo* StoreWindowConfigurator::OfferInView(const std::string& paymentId) const {
+  const AppStoreOffer* offer = SaveGame::FirstWith(inView, &AppStorePopUpItemInfo::paymentId, paymentId);
+  return offer ? offer->get() : nullptr;
+}
+
+vec3 StoreWindowConfigurator::PlaceOf(const std::string& paymentId) const {
+  for (const StoreItemPopUpButton* card : Object().FindAllInTree<StoreItemPopUpButton>())
+    if (card->paymentId == paymentId) return card->image->Place().Position();
+  return Place().Position();
 }
 
 void StoreWindowConfigurator::LoadHeader(const std::string& name, const std::string& bundle) {
@@ -75,6 +116,7 @@ void StoreWindowConfigurator::LoadHeader(const std::string& name, const std::str
 
 void StoreWindowConfigurator::PlaceHeader(const Template* header) {
   if (!header) return;
+  for (SceneObject* earlier : headerTransform->Children()) earlier->Destroy();
   auto* info = GetWorld().Instantiate(header->Root(), headerTransform.Get()).Find<InfoConfigurator>();
   PromotionsController& promotions = *QVManager::Instance()->promotionsController;
   if (info && promotions.HasPromotion()) info->InitComponent(promotions.CurrentPromotion());
@@ -85,23 +127,31 @@ void StoreWindowLogic::Describe(ClassDescription& is) {
   is.Named("StoreWindowLogic");
   is.Field("windowConfigurator", &StoreWindowLogic::windowConfigurator, is.FROM_OBJECT);
   is.Field("thanks", &StoreWindowLogic::thanks);
+  is.Field("gems", &StoreWindowLogic::gems);
+  is.Field("flyingGem", &StoreWindowLogic::flyingGem);
   is.Method("Continue", &StoreWindowLogic::Continue);
 }
 
 void StoreWindowLogic::WhenCreated() {
-  const auto buy = [](const std::string& paymentId, bool isFree) {
-    if (PaymentsManager* payments = PaymentsManager::Current())
-      payments->PurchaseStoreProduct(paymentId, isFree);
-  };
+  const auto buy = [this](const std::string& paymentId, bool) { Buy(paymentId); };
   SingleStoreItemPopUpButton::OnStoreItemButtonPushed.Subscribe(this, buy);
   BundleStoreItemPopUpButton::OnStoreItemButtonPushed.Subscribe(this, buy);
+  PaymentsManager::OnVirtualItemAdded.Subscribe(
+      this, [this](VirtualItemIds item, int) { hasBoughtGems |= item == VirtualItemIds::HARD_COIN; });
   PaymentsManager::OnAppStoreProductPurchased.Subscribe(this, &StoreWindowLogic::HandleOnPurchased);
+}
+
+void StoreWindowLogic::Buy(const std::string& paymentId) {
+  const AppStorePopUpItemInfo* offer = windowConfigurator->OfferInView(paymentId);
+  PaymentsManager* payments = PaymentsManager::Current();
+  if (payments && offer) payments->PurchaseStoreProduct(*offer);
 }
 
 void StoreWindowLogic::WindowPreShow(Window& window, bool forward) {
   QuorvaneWindowLogic::WindowPreShow(window, forward);
   lockedMap = MapController::Current();
   if (lockedMap) lockedMap->DisableInput(this);
+  gems->AwaitFlights(true);
 }
 
 void StoreWindowLogic::WindowPreHide(Window& window, bool forward) {
@@ -110,10 +160,34 @@ void StoreWindowLogic::WindowPreHide(Window& window, bool forward) {
   OnStoreClosed();
 }
 
-void StoreWindowLogic::HandleOnPurchased(const std::string&) {
+void StoreWindowLogic::HandleOnPurchased(const std::string& productId) {
+  if (std::exchange(hasBoughtGems, false)) LetGemsFly(windowConfigurator->PlaceOf(productId));
   ReloadStore();
   if (thanks) thanks->Trigger("Show");
   AudioEventsBroadcaster::SendAudioEvent("UI_CollectButton");
+}
+
+// As after a win; the counter waits for the first one.
+void StoreWindowLogic::LetGemsFly(vec3 from) {
+  constexpr int COUNT = 7;
+  constexpr float SECONDS_BETWEEN = 0.08f, SECONDS = 0.7f;
+  AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_launched");
+  const vec3 counter = gems->icon->Place().Position();
+  for (int i = 0; i < COUNT; ++i) {
+    SceneObject& gem = GetWorld().Instantiate(*flyingGem, &Object());
+    gem.Place().SetPosition(from);
+    const float bend = GetWorld().looks.Range(-0.25f, 0.25f);
+    const vec3 way = counter - from, middle = from + way * 0.4f + vec3(-way.y, way.x, 0) * bend;
+    MoveAlong(gem, {middle, counter}, SECONDS)
+        .Ease(IN_QUAD)
+        .Delay(static_cast<float>(i) * SECONDS_BETWEEN)
+        .Then(this, [&gem, isFirst = i == 0] {
+          gem.Destroy();
+          if (!isFirst) return;
+          AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_reached");
+          HardCoinsReward::OnCreditRewardReached();
+        });
+  }
 }
 
 void StoreWindowLogic::ReloadStore() {

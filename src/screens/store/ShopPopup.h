@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "screens/store/OfferButtons.h"
 #include "ui/windows/QuorvaneWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
@@ -7,20 +9,28 @@
 namespace qv {
 
 class Animator;
+class GemsUIController;
 class MapController;
 class Template;
 
 // The shop for money: under a header the first bundle, the others on request, and then the single products.
+// When offers have changed their places none can be bought for a moment, as the player may still be clicking
+// where another one lay.
 class StoreWindowConfigurator : public WindowViewConfigurator {
  public:
   static constexpr std::size_t STORE_ITEMS_INFO = 0, HEADER_NAME = 1, HEADER_BUNDLE = 2;
   static void Describe(ClassDescription& is);
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
+  void EachFrame() override;
 
   // In place of those that it shows.
   void ShowOffers(const AppStoreOffers& offers);
   void ShowAllBundlesButtons();
+
+  // The one that brings this product, or null; and where it lies, or else the middle of the shop.
+  const AppStorePopUpItemInfo* OfferInView(const std::string& paymentId) const;
+  vec3 PlaceOf(const std::string& paymentId) const;
 
   Ref<SingleStoreItemPopUpButton> singleTemplate;
   Ref<SceneObject> singleShopItemsContent;
@@ -29,13 +39,20 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> bundleShopItemsContent;
   Ref<SceneObject> moreBundleButton;
   Ref<SceneObject> headerTransform;
+  float secondsOfRest = 1;  // no double click is slower
 
  private:
+  std::array<SceneObject*, 3> Shelves() const;
+  void LetRest();
   void ArrangeBundles();
   void LoadHeader(const std::string& name, const std::string& bundle);
   void PlaceHeader(const Template* header);
 
+  AppStoreOffers inView;
   bool showsAllBundles = false;
+  bool isResting = false;
+  double restsUntil = 0;  // in real time
+  vec3 lastPlace{0, 0, 0};
 };
 
 class StoreWindowLogic : public QuorvaneWindowLogic {
@@ -54,10 +71,15 @@ class StoreWindowLogic : public QuorvaneWindowLogic {
 
   Ref<StoreWindowConfigurator> windowConfigurator;
   Ref<Animator> thanks;  // its trigger "Show" answers a purchase
+  Ref<GemsUIController> gems;
+  Ref<SceneObject> flyingGem;
 
  private:
+  void Buy(const std::string& paymentId);
   void HandleOnPurchased(const std::string& productId);
+  void LetGemsFly(vec3 from);
 
+  bool hasBoughtGems = false;
   Ref<MapController> lockedMap;
 };
 

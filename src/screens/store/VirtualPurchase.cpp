@@ -9,6 +9,7 @@
 #include "platform/interface/Button.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
+#include "platform/touch/Touch.h"
 #include "ui/localisation/Localize.h"
 
 namespace qv {
@@ -70,8 +71,7 @@ void VirtualPurchaseWindowConfigurator::ShowPacks(const std::vector<VirtualPopUp
 
 void VirtualPurchaseWindowConfigurator::BuyCurrentOffer() const {
   PaymentsManager* payments = PaymentsManager::Current();
-  if (payments && currentVirtualStoreInfo)
-    payments->PurchaseVirtualProduct(currentVirtualStoreInfo->virtualPaymentId, false);
+  if (payments && currentVirtualStoreInfo) payments->PurchaseVirtualProduct(*currentVirtualStoreInfo);
 }
 
 void BuyBoosterWindowConfigurator::Describe(ClassDescription& is) {
@@ -126,6 +126,15 @@ void BuyBoosterWindowLogic::Describe(ClassDescription& is) {
 
 void BuyBoosterWindowLogic::WindowOnForeground(Window&) {
   if (view->CurrentVirtualStoreInfo()) view->ConfigureUI(nullptr);
+  Start(RestAWhile());
+}
+
+// Whoever has just bought the missing discs may still be clicking where that button was.
+Routine BuyBoosterWindowLogic::RestAWhile() {
+  DisableButtons();
+  co_await RealSeconds(1);
+  while (!GetWorld().Get<Touch>().Fingers().empty()) co_await NextFrame();
+  EnableButtons();
 }
 
 // ---- The discs that it lacks ----

@@ -94,6 +94,9 @@ class BuyBoosterWindowLogic : public TimeStoppingWindowLogic {
   void BuyButton() { view->BuyCurrentOffer(); }
 
   Ref<VirtualPurchaseWindowConfigurator> view;
+
+ private:
+  Routine RestAWhile();
 };
 
 // Offers the memory discs that a purchase lacks, for gems. Its parameter is a BuySoftCoinPopupInfo.

@@ -6,6 +6,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
+#include "save/areas/Area.h"
 
 namespace qv {
 
@@ -35,17 +36,27 @@ void VirtualStoreWindowConfigurator::DynamicConfigure(const WindowViewConfigurat
     GetWorld().Instantiate(*offerTemplate, bundleShopItemsContent.Get()).Configure(offer);
 }
 
+const VirtualStorePopUpItemInfo* VirtualStoreWindowConfigurator::OfferInView(
+    const std::string& virtualPaymentId) const {
+  const auto* popup = Configuration() ? Configuration()->Find<VirtualStorePopUpInfo>(STORE_INFO) : nullptr;
+  if (!popup) return nullptr;
+  return SaveGame::FirstWith(popup->itemsInfo, &VirtualStorePopUpItemInfo::virtualPaymentId,
+                             virtualPaymentId);
+}
+
 void VirtualStoreWindowLogic::Describe(ClassDescription& is) {
   is.Extends<QuorvaneWindowLogic>();
   is.Named("VirtualStoreWindowLogic");
+  is.Field("view", &VirtualStoreWindowLogic::view, is.FROM_OBJECT);
   is.Field("hideGameUIWhenShown", &VirtualStoreWindowLogic::hideGameUIWhenShown);
 }
 
 void VirtualStoreWindowLogic::WhenCreated() {
   VirtualBundleStoreItemPopUpButton::OnVirtualStoreItemButtonPushed.Subscribe(
-      this, [](const std::string& id) {
-        if (PaymentsManager* payments = PaymentsManager::Current())
-          payments->PurchaseVirtualProduct(id, false);
+      this, [this](const std::string& id) {
+        const VirtualStorePopUpItemInfo* offer = view->OfferInView(id);
+        PaymentsManager* payments = PaymentsManager::Current();
+        if (payments && offer) payments->PurchaseVirtualProduct(*offer);
       });
 }
 

@@ -13,6 +13,9 @@ class VirtualStoreWindowConfigurator : public WindowViewConfigurator {
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
 
+  // The one with this id, or null.
+  const VirtualStorePopUpItemInfo* OfferInView(const std::string& virtualPaymentId) const;
+
   Ref<Label> title;
   Ref<Label> description;
   Ref<Image> image;
@@ -28,6 +31,7 @@ class VirtualStoreWindowLogic : public TimeStoppingWindowLogic {
   void WindowPreShow(Window& window, bool forward) override;
   void WindowPreHide(Window& window, bool forward) override;
 
+  Ref<VirtualStoreWindowConfigurator> view;
   bool hideGameUIWhenShown = true;
 };
 

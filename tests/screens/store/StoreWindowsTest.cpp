@@ -1,6 +1,8 @@
 #include "core/LevelHolds.h"
+#include "platform/program/Sight.h"
 #include "screens/store/FramingScreens.h"
 #include "screens/store/MoreLivesPopup.h"
+#include "screens/store/OfferButtons.h"
 #include "screens/store/PowerUpPopups.h"
 #include "screens/store/PromotionPopups.h"
 #include "screens/store/ShopPopup.h"
@@ -25,7 +27,106 @@ class StoreWindowsTest : public ShopTest {
     world.Get<Calendar>().Pretend(SaveGame::Now() + time);
     Step(2);
   }
+
+  // Until the next midnight.
+  static void BeginSale(StoreDeviceConfig offers) {
+    PelmarPromotion sale{"sale", "prefabs", {"2024-03-01T00:00:00Z", "2024-03-02T00:00:00Z"}};
+    offers.deviceId = Store::DEVICE;
+    sale.devicesConfig = {offers};
+    QVManager::Instance()->promotionsController->AddPromotions({sale});
+  }
+  // The clock strikes, and nobody has noticed yet.
+  void EndSale() { world.Get<Calendar>().Pretend(SaveGame::Now() + 24h); }
+
+  vec2 PixelOf(const std::string& paymentId) {
+    for (auto* card : Manager().TopWindow()->Instance()->FindAllInTree<StoreItemPopUpButton>())
+      if (card->paymentId == paymentId) return WhereToPress(world, *card->price->Object().Parent())->pixel;
+    throw std::logic_error("no card of " + paymentId);
+  }
+  void Touched(Touch::Action action, vec2 pixel) {
+    world.Get<Touch>().Feed(action, pixel);
+    Step();
+  }
+  // Once the offers have lain still for a while.
+  void BuyFor(const char* price) {
+    StepSeconds(1.5f);
+    Press(price);
+  }
+  void Click(vec2 pixel) {
+    for (Touch::Action action : {Touch::Action::DOWN, Touch::Action::UP}) Touched(action, pixel);
+  }
+  std::vector<std::string> Paid() {
+    std::vector<std::string> products;
+    for (const Billing::Receipt& receipt : AppStore().Receipts()) products.push_back(receipt.productId);
+    return products;
+  }
 };
+
+TEST_F(StoreWindowsTest, ASlowDoubleClickBuysOnce) {
+  EnterShop();
+  Press("More bundles");
+  StepSeconds(1.5f);
+  const vec2 pixel = PixelOf("starter_kit");
+  Click(pixel);
+  StepUntil([] { return Bundles() == std::vector<std::string>{"traveller_pack"}; });
+  for (int more = 0; more < 3; ++more) Click(pixel);
+  Touched(Touch::Action::DOWN, pixel);
+  StepSeconds(2);
+  Touched(Touch::Action::UP, pixel);
+  StepSeconds(1);
+  EXPECT_THAT(Paid(), ElementsAre("starter_kit"));
+
+  Click(pixel);
+  StepSeconds(1);
+  EXPECT_THAT(Paid(), ElementsAre("starter_kit", "traveller_pack"));
+}
+
+TEST_F(StoreWindowsTest, ASaleThatEndsInViewSellsWhatItSaysOrNothing) {
+  StoreDeviceConfig offers;
+  offers.appStorePaymentsConfig = {
+      {.appStorePaymentId = "gems_280", .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 420}}}};
+  offers.appStorePopUpsConfig = {{.popUpId = "main", .paymentIds = {"gems_280"}}};
+  offers.virtualPaymentsConfig = {*Offers().GetVirtualPaymentConfig("saw_3")};
+  offers.virtualPaymentsConfig[0].packageCost = 3;
+  const auto buyJar = [] { SingleStoreItemPopUpButton::OnStoreItemButtonPushed("gems_280", false); };
+
+  BeginSale(offers);
+  EnterShop();
+  EXPECT_TRUE(Shows("420"));
+  EndSale();
+  buyJar();
+  StepSeconds(2);
+  EXPECT_THAT(Paid(), testing::IsEmpty());
+  EXPECT_TRUE(Shows("280") && !Shows("420"));
+  buyJar();
+  StepSeconds(2);
+  EXPECT_EQ(Gems(), 280);
+  PressEscape();
+
+  // It ends while the player pays.
+  world.Get<Calendar>().Pretend(SaveGame::Now() - 24h);
+  EnterShop();
+  AppStore().delay = 2;
+  buyJar();
+  EndSale();
+  StepSeconds(5);
+  EXPECT_EQ(Gems(), 700);
+  EXPECT_TRUE(Shows("280") && !Shows("420"));
+  PressEscape();
+
+  world.Get<Calendar>().Pretend(SaveGame::Now() - 24h);
+  const int discs = Discs();
+  Payments().ShowVirtualStore("Saw");
+  AwaitTop(WindowId::BuyBoosterPopup);
+  EXPECT_TRUE(Shows("3"));
+  EndSale();
+  Manager().TopWindow()->GetWindowLogic<BuyBoosterWindowLogic>()->BuyButton();
+  StepSeconds(1);
+  EXPECT_EQ(Discs(), discs);
+  EXPECT_TRUE(Shows("350"));
+  Press("Buy");
+  EXPECT_EQ(Discs(), discs - 350);
+}
 
 TEST_F(StoreWindowsTest, TheShopShowsOneBundleThenAllAndLosesThoseThatWereBought) {
   EnterShop();
@@ -33,7 +134,7 @@ TEST_F(StoreWindowsTest, TheShopShowsOneBundleThenAllAndLosesThoseThatWereBought
   EXPECT_TRUE(Shows("1,200") && Shows("1 h"));
   Press("More bundles");
   EXPECT_THAT(Bundles(), ElementsAre("starter_kit", "traveller_pack"));
-  Press("P$ 1.99");
+  BuyFor("P$ 1.99");
   StepSeconds(1);
   EXPECT_THAT(Bundles(), ElementsAre("traveller_pack"));
   EXPECT_FALSE(Shows("More bundles"));
@@ -86,13 +187,16 @@ TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConver
   Press("Swap");
   AwaitTop(WindowId::ShopPopup);
   SavePictures("Shop");
-  Press("P$ 0.99");
+  BuyFor("P$ 0.99");
   StepSeconds(1);
   Press("Close");
   Press("Swap");
   ASSERT_EQ(Top(), WindowId::BuyBoosterPopup);
   EXPECT_TRUE(Shows("38") && !Shows("120"));
 
+  Press("Buy");
+  EXPECT_EQ(Discs(), 350) << "that was a double click";
+  StepSeconds(1.5f);
   Press("Buy");
   EXPECT_EQ(Discs(), 0);
   EXPECT_EQ(QVManager::Instance()->itemController->GetPowerUpUsesLeft("Saw"), 3);
@@ -168,6 +272,19 @@ TEST_F(StoreWindowsTest, InterstitialsComeOneAfterTheOtherAndAreNotedAsSeen) {
 }
 
 using StoreOnTheMapTest = HubTest;
+
+TEST_F(StoreOnTheMapTest, TheTraderGreetsOnlyThoseWhoHaveMetHim) {
+  Preferences::All().SetInt("PaymentsInAppShowed", 1);
+  EnterMap();
+  for (bool isMet : {false, true}) {
+    if (isMet) Card().missions.ActivateCharacterMissions("Vellumor", "HennorakBastrel");
+    Press("Gems");
+    StepUntil([] { return Top() == WindowId::ShopPopup && Manager().IsReady(); });
+    EXPECT_EQ(Shows(Localization::Get("shop_greeting")), isMet);
+    EXPECT_EQ(Shows(Localization::Get("shop_greeting_guide")), !isMet);
+    PressEscape();
+  }
+}
 
 TEST_F(StoreOnTheMapTest, ANewPowerUpLeadsToTheNextLevel) {
   Finish("Drennos", 4);

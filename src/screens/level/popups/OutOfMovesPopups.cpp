@@ -139,7 +139,7 @@ void SoftLosePanelWindowLogic::GetMoreMoves() {
   const auto* offer = Object().Find<VirtualPurchaseWindowConfigurator>()->CurrentVirtualStoreInfo();
   if (!offer) return LogError("itemInfo == null");
   virtualPaymentId = offer->virtualPaymentId;
-  store->PurchaseVirtualProduct(offer->virtualPaymentId, false);
+  store->PurchaseVirtualProduct(*offer);
 }
 
 void SoftLosePanelWindowLogic::DoExit() {
