@@ -56,10 +56,14 @@ TEST_F(PromotionsTest, AnUpdateReplacesThePromotionOfItsName) {
   EXPECT_EQ(Promotions().MapButtons().size(), 1u);
 }
 
-TEST_F(PromotionsTest, ItShowsUntilItsBundlesAreBoughtAndInterruptsOnlyNowAndThen) {
+TEST_F(PromotionsTest, ItShowsFromAStartOnUntilItsBundlesAreBoughtAndInterruptsOnlyNowAndThen) {
   PelmarPromotion sale = Sale("spring");
   sale.hoursToNextShow = 2;
   sale.bundlesToStopShowing = {"a", "b"};
+  sale.minBootsToShowBundle = 2;
+  Card().user.AddBoot();
+  EXPECT_FALSE(Promotions().CanShowPromotion(sale, false));
+  Card().user.AddBoot();
   Card().store.SavePromotionAsShown("spring");
   Card().store.SaveBundleIdPurchased("a");
   Pass(2h);

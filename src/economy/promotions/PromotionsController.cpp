@@ -107,7 +107,8 @@ bool PromotionsController::CanShowPromotion(const PelmarPromotion& promotion, bo
   const SaveGame::Areas::Store& store = PlayerSave::Card().store;
   const auto isBought = [&](Name id) { return store.IsBundleIdPurchased(id); };
   const auto& praised = promotion.bundlesToStopShowing;
-  if (!IsPromotionReady(promotion) || (!praised.empty() && std::ranges::all_of(praised, isBought)))
+  if (!IsPromotionReady(promotion) || (!praised.empty() && std::ranges::all_of(praised, isBought)) ||
+      PlayerSave::Card().user.GetBootTimes() < promotion.minBootsToShowBundle)
     return false;
   const auto* shown = isInterstitial ? store.GetPromotionShownInfo(promotion.uid) : nullptr;
   using Hours = std::chrono::duration<double, std::ratio<3600>>;

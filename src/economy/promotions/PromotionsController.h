@@ -41,7 +41,8 @@ class PromotionsController : public Component {
 
   // It has begun and not yet ended.
   static bool IsPromotionReady(const PelmarPromotion& promotion);
-  // It is ready, and the player has not bought all that it praises; an interstitial also waits for its turn.
+  // It is ready, the player has started the game often enough and not yet bought all that it praises; an
+  // interstitial also waits for its turn.
   static bool CanShowPromotion(const PelmarPromotion& promotion, bool isInterstitial);
 
   // ---- What the store sells as of the last check; the answers are good until the next one ----

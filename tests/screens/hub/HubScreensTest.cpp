@@ -41,18 +41,27 @@ TEST_F(HubScreensTest, NoButtonActsUntilTheShopHasCome) {
   EXPECT_EQ(InputManager::Instance()->State(), WaitingForInput);
 }
 
-TEST_F(HubScreensTest, OneBannerIsTakenDownAndCanBePutUpAgain) {
+TEST_F(HubScreensTest, ABannerHangsUntilItIsTakenDownOrItsSaleIsOver) {
   const Template* look = Resources::All().Find<Template>("templates/store/header");
   PromotionContent sales;
-  for (const char* uid : {"first", "second"})
-    sales.emplace_back(std::make_shared<PelmarPromotion>(PelmarPromotion{uid}), look);
+  for (const char* end : {"2024-03-02T00:00:00Z", "2024-03-03T00:00:00Z"})
+    sales.emplace_back(
+        std::make_shared<PelmarPromotion>(PelmarPromotion{end, "", {"2024-03-01T00:00:00Z", end}}), look);
   HubPromotions& place = *View().promotions;
   place.AddPromotionBanners(sales);
+  place.AddPromotionButton(sales);
   place.RemovePromotionBanner(sales.front().first);
   Step();
   EXPECT_EQ(place.bannerTransform->ChildCount(), 1);
   place.AddPromotionBanners(sales);
   EXPECT_EQ(place.bannerTransform->ChildCount(), 2);
+
+  for (int left : {1, 0}) {
+    world.Get<Calendar>().Pretend(SaveGame::Now() + std::chrono::days(1));
+    Step(2);
+    EXPECT_EQ(place.bannerTransform->ChildCount(), left);
+    EXPECT_EQ(place.promotionButtonTransform->ChildCount(), left);
+  }
 }
 
 using GateRowTest = WindowTest;

@@ -23,6 +23,17 @@ void HubPromotions::WhenCreated() {
   });
 }
 
+void HubPromotions::EachFrame() {
+  if (const Promotion ended = FindEnded(promotionsBannerGo)) RemovePromotionBanner(ended);
+  if (const Promotion ended = FindEnded(promotionsButtonGo)) Remove(ended, promotionsButtonGo);
+}
+
+Promotion HubPromotions::FindEnded(const Shown& shown) {
+  for (const auto& [promotion, object] : shown)
+    if (!PromotionsController::CanShowPromotion(*promotion, false)) return promotion;
+  return nullptr;
+}
+
 template <class Configurator>
 void HubPromotions::Add(const PromotionContent& content, SceneObject& parent, Shown& shown) {
   for (const auto& [promotion, look] : content) {
@@ -41,8 +52,8 @@ void HubPromotions::AddPromotionButton(const PromotionContent& content) {
   Add<InfoConfigurator>(content, *promotionButtonTransform, promotionsButtonGo);
 }
 
-void HubPromotions::RemovePromotionBanner(const Promotion& promotion) {
-  const auto entry = promotionsBannerGo.extract(promotion);
+void HubPromotions::Remove(const Promotion& promotion, Shown& shown) {
+  const auto entry = shown.extract(promotion);
   if (entry && entry.mapped()) entry.mapped()->Destroy();
 }
 

@@ -12,12 +12,14 @@ class HubPromotions : public Component {
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
+  // What has ended, or was bought, is praised no longer.
+  void EachFrame() override;
 
   // A promotion that is shown already is passed over.
   void AddPromotionBanners(const PromotionContent& content);
   void AddPromotionButton(const PromotionContent& content);
 
-  void RemovePromotionBanner(const Promotion& promotion);
+  void RemovePromotionBanner(const Promotion& promotion) { Remove(promotion, promotionsBannerGo); }
   void RemoveAllPromotionsBanner() { RemoveAll(promotionsBannerGo); }
   void RemoveAllPromotionsButton() { RemoveAll(promotionsButtonGo); }
 
@@ -29,6 +31,8 @@ class HubPromotions : public Component {
 
   template <class Configurator>
   void Add(const PromotionContent& content, SceneObject& parent, Shown& shown);
+  static Promotion FindEnded(const Shown& shown);
+  static void Remove(const Promotion& promotion, Shown& shown);
   static void RemoveAll(Shown& shown);
 
   Shown promotionsBannerGo;
