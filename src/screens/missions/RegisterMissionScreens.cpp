@@ -5,6 +5,7 @@
 #include "screens/album/AlbumDetailItem.h"
 #include "screens/album/AlbumPopup.h"
 #include "screens/album/CharacterDetailPopup.h"
+#include "screens/missions/Acquaintance.h"
 #include "screens/missions/BrivoBayCharacterMissionIconController.h"
 #include "screens/missions/CharacterDialoguePopup.h"
 #include "screens/missions/CharacterLooks.h"
@@ -19,6 +20,7 @@ namespace qv {
 
 void RegisterMissionScreens() {
   Family<Component>::All()
+      .Add<Acquaintance>()
       .Add<MissionsViewController>()
       .Add<MissionsPopupConfigurator>()
       .Add<MissionsPopupWindowLogic>()
