@@ -29,11 +29,13 @@ Routine BaseReward::MoveTo(const DooberingEditConfig* configuration, Cases exitC
   } else if (exitCase == Cases::GemsFromUi || exitCase == Cases::GemsFromChest) {
     DoScaleDown(*data);
     co_await LaunchGems(destination);
-  } else {
-    // Those of one chest should not land all at once.
-    const float lag = exitCase == Cases::PowerUpFromChest ? GetWorld().looks.Range(0.0f, 0.3f) : 0;
-    DoScaleDown(*data);
+  } else if (exitCase == Cases::PowerUpFromChest) {
+    // These keep their size. Those of one chest should not land all at once.
+    const float lag = GetWorld().looks.Range(0.0f, 0.3f);
     co_await DoPath(destination->Place().Position(), data->traslationTime + lag, data);
+  } else {
+    DoScaleDown(*data);
+    co_await DoPath(destination->Place().Position(), data->traslationTime, data);
   }
   Arrive();
   Object().SetActive(false);

@@ -98,6 +98,7 @@ Routine SoftCoinsReward::GoToCounter() {
   const vec3 start = SourceOnInterface();
   const vec3 end = BrivoBayWindow::Current()->shardIconTransform->Place().Position();
   SceneObject& disc = SpawnOverWindows(*particle, start);
+  AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_launched");
   const std::vector<vec3> path{(start + end) / 2.0f + vec3(0.5f, 0, 0), end};
   co_await MoveAlong(disc, path, timeToReach).Ease(IN_CUBIC);
 
