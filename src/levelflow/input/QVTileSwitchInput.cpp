@@ -90,8 +90,7 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
       break;
     Reading reading = Read(*finger);
     if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
-    following.Kill();
-    if (tile->canDragTileOnBadSwitch) following = Follow(*tile, reading);
+    if (tile->canDragTileOnBadSwitch) Follow(*tile, reading, following);
     bool isClear = reading.distance > farDistance && reading.deviation <= Tolerance(reading.distance);
     if (isClear && !LevelHolds::tileInput.IsHeld() && IsAllowed(*tile, nullptr, reading.direction)) {
       animations.SetNewTileSwitchAnimDuration(reading.deviation < minAngle ? 0
@@ -127,10 +126,15 @@ float QVTileSwitchInput::Tolerance(float distance) const {
                                  : glm::mix(minAngle, maxAngle, std::min(distance / farDistance, 1.0f));
 }
 
-Tween QVTileSwitchInput::Follow(AbstractTile& tile, const Reading& reading) {
+void QVTileSwitchInput::Follow(AbstractTile& tile, const Reading& reading, Tween& following) const {
   vec2 offset =
       reading.distance > farDistance ? reading.offset * (farDistance / reading.distance) : reading.offset;
-  return MoveTo(tile.Model(), tile.Place().Position() + vec3(offset, 0), followInputAnimDuration);
+  vec3 goal = tile.Place().Position() + vec3(offset, 0);
+  // A tween stands still in its first frame: a new one in each would never set out.
+  if (following.IsPlaying())
+    following.Aim(goal, followInputAnimDuration);
+  else
+    following = MoveTo(tile.Model(), goal, followInputAnimDuration);
 }
 
 void QVTileSwitchInput::LetGo(const Ref<AbstractTile>& tile) {

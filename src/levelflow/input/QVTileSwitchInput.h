@@ -55,7 +55,7 @@ class QVTileSwitchInput : public Component {
   Routine Drag(FingerRecord finger, Ref<AbstractTile> tile);
   Reading Read(const Finger& finger) const;
   float Tolerance(float distance) const;
-  Tween Follow(AbstractTile& tile, const Reading& reading);
+  void Follow(AbstractTile& tile, const Reading& reading, Tween& following) const;
   void LetGo(const Ref<AbstractTile>& tile);
   void CancelDrags();
   bool IsAllowed(AbstractTile& tile, AbstractTile* other, TileMoveDirection direction) const;

@@ -81,6 +81,23 @@ TEST_F(TileSwitchInputTest, SwapsWhereTheFingerClearlyGoes) {
   ExpectCalm();
 }
 
+TEST_F(TileSwitchInputTest, TakesTheTileAlongWhileTheFingerIsDown) {
+  const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
+  const vec2 place = PixelOf(3, 3);
+  const Transform& drawing = player->Board().At(3, 3)->Tile()->Model()->Place();
+  Put(Touch::Action::DOWN, place);
+  // Never clearly in one direction, so it only follows: at first as far as the finger, then to its limit.
+  Put(Touch::Action::MOVE, place + vec2(0.07f * cell));
+  Step(10);
+  EXPECT_NEAR(drawing.LocalPosition().x, 0.07f, 0.01f);
+  EXPECT_NEAR(drawing.LocalPosition().y, 0.07f, 0.01f);
+  for (int i = 0; i < 10; ++i) Put(Touch::Action::MOVE, place + vec2(0.4f + 0.01f * i) * cell);
+  EXPECT_NEAR(glm::length(drawing.LocalPosition()), 0.15f, 0.01f);
+  Put(Touch::Action::UP, place + vec2(0.5f * cell));
+  EXPECT_TRUE(swaps.empty());
+  ExpectCalm();
+}
+
 TEST_F(TileSwitchInputTest, TakesEachFingerForItself) {
   const float cell = PixelOf(3, 4).x - PixelOf(3, 3).x;
   const vec2 first = PixelOf(3, 1), second = PixelOf(3, 5);
