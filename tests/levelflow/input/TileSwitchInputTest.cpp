@@ -92,7 +92,7 @@ TEST_F(TileSwitchInputTest, TakesTheTileAlongWhileTheFingerIsDown) {
   EXPECT_NEAR(drawing.LocalPosition().x, 0.07f, 0.01f);
   EXPECT_NEAR(drawing.LocalPosition().y, 0.07f, 0.01f);
   for (int i = 0; i < 10; ++i) Put(Touch::Action::MOVE, place + vec2(0.4f + 0.01f * i) * cell);
-  EXPECT_NEAR(glm::length(drawing.LocalPosition()), 0.15f, 0.01f);
+  EXPECT_NEAR(glm::length(drawing.LocalPosition()), world.Find<QVTileSwitchInput>()->farDistance, 0.01f);
   Put(Touch::Action::UP, place + vec2(0.5f * cell));
   EXPECT_TRUE(swaps.empty());
   ExpectCalm();
