@@ -165,6 +165,21 @@ def padlock():
     return [cord("M23 30V23A8 8 0 0 1 39 23V30", SILVER[1], 3.6), slab(17, 28, 28, 21, 5, "silver"), line("M31 35V41", RIM, 4)]
 
 
+def toolbox():
+    """Where the boosters are kept."""
+    return [
+        circle(31, 15, 19, fill="url(#halo)"),
+        cord("M21 21V14Q21 9 26 9H36Q41 9 41 14V21", GOLD[1], 4.4),
+        slab(6, 28, 50, 27, 5, "teal"),
+        slab(3.5, 18.5, 55, 14, 5, "teal"),
+        line("M13 34V54M49 34V54", RIM, 1.6, opacity=".5"),
+        slab(24, 26, 14, 14, 3, "gold"),
+        path(Outline(ring(31, 33, 5.4, 4, inner=2.2), 0.4).path(), fill=RIM),
+        gloss("M10 23.500H21"),
+        twinkle(53, 10, 6),
+    ]
+
+
 def grey(drawing):
     def dull(found):
         light = sum(weight * int(found[i], 16) for i, weight in ((1, 0.3), (2, 0.55), (3, 0.15)))
@@ -194,6 +209,7 @@ def draw():
     return {
         **icons,
         **{f"{name}_empty": grey(drawing) for name, drawing in icons.items()},
+        "toolbox": document(62, 62, DEFS, *toolbox()),
         "locked": grey(document(62, 62, DEFS, *padlock())),
         "rope": rope(),
         "noose": document(76, 76, [], cord(Disc(38, 38, 32).path(), TEAL[1], 5),

@@ -68,6 +68,7 @@ Routine UIPowerUpTutorialItem::Prepare() {
   const SceneObject* button = ui ? ui->GetPowerUpGameObject(powerUp - 1) : nullptr;
   CommonPowerUp* booster = button ? button->FindInTree<CommonPowerUp>() : nullptr;
   if (!booster) co_return;
+  ui->OpenPowerUps();
   // One that the player was quick enough to select would keep the button from answering.
   if (AbstractPowerUp::usingPUP) AbstractPowerUp::usingPUP->CallOff();
   CommonPowerUp::OnCommonPowerUpToggled.Subscribe(&whilePlaying, [this](CommonPowerUp&) { StopPopup(); });

@@ -17,6 +17,10 @@ namespace qv {
 
 namespace {
 
+void OpenPowerUps() {
+  if (const GameUiController* hud = GameUiController::Current()) hud->OpenPowerUps();
+}
+
 bool CanPressAnyPowerUp(const std::string& lesson) {
   const auto isReady = [](const AbstractPowerUp* booster) {
     return booster->HasUsesLeft() && booster->button->interactable;
@@ -78,6 +82,7 @@ void ActivatePowerUpTutorialItem::Describe(ClassDescription& is) {
 Routine ActivatePowerUpTutorialItem::Play(TutorialBoardController&) {
   const GameUiController* hud = GameUiController::Current();
   if (hud && !hud->GetPowerUpGameObject(PowerUpIndex())) co_return GiveUp("there is no such booster");
+  OpenPowerUps();
   if (auto* buttons = TutorialGameUIController::Current())
     buttons->ActivatePowerUp(PowerUpIndex(), animate, force);
 }
@@ -143,6 +148,7 @@ void PowerUpPushedTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine PowerUpPushedTutorialItem::Play(TutorialBoardController&) {
+  OpenPowerUps();
   const bool isWorthWaiting = CanPressAnyPowerUp(ItemId);
   if (isWorthWaiting)
     co_await AbstractPowerUp::OnSelectedPowerUp;
@@ -164,6 +170,7 @@ void CommonPowerUpPushedTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine CommonPowerUpPushedTutorialItem::Play(TutorialBoardController&) {
+  OpenPowerUps();
   const bool isWorthWaiting = CanPressAnyPowerUp(ItemId);
   if (isWorthWaiting)
     co_await CommonPowerUp::OnCommonPowerUpToggled;

@@ -56,7 +56,9 @@ void GUIInput::HandleBackKey(WindowManager& manager) {
   InputManager& gate = *InputManager::Instance();
   if (isPauseButton) {
     // Over a level that goes on, a popup's own back button comes first.
-    if (!manager.CurrentPopup() && PlaceSays(&IBackKeyPlace::MayPause) && gate.TakeBackKey()) OnClick();
+    if (!manager.CurrentPopup() && PlaceSays(&IBackKeyPlace::MayPause) && gate.TakeBackKey() &&
+        !PlaceSays(&IBackKeyPlace::PutsAside))
+      OnClick();
   } else if (!manager.CurrentPopup() && PlaceSays(&IBackKeyPlace::AsksToQuit)) {
     if (gate.TakeBackKey())
       manager.NavigateTo(WindowId::DialogPopup, WindowViewConfiguration::In(WindowContext::Dialog_QuitApp));
@@ -67,7 +69,8 @@ void GUIInput::HandleBackKey(WindowManager& manager) {
   }
 }
 
-bool GUIInput::PlaceSays(bool (IBackKeyPlace::*question)() const) const {
+template <class Answer>
+bool GUIInput::PlaceSays(Answer IBackKeyPlace::*question) const {
   return std::ranges::any_of(GetWorld().FindAll<IBackKeyPlace>(), question);
 }
 

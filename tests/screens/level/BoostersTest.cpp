@@ -31,10 +31,12 @@ class BoostersTest : public LevelScreensTest {
   static int Stock(const std::string& key) { return Items().GetPowerUpUsesLeft(key); }
   static SceneObject& Part(const std::string& path) { return *Hud().Object().Child(path); }
   static CommonPowerUp& Booster(const std::string& key) {
-    return *Part("Bottom/Power-ups/" + key).Find<CommonPowerUp>();
+    return *Part("Bottom/Boosters/Power-ups/" + key).Find<CommonPowerUp>();
   }
   static void Select(const std::string& key) { Booster(key).PressPowerUpButton(); }
-  static void PutBack() { Part("Bottom/Booster plate").Find<PowerUpPopUpController>()->PressCancelButton(); }
+  static void PutBack() {
+    Part("Bottom/Boosters/Booster plate").Find<PowerUpPopUpController>()->PressCancelButton();
+  }
   BoosterHand Hand() { return {world, *player}; }
   AbstractTile* TileAt(BoardCoord cell) { return player->Board().At(cell)->Tile(); }
 
@@ -49,7 +51,7 @@ class BoostersTest : public LevelScreensTest {
   void ExpectIdle() {
     ASSERT_TRUE(player->WaitForTurn());
     EXPECT_FALSE(AbstractPowerUp::usingPUP);
-    EXPECT_FALSE(Part("Bottom/Booster plate").IsActive());
+    EXPECT_FALSE(Part("Bottom/Boosters/Booster plate").IsActive());
     EXPECT_TRUE(
         StepUntil([] { return LevelHolds::Describe().empty() && !Part("Booster light").IsActive(); }));
   }
@@ -205,7 +207,7 @@ TEST_F(BoostersTest, ACageIsHitByBlasterAndSawAndIgnoredByTheRest) {
   for (const char* key : {"Ray", "Motivator", "KR6"}) {
     Select(key);
     Hand().Tap(caged);
-    EXPECT_TRUE(Part("Bottom/Booster plate").IsActive()) << key;
+    EXPECT_TRUE(Part("Bottom/Boosters/Booster plate").IsActive()) << key;
     PutBack();
     ExpectIdle();
     EXPECT_EQ(Stock(key), 3);
@@ -301,14 +303,40 @@ TEST_F(BoostersTest, AGiftShowsOnItsButton) {
   EXPECT_EQ(Booster("Saw").usesText->text, "7");
 }
 
-TEST_F(BoostersTest, ShuttingTheDrawerPutsItBackAndThePlateSelectsNothing) {
+TEST_F(BoostersTest, TheirDrawerOpensWithAPressAndShutsByItself) {
   Begin();
-  auto& drawer = world.NewObject("Drawer").Add<PowerUpsUiButton>();
+  auto& drawer = *Part("Bottom/Boosters/Toolbox").Find<PowerUpsUiButton>();
+  const auto room = [this] {
+    StepSeconds(0.5f);
+    return Part("Bottom/Boosters/Power-ups").Place().LocalScale().x;
+  };
+  EXPECT_EQ(room(), 0);
+  drawer.TogglePowerUpsButtons();
+  EXPECT_EQ(room(), 1);
+  ASSERT_TRUE(player->MakeMove());
+  EXPECT_EQ(room(), 0);
+
+  ASSERT_TRUE(player->WaitForTurn());
+  drawer.TogglePowerUpsButtons();
+  Select("MoreMoves");
+  EXPECT_EQ(room(), 0);
+
+  // Shut by hand, it takes back what was selected; the plate's button then selects nothing.
   drawer.TogglePowerUpsButtons();
   Select("Saw");
   drawer.TogglePowerUpsButtons();
   PutBack();
   ExpectIdle();
+}
+
+TEST_F(BoostersTest, EscapePutsItBackBeforeItPauses) {
+  Begin();
+  Select("Saw");
+  PressEscape();
+  ExpectIdle();
+  EXPECT_NE(Top(), WindowId::PausePopup);
+  PressEscape();
+  EXPECT_TRUE(Await(WindowId::PausePopup));
 }
 
 }  // namespace qv

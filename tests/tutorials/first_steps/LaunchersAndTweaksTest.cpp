@@ -117,6 +117,7 @@ TEST_F(Tweaks, TheBoostersStayHiddenUntilThePlayerHasMoreThanEverybodyBeginsWith
     if (hasWonOne) Do("own 1 Saw");
     Open("Drennos", 1, false);
     EXPECT_EQ(GameUiController::Current()->bottomContainer->IsActiveItself(), hasWonOne);
+    EXPECT_TRUE(GameUiController::Current()->pausebuttonContainer->IsActive());
   }
 }
 

@@ -12,6 +12,8 @@
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/QVGame.h"
+#include "levelflow/boosters/AbstractPowerUp.h"
+#include "levelflow/boosters/PowerUpPopUpController.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/pipes/PipeCounterController.h"
 #include "platform/describe/Describe.h"
@@ -134,7 +136,7 @@ void GameUiController::FollowLevel() {
   Match3Logic::OnTryToWinGame.Subscribe(this, &GameUiController::DeactivateAllPowerUps);
   Match3Logic::OnWinGame.Subscribe(this, &GameUiController::HandleOnWinGame);
   Match3Logic::OnFreeFall.Subscribe(this, [this] {
-    for (const Ref<SceneObject>& button : powerUpsGameObjects) button->SetActive(false);
+    bottomContainer->SetActive(false);
     fastForward->SetActive(true);
   });
   Match3Logic::OnFreeFallFinished.Subscribe(this, &GameUiController::HandleOnFreeFallFinished);
@@ -182,6 +184,13 @@ void GameUiController::UpdateTurnsAnimated(int turnsToAdd) {
 }
 
 // ---- The pause ----
+
+bool GameUiController::PutsAside() {
+  const Ref<AbstractPowerUp> booster = AbstractPowerUp::usingPUP;
+  if (!booster) return false;
+  powerUpsCancelButton->FindAbove<PowerUpPopUpController>()->PressCancelButton();
+  return !booster || !booster->IsSelected();
+}
 
 bool GameUiController::MayPause() const { return isReady && Match3Manager::Instance()->logic->IsPlaying(); }
 

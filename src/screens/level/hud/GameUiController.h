@@ -55,6 +55,8 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
 
   // ---- The boosters' buttons, counted from 0; other numbers are passed over: PowerUpButtons.cpp ----
   void AddPowerUp(SceneObject& button);
+  // Opens the drawer in which they stand, for a lesson about one of them.
+  void OpenPowerUps() const;
   SceneObject* GetPowerUpGameObject(int index) const;
   int GetPowerUpGameObjectCount() const { return static_cast<int>(powerUpsGameObjects.size()); }
   // The stock has changed.
@@ -82,6 +84,8 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   void EnablePauseButton() { SwitchPauseButton(true); }
   void DisablePauseButton() { SwitchPauseButton(false); }
   bool MayPause() const override;
+  // The back key first puts back the booster in the player's hand.
+  bool PutsAside() override;
 
   // ---- The end ----
   // The next time that the moves run out, the level waits for the answer to an offer of more.
@@ -93,7 +97,7 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
 
   // ---- Set by content ----
   Ref<SceneObject> upperCanvas;
-  Ref<SceneObject> bottomContainer;
+  Ref<SceneObject> bottomContainer;  // the boosters, with all that belongs to them
   Ref<SceneObject> pausebuttonContainer;
   Ref<SceneObject> fastForward;  // says that the free fall can be hurried
   Ref<Label> levelText;

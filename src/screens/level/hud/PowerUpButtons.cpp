@@ -8,6 +8,7 @@
 #include "platform/interface/Button.h"
 #include "platform/interface/Label.h"
 #include "screens/level/boosters/CommonPowerUp.h"
+#include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
 
 namespace qv {
@@ -26,6 +27,11 @@ void GameUiController::InitPowerUps() {
 void GameUiController::AddPowerUp(SceneObject& button) {
   powerUpsGameObjects.push_back(button);
   if (auto* powerUp = button.Find<AbstractPowerUp>(); powerUp && isReady) powerUp->InitComponent();
+}
+
+void GameUiController::OpenPowerUps() const {
+  auto* drawer = bottomContainer->FindInTree<PowerUpsUiButton>();
+  if (drawer && !drawer->IsShowing()) drawer->TogglePowerUpsButtons();
 }
 
 void GameUiController::CheckPowerUpStatus() const {
