@@ -54,30 +54,25 @@ def plate(x, y, w, h, cut):
 
 
 def metal(layers):
-    """A cracked crate, one with two plates on it, or one with three."""
+    """A crate with its two braces, one with two plates on it, or one with three."""
     shape = Outline(box(5.5, 4.5, 51, 50), 8)
     more = [
         vertical("sheet", "#8f9db5", "#5d6b87"),
         vertical("edge", (0, "#fff", 0.55), (0.5, "#fff", 0.05), (1, "#fff", 0)),
     ]
-    steps = [
-        line(shape.path(2), "#fff", 1.2, stroke_opacity=".2"),
-        line("M17 8.5H45M17 50.5H45M9.5 17V42M52.5 17V42", STEEL[3], 1.6, stroke_opacity=".45"),
-    ]
+    steps = [line(shape.path(2), "#fff", 1.2, stroke_opacity=".3")]
     if layers == 1:
+        inside = Outline(box(13, 11.5, 36, 36), 2.5)
+        brace = [Outline([(13, 15.5), (17, 11.5), (49, 43.5), (45, 47.5)], 0.6), Outline([(45, 11.5), (49, 15.5), (17, 47.5), (13, 43.5)], 0.6)]
         steps += [
-            circle(C, 30.4, 13.5, fill="none", stroke="#fff", stroke_opacity=".22", stroke_width="2"),
-            circle(
-                C,
-                29.5,
-                13.5,
-                fill=STEEL[3],
-                fill_opacity=".22",
-                stroke=STEEL[3],
-                stroke_opacity=".55",
-                stroke_width="2",
+            path(inside.path(), fill=STEEL[3], stroke=STEEL[3], stroke_width="1.6"),
+            *(rect(13.5, y, 35, 7.6, 1, fill=STEEL[2]) for y in (12.2, 21.1, 30, 38.9)),
+            *(
+                path(band.path(), fill="url(#sheet)", stroke=STEEL[3], stroke_width="1.5") + line(band.path(1.3), "#fff", 0.7, opacity=".25")
+                for band in brace
             ),
-            line("M39 8.5L35 17L40 22.5L33 29L36 34M40 22.5L47 25M33 29L25 31L21 38L13 41", STEEL[3], 1.7),
+            line("M13 11.500H49V47.500H13Z", STEEL[3], 1.5),
+            rivet(C, 29.2),
         ]
     if layers == 2:
         steps += [plate(3.5, 9, 55, 17, 3), plate(3.5, 33, 55, 17, 3)]
@@ -86,7 +81,7 @@ def metal(layers):
         more[0] = vertical("sheet", "#5a6684", "#363f5a")
         steps += [plate(x, 2.5, 16.5, 54, 3) for x in (3.8, 22.7, 41.7)]
         steps += [rivet(x, y) for x in (12, 31, 50) for y in (11, 29.5, 48)]
-    corners = [(11.6, 10.6), (50.4, 10.6), (11.6, 48.4), (50.4, 48.4)] if layers == 1 else []
+    corners = [(9.4, 8.4), (52.6, 8.4), (9.4, 50.4), (52.6, 50.4)] if layers == 1 else []
     return matt("metal", shape, STEEL, *steps, *(rivet(x, y) for x, y in corners), more=more)
 
 

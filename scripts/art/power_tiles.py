@@ -11,6 +11,7 @@ SIZE = 72
 # the height of each gem's middle, and by how much a copy must grow to look as large as the others
 HEART = {"yellow": (32, 1), "violet": (33.5, 1.04), "pale": (32, 1.04), "orange": (29.5, 0.96)}
 WHEEL = ["red", "orange", "yellow", "green", "pale", "blue", "violet"]
+ANY_RIM = "#160f45"
 
 
 def picture(more, *steps, size=SIZE, scale=0.9):
@@ -44,6 +45,12 @@ def twinkle(x, y, r, **values):
     w = r * 0.14
     d = f"M0 {num(-r)}Q{num(w)} {num(-w)} {num(r)} 0Q{num(w)} {num(w)} 0 {num(r)}Q{num(-w)} {num(w)} {num(-r)} 0Q{num(-w)} {num(-w)} 0 {num(-r)}Z"
     return path(d, fill="#fff", transform=f"translate({num(x)} {num(y)})", **values)
+
+
+def spark(r):
+    """A fat white star with a dark rim, where a gem's outline would stand."""
+    star = Outline(ring(0, 0, r, 4, inner=r * 0.42), 1.2).path()
+    return inked(star, "#fff", ANY_RIM, 2.4)
 
 
 def inked(d, fill, rim, width=1.6):
@@ -137,7 +144,7 @@ def timebomb(colour):
 
 def shard(colour, width, top, bottom):
     """A cut crystal with three faces towards the player."""
-    rim = TILES[colour][3]
+    rim = TILES[colour][3] if colour in TILES else ANY_RIM
     w, n, up, down = num(width), num(width * 0.5), num(top + width * 1.05), num(bottom - width * 0.9)
     outer = f"M0 {top}L{w} {up}V{down}L0 {bottom}L-{w} {down}V{up}Z"
     return outer, [
@@ -170,6 +177,97 @@ def crystal(colour):
         *(group(*small, transform=side) for side in sides),
         *large,
         emblem(colour, 0.36),
+        twinkle(-22, -24, 8),
+        twinkle(22, -25, 5),
+    )
+
+
+# ---- Of no colour ----
+# What a goal asks for if any colour will do: the same shapes, with all colours in them and no gem's outline.
+
+
+def sweep(name, *colours, upright=False):
+    """A row of colours that run into each other."""
+    shades = [TILES[colour][1] for colour in colours]
+    return (vertical if upright else horizontal)(name, *shades)
+
+
+def any_arrow(upright):
+    head = Outline([(18.5, -15), (36, 0), (18.5, 15), (22.5, 0)], 1.6, 2).path()
+    more = [
+        sweep("beam", *WHEEL),
+        sweep("near", "red", "orange", "yellow"),
+        sweep("far", "violet", "blue", "green"),
+        blur("soft", 2),
+    ]
+    along = 90 if upright else 0
+    return picture(
+        more,
+        turned(
+            along,
+            *(turned(turn, path(head, fill="#fff", stroke="#fff", stroke_width="4", filter="url(#soft)")) for turn in (0, 180)),
+            inked(Outline(box(-24, -5.500, 48, 11), 3).path(), "url(#beam)", ANY_RIM),
+            inked(head, "url(#far)", ANY_RIM),
+            turned(180, inked(head, "url(#near)", ANY_RIM)),
+            circle(0, 0, 16, fill="url(#beam)", stroke=ANY_RIM, stroke_width="1.6"),
+            circle(0, 0, 12.5, fill="#fff"),
+        ),
+        spark(11),
+    )
+
+
+def any_bomb(reach=(34.5, 39), steps=()):
+    more = [radial("ball", "#fff", (0.6, "#eef4ff", 1), "#a9b8dc", cy=0.4, r=0.6), blur("soft", 2.2)]
+    spikes = []
+    for index in range(8):
+        colour = WHEEL[index % len(WHEEL)]
+        more.append(vertical(f"spike{index}", TILES[colour][0], TILES[colour][1]))
+        shape = Outline([(0, -reach[index % 2]), (8.6, -20), (-8.6, -20)], 1.2).path()
+        spikes.append(turned(45 * index, inked(shape, f"url(#spike{index})", ANY_RIM, 1.4)))
+    return picture(
+        more,
+        circle(0, 0, 31, fill="#fff", opacity=".8", filter="url(#soft)"),
+        *spikes,
+        circle(0, 0, 24, fill="url(#ball)", stroke=ANY_RIM, stroke_width="1.5"),
+        *(steps or [spark(17)]),
+    )
+
+
+def any_timebomb():
+    sweep_of_hand = "M0 -15A15 15 0 1 1 -13 -7.5"
+    return any_bomb(
+        (30, 32),
+        [
+            line(sweep_of_hand, ANY_RIM, 4),
+            inked("M-17.4 -8.4L-9.4 -13.6L-8.8 -4Z", ANY_RIM, ANY_RIM, 1),
+            spark(9),
+        ],
+    )
+
+
+def any_crystal():
+    """Every face has a colour of its own."""
+    more = [
+        vertical("left", TILES["red"][0], TILES["red"][1]),
+        vertical("front", "#fff7cf", (0.5, TILES["yellow"][1], 1), TILES["orange"][1]),
+        vertical("right", TILES["green"][0], TILES["green"][1]),
+        vertical("violet", TILES["violet"][0], TILES["violet"][1]),
+        vertical("blue", TILES["blue"][0], TILES["blue"][1]),
+        blur("soft", 2),
+    ]
+    outer, large = shard("any", 16, -33, 31)
+    edge, small = shard("any", 9, -22, 20)
+    sides = [(f"translate({side * 17} 7) rotate({side * 40})", tone) for side, tone in ((-1, "violet"), (1, "blue"))]
+    halo = [path(outer), *(path(edge, transform=side) for side, _ in sides)]
+    return picture(
+        more,
+        group(*halo, fill="#fff", stroke="#fff", stroke_width="6", filter="url(#soft)"),
+        *(
+            group(inked(edge, ANY_RIM, ANY_RIM, 4.4), path(edge, fill=f"url(#{tone})"), *small[4:], transform=side)
+            for side, tone in sides
+        ),
+        *large,
+        spark(13),
         twinkle(-22, -24, 8),
         twinkle(22, -25, 5),
     )
@@ -259,6 +357,11 @@ def draw():
         "aura_rays": rays(["#fff"], 16),
         "aura_colors": rays([TILES[colour][1] for colour in WHEEL], 14, 1.25),
         "aura_line": streak(),
+        "any_horizontal": any_arrow(False),
+        "any_vertical": any_arrow(True),
+        "any_bomb": any_bomb(),
+        "any_crystal": any_crystal(),
+        "any_timebomb": any_timebomb(),
     }
     for colour in TILES:
         out |= {
