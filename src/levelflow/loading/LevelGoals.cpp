@@ -8,6 +8,7 @@
 #include "board/layout/MultiBoardLevel.h"
 #include "levelflow/goals/TilesGoal.h"
 #include "levelflow/loading/LevelLayouts.h"
+#include "levelflow/versus/BattleBoardPiece.h"
 
 namespace qv {
 
@@ -43,7 +44,14 @@ class TargetCounter : public WinConditionVisitor {
   void Visit(const WinScoreSerializer&) override {}
   void Visit(const QVDropWinSerializer&) override {}
   void Visit(const QVFindSymbolsSerializer&) override {}
-  void Visit(const QVBattleModeWinSerializer&) override {}
+  // What the player holds from the beginning needs not be won.
+  void Visit(const QVBattleModeWinSerializer& goal) override {
+    const auto isHeld = [](const Match3BoardPiece* any) {
+      const auto* piece = dynamic_cast<const BattleBoardPiece*>(any);
+      return piece && piece->ownedBy == BattleOwner::player;
+    };
+    targets = {goal.quantity - CountPieces(isHeld)};
+  }
 
  private:
   template <class Test>

@@ -9,6 +9,7 @@
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/turns/Match3TurnDirector.h"
+#include "levelflow/BattleTurns.h"
 #include "levelflow/goals/WinScore.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -25,6 +26,9 @@ void ScoreSystem::InitComponent() {
   AbstractTile::OnAddScore.Subscribe(this, &ScoreSystem::AddPoints);
   AbstractBoardPiece::OnAddScore.Subscribe(this, &ScoreSystem::AddPoints);
   Match3Logic::OnCurrentBoardCleaned.Subscribe(this, &ScoreSystem::HandleOnCurrentBoardCleaned);
+  BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates whose) {
+    isRivalsTurn = whose == BattleTurns::TurnStates::enemyTurn;
+  });
 
   const Match3Configuration& tuning = *Match3Manager::Instance()->configuration;
   multiplierWait = tuning.scoreMultiplierWait;
@@ -46,7 +50,8 @@ int ScoreSystem::AddScore(int points, bool multiplied) {
 }
 
 int ScoreSystem::CalculateNewPoints(int basePoints, bool applyMultiplier) const {
-  return applyMultiplier ? basePoints + 50 * (multiplier - 1) : basePoints;
+  if (!applyMultiplier) return basePoints;
+  return isRivalsTurn ? 0 : Multiplied(basePoints);
 }
 
 std::string ScoreSystem::FormatScore(int score) {
@@ -80,9 +85,7 @@ void ScoreSystem::ResetMultiplier() {
 
 void QVScoreSystem::Describe(ClassDescription& is) { is.Named("QVScoreSystem"); }
 
-int QVScoreSystem::CalculateNewPoints(int basePoints, bool applyMultiplier) const {
-  return applyMultiplier ? basePoints * std::max(Multiplier(), 1) : basePoints;
-}
+int QVScoreSystem::Multiplied(int basePoints) const { return basePoints * std::max(Multiplier(), 1); }
 
 void QVScoreSystem::HandleOnCurrentBoardCleaned(int) {
   AbstractWinCondition* goals = Match3Manager::Instance()->WinConditions();

@@ -97,8 +97,10 @@ TEST_F(VersusTest, TheRivalAnswersAtNoCostWhileThePlayerWaits) {
   At(0, 2).HitPiece();
   EXPECT_EQ(At(0, 2).ownedBy, BattleOwner::enemy);
 
+  const int score = Match3Manager::Instance()->scoreSystem->Score();
   ASSERT_TRUE(player->WaitForTurn());
   EXPECT_EQ(story, "(e)");
+  EXPECT_EQ(Match3Manager::Instance()->scoreSystem->Score(), score) << "his points are not the player's";
   EXPECT_EQ(moves->RemainingMoves(), before - 1);
   EXPECT_EQ(LevelHolds::Describe(), "");
 }

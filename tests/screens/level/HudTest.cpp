@@ -190,11 +190,11 @@ TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
   InBoardMessageController& plate = *Hud().inBoardMessageController;
   for (const auto turn : {enemyTurn, playerTurn}) {
     const Color tint = turn == enemyTurn ? plate.redBackgroundColor : plate.blueBackgroundColor;
-    plate.HandleEndTurn(turn);
+    BattleTurns::OnTurnChanged(turn);
     EXPECT_EQ(plate.backgroundImage->color, tint);
     const std::string ofTurn = plate.text->text;
     StepSeconds(3);
-    plate.HandleGotExtraTurn(turn);
+    (turn == enemyTurn ? BattleTurns::OnEnemyGotExtraMove : BattleTurns::OnPlayerGotExtraMove)();
     EXPECT_EQ(plate.backgroundImage->color, tint);
     EXPECT_NE(plate.text->text, ofTurn);
     StepSeconds(3);

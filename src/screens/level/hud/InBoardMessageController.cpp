@@ -70,6 +70,11 @@ void InBoardMessageController::InitComponent() {
   GameUiController::OnSetAsLastTurns.Subscribe(this, &InBoardMessageController::ShowLastMoves);
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::ShowEndBoard);
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
+  BattleTurns::OnTurnChanged.Subscribe(this, &InBoardMessageController::HandleEndTurn);
+  BattleTurns::OnPlayerGotExtraMove.Subscribe(
+      this, [this] { HandleGotExtraTurn(BattleTurns::TurnStates::playerTurn); });
+  BattleTurns::OnEnemyGotExtraMove.Subscribe(
+      this, [this] { HandleGotExtraTurn(BattleTurns::TurnStates::enemyTurn); });
 }
 
 void InBoardMessageController::Show(Message message) {

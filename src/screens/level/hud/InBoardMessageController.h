@@ -27,7 +27,7 @@ class InBoardMessageController : public Component {
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
-  // From now on it announces the last moves, the end of a board, and each reshuffle.
+  // From now on it announces the last moves, the end of a board, each reshuffle, and whose turn it is.
   void InitComponent();
 
   void Show(Message message);
