@@ -113,6 +113,21 @@ TEST_F(LevelPopupsTest, WhoIsShortOfGemsComesBackToTheOffer) {
   EXPECT_TRUE(player->WaitForTurn());
 }
 
+TEST_F(LevelPopupsTest, WhoGivesUpLosesBeforeAPopupSaysSo) {
+  int lost = 0;
+  Match3Logic::OnLoseGame.Subscribe(&listening, [&] {
+    ++lost;
+    EXPECT_FALSE(Manager().CurrentPopup());
+  });
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  Press("Give up");
+  EXPECT_TRUE(Await(WindowId::LosePopup));
+  EXPECT_EQ(lost, 1);
+  Press("Map");
+  EXPECT_TRUE(IsLeaving());
+}
+
 TEST_F(LevelPopupsTest, AStoreWithoutAnOfferEndsTheLevelAllTheSame) {
   world.NewObject("No offers").Add<SoftLoseController>().popUpIdRootToSearchInConfig = "Nothing";
   SoftLoseController::Instance()->WhenCreated();

@@ -28,6 +28,13 @@ Routine RetryAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> w
     withoutLife();
 }
 
+Routine LoseBeforeTheCrew() {
+  constexpr float TIME_TO_SEE_IT = 1.1f;
+  AnswerLoseMoment(false);
+  co_await Seconds(TIME_TO_SEE_IT);
+  ShowLosePopup(WindowContext::Lose_OutOfMoves);
+}
+
 }  // namespace
 
 void ResumeEngine() {
@@ -56,6 +63,13 @@ void RetryLevel(std::function<void()> withoutLife) {
 void ShowLosePopup(WindowContext reason) {
   WindowManager::Instance()->NavigateTo(WindowId::LosePopup,
                                         WindowViewConfiguration::In(reason, BlackBoard::ChosenLevel()));
+}
+
+void LoseLevel() {
+  if (QVGame::IsInstanceValid())
+    QVGame::Instance()->Start(LoseBeforeTheCrew());
+  else
+    ShowLosePopup(WindowContext::Lose_OutOfMoves);
 }
 
 void AnswerLoseMoment(bool goesOn) {

@@ -23,6 +23,10 @@ void RetryLevel(std::function<void()> withoutLife);
 // Says that the level is lost: for Lose_OutOfMoves or Lose_QuitLevel.
 void ShowLosePopup(WindowContext reason);
 
+// No more moves are wanted, or to be had: the level is lost before the eyes of its crew, and only then a
+// popup says so.
+void LoseLevel();
+
 // Answers the level's question whether the player goes on after the last move.
 void AnswerLoseMoment(bool goesOn);
 

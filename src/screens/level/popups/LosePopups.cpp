@@ -6,8 +6,6 @@
 #include "economy/belongings/HealthController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/ILevelServices.h"
-#include "levelflow/QVGame.h"
-#include "levelflow/flow/GameFlowLogic.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
@@ -47,9 +45,6 @@ void LosePanelWindowLogic::Describe(ClassDescription& is) {
 }
 
 void LosePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
-  // The level stays as it is behind the popup, until Exit answers.
-  if (QVGame::IsInstanceValid())
-    QVGame::Instance()->Logic->AddActionSpecified(ActionMoments::LoseConditionReached, [] { return false; });
   remainGoalUIConfigurator->InitComponent();
   const bool isFree =
       PlayerSave::IsLoaded() && QVManager::Instance()->healthController->IsInfiniteLivesActive();
@@ -72,7 +67,6 @@ void LosePanelWindowLogic::Retry() {
 void LosePanelWindowLogic::Exit() {
   GamePanelWindowLogic::Exit();
   BlackBoard::Instance()->cameFromGame = true;
-  AnswerLoseMoment(false);
   exitAction = GoToBrivoBayFromGame;
   ExitButton();
 }
@@ -104,7 +98,7 @@ void LoseMissionExpertWindowLogic::OpenSoftLose() {
 
 void LoseMissionExpertWindowLogic::OpenLosePopup() {
   ExitButton();
-  ShowLosePopup(WindowContext::Lose_OutOfMoves);
+  LoseLevel();
   OnLoseGame();
 }
 

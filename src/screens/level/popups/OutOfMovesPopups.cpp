@@ -37,8 +37,7 @@ Routine OfferMovesOrLose() {
   do co_await NextFrame();
   while (!isOffered && (!windows.IsReady() || windows.CurrentPopup()));
   if (isOffered) co_return;
-  AnswerLoseMoment(false);
-  ShowLosePopup(WindowContext::Lose_OutOfMoves);
+  LoseLevel();
 }
 
 }  // namespace
@@ -146,7 +145,7 @@ void SoftLosePanelWindowLogic::DoExit() {
   const ILevelServices* services = ILevelServices::Current();
   if (services && services->MissionTilesAtStake())
     return WindowManager::Instance()->NavigateTo(WindowId::LoseMissionExpertPopup);
-  ShowLosePopup(WindowContext::Lose_OutOfMoves);
+  LoseLevel();
   OnLoseGame();
 }
 
@@ -174,7 +173,7 @@ void SoftLoseConsumableWindowLogic::GetMoreMoves() {
 }
 
 void SoftLoseConsumableWindowLogic::DoExit() {
-  ShowLosePopup(WindowContext::Lose_OutOfMoves);
+  LoseLevel();
   OnLoseGame();
 }
 
