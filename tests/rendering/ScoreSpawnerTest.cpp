@@ -48,6 +48,15 @@ TEST_F(ScoreSpawnerTest, WhatGoesTogetherIsCountedTogether) {
   EXPECT_EQ(scores.Object().ChildCount(), 3) << "a label that has gone is used again";
 }
 
+TEST_F(ScoreSpawnerTest, EachMatchOfASwapHasItsOwnNumber) {
+  for (int column : {2, 3}) {
+    board->Tile(0, column)->matchedWithTiles = {board->Tile(0, column)};
+    scores.SpawnScore(*board->Tile(0, column), 180, column);
+  }
+  Score(4);
+  EXPECT_EQ(Numbers(), "180 180 60 ");
+}
+
 TEST_F(ScoreSpawnerTest, ALabelOfDigitsShowsWhatFitsAndStaysInTheMiddle) {
   auto& label = world.NewObject("Label").Add<QVFloatingLabel>();
   const std::array<Sprite, 10> digits{};

@@ -71,18 +71,22 @@ bool ScoreSpawner::IsBeside(const Number& number, vec3 place) const {
 // The number that these points belong to. An older one makes room for a new one.
 ScoreSpawner::Number* ScoreSpawner::NumberAt(const AbstractTile& tile, int tileColor) {
   const vec3 place = tile.Place().Position();
+  const double now = GetWorld().clock.gameTime;
+  const bool isOfMatch = !tile.matchedWithTiles.empty();
   std::erase_if(numbers, [](const Number& number) { return !number.label || number.label->IsFading(); });
+  const auto isFresh = [&](const Number& number) { return now - number.grownAt <= joinSeconds; };
   for (Number& number : numbers)
-    if (IsBeside(number, place) && GetWorld().clock.gameTime - number.grownAt <= joinSeconds) return &number;
+    if (!isOfMatch && !number.isOfMatch && isFresh(number) && IsBeside(number, place)) return &number;
   for (const Number& number : numbers)
-    if (glm::distance(number.places.front(), place) < joinDistance / 2) number.label->Dismiss();
+    if (!isFresh(number) && glm::distance(number.places.front(), place) < joinDistance / 2)
+      number.label->Dismiss();
 
   const FloatingLabel* shown =
       floatingLabelManager->ShowLabel("", tile.Object(), QVFloatingLabelManager::SCORE);
   auto* label = shown ? shown->Object().Find<FloatingScoreTextController>() : nullptr;
   if (!label) return nullptr;
   label->SetColorGradient(ColorsAsset::Get().GetScoreText(tileColor));
-  return &numbers.emplace_back(Number{.label = label});
+  return &numbers.emplace_back(Number{.label = label, .isOfMatch = isOfMatch});
 }
 
 }  // namespace qv

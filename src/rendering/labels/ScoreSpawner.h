@@ -10,8 +10,9 @@ class AbstractTile;
 class FloatingScoreTextController;
 class QVFloatingLabelManager;
 
-// Lets the points that tiles bring rise from the board, in their colour. Tiles side by side that go at about
-// the same time share one number, which counts up, so that an explosion can still be read.
+// Lets the points that tiles bring rise from the board, in their colour. Each match has a number of its own.
+// Other tiles side by side that go at about the same time share one, which counts up, so that an explosion
+// can still be read.
 class ScoreSpawner : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -29,6 +30,7 @@ class ScoreSpawner : public Component {
  private:
   struct Number {
     Ref<FloatingScoreTextController> label;
+    bool isOfMatch = false;
     int score = 0;
     double grownAt = 0;
     std::vector<vec3> places;  // of its tiles
