@@ -1,5 +1,6 @@
 #include "data/levels/DestroyTilesPair.h"
 
+#include "data/catalogues/TileTypeAsset.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -14,6 +15,10 @@ void DestroyTilesPair::Describe(ClassDescription& is) {
   is.Field("specificTileThumbnail", &DestroyTilesPair::specificTileThumbnail);
   is.Field("number", &DestroyTilesPair::number);
   is.Field("current", &DestroyTilesPair::current);
+}
+
+bool DestroyTilesPair::IsOfBlockers() const {
+  return !isByColor && TileTypeAsset::Get().GetTileFamily(tileType) == TileTypeAsset::FAMILY_BLOCKER;
 }
 
 }  // namespace qv

@@ -50,7 +50,8 @@ void WinCollectSerializer::TakePictures(Reading&) {
 
 WinConditionData WinCollectSerializer::GetData() const {
   WinConditionData data = DataOfEntries();
-  data.title = "win_cond_title_collect";
+  data.title = std::ranges::all_of(destroyTiles, &DestroyTilesPair::IsOfBlockers) ? "win_cond_title_destroy"
+                                                                                  : "win_cond_title_collect";
   data.icon = "Collect";
   data.showQuantity = true;
   for (std::size_t i = 0; i < destroyTiles.size(); ++i) {

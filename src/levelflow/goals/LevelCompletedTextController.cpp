@@ -25,7 +25,8 @@ LevelCompletedWinCondType KindOfGoal(const AbstractWinCondition& goal) {
   if (dynamic_cast<const QVWinScore*>(&goal)) return SCORE;
   if (dynamic_cast<const QVBattleModeWinCondition*>(&goal)) return VERSUS;
   if (dynamic_cast<const QVDropWinCondition*>(&goal)) return DROP;
-  if (dynamic_cast<const WinCollectTiles*>(&goal)) return COLLECT;
+  if (const auto* tiles = dynamic_cast<const WinCollectTiles*>(&goal))
+    return std::ranges::all_of(tiles->destroyTiles, &DestroyTilesPair::IsOfBlockers) ? DESTROY : COLLECT;
   if (dynamic_cast<const WinDestroyTiles*>(&goal)) return DESTROY;
   if (dynamic_cast<const WinIlluminablesOn*>(&goal)) return ILLUMINABLE;
   if (dynamic_cast<const SequenceWinCondition*>(&goal)) return SEQUENCE;
