@@ -45,6 +45,7 @@ void RegisterUi() {
   components.Add<WideRect>()
       .Add<CanvasScalerController>()
       .Add<CoverParent>()
+      .Add<GrowWhenWide>()
       .Add<EnableOnAspectRatio>()
       .Add<iPadPortraitLayout>();
   components.Add<CanvasStage>();

@@ -190,15 +190,21 @@ def arch():
 
 
 def gear():
-    teeth = "".join(rect(62, 4, 20, 24, 4, transform=f"rotate({turn} 72 74)", **METAL) for turn in range(-110, 111, 36))
+    """Half of it lies in a heap of sand, which runs out into the ground."""
+    crest = "M0 96Q22 88 40 82T84 84T132 79Q156 86 172 96"
+    teeth = "".join(rect(76, 4, 20, 24, 4, transform=f"rotate({turn} 86 74)", **METAL) for turn in range(-110, 111, 36))
+    above = clip("above", path(crest.replace("M0 96", "M0 0V96") + "V0Z"))
     return prop(
-        144, 96, [BRASS],
-        teeth,
-        circle(72, 74, 55, **METAL),
-        *(circle(x, y, 11, fill="#2f1840") for x, y in ring(72, 74, 33, 6, 12)),
-        circle(72, 74, 11, **METAL),
-        line("M27 55A49 49 0 0 1 76 25", SHINE, 2, stroke_opacity=".5"),
-        drift(144, 96),
+        172, 96, [BRASS, above, vertical("sand", "#53306a", (0.45, "#45245a", 1), (1, "#45245a", 0))],
+        group(
+            teeth,
+            circle(86, 74, 55, **METAL),
+            *(circle(x, y, 11, fill="#2f1840") for x, y in ring(86, 74, 33, 6, 12)),
+            circle(86, 74, 11, **METAL),
+            line("M41 55A49 49 0 0 1 90 25", SHINE, 2, stroke_opacity=".5"),
+            clip_path="url(#above)",
+        ),
+        path(crest + "Z", fill="url(#sand)"),
     )
 
 

@@ -5,6 +5,7 @@
 #include "platform/interface/Canvas.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/screen/Screen.h"
+#include "ui/layout/WideRect.h"
 
 namespace qv {
 
@@ -34,6 +35,25 @@ void CoverParent::Describe(ClassDescription& is) { is.Named("CoverParent"); }
 void CoverParent::EachFrame() {
   const vec2 room = Object().Parent()->Rect()->Size();
   Object().Rect()->SetSize(vec2(std::max(room.x, room.y)));
+}
+
+void GrowWhenWide::Describe(ClassDescription& is) {
+  is.Named("GrowWhenWide");
+  is.Field("largest", &GrowWhenWide::largest);
+  is.Field("outside", &GrowWhenWide::outside);
+}
+
+void GrowWhenWide::EachFrame() {
+  const vec3 scale(vec2(Growth()), 1);
+  if (Place().LocalScale() != scale) Place().SetLocalScale(scale);
+}
+
+float GrowWhenWide::Growth() const {
+  const InterfaceRect* room = Object().Parent() ? Object().Parent()->Rect() : nullptr;
+  if (!room || !WideRect::HasRoomBeside(Screen::Main().Size())) return 1;
+  const vec2 free = room->Size() / 2.0f - glm::abs(Object().Rect()->LocalPosition());
+  const vec2 growth = free / (Object().Rect()->Size() / 2.0f + outside);
+  return std::clamp(std::min(growth.x, growth.y), 1.0f, largest);
 }
 
 void EnableOnAspectRatio::Describe(ClassDescription& is) {

@@ -43,6 +43,21 @@ class CoverParent : public Component {
   void EachFrame() override;
 };
 
+// Lets a panel that was drawn for an upright window grow in a wide one, until it fills most of the height.
+class GrowWhenWide : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenEnabled() override { EachFrame(); }
+  void EachFrame() override;
+
+  float largest = 1.4f;
+  vec2 outside{24, 70};  // what may stand out beyond its left and right edge, and its upper and lower one
+
+ private:
+  float Growth() const;
+};
+
 // Shows objects only in an upright window, or only in a wide or square one.
 class EnableOnAspectRatio : public ScreenShapeRule {
  public:
