@@ -88,7 +88,7 @@ void MatchPlanter::SetAuxiliarTileApart(AbstractTile& auxMatchTile) {
   auxTileColor = auxMatchTile.tileColor;
   if (auxTileColor != tutorialColor || board.maximumNumBoardColors < 2) return;
   auxTileColor = 1 + DrawOtherThan(tutorialColor - 1, board.maximumNumBoardColors);
-  ReplaceTile(auxMatchTile, auxTileColor, false);
+  ReplaceTile(auxMatchTile, auxTileColor, board.HasToWaitToDoAppearEffect());
 }
 
 // ---- Nothing else matches ----
@@ -160,7 +160,7 @@ AbstractTile* MatchPlanter::ReplaceTileWithOtherColorTile(AbstractTile& tile, in
   });
   const auto rarest = std::ranges::min_element(counters, {}, &ColorCounter::Count);
   if (rarest == counters.end() || rarest->Count() > 1) return nullptr;
-  return &ReplaceTile(tile, rarest->color, false);
+  return &ReplaceTile(tile, rarest->color, piece->BoardRenderer()->HasToWaitToDoAppearEffect());
 }
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 
 #include "board/AbstractTile.h"
 #include "board/Board.h"
+#include "board/Match3BoardRenderer.h"
 #include "core/LevelHolds.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
@@ -118,6 +119,12 @@ void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardCo
   lastSpawnedTutorialBoardConfig = config;
   MatchPlanter::Plant(config);
   watch.Begin(config);
+}
+
+void TutorialBoardController::PlantAhead(const TutorialBoardConfig& config) {
+  const Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  if (board && board->HasToWaitToDoAppearEffect() && !lastSpawnedTutorialBoardConfig)
+    SpawnAndProtectTutorialMatch(config);
 }
 
 Routine TutorialBoardController::HintMatch(TutorialBoardConfig config) {

@@ -14,6 +14,9 @@ class AbstractTutorialLauncher : public Component {
  public:
   static void Describe(ClassDescription& is);
 
+  // Its lesson is the first thing to happen on this board of the level.
+  virtual bool BeginsBoard(int) const { return false; }
+
   // As soon as the manager knows any item.
   void PlayTutorialItems() { Start(PlayWhenRegistered()); }
   static TutorialsManager* GetTutorialManager();

@@ -22,6 +22,9 @@ class OnInitLevelTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
+  bool BeginsBoard(int board) const override {
+    return board == 0 && initType == InitLauncherType::START_GAME;
+  }
 
   InitLauncherType initType = InitLauncherType::AWAKE;
 
@@ -36,6 +39,7 @@ class OnInitLevelTutorialLauncher : public AbstractTutorialLauncher {
 class OnCreateTileTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
+  bool BeginsBoard(int) const override { return false; }
 
   std::vector<int> tileTypes;
   int levelPosition = -1;  // the board's number; -1 for any
@@ -49,6 +53,7 @@ class OnCreateTileTutorialLauncher : public OnInitLevelTutorialLauncher {
 class OnConnectionSpawnerConnectedTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
+  bool BeginsBoard(int) const override { return false; }
 
   int connectedNumber = -1;  // at least so many
   bool stopConnectionWhenLaunch = false;
@@ -61,6 +66,7 @@ class OnConnectionSpawnerConnectedTutorialLauncher : public OnInitLevelTutorialL
 class OnConnectionSpawnerCollectedTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
+  bool BeginsBoard(int) const override { return false; }
 
  protected:
   void ManageTutorialLaunching() override;
@@ -99,6 +105,7 @@ class OnChangeBoardTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
+  bool BeginsBoard(int board) const override { return board == levelPosition; }
 
   int levelPosition = 0;  // its number; -1 for any
 };

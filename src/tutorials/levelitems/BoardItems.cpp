@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "board/AbstractTile.h"
+#include "board/Board.h"
 #include "core/LevelHolds.h"
 #include "effects/boosters/LinkAndDestroyEffect.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/reshuffle/BoardShuffleController.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "platform/describe/Describe.h"
 #include "tutorials/board/TutorialBoardController.h"
@@ -47,6 +50,14 @@ void MatchWrapperTutorialItem::WhenCreated() {
   SequentialTutorialItem::WhenCreated();
   for (auto* step : Object().FindAllInTree<AbstractBoardTutorialItem>(Search::ALL))
     step->tutorialBoardConfig = commonBoardConfig;
+  BoardShuffleController::OnBoardPreparedToWork.Subscribe(this, [this] { PlantAhead(); });
+}
+
+void MatchWrapperTutorialItem::PlantAhead() const {
+  const auto* launcher = Object().FindAbove<AbstractTutorialLauncher>();
+  const Board* board = Match3Manager::Instance()->ActiveBoard();
+  if (launcher && board && launcher->BeginsBoard(board->levelPosition))
+    if (auto* controller = TutorialBoardController::Current()) controller->PlantAhead(commonBoardConfig);
 }
 
 void MatchBoardTutorialItem::Describe(ClassDescription& is) {

@@ -19,7 +19,8 @@ class AbstractBoardTutorialItem : public LevelTutorialItem {
   Routine UntilSwapCanBeTaught();
 };
 
-// A sequence in which all steps on the board have one swap in common.
+// A sequence in which all steps on the board have one swap in common. If the board begins with it, the swap
+// is planted before the board is seen.
 class MatchWrapperTutorialItem : public SequentialTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -27,6 +28,9 @@ class MatchWrapperTutorialItem : public SequentialTutorialItem {
   TutorialBoardConfig commonBoardConfig;
 
   void WhenCreated() override;
+
+ private:
+  void PlantAhead() const;
 };
 
 // Teaches the swap: plants it, closes all else, shows the hand, and lasts until the player has made it.
