@@ -51,6 +51,9 @@ void LevelInfoRewardState::Describe(ClassDescription& is) {
   is.Field("right_Reward_Rect", &LevelInfoRewardState::right_Reward_Rect);
   is.Field("left_big_reward_icon", &LevelInfoRewardState::left_big_reward_icon);
   is.Field("right_big_reward_icon", &LevelInfoRewardState::right_big_reward_icon);
+  is.Field("third_Reward_Rect", &LevelInfoRewardState::third_Reward_Rect);
+  is.Field("third_big_reward_icon", &LevelInfoRewardState::third_big_reward_icon);
+  is.Field("distanceOfThree", &LevelInfoRewardState::distanceOfThree);
   is.Field("rewardsDetailedPositions", &LevelInfoRewardState::rewardsDetailedPositions);
   is.Field("rewardsIconsPositions", &LevelInfoRewardState::rewardsIconsPositions);
   is.Field("plainPicture", &LevelInfoRewardState::plainPicture);
@@ -60,18 +63,19 @@ void LevelInfoRewardState::Describe(ClassDescription& is) {
 void LevelInfoRewardState::Configure(TierState state, const std::vector<Reward>& tier) {
   shownState = state;
   animators.clear();
-  const Ref<SceneObject> slots[] = {left_Reward_Rect, right_Reward_Rect};
-  const Ref<SceneObject> pictures[] = {left_big_reward_icon, right_big_reward_icon};
-  const bool isPair = tier.size() >= 2;
+  const Ref<SceneObject> slots[] = {left_Reward_Rect, right_Reward_Rect, third_Reward_Rect};
+  const Ref<SceneObject> pictures[] = {left_big_reward_icon, right_big_reward_icon, third_big_reward_icon};
+  const bool isPair = tier.size() == 2;
   separator->SetActive(isPair);
-  for (std::size_t side = 0; side < 2; ++side) {
-    for (SceneObject* old : pictures[side]->Children()) old->Destroy();
-    slots[side]->SetActive(side < tier.size());
-    if (side >= tier.size()) continue;
-    PlaceAcross(*slots[side], isPair ? rewardsDetailedPositions[side] : 0);
-    PlaceAcross(*pictures[side], isPair ? rewardsIconsPositions[side] : 0);
-    ShowDetail(*slots[side], tier[side]);
-    ShowPicture(*pictures[side], tier[side]);
+  for (std::size_t place = 0; place < std::size(slots); ++place) {
+    for (SceneObject* old : pictures[place]->Children()) old->Destroy();
+    slots[place]->SetActive(place < tier.size());
+    if (place >= tier.size()) continue;
+    const float ofThree = tier.size() > 2 ? distanceOfThree * (static_cast<float>(place) - 1) : 0;
+    PlaceAcross(*slots[place], isPair ? rewardsDetailedPositions[place] : ofThree);
+    PlaceAcross(*pictures[place], isPair ? rewardsIconsPositions[place] : ofThree);
+    ShowDetail(*slots[place], tier[place]);
+    ShowPicture(*pictures[place], tier[place]);
   }
 }
 

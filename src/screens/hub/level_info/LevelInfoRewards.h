@@ -28,8 +28,8 @@ class LevelInfoRewardContainer : public Component {
   Ref<LevelInfoRewardState> rewards;
 };
 
-// The rewards within that box: one in the middle, or two side by side. Each has a large picture, and below it
-// a small one with its number.
+// The rewards within that box: one in the middle, or two or three side by side. Each has a large picture, and
+// below it a small one with its number.
 class LevelInfoRewardState : public Component {
  public:
   using TierState = LevelInfoRewardContainer::TierState;
@@ -46,10 +46,14 @@ class LevelInfoRewardState : public Component {
   Ref<SceneObject> right_Reward_Rect;
   Ref<SceneObject> left_big_reward_icon;
   Ref<SceneObject> right_big_reward_icon;
+  // For a third one; the right one stands in the middle then.
+  Ref<SceneObject> third_Reward_Rect;
+  Ref<SceneObject> third_big_reward_icon;
 
   // Where two stand, from the middle.
   std::array<float, 2> rewardsDetailedPositions{-34.22f, 34.22f};
   std::array<float, 2> rewardsIconsPositions{-27, 27};
+  float distanceOfThree = 36;  // between neighbours
 
   Ref<SceneObject> plainPicture;  // the template for an item that has no large picture of its own
   MaterialLink lockedMaterial;    // for an icon that has no grey form of its own
