@@ -5,6 +5,7 @@
 #include "data/config/DataConf.h"
 #include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
+#include "engine/flow/Match3Logic.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
@@ -28,6 +29,10 @@ void PowerUpsUiButton::Describe(ClassDescription& is) {
 void PowerUpsUiButton::WhenCreated() {
   AbstractPowerUp::OnLaunchedPowerUp.Subscribe(this, [this](AbstractPowerUp&) { Hide(); });
   AbstractTile::OnTileSwitchAnimBegan.Subscribe(this, [this](AbstractTile&, AbstractTile*) { Hide(); });
+  Match3Logic::OnWinGame.Subscribe(this, [this] {
+    Hide();
+    Object().SetActive(false);
+  });
 }
 
 void PowerUpsUiButton::TogglePowerUpsButtons() {
