@@ -470,7 +470,7 @@ TEST_F(BoardLessonsTest, TriggeredLessonsComeInTurnAndLeaveTheSwapsOn) {
   world.Instantiate(*FindTemplate<TutorialTriggerController>("templates/tutorials/workshop/Triggers"))
       .InitComponent();
   Do("await Swap two tiles to line up three of a colour.\nfollow\nown 1 KR6");
-  Do("solve 1\nawait TutorialPopup\npress KR6\nlink 3 2 3 3 3 4\nlift\nowns 0 KR6\n"
+  Do("solve 1\nawait TutorialPopup\npress Toolbox\npress KR6\nlink 3 2 3 3 3 4\nlift\nowns 0 KR6\n"
      "await Done. Now the next colour counts.\nfollow");
   ExpectBoardGivenBack();
 }

@@ -59,7 +59,7 @@ TEST_F(Launchers, EachFiresAtItsMomentOfALevelAndNotBefore) {
   EXPECT_THAT(Launched(), UnorderedElementsAre("Prepared", "Goals", "Start"));
   Do("moves 99\nswap 2 4 3 4\nwait 1");
   EXPECT_THAT(Launched(), UnorderedElementsAre("Match", "Colour bomb"));
-  Do("await turn\nown 1 KR6\npress KR6");
+  Do("await turn\nown 1 KR6\npress Toolbox\npress KR6");
   EXPECT_THAT(Launched(), UnorderedElementsAre("Booster"));
   Do("link 3 2 3 3 3 4\nlift\nowns 0 KR6\nawait turn");
   EXPECT_THAT(Launched(), UnorderedElementsAre("Linked", "Lasso"));
