@@ -34,6 +34,11 @@ inline const std::vector<std::string> NASTY = {"null",
                                                "[[]]",
                                                "{\"is\": \"Component\"}"};
 
+// Ends a program that goes as deep as a text; whoever counts brackets must not count those of the first
+// value.
+inline const std::string BOTTOMLESS =
+    "{\"closed\": \"" + std::string(200'000, ']') + "\", \"open\": " + std::string(100'000, '[');
+
 // Damages texts: sometimes their signs, mostly what they say.
 class Damager {
  public:

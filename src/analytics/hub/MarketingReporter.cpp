@@ -6,6 +6,7 @@
 #include "app/updates/ExternalDataController.h"
 #include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/services/RemoteResources.h"
 
 namespace qv {
@@ -15,7 +16,7 @@ namespace {
 // Both are empty unless the text is a JSON object that has them.
 struct TirrelAttributionData {
   explicit TirrelAttributionData(const std::string& text) {
-    const Json read = Json::parse(text, nullptr, false);
+    const Json read = ParseJsonOrNull(text);
     if (read.contains("network") && read["network"].is_string()) network = read["network"];
     if (read.contains("campaign") && read["campaign"].is_string()) campaign = read["campaign"];
   }

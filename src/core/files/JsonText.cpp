@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Text.h"
+#include "platform/describe/ParseJson.h"
 
 namespace qv {
 
@@ -180,7 +181,7 @@ class KindReader {
       index += 2;
       codes += "\\u" + digits();
     }
-    const Json letter = Json::parse("\"\\u" + codes + '"', nullptr, false);
+    const Json letter = ParseJsonOrNull("\"\\u" + codes + '"');
     return letter.is_string() ? letter.get<std::string>() : "\ufffd";
   }
 

@@ -6,6 +6,7 @@
 #include "analytics/hub/AnalyticsWrapperController.h"
 #include "app/QVManager.h"
 #include "data/config/DataConf.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/program/PlayerSteps.h"
 #include "platform/services/Marketing.h"
 #include "platform/services/Publisher.h"
@@ -28,7 +29,7 @@ Events PublisherEvents() {
   Events names;
   for (const Json& call : AnalyticsPlugin::Written().Lines()) {
     if (call.value("call", "") != "qelAnalyticsLogEventWithContext") continue;
-    const Json event = Json::parse(call["arguments"][1].get<std::string>());
+    const Json event = ParseJsonOrNull(call["arguments"][1].get<std::string>());
     const std::string name = event.value("action", event.value("method", ""));
     names.push_back(name == "ftue" ? "ftue." + event.value("type", "") : name);
   }

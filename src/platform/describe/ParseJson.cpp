@@ -8,30 +8,103 @@ namespace qv {
 
 namespace {
 
-// Whoever copies or prints a text goes as deep as its brackets, and no real one is as deep as this.
-bool IsTooDeep(std::string_view text) {
-  int depth = 0;
-  for (char sign : text) {
-    if (sign == '[' || sign == '{') ++depth;
-    if (sign == ']' || sign == '}') --depth;
-    if (depth > 500) return true;
+// Whoever copies or prints a text goes as deep as its brackets.
+constexpr std::size_t DEEPEST = 500;
+constexpr std::size_t MOST_BYTES = 16 << 20;
+// Each new name of an object is compared with all before it.
+constexpr std::size_t MOST_NAMES = 5000;
+
+// Puts a text together while the library reads it, and ends that as soon as a bound is reached. What the
+// library calls has its names.
+class JsonBuilder {
+ public:
+  explicit JsonBuilder(Json& top) : top(top) {}
+
+  const std::string& Fault() const { return fault; }
+
+  bool null() { return Add(nullptr); }
+  bool boolean(bool value) { return Add(value); }
+  bool number_integer(Json::number_integer_t value) { return Add(value); }
+  bool number_unsigned(Json::number_unsigned_t value) { return Add(value); }
+  bool number_float(Json::number_float_t value, const std::string&) { return Add(value); }
+  bool string(std::string& value) { return Add(std::move(value)); }
+  bool binary(Json::binary_t&) { return Refuse("bytes have no place in a text"); }
+
+  bool start_object(std::size_t) { return Open(Json::object()); }
+  bool start_array(std::size_t) { return Open(Json::array()); }
+  bool end_object() { return Close(); }
+  bool end_array() { return Close(); }
+  bool key(std::string& name) {
+    if (open.back()->size() == MOST_NAMES) return Refuse("an object has too many names");
+    member = &(*open.back())[name];
+    return true;
   }
-  return false;
+
+  bool parse_error(std::size_t, const std::string&, const Json::exception& error) {
+    // The library's own number of the error says nothing to a reader.
+    const std::string reason = error.what();
+    return Refuse(reason.substr(std::min(reason.find("] ") + 2, reason.size())));
+  }
+
+ private:
+  Json& Place() {
+    if (open.empty()) return top;
+    return open.back()->is_array() ? open.back()->emplace_back() : *member;
+  }
+
+  template <class Value>
+  bool Add(Value&& value) {
+    Place() = std::forward<Value>(value);
+    return true;
+  }
+
+  bool Open(Json empty) {
+    if (open.size() == DEEPEST) return Refuse("the brackets are nested too deeply");
+    Json& place = Place();
+    place = std::move(empty);
+    open.push_back(&place);
+    return true;
+  }
+
+  bool Close() {
+    open.pop_back();
+    return true;
+  }
+
+  bool Refuse(std::string why) {
+    fault = std::move(why);
+    return false;
+  }
+
+  Json& top;
+  std::vector<Json*> open;  // from the top to the innermost
+  Json* member = nullptr;   // where the value behind the last name belongs
+  std::string fault;
+};
+
+// The reason why the text cannot be read; empty if it can.
+std::string Parse(std::string_view text, Json& json) {
+  if (text.size() > MOST_BYTES) return "it is too large";
+  Json read;
+  JsonBuilder builder(read);
+  constexpr bool TO_ITS_END = true, WITH_COMMENTS = true;
+  if (Json::sax_parse(text, &builder, Json::input_format_t::json, TO_ITS_END, WITH_COMMENTS))
+    json = std::move(read);
+  return builder.Fault();
 }
 
 }  // namespace
 
 bool ParseJson(std::string_view text, Json& json, Reading& reading) {
-  if (IsTooDeep(text)) return reading.Refuse("the brackets are nested too deeply"), false;
-  try {
-    json = Json::parse(text, nullptr, true, true);
-    return true;
-  } catch (const Json::exception& error) {
-    std::string reason = error.what();
-    // The library's own number of the error says nothing to a reader.
-    reading.Refuse("{}", reason.substr(std::min(reason.find("] ") + 2, reason.size())));
-    return false;
-  }
+  const std::string fault = Parse(text, json);
+  if (!fault.empty()) reading.Refuse("{}", fault);
+  return fault.empty();
+}
+
+Json ParseJsonOrNull(std::string_view text) {
+  Json json;
+  Parse(text, json);
+  return json;
 }
 
 }  // namespace qv

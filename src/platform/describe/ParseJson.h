@@ -9,6 +9,11 @@ namespace qv {
 class Reading;
 
 // Parses a text, in which // comments are allowed. False if it is damaged; the reading then knows where.
+// Nobody else calls the library's parser: texts come from servers and from disks that fail, and one that is
+// nested without end, or larger than any real one, would take the game down with it.
 bool ParseJson(std::string_view text, Json& json, Reading& reading);
+
+// The same without a word in the log: null if the text is damaged.
+Json ParseJsonOrNull(std::string_view text);
 
 }  // namespace qv

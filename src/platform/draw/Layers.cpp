@@ -1,10 +1,9 @@
 #include "platform/draw/Layers.h"
 
-#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Log.h"
-#include "platform/content/ContentFolder.h"
+#include "platform/content/ContentJson.h"
 #include "platform/describe/Value.h"
 
 namespace qv {
@@ -13,12 +12,13 @@ namespace {
 
 LayerNames Read(const char* kind) {
   LayerNames layers;
-  std::string file = ContentFile("layers.json");
+  Reading reading("layers.json");
+  Json json;
+  if (!ReadContentJson("layers.json", json, reading)) return layers;
   try {
-    std::ifstream in(file);
-    layers.names = Json::parse(in).at(kind).get<std::vector<std::string>>();
-  } catch (const std::exception& error) {
-    LogError("{} names no {} layers: {}", file, kind, error.what());
+    layers.names = json.at(kind).get<std::vector<std::string>>();
+  } catch (const Json::exception& error) {
+    reading.Complain("it names no {} layers: {}", kind, error.what());
   }
   return layers;
 }

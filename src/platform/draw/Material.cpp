@@ -1,10 +1,10 @@
 #include "platform/draw/Material.h"
 
-#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Log.h"
 #include "platform/content/ContentFolder.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/describe/Value.h"
 #include "platform/draw/Shader.h"
 #include "platform/draw/Texture.h"
@@ -118,13 +118,14 @@ void Material::ReadProperty(const std::string& name, const Json& json, Reading& 
 }
 
 std::unique_ptr<Material> Material::Load(const std::string& path) {
-  std::string file = ContentFile("materials/" + path + ".json");
-  std::ifstream in(file);
-  if (!in) return nullptr;
+  const std::string file = "materials/" + path + ".json";
+  const std::optional<std::string> text = ReadContent(file);
+  if (!text) return nullptr;
   auto material = std::make_unique<Material>();
   Reading reading(file);
+  Json json;
+  if (!ParseJson(*text, json, reading)) return material;
   try {
-    Json json = Json::parse(in);
     for (const auto& [name, value] : json.items()) {
       Reading::Step step(reading, name);
       if (name != "shader")

@@ -1,12 +1,11 @@
 #include "platform/draw/SpriteAtlas.h"
 
-#include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "platform/base/Log.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
+#include "platform/describe/Reading.h"
 #include "platform/draw/Texture.h"
 
 namespace qv {
@@ -38,12 +37,14 @@ Sprite ReadSprite(const Json& json, const Texture* texture, float pixelsPerUnit)
 }  // namespace
 
 std::unique_ptr<SpriteAtlas> SpriteAtlas::Load(const std::string& name) {
-  std::string file = ContentFile("art/" + name + ".json");
-  std::ifstream in(file);
-  if (!in) return nullptr;
+  const std::string file = "art/" + name + ".json";
+  const std::optional<std::string> text = ReadContent(file);
+  if (!text) return nullptr;
   auto atlas = std::make_unique<SpriteAtlas>();
+  Reading reading(file);
+  Json json;
+  if (!ParseJson(*text, json, reading)) return atlas;
   try {
-    Json json = Json::parse(in);
     const float density = json.at("pixelsPerUnit").get<float>();
     float pixelsPerUnit = density * json.value("unitsPerWorldUnit", 1.0f);
     const Texture* shared = json.contains("texture") ? TextureOf(json["texture"], density) : nullptr;
@@ -54,7 +55,7 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::Load(const std::string& name) {
       atlas->sprites[key] = ReadSprite(sprite, own, pixelsPerUnit);
     }
   } catch (const std::exception& error) {
-    LogError("The atlas {} is damaged: {}", file, error.what());
+    reading.Refuse("the atlas is damaged: {}", error.what());
   }
   return atlas;
 }

@@ -4,7 +4,7 @@
 #include <random>
 
 #include "platform/content/ContentFolder.h"
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 
@@ -15,13 +15,10 @@ namespace {
 constexpr const char* SHELVES_FILE = "billing.json";
 constexpr const char* RECEIPTS_FILE = "Billing/receipts.json";
 
-// The records of a file that is a list of them.
-std::vector<Json> RecordsOf(const std::optional<std::string>& text, const char* file) {
-  if (!text) return {};
-  const Json list = Json::parse(*text, nullptr, false, true);
-  if (list.is_array()) return list;
-  LogError("{} is damaged", file);
-  return {};
+// The records of a text that is a list of them; nothing if it is none.
+std::optional<std::vector<Json>> RecordsOf(const std::string& text) {
+  const Json list = ParseJsonOrNull(text);
+  return list.is_array() ? std::optional<std::vector<Json>>(list) : std::nullopt;
 }
 
 std::string TextOf(const Json& record, const char* key) {
@@ -46,7 +43,9 @@ std::string Billing::Receipt::Signature() const {
 }
 
 Billing::Billing(World& world) : Counterpart(world) {
-  for (const Json& record : RecordsOf(ReadContent(SHELVES_FILE), SHELVES_FILE)) {
+  const auto records = RecordsOf(ReadContent(SHELVES_FILE).value_or(""));
+  if (!records) LogError("{} is damaged", SHELVES_FILE);
+  for (const Json& record : records.value_or(std::vector<Json>())) {
     const std::string price = TextOf(record, "price");
     // Play dollars, under the code that stands for no currency at all.
     shelves.push_back({TextOf(record, "id"), TextOf(record, "title"), TextOf(record, "description"), price,
@@ -121,9 +120,13 @@ const Billing::Product* Billing::Find(std::string_view id) const {
 
 std::vector<Billing::Receipt> Billing::Receipts() const {
   std::vector<Receipt> receipts;
-  for (const Json& record : RecordsOf(Files::Data().Read(RECEIPTS_FILE), RECEIPTS_FILE))
+  const std::optional<std::string> text = Files::Data().Read(RECEIPTS_FILE);
+  if (!text) return receipts;
+  const auto records = RecordsOf(*text);
+  if (!records) return Files::Data().SetAside(RECEIPTS_FILE), receipts;
+  for (const Json& record : *records)
     receipts.push_back({TextOf(record, "order"), TextOf(record, "product"), TextOf(record, "payload"),
-                        TextOf(record, "state") != "owned"});
+                        TextOf(record, "state") == "consumed"});
   return receipts;
 }
 

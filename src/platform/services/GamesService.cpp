@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/draw/Picture.h"
 #include "platform/services/Connection.h"
 #include "platform/services/ServiceSettings.h"
@@ -19,8 +19,12 @@ std::string SavedGameFile(const std::string& name) { return "SavedGames/" + name
 
 // An empty record for a file that is missing or damaged.
 Json RecordIn(const Files& folder, const std::string& file) {
-  Json record = Json::parse(folder.Read(file).value_or(""), nullptr, false);
-  return record.is_object() ? record : Json::object();
+  const std::optional<std::string> text = folder.Read(file);
+  if (!text) return Json::object();
+  Json record = ParseJsonOrNull(*text);
+  if (record.is_object()) return record;
+  folder.SetAside(file);
+  return Json::object();
 }
 
 double NumberIn(const Json& record, const std::string& key) {

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "platform/describe/ParseJson.h"
 #include "platform/object/World.h"
 #include "platform/storage/Files.h"
 #include "platform/system/Calendar.h"
@@ -34,7 +35,7 @@ std::vector<Json> Journal::Lines() const {
   for (const std::string& name : {OlderName(), fileName}) {
     std::istringstream text(Files::Data().Read(name).value_or(""));
     for (std::string line; std::getline(text, line);)
-      if (Json read = Json::parse(line, nullptr, false); read.is_object()) lines.push_back(std::move(read));
+      if (Json read = ParseJsonOrNull(line); read.is_object()) lines.push_back(std::move(read));
   }
   return lines;
 }

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/storage/Files.h"
 
 namespace qv {
@@ -50,11 +50,14 @@ void Notifications::Cancel(int id) {
 
 std::vector<Notifications::Entry> Notifications::Scheduled() const {
   std::vector<Entry> entries;
+  const std::optional<std::string> text = Files::Data().Read(SCHEDULE_FILE);
+  if (!text) return entries;
   try {
-    for (const Json& record : Json::parse(Files::Data().Read(SCHEDULE_FILE).value_or("[]")))
+    const Json records = ParseJsonOrNull(*text);
+    for (const Json& record : records.get_ref<const Json::array_t&>())
       entries.push_back(EntryOfRecord(record));
   } catch (const Json::exception&) {
-    LogWarning("{} is damaged", SCHEDULE_FILE);
+    Files::Data().SetAside(SCHEDULE_FILE);
   }
   return entries;
 }

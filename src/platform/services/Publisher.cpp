@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "platform/describe/ParseJson.h"
 #include "platform/services/Billing.h"
 
 namespace qv {
@@ -16,7 +17,7 @@ void AnalyticsPlugin::Call(const std::string& method, Json arguments) {
 
 void ReceiptVerifier::VerifyReceipt(std::string request) {
   const auto answer = [this, request](bool isReached) {
-    const Json asked = Json::parse(request, nullptr, false);
+    const Json asked = ParseJsonOrNull(request);
     Json result = {{"code", isReached ? Judge(asked) : UNAVAILABLE}, {"environment", environment}};
     if (asked.contains("signature")) result["signature"] = asked["signature"];
     if (SceneObject* object = world.FindNamed(receiver))

@@ -6,7 +6,7 @@
 #include <stdexcept>
 
 #include "platform/content/ContentFolder.h"
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/storage/Files.h"
 
 namespace qv {
@@ -15,11 +15,11 @@ namespace {
 
 constexpr const char* SETTINGS_FILE = "services.json";
 
-// Not by ParseJson, whose complaints quote the text.
+// Without the reason of the damage, which may quote a secret.
 std::map<std::string, std::string> ReadSettings(const std::optional<std::string>& text, const char* whose) {
   std::map<std::string, std::string> settings;
   if (!text) return settings;
-  const Json json = Json::parse(*text, nullptr, false, true);
+  const Json json = ParseJsonOrNull(*text);
   if (!json.is_object()) {
     LogError("{} {} is damaged", whose, SETTINGS_FILE);
     return settings;

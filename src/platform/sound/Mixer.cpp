@@ -6,7 +6,8 @@
 #include <stdexcept>
 
 #include "platform/base/Log.h"
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
+#include "platform/describe/Reading.h"
 
 namespace qv {
 
@@ -20,7 +21,9 @@ Mixer::Mixer() : groups{{TOP, -1}} {}
 
 // {"groups": {"Master": {"Music": {}, "Effects": {"Board": {}}}}, "snapshots": {"Pause": {"Board": -80}}}
 bool Mixer::Load(const std::string& text, const std::string& fileName) try {
-  Json json = Json::parse(text, nullptr, true, true);  // comments are allowed
+  Reading reading(fileName);
+  Json json;
+  if (!ParseJson(text, json, reading)) return false;
   Mixer fresh;
   fresh.groups.clear();
   auto addGroups = [&](auto& self, const Json& tree, int parent) -> void {

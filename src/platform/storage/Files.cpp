@@ -159,6 +159,14 @@ bool Files::Move(std::string_view from, std::string_view to) const {
   return Report(error, "move", from);
 }
 
+bool Files::SetAside(std::string_view name) const {
+  const std::string damaged = std::string(name) + ".damaged";
+  std::string aside = damaged;
+  for (int number = 2; Exists(aside); ++number) aside = damaged + "-" + ToText(number);
+  LogError("\"{}\" is damaged and is set aside as \"{}\"", name, aside);
+  return Move(name, aside);
+}
+
 bool Files::Remove(std::string_view name) const {
   auto path = Checked(name, "remove");
   if (!path) return false;

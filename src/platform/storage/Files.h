@@ -44,6 +44,9 @@ class Files {
   bool Copy(std::string_view from, std::string_view to) const;
   bool Move(std::string_view from, std::string_view to) const;
 
+  // Gives a damaged file another name, so that it is not lost when a sound one takes its place.
+  bool SetAside(std::string_view name) const;
+
   // Removes a file, or a folder with all that it holds. What does not exist counts as removed; the
   // whole data folder is never removed.
   bool Remove(std::string_view name) const;

@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Log.h"
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
 
 namespace qv {
 
@@ -60,14 +60,11 @@ void Preferences::Load() const {
   if (loaded) return;
   loaded = true;
   auto content = files.Read(fileName);
-  if (!content || ReadValues(*content)) return;
-  std::string aside = fileName + ".damaged";
-  LogError("\"{}\" is damaged and was set aside as \"{}\"", fileName, aside);
-  files.Move(fileName, aside);
+  if (content && !ReadValues(*content)) files.SetAside(fileName);
 }
 
 bool Preferences::ReadValues(const std::string& content) const {
-  Json json = Json::parse(content, nullptr, false);
+  Json json = ParseJsonOrNull(content);
   if (!json.is_object()) return false;
   for (const auto& [key, value] : json.items()) {
     using Limits = std::numeric_limits<int>;

@@ -3,14 +3,13 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Log.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/text/InstalledFont.h"
 #include "platform/text/Letters.h"
 
@@ -57,11 +56,9 @@ const std::map<std::string, fs::path>& InstalledFonts() {
 }
 
 Json ReadFontList() {
-  std::string file = ContentFile("fonts.json");
-  std::ifstream stream(file);
-  Json list = Json::parse(stream, nullptr, false);
+  Json list = ParseJsonOrNull(ReadContent("fonts.json").value_or(""));
   if (list.is_object()) return list;
-  LogError("{} cannot be read", file);
+  LogError("fonts.json cannot be read");
   return Json::object();
 }
 

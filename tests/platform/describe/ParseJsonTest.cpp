@@ -1,0 +1,60 @@
+#include <gmock/gmock.h>
+
+#include <nlohmann/json.hpp>
+
+#include "platform/describe/ParseJson.h"
+#include "platform/describe/Reading.h"
+#include "support/Damager.h"
+
+namespace qv {
+
+namespace {
+
+std::string Repeated(const std::string& text, int times) {
+  std::string all;
+  for (int i = 0; i < times; ++i) all += text;
+  return all;
+}
+
+std::string ObjectOf(int count) {
+  std::string text = "{";
+  for (int i = 0; i < count; ++i) text += (i ? ",\"" : "\"") + ToText(i) + "\":1";
+  return text + "}";
+}
+
+}  // namespace
+
+// What is refused leaves the value as it was, and a reason.
+TEST(ParseJson, RefusesWhatWouldTakeTheGameDown) {
+  const std::pair<std::string, const char*> cases[] = {
+      {Repeated("[", 100'000), "nested too deeply"},
+      {Repeated("{\"a\":", 100'000), "nested too deeply"},
+      {BOTTOMLESS, "nested too deeply"},
+      {"//" + Repeated("]", 100'000) + "\n" + Repeated("[", 100'000), "nested too deeply"},
+      {ObjectOf(200'000), "too many names"},
+      {std::string(17 << 20, ' ') + "1", "too large"},
+      {"{\"a\": 1", "line 1, column"},
+      {"{} {}", "line 1, column"},
+      {"", "line 1, column"},
+  };
+  for (const auto& [text, reason] : cases) {
+    Reading reading("a file");
+    reading.isSilent = true;
+    Json json = "before";
+    EXPECT_FALSE(ParseJson(text, json, reading)) << reason;
+    EXPECT_EQ(json, "before");
+    EXPECT_THAT(reading.Problems(), testing::ElementsAre(testing::HasSubstr(reason)));
+    EXPECT_TRUE(ParseJsonOrNull(text).is_null());
+  }
+}
+
+TEST(ParseJson, ReadsWhatTheLibraryReads) {
+  for (const std::string& text :
+       {Repeated("[", 500) + Repeated("]", 500),
+        "[\"" + Repeated("[", 100'000) + "\", [1, -2, 0.5, true, null]]",
+        std::string(R"({"b": {"c": []}, "a": "\u00e9", "b": {"d": [{}, {"e": 1}]}} // twice)"),
+        ObjectOf(5000), std::string("\"alone\"")})
+    EXPECT_EQ(ParseJsonOrNull(text).dump(), Json::parse(text, nullptr, true, true).dump());
+}
+
+}  // namespace qv
