@@ -105,7 +105,6 @@ TEST_F(TranslationsTest, TheTableHasEveryKeyOfTheCode) {
 // A downloaded table may be anything, and its texts are filled in and drawn.
 TEST_F(TranslationsTest, ADamagedTableDoesNoHarm) {
   ExpectError("El archivo de traducciones no es válido.");
-  ExpectError("Algo gordo ha fallado");
   Label& label = world.NewObject("Text", &world.NewObject("Canvas").Add<Canvas>().Object()).Add<Label>();
   label.Object().MakeRect();
   label.rich = true;

@@ -16,7 +16,12 @@ namespace qv {
 class LoopbackServer {
  public:
   struct Reply {
-    enum Manner { WHOLE, BREAKS_OFF, SILENT };
+    enum Manner {
+      WHOLE,
+      BREAKS_OFF,
+      HANGS_UP,  // the same without having said how much would come
+      SILENT
+    };
 
     int status = 200;
     std::string content;
@@ -70,10 +75,12 @@ class LoopbackServer {
     const std::string rest = question.substr(question.find(' ') + 1);
     const Reply reply = answerer(rest.substr(0, rest.find(' ')), question);
     if (reply.manner == Reply::SILENT) return silent.push_back(visitor);
-    std::string answer = "HTTP/1.1 " + std::to_string(reply.status) + " So\r\nConnection: close\r\n" +
-                         reply.headers + "Content-Length: " + std::to_string(reply.content.size()) +
-                         "\r\n\r\n";
-    answer.append(reply.content, 0, reply.content.size() / (reply.manner == Reply::BREAKS_OFF ? 2 : 1));
+    std::string answer =
+        "HTTP/1.1 " + std::to_string(reply.status) + " So\r\nConnection: close\r\n" + reply.headers;
+    if (reply.manner != Reply::HANGS_UP)
+      answer += "Content-Length: " + std::to_string(reply.content.size()) + "\r\n";
+    answer += "\r\n";
+    answer.append(reply.content, 0, reply.content.size() / (reply.manner == Reply::WHOLE ? 1 : 2));
     for (std::size_t sent = 0; sent < answer.size();) {
       ssize_t size = send(visitor, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
       if (size <= 0) break;

@@ -101,9 +101,18 @@ const std::string& Localization::Language() {
   return language;
 }
 
+void Localization::ReadTable() {
+  const bool isOwn = loadedText.empty();
+  if (!table.Read(LoadedText())) LogError("El archivo de traducciones no es válido.");
+  if (isOwn) return;
+  TranslationTable own;
+  own.Read(BuiltInText());
+  table.TakeMissing(own);
+}
+
 void Localization::SetLanguage(const std::string& name) {
   if (name == language && column >= 0) return;
-  if (table.IsEmpty() && !table.Read(LoadedText())) LogError("El archivo de traducciones no es válido.");
+  if (table.IsEmpty()) ReadTable();
   language = name;
   column = table.Column(language);
   if (column >= 0) return;

@@ -86,7 +86,8 @@ class Localization : public WorldPart {
   static std::string BuiltInText();
   // The table that is read: the game's own unless another was handed in.
   const std::string& LoadedText();
-  // Takes the texts from this table instead of the game's own, from the next Reset on.
+  // Takes the texts from this table instead of the game's own, from the next Reset on. What it lacks still
+  // comes from the game's own.
   void SetLoadedText(std::string text) { loadedText = std::move(text); }
   // Reads the table and chooses the language anew at the next text.
   void Reset();
@@ -97,6 +98,7 @@ class Localization : public WorldPart {
  private:
   std::string Find(const std::string& key);
   std::string Fill(const std::string& key, const std::vector<std::string>& values);
+  void ReadTable();
   void Decide();
   void UpdateLanguage();
   ForceLanguagesEnum DeviceLanguage() const;

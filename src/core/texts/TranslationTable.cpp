@@ -80,6 +80,28 @@ bool TranslationTable::Read(std::string_view text) {
   return true;
 }
 
+std::size_t TranslationTable::TakeMissing(const TranslationTable& other) {
+  if (other.languages.empty()) return 0;
+  for (const std::string& language : other.languages) {
+    if (Column(language) >= 0) continue;
+    languages.push_back(language);
+    for (auto& [key, row] : rows) {
+      const std::string* text = other.Find(key, other.Column(language));
+      row.push_back(text ? *text : row.empty() ? key : row.front());
+    }
+  }
+  std::size_t count = 0;
+  for (const auto& [key, row] : other.rows) {
+    if (rows.contains(key)) continue;
+    std::vector<std::string>& taken = rows[key];
+    // A language that the other one has not reads what it has in its first.
+    for (const std::string& language : languages)
+      taken.push_back(row.at(static_cast<std::size_t>(std::max(other.Column(language), 0))));
+    ++count;
+  }
+  return count;
+}
+
 int TranslationTable::Column(std::string_view language) const {
   auto column = std::ranges::find(languages, language);
   return column == languages.end() ? -1 : static_cast<int>(column - languages.begin());

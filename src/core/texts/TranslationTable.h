@@ -14,6 +14,9 @@ class TranslationTable {
   // Reads the table; false, with nothing in it, if this is none.
   bool Read(std::string_view text);
 
+  // Takes the texts and languages that this one lacks from another. Gives the number of texts that it lacked.
+  std::size_t TakeMissing(const TranslationTable& other);
+
   bool IsEmpty() const { return rows.empty(); }
   bool Contains(const std::string& key) const { return rows.contains(key); }
 

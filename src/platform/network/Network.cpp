@@ -38,6 +38,16 @@ std::string NameOfStatus(int status) {
   return status >= 400 ? ToText(status) : "";
 }
 
+// An older server may end its answer just by hanging up, and so does one that breaks off: nobody can tell
+// whether that was all. What was posted has arrived in either case.
+bool HasKnownEnd(const WebRequest& request, CURL* transfer) {
+  long protocol = 0;
+  curl_easy_getinfo(transfer, CURLINFO_HTTP_VERSION, &protocol);
+  return request.IsPost() || protocol > CURL_HTTP_VERSION_1_1 || request.Status() == 204 ||
+         !request.AnswerHeader("content-length").empty() ||
+         request.AnswerHeader("transfer-encoding").ends_with("chunked");
+}
+
 // The system names its mobile connections so.
 bool IsMobile(std::string_view connection) {
   return connection.starts_with("ww") || connection.starts_with("ppp");
@@ -181,7 +191,10 @@ void Network::Run() {
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
     curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
     request->status = static_cast<int>(status);
-    request->Finish(result == CURLE_OK ? NameOfStatus(request->status) : curl_easy_strerror(result));
+    std::string fault = result == CURLE_OK ? NameOfStatus(request->status) : curl_easy_strerror(result);
+    if (fault.empty() && !HasKnownEnd(*request, message->easy_handle))
+      fault = "the answer may have been cut off";
+    request->Finish(std::move(fault));
   }
 }
 

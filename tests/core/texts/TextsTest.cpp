@@ -57,7 +57,6 @@ TEST_F(TextsTest, SpeaksTheLanguageOfTheDevice) {
 }
 
 TEST_F(TextsTest, ShowsKeysWhereThereAreNoTexts) {
-  ExpectError("Algo gordo ha fallado en la selección del lenguaje.");
   ExpectError("El archivo de traducciones no es válido.");
   Speak("en_US", "nothing");
   EXPECT_EQ(Localization::Get("hello"), "hello");
