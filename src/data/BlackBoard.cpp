@@ -2,6 +2,7 @@
 
 #include "core/LevelHolds.h"
 #include "data/config/AnalyticsSettings.h"
+#include "data/levels/GameLevels.h"
 #include "platform/describe/Describe.h"
 #include "platform/screen/FramePace.h"
 
@@ -43,7 +44,10 @@ void BlackBoard::Reset() {
 
 void BlackBoard::SetLevel(std::optional<qv::Level> newLevel) {
   level = std::move(newLevel);
+  edition = GameLevels::Edition();
   goals = level && SummarizeLevel ? SummarizeLevel(chapterName, *level) : Goals();
 }
+
+bool BlackBoard::IsLevelCurrent() const { return edition == GameLevels::Edition(); }
 
 }  // namespace qv

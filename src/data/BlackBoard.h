@@ -70,6 +70,8 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   static const qv::Level* ChosenLevel() { return ready ? ready->Level() : nullptr; }
   // Sums up the goals as well.
   void SetLevel(std::optional<qv::Level> newLevel);
+  // False if the levels have changed since then.
+  bool IsLevelCurrent() const;
   const Goals& LevelGoals() const { return goals; }
 
   // ---- The robot that the player takes along ----
@@ -90,6 +92,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   static inline Ref<BlackBoard> ready;
 
   std::optional<qv::Level> level;
+  int edition = 0;  // of the levels that it was taken from
   Goals goals;
   Hold eventSystemLock;
 };

@@ -1,13 +1,17 @@
 #include <signal.h>
 #include <sys/wait.h>
 
+#include <regex>
+
 #include "app/RootTest.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/bundles/BundleAssets.h"
 #include "core/texts/Localization.h"
+#include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/storage/Zip.h"
+#include "support/Damager.h"
 
 namespace qv {
 namespace {
@@ -32,8 +36,7 @@ class UpdatesTest : public RootTest {
     });
     Edit("Json/Levels.json", [&](Json& json) { json["version"] = version; });
     server.Write("Translation/TranslationVersion.txt", number + "\n");
-    server.Write("Translation/translations.csv",
-                 "KEY,Source,English\nhalvix_website,x,x\nedition,x," + number + "\n");
+    server.Write("Translation/translations.csv", Localization::BuiltInText() + "edition,x," + number + "\n");
     server.Write("Levels/Drennos/Version.txt", number);
     server.Write(PACK, ZipOf({{"a.json", number}, {"z.json", number}}));
     bundles.Write("maps/ice world/bundle.json", "{}");
@@ -171,16 +174,79 @@ TEST_F(UpdatesTest, ANewGameBeginsFromWhatComesWithIt) {
 TEST_F(UpdatesTest, DamagedCopiesNeverBlockAStart) {
   Publish(102);
   Play();
-  for (const char* file : {"Json/Configuration.json", "Json/Levels.json", "Translation/translations.csv",
-                           "assetBundleManifest_Linux"})
-    Files::Data().Write(file, "{\"version\": 999");
+  const auto damage = [](std::initializer_list<const char*> files) {
+    for (const char* file : files) Files::Data().Write(file, BOTTOMLESS);
+  };
   ExpectError("");
   isOffline = true;
+  damage({"Json/Configuration.json", "Json/Levels.json"});
+  Play();
+  EXPECT_EQ(Editions(), All(102)) << "there is a second copy of these";
+
+  damage({"Json/Configuration.json", "Json/Configuration.json.spare", "Json/Levels.json",
+          "Json/Levels.json.spare", "Translation/translations.csv", "assetBundleManifest_Linux",
+          "preferences.json"});
+  Preferences::All().Reload();
   Play();
   EXPECT_TRUE(HasEveryLevel("Drennos") && DataConf::inPlay.version == DataConf::LoadOwn()->version);
   isOffline = false;
   Play();
   EXPECT_EQ(Editions(), All(102));
+}
+
+TEST_F(UpdatesTest, ADamagedBoardBringsItsChapterAnew) {
+  Boot();
+  const std::string name =
+      LevelDataController::GetCoreNamesFromChapter(GameLevels::InPlay(), "Drennos").front();
+  Files::Data().Write("Levels/Drennos/" + name + ".json", BOTTOMLESS);
+  ExpectError("nested too deeply");
+  PlayLevel("Drennos", 1);
+  StepUntil([&] { return world.Find<AbstractLoseCondition>(); }, 5);
+  EXPECT_TRUE(HasEveryLevel("Drennos"));
+}
+
+// Its goals could not be met on the boards of before, and those would be won at once or never.
+TEST_F(UpdatesTest, NewGoalsWaitForTheirBoards) {
+  const auto firstMoves = [] {
+    return LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete;
+  };
+  Publish(102);
+  Play();
+  const int moves = firstMoves();
+  Publish(103);
+  Edit("Json/Levels.json",
+       [](Json& index) { index["chapter"]["Drennos"]["coreMemories"][0]["movesToComplete"] = 77; });
+  Misbehave([](auto& file, Reply& reply) {
+    if (file == PACK) reply.manner = Reply::BREAKS_OFF;
+  });
+  for (const bool offline : {false, true, false}) {
+    isOffline = offline;
+    Play();
+    EXPECT_EQ(firstMoves(), moves);
+    EXPECT_EQ(Files::Data().Read("Levels/Drennos/a.json"), "102");
+  }
+  Misbehave({});
+  for (const bool offline : {false, true}) {
+    isOffline = offline;
+    Play();
+    EXPECT_EQ(firstMoves(), 77);
+    EXPECT_EQ(Editions(), All(103));
+  }
+}
+
+TEST_F(UpdatesTest, WhatATableLacksComesFromTheGameAndTheTableComesAgain) {
+  Publish(102);
+  const std::string whole = server.Read("Translation/translations.csv").value();
+  // Cut off between two lines, which nobody can see.
+  server.Write("Translation/translations.csv", "KEY,Source,English\nhalvix_website,x,x\nedition,x,half\n");
+  Play();
+  EXPECT_EQ(Localization::Get("edition"), "half");
+  EXPECT_EQ(Localization::Get("level"), "Level {0}");
+  server.Write("Translation/translations.csv", whole);
+  Play();
+  EXPECT_EQ(Localization::Get("edition"), "102");
+  Play();
+  EXPECT_EQ(TimesAsked("Translation/translations.csv"), 2);
 }
 
 TEST_F(UpdatesTest, TrialsComeFromAnotherFolder) {
@@ -210,16 +276,24 @@ const Misbehaviour MISBEHAVIOURS[] = {
     {"NotFound", [](auto&, auto& reply) { reply.status = 404; }},
     {"Silent", [](auto&, auto& reply) { reply.manner = reply.SILENT; }},
     {"AllGarbage", [](auto&, auto& reply) { reply.content = "<html>\xff Pay for this network"; }, true},
+    {"LastVersion",
+     [](auto& file, auto& reply) {
+       if (file.starts_with("Bundles/")) reply.status = 404;
+       reply.content = std::regex_replace(reply.content, std::regex("103"), "2147483647");
+     },
+     true},
     OfTheGoods(
         "Fails", [](auto& reply) { reply.status = 500; }, false),
     OfTheGoods(
         "BreaksOff", [](auto& reply) { reply.manner = reply.BREAKS_OFF; }, false),
     OfTheGoods(
+        "HangsUp", [](auto& reply) { reply.manner = reply.HANGS_UP; }, false),
+    OfTheGoods(
         "SendsHalf", [](auto& reply) { reply.content.resize(reply.content.size() / 2); }, true),
     OfTheGoods(
         "Hollow", [](auto& reply) { reply.content = R"({"version": 999})"; }, true),
     OfTheGoods(
-        "Bottomless", [](auto& reply) { reply.content = std::string(20000, '['); }, true),
+        "Bottomless", [](auto& reply) { reply.content = BOTTOMLESS; }, true),
     OfTheGoods(
         "Huge", [](auto& reply) { reply.content.resize(17 << 20, ' '); }, false),
 };

@@ -140,6 +140,11 @@ TEST_F(LevelsIndexTest, RefusesWhatCannotBePlayed) {
   ExpectError("\"tilesWillFlyToUI\" is shorter");
   EXPECT_FALSE(
       ReadGoal(goals + "WinDestroyTilesSerializer", R"({"destroyTiles": [)" + Entry(7, false, 0, 0) + "]}"));
+  ExpectError("this goal cannot be played");
+  for (const std::string& unknown : {Entry(999, false, 0, 5), Entry(-1, false, 0, 5), Entry(0, true, 999, 5)})
+    EXPECT_FALSE(ReadGoal(goals + "WinDestroyTilesSerializer",
+                          R"({"tilesWillFlyToUI": [true], "destroyTiles": [)" + unknown + "]}"))
+        << unknown;
   ExpectError("is no name of a layout");
   EXPECT_FALSE(Read(R"({"description": "../Json/Configuration"})"));
   ExpectError("no character \"Nobody\"");

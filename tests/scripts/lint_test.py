@@ -52,6 +52,10 @@ class LintTest(unittest.TestCase):
         for room, lines in {"core": [2, 3], "board": [3], "map": [2], "screens": []}.items():
             self.assertEqual([line for line, _ in lint.upward_includes(text, room, rooms)], lines, room)
 
+    def test_leaves_json_to_its_reader(self):
+        text = "// Json::parse(a)\nJson b = Json::parse(a);\nbool c = Json::accept(a);\nJson d = ParseJsonOrNull(a);\n"
+        self.assertEqual([line for line, _ in lint.foreign_parsers(text)], [2, 3])
+
 
 if __name__ == "__main__":
     unittest.main()

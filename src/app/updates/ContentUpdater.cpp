@@ -38,11 +38,43 @@ std::string StampOfBuiltInContent() {
   return ToHex(HashOf(Hash::SHA256, all));
 }
 
+// Of two equal copies one can be read, whatever happens to the other.
+std::string SpareOf(const std::string& name) { return name + ".spare"; }
+
+template <class Reader>
+auto ReadCopy(const std::string& name, Reader read) {
+  const Files& data = Files::Data();
+  const std::string path = JSON_FOLDER + name;
+  auto copy = read(ExternalDataController::LoadDataInPath(JSON_FOLDER, name), path);
+  if (copy || !data.Exists(SpareOf(path))) return copy;
+  copy = read(data.Read(SpareOf(path)).value_or(""), SpareOf(path));
+  if (copy) data.Copy(SpareOf(path), path);
+  return copy;
+}
+
+DataConf ReadConfiguration() {
+  if (auto copy = ReadCopy(CONFIGURATION, ReadWholeConfiguration)) return std::move(*copy);
+  ContentUpdater::KeepCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
+  return ReadWholeConfiguration(BuiltInJson(CONFIGURATION), CONFIGURATION).value();
+}
+
+Json ReadIndex() {
+  if (auto copy = ReadCopy(INDEX, ReadWholeIndex)) return std::move(*copy);
+  // Nobody knows any more what belongs to the boards that were downloaded.
+  LevelPacks::ForgetPacks(DataConf::inPlay.progression.GetChapters());
+  ContentUpdater::KeepCopy(INDEX, BuiltInJson(INDEX));
+  return ReadWholeIndex(BuiltInJson(INDEX), INDEX).value();
+}
+
+// What was downloaded of other chapters stays, and so do the records that belong to it.
 void ClearLevels(const DataConf& builtIn) {
   Debug::Log("[New Installation] Update from local the configuration and levels");
-  for (const char* name : {INDEX, CONFIGURATION})
-    ExternalDataController::SaveDataInPath(JSON_FOLDER, name, BuiltInJson(name));
+  ContentUpdater::KeepCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
   LevelPacks::ForgetPacks(builtIn.progression.GetChapters());
+  if (Files::Data().Exists(JSON_FOLDER + INDEX))
+    if (auto old = ReadCopy(INDEX, ReadWholeIndex)) GameLevels::Replace(std::move(*old));
+  GameLevels::Renew(ReadWholeIndex(BuiltInJson(INDEX), INDEX).value(), LevelPacks::HasNoBoards);
+  ContentUpdater::KeepIndex();
 }
 
 void ClearTranslations() { Files::Data().Remove(TRANSLATION_FOLDER); }
@@ -52,20 +84,19 @@ void ClearBundles(const DataConf& builtIn) {
     for (const std::string& bundle : planet.bundlesNeeded) Preferences::All().SetInt(bundle, 0);
 }
 
-// A copy that can't be read is mended, and the server's is taken again.
-template <class Reader>
-auto ReadCopy(const char* name, Reader read) {
-  if (auto copy = read(ExternalDataController::LoadDataInPath(JSON_FOLDER, name), JSON_FOLDER + name))
-    return std::move(*copy);
-  const std::string builtIn = BuiltInJson(name);
-  ExternalDataController::SaveDataInPath(JSON_FOLDER, name, builtIn);
-  return read(builtIn, name).value();
-}
-
 int LocalTranslationVersion() {
   std::optional<std::string> text = Files::Data().Read(TRANSLATION_FOLDER + TRANSLATION_VERSION);
   if (!text) text = ReadContent(std::string(GameNames::LOCALIZATION_PATH) + TRANSLATION_VERSION);
-  return ReadWholeNumber(text.value_or("")).value_or(1);
+  return ReadVersion(text.value_or("")).value_or(1);
+}
+
+// The version comes last: without it the table is fetched again. So is one that lacks some of the game's
+// texts.
+void KeepTranslationVersion(int version, std::size_t missing) {
+  if (missing > 0)
+    LogWarning("translations.csv lacks {} of the game's texts, so it is fetched again", missing);
+  ExternalDataController::SaveDataInPath(TRANSLATION_FOLDER, TRANSLATION_VERSION,
+                                         ToText(missing > 0 ? 0 : version));
 }
 
 void UseTranslations(std::string text) {
@@ -84,7 +115,6 @@ void ContentUpdater::CheckLocalFiles() {
   if (preferences.GetText(GameNames::APP_VERSION_KEY) != QVManager::Version() ||
       preferences.GetText(STAMP_KEY) != stamp)
     ClearPreviousData();
-  LevelPacks::UnpackBuiltInPacks();
   preferences.SetText(STAMP_KEY, stamp);
   preferences.Save();
 }
@@ -97,15 +127,25 @@ void ContentUpdater::ClearPreviousData() {
   Preferences::All().Save();
 }
 
+void ContentUpdater::KeepCopy(const char* name, const std::string& text) {
+  for (const std::string& file : {std::string(name), SpareOf(name)})
+    ExternalDataController::SaveDataInPath(JSON_FOLDER, file, text);
+}
+
+void ContentUpdater::KeepIndex() {
+  KeepCopy(INDEX, GameLevels::InPlay().dump(1, '\t', false, Json::error_handler_t::replace));
+}
+
 void ContentUpdater::LoadLocalData() {
-  DataConf::inPlay = ReadCopy(CONFIGURATION, ReadWholeConfiguration);
-  GameLevels::Replace(ReadCopy(INDEX, ReadWholeIndex));
+  DataConf::inPlay = ReadConfiguration();
+  GameLevels::Replace(ReadIndex());
+  LevelPacks::UnpackBuiltInPacks();
   if (!Files::Data().Exists(TRANSLATION_FOLDER + TRANSLATION_VERSION)) return;
   std::string texts = ExternalDataController::LoadDataInPath(TRANSLATION_FOLDER, TRANSLATIONS);
-  if (IsWholeTranslation(texts))
-    UseTranslations(std::move(texts));
-  else
-    ClearTranslations();
+  const std::optional<std::size_t> missing = CountMissingTexts(texts);
+  if (!missing) return ClearTranslations();
+  if (*missing > 0) KeepTranslationVersion(0, *missing);
+  UseTranslations(std::move(texts));
 }
 
 // ---- What the server has ----
@@ -129,7 +169,7 @@ void ContentUpdater::TakeConfiguration(const std::string& text) {
   if (!online || online->version <= DataConf::inPlay.version)
     return Debug::Log("Keep Configuration in version: " + ToText(DataConf::inPlay.version));
   Debug::Log("Updated Configuration to version: " + ToText(online->version));
-  ExternalDataController::SaveDataInPath(JSON_FOLDER, CONFIGURATION, text);
+  KeepCopy(CONFIGURATION, text);
   DataConf::inPlay = std::move(*online);
 }
 
@@ -139,15 +179,15 @@ void ContentUpdater::TakeLevels(const std::string& text) {
   if (!online || LevelDataController::Version(*online) <= localVersion)
     return Debug::Log("Keep Game Levels in version: " + ToText(localVersion));
   Debug::Log("Updated Game Levels to version: " + ToText(LevelDataController::Version(*online)));
-  ExternalDataController::SaveDataInPath(JSON_FOLDER, INDEX, text);
-  GameLevels::Replace(std::move(*online));
+  GameLevels::Renew(std::move(*online), LevelPacks::HasNoBoards);
+  KeepIndex();
 }
 
 Routine ContentUpdater::CheckTranslations() {
   const std::string folder = url + GameNames::TRANSLATION_FOLDER_ONLINE;
   std::optional<std::string> text;
   co_await ExternalDataController::DownloadFile(folder + TRANSLATION_VERSION, &text);
-  const std::optional<int> online = ReadWholeNumber(text.value_or(""));
+  const std::optional<int> online = ReadVersion(text.value_or(""));
   if (!online) co_return;
   const int local = LocalTranslationVersion();
   Debug::Log(Format("Need Download Translation: {} Current Version: {} External Version: {}", local < *online,
@@ -155,10 +195,10 @@ Routine ContentUpdater::CheckTranslations() {
   if (local >= *online) co_return;
 
   co_await ExternalDataController::DownloadFile(folder + TRANSLATIONS, &text);
-  if (!text || !IsWholeTranslation(*text)) co_return;
-  // The version comes last: without it the table is fetched again.
+  const std::optional<std::size_t> missing = text ? CountMissingTexts(*text) : std::nullopt;
+  if (!missing) co_return;
   if (ExternalDataController::SaveDataInPath(TRANSLATION_FOLDER, TRANSLATIONS, *text))
-    ExternalDataController::SaveDataInPath(TRANSLATION_FOLDER, TRANSLATION_VERSION, ToText(*online));
+    KeepTranslationVersion(*online, *missing);
   UseTranslations(std::move(*text));
 }
 

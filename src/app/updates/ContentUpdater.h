@@ -14,16 +14,22 @@ class ContentUpdater {
   explicit ContentUpdater(const std::string& url) : url(url) {}
 
   // Makes the player's folder fit for this game: empties the temporary folder, begins anew from what comes
-  // with the game if that has changed, and unpacks the levels that are missing.
+  // with the game if that has changed.
   void CheckLocalFiles();
 
-  // Puts the copies into play. For one that can't be read, that which comes with the game.
+  // Puts the copies into play; for one that can't be read, that which comes with the game. Unpacks the levels
+  // that are missing.
   void LoadLocalData();
 
   // Takes whatever is newer on the server, each as soon as it has arrived.
   Routine AskServer();
 
   void ClearPreviousData();
+
+  // Keeps a text of the folder "Json" for the next start.
+  static void KeepCopy(const char* name, const std::string& text);
+  // The same for the levels index in play.
+  static void KeepIndex();
 
  private:
   Routine CheckOnlineFiles();

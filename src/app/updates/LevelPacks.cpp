@@ -2,12 +2,15 @@
 
 #include <nlohmann/json.hpp>
 
+#include "app/updates/ContentUpdater.h"
 #include "app/updates/ExternalDataController.h"
+#include "app/updates/WholeContent.h"
 #include "core/GameNames.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
+#include "data/levels/GameLevels.h"
 #include "platform/content/ContentFolder.h"
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/services/Connection.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Preferences.h"
@@ -45,7 +48,7 @@ bool Stage(std::string bytes, const std::string& chapter, const std::string& fol
   pack->limits.totalBytes = LARGEST_PACK;
   const std::vector<std::string> names = pack->Entries();
   const auto isWhole = [&](const std::string& name) {
-    return Json::accept(Files::Data().Read(folder + "/" + name).value_or(""), true);
+    return !ParseJsonOrNull(Files::Data().Read(folder + "/" + name).value_or("")).is_null();
   };
   if (!names.empty() && names.size() <= MOST_LEVELS && std::ranges::all_of(names, IsPlainName) &&
       pack->ExtractTo(Files::Data(), folder) && std::ranges::all_of(names, isWhole))
@@ -54,8 +57,6 @@ bool Stage(std::string bytes, const std::string& chapter, const std::string& fol
   return false;
 }
 
-// If the game is killed meanwhile, every layout is whole, old or new, and the version still asks for the
-// pack.
 bool MoveIn(const std::string& staged, const std::string& folder) {
   const Files& data = Files::Data();
   if (!data.FolderExists(folder)) return data.Move(staged, folder);
@@ -64,11 +65,20 @@ bool MoveIn(const std::string& staged, const std::string& folder) {
   });
 }
 
-bool Unpack(std::string bytes, const std::string& chapter, int version) {
+// The records of the levels change with their boards.
+bool Unpack(std::string bytes, const std::string& chapter, int version,
+            bool (*areRecordsChanged)(const std::string& chapter)) {
   const std::string staged = GameNames::TEMP_PERSISTENT_FULL_PATH + WithoutBlanks(chapter);
-  const bool isStored = Stage(std::move(bytes), chapter, staged) && MoveIn(staged, FolderOfLevels(chapter));
+  bool isStored = Stage(std::move(bytes), chapter, staged);
+  if (isStored) {
+    // If the game is killed meanwhile, the chapter counts as never unpacked, and is unpacked or fetched
+    // again.
+    Preferences::All().Delete(VersionKey(chapter));
+    isStored = Preferences::All().Save() && MoveIn(staged, FolderOfLevels(chapter));
+  }
   Files::Data().Remove(staged);
   if (!isStored) return false;
+  if (areRecordsChanged(chapter)) ContentUpdater::KeepIndex();
   Preferences::All().SetInt(VersionKey(chapter), version);
   Preferences::All().Save();
   return true;
@@ -86,7 +96,7 @@ void LevelPacks::UnpackBuiltInPacks() {
   for (const auto& [chapter, file] : BUILT_IN_PACKS)
     if (!Files::Data().FolderExists(FolderOfLevels(chapter)) ||
         !Preferences::All().Exists(VersionKey(chapter)))
-      Unpack(ReadContent(file).value_or(""), chapter, 1);
+      Unpack(ReadContent(file).value_or(""), chapter, 1, GameLevels::TakeBack);
 }
 
 void LevelPacks::ForgetPacks(const std::vector<std::string>& chapters) {
@@ -98,10 +108,25 @@ void LevelPacks::ForgetPacks(const std::vector<std::string>& chapters) {
   }
 }
 
+void LevelPacks::DiscardLevels(const std::string& chapter) {
+  LogWarning("The levels of \"{}\" are damaged, and are thrown away", chapter);
+  Files::Data().Remove(FolderOfLevels(chapter));
+  Preferences::All().Delete(VersionKey(chapter));
+  UnpackBuiltInPacks();
+}
+
+bool LevelPacks::HasNoBoards(const std::string& chapter) {
+  return !Files::Data().FolderExists(FolderOfLevels(chapter));
+}
+
 Routine LevelPacks::DownloadLevels() {
-  const std::vector<ChapterSettings> chapters = DataConf::inPlay.progression.chapterSettings;
-  for (const ChapterSettings& chapter : chapters)
-    if (!chapter.isComingSoon && IsChapterName(chapter.name)) co_await UpdateChapter(chapter.name);
+  std::vector<std::string> chapters;
+  for (const ChapterSettings& chapter : DataConf::inPlay.progression.chapterSettings)
+    if (!chapter.isComingSoon) chapters.push_back(chapter.name);
+  for (const std::string& chapter : GameLevels::Waiting())
+    if (!std::ranges::count(chapters, chapter)) chapters.push_back(chapter);
+  for (const std::string& chapter : chapters)
+    if (IsChapterName(chapter)) co_await UpdateChapter(chapter);
 }
 
 Routine LevelPacks::UpdateChapter(std::string chapter) {
@@ -112,8 +137,11 @@ Routine LevelPacks::UpdateChapter(std::string chapter) {
     co_return;
   }
   const int stored = Preferences::All().GetInt(VersionKey(chapter));
-  const int online = ReadWholeNumber(*text).value_or(1);
-  if (stored >= online) co_return;
+  const int online = ReadVersion(*text).value_or(1);
+  if (stored >= online) {
+    if (GameLevels::TakeChapter(chapter)) ContentUpdater::KeepIndex();
+    co_return;
+  }
   Debug::Log(Format("{0} Levels should be updated, local {1} online {2}", chapter, stored, online));
   bool isStored = false;
   co_await FetchPack(chapter, online, &isStored);
@@ -140,7 +168,7 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
   const std::string file = ToAddressText(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
   std::optional<std::string> bytes;
   co_await ExternalDataController::DownloadFile(FolderOnServer(chapter) + file, &bytes);
-  *isStored = bytes && Unpack(std::move(*bytes), chapter, version);
+  *isStored = bytes && Unpack(std::move(*bytes), chapter, version, GameLevels::TakeChapter);
   if (!*isStored) Debug::Log(" Cannot Download the levels in chapter: " + chapter);
 }
 

@@ -29,6 +29,13 @@ class LevelPacks {
   // Those of the first planet and the opening level come with the game.
   static void UnpackBuiltInPacks();
 
+  // One of a chapter's boards cannot be read: all are thrown away. Those that come with the game are back at
+  // once, the others when AreLevelsDownloaded is asked for them.
+  static void DiscardLevels(const std::string& chapter);
+
+  // Nothing of this chapter has been unpacked, so that any records will do.
+  static bool HasNoBoards(const std::string& chapter);
+
   // Has the built-in packs unpacked anew, and these chapters' compared with the server again.
   static void ForgetPacks(const std::vector<std::string>& chapters);
 

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "app/QVManager.h"
+#include "app/updates/ContentUpdater.h"
 #include "app/updates/ExternalDataController.h"
 #include "app/updates/RemoteChanges.h"
 #include "core/files/TryGetValue.h"
@@ -23,12 +24,9 @@ constexpr std::uint64_t LARGEST_SECTION = 16 << 20;
 constexpr std::size_t MOST_SECTIONS = 32;
 
 void WriteBack() {
-  const auto write = [](const char* name, const Json& json) {
-    ExternalDataController::SaveDataInPath(GameNames::JSON_PERSISTENT_FULL_PATH, name,
-                                           json.dump(1, '\t', false, Json::error_handler_t::replace));
-  };
-  write(GameNames::CONFIGURATION_FILENAME, WriteRecord(DataConf::inPlay));
-  write(GameNames::LEVELS_FILENAME, GameLevels::InPlay());
+  const std::string text = WriteRecord(DataConf::inPlay).dump(1, '\t', false, Json::error_handler_t::replace);
+  ContentUpdater::KeepCopy(GameNames::CONFIGURATION_FILENAME, text);
+  ContentUpdater::KeepIndex();
 }
 
 // Adds the texts of an archive by their names without ".json"; none, unless all can be read.

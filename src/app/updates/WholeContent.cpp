@@ -1,18 +1,31 @@
 #include "app/updates/WholeContent.h"
 
+#include <limits>
 #include <nlohmann/json.hpp>
 
+#include "app/updates/ExternalDataController.h"
 #include "core/GameNames.h"
-#include "core/texts/TranslationTable.h"
+#include "core/texts/Localization.h"
 #include "data/levels/LevelDataController.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/describe/Reading.h"
 
 namespace qv {
 
+namespace {
+
+// Only what has a higher version is ever taken, so the highest number would be the last one for good.
+bool CanBeFollowed(int version, std::string_view source) {
+  if (version < std::numeric_limits<int>::max()) return true;
+  LogError("{}: no version could follow {}", source, version);
+  return false;
+}
+
+}  // namespace
+
 std::optional<DataConf> ReadWholeConfiguration(const std::string& text, const std::string& source) {
   std::optional<DataConf> configuration = DataConf::Read(text, source);
-  if (!configuration) return std::nullopt;
+  if (!configuration || !CanBeFollowed(configuration->version, source)) return std::nullopt;
   if (configuration->settings.maxLives > 0 && !configuration->progression.chapterSettings.empty())
     return configuration;
   LogError("{}: a configuration needs lives and chapters", source);
@@ -23,16 +36,24 @@ std::optional<Json> ReadWholeIndex(const std::string& text, const std::string& s
   Reading reading(source, Strictness::LENIENT);
   Json index;
   if (!ParseJson(text, index, reading)) return std::nullopt;
+  if (!CanBeFollowed(LevelDataController::Version(index), source)) return std::nullopt;
   if (LevelDataController::GetCoreLevelsCount(index, GameNames::DRENNOS_MAP) > 0) return index;
   LogError("{}: the first planet has no levels", source);
   return std::nullopt;
 }
 
-bool IsWholeTranslation(const std::string& text) {
-  TranslationTable table;
-  if (table.Read(text) && table.Contains(GameNames::HALVIX_WEBSITE)) return true;
-  LogError("translations.csv: this is no table of the game's texts");
-  return false;
+std::optional<std::size_t> CountMissingTexts(const std::string& text) {
+  TranslationTable table, own;
+  // Its last line ends like all others, unless the table was cut off.
+  const bool isWhole = table.Read(text) && table.Contains(GameNames::HALVIX_WEBSITE) && text.ends_with('\n');
+  if (isWhole && own.Read(Localization::BuiltInText())) return table.TakeMissing(own);
+  LogError("translations.csv: this is no whole table of the game's texts");
+  return std::nullopt;
+}
+
+std::optional<int> ReadVersion(std::string_view text) {
+  const std::optional<int> version = ReadWholeNumber(text);
+  return version && CanBeFollowed(*version, "a version") ? version : std::nullopt;
 }
 
 }  // namespace qv

@@ -14,6 +14,10 @@ namespace qv {
 
 std::optional<DataConf> ReadWholeConfiguration(const std::string& text, const std::string& source);
 std::optional<Json> ReadWholeIndex(const std::string& text, const std::string& source);
-bool IsWholeTranslation(const std::string& text);
+// The number of the game's own texts that a table lacks.
+std::optional<std::size_t> CountMissingTexts(const std::string& text);
+
+// The version that a text holds.
+std::optional<int> ReadVersion(std::string_view text);
 
 }  // namespace qv

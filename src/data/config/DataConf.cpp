@@ -76,6 +76,10 @@ bool DataConf::UpdateValues(const std::vector<std::pair<std::string, std::string
       return false;
     }
   }
+  if (changed.version == std::numeric_limits<int>::max()) {
+    LogWarning("a remote value: no version could follow {}", changed.version);
+    return false;
+  }
   *this = std::move(changed);
   return areAllKnown;
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <set>
+#include <string>
 
 #include "platform/describe/Json.h"
 #include "platform/object/World.h"
@@ -11,17 +14,41 @@ namespace qv {
 // until a newer one takes its place. Ask whenever it is needed, and keep nothing of it.
 class GameLevels : public WorldPart {
  public:
+  using ChapterTest = std::function<bool(const std::string& chapter)>;
+
   explicit GameLevels(World&);
   ~GameLevels() override;
 
   static const Json& InPlay();
   static void Replace(Json index);
 
+  // ---- Chapter by chapter ----
+  // The goals of a newer index can be met only on the boards that belong to them, and those come later. As
+  // long as a chapter waits, the index in play has a version below the newer one, so that the next start
+  // takes that one up again.
+
+  // Takes a newer index. A chapter that has changed keeps its old records unless it passes the test.
+  static void Renew(Json newer, const ChapterTest& mayChange);
+  // The newest boards of a chapter are there. False if nobody has waited for them.
+  static bool TakeChapter(const std::string& chapter);
+  // The boards of a chapter are those that come with the game again. False if it has its own records anyway.
+  static bool TakeBack(const std::string& chapter);
+  static const std::set<std::string>& Waiting() { return Current().waiting; }
+
+  // Rises with every change, so that whoever carries a level knows when to read it again.
+  static int Edition() { return Current().edition; }
+
   Phase When() const override { return Phase::INPUT; }
   void Run() override {}
 
  private:
+  static GameLevels& Current() { return World::Current().Get<GameLevels>(); }
+  void Change(const std::string& chapter, const Json& source);
+
   std::unique_ptr<Json> index;
+  std::unique_ptr<Json> newest;  // the one whose boards are on their way
+  std::set<std::string> waiting;
+  int edition = 0;
 };
 
 }  // namespace qv

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "data/catalogues/ColorsAsset.h"
+#include "data/catalogues/TileTypeAsset.h"
 #include "data/config/DataConf.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
@@ -232,6 +233,13 @@ Json WithoutGaps(Json settings) {
   return settings;
 }
 
+bool IsKnown(const DestroyTilesPair& entry) {
+  const std::size_t known =
+      entry.isByColor ? ColorsAsset::Get().colors.size() : TileTypeAsset::Get().tileNames.size();
+  const int number = entry.isByColor ? entry.tileColor : entry.tileType;
+  return number >= 0 && static_cast<std::size_t>(number) < known;
+}
+
 void ReadObjectives(void* value, const Json& json, Reading& reading) {
   if (!json.is_object()) return reading.Refuse("the goals must be an object");
   auto& objectives = *static_cast<Objectives*>(value);
@@ -246,9 +254,12 @@ void ReadObjectives(void* value, const Json& json, Reading& reading) {
     }
     const std::size_t problems = reading.Problems().size();
     detail::ReadFields(*goals.Find(name), dynamic_cast<void*>(goal.get()), WithoutGaps(settings), reading);
-    // A goal that has fallen back on its defaults would be met from the start.
+    // A goal that has fallen back on its defaults, or asks for tiles that there are not, would be met from
+    // the start.
     const auto* tiles = dynamic_cast<const TilesGoalSerializer*>(goal.get());
-    const bool isDamaged = reading.Problems().size() > problems || (tiles && tiles->destroyTiles.empty());
+    const bool isDamaged =
+        reading.Problems().size() > problems ||
+        (tiles && (tiles->destroyTiles.empty() || !std::ranges::all_of(tiles->destroyTiles, IsKnown)));
     if (isDamaged && !reading.IsRefused()) reading.Refuse("this goal cannot be played");
     objectives.emplace_back(name, std::move(goal));
   }

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 #include <cctype>
+#include <nlohmann/json.hpp>
 
+#include "app/updates/LevelPacks.h"
 #include "board/layout/LayoutBuilder.h"
 #include "data/layout/BoardInfo.h"
 #include "data/levels/Level.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Template.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/object/World.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
@@ -42,7 +45,10 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bo
     return builtIn ? &World::Current().Instantiate(*builtIn) : nullptr;
   }
   const auto layout = layout::LevelInfo::CreateLevelFromString(text, name);
-  if (!layout) return nullptr;
+  if (!layout) {
+    if (ParseJsonOrNull(text).is_null()) LevelPacks::DiscardLevels(chapter);
+    return nullptr;
+  }
   return layout::ToGameObject(*layout, level.description,
                               layout::CreatePrefabsFromNames(layout->GetRequiredPrefabs()), isActive);
 }

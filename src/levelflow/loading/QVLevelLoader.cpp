@@ -1,8 +1,10 @@
 #include "levelflow/loading/QVLevelLoader.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "app/updates/BundlesController.h"
 #include "audio/StartAudio.h"
 #include "board/Board.h"
 #include "board/goals/AbstractLoseCondition.h"
@@ -17,6 +19,7 @@
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/goals/GoalBuilder.h"
 #include "levelflow/goals/MultipleWinConditions.h"
+#include "levelflow/loading/LevelGoals.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "platform/describe/Describe.h"
 
@@ -25,8 +28,15 @@ namespace qv {
 void QVLevelLoader::Describe(ClassDescription& is) { is.Named("QVLevelLoader"); }
 
 Routine QVLevelLoader::LoadLevel() {
+  // Whoever finds a level counts its boards, and throws them away if they are damaged.
+  if (FindLevel()) co_await FetchMissingBoards();
   try {
-    const Level& level = FindLevel();
+    const Level* found = FindLevel();
+    const BlackBoard& board = *BlackBoard::Instance();
+    if (!found)
+      throw std::runtime_error(
+          Format("there is no level {} in \"{}\"", board.levelNumber, board.chapterName));
+    const Level& level = *found;
     // Such a level slides in from the side, through a picture of the board.
     centerToPosition = !level.isHorizontalInOut;
     LoadBoards(level);
@@ -39,14 +49,22 @@ Routine QVLevelLoader::LoadLevel() {
   if (scenery) co_await scenery->LoadLayout(*BlackBoard::Instance()->Level());
 }
 
-const Level& QVLevelLoader::FindLevel() const {
+Routine QVLevelLoader::FetchMissingBoards() {
+  BundlesController* updates = BundlesController::Current();
+  if (!updates) co_return;
+  const auto hasAnswer = std::make_shared<bool>(false);
+  updates->AreLevelsDownloaded(this, BlackBoard::Instance()->chapterName,
+                               [hasAnswer](bool) { *hasAnswer = true; });
+  while (!*hasAnswer) co_await NextFrame();
+}
+
+const Level* QVLevelLoader::FindLevel() const {
   BlackBoard& board = *BlackBoard::Instance();
-  if (!board.Level() || board.Level()->index == -1)
+  // New boards may have come since the player chose it.
+  if (!board.Level() || board.Level()->index == -1 || !board.IsLevelCurrent())
     board.SetLevel(
         LevelDataController::GetCoreMemory(GameLevels::InPlay(), board.chapterName, board.levelNumber - 1));
-  if (!board.Level())
-    throw std::runtime_error(Format("there is no level {} in \"{}\"", board.levelNumber, board.chapterName));
-  return *board.Level();
+  return board.Level();
 }
 
 void QVLevelLoader::LoadBoards(const Level& level) {
@@ -79,6 +97,12 @@ void QVLevelLoader::LoadBoard(Board& board, int place, const Level& level) {
   GoalBuilder(*goals).Build(record.objectives);
   const std::string errors = goals->CheckErrors();
   if (!errors.empty()) LogWarning("The goals of \"{}\", board {}: {}", level.description, place + 1, errors);
+  // It would be won at once, and pay.
+  const auto isNothing = [](const std::vector<int>& targets) {
+    return std::ranges::all_of(targets, [](int number) { return number <= 0; });
+  };
+  if (std::ranges::all_of(QVBoardObjectiveFinder::CheckValues(board, record), isNothing))
+    throw std::runtime_error(Format("board {} asks for nothing", place + 1));
   LoadLoseConditions(*moves, level);
   OnBoardLoaded(board, record);
   AddBoard(board);

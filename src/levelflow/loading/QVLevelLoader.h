@@ -23,8 +23,9 @@ class QVLevelLoader : public AbstractMatch3Loader {
   Routine LoadLevel() override;
 
  private:
-  // The record of the level; throws if there is none.
-  const Level& FindLevel() const;
+  // The record of the level, or null.
+  const Level* FindLevel() const;
+  Routine FetchMissingBoards();
   void LoadBoards(const Level& level);
   void LoadBoard(Board& board, int place, const Level& level);
   static void LoadLoseConditions(AbstractLoseCondition& moves, const Level& level);

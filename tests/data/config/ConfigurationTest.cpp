@@ -77,6 +77,7 @@ TEST_F(ConfigurationTest, TakesSingleValuesByTheirPaths) {
     EXPECT_THAT(log.back(), testing::HasSubstr("a remote value"));
   }
   EXPECT_FALSE(inPlay.UpdateValues({{"version", "13"}, {"settings.MaxLives", "many"}}));
+  EXPECT_FALSE(inPlay.UpdateValues({{"version", "2147483647"}})) << "no other configuration could follow";
   EXPECT_EQ(inPlay.Write(), before);
 }
 
