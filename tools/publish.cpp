@@ -1,19 +1,74 @@
 // publish CONTENT SERVER: lays out what the game downloads, from the built content, in the folder
-// SERVER/qvpb/<version>/<platform>/Production. The folder Development beside it is a link to the same.
+// SERVER/qvpb/<version>/<platform>/Production. The folder Development beside it is a link to the same. What
+// the game would not understand to the last word is refused.
 
 #include <nlohmann/json.hpp>
 
+#include "characters/lists/RegisterLists.h"
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
+#include "data/RegisterData.h"
+#include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/content/ContentFolder.h"
+#include "platform/content/ContentJson.h"
 #include "platform/content/PackBundles.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/RegisterPlatform.h"
 #include "platform/services/ContentServer.h"
+#include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 
 namespace qv {
 namespace {
+
+// Players' games are lenient: a misspelled price would reach them as no price at all.
+template <Described T>
+bool IsUnderstood(const std::string& path) {
+  Reading reading(path);
+  Json json;
+  T record;
+  return ReadContentJson(path, json, reading) && ReadRecord(json, record, reading);
+}
+
+bool IsAllUnderstood() {
+  const bool isEach[] = {
+      IsUnderstood<DataConf>(GameNames::JSON_PATH + std::string(GameNames::CONFIGURATION_FILENAME)),
+      IsUnderstood<LevelsJson>(GameNames::JSON_PATH + std::string(GameNames::LEVELS_FILENAME)),
+      std::ranges::all_of(ListContent("Promotion"), IsUnderstood<PelmarPromotion>)};
+  return std::ranges::all_of(isEach, std::identity());
+}
+
+// Games take only what has a higher version. So the server's folder notes what was first published under the
+// present one: whatever differs from that stays unseen.
+void CompareWithVersions(const Files& top, const Files& server) {
+  constexpr const char* NOTES = "versions.json";
+  Json notes = ParseJsonOrNull(top.Read(NOTES).value_or("{}"));
+  if (!notes.is_object()) notes = Json::object();
+  const auto compare = [&](const std::string& what, int version, const std::string& whereToRaiseIt,
+                           const std::vector<std::string>& files) {
+    std::string all;
+    for (const std::string& file : files) all += server.Read(file).value_or("");
+    const Json present{{"version", version}, {"content", ToHex(HashOf(Hash::SHA256, all))}};
+    Json& noted = notes[what];
+    if (noted.is_object() && noted.value("version", 0) == version && noted != present)
+      LogWarning("{} differ from those of version {}: no player gets them until you raise it in {}", what,
+                 version, whereToRaiseIt);
+    else
+      noted = present;
+  };
+  const std::string texts = GameNames::TRANSLATION_FOLDER_ONLINE;
+  std::vector<std::string> levels = server.List(GameNames::LEVELS_FOLDER_ONLINE);
+  levels.push_back("Json/Levels.json");
+  compare("The prices and settings", DataConf::LoadOwn()->version, "content/Json/Configuration.json",
+          {"Json/Configuration.json"});
+  compare("The levels", LevelDataController::Version(LevelDataController::GetChaptersObject()),
+          "content/levels/chapters.json", levels);
+  compare("The texts", std::atoi(server.Read(texts + "TranslationVersion.txt").value_or("").c_str()),
+          "content/Localization/TranslationVersion.txt", {texts + "translations.csv"});
+  top.Write(NOTES, notes.dump(2));
+}
 
 bool Copy(const std::string& path, const Files& server, const std::string& name) {
   const std::optional<std::string> content = ReadContent(path);
@@ -68,13 +123,14 @@ bool Publish(const std::filesystem::path& top) {
   const Files bundles(ContentFile("bundles"));
   std::error_code error;
   const bool isLaidOut =
-      platform.Remove("Production") && platform.Remove("Development") && CopyFolder("Json", server) &&
-      CopyFolder("Pelmar", server) && CopyFolder("Promotion", server) && PublishTexts(server) &&
-      PublishLevels(server) && ArePathsUnique(bundles) &&
+      IsAllUnderstood() && platform.Remove("Production") && platform.Remove("Development") &&
+      CopyFolder("Json", server) && CopyFolder("Pelmar", server) && CopyFolder("Promotion", server) &&
+      PublishTexts(server) && PublishLevels(server) && ArePathsUnique(bundles) &&
       PackBundles(bundles, Files(server.Folder() / GameNames::BUNDLES_FOLDER_ONLINE), PLATFORM_NAME);
   if (isLaidOut)
     std::filesystem::create_directory_symlink("Production", platform.Folder() / "Development", error);
   if (error) LogError("Cannot make the folder Development: {}", error.message());
+  if (isLaidOut) CompareWithVersions(Files(top), server);
   return isLaidOut && !error;
 }
 
@@ -87,5 +143,8 @@ int main(int count, char** arguments) {
     return 2;
   }
   qv::SetContentFolder(arguments[1]);
+  qv::RegisterPlatform();
+  qv::RegisterData();
+  qv::RegisterLists();
   return qv::Publish(arguments[2]) ? 0 : 1;
 }

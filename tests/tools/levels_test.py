@@ -25,6 +25,7 @@ class LevelFiles(unittest.TestCase):
         """The chapter's records, and the first board of this level."""
         content = Content(ROOT / "content")
         content.templates |= dict.fromkeys(["Cages", "Drops"])
+        content.lessons["moon"] = dict.fromkeys(["Album", "Swap"])
         usual = read(content.levels / "chapters.json")["usual"]
         with tempfile.TemporaryDirectory(dir=".") as folder:
             content.levels = Path(folder)
@@ -95,6 +96,11 @@ class LevelFiles(unittest.TestCase):
             ({"uses": "drops", "legend": {"X": {"tile": "QVTile_Inmortal"}}, "drawing": [".D", "XX", ".."]},
              "row 1, column 2: .* no way to an exit"),
             ({"uses": "pipes", "drawing": ["=."]}, "beside pipes"),
+            ({"lessons": "Swpa"}, 'lessons: there is no lesson "Swpa"; perhaps "Swap"'),
+            ({"lessonsAfter": {"prefab": "Album", "chapter": "Sun"}}, 'lessonsAfter: there is no lesson "Album"'),
+            ({"music": "Drennos_Borad_Music_[X]"}, 'music: there is no piece of music "Drennos_Borad_Music_1"; perhaps'),
+            ({"music": "Drennos_Board_Music_[X]", "musicQuantity": 99}, "music: there is no piece of music"),
+            ({"rewards": {"Gmes": 2}}, 'rewards: there is no reward "Gmes"; perhaps "Gems"'),
         ]:
             with self.subTest(told), self.assertRaisesRegex(Mistake, "01 Test.json.*" + told):
                 self.make(**level)

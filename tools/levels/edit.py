@@ -30,8 +30,7 @@ def levels(content, chapter):
 def lessons(content, chapter):
     """The lessons that a chapter's levels can name, each with its file."""
     folder = content.levels.parent
-    files = folder.glob(f"**/templates/tutorials/{chapter.lower().replace(' ', '')}/*.json")
-    lines = [f"{path.stem}: {path.relative_to(folder)}" for path in sorted(files)]
+    lines = [f"{name}: {path.relative_to(folder)}" for name, path in content.lessons_of(chapter).items()]
     return lines or Place(folder).refuse(f'there are no lessons for "{chapter}"')
 
 

@@ -44,6 +44,7 @@ class Records:
         if "gate" in level:
             gate = (place / "gate").only(level["gate"], GATE_NAMES)
             record |= {"isBlocked": True} | {GATE_NAMES[key]: value for key, value in gate.items()}
+        self.check_music(record, place / "music")
         for short, key in ("rewards", "tier1"), ("expertRewards", "tier2"):
             record[key] = self.rewards(level.get(short, {}), place / short)
         for short, key in ("lessonsBefore", "beforeLevelMapTutorials"), ("lessonsAfter", "afterLevelWonMapTutorials"):
@@ -67,16 +68,38 @@ class Records:
             record["tutorials"] = self.lessons(board["lessons"], place / "lessons")
         return record
 
+    def check_music(self, record, place):
+        """Every piece that the level may choose is there."""
+        key = record.get("musicKey", "")
+        keys = [key] if key else []
+        if record.get("musicKeyOverrided"):
+            try:
+                keys = place.expect(json.loads(key), list)
+            except ValueError as error:
+                place.refuse(error)
+        for variant in range(1, record.get("musicQuantity", 1) + 1):
+            for name in (each.replace("[X]", str(variant)) for each in keys):
+                if name not in self.content.sounds:
+                    place.unknown("piece of music", name, self.content.sounds)
+
     def rewards(self, rewards, place):
-        if isinstance(place.expect(rewards, dict, list), list):
-            return rewards
-        return [{"name": name, "quantity": (place / name).expect(quantity, int),
-                 "family": self.content.families.get(name, "Currency")} for name, quantity in rewards.items()]
+        if isinstance(place.expect(rewards, dict, list), dict):
+            rewards = [{"name": name, "quantity": (place / name).expect(quantity, int),
+                        "family": self.content.families.get(name)} for name, quantity in rewards.items()]
+        for reward in rewards:
+            if place.expect(reward, dict).get("name") not in self.content.families:
+                place.unknown("reward", reward.get("name"), self.content.families)
+        return rewards
 
     def lessons(self, lessons, place):
         lessons = [place.expect(each, str, dict) for each in as_list(lessons)]
         lessons = [{"prefab": each} if isinstance(each, str) else each for each in lessons]
-        return [{"chapter": self.chapter} | lesson for lesson in lessons]
+        lessons = [{"chapter": self.chapter} | lesson for lesson in lessons]
+        for lesson in lessons:
+            known = self.content.lessons_of(lesson["chapter"])
+            if lesson.get("prefab") not in known:
+                place.unknown("lesson", lesson.get("prefab"), known)
+        return lessons
 
     def entry(self, name, number, place):
         """So many tiles of a colour or of a kind."""

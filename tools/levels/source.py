@@ -91,7 +91,17 @@ class Content:
         pictures = [each for each in records if "spriteName" in each]
         self.color_pictures = {each["color"]: each["spriteName"] for each in pictures if "color" in each}
         self.type_pictures = {each["tile"]: each["spriteName"] for each in pictures if "tile" in each}
-        self.families = {each["name"]: each["family"] for each in records if "name" in each and "family" in each}
+        named = [(each.get("name") or each.get("itemRewards"), each["family"]) for each in records if "family" in each]
+        self.families = {name: family for name, family in named if name}
+
+        self.lessons = {}
+        for path in sorted(folder.glob("**/templates/tutorials/*/*.json")):
+            self.lessons.setdefault(path.parent.name, {})[path.stem] = path
+        self.sounds = {event for path in folder.glob("**/audio/*/*.json") for event in read(path).get("events", {})}
+
+    def lessons_of(self, chapter):
+        """The files of a chapter's lessons by their names."""
+        return self.lessons.get(chapter.lower().replace(" ", ""), {})
 
     def color(self, name, place):
         return self.number(name, self.colors, "colour", place)
