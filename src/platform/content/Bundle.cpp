@@ -24,6 +24,29 @@ bool IsHash(std::string_view text) {
   return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
 }
 
+// What all its files have in common as they were unpacked.
+constexpr const char* CHECKSUM = "/checksum";
+
+std::string ChecksumOf(const std::string& folder) {
+  const Files& data = Files::Data();
+  std::string all;
+  for (const std::string& file : data.List(folder))
+    if (!file.ends_with(COMPLETE) && !file.ends_with(CHECKSUM))
+      all += file + ToHex(HashOf(Hash::SHA256, data.Read(file).value_or("")));
+  return ToHex(HashOf(Hash::SHA256, all));
+}
+
+// This version has been unpacked to its end, and is as it was then.
+bool IsKeptWhole(const std::string& hash) {
+  const Files& data = Files::Data();
+  const std::string folder = FolderOf(hash);
+  if (!IsHash(hash) || !data.Exists(folder + COMPLETE)) return false;
+  const std::optional<std::string> checksum = data.Read(folder + CHECKSUM);
+  if (!checksum || checksum == ChecksumOf(folder)) return true;
+  LogWarning("The bundle {} is damaged", data.Read(folder + COMPLETE).value_or(""));
+  return false;
+}
+
 std::vector<std::string> KeptHashes() {
   std::vector<std::string> hashes;
   std::error_code error;
@@ -56,14 +79,13 @@ std::vector<std::string> Bundle::PathsOf(std::string_view asset) const {
 }
 
 std::unique_ptr<Bundle> Bundle::OpenKept(const std::string& name, const std::string& hash) {
-  const Files& data = Files::Data();
-  if (!IsHash(hash) || !data.Exists(FolderOf(hash) + COMPLETE)) return nullptr;
-  return OpenFolder(name, data.PathOf(FolderOf(hash))->string());
+  return IsKeptWhole(hash) ? OpenFolder(name, Files::Data().PathOf(FolderOf(hash))->string()) : nullptr;
 }
 
 std::unique_ptr<Bundle> Bundle::OpenAnyKept(const std::string& name) {
   for (const std::string& hash : KeptHashes())
-    if (Files::Data().Read(FolderOf(hash) + COMPLETE) == name) return OpenKept(name, hash);
+    if (Files::Data().Read(FolderOf(hash) + COMPLETE) == name)
+      return OpenFolder(name, Files::Data().PathOf(FolderOf(hash))->string());
   return nullptr;
 }
 
@@ -82,6 +104,7 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
   auto archive = Zip::Open(std::move(file), name);
   data.Remove(FolderOf(present));
   if (!archive || !archive->ExtractTo(data, FolderOf(present)) ||
+      !data.Write(FolderOf(present) + CHECKSUM, ChecksumOf(FolderOf(present))) ||
       !data.Write(FolderOf(present) + COMPLETE, name)) {
     data.Remove(FolderOf(present));
     return nullptr;
@@ -104,10 +127,7 @@ void Bundle::ForgetReplaced(const BundleManifest& present) {
 // ---- Fetching ----
 
 BundleRequest::BundleRequest(const std::string& address, std::string name, std::string hash)
-    : name(std::move(name)),
-      hash(std::move(hash)),
-      isKept(IsHash(this->hash) && Files::Data().Exists(FolderOf(this->hash) + COMPLETE)),
-      request(address) {}
+    : name(std::move(name)), hash(std::move(hash)), isKept(IsKeptWhole(this->hash)), request(address) {}
 
 void BundleRequest::Send() {
   if (!isKept) request.Send();

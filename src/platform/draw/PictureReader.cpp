@@ -7,6 +7,13 @@
 
 namespace qv {
 
+namespace {
+
+// A small file can say that it unpacks to more than any memory holds.
+constexpr png_uint_32 LARGEST_SIDE = 16384;
+
+}  // namespace
+
 struct PictureReader::Decoder {
   std::FILE* file = nullptr;
   png_structp png = nullptr;
@@ -40,6 +47,7 @@ PictureReader::PictureReader(const std::string& file) : decoder(std::make_unique
   if (use.png) use.info = png_create_info_struct(use.png);
   if (!use.info) throw std::runtime_error("there is no memory for it");
   use.Try([&use] {
+    png_set_user_limits(use.png, LARGEST_SIDE, LARGEST_SIDE);
     png_init_io(use.png, use.file);
     png_read_info(use.png, use.info);
     // Whatever kind of pixels it has, we get ours.

@@ -112,6 +112,12 @@ Attempt ExpectError(const std::string& part) {
   return Once([part](TouchScript& player) { player.ExpectError(part); });
 }
 
+Attempt ReadForgives(std::istream& words) {
+  std::string what;
+  if (!(words >> what) || what != "errors") return {};
+  return Once([](TouchScript& player) { player.ForgiveErrors(); });
+}
+
 Attempt ReadDate(std::istream& words) {
   using namespace std::chrono;
   int y = 0;
@@ -186,6 +192,7 @@ PlayerSteps::PlayerSteps()
               {"gone", Named(AwaitGone)},
               {"picture", Named(TakePicture)},
               {"error", Named(ExpectError)},
+              {"forgives", ReadForgives},
               {"skip", ReadSkip},
               {"date", ReadDate},
               {"resize", ReadResize},

@@ -50,6 +50,8 @@ class TouchScript {
   void AskForPicture(const std::string& path) { pictures.push_back(path); }
   // Errors with this text in them are what the player has come for: at least one must come.
   void ExpectError(const std::string& part) { expectedErrors.emplace(part, false); }
+  // From here on errors may come or not.
+  void ForgiveErrors() { expectedErrors.emplace("", true); }
   // The step gets on: its time begins anew.
   void RenewPatience();
   void Fail(const std::string& why);

@@ -138,7 +138,8 @@ TEST_F(BundlesTest, AnOlderVersionServesUntilTheNewOneHasArrivedWhole) {
   EXPECT_EQ(TagOfTree(Load(MAP)), "New");
   StartAgain();
   ASSERT_TRUE(Connect());
-  EXPECT_EQ(Files::Data().List("bundles").size(), 5u) << "three files and two marks: the old version is gone";
+  EXPECT_EQ(Files::Data().List("bundles").size(), 7u)
+      << "three files, and two marks for each bundle: the old version is gone";
 }
 
 TEST_F(BundlesTest, StoppedDownloadsFailWithoutAnEventAndCanBeBegunAnew) {
