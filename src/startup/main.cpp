@@ -11,6 +11,7 @@
 #include "platform/object/World.h"
 #include "platform/program/Program.h"
 #include "platform/storage/Files.h"
+#include "startup/PlayersFolder.h"
 #include "startup/RegisterGame.h"
 #include "startup/ShortCut.h"
 #include "startup/StartUp.h"
@@ -64,6 +65,10 @@ int main(int count, char** arguments) {
   }
   const bool isAutomatic = playsItself || swapsToSoak > 0;
   if (isAutomatic && level.number == 0) return LogError("Which level? --level tells it"), 2;
+  if (!options->home.empty() && !MayBecomePlayersFolder(options->home))
+    return LogError("\"{}\" holds other things than a player's files: --home wants an empty folder",
+                    options->home),
+           2;
   // What the machine wins and loses is not the player's.
   if (isAutomatic && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
   games.firstSeed = options->seed.value_or(1);
@@ -76,6 +81,7 @@ int main(int count, char** arguments) {
   // A recorded player must hear of every error.
   Debug::enableDebug = isUnattended || isDeveloper;
   Debugger::MinimumLevel = LogLevel::Warning;
+  if (!TakePlayersFolder(options->window)) return 1;
   static bool hasSeenErrors = false;
   if (isAutomatic)
     Log::Listen([](LogKind kind, const std::string&) { hasSeenErrors |= kind == LogKind::FAILURE; });

@@ -4,6 +4,7 @@
 #include "core/texts/Localization.h"
 #include "platform/describe/Describe.h"
 #include "platform/services/Permissions.h"
+#include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
 
 namespace qv {
@@ -16,7 +17,10 @@ void AndroidPermissions::WhenStarted() {
   Permissions& system = GetWorld().Get<Permissions>();
   const auto text = Localization::Get;
   if (!system.HasAllPermissionsGranted()) {
-    system.Show(this, {text("game_name"), text("requested_permissions_failed"), text("ok"), ""},
+    system.Show(this,
+                {text("game_name"),
+                 Localization::GetFormatted("requested_permissions_failed", Files::Data().Folder().string()),
+                 text("ok"), ""},
                 [this](bool) { OnDismissAlertDialog(); });
     Start(GoOnUnanswered(false));
     return;

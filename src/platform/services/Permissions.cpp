@@ -1,7 +1,11 @@
 #include "platform/services/Permissions.h"
 
 #include <SDL.h>
+#include <pthread.h>
+#include <sys/prctl.h>
 #include <unistd.h>
+
+#include <csignal>
 
 #include "platform/screen/Screen.h"
 #include "platform/services/ServiceSettings.h"
@@ -11,10 +15,32 @@ namespace qv {
 
 namespace {
 
-bool AskOnTheDesktop(const Permissions::Dialog& dialog) {
-  if (!Screen::Main().IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return false;
-  // They are only written into the player's folder and never shown: nobody is stopped to allow that.
-  if (dialog.isAboutNotifications) return true;
+// The system's box stops the game, which then hears nobody who wants it to end: meanwhile that is left to the
+// system. And the box may belong to a copy of this program, which must not stay when the game has gone.
+class SystemsBox {
+ public:
+  SystemsBox() {
+    static const int asked = pthread_atfork(nullptr, nullptr, [] {
+      if (isOpen) prctl(PR_SET_PDEATHSIG, SIGKILL);
+    });
+    isOpen = asked == 0;
+  }
+  ~SystemsBox() {
+    isOpen = false;
+    std::signal(SIGINT, interrupt);
+    std::signal(SIGTERM, terminate);
+  }
+
+ private:
+  static inline bool isOpen = false;
+  void (*interrupt)(int) = std::signal(SIGINT, SIG_DFL);
+  void (*terminate)(int) = std::signal(SIGTERM, SIG_DFL);
+};
+
+}  // namespace
+
+bool Permissions::ShowNow(const Dialog& dialog) {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
   const SDL_MessageBoxButtonData buttons[] = {
       {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, dialog.yes.c_str()},
       {SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, dialog.no.c_str()}};
@@ -26,10 +52,19 @@ bool AskOnTheDesktop(const Permissions::Dialog& dialog) {
                                buttons,
                                nullptr};
   int pressed = 0;
-  return SDL_ShowMessageBox(&box, &pressed) == 0 && pressed == 1;
+  const SystemsBox open;
+  const bool isSeen =
+      SDL_GetCurrentVideoDriver() != std::string_view("offscreen") && SDL_ShowMessageBox(&box, &pressed) == 0;
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return isSeen && pressed == 1;
 }
 
-}  // namespace
+bool Permissions::Answered(const Dialog& dialog) const {
+  if (pretendedPlayer) return pretendedPlayer(dialog);
+  if (!Screen::Main().IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return false;
+  // They are only written into the player's folder and never shown: nobody is stopped to allow that.
+  return dialog.isAboutNotifications || ShowNow(dialog);
+}
 
 bool Permissions::HasAllPermissionsGranted() const {
   std::error_code ignored;
@@ -44,8 +79,7 @@ bool Permissions::IsRestrictedProfile() const {
 
 void Permissions::Show(Owner* asker, Dialog dialog, Answer answer) {
   Ask(
-      asker, [=, this] { return pretendedPlayer ? pretendedPlayer(dialog) : AskOnTheDesktop(dialog); },
-      std::move(answer));
+      asker, [=, this] { return Answered(dialog); }, std::move(answer));
 }
 
 }  // namespace qv

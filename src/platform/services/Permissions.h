@@ -26,9 +26,14 @@ class Permissions : public Counterpart {
   };
   // The answer is true for the first button.
   void Show(Owner* asker, Dialog dialog, Answer answer = {});
+  // The same before the game has begun: at once, and whether or not it has a window.
+  static bool ShowNow(const Dialog& dialog);
 
   // Answers in the player's place.
   std::function<bool(const Dialog&)> pretendedPlayer;
+
+ private:
+  bool Answered(const Dialog& dialog) const;
 };
 
 }  // namespace qv

@@ -1,0 +1,73 @@
+"""Whose folder a player's folder is: the whole program is started in some that it must leave alone."""
+
+import signal
+import subprocess
+import sys
+import tempfile
+import time
+import unittest
+from pathlib import Path
+
+
+def command(home, frames=3):
+    return [sys.argv[1], "--headless", "--home", home, "--frames", str(frames)]
+
+
+def start(home, **how):
+    run = subprocess.run(command(home), stdout=subprocess.DEVNULL, stderr=subprocess.PIPE, text=True, **how)
+    return run.returncode, run.stderr.splitlines()
+
+
+def state(folder):
+    return {path: (path.stat().st_mtime_ns, path.is_file() and path.read_bytes()) for path in [folder, *folder.rglob("*")]}
+
+
+class PlayersFolderTest(unittest.TestCase):
+    def setUp(self):
+        self.work = tempfile.TemporaryDirectory(dir=Path(sys.argv[1]).parent)
+        self.addCleanup(self.work.cleanup)
+        self.home = Path(self.work.name, "home")
+
+    def test_belongs_to_one_game_until_that_has_died(self):
+        playing = subprocess.Popen(command(self.home, 10**9), stdout=subprocess.DEVNULL)
+        self.addCleanup(playing.communicate)
+        self.addCleanup(playing.kill)
+        while not list(self.home.glob("Json/SaveGame.json")):
+            self.assertIsNone(playing.poll())
+            time.sleep(0.05)
+        playing.send_signal(signal.SIGSTOP)  # stops it, so that every change is the second game's
+        before = state(self.home)
+        code, lines = start(self.home)
+        self.assertEqual((code, len(lines)), (1, 1), lines)
+        self.assertIn("already open", lines[0])
+        self.assertEqual(state(self.home), before)
+        self.assertEqual(start(self.home.with_name("another"))[0], 0)
+        playing.kill()
+        self.assertEqual(start(self.home), (0, []))
+
+    def test_is_never_one_that_holds_other_things(self):
+        for theirs in "bundles/mine", "Translation/mine", "Levels/Drennos/mine", "Json/mine.json":
+            path = self.home / theirs
+            path.parent.mkdir(parents=True, exist_ok=True)
+            path.write_text("mine")
+        before = state(self.home)
+        code, lines = start(self.home)
+        self.assertEqual((code, len(lines)), (2, 1), lines)
+        self.assertEqual(state(self.home), before)
+
+        # Earlier versions left no lock, and settings may lie there before the first start.
+        for file in "Json/SaveGame.previous.json", "services.json":
+            home = self.home.with_name(Path(file).name)
+            (home / file).parent.mkdir(parents=True)
+            (home / file).write_text("{}")
+            self.assertEqual(start(home)[0], 0, file)
+
+    def test_must_take_what_is_saved(self):
+        self.home.write_text("a file, in which there can be no folder")
+        code, lines = start(self.home / "player")
+        self.assertEqual((code, len(lines)), (1, 1), lines)
+        self.assertIn(str(self.home), lines[0])
+
+
+if __name__ == "__main__":
+    unittest.main(argv=sys.argv[:1])
