@@ -8,6 +8,7 @@
 #include "app/cloud/QVGPGS.h"
 #include "app/device/AndroidPermissions.h"
 #include "app/device/InternetChecker.h"
+#include "app/device/SaveRetry.h"
 #include "app/scenes/EventsController.h"
 #include "app/scenes/KeptAtlases.h"
 #include "app/scenes/LoadingScreen.h"
@@ -32,6 +33,7 @@ void RegisterApp() {
       .Add<TriggerOnLoadedScreen>()
       .Add<EventsController>()
       .Add<AndroidPermissions>()
+      .Add<SaveRetry>()
       .Add<InternetChecker>()
       .Add<CloudManager>()
       .Add<QVGPGS>()

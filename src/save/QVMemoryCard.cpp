@@ -86,18 +86,20 @@ bool QVMemoryCard::SaveGame(std::optional<std::string> cloudId) {
   slot->deviceId = GetWorld().Get<Device>().Id();
   slot->SetDate(SaveGame::Now());
   isWriteDue = true;
-  return writing.IsHeld() || WriteFile();
+  if (!writing.IsHeld()) WriteFile();
+  return IsKept();
 }
 
 void QVMemoryCard::HandleOnWritingChanged(bool isHeld) {
   if (!isHeld && isWriteDue && slot) WriteFile();
 }
 
-bool QVMemoryCard::WriteFile() {
-  if (!file.Write(SaveGame::IndentedText(*slot))) return false;
-  isWriteDue = false;
-  OnSaved();
-  return true;
+void QVMemoryCard::WriteFile() {
+  isWriteDue = !file.Write(SaveGame::IndentedText(*slot));
+  if (isWriteDue)
+    OnRefused();
+  else
+    OnSaved();
 }
 
 std::string QVMemoryCard::GetSerializedString() const {

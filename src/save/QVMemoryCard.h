@@ -50,9 +50,11 @@ class QVMemoryCard : public Component {
 
   // ---- Saving ----
 
-  // Stamps the save and replaces the file, whole or not at all. False if the disk refused: the old file
-  // stands, and what is in memory goes with the next save.
+  // Stamps the save and replaces the file, whole or not at all. Answers as IsKept does: if the disk refuses,
+  // the old file stands, and what is in memory goes with the next save.
   bool SaveGame(std::optional<std::string> cloudId = {});
+  // The disk has all that was to be saved. Not while it refuses, nor before a deed under way is whole.
+  bool IsKept() const { return !isWriteDue; }
 
   // Held by a deed of several changes, such as paying and receiving. What is saved meanwhile is written when
   // the last hold ends, so that the disk has all of the deed or none of it. Never held beyond a frame.
@@ -83,8 +85,9 @@ class QVMemoryCard : public Component {
 
   // What a player begins with is due: on a first run (true), or after the cloud copy took the save's place.
   Event<bool> OnInitialDataWanted;
-  // The file was replaced.
+  // The file was replaced, or could not be.
   Event<> OnSaved;
+  Event<> OnRefused;
   Event<> OnQVMemoryCardDestroy;
 
   void WhenDestroyed() override { OnQVMemoryCardDestroy(); }
@@ -94,7 +97,7 @@ class QVMemoryCard : public Component {
   std::function<Record&()> Reach(Record QVSlot::*record);
   void RequireLoaded() const;
   std::optional<QVSlot> Read(const std::string& text, const std::string& source) const;
-  bool WriteFile();
+  void WriteFile();
   void HandleOnWritingChanged(bool isHeld);
 
   std::optional<QVSlot> slot;

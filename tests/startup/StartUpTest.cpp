@@ -101,6 +101,36 @@ TEST_F(StartUpTest, AFullDiskIsToldOnTheSplash) {
   EXPECT_FALSE(QVManager::IsReady());
 }
 
+TEST_F(StartUpTest, WhatAFullDiskRefusesIsToldAndKeptOnceThereIsRoom) {
+  const std::string saved = "Json/SaveGame.json", inTheWay = saved + ".unfinished";
+  isOffline = true;
+  StartGame();
+  Arrive();
+  const auto read = [&](const char* title) {
+    StepUntil([&] { return IsOpen(WindowId::DialogOkPopup) && WindowManager::Current()->IsReady(); }, 10);
+    EXPECT_FALSE(ObjectsCalled(world, title).empty()) << title;
+    WindowManager::Current()->ClosePopup(WindowId::DialogOkPopup);
+    StepSeconds(2);
+    EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
+  };
+  ExpectError("Cannot write \"Json/SaveGame.json\"");
+  Files::Data().MakeFolder(inTheWay);
+  PlayerSave::Card().currency.AddSoftCoins(50);
+  QVManager::Instance()->SaveGame(true);
+  EXPECT_FALSE(PlayerSave::Card().IsKept());
+  read("No room left");
+  PlayerSave::Card().currency.AddSoftCoins(50);
+  QVManager::Instance()->SaveGame(true);
+  StepSeconds(20);
+  EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup)) << "it has been told";
+  Files::Data().Remove(inTheWay);
+  read("All saved");
+  EXPECT_TRUE(PlayerSave::Card().IsKept());
+  EXPECT_NE(Files::Data().Read(saved).value_or("").find("\"softCoins\":600"), std::string::npos);
+  StepSeconds(20);
+  EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
+}
+
 TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {
   address = "../server/qvpb/";
   freeSpace = 3 << 20;

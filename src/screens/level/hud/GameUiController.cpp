@@ -1,5 +1,6 @@
 #include "screens/level/hud/GameUiController.h"
 
+#include "app/device/SaveRetry.h"
 #include "app/scenes/LoadingScreen.h"
 #include "audio/libraries/PlaceAudioLibraries.h"
 #include "board/goals/AbstractWinCondition.h"
@@ -265,6 +266,7 @@ void GameUiController::HandleOnFreeFallFinished() {
 Routine GameUiController::ShowWinPopup() {
   // The popup shows the result, which the level's flow records after this has heard of the end.
   co_await NextFrame();
+  co_await SaveRetry::BeforeSuccess();
   co_await WaitUntilWindowReadyAndNavigate(WindowId::WinPopup, std::nullopt, true);
 }
 

@@ -1,0 +1,70 @@
+#include "app/device/SaveRetry.h"
+
+#include "app/QVManager.h"
+#include "app/scenes/LoadingScreen.h"
+#include "core/texts/Localization.h"
+#include "platform/describe/Describe.h"
+#include "platform/services/Permissions.h"
+#include "platform/storage/Files.h"
+#include "platform/storage/Preferences.h"
+#include "save/QVMemoryCard.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+constexpr float SECONDS_BETWEEN_TRIES = 5;
+
+std::string Reason() {
+  if (World::Current().Get<Permissions>().HasAllPermissionsGranted()) return "no_space_playing";
+  return Localization::GetFormatted("requested_permissions_failed", Files::Data().Folder().string());
+}
+
+}  // namespace
+
+void SaveRetry::Describe(ClassDescription& is) {
+  is.Named("SaveRetry");
+  is.Field("root", &SaveRetry::root, is.FROM_OBJECT);
+}
+
+void SaveRetry::WhenCreated() {
+  root->memoryCard->OnRefused.Subscribe(this, [this] {
+    if (!trying.IsRunning() && !GetWorld().IsEnding()) trying = Start(TryUntilKept());
+  });
+}
+
+Routine SaveRetry::TryUntilKept() {
+  telling = Start(Tell("no_space_title", Reason()));
+  while (!root->memoryCard->IsKept()) {
+    co_await RealSeconds(SECONDS_BETWEEN_TRIES);
+    root->SaveGame(true);
+  }
+  Preferences::All().Save();
+  while (telling.IsRunning()) co_await NextFrame();
+  co_await Tell("space_again_title", "space_again");
+}
+
+Routine SaveRetry::BeforeSuccess() {
+  SaveRetry* retry = QVManager::Current() ? QVManager::Current()->Object().Find<SaveRetry>() : nullptr;
+  if (retry && !retry->root->memoryCard->IsKept() && !retry->telling.IsRunning())
+    co_await retry->Tell("no_space_title", Reason());
+}
+
+// Comes back in the next scene if this one took it away unread.
+Routine SaveRetry::Tell(std::string title, std::string text) {
+  const auto isFree = [] {
+    const WindowManager* windows = WindowManager::Current();
+    return windows && windows->IsReady() && !windows->IsOpen(WindowId::DialogOkPopup);
+  };
+  bool isRead = false;
+  while (!isRead) {
+    while (LoadingScreen::isInstanced() || !isFree()) co_await NextFrame();
+    const Ref<WindowManager> windows = WindowManager::Current();
+    windows->NavigateTo(WindowId::DialogOkPopup, WindowViewConfiguration::With(title, text));
+    while (windows && !isFree()) co_await NextFrame();
+    isRead = windows && !LoadingScreen::isInstanced();
+  }
+}
+
+}  // namespace qv
