@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/sound/Sounds.h"
 
@@ -51,7 +50,7 @@ Mixer& AudioMixerManager::audioMixer() const { return GetWorld().Get<Sounds>().m
 
 float ReadVolumeParameter(const Mixer& mixer, const std::string& parameter) {
   if (mixer.HasGroup(parameter)) return mixer.Fader(parameter);
-  Debug::LogError("SoundManager: Parameter Not Found");
+  LogError("SoundManager: Parameter Not Found");
   return 1;
 }
 

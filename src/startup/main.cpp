@@ -65,10 +65,10 @@ int main(int count, char** arguments) {
   }
   const bool isAutomatic = playsItself || swapsToSoak > 0;
   if (isAutomatic && level.number == 0) return LogError("Which level? --level tells it"), 2;
-  if (!options->home.empty() && !MayBecomePlayersFolder(options->home))
-    return LogError("\"{}\" holds other things than a player's files: --home wants an empty folder",
-                    options->home),
-           2;
+  if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) {
+    LogError("\"{}\" holds other things than a player's files: --home wants an empty folder", options->home);
+    return 2;
+  }
   // What the machine wins and loses is not the player's.
   if (isAutomatic && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
   games.firstSeed = options->seed.value_or(1);
@@ -80,7 +80,8 @@ int main(int count, char** arguments) {
   StartUp::teachesNewPlayers = wantsLessons || !isUnattended;
   // A recorded player must hear of every error.
   Debug::enableDebug = isUnattended || isDeveloper;
-  Debugger::MinimumLevel = LogLevel::Warning;
+  Debugger::LogInMasterBuild = true;
+  Debugger::MinimumLevel = Debug::enableDebug ? LogLevel::Warning : LogLevel::Error;
   if (!TakePlayersFolder(options->window)) return 1;
   static bool hasSeenErrors = false;
   if (isAutomatic)

@@ -7,7 +7,6 @@
 #include "app/updates/BundlesController.h"
 #include "app/updates/ExternalDataController.h"
 #include "app/updates/PelmarResourcesController.h"
-#include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/PackBundles.h"
@@ -50,7 +49,6 @@ class RootTest : public TestWorld {
 
   RootTest() {
     RegisterGame();
-    Debug::enableDebug = false;
     std::filesystem::create_directories(server.Folder());
     const std::filesystem::path built = std::filesystem::path(ContentFile("")) / "../server" / ROOT.substr(1);
     for (const char* folder : {"Json", "Levels", "Translation", "Pelmar"})
@@ -62,7 +60,6 @@ class RootTest : public TestWorld {
     http.reset();
     std::filesystem::remove_all(outside);
     DataConf::inPlay = {};
-    Debug::enableDebug = true;
   }
 
   // ---- The server ----

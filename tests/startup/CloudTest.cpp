@@ -34,12 +34,10 @@ class CloudTest : public TestWorld {
 
   CloudTest() {
     RegisterGame();
-    Debug::enableDebug = false;
     Debugger::MinimumLevel = LogLevel::Error;
     frameTime = 0.1f;
     Preferences::All().SetInt(QVGPGS::AUTO_LOGIN_KEY, 1);
   }
-  ~CloudTest() override { Debug::enableDebug = true; }
 
   void Launch() {
     Restart();

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "app/scenes/LoadingScreen.h"
-#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
@@ -30,14 +29,10 @@ class HubTest : public WindowTest {
   static constexpr const char* TRACK = GameNames::CORE_MEMORY_KEY;
 
   HubTest() {
-    Debug::enableDebug = false;
     frameTime = 1 / 20.0f;
     StartGame();
   }
-  ~HubTest() override {
-    DataConf::inPlay = {};
-    Debug::enableDebug = true;
-  }
+  ~HubTest() override { DataConf::inPlay = {}; }
 
   void StartGame() {
     QVManager::Instance();

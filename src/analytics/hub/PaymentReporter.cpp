@@ -74,15 +74,14 @@ void PaymentReporter::Receive(const std::string& response) {
   // It may be the late answer for one that was given up.
   if (result.contains("signature") && result["signature"] != pendingValidations.front().Signature()) return;
   if (!result.contains("code")) {
-    Debug::LogError("[IAP] - VerifyPurchaseResponse: Null Response");
+    LogError("[IAP] - VerifyPurchaseResponse: Null Response");
     return Settle(NO_ANSWER);
   }
   const std::string code =
       result["code"].is_string() ? result["code"].get<std::string>() : ToJsonLine(result["code"]);
   TraceValidation("Received result. code = " + code);
   const int number = ReadWholeNumber(code).value_or(NO_ANSWER);
-  if (!std::ranges::count(VALID_CODES, number))
-    Debug::LogError(Format("[IAP] - VerifyPurchaseResponse: {0}", code));
+  if (!std::ranges::count(VALID_CODES, number)) LogError("[IAP] - VerifyPurchaseResponse: {0}", code);
   Settle(number);
 }
 

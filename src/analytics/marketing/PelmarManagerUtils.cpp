@@ -17,7 +17,7 @@ constexpr std::string_view PEM_FOOTER = "-----END PUBLIC KEY-----";
 const AdvertisingIdentity* PluginFor(const char* question) {
   const auto& plugin = World::Current().Get<AdvertisingIdentity>();
   if (plugin.isInstalled) return &plugin;
-  Debug::LogError(Format("PelmarManagerUtilsAndroid::{} - no plugin!!", question));
+  LogError("PelmarManagerUtilsAndroid::{} - no plugin!!", question);
   return nullptr;
 }
 
@@ -87,9 +87,9 @@ std::string PelmarManagerUtils::GetRSAEncryptedKey() {
   const std::string& key = Known().secretKeyParameter;
   const std::string publicKey = ServiceKey("marketingPublicKey");
   if (!key.empty() && !publicKey.empty()) return RSAEncrypt(publicKey, key);
-  Debug::LogError(Format("### PelmarManagerUtils::GetRSAEncryptedKey: {}",
-                         key.empty() ? "secretKeyParameter is null! There is nothing to encrypt"
-                                     : "the service's public key is not set"));
+  LogError("### PelmarManagerUtils::GetRSAEncryptedKey: {}",
+           key.empty() ? "secretKeyParameter is null! There is nothing to encrypt"
+                       : "the service's public key is not set");
   return "";
 }
 
@@ -97,7 +97,7 @@ std::string PelmarManagerUtils::RSAEncrypt(const std::string& pemStreamText, con
   std::string publicKey = Unwrapped(pemStreamText);
   if (publicKey.starts_with(PEM_HEADER)) publicKey = Unwrapped(publicKey);
   if (const auto encrypted = EncryptFor(publicKey, key)) return ToBase64(*encrypted);
-  Debug::LogError("### PelmarManagerUtils::RSAEncrypt: this is no public RSA key");
+  LogError("### PelmarManagerUtils::RSAEncrypt: this is no public RSA key");
   return "";
 }
 

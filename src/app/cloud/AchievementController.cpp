@@ -32,7 +32,7 @@ void AchievementController::SearchAndLaunchAchievements(const std::string& text)
   if (const auto achievement = EnumNamed<AchievementsEnum>(text))
     UnlockAchievement(*achievement);
   else
-    Debug::LogError("There is no achievement for " + text);
+    LogError("There is no achievement for " + text);
 }
 
 std::string AchievementController::IdOf(AchievementsEnum achievement) {

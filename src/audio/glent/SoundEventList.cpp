@@ -1,7 +1,6 @@
 #include "audio/glent/SoundEventList.h"
 
 #include "audio/EventTable.h"
-#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/sound/SoundClip.h"
 #include "platform/sound/Sounds.h"
@@ -36,7 +35,7 @@ std::string SceneLifeSpan::ToString() const {
   if (scene >= Scene::Splash && scene <= Scene::Game)
     return Format("{}_{}", static_cast<int>(scene), NameOf(scene));
   if (scene == Scene::Drennos || scene == Scene::Vellumor) return NameOf(scene);
-  Debug::LogError("[SoundEventList] SCENE NOT DEFINED " + NameOf(scene));
+  LogError("[SoundEventList] SCENE NOT DEFINED " + NameOf(scene));
   return "";
 }
 

@@ -4,7 +4,6 @@
 
 #include "audio/AudioMixerManager.h"
 #include "audio/pools/AudioPoolManager.h"
-#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/sound/SoundSource.h"
 #include "platform/sound/Sounds.h"
@@ -83,7 +82,7 @@ const SnapshotData* SoundManager5::FindSnapshot(std::string SnapshotData::*key,
                                                 const std::string& text) const {
   const auto found = std::ranges::find(snapshotData, text, key);
   if (found != snapshotData.end()) return &*found;
-  Debug::LogError("No SnapshotData found for scene " + text);
+  LogError("No SnapshotData found for scene " + text);
   return nullptr;
 }
 

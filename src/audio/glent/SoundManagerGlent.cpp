@@ -157,7 +157,7 @@ Routine SoundManagerGlent::PreLoadSoundEventLists(std::vector<std::string> lists
 
 bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
   if (!list) {
-    Debug::LogError("[SoundManagerGlent] SoundEventList null");
+    LogError("[SoundManagerGlent] SoundEventList null");
     return false;
   }
   const std::string askedAs = list->contextName;
@@ -171,7 +171,7 @@ bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
     if (event.lentClip) lentClips.insert(event.lentClip);
   }
   if (pack.soundEvents.empty()) {
-    Debug::LogError("[SoundManagerGlent] SoundEventList Empty");
+    LogError("[SoundManagerGlent] SoundEventList Empty");
     return false;
   }
   reloadedContexts.insert(pack.context);
@@ -181,7 +181,7 @@ bool SoundManagerGlent::LoadSoundEventList(const SoundEventList* list) {
 
 bool SoundManagerGlent::UnloadSoundEventList(const SoundEventList* list) {
   if (!list) {
-    Debug::LogError("[SOUND MANAGER GLENT] No entries in a missing list");
+    LogError("[SOUND MANAGER GLENT] No entries in a missing list");
     return false;
   }
   const SoundEventPack* pack = PackOf(list->contextName);

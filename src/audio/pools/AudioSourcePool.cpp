@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "platform/sound/SoundSource.h"
@@ -97,7 +96,7 @@ SoundSource* AudioSourcePool::getAudioSource() {
 
 SoundSource* AudioSourcePool::FindAudioSourceForClip(const SoundClip* clip, bool mustBePlaying) const {
   if (!clip) {
-    Debug::LogError("[AUDIO POOL MANAGER] Given AudioClip is null");
+    LogError("[AUDIO POOL MANAGER] Given AudioClip is null");
     return nullptr;
   }
   for (const Ref<SoundSource>& source : audioSources)

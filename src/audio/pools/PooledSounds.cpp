@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/sound/SoundSource.h"
 #include "platform/storage/Preferences.h"
@@ -49,7 +48,7 @@ void PooledSounds::CacheAudioSource(SoundSource& source) {
 void PooledSounds::SetVolume(float newVolume) {
   volume = newVolume;
   if (cachedAudioSources.empty())
-    Debug::LogError(
+    LogError(
         "You must call PrepareAudioSources in the Awake or Start of your script before work with "
         "SoundManager");
   std::erase_if(cachedAudioSources, [](const auto& source) { return !source; });
@@ -64,7 +63,7 @@ void PooledSounds::SetVolume(float part, SoundSource& source) const { source.vol
 void PooledSounds::SetPitch(float newPitch) {
   pitch = newPitch;
   if (cachedAudioSources.empty())
-    Debug::LogError(
+    LogError(
         "You must call PrepareAudioSources int he Awake or Start of your script before work with "
         "SoundManager");
   std::erase_if(cachedAudioSources, [](const auto& source) { return !source; });
@@ -82,7 +81,7 @@ void PooledSounds::SaveVolume() const { Preferences::All().SetFloat(VolumeKey(),
 
 void PooledSounds::CreatePoolInObject(SceneObject& object, int size, const SoundSource* reference) {
   if (concretePools.contains(&object))
-    return Debug::LogError("Object: " + object.name + " already has it's own pool");
+    return LogError("Object: " + object.name + " already has it's own pool");
   concretePools[&object] = AudioSourcePool::On(object, {size, reference, myGroup, canFade});
 }
 
@@ -102,8 +101,7 @@ SoundSource* PooledSounds::PlaySound(const SoundClip* clip, float clipPitch, flo
   } else {
     source = PoolOf(requester).getAudioSource();
     if (!source) {
-      Debug::LogError("[ERROR] You have run out of audiosources pool in " +
-                      (requester ? requester->name : ""));
+      LogError("[ERROR] You have run out of audiosources pool in " + (requester ? requester->name : ""));
       return nullptr;
     }
     source->playsWhenEnabled = false;
@@ -145,7 +143,7 @@ SoundSource* PooledSounds::PlaySound(const SoundClip* clip, vec3 position, float
 
 SoundSource* PooledSounds::PlaySound(const SoundClip* clip, SoundSource* source, SceneObject* requester) {
   if (!source)
-    Debug::LogError(
+    LogError(
         "An AudioSource is needed if you want to play a sound localized in 3D space or have a own "
         "AudioSource to avoid sound overlapping");
   if (!source || !Object().IsActive()) return nullptr;

@@ -1,6 +1,5 @@
 #include "audio/pools/SoundManager.h"
 
-#include "core/log/Debug.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -17,7 +16,7 @@ SoundManager* SoundManager::Instance() {
   if (instance) return instance.Get();
   if (const auto* original = FindTemplate<SoundManager>("templates/SoundManager"))
     return &World::Current().Instantiate(*original);
-  Debug::LogError("SoundManager prefab must exist in Resources folder");
+  LogError("SoundManager prefab must exist in Resources folder");
   return nullptr;
 }
 

@@ -49,7 +49,7 @@ void SoundManagerSonaru::Describe(ClassDescription& is) {
 
 void SoundManagerSonaru::Init() {
   if (!player) {
-    Debug::LogError("Sonaru Manager Not initialised");
+    LogError("Sonaru Manager Not initialised");
     player = &Object().Add<SonaruPlayer>();
   }
   if (!preLoadAllEssentialAssets) return;
@@ -151,7 +151,7 @@ void SoundManagerSonaru::LoadAsset(const std::string& assetName, Callback onLoad
   if (const AudioAssetData* entry = ConfiguredAsset(assetName))
     Start(Load(*entry, std::move(onLoaded)));
   else
-    Debug::LogError("SoundManagerSonaru - The asset '" + assetName + "' not found");
+    LogError("SoundManagerSonaru - The asset '" + assetName + "' not found");
 }
 
 Routine SoundManagerSonaru::Load(AudioAssetData entry, Callback onLoaded) {
@@ -164,8 +164,8 @@ Routine SoundManagerSonaru::Load(AudioAssetData entry, Callback onLoaded) {
       LoadBuiltIn(entry);
   }
   if (!IsCurrentlyLoaded(entry.assetName))
-    Debug::LogError("ERROR - SoundManagerSonaru can not load asset '" + entry.assetName +
-                    "'. Is added to AssetBundles?");
+    LogError("ERROR - SoundManagerSonaru can not load asset '" + entry.assetName +
+             "'. Is added to AssetBundles?");
   if (onLoaded) onLoaded();
 }
 
@@ -175,7 +175,7 @@ Routine SoundManagerSonaru::LoadFromBundle(AudioAssetData entry, std::string bun
   while (!handle.IsDone() && GetWorld().clock.realTime < tooLate) co_await NextFrame();
   const Template* original = handle.Find<Template>(entry.assetName);
   if (!original)
-    Debug::LogError("The prefab " + entry.assetName + " with the bundle " + bundle + " is null");
+    LogError("The prefab " + entry.assetName + " with the bundle " + bundle + " is null");
   else if (SonaruAudioAsset* asset = Register(entry, original->Root()))
     asset->LoadClips();  // the bundle closes again
 }
@@ -184,7 +184,7 @@ void SoundManagerSonaru::LoadBuiltIn(const AudioAssetData& entry) {
   if (SceneObject* original = FindTemplate("templates/audio/" + entry.assetName))
     Register(entry, *original);
   else
-    Debug::LogError("SoundManagerSonaru - The built-in resource '" + entry.assetName + "' gave nothing");
+    LogError("SoundManagerSonaru - The built-in resource '" + entry.assetName + "' gave nothing");
 }
 
 SonaruAudioAsset* SoundManagerSonaru::Register(const AudioAssetData& entry, SceneObject& original) {

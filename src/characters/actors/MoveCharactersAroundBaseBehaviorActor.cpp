@@ -2,7 +2,6 @@
 
 #include "board/AbstractBoardPiece.h"
 #include "board/BoardLookUps.h"
-#include "core/log/Debug.h"
 #include "engine/flow/BoardSpace.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/counters/UICounterPanel.h"
@@ -52,7 +51,7 @@ Routine Mover::LogicChain() {
 }
 
 Routine Mover::MoveCharacter(Ref<SceneObject> character) {
-  if (!character) co_return Debug::LogError("toMoveTranform es null");
+  if (!character) co_return LogError("toMoveTranform es null");
   std::erase_if(seated, [&](const Guest& guest) { return guest.character == character; });
   OnMoveCharacterStarted(*character, ++countMovements, totalMovements);
   if (moveCharacterToCoords.empty()) {

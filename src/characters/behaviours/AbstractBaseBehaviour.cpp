@@ -6,7 +6,6 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/director/CollectTilesActionController.h"
-#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/catalogues/ActionTables.h"
 #include "data/levels/characters/CharacterSerializers.h"
@@ -200,7 +199,7 @@ AbstractActionForWinCondition::Candidates AbstractBaseBehaviour::FindCandidates(
 void AbstractBaseBehaviour::SelectCandidateTile() {
   currentTile = nullptr;
   SeekTarget(FindCandidates());
-  if (!currentTile) Debug::LogError("NO CURRENT TILE SELECTED");
+  if (!currentTile) LogError("NO CURRENT TILE SELECTED");
 }
 
 // ---- Dying ----

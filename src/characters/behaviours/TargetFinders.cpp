@@ -6,7 +6,6 @@
 #include "board/AbstractTile.h"
 #include "board/BoardLookUps.h"
 #include "board/Match3BoardRenderer.h"
-#include "core/log/Debug.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "data/levels/DestroyTilesPair.h"
 #include "engine/moves/PossibleMatchesController.h"
@@ -74,7 +73,7 @@ Candidates SpawnWinDestroyTiles::GetTargets(const GoalData& condition) const {
     for (const Ref<SceneObject>& model : Match3BoardRenderer::Active()->tileTemplates) {
       auto* tile = model ? model->Find<AbstractTile>() : nullptr;
       if (!tile)
-        Debug::LogError("Hay una plantilla de ficha sin asignar en el tablero");
+        LogError("Hay una plantilla de ficha sin asignar en el tablero");
       else if (tile->tileType == pair->tileType)
         found.push_back(tile);
     }

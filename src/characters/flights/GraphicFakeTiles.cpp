@@ -3,7 +3,6 @@
 #include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
 #include "board/Match3BoardRenderer.h"
-#include "core/log/Debug.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/describe/Describe.h"
@@ -59,8 +58,8 @@ void FlyingGraphicFakeTile::EndedTilePlacement() {
 
 void SpawnerGraphicFakeTile::Initialize(AbstractTile* tileToSpawn, AbstractBoardPiece* piece, float speed,
                                         bool waitForStableBoard) {
-  if (!tileToSpawn) Debug::LogError("_myTileToSpawn is null");
-  if (!piece) Debug::LogError("_boardPiece is null");
+  if (!tileToSpawn) LogError("_myTileToSpawn is null");
+  if (!piece) LogError("_boardPiece is null");
   myTileToSpawn = tileToSpawn;
   boardPiece = piece;
   worldTargetPosition = (piece ? piece->Place() : Place()).Position();

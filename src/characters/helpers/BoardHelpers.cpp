@@ -5,7 +5,6 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/director/AbstractActionController.h"
 #include "core/AudioEventsBroadcaster.h"
-#include "core/log/Debug.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/pieces/ExpandableBoardPiece.h"
 #include "engine/spawning/TileSpawnerBehavior.h"
@@ -77,7 +76,7 @@ void Remover::RemovePieceFromBoard(AbstractBoardPiece& targetPiece) {
 
 TileSpawnerBehavior* Remover::MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove) {
   if (!pieceToRemove.GetBoardData()) {
-    Debug::LogError("MoveSpawnersToTheirNewBoardPiece failed badly, bad logic will happen");
+    LogError("MoveSpawnersToTheirNewBoardPiece failed badly, bad logic will happen");
     return nullptr;
   }
   const auto* spawner = pieceToRemove.Object().Find<TileSpawnerBehavior>();

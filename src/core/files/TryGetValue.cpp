@@ -4,8 +4,6 @@
 #include <ctime>
 #include <nlohmann/json.hpp>
 
-#include "core/log/Debug.h"
-
 namespace qv {
 
 const Json* detail::FindEntry(const Json& object, const std::string& key) {
@@ -15,8 +13,8 @@ const Json* detail::FindEntry(const Json& object, const std::string& key) {
 
 void detail::ComplainOfEntry(const std::string& key, const std::string& defaultValue,
                              const Reading& reading) {
-  Debug::LogError("Error Loading " + key + " from Levels, returning default value: " + defaultValue + "\n" +
-                  (reading.Problems().empty() ? "" : reading.Problems().front()));
+  LogError("Error Loading " + key + " from Levels, returning default value: " + defaultValue + "\n" +
+           (reading.Problems().empty() ? "" : reading.Problems().front()));
 }
 
 UtcTime TryGetValue(const Json& object, const std::string& key, UtcTime defaultValue) {

@@ -11,7 +11,7 @@
 namespace qv {
 
 // What most of the game tells its developers. One switch silences all of it: the game does so when it has
-// started, so that players' logs stay short.
+// started, so that players' logs stay short. What must be heard all the same goes to the program's log.
 class Debug {
  public:
   enum Priority { Low, Moderate, Important, Critical };

@@ -48,7 +48,7 @@ const EnumNames& NamesOf(LogColor) {
 }
 
 void Debugger::Log(LogLevel level, std::string_view message, LogColor color, LogStyle style, Caller caller) {
-  if (!IS_DEVELOPMENT_BUILD || !Enabled || level < MinimumLevel) return;
+  if (!Enabled || !(IS_DEVELOPMENT_BUILD || LogInMasterBuild) || level < MinimumLevel) return;
   std::string sender = ClassOf(caller.function_name());
   if (!TypeMustBeLogged(sender)) return;
   const Level& own = LEVELS[std::min(static_cast<int>(level), static_cast<int>(LogLevel::Error))];

@@ -22,13 +22,14 @@ enum class LogColor {
 // clang-format on
 const EnumNames& NamesOf(LogColor);
 
-// The log of windows, input and map, for those who work on them: each line says which class wrote it. Only
-// development builds write it.
+// The log of windows, input and map, for those who work on them: each line says which class wrote it.
 class Debugger {
  public:
   using Caller = std::source_location;
 
   inline static bool Enabled = true;
+  // Writes in every build, not only in those for development.
+  inline static bool LogInMasterBuild = false;
   // Lines below this are dropped.
   inline static LogLevel MinimumLevel = LogLevel::Verbose;
 

@@ -4,7 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "core/log/Debug.h"
 #include "platform/describe/TypeName.h"
 #include "platform/object/Component.h"
 
@@ -16,8 +15,7 @@ namespace qv {
 template <class T>
 T* GetSafeComponent(const SceneObject& object) {
   T* found = object.Find<T>();
-  if (!found)
-    Debug::LogError("Expected to find component of type " + TypeName(typeid(T)) + " but found none");
+  if (!found) LogError("Expected to find component of type " + TypeName(typeid(T)) + " but found none");
   return found;
 }
 
@@ -41,7 +39,7 @@ std::vector<T*> GetComponentsInChildrenButNotParent(const SceneObject& object) {
 template <class T>
 T* GetComponentInChildrenButNotParent(const SceneObject& object) {
   auto found = GetComponentsInChildrenButNotParent<T>(object);
-  if (found.empty()) Debug::LogError("Child not found");
+  if (found.empty()) LogError("Child not found");
   return found.empty() ? nullptr : found.front();
 }
 

@@ -1,6 +1,5 @@
 #include "core/quality/MaterialScalability.h"
 
-#include "core/log/Debug.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/MeshRenderer.h"
 
@@ -23,7 +22,7 @@ const std::vector<MaterialLink>& MaterialScalability::GetMaterials() const {
 
 void MaterialScalability::WhenCreated() {
   if (!thisRenderer) thisRenderer = Object().Find<Renderer>();
-  if (highMaterials.size() != lowMaterials.size()) Debug::LogError("materials not configured correctly");
+  if (highMaterials.size() != lowMaterials.size()) LogError("materials not configured correctly");
   const std::vector<MaterialLink>& materials = GetMaterials();
   if (materials.empty() || !thisRenderer) return;
   thisRenderer->SetMaterialAt(0, materials.front());

@@ -1,6 +1,5 @@
 #include "core/utils/CameraBlend.h"
 
-#include "core/log/Debug.h"
 #include "platform/object/World.h"
 
 namespace qv {
@@ -33,7 +32,7 @@ void CameraBlend::CreateBackupIfNotExists(const Camera& fromCamera) {
 }
 
 Camera* CameraBlend::GetBackup() const {
-  if (!cameraBackup) Debug::LogError("No backup camera to load from");
+  if (!cameraBackup) LogError("No backup camera to load from");
   return cameraBackup.Get();
 }
 
@@ -47,7 +46,7 @@ void CameraBlend::InitBlending(const Camera& initialCamera) {
 
 bool CameraBlend::BlendCameraProperties(Camera& originalCamera, const Camera& finalCamera) {
   if (!isBlending) {
-    Debug::LogError("You must initialize the blending first");
+    LogError("You must initialize the blending first");
     return false;
   }
   bool hasArrived = blendTime >= smoothTime;

@@ -1,6 +1,5 @@
 #include "core/utils/GameTime.h"
 
-#include "core/log/Debug.h"
 #include "platform/object/World.h"
 
 namespace qv {
@@ -12,7 +11,7 @@ void GameTime::SaveAndStopTime() {
 }
 
 void GameTime::ResumeTime() {
-  if (!savedTimeScale) Debug::LogError("No time scale previously saved");
+  if (!savedTimeScale) LogError("No time scale previously saved");
   host.GetWorld().clock.timeScale = savedTimeScale.value_or(1);
   savedTimeScale.reset();
 }

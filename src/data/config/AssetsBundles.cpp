@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/log/Debug.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"
@@ -58,7 +57,7 @@ bool AssetsBundles::IsCharacterExcluded(const std::string& bundle) const {
   return Lists(charactersExcludedFromBundles, bundle);
 }
 bool AssetsBundles::IsAtlasExcluded(const std::string& bundle) const {
-  if (bundle.empty()) Debug::LogError("[AssetBundles] Bundle is null");
+  if (bundle.empty()) LogError("[AssetBundles] Bundle is null");
   return Lists(atlasExcludedFromBundles, bundle);
 }
 bool AssetsBundles::IsTutorialExcluded(const std::string& bundle) const {

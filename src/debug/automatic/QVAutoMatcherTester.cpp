@@ -221,7 +221,7 @@ bool QVAutoMatcherTester::LaunchMatchSwitch(const PossibleMatch& move) {
 
 void QVAutoMatcherTester::LaunchRandomSwitch() {
   const Match3Manager* engine = EngineInPlay();
-  if (!engine) return Debug::LogError("Can't launch random switches");
+  if (!engine) return LogError("Can't launch random switches");
   std::vector<AbstractTile*> options = engine->GetBoardData()->GetAllTilesInBoard();
   std::erase_if(options, std::not_fn(MayBeSwappedBlindly));
   while (!options.empty()) {
@@ -248,7 +248,7 @@ AbstractTile* QVAutoMatcherTester::GetValidNeighbour(const AbstractTile& tile) c
 
 void QVAutoMatcherTester::TestAllTileColliders() const {
   const Match3Manager* engine = EngineInPlay();
-  if (!engine) return Debug::LogError("Failed test of all tiles colliders");
+  if (!engine) return LogError("Failed test of all tiles colliders");
   for (const AbstractTile* tile : engine->GetBoardData()->GetAllTilesInBoard()) TestTileCollider(*tile);
 }
 
@@ -259,14 +259,14 @@ void QVAutoMatcherTester::TestTileCollider(const AbstractTile& tile) const {
   const vec3 origin = tile.Place().Position() - FORWARD * 10.0f;
   DebugLines::DrawRay(origin, FORWARD * REACH, Color(1, 1, 0, 1), 0.5f);
   const auto hit = GetWorld().Get<Contacts>().Pick({origin, FORWARD}, REACH);
-  if (!hit) return Debug::LogError("RayCast is not hitting tiles");
+  if (!hit) return LogError("RayCast is not hitting tiles");
   const AbstractTile* found = hit.box->Object().Find<AbstractTile>();
   if (!found || found == &tile) return;
   if (tile.isTrigger && !(IsIdlePowerTile(tile) && IsIdlePowerTile(*found))) return;
-  Debug::LogError(
-      Format("ERROR DE COLLIDER. El collider del {} es inaccesible y deberia serlo. Tile objetivo: {}, tile "
-             "encontrado: {}",
-             tile.isTrigger ? "trigger" : "tile", tile.Object().name, found->Object().name));
+  LogError(
+      "ERROR DE COLLIDER. El collider del {} es inaccesible y deberia serlo. Tile objetivo: {}, tile "
+      "encontrado: {}",
+      tile.isTrigger ? "trigger" : "tile", tile.Object().name, found->Object().name);
 }
 
 }  // namespace qv

@@ -1,6 +1,5 @@
 #include "economy/rewards/RewardController.h"
 
-#include "core/log/Debug.h"
 #include "data/levels/Level.h"
 #include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
@@ -139,7 +138,7 @@ std::optional<std::vector<Reward>> RewardController::OpenChest(const std::string
   const ItemController& items = *QVManager::Instance()->itemController;
   const BoxesJson* chest = items.GetBox(name);
   if (!chest) {
-    Debug::LogError("Problema con los cofres");
+    LogError("Problema con los cofres");
     return std::nullopt;
   }
   std::vector<Reward> contents = DrawChest(*chest, GetWorld().random);

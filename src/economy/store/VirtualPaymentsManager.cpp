@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
@@ -73,8 +72,7 @@ void VirtualPaymentsManager::Grant(const VirtualItemConfig& item, int amount) {
   const std::string name = NameOfItem(item.virtualPaymentId);
   if (amount < 1 || (item.type == VirtualItemTypes::POWERUP && item.id.empty())) {
     if (const char* complaint = ComplaintOfAmount(item.type))
-      Debug::LogError(
-          Format("[VirtualPaymetsManager] ERROR Purchase {} {} amount: {}", complaint, name, amount));
+      LogError("[VirtualPaymetsManager] ERROR Purchase {} {} amount: {}", complaint, name, amount);
     return;
   }
   switch (item.type) {
@@ -98,10 +96,10 @@ void VirtualPaymentsManager::Grant(const VirtualItemConfig& item, int amount) {
     case VirtualItemTypes::LOCK:
       return RemoveLock(item.virtualPaymentId, amount);
     default:
-      Debug::LogError(
-          Format("[VirtualPaymentsManager] Wrong virtual payment configuration: virtualPaymentId = {} "
-                 ".unknown type = {}",
-                 name, NameOfItem(item.type)));
+      LogError(
+          "[VirtualPaymentsManager] Wrong virtual payment configuration: virtualPaymentId = {} "
+          ".unknown type = {}",
+          name, NameOfItem(item.type));
   }
 }
 

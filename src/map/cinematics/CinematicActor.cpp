@@ -1,6 +1,5 @@
 #include "map/cinematics/CinematicActor.h"
 
-#include "core/log/Debug.h"
 #include "map/cinematics/CinematicActorsLoader.h"
 #include "map/hologram/HoloFxController.h"
 #include "map/planet/CustomActionEnterMapListener.h"
@@ -57,7 +56,7 @@ void CinematicActorProxy::WhenCreated() {
 }
 
 bool CinematicActorProxy::IsLoaded() const {
-  if (!actorInstance) Debug::LogError("[CinematicActorProxy] Actor not yet loaded. " + Object().name);
+  if (!actorInstance) LogError("[CinematicActorProxy] Actor not yet loaded. " + Object().name);
   return static_cast<bool>(actorInstance);
 }
 

@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "core/log/Debug.h"
 #include "map/cinematics/CameraMoves.h"
 #include "map/cinematics/CinematicActor.h"
 #include "map/cinematics/CinematicActorsLoader.h"
@@ -21,7 +20,7 @@ namespace {
 template <class Mover>
 Mover* NamedOrFound(const Ref<Mover>& named, const Component& director, const char* kind) {
   if (named) return named.Get();
-  Debug::LogError(Format("[{}] {} Component not found. Finding it on scene", director.Object().name, kind));
+  LogError("[{}] {} Component not found. Finding it on scene", director.Object().name, kind);
   return director.GetWorld().Find<Mover>();
 }
 
@@ -120,12 +119,12 @@ void SceneDirector::Execute(const SceneAction& step) {
 }
 
 void SceneDirector::TellActor(const SceneAction& step) const {
-  if (!step.actor) return Debug::LogError("[SceneDirector] Selected actor is null. Scene: " + Object().name);
+  if (!step.actor) return LogError("[SceneDirector] Selected actor is null. Scene: " + Object().name);
   if (step.action == ActionOptions::ActivateActor) return step.actor->ActivateActor();
   if (step.action == ActionOptions::DeactivateActor) return step.actor->DeactivateActor();
   if (step.action == ActionOptions::SendMessage) return step.actor->ActorSendMessage(step.data);
   if (!step.actor->GetAnimator())
-    return Debug::LogError("[SceneDirector] Selected animator is null. Scene: " + Object().name);
+    return LogError("[SceneDirector] Selected animator is null. Scene: " + Object().name);
   step.actor->SetTrigger(step.data);
 }
 

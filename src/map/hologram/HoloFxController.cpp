@@ -1,6 +1,5 @@
 #include "map/hologram/HoloFxController.h"
 
-#include "core/log/Debug.h"
 #include "core/objects/Hierarchy.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Renderer.h"
@@ -37,8 +36,8 @@ void HoloFxController::PlayAppearEffect(std::function<void()> postAction) {
   Start(BlendTo(states.at(1), std::move(postAction)));
   if (!playAppearParticle) return;
   if (!appearParticlePrefab)
-    return Debug::LogError("[HoloFxController] appearParticlePrefab NO DEFINIDO en " + Object().name +
-                           ". SI LEES ESTO, NO TE PREOCUPES, PERO LLAMA A FALBRIN. ÉL SABRÁ.");
+    return LogError("[HoloFxController] appearParticlePrefab NO DEFINIDO en " + Object().name +
+                    ". SI LEES ESTO, NO TE PREOCUPES, PERO LLAMA A FALBRIN. ÉL SABRÁ.");
   SceneObject& sparks = GetWorld().Instantiate(*appearParticlePrefab, &Object());
   sparks.Place().SetLocalPosition(particleOffset);
   SetLayerRecursively(sparks, Object().layer);

@@ -5,7 +5,6 @@
 #include "app/updates/BundlesController.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
-#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "economy/PlayerSave.h"
@@ -173,7 +172,7 @@ Routine BrivoBayFSM::LoadPortraitAtlas() {
   if (const Template* carrier = atlasPortraitBundle.Find<Template>(GameNames::PORTRAIT_ATLAS))
     portraitAtlas = carrier->Root().Find<PortraitAtlasLoader>();
   else
-    Debug::LogError("[BrivoBayFSM] - LoadPortraitAtlas: LoadAssetAsync return a NULL object!");
+    LogError("[BrivoBayFSM] - LoadPortraitAtlas: LoadAssetAsync return a NULL object!");
 }
 
 void BrivoBayFSM::PlayPlanetMusic() {

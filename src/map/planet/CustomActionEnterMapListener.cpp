@@ -70,7 +70,7 @@ void CustomActionEnterMapListener::ValidateCustomActions() {
 
 bool CustomActionEnterMapListener::ValidateEvent(const MapEventData& data) {
   if (const char* missing = MissingForProgress()) {
-    Debug::LogError(Format("[ProgressionFTUE] - CheckTweak: {} is NULL", missing));
+    LogError("[ProgressionFTUE] - CheckTweak: {} is NULL", missing);
     return false;
   }
   const MapController* map = MapController::Current();

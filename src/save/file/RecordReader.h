@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "core/files/TryGetValue.h"
-#include "core/log/Debug.h"
 #include "platform/describe/JsonShape.h"
 #include "save/file/SaveLayout.h"
 
@@ -41,8 +40,8 @@ class RecordReader {
     value = defaultValue;
     std::string shown;
     if constexpr (requires { ToText(defaultValue); }) shown = ToText(defaultValue);
-    Debug::LogError(Format("Error Loading {} from Levels, returning default value: {}\nof another kind in {}",
-                           key, shown, place));
+    LogError("Error Loading {} from Levels, returning default value: {}\nof another kind in {}", key, shown,
+             place);
   }
 
   void WrittenOnly(const char*, auto&) {}

@@ -3,6 +3,7 @@
 #include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/lists/Character.h"
+#include "core/log/Debug.h"
 #include "core/objects/Hierarchy.h"
 #include "data/BlackBoard.h"
 #include "engine/flow/Match3Manager.h"

@@ -1,6 +1,5 @@
 #include "screens/store/VirtualPurchase.h"
 
-#include "core/log/Debug.h"
 #include "core/texts/Localization.h"
 #include "core/utils/QuorvaneUtils.h"
 #include "economy/payments/PaymentsManager.h"
@@ -41,7 +40,7 @@ void VirtualPurchaseWindowConfigurator::DynamicConfigure(const WindowViewConfigu
 
 void VirtualPurchaseWindowConfigurator::ConfigureUI(const VirtualStorePopUpItemInfo* offer) {
   if (offer) currentVirtualStoreInfo = *offer;
-  if (!currentVirtualStoreInfo) return Debug::LogError("ERROR. CURRENT VIRTUAL STORE NOT INITIALIZED");
+  if (!currentVirtualStoreInfo) return LogError("ERROR. CURRENT VIRTUAL STORE NOT INITIALIZED");
   const VirtualStorePopUpItemInfo& shown = *currentVirtualStoreInfo;
 
   if (const PaymentsManager* payments = PaymentsManager::Current()) {
@@ -84,7 +83,7 @@ void BuyBoosterWindowConfigurator::DynamicConfigure(const WindowViewConfiguratio
     ConfigureUI(offer);
   else
     VirtualPurchaseWindowConfigurator::DynamicConfigure(configuration);
-  if (!CurrentVirtualStoreInfo()) Debug::LogError("ERROR. CURRENT VIRTUAL STORE NO INICIALIZADO");
+  if (!CurrentVirtualStoreInfo()) LogError("ERROR. CURRENT VIRTUAL STORE NO INICIALIZADO");
 }
 
 void ChargeBrivoPowerUpPopUpViewConfigurator::Describe(ClassDescription& is) {

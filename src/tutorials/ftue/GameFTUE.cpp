@@ -1,6 +1,5 @@
 #include "tutorials/ftue/GameFTUE.h"
 
-#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "economy/PlayerSave.h"
@@ -38,8 +37,7 @@ bool TweakLevel(FTUEGameCondition condition, const TweakParameters& given, QVGam
       game.Logic->Ending().OverrideStars(given.Integer(0));
       return true;
     case ForceSquareHints:
-      Debug::LogError(
-          "ForceSquareHints logic is deprecated, and unactive. Use the DisableHints GameTweek for this");
+      LogError("ForceSquareHints logic is deprecated, and unactive. Use the DisableHints GameTweek for this");
       return true;
     case HideObjectivePanel:
       game.Logic->HideObjectivePanelUntilBoard(given.Integer(0));

@@ -3,7 +3,6 @@
 #include "app/scenes/SceneManager.h"
 #include "audio/guide/M7VZAudiosManager.h"
 #include "core/AudioEventsBroadcaster.h"
-#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "economy/PlayerSave.h"
@@ -88,7 +87,7 @@ void ProgressionFTUE::SceneLoaded(const std::string& scene) {
 
 bool ProgressionFTUE::CheckTweak(const ValidationData& data) const {
   if (!PlayerSave::IsLoaded()) {
-    Debug::LogError("[ProgressionFTUE] - CheckTweak: progression is NULL");
+    LogError("[ProgressionFTUE] - CheckTweak: progression is NULL");
     return false;
   }
   const int saved = LevelsSavedOf(data.chapterName);

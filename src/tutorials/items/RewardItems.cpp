@@ -1,7 +1,6 @@
 #include "tutorials/items/RewardItems.h"
 
 #include "app/QVManager.h"
-#include "core/log/Debug.h"
 #include "economy/rewards/RewardController.h"
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
@@ -14,7 +13,7 @@ namespace qv {
 namespace {
 
 void HoldDiscCounter(bool isHeld) {
-  if (!BrivoBayWindow::Current()) return Debug::LogError("Logic not found.");
+  if (!BrivoBayWindow::Current()) return LogError("Logic not found.");
   BrivoBayWindow::Current()->DisableUpdateForSoftCoinsCounter(isHeld);
 }
 

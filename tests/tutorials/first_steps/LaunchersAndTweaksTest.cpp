@@ -1,5 +1,6 @@
 #include "board/AbstractTile.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "core/log/Debug.h"
 #include "economy/belongings/HealthController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"

@@ -165,7 +165,7 @@ void GateView::GoTolevel() {
 }
 
 void GateView::PurchaseVirtualItem() {
-  if (!gate) return Debug::LogError("VIRTUAL ITEM NOT INITIALIZED");
+  if (!gate) return LogError("VIRTUAL ITEM NOT INITIALIZED");
   if (isOpening) return;
   if (Pay(VirtualPaymentCurrencyType::SOFT_CURRENCY, gate->keysToUnlock)) Open();
   if (BrivoBayWindow* hub = BrivoBayWindow::Current()) hub->UpdateUI();

@@ -2,7 +2,6 @@
 
 #include "core/AudioEventsBroadcaster.h"
 #include "core/GameNames.h"
-#include "core/log/Debug.h"
 #include "levelflow/counters/SendObjectToUI.h"
 #include "platform/animate/Tweens.h"
 #include "platform/content/Template.h"
@@ -116,7 +115,7 @@ void DooberingEditConfig::Describe(ClassDescription& is) {
 const DooberingConfiguration* DooberingEditConfig::GetConfig(BaseReward::Cases exitCase) const {
   const auto found = std::ranges::find(config, exitCase, &DooberingConfiguration::exitUI);
   if (found != config.end()) return &*found;
-  Debug::LogError("Case " + NameOf(exitCase) + " no defined");
+  LogError("Case " + NameOf(exitCase) + " no defined");
   return nullptr;
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/AudioEventsBroadcaster.h"
 #include "core/bundles/BundleAssets.h"
-#include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "data/levels/Level.h"
 #include "economy/PlayerSave.h"
@@ -130,7 +129,7 @@ Routine RewardsPopupChest::Show(RewardsObtained entry) {
   if (IsInBundle(box.assetBundle) && !DataConf::inPlay.assetBundles.IsRewardExcluded(box.assetBundle))
     co_await BundleAssets::WaitGetAssetFromBundleAsync<Template>(box.assetBundle, box.prefabName, take);
   if (!*model) {
-    Debug::LogError("There is no chest to show for " + entry.name);
+    LogError("There is no chest to show for " + entry.name);
     co_return;
   }
   chestController = GetWorld().Instantiate(**model, modelContainerTransform.Get());
