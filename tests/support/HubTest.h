@@ -34,6 +34,14 @@ class HubTest : public WindowTest {
   }
   ~HubTest() override { DataConf::inPlay = {}; }
 
+  // Vellumor's sounds come in a bundle, for which a hurried test does not wait.
+  void TearDown() override {
+    constexpr const char* TOO_EARLY = "can not load asset 'Vellumor";
+    if (std::ranges::any_of(log, [](auto& line) { return line.find(TOO_EARLY) != line.npos; }))
+      ExpectError(TOO_EARLY);
+    WindowTest::TearDown();
+  }
+
   void StartGame() {
     QVManager::Instance();
     StepUntil(QVManager::IsReady);

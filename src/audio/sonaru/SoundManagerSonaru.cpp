@@ -164,8 +164,8 @@ Routine SoundManagerSonaru::Load(AudioAssetData entry, Callback onLoaded) {
       LoadBuiltIn(entry);
   }
   if (!IsCurrentlyLoaded(entry.assetName))
-    LogError("ERROR - SoundManagerSonaru can not load asset '" + entry.assetName +
-             "'. Is added to AssetBundles?");
+    Debug::LogError("ERROR - SoundManagerSonaru can not load asset '" + entry.assetName +
+                    "'. Is added to AssetBundles?");
   if (onLoaded) onLoaded();
 }
 

@@ -6,6 +6,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/director/CollectTilesActionController.h"
+#include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/catalogues/ActionTables.h"
 #include "data/levels/characters/CharacterSerializers.h"
@@ -199,7 +200,7 @@ AbstractActionForWinCondition::Candidates AbstractBaseBehaviour::FindCandidates(
 void AbstractBaseBehaviour::SelectCandidateTile() {
   currentTile = nullptr;
   SeekTarget(FindCandidates());
-  if (!currentTile) LogError("NO CURRENT TILE SELECTED");
+  if (!currentTile) Debug::LogError("NO CURRENT TILE SELECTED");
 }
 
 // ---- Dying ----

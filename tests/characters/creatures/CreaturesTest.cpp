@@ -11,7 +11,6 @@
 #include "characters/creatures/worm/TunnelThroughBoardBehaviour.h"
 #include "characters/creatures/worm/TunnelThroughConfiguratorController.h"
 #include "characters/director/CollectTilesActionController.h"
-#include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/cages/CagePanel.h"
@@ -187,14 +186,13 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& deed) { return deed.param.name; });
 
 TEST_F(CreaturesTest, WhoFindsNoTargetEndsItsTurn) {
-  const bool wasTalking = std::exchange(Debug::enableDebug, false);
+  ExpectError("NO CURRENT TILE SELECTED");
   for (const Home home : {PIT, PIT_WITH_HEAD, THIEF}) {
     Meet(home, "22");
     EXPECT_EQ(Act(), -1);
     EXPECT_TRUE(creature->IsIdle());
     ExpectAllGivenBack();
   }
-  Debug::enableDebug = wasTalking;
 }
 
 TEST_F(CreaturesTest, TheBirdEatsOneIngotATurnAndThenIsDone) {

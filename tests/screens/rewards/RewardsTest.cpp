@@ -164,6 +164,7 @@ TEST_F(RewardShows, TheFirstTapGrantsAllInOneWriteAndNoLaterOneAgain) {
 }
 
 TEST_F(RewardShows, ThePopupEndsWithOddRewardsAndWithoutAHub) {
+  ExpectError("Problema con los cofres");
   Offer({});
   TapThrough();
   Offer({{"Crate", 1, "Chest"},

@@ -1,6 +1,5 @@
 #include "board/AbstractTile.h"
 #include "core/AudioEventsBroadcaster.h"
-#include "core/log/Debug.h"
 #include "economy/belongings/HealthController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -133,7 +132,6 @@ TEST_F(Tweaks, ALevelDoesWithoutItsInterfaceAndOtherHintsAndEndsInItsOwnWay) {
   ILevelInterface::OnGameUIPanelShowed.Subscribe(&ear, [&] { heard.push_back("interface"); });
   ILevelInterface::OnWinCustom.Subscribe(&ear, [&] { heard.push_back("own exit"); });
   Match3Logic::OnHideBoard.Subscribe(&ear, [&](auto...) { heard.push_back("board hidden"); });
-  Debug::enableDebug = true;
   Open("Drennos", 3, false);
   StepSeconds(2);
   EXPECT_THAT(heard, testing::IsEmpty());
