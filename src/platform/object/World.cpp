@@ -233,6 +233,8 @@ void World::OpenScene(SceneLoad& load) {
     closedScenes.push_back(std::make_unique<Scene>(*this, keptObjects->name));
     closedScenes.back()->remains.swap(keptObjects->remains);
     clock.sceneLoadedAt = clock.gameTime;
+    // What went before has no say in when its physics steps come.
+    physicsDue = 0;
   }
   scenes.push_back(std::move(scene));
   if (load.mode == LoadMode::SINGLE) SetActiveScene(opened);

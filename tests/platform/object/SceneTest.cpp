@@ -165,3 +165,12 @@ TEST_F(SceneTest, AHookMayUnloadItsOwnScene) {
   Load("Panel", LoadMode::ADDITIVE);
   Step(2);
 }
+
+TEST_F(SceneTest, ANewSceneBeginsWithAWholePhysicsStep) {
+  frameTime = 0.05f;
+  for (const char* name : {"Hub", "Map"}) {
+    const double before = world.clock.physicsTime;
+    Load(name);
+    EXPECT_NEAR(world.clock.physicsTime - before, 0.04, 0.001) << name;
+  }
+}
