@@ -18,6 +18,24 @@ void Owned::LeaveOwner() {
   previous = next = nullptr;
 }
 
+class Owner::Part : public Owned {
+ public:
+  explicit Part(Owner& owner) : owner(owner) {}
+  void EndWithOwner() override {
+    owner.EndAllOwned();
+    owner.hasEnded = true;
+  }
+
+ private:
+  Owner& owner;
+};
+
+Owner::Owner() {
+  if (!Making::current || !Making::current->component) return;
+  part = std::make_unique<Part>(*this);
+  part->JoinOwner(*Making::current->component);
+}
+
 void Owner::EndAllOwned() {
   while (Owned* owned = first) {
     owned->LeaveOwner();

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <utility>
+
 namespace qv {
 
 class Owner;
@@ -26,11 +29,12 @@ class Owned {
   Owned* next = nullptr;
 };
 
-// Whoever listens, holds or moves things. Every object and component is one; a plain class that wants to
-// listen to events keeps one as a member.
+// Whoever listens, holds or moves things. Every object and component is one. A plain class that wants to
+// listen to events keeps one as a member, and so does a component for what may end before itself; that one
+// ends with the component at the latest.
 class Owner {
  public:
-  Owner() = default;
+  Owner();
   Owner(const Owner&) = delete;
   Owner& operator=(const Owner&) = delete;
   virtual ~Owner() { EndAllOwned(); }
@@ -42,15 +46,35 @@ class Owner {
 
   // True for what has been destroyed, although it can still be read: nothing that it asks for now would ever
   // end, so it gets no more subscriptions, holds or tweens.
-  virtual bool HasEnded() const { return false; }
+  virtual bool HasEnded() const { return hasEnded; }
 
   // How the log and the lists of holds name this owner.
   virtual const char* OwnerName() const { return "somebody"; }
 
+  // Lives while a component is made. From Begin on, which that calls first, each new owner is a part of it.
+  class Making {
+   public:
+    Making() : outer(std::exchange(current, this)) {}
+    ~Making() { current = outer; }
+    static void Begin(Owner& component) {
+      if (current) current->component = &component;
+    }
+
+   private:
+    friend class Owner;
+    static inline Making* current = nullptr;
+    Making* outer;
+    Owner* component = nullptr;
+  };
+
  private:
   friend class Owned;
+  class Part;
+
   Owned* first = nullptr;
   Owned* last = nullptr;
+  std::unique_ptr<Owned> part;  // ties it to the component that it is a part of
+  bool hasEnded = false;
 };
 
 }  // namespace qv

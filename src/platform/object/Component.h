@@ -79,7 +79,7 @@ class Component : public Entity {
   bool Call(std::string_view method, const CallArgument& argument = {});
 
  protected:
-  Component() = default;
+  Component() { Owner::Making::Begin(*this); }
 
   // For the platform's own base classes, which must not depend on the hooks above: it came to work or ceased
   // to. Runs before WhenEnabled and after WhenDisabled.

@@ -132,6 +132,7 @@ void SceneObject::SetActive(bool on) {
 
 Component& SceneObject::Attach(const ClassInfo& info) {
   if (!info.create) throw std::logic_error("the component class " + info.name + " cannot be made");
+  const Owner::Making making;
   Component* component = info.create();
   component->object = this;
   component->info = &info;

@@ -51,6 +51,34 @@ TEST_F(DestructionTest, AtOnceRunsAllHooksInsideTheCall) {
   EXPECT_EQ(Trace(), "Cage physics, Lock physics, Cage frame, Lock frame, " + BOTH_END + ", Lock works on");
 }
 
+namespace {
+
+// Listens for a while, in the name of a member.
+class Guest : public Component {
+ public:
+  int heard = 0;
+  void Listen(Event<>& bell) {
+    bell.Subscribe(&visit, [this] { ++heard; });
+  }
+
+ private:
+  Owner visit;
+};
+
+}  // namespace
+
+TEST_F(DestructionTest, EndsTheOwnersAmongTheMembers) {
+  Event<> bell;
+  Ref<Guest> guest = world.NewObject("Guest").Add<Guest>();
+  guest->Listen(bell);
+  bell();
+  guest->Object().DestroyNow();
+  EXPECT_EQ(bell.ListenerCount(), 0);
+  guest.Remains()->Listen(bell);
+  bell();
+  EXPECT_EQ(guest.Remains()->heard, 1) << "the dead ask for nothing";
+}
+
 TEST_F(DestructionTest, HooksMayDestroyMore) {
   Ref<Probe> key = Make("Key");
   Step();
