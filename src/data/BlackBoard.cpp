@@ -45,6 +45,7 @@ void BlackBoard::Reset() {
 void BlackBoard::SetLevel(std::optional<qv::Level> newLevel) {
   level = std::move(newLevel);
   edition = GameLevels::Edition();
+  colorChance = GetWorld().random;
   goals = level && SummarizeLevel ? SummarizeLevel(chapterName, *level) : Goals();
 }
 

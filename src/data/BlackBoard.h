@@ -10,6 +10,7 @@
 #include "data/levels/GoalsSummary.h"
 #include "data/levels/Level.h"
 #include "platform/base/Hold.h"
+#include "platform/base/Random.h"
 
 namespace qv {
 
@@ -73,6 +74,9 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   // False if the levels have changed since then.
   bool IsLevelCurrent() const;
   const Goals& LevelGoals() const { return goals; }
+  // The chance by which its boards exchange colours: the same for those on which the goals are counted before
+  // the level as for those that are played.
+  const Random& ColorChance() const { return colorChance; }
 
   // ---- The robot that the player takes along ----
   std::string brivoSelectedName;
@@ -94,6 +98,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   std::optional<qv::Level> level;
   int edition = 0;  // of the levels that it was taken from
   Goals goals;
+  Random colorChance;
   Hold eventSystemLock;
 };
 
