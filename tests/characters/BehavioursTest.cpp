@@ -182,6 +182,33 @@ TEST_F(BehavioursTest, TheDirectorStartsEqualsTogetherUnlessOneActsAlone) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
+TEST_F(BehavioursTest, EqualsStartTogetherAlsoBehindOneWhoWaitsForCalm) {
+  record.priority = 2;
+  BaseBehaviour& first = AddSlow("First");
+  first.Object().Find<TurnActionController>()->repeatActionInvokeMaxTimes = 1;
+  record.actsAlone = false;
+  std::vector<BaseBehaviour*> cast;
+  for (const auto& [name, priority] : {std::pair{"Patient", 0}, {"Left", 1}, {"Right", 1}}) {
+    record.priority = priority;
+    record.invokeOnStableBoard = priority == 0;
+    cast.push_back(&AddSlow(name, 2));
+  }
+  Play(CALM);
+  Move();
+  {
+    const Hold unstable(LevelHolds::unstableBoard, &listening);
+    Move();
+    EXPECT_THAT(started, ElementsAre("First"));
+    Finish(first);
+    EXPECT_THAT(started, ElementsAre("First", "Left", "Right"));
+  }
+  for (BaseBehaviour* one : {cast[1], cast[2]}) Finish(*one);
+  StepSeconds(1);
+  EXPECT_THAT(started, ElementsAre("First", "Left", "Right", "Patient"));
+  Finish(*cast[0]);
+  EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
 TEST_F(BehavioursTest, WhoActsOnlyWhenAskedTakesOneTurnAtATime) {
   const BaseBehaviour& asked = Add<BaseBehaviour, GenericActionController>(
       "A", 0, [](SceneObject& object) { object.Add<HeldStep>(); });

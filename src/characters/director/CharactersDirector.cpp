@@ -80,7 +80,7 @@ void CharactersDirector::CheckForActions() {
 Routine CharactersDirector::ActionsExcuter() {
   isCheckingForActions = true;
   while (!actionsReservedPool.empty()) {
-    while (!actionBlocksFlow && StartNextAction()) continue;
+    StartActions();
     noSwaps.GiveBack();
     co_await NextFrame();
   }
@@ -88,18 +88,20 @@ Routine CharactersDirector::ActionsExcuter() {
   isCheckingForActions = false;
 }
 
-// An action may book and cancel turns, so the pool is searched anew for each.
-bool CharactersDirector::StartNextAction() {
+// Equals start in the same look, also behind somebody who still waits for a calm board. An action may book
+// and cancel turns; whom the look misses by that comes one frame later.
+void CharactersDirector::StartActions() {
   std::erase_if(actionsReservedPool, [](const ActionReservation& one) { return !one.behaviour; });
-  for (auto next = actionsReservedPool.begin(); next != actionsReservedPool.end(); ++next) {
-    if (actionsExecuting > 0 && next->priority != currentActionPriority) return false;
-    if (!MayStart(*next)) continue;
-    const ActionReservation reservation = std::move(*next);
-    actionsReservedPool.erase(next);
-    InvokeAction(reservation);
-    return true;
+  for (std::size_t place = 0; place < actionsReservedPool.size() && !actionBlocksFlow;) {
+    const ActionReservation next = actionsReservedPool[place];
+    if (actionsExecuting > 0 && next.priority != currentActionPriority) return;
+    if (!next.behaviour || !MayStart(next)) {
+      ++place;
+      continue;
+    }
+    actionsReservedPool.erase(actionsReservedPool.begin() + static_cast<std::ptrdiff_t>(place));
+    InvokeAction(next);
   }
-  return false;
 }
 
 // It may be over before its call returns.

@@ -47,7 +47,7 @@ class CharactersDirector : public Component {
   void ActionAdderToPool(ActionReservation reservation);
   void CheckForActions();
   Routine ActionsExcuter();
-  bool StartNextAction();
+  void StartActions();
   void InvokeAction(const ActionReservation& reservation);
   void HandleOnStableBoard();
   void HandleOnCharacterDone(CharacterBehaviour& character);
