@@ -101,6 +101,8 @@ class LevelFiles(unittest.TestCase):
             ({"music": "Drennos_Borad_Music_[X]"}, 'music: there is no piece of music "Drennos_Borad_Music_1"; perhaps'),
             ({"music": "Drennos_Board_Music_[X]", "musicQuantity": 99}, "music: there is no piece of music"),
             ({"rewards": {"Gmes": 2}}, 'rewards: there is no reward "Gmes"; perhaps "Gems"'),
+            ({"controllers": [{"Id": "QVBattleController", "Difficulty": 50}]}, 'a rival needs "MaxExtraMoves"'),
+            ({"controllers": [{"Id": "QVMegaBoardController"}, {"Id": "QVWormController"}]}, "cannot shrink as well"),
         ]:
             with self.subTest(told), self.assertRaisesRegex(Mistake, "01 Test.json.*" + told):
                 self.make(**level)

@@ -6,6 +6,7 @@ from drawings import STEPS
 
 DROP, PIPE, ROCK = "QVTile_Drop", "QVTile_Pipe", "QVTile_Inmortal"
 PIPE_COLOR = 7
+SHRINKING = {"QVWormController", "QVWallPressController"}
 
 
 def check(layout, written, record):
@@ -16,6 +17,7 @@ def check(layout, written, record):
                 check_supply(layout, written, entry)
     if "QVBattleModeWinSerializer" in record["objectives"]:
         check_duel(layout, written, record["objectives"])
+    check_controllers(layout.place / "controllers", written["Controllers"])
     if DROP in written["TilePrefabNames"]:
         check_ways_down(layout.drawn, written["Controllers"])
     if PIPE in written["TilePrefabNames"] and max(layout.colors, written["MaxFreeFallBoardColors"]) >= PIPE_COLOR:
@@ -44,6 +46,16 @@ def check_duel(layout, written, goals):
         place.refuse('"versus" must be the only goal')
     if all(controller["Id"] != "QVBattleController" for controller in written["Controllers"]):
         place.refuse('"versus" needs a "QVBattleController"')
+
+
+def check_controllers(place, controllers):
+    """What would freeze the game, or leave a board on which no move is possible."""
+    ids = {controller["Id"] for controller in controllers}
+    if "QVMegaBoardController" in ids and ids & SHRINKING:
+        place.refuse("a board larger than the screen cannot shrink as well")
+    for controller in controllers:
+        if controller["Id"] == "QVBattleController" and controller.get("MaxExtraMoves", -1) < 0:
+            place.refuse('a rival needs "MaxExtraMoves", or it may move without end')
 
 
 def check_ways_down(drawn, controllers):
