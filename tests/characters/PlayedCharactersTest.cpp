@@ -13,6 +13,7 @@
 #include "engine/collecting/DropTile.h"
 #include "engine/pieces/ExpandableBoardPiece.h"
 #include "levelflow/counters/UICounterPanel.h"
+#include "support/HangingTile.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
 
@@ -27,13 +28,14 @@ class PlayedCharacters : public LevelTest {
     return wanted ? std::atoi(wanted) : usual;
   }
 
-  // Each of the game's levels with a character: its chapter, and its number from 1.
-  static std::vector<std::pair<std::string, int>> LevelsWithCharacters() {
+  // Each of the game's levels, or only those with a character: its chapter, and its number from 1.
+  static std::vector<std::pair<std::string, int>> Levels(bool withCharacters) {
     std::vector<std::pair<std::string, int>> found;
     const Json& index = GameLevels::InPlay();
     for (const std::string& chapter : LevelDataController::GetChapterNames(index))
       for (int number = 0; number < LevelDataController::GetCoreLevelsCount(index, chapter); ++number)
-        if (std::ranges::any_of(LevelDataController::GetCoreMemory(index, chapter, number).value().puzzle,
+        if (!withCharacters ||
+            std::ranges::any_of(LevelDataController::GetCoreMemory(index, chapter, number).value().puzzle,
                                 [](const auto& board) {
                                   return !board.characters.empty() || !board.charactersTemplate.empty();
                                 }))
@@ -52,18 +54,19 @@ class PlayedCharacters : public LevelTest {
   }
 };
 
-// The levels are dealt out to several tests, which run side by side.
-class EveryCharacter : public PlayedCharacters, public ::testing::WithParamInterface<int> {
+// The levels are dealt out to several tests, which run side by side. Without a wish for more, each level with
+// a character is played once.
+class EveryLevel : public PlayedCharacters, public ::testing::WithParamInterface<int> {
  public:
   static constexpr int SHARES = 6;
 };
 
 }  // namespace
 
-TEST_P(EveryCharacter, ItsLevelComesToAnEnd) {
+TEST_P(EveryLevel, ComesToAnEnd) {
   const int first = FromEnvironment("QUORVANE_FIRST_SEED", 0),
             seeds = FromEnvironment("QUORVANE_TEST_SEEDS", 1);
-  const auto levels = LevelsWithCharacters();
+  const auto levels = Levels(seeds == 1);
   ASSERT_GE(std::ssize(levels), SHARES);
   for (auto place = static_cast<std::size_t>(GetParam()); place < levels.size(); place += SHARES) {
     const auto& [chapter, number] = levels[place];
@@ -76,9 +79,10 @@ TEST_P(EveryCharacter, ItsLevelComesToAnEnd) {
       world.random.Seed(static_cast<std::uint64_t>(seed));
       Choose(chapter, number, seed % 4 == 3 ? BlackBoard::Expert : BlackBoard::Normal);
       {
+        const HangingTileWatch watching;
         LevelPlayer player(world, seed % 5 == 4 ? 1 / 60.0f : 1 / 20.0f);
         player.WaitForTurn();
-        EXPECT_TRUE(world.Find<CharacterBehaviour>() || world.Find<Character>());
+        EXPECT_TRUE(seeds > 1 || world.Find<CharacterBehaviour>() || world.Find<Character>());
         const auto ending = player.PlayToTheEnd();
         EXPECT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST)
             << "ending " << ending << " after trying " << player.lastTry << "\n"
@@ -95,7 +99,7 @@ TEST_P(EveryCharacter, ItsLevelComesToAnEnd) {
     if (seeds > 1) std::printf("%s %d: won %d of %d\n", chapter.c_str(), number, won, seeds);
   }
 }
-INSTANTIATE_TEST_SUITE_P(Shares, EveryCharacter, ::testing::Range(0, EveryCharacter::SHARES));
+INSTANTIATE_TEST_SUITE_P(Shares, EveryLevel, ::testing::Range(0, EveryLevel::SHARES));
 
 TEST_F(PlayedCharacters, TheInnkeeperClearsBothZonesAndShowsHerGuestOut) {
   Choose("Vellumor", 8);

@@ -1,8 +1,8 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "board/Match3BoardPiece.h"
 #include "board/goals/AbstractLoseCondition.h"
+#include "data/catalogues/TileTypeAsset.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/goals/MultipleWinConditions.h"
@@ -11,6 +11,7 @@
 #include "levelflow/score/ScoreSystem.h"
 #include "startup/RegisterGame.h"
 #include "support/BoosterHand.h"
+#include "support/HangingTile.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
 #include "support/RandomBlockers.h"
@@ -127,46 +128,13 @@ class PlayedLevelsTest : public LevelTest {
 
 constexpr std::array PACES{20.0f, 60.0f, 144.0f};  // frames a second
 
-// Kind and colour of each tile; "!" marks one that cannot be swapped, "#" a blocked cell.
-std::string PictureOf(const BoardData& board) {
-  std::string picture;
-  for (const AbstractBoardPiece* any : board.GetAllPiecesInBoard()) {
-    const auto& piece = dynamic_cast<const Match3BoardPiece&>(*any);
-    const AbstractTile* tile = piece.Tile();
-    std::string word = piece.IsEmpty() ? "" : "_";
-    if (tile) word = Format("{}:{}{}", tile->tileType, tile->tileColor, tile->IsUserMoveable() ? "" : "!");
-    if (piece.IsBlocked()) word += "#";
-    word.resize(7, ' ');
-    picture += (piece.BoardPosition().col == 0 ? "\n" : "") + word;
-  }
-  return picture;
-}
-
-// A tile at rest over room for it, however many holes lie between; null if there is none.
-const AbstractTile* FindHangingTile(const BoardData& board) {
-  constexpr std::array<BoardCoord, 4> WAYS{{{0, -1}, {-1, 0}, {0, 1}, {1, 0}}};  // as TileGravityDirection
-  for (const AbstractTile* tile : board.GetAllTilesInBoard()) {
-    const auto& piece = dynamic_cast<const Match3BoardPiece&>(*tile->BoardPiece());
-    const BoardCoord way = WAYS.at(static_cast<std::size_t>(piece.gravityDirection));
-    const auto next = [&](BoardCoord place) {
-      return dynamic_cast<const Match3BoardPiece*>(board.Find(place + way));
-    };
-    const Match3BoardPiece* below = next(tile->Position());
-    while (below && below->IsEmpty() && below->CanBeLink() && !below->isTunnelPiece)
-      below = next(below->BoardPosition());
-    if (tile->Can(TileAbility::FALL) && !piece.IsBlocked() && below && !below->IsEmpty() && !below->Tile() &&
-        !below->IsBlocked() && below->AllowTileFalling())
-      return tile;
-  }
-  return nullptr;
-}
-
 // Spreading blockers and cargo have left hardly anything to swap. No shuffle can help, and the game says so.
 bool IsChoked(const BoardData& board) {
+  static const int PIPE = TileTypeAsset::Get().GetTileByName("Pipe");
   std::vector<AbstractTile*> tiles = board.GetAllTilesInBoard();
   std::erase_if(tiles, [](const AbstractTile* tile) { return tile->outOfCamera; });
   const auto free = std::ranges::count_if(tiles, [](const AbstractTile* tile) {
-    return tile->tileColor > 0 && tile->CanBeMatched() && tile->IsUserMoveable();
+    return tile->tileColor > 0 && tile->tileType != PIPE && tile->CanBeMatched() && tile->IsUserMoveable();
   });
   return 2 * free < std::ssize(tiles);
 }
@@ -243,12 +211,7 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
     world.random.Seed(static_cast<std::uint64_t>(number));
     ChooseRandomLevel();
     {
-      Owner watching;
-      Match3Logic::OnStableBoard.Subscribe(&watching, [] {
-        const BoardData& board = *Match3Manager::Instance()->GetBoardData();
-        if (const AbstractTile* hanging = FindHangingTile(board))
-          ADD_FAILURE() << hanging->Position().ToString() << " hangs in the air" << PictureOf(board);
-      });
+      const HangingTileWatch watching;
       LevelPlayer player(world, 1 / PACES[static_cast<std::size_t>(number) % PACES.size()]);
       bool isChoked = false;
       const int listener = Log::Listen([&](LogKind kind, const std::string& line) {
@@ -257,6 +220,8 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
         if (isOfShuffle && (isChoked || IsChoked(player.Board()))) {
           isChoked = true;
           ExpectError(line);
+        } else if (line.find("no valid tile to spawn the triggers") != line.npos) {
+          ExpectError(line);  // a booster that brings more power tiles than there are tiles to replace
         } else {
           ADD_FAILURE() << line << PictureOf(player.Board());
         }
@@ -282,6 +247,50 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
   EXPECT_GT(won, 0);
   EXPECT_GT(lost, 0);
   EXPECT_GE(boostersUsed.size(), 5u);
+}
+
+TEST_F(PlayedLevelsTest, WhatWasPlayedBeforeChangesNothing) {
+  std::vector<std::string> games;
+  for (const int number : {3, 4, 3}) {
+    world.random.Seed(static_cast<std::uint64_t>(number));
+    ChooseRandomLevel();
+    LevelPlayer player(world, 1 / 20.0f);
+    const double begun = world.clock.realTime;
+    player.PlayToTheEnd();
+    games.push_back(Format("{} moves, {} points, {} seconds, then {}", player.movesMade,
+                           Match3Manager::Instance()->scoreSystem->Score(),
+                           std::lround(world.clock.realTime - begun), world.random.Range(0, 1000000)));
+  }
+  EXPECT_EQ(games[0], games[2]);
+}
+
+TEST_F(PlayedLevelsTest, TheNumbersShownBeforeALevelAreThoseOfItsBoard) {
+  Json board = Draw({"......"}, 3);
+  board["GenericColors"] = {true, true, true};
+  for (std::size_t place = 0; place < 6; ++place) {
+    const Json color{{"Name", "tileColor"},
+                     {"RawValue", place < 1   ? 1
+                                  : place < 3 ? 2
+                                              : 3},
+                     {"ValueType", "INTEGER"}};
+    board["Cells"][place]["Tile"] = {{"Id", "QVTile_Normal"},
+                                     {"Properties", {{"Properties", Json::array({color})}}}};
+  }
+  const auto destroy = std::make_shared<WinDestroyTilesSerializer>();
+  destroy->destroyTiles.resize(1);
+  destroy->destroyTiles[0].isByColor = true;
+  destroy->destroyTiles[0].tileColor = 1;
+  Objectives goals;
+  goals.emplace_back("destroy", destroy);
+  for (const int seed : {1, 2, 3, 4, 5, 6}) {
+    world.random.Seed(static_cast<std::uint64_t>(seed));
+    Choose({board}, {goals}, 5);
+    SceneObject* played = BuildLevelLayout("Test", *BlackBoard::Instance()->Level());
+    EXPECT_EQ(BlackBoard::Instance()->LevelGoals().at(0).at(0).goals.at(0).quantity,
+              ToText(std::ranges::count(played->FindAllInTree<AbstractTile>(Search::ALL), 1,
+                                        &AbstractTile::tileColor)));
+    played->DestroyNow();
+  }
 }
 
 // Whatever a layout asks for, the level comes to an end.

@@ -84,6 +84,7 @@ class LevelPlayer {
   }
 
   Ending PlayToTheEnd() {
+    WaitForTurn();  // what still goes on may take longer than any move
     double lastProgress = world.clock.realTime;
     for (int movesKnown = movesMade; WaitForTurn();) {
       if (std::exchange(movesKnown, movesMade) != movesMade) lastProgress = world.clock.realTime;

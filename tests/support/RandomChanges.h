@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
+#include <string>
 
 #include "data/levels/WinConditionSerializers.h"
 #include "platform/object/World.h"
@@ -18,7 +20,7 @@ inline void AddRival(Json& board, Objectives& goals, Random& random) {
                                   {"TurnsBeforeActing", random.Range(1, 3)},
                                   {"BattleInitialTurnsDelay", random.Range(0, 2)},
                                   {"DelayBeforeAction", random.Range(0.0f, 0.3f)},
-                                  {"MaxExtraMoves", random.Range(-1, 3)},
+                                  {"MaxExtraMoves", std::max(random.Range(-1, 3), 0)},
                                   {"Difficulty", random.Range(0, 101)},
                                   {"ChanceToCreateTrigger", random.Range(0, 101)},
                                   {"ChanceToIncludeTriggers", random.Range(0, 101)}});
@@ -40,8 +42,10 @@ inline void LetShrink(Json& board, Random& random) {
                                   {"ActionTurns", turns}});
 }
 
-// Shows only five of its seven rows at a time: first the lower ones, then the upper.
+// Shows only five of its seven rows at a time: first the lower ones, then the upper. No board shrinks as
+// well.
 inline void LetScroll(Json& board) {
+  if (board["Controllers"].dump().find("Reductions") != std::string::npos) return;
   const auto window = [&](int top, int score) {
     return Json{{"MinRow", top},
                 {"MaxRow", top + 4},

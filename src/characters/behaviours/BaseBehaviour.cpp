@@ -41,11 +41,9 @@ void BaseBehaviour::InitComponent(const AbstractCharacterSerializer& jsonData, i
       behaviourActors.push_back(actor);
   for (const auto& actor : behaviourActors) actor->InitComponent(jsonData, boardNumber);
   for (auto* helper : Object().FindAll<AbstractBaseBehaviourHelper>()) helper->InitComponent(jsonData);
-  // Nothing is thrown at a board that is over.
-  for (Event<>* end : {&Match3Logic::OnEndBoard, &Match3Logic::OnFreeFall, &Match3Logic::OnLoseGame})
-    end->Subscribe(this, [this] {
-      if (IsActing()) ChangeStateToIdle();
-    });
+  Match3Logic::OnBoardDone.Subscribe(this, [this] {
+    if (IsActing()) ChangeStateToIdle();
+  });
 }
 
 void BaseBehaviour::UpdateFromJson(const AbstractCharacterSerializer& jsonData, int boardNumber) {

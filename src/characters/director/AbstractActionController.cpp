@@ -41,11 +41,9 @@ void AbstractActionController::WhenCreated() {
     if (!noReshuffle.empty()) noReshuffle.pop_front();
     HandleOnActionFinished();
   });
-  Match3Logic::OnEndBoard.Subscribe(this, [this] {
+  Match3Logic::OnBoardDone.Subscribe(this, [this] {
     if (characterBehaviour->IsOnActiveBoard()) Retire();
   });
-  Match3Logic::OnFreeFall.Subscribe(this, &AbstractActionController::Retire);
-  Match3Logic::OnLoseGame.Subscribe(this, &AbstractActionController::Retire);
 }
 
 // ---- On and off ----

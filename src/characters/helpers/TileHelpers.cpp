@@ -107,8 +107,7 @@ void SteppedShotBaseBehaviourHelper::Describe(ClassDescription& is) {
 void SteppedShotBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
   Serve(BaseBehaviour::OnSteppedShotNeeded, &SteppedShotBaseBehaviourHelper::SteppedShotLogic);
-  for (Event<>* end : {&Match3Logic::OnEndBoard, &Match3Logic::OnFreeFall})
-    end->Subscribe(this, [this] { StopRoutines(); });
+  Match3Logic::OnBoardDone.Subscribe(this, [this] { StopRoutines(); });
 }
 
 Routine SteppedShotBaseBehaviourHelper::Shoot(Ref<AbstractBoardPiece> piece, vec3 origin) {

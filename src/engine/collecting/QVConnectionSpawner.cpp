@@ -27,7 +27,13 @@ void QVConnectionSpawner::InitComponentPreLevel() {
 
 void QVConnectionSpawner::InitComponent() {
   Match3Logic::OnStableBoard.Subscribe(&listening, [this] { Start(CheckTilesGroup()); });
+  Match3Logic::OnBoardDone.Subscribe(&listening, [this] { SetEnabled(false); });
   SpecificTileSpawnerController::InitComponent();
+}
+
+void QVConnectionSpawner::WhenDisabled() {
+  SpecificTileSpawnerController::WhenDisabled();
+  StopRoutines();
 }
 
 // ---- Finding groups ----
@@ -41,6 +47,8 @@ Routine QVConnectionSpawner::CheckTilesGroup() {
   // The board is about to change by itself.
   const Hold noReshuffle(LevelHolds::reshuffle, this);
   while (!canConnectTiles) co_await NextFrame();
+  // A board that is won meanwhile waits for the last coin.
+  const Hold unstable(LevelHolds::unstableBoard, this);
   Routine collecting = DestroyTilesGroup(std::move(found));
   co_await std::move(collecting);
 }

@@ -24,6 +24,7 @@ class QVConnectionSpawner : public SpecificTileSpawnerController {
 
   void InitComponentPreLevel() override;
   void InitComponent() override;
+  void WhenDisabled() override;
 
  private:
   // Keeps a tile of a group, and its piece, as they are.

@@ -65,8 +65,7 @@ void BurriedSymbol::Describe(ClassDescription& is) {
 void BurriedSymbol::WhenCreated() {
   floorsCleared = LayeredBoardPiece::OnLayeredBoardPieceHasNoLayersLeft.Subscribe(
       this, &BurriedSymbol::HandleOnFloorCleared);
-  for (Event<>* end : {&Match3Logic::OnEndBoard, &Match3Logic::OnFreeFall})
-    end->Subscribe(this, [this] { floorsCleared.End(); });
+  Match3Logic::OnBoardDone.Subscribe(this, [this] { floorsCleared.End(); });
 }
 
 // Its board may be won and put away while it is still on its way.

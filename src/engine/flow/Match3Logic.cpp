@@ -104,6 +104,8 @@ bool Match3Logic::IsFreeFall() const { return states->freeFallState.IsFreeFallin
 void Match3Logic::SetIsBoardStable(bool on) {
   if (on == isBoardStable) return;
   isBoardStable = on;
+  // Who waits for a calm board to act on it must not begin now.
+  if (on && isBoardWon) EndBoard();
   if (on)
     OnStableBoard();
   else
@@ -156,7 +158,7 @@ void Match3Logic::AnnouncePointsOf(const MatchesFinder::Group& match) {
 // ---- Boards ----
 
 void Match3Logic::EnterBoard() {
-  isBoardWon = false;
+  isBoardWon = isBoardDone = false;
   if (AbstractLoseCondition* lose = root->LoseCondition())
     lose->OnLoseChecked.Subscribe(this, &Match3Logic::OnLoseChecked);
   if (AbstractWinCondition* goals = root->WinConditions())
@@ -191,8 +193,13 @@ void Match3Logic::BoardWon() {
   Start(EndBoardWhenStable());
 }
 
+void Match3Logic::EndBoard() {
+  if (!std::exchange(isBoardDone, true)) OnBoardDone();
+}
+
 Routine Match3Logic::EndBoardWhenStable() {
   while (IsPaused() || !IsBoardStable()) co_await NextFrame();
+  EndBoard();
   isMatch3EngineGameStarted = false;
   OnEndBoard();
 }

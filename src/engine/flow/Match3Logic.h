@@ -44,6 +44,9 @@ class Match3Logic : public Component {
   inline static Event<> OnDestroyLastFoundMatches;
   inline static Event<> OnTileSpawnersMoved;
   // ---- The end of a board or of the level ----
+  // Nothing more is to be done on the active board: it was won and has settled, or the level is lost. Comes
+  // before all the others, and before OnStableBoard; see "When a board is done" in the folder's page.
+  inline static Event<> OnBoardDone;
   inline static Event<> OnLoseConditionReached;
   inline static Event<> OnLoseConditionReachedSolved;
   inline static Event<> OnEndBoard;
@@ -117,6 +120,8 @@ class Match3Logic : public Component {
   void LeaveBoard();
   // The board's goals are met: on to the next board, or to the end of the level.
   void BoardWon();
+  // Says that the board is done, once.
+  void EndBoard();
   // The player swaps tiles only between a board's start and its end.
   void LetPlayerSwap(bool on);
 
@@ -149,6 +154,7 @@ class Match3Logic : public Component {
   Hold noSwaps;
   bool isBoardStable = false;
   bool isBoardWon = false;
+  bool isBoardDone = false;
   bool isMatch3EngineGameStarted = false;
   bool isMatch3EngineInitialized = false;
 };

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "board/AbstractTile.h"
+#include "board/Board.h"
 #include "core/LevelHolds.h"
 #include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
+#include "engine/gravity/TileGravityController.h"
 #include "platform/object/World.h"
 #include "tiles/TileKind.h"
 
@@ -25,7 +28,8 @@ bool AnyTile(Test test) {
 }  // namespace
 
 void StableBoardWatch::Begin() {
-  if (!watch.IsRunning()) watch = engine.Start(Watch());
+  Board* board = engine.Root().ActiveBoard();
+  if (!watch.IsRunning() && board) watch = board->Start(Watch());
 }
 
 Routine StableBoardWatch::Watch() {
@@ -54,7 +58,8 @@ bool StableBoardWatch::HasSettled(float& calmLeft) {
 
 bool StableBoardWatch::IsAtRest() const {
   return !LevelHolds::unstableBoard.IsHeld() && !AnyTile([](const AbstractTile& tile) {
-    return tile.IsMoving() || tile.isTileSwitching || tile.IsDestroying() || tile.IsBroken();
+    return tile.IsMoving() || tile.isTileSwitching || tile.IsDestroying() || tile.IsBroken() ||
+           (tile.gravity && tile.gravity->IsInTheAir());
   });
 }
 

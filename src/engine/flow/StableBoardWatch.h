@@ -7,7 +7,8 @@ namespace qv {
 class Match3Logic;
 
 // Says when the board has settled: no tile moves, nobody holds the board back and nothing matches, for a
-// while in a row. Matches that it finds on the way are destroyed; that is how cascades happen.
+// while in a row. Matches that it finds on the way are destroyed; that is how cascades happen. A watch
+// belongs to the board on which it begins, and ends when another one is played.
 class StableBoardWatch {
  public:
   explicit StableBoardWatch(Match3Logic& engine) : engine(engine) {}

@@ -23,6 +23,12 @@ void TileGravityController::WhenDestroyed() { ReleaseDestination(); }
 
 Match3BoardPiece* TileGravityController::GetDestinationPiece() const { return destinationPiece.Get(); }
 
+bool TileGravityController::IsInTheAir() const {
+  if (state != State::RESTING || !tile->affectsGravity) return false;
+  const auto* piece = dynamic_cast<const Match3BoardPiece*>(tile->BoardPiece());
+  return piece && !piece->IsBlocked() && FallRules::IsBottomEmptyAndTransitable(*piece);
+}
+
 // ---- Setting out ----
 
 void TileGravityController::ComeInto(Match3BoardPiece& firstPiece, bool firstTrip) {

@@ -38,6 +38,8 @@ class TileGravityController : public Component {
 
   // It has set out and not yet stopped.
   bool IsFalling() const { return state == State::FALLING; }
+  // It rests over room: in a moment it will fall, unless somebody holds it.
+  bool IsInTheAir() const;
   float FallingSpeed() const { return fallingSpeed; }
   // Where it is heading, or null.
   Match3BoardPiece* GetDestinationPiece() const;

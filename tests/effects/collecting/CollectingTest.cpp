@@ -261,6 +261,22 @@ TEST_F(CollectingTest, AGroupOfCoinsIsCollectedOnceAndFromBelow) {
   EXPECT_EQ(order, (Places{{4, 2}, {3, 1}, {3, 2}}));
 }
 
+TEST_F(CollectingTest, AWonBoardWaitsForTheCoinsThatAreLeavingAndTakesNoMore) {
+  for (const bool isLeaving : {true, false}) {
+    SCOPED_TRACE(isLeaving);
+    PlayCoins({{3, 1}, {3, 2}, {3, 3}}, [&] { collector->canConnectTiles = isLeaving; });
+    int coinsWhenDone = 0;
+    Owner watching;
+    Match3Logic::OnBoardDone.Subscribe(&watching, [&] { coinsWhenDone = CoinsLeft(); });
+    logic->BoardWon();
+    Wait(4);
+    collector->canConnectTiles = true;
+    Wait(4);
+    EXPECT_EQ(coinsWhenDone, isLeaving ? 0 : 3);
+    EXPECT_EQ(CoinsLeft(), coinsWhenDone);
+  }
+}
+
 // ---- Pipes ----
 
 TEST_F(CollectingTest, EachLineOfPipesIsOneEffect) {

@@ -141,9 +141,9 @@ TEST_F(FloorsTest, ASymbolOnItsWayDoesNotLockTheNextBoard) {
   EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
 }
 
-TEST_F(FloorsTest, NoSymbolRisesOnceTheBoardHasEnded) {
+TEST_F(FloorsTest, NoSymbolRisesOnceTheBoardIsDone) {
   Bury("QVBurriedSymbolCreatorController");
-  Match3Logic::OnEndBoard();
+  Match3Logic::OnBoardDone();
   Floor(1, 0).ForceDestroy();
   Floor(1, 1).ForceDestroy();
   Step(120);

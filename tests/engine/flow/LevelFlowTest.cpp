@@ -13,6 +13,7 @@ class LevelFlowTest : public PlayTest {
     Note(Match3Logic::OnLevelLoaded, "loaded");
     Note(Match3Logic::OnStartGame, "start");
     Note(Match3Logic::OnPauseGame, "pause");
+    Note(Match3Logic::OnBoardDone, "done");
     Note(Match3Logic::OnStableBoard, "stable");
     Note(Match3Logic::OnTryToWinGame, "try to win");
     Note(Match3Logic::OnWinGame, "win");
@@ -127,7 +128,7 @@ TEST_F(LevelFlowTest, WonAndFreeFall) {
   MeetGoal();
   Moves().OnLoseChecked();  // it was the last move as well
   StepUntil([this] { return Moves().IsWon(); });
-  EXPECT_EQ(Story(), "try to win, stable, win");
+  EXPECT_EQ(Story(), "try to win, done, stable, win");
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
 
   logic->ChangeStateToFreeFall();
@@ -155,6 +156,29 @@ TEST_F(LevelFlowTest, AWatchThatIsLetGoStillReportsAndOnlyOnce) {
   }
 }
 
+TEST_F(LevelFlowTest, AWatchEndsWithItsBoard) {
+  Play(std::vector<std::string>{"1 2 3 / 3 4 5", "1 1 1 / 2 3 4"});
+  Settle();
+  MeetGoal();
+  logic->AskForStableBoard();
+  logic->ChangeStateToCleanBoard();
+  logic->ChangeStateToLoadNextBoard();
+  StepSeconds(1);
+  EXPECT_EQ(Board().Text(), BoardText("1 1 1 / 2 3 4")) << "nobody has played yet";
+}
+
+TEST_F(LevelFlowTest, ABoardIsNotCalmWhileSomebodyHoldsATileInTheAir) {
+  Play("1 2 / 3 4 / 5 1");
+  Settle();
+  TileLock held(*Board().Tile(1, 0), {TileAbility::FALL}, root.Get());
+  Board().Tile(2, 0)->Destroy();
+  StepSeconds(2);
+  EXPECT_FALSE(logic->IsBoardStable());
+  held.GiveBack();
+  Settle();
+  EXPECT_EQ(Board().Text(), BoardText("_ 2 / 1 4 / 3 1"));
+}
+
 TEST_F(LevelFlowTest, TheLastMatchIsCelebratedBeforeTheWin) {
   Play("1 2 / 3 4");
   Settle();
@@ -164,7 +188,7 @@ TEST_F(LevelFlowTest, TheLastMatchIsCelebratedBeforeTheWin) {
     celebration.launched = isRunning;
     logic->CheckLastMatchEffectLaunched();
     StepSeconds(1);
-    EXPECT_EQ(Story(), isRunning ? "" : "try to win, stable, win");
+    EXPECT_EQ(Story(), isRunning ? "" : "try to win, done, stable, win");
   }
 }
 
@@ -188,7 +212,7 @@ TEST_F(LevelFlowTest, OutOfMoves) {
   Goal().isMet = true;
   Board().Tile(0, 0)->SetPendingAction(false);
   StepUntil([this] { return Moves().IsWon(); });
-  EXPECT_THAT(Story(), ::testing::EndsWith("solved, try to win, stable, win"));
+  EXPECT_THAT(Story(), ::testing::EndsWith("solved, try to win, done, stable, win"));
 
   logic->ChangeStateToLoseGame();
   EXPECT_EQ(Story(), "lose");
@@ -201,7 +225,7 @@ TEST_F(LevelFlowTest, TheLastMoveOfABoardLeadsToTheNext) {
   Moves().remaining = 0;
   Story();
   MeetGoal();
-  EXPECT_EQ(Story(), "end board");
+  EXPECT_EQ(Story(), "done, end board");
   EXPECT_TRUE(Moves().IsWon()) << "the old board is not lost any more";
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
   qv::Board& old = *root->ActiveBoard();

@@ -13,11 +13,8 @@ void GrowthController::InitComponent() {
                                                                   [this](Hold) { OnNewMove(); });
   });
   Match3Logic::OnStableBoard.Subscribe(&listening, [this] { HandleOnStableBoard(); });
-  Match3Logic::OnEndBoard.Subscribe(this, [this] { listening.EndAllOwned(); });
-  Match3Logic::OnTryToWinGame.Subscribe(this, [this] { listening.EndAllOwned(); });
+  Match3Logic::OnBoardDone.Subscribe(this, [this] { listening.EndAllOwned(); });
 }
-
-void GrowthController::WhenDestroyed() { listening.EndAllOwned(); }
 
 BoardData& GrowthController::Data() const { return *Object().FindAbove<BoardData>(); }
 

@@ -15,7 +15,6 @@ class BoardData;
 class GrowthController : public AbstractBoardController {
  public:
   void InitComponent() override;
-  void WhenDestroyed() override;
 
  protected:
   explicit GrowthController(TurnStates phase) : phase(phase) {}

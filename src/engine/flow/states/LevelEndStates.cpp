@@ -60,6 +60,7 @@ void LoseGameState::Enter(const FSM::Parameters& parameters) {
   EngineState::Enter(parameters);
   Engine().SetIsMatch3EngineGameStarted(false);
   Engine().LetPlayerSwap(false);
+  Engine().EndBoard();
   Match3Logic::OnLoseGame();
 }
 
