@@ -46,9 +46,6 @@ class AbstractFTUEAnalyticsEventSender : public Component {
   }
 
   Owner awaited;
-
- public:
-  void WhenDestroyed() override { awaited.EndAllOwned(); }
 };
 
 // One that listens only from the moment that one board of one level is played; each time anew.

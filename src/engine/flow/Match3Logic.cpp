@@ -68,7 +68,10 @@ void Match3Logic::ChangeStateToLoseConditionReached() {
   Start(ChangeStateAfterPause(&states->loseConditionReached));
 }
 
-void Match3Logic::ChangeStateToWinGame() { Start(ChangeStateAfterPause(&states->winGameState)); }
+void Match3Logic::ChangeStateToWinGame() {
+  isBoardWon = true;
+  Start(ChangeStateAfterPause(&states->winGameState));
+}
 
 Routine Match3Logic::ChangeStateAfterPause(FSM::FSMState* state) {
   while (IsPaused()) co_await NextFrame();

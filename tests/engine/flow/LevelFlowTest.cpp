@@ -172,6 +172,7 @@ TEST_F(LevelFlowTest, ABoardIsNotCalmWhileSomebodyHoldsATileInTheAir) {
   Settle();
   TileLock held(*Board().Tile(1, 0), {TileAbility::FALL}, root.Get());
   Board().Tile(2, 0)->Destroy();
+  logic->AskForStableBoard();
   StepSeconds(2);
   EXPECT_FALSE(logic->IsBoardStable());
   held.GiveBack();

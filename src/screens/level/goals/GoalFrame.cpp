@@ -72,11 +72,6 @@ void GoalFrame::InitComponent(AbstractWinCondition& winCond, const Sprite* pictu
   OnGoalFrameReady(*this);
 }
 
-void GoalFrame::WhenDestroyed() {
-  receiving.EndAllOwned();
-  following.EndAllOwned();
-}
-
 // ---- What it shows ----
 
 void GoalFrame::SetImage(const Sprite* picture) {

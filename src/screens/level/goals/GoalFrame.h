@@ -30,7 +30,6 @@ class GoalFrame : public Component {
   // The pair is the goal's own, and null for a goal that counts no tiles.
   void InitComponent(AbstractWinCondition& winCond, const Sprite* picture, const std::string& text,
                      bool usesSendSpecific, const DestroyTilesPair* pair, int place);
-  void WhenDestroyed() override;
   // It is a later step of a sequence: it counts from the moment that this one is done.
   void WaitFor(GoalFrame& stepBefore);
 
