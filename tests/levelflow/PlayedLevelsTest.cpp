@@ -251,7 +251,7 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
 
 TEST_F(PlayedLevelsTest, WhatWasPlayedBeforeChangesNothing) {
   std::vector<std::string> games;
-  for (const int number : {3, 4, 3}) {
+  for (const int number : {3, 4, 5, 3, 4, 5}) {
     world.random.Seed(static_cast<std::uint64_t>(number));
     ChooseRandomLevel();
     LevelPlayer player(world, 1 / 20.0f);
@@ -261,7 +261,7 @@ TEST_F(PlayedLevelsTest, WhatWasPlayedBeforeChangesNothing) {
                            Match3Manager::Instance()->scoreSystem->Score(),
                            std::lround(world.clock.realTime - begun), world.random.Range(0, 1000000)));
   }
-  EXPECT_EQ(games[0], games[2]);
+  EXPECT_EQ(std::vector(games.begin(), games.begin() + 3), std::vector(games.begin() + 3, games.end()));
 }
 
 TEST_F(PlayedLevelsTest, TheNumbersShownBeforeALevelAreThoseOfItsBoard) {
