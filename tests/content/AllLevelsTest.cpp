@@ -106,9 +106,14 @@ class GoalCheck : public WinConditionVisitor {
     EXPECT_EQ(buried, goal.quantity);
     numbers.push_back(ToText(buried));
   }
+  // The player already holds some of the land.
   void Visit(const QVBattleModeWinSerializer& goal) override {
     EXPECT_TRUE(Resources::All().Find<Sprite>(goal.thumbnail.name));
-    numbers.push_back(ToText(goal.quantity));
+    const auto held = std::ranges::count_if(board.Cells, [](const layout::CellInfo& cell) {
+      const layout::PropertyInfo* owner = cell.BoardPiece.Properties.GetByName("ownedBy");
+      return owner && owner->RawValue == layout::RawValue("player");
+    });
+    numbers.push_back(ToText(goal.quantity - held));
   }
 
   std::vector<std::string> numbers;
