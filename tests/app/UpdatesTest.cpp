@@ -196,6 +196,7 @@ TEST_F(UpdatesTest, DamagedCopiesNeverBlockAStart) {
 
 TEST_F(UpdatesTest, ADamagedBoardBringsItsChapterAnew) {
   Boot();
+  AwaitBackground();
   const std::string name =
       LevelDataController::GetCoreNamesFromChapter(GameLevels::InPlay(), "Drennos").front();
   Files::Data().Write("Levels/Drennos/" + name + ".json", BOTTOMLESS);
