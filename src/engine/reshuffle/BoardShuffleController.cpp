@@ -173,18 +173,23 @@ void BoardShuffleController::UndoMatchesAndEnsurePossibleMatch(bool isBoardSetup
   PossibleMatchGenerator possibleMatchGenerator(*root->GetBoardData(), colorIslands);
   bool isReady = false;
   for (int attempt = 1; attempt <= MAX_SHUFFLE_RETRIES && !isReady; ++attempt) {
-    if (matchesUndoer.FindMatchesAndUndo(isBoardSetup, attempt > MAX_SHUFFLE_RETRIES / 2)) continue;
+    if (matchesUndoer.FindMatchesAndUndo(isBoardSetup, attempt > MAX_SHUFFLE_RETRIES / 2)) {
+      // Power tiles keep their colours: only another shuffle parts a line of them.
+      if (!isBoardSetup && attempt == MAX_SHUFFLE_RETRIES / 2) SwitchTilesRandomly();
+      continue;
+    }
     isReady = root->matchesController->IsThereFirstPossibleMatch();
     if (!isReady)
       possibleMatchGenerator.GenerateMatch(isBoardSetup, attempt == MAX_SHUFFLE_RETRIES, piecesToReshuffle);
   }
-  if (!isReady)
+  const bool hasMove = root->matchesController->IsThereFirstPossibleMatch();
+  // The last attempt may have done it.
+  if (!isReady && (!hasMove || MatchesFinder().FindMatches(*root->GetBoardData(), true)))
     LogError(
         "ERROR ERROR: Max Shuffle Retries reached ({0}). There are errors in the given board. Maybe you need "
         "to use more types of tiles in this board",
         MAX_SHUFFLE_RETRIES);
-  if (!root->matchesController->IsThereFirstPossibleMatch())
-    LogWarning("Creating possible match failed after {0} retries", MAX_SHUFFLE_RETRIES);
+  if (!hasMove) LogWarning("Creating possible match failed after {0} retries", MAX_SHUFFLE_RETRIES);
   OnBoardPreparedToWork();
 }
 

@@ -63,6 +63,15 @@ TEST_F(ReshuffleTest, AMatchIsUndoneEvenWhereEveryColourWouldMatch) {
   EXPECT_FALSE(HasMatch()) << Board().Text();
 }
 
+TEST_F(ReshuffleTest, TheLastAttemptMayUseThePlaceOfAPowerTile) {
+  setup.eachBoard = [](SceneObject& board) {
+    for (AbstractTile* tile : board.FindAllInTree<AbstractTile>()) tile->isTrigger = tile->tileType != 0;
+  };
+  Play("1 H2 3 4");
+  Step();
+  EXPECT_TRUE(HasMove()) << Board().Text();
+}
+
 TEST_F(ReshuffleTest, ATileCountsForAsManyInItsNewColour) {
   setup.eachBoard = [](SceneObject& board) {
     for (AbstractTile* tile : board.FindAllInTree<AbstractTile>()) tile->tileValue = 3;
