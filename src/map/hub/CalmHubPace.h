@@ -1,19 +1,16 @@
 #pragma once
 
-#include "platform/base/Hold.h"
-#include "platform/object/Component.h"
+#include "core/quality/CalmPace.h"
 
 namespace qv {
 
-// Spares the machine while the player only looks: a table or a map on which nothing happens needs fewer frames.
-class CalmHubPace : public Component {
+// A table or a map on which nothing happens.
+class CalmHubPace : public CalmPace {
  public:
   static void Describe(ClassDescription& is);
 
-  void EachFrame() override;
-
- private:
-  Hold calm;
+ protected:
+  bool IsWaiting() const override;
 };
 
 }  // namespace qv

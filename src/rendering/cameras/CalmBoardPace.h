@@ -1,19 +1,16 @@
 #pragma once
 
-#include "platform/base/Hold.h"
-#include "platform/object/Component.h"
+#include "core/quality/CalmPace.h"
 
 namespace qv {
 
-// Spares the machine while the player thinks: a board that waits for its next move needs fewer frames.
-class CalmBoardPace : public Component {
+// A board that waits for its next move.
+class CalmBoardPace : public CalmPace {
  public:
   static void Describe(ClassDescription& is);
 
-  void EachFrame() override;
-
- private:
-  Hold calm;
+ protected:
+  bool IsWaiting() const override;
 };
 
 }  // namespace qv
