@@ -168,7 +168,7 @@ void UICounterPanel::HandleOnSpecificTileReachedUI(const AbstractTile& tile) {
     Count() += tile.tileValue;
   UpdatePanelUI();
   if (!wasFull && Count() <= Target() && panelData.usesText)
-    OnFloatingLabel(*this, Format("+{0}", tile.tileValue));
+    OnFloatingLabel(*this, Format("{}{}", panelData.isDecrementing ? "-" : "+", tile.tileValue));
 }
 
 void UICounterPanel::SetCurrentDestroyTiles(int count) {

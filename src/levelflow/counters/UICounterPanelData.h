@@ -32,7 +32,7 @@ struct UICounterPanelData {
   const Sprite* gemIcon = nullptr;
   bool usesBar = false;
   bool usesText = true;
-  bool isDecrementing = false;  // for whoever shows its floating labels: it counts down
+  bool isDecrementing = false;  // each tile raises a "-1" in place of a "+1"
   Ref<SceneObject> goalUpdatedParticlesPrefab;
 
   // ---- Where it stands: at a free anchor of the interface, or where a camera sees an object ----

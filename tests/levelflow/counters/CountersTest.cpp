@@ -129,6 +129,16 @@ TEST_F(CountersTest, WhatGoesBeyondTheTargetIsKeptForTheNextRound) {
   EXPECT_FALSE(panel.Object().IsActive() || panel.GetSendSpecificTileToUI()->IsCaptingTiles());
 }
 
+TEST_F(CountersTest, APanelSaysWhatEachTileBringsOrTakes) {
+  Begin("Drennos", 1);
+  std::string said;
+  Owner listening;
+  UICounterPanel::OnFloatingLabel.Subscribe(&listening, [&](auto&, const std::string& text) { said += text; });
+  for (bool isDecrementing : {false, true})
+    Send(NewPanel({.tilePair = {.tileType = 1, .number = 10}, .isDecrementing = isDecrementing}), 1, 2);
+  EXPECT_EQ(said, "+2-2");
+}
+
 TEST_F(CountersTest, ASenderThatIsShutDownLetsItsCopiesLand) {
   Begin("Drennos", 1);
   SendSpecificTileToUI& sender = *NewPanel({}).GetSendSpecificTileToUI();
