@@ -180,12 +180,25 @@ def shade():
 
 def bubble(indent=0):
     """What a character says; the tail is part of the bottom left border, so far from the corner."""
-    shape = (
+    return speech(
         f"M30 6H{86 + indent}a20 20 0 0 1 20 20V62a20 20 0 0 1-20 20h-36c-4 8-13 15-23 16.5c5-4.5 7-10.5 5.5-16.5H30"
-        "A20 20 0 0 1 10 62V26A20 20 0 0 1 30 6Z"
-    )
-    return document(
+        "A20 20 0 0 1 10 62V26A20 20 0 0 1 30 6Z",
         116 + indent,
+    )
+
+
+def bubble_beside():
+    """For a speaker whose face is level with the upper edge: the tail is part of the top left border."""
+    return speech(
+        "M30 100H86a20 20 0 0 0 20-20V44a20 20 0 0 0-20-20h-36c-4-8-13-15-23-16.5c5 4.5 7 10.5 5.5 16.5H30"
+        "A20 20 0 0 0 10 44V80A20 20 0 0 0 30 100Z",
+        116,
+    )
+
+
+def speech(shape, width):
+    return document(
+        width,
         106,
         [vertical("front", "#ffffff", "#d9efff"), blur("soft", 3, 0.3)],
         path(shape, fill=LIGHT, stroke=LIGHT, stroke_width="4", opacity=".45", filter="url(#soft)"),
@@ -244,6 +257,7 @@ def draw():
         "band_edge": band_edge(),
         "shade": shade(),
         "bubble": bubble(),
+        "bubble_beside": bubble_beside(),
         "bubble_overhead": bubble(225),
         "toggle_on": toggle(True),
         "toggle_off": toggle(False),
