@@ -129,8 +129,11 @@ void GridLayout::Arrange() {
   vec2 share = ShareOf(align);
   vec2 corner{inner.corner.x + free.x * share.x,
               inner.End().y - free.y * (1 - share.y)};  // the upper left one
+  const int count = static_cast<int>(children.size()), inLastRow = (count - 1) % across + 1;
   for (std::size_t i = 0; i < children.size(); ++i) {
     vec2 cell{static_cast<int>(i) % across, static_cast<int>(i) / across + 1};
+    // The last row may be shorter, and keeps to the same side.
+    if (static_cast<int>(i) >= count - inLastRow) cell.x += static_cast<float>(across - inLastRow) * share.x;
     if (children[i]->Size() != cellSize) children[i]->SetSize(cellSize);
     vec2 step = cellSize + spacing;
     Put(*children[i], corner + vec2(cell.x * step.x, spacing.y - cell.y * step.y));

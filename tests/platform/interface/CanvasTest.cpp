@@ -101,6 +101,9 @@ TEST_F(CanvasTest, LaysOutItsObjects) {
   EXPECT_EQ(AreaOf(first), vec4(0, 70, 40, 30));
   EXPECT_EQ(AreaOf(second), vec4(50, 70, 40, 30));
   EXPECT_EQ(AreaOf(hidden), vec4(0, 30, 40, 30));
+  grid.align = Align::UPPER;
+  Step();
+  EXPECT_EQ(AreaOf(hidden).x, 30);
 
   // Switched off, it leaves things where they are put.
   grid.SetEnabled(false);
