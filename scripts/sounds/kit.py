@@ -46,8 +46,9 @@ def ear(tones):
 
 
 def held_back(sound):
-    """Rounds off what is louder than -12 dB, so that nothing is louder than -9 and a crowd of sounds has room."""
-    loud, most = 0.25, 0.355
+    """Rounds off what is louder than -12 dB, so that nothing is louder than -9 and a crowd of sounds has room. Music
+    gives way sooner: the strokes of its drums sound as loud without their tips."""
+    loud, most = (0.25, 0.355) if sound.ndim == 1 else (0.2, 0.28)
     over = np.maximum(np.abs(sound) - loud, 0)
     return np.sign(sound) * (np.minimum(np.abs(sound), loud) + (most - loud) * np.tanh(over / (most - loud)))
 

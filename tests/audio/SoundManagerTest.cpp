@@ -218,7 +218,9 @@ TEST_F(SoundManagerTest, AChaptersSoundsAreFreedAndComeBack) {
     EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map"));
 
     for (const std::string& name : Master().GetLoadedAssetsNames()) Master().UnloadAsset(name);
-    EXPECT_THAT(HeardSoon(), IsEmpty());
+    EXPECT_THAT(HeardSoon(), ElementsAre("music_vellumor_map")) << "the way into a level is not silent";
+    StepSeconds(2);
+    EXPECT_THAT(Heard(), IsEmpty());
     EXPECT_FALSE(world.Get<Sounds>().IsLent("music_vellumor_map"));
     EXPECT_FALSE(Master().IsAssetLoaded("VellumorMap"));
     EXPECT_TRUE(Master().ExistAudioEvent("UI_Button_click"));

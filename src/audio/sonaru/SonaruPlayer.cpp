@@ -41,7 +41,7 @@ void SonaruPlayer::Add(SonaruAudioAsset& asset) {
 
 void SonaruPlayer::Remove(SonaruAudioAsset& asset) {
   std::erase(assets, Ref<SonaruAudioAsset>(&asset));
-  for (Voice& voice : voices) voice.isEnding |= !Knows(voice.event);
+  for (Voice& voice : voices) voice.isEnding |= !voice.isMusic && !Knows(voice.event);
   ChooseMusic();
 }
 

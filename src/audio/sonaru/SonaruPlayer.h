@@ -27,7 +27,7 @@ class SonaruPlayer : public Component {
   float musicFarewell = 2.5f;  // of a piece that none follows: the way to the next place is not silent
   float soundFade = 0.08f;
   // So many sounds are heard in full. More of them share that loudness, so that their sum cannot clip.
-  float crowd = 2.5f;
+  float crowd = 2;
   int mostSounds = 24;
 
   void Add(SonaruAudioAsset& asset);

@@ -85,7 +85,7 @@ class Stream {
 class Speakers final : public SoundOutput {
   // The clips leave room for a crowd of them. With most of it given back the game is as loud as others, and
   // the library's limiter holds what is then too much.
-  static constexpr float LOUDNESS = 1.8f;
+  static constexpr float LOUDNESS = 1.9f;
 
  public:
   Speakers(ALCdevice* device, ALCcontext* context) : device(device), context(context) {
