@@ -125,7 +125,7 @@ class Speakers final : public SoundOutput {
       alSourcef(source, AL_SEC_OFFSET, time);
     }
     Change(voice, sound);
-    alSourcePlay(source);
+    begun.push_back(source);
   }
 
   void Change(int voice, const VoiceSound& sound) override {
@@ -141,6 +141,7 @@ class Speakers final : public SoundOutput {
 
   void End(int voice) override {
     clips[voice] = nullptr;
+    std::erase(begun, sources[voice]);
     streams[voice].reset();
     alSourceStop(sources[voice]);
     alSourcei(sources[voice], AL_BUFFER, 0);
@@ -153,6 +154,8 @@ class Speakers final : public SoundOutput {
       alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
     isGone = !isConnected;
     if (isGone) return LogWarning("The sound device is gone: the game plays on without sound");
+    alSourcePlayv(static_cast<ALsizei>(begun.size()), begun.data());
+    begun.clear();
     for (auto& stream : streams)
       if (stream) stream->Refill();
   }
@@ -173,6 +176,8 @@ class Speakers final : public SoundOutput {
   ALCcontext* context;
   bool isGone = false;
   ALuint sources[VOICES] = {};
+  // Heard from the end of the frame on: each sound that begins in it may still turn the others down.
+  std::vector<ALuint> begun;
   const SoundClip* clips[VOICES] = {};
   std::unique_ptr<Stream> streams[VOICES];
   std::map<const SoundClip*, ALuint> shortSounds;
