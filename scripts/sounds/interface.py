@@ -4,7 +4,7 @@ from sounds.kit import *
 
 SOUNDS = {
     "button": (-22, 0.15, lambda: [(0, glass("A5", 0.12)), (0.035, glass("E6", 0.14, 0.6))]),
-    "refuse": (-23, 0.15, lambda: notes("E4 D4", 0.1, 0.16, 0.7, on=wood) + notes("E4 D4", 0.1, 0.2, 0.9, on=lute)),
+    "refuse": (-23, 0.15, lambda: notes("E4 D4", 0.1, 0.16, 0.4, on=wood) + notes("E4 D4", 0.1, 0.2, 1.3, on=lute)),
     "popup_open": (-22, 0.4, lambda: [(0, air(600, 3000, 0.24, 0.5, 0.6)), (0, glide("A3", "E4", 0.24, 0.7)),
                                       (0.1, glass("A5", 0.4, 0.4)), (0.15, glass("E6", 0.4, 0.3))]),
     "popup_close": (-24, 0.3, lambda: [(0, air(2600, 700, 0.18, 0.5, 0.2)), (0, glide("E4", "A3", 0.18, 0.7)),
