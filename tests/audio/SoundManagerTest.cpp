@@ -312,6 +312,10 @@ TEST_F(SoundManagerTest, EverythingElseStepsBackWhileTheGuideSpeaks) {
   StepSeconds(0.3f);
   EXPECT_NEAR(Gain("BoardSfx"), 0.5f, 0.01f);
   EXPECT_EQ(Gain("VO"), 1);
+  for (const char* event : {"Board_Match_1", "Effect_Line", "Effect_Bomb_Burst", "Board_Cage_Break"})
+    Raise(event);
+  for (const SoundSource* source : Master().Object().FindAllInTree<SoundSource>())
+    if (source->IsPlaying()) EXPECT_EQ(source->volume == 1, source->group == "VO") << source->clip->path;
   Master().audioMixerManager->ChangeToPausetSnaposhot();
   StepSeconds(0.2f);
   EXPECT_EQ(Gain("BoardSfx"), 0) << "a pause goes before";

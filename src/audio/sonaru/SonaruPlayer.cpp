@@ -211,14 +211,17 @@ void SonaruPlayer::MoveOn(Voice& voice, float seconds) {
 
 void SonaruPlayer::SetVolumes(float recovery) {
   const double now = GetWorld().clock.realTime;
+  const auto isInCrowd = [](const Voice& voice) {  // neither the music nor the guide gives way to it
+    return !voice.isMusic && voice.source->group != "VO";
+  };
   float loudness = 0;
   for (const Voice& voice : voices)
-    if (voice.clip && !voice.isMusic && now - voice.since < LOUD_SECONDS)
+    if (voice.clip && isInCrowd(voice) && now - voice.since < LOUD_SECONDS)
       loudness += voice.volume * voice.clip->Loudness();
   const float allowed = loudness > crowd ? std::pow(crowd / loudness, 0.75f) : 1;
   crowdGain = std::min(crowdGain + recovery, allowed);
   for (Voice& voice : voices)
-    voice.source->volume = voice.volume * voice.fade * (voice.isMusic ? 1 : crowdGain);
+    voice.source->volume = voice.volume * voice.fade * (isInCrowd(voice) ? crowdGain : 1);
 }
 
 }  // namespace qv
