@@ -45,7 +45,7 @@ SOUNDS = {
     # Two pips as the sights close, then the swing that gathers speed.
     "crystal_flight": (-22, 0.3, lambda: notes("B6 B6", 0.09, 0.12, 0.5) +
                        [(0.25, air(600, 4200, 0.58, 1, 0.85)), (0.28, glide("A4", "A5", 0.52, 0.35, 0.6))]),
-    "crystal_hit": (-18, 0.5, lambda: [(0, thud("D3", 0.16, 0.9)), (0, grains(4600, 0.3, 16, 0.35))] +
+    "crystal_hit": (-18.5, 0.5, lambda: [(0, thud("A3", 0.16, 0.6)), (0, grains(4600, 0.3, 16, 0.35))] +
                     notes("D6 A6 D7", 0.03, 0.5, 0.55)),
 
     "metal_break": (-19, 0.4, lambda: [(0, thud("D3", 0.15, 0.8)), (0, metal("A4", 0.4, 0.6)), (0.07, metal("D5", 0.4, 0.4)),
