@@ -50,14 +50,15 @@ TEST_F(MemoryCardTest, AFirstRunWritesNothingUntilItSavesAndThenTheFormThatFiles
 TEST_F(MemoryCardTest, LoadingAndSavingAgainChangesOnlyTheDate) {
   PlayEverything(card);
   card.SaveGame("cloud");
-  std::string before = FileText();
+  const auto withoutChecksum = [this] { return FileText().substr(0, FileText().find("checksum")); };
+  std::string before = withoutChecksum();
   EXPECT_THAT(before, testing::HasSubstr("\"actualPercentageProgress\":0.1,"));
   Pass(61s);
   card.InitComponent();
   EXPECT_FALSE(card.IsFirst());
   EXPECT_TRUE(InMemory()["date"].is_null());
   card.SaveGame("cloud");
-  EXPECT_EQ(FileText(), before.replace(before.find("03/01/2024 12:00:00"), 19, "03/01/2024 12:01:01"));
+  EXPECT_EQ(withoutChecksum(), before.replace(before.find("03/01/2024 12:00:00"), 19, "03/01/2024 12:01:01"));
 }
 
 TEST_F(MemoryCardTest, ReadsWhatIsMissingOrOddAsFilesRelyOn) {
@@ -164,6 +165,36 @@ TEST_F(MemoryCardTest, ADamagedFileIsSetAsideAndThePreviousOneGoesOn) {
     card.SaveGame();
     EXPECT_EQ(Files::Data().Read(Format("Json/SaveGame.damaged-{}.json", number)), damaged);
   }
+}
+
+TEST_F(MemoryCardTest, ABitThatFlipsOnTheDiskChangesNothing) {
+  PlayEverything(card);
+  card.SaveGame();
+  card.SaveGame();
+  card.InitComponent();
+  const Json before = InMemory();
+  const std::string whole = FileText();
+  const std::string previous = "Json/SaveGame.previous.json";
+  const auto flipped = [&](std::size_t place, int bit) {
+    std::string text = whole;
+    text[place] = static_cast<char>(text[place] ^ (1 << bit));
+    return text;
+  };
+  Random random(SEED);
+  for (int round = 0; round < 100; ++round) {
+    Files::Data().Write(FILE_NAME,
+                        flipped(random.Range(0, static_cast<int>(whole.size())), random.Range(0, 8)));
+    Files::Data().Write(previous, whole);
+    card.InitComponent();
+    ASSERT_EQ(InMemory(), before) << round;
+  }
+
+  // There is no other one.
+  Files::Data().Remove(previous);
+  Files::Data().Write(FILE_NAME, flipped(whole.find("\"softCoins\":") + 12, 1));
+  card.InitComponent();
+  EXPECT_FALSE(card.IsFirst());
+  EXPECT_EQ(InMemory()["progression"], before["progression"]);
 }
 
 TEST_F(MemoryCardTest, ADeedOfSeveralChangesIsWrittenOnceAndWhole) {

@@ -1,6 +1,7 @@
 #include "save/file/SaveFile.h"
 
 #include "platform/base/Log.h"
+#include "platform/storage/Codes.h"
 #include "platform/storage/Durable.h"
 #include "platform/storage/Files.h"
 
@@ -9,6 +10,23 @@ namespace qv::SaveGame {
 namespace {
 const std::string NEWEST_FILE = "";
 const std::string PREVIOUS_FILE = ".previous";
+
+// The last member of the record, which whoever reads that passes over.
+const std::string CHECKSUM = ",\n\t\n\t\"checksum\":\"";
+const std::string END = "\n}";
+
+std::string WithChecksum(std::string text) {
+  if (!text.ends_with(END)) return text;
+  const std::string checksum = CHECKSUM + ToHex(HashOf(Hash::MD5, text)) + '"';
+  return text.insert(text.size() - END.size(), checksum);
+}
+
+// Earlier versions wrote no checksum, and whoever edits a save may leave it out.
+bool HasWrongChecksum(const std::string& text) {
+  const std::size_t begin = text.rfind(CHECKSUM);
+  return begin != text.npos && text != WithChecksum(text.substr(0, begin) + END);
+}
+
 }  // namespace
 
 std::string SaveFile::NameOf(const std::string& kind) const {
@@ -17,20 +35,25 @@ std::string SaveFile::NameOf(const std::string& kind) const {
 
 std::optional<std::string> SaveFile::ReadLastGood(const Check& isGood) {
   damaged.clear();
-  std::optional<std::string> text;
-  for (const std::string& name : {NameOf(NEWEST_FILE), NameOf(PREVIOUS_FILE)}) {
-    if (!Files::Data().Exists(name)) continue;
-    text = Files::Data().Read(name);
-    if (text && isGood(*text, name)) break;
-    text.reset();
-    damaged.push_back(name);
-  }
+  std::optional<std::string> best;
+  // A save with a flaw may lack a planet, and the one before it seldom lacks more than a moment.
+  for (const bool isFlawed : {false, true})
+    for (const std::string& name : {NameOf(NEWEST_FILE), NameOf(PREVIOUS_FILE)}) {
+      if (!Files::Data().Exists(name)) continue;
+      std::optional<std::string> text = Files::Data().Read(name);
+      if (HasWrongChecksum(text.value_or("")) != isFlawed || (best && !isFlawed)) continue;
+      if (!best && text && isGood(*text, name))
+        best = std::move(text);
+      else
+        damaged.push_back(name);
+    }
   SetDamagedAside();
-  return text;
+  return best;
 }
 
 bool SaveFile::Write(const std::string& text) {
-  return SetDamagedAside() && WriteDurably(Files::Data(), NameOf(NEWEST_FILE), text, NameOf(PREVIOUS_FILE));
+  return SetDamagedAside() &&
+         WriteDurably(Files::Data(), NameOf(NEWEST_FILE), WithChecksum(text), NameOf(PREVIOUS_FILE));
 }
 
 bool SaveFile::Delete() const {

@@ -18,7 +18,8 @@ class SaveFile {
 
   std::string folder = GameNames::JSON_PERSISTENT_FULL_PATH;
 
-  // The newest text that passes the check, or nothing. Those that fail are set aside.
+  // The newest text that passes the check, or nothing. Those that fail are set aside. One that no longer has
+  // its checksum, as a bit of it has flipped on the disk, is taken only if there is no other.
   std::optional<std::string> ReadLastGood(const Check& isGood);
   // Replaces the save whole or not at all.
   bool Write(const std::string& text);
