@@ -235,6 +235,25 @@ TEST_F(UpdatesTest, NewGoalsWaitForTheirBoards) {
   }
 }
 
+TEST_F(UpdatesTest, GoalsAndBoardsFitAlsoIfTheyArePublishedBetweenTwoRequests) {
+  const auto publish = [this](int version) {
+    Publish(version);
+    Edit("Json/Levels.json",
+         [&](Json& index) { index["chapter"]["Drennos"]["coreMemories"][0]["movesToComplete"] = version; });
+  };
+  int version = 102;
+  for (const std::string moment : {"Levels/Drennos/Version.txt", PACK}) {
+    publish(++version);
+    Misbehave([&, isPublished = false](auto& file, Reply&) mutable {
+      if (file == moment && !std::exchange(isPublished, true)) publish(++version);
+    });
+    Play();
+    EXPECT_EQ(LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete,
+              version);
+    EXPECT_EQ(Files::Data().Read("Levels/Drennos/a.json"), ToText(version));
+  }
+}
+
 TEST_F(UpdatesTest, WhatATableLacksComesFromTheGameAndTheTableComesAgain) {
   Publish(102);
   const std::string whole = server.Read("Translation/translations.csv").value();

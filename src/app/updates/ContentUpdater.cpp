@@ -156,11 +156,15 @@ Routine ContentUpdater::AskServer() {
 }
 
 Routine ContentUpdater::CheckOnlineFiles() {
-  const std::string folder = url + GameNames::JSON_FOLDER_ONLINE;
   std::optional<std::string> text;
-  co_await ExternalDataController::DownloadFile(folder + CONFIGURATION, &text);
+  co_await ExternalDataController::DownloadFile(url + GameNames::JSON_FOLDER_ONLINE + CONFIGURATION, &text);
   if (text) TakeConfiguration(*text);
-  co_await ExternalDataController::DownloadFile(folder + INDEX, &text);
+  co_await CheckLevels();
+}
+
+Routine ContentUpdater::CheckLevels() {
+  std::optional<std::string> text;
+  co_await ExternalDataController::DownloadFile(url + GameNames::JSON_FOLDER_ONLINE + INDEX, &text);
   if (text) TakeLevels(*text);
 }
 
@@ -175,7 +179,7 @@ void ContentUpdater::TakeConfiguration(const std::string& text) {
 
 void ContentUpdater::TakeLevels(const std::string& text) {
   std::optional<Json> online = ReadWholeIndex(text, Format("the server's {}", INDEX));
-  const int localVersion = LevelDataController::Version(GameLevels::InPlay());
+  const int localVersion = GameLevels::NewestVersion();
   if (!online || LevelDataController::Version(*online) <= localVersion)
     return Debug::Log("Keep Game Levels in version: " + ToText(localVersion));
   Debug::Log("Updated Game Levels to version: " + ToText(LevelDataController::Version(*online)));

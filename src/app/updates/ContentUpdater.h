@@ -23,6 +23,8 @@ class ContentUpdater {
 
   // Takes whatever is newer on the server, each as soon as it has arrived.
   Routine AskServer();
+  // The levels index alone.
+  Routine CheckLevels();
 
   void ClearPreviousData();
 

@@ -165,9 +165,15 @@ Routine LevelPacks::DownloadLevel(std::string chapter, Answer callback) {
 }
 
 Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) {
-  const std::string file = ToAddressText(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
+  const std::string pack =
+      FolderOnServer(chapter) + ToAddressText(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
   std::optional<std::string> bytes;
-  co_await ExternalDataController::DownloadFile(FolderOnServer(chapter) + file, &bytes);
+  co_await ExternalDataController::DownloadFile(pack, &bytes);
+  // Other goals and boards may have been published since the index was read.
+  const int knownIndex = GameLevels::NewestVersion();
+  ContentUpdater updater(url);
+  if (bytes) co_await updater.CheckLevels();
+  if (GameLevels::NewestVersion() != knownIndex) co_await ExternalDataController::DownloadFile(pack, &bytes);
   *isStored = bytes && Unpack(std::move(*bytes), chapter, version, GameLevels::TakeChapter);
   if (!*isStored) Debug::Log(" Cannot Download the levels in chapter: " + chapter);
 }

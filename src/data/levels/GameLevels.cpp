@@ -67,6 +67,11 @@ bool GameLevels::TakeBack(const std::string& chapter) {
   return true;
 }
 
+int GameLevels::NewestVersion() {
+  const Json& inPlay = InPlay();
+  return LevelDataController::Version(Current().newest ? *Current().newest : inPlay);
+}
+
 void GameLevels::Change(const std::string& chapter, const Json& source) {
   (*index)["chapter"][chapter] = *ChapterOf(source, chapter);
   (*index)["version"] = LevelDataController::Version(*newest) - (waiting.empty() ? 0 : 1);

@@ -34,6 +34,8 @@ class GameLevels : public WorldPart {
   // The boards of a chapter are those that come with the game again. False if it has its own records anyway.
   static bool TakeBack(const std::string& chapter);
   static const std::set<std::string>& Waiting() { return Current().waiting; }
+  // That of the index for whose boards chapters wait, or else of the one in play.
+  static int NewestVersion();
 
   // Rises with every change, so that whoever carries a level knows when to read it again.
   static int Edition() { return Current().edition; }
