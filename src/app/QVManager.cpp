@@ -20,7 +20,6 @@ namespace qv {
 
 namespace {
 
-constexpr float MEGABYTES_FOR_SAVES = 2;
 constexpr int HIGHEST_SCREEN = 1920;
 
 void CapScreen() {
@@ -54,15 +53,10 @@ std::string QVManager::Version() { return GameVersion(); }
 // ---- Getting ready ----
 
 void QVManager::InitQVManager() {
-  if (!HasSpaceForSaves() || isInitializating) return;
+  if (!DiskSpacePlugin::HasSpaceForSaves()) return ShowNoSpaceForSaves();
+  if (isInitializating) return;
   isInitializating = true;
   if (IStartUp* startUp = Object().Find<IStartUp>()) Start(startUp->InitAsyncQVManager());
-}
-
-bool QVManager::HasSpaceForSaves() {
-  if (DiskSpacePlugin::AvailableSpaceMb() >= MEGABYTES_FOR_SAVES) return true;
-  ShowNoSpaceForSaves();
-  return false;
 }
 
 void QVManager::WhenReady(Owner* listener, std::function<void()> begin) {

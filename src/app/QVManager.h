@@ -143,7 +143,6 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
   Ref<LocalNotificationsManager> localNotificationsManager;
 
  private:
-  bool HasSpaceForSaves();
   bool IsSystemReady() const;
 
   static inline Ref<QVManager> ready;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/device/DiskSpacePlugin.h"
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
 #include "platform/services/Permissions.h"
@@ -36,10 +37,13 @@ bool MayBecomePlayersFolder(const fs::path& folder) {
 }
 
 bool TakePlayersFolder(bool hasDesktop) {
-  const std::error_code obstacle = LockFolder(Files::Data().Folder());
+  std::error_code obstacle = LockFolder(Files::Data().Folder());
+  World before;
+  // Whoever has a window reads it on the splash.
+  if (!obstacle && !hasDesktop && !DiskSpacePlugin::HasSpaceForSaves())
+    obstacle = std::make_error_code(std::errc::no_space_on_device);
   if (!obstacle) return true;
-  World forTheTexts;
-  Localization& texts = forTheTexts.Get<Localization>();
+  Localization& texts = before.Get<Localization>();
   std::string text = Explain(obstacle);
   LogError("{}", text);
   if (!hasDesktop) return false;

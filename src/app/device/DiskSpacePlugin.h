@@ -11,6 +11,7 @@ struct DiskSpacePlugin {
   static float AvailableSpaceMb();  // to two decimals
   static int AvailableExternalSpaceKb() { return AvailableSpaceKb(); }
   static float AvailableExternalSpaceMb() { return AvailableSpaceMb(); }
+  static bool HasSpaceForSaves() { return AvailableSpaceMb() >= 2; }
 
   // The bytes of all files below a folder of the player's.
   static std::uintmax_t FolderSize(const std::string& folder);

@@ -3,6 +3,7 @@
 #include <sys/stat.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
@@ -90,6 +91,7 @@ bool Files::Write(std::string_view name, std::string_view content) const {
 bool Files::Replace(const fs::path& path, std::string_view name, std::string_view content) const {
   fs::path unfinished = path;
   unfinished += UNFINISHED;
+  errno = 0;
   std::ofstream file(unfinished, std::ios::binary | std::ios::trunc);
   file.write(content.data(), static_cast<std::streamsize>(content.size()));
   file.close();
@@ -97,7 +99,7 @@ bool Files::Replace(const fs::path& path, std::string_view name, std::string_vie
   if (file)
     fs::rename(unfinished, path, error);
   else
-    error = std::make_error_code(std::errc::io_error);
+    error = {errno != 0 ? errno : EIO, std::generic_category()};
   if (error) fs::remove(unfinished, ignored);
   return Report(error, "write", name);
 }
