@@ -1,5 +1,7 @@
 #include "screens/store/ShopPopup.h"
 
+#include <algorithm>
+
 #include "app/QVManager.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/bundles/BundleAssets.h"
@@ -54,9 +56,11 @@ void StoreWindowConfigurator::EachFrame() {
   const SceneObject& last = *singleShopItemsContent;
   const vec3 place = last.Place().LocalPosition() + last.Parent()->Place().LocalPosition();
   if (std::exchange(lastPlace, place) != place && isResting) LetRest();
-  // A press that began earlier does not count either.
-  if (!isResting || GetWorld().clock.realTime < restsUntil || !GetWorld().Get<Touch>().Fingers().empty())
-    return;
+  if (!isResting) return;
+  // Who goes on clicking does not mean what lies there now.
+  const double now = GetWorld().clock.realTime;
+  if (!GetWorld().Get<Touch>().Fingers().empty()) restsUntil = std::max(restsUntil, now + 0.5);
+  if (now < restsUntil) return;
   isResting = false;
   for (SceneObject* shelf : Shelves()) shelf->Find<CanvasGroup>()->interactable = true;
 }

@@ -69,7 +69,10 @@ TEST_F(StoreWindowsTest, ASlowDoubleClickBuysOnce) {
   const vec2 pixel = PixelOf("starter_kit");
   Click(pixel);
   StepUntil([] { return Bundles() == std::vector<std::string>{"traveller_pack"}; });
-  for (int more = 0; more < 3; ++more) Click(pixel);
+  for (int more = 0; more < 6; ++more) {
+    Click(pixel);
+    StepSeconds(0.3f);
+  }
   Touched(Touch::Action::DOWN, pixel);
   StepSeconds(2);
   Touched(Touch::Action::UP, pixel);
