@@ -174,8 +174,8 @@ void BoardShuffleController::UndoMatchesAndEnsurePossibleMatch(bool isBoardSetup
   bool isReady = false;
   for (int attempt = 1; attempt <= MAX_SHUFFLE_RETRIES && !isReady; ++attempt) {
     if (matchesUndoer.FindMatchesAndUndo(isBoardSetup, attempt > MAX_SHUFFLE_RETRIES / 2)) {
-      // Power tiles keep their colours: only another shuffle parts a line of them.
-      if (!isBoardSetup && attempt == MAX_SHUFFLE_RETRIES / 2) SwitchTilesRandomly();
+      // Only another shuffle parts a line of power tiles.
+      if (!isBoardSetup && matchesUndoer.IsStuck()) SwitchTilesRandomly();
       continue;
     }
     isReady = root->matchesController->IsThereFirstPossibleMatch();

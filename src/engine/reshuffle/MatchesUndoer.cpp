@@ -41,6 +41,7 @@ bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup, bool isUrgent) {
   if (!matchesFinder.FindMatches(board, true)) return false;
   std::vector<Ref<AbstractTile>> tiles = matchesFinder.AllTiles();
   std::erase_if(tiles, [=](const Ref<AbstractTile>& tile) { return !MayChangeColor(*tile, isBoardSetup); });
+  isStuck = tiles.empty();
 
   bool isAnyChanged = false;
   for (const Ref<AbstractTile>& tile : tiles) {

@@ -22,6 +22,8 @@ class MatchesUndoer {
   // that is only being set up keeps the tiles that its designer wants. An urgent pass leaves nothing to luck:
   // it tries every colour, and where each would match, it moves the match on to tiles that have more choice.
   bool FindMatchesAndUndo(bool isBoardSetup, bool isUrgent = false);
+  // The last pass met only tiles that keep their colours, as power tiles do.
+  bool IsStuck() const { return isStuck; }
 
  private:
   // The colours that may come to this piece. Where any may, that is all of them or one drawn at random.
@@ -32,6 +34,7 @@ class MatchesUndoer {
   const BoardData& board;
   const BoardColorIslandsSeparator& islands;
   MatchesFinder matchesFinder;
+  bool isStuck = false;
 };
 
 }  // namespace qv

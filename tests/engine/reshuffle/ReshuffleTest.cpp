@@ -129,6 +129,24 @@ TEST_F(ReshuffleTest, ABoardWithoutAMoveIsShuffled) {
   }
 }
 
+TEST_F(ReshuffleTest, ALineOfPowerTilesIsParted) {
+  Play("1 2 3 4 5 4 4");
+  world.Find<BoardShuffleController>()->maxConsecutiveShuffles = 99;
+  for (int shuffle = 0; shuffle < 10; ++shuffle) {
+    Settle();
+    // Nearly half of all orders hold a line of these four, which have no other colour to take.
+    for (AbstractTile* tile : Board().Data().GetAllTilesInBoard()) {
+      const int column = tile->Position().col;
+      tile->isTrigger = column % 2 == 0;
+      tile->tileColor = tile->isTrigger ? 1 : 2 + column / 2;
+    }
+    Story();
+    logic->AskForStableBoard();
+    StepUntil([this] { return story.find("prepared") != story.npos; });
+    EXPECT_FALSE(HasMatch()) << Board().Text();
+  }
+}
+
 TEST_F(ReshuffleTest, WaitsForWhatIsShownBefore) {
   Hold message;
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(
