@@ -49,6 +49,7 @@ Routine QVConnectionSpawner::CheckTilesGroup() {
   while (!canConnectTiles) co_await NextFrame();
   // A board that is won meanwhile waits for the last coin.
   const Hold unstable(LevelHolds::unstableBoard, this);
+  engine->AskForStableBoard();
   Routine collecting = DestroyTilesGroup(std::move(found));
   co_await std::move(collecting);
 }

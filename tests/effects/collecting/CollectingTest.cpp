@@ -226,8 +226,12 @@ TEST_F(CollectingTest, CoinsLinkUpAndGoInGroupsOfThree) {
   Wait(2);
   EXPECT_EQ(CoinsLeft(), 3);
 
-  PlayCoins({{3, 1}, {3, 2}, {4, 3}}, [&] { collector->allowDiagonals = true; });
+  PlayCoins({{3, 1}, {3, 2}, {4, 3}}, [&] {
+    collector->allowDiagonals = true;
+    collector->canConnectTiles = false;
+  });
   EXPECT_FALSE(coins[2]->IsUserMoveable());
+  collector->canConnectTiles = true;
   Wait(3);
   EXPECT_EQ(CoinsLeft(), 0);
 }
@@ -262,9 +266,13 @@ TEST_F(CollectingTest, AGroupOfCoinsIsCollectedOnceAndFromBelow) {
 }
 
 TEST_F(CollectingTest, AWonBoardWaitsForTheCoinsThatAreLeavingAndTakesNoMore) {
-  for (const bool isLeaving : {true, false}) {
-    SCOPED_TRACE(isLeaving);
-    PlayCoins({{3, 1}, {3, 2}, {3, 3}}, [&] { collector->canConnectTiles = isLeaving; });
+  for (const auto& [isLeaving, isLastBoard] :
+       {std::pair{true, true}, std::pair{true, false}, std::pair{false, true}}) {
+    SCOPED_TRACE(Format("leaving {}, last board {}", isLeaving, isLastBoard));
+    PlayCoins({{3, 1}, {3, 2}, {3, 3}}, [&] { collector->canConnectTiles = false; });
+    if (!isLastBoard) level->loader->AddBoard(world.NewObject("Next").Add<qv::Board>());
+    collector->canConnectTiles = isLeaving;
+    Step(2);
     int coinsWhenDone = 0;
     Owner watching;
     Match3Logic::OnBoardDone.Subscribe(&watching, [&] { coinsWhenDone = CoinsLeft(); });
