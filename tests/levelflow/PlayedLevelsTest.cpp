@@ -83,6 +83,13 @@ class PlayedLevelsTest : public LevelTest {
 
   int Any(int least, int most) { return world.random.Range(least, most + 1); }
 
+  // Two games tell the same only if every throw of the dice was the same.
+  std::string StoryOf(const LevelPlayer& player) {
+    return Format("{} moves, {} points, {} seconds, then {}", player.movesMade,
+                  Match3Manager::Instance()->scoreSystem->Score(), std::lround(world.clock.SinceSceneLoad()),
+                  Any(0, 999999));
+  }
+
   // Two side by side, so that they can be put together.
   void ScatterPowerTiles(Json& board) {
     const int first = Any(0, static_cast<int>(board["Cells"].size()) - 2);
@@ -233,6 +240,7 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
       }
       const auto ending = player.PlayToTheEnd();
       Log::StopListening(listener);
+      LogNote("level {}: {}", number, StoryOf(player));
       EXPECT_TRUE(ending == LevelPlayer::WON || ending == LevelPlayer::LOST ||
                   (ending == LevelPlayer::NO_MOVES && isChoked))
           << "ending " << ending << " after trying " << player.lastTry << PictureOf(player.Board()) << "\n"
@@ -243,6 +251,7 @@ TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
     log.clear();
   }
   LogNote("{} levels won, {} lost, {} choked", won, lost, choked);
+  if (levels < 30) return;  // a few that are played again need not show everything
   EXPECT_LE(choked, 1 + levels / 30);
   EXPECT_GT(won, 0);
   EXPECT_GT(lost, 0);
@@ -255,11 +264,8 @@ TEST_F(PlayedLevelsTest, WhatWasPlayedBeforeChangesNothing) {
     world.random.Seed(static_cast<std::uint64_t>(number));
     ChooseRandomLevel();
     LevelPlayer player(world, 1 / 20.0f);
-    const double begun = world.clock.realTime;
     player.PlayToTheEnd();
-    games.push_back(Format("{} moves, {} points, {} seconds, then {}", player.movesMade,
-                           Match3Manager::Instance()->scoreSystem->Score(),
-                           std::lround(world.clock.realTime - begun), world.random.Range(0, 1000000)));
+    games.push_back(StoryOf(player));
   }
   EXPECT_EQ(std::vector(games.begin(), games.begin() + 3), std::vector(games.begin() + 3, games.end()));
 }
