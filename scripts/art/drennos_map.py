@@ -152,14 +152,19 @@ def pillar():
 
 
 def gear():
-    above = clip("above", rect(-100, -200, 200, 202))
+    """A heap of sand hides its lower rim, and runs out into the ground."""
+    crest = "M-97 3Q-76 -10 -52 -12T-4 -8T44 -15T97 3"
+    above = clip("above", path(crest.replace("M-97 3", "M-97 -134V3") + "V-134Z"))
+    heap = vertical("heap", "#96587f", (0.5, "#7a4472", 1), (1, "#6a3a6a", 0))
     wheels = (
         brass(cog(52, -16, 36, 8, 10), "dark", fill_rule="evenodd")
         + brass(cog(-14, -42, 72, 12, 24), fill_rule="evenodd")
         + circle(-14, -42, 44, fill="none", stroke="#3fb8a6", stroke_width="5")
         + rivets(*ring(-14, -42, 34, 8))
     )
-    return prop(196, 134, [*ALL, above], group(wheels, clip_path="url(#above)"), drift(96, 18))
+    return prop(
+        196, 134, [*ALL, above, heap], group(wheels, clip_path="url(#above)"), path(crest + "Q0 14 -97 3Z", fill="url(#heap)"), shadow=0
+    )
 
 
 def arch():
