@@ -1,6 +1,7 @@
 #include "screens/level/goals/GoalUIItem.h"
 
 #include "app/atlases/AtlasLoader.h"
+#include "levelflow/score/ScoreSystem.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/Image.h"
@@ -25,7 +26,8 @@ void GoalUIItem::Describe(ClassDescription& is) {
 
 void GoalUIItem::Configure(const Sprite* sprite, int currentCount, int targetCount, bool remainCount) {
   const int done = remainCount ? targetCount - currentCount : currentCount;
-  Configure(sprite, Format("{}/{}", done, targetCount), done >= targetCount);
+  Configure(sprite, ScoreSystem::FormatScore(done) + "/" + ScoreSystem::FormatScore(targetCount),
+            done >= targetCount);
 }
 
 void GoalUIItem::Configure(const Sprite* sprite, const std::string& text, bool completed) {
