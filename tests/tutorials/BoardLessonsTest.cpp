@@ -261,6 +261,22 @@ TEST_F(BoardLessonsTest, ABoostersLessonTakesOnlyTheShownUseAndCostsNothing) {
   Do("follow 1\nwait 1\ntouch 2 2\nwait 1\nowns 4 Blaster\nfollow\nowns 3 Blaster");
 }
 
+TEST_F(BoardLessonsTest, AToolboxThatIsShutInItsLessonOpensAgain) {
+  Open("Drennos", 5);
+  const auto& toolbox = *world.Find<PowerUpsUiButton>();
+  Do("press Toolbox\nwait 1");
+  EXPECT_TRUE(toolbox.IsShowing());
+  Do("follow\nwait 1");
+  EXPECT_FALSE(toolbox.IsShowing());
+  ExpectBoardGivenBack();
+}
+
+TEST_F(BoardLessonsTest, ALessonThatWaitsForASwapCanBePaused) {
+  Open("Drennos", 6);
+  Do("key Escape\nawait PausePopup\nkey Escape\ngone PausePopup\nfollow");
+  ExpectBoardGivenBack();
+}
+
 TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {
   Stock().SetPowerUp("Saw", 1);
   for (const auto& [chapter, number] : {std::pair{"Drennos", 8}, {GameNames::DRENNOSLEVEL0_MAP, 1}}) {

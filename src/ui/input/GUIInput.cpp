@@ -55,8 +55,9 @@ void GUIInput::EachFrame() {
 void GUIInput::HandleBackKey(WindowManager& manager) {
   InputManager& gate = *InputManager::Instance();
   if (isPauseButton) {
-    // Over a level that goes on, a popup's own back button comes first.
-    if (!manager.CurrentPopup() && PlaceSays(&IBackKeyPlace::MayPause) && gate.TakeBackKey() &&
+    // Over a level that goes on, a popup's own back button comes first. A lesson that waits for a swap has
+    // none.
+    if (!TakesBackKey(manager.CurrentPopup()) && PlaceSays(&IBackKeyPlace::MayPause) && gate.TakeBackKey() &&
         !PlaceSays(&IBackKeyPlace::PutsAside))
       OnClick();
   } else if (!manager.CurrentPopup() && PlaceSays(&IBackKeyPlace::AsksToQuit)) {
@@ -72,6 +73,13 @@ void GUIInput::HandleBackKey(WindowManager& manager) {
 template <class Answer>
 bool GUIInput::PlaceSays(Answer IBackKeyPlace::*question) const {
   return std::ranges::any_of(GetWorld().FindAll<IBackKeyPlace>(), question);
+}
+
+bool GUIInput::TakesBackKey(const Window* popup) const {
+  const auto closes = [popup](const GUIInput* input) {
+    return input->isBackButton && input->LiesIn(popup->Instance());
+  };
+  return popup && std::ranges::any_of(GetWorld().FindAll<GUIInput>(), closes);
 }
 
 bool GUIInput::LiesIn(const SceneObject* window) const {

@@ -9,6 +9,7 @@
 namespace qv {
 
 class Button;
+class Window;
 class WindowManager;
 
 // What the back key needs to know of the place behind the windows. Any active component may answer.
@@ -47,6 +48,7 @@ class GUIInput : public Component {
   void HandleBackKey(WindowManager& manager);
   template <class Answer>
   bool PlaceSays(Answer IBackKeyPlace::*question) const;
+  bool TakesBackKey(const Window* popup) const;
   bool LiesIn(const SceneObject* window) const;
 
   Ref<Button> button;
