@@ -21,10 +21,17 @@ namespace {
 // A board of few colours may have a match that no recolouring breaks.
 constexpr int MOST_SEARCHES_FOR_MATCHES = 30;
 
+// Nothing need change before the player's eyes for such a tile.
+bool IsAsTaught(const AbstractTile& tile, int tileType, int color) {
+  return tile.tileType == tileType && tile.tileColor == color && !dynamic_cast<const BlockerTile*>(&tile) &&
+         tile.Can(TileAbility::BE_MATCHED) && !tile.isTileIgnoredByMatchSystems;
+}
+
 AbstractTile* PlantTile(const TutorialTileLayerInfo& cell, int tileType, int color) {
   const AbstractBoardPiece* piece = PieceOf(cell);
   if (!piece || piece->IsEmpty()) return nullptr;
   AbstractTile* old = piece->Tile();
+  if (old && IsAsTaught(*old, tileType, color)) return old;
   AbstractTile* made = piece->BoardRenderer()->SpawnSpecificTileAt(cell.Cell(), tileType, color);
   if (made && old) old->RemoveAtOnce();
   return made;

@@ -8,6 +8,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/interface/Button.h"
 #include "screens/level/boosters/CommonPowerUp.h"
+#include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
 #include "tutorials/board/LinkAndDestroyTutorialHelper.h"
 #include "tutorials/board/TutorialBoardController.h"
@@ -19,6 +20,12 @@ namespace {
 
 void OpenPowerUps() {
   if (const GameUiController* hud = GameUiController::Current()) hud->OpenPowerUps();
+}
+
+// The hand points into the toolbox: shut by a curious player, it opens again.
+void KeepPowerUpsOpen(Owner& meanwhile) {
+  OpenPowerUps();
+  PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile, OpenPowerUps);
 }
 
 bool CanPressAnyPowerUp(const std::string& lesson) {
@@ -148,7 +155,7 @@ void PowerUpPushedTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine PowerUpPushedTutorialItem::Play(TutorialBoardController&) {
-  OpenPowerUps();
+  KeepPowerUpsOpen(whilePlaying);
   const bool isWorthWaiting = CanPressAnyPowerUp(ItemId);
   if (isWorthWaiting)
     co_await AbstractPowerUp::OnSelectedPowerUp;
@@ -170,7 +177,7 @@ void CommonPowerUpPushedTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine CommonPowerUpPushedTutorialItem::Play(TutorialBoardController&) {
-  OpenPowerUps();
+  KeepPowerUpsOpen(whilePlaying);
   const bool isWorthWaiting = CanPressAnyPowerUp(ItemId);
   if (isWorthWaiting)
     co_await CommonPowerUp::OnCommonPowerUpToggled;

@@ -176,6 +176,9 @@ TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
   Play(20);
   VersusGoalFrameUI& panel = *Hud().goals->VersusUIPanel;
   EXPECT_TRUE(Hud().goals->Frames().empty());
+  SceneObject& banner = world.Instantiate(*FindTemplate("templates/screens/goals/list"));
+  banner.Find<TargetGoalUIWrapper>()->ShowGoals(0);
+  EXPECT_THAT(TextsOf(banner), testing::Contains(panel.playerTilesRemainingCount->text));
   for (const VersusPlayerConfig& side : panel.playersConfig)
     EXPECT_TRUE(side.portraitOn->sprite && side.portraitOff->sprite &&
                 side.portraitOn->sprite != side.portraitOff->sprite);
