@@ -25,6 +25,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/touch/Box.h"
 #include "screens/level/boosters/CommonPowerUp.h"
+#include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
 #include "support/LessonTest.h"
 #include "tutorials/board/MatchPlanter.h"
@@ -273,7 +274,7 @@ TEST_F(BoardLessonsTest, AToolboxThatIsShutInItsLessonOpensAgain) {
 
 TEST_F(BoardLessonsTest, ALessonThatWaitsForASwapCanBePaused) {
   Open("Drennos", 6);
-  Do("key Escape\nawait PausePopup\nkey Escape\ngone PausePopup\nfollow");
+  Do("wait 2\nkey Escape\nawait PausePopup\nwait 1\nkey Escape\ngone PausePopup\nfollow");
   ExpectBoardGivenBack();
 }
 
