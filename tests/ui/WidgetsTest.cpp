@@ -86,7 +86,8 @@ TEST_F(WidgetsTest, ACounterFollowsItsCharacterAndShowsItsValue) {
             0.1f);
   EXPECT_EQ(counter.uiText->uiText->text, "2");
   EXPECT_NEAR(counter.uiBar->progressBar->FillAmount(), 2 / 3.0f, 0.001f);
-  EXPECT_NEAR(counter.uiBar->separators[1]->Object().Rect()->AnchoredPosition().x, 16, 0.01f);
+  EXPECT_NEAR(counter.uiBar->separators[1]->Object().Rect()->AnchoredPosition().x,
+              counter.uiBar->progressBar->Object().Rect()->Size().x / 6, 0.01f);
   for (const Graphic* part : counter.Object().FindAllInTree<Graphic>()) EXPECT_EQ(part->color.a, 0);
 
   counter.Block(false);
