@@ -32,6 +32,7 @@ void QVBattleModeWinCondition::InitComponent() {
   AbstractWinCondition::InitComponent();
   canWin = false;
   CountPieces();
+  piecesAtFirst = playerPieces;
   CustomUpdateGoalInfo();
   BattleBoardPiece::OnBattelBoardPieceOwnerChanged.Subscribe(&listening, [this](BattleBoardPiece&) {
     CountPieces();

@@ -18,6 +18,8 @@ class QVBattleModeWinCondition : public AbstractWinCondition {
 
   // Below 0 while the player owns more than enough.
   int GetCurrentTilesToReach() const { return battlePiecesToOwn - playerPieces; }
+  // What the player was told before the first move.
+  int TilesToReachAtFirst() const { return battlePiecesToOwn - piecesAtFirst; }
 
   void InitComponent() override;
   std::string CheckErrors() const override;
@@ -35,6 +37,7 @@ class QVBattleModeWinCondition : public AbstractWinCondition {
   bool IsDecided() const;
 
   int oldPlayerPieces = 0;
+  int piecesAtFirst = 0;
   bool canWin = false;
 };
 

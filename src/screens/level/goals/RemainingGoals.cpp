@@ -31,7 +31,7 @@ std::vector<GoalLeft> GoalsLeftIn(const GameUiController& hud) {
   for (const Ref<AbstractWinCondition>& goal : hud.CurrentWinConditions())
     if (const auto* duel = dynamic_cast<const QVBattleModeWinCondition*>(goal.Get()))
       all.push_back({hud.goals->VersusUIPanel->tileIcon->sprite, std::max(0, duel->GetCurrentTilesToReach()),
-                     duel->battlePiecesToOwn});
+                     duel->TilesToReachAtFirst()});
   return all;
 }
 
