@@ -93,6 +93,7 @@ TEST_F(VersusTest, TheRivalAnswersAtNoCostWhileThePlayerWaits) {
   ASSERT_TRUE(StepUntil([&] { return rival->IsEnemyTurn(); }));
   EXPECT_EQ(At(0, 2).ownedBy, BattleOwner::player);
   EXPECT_GE(goal->playerPieces, 8);
+  EXPECT_EQ(goal->TilesToReachAtFirst(), 94) << "what a lost duel is measured by";
   EXPECT_TRUE(LevelHolds::tileInput.IsHeld() && BattleController::boostersBlock.IsHeld());
   At(0, 2).HitPiece();
   EXPECT_EQ(At(0, 2).ownedBy, BattleOwner::enemy);
