@@ -38,6 +38,11 @@ if(CCACHE)
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
+# Packages bring headers that look older than the build, which would go on with sets made from those before them, and
+# fail where a size differs. So the sets are made anew whenever this file changes.
+execute_process(COMMAND dpkg-query --show *-dev OUTPUT_VARIABLE packages ERROR_QUIET)
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/packages.txt CONTENT "${packages}" @ONLY)
+
 # Makes a set of precompiled headers, which other targets share with target_precompile_headers(... REUSE_FROM name).
 # They must use the same libraries: the compiler refuses the set where a macro differs.
 function(add_precompiled_headers name libraries)
@@ -45,6 +50,8 @@ function(add_precompiled_headers name libraries)
   add_library(${name} OBJECT ${CMAKE_BINARY_DIR}/${name}.cpp)
   target_link_libraries(${name} PRIVATE ${libraries})
   target_precompile_headers(${name} PRIVATE ${ARGN})
+  set_source_files_properties(${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.cxx PROPERTIES
+    OBJECT_DEPENDS ${CMAKE_BINARY_DIR}/packages.txt)
   # The precompiled file names the folder that it was made in, so each build makes its own.
   set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")
   # The cache compares this short text in place of the precompiled file, which differs from build to build.
