@@ -51,13 +51,17 @@ class TranslationsTest : public TestWorld {
 };
 
 TEST_F(TranslationsTest, EveryKeyStandsOnceAndInEveryLanguage) {
+  for (const std::string& language : table.Languages())
+    EXPECT_TRUE(EnumNamed<ForceLanguagesEnum>(language)) << language << " is none of the game's languages";
   std::set<std::string> keys;
+  std::string header;
   for (const std::string& file : ListContent("Localization")) {
     if (!file.ends_with(".csv")) continue;
     std::istringstream lines(ReadContent(file).value());
     std::string line;
     std::getline(lines, line);
-    EXPECT_EQ(line, "KEY,Source,English,Spanish,SpanishCastilian,Japanese") << file;
+    if (header.empty()) header = line;
+    EXPECT_EQ(line, header) << file << " has other languages than the files before it";
     while (std::getline(lines, line)) {
       if (line.empty()) continue;
       const std::string key = line.substr(0, line.find(','));

@@ -98,6 +98,8 @@ class LevelFiles(unittest.TestCase):
             ({"uses": "pipes", "drawing": ["=."]}, "beside pipes"),
             ({"lessons": "Swpa"}, 'lessons: there is no lesson "Swpa"; perhaps "Swap"'),
             ({"lessonsAfter": {"prefab": "Album", "chapter": "Sun"}}, 'lessonsAfter: there is no lesson "Album"'),
+            ({"scene": "DrennosDnues"}, 'scene: there is no scene "DrennosDnues"; perhaps "DrennosDunes"'),
+            ({"characters": {"model": "Thudo", "actions": []}}, 'model: there is no model "Thudo"; perhaps "Thuddo"'),
             ({"music": "Drennos_Borad_Music_[X]"}, 'music: there is no piece of music "Drennos_Borad_Music_1"; perhaps'),
             ({"music": "Drennos_Board_Music_[X]", "musicQuantity": 99}, "music: there is no piece of music"),
             ({"rewards": {"Gmes": 2}}, 'rewards: there is no reward "Gmes"; perhaps "Gems"'),

@@ -94,6 +94,9 @@ class Content:
         named = [(each.get("name") or each.get("itemRewards"), each["family"]) for each in records if "family" in each]
         self.families = {name: family for name, family in named if name}
 
+        layouts = [*folder.glob("templates/layouts/*.json"), *folder.glob("bundles/layouts/*/templates/*/*.json")]
+        self.scenes = {path.stem for path in layouts}
+        self.models = {path.stem for path in folder.glob("**/templates/characters/lists/*.json")}
         self.lessons = {}
         for path in sorted(folder.glob("**/templates/tutorials/*/*.json")):
             self.lessons.setdefault(path.parent.name, {})[path.stem] = path
