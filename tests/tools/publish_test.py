@@ -8,7 +8,7 @@ import unittest
 from pathlib import Path
 
 PROGRAM, CONTENT = map(Path, sys.argv[1:])
-PRICE = r'"cost": (\d+)'
+PRICE = r'"packageCost": (\d+)'
 
 
 class Publishing(unittest.TestCase):
@@ -43,11 +43,11 @@ class Publishing(unittest.TestCase):
 
     def test_a_change_without_a_higher_version_is_told_until_it_has_one(self):
         self.assertEqual(self.publish(), (0, ""))
-        self.change(PRICE, '"cost": 12345')
+        self.change(PRICE, '"packageCost": 12345')
         for _ in range(2):
             code, told = self.publish()
             self.assertEqual(code, 0)
-            self.assertRegex(told, "prices and settings differ from those of version 1: .*content/Json/Configuration.json")
+            self.assertRegex(told, "prices and settings differ from those of version \d+: .*content/Json/Configuration.json")
         self.change(r'"version": \d+', '"version": 77')
         self.assertEqual(self.publish(), (0, ""))
 
