@@ -5,16 +5,17 @@
 // Drawings of the folder "tiles" become OUTPUT_FOLDER/tiles.png, and tiles.json tells where each one lies in
 // it. An atlas.json beside the drawings may set, all of it optional and in the units of the drawings:
 //
-//   {"scale": 2, "padding": 8,                      pixels for each unit, and pixels between two drawings
-//    "unitsPerWorldUnit": 62,                       for what stands in the world, where a cell of the board
-//    is 1 "sprites": {"plate": {"border": [8, 8, 8, 8],  left, bottom, right and top of what a nine-slice
-//    doesn't stretch
-//                          "pivot": [0.5, 0],       from the lower left, 0 to 1; the centre if not told
-//                          "single": true,          has a picture of its own, OUTPUT_FOLDER/tiles/plate.png
-//                          "repeat": true,          the same, and made to be laid side by side
-//                          "unitsHigh": 1000}}}     for one with its own picture: where it is shown, the
-//                          screen
-//                                                   is so many units high, and finer pixels are not needed
+//   {"scale": 2, "padding": 8, "unitsPerWorldUnit": 62,
+//    "sprites": {"plate": {"border": [8, 8, 8, 8], "pivot": [0.5, 0], "single": true}}}
+//
+//   scale, padding     pixels for each unit, and pixels between two drawings
+//   unitsPerWorldUnit  for what stands in the world, where a cell of the board is 1
+//   border             left, bottom, right and top of what a nine-slice doesn't stretch
+//   pivot              from the lower left, 0 to 1; the centre if not told
+//   single             has a picture of its own, OUTPUT_FOLDER/tiles/plate.png
+//   repeat             the same, and made to be laid side by side
+//   unitsHigh          for one with its own picture: where it is shown, the screen is so many units high, and
+//                      finer pixels are not needed
 //
 // In tiles.json all lengths are in pixels, and x and y count from the upper left corner.
 

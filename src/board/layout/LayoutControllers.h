@@ -11,9 +11,8 @@ namespace qv::layout {
 // The kinds of controller that a layout can ask for. Whoever owns a kind adds it here under its Id, which is
 // also the name of its template:
 //
-//   LayoutControllers::All().Add<PanelCreatorController>("QVPanelCreatorController", FillPanels,
-//                                                        [](const ControllerInfo& info) { return
-//                                                        !info.Panels.empty(); });
+//   auto hasPanels = [](const ControllerInfo& info) { return !info.Panels.empty(); };
+//   LayoutControllers::All().Add<PanelCreatorController>("QVPanelCreatorController", FillPanels, hasPanels);
 class LayoutControllers {
  public:
   using Test = std::function<bool(const ControllerInfo&)>;

@@ -16,8 +16,8 @@ namespace qv {
 //
 //   const Template* puppet = nullptr;
 //   auto take = [&](const Template* found) { puppet = found; };
-//   co_await TobrinAssetBundleManager::Instance()->LoadAssetAsync<Template>("characters/drevvik", "Drevvik",
-//   take);
+//   auto* bundles = TobrinAssetBundleManager::Instance();
+//   co_await bundles->LoadAssetAsync<Template>("characters/drevvik", "Drevvik", take);
 class TobrinAssetBundleManager : public PersistentSingleton<TobrinAssetBundleManager> {
  public:
   using ProgressCallback = std::function<void(const std::string& bundle, float progress)>;

@@ -14,8 +14,8 @@ class Canvas;
 // over it, and does one thing at a time: what is asked for while it is busy waits or is dropped, by its
 // priority. Each scene has its own.
 //
-//   WindowManager::Instance()->NavigateTo(WindowId::DialogOkPopup, WindowViewConfiguration::With(title,
-//   text));
+//   auto words = WindowViewConfiguration::With(title, text);
+//   WindowManager::Instance()->NavigateTo(WindowId::DialogOkPopup, words);
 //
 // A request from within one of its events, or from a window's logic, is served once all have heard that
 // event.
