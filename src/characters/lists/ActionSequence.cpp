@@ -21,7 +21,7 @@ void ActionSequence::DestroyActions() {
 
 AbstractAction* ActionSequence::Current() const {
   const auto index = static_cast<std::size_t>(currentActionIndex);
-  return !hasLeft && index < actions.size() ? actions[index].Get() : nullptr;
+  return stage != LEFT && index < actions.size() ? actions[index].Get() : nullptr;
 }
 
 void ActionSequence::Next() {
@@ -55,10 +55,11 @@ void ActionSequence::Step() {
   const AbstractActionData& settings = action.Settings();
   const bool lacksKey = !settings.executeOnKey.empty() &&
                         !action.MyCharacter().Actions()->GetTemporalData(settings.executeOnKey, false);
-  hasLeft = false;
+  stage = CHOSEN;
   if (lacksKey || executedLoops < settings.executeAfterLoops) {
     if (lacksKey || kind == LIST) Leave(false);
-    hasLeft = wantsStep = true;
+    stage = LEFT;
+    wantsStep = true;
   } else if (action.IsInitiated()) {
     waiting = host.Start(Enter(action));
   }
@@ -72,19 +73,19 @@ Routine ActionSequence::Enter(Ref<AbstractAction> action) {
     Leave(false);
     Next();
   });
-  isEntered = true;
+  stage = ENTERED;
   action->OnEnter();
 }
 
 void ActionSequence::Update() {
-  if (AbstractAction* action = Current(); action && isEntered) action->OnUpdate();
+  if (AbstractAction* action = Current(); action && stage == ENTERED) action->OnUpdate();
 }
 
 void ActionSequence::Halt() {
   waiting.Stop();
   finish.End();
-  isEntered = wantsStep = false;
-  hasLeft = true;
+  stage = LEFT;
+  wantsStep = false;
 }
 
 void ActionSequence::Leave(bool isForced) {

@@ -48,9 +48,8 @@ class ActionSequence {
   int currentActionIndex = -1;
   int executedLoops = 0;
   Subscription finish;
-  RoutineRef waiting;  // to enter the current action, or for the next frame
-  bool isEntered = false;
-  bool hasLeft = true;
+  RoutineRef waiting;                           // to enter the current action, or for the next frame
+  enum { LEFT, CHOSEN, ENTERED } stage = LEFT;  // of the action at the current index
   bool isStepping = false;
   bool wantsStep = false;
 };

@@ -2,11 +2,7 @@
 
 #include <algorithm>
 
-#include "board/AbstractBoardPiece.h"
-#include "board/BoardData.h"
-#include "board/Match3BoardRenderer.h"
 #include "core/LevelHolds.h"
-#include "data/catalogues/TileTypeAsset.h"
 #include "effects/base/DestroyEffectDetector.h"
 #include "effects/base/QVParticlesColorChanger.h"
 #include "effects/base/TilesTriggerListener.h"
@@ -16,18 +12,10 @@
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
-#include "platform/particles/ParticleSystem.h"
 #include "platform/touch/Box.h"
-#include "tiles/BombTile.h"
 #include "tiles/CrystalBombTile.h"
 
 namespace qv {
-
-namespace {
-
-Match3Manager* Engine() { return Match3Manager::IsInstanceValid() ? Match3Manager::Instance() : nullptr; }
-
-}  // namespace
 
 void DestroyEffect::Describe(ClassDescription&) {}
 
@@ -38,7 +26,8 @@ void DestroyEffect::WhenCreated() {
   unstableBoard = Hold(LevelHolds::unstableBoard, this);
   noReshuffle = Hold(LevelHolds::reshuffle, this);
   // Whoever waits for a calm board gets a new report when this is over.
-  if (Match3Manager* engine = Engine(); engine && engine->logic) engine->logic->AskForStableBoard();
+  if (Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic)
+    Match3Manager::Instance()->logic->AskForStableBoard();
 }
 
 void DestroyEffect::TakeOver(AbstractTile& owner, vec3 place) {
@@ -79,11 +68,6 @@ void DestroyEffect::BreakOff() {
   if (ownerTile && (ownerTile->IsDestroying() || ownerTile->IsBroken())) RemoveQuietly(*ownerTile);
 }
 
-void DestroyEffect::RemoveQuietly(AbstractTile& tile) {
-  if (auto* bomb = dynamic_cast<BombTile*>(&tile)) bomb->spawnTimeBomb = false;
-  tile.ForceTileDestroy({.useEffect = false, .usePoints = false, .useSound = false});
-}
-
 void DestroyEffect::TellDetectors(TilesTriggerListener& volume) {
   volume.OnDetectorEnter.Subscribe(
       this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectEnter(*this); });
@@ -91,12 +75,6 @@ void DestroyEffect::TellDetectors(TilesTriggerListener& volume) {
       this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectStay(*this); });
   volume.OnDetectorExit.Subscribe(
       this, [this](DestroyEffectDetector& detector) { detector.OnDestroyEffectExit(*this); });
-}
-
-Tween DestroyEffect::Swell(TilesTriggerListener& volume, int rings, float seconds) {
-  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
-  const float cells = 2 * static_cast<float>(rings);
-  return ScaleTo(volume, {cells * spacing.horizTileDistance, cells * spacing.vertTileDistance, 1}, seconds);
 }
 
 // ---- For the effects of crystal bombs ----
@@ -119,24 +97,9 @@ AbstractTile* DestroyEffect::ChooseTarget() {
   return target;
 }
 
-// ---- The level around it ----
-
-SceneObject* DestroyEffect::EffectsPool() { return Engine() ? Engine()->fxPool.Get() : nullptr; }
-
-BoardData* DestroyEffect::CurrentBoard() { return Engine() ? Engine()->GetBoardData() : nullptr; }
-
-bool DestroyEffect::IsInReach(const AbstractTile& tile) {
-  return !tile.outOfCamera && tile.Board() == CurrentBoard() &&
-         TileTypeAsset::Get().GetTileFamily(tile.tileType) != "Dropper";
-}
-
 void DestroyEffect::StandAt(vec3 place) {
   if (SceneObject* pool = EffectsPool()) Object().SetParent(pool);
   Place().SetPosition(place);
-}
-
-vec3 DestroyEffect::CellOf(const AbstractTile& tile) {
-  return tile.BoardPiece() ? tile.BoardPiece()->Place().Position() : tile.Place().Position();
 }
 
 // ---- Things to look at ----
@@ -155,14 +118,6 @@ Routine DestroyEffect::LeaveGraphicBehind(Ref<SceneObject> graphic) {
   if (graphic && EffectsPool()) graphic->SetParent(EffectsPool());
 }
 
-SceneObject* DestroyEffect::ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds) {
-  if (!model) return nullptr;
-  SceneObject& shown = World::Current().Instantiate(*model, EffectsPool());
-  shown.Place().SetPosition(place);
-  shown.DestroyAfter(seconds);
-  return &shown;
-}
-
 void DestroyEffect::ShowOnOwner(const Ref<SceneObject>& model, float seconds) {
   SceneObject* shown = ShowAt(model, Place().Position(), seconds);
   if (shown && ownerTile && ownerTile->Model()) shown->SetParent(ownerTile->Model());
@@ -178,13 +133,6 @@ Routine DestroyEffect::ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<Sc
   co_await Seconds(seconds);
   FollowOwner();
   ShowAt(release, Place().Position());
-}
-
-float DestroyEffect::DurationOf(const Ref<SceneObject>& model) {
-  if (!model) return 0;
-  if (const auto* particles = model->Find<ParticleSystem>()) return particles->duration;
-  LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: Unable to get the ParticleSystem");
-  return 0;
 }
 
 Tween DestroyEffect::VibrateTile(float tweenTime, float offset) const {

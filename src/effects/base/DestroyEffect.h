@@ -3,13 +3,13 @@
 #include <vector>
 
 #include "effects/base/BoardFreeze.h"
+#include "effects/base/EffectTools.h"
 #include "platform/object/Component.h"
 #include "tiles/ITriggerEffect.h"
 
 namespace qv {
 
 class AbstractTile;
-class BoardData;
 class CrystalBombTile;
 class TilesTriggerListener;
 
@@ -53,8 +53,6 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void EndDestroyEffectManualPart() { OnDestroyEffectManualPartEnded(*this); }
 
  protected:
-  static constexpr float GRAPHIC_LIFETIME = 5;
-
   DestroyEffect() = default;
 
   // The beginning of its work: takes the tile as its owner, and its colour, and stands here.
@@ -66,13 +64,9 @@ class DestroyEffect : public Component, public ITriggerEffect {
   // It was taken away in the middle of its work. What it has already broken must go, or the board would wait
   // for it.
   virtual void BreakOff();
-  // Lets a tile go without points, sounds or anything that it would set off or leave behind.
-  static void RemoveQuietly(AbstractTile& tile);
 
   // Listeners that stand on what the volume touches hear of this effect.
   void TellDetectors(TilesTriggerListener& volume);
-  // Lets a volume of one unit grow until it touches so many rings of cells.
-  static Tween Swell(TilesTriggerListener& volume, int rings, float seconds);
 
   // ---- For the effects of crystal bombs ----
   // Begins with this tile, which stays at hand until the effect is over. False if it is no crystal bomb.
@@ -81,32 +75,18 @@ class DestroyEffect : public Component, public ITriggerEffect {
   // The crystal's best target, or null.
   AbstractTile* ChooseTarget();
 
-  // ---- The level around it ----
-  // Where short-lived effects lie; null when nobody plays.
-  static SceneObject* EffectsPool();
-  static BoardData* CurrentBoard();
-  // Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has
-  // to be brought down.
-  static bool IsInReach(const AbstractTile& tile);
+  // ---- Things to look at ----
   // Lies among the level's effects from now on, here.
   void StandAt(vec3 place);
-  // The middle of the tile's cell, or of the tile if it has none.
-  static vec3 CellOf(const AbstractTile& tile);
-
-  // ---- Things to look at ----
   // Shows a copy of the template below the effect. Unless it is to go with the effect, it ends by itself
   // among the level's effects.
   void ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffect = true);
-  // Shows a copy of the template among the level's effects, for so many seconds.
-  static SceneObject* ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds = GRAPHIC_LIFETIME);
   // Shows a copy of the template on its owner, with which it falls, for so many seconds.
   void ShowOnOwner(const Ref<SceneObject>& model, float seconds);
   // Comes to where its owner has fallen since.
   void FollowOwner();
   // Light runs together on its owner for so long, and then breaks loose. Takes no time unless both are given.
   Routine ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release);
-  // How long the particles on this template play; 0 without any.
-  static float DurationOf(const Ref<SceneObject>& model);
   // Lets the owner's drawing shake from side to side, each move in this time. Who keeps the tween rewinds and
   // kills it.
   Tween VibrateTile(float tweenTime, float offset) const;

@@ -76,28 +76,20 @@ void QVTileSwitchInput::HandleOnFingerDown(const FingerRecord& finger) {
 Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
   Hold noHints(LevelHolds::hints, this);
   Hold noReshuffle(LevelHolds::reshuffle, this);
-  BoardAnimations& animations = *Match3Manager::Instance()->boardAnimations;
   AudioEventsBroadcaster::SendAudioEvent("Board_Tile_Press");
-  animations.MoveTileRenderers(*tile, true);
+  Match3Manager::Instance()->boardAnimations->MoveTileRenderers(*tile, true);
   dragged.push_back(tile);
-  unsigned begun = cancelled;
+  const unsigned begun = cancelled;
   Tween following;
 
-  for (bool isOver = false; !isOver;) {
-    isOver = !finger->isDown;  // a finger that is lifted far enough away still swaps
-    // What falls away under the finger is let go: its neighbours are not those that the player saw.
-    if (!tile || tile->IsDestroying() || tile->IsMoving() || tile->isTileSwitching || cancelled != begun)
-      break;
-    Reading reading = Read(*finger);
+  // What falls away under the finger is let go: its neighbours are not those that the player saw.
+  while (cancelled == begun && tile && LiesStill(*tile)) {
+    const Reading reading = Read(*finger);
     if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
     if (tile->canDragTileOnBadSwitch) Follow(*tile, reading, following);
-    bool isClear = reading.distance > farDistance && reading.deviation <= Tolerance(reading.distance);
-    if (isClear && !LevelHolds::tileInput.IsHeld() && IsAllowed(*tile, nullptr, reading.direction)) {
-      animations.SetNewTileSwitchAnimDuration(reading.deviation < minAngle ? 0
-                                                                           : reading.deviation / maxAngle);
-      if (animations.TryToMoveTile(tile.Get(), reading.direction)) break;
-    }
-    if (!isOver) co_await NextFrame();
+    // A finger that is lifted far enough away still swaps.
+    if (TryToSwap(*tile, reading) || !finger->isDown) break;
+    co_await NextFrame();
   }
 
   following.Kill();
@@ -135,6 +127,15 @@ void QVTileSwitchInput::Follow(AbstractTile& tile, const Reading& reading, Tween
     following.Aim(goal, followInputAnimDuration);
   else
     following = MoveTo(tile.Model(), goal, followInputAnimDuration);
+}
+
+bool QVTileSwitchInput::TryToSwap(AbstractTile& tile, const Reading& reading) const {
+  const bool isClear = reading.distance > farDistance && reading.deviation <= Tolerance(reading.distance);
+  if (!isClear || LevelHolds::tileInput.IsHeld() || !IsAllowed(tile, nullptr, reading.direction))
+    return false;
+  BoardAnimations& animations = *Match3Manager::Instance()->boardAnimations;
+  animations.SetNewTileSwitchAnimDuration(reading.deviation < minAngle ? 0 : reading.deviation / maxAngle);
+  return animations.TryToMoveTile(&tile, reading.direction);
 }
 
 void QVTileSwitchInput::LetGo(const Ref<AbstractTile>& tile) {
@@ -186,12 +187,14 @@ void QVTileSwitchInput::ShowPicked(bool on) const {
     glow->DeactivateGlow();
 }
 
+bool QVTileSwitchInput::LiesStill(const AbstractTile& tile) {
+  return !tile.isTileSwitching && !tile.IsDestroying() && !tile.IsMoving();
+}
+
 AbstractTile* QVTileSwitchInput::MovableTileAt(const FingerRecord& finger) {
   AbstractTile* tile = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr;
   if (!tile || tile->Object().layer != Match3Globals::LayerBoardTile()) return nullptr;
-  bool isFree =
-      tile->IsUserMoveable() && !tile->isTileSwitching && !tile->IsDestroying() && !tile->IsMoving();
-  return isFree ? tile : nullptr;
+  return tile->IsUserMoveable() && LiesStill(*tile) ? tile : nullptr;
 }
 
 }  // namespace qv

@@ -56,11 +56,14 @@ class QVTileSwitchInput : public Component {
   Reading Read(const Finger& finger) const;
   float Tolerance(float distance) const;
   void Follow(AbstractTile& tile, const Reading& reading, Tween& following) const;
+  // Asks for the swap if the finger has clearly gone in one direction; false if the tile stays.
+  bool TryToSwap(AbstractTile& tile, const Reading& reading) const;
   void LetGo(const Ref<AbstractTile>& tile);
   void CancelDrags();
   bool IsAllowed(AbstractTile& tile, AbstractTile* other, TileMoveDirection direction) const;
   void Pick(AbstractTile* tile);
   void ShowPicked(bool on) const;
+  static bool LiesStill(const AbstractTile& tile);
   static AbstractTile* MovableTileAt(const FingerRecord& finger);
 
   std::vector<Ref<AbstractTile>> dragged;  // one for each finger

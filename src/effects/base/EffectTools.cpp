@@ -1,0 +1,61 @@
+#include "effects/base/EffectTools.h"
+
+#include "board/AbstractBoardPiece.h"
+#include "board/BoardData.h"
+#include "board/Match3BoardRenderer.h"
+#include "data/catalogues/TileTypeAsset.h"
+#include "effects/base/TilesTriggerListener.h"
+#include "engine/flow/Match3Manager.h"
+#include "platform/animate/Tweens.h"
+#include "platform/object/World.h"
+#include "platform/particles/ParticleSystem.h"
+#include "tiles/BombTile.h"
+
+namespace qv {
+
+namespace {
+
+Match3Manager* Engine() { return Match3Manager::IsInstanceValid() ? Match3Manager::Instance() : nullptr; }
+
+}  // namespace
+
+SceneObject* EffectsPool() { return Engine() ? Engine()->fxPool.Get() : nullptr; }
+
+BoardData* CurrentBoard() { return Engine() ? Engine()->GetBoardData() : nullptr; }
+
+bool IsInReach(const AbstractTile& tile) {
+  return !tile.outOfCamera && tile.Board() == CurrentBoard() &&
+         TileTypeAsset::Get().GetTileFamily(tile.tileType) != "Dropper";
+}
+
+vec3 CellOf(const AbstractTile& tile) {
+  return tile.BoardPiece() ? tile.BoardPiece()->Place().Position() : tile.Place().Position();
+}
+
+void RemoveQuietly(AbstractTile& tile) {
+  if (auto* bomb = dynamic_cast<BombTile*>(&tile)) bomb->spawnTimeBomb = false;
+  tile.ForceTileDestroy({.useEffect = false, .usePoints = false, .useSound = false});
+}
+
+Tween Swell(TilesTriggerListener& volume, int rings, float seconds) {
+  const BoardSpacing& spacing = Match3BoardRenderer::spacing;
+  const float cells = 2 * static_cast<float>(rings);
+  return ScaleTo(volume, {cells * spacing.horizTileDistance, cells * spacing.vertTileDistance, 1}, seconds);
+}
+
+SceneObject* ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds) {
+  if (!model) return nullptr;
+  SceneObject& shown = World::Current().Instantiate(*model, EffectsPool());
+  shown.Place().SetPosition(place);
+  shown.DestroyAfter(seconds);
+  return &shown;
+}
+
+float DurationOf(const Ref<SceneObject>& model) {
+  if (!model) return 0;
+  if (const auto* particles = model->Find<ParticleSystem>()) return particles->duration;
+  LogError("[AbstractQVDestroyEffect_ColorBomb] - InitAndLaunchEffect: Unable to get the ParticleSystem");
+  return 0;
+}
+
+}  // namespace qv

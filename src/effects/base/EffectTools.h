@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/animate/Tween.h"
+#include "platform/object/SceneObject.h"
+
+namespace qv {
+
+class AbstractTile;
+class BoardData;
+class TilesTriggerListener;
+
+// What every effect finds around it in a level, and does there without anything of its own.
+
+// Where short-lived effects lie; null when nobody plays.
+SceneObject* EffectsPool();
+BoardData* CurrentBoard();
+
+// Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has to
+// be brought down.
+bool IsInReach(const AbstractTile& tile);
+// The middle of the tile's cell, or of the tile if it has none.
+vec3 CellOf(const AbstractTile& tile);
+// Lets a tile go without points, sounds or anything that it would set off or leave behind.
+void RemoveQuietly(AbstractTile& tile);
+// Lets a volume of one unit grow until it touches so many rings of cells.
+Tween Swell(TilesTriggerListener& volume, int rings, float seconds);
+
+// Shows a copy of the template among the level's effects, for so many seconds.
+constexpr float GRAPHIC_LIFETIME = 5;
+SceneObject* ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds = GRAPHIC_LIFETIME);
+// How long the particles on this template play; 0 without any.
+float DurationOf(const Ref<SceneObject>& model);
+
+}  // namespace qv
