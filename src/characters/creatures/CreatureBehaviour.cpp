@@ -1,5 +1,6 @@
 #include "characters/creatures/CreatureBehaviour.h"
 
+#include "board/AbstractTile.h"
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/creatures/CreatureTools.h"
 #include "characters/director/AbstractActionController.h"

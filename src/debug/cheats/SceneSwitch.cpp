@@ -3,6 +3,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/interface/Canvas.h"
+#include "platform/object/World.h"
 
 namespace qv {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/atlases/ChapterPortraits.h"
+#include "board/AbstractTile.h"
 #include "board/BoardData.h"
 #include "board/layout/LayoutControllers.h"
 #include "core/log/Debug.h"

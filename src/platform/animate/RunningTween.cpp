@@ -1,17 +1,10 @@
 #include "platform/animate/RunningTween.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "platform/base/Log.h"
 
 namespace qv {
-
-namespace {
-
-constexpr double FOREVER = std::numeric_limits<double>::infinity();
-
-}  // namespace
 
 RunningTween::RunningTween(TweenTarget owner, TweenTime time)
     : object(owner.object), bornInFrame(object->GetWorld().clock.frame) {

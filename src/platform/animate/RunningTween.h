@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -56,6 +57,8 @@ class RunningTween : public Owned {
   WaitList waiting;
 
  protected:
+  // The length of what goes on until it is ended, and the time at which that has arrived.
+  static constexpr double FOREVER = std::numeric_limits<double>::infinity();
   // Sums of frame times may fall short of the exact moment by this much.
   static constexpr double ROUNDING = 1e-5;
 

@@ -1,15 +1,12 @@
 #include "platform/animate/TweenSequence.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "platform/animate/RunningTween.h"
 
 namespace qv {
 
 namespace {
-
-constexpr double ENDLESS = std::numeric_limits<double>::infinity();
 
 class RunningSequence final : public RunningTween {
  public:
@@ -35,7 +32,7 @@ class RunningSequence final : public RunningTween {
     shownAt = time;
   }
 
-  void GoBack() override { PlayTo(-ENDLESS); }
+  void GoBack() override { PlayTo(-FOREVER); }
 
   void EndParts(bool completed) override {
     for (Part& part : parts) part.running->End(completed);
@@ -57,7 +54,7 @@ class RunningSequence final : public RunningTween {
       if (!parts[i].together) start = end;
       parts[i].start = start;
       RunningTween& part = *parts[i].running;
-      if (time >= start - ROUNDING) part.Seek(time == ENDLESS ? FOREVER : time - start);
+      if (time >= start - ROUNDING) part.Seek(time == FOREVER ? FOREVER : time - start);
       end = std::max(end, start + part.delay + part.TotalDuration());
     }
     duration = end;

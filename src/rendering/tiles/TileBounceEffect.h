@@ -3,13 +3,13 @@
 #include <unordered_map>
 #include <unordered_set>
 
+#include "board/AbstractTile.h"
 #include "platform/animate/Tween.h"
 #include "platform/object/Component.h"
 
 namespace qv {
 
 class AbstractBoardPiece;
-class AbstractTile;
 
 // Lets each tile that comes to rest after a fall bounce a little against its gravity, and squash if its
 // animator knows how. One of these serves a whole level.

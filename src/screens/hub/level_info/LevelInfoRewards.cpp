@@ -10,6 +10,7 @@
 #include "platform/interface/Image.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
