@@ -18,8 +18,6 @@ void RegisterAnalytics() {
   Family<Component>::All()
       .Add<AnalyticsManager>()
       .Add<QELComponent>()
-      .Add<QELAnalyticsAutoLog>()
-      .Add<PelmarManager>()
       .Add<PlayerContext>()
       .Add<AnalyticsWrapperController>()
       .Add<LevelReporter>()
@@ -29,19 +27,13 @@ void RegisterAnalytics() {
       .Add<MarketingReporter>()
       .Add<ScreenReporter>()
       .Add<FTUEAnalyticsController>()
-      .Add<BoardFTUEAnalyticsController>()
-      .Add<MapFTUEAnalyticsController>()
       .Add<AwakeFTUEAnalyticsSender>()
       .Add<StartSplashesFTUEAnalyticsEventSender>()
       .Add<FinishSplashesFTUEAnalyticsEventSender>()
-      .Add<HomeMainPlayFTUEAnalyticsEventSender>()
-      .Add<UIButtonFTUEAnalyticsEventSender>()
       .Add<LoadingScreenStartFTUEAnalyticsSender>()
-      .Add<SelectMapFTUEAnalyticsEventSender>()
       .Add<LevelButtonFTUEAnalyticsEventSender>()
       .Add<OpenLevelInfoFTUEAnalyticsSender>()
       .Add<LevelPlayFTUEAnalyticsEventSender>()
-      .Add<LoadedNextLevelFromTutorialFTUEAnalyticsSender>()
       .Add<ClosePopUpFTUEAnalyticsSender>()
       .Add<FinishTutorialItemFTUEAnalyticsEventSender>()
       .Add<FinishTutorialStepFTUEAnalyticsEventSender>()
@@ -56,6 +48,17 @@ void RegisterAnalytics() {
       .Add<MatchFTUEAnalyticsEventSender>()
       .Add<BrivoPowerUpActivateFTUEAnalyticsEventSender>()
       .Add<FinishLevelTutorialStepFTUEAnalyticsEventSender>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All()
+      .Add<QELAnalyticsAutoLog>()
+      .Add<PelmarManager>()
+      .Add<BoardFTUEAnalyticsController>()
+      .Add<MapFTUEAnalyticsController>()
+      .Add<HomeMainPlayFTUEAnalyticsEventSender>()
+      .Add<UIButtonFTUEAnalyticsEventSender>()
+      .Add<SelectMapFTUEAnalyticsEventSender>()
+      .Add<LoadedNextLevelFromTutorialFTUEAnalyticsSender>();
 }
 
 }  // namespace qv

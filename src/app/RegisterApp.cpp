@@ -30,7 +30,6 @@ void RegisterApp() {
       .Add<LoadingScreen>()
       .Add<AlphaMask>()
       .Add<KeptAtlases>()
-      .Add<TriggerOnLoadedScreen>()
       .Add<EventsController>()
       .Add<AndroidPermissions>()
       .Add<SaveRetry>()
@@ -44,6 +43,9 @@ void RegisterApp() {
       .Add<PortraitAtlasLoader>()
       .Add<ShopAtlasLoader>()
       .Add<CustomAtlasShopLoader>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All().Add<TriggerOnLoadedScreen>();
 }
 
 }  // namespace qv

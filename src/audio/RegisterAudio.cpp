@@ -48,18 +48,21 @@ void RegisterAudio() {
       .Add<AudioSourceController>()
       .Add<SoundManager>()
       .Add<M7VZAudiosManager>()
-      .Add<IPodPlayerEventsHandler>()
       .Add<BoardAudioLibrary>()
-      .Add<MapAudioLibrary>()
       .Add<GameUiAudioLibrary>()
       .Add<AutoAssignAudioEvents>()
-      .Add<ButtonClickSound>()
       .Add<UsualClickSound>()
-      .Add<SendAudioEvent>()
+      .Add<SendAudioEvent>();
+  Family<Resource>::All().Add<SoundEventList>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All()
+      .Add<IPodPlayerEventsHandler>()
+      .Add<MapAudioLibrary>()
+      .Add<ButtonClickSound>()
       .Add<AudioSourceEventSender>()
       .Add<BasicMusicSound>()
       .Add<SoundPlayer>();
-  Family<Resource>::All().Add<SoundEventList>();
 }
 
 }  // namespace qv

@@ -27,19 +27,24 @@ void RegisterCore() {
       .Add<Persistent>()
       .Add<QuorvaneUtils>()
       .Add<TobrinAssetBundleManager>()
-      .Add<DebugController>()
-      .Add<DisableDebugger>()
       .Add<Poolable>()
-      .Add<DisableOnTime>()
       .Add<FollowTargetTransform>()
-      .Add<AbsoluteParentPosition>()
       .Add<GlowLooper>()
       .Add<AnimatorObserver>()
       .Add<DisableOnDevices>()
-      .Add<MaterialScalability>()
       .Add<QualitySettingsConfigurator>()
       .Add<DisableRenderByCameraDistance>();
   Family<Resource>::All().Add<AssetPriority>().Add<DebugLogConfiguratorAsset>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All()
+      .Add<DisableDebugger>()
+      .Add<DisableOnTime>()
+      .Add<AbsoluteParentPosition>()
+      .Add<MaterialScalability>();
+
+  // Only the developers' scenes and lessons use these.
+  Family<Component>::All().Add<DebugController>();
 }
 
 }  // namespace qv

@@ -48,17 +48,6 @@ void RegisterEffects() {
       .Add<TileIncremented>()
       .Add<LayoutValueTags>()
       .Add<ImitateTileModelTransformActivity>()
-      .Add<QVSpecificParticlesColorChanger>()
-      .Add<RectLineTrailFixedTime>()
-      .Add<BezierTrail>()
-      .Add<BezierTrailFixedTime>()
-      .Add<TrailLinearDestroyEffect>()
-      .Add<TrailBezierDestroyEffect>()
-      .Add<TileDestroyEffect>()
-      .Add<HoloTriggerDestroyEffectController>()
-      .Add<HoloTileBreakEffectController>()
-      .Add<PipeParticleRotationController>()
-      .Add<ShieldEffect>()
       .Add<BoardEffect>()
       .Add<QVDestroyEffect_Directional>()
       .Add<QVDirectional_EffectsController>()
@@ -75,7 +64,6 @@ void RegisterEffects() {
       .Add<QVDestroyEffect_ColorBombCrystalBomb>()
       .Add<QVDestroyEffect_ColorBombDirectional>()
       .Add<QVDestroyEffect_BezierCrystalBomb>()
-      .Add<QVDestroyEffect_BasicCrystalBomb>()
       .Add<TargetLockGraphic>()
       .Add<BlasterDestroy>()
       .Add<DirectionalSawDestroy>()
@@ -119,6 +107,21 @@ void RegisterEffects() {
       .Add<SpawnBomb>()
       .Add<SpawnDirectionalDestroy>()
       .Add<SpawnCrystalBomb>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All()
+      .Add<QVSpecificParticlesColorChanger>()
+      .Add<RectLineTrailFixedTime>()
+      .Add<BezierTrail>()
+      .Add<BezierTrailFixedTime>()
+      .Add<TrailLinearDestroyEffect>()
+      .Add<TrailBezierDestroyEffect>()
+      .Add<TileDestroyEffect>()
+      .Add<HoloTriggerDestroyEffectController>()
+      .Add<HoloTileBreakEffectController>()
+      .Add<PipeParticleRotationController>()
+      .Add<ShieldEffect>()
+      .Add<QVDestroyEffect_BasicCrystalBomb>();
 }
 
 }  // namespace qv

@@ -42,10 +42,8 @@ void RegisterEngine() {
       .Add<Match3Manager>()
       .Add<Match3Logic>()
       .Add<BasicLevelLoader>()
-      .Add<LastMatchEffectController>()
       .Add<Match3Configuration>()
       .Add<Match3BoardAudioLibrary>()
-      .Add<QVMatch3BoardAudioLibrary>()
       .Add<BoardAnimations>()
       .Add<NeighbourMatchesListener>()
       .Add<Match3TurnDirector>()
@@ -68,10 +66,7 @@ void RegisterEngine() {
       .Add<PossibleMatchesController>()
       .Add<HintsController>()
       .Add<BoardShuffleController>()
-      .Add<SpawnerQueue>()
-      .Add<ProbabilisticSpawnController>()
-      .Add<BasicSpawnerController>()
-      .Add<SpecificTileInstantiatorController>();
+      .Add<ProbabilisticSpawnController>();
   Family<AbstractPossibleMatchFinder>::All()
       .Add<PossibleLinearMatchesFinder>()
       .Add<PossibleSquareMatchesFinder>()
@@ -80,6 +75,14 @@ void RegisterEngine() {
       .Add<PossibleTriggerWithTriggerMatchesFinder>();
   AddCagesToLayouts();
   BurriedSymbolCreatorController::AddToLayouts();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All()
+      .Add<LastMatchEffectController>()
+      .Add<QVMatch3BoardAudioLibrary>()
+      .Add<SpawnerQueue>()
+      .Add<BasicSpawnerController>()
+      .Add<SpecificTileInstantiatorController>();
 }
 
 }  // namespace qv

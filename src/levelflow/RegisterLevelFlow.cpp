@@ -52,7 +52,6 @@ void RegisterLevelFlow() {
       .Add<PlayerLevelServices>()
       .Add<GameFlowLogic>()
       .Add<QVLevelLoader>()
-      .Add<LevelProperties>()
       .Add<QVFastForward>()
       .Add<QVTileSwitchInput>()
       .Add<PowerUpEffect>()
@@ -96,16 +95,20 @@ void RegisterLevelFlow() {
       .Add<MissionSpawnerController>()
       .Add<MissionTileIndicator>()
       .Add<MissionTileIndicatorAnimator>()
-      .Add<DropWinCondition>()
-      .Add<SequenceWinCondition>()
-      .Add<WinDestroyTiles>()
-      .Add<WinDestroyThisOrThat>();
+      .Add<WinDestroyTiles>();
   RegisterCrystalActions();
   BlackBoard::SummarizeLevel = GetLevelGoals;
   BoardExtenderController::AddToLayouts();
   BattleMatcherController::AddToLayouts();
   WallPressBoardController::AddToLayouts();
   StepsMegaBoardLevel::AddToLayouts();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All()
+      .Add<LevelProperties>()
+      .Add<DropWinCondition>()
+      .Add<SequenceWinCondition>()
+      .Add<WinDestroyThisOrThat>();
 }
 
 }  // namespace qv

@@ -30,18 +30,21 @@ void RegisterHub() {
 void RegisterFlow() {
   Family<Resource>::All().Add<FlowManagerData>();
   auto& components = Family<Component>::All();
-  components.Add<FlowManager>().Add<FlowManagerController>();
+  components.Add<FlowManager>();
 
   components.Add<SetCameraInNode>().Add<SetCameraMaxDistance>().Add<SetInputsEnable>().Add<EndPoint>();
   components.Add<DisableCounterButtonsInteractable>().Add<EnableCounterButtonsInteractable>();
 
-  components.Add<InitNodes>().Add<UpdateLastPlayedLevelButton>().Add<UnlockNextLevelButton>();
+  components.Add<UpdateLastPlayedLevelButton>().Add<UnlockNextLevelButton>();
   components.Add<AnimatePathDrawer>().Add<NotificateNextGateCanBeUnlocked>().Add<MapAnimation>();
 
   components.Add<ShowRewards>().Add<ShowTutorial>().Add<ShowRate>().Add<ShowNextLevelInfo>();
   components.Add<ShowMapPromotionInterstitial>().Add<ShowMapPromotionButton>();
   components.Add<ShowMissions>().Add<ShowMissionsButton>();
   components.Add<ShowComingSoon>().Add<ShowNextPlanet>();
+
+  // Nothing in the game uses these as yet.
+  components.Add<FlowManagerController>().Add<InitNodes>();
 }
 
 }  // namespace

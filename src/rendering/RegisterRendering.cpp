@@ -75,11 +75,9 @@ void RegisterRendering() {
       .Add<SpriteGroup>()
       .Add<TileGraphicController>()
       .Add<QVTileGraphicController>()
-      .Add<RendererController>()
       .Add<TileSpriteRenderer>()
       .Add<QVNormalRenderer>()
       .Add<QVTriggerRenderer>()
-      .Add<WithAnimatorAndMeshesRenderer>()
       .Add<InmortalBlockerRenderer>()
       .Add<MetalBlockerRenderer>()
       .Add<MetalGemBlockerRenderer>()
@@ -105,8 +103,6 @@ void RegisterRendering() {
       .Add<ParticleBurstQuantity>()
       .Add<LaunchAnimOnTileTap>()
       .Add<EngineController>()
-      .Add<SkinnedMeshRendererSortingOrderAndLayerOverrider>()
-      .Add<KeepGlobalRotationToZero>()
       .Add<TileColorLook>()
       .Add<TileSprite>()
       .Add<TileRendererOktravexController>()
@@ -133,13 +129,20 @@ void RegisterRendering() {
       .Add<CalmBoardPace>()
       .Add<OrientationListener>()
       .Add<ResizeCamera>()
-      .Add<ScaleToCamera>()
-      .Add<HorizontalFOVCamera>()
-      .Add<Match3BoardAlign>()
-      .Add<AnchorToAScreenCorner>()
       .Add<RenderTextureBuilder>()
       .Add<RenderCameraFade>()
       .Add<InOutHorizontalBoardGame>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All()
+      .Add<RendererController>()
+      .Add<WithAnimatorAndMeshesRenderer>()
+      .Add<SkinnedMeshRendererSortingOrderAndLayerOverrider>()
+      .Add<KeepGlobalRotationToZero>()
+      .Add<ScaleToCamera>()
+      .Add<HorizontalFOVCamera>()
+      .Add<Match3BoardAlign>()
+      .Add<AnchorToAScreenCorner>();
 }
 
 }  // namespace qv

@@ -38,7 +38,6 @@ void RegisterMovingScenes() {
   components.Add<FinishLineRunnerLevelsController>().Add<ParameterFollower>();
   components.Add<PotholeController>().Add<PotholeLauncher>().Add<RockGroup>().Add<RockDisabler>();
   components.Add<YsmeraiWreckageController>();
-  components.Add<ModuleItem>().Add<Module>().Add<ModuleGenerator>().Add<MoveCameraBehaviour>();
   components.Add<ThuddoBrivoAnimationBehaviour>();
   components.Add<WallController>().Add<SteamParticlesController>().Add<WallPressJ6W3Behaviour>();
   components.Add<AsteroidWormDestroyerController>().Add<AsteroidWormAnimationsController>();
@@ -64,6 +63,9 @@ void RegisterMovingScenes() {
       .Add<KR6SparkyActorController>()
       .Add<LumbraxYsmeraiController>();
   components.Add<VellumorBarCharacterController>();
+
+  // Only the developers' scenes and lessons use these.
+  components.Add<ModuleItem>().Add<Module>().Add<ModuleGenerator>().Add<MoveCameraBehaviour>();
 }
 
 }  // namespace qv

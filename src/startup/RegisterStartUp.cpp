@@ -11,8 +11,11 @@ namespace qv {
 
 void RegisterStartUp() {
   auto& components = Family<Component>::All();
-  components.Add<StartUp>().Add<LocalNotificationsManager>().Add<SplashesLauncher>().Add<LaunchSplash>();
+  components.Add<StartUp>().Add<LocalNotificationsManager>().Add<SplashesLauncher>();
   components.Add<AgeGateFSM>().Add<MainFSM>().Add<EventSceneManager>();
+
+  // Nothing in the game uses these as yet.
+  components.Add<LaunchSplash>();
 }
 
 }  // namespace qv

@@ -47,46 +47,48 @@ void RegisterBoardLessons() {
   components.Add<TutorialWorldRepresentationController>();
 
   components.Add<TutorialInfo>();
-  components.Add<TutorialPowerUp>();
   components.Add<TutorialMatch>();
   components.Add<TutorialController>();
   components.Add<TutorialTriggerController>();
-  components.Add<OnBrivoPowerUpUsed>();
-  components.Add<OnFirtMatchTutorialTrigger>();
-  components.Add<OnInitBoardTutorialTrigger>();
   components.Add<OnWinCollectSequentialStepTrigger>();
 
   components.Add<MatchWrapperTutorialItem>();
   components.Add<MatchBoardTutorialItem>();
   components.Add<LockBoardTutorialItem>();
   components.Add<UnlockBoardTutorialItem>();
-  components.Add<LockAllAndUnlockTilesTutorialItem>();
   components.Add<HighlightTilesTutorialItem>();
-  components.Add<DarkenTilesTutorialItem>();
   components.Add<HighlightMissionTileTutorialItem>();
   components.Add<SetBoardExtenderDestroyTilesTutorialItem>();
-  components.Add<ConnectionSpawnerConnectTilesActivationTutorialItem>();
-  components.Add<WaitForDestroyEffectTutorialItem>();
   components.Add<HighlightCharacterTutorialItem>();
   components.Add<DarkenCharacterTutorialItem>();
   components.Add<SetCharacterActionCountTutorialItems>();
   components.Add<SetCharacterDestroyTilesTutorialItem>();
-  components.Add<SetCharacterTurnTutorialItem>();
   components.Add<SetPowerUpAmountTutorialItem>();
   components.Add<ActivatePowerUpTutorialItem>();
   components.Add<LockPowerUpTutorialItem>();
   components.Add<PowerUpDeactivateInfiniteModeTutorialItem>();
-  components.Add<PowerUpsInputLockItem>();
-  components.Add<PowerUpsInputUnlockItem>();
   components.Add<FinishTutorialItem>();
   components.Add<PowerUpPushedTutorialItem>();
-  components.Add<CommonPowerUpPushedTutorialItem>();
   components.Add<PowerUpUseTutorialItem>();
   components.Add<BrivoPowerUpUseTutorialItem>();
-  components.Add<LockBrivoPowerUpTutorialItem>();
 
   AddScriptedLessonsToLayouts<TutorialController>("QVTutorialController");
   AddScriptedLessonsToLayouts<TutorialTriggerController>("QVTutorialTriggerController");
+
+  // Only the developers' scenes and lessons use these.
+  components.Add<TutorialPowerUp>()
+      .Add<OnBrivoPowerUpUsed>()
+      .Add<OnFirtMatchTutorialTrigger>()
+      .Add<OnInitBoardTutorialTrigger>()
+      .Add<LockAllAndUnlockTilesTutorialItem>()
+      .Add<DarkenTilesTutorialItem>()
+      .Add<ConnectionSpawnerConnectTilesActivationTutorialItem>()
+      .Add<WaitForDestroyEffectTutorialItem>()
+      .Add<SetCharacterTurnTutorialItem>()
+      .Add<PowerUpsInputLockItem>()
+      .Add<PowerUpsInputUnlockItem>()
+      .Add<CommonPowerUpPushedTutorialItem>()
+      .Add<LockBrivoPowerUpTutorialItem>();
 }
 
 }  // namespace qv

@@ -32,64 +32,27 @@ void RegisterFirstSteps() {
   auto& components = Family<Component>::All();
   components.Add<TutorialsItemsGenerator>();
   components.Add<TutorialsManager>();
-  components.Add<UICharacterTutorialItem>()
-      .Add<WaitForCharacterChangeDialogTutorialItem>()
-      .Add<WaitingForCharacterLevelUpTutorialItem>();
   components.Add<SequentialTutorialItem>().Add<ParallelTutorialItem>();
-  components.Add<UIHighlightMissionTileIndicatorTutorialItem>()
-      .Add<UIMissionButtonPushTutorialItem>()
-      .Add<UIMissionItemTutorialItem>()
-      .Add<OpenMissionsPopupTutorialItem>()
-      .Add<WaitingForMissionButtonFinishAnimationTutorialItem>()
-      .Add<WaitingForAlbumPopupConfiguredTutorialItem>();
+  components.Add<UIMissionItemTutorialItem>().Add<OpenMissionsPopupTutorialItem>();
   components.Add<UIGoalTutorialItem>()
       .Add<UIPowerUpTutorialItem>()
       .Add<UINodeTutorialItem>()
       .Add<UITutorialButtonTutorialItem>();
   components.Add<GiftRewardTutorialItem>()
-      .Add<ExecuteRewardsMissionTutorialItem>()
       .Add<SpawnSoftCoinTutorialItem>()
-      .Add<DisableUpdateSoftCoins>()
-      .Add<EnableUpdateSoftCoins>()
-      .Add<DisableRewardAnimationTutorialItem>()
       .Add<UIAchievePowerUpTutorialItem>()
-      .Add<UIUnlockPowerUpTutorialItem>()
-      .Add<UIUnlockedPowerUpTutorialItem>();
+      .Add<UIUnlockPowerUpTutorialItem>();
   components.Add<UITutorialItem>();
   components.Add<UITutorialLevelLoader>().Add<UITutorialLevel>();
   components.Add<WaitingForPopupShown>()
       .Add<WaitingForPopupClosedTutorialItem>()
-      .Add<WaitForWindowManagerEvent>()
-      .Add<OpenPopupTutorialItem>()
-      .Add<ClosePopupTutorialItem>()
       .Add<CloseCurrentPopUpTutorialItem>()
-      .Add<UICloseAllPopUpsTutorialItem>()
-      .Add<ActivateTutorialButtonTutorialItem>()
-      .Add<ActivateAlbumButtonTutorialItem>()
-      .Add<UINavigateToMoreLivesPopup>()
-      .Add<LaunchMotivatorUITutorialItem>();
-  components.Add<OnCharacterBehavioursFinishedTutorialLauncher>()
-      .Add<OnCharacterReachedTurnLauncher>()
-      .Add<OnEnemyDoMatchTutorialLauncher>();
-  components.Add<OnInitLevelTutorialLauncher>()
-      .Add<OnCreateTileTutorialLauncher>()
-      .Add<OnConnectionSpawnerConnectedTutorialLauncher>()
-      .Add<OnConnectionSpawnerCollectedTutorialLauncher>()
-      .Add<OnStartGameTutorialTrigger>()
-      .Add<OnBoardPreparedToWorkTutorialTrigger>()
-      .Add<OnMatchTutorialLauncher>()
-      .Add<OnShowObjectivePanelTutorialLauncher>()
-      .Add<OnChangeBoardTutorialLauncher>()
-      .Add<OnCommonPowerUpPushedTutorialLauncher>()
-      .Add<OnDestroyEffectFinishedTutorialLauncher>()
-      .Add<OnBrivoPowerUpUsedTutorialLauncher>();
+      .Add<ActivateAlbumButtonTutorialItem>();
+  components.Add<OnInitLevelTutorialLauncher>().Add<OnChangeBoardTutorialLauncher>();
   components.Add<OnActivateMissionTileCollectingTutorialLauncher>()
-      .Add<OnCreatedMissionTileTutorialLauncher>()
-      .Add<OnWillDestroyMissionTileTutorialLauncher>();
+      .Add<OnCreatedMissionTileTutorialLauncher>();
   components.Add<OnStartSceneTutorialLauncher>()
       .Add<OnTutorialButtonShowedTutorialLauncher>()
-      .Add<OnPopupShownInAfterWonLevelLauncher>()
-      .Add<OnUnlimitedLivesActivated>()
       .Add<OnStartMapTutorialLauncher>()
       .Add<OnLevelWonTutorialLauncher>();
   components.Add<CharacterTutorialViewConfigurator>().Add<CharacterTutorialWindowLogic>();
@@ -99,16 +62,51 @@ void RegisterFirstSteps() {
       .Add<MapTutorialViewConfigurator>()
       .Add<MapTutorialPanelWindowLogic>();
   components.Add<UITutorialViewConfigurator>();
-  components.Add<WaitTimeTutorialItem>()
-      .Add<LockMapTutorialItem>()
-      .Add<GoToNodeMapTutorialItem>()
-      .Add<UpdateMapMissionsStatusTutorialItem>()
-      .Add<OpenButtonLevelInfoTutorialItem>()
-      .Add<OpenLevelInfoPopup>();
+  components.Add<WaitTimeTutorialItem>().Add<LockMapTutorialItem>().Add<GoToNodeMapTutorialItem>();
   components.Add<TutorialMapController>();
   components.Add<TutorialMapsManager>();
   components.Add<FTUEController>();
   components.Add<TipsController>();
+
+  // Only the developers' scenes and lessons use these.
+  components.Add<UICharacterTutorialItem>()
+      .Add<WaitForCharacterChangeDialogTutorialItem>()
+      .Add<WaitingForCharacterLevelUpTutorialItem>()
+      .Add<UIHighlightMissionTileIndicatorTutorialItem>()
+      .Add<UIMissionButtonPushTutorialItem>()
+      .Add<WaitingForMissionButtonFinishAnimationTutorialItem>()
+      .Add<WaitingForAlbumPopupConfiguredTutorialItem>()
+      .Add<ExecuteRewardsMissionTutorialItem>()
+      .Add<DisableUpdateSoftCoins>()
+      .Add<EnableUpdateSoftCoins>()
+      .Add<DisableRewardAnimationTutorialItem>()
+      .Add<UIUnlockedPowerUpTutorialItem>()
+      .Add<WaitForWindowManagerEvent>()
+      .Add<OpenPopupTutorialItem>()
+      .Add<ClosePopupTutorialItem>()
+      .Add<UICloseAllPopUpsTutorialItem>()
+      .Add<ActivateTutorialButtonTutorialItem>()
+      .Add<UINavigateToMoreLivesPopup>()
+      .Add<LaunchMotivatorUITutorialItem>()
+      .Add<OnCharacterBehavioursFinishedTutorialLauncher>()
+      .Add<OnCharacterReachedTurnLauncher>()
+      .Add<OnEnemyDoMatchTutorialLauncher>()
+      .Add<OnCreateTileTutorialLauncher>()
+      .Add<OnConnectionSpawnerConnectedTutorialLauncher>()
+      .Add<OnConnectionSpawnerCollectedTutorialLauncher>()
+      .Add<OnStartGameTutorialTrigger>()
+      .Add<OnBoardPreparedToWorkTutorialTrigger>()
+      .Add<OnMatchTutorialLauncher>()
+      .Add<OnShowObjectivePanelTutorialLauncher>()
+      .Add<OnCommonPowerUpPushedTutorialLauncher>()
+      .Add<OnDestroyEffectFinishedTutorialLauncher>()
+      .Add<OnBrivoPowerUpUsedTutorialLauncher>()
+      .Add<OnWillDestroyMissionTileTutorialLauncher>()
+      .Add<OnPopupShownInAfterWonLevelLauncher>()
+      .Add<OnUnlimitedLivesActivated>()
+      .Add<UpdateMapMissionsStatusTutorialItem>()
+      .Add<OpenButtonLevelInfoTutorialItem>()
+      .Add<OpenLevelInfoPopup>();
 }
 
 }  // namespace qv

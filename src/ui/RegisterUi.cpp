@@ -27,30 +27,39 @@ void RegisterUi() {
   Family<Resource>::All().Add<WindowData>().Add<WindowManagerDatabase>().Add<WindowManagerSettings>();
 
   auto& components = Family<Component>::All();
-  components.Add<WindowManager>().Add<InitWindowManager>().Add<ScreenEffect>();
+  components.Add<WindowManager>().Add<ScreenEffect>();
   components.Add<WindowAnimator>().Add<PopupWindowView>().Add<QuorvaneWindowLogic>();
 
   components.Add<TobrinInputManager>().Add<InputManager>();
   components.Add<InputGlentAction>().Add<InputWindowNavigation>();
-  components.Add<BackButton>().Add<NavigateTo>().Add<InputLockByAnimatorEvents>();
-  components.Add<UIButtonPress>().Add<TapReceiver>().Add<TapGestureReceiver>();
+  components.Add<BackButton>();
+  components.Add<UIButtonPress>();
 
-  components.Add<Localize>().Add<SpecialLocalize>().Add<LocalizedAsset>();
+  components.Add<Localize>().Add<SpecialLocalize>();
   components.Add<LocalizeNonRomanicSelector>().Add<LocalizeNonRomanicSelector3D>();
 
   components.Add<UIObject>().Add<UIPanel>().Add<UIImage>().Add<UIText>().Add<UIBar>().Add<UIArrow>();
   components.Add<UICounter>().Add<UICounterFennock>().Add<GenericCounter>().Add<CounterTweener>();
-  components.Add<RotateFollowingFill>().Add<GoToUrl>();
 
-  components.Add<WideRect>()
-      .Add<CanvasScalerController>()
-      .Add<CoverParent>()
-      .Add<GrowWhenWide>()
-      .Add<EnableOnAspectRatio>()
-      .Add<iPadPortraitLayout>();
+  components.Add<WideRect>().Add<CoverParent>().Add<GrowWhenWide>().Add<iPadPortraitLayout>();
   components.Add<CanvasStage>();
-  components.Add<InScreenKeeper>().Add<SendHelperTransformToSpecificParent>();
-  components.Add<ScrollRectClamp>().Add<ScrollRectPositionFitter>().Add<ScreenShotForBlur>();
+
+  // Nothing in the game uses these as yet.
+  components.Add<InitWindowManager>()
+      .Add<NavigateTo>()
+      .Add<InputLockByAnimatorEvents>()
+      .Add<TapReceiver>()
+      .Add<TapGestureReceiver>()
+      .Add<LocalizedAsset>()
+      .Add<RotateFollowingFill>()
+      .Add<GoToUrl>()
+      .Add<CanvasScalerController>()
+      .Add<EnableOnAspectRatio>()
+      .Add<InScreenKeeper>()
+      .Add<SendHelperTransformToSpecificParent>()
+      .Add<ScrollRectClamp>()
+      .Add<ScrollRectPositionFitter>()
+      .Add<ScreenShotForBlur>();
 }
 
 }  // namespace qv

@@ -39,7 +39,7 @@ void RegisterPlanetMaps() {
       .Add<MapTapReceiver>();
 
   all.Add<PathDrawer>().Add<PinLevelButtonRenderer>().Add<PinGateButtonRenderer>();
-  all.Add<NumberRenderer>().Add<NumberProgressRenderer>();
+  all.Add<NumberRenderer>();
 
   all.Add<CameraPath>().Add<CameraPathAnimator>().Add<MovePathCameraBehaviour>();
   all.Add<MapCameraController>().Add<MoveMap>();
@@ -62,6 +62,9 @@ void RegisterPlanetMaps() {
   all.Add<Drennos::MurkothWormController>()
       .Add<Drennos::YsmeraiSpeederController>()
       .Add<Drennos::FerrulakController>();
+
+  // Nothing in the game uses these as yet.
+  all.Add<NumberProgressRenderer>();
 }
 
 }  // namespace qv

@@ -88,7 +88,10 @@ void RegisterDrawing() {
   resources.SetLoader<Mesh>(MakeMesh);
   resources.SetFolder<Material>("materials", Resources::INSIDE_FOLDER);
   resources.SetFolder<Mesh>("meshes", Resources::INSIDE_FOLDER);
-  Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>().Add<SkinnedMeshRenderer>();
+  Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All().Add<SkinnedMeshRenderer>();
 }
 
 }  // namespace qv

@@ -16,10 +16,10 @@ void RegisterHome() {
   components.Add<HomeMainWindow>().Add<HowToPlayPanelWindowLogic>().Add<AboutPanelWindowLogic>();
   components.Add<OptionsWindowConfigurator>().Add<OptionsWindowLogic>().Add<SettingSwitches>();
   components.Add<GPGSButtons>().Add<AchievementBadge>();
-  components.Add<CodeVersion>()
-      .Add<BackToGalaxyButton>()
-      .Add<CoinsCounterController>()
-      .Add<ItemQuantityText>();
+  components.Add<CodeVersion>().Add<CoinsCounterController>();
+
+  // Nothing in the game uses these as yet.
+  components.Add<BackToGalaxyButton>().Add<ItemQuantityText>();
 }
 
 }  // namespace qv

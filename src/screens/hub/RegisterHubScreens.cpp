@@ -28,6 +28,8 @@ void RegisterHubScreens() {
 
   components.Add<HeroicMemoryInfoPopUpWindowView>().Add<HeroicMemoryInfoPopUpWindowConfigurator>();
   components.Add<HeroicMemoryInfoWindowLogic>().Add<CheckBoxGoals>();
+
+  // Nothing in the game uses these as yet.
   components.Add<HeroicMemoryLevelUI>().Add<HeroicMemoryLevelUIIcon>();
 }
 

@@ -30,7 +30,7 @@ void RegisterLevelScreens() {
   components.Add<InBoardMessageController>();
 
   components.Add<CommonPowerUp>().Add<PowerUpOnPlanet>().Add<PowerUpLoaderByPlanet>();
-  components.Add<PowerUpModeEffects>().Add<PowerUpsUiButton>().Add<AutoChargePowerUp>();
+  components.Add<PowerUpModeEffects>().Add<PowerUpsUiButton>();
 
   components.Add<GoalArea>().Add<GoalFrame>().Add<SequenceWinCondUI>().Add<GoalUIItem>();
   components.Add<TargetGoalUIWrapper>().Add<TargetGoalUIConfigurator>().Add<TargetGoalUIBundleItem>();
@@ -46,6 +46,9 @@ void RegisterLevelScreens() {
   components.Add<LosePanelWindowLogic>()
       .Add<LosePanelWindowConfigurator>()
       .Add<LoseMissionExpertWindowLogic>();
+
+  // Only the developers' scenes and lessons use these.
+  components.Add<AutoChargePowerUp>();
 }
 
 }  // namespace qv

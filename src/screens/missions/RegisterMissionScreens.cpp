@@ -37,14 +37,15 @@ void RegisterMissionScreens() {
       .Add<ChangeCurrentLevelTextFromAnimation>()
       .Add<AlbumPopupWindowLogic>()
       .Add<AlbumPopupWindowConfigurator>()
-      .Add<AlbumPopupWindowView>()
-      .Add<AlbumChapterItem>()
       .Add<AlbumCharacterItem>()
       .Add<AlbumCharacterItemStateConfigurator>()
       .Add<AlbumDetailItem>()
       .Add<AlbumDetailCharacterItem>()
       .Add<CharacterDetailWindowConfigurator>()
       .Add<CharacterDetailPopupWindowLogic>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All().Add<AlbumPopupWindowView>().Add<AlbumChapterItem>();
 }
 
 }  // namespace qv
