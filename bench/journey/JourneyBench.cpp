@@ -27,7 +27,7 @@ namespace qv {
 
 namespace {
 
-constexpr double LONGEST_FRAME = 8;   // milliseconds
+constexpr double LONGEST_FRAME = 8;  // milliseconds
 constexpr std::size_t LISTED_FRAMES = 10;
 constexpr double MOST_MEMORY = 300;   // MiB
 constexpr double MOST_GROWTH = 1.05;  // from the tenth level to the sixtieth
@@ -79,7 +79,8 @@ class Journey {
   std::optional<std::string> Travel(const std::function<void(World&)>& playFrame) {
     TouchScript player(*world);
     // Pictures are read by the clock on the wall, which the frames here outrun by far.
-    player.Parse("patience 1200\ntravel to ComingSoonPopup", "the journey");
+    // The last gate wants more than the levels alone bring.
+    player.Parse("patience 1200\ntravel Vellumor 10\ndiscs 1500\ntravel to ComingSoonPopup", "the journey");
     while (!player.IsOver()) {
       player.Run();
       playFrame(*world);
