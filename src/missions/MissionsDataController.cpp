@@ -1,8 +1,8 @@
 #include "missions/MissionsDataController.h"
 
+#include "app/PlayerSave.h"
 #include "core/texts/Localization.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "missions/MissionProgress.h"
 #include "platform/describe/Describe.h"
 
@@ -10,34 +10,33 @@ namespace qv {
 
 namespace {
 
-using Data = MissionsDataController;
-
 const Missions& Configured() { return DataConf::inPlay.missionConf; }
 SaveGame::Areas::Missions& Saved() { return PlayerSave::Card().missions; }
 
-Data::Ids IdsOf(const std::vector<MissionRecord>& missions) {
-  Data::Ids ids;
+MissionsDataController::Ids IdsOf(const std::vector<MissionRecord>& missions) {
+  MissionsDataController::Ids ids;
   for (const MissionRecord& mission : missions) ids.push_back(mission->id);
   return ids;
 }
 
 }  // namespace
 
-void Data::Describe(ClassDescription& is) { is.Named("MissionsDataController"); }
+void MissionsDataController::Describe(ClassDescription& is) { is.Named("MissionsDataController"); }
 
-void Data::InitComponent() { ready = DataConf::inPlay.isLoaded && PlayerSave::IsLoaded(); }
+void MissionsDataController::InitComponent() { ready = DataConf::inPlay.isLoaded && PlayerSave::IsLoaded(); }
 
 // ---- The missions of a chapter ----
 
-std::vector<MissionRecord> Data::GetActiveMissionsForChapter(Name chapter) const {
+std::vector<MissionRecord> MissionsDataController::GetActiveMissionsForChapter(Name chapter) const {
   std::vector<MissionRecord> active = SelectActive(chapter, CharacterLevelMissionType::PROGRESS, false, 0);
   std::ranges::copy(SelectActive(chapter, CharacterLevelMissionType::COLLECT, false, 1),
                     std::back_inserter(active));
   return active;
 }
 
-std::vector<MissionRecord> Data::SelectActive(Name chapter, CharacterLevelMissionType kind,
-                                              bool ignoreCompleted, int maxMissionsForCharacter) const {
+std::vector<MissionRecord> MissionsDataController::SelectActive(Name chapter, CharacterLevelMissionType kind,
+                                                                bool ignoreCompleted,
+                                                                int maxMissionsForCharacter) const {
   std::vector<MissionRecord> selected;
   for (Name character : GetCharacterNamesForChapter(chapter)) {
     if (!IsActiveCharacterMissions(character, chapter) ||
@@ -55,26 +54,26 @@ std::vector<MissionRecord> Data::SelectActive(Name chapter, CharacterLevelMissio
   return selected;
 }
 
-Data::Ids Data::GetActiveMissionsIdForChapterName(Name chapter) const {
+MissionsDataController::Ids MissionsDataController::GetActiveMissionsIdForChapterName(Name chapter) const {
   return IdsOf(GetActiveMissionsForChapter(chapter));
 }
 
-int Data::GetActiveMissionsForChapterCount(Name chapter) const {
+int MissionsDataController::GetActiveMissionsForChapterCount(Name chapter) const {
   return static_cast<int>(GetActiveMissionsForChapter(chapter).size());
 }
 
-Data::Ids Data::GetCompletedActiveMissionsForChapter(Name chapter) const {
+MissionsDataController::Ids MissionsDataController::GetCompletedActiveMissionsForChapter(Name chapter) const {
   std::vector<MissionRecord> active = GetActiveMissionsForChapter(chapter);
   std::erase_if(active, [](const MissionRecord& mission) { return !mission->IsCompleted(); });
   return IdsOf(active);
 }
 
-int Data::GetCompletedActiveMissionsForChapterCount(Name chapter) const {
+int MissionsDataController::GetCompletedActiveMissionsForChapterCount(Name chapter) const {
   return static_cast<int>(GetCompletedActiveMissionsForChapter(chapter).size());
 }
 
-std::vector<MissionRecord> Data::GetCharacterMissionsForLevel(Name character, Name chapter, int levelIndex,
-                                                              bool onlyActiveMissions) const {
+std::vector<MissionRecord> MissionsDataController::GetCharacterMissionsForLevel(
+    Name character, Name chapter, int levelIndex, bool onlyActiveMissions) const {
   std::vector<MissionRecord> records;
   if (!ready) return records;
   for (const Mission* mission : Configured().GetCharacterMissionsForLevel(character, chapter, levelIndex)) {
@@ -86,45 +85,52 @@ std::vector<MissionRecord> Data::GetCharacterMissionsForLevel(Name character, Na
   return records;
 }
 
-int Data::GetFarthestLevelNumber(Name chapter) const { return FarthestLevelNumber(chapter); }
-Data::Ids Data::GetAllChapterNames() const { return Configured().GetAllChapterNames(); }
+int MissionsDataController::GetFarthestLevelNumber(Name chapter) const {
+  return FarthestLevelNumber(chapter);
+}
+MissionsDataController::Ids MissionsDataController::GetAllChapterNames() const {
+  return Configured().GetAllChapterNames();
+}
 
 // ---- One mission ----
 
-Missions::MissionInfo Data::Find(Name missionId) const {
+Missions::MissionInfo MissionsDataController::Find(Name missionId) const {
   return ready && !missionId.empty() ? Configured().GetMissionInfo(missionId) : Missions::MissionInfo();
 }
 
-MissionRecord Data::GetMissionData(Name missionId) const {
+MissionRecord MissionsDataController::GetMissionData(Name missionId) const {
   return RecordOf(Configured().GetMissionInfo(missionId));
 }
 
-CharacterLevelMissionType Data::GetMissionType(const Mission* mission) { return KindOf(mission); }
+CharacterLevelMissionType MissionsDataController::GetMissionType(const Mission* mission) {
+  return KindOf(mission);
+}
 
-float Data::CalculateCompletedPercentageForMission(const Mission* mission) const {
+float MissionsDataController::CalculateCompletedPercentageForMission(const Mission* mission) const {
   return mission ? CompletionOf(Configured().GetMissionInfo(mission->id)) : 0;
 }
 
-std::string Data::GetCharacterNameForMissionId(Name missionId) const {
+std::string MissionsDataController::GetCharacterNameForMissionId(Name missionId) const {
   const auto info = Find(missionId);
   return info ? info.character->characterName : "";
 }
 
-std::string Data::GetChapterNameForMissionId(Name missionId) const {
+std::string MissionsDataController::GetChapterNameForMissionId(Name missionId) const {
   const auto info = Find(missionId);
   return info ? info.chapter->chapterName : "";
 }
 
-int Data::GetActivationLevelForMissionId(Name missionId) const {
+int MissionsDataController::GetActivationLevelForMissionId(Name missionId) const {
   const auto info = Find(missionId);
   return info ? info.chapter->levelNumberToActivate : -1;
 }
 
-int Data::GetMissionOrderId(Name missionId) const {
+int MissionsDataController::GetMissionOrderId(Name missionId) const {
   return ready ? Configured().GetMissionOrderId(missionId) : -1;
 }
 
-std::optional<MissionActivationInfo> Data::GetActivationDataForMissionId(Name missionId) const {
+std::optional<MissionActivationInfo> MissionsDataController::GetActivationDataForMissionId(
+    Name missionId) const {
   const auto info = Find(missionId);
   if (!info) return std::nullopt;
   return MissionActivationInfo{
@@ -138,7 +144,7 @@ std::optional<MissionActivationInfo> Data::GetActivationDataForMissionId(Name mi
       .activationCharacterPrefabName = info.character->characterPrefabNameForDialogPopUp};
 }
 
-Data::Ids Data::GetMissionsValidForActivation(Ids missionIds) const {
+MissionsDataController::Ids MissionsDataController::GetMissionsValidForActivation(Ids missionIds) const {
   std::erase_if(missionIds, [this](Name id) {
     const auto activation = GetActivationDataForMissionId(id);
     return !activation || !activation->CanBePresented();
@@ -148,7 +154,8 @@ Data::Ids Data::GetMissionsValidForActivation(Ids missionIds) const {
 
 // ---- Collecting it ----
 
-std::optional<CollectedMissionInfo> Data::GetCollectedMissionInfoForMissionId(Name missionId) const {
+std::optional<CollectedMissionInfo> MissionsDataController::GetCollectedMissionInfoForMissionId(
+    Name missionId) const {
   const auto info = Find(missionId);
   if (!info) return std::nullopt;
   auto collected = GetCharacterStanding(info.character->characterName, info.chapter->chapterName);
@@ -160,27 +167,30 @@ std::optional<CollectedMissionInfo> Data::GetCollectedMissionInfoForMissionId(Na
   return collected;
 }
 
-std::optional<CollectedMissionInfo> Data::GetCollectedMissionInfoForCharacterAndChapter(Name character,
-                                                                                        Name chapter) const {
+std::optional<CollectedMissionInfo> MissionsDataController::GetCollectedMissionInfoForCharacterAndChapter(
+    Name character, Name chapter) const {
   return GetCollectedMissionInfoForMissionId(
       GetFirstNotCollectedMissionIdForCharacterInChapter(character, chapter));
 }
 
-std::string Data::GetFirstNotCollectedMissionIdForCharacterInChapter(Name character, Name chapter) const {
+std::string MissionsDataController::GetFirstNotCollectedMissionIdForCharacterInChapter(Name character,
+                                                                                       Name chapter) const {
   for (const Mission* mission : Configured().GetAllCharacterMissions(character, chapter))
     if (!IsCollectedMission(mission->id)) return mission->id;
   return "";
 }
 
-bool Data::IsCollectedMission(Name missionId) const { return ready && Saved().IsMissionCollected(missionId); }
+bool MissionsDataController::IsCollectedMission(Name missionId) const {
+  return ready && Saved().IsMissionCollected(missionId);
+}
 
-void Data::SaveCollectedMissionId(Name missionId) {
+void MissionsDataController::SaveCollectedMissionId(Name missionId) {
   if (!ready) return;
   Saved().SaveCollectedMissionId(missionId);
   PlayerSave::Save();
 }
 
-void Data::SaveCharacterMissionCompletedXP(Name character, Name chapter, int experience) {
+void MissionsDataController::SaveCharacterMissionCompletedXP(Name character, Name chapter, int experience) {
   if (!ready) return;
   Saved().SaveFinishedMissionLevel(chapter, character, experience);
   PlayerSave::Save();
@@ -188,9 +198,8 @@ void Data::SaveCharacterMissionCompletedXP(Name character, Name chapter, int exp
 
 // ---- Tiles ----
 
-std::vector<CollectMissionRecord> Data::GetActiveCollectTileMissionDatasForLevel(Name chapter,
-                                                                                 int levelNumber,
-                                                                                 bool ignoreCompleted) const {
+std::vector<CollectMissionRecord> MissionsDataController::GetActiveCollectTileMissionDatasForLevel(
+    Name chapter, int levelNumber, bool ignoreCompleted) const {
   std::vector<CollectMissionRecord> inLevel;
   for (const MissionRecord& each :
        SelectActive(chapter, CharacterLevelMissionType::COLLECT, ignoreCompleted, 1)) {
@@ -200,8 +209,8 @@ std::vector<CollectMissionRecord> Data::GetActiveCollectTileMissionDatasForLevel
   return inLevel;
 }
 
-void Data::AddTilesCollectedToMissions(const std::vector<CollectMissionRecord>& missions,
-                                       const std::vector<CollectTileData>& tilesCollected) {
+void MissionsDataController::AddTilesCollectedToMissions(const std::vector<CollectMissionRecord>& missions,
+                                                         const std::vector<CollectTileData>& tilesCollected) {
   for (const CollectMissionRecord& mission : missions) {
     SaveGame::Areas::Missions::Tallies kept;
     for (const CollectTileData& tiles : tilesCollected) {
@@ -215,13 +224,14 @@ void Data::AddTilesCollectedToMissions(const std::vector<CollectMissionRecord>& 
   PlayerSave::Save();
 }
 
-std::vector<CollectTileData> Data::GetCollectedTilesForMissionId(Name missionId) const {
+std::vector<CollectTileData> MissionsDataController::GetCollectedTilesForMissionId(Name missionId) const {
   const auto* mission =
       dynamic_cast<const CollectTileMission*>(Configured().GetMissionInfo(missionId).mission);
   return mission ? TilesCollectedFor(*mission) : std::vector<CollectTileData>();
 }
 
-std::vector<CollectTileData> Data::GetRemainTilesToCollectForMissionId(Name missionId) const {
+std::vector<CollectTileData> MissionsDataController::GetRemainTilesToCollectForMissionId(
+    Name missionId) const {
   const auto* mission =
       dynamic_cast<const CollectTileMission*>(Configured().GetMissionInfo(missionId).mission);
   if (!mission) return {};
@@ -234,13 +244,14 @@ std::vector<CollectTileData> Data::GetRemainTilesToCollectForMissionId(Name miss
 
 // ---- Characters ----
 
-Data::Ids Data::GetCharacterNamesForChapter(Name chapter) const {
+MissionsDataController::Ids MissionsDataController::GetCharacterNamesForChapter(Name chapter) const {
   Ids names = ready ? Configured().GetCharacterNamesForChapter(chapter) : Ids();
   std::erase(names, "");
   return names;
 }
 
-std::vector<CharacterMissionsInfoData> Data::GetCharactersInfoForChapter(Name chapter) const {
+std::vector<CharacterMissionsInfoData> MissionsDataController::GetCharactersInfoForChapter(
+    Name chapter) const {
   using enum CharacterMissionsState;
   std::vector<CharacterMissionsInfoData> crew, next, unknown, announced;
   for (Name character : GetCharacterNamesForChapter(chapter)) {
@@ -261,8 +272,8 @@ std::vector<CharacterMissionsInfoData> Data::GetCharactersInfoForChapter(Name ch
   return crew;
 }
 
-CharacterMissionsInfoData Data::InfoOfCharacter(Name character, Name chapter,
-                                                CharacterMissionsState state) const {
+CharacterMissionsInfoData MissionsDataController::InfoOfCharacter(Name character, Name chapter,
+                                                                  CharacterMissionsState state) const {
   const PoolCharacterMission& pooled = *Configured().GetPoolCharacterMission(character);
   CharacterMissionsInfoData info{.nameToShow = state == CharacterMissionsState::NONE ? "?" : character,
                                  .characterName = character,
@@ -283,7 +294,8 @@ CharacterMissionsInfoData Data::InfoOfCharacter(Name character, Name chapter,
   return info;
 }
 
-std::optional<CollectedMissionInfo> Data::GetCharacterStanding(Name character, Name chapter) const {
+std::optional<CollectedMissionInfo> MissionsDataController::GetCharacterStanding(Name character,
+                                                                                 Name chapter) const {
   const ChapterMissions* all = ready ? Configured().GetCharacterChapterMissions(character, chapter) : nullptr;
   if (!all || all->levelMissions.empty()) return std::nullopt;
   const PoolCharacterMission& pooled = *Configured().GetPoolCharacterMission(character);
@@ -301,45 +313,45 @@ std::optional<CollectedMissionInfo> Data::GetCharacterStanding(Name character, N
       .rewards = GetCurrentRewardsForCharacterLevel(character, chapter)};
 }
 
-int Data::GetCharacterLevelNumberToActivate(Name character, Name chapter) const {
+int MissionsDataController::GetCharacterLevelNumberToActivate(Name character, Name chapter) const {
   return ready ? Configured().GetCharacterLevelNumberToActivate(character, chapter) : -1;
 }
 
-std::string Data::GetCharacterTextForActivate(Name character, Name chapter) const {
+std::string MissionsDataController::GetCharacterTextForActivate(Name character, Name chapter) const {
   return Configured().GetCharacterTextForActivate(character, chapter);
 }
 
-bool Data::IsActiveCharacterMissions(Name character, Name chapter) const {
+bool MissionsDataController::IsActiveCharacterMissions(Name character, Name chapter) const {
   return ready && Saved().IsActiveCharacterMissions(chapter, character);
 }
 
-void Data::ActivateCharacterMissions(Name character, Name chapter) {
+void MissionsDataController::ActivateCharacterMissions(Name character, Name chapter) {
   if (!ready || IsActiveCharacterMissions(character, chapter)) return;
   Saved().ActivateCharacterMissions(chapter, character);
   PlayerSave::Save();
 }
 
-void Data::ActivateCharacterMissionsFromCharacterKey(Name characterKey, Name chapter) {
+void MissionsDataController::ActivateCharacterMissionsFromCharacterKey(Name characterKey, Name chapter) {
   const PoolCharacterMission* pooled = Configured().GetPoolCharacterMissionFromCharacterKey(characterKey);
   if (pooled && !pooled->characterName.empty()) ActivateCharacterMissions(pooled->characterName, chapter);
 }
 
 // ---- Their levels ----
 
-int Data::GetCurrentCharacterMissionLevel(Name character, Name chapter) const {
+int MissionsDataController::GetCurrentCharacterMissionLevel(Name character, Name chapter) const {
   return ready ? Saved().GetCharacterFinishedMissionsCount(chapter, character) : -1;
 }
 
-const LevelMissions* Data::CurrentLevelOf(Name character, Name chapter) const {
+const LevelMissions* MissionsDataController::CurrentLevelOf(Name character, Name chapter) const {
   return Configured().GetCharacterLevelMissions(character, chapter,
                                                 GetCurrentCharacterMissionLevel(character, chapter));
 }
 
-bool Data::IsFinishedCharacterMissionLevels(Name character, Name chapter) const {
+bool MissionsDataController::IsFinishedCharacterMissionLevels(Name character, Name chapter) const {
   return ready && !CurrentLevelOf(character, chapter);
 }
 
-int Data::GetCharacterCollectedXPForCurrentLevel(Name character, Name chapter) const {
+int MissionsDataController::GetCharacterCollectedXPForCurrentLevel(Name character, Name chapter) const {
   if (!ready) return 0;
   int earned = 0;
   for (const Mission* mission : Configured().GetAllCharacterMissions(character, chapter))
@@ -347,25 +359,27 @@ int Data::GetCharacterCollectedXPForCurrentLevel(Name character, Name chapter) c
   return earned - Saved().GetCharacterCurrentAchievedXP(chapter, character);
 }
 
-int Data::GetTargetXPForCharacterLevel(Name character, Name chapter) const {
+int MissionsDataController::GetTargetXPForCharacterLevel(Name character, Name chapter) const {
   if (!ready) return -1;
   const LevelMissions* level = CurrentLevelOf(character, chapter);
   return level ? level->targetXP : 0;
 }
 
-int Data::GetTargetXPForCharacterNextLevel(Name character, Name chapter) const {
+int MissionsDataController::GetTargetXPForCharacterNextLevel(Name character, Name chapter) const {
   if (!ready) return -1;
   const LevelMissions* next = Configured().GetCharacterLevelMissions(
       character, chapter, GetCurrentCharacterMissionLevel(character, chapter) + 1);
   return next ? next->targetXP : 0;
 }
 
-std::vector<MissionReward> Data::GetCurrentRewardsForCharacterLevel(Name character, Name chapter) const {
+std::vector<MissionReward> MissionsDataController::GetCurrentRewardsForCharacterLevel(Name character,
+                                                                                      Name chapter) const {
   const LevelMissions* level = CurrentLevelOf(character, chapter);
   return level ? level->rewards : std::vector<MissionReward>();
 }
 
-std::vector<std::vector<Reward>> Data::GetRewardsForCharacterLevel(Name character, Name chapter) const {
+std::vector<std::vector<Reward>> MissionsDataController::GetRewardsForCharacterLevel(Name character,
+                                                                                     Name chapter) const {
   std::vector<std::vector<Reward>> byLevel;
   if (const ChapterMissions* all =
           ready ? Configured().GetCharacterChapterMissions(character, chapter) : nullptr)
@@ -376,33 +390,34 @@ std::vector<std::vector<Reward>> Data::GetRewardsForCharacterLevel(Name characte
 
 // ---- What the player has been shown ----
 
-bool Data::IsProcessedActiveMission(Name missionId) const {
+bool MissionsDataController::IsProcessedActiveMission(Name missionId) const {
   return ready && Saved().IsProcessedActiveMission(missionId);
 }
 
-void Data::SaveProcessedActiveMissionId(Name missionId) {
+void MissionsDataController::SaveProcessedActiveMissionId(Name missionId) {
   if (!ready) return;
   Saved().SaveProcessedActiveMissionId(missionId);
   PlayerSave::Save();
 }
 
-bool Data::IsProcessedCompletedMission(Name missionId) const {
+bool MissionsDataController::IsProcessedCompletedMission(Name missionId) const {
   return ready && Saved().IsProcessedCompletedMission(missionId);
 }
 
-void Data::SaveProcessedCompletedMissionId(Name missionId) {
+void MissionsDataController::SaveProcessedCompletedMissionId(Name missionId) {
   if (!ready) return;
   Saved().SaveProcessedCompletedMissionId(missionId);
   PlayerSave::Save();
 }
 
-void Data::SaveCharacterMissionDialogueShowed(Name character, Name chapter, Name missionId) {
+void MissionsDataController::SaveCharacterMissionDialogueShowed(Name character, Name chapter,
+                                                                Name missionId) {
   if (!ready) return;
   Saved().SaveDialogueShown(chapter, character, missionId);
   PlayerSave::Save();
 }
 
-void Data::SaveAnimatedButtonMissionId(Name missionId) {
+void MissionsDataController::SaveAnimatedButtonMissionId(Name missionId) {
   if (!ready) return;
   const auto info = Find(missionId);
   if (!info) return LogError("Failed to save MissionButton animation progress, missionId: {}", missionId);
@@ -410,37 +425,37 @@ void Data::SaveAnimatedButtonMissionId(Name missionId) {
   PlayerSave::Save();
 }
 
-bool Data::GetIfAppearedAnimHasPlayedForMissionId(Name missionId) const {
+bool MissionsDataController::GetIfAppearedAnimHasPlayedForMissionId(Name missionId) const {
   return Saved().GetOrCreateCharacterMissionAnimationProgress(missionId).hasShownInitialAppear;
 }
 
-void Data::SaveHasPlayedInitialAnimationForMissionId(Name missionId) {
+void MissionsDataController::SaveHasPlayedInitialAnimationForMissionId(Name missionId) {
   if (!ready) return;
   Saved().SavePlayerAppearAnimatioForMissionId(missionId);
   PlayerSave::Save();
 }
 
-bool Data::IsCharacterUnlockedInAlbum(Name chapter, Name character) const {
+bool MissionsDataController::IsCharacterUnlockedInAlbum(Name chapter, Name character) const {
   const auto* slot = Saved().GetCharacterChapterMission(chapter, character);
   return slot && slot->wasUnlockedInAlbum;
 }
 
-bool Data::IsCharacterLockedInAlbum(Name chapter, Name character) const {
+bool MissionsDataController::IsCharacterLockedInAlbum(Name chapter, Name character) const {
   const auto* slot = Saved().GetCharacterChapterMission(chapter, character);
   return slot && slot->wasLockedInAlbum;
 }
 
-void Data::SaveCharacterUnlockedInAlbum(Name chapter, Name character) {
+void MissionsDataController::SaveCharacterUnlockedInAlbum(Name chapter, Name character) {
   Saved().SaveCharacterUnlockedInAlbum(chapter, character);
   PlayerSave::Save();
 }
 
-void Data::SaveCharacterLockedInAlbum(Name chapter, Name character) {
+void MissionsDataController::SaveCharacterLockedInAlbum(Name chapter, Name character) {
   Saved().SaveCharacterLockedInAlbum(chapter, character);
   PlayerSave::Save();
 }
 
-int Data::GetNumberOfNotSeenUnlockedCharacters() const {
+int MissionsDataController::GetNumberOfNotSeenUnlockedCharacters() const {
   int unseen = 0;
   for (Name chapter : GetAllChapterNames())
     for (Name character : GetCharacterNamesForChapter(chapter))
@@ -451,20 +466,20 @@ int Data::GetNumberOfNotSeenUnlockedCharacters() const {
 
 // ---- Until the game ends ----
 
-int Data::GetLastLevelNumberGoneByMissionId(Name missionId) const {
+int MissionsDataController::GetLastLevelNumberGoneByMissionId(Name missionId) const {
   const auto known = lastLevelNumberGoneByMissionId.find(missionId);
   return known == lastLevelNumberGoneByMissionId.end() ? -1 : known->second;
 }
 
-void Data::SetLastLevelNumberGoneByMissionId(Name missionId, int levelNumber) {
+void MissionsDataController::SetLastLevelNumberGoneByMissionId(Name missionId, int levelNumber) {
   lastLevelNumberGoneByMissionId[missionId] = levelNumber;
 }
 
-void Data::SetCachedActiveMissions(Name chapter, std::vector<MissionRecord> missions) {
+void MissionsDataController::SetCachedActiveMissions(Name chapter, std::vector<MissionRecord> missions) {
   activeMissionsByChapter[chapter] = std::move(missions);
 }
 
-std::vector<MissionRecord> Data::GetCachedActiveMissions(Name chapter) const {
+std::vector<MissionRecord> MissionsDataController::GetCachedActiveMissions(Name chapter) const {
   const auto known = activeMissionsByChapter.find(chapter);
   return known == activeMissionsByChapter.end() ? std::vector<MissionRecord>() : known->second;
 }

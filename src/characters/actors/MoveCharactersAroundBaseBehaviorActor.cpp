@@ -12,8 +12,6 @@
 
 namespace qv {
 
-using Mover = MoveCharactersAroundBaseBehaviorActor;
-
 AbstractBoardPiece* GetPieceWithCoords(const PieceCoords& coords) {
   return ActiveBoardData() ? ActiveBoardData()->Find({coords.row, coords.col}) : nullptr;
 }
@@ -24,22 +22,22 @@ vec3 GetFinalPosition(const PieceCoords& coords) {
   return piece->Place().Position() + CellsAcross(-coords.verticalOffset, coords.horizontalOffset);
 }
 
-void Mover::Describe(ClassDescription& is) {
+void MoveCharactersAroundBaseBehaviorActor::Describe(ClassDescription& is) {
   is.Extends<AbstractBaseBehaviourActor>();
   is.Named("MoveCharactersAroundBaseBehaviorActor");
-  is.Field("canExileCharacters", &Mover::canExileCharacters);
-  is.Field("moveSpeed", &Mover::moveSpeed);
-  is.Field("animCurve", &Mover::animCurve);
-  is.Field("onCharacterMoved", &Mover::onCharacterMoved);
+  is.Field("canExileCharacters", &MoveCharactersAroundBaseBehaviorActor::canExileCharacters);
+  is.Field("moveSpeed", &MoveCharactersAroundBaseBehaviorActor::moveSpeed);
+  is.Field("animCurve", &MoveCharactersAroundBaseBehaviorActor::animCurve);
+  is.Field("onCharacterMoved", &MoveCharactersAroundBaseBehaviorActor::onCharacterMoved);
 }
 
-void Mover::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
+void MoveCharactersAroundBaseBehaviorActor::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
   if (!jsonData.moveCharactersAroundIsActive) return;
   moveCharacterToCoords = jsonData.charactersMoveCharactersAround.moveCharacterToCoords;
   totalMovements = static_cast<int>(moveCharacterToCoords.size());
 }
 
-Routine Mover::LogicChain() {
+Routine MoveCharactersAroundBaseBehaviorActor::LogicChain() {
   if (moveCharacterToCoords.empty() && !canExileCharacters) co_return;
   const std::vector<Ref<SceneObject>> characterTargets = baseBehaviour->targetCharacters;
   if (!characterTargets.empty()) {
@@ -50,7 +48,7 @@ Routine Mover::LogicChain() {
   baseBehaviour->FinalLogicChooser(onCharacterMoved);
 }
 
-Routine Mover::MoveCharacter(Ref<SceneObject> character) {
+Routine MoveCharactersAroundBaseBehaviorActor::MoveCharacter(Ref<SceneObject> character) {
   if (!character) co_return LogError("toMoveTranform es null");
   std::erase_if(seated, [&](const Guest& guest) { return guest.character == character; });
   OnMoveCharacterStarted(*character, ++countMovements, totalMovements);
@@ -63,7 +61,7 @@ Routine Mover::MoveCharacter(Ref<SceneObject> character) {
   if (character) OnMoveCharacterEnded(*character, countMovements, totalMovements);
 }
 
-Routine Mover::Seat(Ref<SceneObject> character, PieceCoords coords) {
+Routine MoveCharactersAroundBaseBehaviorActor::Seat(Ref<SceneObject> character, PieceCoords coords) {
   const vec3 place = GetFinalPosition(coords);
   const Ref<AbstractBoardPiece> piece = GetPieceWithCoords(coords);
   const Guest guest{character, piece, place - piece->Place().Position()};
@@ -72,14 +70,14 @@ Routine Mover::Seat(Ref<SceneObject> character, PieceCoords coords) {
   seated.push_back(guest);
 }
 
-void Mover::EachLateFrame() {
+void MoveCharactersAroundBaseBehaviorActor::EachLateFrame() {
   for (const auto& [character, piece, offset] : seated)
     if (character && piece)
       character->Place().SetPosition(
           BoardToScenery(piece->Place().Position() + offset, DepthInScenery(character->Place().Position())));
 }
 
-Routine Mover::Exile(Ref<SceneObject> character) {
+Routine MoveCharactersAroundBaseBehaviorActor::Exile(Ref<SceneObject> character) {
   if (auto* behaviour = character->FindInTree<BaseBehaviour>()) {
     behaviour->DisableBehaviour();
     if (behaviour->uiCounterPanel) behaviour->uiCounterPanel->FinishPanelUI();
@@ -90,7 +88,7 @@ Routine Mover::Exile(Ref<SceneObject> character) {
     for (Renderer* part : character->FindAllInTree<Renderer>()) part->SetEnabled(false);
 }
 
-vec3 Mover::GetExitPoint(const SceneObject& character) {
+vec3 MoveCharactersAroundBaseBehaviorActor::GetExitPoint(const SceneObject& character) {
   const Camera& camera = *QVGame::Instance()->worldMiddleGroundCamera;
   const vec3 seen = camera.WorldToViewport(character.Place().Position());
   return camera.ViewportToWorld({seen.x > 0.5f ? 1.15f : -0.15f, seen.y > 0.5f ? 0.65f : 0.35f, seen.z});

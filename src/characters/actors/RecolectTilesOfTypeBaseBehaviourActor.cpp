@@ -18,33 +18,32 @@
 
 namespace qv {
 
-using Sweeper = RecolectTilesOfTypeBaseBehaviourActor;
-
-void Sweeper::Describe(ClassDescription& is) {
+void RecolectTilesOfTypeBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractBaseBehaviourActor>();
   is.Named("RecolectTilesOfTypeBaseBehaviourActor");
-  is.Field("toRecolectTilesData", &Sweeper::toRecolectTilesData);
-  is.Field("isSteppedRecollection", &Sweeper::isSteppedRecollection);
-  is.Field("timeBetweenSteps", &Sweeper::timeBetweenSteps);
-  is.Field("hasNormalDestruction", &Sweeper::hasNormalDestruction);
-  is.Field("collectAnimSpeed", &Sweeper::collectAnimSpeed);
-  is.Field("collectAnimCurve", &Sweeper::collectAnimCurve);
-  is.Field("targetAnimTransform", &Sweeper::targetAnimTransform);
-  is.Field("trailToFakeTail", &Sweeper::trailToFakeTail);
-  is.Field("trailOffset", &Sweeper::trailOffset);
+  is.Field("toRecolectTilesData", &RecolectTilesOfTypeBaseBehaviourActor::toRecolectTilesData);
+  is.Field("isSteppedRecollection", &RecolectTilesOfTypeBaseBehaviourActor::isSteppedRecollection);
+  is.Field("timeBetweenSteps", &RecolectTilesOfTypeBaseBehaviourActor::timeBetweenSteps);
+  is.Field("hasNormalDestruction", &RecolectTilesOfTypeBaseBehaviourActor::hasNormalDestruction);
+  is.Field("collectAnimSpeed", &RecolectTilesOfTypeBaseBehaviourActor::collectAnimSpeed);
+  is.Field("collectAnimCurve", &RecolectTilesOfTypeBaseBehaviourActor::collectAnimCurve);
+  is.Field("targetAnimTransform", &RecolectTilesOfTypeBaseBehaviourActor::targetAnimTransform);
+  is.Field("trailToFakeTail", &RecolectTilesOfTypeBaseBehaviourActor::trailToFakeTail);
+  is.Field("trailOffset", &RecolectTilesOfTypeBaseBehaviourActor::trailOffset);
 }
 
-void Sweeper::WhenCreated() {
+void RecolectTilesOfTypeBaseBehaviourActor::WhenCreated() {
   AbstractBaseBehaviourActor::WhenCreated();
   if (!targetAnimTransform) targetAnimTransform = Object();
-  arming = BaseBehaviour::OnActionDisabled.Subscribe(this, &Sweeper::HandleOnActionDisabled);
+  arming = BaseBehaviour::OnActionDisabled.Subscribe(
+      this, &RecolectTilesOfTypeBaseBehaviourActor::HandleOnActionDisabled);
 }
 
-void Sweeper::HandleOnActionDisabled(BaseBehaviour& behaviour) {
+void RecolectTilesOfTypeBaseBehaviourActor::HandleOnActionDisabled(BaseBehaviour& behaviour) {
   if (baseBehaviour == &behaviour) hasToCollect = true;
 }
 
-Routine Sweeper::LogicChain() {
+Routine RecolectTilesOfTypeBaseBehaviourActor::LogicChain() {
   if (std::exchange(hasToCollect, false)) {
     arming.End();
     OnRecollect();
@@ -53,13 +52,13 @@ Routine Sweeper::LogicChain() {
   co_await NextFrame();
 }
 
-bool Sweeper::IsWanted(const AbstractTile& tile) const {
+bool RecolectTilesOfTypeBaseBehaviourActor::IsWanted(const AbstractTile& tile) const {
   return std::ranges::any_of(toRecolectTilesData, [&](const SpecificSenderData& kind) {
     return kind.Matches(tile.tileType, tile.tileColor);
   });
 }
 
-Routine Sweeper::RecollectTiles() {
+Routine RecolectTilesOfTypeBaseBehaviourActor::RecollectTiles() {
   using enum TileAbility;
   const Hold unstable(LevelHolds::unstableBoard, this);
   // Those whose turn is yet to come must not fall into the gaps of the first.
@@ -77,7 +76,7 @@ Routine Sweeper::RecollectTiles() {
   for (const RoutineRef& flight : flights) co_await flight;
 }
 
-Routine Sweeper::RecollectSpecificTile(Ref<AbstractTile> tile) {
+Routine RecolectTilesOfTypeBaseBehaviourActor::RecollectSpecificTile(Ref<AbstractTile> tile) {
   const Transient flying(tile->Graphics() ? CopyLookOf(*tile) : nullptr);
   if (flying.object) {
     Dress(*flying.object);
@@ -92,7 +91,7 @@ Routine Sweeper::RecollectSpecificTile(Ref<AbstractTile> tile) {
 }
 
 // It flies above the other tiles.
-void Sweeper::Dress(SceneObject& flying) const {
+void RecolectTilesOfTypeBaseBehaviourActor::Dress(SceneObject& flying) const {
   for (Renderer* drawing : flying.FindAllInTree<Renderer>()) {
     drawing->SetSortingLayer("TileFront");
     drawing->order += 5;
@@ -105,20 +104,19 @@ void Sweeper::Dress(SceneObject& flying) const {
 
 // ---- The spawners ----
 
-using RuleRemover = RemoveRuleFromSpawnersBaseBehaviourHelper;
-
-void RuleRemover::Describe(ClassDescription& is) {
+void RemoveRuleFromSpawnersBaseBehaviourHelper::Describe(ClassDescription& is) {
   is.Named("RemoveRuleFromSpawnersBaseBehaviourHelper");
-  is.Field("toRemoveFromSpawnersData", &RuleRemover::toRemoveFromSpawnersData);
-  is.Field("recollect", &RuleRemover::recollect, ClassDescription::FROM_OBJECT);
+  is.Field("toRemoveFromSpawnersData", &RemoveRuleFromSpawnersBaseBehaviourHelper::toRemoveFromSpawnersData);
+  is.Field("recollect", &RemoveRuleFromSpawnersBaseBehaviourHelper::recollect, ClassDescription::FROM_OBJECT);
 }
 
-void RuleRemover::WhenCreated() {
+void RemoveRuleFromSpawnersBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
-  recollect->OnRecollect.Subscribe(this, &RuleRemover::RemoveRuleEntriesFromSpawners);
+  recollect->OnRecollect.Subscribe(this,
+                                   &RemoveRuleFromSpawnersBaseBehaviourHelper::RemoveRuleEntriesFromSpawners);
 }
 
-void RuleRemover::RemoveRuleEntriesFromSpawners() {
+void RemoveRuleFromSpawnersBaseBehaviourHelper::RemoveRuleEntriesFromSpawners() {
   for (const Ref<TileSpawnerBehavior>& spawner : TileSpawnerBehavior::allTileSpawners) {
     if (spawner->BoardPiece().GetBoardData() != ActiveBoardData()) continue;
     for (const SpecificSenderData& kind : toRemoveFromSpawnersData)

@@ -15,27 +15,26 @@
 
 namespace qv {
 
-using Selector = SelectTargetsBaseBehaviourActor;
-
 namespace {
 
 const Color CHOICE_COLOR{0, 1, 1, 1};  // of its lines in the log
 
 // Moves any one of the pool over to the chosen ones, unless it is among them already.
-void DrawPiece(Selector::Pieces& pool, Selector::Pieces& chosen) {
+void DrawPiece(SelectTargetsBaseBehaviourActor::Pieces& pool,
+               SelectTargetsBaseBehaviourActor::Pieces& chosen) {
   const Ref<AbstractBoardPiece> piece = TakeAny(pool);
   if (std::ranges::count(chosen, piece) == 0) chosen.push_back(piece);
 }
 
-void LogChoice(std::string_view stage, const Selector::Pieces& chosen, int wanted) {
+void LogChoice(std::string_view stage, const SelectTargetsBaseBehaviourActor::Pieces& chosen, int wanted) {
   Debug::Log(Format("{} PIECES COUNT: {}/{}", stage, chosen.size(), wanted), CHOICE_COLOR);
   for (const Ref<AbstractBoardPiece>& piece : chosen)
     Debug::Log(Format("{} PIECES: {}", stage, piece->BoardPosition().ToString()), CHOICE_COLOR);
 }
 
 // Takes the pieces whose tiles the player could match next out of the list.
-Selector::Pieces TakePossibleMatches(Selector::Pieces& pieces) {
-  Selector::Pieces taken;
+SelectTargetsBaseBehaviourActor::Pieces TakePossibleMatches(SelectTargetsBaseBehaviourActor::Pieces& pieces) {
+  SelectTargetsBaseBehaviourActor::Pieces taken;
   for (const PossibleMatch& move : Match3Manager::Instance()->matchesController->FindPossibleMatches())
     std::erase_if(pieces, [&](const Ref<AbstractBoardPiece>& piece) {
       const auto& tiles = move.matcheableTiles;
@@ -48,19 +47,19 @@ Selector::Pieces TakePossibleMatches(Selector::Pieces& pieces) {
 
 }  // namespace
 
-void Selector::Describe(ClassDescription& is) {
+void SelectTargetsBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractBaseBehaviourActor>();
   is.Named("SelectTargetsBaseBehaviourActor");
-  is.Field("lockTargets", &Selector::lockTargets);
-  is.Field("ammountOfTargets", &Selector::ammountOfTargets);
-  is.Field("seekTargetsData", &Selector::seekTargetsData);
-  is.Field("useAllBoard", &Selector::useAllBoard);
-  is.Field("zoneFilters", &Selector::zoneFilters);
-  is.Field("priorizeTilesInPossibleMatch", &Selector::priorizeTilesInPossibleMatch);
-  is.Field("targetNormalTilesWhenNoTarget", &Selector::targetNormalTilesWhenNoTarget);
+  is.Field("lockTargets", &SelectTargetsBaseBehaviourActor::lockTargets);
+  is.Field("ammountOfTargets", &SelectTargetsBaseBehaviourActor::ammountOfTargets);
+  is.Field("seekTargetsData", &SelectTargetsBaseBehaviourActor::seekTargetsData);
+  is.Field("useAllBoard", &SelectTargetsBaseBehaviourActor::useAllBoard);
+  is.Field("zoneFilters", &SelectTargetsBaseBehaviourActor::zoneFilters);
+  is.Field("priorizeTilesInPossibleMatch", &SelectTargetsBaseBehaviourActor::priorizeTilesInPossibleMatch);
+  is.Field("targetNormalTilesWhenNoTarget", &SelectTargetsBaseBehaviourActor::targetNormalTilesWhenNoTarget);
 }
 
-void Selector::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
+void SelectTargetsBaseBehaviourActor::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
   if (!jsonData.selectTargetIsActive) return;
   const CharactersSelectTargetSerializer& options = jsonData.characterSelectTarget;
   ammountOfTargets = options.ammountOfTarget;
@@ -71,28 +70,28 @@ void Selector::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
   targetNormalTilesWhenNoTarget = options.targetNormalTilesWhenNoTarget;
 }
 
-Routine Selector::LogicChain() {
+Routine SelectTargetsBaseBehaviourActor::LogicChain() {
   baseBehaviour->targetPieces = GetTargetBoardPieces();
   if (lockTargets) LockTargets();
   OnTargetsSelected(baseBehaviour->targetPieces);
   co_return;
 }
 
-void Selector::LockTargets() {
+void SelectTargetsBaseBehaviourActor::LockTargets() {
   using enum TileAbility;
   for (const Ref<AbstractBoardPiece>& piece : baseBehaviour->targetPieces)
     if (piece && piece->Tile())
       locks.push_back(TileLock(*piece->Tile(), {FALL, BE_TARGETED, BE_MOVED, BE_MATCHED, BE_SHUFFLED}, this));
 }
 
-void Selector::EndTurn() {
+void SelectTargetsBaseBehaviourActor::EndTurn() {
   AbstractBaseBehaviourActor::EndTurn();
   locks.clear();
 }
 
 // ---- Choosing ----
 
-Selector::Pieces Selector::GetTargetBoardPieces() const {
+SelectTargetsBaseBehaviourActor::Pieces SelectTargetsBaseBehaviourActor::GetTargetBoardPieces() const {
   Pieces chosen;
   ChooseWanted(chosen);
   LogChoice("DEFAULT", chosen, ammountOfTargets);
@@ -109,7 +108,7 @@ Selector::Pieces Selector::GetTargetBoardPieces() const {
   return chosen;
 }
 
-void Selector::ChooseWanted(Pieces& chosen) const {
+void SelectTargetsBaseBehaviourActor::ChooseWanted(Pieces& chosen) const {
   Pieces preferred, hits, normals;
   for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard()) {
     AbstractBoardPiece* piece = tile->BoardPiece();
@@ -127,14 +126,14 @@ void Selector::ChooseWanted(Pieces& chosen) const {
     while (AreTooFew(chosen) && !pool->empty()) DrawPiece(*pool, chosen);
 }
 
-Selector::Pieces Selector::PiecesInZones() const {
+SelectTargetsBaseBehaviourActor::Pieces SelectTargetsBaseBehaviourActor::PiecesInZones() const {
   Pieces pieces;
   for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
     if (tile->BoardPiece() && IsPieceInZones(*tile->BoardPiece())) pieces.push_back(tile->BoardPiece());
   return pieces;
 }
 
-Selector::Pieces Selector::OneOfEachKind() const {
+SelectTargetsBaseBehaviourActor::Pieces SelectTargetsBaseBehaviourActor::OneOfEachKind() const {
   Pieces pieces;
   for (const SpecificSenderData& wanted : seekTargetsData) {
     const TileSpawnInfo kind{.tileType = wanted.tileType,
@@ -151,13 +150,13 @@ Selector::Pieces Selector::OneOfEachKind() const {
   return pieces;
 }
 
-bool Selector::IsPieceInZones(const AbstractBoardPiece& piece) const {
+bool SelectTargetsBaseBehaviourActor::IsPieceInZones(const AbstractBoardPiece& piece) const {
   const BoardCoord cell = piece.BoardPosition();
   return std::any_of(zoneFilters.begin(), zoneFilters.end(),
                      [&](const FilterInZone& zone) { return zone.IsPieceInrange(cell.row, cell.col); });
 }
 
-int Selector::GetTargetsAmmountLimitedByDropWinCondition() {
+int SelectTargetsBaseBehaviourActor::GetTargetsAmmountLimitedByDropWinCondition() {
   const auto goals = Match3Manager::Instance()->WinConditions()->GetWinConditions();
   const auto* drops = goals.empty() ? nullptr : dynamic_cast<QVDropWinCondition*>(goals.front());
   if (!drops || drops->destroyTiles.empty()) return 0;

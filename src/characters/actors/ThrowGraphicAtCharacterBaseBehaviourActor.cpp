@@ -10,28 +10,27 @@
 
 namespace qv {
 
-using Gunner = ThrowGraphicAtCharacterBaseBehaviourActor;
-
-void Gunner::Describe(ClassDescription& is) {
+void ThrowGraphicAtCharacterBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractBaseBehaviourActor>();
   is.Named("ThrowGraphicAtCharacterBaseBehaviourActor");
-  is.Field("maxThrows", &Gunner::maxThrows);
-  is.Field("graphicPrefab", &Gunner::graphicPrefab);
-  is.Field("offsetToTarget", &Gunner::offsetToTarget);
-  is.Field("placingSpeed", &Gunner::placingSpeed);
-  is.Field("animCurve", &Gunner::animCurve);
-  is.Field("spawnGraphicsInSteps", &Gunner::spawnGraphicsInSteps);
-  is.Field("timeBetweenSteps", &Gunner::timeBetweenSteps);
-  is.Field("onGraphicReachesLogic", &Gunner::onGraphicReachesLogic);
-  is.Field("originAnimTransform", &Gunner::originAnimTransform);
-  is.Field("shotAudioEvent", &Gunner::shotAudioEvent);
+  is.Field("maxThrows", &ThrowGraphicAtCharacterBaseBehaviourActor::maxThrows);
+  is.Field("graphicPrefab", &ThrowGraphicAtCharacterBaseBehaviourActor::graphicPrefab);
+  is.Field("offsetToTarget", &ThrowGraphicAtCharacterBaseBehaviourActor::offsetToTarget);
+  is.Field("placingSpeed", &ThrowGraphicAtCharacterBaseBehaviourActor::placingSpeed);
+  is.Field("animCurve", &ThrowGraphicAtCharacterBaseBehaviourActor::animCurve);
+  is.Field("spawnGraphicsInSteps", &ThrowGraphicAtCharacterBaseBehaviourActor::spawnGraphicsInSteps);
+  is.Field("timeBetweenSteps", &ThrowGraphicAtCharacterBaseBehaviourActor::timeBetweenSteps);
+  is.Field("onGraphicReachesLogic", &ThrowGraphicAtCharacterBaseBehaviourActor::onGraphicReachesLogic);
+  is.Field("originAnimTransform", &ThrowGraphicAtCharacterBaseBehaviourActor::originAnimTransform);
+  is.Field("shotAudioEvent", &ThrowGraphicAtCharacterBaseBehaviourActor::shotAudioEvent);
 }
 
-void Gunner::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
+void ThrowGraphicAtCharacterBaseBehaviourActor::InitComponent(const AbstractCharacterSerializer& jsonData,
+                                                              int) {
   if (jsonData.throwGraphicAtCharacterIsActive) offsetTable = jsonData.throwGraphicAtCharacterSerializer;
 }
 
-void Gunner::UpdateOffset() {
+void ThrowGraphicAtCharacterBaseBehaviourActor::UpdateOffset() {
   const auto& table = offsetTable;
   const std::size_t entries = std::min({table.turns.size(), table.actions.size(), table.parameters.size()});
   for (std::size_t i = 0; i < entries; ++i)
@@ -40,7 +39,7 @@ void Gunner::UpdateOffset() {
                         table.parameters[i].vector_z};
 }
 
-Routine Gunner::LogicChain() {
+Routine ThrowGraphicAtCharacterBaseBehaviourActor::LogicChain() {
   UpdateOffset();
   const std::vector<Ref<SceneObject>> targets = baseBehaviour->targetCharacters;
   std::vector<RoutineRef> flights;
@@ -55,17 +54,18 @@ Routine Gunner::LogicChain() {
   co_await NextFrame();
 }
 
-SceneObject& Gunner::SpawnGraphic() const {
+SceneObject& ThrowGraphicAtCharacterBaseBehaviourActor::SpawnGraphic() const {
   const SceneObject& origin = originAnimTransform ? *originAnimTransform : Object();
   return SpawnAmongEffects(*graphicPrefab, origin.Place().Position());
 }
 
-vec3 Gunner::GetTargetPosition(const SceneObject& target, bool misses) const {
+vec3 ThrowGraphicAtCharacterBaseBehaviourActor::GetTargetPosition(const SceneObject& target,
+                                                                  bool misses) const {
   Debug::Log(misses ? "TIRO FALLADO" : "TIRO DIRECTO");
   return misses ? GetOffsetedPosition(target) : GetDirectPosition(target);
 }
 
-Routine Gunner::ThrowGraphic(Ref<SceneObject> target) {
+Routine ThrowGraphicAtCharacterBaseBehaviourActor::ThrowGraphic(Ref<SceneObject> target) {
   Transient graphic(SpawnGraphic());
   const bool misses = offsetToTarget != vec3(0);
   const vec3 aim = GetTargetPosition(*target, misses);

@@ -43,26 +43,24 @@ void BringSpawnerBack(Match3BoardPiece& piece, TileSpawnerBehavior* standIn) {
 
 // ---- Taking cells away ----
 
-using Remover = RemovePieceAtBaseBehaviourHelper;
-
-void Remover::Describe(ClassDescription& is) {
+void RemovePieceAtBaseBehaviourHelper::Describe(ClassDescription& is) {
   is.Named("RemovePieceAtBaseBehaviourHelper");
-  is.Field("areTempDisables", &Remover::areTempDisables);
-  is.Field("turnsToReEnablePieces", &Remover::turnsToReEnablePieces);
+  is.Field("areTempDisables", &RemovePieceAtBaseBehaviourHelper::areTempDisables);
+  is.Field("turnsToReEnablePieces", &RemovePieceAtBaseBehaviourHelper::turnsToReEnablePieces);
 }
 
-void Remover::WhenCreated() {
+void RemovePieceAtBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
-  Serve(BaseBehaviour::OnBoardPieceRemovalNeeded, &Remover::RemovePieceFromBoard);
+  Serve(BaseBehaviour::OnBoardPieceRemovalNeeded, &RemovePieceAtBaseBehaviourHelper::RemovePieceFromBoard);
   if (!areTempDisables) return;
   Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) {
     for (ToReEnableBoardPiece& waiting : toReEnablePieces) waiting.PassTurn();
   });
-  Match3Logic::OnStableBoard.Subscribe(this, &Remover::HandleOnStableBoard);
+  Match3Logic::OnStableBoard.Subscribe(this, &RemovePieceAtBaseBehaviourHelper::HandleOnStableBoard);
   Match3Logic::OnCurrentBoardCleaned.Subscribe(this, [this](int) { toReEnablePieces.clear(); });
 }
 
-void Remover::RemovePieceFromBoard(AbstractBoardPiece& targetPiece) {
+void RemovePieceAtBaseBehaviourHelper::RemovePieceFromBoard(AbstractBoardPiece& targetPiece) {
   auto* piece = dynamic_cast<Match3BoardPiece*>(&targetPiece);
   // A hole that is taken away would come back as a hole.
   if (!piece || piece->IsEmpty()) return;
@@ -74,7 +72,8 @@ void Remover::RemovePieceFromBoard(AbstractBoardPiece& targetPiece) {
   Match3Manager::Instance()->logic->AskForStableBoard();
 }
 
-TileSpawnerBehavior* Remover::MoveSpawnerToItsNewBoardPiece(const Match3BoardPiece& pieceToRemove) {
+TileSpawnerBehavior* RemovePieceAtBaseBehaviourHelper::MoveSpawnerToItsNewBoardPiece(
+    const Match3BoardPiece& pieceToRemove) {
   if (!pieceToRemove.GetBoardData()) {
     LogError("MoveSpawnersToTheirNewBoardPiece failed badly, bad logic will happen");
     return nullptr;
@@ -92,7 +91,7 @@ TileSpawnerBehavior* Remover::MoveSpawnerToItsNewBoardPiece(const Match3BoardPie
   return moved;
 }
 
-void Remover::HandleOnStableBoard() {
+void RemovePieceAtBaseBehaviourHelper::HandleOnStableBoard() {
   const auto isBack = [](const ToReEnableBoardPiece& waiting) { return waiting.HasToReEnable(); };
   for (const ToReEnableBoardPiece& waiting : toReEnablePieces) {
     if (!isBack(waiting) || !waiting.piece) continue;

@@ -17,30 +17,29 @@ namespace qv {
 
 namespace {
 
-using CardFace = AlbumCharacterItemStateConfigurator;
 using IconState = AlbumCharacterData::IconState;
 
 }  // namespace
 
-void CardFace::Describe(ClassDescription& is) {
+void AlbumCharacterItemStateConfigurator::Describe(ClassDescription& is) {
   is.Named("AlbumCharacterItemStateConfigurator");
-  is.Field("character", &CardFace::character);
-  is.Field("coin", &CardFace::coin);
-  is.Field("progressBar", &CardFace::progressBar);
-  is.Field("progressText", &CardFace::progressText);
-  is.Field("level", &CardFace::level);
-  is.Field("nextReward", &CardFace::nextReward);
-  is.Field("nextRewardTransform", &CardFace::nextRewardTransform);
+  is.Field("character", &AlbumCharacterItemStateConfigurator::character);
+  is.Field("coin", &AlbumCharacterItemStateConfigurator::coin);
+  is.Field("progressBar", &AlbumCharacterItemStateConfigurator::progressBar);
+  is.Field("progressText", &AlbumCharacterItemStateConfigurator::progressText);
+  is.Field("level", &AlbumCharacterItemStateConfigurator::level);
+  is.Field("nextReward", &AlbumCharacterItemStateConfigurator::nextReward);
+  is.Field("nextRewardTransform", &AlbumCharacterItemStateConfigurator::nextRewardTransform);
 }
 
-void CardFace::Show(const Ref<Image>& image, const Sprite* picture) {
+void AlbumCharacterItemStateConfigurator::Show(const Ref<Image>& image, const Sprite* picture) {
   if (!image) return;
   image->sprite = picture;
   image->SetEnabled(picture != nullptr);
 }
 
-void CardFace::Configure(const Sprite* figure, const Sprite* coinPicture, float fill,
-                         const std::string& count, int levelNumber) {
+void AlbumCharacterItemStateConfigurator::Configure(const Sprite* figure, const Sprite* coinPicture,
+                                                    float fill, const std::string& count, int levelNumber) {
   SetCharacter(figure);
   SetCoin(coinPicture);
   SetProgressBar(fill);
@@ -48,15 +47,15 @@ void CardFace::Configure(const Sprite* figure, const Sprite* coinPicture, float 
   SetLevelText(levelNumber);
 }
 
-void CardFace::SetProgressBar(float fill) {
+void AlbumCharacterItemStateConfigurator::SetProgressBar(float fill) {
   if (progressBar) progressBar->value = fill;
 }
 
-void CardFace::SetProgressText(const std::string& text) {
+void AlbumCharacterItemStateConfigurator::SetProgressText(const std::string& text) {
   if (progressText) progressText->text = text;
 }
 
-void CardFace::SetLevelText(int number) { ShowCharacterLevel(level, number); }
+void AlbumCharacterItemStateConfigurator::SetLevelText(int number) { ShowCharacterLevel(level, number); }
 
 // ---- The card ----
 
@@ -77,7 +76,7 @@ void AlbumCharacterItem::InitComponent(const AlbumCharacterData& data) {
   Object().name = data.name + " Card";
   AlbumPictures(data.chapter).LoadCharacter(*this, data.name, [this](const Sprite& picture) {
     characterSprite = &picture;
-    for (const Ref<CardFace>& face : states) face->SetCharacter(characterSprite);
+    for (const Ref<AlbumCharacterItemStateConfigurator>& face : states) face->SetCharacter(characterSprite);
   });
   ManageInitAnimation();
 }
@@ -114,7 +113,7 @@ void AlbumCharacterItem::ConfigureUnlockedState() {
   AlbumPictures(characterData.chapter)
       .Load(*this, "QV_Album_Coin_" + characterData.name, [this](const Sprite& picture) {
         coin = &picture;
-        for (const Ref<CardFace>& face : states) face->SetCoin(coin);
+        for (const Ref<AlbumCharacterItemStateConfigurator>& face : states) face->SetCoin(coin);
       });
   ConfigureNextReward(*states[UNLOCKED]->nextRewardTransform);
 }

@@ -14,9 +14,6 @@ namespace qv {
 
 namespace {
 
-using AlbumLogic = AlbumPopupWindowLogic;
-using AlbumView = AlbumPopupWindowConfigurator;
-
 AlbumCharacterData::IconState IconStateOf(CharacterMissionsState state) {
   using enum AlbumCharacterData::IconState;
   if (state == CharacterMissionsState::UNLOCKED) return unlocked;
@@ -25,21 +22,21 @@ AlbumCharacterData::IconState IconStateOf(CharacterMissionsState state) {
 
 }  // namespace
 
-void AlbumLogic::Describe(ClassDescription& is) {
+void AlbumPopupWindowLogic::Describe(ClassDescription& is) {
   is.Extends<QuorvaneWindowLogic>();
   is.Named("AlbumPopupWindowLogic");
-  is.Method("BackButton", &AlbumLogic::BackButton);
-  is.Method("ShowInfo", &AlbumLogic::ShowInfo);
+  is.Method("BackButton", &AlbumPopupWindowLogic::BackButton);
+  is.Method("ShowInfo", &AlbumPopupWindowLogic::ShowInfo);
 }
 
-std::vector<AlbumLogic::AlbumChapterInfo> AlbumLogic::LoadData() {
+std::vector<AlbumPopupWindowLogic::AlbumChapterInfo> AlbumPopupWindowLogic::LoadData() {
   std::vector<AlbumChapterInfo> chapters;
   LoadChapterInfos(chapters);
   for (AlbumChapterInfo& chapter : chapters) LoadAlbumChapterInfo(chapter);
   return chapters;
 }
 
-void AlbumLogic::LoadChapterInfos(std::vector<AlbumChapterInfo>& albumChapterInfoList) {
+void AlbumPopupWindowLogic::LoadChapterInfos(std::vector<AlbumChapterInfo>& albumChapterInfoList) {
   if (!MissionsManager::Current()) return;
   for (const std::string& chapter : MissionsManager::Current()->Data().GetAllChapterNames()) {
     const AlbumPictures pictures(chapter);
@@ -49,7 +46,7 @@ void AlbumLogic::LoadChapterInfos(std::vector<AlbumChapterInfo>& albumChapterInf
   }
 }
 
-void AlbumLogic::LoadAlbumChapterInfo(AlbumChapterInfo& albumChapterInfo) {
+void AlbumPopupWindowLogic::LoadAlbumChapterInfo(AlbumChapterInfo& albumChapterInfo) {
   for (const auto& each :
        MissionsManager::Current()->Data().GetCharactersInfoForChapter(albumChapterInfo.chapter))
     albumChapterInfo.albumCharacterDataList.push_back({each.characterKey, each.nameToShow, each.chapterName,
@@ -57,38 +54,38 @@ void AlbumLogic::LoadAlbumChapterInfo(AlbumChapterInfo& albumChapterInfo) {
                                                        each.level, each.currentXP, each.totalXP, nullptr});
 }
 
-AlbumCharacterItem* AlbumLogic::GetAlbumCharacterData(const std::string& name,
-                                                      const std::string& chapter) const {
-  for (const AlbumChapterInfo& shown : Object().Find<AlbumView>()->albumChapterInfoList)
+AlbumCharacterItem* AlbumPopupWindowLogic::GetAlbumCharacterData(const std::string& name,
+                                                                 const std::string& chapter) const {
+  for (const AlbumChapterInfo& shown : Object().Find<AlbumPopupWindowConfigurator>()->albumChapterInfoList)
     for (const AlbumCharacterData& character : shown.albumCharacterDataList)
       if (shown.chapter == chapter && character.name == name) return character.albumCharacterItem.Get();
   return nullptr;
 }
 
-void AlbumLogic::ShowInfo() { WindowManager::Instance()->NavigateTo(WindowId::MissionCyclePopup); }
+void AlbumPopupWindowLogic::ShowInfo() { WindowManager::Instance()->NavigateTo(WindowId::MissionCyclePopup); }
 
 // ---- What it shows ----
 
-void AlbumView::Describe(ClassDescription& is) {
+void AlbumPopupWindowConfigurator::Describe(ClassDescription& is) {
   is.Named("AlbumPopupWindowConfigurator");
-  is.Field("characterGO", &AlbumView::characterGO);
-  is.Field("chapterGO", &AlbumView::chapterGO);
-  is.Field("placeholder", &AlbumView::placeholder);
-  is.Field("chapterContent", &AlbumView::chapterContent);
-  is.Field("backButton", &AlbumView::backButton);
-  is.Field("timeBetweenCards", &AlbumView::timeBetweenCards);
+  is.Field("characterGO", &AlbumPopupWindowConfigurator::characterGO);
+  is.Field("chapterGO", &AlbumPopupWindowConfigurator::chapterGO);
+  is.Field("placeholder", &AlbumPopupWindowConfigurator::placeholder);
+  is.Field("chapterContent", &AlbumPopupWindowConfigurator::chapterContent);
+  is.Field("backButton", &AlbumPopupWindowConfigurator::backButton);
+  is.Field("timeBetweenCards", &AlbumPopupWindowConfigurator::timeBetweenCards);
 }
 
-void AlbumView::StaticConfigure() {
-  albumChapterInfoList = AlbumLogic::LoadData();
-  for (const AlbumLogic::AlbumChapterInfo& shown : albumChapterInfoList)
+void AlbumPopupWindowConfigurator::StaticConfigure() {
+  albumChapterInfoList = AlbumPopupWindowLogic::LoadData();
+  for (const AlbumPopupWindowLogic::AlbumChapterInfo& shown : albumChapterInfoList)
     for (std::size_t i = 0; i < shown.albumCharacterDataList.size(); ++i)
       placeholders.push_back(GetWorld().Instantiate(*placeholder, chapterContent.Get()));
 }
 
-Routine AlbumView::DealCards() {
+Routine AlbumPopupWindowConfigurator::DealCards() {
   std::size_t dealt = 0;
-  for (AlbumLogic::AlbumChapterInfo& shown : albumChapterInfoList)
+  for (AlbumPopupWindowLogic::AlbumChapterInfo& shown : albumChapterInfoList)
     for (AlbumCharacterData& character : shown.albumCharacterDataList) {
       co_await RealSeconds(timeBetweenCards);
       character.albumCharacterItem = GetWorld().Instantiate(*characterGO, placeholders[dealt++].Get());
@@ -109,7 +106,7 @@ void AlbumChapterItem::Describe(ClassDescription& is) {
   is.Field("chapterItems", &AlbumChapterItem::chapterItems);
 }
 
-void AlbumChapterItem::InitComponent(const AlbumLogic::AlbumChapterInfo& albumChapterInfo,
+void AlbumChapterItem::InitComponent(const AlbumPopupWindowLogic::AlbumChapterInfo& albumChapterInfo,
                                      const AlbumCharacterItem& characterGo) {
   Localize::Show(chapterText, albumChapterInfo.chapter);
   AlbumPictures(albumChapterInfo.chapter)

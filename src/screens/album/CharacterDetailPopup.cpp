@@ -12,45 +12,41 @@
 
 namespace qv {
 
-namespace {
+namespace {}  // namespace
 
-using PageLogic = CharacterDetailPopupWindowLogic;
-using PageView = CharacterDetailWindowConfigurator;
-
-}  // namespace
-
-void PageLogic::Describe(ClassDescription& is) {
+void CharacterDetailPopupWindowLogic::Describe(ClassDescription& is) {
   is.Extends<QuorvaneWindowLogic>();
   is.Named("CharacterDetailPopupWindowLogic");
-  is.Field("characterReference", &PageLogic::characterReference);
+  is.Field("characterReference", &CharacterDetailPopupWindowLogic::characterReference);
 }
 
-void PageLogic::InstantiateCharacter(const std::string& bundle, const std::string& prefabName) {
+void CharacterDetailPopupWindowLogic::InstantiateCharacter(const std::string& bundle,
+                                                           const std::string& prefabName) {
   characterReference->InstantiateCharacter(bundle, prefabName);
   characterReference->Trigger("Fade In");
 }
 
-std::vector<std::vector<Reward>> PageLogic::GetRewardsPerLevel(const std::string& characterName,
-                                                               const std::string& chapter) {
+std::vector<std::vector<Reward>> CharacterDetailPopupWindowLogic::GetRewardsPerLevel(
+    const std::string& characterName, const std::string& chapter) {
   const MissionsManager* missions = MissionsManager::Current();
   return missions ? missions->Data().GetRewardsForCharacterLevel(characterName, chapter)
                   : std::vector<std::vector<Reward>>();
 }
 
-void PageView::Describe(ClassDescription& is) {
+void CharacterDetailWindowConfigurator::Describe(ClassDescription& is) {
   is.Named("CharacterDetailWindowConfigurator");
-  is.Field("characterNameText", &PageView::characterNameText);
-  is.Field("currentLevelText", &PageView::currentLevelText);
-  is.Field("characterCoinsCounter", &PageView::characterCoinsCounter);
-  is.Field("levelProgress", &PageView::levelProgress);
-  is.Field("coin", &PageView::coin);
-  is.Field("rewardProgressBarContainer", &PageView::rewardProgressBarContainer);
-  is.Field("levelsText", &PageView::levelsText);
-  is.Field("rewardContainers", &PageView::rewardContainers);
-  is.Field("rewardsBackground", &PageView::rewardsBackground);
+  is.Field("characterNameText", &CharacterDetailWindowConfigurator::characterNameText);
+  is.Field("currentLevelText", &CharacterDetailWindowConfigurator::currentLevelText);
+  is.Field("characterCoinsCounter", &CharacterDetailWindowConfigurator::characterCoinsCounter);
+  is.Field("levelProgress", &CharacterDetailWindowConfigurator::levelProgress);
+  is.Field("coin", &CharacterDetailWindowConfigurator::coin);
+  is.Field("rewardProgressBarContainer", &CharacterDetailWindowConfigurator::rewardProgressBarContainer);
+  is.Field("levelsText", &CharacterDetailWindowConfigurator::levelsText);
+  is.Field("rewardContainers", &CharacterDetailWindowConfigurator::rewardContainers);
+  is.Field("rewardsBackground", &CharacterDetailWindowConfigurator::rewardsBackground);
 }
 
-void PageView::DynamicConfigure(const WindowViewConfiguration& configuration) {
+void CharacterDetailWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
   const auto* character = configuration.Get<AlbumCharacterData>(0);
   if (!character) return;
   const auto* picture = configuration.Find<const Sprite*>(1);
@@ -61,7 +57,7 @@ void PageView::DynamicConfigure(const WindowViewConfiguration& configuration) {
   ConfigureRewards(*character);
 }
 
-void PageView::ConfigureUI(const AlbumCharacterData& character) {
+void CharacterDetailWindowConfigurator::ConfigureUI(const AlbumCharacterData& character) {
   ShowCharacterName(characterNameText, character.name);
   ShowCharacterLevel(currentLevelText, character.level);
   levelProgress->value = ShareOfExperience(character.currentXP, character.totalXP);
@@ -72,8 +68,8 @@ void PageView::ConfigureUI(const AlbumCharacterData& character) {
 }
 
 // One that the configuration names no puppet for has one called after its key.
-void PageView::ShowPuppet(const AlbumCharacterData& character) {
-  PageLogic& logic = *Object().Find<PageLogic>();
+void CharacterDetailWindowConfigurator::ShowPuppet(const AlbumCharacterData& character) {
+  CharacterDetailPopupWindowLogic& logic = *Object().Find<CharacterDetailPopupWindowLogic>();
   const auto* known = DataConf::inPlay.missionConf.GetPoolCharacterMissionFromCharacterKey(character.name);
   if (known && !known->characterPrefabNameForDetailPopUp.empty())
     logic.InstantiateCharacter(known->characterPrefabBundleForDetailPopUp,
@@ -82,8 +78,9 @@ void PageView::ShowPuppet(const AlbumCharacterData& character) {
     logic.InstantiateCharacter(BUNDLE_PREFIX + SmallLetters(character.name), character.name + PREFAB_POSTFIX);
 }
 
-void PageView::ConfigureRewards(const AlbumCharacterData& character) {
-  const auto byLevel = PageLogic::GetRewardsPerLevel(character.nameToShow, character.chapter);
+void CharacterDetailWindowConfigurator::ConfigureRewards(const AlbumCharacterData& character) {
+  const auto byLevel =
+      CharacterDetailPopupWindowLogic::GetRewardsPerLevel(character.nameToShow, character.chapter);
   if (byLevel.size() != rewardContainers.size())
     LogError("Las Rewards y sus containers no coinciden en tamaño");
   const auto next = static_cast<std::size_t>(character.level - 1);

@@ -20,9 +20,6 @@ namespace qv {
 
 namespace {
 
-using ProgressLogic = CharacterProgressPopupWindowLogic;
-using ProgressView = CharacterProgressWindowConfigurator;
-
 AudioMixerManager* MixerOfGame() {
   auto* sound = dynamic_cast<MasterSoundManager*>(AudioEventsBroadcaster::Master());
   return sound ? &*sound->audioMixerManager : nullptr;
@@ -30,15 +27,15 @@ AudioMixerManager* MixerOfGame() {
 
 }  // namespace
 
-void ProgressLogic::Describe(ClassDescription& is) {
+void CharacterProgressPopupWindowLogic::Describe(ClassDescription& is) {
   is.Extends<QuorvaneWindowLogic>();
   is.Named("CharacterProgressPopupWindowLogic");
-  is.Method("CollectLogic", &ProgressLogic::CollectLogic);
-  is.Method("ContinueLogic", &ProgressLogic::ContinueLogic);
-  is.Method("PlayCoinAudio", &ProgressLogic::PlayCoinAudio);
+  is.Method("CollectLogic", &CharacterProgressPopupWindowLogic::CollectLogic);
+  is.Method("ContinueLogic", &CharacterProgressPopupWindowLogic::ContinueLogic);
+  is.Method("PlayCoinAudio", &CharacterProgressPopupWindowLogic::PlayCoinAudio);
 }
 
-void ProgressLogic::WindowPreShow(Window& window, bool forward) {
+void CharacterProgressPopupWindowLogic::WindowPreShow(Window& window, bool forward) {
   QuorvaneWindowLogic::WindowPreShow(window, forward);
   if (AudioMixerManager* mixer = MixerOfGame()) mixer->ChangeToUISnaposhot();
   AudioEventsBroadcaster::SendMusicEvent(musicKey, EventOption::SWITCH);
@@ -46,13 +43,13 @@ void ProgressLogic::WindowPreShow(Window& window, bool forward) {
   PlayLater(coinZoomAudioKey, 0.5f);
 }
 
-void ProgressLogic::WindowShown(Window& window) {
+void CharacterProgressPopupWindowLogic::WindowShown(Window& window) {
   QuorvaneWindowLogic::WindowShown(window);
   OnOpen();
 }
 
 // After a new level the music plays on for the rewards.
-void ProgressLogic::WindowHidden(Window& window) {
+void CharacterProgressPopupWindowLogic::WindowHidden(Window& window) {
   QuorvaneWindowLogic::WindowHidden(window);
   if (!isCollect) {
     if (AudioMixerManager* mixer = MixerOfGame()) mixer->ChangeToDefaultSnaposhot();
@@ -64,39 +61,39 @@ void ProgressLogic::WindowHidden(Window& window) {
   OnClose(isCollect);
 }
 
-void ProgressLogic::CollectLogic() {
+void CharacterProgressPopupWindowLogic::CollectLogic() {
   isCollect = true;
   ExitButton();
 }
 
-Routine ProgressLogic::PlayAfter(std::string audioEvent, float seconds) {
+Routine CharacterProgressPopupWindowLogic::PlayAfter(std::string audioEvent, float seconds) {
   co_await RealSeconds(seconds);
   AudioEventsBroadcaster::SendAudioEvent(audioEvent);
 }
 
 // ---- What it shows ----
 
-void ProgressView::Describe(ClassDescription& is) {
+void CharacterProgressWindowConfigurator::Describe(ClassDescription& is) {
   is.Named("CharacterProgressWindowConfigurator");
-  is.Field("logic", &ProgressView::logic, is.FROM_OBJECT);
-  is.Field("characterReference", &ProgressView::characterReference);
-  is.Field("characterNameText", &ProgressView::characterNameText);
-  is.Field("currentLevelText", &ProgressView::currentLevelText);
-  is.Field("characterCoinsCounter", &ProgressView::characterCoinsCounter);
-  is.Field("experienceWonText", &ProgressView::experienceWonText);
-  is.Field("coinsProgress", &ProgressView::coinsProgress);
-  is.Field("iconImage", &ProgressView::iconImage);
-  is.Field("continueButton", &ProgressView::continueButton);
-  is.Field("levelUpAnimator", &ProgressView::levelUpAnimator);
-  is.Field("levelUpUIAnimator", &ProgressView::levelUpUIAnimator);
-  is.Field("holoLightAnimator", &ProgressView::holoLightAnimator);
-  is.Field("levelUpParticle", &ProgressView::levelUpParticle);
-  is.Field("levelUpCoinParticle", &ProgressView::levelUpCoinParticle);
-  is.Field("animationsDuration", &ProgressView::animationsDuration);
-  is.Field("animationsCurve", &ProgressView::animationsCurve);
+  is.Field("logic", &CharacterProgressWindowConfigurator::logic, is.FROM_OBJECT);
+  is.Field("characterReference", &CharacterProgressWindowConfigurator::characterReference);
+  is.Field("characterNameText", &CharacterProgressWindowConfigurator::characterNameText);
+  is.Field("currentLevelText", &CharacterProgressWindowConfigurator::currentLevelText);
+  is.Field("characterCoinsCounter", &CharacterProgressWindowConfigurator::characterCoinsCounter);
+  is.Field("experienceWonText", &CharacterProgressWindowConfigurator::experienceWonText);
+  is.Field("coinsProgress", &CharacterProgressWindowConfigurator::coinsProgress);
+  is.Field("iconImage", &CharacterProgressWindowConfigurator::iconImage);
+  is.Field("continueButton", &CharacterProgressWindowConfigurator::continueButton);
+  is.Field("levelUpAnimator", &CharacterProgressWindowConfigurator::levelUpAnimator);
+  is.Field("levelUpUIAnimator", &CharacterProgressWindowConfigurator::levelUpUIAnimator);
+  is.Field("holoLightAnimator", &CharacterProgressWindowConfigurator::holoLightAnimator);
+  is.Field("levelUpParticle", &CharacterProgressWindowConfigurator::levelUpParticle);
+  is.Field("levelUpCoinParticle", &CharacterProgressWindowConfigurator::levelUpCoinParticle);
+  is.Field("animationsDuration", &CharacterProgressWindowConfigurator::animationsDuration);
+  is.Field("animationsCurve", &CharacterProgressWindowConfigurator::animationsCurve);
 }
 
-void ProgressView::DynamicConfigure(const WindowViewConfiguration& configuration) {
+void CharacterProgressWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
   const auto* info = configuration.Find<CollectedMissionInfo>(0);
   if (!info) {
     LogError("collectInfo null");
@@ -115,14 +112,17 @@ void ProgressView::DynamicConfigure(const WindowViewConfiguration& configuration
   experienceWonText->text = info->rewardXP > 0 ? Format("+{}", info->rewardXP) : "";
 }
 
-void ProgressView::WhenCreated() { ProgressLogic::OnOpen.Subscribe(this, &ProgressView::OnOpenPopUp); }
+void CharacterProgressWindowConfigurator::WhenCreated() {
+  CharacterProgressPopupWindowLogic::OnOpen.Subscribe(this,
+                                                      &CharacterProgressWindowConfigurator::OnOpenPopUp);
+}
 
-void ProgressView::OnOpenPopUp() {
+void CharacterProgressWindowConfigurator::OnOpenPopUp() {
   continueButton->SetActive(isForShow || !collectInfo);
   if (collectInfo) Start(ShowExperience());
 }
 
-Routine ProgressView::ShowExperience() {
+Routine CharacterProgressWindowConfigurator::ShowExperience() {
   holoLightAnimator->Trigger("Open");
   CharacterFadeIn();
   AnimateXpOverCoin();
@@ -140,7 +140,7 @@ Routine ProgressView::ShowExperience() {
 }
 
 // The count runs past the target where the bar stops.
-Routine ProgressView::TweenProgressBar() {
+Routine CharacterProgressWindowConfigurator::TweenProgressBar() {
   const int before = collectInfo->currentXP;
   if (collectInfo->rewardXP > 0) AudioEventsBroadcaster::SendAudioEvent("UI_ExpLevelUpBar");
   const auto show = [this](float experience) {
@@ -153,7 +153,7 @@ Routine ProgressView::TweenProgressBar() {
   AudioEventsBroadcaster::SendAudioEvent("UI_ExpLevelUpBar", EventOption::STOP);
 }
 
-Routine ProgressView::ShowNewLevel() {
+Routine CharacterProgressWindowConfigurator::ShowNewLevel() {
   AudioEventsBroadcaster::SendAudioEvent("UI_Rewards_coinShine");
   logic->PlayLater("UI_SwooshIn", 0.3f);
   logic->PlayLater("UI_SwooshOut", 1.7f);
@@ -165,12 +165,12 @@ Routine ProgressView::ShowNewLevel() {
   co_await levelUpAnimator->StateEnded("Enter");
 }
 
-void ProgressView::ChangeCurrentLevelText() {
+void CharacterProgressWindowConfigurator::ChangeCurrentLevelText() {
   ShowCharacterLevel(currentLevelText, collectInfo->characterLevel + 1);
 }
 
 // After the last level the bar stays full.
-void ProgressView::BarAnimationsFinished() {
+void CharacterProgressWindowConfigurator::BarAnimationsFinished() {
   const MissionsManager* missions = MissionsManager::Current();
   const int next = missions ? missions->Data().GetTargetXPForCharacterNextLevel(collectInfo->characterName,
                                                                                 collectInfo->chapterName)
@@ -178,16 +178,18 @@ void ProgressView::BarAnimationsFinished() {
   if (next > 0) ShowCount(collectInfo->currentXP + collectInfo->rewardXP - collectInfo->targetXP, next);
 }
 
-void ProgressView::ShowCount(int experience, int target) {
+void CharacterProgressWindowConfigurator::ShowCount(int experience, int target) {
   characterCoinsCounter->text = Format("{}/{}", experience, target);
   SetProgressBar(ShareOfExperience(experience, target));
 }
 
-void ProgressView::SetProgressBar(float amount) { coinsProgress->value = std::min(amount, 1.0f); }
-void ProgressView::CharacterFadeIn() { characterReference->Trigger("Fade In"); }
-void ProgressView::CharacterFadeOut() { characterReference->Trigger("Fade Out"); }
-void ProgressView::CharacterLevelUp() { characterReference->Trigger("LevelUp"); }
-void ProgressView::AnimateXpOverCoin() { levelUpUIAnimator->Trigger("Progress"); }
+void CharacterProgressWindowConfigurator::SetProgressBar(float amount) {
+  coinsProgress->value = std::min(amount, 1.0f);
+}
+void CharacterProgressWindowConfigurator::CharacterFadeIn() { characterReference->Trigger("Fade In"); }
+void CharacterProgressWindowConfigurator::CharacterFadeOut() { characterReference->Trigger("Fade Out"); }
+void CharacterProgressWindowConfigurator::CharacterLevelUp() { characterReference->Trigger("LevelUp"); }
+void CharacterProgressWindowConfigurator::AnimateXpOverCoin() { levelUpUIAnimator->Trigger("Progress"); }
 
 void ChangeCurrentLevelTextFromAnimation::Describe(ClassDescription& is) {
   using Self = ChangeCurrentLevelTextFromAnimation;
@@ -197,11 +199,11 @@ void ChangeCurrentLevelTextFromAnimation::Describe(ClassDescription& is) {
 }
 
 void ChangeCurrentLevelTextFromAnimation::ChangeCurrentLevelText() {
-  if (auto* view = Object().FindAbove<ProgressView>()) view->ChangeCurrentLevelText();
+  if (auto* view = Object().FindAbove<CharacterProgressWindowConfigurator>()) view->ChangeCurrentLevelText();
 }
 
 void ChangeCurrentLevelTextFromAnimation::BarAnimationsFinished() {
-  if (auto* view = Object().FindAbove<ProgressView>()) view->BarAnimationsFinished();
+  if (auto* view = Object().FindAbove<CharacterProgressWindowConfigurator>()) view->BarAnimationsFinished();
 }
 
 }  // namespace qv

@@ -1,10 +1,10 @@
 #include "screens/missions/MissionButtonController.h"
 
+#include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/planet/MapController.h"
 #include "missions/MissionsManager.h"

@@ -19,9 +19,6 @@ namespace qv {
 
 namespace {
 
-using ListView = MissionsPopupConfigurator;
-using ListLogic = MissionsPopupWindowLogic;
-
 constexpr std::size_t MOST_WITHOUT_SCROLLING = 3;
 
 void CloseThroughHub() {
@@ -37,38 +34,38 @@ std::pair<float, float> HeightsInWorld(const SceneObject& object) {
 
 }  // namespace
 
-void ListView::Describe(ClassDescription& is) {
+void MissionsPopupConfigurator::Describe(ClassDescription& is) {
   is.Named("MissionsPopupConfigurator");
-  is.Field("notificationContent", &ListView::notificationContent);
-  is.Field("notificationCountText", &ListView::notificationCountText);
-  is.Field("scrollRect", &ListView::scrollRect);
-  is.Field("missionPrefab", &ListView::missionPrefab);
-  is.Field("missionsContent", &ListView::missionsContent);
-  is.Field("expandableBackground", &ListView::expandableBackground);
-  is.Field("oneMissionHeight", &ListView::oneMissionHeight);
-  is.Field("offsetForEachMission", &ListView::offsetForEachMission);
+  is.Field("notificationContent", &MissionsPopupConfigurator::notificationContent);
+  is.Field("notificationCountText", &MissionsPopupConfigurator::notificationCountText);
+  is.Field("scrollRect", &MissionsPopupConfigurator::scrollRect);
+  is.Field("missionPrefab", &MissionsPopupConfigurator::missionPrefab);
+  is.Field("missionsContent", &MissionsPopupConfigurator::missionsContent);
+  is.Field("expandableBackground", &MissionsPopupConfigurator::expandableBackground);
+  is.Field("oneMissionHeight", &MissionsPopupConfigurator::oneMissionHeight);
+  is.Field("offsetForEachMission", &MissionsPopupConfigurator::offsetForEachMission);
 }
 
 // It gives way as soon as the player turns to the map.
-void ListView::WhenCreated() {
+void MissionsPopupConfigurator::WhenCreated() {
   AbstractLevelButton::OnButtonClicked.Subscribe(this, [](int) { CloseThroughHub(); });
   MovePathCameraBehaviour::OnMovingStarting.Subscribe(this, CloseThroughHub);
 }
 
-void ListView::DynamicConfigure(const WindowViewConfiguration& configuration) {
+void MissionsPopupConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
   const auto* list = configuration.Find<MissionsPopupConfiguration>(0);
   if (!list) return;
   entryAnimDisabledMissionIds = list->entryAnimDisabledMissionIds;
   ConfigurePopUpInfo(list->missionsData);
 }
 
-void ListView::UpdateContent() {
+void MissionsPopupConfigurator::UpdateContent() {
   const MissionsManager* missions = MissionsManager::Current();
   if (missions && missions->HasActiveMissionsInCurrentChapter())
     ConfigurePopUpInfo(missions->GetCurrentMapActiveMissions());
 }
 
-void ListView::ConfigurePopUpInfo(const std::vector<MissionRecord>& popupInfo) {
+void MissionsPopupConfigurator::ConfigurePopUpInfo(const std::vector<MissionRecord>& popupInfo) {
   for (const Ref<SceneObject>& old : std::exchange(missionsInstances, {}))
     if (old) old->Destroy();
   for (const MissionRecord& mission : popupInfo) {
@@ -87,7 +84,7 @@ void ListView::ConfigurePopUpInfo(const std::vector<MissionRecord>& popupInfo) {
   OnConfiguredMissionItems(missionsInstances);
 }
 
-void ListView::FitPanel() {
+void MissionsPopupConfigurator::FitPanel() {
   InterfaceRect& panel = *expandableBackground->Rect();
   if (!originalExpandableBackgroundSizeDelta) originalExpandableBackgroundSizeDelta = panel.SizeDelta();
   vec2 size = *originalExpandableBackgroundSizeDelta;
@@ -99,7 +96,7 @@ void ListView::FitPanel() {
   if (scrollRect->thumb) scrollRect->thumb->Parent()->SetActive(scrolls);
 }
 
-MissionButtonController* ListView::FindButton(const std::string& missionId) const {
+MissionButtonController* MissionsPopupConfigurator::FindButton(const std::string& missionId) const {
   for (const Ref<SceneObject>& each : missionsInstances)
     if (auto* button = each ? each->Find<MissionButtonController>() : nullptr;
         button && button->MissionId() == missionId)
@@ -109,34 +106,36 @@ MissionButtonController* ListView::FindButton(const std::string& missionId) cons
 
 // ---- What it does ----
 
-void ListLogic::Describe(ClassDescription& is) {
+void MissionsPopupWindowLogic::Describe(ClassDescription& is) {
   is.Extends<QuorvaneWindowLogic>();
   is.Named("MissionsPopupWindowLogic");
-  is.Field("view", &ListLogic::view, is.FROM_OBJECT);
-  is.Field("focusOnMissionTime", &ListLogic::focusOnMissionTime);
-  is.Method("ShowInfo", &ListLogic::ShowInfo);
+  is.Field("view", &MissionsPopupWindowLogic::view, is.FROM_OBJECT);
+  is.Field("focusOnMissionTime", &MissionsPopupWindowLogic::focusOnMissionTime);
+  is.Method("ShowInfo", &MissionsPopupWindowLogic::ShowInfo);
 }
 
-ListLogic* ListLogic::Current() {
+MissionsPopupWindowLogic* MissionsPopupWindowLogic::Current() {
   const WindowManager* windows = WindowManager::Current();
   if (!windows || !windows->IsOpen(WindowId::MissionsPopup)) return nullptr;
-  return dynamic_cast<ListLogic*>(windows->GetActiveWindow(WindowId::MissionsPopup)->Logic());
+  return dynamic_cast<MissionsPopupWindowLogic*>(windows->GetActiveWindow(WindowId::MissionsPopup)->Logic());
 }
 
-void ListLogic::WindowShown(Window& window) {
+void MissionsPopupWindowLogic::WindowShown(Window& window) {
   QuorvaneWindowLogic::WindowShown(window);
   OnOpenMissionsPanel();
 }
 
-void ListLogic::WindowHidden(Window& window) {
+void MissionsPopupWindowLogic::WindowHidden(Window& window) {
   QuorvaneWindowLogic::WindowHidden(window);
   OnCloseMissionsPanel();
 }
 
-void ListLogic::ExitButton() { CloseThroughHub(); }
-void ListLogic::ShowInfo() { WindowManager::Instance()->NavigateTo(WindowId::MissionCyclePopup); }
+void MissionsPopupWindowLogic::ExitButton() { CloseThroughHub(); }
+void MissionsPopupWindowLogic::ShowInfo() {
+  WindowManager::Instance()->NavigateTo(WindowId::MissionCyclePopup);
+}
 
-Routine ListLogic::ScrollTo(std::string missionId) {
+Routine MissionsPopupWindowLogic::ScrollTo(std::string missionId) {
   const SceneObject* button = GetMissionButtonGameObject(missionId);
   if (button && view->scrollRect->IsEnabled()) {
     const auto [viewBottom, viewTop] = HeightsInWorld(view->scrollRect->Object());
@@ -150,34 +149,34 @@ Routine ListLogic::ScrollTo(std::string missionId) {
   OnFocusOnMission();
 }
 
-SceneObject* ListLogic::GetMissionButtonGameObject(Id missionId) const {
+SceneObject* MissionsPopupWindowLogic::GetMissionButtonGameObject(Id missionId) const {
   const MissionButtonController* button = view->FindButton(missionId);
   return button ? &button->Object() : nullptr;
 }
 
-vec3 ListLogic::GetMissionButtonCollectTileTargetPosition(Id missionId) const {
+vec3 MissionsPopupWindowLogic::GetMissionButtonCollectTileTargetPosition(Id missionId) const {
   const MissionButtonController* button = view->FindButton(missionId);
   return button && button->progressGoalIconImage ? button->progressGoalIconImage->Place().Position()
                                                  : vec3(0);
 }
 
-void ListLogic::DisableCollectRewardMission(Id missionId) {
+void MissionsPopupWindowLogic::DisableCollectRewardMission(Id missionId) {
   if (auto* button = view->FindButton(missionId)) button->disableCollectReward = true;
 }
 
-void ListLogic::HideMission(Id missionId) {
+void MissionsPopupWindowLogic::HideMission(Id missionId) {
   if (auto* button = view->FindButton(missionId)) button->hiddenAfterPopupOpened = true;
 }
 
-void ListLogic::ExecuteEntryAnimationForMission(Id missionId) {
+void MissionsPopupWindowLogic::ExecuteEntryAnimationForMission(Id missionId) {
   if (auto* button = view->FindButton(missionId)) button->ExecuteEntryAnimation();
 }
 
-void ListLogic::ExecuteEntryAnimationForMissions(const std::vector<std::string>& missionsIds) {
+void MissionsPopupWindowLogic::ExecuteEntryAnimationForMissions(const std::vector<std::string>& missionsIds) {
   for (Id missionId : missionsIds) ExecuteEntryAnimationForMission(missionId);
 }
 
-void ListLogic::ShowMissionAvailable(Id missionId) {
+void MissionsPopupWindowLogic::ShowMissionAvailable(Id missionId) {
   if (auto* button = view->FindButton(missionId)) button->ShowAvailable();
 }
 

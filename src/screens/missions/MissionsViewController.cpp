@@ -1,5 +1,6 @@
 #include "screens/missions/MissionsViewController.h"
 
+#include "app/QVManager.h"
 #include "core/LevelHolds.h"
 #include "core/texts/Localization.h"
 #include "core/utils/InputLock.h"
@@ -28,8 +29,6 @@ namespace qv {
 
 namespace {
 
-using View = MissionsViewController;
-
 HubMissions* MissionsOfHub() {
   const BrivoBayWindow* hub = BrivoBayWindow::Current();
   return hub ? hub->missions.Get() : nullptr;
@@ -37,18 +36,19 @@ HubMissions* MissionsOfHub() {
 
 }  // namespace
 
-void View::Describe(ClassDescription& is) {
+void MissionsViewController::Describe(ClassDescription& is) {
   is.Named("MissionsViewController");
-  is.Field("collectTileMissionsRewardPrefab", &View::collectTileMissionsRewardPrefab);
-  is.Field("characterIconPrefab", &View::characterIconPrefab);
+  is.Field("collectTileMissionsRewardPrefab", &MissionsViewController::collectTileMissionsRewardPrefab);
+  is.Field("characterIconPrefab", &MissionsViewController::characterIconPrefab);
 }
 
-View* View::Current() {
-  return MissionsManager::Current() ? MissionsManager::Current()->Object().Find<View>() : nullptr;
+MissionsViewController* MissionsViewController::Current() {
+  return MissionsManager::Current() ? MissionsManager::Current()->Object().Find<MissionsViewController>()
+                                    : nullptr;
 }
 
-void View::WhenCreated() {
-  WindowManager::OnAnyDestroyed.Subscribe(this, &View::StopSequences);
+void MissionsViewController::WhenCreated() {
+  WindowManager::OnAnyDestroyed.Subscribe(this, &MissionsViewController::StopSequences);
   BrivoBayFSM::OnStartLoadingPlanet.Subscribe(this, [this](const std::string&) { StopSequences(); });
   BrivoBayFSM::OnUnloadedPlanet.Subscribe(this, [this](const std::string&) {
     StopSequences();
@@ -57,10 +57,10 @@ void View::WhenCreated() {
   for (Event<int>* opened : {&LevelButton::OnOpenedLevelInfo, &HeroicLevelButton::OnOpenedLevelInfo,
                              &HeroicLevelButton::OnOpenedMemoryKeyRequest})
     opened->Subscribe(this, [this](int) { HideMissionsPopup(); });
-  PaymentsManager::OnInitStoreShowing.Subscribe(this, &View::HideMissionsPopup);
+  PaymentsManager::OnInitStoreShowing.Subscribe(this, &MissionsViewController::HideMissionsPopup);
 
-  MissionsManager::OnUpdatedMapMissions.Subscribe(this, &View::HandleOnUpdatedMapMissions);
-  HubMissions::OnCharacterIconsWanted.Subscribe(this, &View::FillCharacterIcons);
+  MissionsManager::OnUpdatedMapMissions.Subscribe(this, &MissionsViewController::HandleOnUpdatedMapMissions);
+  HubMissions::OnCharacterIconsWanted.Subscribe(this, &MissionsViewController::FillCharacterIcons);
   MissionButtonController::OnMissionButtonNeedsAnimationProgressSave.Subscribe(
       this, [](const std::string& id) {
         if (MissionsManager* missions = MissionsManager::Current())
@@ -68,18 +68,18 @@ void View::WhenCreated() {
       });
 }
 
-void View::StopSequences() {
+void MissionsViewController::StopSequences() {
   StopRoutines();
   UnlockInput();
 }
 
 // ---- The news ----
 
-void View::ExecuteMapMissionsProcess(const MissionNews& news) {
+void MissionsViewController::ExecuteMapMissionsProcess(const MissionNews& news) {
   if (!telling.IsRunning()) telling = Start(TellNews(news));
 }
 
-Routine View::TellNews(MissionNews news) {
+Routine MissionsViewController::TellNews(MissionNews news) {
   OnStartMapMissionsProcess();
   MissionsManager::Current()->HandleOnStartMapMissionsProcess();
   LockInput();
@@ -98,14 +98,14 @@ Routine View::TellNews(MissionNews news) {
   MissionsManager::Current()->HandleOnFinishMapMissionsProcess();
 }
 
-Routine View::ShowTiles(std::string missionId, std::string sprite) {
+Routine MissionsViewController::ShowTiles(std::string missionId, std::string sprite) {
   co_await OpenList(Ids(1, missionId));
   co_await FocusOn(missionId, false);
   if (collectTileMissionsRewardPrefab)
     co_await GetWorld().Instantiate(*collectTileMissionsRewardPrefab).Execute(sprite, missionId, -1);
 }
 
-Routine View::ShowNewMission(std::string missionId, std::string completedId) {
+Routine MissionsViewController::ShowNewMission(std::string missionId, std::string completedId) {
   co_await ShowMotivator();
   if (!ShowCharacterDialogPopup(missionId)) co_return;
   while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
@@ -117,13 +117,13 @@ Routine View::ShowNewMission(std::string missionId, std::string completedId) {
   co_await FocusOn(missionId, false);
 }
 
-Routine View::ShowCompleted(std::string missionId) {
+Routine MissionsViewController::ShowCompleted(std::string missionId) {
   co_await OpenList(Ids(1, missionId));
   co_await FocusOn(missionId, true);
 }
 
 // If other words are passing, it goes on when those have.
-Routine View::ShowMotivator() {
+Routine MissionsViewController::ShowMotivator() {
   const std::string text = Localization::Get("new_mission");
   const BrivoBayWindow* hub = BrivoBayWindow::Current();
   if (text.empty() || !hub) co_return;
@@ -131,7 +131,7 @@ Routine View::ShowMotivator() {
   co_await Motivator::OnMotivatorEnded;
 }
 
-bool View::ShowCharacterDialogPopup(const std::string& missionId) {
+bool MissionsViewController::ShowCharacterDialogPopup(const std::string& missionId) {
   const auto activation = MissionsManager::Current()->Data().GetActivationDataForMissionId(missionId);
   WindowManager* windows = WindowManager::Current();
   if (!activation || !activation->CanBePresented() || !windows) return false;
@@ -141,14 +141,14 @@ bool View::ShowCharacterDialogPopup(const std::string& missionId) {
 }
 
 // Also ends if the list has nothing to show, or is closed on its way.
-Routine View::OpenList(Ids heldBack) {
+Routine MissionsViewController::OpenList(Ids heldBack) {
   ShowMissionsPopup({}, heldBack);
   while (IsShowingMissionsPopup() &&
          !(MissionsPopupWindowLogic::Current() && WindowManager::Current()->IsReady()))
     co_await NextFrame();
 }
 
-Routine View::FocusOn(std::string missionId, bool unlocks) {
+Routine MissionsViewController::FocusOn(std::string missionId, bool unlocks) {
   const Ref<MissionsPopupWindowLogic> list = MissionsPopupWindowLogic::Current();
   if (!list || !IsShowingMissionsPopup()) co_return;
   co_await list->FocusOnMission(missionId);
@@ -157,7 +157,7 @@ Routine View::FocusOn(std::string missionId, bool unlocks) {
   co_await NextFrame();
 }
 
-void View::LockInput() {
+void MissionsViewController::LockInput() {
   if (interfaceLock.IsHolding()) return;
   ObeyInterfaceHold();
   interfaceLock = Hold(LevelHolds::interfaceInput, this);
@@ -165,19 +165,20 @@ void View::LockInput() {
   if (lockedMap) lockedMap->DisableInput(this);
 }
 
-void View::UnlockInput() {
+void MissionsViewController::UnlockInput() {
   interfaceLock.GiveBack();
   if (const Ref<MapController> map = std::exchange(lockedMap, nullptr)) map->EnableInput(this);
 }
 
 // ---- Collecting ----
 
-void View::ExecuteRewardsSequence(const CollectedMissionInfo& info, bool showMissionsPopupOnFinish) {
+void MissionsViewController::ExecuteRewardsSequence(const CollectedMissionInfo& info,
+                                                    bool showMissionsPopupOnFinish) {
   if (!collecting.IsRunning() && WindowManager::Current())
     collecting = Start(Collect(info, showMissionsPopupOnFinish));
 }
 
-Routine View::Collect(CollectedMissionInfo info, bool showsListAfterwards) {
+Routine MissionsViewController::Collect(CollectedMissionInfo info, bool showsListAfterwards) {
   HideMissionsPopup();
   co_await ShowMissionRewards(info);
 
@@ -191,63 +192,66 @@ Routine View::Collect(CollectedMissionInfo info, bool showsListAfterwards) {
   MissionsManager::OnCharacterLevelUpCompleteSequence(info.characterName);
 }
 
-void View::ShowCharacterStanding(const std::string& character, const std::string& chapter) {
+void MissionsViewController::ShowCharacterStanding(const std::string& character, const std::string& chapter) {
   const auto standing = MissionsManager::Current()->Data().GetCharacterStanding(character, chapter);
   if (standing && !showingCharacter.IsRunning()) showingCharacter = Start(ShowStandingOf(*standing));
 }
 
-bool View::IsRunningTutorial() {
+bool MissionsViewController::IsRunningTutorial() {
   const auto* tutorials = QVManager::Instance()->Object().Find<IMapTutorials>();
   return tutorials && tutorials->IsPlayingTutorial();
 }
 
-std::string View::GetCurrentChapterName() { return MissionsManager::Current()->GetCurrentChapterName(); }
+std::string MissionsViewController::GetCurrentChapterName() {
+  return MissionsManager::Current()->GetCurrentChapterName();
+}
 
-const Texture* View::GetTextureFromResources(const std::string& spriteName) {
+const Texture* MissionsViewController::GetTextureFromResources(const std::string& spriteName) {
   const Sprite* sprite = Resources::All().Find<Sprite>(spriteName);
   return sprite ? sprite->texture : nullptr;
 }
 
 // ---- The hub's window ----
 
-void View::ShowMissionsPopup(const Ids& missionsIdToShow, const Ids& missionsIdToDisableEntryAnim) {
+void MissionsViewController::ShowMissionsPopup(const Ids& missionsIdToShow,
+                                               const Ids& missionsIdToDisableEntryAnim) {
   if (HubMissions* hub = MissionsOfHub())
     hub->ShowMissionsPopup(true, missionsIdToShow, missionsIdToDisableEntryAnim);
 }
 
-void View::HideMissionsPopup() {
+void MissionsViewController::HideMissionsPopup() {
   if (HubMissions* hub = MissionsOfHub()) hub->CloseMissionsPopup(false);
 }
 
-bool View::IsShowingMissionsPopup() const {
+bool MissionsViewController::IsShowingMissionsPopup() const {
   return MissionsOfHub() && MissionsOfHub()->ShowingMissionsPopup();
 }
 
-void View::ShowMissionsButton() {
+void MissionsViewController::ShowMissionsButton() {
   if (HubMissions* hub = MissionsOfHub()) hub->ShowMissionsButton();
 }
 
-void View::HideMissionsButton() {
+void MissionsViewController::HideMissionsButton() {
   if (HubMissions* hub = MissionsOfHub()) hub->HideMissionsButton();
 }
 
-void View::StopMapMissionsView() {
+void MissionsViewController::StopMapMissionsView() {
   if (HubMissions* hub = MissionsOfHub()) hub->CloseMissionsPopup(true);
   HideMissionsButton();
 }
 
-void View::UpdateBrivoBayUI() {
+void MissionsViewController::UpdateBrivoBayUI() {
   if (BrivoBayWindow* hub = BrivoBayWindow::Current()) hub->UpdateUI();
 }
 
-void View::HandleOnUpdatedMapMissions() {
+void MissionsViewController::HandleOnUpdatedMapMissions() {
   const MissionsManager* missions = MissionsManager::Current();
   if (MissionsButtonEnabled && missions && missions->HasActiveMissionsInCurrentChapter())
     ShowMissionsButton();
   UpdateBrivoBayUI();
 }
 
-void View::FillCharacterIcons(SceneObject& row) {
+void MissionsViewController::FillCharacterIcons(SceneObject& row) {
   const MissionsManager* missions = MissionsManager::Current();
   if (!missions) return;
   const std::string& planet = BrivoBayFSM::Current()->CurrentMemoryData().memoryName;

@@ -32,47 +32,45 @@ bool AbstractAnimationsActor::IsOnActiveBoard() const {
 
 // ---- The scavenger ----
 
-using Scavenger = SkivrelAnimationsBaseBehaviourActor;
-
-void Scavenger::Describe(ClassDescription& is) {
+void SkivrelAnimationsBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractAnimationsActor>();
   is.Named("SkivrelAnimationsBaseBehaviourActor");
-  is.Field("netObject", &Scavenger::netObject);
-  is.Field("launchDelay", &Scavenger::launchDelay);
-  is.Field("stepAudioEvent", &Scavenger::stepAudioEvent);
-  is.Field("loopDelay", &Scavenger::loopDelay);
-  is.Method("OnStartLaunch", &Scavenger::OnStartLaunch);
-  is.Method("OnEndLaunch", &Scavenger::OnEndLaunch);
-  is.Method("StartWalkSound", &Scavenger::StartWalkSound);
-  is.Method("StopWalkSound", &Scavenger::StopWalkSound);
+  is.Field("netObject", &SkivrelAnimationsBaseBehaviourActor::netObject);
+  is.Field("launchDelay", &SkivrelAnimationsBaseBehaviourActor::launchDelay);
+  is.Field("stepAudioEvent", &SkivrelAnimationsBaseBehaviourActor::stepAudioEvent);
+  is.Field("loopDelay", &SkivrelAnimationsBaseBehaviourActor::loopDelay);
+  is.Method("OnStartLaunch", &SkivrelAnimationsBaseBehaviourActor::OnStartLaunch);
+  is.Method("OnEndLaunch", &SkivrelAnimationsBaseBehaviourActor::OnEndLaunch);
+  is.Method("StartWalkSound", &SkivrelAnimationsBaseBehaviourActor::StartWalkSound);
+  is.Method("StopWalkSound", &SkivrelAnimationsBaseBehaviourActor::StopWalkSound);
 }
 
-void Scavenger::WhenCreated() {
+void SkivrelAnimationsBaseBehaviourActor::WhenCreated() {
   AbstractAnimationsActor::WhenCreated();
-  Match3Logic::OnWinGame.Subscribe(this, &Scavenger::HandleOnWin);
+  Match3Logic::OnWinGame.Subscribe(this, &SkivrelAnimationsBaseBehaviourActor::HandleOnWin);
 }
 
-void Scavenger::HandleOnWin() {
+void SkivrelAnimationsBaseBehaviourActor::HandleOnWin() {
   onWin = true;
-  Start([](Ref<Scavenger> self) -> Routine {
+  Start([](Ref<SkivrelAnimationsBaseBehaviourActor> self) -> Routine {
     co_await Seconds(self->launchDelay);
     self->Trigger("Launch");
   }(this));
 }
 
-void Scavenger::OnStartLaunch() {
+void SkivrelAnimationsBaseBehaviourActor::OnStartLaunch() {
   if (onWin && netObject) netObject->SetActive(true);
 }
 
-void Scavenger::OnEndLaunch() {
+void SkivrelAnimationsBaseBehaviourActor::OnEndLaunch() {
   if (!onWin) Cue();
 }
 
-void Scavenger::StartWalkSound() {
+void SkivrelAnimationsBaseBehaviourActor::StartWalkSound() {
   if (!steps.IsRunning()) steps = Start(SoundSteps());
 }
 
-Routine Scavenger::SoundSteps() {
+Routine SkivrelAnimationsBaseBehaviourActor::SoundSteps() {
   while (true) {
     co_await Seconds(loopDelay);
     AudioEventsBroadcaster::SendAudioEvent(stepAudioEvent);
@@ -81,46 +79,42 @@ Routine Scavenger::SoundSteps() {
 
 // ---- The captain ----
 
-using Captain = CaptainCastervinCoinsAnimationsBaseBehaviourActor1;
-
-void Captain::Describe(ClassDescription& is) {
+void CaptainCastervinCoinsAnimationsBaseBehaviourActor1::Describe(ClassDescription& is) {
   is.Extends<AbstractAnimationsActor>();
   is.Named("CaptainCastervinCoinsAnimationsBaseBehaviourActor1");
-  is.Field("launchTrigger", &Captain::launchTrigger);
-  is.Field("pickTrigger", &Captain::pickTrigger);
-  is.Field("reactionWaitTime", &Captain::reactionWaitTime);
-  is.Method("OnEndLaunch", &Captain::OnEndLaunch);
+  is.Field("launchTrigger", &CaptainCastervinCoinsAnimationsBaseBehaviourActor1::launchTrigger);
+  is.Field("pickTrigger", &CaptainCastervinCoinsAnimationsBaseBehaviourActor1::pickTrigger);
+  is.Field("reactionWaitTime", &CaptainCastervinCoinsAnimationsBaseBehaviourActor1::reactionWaitTime);
+  is.Method("OnEndLaunch", &CaptainCastervinCoinsAnimationsBaseBehaviourActor1::OnEndLaunch);
 }
 
-void Captain::WhenCreated() {
+void CaptainCastervinCoinsAnimationsBaseBehaviourActor1::WhenCreated() {
   AbstractAnimationsActor::WhenCreated();
   QVConnectionTile::OnDestroyed.Subscribe(this, [this](QVConnectionTile&) { HandleOnDestroyed(); });
 }
 
-void Captain::HandleOnDestroyed() {
+void CaptainCastervinCoinsAnimationsBaseBehaviourActor1::HandleOnDestroyed() {
   const float now = GetWorld().clock.SinceSceneLoad();
   if (now <= timeSinceLastReaction + reactionWaitTime) return;
   timeSinceLastReaction = now;
   Trigger(pickTrigger);
 }
 
-Routine Captain::LogicChain() {
+Routine CaptainCastervinCoinsAnimationsBaseBehaviourActor1::LogicChain() {
   Trigger(launchTrigger);
   co_await UntilCue();
 }
 
 // ---- Hulderk ----
 
-using Drinker = HulderkDrinkAnimationsBaseBehaviourActor;
-
-void Drinker::Describe(ClassDescription& is) {
+void HulderkDrinkAnimationsBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractAnimationsActor>();
   is.Named("HulderkDrinkAnimationsBaseBehaviourActor");
-  is.Field("launchTrigger", &Drinker::launchTrigger);
-  is.Method("OnEndLaunch", &Drinker::OnEndLaunch);
+  is.Field("launchTrigger", &HulderkDrinkAnimationsBaseBehaviourActor::launchTrigger);
+  is.Method("OnEndLaunch", &HulderkDrinkAnimationsBaseBehaviourActor::OnEndLaunch);
 }
 
-Routine Drinker::LogicChain() {
+Routine HulderkDrinkAnimationsBaseBehaviourActor::LogicChain() {
   constexpr float LONGEST_SIP = 1.2f;
   Trigger(launchTrigger);
   co_await UntilCue(LONGEST_SIP);
@@ -128,45 +122,41 @@ Routine Drinker::LogicChain() {
 
 // ---- The cargo ship ----
 
-using CargoShip = QuintellarCorvathAnimationsBaseBehaviourActor;
-
-void CargoShip::Describe(ClassDescription& is) {
+void QuintellarCorvathAnimationsBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractAnimationsActor>();
   is.Named("QuintellarCorvathAnimationsBaseBehaviourActor");
-  is.Field("upsideDownAudioEvent", &CargoShip::upsideDownAudioEvent);
-  is.Field("shotAudioEvent", &CargoShip::shotAudioEvent);
-  is.Method("OnDoShot", &CargoShip::OnDoShot);
+  is.Field("upsideDownAudioEvent", &QuintellarCorvathAnimationsBaseBehaviourActor::upsideDownAudioEvent);
+  is.Field("shotAudioEvent", &QuintellarCorvathAnimationsBaseBehaviourActor::shotAudioEvent);
+  is.Method("OnDoShot", &QuintellarCorvathAnimationsBaseBehaviourActor::OnDoShot);
 }
 
-Routine CargoShip::LogicChain() {
+Routine QuintellarCorvathAnimationsBaseBehaviourActor::LogicChain() {
   Trigger("Shoot");
   AudioEventsBroadcaster::SendAudioEvent(upsideDownAudioEvent);
   co_await UntilCue();
 }
 
-void CargoShip::OnDoShot() {
+void QuintellarCorvathAnimationsBaseBehaviourActor::OnDoShot() {
   Cue();
   AudioEventsBroadcaster::SendAudioEvent(shotAudioEvent);
 }
 
 // ---- The junk dealer ----
 
-using Dealer = BrozzelAnimationsBaseBehaviourActor;
-
-void Dealer::Describe(ClassDescription& is) {
+void BrozzelAnimationsBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractAnimationsActor>();
   is.Named("BrozzelAnimationsBaseBehaviourActor");
-  is.Field("animationTimeToNextBehavior", &Dealer::animationTimeToNextBehavior);
-  is.Method("LaunchThrowTilesAnimation", &Dealer::LaunchThrowTilesAnimation);
-  is.Method("OnThrowingTile", &Dealer::OnThrowingTile);
+  is.Field("animationTimeToNextBehavior", &BrozzelAnimationsBaseBehaviourActor::animationTimeToNextBehavior);
+  is.Method("LaunchThrowTilesAnimation", &BrozzelAnimationsBaseBehaviourActor::LaunchThrowTilesAnimation);
+  is.Method("OnThrowingTile", &BrozzelAnimationsBaseBehaviourActor::OnThrowingTile);
 }
 
-void Dealer::DoAction() {
+void BrozzelAnimationsBaseBehaviourActor::DoAction() {
   waitForStableBoardToStart = false;
   AbstractAnimationsActor::DoAction();
 }
 
-Routine Dealer::LogicChain() {
+Routine BrozzelAnimationsBaseBehaviourActor::LogicChain() {
   Trigger("Action");
   co_await Seconds(animationTimeToNextBehavior);
 }

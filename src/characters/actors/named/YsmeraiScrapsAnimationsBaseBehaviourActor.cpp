@@ -16,41 +16,41 @@
 
 namespace qv {
 
-using Picker = YsmeraiScrapsAnimationsBaseBehaviourActor;
-
-void Picker::Describe(ClassDescription& is) {
+void YsmeraiScrapsAnimationsBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractAnimationsActor>();
   is.Named("YsmeraiScrapsAnimationsBaseBehaviourActor");
-  is.Field("launchTrigger", &Picker::launchTrigger);
-  is.Field("pickTrigger", &Picker::pickTrigger);
-  is.Field("winTrigger", &Picker::winTrigger);
-  is.Field("dummyCollectPos", &Picker::dummyCollectPos);
-  is.Field("pickEffectPrefrab", &Picker::pickEffectPrefrab);
-  is.Method("OnEndLaunch", &Picker::OnEndLaunch);
+  is.Field("launchTrigger", &YsmeraiScrapsAnimationsBaseBehaviourActor::launchTrigger);
+  is.Field("pickTrigger", &YsmeraiScrapsAnimationsBaseBehaviourActor::pickTrigger);
+  is.Field("winTrigger", &YsmeraiScrapsAnimationsBaseBehaviourActor::winTrigger);
+  is.Field("dummyCollectPos", &YsmeraiScrapsAnimationsBaseBehaviourActor::dummyCollectPos);
+  is.Field("pickEffectPrefrab", &YsmeraiScrapsAnimationsBaseBehaviourActor::pickEffectPrefrab);
+  is.Method("OnEndLaunch", &YsmeraiScrapsAnimationsBaseBehaviourActor::OnEndLaunch);
 }
 
-void Picker::WhenCreated() {
+void YsmeraiScrapsAnimationsBaseBehaviourActor::WhenCreated() {
   AbstractAnimationsActor::WhenCreated();
-  Match3TurnDirector::OnTileCreated.Subscribe(this, &Picker::HandleOnTileCreated);
-  Match3Logic::OnWinGame.Subscribe(this, &Picker::HandleOnWinGame);
+  Match3TurnDirector::OnTileCreated.Subscribe(
+      this, &YsmeraiScrapsAnimationsBaseBehaviourActor::HandleOnTileCreated);
+  Match3Logic::OnWinGame.Subscribe(this, &YsmeraiScrapsAnimationsBaseBehaviourActor::HandleOnWinGame);
 }
 
-Routine Picker::LogicChain() {
+Routine YsmeraiScrapsAnimationsBaseBehaviourActor::LogicChain() {
   Trigger(launchTrigger);
   co_await UntilCue();
 }
 
 // ---- The scrap ----
 
-void Picker::HandleOnTileCreated(AbstractTile& tile) {
+void YsmeraiScrapsAnimationsBaseBehaviourActor::HandleOnTileCreated(AbstractTile& tile) {
   auto* scrap = dynamic_cast<DropTile*>(&tile);
   if (!scrap || scrap->tileType != TypeNamed("Portion")) return;
-  scrap->AddActionBeforeDestroy([heroine = Ref<Picker>(this), scrap](AbstractTile&) {
-    return !heroine || heroine->CheckDestroyDropper(*scrap);
-  });
+  scrap->AddActionBeforeDestroy(
+      [heroine = Ref<YsmeraiScrapsAnimationsBaseBehaviourActor>(this), scrap](AbstractTile&) {
+        return !heroine || heroine->CheckDestroyDropper(*scrap);
+      });
 }
 
-bool Picker::CheckDestroyDropper(DropTile& tile) {
+bool YsmeraiScrapsAnimationsBaseBehaviourActor::CheckDestroyDropper(DropTile& tile) {
   if (!IsOnActiveBoard()) return true;
   pendingTilesToDestroy.push_back(tile);
   // The end of a turn stops the actor's own routines, and the picking must outlast it.
@@ -58,7 +58,7 @@ bool Picker::CheckDestroyDropper(DropTile& tile) {
   return false;
 }
 
-Routine Picker::DoDestroyDropTilesAnim() {
+Routine YsmeraiScrapsAnimationsBaseBehaviourActor::DoDestroyDropTilesAnim() {
   constexpr float SECONDS_TO_REACH_OUT = 0.8f;
   const Hold unstable(LevelHolds::unstableBoard, this);
   Match3Manager::Instance()->logic->AskForStableBoard();
@@ -81,18 +81,18 @@ Routine Picker::DoDestroyDropTilesAnim() {
   }
 }
 
-bool Picker::IsHandReturning() {
+bool YsmeraiScrapsAnimationsBaseBehaviourActor::IsHandReturning() {
   const float x = dummyCollectPos->Place().Position().x;
   return std::exchange(lastHandX, x).value_or(x) > x;
 }
 
-bool Picker::IsWithinReach(const DropTile& tile) const {
+bool YsmeraiScrapsAnimationsBaseBehaviourActor::IsWithinReach(const DropTile& tile) const {
   const QVGame& game = *QVGame::Instance();
   return game.Layout->firstPlaneCamera->WorldToViewport(dummyCollectPos->Place().Position()).x <=
          game.ortographicCamera->WorldToViewport(tile.Place().Position()).x + 1;
 }
 
-void Picker::Pick(DropTile& tile) const {
+void YsmeraiScrapsAnimationsBaseBehaviourActor::Pick(DropTile& tile) const {
   ShowOnBoard(pickEffectPrefrab, tile.Place().Position());
   SendSpecificTileToUI::AddTileToExcludeListSendToUI(tile);
   tile.FinishOneActionBeforeDestroy();

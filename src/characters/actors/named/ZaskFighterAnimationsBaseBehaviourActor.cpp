@@ -12,45 +12,44 @@
 
 namespace qv {
 
-using Wasp = ZaskFighterAnimationsBaseBehaviourActor;
-
-void Wasp::Describe(ClassDescription& is) {
+void ZaskFighterAnimationsBaseBehaviourActor::Describe(ClassDescription& is) {
   is.Extends<AbstractAnimationsActor>();
   is.Named("ZaskFighterAnimationsBaseBehaviourActor");
-  is.Field("hitPosition", &Wasp::hitPosition);
-  is.Field("hitParticle", &Wasp::hitParticle);
-  is.Field("smokeParticle", &Wasp::smokeParticle);
-  is.Field("dieOnHit", &Wasp::dieOnHit);
-  is.Field("evadeAudioEvent", &Wasp::evadeAudioEvent);
-  is.Field("flyAudioEvent", &Wasp::flyAudioEvent);
-  is.Field("hitAudioEvent", &Wasp::hitAudioEvent);
-  is.Field("shotAudioEvent", &Wasp::shotAudioEvent);
-  is.Field("destroyAudioEvent", &Wasp::destroyAudioEvent);
-  is.Field("explosionLayoutAudioEvent", &Wasp::explosionLayoutAudioEvent);
+  is.Field("hitPosition", &ZaskFighterAnimationsBaseBehaviourActor::hitPosition);
+  is.Field("hitParticle", &ZaskFighterAnimationsBaseBehaviourActor::hitParticle);
+  is.Field("smokeParticle", &ZaskFighterAnimationsBaseBehaviourActor::smokeParticle);
+  is.Field("dieOnHit", &ZaskFighterAnimationsBaseBehaviourActor::dieOnHit);
+  is.Field("evadeAudioEvent", &ZaskFighterAnimationsBaseBehaviourActor::evadeAudioEvent);
+  is.Field("flyAudioEvent", &ZaskFighterAnimationsBaseBehaviourActor::flyAudioEvent);
+  is.Field("hitAudioEvent", &ZaskFighterAnimationsBaseBehaviourActor::hitAudioEvent);
+  is.Field("shotAudioEvent", &ZaskFighterAnimationsBaseBehaviourActor::shotAudioEvent);
+  is.Field("destroyAudioEvent", &ZaskFighterAnimationsBaseBehaviourActor::destroyAudioEvent);
+  is.Field("explosionLayoutAudioEvent", &ZaskFighterAnimationsBaseBehaviourActor::explosionLayoutAudioEvent);
 }
 
-void Wasp::WhenCreated() {
+void ZaskFighterAnimationsBaseBehaviourActor::WhenCreated() {
   AbstractAnimationsActor::WhenCreated();
   ThrowGraphicAtCharacterBaseBehaviourActor::OnGraphicEndedMoving.Subscribe(
-      this, &Wasp::HandleOnGraphicEndedMoving);
+      this, &ZaskFighterAnimationsBaseBehaviourActor::HandleOnGraphicEndedMoving);
   for (Event<>* won : {&Match3Logic::OnEndBoard, &Match3Logic::OnWinGame})
-    won->Subscribe(this, &Wasp::HandleOnWin);
+    won->Subscribe(this, &ZaskFighterAnimationsBaseBehaviourActor::HandleOnWin);
   for (auto* change : {&CharacterBehaviour::OnEnable, &CharacterBehaviour::OnDisable})
     change->Subscribe(this, [this](CharacterBehaviour&) { Buzz(IsOnActiveBoard()); });
 }
 
-void Wasp::InitComponent(const AbstractCharacterSerializer& jsonData, int) {
+void ZaskFighterAnimationsBaseBehaviourActor::InitComponent(const AbstractCharacterSerializer& jsonData,
+                                                            int) {
   if (myAnimator) myAnimator->Set("Anim Alt", jsonData.position % 2 == 0);
 }
 
-void Wasp::Buzz(bool on) {
+void ZaskFighterAnimationsBaseBehaviourActor::Buzz(bool on) {
   if (std::exchange(isBuzzing, on) != on)
     AudioEventsBroadcaster::SendAudioEvent(flyAudioEvent, on ? EventOption::PLAY : EventOption::STOP);
 }
 
 // ---- Out and back ----
 
-Routine Wasp::LogicChain() {
+Routine ZaskFighterAnimationsBaseBehaviourActor::LogicChain() {
   const bool leaves = currentState == AnimationState::Enter;
   currentState = leaves ? AnimationState::Exit : AnimationState::Enter;
   leaves ? LaunchExitAnim() : Trigger("Enter");
@@ -58,43 +57,45 @@ Routine Wasp::LogicChain() {
   co_await UntilCue();
 }
 
-void Wasp::LaunchExitAnim() const {
+void ZaskFighterAnimationsBaseBehaviourActor::LaunchExitAnim() const {
   Trigger("Exit");
   AudioEventsBroadcaster::SendAudioEvent(shotAudioEvent, 0.75f);
   AudioEventsBroadcaster::SendAudioEvent(explosionLayoutAudioEvent, 0.8f);
 }
 
-void Wasp::OnExitEnded() {
+void ZaskFighterAnimationsBaseBehaviourActor::OnExitEnded() {
   if (currentState == AnimationState::Exit) Cue();
 }
 
-void Wasp::OnEnterEnded() {
+void ZaskFighterAnimationsBaseBehaviourActor::OnEnterEnded() {
   if (currentState == AnimationState::Enter) Cue();
 }
 
-void Wasp::HandleOnWin() {
+void ZaskFighterAnimationsBaseBehaviourActor::HandleOnWin() {
   if (isBuzzing && currentState == AnimationState::Enter) LaunchExitAnim();
   Buzz(false);
 }
 
 // ---- Under fire ----
 
-void Wasp::HandleOnGraphicEndedMoving(SceneObject&, SceneObject& target, bool isDirectHit) {
+void ZaskFighterAnimationsBaseBehaviourActor::HandleOnGraphicEndedMoving(SceneObject&, SceneObject& target,
+                                                                         bool isDirectHit) {
   if (&target == Object().Parent()) isDirectHit ? LaunchHitAnim() : LaunchEvadeAnim();
 }
 
-void Wasp::LaunchHitAnim() const {
+void ZaskFighterAnimationsBaseBehaviourActor::LaunchHitAnim() const {
   Trigger(dieOnHit ? "Die" : "Hit");
   if (dieOnHit) AudioEventsBroadcaster::SendAudioEvent(destroyAudioEvent);
   AudioEventsBroadcaster::SendAudioEvent(hitAudioEvent);
 }
 
-void Wasp::LaunchEvadeAnim() const {
+void ZaskFighterAnimationsBaseBehaviourActor::LaunchEvadeAnim() const {
   Trigger("Evade");
   AudioEventsBroadcaster::SendAudioEvent(evadeAudioEvent);
 }
 
-void Wasp::ShowParticles(const Ref<SceneObject>& effect, vec3 place) const {
+void ZaskFighterAnimationsBaseBehaviourActor::ShowParticles(const Ref<SceneObject>& effect,
+                                                            vec3 place) const {
   SceneObject* particles = hitPosition ? PlayEffectOn(effect, *hitPosition) : nullptr;
   if (!particles) return;
   particles->Place().SetLocalPosition(place);

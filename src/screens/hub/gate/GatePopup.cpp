@@ -1,5 +1,6 @@
 #include "screens/hub/gate/GatePopup.h"
 
+#include "app/PlayerSave.h"
 #include "core/bundles/TobrinAssetBundleManager.h"
 #include "core/log/Debug.h"
 #include "core/texts/Localization.h"
@@ -7,7 +8,6 @@
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/store/VirtualPaymentsManager.h"
@@ -26,37 +26,35 @@
 
 namespace qv {
 
-using GateView = HeroicMemoryInfoPopUpWindowView;
-
-void GateView::Describe(ClassDescription& is) {
+void HeroicMemoryInfoPopUpWindowView::Describe(ClassDescription& is) {
   is.Extends<PopupWindowView>();
   is.Named("HeroicMemoryInfoPopUpWindowView");
-  is.Field("heroicPrefabPlaceholder", &GateView::heroicPrefabPlaceholder);
-  is.Field("heroicAnimator", &GateView::heroicAnimator);
-  is.Field("closeButton", &GateView::closeButton);
-  is.Field("secondsBeforeClosePopup", &GateView::secondsBeforeClosePopup);
-  is.Field("goalsToOpen", &GateView::goalsToOpen);
-  is.Field("conditionsAnimator", &GateView::conditionsAnimator);
-  is.Field("nextlevelButton", &GateView::nextlevelButton);
-  is.Field("earnButton", &GateView::earnButton);
-  is.Field("purchaseButton", &GateView::purchaseButton);
-  is.Field("earnCostText", &GateView::earnCostText);
-  is.Field("unlockCostText", &GateView::unlockCostText);
-  is.Field("shortBackground", &GateView::shortBackground);
-  is.Field("longBackground", &GateView::longBackground);
-  is.Field("timeContainer", &GateView::timeContainer);
-  is.Field("timeInfoText", &GateView::timeInfoText);
-  is.Field("hardCoinCostText", &GateView::hardCoinCostText);
-  is.Method("BackButton", &GateView::BackButton);
-  is.Method("OpenPreLevelInfoPopUp", &GateView::OpenPreLevelInfoPopUp);
-  is.Method("GoTolevel", &GateView::GoTolevel);
-  is.Method("PurchaseVirtualItem", &GateView::PurchaseVirtualItem);
-  is.Method("SkipGate", &GateView::SkipGate);
+  is.Field("heroicPrefabPlaceholder", &HeroicMemoryInfoPopUpWindowView::heroicPrefabPlaceholder);
+  is.Field("heroicAnimator", &HeroicMemoryInfoPopUpWindowView::heroicAnimator);
+  is.Field("closeButton", &HeroicMemoryInfoPopUpWindowView::closeButton);
+  is.Field("secondsBeforeClosePopup", &HeroicMemoryInfoPopUpWindowView::secondsBeforeClosePopup);
+  is.Field("goalsToOpen", &HeroicMemoryInfoPopUpWindowView::goalsToOpen);
+  is.Field("conditionsAnimator", &HeroicMemoryInfoPopUpWindowView::conditionsAnimator);
+  is.Field("nextlevelButton", &HeroicMemoryInfoPopUpWindowView::nextlevelButton);
+  is.Field("earnButton", &HeroicMemoryInfoPopUpWindowView::earnButton);
+  is.Field("purchaseButton", &HeroicMemoryInfoPopUpWindowView::purchaseButton);
+  is.Field("earnCostText", &HeroicMemoryInfoPopUpWindowView::earnCostText);
+  is.Field("unlockCostText", &HeroicMemoryInfoPopUpWindowView::unlockCostText);
+  is.Field("shortBackground", &HeroicMemoryInfoPopUpWindowView::shortBackground);
+  is.Field("longBackground", &HeroicMemoryInfoPopUpWindowView::longBackground);
+  is.Field("timeContainer", &HeroicMemoryInfoPopUpWindowView::timeContainer);
+  is.Field("timeInfoText", &HeroicMemoryInfoPopUpWindowView::timeInfoText);
+  is.Field("hardCoinCostText", &HeroicMemoryInfoPopUpWindowView::hardCoinCostText);
+  is.Method("BackButton", &HeroicMemoryInfoPopUpWindowView::BackButton);
+  is.Method("OpenPreLevelInfoPopUp", &HeroicMemoryInfoPopUpWindowView::OpenPreLevelInfoPopUp);
+  is.Method("GoTolevel", &HeroicMemoryInfoPopUpWindowView::GoTolevel);
+  is.Method("PurchaseVirtualItem", &HeroicMemoryInfoPopUpWindowView::PurchaseVirtualItem);
+  is.Method("SkipGate", &HeroicMemoryInfoPopUpWindowView::SkipGate);
 }
 
 // ---- What it shows ----
 
-void GateView::Configure(const HeroicMemoryConfiguration& configuration) {
+void HeroicMemoryInfoPopUpWindowView::Configure(const HeroicMemoryConfiguration& configuration) {
   gate = configuration;
   ShowGoals();
   const bool hasTimePanel = AreLevelsWon() && gate->canBuyWithHardCoins;
@@ -67,7 +65,7 @@ void GateView::Configure(const HeroicMemoryConfiguration& configuration) {
   closeButton->Object().SetActive(!gate->disableClosing || !purchaseButton->IsActiveItself());
 }
 
-void GateView::WhenStarted() {
+void HeroicMemoryInfoPopUpWindowView::WhenStarted() {
   if (!gate) return;
   ShowPicture();
   // Discs may be bought while it is open.
@@ -77,12 +75,12 @@ void GateView::WhenStarted() {
   if (timeContainer->IsActiveItself()) countdown = Start(PrintTimeSkip());
 }
 
-bool GateView::AreLevelsWon() const {
+bool HeroicMemoryInfoPopUpWindowView::AreLevelsWon() const {
   const auto& progression = PlayerSave::Card().progression;
   return progression.FarthestLevelFinished(gate->chapterName, GameNames::CORE_MEMORY_KEY) + 1 >= GateIndex();
 }
 
-void GateView::ShowGoals() {
+void HeroicMemoryInfoPopUpWindowView::ShowGoals() {
   const MapController* map = MapController::Current();
   const int previousGate = map ? map->pathDrawer->GetPreviousHeroicIndex(GateIndex()) : -1;
   const int before = DataConf::inPlay.progression.GetNodeNumberToStart(gate->chapterName);
@@ -103,7 +101,7 @@ void GateView::ShowGoals() {
   purchaseButton->SetActive(AreLevelsWon() && lacking <= 0);
 }
 
-void GateView::ShowPicture() {
+void HeroicMemoryInfoPopUpWindowView::ShowPicture() {
   const std::string name = LevelDataController::GetLevelHeroicMemoryPrefabName(
       GameLevels::InPlay(), gate->chapterName, GateIndex());
   if (name.empty() || !Level::IsFileName(name)) return;
@@ -119,7 +117,7 @@ void GateView::ShowPicture() {
 // ---- The wait ----
 
 // It begins when the player first looks at a gate before which they stand.
-void GateView::BeginWait() {
+void HeroicMemoryInfoPopUpWindowView::BeginWait() {
   auto& progression = PlayerSave::Card().progression;
   endOfWait = progression.ExistTimeForAGate(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
   if (!endOfWait)
@@ -127,11 +125,11 @@ void GateView::BeginWait() {
   PlayerSave::Save();  // also one that was begun earlier may have been shortened
 }
 
-int GateView::SkipCost() const {
+int HeroicMemoryInfoPopUpWindowView::SkipCost() const {
   return DataConf::inPlay.settings.GetCostPerMinute(GetSeconds(*endOfWait) / 60);
 }
 
-Routine GateView::PrintTimeSkip() {
+Routine HeroicMemoryInfoPopUpWindowView::PrintTimeSkip() {
   BeginWait();
   const WindowManager& manager = *WindowManager::Instance();
   // The gate does not open behind the store, nor while the popup comes or goes.
@@ -147,13 +145,13 @@ Routine GateView::PrintTimeSkip() {
 
 // ---- Its buttons ----
 
-void GateView::BackButton() {
+void HeroicMemoryInfoPopUpWindowView::BackButton() {
   if (isOpening) return;
   countdown.Stop();
   WindowManager::Instance()->ClosePopup(WindowId::HeroicMemoryInfoPopup);
 }
 
-void GateView::GoTolevel() {
+void HeroicMemoryInfoPopUpWindowView::GoTolevel() {
   if (gate && MapController::Current()) {
     const auto& progression = PlayerSave::Card().progression;
     const int target = AreLevelsWon() ? progression.GetFirstExpertLevel(gate->chapterName, GateIndex())
@@ -164,25 +162,25 @@ void GateView::GoTolevel() {
   BackButton();
 }
 
-void GateView::PurchaseVirtualItem() {
+void HeroicMemoryInfoPopUpWindowView::PurchaseVirtualItem() {
   if (!gate) return LogError("VIRTUAL ITEM NOT INITIALIZED");
   if (isOpening) return;
   if (Pay(VirtualPaymentCurrencyType::SOFT_CURRENCY, gate->keysToUnlock)) Open();
   if (BrivoBayWindow* hub = BrivoBayWindow::Current()) hub->UpdateUI();
 }
 
-void GateView::SkipGate() {
+void HeroicMemoryInfoPopUpWindowView::SkipGate() {
   if (!endOfWait || isOpening) return;
   if (Pay(VirtualPaymentCurrencyType::HARD_CURRENCY, SkipCost())) Open();
 }
 
-bool GateView::Pay(VirtualPaymentCurrencyType currency, int price) {
+bool HeroicMemoryInfoPopUpWindowView::Pay(VirtualPaymentCurrencyType currency, int price) {
   return PaymentsManager::Current()->PurchaseSoftGate(currency, price, gate->chapterName, gate->levelNumber);
 }
 
 // ---- Opening; the key is in the save by now ----
 
-void GateView::Open() {
+void HeroicMemoryInfoPopUpWindowView::Open() {
   isOpening = true;
   countdown.Stop();
   timeContainer->SetActive(false);
@@ -190,7 +188,7 @@ void GateView::Open() {
   Start(LetThrough());
 }
 
-Routine GateView::LetThrough() {
+Routine HeroicMemoryInfoPopUpWindowView::LetThrough() {
   if (heroicAnimator) heroicAnimator->Trigger("Unlock");
   co_await ClipEvent(heroicAnimator, "AnimationEndend");
   co_await RealSeconds(secondsBeforeClosePopup);
@@ -211,7 +209,7 @@ Routine GateView::LetThrough() {
   WindowManager::Instance()->ClosePopup(WindowId::HeroicMemoryInfoPopup);
 }
 
-void GateView::MoveMapTo(int levelIndex) const {
+void HeroicMemoryInfoPopUpWindowView::MoveMapTo(int levelIndex) const {
   const float distance = DataConf::inPlay.progression.GetNodeDistance(gate->chapterName, levelIndex);
   MapController::Current()->moveCameraBehaviour->StartAutoMove(distance, 1.0f);
 }
@@ -222,7 +220,7 @@ void HeroicMemoryInfoPopUpWindowConfigurator::Describe(ClassDescription& is) {
 
 void HeroicMemoryInfoPopUpWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
   const auto* gate = configuration.Find<HeroicMemoryConfiguration>(HEROIC_MEMORY_INFO_PARAM_INDEX);
-  auto* view = Object().Find<GateView>();
+  auto* view = Object().Find<HeroicMemoryInfoPopUpWindowView>();
   if (gate && view) view->Configure(*gate);
 }
 
@@ -233,7 +231,7 @@ void HeroicMemoryInfoWindowLogic::Describe(ClassDescription& is) {
 
 void HeroicMemoryInfoWindowLogic::WindowShown(Window& window) {
   QuorvaneWindowLogic::WindowShown(window);
-  auto& view = *Object().Find<GateView>();
+  auto& view = *Object().Find<HeroicMemoryInfoPopUpWindowView>();
   if (std::exchange(view.HasToShowNotEnoughCoinsAnimation, false))
     view.conditionsAnimator->Trigger("Incomplete");
 }
