@@ -14,7 +14,7 @@ enum class TileAbility { BE_MATCHED, BE_DESTROYED, BE_MOVED, BE_TARGETED, BE_SHU
 
 // Keeps one tile from doing some things. Cages, effects and the tile's own moments of immunity hold one each,
 // and each gives back only its own. Ends with its holder, and is harmless once the tile is gone.
-class TileLock {
+class [[nodiscard]] TileLock {
  public:
   TileLock() = default;
   TileLock(AbstractTile& tile, std::initializer_list<TileAbility> abilities, Owner* holder);

@@ -40,7 +40,7 @@ class HoldCounter {
 
 // Keeps a counter held for as long as it lives, at most until its holder ends. Move it to hand the hold on,
 // or give it back early.
-class Hold {
+class [[nodiscard]] Hold {
  public:
   Hold() = default;
   Hold(HoldCounter& counter, Owner* holder);
