@@ -26,7 +26,7 @@ struct FullBoard {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     RegisterGame();
     if (!Screen::Main().IsOpen()) Screen::Main().Open("Benchmark", {540, 960});
-    world.Instantiate(*FindTemplate("templates/level/board_view"));
+    world.Instantiate(*FindTemplate("templates/Level/board_view"));
 
     layout::LevelInfo level;
     layout::BoardInfo& info = level.boards.emplace_back();

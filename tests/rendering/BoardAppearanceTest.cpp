@@ -11,7 +11,7 @@ namespace {
 // What happens to the board as a whole.
 class BoardAppearanceTest : public RenderingTest {
  protected:
-  BoardAppearanceTest() : view(world.Instantiate(*FindTemplate("templates/level/board_view"))) {}
+  BoardAppearanceTest() : view(world.Instantiate(*FindTemplate("templates/Level/board_view"))) {}
 
   SceneObject& view;
 };

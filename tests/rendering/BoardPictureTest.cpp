@@ -8,17 +8,18 @@
 namespace qv {
 namespace {
 
-// Boards drawn into a window that nobody sees. QV_PICTURES names a folder in which the pictures are kept.
+// Boards drawn into a window that nobody sees. QUORVANE_PICTURES names a folder in which the pictures are
+// kept.
 class BoardPictureTest : public RenderingTest {
  protected:
   BoardPictureTest() {
     Screen::Main().Open("Board", {540, 960});
-    world.Instantiate(*FindTemplate("templates/level/board_view"));
+    world.Instantiate(*FindTemplate("templates/Level/board_view"));
   }
   ~BoardPictureTest() override { Screen::Main().Close(); }
 
   void Save(const std::string& name) {
-    if (const char* folder = std::getenv("QV_PICTURES"))
+    if (const char* folder = std::getenv("QUORVANE_PICTURES"))
       Screen::Main().SavePicture(std::string(folder) + "/" + name + ".png");
   }
 };

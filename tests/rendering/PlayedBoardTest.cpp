@@ -14,8 +14,8 @@
 namespace qv {
 namespace {
 
-// Boards that are drawn while they are played. QV_PICTURES names a folder that gets a picture of every third
-// frame.
+// Boards that are drawn while they are played. QUORVANE_PICTURES names a folder that gets a picture of every
+// third frame.
 class PlayedBoardTest : public PlayTest {
  protected:
   PlayedBoardTest() {
@@ -33,7 +33,7 @@ class PlayedBoardTest : public PlayTest {
   // The view reads the choice of graphics when it is made.
   void View(QualityConfig::DeviceLevel graphics) {
     QualityConfig::SetCustomDeviceLevel(graphics);
-    world.Instantiate(*FindTemplate("templates/level/board_view"));
+    world.Instantiate(*FindTemplate("templates/Level/board_view"));
   }
   bool IsGlowing(int row, int column) {
     return Board().Tile(row, column)->Object().FindInTree<QVNormal_EffectsController>()->IsGlowing();
@@ -42,7 +42,7 @@ class PlayedBoardTest : public PlayTest {
   void Film(const std::string& name, int frames) {
     for (int frame = 0; frame < frames; ++frame) {
       Step();
-      const char* folder = std::getenv("QV_PICTURES");
+      const char* folder = std::getenv("QUORVANE_PICTURES");
       if (folder && frame % 3 == 0)
         Screen::Main().SavePicture(Format("{0}/{1}_{2}.png", folder, name, 1000 + frame));
     }

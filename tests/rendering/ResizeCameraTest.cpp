@@ -10,7 +10,7 @@ namespace {
 class ResizeCameraTest : public RenderingTest {
  protected:
   ResizeCameraTest() {
-    world.Instantiate(*FindTemplate("templates/level/board_view"));
+    world.Instantiate(*FindTemplate("templates/Level/board_view"));
     fitter = world.Find<ResizeCamera>();
     camera = fitter->myCameras.front();
   }

@@ -122,7 +122,7 @@ TEST_F(TileGraphicsTest, PointToTheNextLinkedTile) {
 }
 
 TEST_F(TileGraphicsTest, GlowWhileTheyAreTouched) {
-  world.Instantiate(*FindTemplate("templates/level/board_view"));
+  world.Instantiate(*FindTemplate("templates/Level/board_view"));
   Show("1 2");
   for (int column = 0; column < 2; ++column) board->Tile(0, column)->Object().Add<Box>().size = vec3(0.9f);
   board->Root().LockBoardCamera();

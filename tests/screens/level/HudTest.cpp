@@ -249,7 +249,7 @@ TEST_F(HudTest, TheListOfGoalsSaysWhatTheFramesCount) {
 
 TEST_F(HudTest, TheSentenceOfAWinNamesWhatWasAchieved) {
   auto& texts =
-      world.Instantiate(*FindTemplate<LevelCompletedTextController>("templates/level/completed_texts"));
+      world.Instantiate(*FindTemplate<LevelCompletedTextController>("templates/Level/completed_texts"));
   const auto collect = [&](std::vector<int> types) {
     auto& goal = world.NewObject("Goal").Add<WinCollectTiles>();
     for (int type : types) goal.destroyTiles.push_back({.tileType = type});
