@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/flow/FlowManager.h"

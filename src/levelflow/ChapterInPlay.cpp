@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 
 namespace qv {
 

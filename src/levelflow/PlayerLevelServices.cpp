@@ -1,7 +1,7 @@
 #include "levelflow/PlayerLevelServices.h"
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/rewards/RewardController.h"
 #include "engine/flow/Match3Logic.h"

@@ -1,8 +1,8 @@
 #include "missions/MissionProgress.h"
 
+#include "app/PlayerSave.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "platform/describe/EnumNames.h"
 
 namespace qv {

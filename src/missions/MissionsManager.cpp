@@ -1,6 +1,6 @@
 #include "missions/MissionsManager.h"
 
-#include "economy/PlayerSave.h"
+#include "app/PlayerSave.h"
 #include "economy/rewards/RewardController.h"
 #include "platform/describe/Describe.h"
 #include "ui/manager/WindowManager.h"

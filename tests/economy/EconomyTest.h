@@ -4,8 +4,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/StartEconomy.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"

@@ -2,6 +2,7 @@
 
 #include "analytics/funnel/FTUEAnalyticsController.h"
 #include "analytics/hub/AnalyticsWrapperController.h"
+#include "app/PlayerSave.h"
 #include "app/cloud/AchievementController.h"
 #include "app/cloud/CloudAndroidFileDownloader.h"
 #include "app/cloud/CloudManager.h"
@@ -12,7 +13,6 @@
 #include "core/log/Debugger.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "map/gates/GatesController.h"
 #include "missions/MissionsManager.h"

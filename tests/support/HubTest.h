@@ -2,12 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/rewards/RewardController.h"

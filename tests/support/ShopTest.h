@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/StartEconomy.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"

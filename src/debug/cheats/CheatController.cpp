@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "app/PlayerSave.h"
 #include "app/cloud/CloudManager.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/texts/Localization.h"
@@ -10,7 +11,6 @@
 #include "debug/DeveloperTools.h"
 #include "debug/cheats/GameCheatsController.h"
 #include "debug/cheats/SaveCheats.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"

@@ -1,9 +1,9 @@
 #include "debug/cheats/SaveCheats.h"
 
+#include "app/PlayerSave.h"
 #include "app/updates/BundlesController.h"
 #include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/ItemController.h"
 #include "map/planet/MapController.h"

@@ -2,9 +2,9 @@
 
 #include <optional>
 
+#include "app/PlayerSave.h"
 #include "board/AbstractBoardPiece.h"
 #include "board/BoardData.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/draw/Camera.h"

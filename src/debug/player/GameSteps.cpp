@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "app/PlayerSave.h"
 #include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
@@ -23,7 +24,6 @@
 #include "debug/player/SaveSteps.h"
 #include "debug/player/ServiceSteps.h"
 #include "debug/player/SoundSteps.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/payments/PaymentsManager.h"

@@ -1,7 +1,7 @@
 #include "debug/player/SaveSteps.h"
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"
 #include "platform/program/PlayerSteps.h"

@@ -1,10 +1,10 @@
 #include "debug/player/Traveller.h"
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "data/BlackBoard.h"
 #include "debug/player/PlayersTurn.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "platform/program/Sight.h"

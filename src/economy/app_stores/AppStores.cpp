@@ -1,7 +1,7 @@
 #include "economy/app_stores/AppStores.h"
 
+#include "app/PlayerSave.h"
 #include "core/log/Debug.h"
-#include "economy/PlayerSave.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/payments/PaymentsPopUpsManager.h"
 #include "platform/describe/Describe.h"

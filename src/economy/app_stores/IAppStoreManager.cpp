@@ -1,8 +1,8 @@
 #include "economy/app_stores/IAppStoreManager.h"
 
+#include "app/PlayerSave.h"
 #include "core/log/Debug.h"
 #include "core/log/DebugController.h"
-#include "economy/PlayerSave.h"
 #include "platform/describe/Describe.h"
 #include "platform/system/Device.h"
 

@@ -1,6 +1,6 @@
 #include "economy/belongings/CurrencyController.h"
 
-#include "economy/PlayerSave.h"
+#include "app/PlayerSave.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {

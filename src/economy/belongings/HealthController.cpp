@@ -1,8 +1,8 @@
 #include "economy/belongings/HealthController.h"
 
+#include "app/PlayerSave.h"
 #include "core/texts/Localization.h"
 #include "core/texts/TimeTexts.h"
-#include "economy/PlayerSave.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {

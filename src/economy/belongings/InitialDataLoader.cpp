@@ -1,7 +1,7 @@
 #include "economy/belongings/InitialDataLoader.h"
 
+#include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/store/VirtualPaymentsManager.h"

@@ -1,7 +1,7 @@
 #include "economy/belongings/ItemController.h"
 
+#include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {

@@ -1,8 +1,8 @@
 // What the PaymentsManager sells for gems and memory discs.
 
+#include "app/PlayerSave.h"
 #include "core/LevelHolds.h"
 #include "core/log/Debug.h"
-#include "economy/PlayerSave.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/payments/PaymentsPopUpsManager.h"
 #include "economy/store/VirtualPaymentsManager.h"

@@ -2,11 +2,11 @@
 
 #include <sstream>
 
+#include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "app/device/InternetChecker.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/app_stores/AppStoreEventsListener.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/payments/PaymentsPopUpsManager.h"

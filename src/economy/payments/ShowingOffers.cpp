@@ -1,9 +1,9 @@
 // How the PaymentsManager shows what it sells.
 
+#include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "core/LevelHolds.h"
 #include "core/log/Debug.h"
-#include "economy/PlayerSave.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/payments/PaymentsPopUpsManager.h"
 #include "economy/promotions/PromotionsController.h"

@@ -1,10 +1,10 @@
 #include "economy/payments/StoreOffers.h"
 
+#include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "core/texts/Localization.h"
 #include "core/texts/TimeTexts.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/app_stores/IAppStoreManager.h"
 #include "economy/promotions/PromotionsController.h"
 #include "economy/store/VirtualPaymentsManager.h"

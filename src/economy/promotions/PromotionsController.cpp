@@ -1,5 +1,6 @@
 #include "economy/promotions/PromotionsController.h"
 
+#include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "app/scenes/LoadingScreen.h"
 #include "app/updates/BundlesController.h"
@@ -7,7 +8,6 @@
 #include "core/bundles/BundleAssets.h"
 #include "core/files/TryGetValue.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"

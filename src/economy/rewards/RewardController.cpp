@@ -1,7 +1,7 @@
 #include "economy/rewards/RewardController.h"
 
+#include "app/PlayerSave.h"
 #include "data/levels/Level.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/rewards/Chest.h"

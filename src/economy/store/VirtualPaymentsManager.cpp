@@ -2,10 +2,10 @@
 
 #include <cmath>
 
+#include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"

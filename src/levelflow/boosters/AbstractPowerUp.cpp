@@ -1,9 +1,9 @@
 #include "levelflow/boosters/AbstractPowerUp.h"
 
+#include "app/PlayerSave.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "core/LevelHolds.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/payments/PaymentsManager.h"
 #include "engine/collecting/SpecificTileSpawnerController.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "app/PlayerSave.h"
 #include "core/LevelHolds.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/ILevelInterface.h"

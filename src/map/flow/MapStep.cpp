@@ -1,7 +1,7 @@
 #include "map/flow/MapStep.h"
 
+#include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
 #include "ui/manager/WindowManager.h"

@@ -1,8 +1,8 @@
 #include "map/flow/NewsSteps.h"
 
+#include "app/PlayerSave.h"
 #include "app/device/AppRater.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/promotions/PromotionsController.h"
 #include "economy/rewards/RewardController.h"
 #include "map/hub/IHubWindow.h"

@@ -1,6 +1,6 @@
 #include "map/flow/NodeSteps.h"
 
-#include "economy/PlayerSave.h"
+#include "app/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/nodes/HeroicLevelButton.h"

@@ -1,5 +1,6 @@
 #include "map/hub/BrivoBayFSM.h"
 
+#include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "app/scenes/LoadingScreen.h"
 #include "app/updates/BundlesController.h"
@@ -7,7 +8,6 @@
 #include "core/bundles/AssetBundleDownloadManager.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "map/hub/ChapterDownload.h"
 #include "map/hub/TableHologram.h"
 #include "platform/animate/Animator.h"

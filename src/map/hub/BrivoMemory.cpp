@@ -1,7 +1,7 @@
 #include "map/hub/BrivoMemory.h"
 
+#include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "map/hub/Brivo.h"
 #include "map/hub/PathInfo.h"
 #include "platform/describe/Describe.h"

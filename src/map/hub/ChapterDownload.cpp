@@ -1,9 +1,9 @@
 #include "map/hub/ChapterDownload.h"
 
+#include "app/PlayerSave.h"
 #include "app/updates/BundlesController.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "map/hub/BrivoMemory.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"

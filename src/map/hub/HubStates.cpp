@@ -1,10 +1,10 @@
 #include "map/hub/HubStates.h"
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/utils/QuorvaneUtils.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/promotions/PromotionsController.h"
 #include "economy/rewards/RewardController.h"
 #include "map/camera/MapCameraController.h"

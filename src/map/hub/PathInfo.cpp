@@ -1,8 +1,8 @@
 #include "map/hub/PathInfo.h"
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "map/camera/CameraPath.h"
 #include "platform/describe/Describe.h"
 

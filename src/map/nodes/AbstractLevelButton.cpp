@@ -2,10 +2,10 @@
 
 #include <charconv>
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "map/nodes/LevelButtonRenderers.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"

@@ -1,8 +1,8 @@
 #include "map/nodes/HeroicLevelButton.h"
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/nodes/HeroicMemoryConfiguration.h"

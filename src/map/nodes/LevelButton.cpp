@@ -1,7 +1,7 @@
 #include "map/nodes/LevelButton.h"
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "map/nodes/LevelButtonRenderers.h"
 #include "platform/describe/Describe.h"
 #include "ui/manager/WindowManager.h"

@@ -2,13 +2,13 @@
 
 #include <ranges>
 
+#include "app/PlayerSave.h"
 #include "core/log/Debug.h"
 #include "core/objects/Hierarchy.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "map/nodes/CustomLineRender2.h"
 #include "map/nodes/LevelButton.h"

@@ -1,9 +1,9 @@
 #include "map/planet/CustomActionEnterMapListener.h"
 
+#include "app/PlayerSave.h"
 #include "core/log/Debug.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"

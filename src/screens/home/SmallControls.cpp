@@ -1,8 +1,8 @@
 #include "screens/home/SmallControls.h"
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/texts/Localization.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"

@@ -1,8 +1,8 @@
 #include "screens/store/PowerUpPopups.h"
 
+#include "app/PlayerSave.h"
 #include "core/texts/Localization.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/store/VirtualItemsDatabase.h"
 #include "map/nodes/AbstractLevelButton.h"

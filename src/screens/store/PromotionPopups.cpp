@@ -1,7 +1,7 @@
 #include "screens/store/PromotionPopups.h"
 
+#include "app/PlayerSave.h"
 #include "core/log/Debug.h"
-#include "economy/PlayerSave.h"
 #include "economy/payments/PaymentsManager.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"

@@ -1,8 +1,8 @@
 #include "tutorials/ftue/GameFTUE.h"
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"

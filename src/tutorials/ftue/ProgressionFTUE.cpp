@@ -1,11 +1,11 @@
 #include "tutorials/ftue/ProgressionFTUE.h"
 
+#include "app/PlayerSave.h"
 #include "app/scenes/SceneManager.h"
 #include "audio/guide/M7VZAudiosManager.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/planet/MapController.h"
 #include "platform/storage/Preferences.h"

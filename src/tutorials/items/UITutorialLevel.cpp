@@ -1,11 +1,11 @@
 #include "tutorials/items/UITutorialLevel.h"
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "platform/describe/Describe.h"
 

@@ -1,7 +1,7 @@
 #include "tutorials/launchers/ScreenLaunchers.h"
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"

@@ -1,6 +1,6 @@
 #include "tutorials/manager/TutorialsManager.h"
 
-#include "economy/PlayerSave.h"
+#include "app/PlayerSave.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/ILevelInterface.h"

@@ -1,11 +1,11 @@
 #include "tutorials/map/TutorialMapsManager.h"
 
+#include "app/PlayerSave.h"
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
 #include "data/BlackBoard.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "map/flow/FlowManager.h"
 #include "map/hub/BrivoBayFSM.h"

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/loading/LevelLayouts.h"

@@ -1,7 +1,7 @@
 #include "screens/hub/counters/CurrencyCounters.h"
 
+#include "app/PlayerSave.h"
 #include "core/texts/Localization.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/rewards/RewardController.h"
 #include "platform/animate/Tweens.h"

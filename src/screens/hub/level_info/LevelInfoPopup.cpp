@@ -1,11 +1,11 @@
 #include "screens/hub/level_info/LevelInfoPopup.h"
 
+#include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/bundles/TobrinAssetBundleManager.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "missions/MissionsManager.h"

@@ -1,6 +1,6 @@
 #include "screens/level/boosters/CommonPowerUp.h"
 
-#include "economy/PlayerSave.h"
+#include "app/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/boosters/AbstractPowerUpAction.h"

@@ -1,9 +1,9 @@
 #include "screens/level/boosters/PowerUpPanel.h"
 
+#include "app/PlayerSave.h"
 #include "board/AbstractTile.h"
 #include "core/bundles/BundleAssets.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "engine/flow/Match3Logic.h"
 #include "levelflow/ChapterInPlay.h"

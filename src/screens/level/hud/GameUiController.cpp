@@ -1,12 +1,12 @@
 #include "screens/level/hud/GameUiController.h"
 
+#include "app/PlayerSave.h"
 #include "app/device/SaveRetry.h"
 #include "app/scenes/LoadingScreen.h"
 #include "audio/libraries/PlaceAudioLibraries.h"
 #include "board/goals/AbstractWinCondition.h"
 #include "core/objects/AnimatorObserver.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "engine/flow/Match3Logic.h"

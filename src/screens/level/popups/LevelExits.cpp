@@ -1,8 +1,8 @@
 #include "screens/level/popups/LevelExits.h"
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"

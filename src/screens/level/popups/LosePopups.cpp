@@ -1,8 +1,8 @@
 #include "screens/level/popups/LosePopups.h"
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/ILevelServices.h"

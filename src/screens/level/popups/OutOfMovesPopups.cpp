@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "app/PlayerSave.h"
 #include "core/texts/Localization.h"
 #include "data/config/DataConf.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"

@@ -1,8 +1,8 @@
 #include "screens/level/popups/PausePopup.h"
 
+#include "app/PlayerSave.h"
 #include "audio/AudioMixerManager.h"
 #include "audio/MasterSoundManager.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/HealthController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"

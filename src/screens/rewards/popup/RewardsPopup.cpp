@@ -1,10 +1,10 @@
 #include "screens/rewards/popup/RewardsPopup.h"
 
+#include "app/PlayerSave.h"
 #include "audio/AudioMixerManager.h"
 #include "audio/MasterSoundManager.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/log/Debug.h"
-#include "economy/PlayerSave.h"
 #include "economy/rewards/RewardController.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "platform/animate/Animator.h"

@@ -1,10 +1,10 @@
 #include "screens/rewards/popup/RewardsPopupItems.h"
 
+#include "app/PlayerSave.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/bundles/BundleAssets.h"
 #include "data/config/DataConf.h"
 #include "data/levels/Level.h"
-#include "economy/PlayerSave.h"
 #include "economy/belongings/ItemController.h"
 #include "platform/animate/Animator.h"
 #include "platform/animate/Tweens.h"

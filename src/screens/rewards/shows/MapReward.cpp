@@ -1,7 +1,7 @@
 #include "screens/rewards/shows/MapReward.h"
 
+#include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
-#include "economy/PlayerSave.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "map/flow/NewsSteps.h"
 #include "map/nodes/PathDrawer.h"

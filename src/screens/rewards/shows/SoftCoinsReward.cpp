@@ -1,11 +1,11 @@
 #include "screens/rewards/shows/SoftCoinsReward.h"
 
+#include "app/PlayerSave.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/objects/Hierarchy.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/PlayerSave.h"
 #include "economy/rewards/RewardController.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "map/camera/MovePathCameraBehaviour.h"

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// The save of the running game, as the rules reach it.
+// The save of the running game, for all who read or change it.
 struct PlayerSave {
   static QVMemoryCard& Card() { return *QVManager::Instance()->memoryCard; }
   static bool IsLoaded() {
@@ -16,7 +16,7 @@ struct PlayerSave {
   // All that is saved while the hold lives reaches the disk together, however often the game is killed.
   //
   //   Hold deed = PlayerSave::AsOneDeed(this);
-  [[nodiscard]] static Hold AsOneDeed(Owner* doer) { return Hold(Card().writing, doer); }
+  static Hold AsOneDeed(Owner* doer) { return Hold(Card().writing, doer); }
 };
 
 }  // namespace qv
