@@ -31,6 +31,8 @@ bool MapStep::CameFromWin() { return Map().cameFromGameBlackBoardCached && Map()
 
 bool MapStep::CameFromNewWin() { return CameFromWin() && Map().isFarthestLevelBlackBoardCached; }
 
+bool MapStep::CameFromLastLevel() { return CameFromWin() && PlayedLevel() == NodeCount(); }
+
 void MapStep::OpenUntilShown(std::vector<WindowId> windows, const std::function<void()>& open) {
   Open(WindowManager::Instance()->OnWindowShown, std::move(windows), open);
 }

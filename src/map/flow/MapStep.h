@@ -29,6 +29,7 @@ class MapStep : public FlowAction {
   static bool CameFromWin();
   // It was won for the first time.
   static bool CameFromNewWin();
+  static bool CameFromLastLevel();
 
   // Asks for a window, and completes the step when one of these has shown, or hidden. If the request is
   // refused there is nothing to wait for.

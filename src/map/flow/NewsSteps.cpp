@@ -4,12 +4,14 @@
 #include "app/device/AppRater.h"
 #include "data/config/DataConf.h"
 #include "economy/promotions/PromotionsController.h"
+#include "economy/rewards/RewardBehaviour.h"
 #include "economy/rewards/RewardController.h"
 #include "map/hub/IHubWindow.h"
 #include "map/nodes/AbstractLevelButton.h"
 #include "map/planet/MapController.h"
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
@@ -25,8 +27,15 @@ void ShowRewards::Describe(ClassDescription& is) { is.Named("ShowRewards"); }
 
 void ShowRewards::Action() {
   LockInput();
-  CompleteOn(RewardController::OnRewardsCompleted);
+  RewardController::OnRewardsCompleted.Subscribe(&untilOver, [this] { Start(CompleteWhenLanded()); });
   QVManager::Instance()->rewardController->CheckRewards(PlayerSave::Card().user.GetCurrentMap());
+}
+
+// Elsewhere the path grows while the rewards fly. Behind the last level a popup would open over them.
+Routine ShowRewards::CompleteWhenLanded() {
+  untilOver.EndAllOwned();
+  while (CameFromLastLevel() && !GetWorld().FindAll<RewardBehaviour>().empty()) co_await NextFrame();
+  ActionCompleted();
 }
 
 void ShowTutorial::Describe(ClassDescription& is) { is.Named("ShowTutorial"); }
@@ -80,8 +89,6 @@ bool ShowRate::CheckCondition() {
 void ShowRate::Action() { OpenUntilHidden(WindowId::RatePopup, AppRater::ShowRate); }
 
 // ---- The end of a chapter ----
-
-bool ChapterEndStep::CameFromLastLevel() { return CameFromWin() && PlayedLevel() == NodeCount(); }
 
 bool ChapterEndStep::IsEndOfGame() {
   const ComingSoonSettings& end = DataConf::inPlay.settings.comingSoonSettings;

@@ -11,6 +11,9 @@ class ShowRewards : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   void Action() override;
+
+ private:
+  Routine CompleteWhenLanded();
 };
 
 // What the map asks of whoever on the root teaches the player.
@@ -70,7 +73,6 @@ class ChapterEndStep : public MapStep {
   inline static Event<const std::string&> OnMapCompleted;
 
  protected:
-  static bool CameFromLastLevel();
   // The configuration says that the game ends here for now.
   static bool IsEndOfGame();
 };
