@@ -19,6 +19,7 @@
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/rewards/shows/HardCoinsReward.h"
 #include "screens/store/PromotionViews.h"
+#include "ui/layout/WideRect.h"
 
 namespace qv {
 
@@ -31,6 +32,9 @@ void StoreWindowConfigurator::Describe(ClassDescription& is) {
   is.Field("bundleShopItemsContent", &StoreWindowConfigurator::bundleShopItemsContent);
   is.Field("moreBundleButton", &StoreWindowConfigurator::moreBundleButton);
   is.Field("headerTransform", &StoreWindowConfigurator::headerTransform);
+  is.Field("panel", &StoreWindowConfigurator::panel);
+  is.Field("widthOfMany", &StoreWindowConfigurator::widthOfMany);
+  is.Field("widthOfFew", &StoreWindowConfigurator::widthOfFew);
   is.Field("secondsOfRest", &StoreWindowConfigurator::secondsOfRest);
   is.Method("ShowAllBundlesButtons", &StoreWindowConfigurator::ShowAllBundlesButtons);
 }
@@ -82,6 +86,10 @@ void StoreWindowConfigurator::ShowOffers(const AppStoreOffers& offers) {
       GetWorld().Instantiate(*bundleTemplate, bundleShopItemsContent.Get()).Configure(*bundle);
     }
   }
+  constexpr int SINGLES_IN_A_ROW = 3;
+  const bool isFew =
+      bundleShopItemsContent->ChildCount() <= 1 && singleShopItemsContent->ChildCount() <= SINGLES_IN_A_ROW;
+  panel->SetSize({isFew ? widthOfFew : widthOfMany, panel->size.y});
   ArrangeBundles();
 }
 

@@ -12,6 +12,7 @@ class Animator;
 class GemsUIController;
 class MapController;
 class Template;
+class WideRect;
 
 // The shop for money: under a header the first bundle, the others on request, and then the single products.
 // When offers have changed their places none can be bought for a moment, as the player may still be clicking
@@ -39,6 +40,10 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> bundleShopItemsContent;
   Ref<SceneObject> moreBundleButton;
   Ref<SceneObject> headerTransform;
+  Ref<WideRect> panel;
+  // How wide the panel is in a wide window, with many offers and with no more than fit into an upright one.
+  float widthOfMany = 974;
+  float widthOfFew = 562;
   float secondsOfRest = 1;  // no double click is slower
 
  private:

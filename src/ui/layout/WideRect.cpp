@@ -21,6 +21,11 @@ void WideRect::WhenCreated() {
   Arrange();
 }
 
+void WideRect::SetSize(vec2 wideSize) {
+  size = wideSize;
+  Arrange();
+}
+
 void WideRect::Arrange() {
   const bool isWide = HasRoomBeside(Screen::Main().Size());
   const Place place = isWide ? Place{anchor, anchor, pivot, at, size} : upright;

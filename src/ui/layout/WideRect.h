@@ -20,6 +20,8 @@ class WideRect : public Component {
   vec2 at{0, 0};
   vec2 size{100, 100};
 
+  void SetSize(vec2 wideSize);
+
   void WhenCreated() override;
 
  private:
