@@ -67,7 +67,7 @@ TEST_F(DialogsTest, EachAnswerDoesWhatItsButtonSays) {
   Note("no", DialogPanelWindowLogic::OnNoButtonClicked);
   const WindowId dialog = WindowId::DialogPopup, level = WindowId::QuitLevelPopup;
   for (const Case& each : {Case{level, Dialog_QuitLevel, "Leave", "leave yes"},
-                           {level, Dialog_QuitLevel, "Play", "no"},
+                           {level, Dialog_QuitLevel, "Play on", "no"},
                            {level, Dialog_QuitLevel, "Close", "no"},
                            {level, Dialog_RetryLevel, "Retry", "retry yes"},
                            {dialog, Dialog_NoPossibleMatchedFound, "Leave", "leave no"},
