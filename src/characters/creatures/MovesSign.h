@@ -7,8 +7,8 @@ namespace qv {
 class TextRenderer;
 class TurnActionController;
 
-// Says in how many moves the creature above it acts, for those whose counter shows their life. In the scenery
-// it says when the board loses its next line. Before the last move it throbs.
+// The countdown on a creature: in how many moves it acts, for those whose counter shows their life. In the
+// scenery it says when the board loses its next line. Before the last move it throbs.
 class MovesSign : public Component {
  public:
   static void Describe(ClassDescription& is);

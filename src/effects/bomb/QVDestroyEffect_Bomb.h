@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// An explosion: a volume swells over the cells around the bomb. What it reaches trembles, and all of it goes
+// A bomb's blast: a volume swells over the cells around it. What it reaches trembles, and all of it goes
 // at once when it bursts.
 class QVDestroyEffect_Bomb : public QVDestroyEffect {
  public:

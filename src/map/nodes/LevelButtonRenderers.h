@@ -65,6 +65,7 @@ class PinLevelButtonRenderer : public AbstractLevelButtonRenderer {
   Ref<Renderer> shadow;
 };
 
+// The pin of a gate. Its badge says what opens the gate, and goes once that is done.
 class PinGateButtonRenderer : public AbstractLevelButtonRenderer {
  public:
   static void Describe(ClassDescription& is);

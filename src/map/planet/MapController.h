@@ -35,21 +35,26 @@ class MapController : public Singleton<MapController> {
 
   const std::string& Chapter() const;
 
-  // ---- Input ----
+  // ---- Input: two locks, and either is enough ----
+  // Whoever takes the camera for a while has a third: MovePathCameraBehaviour::DisablePathBehaviour.
 
-  // Locks are counted. An unlock too many is harmless.
+  // For everybody: the player can neither tap nor pull the map. They are counted, and an unlock too many is
+  // harmless.
   void DisableInput(const void* sender = nullptr);
   void EnableInput(const void* sender = nullptr);
+
+  // For the flow: keeps taps off the nodes while it runs, whatever the count says.
+  bool MapFlowInputLock = false;
+
   bool IsInputLock() const { return _isInputLock || MapFlowInputLock; }
+  // Overrules the count, but not the flow.
   void SetIsInputLock(bool isLocked) { _isInputLock = isLocked; }
 
   // No window is coming or going, and nobody holds a lock.
   bool TakesTaps() const;
 
-  // Keeps taps off the nodes while the flow runs, whatever the count says.
-  bool MapFlowInputLock = false;
-
-  // Notes of those who steer the camera themselves for a while; the map pays no heed to them.
+  // These lock nothing. They are notes of those who steer the camera themselves for a while, and nobody reads
+  // them.
   bool lockAutoMove = false;
   bool lockMove = false;
 

@@ -9,8 +9,8 @@ namespace qv {
 
 class Animator;
 
-// How an ordinary tile answers to being touched, swapped and hit. It stands beside the tile's renderer, whose
-// animator shows the glow and the little movements.
+// Lets an ordinary tile glow and swell when it is touched or hit, and shake when it can't be swapped. It
+// stands beside the tile's renderer, whose animator shows the glow and the little movements.
 class QVNormal_EffectsController : public AbstractEffectsController {
  public:
   static void Describe(ClassDescription& is);

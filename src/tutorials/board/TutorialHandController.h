@@ -22,7 +22,7 @@ struct TutorialHandHelperConfig {
   float autoStartTime = 5;                       // seconds until it comes back; never if not above 0
 };
 
-// The hand that shows on the board what to do.
+// The pointing hand, which shows on the board what to do.
 class TutorialHandController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -13,8 +13,8 @@ class RemainGoalUIConfigurator;
 // Opens the store's next offer of more moves. Where there is none, the level is lost.
 void OfferMovesForSale();
 
-// What the two offers of more moves share: the goals that are missing, the player's gems and lives, and the
-// ways on for whoever refuses. The level waits for the answer.
+// "Out of moves": what its two offers share. It shows the goals that are missing and the player's gems and
+// lives, and has the ways on for whoever refuses. The level waits for the answer.
 class OutOfMovesWindowLogic : public GamePanelWindowLogic {
  public:
   static void Describe(ClassDescription& is);
@@ -50,7 +50,7 @@ class OutOfMovesWindowLogic : public GamePanelWindowLogic {
   void ShowLives();
 };
 
-// The offer for gems, which the store opens and fills, and closes once it has been paid.
+// The offer for gems. The store opens it, fills in its price, and closes it once it has been paid.
 class SoftLosePanelWindowLogic : public OutOfMovesWindowLogic {
  public:
   static void Describe(ClassDescription& is);
