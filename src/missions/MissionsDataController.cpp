@@ -88,6 +88,7 @@ std::vector<MissionRecord> MissionsDataController::GetCharacterMissionsForLevel(
 int MissionsDataController::GetFarthestLevelNumber(Name chapter) const {
   return FarthestLevelNumber(chapter);
 }
+
 MissionsDataController::Ids MissionsDataController::GetAllChapterNames() const {
   return Configured().GetAllChapterNames();
 }

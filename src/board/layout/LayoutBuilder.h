@@ -12,8 +12,8 @@ namespace qv::layout {
 // the log and nothing left behind, if the layout asks for something that there is not.
 //
 //   auto level = LevelInfo::CreateLevelFromString(text);
-//   SceneObject* root = ToGameObject(*level, "Drennos 4",
-//   CreatePrefabsFromNames(level->GetRequiredPrefabs()));
+//   auto prefabs = CreatePrefabsFromNames(level->GetRequiredPrefabs());
+//   SceneObject* root = ToGameObject(*level, "Drennos 4", prefabs);
 //
 // A level that is only to be looked at is built inactive: none of its hooks run, which halves the work.
 SceneObject* ToGameObject(const LevelInfo& level, const std::string& levelName, const Templates& templates,

@@ -48,8 +48,9 @@ class ActionSequence {
   int currentActionIndex = -1;
   int executedLoops = 0;
   Subscription finish;
-  RoutineRef waiting;                           // to enter the current action, or for the next frame
-  enum { LEFT, CHOSEN, ENTERED } stage = LEFT;  // of the action at the current index
+  // How far the action at the current index has come.
+  enum { LEFT, CHOSEN, ENTERED } stage = LEFT;
+  RoutineRef waiting;  // to enter that action, or for the next frame
   bool isStepping = false;
   bool wantsStep = false;
 };

@@ -57,7 +57,7 @@ class RunningTween : public Owned {
   WaitList waiting;
 
  protected:
-  // The length of what goes on until it is ended, and the time at which that has arrived.
+  // The length of a tween that only others end. As a time it is the end of every tween.
   static constexpr double FOREVER = std::numeric_limits<double>::infinity();
   // Sums of frame times may fall short of the exact moment by this much.
   static constexpr double ROUNDING = 1e-5;

@@ -12,8 +12,9 @@ struct PropertyInfo;
 // One value in the scene that clips and tweens can change: it is found once by its name and then read and
 // written as up to four numbers. Names are
 //
-//   at, angles, scale      the object's place in its parent; "at" of an interface object is seen from its
-//   anchors size                   of an interface object active                 the object's own active flag
+//   at, angles, scale      its place in its parent; "at" of an interface object is seen from its anchors
+//   size                   of an interface object
+//   active                 the object's own active flag
 //   SpriteRenderer.color   a described field of one of its components
 //
 // and ".x", ".y", ".z", ".w" or ".r", ".g", ".b", ".a" behind it picks one of the numbers.

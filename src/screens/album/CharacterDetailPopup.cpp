@@ -12,8 +12,6 @@
 
 namespace qv {
 
-namespace {}  // namespace
-
 void CharacterDetailPopupWindowLogic::Describe(ClassDescription& is) {
   is.Extends<QuorvaneWindowLogic>();
   is.Named("CharacterDetailPopupWindowLogic");

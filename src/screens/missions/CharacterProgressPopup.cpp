@@ -186,6 +186,7 @@ void CharacterProgressWindowConfigurator::ShowCount(int experience, int target) 
 void CharacterProgressWindowConfigurator::SetProgressBar(float amount) {
   coinsProgress->value = std::min(amount, 1.0f);
 }
+
 void CharacterProgressWindowConfigurator::CharacterFadeIn() { characterReference->Trigger("Fade In"); }
 void CharacterProgressWindowConfigurator::CharacterFadeOut() { characterReference->Trigger("Fade Out"); }
 void CharacterProgressWindowConfigurator::CharacterLevelUp() { characterReference->Trigger("LevelUp"); }
