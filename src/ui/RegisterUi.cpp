@@ -32,8 +32,7 @@ void RegisterUi() {
 
   components.Add<TobrinInputManager>().Add<InputManager>();
   components.Add<InputGlentAction>().Add<InputWindowNavigation>();
-  components.Add<BackButton>();
-  components.Add<UIButtonPress>();
+  components.Add<BackButton>().Add<UIButtonPress>();
 
   components.Add<Localize>().Add<SpecialLocalize>();
   components.Add<LocalizeNonRomanicSelector>().Add<LocalizeNonRomanicSelector3D>();
