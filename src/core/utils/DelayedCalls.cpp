@@ -1,7 +1,5 @@
 #include "core/utils/DelayedCalls.h"
 
-#include "platform/object/World.h"
-
 namespace qv {
 
 namespace {

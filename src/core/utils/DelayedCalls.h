@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/object/Component.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
