@@ -6,6 +6,7 @@
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
 #include "platform/services/Permissions.h"
+#include "platform/storage/Files.h"
 #include "platform/storage/FolderLock.h"
 
 namespace qv {
