@@ -51,8 +51,10 @@ void WinCollectSerializer::TakePictures(Reading&) {
 
 WinConditionData WinCollectSerializer::GetData() const {
   WinConditionData data = DataOfEntries();
-  data.title = std::ranges::all_of(destroyTiles, &DestroyTilesPair::IsOfBlockers) ? "win_cond_title_destroy"
-                                                                                  : "win_cond_title_collect";
+  const auto blockers = std::ranges::count_if(destroyTiles, &DestroyTilesPair::IsOfBlockers);
+  data.title = blockers == std::ssize(destroyTiles) ? "win_cond_title_destroy"
+               : blockers > 0                       ? "win_cond_title_clear"
+                                                    : "win_cond_title_collect";
   data.icon = "Collect";
   data.showQuantity = true;
   for (std::size_t i = 0; i < destroyTiles.size(); ++i) {

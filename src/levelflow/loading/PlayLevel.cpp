@@ -2,6 +2,7 @@
 
 #include "app/QVManager.h"
 #include "data/BlackBoard.h"
+#include "data/config/DataConf.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "platform/storage/Preferences.h"
 
@@ -16,6 +17,7 @@ void ChooseLevel(const std::string& chapter, int number) {
   board.SetLevel(std::nullopt);
   board.chapterName = chapter;
   board.levelNumber = number;
+  board.levelNumberToStart = DataConf::inPlay.progression.GetNodeNumberToStart(chapter);
 }
 
 void PlayLevel(const std::string& chapter, int number) {

@@ -118,10 +118,7 @@ void MatchPlanter::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
   for (BoardCoord side : {BoardCoord{-1, 0}, {0, 1}, {1, 0}, {0, -1}}) {
     const BoardCoord beside = cell + side;
     AbstractTile* tile = TileOf({beside.row, beside.col});
-    const bool isSpared =
-        std::ranges::count(permanentTiles, beside) > 0 ||
-        std::ranges::count(config.extraTilesToHighlight, beside, &ExtraTutorialTile::Cell) > 0;
-    if (!tile || isSpared) continue;
+    if (!tile || std::ranges::count(permanentTiles, beside) > 0 || KeepsColor(beside)) continue;
     if (tile->tileColor == tutorialColor)
       Recolor(*tile, takesPartInSwap ? auxTileColor : -1);
     else if (tile->tileColor == auxTileColor)
@@ -129,11 +126,15 @@ void MatchPlanter::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
   }
 }
 
+bool MatchPlanter::KeepsColor(BoardCoord cell) const {
+  return std::ranges::count(config.extraTilesToHighlight, cell, &ExtraTutorialTile::Cell) > 0;
+}
+
 // The taught tiles keep their colour if any other tile of the match can give up its own.
 void MatchPlanter::BreakMatches() {
   const TutorialCells taught = config.InvolvedCells();
   const auto mayChange = [&](const Ref<AbstractTile>& tile) {
-    return tile && MayBeRecolored(*tile) &&
+    return tile && MayBeRecolored(*tile) && !KeepsColor(tile->Position()) &&
            std::ranges::count(taught, tile->Position(), &TutorialTileLayerInfo::Cell) == 0;
   };
 

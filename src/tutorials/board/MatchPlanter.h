@@ -34,6 +34,7 @@ class MatchPlanter {
   void SetAuxiliarTileApart(AbstractTile& auxMatchTile);
   void AutoCorrectNeighborTilesOfMatch();
   void CorrectAround(BoardCoord cell, bool takesPartInSwap);
+  bool KeepsColor(BoardCoord cell) const;
   void BreakMatches();
   void Recolor(AbstractTile& tile, int secondaryColorToAvoid);
 

@@ -37,6 +37,19 @@ TutorialCells CellsToShow(const TutorialBoardConfig& config) {
   return cells;
 }
 
+bool AreApart(const TutorialBoardConfig& one, const TutorialBoardConfig& other) {
+  return std::ranges::none_of(CellsToShow(one), [&](const TutorialTileLayerInfo& cell) {
+    return std::ranges::any_of(CellsToShow(other), [&](const TutorialTileLayerInfo& taken) {
+      return std::abs(cell.row - taken.row) + std::abs(cell.col - taken.col) < 2;
+    });
+  });
+}
+
+TutorialBoardConfig Sparing(const TutorialCells& cells, TutorialBoardConfig config) {
+  for (const TutorialTileLayerInfo& cell : cells) config.extraTilesToHighlight.push_back({cell});
+  return config;
+}
+
 }  // namespace
 
 void TutorialBoardController::Describe(ClassDescription& is) {
@@ -123,8 +136,10 @@ void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardCo
 
 void TutorialBoardController::PlantAhead(const TutorialBoardConfig& config) {
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
-  if (board && board->HasToWaitToDoAppearEffect() && !lastSpawnedTutorialBoardConfig)
-    SpawnAndProtectTutorialMatch(config);
+  if (!board || !board->HasToWaitToDoAppearEffect()) return;
+  if (!lastSpawnedTutorialBoardConfig) return SpawnAndProtectTutorialMatch(config);
+  if (config.tutorialTileToMove && AreApart(config, *lastSpawnedTutorialBoardConfig))
+    MatchPlanter::Plant(Sparing(CellsToShow(*lastSpawnedTutorialBoardConfig), config));
 }
 
 Routine TutorialBoardController::HintMatch(TutorialBoardConfig config) {

@@ -248,7 +248,7 @@ TEST_F(StoreWindowsTest, PowerUpsAreAnnouncedByNameAndNumber) {
   SavePictures("Unlocked");
   Press("Try it");
   for (const auto& [amount, text] :
-       {std::pair(1, "You have earned 1 × Saw!"), {3, "You have earned 3 × Saws!"}}) {
+       {std::pair(1, "Saw: 1 more for you!"), {3, "Saws: 3 more for you!"}}) {
     Open(WindowId::PowerUpAchievePopup, WindowViewConfiguration::With(PowerUpAchieveInfo{"PU_SAW", amount}));
     EXPECT_TRUE(Shows(text));
     SavePictures("Earned");
