@@ -20,7 +20,7 @@ namespace qv {
 namespace {
 
 constexpr double LONGEST_STANDSTILL = 60;  // real seconds
-constexpr float TIME_TO_LOOK = 0.25f;
+constexpr float TIME_TO_LOOK = 0.5f;
 constexpr float UNTIL_SWAP_COUNTS = 0.7f;
 
 bool MakeBestSwap(const Match3Manager& engine) {
