@@ -14,8 +14,8 @@ class SonaruAudioAsset;
 class SoundClip;
 class SoundSource;
 
-// Plays the events of the loaded assets by their names. Nothing is ever cut off: what is stopped, replaced or
-// unloaded fades out.
+// Plays sounds and music: the events of the loaded assets, by their names. Nothing is ever cut off: what is
+// stopped, replaced or unloaded fades out.
 //
 // One piece of music is heard at a time. That is the music's state, unless there is none or it yields: then
 // it is the theme of the place, a piece of music that was played like any other event.

@@ -10,9 +10,9 @@ class AbstractTile;
 class FloatingScoreTextController;
 class QVFloatingLabelManager;
 
-// Lets the points that tiles bring rise from the board, in their colour. Each match has a number of its own.
-// Other tiles side by side that go at about the same time share one, which counts up, so that an explosion
-// can still be read.
+// Lets the points that tiles bring float up from the board, in their colour. Each match has a number of its
+// own. Other tiles side by side that go at about the same time share one, which counts up, so that an
+// explosion can still be read.
 class ScoreSpawner : public Component {
  public:
   static void Describe(ClassDescription& is);

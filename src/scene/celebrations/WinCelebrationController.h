@@ -10,7 +10,7 @@ class Animator;
 class ParticleSystem;
 class Renderer;
 
-// The planet's robot, who dances across the screen while the last moves turn into points, and then is gone.
+// The planet's robot, who flies over the won board while the last moves turn into points, and then is gone.
 class WinCelebrationController : public Component {
  public:
   static void Describe(ClassDescription& is);

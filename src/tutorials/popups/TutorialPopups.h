@@ -12,7 +12,8 @@ namespace qv {
 class Image;
 class Label;
 
-// Shows two texts as they are given: what the guide says, and a note. Either may be empty.
+// The guide's speech bubble. It shows two texts as they are given: what he says, and a note. Either may be
+// empty.
 class GuideViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

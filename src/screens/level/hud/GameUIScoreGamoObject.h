@@ -9,8 +9,8 @@ namespace qv {
 class Bar;
 class CounterTweener;
 
-// The score, which counts up, over a bar that fills towards the score that the board aims at. Once it is
-// full, the star at its end lights up.
+// The score bar, and the score that counts up over it. It fills towards the score that the board aims at.
+// Once it is full, the star at its end lights up.
 class GameUIScoreGamoObject : public Component {
  public:
   static void Describe(ClassDescription& is);
