@@ -3,6 +3,7 @@
 import importlib.machinery
 import importlib.util
 import sys
+import tempfile
 import unittest
 from pathlib import Path
 
@@ -23,6 +24,16 @@ class LintTest(unittest.TestCase):
     def test_leaves_json_to_its_reader(self):
         text = "// Json::parse(a)\nJson b = Json::parse(a);\nbool c = Json::accept(a);\nJson d = ParseJsonOrNull(a);\n"
         self.assertEqual([line for line, _ in lint.foreign_parsers(text)], [2, 3])
+
+    def test_follows_the_links_of_pages(self):
+        with tempfile.TemporaryDirectory() as folder:
+            page = Path(folder, "README.md")
+            Path(folder, "Small Things.h").write_text("class OldThing;\nclass NewThing : public Thing {\n")
+            page.write_text("[here](#there), [a site](https://site.example/)\n"
+                            "[NewThing](Small%20Things.h), [some things](Small%20Things.h#part)\n"
+                            "[OldThing](Small%20Things.h)\n"
+                            "[a page](GONE.md)\n")
+            self.assertEqual([line for line, _ in lint.dead_links(page)], [3, 4])
 
 
 if __name__ == "__main__":

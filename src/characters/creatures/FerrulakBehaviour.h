@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// The metal-eating bird: with each action it flies to one of the blockers that nothing breaks, pecks it away
-// and flies home. After the last of those that the board began with, it is done for good.
+// The toucan that eats metal: with each action it flies to one of the blockers that nothing breaks, pecks it
+// away and flies home. After the last of those that the board began with, it is done for good.
 class FerrulakBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);

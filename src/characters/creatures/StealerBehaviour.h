@@ -7,7 +7,7 @@ namespace qv {
 class Match3BoardPiece;
 class StealerGraphicFakeTile;
 
-// A thief: takes one tile off the board, and is done when its copy has flown to him.
+// The magpie, a thief: takes one tile off the board, and is done when its copy has flown to him.
 class StealerBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);

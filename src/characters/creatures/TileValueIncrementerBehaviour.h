@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// The power robot: shoots sparks at tiles that the goal or another character still wants, and each tile that
-// is hit counts several times.
+// The power robot, an accordion on tracks: shoots sparks at tiles that the goal or another character still
+// wants, and each tile that is hit counts several times.
 class TileValueIncrementerBehaviour : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);

@@ -7,8 +7,8 @@ namespace qv {
 class AbstractBoardPiece;
 class DestroyEffectDetector;
 
-// One aimed shot: at a tile, at a cage through its invisible tile, or at a cell that has no tile. A target
-// that goes by itself while the sights close on it cancels the shot.
+// One aimed shot of the blaster: at a tile, at a cage through its invisible tile, or at a cell that has no
+// tile. A target that goes by itself while the sights close on it cancels the shot.
 class BlasterDestroy : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Destroys every tile of the tapped tile's colour, and hits the blockers and cages beside them. A volume
-// grows over the board; each tile that it reaches trembles for a moment, then goes.
+// The kaleidoscope: destroys every tile of the tapped tile's colour, and hits the blockers and cages beside
+// them. A volume grows over the board; each tile that it reaches trembles for a moment, then goes.
 class OneColorDestroyEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);

@@ -28,7 +28,7 @@ class PairEmulation : public QVDestroyEffect {
   Routine PlayOut(Ref<DestroyEffect> pairEffect);
 };
 
-// J6-W3 throws a bomb at the tile.
+// J6-W3 throws its puffball, a bomb, at the tile.
 class J6W3_Bomb_DestroyEffect : public PairEmulation {
  public:
   static void Describe(ClassDescription& is);

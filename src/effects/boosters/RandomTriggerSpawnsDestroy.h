@@ -15,8 +15,8 @@ struct ToSpawnTilesAndWeights {
   float weight = 0;
 };
 
-// Turns the tapped tile and some ordinary ones into power tiles, for the player to use. Launched without a
-// tile that it can turn, it waits for a tap on one.
+// The spark plug: turns the tapped tile and some ordinary ones into power tiles, for the player to use.
+// Launched without a tile that it can turn, it waits for a tap on one.
 class RandomTriggerSpawnsDestroy : public QVDestroyEffect, public IChoosyEffect {
  public:
   static void Describe(ClassDescription& is);

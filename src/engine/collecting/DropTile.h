@@ -9,8 +9,8 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// Something that the player has to bring down to an exit of the board. Nothing harms it on its way. Once it
-// is there it lets those who waited for it do their part, and goes like any destroyed tile.
+// A capsule, or whatever else the player has to bring down to an exit of the board. Nothing harms it on its
+// way. Once it is there it lets those who waited for it do their part, and goes like any destroyed tile.
 class DropTile : public SpecialTile {
  public:
   static void Describe(ClassDescription& is);

@@ -5,7 +5,8 @@
 
 namespace qv {
 
-// Brings connection tiles to its board, and collects their groups whenever the board has come to rest.
+// Brings coins, or other connection tiles, to its board, and collects their groups whenever the board has
+// come to rest.
 class QVConnectionSpawner : public SpecificTileSpawnerController {
  public:
   static void Describe(ClassDescription& is);

@@ -9,8 +9,8 @@ namespace qv {
 class IConnectionRenderer;
 class Match3BoardPiece;
 
-// A tile that links up with its like beside it. QVConnectionSpawner collects the groups that are large
-// enough.
+// A tile that links up with its like beside it, as coins do. QVConnectionSpawner collects the groups that are
+// large enough.
 class QVConnectionTile : public QVNormalTile {
  public:
   static void Describe(ClassDescription& is);

@@ -8,9 +8,9 @@
 
 namespace qv {
 
-// Helps a player who has stopped to think: when the board has been calm for some seconds, one possible move
-// shows itself. The tile to move nudges its way, those that it will match with wiggle, until the player does
-// something or the board changes.
+// Gives a hint to a player who has stopped to think: when the board has been calm for some seconds, one
+// possible move shows itself. The tile to move nudges its way, those that it will match with wiggle, until
+// the player does something or the board changes.
 //
 // Whoever wants no hints for a while takes a Hold on LevelHolds::hints. Each hold stops the one that shows,
 // and each that is given back begins the wait anew. In the middle of play a calm board may still bring the

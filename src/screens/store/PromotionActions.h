@@ -28,7 +28,7 @@ class LogoSelectorAction : public AbstractPromotionAction {
   std::vector<Choice> logosByLocalization;
 };
 
-// Counts down to the promotion's end.
+// A sale's countdown: the time until the promotion ends.
 class UpdateTimeAction : public AbstractPromotionAction {
  public:
   static void Describe(ClassDescription& is);

@@ -8,8 +8,9 @@
 
 namespace qv {
 
-// The shade that a lesson lays over the board and the scene behind it. It has a window, with a fine line of
-// light around it, over the cells that the lesson is about, so floors and cages show as well as tiles.
+// The spotlight of a lesson: a shade over the board and the scene behind it. It has a window, with a fine
+// line of light around it, over the cells that the lesson is about, so floors and cages show as well as
+// tiles.
 class TutorialEmptyLayer : public Renderer {
  public:
   static void Describe(ClassDescription& is);

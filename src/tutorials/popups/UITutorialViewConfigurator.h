@@ -36,8 +36,8 @@ struct UITutorialViewConfiguration {
   float tutorialButton_handRotation = 0;
 };
 
-// The popup in which a lesson explains a screen: a sentence, a hand that points into a hole in the shade, and
-// perhaps a real button of that screen, lifted above it.
+// The popup in which a lesson explains a screen: a sentence, a hand that points into a spotlight (a hole in
+// the shade), and perhaps a real button of that screen, lifted above it.
 class UITutorialViewConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);

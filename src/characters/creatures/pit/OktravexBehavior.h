@@ -9,8 +9,8 @@ class AbstractBoardPiece;
 class OktravexTentacleBehaviour;
 class OktravexTile;
 
-// A creature that lives in a pit beside the board and pulls one tile under with each action. Meanwhile the
-// board is not stable, and neither reshuffled nor made smaller. Its two kinds follow.
+// The sea anemone, which lives in a pit beside the board and pulls one tile under with each action.
+// Meanwhile the board is not stable, and neither reshuffled nor made smaller. Its two kinds follow.
 class PitCreature : public CreatureBehaviour {
  public:
   static void Describe(ClassDescription& is);

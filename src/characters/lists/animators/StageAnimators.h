@@ -31,7 +31,7 @@ class ThuddoBrivoAnimator : public CharacterAnimator {
   Routine Travel();
 };
 
-// The beast of burden: stamps, or shakes its garden.
+// The tortoise, a beast of burden: stamps, or shakes its garden.
 class WumbraloAnimator : public CharacterAnimator {
  public:
   static void Describe(ClassDescription& is);

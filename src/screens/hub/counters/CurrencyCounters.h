@@ -9,8 +9,8 @@ class Button;
 class Label;
 class ParticleSystem;
 
-// A balance at the top of the hub's window. It follows the purse, but while rewards are handed out it waits
-// to be told that one has flown in.
+// The number of gems or memory discs at the top of the hub's window. It follows the purse, but while rewards
+// are handed out it waits to be told that one has flown in.
 class CurrencyCounter : public Component {
  public:
   static void Describe(ClassDescription& is);

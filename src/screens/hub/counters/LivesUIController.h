@@ -7,7 +7,8 @@ namespace qv {
 class Button;
 class Label;
 
-// The lives at the top of the hub's window, with the time until the next one; or how long they are unlimited.
+// The heart at the top of the hub's window: the lives, with the time until the next one; or how long they are
+// unlimited.
 class LivesUIController : public Component {
  public:
   static void Describe(ClassDescription& is);

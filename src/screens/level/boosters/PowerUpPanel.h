@@ -9,8 +9,8 @@ namespace qv {
 
 class Animator;
 
-// The button of the drawer in which a level keeps its boosters: opens and shuts it. A swap or a booster's use
-// shuts it as well.
+// The toolbox: a button that opens and shuts the drawer in which a level keeps its boosters. A swap or a
+// booster's use shuts it as well.
 class PowerUpsUiButton : public Component {
  public:
   static void Describe(ClassDescription& is);

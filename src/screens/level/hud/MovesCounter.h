@@ -11,7 +11,8 @@ class AbstractLoseCondition;
 class Label;
 class LoseMoves;
 
-// The moves that are left. It turns red when they become few, and stays so until the level is won.
+// The number of moves left, as the player sees it. It turns red when they become few, and stays so until the
+// level is won.
 class MovesCounter : public Component {
  public:
   static constexpr int FEW_MOVES = 5;
