@@ -396,6 +396,16 @@ TEST_F(BoardLessonsTest, APlantedSwapIsReadyAndNothingMatchesBeforeIt) {
   EXPECT_EQ(TileOf({3, 0})->tileColor, 1);
 }
 
+TEST_F(BoardLessonsTest, ALaterSwapThatIsPlantedAheadSparesTheFirst) {
+  for (int seed = 1; seed <= 30; ++seed) {
+    SCOPED_TRACE(seed);
+    Load("Vellumor", 9, true);
+    world.random.Seed(static_cast<std::uint64_t>(seed));
+    StepUntil([] { return Match3Manager::Instance() && Match3Manager::Instance()->logic->IsPlaying(); });
+    EXPECT_FALSE(MatchesFinder().FindMatches(*ActiveBoardData(), true));
+  }
+}
+
 TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {
   Open("Drennos", 1, false);
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();

@@ -145,16 +145,21 @@ void MatchPlanter::BreakMatches() {
       const bool isLong = match.size() > 3;
       if (std::ranges::any_of(match, mayChange)) std::erase_if(match, std::not_fn(mayChange));
       const int count = static_cast<int>(match.size()), first = World::Current().random.Range(0, count);
-      Recolor(*match[static_cast<std::size_t>(first)], auxTileColor);
-      if (isLong && count > 1)
-        Recolor(*match[static_cast<std::size_t>(DrawOtherThan(first, count))], auxTileColor);
+      BreakUp(*match[static_cast<std::size_t>(first)]);
+      if (isLong && count > 1) BreakUp(*match[static_cast<std::size_t>(DrawOtherThan(first, count))]);
     }
   }
 }
 
-void MatchPlanter::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {
-  if (const AbstractTile* made = ReplaceTileWithOtherColorTile(tile, tutorialColor, secondaryColorToAvoid))
-    permanentTiles.push_back(made->Position());
+// Where colours are few, that of the other tile of the swap may come here too.
+void MatchPlanter::BreakUp(AbstractTile& tile) {
+  if (!Recolor(tile, auxTileColor)) Recolor(tile, -1);
+}
+
+bool MatchPlanter::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {
+  const AbstractTile* made = ReplaceTileWithOtherColorTile(tile, tutorialColor, secondaryColorToAvoid);
+  if (made) permanentTiles.push_back(made->Position());
+  return made;
 }
 
 AbstractTile* MatchPlanter::ReplaceTileWithOtherColorTile(AbstractTile& tile, int colorToAvoid,
@@ -164,7 +169,8 @@ AbstractTile* MatchPlanter::ReplaceTileWithOtherColorTile(AbstractTile& tile, in
 
   std::vector<ColorCounter> counters = CountColors(*piece, piece->BoardRenderer()->maximumNumBoardColors);
   std::erase_if(counters, [&](const ColorCounter& counter) {
-    return counter.color == colorToAvoid || counter.color == secondaryColorToAvoid;
+    return counter.color == colorToAvoid || counter.color == secondaryColorToAvoid ||
+           counter.color == tile.tileColor;
   });
   const auto rarest = std::ranges::min_element(counters, {}, &ColorCounter::Count);
   if (rarest == counters.end() || rarest->Count() > 1) return nullptr;

@@ -36,7 +36,9 @@ class MatchPlanter {
   void CorrectAround(BoardCoord cell, bool takesPartInSwap);
   bool KeepsColor(BoardCoord cell) const;
   void BreakMatches();
-  void Recolor(AbstractTile& tile, int secondaryColorToAvoid);
+  void BreakUp(AbstractTile& tile);
+  // False if no other colour will do.
+  bool Recolor(AbstractTile& tile, int secondaryColorToAvoid);
 
   const TutorialBoardConfig& config;
   Match3BoardRenderer& board;

@@ -47,7 +47,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   bool InitializeBoard(const TutorialBoardConfig& config);
   // Once, until the board is unlocked.
   void SpawnAndProtectTutorialMatch(const TutorialBoardConfig& config);
-  // The same while the board is still hidden. A board's later swaps lie ready, too, if they are apart from the first.
+  // The same while the board is still hidden. Later swaps lie ready, too, if they are apart from the first.
   void PlantAhead(const TutorialBoardConfig& config);
   // Lets its tiles wiggle as soon as the board is calm.
   Routine HintMatch(TutorialBoardConfig config);
