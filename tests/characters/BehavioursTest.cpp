@@ -379,6 +379,20 @@ TEST_F(BehavioursTest, NewTilesComeInBelowARentedSpawnerUntilItIsBack) {
   }
 }
 
+TEST_F(BehavioursTest, TheBoardComesToRestOverAHoleBelowARentedCell) {
+  const BaseBehaviour& landlord = Add("Landlord", 99, [](SceneObject& object) {
+    object.Add<RemovePieceAtBaseBehaviourHelper>().turnsToReEnablePieces = 1;
+  });
+  setup.eachTileTemplate = {};
+  Play("1 / 2");
+  landlord.Object().Find<RemovePieceAtBaseBehaviourHelper>()->RemovePieceFromBoard(*Board().Piece(0, 0));
+  Board().Tile(1, 0)->Destroy();
+  Match3Manager::Instance()->logic->AskForStableBoard();
+  StepSeconds(2);
+  EXPECT_FALSE(Board().Tile(1, 0));
+  EXPECT_TRUE(Match3Manager::Instance()->logic->IsBoardStable());
+}
+
 TEST_F(BehavioursTest, AFlyerGivesTheInputBackAndFiresInPassing) {
   record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(4)}};
   const BaseBehaviour& pilot = Add("Pilot", 1, [](SceneObject& object) {

@@ -26,7 +26,7 @@ Match3BoardPiece* TileGravityController::GetDestinationPiece() const { return de
 bool TileGravityController::IsInTheAir() const {
   if (state != State::RESTING || !tile->affectsGravity) return false;
   const auto* piece = dynamic_cast<const Match3BoardPiece*>(tile->BoardPiece());
-  return piece && !piece->IsBlocked() && FallRules::IsBottomEmptyAndTransitable(*piece);
+  return !FallRules::IsPieceBlockingFall(piece) && FallRules::IsBottomEmptyAndTransitable(*piece);
 }
 
 // ---- Setting out ----
