@@ -1,7 +1,12 @@
 #include "screens/rewards/OverWindows.h"
 
+#include "characters/flights/Transient.h"
+#include "core/AudioEventsBroadcaster.h"
+#include "levelflow/counters/SendObjectToUI.h"
+#include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
 #include "platform/interface/Canvas.h"
+#include "platform/object/World.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -20,6 +25,22 @@ void ShowOverWindows(SceneObject& object) {
     part->sortingLayer = canvas.sortingLayer;
     part->order += canvas.order + 1;
   }
+}
+
+Routine FlyGems(vec3 from, Ref<SceneObject> counter) {
+  const auto* model = FindTemplate<SendParticleToUI>("templates/Game/Items/Gems_Chest_Reward");
+  if (!model) co_return;
+  SendParticleToUI& swarm = World::Current().Instantiate(*model);
+  swarm.Place().SetPosition(from);
+  swarm.InstantiateObjects({FindTemplate("templates/High_Reward_Gems_Chest")});
+  ShowOverWindows(swarm.Object());
+  AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_launched");
+
+  Transient gems(swarm.Object());
+  const auto areIn = std::make_shared<bool>(false);
+  swarm.MoveObject(*counter, InterfaceCamera(), InterfaceCamera(), [areIn] { *areIn = true; });
+  while (gems.object && !*areIn) co_await NextFrame();
+  gems.object = nullptr;  // it stays for the sparkle at the counter
 }
 
 }  // namespace qv

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "platform/base/Math.h"
+#include "platform/object/Ref.h"
+#include "platform/routine/Routine.h"
 
 namespace qv {
 
@@ -15,5 +17,8 @@ vec3 InterfacePoint(vec3 place, const Camera& seenBy);
 
 // Lets the sprites and particles of an object be drawn in front of all windows.
 void ShowOverWindows(SceneObject& object);
+
+// Gems burst apart here and swarm to their counter. Over when the last is in.
+Routine FlyGems(vec3 from, Ref<SceneObject> counter);
 
 }  // namespace qv

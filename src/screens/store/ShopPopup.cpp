@@ -9,7 +9,6 @@
 #include "economy/payments/PaymentsManager.h"
 #include "map/planet/MapController.h"
 #include "platform/animate/Animator.h"
-#include "platform/animate/Tweens.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/CanvasGroup.h"
@@ -17,7 +16,7 @@
 #include "platform/touch/Touch.h"
 #include "save/areas/Area.h"
 #include "screens/hub/counters/CurrencyCounters.h"
-#include "screens/rewards/shows/HardCoinsReward.h"
+#include "screens/rewards/OverWindows.h"
 #include "screens/store/PromotionViews.h"
 #include "ui/layout/WideRect.h"
 
@@ -140,7 +139,6 @@ void StoreWindowLogic::Describe(ClassDescription& is) {
   is.Field("windowConfigurator", &StoreWindowLogic::windowConfigurator, is.FROM_OBJECT);
   is.Field("thanks", &StoreWindowLogic::thanks);
   is.Field("gems", &StoreWindowLogic::gems);
-  is.Field("flyingGem", &StoreWindowLogic::flyingGem);
   is.Method("Continue", &StoreWindowLogic::Continue);
 }
 
@@ -173,33 +171,16 @@ void StoreWindowLogic::WindowPreHide(Window& window, bool forward) {
 }
 
 void StoreWindowLogic::HandleOnPurchased(const std::string& productId) {
-  if (std::exchange(hasBoughtGems, false)) LetGemsFly(windowConfigurator->PlaceOf(productId));
+  if (std::exchange(hasBoughtGems, false)) Start(LetGemsFly(windowConfigurator->PlaceOf(productId)));
   ReloadStore();
   if (thanks) thanks->Trigger("Show");
   AudioEventsBroadcaster::SendAudioEvent("UI_CollectButton");
 }
 
-// As after a win; the counter waits for the first one.
-void StoreWindowLogic::LetGemsFly(vec3 from) {
-  constexpr int COUNT = 7;
-  constexpr float SECONDS_BETWEEN = 0.08f, SECONDS = 0.7f;
-  AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_launched");
-  const vec3 counter = gems->icon->Place().Position();
-  for (int i = 0; i < COUNT; ++i) {
-    SceneObject& gem = GetWorld().Instantiate(*flyingGem, &Object());
-    gem.Place().SetPosition(from);
-    const float bend = GetWorld().looks.Range(-0.25f, 0.25f);
-    const vec3 way = counter - from, middle = from + way * 0.4f + vec3(-way.y, way.x, 0) * bend;
-    MoveAlong(gem, {middle, counter}, SECONDS)
-        .Ease(IN_QUAD)
-        .Delay(static_cast<float>(i) * SECONDS_BETWEEN)
-        .Then(this, [&gem, isFirst = i == 0] {
-          gem.Destroy();
-          if (!isFirst) return;
-          AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_reached");
-          HardCoinsReward::OnCreditRewardReached();
-        });
-  }
+Routine StoreWindowLogic::LetGemsFly(vec3 from) {
+  co_await FlyGems(from, gems->icon);
+  AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_reached");
+  gems->UpdateGemsCounter();
 }
 
 void StoreWindowLogic::ReloadStore() {

@@ -77,12 +77,11 @@ class StoreWindowLogic : public QuorvaneWindowLogic {
   Ref<StoreWindowConfigurator> windowConfigurator;
   Ref<Animator> thanks;  // its trigger "Show" answers a purchase
   Ref<GemsUIController> gems;
-  Ref<SceneObject> flyingGem;
 
  private:
   void Buy(const std::string& paymentId);
   void HandleOnPurchased(const std::string& productId);
-  void LetGemsFly(vec3 from);
+  Routine LetGemsFly(vec3 from);
 
   bool hasBoughtGems = false;
   Ref<MapController> lockedMap;

@@ -2,7 +2,6 @@
 
 #include "core/AudioEventsBroadcaster.h"
 #include "core/GameNames.h"
-#include "levelflow/counters/SendObjectToUI.h"
 #include "platform/animate/Tweens.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
@@ -27,7 +26,7 @@ Routine BaseReward::MoveTo(const DooberingEditConfig* configuration, Cases exitC
     co_await ScaleTo(this, 0.0f, 0.2f);
   } else if (exitCase == Cases::GemsFromUi || exitCase == Cases::GemsFromChest) {
     DoScaleDown(*data);
-    co_await LaunchGems(destination);
+    co_await FlyGems(Place().Position(), destination);
   } else if (exitCase == Cases::PowerUpFromChest) {
     // These keep their size. Those of one chest should not land all at once.
     const float lag = GetWorld().looks.Range(0.0f, 0.3f);
@@ -73,20 +72,6 @@ Routine BaseReward::DoPath(vec3 target, float seconds, const DooberingConfigurat
   const vec3 aside = Place().Position() + vec3(-way.y, way.x, way.z) * data->deviation;
   const std::vector<vec3> path{aside, target};
   co_await MoveAlong(this, path, seconds).Ease(data->traslationEaseCurve);
-}
-
-Routine BaseReward::LaunchGems(Ref<SceneObject> destination) {
-  const auto* model = FindTemplate<SendParticleToUI>("templates/Game/Items/Gems_Chest_Reward");
-  if (!model) co_return;
-  const Ref<SendParticleToUI> holder = GetWorld().Instantiate(*model);
-  holder->Place().SetPosition(Place().Position());
-  holder->InstantiateObjects({FindTemplate("templates/High_Reward_Gems_Chest")});
-  ShowOverWindows(holder->Object());
-  AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_launched");
-
-  const auto areIn = std::make_shared<bool>(false);
-  holder->MoveObject(*destination, InterfaceCamera(), InterfaceCamera(), [areIn] { *areIn = true; });
-  while (holder && !*areIn) co_await NextFrame();
 }
 
 void BaseReward::Arrive() const {

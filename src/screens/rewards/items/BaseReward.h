@@ -42,7 +42,6 @@ class BaseReward : public Component {
   SceneObject* GetDestination(Cases exitCase) const;
   void DoScaleDown(const DooberingConfiguration& data);
   Routine DoPath(vec3 target, float seconds, const DooberingConfiguration* data);
-  Routine LaunchGems(Ref<SceneObject> destination);
   void Arrive() const;
 };
 
