@@ -69,8 +69,7 @@ TEST_F(StartUpTest, WhatIsPublishedShowsAtHomeAlsoAfterAnOfflineRestart) {
       "Pelmar/Resources.json",
       R"({"more": {"uid": "more", "item_class": "value", "minVersion": "1.0", "settings.MaxLives": "7"}})");
   server.Write("Translation/TranslationVersion.txt", "100");
-  server.Write("Translation/translations.csv",
-               "KEY,Source,English\nhalvix_website,x,x\nplay,x,Onward\n");
+  server.Write("Translation/translations.csv", "KEY,Source,English\nhalvix_website,x,x\nplay,x,Onward\n");
   for (const bool offline : {false, true}) {
     isOffline = offline;
     StartGame();

@@ -52,9 +52,8 @@ void RendererRules::Describe(ClassDescription& is) {
 }
 
 void BaseLayout::WhenCreated() {
-  OnCharacterLoaded.Subscribe(this, [this](CharacterBehaviour& character) {
-    SavePairRenderersLayers(&character.Object());
-  });
+  OnCharacterLoaded.Subscribe(
+      this, [this](CharacterBehaviour& character) { SavePairRenderersLayers(&character.Object()); });
   ActorLoader::OnLoadedActorStatic.Subscribe(
       this, [this](SceneObject& actor, ActorLoader&) { SavePairRenderersLayers(&actor); });
   AbstractPowerUp::OnSelectedPowerUp.Subscribe(this, [this](AbstractPowerUp& powerUp) {

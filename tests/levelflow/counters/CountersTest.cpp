@@ -133,7 +133,8 @@ TEST_F(CountersTest, APanelSaysWhatEachTileBringsOrTakes) {
   Begin("Drennos", 1);
   std::string said;
   Owner listening;
-  UICounterPanel::OnFloatingLabel.Subscribe(&listening, [&](auto&, const std::string& text) { said += text; });
+  UICounterPanel::OnFloatingLabel.Subscribe(&listening,
+                                            [&](auto&, const std::string& text) { said += text; });
   for (bool isDecrementing : {false, true})
     Send(NewPanel({.tilePair = {.tileType = 1, .number = 10}, .isDecrementing = isDecrementing}), 1, 2);
   EXPECT_EQ(said, "+2-2");
