@@ -2,6 +2,7 @@
 
 #include "board/AbstractBoardPiece.h"
 #include "board/BoardData.h"
+#include "board/BoardLookUps.h"
 #include "board/Match3BoardRenderer.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "effects/base/TilesTriggerListener.h"
@@ -21,10 +22,8 @@ Match3Manager* Engine() { return Match3Manager::IsInstanceValid() ? Match3Manage
 
 SceneObject* EffectsPool() { return Engine() ? Engine()->fxPool.Get() : nullptr; }
 
-BoardData* CurrentBoard() { return Engine() ? Engine()->GetBoardData() : nullptr; }
-
 bool IsInReach(const AbstractTile& tile) {
-  return !tile.outOfCamera && tile.Board() == CurrentBoard() &&
+  return !tile.outOfCamera && tile.Board() == ActiveBoardData() &&
          TileTypeAsset::Get().GetTileFamily(tile.tileType) != "Dropper";
 }
 

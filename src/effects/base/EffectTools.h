@@ -6,14 +6,12 @@
 namespace qv {
 
 class AbstractTile;
-class BoardData;
 class TilesTriggerListener;
 
 // What every effect finds around it in a level, and does there without anything of its own.
 
 // Where short-lived effects lie; null when nobody plays.
 SceneObject* EffectsPool();
-BoardData* CurrentBoard();
 
 // Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has to
 // be brought down.

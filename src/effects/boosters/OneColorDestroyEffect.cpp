@@ -1,6 +1,7 @@
 #include "effects/boosters/OneColorDestroyEffect.h"
 
 #include "board/BoardData.h"
+#include "board/BoardLookUps.h"
 #include "effects/base/TilesTriggerListener.h"
 #include "engine/blockers/BlockerTile.h"
 #include "platform/animate/Tweens.h"
@@ -54,7 +55,7 @@ Routine OneColorDestroyEffect::LogicChain() {
 }
 
 void OneColorDestroyEffect::LoadPreAffectedTiles() {
-  for (AbstractTile* tile : CurrentBoard()->GetAllTilesInBoard())
+  for (AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
     if (IsValidTarget(*tile)) HoldTarget(*tile);
 }
 

@@ -3,6 +3,7 @@
 #include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
+#include "board/BoardLookUps.h"
 #include "board/Match3BoardRenderer.h"
 #include "board/spawning/TileSpawnRule.h"
 #include "engine/flow/Match3Manager.h"
@@ -49,7 +50,7 @@ void RandomTriggerSpawnsDestroy::HandleTap(const FingerRecord& finger) {
 }
 
 void RandomTriggerSpawnsDestroy::LaunchEffect(AbstractTile& tappedTile) {
-  std::vector<AbstractTile*> pool = CurrentBoard()->GetAllTilesOfTypeInBoard(TileKind::NORMAL);
+  std::vector<AbstractTile*> pool = ActiveBoardData()->GetAllTilesOfTypeInBoard(TileKind::NORMAL);
   std::erase_if(pool, [&](const AbstractTile* tile) { return tile == &tappedTile || !IsValidTile(tile); });
   if (const Ref<HintsController>& hints = Match3Manager::Instance()->hintsController) hints->StopHintTiles();
   SpawnTileOnTile(tappedTile);

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "board/BoardData.h"
+#include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
 #include "effects/base/TilesTriggerListener.h"
@@ -36,7 +37,7 @@ vec3 SawEffect::AimOf(const AbstractTile& tile) {
 
 std::pair<vec2, vec2> SawEffect::CornersInSight() {
   vec2 least(std::numeric_limits<float>::max()), most(std::numeric_limits<float>::lowest());
-  for (const AbstractBoardPiece* piece : CurrentBoard()->GetAllPiecesInBoard()) {
+  for (const AbstractBoardPiece* piece : ActiveBoardData()->GetAllPiecesInBoard()) {
     if (piece->IsEmpty() || (piece->Tile() && piece->Tile()->outOfCamera)) continue;
     least = glm::min(least, vec2(piece->Place().Position()));
     most = glm::max(most, vec2(piece->Place().Position()));
@@ -47,7 +48,7 @@ std::pair<vec2, vec2> SawEffect::CornersInSight() {
 std::vector<Ref<Match3BoardPiece>> SawEffect::PiecesOn(Line line, vec3 through) {
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   std::vector<Ref<Match3BoardPiece>> pieces;
-  for (AbstractBoardPiece* piece : CurrentBoard()->GetAllPiecesInBoard()) {
+  for (AbstractBoardPiece* piece : ActiveBoardData()->GetAllPiecesInBoard()) {
     const vec3 off = glm::abs(piece->Place().Position() - through);
     const bool isOnLine =
         line == ROW ? off.y < spacing.HalfVertTileDistance() : off.x < spacing.HalfHorizTileDistance();

@@ -1,6 +1,7 @@
 #include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
 
 #include "board/BoardData.h"
+#include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
 #include "effects/base/TilesTriggerListener.h"
 #include "engine/flow/Match3Manager.h"
@@ -88,16 +89,16 @@ Routine AbstractQVDestroyEffect_ColorBomb::Run() {
 
 std::vector<Ref<AbstractTile>> AbstractQVDestroyEffect_ColorBomb::HoldTargets() {
   std::vector<Ref<AbstractTile>> held;
-  if (!CurrentBoard()) return held;
-  for (AbstractTile* tile : CurrentBoard()->GetAllTilesInBoard())
+  if (!ActiveBoardData()) return held;
+  for (AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
     if (IsValidTarget(*tile)) HoldTarget(*held.emplace_back(tile));
   return held;
 }
 
 void AbstractQVDestroyEffect_ColorBomb::Release() {
   FollowOwner();
-  if (blocksTilesGravity && CurrentBoard())
-    for (AbstractBoardPiece* piece : CurrentBoard()->GetAllPiecesInBoard())
+  if (blocksTilesGravity && ActiveBoardData())
+    for (AbstractBoardPiece* piece : ActiveBoardData()->GetAllPiecesInBoard())
       if (auto* standard = dynamic_cast<Match3BoardPiece*>(piece)) freeze.Close(*standard);
   ownerProtection.GiveBack();
   FinishPartner();
@@ -130,7 +131,7 @@ void AbstractQVDestroyEffect_ColorBomb::BreakOff() {
 // ---- The targets ----
 
 void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTile& tile) {
-  if (!isReaching || tile.Board() != CurrentBoard() || !IsValidTarget(tile)) return;
+  if (!isReaching || tile.Board() != ActiveBoardData() || !IsValidTarget(tile)) return;
   Claim(tile);
   freeze.Lock(tile, {TileAbility::FALL, TileAbility::BE_TARGETED});
   freeze.Tremble(tile, vibrateTime, shakeAmount);
