@@ -64,6 +64,7 @@ void Orlen_LookupFilter::EachLateFrame() {
     picture = Texture::MakeTarget(size.x, size.y);
   camera->target = picture.get();
 
+  constexpr float SHOWN_WHOLE = 0.625f;  // from here on the shader lets nothing through
   Material& material = screen->OwnMaterial();
   material.SetTexture("_MainTex", picture.get());
   material.SetTexture("_LookupTex", lookupTexture);
@@ -71,6 +72,7 @@ void Orlen_LookupFilter::EachLateFrame() {
   material.SetTexture("_MaskFog", MascaraFiltro);
   material.SetTexture("_FogTexture", FogTexture);
   material.SetNumber("_Amount", amount);
+  material.SetNumber("_Solid", amount >= SHOWN_WHOLE);
   material.SetNumber("_DepthFogMultiplier", DepthFog);
   material.SetColor("_fogColor", fogColor);
   material.SetVector("_Parameter", {0.475f, 0, Bloom_threshold, Bloom_intensity});

@@ -1,7 +1,10 @@
 #include "map/hub/CalmHubPace.h"
 
+#include "map/camera/MovePathCameraBehaviour.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/planet/MapController.h"
+#include "platform/animate/AnimatorRunner.h"
+#include "platform/animate/RunningTween.h"
 #include "platform/describe/Describe.h"
 #include "ui/manager/WindowManager.h"
 
@@ -13,8 +16,14 @@ bool CalmHubPace::IsWaiting() const {
   const BrivoBayFSM* hub = BrivoBayFSM::Current();
   const MapController* map = MapController::Current();
   const WindowManager* windows = WindowManager::Current();
-  return hub && windows && windows->IsReady() && !windows->CurrentPopup() &&
-         (hub->IsFsmInBrivoBayState() || (map && map->TakesTaps()));
+  if (!hub || !windows || !windows->IsReady() || IsSomethingUnderWay()) return false;
+  if (hub->IsFsmInBrivoBayState()) return true;
+  const bool isMapStill = map && map->moveCameraBehaviour->DiffTime() == 0;
+  return isMapStill && (windows->CurrentPopup() || map->TakesTaps());
+}
+
+bool CalmHubPace::IsSomethingUnderWay() const {
+  return GetWorld().Get<TweenRunner>().IsUnderWay() || GetWorld().Get<AnimatorRunner>().IsUnderWay();
 }
 
 }  // namespace qv

@@ -4,13 +4,17 @@
 
 namespace qv {
 
-// A table or a map on which nothing happens.
+// A table or a map on which nothing happens, also below an open popup. What repeats without end may move; a
+// flying reward or a bar that fills gets all frames.
 class CalmHubPace : public CalmPace {
  public:
   static void Describe(ClassDescription& is);
 
  protected:
   bool IsWaiting() const override;
+
+ private:
+  bool IsSomethingUnderWay() const;
 };
 
 }  // namespace qv

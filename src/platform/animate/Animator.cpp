@@ -401,6 +401,12 @@ bool Animator::IsIn(std::string_view state, int index) const {
   return !state.empty() && (State(index) == state || FullState(index) == state);
 }
 
+bool Animator::IsUnderWay() const {
+  return speed != 0 && std::ranges::any_of(layers, [](const std::unique_ptr<Layer>& layer) {
+           return layer->state && layer->state->speed > 0 && !layer->state->loop && !layer->isOver;
+         });
+}
+
 float Animator::PlayedPart(int index) const {
   const Layer* layer = At(index);
   if (!layer) return 0;

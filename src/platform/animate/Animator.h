@@ -76,6 +76,9 @@ class Animator : public Component {
   // Seconds that the current state's clip takes at its speed.
   float StateLength(int layer = 0) const;
 
+  // On one of its layers plays a clip that neither loops nor has ended.
+  bool IsUnderWay() const;
+
   // True once it has entered its first state.
   bool IsReady() const { return !layers.empty(); }
 

@@ -1,5 +1,7 @@
 #include "platform/animate/AnimatorRunner.h"
 
+#include <algorithm>
+
 #include "platform/animate/Animator.h"
 #include "platform/base/Log.h"
 
@@ -25,6 +27,11 @@ void AnimatorRunner::Run() {
   }
   for (std::size_t i = 0, count = all.size(); i < count; ++i)
     if (Animator* animator = all[i]) Contain("an animator", [animator] { animator->EachAnimation(); });
+}
+
+bool AnimatorRunner::IsUnderWay() const {
+  return std::ranges::any_of(all,
+                             [](const Animator* animator) { return animator && animator->IsUnderWay(); });
 }
 
 }  // namespace qv

@@ -16,6 +16,9 @@ class AnimatorRunner : public WorldPart {
   Phase When() const override { return Phase::ANIMATORS; }
   void Run() override;
 
+  // Some animator plays a clip that will end.
+  bool IsUnderWay() const;
+
   void Add(Animator& animator);
   void Remove(Animator& animator);
 

@@ -120,6 +120,12 @@ TweenRunner::~TweenRunner() {
   }
 }
 
+bool TweenRunner::IsUnderWay() const {
+  return std::ranges::any_of(all, [](const RunningTween* tween) {
+    return tween->IsPlaying() && !tween->isPart && tween->loops != Tween::ENDLESS;
+  });
+}
+
 void TweenRunner::Add(RunningTween& tween) {
   ++tween.references;
   all.push_back(&tween);

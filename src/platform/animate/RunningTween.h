@@ -102,6 +102,9 @@ class TweenRunner : public WorldPart {
   Phase When() const override { return Phase::TWEENS; }
   void Run() override;
 
+  // Some tween will arrive; the others repeat without end.
+  bool IsUnderWay() const;
+
   void Add(RunningTween& tween);
   int Count() const { return static_cast<int>(all.size()); }
   const std::vector<RunningTween*>& All() const { return all; }

@@ -35,13 +35,42 @@ float BatchPainter::Distance(const vec3& side, const CardVertex& vertex) {
 void BatchPainter::BeginFrame() {
   counts = {};
   fingerprint = 0;
+  isInFrame = true;
+}
+
+void BatchPainter::EndFrame() {
+  for (std::size_t i = keptCount; i-- > 0;)
+    if (const Texture* target = kept[i].camera->target; target && IsShownInVain(*target, i + 1))
+      kept[i].HideAll();
+  for (const View& each : std::span(kept).first(keptCount)) Send(each);
+  keptCount = 0;
+  isInFrame = false;
+}
+
+bool BatchPainter::IsShownInVain(const Texture& picture, std::size_t first) const {
+  const auto shows = [&picture](const Batch& batch) {
+    const auto isOnIt = [&picture](const Material::Property& property) {
+      return property.texture == &picture;
+    };
+    return batch.texture == &picture ||
+           (batch.material && std::ranges::any_of(batch.material->Properties(), isOnIt));
+  };
+  bool isShown = false;
+  for (const View& later : std::span(kept).first(keptCount).subspan(first))
+    for (std::size_t i = 0; i < later.batchCount; ++i) {
+      if (!shows(later.batches[i])) continue;
+      if (i >= later.firstSeenBatch) return false;
+      isShown = true;
+    }
+  return isShown;
 }
 
 void BatchPainter::Begin(const Camera& seenFrom, const mat4& matrix) {
   camera = &seenFrom;
   viewProjection = matrix;
-  vertices.clear();
-  batchCount = 0;
+  view.camera = camera;
+  view.vertices.clear();
+  view.batchCount = view.firstSeenBatch = view.firstSeenVertex = 0;
   firstVertex = 0;
   clipSides.clear();
   clipStarts.clear();
@@ -68,10 +97,36 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
     }
     if (!anyInside) return;
   }
+  if (clipSides.empty() && FillsView(kind)) {
+    view.HideAll();
+    const bool fillsTarget = camera->PixelArea().size == camera->TargetSize();
+    for (View& earlier : std::span(kept).first(keptCount))
+      if (fillsTarget && earlier.camera->target == camera->target) earlier.HideAll();
+  }
   if (allInside)
     Add(kind, scratch, indices);
   else
     AddClipped(kind, indices);
+}
+
+void BatchPainter::View::HideAll() {
+  firstSeenBatch = batchCount;
+  firstSeenVertex = vertices.size();
+}
+
+// Whether the scratch vertices are a picture through which nothing shows, with a corner in or beyond each
+// corner of the view.
+bool BatchPainter::FillsView(const Batch& kind) const {
+  // A picture that has yet to come may be left out.
+  if (kind.blends || scratch.size() != 4 || Texture::unhurried.IsHeld()) return false;
+  constexpr float EDGE = 0.9999f;
+  unsigned corners = 0;
+  for (const CardVertex& vertex : scratch) {
+    const vec4& place = vertex.place;
+    if (std::min(std::abs(place.x), std::abs(place.y)) < place.w * EDGE || place.w <= 0) return false;
+    corners |= 1u << (2 * (place.x > 0) + (place.y > 0));
+  }
+  return corners == 0b1111;
 }
 
 Batch BatchPainter::KindOf(const Texture* texture, const Material& material) {
@@ -85,7 +140,7 @@ Batch BatchPainter::KindOf(const Texture* texture, const Material& material) {
     kind.form = Shader::Form::EFFECTS;
   else if (!kind.texture && isUsual)
     kind.form = Shader::Form::SOLID;
-  kind.blends = !isUsual || !kind.texture || !kind.texture->IsOpaque() || look.glow > 0;
+  kind.blends = !look.isSolid && (!isUsual || !kind.texture || !kind.texture->IsOpaque() || look.glow > 0);
   if (look.offset != vec2(0) && kind.texture) kind.texture->SetRepeating(true);
   return kind;
 }
@@ -163,10 +218,10 @@ void BatchPainter::AddClipped(const Batch& kind, std::span<const std::uint16_t> 
 
 void BatchPainter::Add(const Batch& kind, std::span<const CardVertex> added,
                        std::span<const std::uint16_t> indices) {
-  if (vertices.size() - firstVertex + added.size() > MOST_VERTICES) firstVertex = vertices.size();
+  if (view.vertices.size() - firstVertex + added.size() > MOST_VERTICES) firstVertex = view.vertices.size();
   Batch& batch = BatchFor(kind, CellsOf(added));
-  auto offset = static_cast<std::uint16_t>(vertices.size() - firstVertex);
-  vertices.insert(vertices.end(), added.begin(), added.end());
+  auto offset = static_cast<std::uint16_t>(view.vertices.size() - firstVertex);
+  view.vertices.insert(view.vertices.end(), added.begin(), added.end());
   std::size_t place = batch.indices.size();
   batch.indices.resize(place + indices.size());
   for (std::uint16_t index : indices) batch.indices[place++] = static_cast<std::uint16_t>(index + offset);
@@ -196,8 +251,9 @@ Batch::Cells BatchPainter::CellsOf(std::span<const CardVertex> drawn) {
 Batch& BatchPainter::BatchFor(const Batch& kind, const Batch::Cells& cells) {
   Batch wanted = kind;
   wanted.firstVertex = firstVertex;
-  for (std::size_t back = 0; back < std::min(batchCount, FURTHEST_LOOK_BACK); ++back) {
-    Batch& batch = batches[batchCount - 1 - back];
+  for (std::size_t back = 0; back < std::min(view.batchCount - view.firstSeenBatch, FURTHEST_LOOK_BACK);
+       ++back) {
+    Batch& batch = view.batches[view.batchCount - 1 - back];
     if (batch.Takes(wanted)) {
       batch.cells |= cells;
       batch.form = std::max(batch.form, kind.form);
@@ -206,8 +262,8 @@ Batch& BatchPainter::BatchFor(const Batch& kind, const Batch::Cells& cells) {
     }
     if ((batch.cells & cells).any()) break;
   }
-  if (batchCount == batches.size()) batches.emplace_back();
-  Batch& batch = batches[batchCount++];
+  if (view.batchCount == view.batches.size()) view.batches.emplace_back();
+  Batch& batch = view.batches[view.batchCount++];
   std::vector<std::uint16_t> memory = std::move(batch.indices);
   memory.clear();
   batch = wanted;
@@ -246,25 +302,33 @@ void BatchPainter::PopClip() {
 // ---- Sending ----
 
 void BatchPainter::Finish() {
-  for (std::size_t i = 0; i < batchCount; ++i)
-    counts.triangles += static_cast<int>(batches[i].indices.size() / 3);
-  counts.calls += static_cast<int>(batchCount);
-  counts.vertices += static_cast<int>(vertices.size());
-  if (Screen::Main().IsOpen()) {
-    card.Draw(*camera, vertices, std::span(batches).first(batchCount));
-    AddToFingerprint();
+  for (std::size_t i = 0; i < view.batchCount; ++i)
+    counts.triangles += static_cast<int>(view.batches[i].indices.size() / 3);
+  counts.calls += static_cast<int>(view.batchCount);
+  counts.vertices += static_cast<int>(view.vertices.size());
+  if (isInFrame) {
+    if (keptCount == kept.size()) kept.emplace_back();
+    std::swap(kept[keptCount++], view);
+  } else {
+    Send(view);
   }
   camera = nullptr;
 }
 
-void BatchPainter::AddToFingerprint() {
+void BatchPainter::Send(const View& sent) {
+  if (!Screen::Main().IsOpen()) return;
+  card.Draw(*sent.camera, sent.vertices, std::span(sent.batches).first(sent.batchCount), sent.firstSeenBatch);
+  AddToFingerprint(sent);
+}
+
+void BatchPainter::AddToFingerprint(const View& sent) {
   const auto add = [this](const auto* values, std::size_t count = 1) {
     const std::string_view bytes(reinterpret_cast<const char*>(values), count * sizeof(*values));
     fingerprint = fingerprint * 31 + std::hash<std::string_view>()(bytes);
   };
-  add(vertices.data(), vertices.size());
-  add(&camera->clearColor);
-  for (const Batch& batch : std::span(batches).first(batchCount)) {
+  add(sent.vertices.data() + sent.firstSeenVertex, sent.vertices.size() - sent.firstSeenVertex);
+  add(&sent.camera->clearColor);
+  for (const Batch& batch : std::span(sent.batches).first(sent.batchCount).subspan(sent.firstSeenBatch)) {
     add(&batch.texture);
     if (!batch.material) continue;
     for (const Material::Property& property : batch.material->Properties()) {

@@ -13,7 +13,10 @@ namespace qv {
 // part of the screen. Clipping is done on the triangles themselves, so masks cost no calls either.
 class BatchPainter : public Painter {
  public:
+  // Between these two all that the cameras draw is kept back, so that nothing is painted that a later one
+  // hides.
   void BeginFrame();
+  void EndFrame();
 
   // Whatever is drawn from here to Finish goes through this camera.
   void Begin(const Camera& seenFrom, const mat4& viewProjection);
@@ -27,6 +30,23 @@ class BatchPainter : public Painter {
   void PopClip() override;
 
  private:
+  // What one camera draws.
+  struct View {
+    const Camera* camera = nullptr;
+    std::vector<CardVertex> vertices;
+    std::vector<Batch> batches;
+    std::size_t batchCount = 0;  // the others are kept for their memory
+    // What was drawn before these is hidden by an opaque picture that fills the view.
+    std::size_t firstSeenBatch = 0, firstSeenVertex = 0;
+
+    void HideAll();
+  };
+
+  // Whether the kept ones after the first show this texture, but all of it is hidden.
+  bool IsShownInVain(const Texture& picture, std::size_t first) const;
+
+  bool FillsView(const Batch& kind) const;
+  void Send(const View& sent);
   void Add(const Batch& kind, std::span<const CardVertex> vertices, std::span<const std::uint16_t> indices);
   static Batch KindOf(const Texture* texture, const Material& material);
   // Fills the scratch vertices, and notes in the kind what their colours need.
@@ -37,15 +57,17 @@ class BatchPainter : public Painter {
   void AddClipped(const Batch& kind, std::span<const std::uint16_t> indices);
   static Batch::Cells CellsOf(std::span<const CardVertex> vertices);
   Batch& BatchFor(const Batch& kind, const Batch::Cells& cells);
-  void AddToFingerprint();
+  void AddToFingerprint(const View& sent);
 
   mat4 viewProjection{1};
   std::size_t fingerprint = 0;
 
-  std::vector<CardVertex> vertices;
-  std::vector<Batch> batches;
-  std::size_t batchCount = 0;   // the others are kept for their memory
+  View view;                    // the one that is being drawn
   std::size_t firstVertex = 0;  // since when indices count; they reach only so far
+
+  std::vector<View> kept;  // this frame's
+  std::size_t keptCount = 0;
+  bool isInFrame = false;
 
   // The sides of all clip areas in force: a point is inside if its product with each is not negative.
   std::vector<vec3> clipSides;

@@ -20,17 +20,12 @@ bool Drawing::Seen::operator<(const Seen& other) const {
 void Drawing::Run() {
   painter->BeginFrame();
   Sort();
-  // What a camera's hook does may add or remove others.
   turns.assign(cameras.begin(), cameras.end());
-  for (const Ref<Camera>& camera : turns) {
-    if (!camera || !camera->IsAtWork()) continue;
-    if (paints) {
-      DrawCamera(*camera);
-    } else {
-      Look(*camera);
-      camera->onDrawn(*camera);
-    }
-  }
+  for (const Ref<Camera>& camera : turns) paints ? Paint(*camera) : Look(*camera);
+  painter->EndFrame();
+  // What a camera's hook does may add or remove others.
+  for (const Ref<Camera>& camera : turns)
+    if (camera && camera->IsAtWork()) camera->onDrawn(*camera);
   lastCounts = painter->counts;
   const bool isSame = std::exchange(lastFingerprint, painter->Fingerprint()) == painter->Fingerprint();
   stillFrames = isSame ? stillFrames + 1 : 0;
@@ -40,7 +35,8 @@ void Drawing::Run() {
 void Drawing::Repaint() {
   painter->BeginFrame();
   for (const Ref<Camera>& camera : turns)
-    if (camera && camera->IsAtWork()) DrawCamera(*camera);
+    if (camera && camera->IsAtWork()) Paint(*camera);
+  painter->EndFrame();
   // Whoever has come into sight since hears of it in the next frame.
   for (Renderer* renderer : renderers) renderer->seenNow = false;
   onRepainted();
@@ -64,12 +60,16 @@ void Drawing::Look(Camera& camera) {
 }
 
 void Drawing::DrawCamera(Camera& camera) {
+  Paint(camera);
+  camera.onDrawn(camera);
+}
+
+void Drawing::Paint(Camera& camera) {
   Look(camera);
   std::sort(seen.begin(), seen.end());
   painter->Begin(camera, camera.Projection() * camera.View());
   for (const Seen& each : seen) Contain("drawing", [&] { each.renderer->Draw(*painter); });
   painter->Finish();
-  camera.onDrawn(camera);
 }
 
 void Drawing::TellWhoIsSeen() {

@@ -60,6 +60,7 @@ class Drawing : public WorldPart {
   };
 
   void Look(Camera& camera);
+  void Paint(Camera& camera);
   void Sort();
   void TellWhoIsSeen();
 

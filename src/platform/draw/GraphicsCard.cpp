@@ -73,10 +73,11 @@ void GraphicsCard::DropUnusedPrograms() {
 }
 
 void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertices,
-                        std::span<const Batch> batches) {
+                        std::span<const Batch> batches, std::size_t firstSeen) {
   Prepare();
   DropUnusedPrograms();
-  Aim(camera);
+  const bool isHidden = firstSeen > 0 && firstSeen == batches.size();
+  if (!isHidden) Aim(camera);
   if (batches.empty()) return;
   Send(vertices, batches);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -88,8 +89,9 @@ void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertic
       batch.texture->NoteUse();
     } else {
       Use(batch);
-      glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indices.size()), GL_UNSIGNED_SHORT,
-                     reinterpret_cast<const void*>(firstIndex * sizeof(std::uint16_t)));
+      if (i >= firstSeen)
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indices.size()), GL_UNSIGNED_SHORT,
+                       reinterpret_cast<const void*>(firstIndex * sizeof(std::uint16_t)));
     }
     firstIndex += batch.indices.size();
   }
@@ -107,6 +109,7 @@ void GraphicsCard::Aim(const Camera& camera) {
   Color color = camera.clearColor;
   glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
   glClear(GL_COLOR_BUFFER_BIT);
+  if (camera.target && area.size == camera.TargetSize()) camera.target->opaque = color.a >= 1;
 }
 
 void GraphicsCard::Send(std::span<const CardVertex> vertices, std::span<const Batch> batches) {

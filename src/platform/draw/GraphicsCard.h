@@ -54,8 +54,10 @@ class GraphicsCard {
   GraphicsCard& operator=(const GraphicsCard&) = delete;
   ~GraphicsCard();
 
-  // Draws the batches, in this order, into the camera's part of its target.
-  void Draw(const Camera& camera, std::span<const CardVertex> vertices, std::span<const Batch> batches);
+  // Draws the batches, in this order, into the camera's part of its target. Those before the first one that
+  // is seen are only made ready, so that they can be shown at any time.
+  void Draw(const Camera& camera, std::span<const CardVertex> vertices, std::span<const Batch> batches,
+            std::size_t firstSeen);
 
  private:
   // A shader's program, with the places of the material's properties that it reads.

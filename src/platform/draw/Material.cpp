@@ -92,6 +92,7 @@ void Material::UpdateLook() {
   look.grey = number("_Grey", shader->grey);
   look.glow = number("_Glow", shader->glow);
   look.angle = number("_Angle", 0);
+  look.isSolid = number("_Solid", 0) > 0;
   look.offset = GetOffset("_MainTex");
   look.texture = GetTexture("_MainTex");
 }

@@ -22,6 +22,8 @@ class Texture;
 // "_Alpha", with which everything is multiplied; "_Flash" (0 to 1) towards "_FlashColor"; "_Grey" (0 to 1);
 // "_Glow" (0 to 1), which adds light instead of covering; "_Angle", by which a rectangle is turned, in
 // radians; and the offset of "_MainTex". These cost no draw calls of their own.
+//
+// With any shader, "_Solid" (1) says that nothing shows through: it is painted faster.
 class Material : public Resource {
  public:
   Material();
@@ -71,6 +73,7 @@ class Material : public Resource {
     float grey = 0;
     float glow = 0;
     float angle = 0;
+    bool isSolid = false;
     vec2 offset{0, 0};
     const Texture* texture = nullptr;  // "_MainTex", in place of the renderer's own
   };

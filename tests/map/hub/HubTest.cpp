@@ -4,7 +4,9 @@
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/flow/NewsSteps.h"
 #include "map/planet/CustomActionEnterMapListener.h"
+#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
+#include "platform/screen/FramePace.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/Motivator.h"
 
@@ -67,6 +69,39 @@ TEST_F(HubTest, TheReducedWindowStaysReduced) {
   AwaitTable();
   for (const char* hidden : {"Go", "Back", "Options", "Next", "Counters"})
     EXPECT_FALSE(Sees(hidden)) << hidden;
+}
+
+TEST_F(HubTest, SparesTheMachineWhileNothingHappensAlsoBelowAPopup) {
+  const auto isCalm = [this] { return world.Get<FramePace>().calm.IsHeld(); };
+  LoadHub();
+  AwaitTable();
+  StepSeconds(1);
+  EXPECT_TRUE(isCalm());
+
+  Manager().NavigateTo(WindowId::MessagesPopup);
+  Step(3);
+  EXPECT_FALSE(isCalm()) << "the popup springs up";
+  Settle();
+  StepSeconds(1);
+  EXPECT_TRUE(isCalm());
+
+  SceneObject& star = world.NewObject("Star");
+  ScaleTo(star, 2, 0.5f).PingPong();
+  Step();
+  EXPECT_TRUE(isCalm()) << "it only shimmers";
+  MoveTo(star, {1, 0, 0}, 0.5f);
+  Step();
+  EXPECT_FALSE(isCalm()) << "it flies";
+  StepSeconds(1);
+  EXPECT_TRUE(isCalm());
+
+  PressEscape();
+  Settle();
+  Press("Go");
+  AwaitFlow();
+  OpenLevel(1);
+  StepSeconds(1);
+  EXPECT_TRUE(isCalm()) << "a popup over the map";
 }
 
 // ---- To a map and back ----

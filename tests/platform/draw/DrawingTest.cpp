@@ -320,6 +320,47 @@ TEST_F(DrawingTest, CamerasDrawInOrderIntoTheirParts) {
   EXPECT_EQ(drawn, 1);
 }
 
+TEST_F(DrawingTest, WhatAnOpaquePictureHidesIsNeitherPaintedNorSeenToMove) {
+  MeshRenderer& mover = NewQuad({0, 5, 0}, RED);
+  // Something moves on a texture as well, and the screen shows that.
+  auto target = Texture::MakeTarget(32, 32);
+  Camera& painter = NewCamera();
+  painter.depth = -1;
+  painter.target = target.get();
+  MeshRenderer& mirror = NewQuad({0, -5, 0}, WHITE, {10, 10});
+  mirror.OwnMaterial().SetTexture("_MainTex", target.get());
+
+  Camera& front = NewCamera();
+  front.depth = 1;
+  front.clears = false;
+  front.layers = 0;
+  const auto picture = Texture::Make(Picture(1, 1, GREEN));
+  MeshRenderer& cover = NewQuad({0, 0, 0}, WHITE, {10, 20});
+  cover.viewer = front;
+  cover.OwnMaterial().SetTexture("_MainTex", picture.get());
+
+  const auto move = [&] {
+    for (int i = 0; i < 5; ++i) {
+      mover.Place().SetPosition({mover.Place().Position().x + 0.1f, 5, 0});
+      Step();
+    }
+  };
+  const Drawing& drawing = world.Get<Drawing>();
+  move();
+  EXPECT_GE(drawing.StillFrames(), 3);
+  EXPECT_EQ(At(0, 5), GREEN);
+
+  cover.color.a = 0;
+  move();
+  EXPECT_EQ(drawing.StillFrames(), 0);
+  EXPECT_EQ(At(1, 5), RED) << "it shows in the very frame in which it is uncovered";
+
+  cover.color.a = 1;
+  front.viewport = {{0, 0}, {1, 0.5f}};
+  move();
+  EXPECT_EQ(drawing.StillFrames(), 0) << "the upper half is free";
+}
+
 TEST_F(DrawingTest, ACameraCanDrawIntoATextureThatOthersShow) {
   auto target = Texture::MakeTarget(32, 32);
   Camera& painter = NewCamera();
