@@ -63,7 +63,10 @@ HologramCollisionPoints::Beam& HologramCollisionPoints::MakeBeam() {
   renderer.mesh = mesh;
   Mesh& fan = renderer.OwnMesh();
   if (!mesh) {
+    // The light wears off on its way, so the fan has no hard end.
     fan.corners.resize(static_cast<std::size_t>(contacts) + 1);
+    for (Mesh::Corner& corner : fan.corners) corner.color.a = 0;
+    fan.corners.front().color.a = 1;
     auto& triangles = fan.parts.emplace_back();
     for (int first = 1; first <= (contacts - 1) / 3; ++first)
       for (const int corner : {0, first, first + 1}) triangles.push_back(static_cast<std::uint16_t>(corner));
