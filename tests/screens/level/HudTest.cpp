@@ -202,6 +202,14 @@ TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
     EXPECT_NE(plate.text->text, ofTurn);
     StepSeconds(3);
   }
+
+  Moves().SetRemainingMoves(0);
+  StepSeconds(3);
+  BattleTurns::OnTurnChanged(enemyTurn);
+  const std::string ofRival = plate.text->text;
+  StepSeconds(3);
+  BattleTurns::OnTurnChanged(playerTurn);
+  EXPECT_EQ(plate.text->text, ofRival) << "the rival has answered the last move";
 }
 
 TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {

@@ -1,9 +1,11 @@
 #include "screens/level/hud/InBoardMessageController.h"
 
+#include "board/goals/AbstractLoseCondition.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
 #include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "levelflow/QVGame.h"
 #include "platform/animate/Animator.h"
@@ -70,7 +72,12 @@ void InBoardMessageController::InitComponent() {
   GameUiController::OnSetAsLastTurns.Subscribe(this, &InBoardMessageController::ShowLastMoves);
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::ShowEndBoard);
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
-  BattleTurns::OnTurnChanged.Subscribe(this, &InBoardMessageController::HandleEndTurn);
+  BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates state) {
+    // After the rival's answer to the last move, the board is lost.
+    const bool isOver = state == BattleTurns::TurnStates::playerTurn &&
+                        Match3Manager::Instance()->LoseCondition()->Check();
+    if (!isOver) HandleEndTurn(state);
+  });
   BattleTurns::OnPlayerGotExtraMove.Subscribe(
       this, [this] { HandleGotExtraTurn(BattleTurns::TurnStates::playerTurn); });
   BattleTurns::OnEnemyGotExtraMove.Subscribe(
