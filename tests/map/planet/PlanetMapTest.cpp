@@ -1,6 +1,8 @@
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/cinematics/CameraMoves.h"
 #include "map/flow/NodeSteps.h"
+#include "map/hologram/HoloMaterializationEffect.h"
+#include "map/hologram/MapHologramEffect.h"
 #include "map/hub/PathInfo.h"
 #include "map/nodes/CustomLineRender2.h"
 #include "map/nodes/HeroicLevelButton.h"
@@ -11,6 +13,7 @@
 #include "map/scenery/TurnMapBehaviour.h"
 #include "platform/animate/Animator.h"
 #include "platform/content/Template.h"
+#include "platform/draw/Renderer.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/touch/Wheel.h"
 #include "support/HubTest.h"
@@ -351,6 +354,18 @@ TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
   EXPECT_EQ(departures, 1);
   EXPECT_FALSE(Sees("Landmarks/Ship"));
   ExpectFreeMap();
+}
+
+TEST_F(PlanetMapTest, TheRuinsStandWhenThePlayerComesBackFromALevel) {
+  Finish("Drennos", 30);
+  for (const char* chapter : {"Drennos", "Vellumor"}) {
+    Win(chapter, 11);
+    LoadingScreen::Instance()->LoadScene(GameNames::BRIVOBAY_SCENE);
+    ASSERT_TRUE(StepUntil([] { return !LoadingScreen::isInstanced(); }));
+    AwaitFlow();
+    const Material& ruin = *world.Find<HoloMaterializationEffect>()->materializedItem->material;
+    EXPECT_EQ(ruin.GetNumber("_Distance"), world.Find<MapHologramEffect>()->maxHologramDistance) << chapter;
+  }
 }
 
 TEST_F(PlanetMapTest, VellumorsShipCanOpenTheLevelAtWhichItLands) {
