@@ -9,6 +9,7 @@
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
 #include "levelflow/boosters/PowerUpEffect.h"
 #include "levelflow/boosters/PowerUpPopUpController.h"
+#include "platform/interface/CanvasGroup.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "support/BoosterHand.h"
@@ -322,11 +323,14 @@ TEST_F(BoostersTest, TheirDrawerOpensWithAPressAndShutsByItself) {
   EXPECT_EQ(room(), 0);
 
   // Shut by hand, it takes back what was selected; the plate's button then selects nothing.
+  const CanvasGroup& sight = *Part("Bottom/Boosters/Power-ups").Find<CanvasGroup>();
   drawer.TogglePowerUpsButtons();
   Select("Saw");
+  EXPECT_EQ(sight.alpha, 0);
   drawer.TogglePowerUpsButtons();
   PutBack();
   ExpectIdle();
+  EXPECT_EQ(sight.alpha, 1);
 }
 
 TEST_F(BoostersTest, EscapePutsItBackBeforeItPauses) {

@@ -9,9 +9,11 @@
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
+#include "levelflow/boosters/PowerUpPopUpController.h"
 #include "platform/animate/Animator.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
+#include "platform/interface/CanvasGroup.h"
 #include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
 #include "screens/level/hud/GameUiController.h"
@@ -33,6 +35,11 @@ void PowerUpsUiButton::WhenCreated() {
     Hide();
     Object().SetActive(false);
   });
+  // The plate of a selected booster lies over the drawer, whose edge would look out from under it.
+  PowerUpPopUpController::OnPowerUpPopUpActivated.Subscribe(
+      this, [this](PowerUpPopUpController&) { SetDrawerInSight(false); });
+  PowerUpPopUpController::OnPowerUpPopUpDeactivated.Subscribe(
+      this, [this](PowerUpPopUpController&) { SetDrawerInSight(true); });
 }
 
 void PowerUpsUiButton::TogglePowerUpsButtons() {
@@ -43,6 +50,10 @@ void PowerUpsUiButton::TogglePowerUpsButtons() {
 
 void PowerUpsUiButton::Hide() {
   if (isShowing) TogglePowerUpsButtons();
+}
+
+void PowerUpsUiButton::SetDrawerInSight(bool isSeen) {
+  if (auto* drawer = animator ? animator->Object().Find<CanvasGroup>() : nullptr) drawer->alpha = isSeen;
 }
 
 // ---- The light ----

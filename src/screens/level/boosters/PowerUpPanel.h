@@ -26,6 +26,7 @@ class PowerUpsUiButton : public Component {
 
  private:
   void Hide();
+  void SetDrawerInSight(bool isSeen);
 
   bool isShowing = false;
 };
