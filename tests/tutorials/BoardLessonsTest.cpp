@@ -229,7 +229,7 @@ TEST_F(BoardLessonsTest, OnlyTheTaughtSwapCanBeMadeWhateverThePlayerTries) {
   EXPECT_EQ(MovesLeft(), moves);
   EXPECT_FALSE(GameUiController::Current()->GetPowerUpActivation(0));
 
-  Do("follow");
+  Do("resize 540x960\nfollow");
   ExpectBoardGivenBack();
   EXPECT_EQ(MovesLeft(), moves - 1);
 }
