@@ -135,15 +135,28 @@ class PlayedLevelsTest : public LevelTest {
 
 constexpr std::array PACES{20.0f, 60.0f, 144.0f};  // frames a second
 
-// Spreading blockers and cargo have left hardly anything to swap. No shuffle can help, and the game says so.
+// Spreading blockers and cargo have left no tile that could complete a line, whatever its colour. No shuffle
+// can help, and the game says so.
 bool IsChoked(const BoardData& board) {
   static const int PIPE = TileTypeAsset::Get().GetTileByName("Pipe");
-  std::vector<AbstractTile*> tiles = board.GetAllTilesInBoard();
-  std::erase_if(tiles, [](const AbstractTile* tile) { return tile->outOfCamera; });
-  const auto free = std::ranges::count_if(tiles, [](const AbstractTile* tile) {
-    return tile->tileColor > 0 && tile->tileType != PIPE && tile->CanBeMatched() && tile->IsUserMoveable();
+  const auto isFree = [&](BoardCoord cell) {
+    const auto* piece = dynamic_cast<const Match3BoardPiece*>(board.Find(cell));
+    const AbstractTile* tile = piece && !piece->IsEmpty() && !piece->IsBlocked() ? piece->Tile() : nullptr;
+    return tile && tile->tileColor > 0 && tile->tileType != PIPE && !tile->outOfCamera &&
+           tile->CanBeMatched() && tile->IsUserMoveable();
+  };
+  constexpr std::array<BoardCoord, 4> WAYS{{{0, 1}, {1, 0}, {0, -1}, {-1, 0}}};
+  const auto completesLine = [&](BoardCoord from, BoardCoord to) {
+    const auto waits = [&](BoardCoord cell) { return cell != from && isFree(cell); };
+    return std::ranges::any_of(
+        WAYS, [&](BoardCoord way) { return waits(to + way) && (waits(to + way + way) || waits(to - way)); });
+  };
+  return std::ranges::none_of(board.GetAllTilesInBoard(), [&](const AbstractTile* tile) {
+    const BoardCoord from = tile->Position();
+    return isFree(from) && std::ranges::any_of(WAYS, [&](BoardCoord way) {
+             return isFree(from + way) && completesLine(from, from + way);
+           });
   });
-  return 2 * free < std::ssize(tiles);
 }
 
 int Wish(const char* variable, int usual) {

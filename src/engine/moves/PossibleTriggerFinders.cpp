@@ -14,6 +14,11 @@ bool CanJoin(const AbstractTile* tile) { return tile && tile->IsUserMoveable() &
 
 bool IsReadyTrigger(const AbstractTile* tile) { return CanJoin(tile) && tile->isTrigger; }
 
+// What waits in a tunnel can't be swapped.
+AbstractTile* TileInReach(const Match3BoardPiece* piece) {
+  return piece && !piece->IsEmpty() ? piece->Tile() : nullptr;
+}
+
 bool IsBasic(const AbstractTile& tile) {
   return TileTypeAsset::Get().GetTileFamily(tile.tileType) == TileTypeAsset::FAMILY_BASIC;
 }
@@ -33,8 +38,7 @@ void PossibleColorBombWithNormalMatchesFinder::FindPossibleMatches(
   std::size_t mostTiles = 0;
   PossibleMatch best{bomb, {}, {}};
   for (TileMoveDirection direction : DIRECTIONS) {
-    const Match3BoardPiece* neighbor = NeighborOf(piece, direction);
-    AbstractTile* partner = neighbor ? neighbor->Tile() : nullptr;
+    AbstractTile* partner = TileInReach(NeighborOf(piece, direction));
     if (!CanJoin(partner) || !partner->canInteractWithTriggerTiles) continue;
     if (!partner->isTrigger && !IsBasic(*partner)) continue;
     const std::size_t tiles = piece.GetBoardData()->GetAllTilesOfColorInBoard(partner->tileColor).size();
@@ -54,8 +58,7 @@ void PossibleTriggerWithTriggerMatchesFinder::FindPossibleMatches(
   AbstractTile* trigger = piece.Tile();
   if (!IsReadyTrigger(trigger)) return;
   for (TileMoveDirection direction : DIRECTIONS) {
-    const Match3BoardPiece* neighbor = NeighborOf(piece, direction);
-    AbstractTile* partner = neighbor ? neighbor->Tile() : nullptr;
+    AbstractTile* partner = TileInReach(NeighborOf(piece, direction));
     if (IsReadyTrigger(partner)) possibleMatches.push_back({trigger, direction, {trigger, partner}});
   }
 }

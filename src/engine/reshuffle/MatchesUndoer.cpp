@@ -54,7 +54,7 @@ bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup, bool isUrgent) {
     AbstractTile& cornered = *DrawFrom(tiles);
     std::vector<int> others = ColorsFor(PieceBelow(cornered), true);
     std::erase(others, cornered.tileColor);
-    Recolor(cornered, others, isBoardSetup);
+    isStuck = !Recolor(cornered, others, isBoardSetup);
   }
   return true;
 }

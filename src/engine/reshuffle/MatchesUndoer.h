@@ -22,7 +22,7 @@ class MatchesUndoer {
   // that is only being set up keeps the tiles that its designer wants. An urgent pass leaves nothing to luck:
   // it tries every colour, and where each would match, it moves the match on to tiles that have more choice.
   bool FindMatchesAndUndo(bool isBoardSetup, bool isUrgent = false);
-  // The last pass met only tiles that keep their colours, as power tiles do.
+  // The last pass met only tiles that keep their colours, as power tiles do, or whose places allow no other.
   bool IsStuck() const { return isStuck; }
 
  private:

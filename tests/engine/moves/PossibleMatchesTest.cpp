@@ -128,6 +128,15 @@ TEST_F(PossibleMatchesTest, LocksAndClosedPieces) {
   EXPECT_EQ(Moves(), "1,1 up 3");
 }
 
+TEST_F(PossibleMatchesTest, PowerTilesDoNotReachWhatWaitsInATunnel) {
+  for (const char* picture : {"C 1", "B1 H2"}) {
+    Show(picture);
+    EXPECT_NE(Moves(), "");
+    Board().Piece(0, 1)->SetIsEmpty(true);
+    EXPECT_EQ(Moves(), "");
+  }
+}
+
 TEST_F(PossibleMatchesTest, AreThoseThatReallyMatch) {
   int boards = 0;
   while (boards < 100 && !HasFailure()) {

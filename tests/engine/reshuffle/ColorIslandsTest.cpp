@@ -134,4 +134,17 @@ TEST_F(ColorIslandsTest, LimitWhatUndoneMatchesTurnInto) {
   EXPECT_EQ(board->Tile(2, 3)->tileColor, 6);
 }
 
+TEST_F(ColorIslandsTest, AMatchIsStuckWhereNoOtherColourMayCome) {
+  for (const Colors& colors : {Colors{1}, Colors{1, 2}}) {
+    Show("1 1 1");
+    board->Data().ApplyActionToAll([&](AbstractBoardPiece* piece) {
+      dynamic_cast<Match3BoardPiece&>(*piece).initialTileSpawnRule.ruleEntries = Entries(colors);
+    });
+    islands.CreateIslandsFromInitialSpawnRules(board->Data());
+    MatchesUndoer undoer(board->Data(), islands);
+    EXPECT_TRUE(undoer.FindMatchesAndUndo(false, true));
+    EXPECT_EQ(undoer.IsStuck(), colors.size() == 1);
+  }
+}
+
 }  // namespace qv
