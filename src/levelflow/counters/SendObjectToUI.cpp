@@ -7,6 +7,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
+#include "platform/screen/FramePace.h"
 
 namespace qv {
 
@@ -48,7 +49,9 @@ void SendObjectToUI::MoveObject(const SceneObject& destination, const Camera& th
 }
 
 Routine SendObjectToUI::Send(vec3 destination, Call onDone) {
+  Hold allFrames(GetWorld().Get<FramePace>().lively, this);
   co_await MoveTo(destination);
+  allFrames.GiveBack();
   if (finalParticle) {
     finalParticle->Place().SetPosition(destination);
     finalParticle->Play();

@@ -22,7 +22,9 @@ FramePace::FramePace(World& world) : world(world) {
   Screen::Main().onSystemEvent.Subscribe(&listening, [this](const SDL_Event&) { calmSeconds = 0; });
 }
 
-void FramePace::Run() { calmSeconds = calm.IsHeld() ? calmSeconds + world.clock.realFrameTime : 0; }
+void FramePace::Run() {
+  calmSeconds = calm.IsHeld() && !lively.IsHeld() ? calmSeconds + world.clock.realFrameTime : 0;
+}
 
 bool FramePace::IsIdling() const { return mayIdle && calmSeconds > CALM_SECONDS_BEFORE_IDLING; }
 

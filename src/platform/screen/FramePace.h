@@ -17,6 +17,7 @@ class FramePace : public WorldPart {
   // Held by whoever knows that nothing moves but what idles. Once the player has kept still for a moment too,
   // half of the frames will do, or a third where the processor paints them.
   HoldCounter calm{"calm picture"};
+  HoldCounter lively{"lively picture"};  // held while something flies that the others don't know of
   bool mayIdle = true;  // otherwise a calm picture gets all frames too
 
   Phase When() const override { return Phase::INPUT; }

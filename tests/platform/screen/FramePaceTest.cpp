@@ -34,6 +34,12 @@ TEST_F(FramePaceTest, IdlesOnlyAfterACalmMoment) {
   EXPECT_FALSE(pace.IsIdling());
   StepSeconds(1);
   EXPECT_TRUE(pace.IsIdling());
+  Hold flight(pace.lively, &world.NewObject("Gems"));
+  Step();
+  EXPECT_FALSE(pace.IsIdling());
+  flight.GiveBack();
+  StepSeconds(2);
+  EXPECT_TRUE(pace.IsIdling());
   calm.GiveBack();
   Step();
   EXPECT_FALSE(pace.IsIdling());
