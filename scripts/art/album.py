@@ -6,7 +6,7 @@ from . import boosters, findings, icons, rewards
 from .palette import *
 from .svg import *
 
-COINS = {"Ysmerai": "map_scrap", "Brozzel": "cog", "HennorakBastrel_Old": "coat_button", "TibbelTelvessa": "glow_berries"}
+COINS = {"Ysmerai": "map_scrap", "Brozzel": "bell", "HennorakBastrel_Old": "coat_button", "TibbelTelvessa": "glow_berries"}
 BOOSTERS = {"Blaster": "blaster", "Saw": "saw", "Ray": "kaleidoscope", "Motivator": "spark_plug"}
 
 

@@ -23,13 +23,15 @@ def map_scrap():
     ]
 
 
-def cog():
-    teeth = [rect(C - 5, 8, 10, 46, 2.5, transform=f"rotate({turn} {C} {C})") for turn in (0, 45, 90, 135)]
+def bell():
+    body = "M31 12C43 12 45 22 45.5 31Q46 39 52 45H10Q16 39 16.5 31C17 22 19 12 31 12Z"
     return [
-        group(*teeth, fill=GOLD[1], stroke=RIM, stroke_width="2"),
-        circle(C, C, 17, fill="url(#brass)", stroke=RIM, stroke_width="1.4"),
-        circle(C, C, 7, fill=PLATE[0], stroke=RIM, stroke_width="2"),
-        line("M20 27A12 12 0 0 1 29 19", "#fff", 2.2),
+        circle(C, 10, 4.5, fill="none", stroke=RIM, stroke_width="6"),
+        circle(C, 10, 4.5, fill="none", stroke=GOLD[1], stroke_width="2.4"),
+        circle(C, 48, 6.5, fill=GOLD[2], stroke=RIM, stroke_width="2"),
+        path(body, fill="url(#brass)", stroke=RIM, stroke_width="2", stroke_linejoin="round"),
+        line("M17 38.5H45", RIM, 2),
+        line("M23 32Q22 21 28 17", "#fff", 2.6),
     ]
 
 
@@ -48,7 +50,7 @@ def glow_berries():
     ]
 
 
-FINDINGS = {thing.__name__: thing for thing in (map_scrap, cog, coat_button, glow_berries)}
+FINDINGS = {thing.__name__: thing for thing in (map_scrap, bell, coat_button, glow_berries)}
 
 
 def draw():
