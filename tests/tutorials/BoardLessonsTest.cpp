@@ -32,6 +32,7 @@
 #include "tutorials/board/TutorialBoardController.h"
 #include "tutorials/board/TutorialEmptyLayer.h"
 #include "tutorials/board/TutorialWorldRepresentationController.h"
+#include "tutorials/guide/OnlookingGuide.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "tutorials/manager/TutorialsManager.h"
 #include "tutorials/scripted/TutorialTriggers.h"
@@ -146,6 +147,16 @@ TEST_F(BoardLessonsTest, ALessonEndsWithItsBoard) {
   }
   Do("follow");
   EXPECT_EQ(Logged("lesson teaches"), 0);
+}
+
+TEST_F(BoardLessonsTest, TheGuideLeavesTheSceneryWhileHeTeaches) {
+  Open("Drennos", 11);
+  const Transform& onlooker = world.Find<OnlookingGuide>()->Place();
+  StepSeconds(0.5f);
+  EXPECT_EQ(onlooker.LocalScale(), vec3(0));
+  Do("follow\ngone any lesson");
+  StepSeconds(0.5f);
+  EXPECT_GT(onlooker.LocalScale().x, 0.5f);
 }
 
 TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {

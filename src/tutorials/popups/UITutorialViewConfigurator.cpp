@@ -134,7 +134,7 @@ void UITutorialViewConfigurator::ActivateTutorialButton() {
   fillForButtonsContent->SetActive(true);
   TutorialButton* button = TutorialButton::Find(shown.tutorialButtonId, shown.tutorialButtonIdIndex);
   const auto close = [self = Ref<UITutorialViewConfigurator>(this)] {
-    if (self) self->ClosePopup();
+    if (self) self->CloseAfterPress();
   };
   if (!button || !button->ApplyChange(*fillForButtonsContent, close)) {
     LogWarning("A lesson finds no button {} that can be pressed", shown.tutorialButtonId);
@@ -148,6 +148,15 @@ void UITutorialViewConfigurator::ActivateTutorialButton() {
   ShowPart(continueButton, shown.tutorialButtonIgnoreButtonAction);
   // Otherwise it takes a tap anywhere.
   if (auto* body = continueButton ? continueButton->Find<Image>() : nullptr) body->touchMargin = 0;
+}
+
+void UITutorialViewConfigurator::CloseAfterPress() {
+  const bool opensPopup = TutorialPanelWindowLogic::OnTop() != GetTutorialPanelWindowLogic();
+  ClosePopup();
+  if (!opensPopup) return;
+  // That popup keeps a picture of the screen as its background, and takes it before this one has faded.
+  ShowPart(tutorialTextPanel, false);
+  ShowPart(shade, false);
 }
 
 vec3 UITutorialViewConfigurator::GetTutorialButtonHandViewportPosition(const TutorialButton* button) const {

@@ -17,6 +17,7 @@
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "tutorials/manager/TutorialsManager.h"
 #include "tutorials/map/TutorialMapsManager.h"
+#include "tutorials/popups/TutorialButton.h"
 
 namespace qv {
 
@@ -184,7 +185,11 @@ TEST_F(FirstSteps, TheAlbumsButtonGoesBackToItsPlace) {
   Teach("drennos/Album");
   Teacher().PlayTutorialItemId("Album");
   AwaitPopup(WindowId::BoxMiddleTutorialPopup);
-  Press("Album");
+  EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Speech"));
+  Tap(*TutorialButton::Find("Album")->Object().Find<Button>());
+  // The picture behind the album is taken in the frame of the tap, and the lesson's popup still stands then.
+  EXPECT_TRUE(Sees("BoxMiddleTutorialPopup"));
+  EXPECT_FALSE(Sees("BoxMiddleTutorialPopup/Speech"));
   AwaitPopup(WindowId::AlbumPopup);
   StepSeconds(2);
   EXPECT_TRUE(Teacher().IsPlayingTutorial());
