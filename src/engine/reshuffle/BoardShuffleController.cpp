@@ -183,8 +183,8 @@ void BoardShuffleController::UndoMatchesAndEnsurePossibleMatch(bool isBoardSetup
       possibleMatchGenerator.GenerateMatch(isBoardSetup, attempt == MAX_SHUFFLE_RETRIES, piecesToReshuffle);
   }
   const bool hasMove = root->matchesController->IsThereFirstPossibleMatch();
-  // The last attempt may have done it.
-  if (!isReady && (!hasMove || MatchesFinder().FindMatches(*root->GetBoardData(), true)))
+  // The last attempt may have done it. What still matches after a reshuffle bursts as soon as it is over.
+  if (!isReady && (!hasMove || (isBoardSetup && MatchesFinder().FindMatches(*root->GetBoardData(), true))))
     LogError(
         "ERROR ERROR: Max Shuffle Retries reached ({0}). There are errors in the given board. Maybe you need "
         "to use more types of tiles in this board",
