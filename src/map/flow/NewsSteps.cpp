@@ -42,7 +42,12 @@ void ShowTutorial::Describe(ClassDescription& is) { is.Named("ShowTutorial"); }
 
 bool ShowTutorial::CheckCondition() { return Teacher() && Teacher()->HasMapTutorialsToShow(); }
 
-void ShowTutorial::Action() {
+// A reward in the open list of missions comes first: a lesson may shut the list, or point beside it.
+Routine ShowTutorial::TeachWhenFree() {
+  const MissionsManager* missions = MissionsManager::Current();
+  const WindowManager& windows = *WindowManager::Instance();
+  if (windows.IsOpen(WindowId::MissionsPopup) && missions->GetCurrentMapCompletedActiveMissionsCount() > 0)
+    while (windows.CurrentPopup() || !windows.IsReady() || missions->IsShowingAnything()) co_await NextFrame();
   CompleteOn(Teacher()->OnFinishRunningTutorials);
   Teacher()->ExecuteMapTutorials();
 }

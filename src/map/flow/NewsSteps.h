@@ -34,7 +34,10 @@ class ShowTutorial : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   bool CheckCondition() override;
-  void Action() override;
+  void Action() override { Start(TeachWhenFree()); }
+
+ private:
+  Routine TeachWhenFree();
 };
 
 // Loads what sales show on a map, and opens those that fill the screen.

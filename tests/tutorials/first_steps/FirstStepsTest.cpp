@@ -261,6 +261,25 @@ TEST_F(FirstSteps, BackClosesTheListOfMissionsThatALessonWaitsBehind) {
   ExpectFreeMap();
 }
 
+TEST_F(FirstSteps, TheAlbumsLessonWaitsUntilTheRewardInTheListOfMissionsIsTaken) {
+  BeTaught();
+  Finish("Drennos", 9);
+  MissionsManager& missions = *MissionsManager::Current();
+  missions.OnMapFlowPreChecks();
+  missions.news = {};
+  missions.Data().SaveCollectedMissionId("ysmerai_1");
+  const CollectMissionRecord search = missions.BeginLevel("Drennos", 10);
+  missions.CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
+  Win("Drennos", 10);
+  LoadHub();
+  Do("await ysmerai_2/Collect\nwait 3");
+  ASSERT_EQ(Top(), WindowId::MissionsPopup);
+  Do("press ysmerai_2\npress RewardsPopup/Tap\nawait Tap to collect\npress RewardsPopup/Tap\nawait BoxMiddleTutorialPopup");
+  EXPECT_THAT(missions.Data().GetActiveMissionsIdForChapterName("Drennos"),
+              testing::Not(testing::Contains(search->id)));
+  Do("follow 1\npress AlbumPopup/Close\ngone any lesson\nawait LevelInfoPopup");
+}
+
 TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween) {
   BeTaught();
   for (const auto& [won, lesson] : {std::pair{2, "FirstGems"}, {3, "GateAhead"}}) {
