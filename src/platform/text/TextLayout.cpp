@@ -230,6 +230,7 @@ bool TextLayout::Fill(const TextLook& look, vec2 space, float letterSize) {
       continue;
     }
     if (part.mayBreakBefore) lastBreak = i;
+    if (i == lineStart && i > begin) finish(i);
     if (x + part.advance > limit && i > begin) {
       if (lastBreak == begin) lastBreak = i, cutsWords = true;
       i = lastBreak;
@@ -279,12 +280,26 @@ void TextLayout::Balance(const TextLook& look, vec2 space) {
     return std::ranges::min(lines, {}, &Line::width).width * size / width +
            WORTH_OF_A_PAUSE * static_cast<float>(pauses);
   };
-  // Each try takes the last word off the longest line.
-  float best = space.x, bestGrace = grace();
-  for (float within = width - size / 10; Fill(look, {within, INFINITY}, size) && lines.size() == count;
-       within = width - size / 10)
-    if (const float now = grace(); now > bestGrace) best = within, bestGrace = now;
+  float best = space.x, bestGrace = 0;
+  std::size_t bestStart = 0;
+  for (std::size_t start = 0; start < parts.size(); ++start) {
+    if (start > 0 && !FollowsPause(start)) continue;
+    lineStart = start;
+    // Each try takes the last word off the longest line.
+    for (float within = space.x; Fill(look, {within, INFINITY}, size) && lines.size() == count;
+         within = width - size / 10)
+      if (const float now = grace(); now > bestGrace) best = within, bestStart = start, bestGrace = now;
+  }
+  lineStart = bestStart;
   Fill(look, {best, space.y}, size);
+}
+
+// A word behind a comma or a full stop.
+bool TextLayout::FollowsPause(std::size_t place) const {
+  if (parts[place].isSpace) return false;
+  std::size_t before = place;
+  while (before > 0 && parts[before - 1].isSpace) --before;
+  return before > 0 && IsPause(parts[before - 1].letter) && (before < place || parts[place].mayBreakBefore);
 }
 
 std::vector<std::string> TextLayout::Lines() const {

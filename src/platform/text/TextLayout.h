@@ -73,8 +73,10 @@ class TextLayout {
   bool Shrink(const TextLook& look, vec2 space, float smallest);
   // Breaks Japanese only between its phrases. False if it is none, or has no room for that.
   bool FillByPhrases(const TextLook& look, vec2 space);
-  // Makes the lines about equally long, so that no word is left alone on the last.
+  // Makes the lines about equally long, so that no word is left alone on the last, and lets them end where
+  // one pauses for breath.
   void Balance(const TextLook& look, vec2 space);
+  bool FollowsPause(std::size_t place) const;
 
   void DrawGlyph(std::vector<Surface>& surfaces, const Part& part, vec2 pen, int outline, float pixelsPerUnit,
                  const Color& upper, const Color& lower) const;
@@ -84,6 +86,7 @@ class TextLayout {
 
   std::vector<Part> parts;
   std::vector<Line> lines;
+  std::size_t lineStart = 0;  // this part begins a line, although the one before has room for it
   float size = 0;
   float width = 0;
   float height = 0;

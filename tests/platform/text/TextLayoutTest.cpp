@@ -46,6 +46,9 @@ TEST_F(TextLayoutTest, BreaksLines) {
        "one two three four",
        {"one two three", "four five"}},  // no word is left alone
       {"All are here. Off we go", "All are here. Off we", {"All are here.", "Off we go"}},
+      {"Soy M7VZ. Te doy la bienvenida.",
+       "Te doy la bienvenida. Soy",
+       {"Soy M7VZ.", "Te doy la bienvenida."}},  // nor is the first of a sentence
       {"宝箱とジェムが届いた", "宝箱とジェムが届い", {"宝箱とジェムが", "届いた"}},  // nor torn in two
   };
   for (const Case& each : cases) EXPECT_EQ(Set(each.text, each.asWideAs), each.lines) << each.text;
