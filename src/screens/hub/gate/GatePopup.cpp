@@ -57,12 +57,15 @@ void HeroicMemoryInfoPopUpWindowView::Describe(ClassDescription& is) {
 void HeroicMemoryInfoPopUpWindowView::Configure(const HeroicMemoryConfiguration& configuration) {
   gate = configuration;
   ShowGoals();
-  const bool hasTimePanel = AreLevelsWon() && gate->canBuyWithHardCoins;
-  longBackground->SetActive(hasTimePanel);
-  shortBackground->SetActive(!hasTimePanel);
-  timeContainer->SetActive(hasTimePanel);
+  ShowTimePanel(AreLevelsWon() && gate->canBuyWithHardCoins);
   // Nobody is shut in with a price that they cannot pay.
   closeButton->Object().SetActive(!gate->disableClosing || !purchaseButton->IsActiveItself());
+}
+
+void HeroicMemoryInfoPopUpWindowView::ShowTimePanel(bool isShown) {
+  longBackground->SetActive(isShown);
+  shortBackground->SetActive(!isShown);
+  timeContainer->SetActive(isShown);
 }
 
 void HeroicMemoryInfoPopUpWindowView::WhenStarted() {
@@ -183,7 +186,7 @@ bool HeroicMemoryInfoPopUpWindowView::Pay(VirtualPaymentCurrencyType currency, i
 void HeroicMemoryInfoPopUpWindowView::Open() {
   isOpening = true;
   countdown.Stop();
-  timeContainer->SetActive(false);
+  ShowTimePanel(false);
   for (Button* button : Object().FindAllInTree<Button>()) button->SetInteractable(false);
   Start(LetThrough());
 }

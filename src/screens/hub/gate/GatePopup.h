@@ -62,6 +62,7 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
  private:
   int GateIndex() const { return gate->levelNumber - 1; }
   bool AreLevelsWon() const;
+  void ShowTimePanel(bool isShown);
   void ShowGoals();
   void ShowPicture();
   void BeginWait();
