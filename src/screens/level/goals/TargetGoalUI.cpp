@@ -23,7 +23,8 @@ void TargetGoalUIBundleItem::Describe(ClassDescription& is) {
 }
 
 void TargetGoalUIBundleItem::Configure(const std::string& title, const std::vector<QuantitySprite>& items) {
-  Localize::Show(titleText, title);
+  // A sequence has no title; the template's says that its order counts.
+  if (!title.empty()) Localize::Show(titleText, title);
   for (const QuantitySprite& item : items) AddGoalItem(singleGoalPrefab.Get(), item);
 }
 
