@@ -1,7 +1,11 @@
+#include "board/AbstractTile.h"
+#include "board/Board.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "levelflow/missions/MissionSpawnerController.h"
 #include "levelflow/missions/MissionTile.h"
+#include "platform/interface/Graphic.h"
+#include "platform/interface/Pointers.h"
 #include "support/HubTest.h"
 #include "support/LevelPlayer.h"
 
@@ -33,6 +37,17 @@ class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<co
     for (int tries = 0; tries < 100 && player.WaitForTurn() && spawner->CollectedTiles() == 0; ++tries)
       if (!player.MakeMove()) player.Step();
     EXPECT_GT(spawner->CollectedTiles(), 0) << fallen << " have fallen\n" << player.Board().ToString();
+    if (player.WaitForTurn()) ExpectEveryTileInReach();
+  }
+
+  // The counter that drops in for a moment may lie over the board.
+  void ExpectEveryTileInReach() const {
+    const Match3Manager& engine = *Match3Manager::Instance();
+    for (const AbstractTile* tile : engine.ActiveBoard()->Data().GetAllTilesInBoard()) {
+      const vec2 pixel(engine.gameCamera->WorldToScreen(tile->Place().Position()));
+      const Graphic* graphic = world.Get<Pointers>().At(pixel);
+      EXPECT_FALSE(graphic) << graphic->Object().name << " lies over the tile in row " << tile->Position().row;
+    }
   }
 };
 
