@@ -21,6 +21,12 @@ float DistanceOfLevel(int level) {
                                                       std::max(level, 0));
 }
 
+// The list of missions is scrolled by itself.
+bool IsOnMissions(const SceneObject* object) {
+  while (object && object->name.find("MissionContainer") == std::string::npos) object = object->Parent();
+  return object;
+}
+
 }  // namespace
 
 const EnumNames& NamesOf(MovePathCameraBehaviour::AxisType) {
@@ -130,9 +136,7 @@ void MovePathCameraBehaviour::EachFrame() {
 // ---- The player's moves ----
 
 void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
-  const bool isOnMissions =
-      finger->object && finger->object->name.find("MissionContainer") != std::string::npos;
-  if (!isEnable || isOnMissions) return;
+  if (!isEnable || IsOnMissions(finger->object.Get())) return;
   isAutoMoving = false;
   lastPosition.reset();
   T_inertia = 0;

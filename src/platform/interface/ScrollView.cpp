@@ -29,7 +29,7 @@ void ScrollView::Describe(ClassDescription& is) {
   is.Field("vertical", &ScrollView::vertical);
   is.Field("glide", &ScrollView::glide);
   is.Field("thumb", &ScrollView::thumb);
-  is.Field("hearsWheel", &ScrollView::hearsWheel);
+  is.Field("hearsWheelFromAfar", &ScrollView::hearsWheelFromAfar);
   is.Method("StopMoving", &ScrollView::StopMoving);
 }
 
@@ -73,24 +73,25 @@ void ScrollView::ScrollTo(vec2 share) {
 }
 
 void ScrollView::WhenStarted() {
-  if (hearsWheel) GetWorld().Get<Wheel>().onTurned.Subscribe(this, [this](float notches) { Roll(notches); });
+  GetWorld().Get<Wheel>().onTurned.Subscribe(this, [this](float notches) { Roll(notches); });
 }
 
 void ScrollView::Roll(float notches) {
-  if (!IsAtWork() || !Content() || isDragged || !IsUncovered()) return;
+  if (!IsAtWork() || !Content() || isDragged || !HearsWheel()) return;
   StopMoving();
   vec2 corner, least, most;
   FindLimits(corner, least, most);
   MoveBy(glm::clamp(corner + vec2(notches, -notches) * NOTCH, least, most) - corner);
 }
 
-// A finger would reach its middle.
-bool ScrollView::IsUncovered() const {
+// A finger would reach it: in its middle, or where the pointer is.
+bool ScrollView::HearsWheel() const {
   const Canvas* canvas = Object().FindAbove<Canvas>();
   if (!canvas) return false;
+  const Touch& touch = GetWorld().Get<Touch>();
   const vec3 middle = Place().ToWorld({Object().Rect()->Local().Centre(), 0});
-  const SceneObject* touched =
-      GetWorld().Get<Touch>().ObjectAt(vec2(canvas->ViewedBy().WorldToScreen(middle)));
+  const SceneObject* touched = touch.ObjectAt(
+      hearsWheelFromAfar ? vec2(canvas->ViewedBy().WorldToScreen(middle)) : touch.PointerPosition());
   return touched && touched->FindAbove<ScrollView>() == this;
 }
 

@@ -19,7 +19,7 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   bool vertical = true;
   float glide = 0.13f;     // how much of its speed is left after a second on its own; 0 to stop at once
   Ref<SceneObject> thumb;  // shows within its parent where the player is; both hide while all is in sight
-  bool hearsWheel = true;
+  bool hearsWheelFromAfar = true;  // also while the pointer is elsewhere
 
   Event<> onMoved;
   Event<> onDragBegins;
@@ -48,7 +48,7 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   void FindLimits(vec2& corner, vec2& least, vec2& most) const;
   void MoveBy(vec2 step);
   void Roll(float notches);
-  bool IsUncovered() const;
+  bool HearsWheel() const;
 
   bool isDragged = false;
   vec2 grip{0, 0};        // where the finger took hold, in the view's space

@@ -194,11 +194,13 @@ TEST_F(PlanetMapTest, TheNodesMayBeLaunchedAfterTheirStepIsOver) {
 
 TEST_F(PlanetMapTest, AListOverTheMapIsDraggedByItself) {
   EnterMap();
-  SceneObject& list =
-      world.Instantiate(*FindTemplate("templates/interface/scroll"), Manager().CurrentWindow()->Instance());
+  SceneObject& sheet =
+      world.Instantiate(*FindTemplate("templates/interface/plate"), Manager().CurrentWindow()->Instance());
+  SceneObject& list = world.Instantiate(*FindTemplate("templates/interface/scroll"), &sheet);
+  list.name = "List";
   list.Rect()->SetSize({540, 800});
   for (const bool isMissions : {true, false}) {
-    list.name = isMissions ? "MissionContainer" : "List";
+    sheet.name = isMissions ? "MissionContainer" : "Sheet";
     if (!isMissions) list.Add<ScrollRectMapInput>();
     Step(2);
     Pull(200);
@@ -207,7 +209,7 @@ TEST_F(PlanetMapTest, AListOverTheMapIsDraggedByItself) {
     StepSeconds(0.5f);
     // A list knows of a drag only from the finger's first step on.
     EXPECT_NEAR(Mover().T_CurrentDistance, isMissions ? 0 : 40.0f / 960 * Mover().T_sensibility, 0.01f)
-        << list.name;
+        << sheet.name;
   }
   EXPECT_TRUE(Map().TakesTaps());
 }

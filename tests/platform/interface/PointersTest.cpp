@@ -214,6 +214,12 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   cover.DestroyNow();
   Step();
   EXPECT_FLOAT_EQ(roll(50), 0);
+  scroll.hearsWheelFromAfar = false;
+  for (const auto& [pointer, reached] : {std::pair{vec2(0, 150), 0}, {vec2(0, 50), 60}}) {
+    Feed(Touch::Action::MOVE, pointer);
+    EXPECT_FLOAT_EQ(roll(-1), reached);
+  }
+  EXPECT_FLOAT_EQ(roll(50), 0);
 
   // The content follows the finger, and the button under it is not pressed.
   Drag({0, 0}, {0, 60});
