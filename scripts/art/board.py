@@ -242,6 +242,11 @@ def draw():
         62, 62, [vertical("dark", (0, SHADOW, 1), (0.55, SHADOW, 0.95), (1, SHADOW, 0.55))],
         rect(0, 0, 62, 62, fill="url(#dark)"), rect(0, 60, 62, 2, fill=LINE, opacity=".7"),
     )
+    # a rod behind which the board goes on
+    out["beyond_end"] = document(
+        40, 12, [vertical("plate", *PLATE)],
+        rect(0.9, 0.9, 38.2, 10.2, 5.1, fill="url(#plate)", stroke=LINE, stroke_width="1.8"), rect(6, 4.4, 28, 1.8, 0.9, fill="#eafcff"),
+    )
     # white, for cells that take their owner's colour
     out |= {
         f"owned_{kind}": document(31, 31, [], *quarter(kind, "#ffffff85", "#fff", "#ffffff60", 2.5))

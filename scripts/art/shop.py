@@ -181,12 +181,20 @@ def bunting():
 
 
 def starfall():
-    def falling(x, y, length, thing):
-        return line(f"M{x} {y}l{length} {num(-length * 0.7)}", "#fff3a0", 9, opacity=".2") + line(f"M{x} {y}l{num(length * 0.7)} {num(-length * 0.49)}", "#fff3a0", 3, opacity=".7") + thing
+    tail = tag("linearGradient", stops([(0, "#fffbe0", 0.95), (0.45, "#ffd080", 0.55), (1, "#ffa070", 0)]), id="tail", x1="0", y1="1", x2="1", y2="0")
+
+    def falling(x, y, length, width, thing):
+        """From the right above, with a tail that is as wide as this at the thing and ends in a point."""
+        def cone(part):
+            side, back = width * part / 2, length * part
+            return path(f"M{num(x - side * 0.57)} {num(y - side * 0.82)}L{num(x + back)} {num(y - back * 0.7)}L{num(x + side * 0.57)} {num(y + side * 0.82)}Z", fill="url(#tail)")
+
+        return cone(1) + cone(0.6) + thing
 
     return document(
-        300, 200, DEFS, falling(44, 74, 70, gem(44, 74, 0.9, -14)), falling(226, 146, 60, gem(226, 146, 1, 16)), falling(56, 162, 40, gem(56, 162, 0.6, 8)),
-        falling(140, 116, 140, circle(140, 116, 76, fill="url(#shine)") + star(140, 116, 50, -12)), twinkle(170, 26), twinkle(276, 72), twinkle(16, 122, 5),
+        300, 200, [*DEFS, tail], falling(44, 74, 80, 24, gem(44, 74, 0.9, -14)), falling(226, 146, 72, 26, gem(226, 146, 1, 16)),
+        falling(56, 162, 48, 16, gem(56, 162, 0.6, 8)), circle(140, 116, 76, fill="url(#shine)"), falling(140, 116, 150, 56, star(140, 116, 50, -12)),
+        twinkle(170, 26), twinkle(276, 72), twinkle(16, 122, 5),
     )
 
 

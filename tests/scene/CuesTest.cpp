@@ -172,6 +172,17 @@ TEST_F(CuesTest, TheCelebrationFliesAndEndsWhileTheGameStandsStill) {
   EXPECT_FALSE(robot);
 }
 
+TEST_F(CuesTest, TheRobotIsNotInTheSceneryWhileItFlies) {
+  const SceneObject& onlooker = Put(R"({"template": "templates/puppets/KR6", "scale": [-0.5, 0.5, 0.5]})");
+  const SceneObject& friendOfIts = Put(R"({"template": "templates/puppets/Ysmerai"})");
+  world.Instantiate(*FindTemplate("templates/WinCelebration/KR6 - Win Celebration"));
+  StepSeconds(1);
+  EXPECT_EQ(onlooker.Place().LocalScale(), vec3(0));
+  EXPECT_EQ(friendOfIts.Place().LocalScale(), vec3(1));
+  StepSeconds(2);
+  EXPECT_EQ(onlooker.Place().LocalScale(), vec3(-0.5f, 0.5f, 0.5f));
+}
+
 TEST_F(CuesTest, TheGroundPassesAtTheRunnersPace) {
   SceneObject& road = Put(R"({"children": [{"name": "Rock"}], "components": ["SpriteRenderer",
     {"is": "TerrainMoverController", "layersRenderers": ["."], "offsetSpeeds": [0.5], "movingGroups": [

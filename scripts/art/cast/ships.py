@@ -14,6 +14,7 @@ def whale():
              line("M84 56Q70 90 80 122M122 48Q110 86 118 120", BRASS[1], 4), line("M134 55Q166 56 182 72", "#fff", 4.5, 0.55), blush(156, 106, 7)),
         part("Head", (150, 96), line("M172 108Q186 114 199 102", BLUE[3], 2.4)),
         part("Crest", (146, 50), shape(block(139, 34, 14, 17, 3), BRASS), *(flat(oval(x, y, r), "#e8f4ff", 0.75) for x, y, r in ((142, 25, 6), (130, 17, 8), (114, 13, 6)))),
+        part("Head/Lid", (163, 91), line("M154.5 90Q163 97.5 171.5 90", BLUE[3])),
         part("Eyes", (163, 91), eye(163, 91, 9, BLUE)),
         part("ArmBack", (120, 112), shape("M128 108Q124 138 92 140Q96 116 112 106Z", BLUE)),
     )

@@ -88,6 +88,7 @@ void UICounterPanel::Dress() {
   bigScore->Object().SetActive(panelData.usesText && panelData.isRepresentingPanel);
   bar->Object().SetActive(panelData.usesBar);
   progressBar->Object().SetActive(panelData.usesBar);
+  withTurnCounterTransform->SetActive(panelData.isTurnPanel && panelData.usesText);
   if (panelData.isTurnPanel) {
     vec3 place = score->Place().LocalPosition();
     place.x = withTurnCounterTransform->Place().LocalPosition().x;

@@ -38,7 +38,7 @@ class UICounterPanel : public Component {
   const Sprite* withBarBackground = nullptr;
   const Sprite* withBarBackgroundRed = nullptr;
   MaterialLink blackAndWhiteMaterial;
-  Ref<SceneObject> withTurnCounterTransform;  // how far to the side the text stands without a tile's picture
+  Ref<SceneObject> withTurnCounterTransform;  // shown where moves count; the text then stands as far to the side
   Ref<SendSpecificTileToUI> sendSpecificTileToUI;
 
   void WhenCreated() override;

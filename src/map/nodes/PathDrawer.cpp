@@ -79,6 +79,7 @@ void PathDrawer::CreateNodes() {
     SetLayerRecursively(node, NODES_LAYER);
     node.Place().SetLocalScale(vec3(NODE_SIZE));
   }
+  PlaceNodes();  // now already, as what is strewn over the ground keeps clear of them
 }
 
 // In the order of their numbers, without those that the layout has no place for.

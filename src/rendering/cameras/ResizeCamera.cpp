@@ -35,6 +35,7 @@ void ResizeCamera::Describe(ClassDescription& is) {
   is.Field("canvasSize", &ResizeCamera::canvasSize);
   is.Field("margin", &ResizeCamera::margin);
   is.Field("glimpse", &ResizeCamera::glimpse);
+  is.Field("rod", &ResizeCamera::rod);
   is.Field("forceFixedSize", &ResizeCamera::forceFixedSize);
 }
 
@@ -100,7 +101,7 @@ ResizeCamera::View ResizeCamera::CutToWindow(View view, Camera& camera) const {
   const vec2 seen = vec2(camera.Aspect(), 1) * view.size * 2.0f, origin = view.place - seen / 2.0f;
   const vec2 cells(columns, rows), middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
   const vec2 reach =
-      glm::mix(seen, cells * distanceBetweenPieces / 2.0f + beyond, glm::greaterThan(beyond, vec2(0)));
+      glm::mix(seen, cells * distanceBetweenPieces / 2.0f + beyond + rod, glm::greaterThan(beyond, vec2(0)));
   const vec2 low = glm::max(origin, middle - reach), high = glm::min(origin + seen, middle + reach);
   camera.viewport = {(low - origin) / seen, (high - low) / seen};
   return {(high.y - low.y) / 2, (low + high) / 2.0f + followed};

@@ -37,6 +37,8 @@ class ResizeCamera : public Component, public BoardCameras {
   float margin = 0.2f;
   // How much is seen beyond the window of a large board, in cells.
   float glimpse = 0.5f;
+  // The rod that ends it, where there is room.
+  float rod = 0.2f;
   // Fits as if the window were 640 by 1136 pixels, upright or on its side.
   bool forceFixedSize = false;
 

@@ -4,12 +4,20 @@
 #include "board/Match3BoardRenderer.h"
 #include "levelflow/megaboard/MegaBoardLevel.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/SpriteRenderer.h"
 
 namespace qv {
+
+namespace {
+
+constexpr float ROD_END = 0.18f;  // how far it reaches over the board's outline
+
+}  // namespace
 
 void MegaBoardShades::Describe(ClassDescription& is) {
   is.Named("MegaBoardShades");
   is.Field("shades", &MegaBoardShades::shades);
+  is.Field("rods", &MegaBoardShades::rods);
 }
 
 void MegaBoardShades::EachLateFrame() {
@@ -29,10 +37,13 @@ void MegaBoardShades::EachLateFrame() {
             {{1, 0.5f}, window.y, after.x},
             {{0.5f, 1}, window.x, after.y}};
   for (std::size_t index = 0; const auto& side : sides) {
-    SceneObject& shade = *shades.at(index++);
-    shade.SetActive(side.beyond > 0.01f);
+    SpriteRenderer &shade = *shades.at(index), &rod = *rods.at(index);
+    ++index;
+    shade.Object().SetActive(side.beyond > 0.01f);
     shade.Place().SetLocalPosition({(side.middle * window - 0.5f) * cell, 0});
-    shade.Place().SetLocalScale({side.length * cell.x, std::min(side.beyond, 1.0f), 1});
+    shade.size = {side.length * cell.x, std::min(side.beyond, 1.0f)};
+    rod.Object().SetActive(side.beyond > rod.Place().LocalPosition().y);
+    rod.size.x = shade.size.x + 2 * ROD_END;
   }
 }
 
