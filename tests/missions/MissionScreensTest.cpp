@@ -72,6 +72,18 @@ TEST_F(MissionScreensTest, SparksFlyToTheMissionsButtonAndAnUnknownTileNowhere) 
   EXPECT_TRUE(StepUntil([&] { return !flight; }));
 }
 
+TEST_F(MissionScreensTest, TheirButtonStaysBehindWhenTheWayLeadsOnToAPlanetWithoutAny) {
+  StandAt("Vellumor", 0);  // so that it is downloaded
+  StandAt("Drennos", 9);
+  const HubMissions& missions = *BrivoBayWindow::Current()->missions;
+  Manager().ClosePopup(WindowId::MissionsPopup);
+  Settle();
+  EXPECT_TRUE(missions.ShowingMissionButton());
+  Hub().LoadNextChapter("Vellumor");
+  AwaitFlow();
+  EXPECT_FALSE(missions.ShowingMissionButton());
+}
+
 TEST_F(MissionScreensTest, TheCrewStaysAtTheTableWhileAPopupComesAndGoes) {
   Finish("Drennos", 9);
   Keeper().OnMapFlowPreChecks();

@@ -49,11 +49,12 @@ MissionsViewController* MissionsViewController::Current() {
 
 void MissionsViewController::WhenCreated() {
   WindowManager::OnAnyDestroyed.Subscribe(this, &MissionsViewController::StopSequences);
-  BrivoBayFSM::OnStartLoadingPlanet.Subscribe(this, [this](const std::string&) { StopSequences(); });
-  BrivoBayFSM::OnUnloadedPlanet.Subscribe(this, [this](const std::string&) {
-    StopSequences();
-    StopMapMissionsView();
-  });
+  // One planet may follow on the other without the table in between.
+  for (auto* changed : {&BrivoBayFSM::OnStartLoadingPlanet, &BrivoBayFSM::OnUnloadedPlanet})
+    changed->Subscribe(this, [this](const std::string&) {
+      StopSequences();
+      StopMapMissionsView();
+    });
   for (Event<int>* opened : {&LevelButton::OnOpenedLevelInfo, &HeroicLevelButton::OnOpenedLevelInfo,
                              &HeroicLevelButton::OnOpenedMemoryKeyRequest})
     opened->Subscribe(this, [this](int) { HideMissionsPopup(); });
