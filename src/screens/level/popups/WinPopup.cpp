@@ -41,6 +41,12 @@ void ShowReward(const Reward* reward, Label& text, Image& icon) {
   icon.sprite = FindPictureOf(DataConf::inPlay.settings.GetSpriteNameFromKey(reward->name));
 }
 
+// The next win earns the second star.
+bool IsExpertDue() {
+  const BlackBoard& board = *BlackBoard::Instance();
+  return board.Level() && !board.Level()->isOnlyOneTier;
+}
+
 bool HasCustomExit() { return QVGame::IsInstanceValid() && QVGame::Instance()->haveCustomExit; }
 
 }  // namespace
@@ -116,7 +122,11 @@ void WinPanelWindowLogic::SetUp() {
   Start(CountScore());
   confetiPosition->Present(*confetiPrefab);
   // A story goes on from here; it is not told twice.
-  if (retryButton) retryButton->SetActive(!HasCustomExit());
+  if (retryButton) {
+    retryButton->SetActive(!HasCustomExit());
+    if (IsExpertDue() && BlackBoard::Instance()->difficulty == BlackBoard::Normal)
+      Localize::Show(retryButton->FindInTree<Label>(), QVGame::GAME_DIFFICULTY_TIER2);
+  }
 
   missionGO->SetActive(gained && gained->count > 0);
   if (!gained) return;
@@ -160,9 +170,7 @@ void WinPanelWindowLogic::Retry() {
   GamePanelWindowLogic::Retry();
   retryAction = [] {
     RetryLevel(GoToBrivoBayFromGame);
-    // The next win earns the second star, so it is played for as the map would have it.
-    BlackBoard& board = *BlackBoard::Instance();
-    if (board.Level() && !board.Level()->isOnlyOneTier) board.difficulty = BlackBoard::Expert;
+    if (IsExpertDue()) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
   };
   ExitButton();
 }
