@@ -33,7 +33,7 @@ const SceneObject& HardCoinsReward::SwarmFor(const Reward& reward) const {
 Routine HardCoinsReward::Show(Reward reward) {
   LaunchInitAsyncExecution();
   co_await UntilNoTutorialPlays();
-  if (disableAnimation || !CanFlyToCounter()) co_return;
+  if (disableAnimation || !CanFlyTo(&BrivoBayWindow::gemsIconTransform)) co_return;
 
   const BrivoBayWindow& window = *BrivoBayWindow::Current();
   const vec3 middle = window.gemsBezierTransform->Place().Position();

@@ -44,7 +44,10 @@ AbstractLevelButton* MapReward::SourceNode() {
   return map ? map->pathDrawer->GetBaseFromLevelIndex(SourceIndex()) : nullptr;
 }
 
-bool MapReward::CanFlyToCounter() { return BrivoBayWindow::Current() && SourceNode(); }
+bool MapReward::CanFlyTo(const Ref<SceneObject> BrivoBayWindow::*counter) {
+  const BrivoBayWindow* window = BrivoBayWindow::Current();
+  return window && (window->*counter)->IsActive() && SourceNode();
+}
 
 vec3 MapReward::SourceOnInterface() {
   return InterfacePoint(SourceNode()->Place().Position(), *MapController::Current()->cameraMap);

@@ -5,6 +5,7 @@
 namespace qv {
 
 class AbstractLevelButton;
+class BrivoBayWindow;
 
 // What all shows of a map have in common: the reward is the player's, and saved, before anything is seen. A
 // show removes itself when it is over.
@@ -20,8 +21,8 @@ class MapReward : public RewardBehaviour {
   static int SourceIndex();
   // Null without a map, and before the first win.
   static AbstractLevelButton* SourceNode();
-  // The hub's window lies over a map on which the reward can set out.
-  static bool CanFlyToCounter();
+  // The hub's window shows this counter, over a map on which the reward can set out.
+  static bool CanFlyTo(const Ref<SceneObject> BrivoBayWindow::*counter);
   // Where that node is seen on the interface.
   static vec3 SourceOnInterface();
   static Routine UntilNoTutorialPlays();

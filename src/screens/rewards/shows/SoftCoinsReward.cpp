@@ -94,7 +94,7 @@ bool SoftCoinsReward::IsFirstLevelButtonWithKeyAfterHeroic() {
 // ---- To the counter ----
 
 Routine SoftCoinsReward::GoToCounter() {
-  if (disableAnimation || !CanFlyToCounter()) co_return;
+  if (disableAnimation || !CanFlyTo(&BrivoBayWindow::shardIconTransform)) co_return;
   const vec3 start = SourceOnInterface();
   const vec3 end = BrivoBayWindow::Current()->shardIconTransform->Place().Position();
   SceneObject& disc = SpawnOverWindows(*particle, start);
