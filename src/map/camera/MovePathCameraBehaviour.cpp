@@ -169,9 +169,8 @@ void MovePathCameraBehaviour::FingerTouching(vec2 position) {
 
 void MovePathCameraBehaviour::HandleWheel(float notches) {
   const Touch& touch = GetWorld().Get<Touch>();
-  const SceneObject* below = touch.ObjectAt(touch.PointerPosition());
   if (!isEnable || !isTranslation || !TobrinInputManager::Instance()->AreTouchesEnabled() ||
-      (below && below->Rect()))
+      IsOnMissions(touch.ObjectAt(touch.PointerPosition())))
     return;
   isAutoMoving = false;
   T_inertia = 0;
