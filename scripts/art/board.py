@@ -63,7 +63,7 @@ def corner():
     return [round_light(c, c, reach, *light(start, 1 - start))], [
         path(f"M0 {c}A{c} {c} 0 0 1 {c} 0V{near}A{OUTER} {OUTER} 0 0 0 {near} {c}Z", fill="url(#light)"),
         path(
-            f"M{near} {c + .2}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + .2}V{ROOM + 1}H{ROOM + 1}V{c + .2}Z", fill=BASE
+            f"M{near} {c + .2}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + .2}V{ROOM}H{ROOM}V{c + .2}Z", fill=BASE
         ),
         path(
             f"M{near} {c + LAP}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + LAP}",
