@@ -5,11 +5,12 @@
 // Drawings of the folder "tiles" become OUTPUT_FOLDER/tiles.png, and tiles.json tells where each one lies in
 // it. An atlas.json beside the drawings may set, all of it optional and in the units of the drawings:
 //
-//   {"scale": 2, "padding": 8, "unitsPerWorldUnit": 62,
+//   {"scale": 2, "padding": 8, "unitsPerWorldUnit": 62, "shrinks": true,
 //    "sprites": {"plate": {"border": [8, 8, 8, 8], "pivot": [0.5, 0], "single": true}}}
 //
 //   scale, padding     pixels for each unit, and pixels between two drawings
 //   unitsPerWorldUnit  for what stands in the world, where a cell of the board is 1
+//   shrinks            its drawings are also shown at less than half their size, and are smooth there
 //   border             left, bottom, right and top of what a nine-slice doesn't stretch
 //   pivot              from the lower left, 0 to 1; the centre if not told
 //   single             has a picture of its own, OUTPUT_FOLDER/tiles/plate.png
@@ -213,6 +214,7 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
     if (!drawing.HasOwnTexture()) packed.push_back(&drawing);
   if (!packed.empty()) {
     result["texture"] = name + ".png";
+    if (settings.value("shrinks", false)) result["shrinks"] = true;
     Save(Pack(packed, padding, folder), output / (name + ".png"));
   }
   for (const Drawing& drawing : drawings) {

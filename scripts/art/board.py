@@ -63,7 +63,7 @@ def corner():
     return [round_light(c, c, reach, *light(start, 1 - start))], [
         path(f"M0 {c}A{c} {c} 0 0 1 {c} 0V{near}A{OUTER} {OUTER} 0 0 0 {near} {c}Z", fill="url(#light)"),
         path(
-            f"M{near} {c + .2}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + .2}V{ROOM + 1}H{ROOM + 1}V{c + .2}Z", fill=BASE
+            f"M{near} {c + .2}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + .2}V{ROOM}H{ROOM}V{c + .2}Z", fill=BASE
         ),
         path(
             f"M{near} {c + LAP}V{c}A{OUTER} {OUTER} 0 0 1 {c} {near}H{c + LAP}",
@@ -113,14 +113,14 @@ def cell(tone, top):
 
 
 def shaft():
-    """A hole through which tiles fall: the ground without a face, darker, with faint light along its way."""
+    """A hole through which tiles fall: the ground without a face, darker, with arrows along its way."""
     return document(
         64,
         64,
         [vertical("deep", "#081a3f", "#06142f")],
         rect(0, 0, 64, 64, 2.8, fill="url(#deep)"),
         path("M12 0V64M52 0V64", stroke=LINE, stroke_opacity=".1", stroke_width="1.5"),
-        path("M24 27L32 34L40 27", fill="none", stroke=LINE, stroke_opacity=".22", stroke_width="2.5"),
+        path("M21 20L32 30L43 20M21 34L32 44L43 34", fill="none", stroke=LINE, stroke_opacity=".5", stroke_width="3.5"),
     )
 
 

@@ -41,8 +41,8 @@ def ingot():
     """Too heavy for any blow."""
     return picture(100, 100, flat(block(5, 12, 90, 85, 14), "#040b1c", 0.5), shape(block(5, 5, 90, 86, 13), IRON, 3.4),
                    shape("M26 22L74 22L82 70L18 70Z", STEEL, 2.2), line("M31 29L69 29", "#fff", 3, 0.6),
-                   line("M39 40L39 50Q39 61 50 61Q61 61 61 50L61 40", CORAL[2], 8),
-                   line("M39 38L39 41M61 38L61 41", SHELL[0], 8),
+                   line("M58 37L49 37Q38 37 38 48Q38 59 49 59L58 59", CORAL[2], 8),
+                   line("M59 37L62 37M59 59L62 59", SHELL[0], 8),
                    *(shape(oval(x, y, 3.6), STEEL, 1.4) for x in (15, 85) for y in (16, 80)))
 
 

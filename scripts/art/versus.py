@@ -5,13 +5,15 @@ from .palette import *
 from .svg import *
 
 # Whose face is shown: its middle on the puppet's stage, how much is seen around it, and whether it looks left.
-FACES = {"Ysmerai": (102, 72, 52, False), "Skivrel": (116, 84, 56, True), "Zask": (116, 104, 64, True)}
+FACES = {"Ysmerai": (98, 66, 67, False), "Skivrel": (116, 84, 56, True), "Zask": (116, 104, 64, True)}
+LEFT_OUT = {"Ysmerai": "ArmFront"}  # of its fork only a stray piece would be seen
 GREY = tag("filter", tag("feColorMatrix", type="saturate", values="0"), id="grey")
 
 
 def face(name, is_lit):
     x, y, reach, looks_left = FACES[name]
-    figure = kit.together(*(part.drawing for part in next(each for each in CAST if each.name == name).parts))
+    puppet = next(each for each in CAST if each.name == name)
+    figure = kit.together(*(part.drawing for part in puppet.parts if part.joint != LEFT_OUT.get(name)))
     scale = 32 / reach
     placed = f"translate(34 34) scale({num(-scale if looks_left else scale)} {num(scale)}) translate({-x} {-y})"
     ground = vertical("ground", *((RED[0], RED[2]) if looks_left else (BLUE[0], BLUE[2])))

@@ -55,6 +55,9 @@ TEST_F(ScoreSpawnerTest, EachMatchOfASwapHasItsOwnNumber) {
   }
   Score(4);
   EXPECT_EQ(Numbers(), "180 180 60 ");
+  const auto numbers = scores.Object().FindAllInTree<TextRenderer>();
+  EXPECT_GT(numbers[1]->Place().Position().y, numbers[0]->Place().Position().y + 0.4f)
+      << "side by side they would read as one";
 }
 
 TEST_F(ScoreSpawnerTest, ALabelOfDigitsShowsWhatFitsAndStaysInTheMiddle) {

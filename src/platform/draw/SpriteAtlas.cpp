@@ -48,6 +48,7 @@ std::unique_ptr<SpriteAtlas> SpriteAtlas::Load(const std::string& name) {
     const float density = json.at("pixelsPerUnit").get<float>();
     float pixelsPerUnit = density * json.value("unitsPerWorldUnit", 1.0f);
     const Texture* shared = json.contains("texture") ? TextureOf(json["texture"], density) : nullptr;
+    if (shared && json.value("shrinks", false)) shared->SetShrinking();
     for (const auto& [key, sprite] : json.at("sprites").items()) {
       const bool isSingle = sprite.contains("texture");
       const Texture* own =

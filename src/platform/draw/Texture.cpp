@@ -42,6 +42,25 @@ void Wrap(bool repeating) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
+// The level is how often it has been halved.
+void Upload(const Picture& picture, int level) {
+  glTexImage2D(GL_TEXTURE_2D, level, static_cast<int>(PixelOrder() == GL_RGBA ? GL_RGBA8 : PixelOrder()),
+               picture.width, picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE, picture.bytes.data());
+}
+
+Picture Halved(const Picture& whole) {
+  Picture half(whole.width / 2, whole.height / 2);
+  const std::ptrdiff_t row = 4 * whole.width;
+  std::uint8_t* to = half.bytes.data();
+  for (int y = 0; y < half.height; ++y) {
+    const std::uint8_t* from = whole.bytes.data() + 2 * y * row;
+    for (int x = 0; x < half.width; ++x, from += 4)
+      for (int i = 0; i < 4; ++i, ++from)
+        *to++ = static_cast<std::uint8_t>((from[0] + from[4] + from[row] + from[row + 4]) / 4);
+  }
+  return half;
+}
+
 // Never freed: textures may outlive everything else.
 std::vector<const Texture*>& TexturesOfFiles() {
   static auto* all = new std::vector<const Texture*>;
@@ -195,14 +214,16 @@ void Texture::BringToCard() const {
   sixths = SixthsNeeded();
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  // What is drawn much smaller is taken from a copy of half the size. Yet smaller ones would look blurred.
+  if (shrinks) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   Wrap(repeating);
   const Pixels pixels = file.empty() ? Pixels(Picture(width, height), GL_RGBA) : FinishReading();
   const Picture& picture = pixels.picture;
   opaque = pixels.isOpaque;
-  glTexImage2D(GL_TEXTURE_2D, 0, static_cast<int>(PixelOrder() == GL_RGBA ? GL_RGBA8 : PixelOrder()),
-               picture.width, picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE, picture.bytes.data());
+  Upload(picture, 0);
+  if (shrinks) Upload(Halved(picture), 1);
 }
 
 unsigned Texture::PrepareTarget() const {

@@ -60,6 +60,9 @@ class Texture : public Resource {
     unitsHigh = unitsOnScreen;
   }
 
+  // It is also drawn at less than half its size, and must be smooth there. Say so before it is first drawn.
+  void SetShrinking() const { shrinks = true; }
+
   // True if nothing shows through it anywhere.
   bool IsOpaque() const { return opaque; }
 
@@ -94,6 +97,7 @@ class Texture : public Resource {
   mutable float unitsHigh = 0;  // 0 where the shorter side counts
   mutable bool opaque = false;
   mutable bool repeating = false;
+  mutable bool shrinks = false;
   mutable int sixths = 0;           // see SixthsNeeded
   mutable unsigned frame = 0;       // the graphics card's name for it as a target
   mutable unsigned generation = 0;  // the screen's, when it was brought there

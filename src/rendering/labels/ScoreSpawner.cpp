@@ -20,6 +20,15 @@ namespace {
 // Between a number and the edge of the screen.
 constexpr float MARGIN = 0.25f;
 
+// With the space that divides it from the next one of its row.
+Rect AreaOf(const FloatingScoreTextController& label) {
+  constexpr vec2 SPACE{0.3f, 0};
+  const Transform& place = label.Place();
+  const vec2 text = label.Object().FindInTree<TextRenderer>()->LocalArea().size;
+  const vec2 size = text * place.LocalScale().x + SPACE;
+  return {vec2(place.Position()) - size / 2.0f, size};
+}
+
 }  // namespace
 
 void ScoreSpawner::Describe(ClassDescription& is) {
@@ -49,6 +58,7 @@ void ScoreSpawner::SpawnScore(const AbstractTile& tile, int score, int tileColor
   const float size = std::min(largest, 1 + growth * static_cast<float>(number->places.size() - 1));
   object.Place().SetLocalScale(vec3(size));
   KeepOnScreen(object, size * text->LocalArea().size.x);
+  KeepApart(*number);
 }
 
 // At the edge of the board a long number moves inwards.
@@ -61,6 +71,18 @@ void ScoreSpawner::KeepOnScreen(SceneObject& number, float width) {
   const float right = camera->ViewportToWorld({1, 0, 0}).x - inset;
   if (left < right) place.x = std::clamp(place.x, left, right);
   number.Place().SetPosition(place);
+}
+
+// Side by side, two numbers would read as one: it rises above those that it meets.
+void ScoreSpawner::KeepApart(const Number& number) const {
+  Transform& place = number.label->Place();
+  for (const Number& other : numbers) {
+    if (&other == &number || other.label->IsFading()) continue;
+    const Rect own = AreaOf(*number.label), theirs = AreaOf(*other.label);
+    const bool meets = glm::all(glm::lessThan(own.corner, theirs.End())) &&
+                       glm::all(glm::lessThan(theirs.corner, own.End()));
+    if (meets) place.SetPosition(place.Position() + vec3(0, theirs.End().y - own.corner.y, 0));
+  }
 }
 
 bool ScoreSpawner::IsBeside(const Number& number, vec3 place) const {

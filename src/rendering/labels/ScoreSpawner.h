@@ -39,6 +39,7 @@ class ScoreSpawner : public Component {
   bool IsBeside(const Number& number, vec3 place) const;
   Number* NumberAt(const AbstractTile& tile, int tileColor);
   static void KeepOnScreen(SceneObject& number, float width);
+  void KeepApart(const Number& number) const;
 
   std::vector<Number> numbers;
 };

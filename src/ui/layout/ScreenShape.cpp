@@ -59,11 +59,12 @@ float GrowWhenWide::Growth() const {
 void EnableOnAspectRatio::Describe(ClassDescription& is) {
   is.Named("EnableOnAspectRatio");
   is.Field("enableOnLandscape", &EnableOnAspectRatio::enableOnLandscape);
+  is.Field("landscapeFrom", &EnableOnAspectRatio::landscapeFrom);
   is.Field("objects", &EnableOnAspectRatio::objects);
 }
 
 void EnableOnAspectRatio::EnableObjectOnAspectRatio() {
-  const bool isLandscape = Screen::Main().Aspect() >= 1;
+  const bool isLandscape = Screen::Main().Aspect() >= landscapeFrom;
   for (const Ref<SceneObject>& each : objects)
     if (each) each->SetActive(isLandscape == enableOnLandscape);
 }

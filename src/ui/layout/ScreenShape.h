@@ -66,6 +66,7 @@ class EnableOnAspectRatio : public ScreenShapeRule {
   void EnableObjectOnAspectRatio();
 
   bool enableOnLandscape = false;
+  float landscapeFrom = 1;  // the least width, for a height of 1, that counts as landscape
   std::vector<Ref<SceneObject>> objects;
 
  protected:

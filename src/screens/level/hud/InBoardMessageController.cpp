@@ -12,6 +12,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
+#include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
 
 namespace qv {
@@ -66,6 +67,9 @@ void InBoardMessageController::WhenCreated() {
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates) { EndExtraMove(); });
   Match3Logic::OnWinGame.Subscribe(this, &InBoardMessageController::EndExtraMove);
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::EndExtraMove);
+  // The drawer opens where it lies.
+  PowerUpsUiButton::OnShowPowerUps.Subscribe(this, [this] { backgroundImage->Object().SetActive(false); });
+  PowerUpsUiButton::OnHidePowerUps.Subscribe(this, [this] { backgroundImage->Object().SetActive(true); });
 }
 
 void InBoardMessageController::InitComponent() {
