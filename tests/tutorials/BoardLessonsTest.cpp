@@ -460,16 +460,23 @@ TEST_F(BoardLessonsTest, TheSequenceGoalSaysWhenItsFirstColourIsDone) {
   ExpectBoardGivenBack();
 }
 
-TEST_F(BoardLessonsTest, TheFirstScrapIsLitWhereItHasLanded) {
+TEST_F(BoardLessonsTest, TheFirstScrapThatStaysIsLitWhereItHasLanded) {
   Open("Drennos", 12, false);
   Lessons().ActivateGenerator();
   world.Instantiate(*FindTemplate("templates/tutorials/drennos/FirstScrap"));
   Step(2);
-  const Ref<AbstractTile> old = TileOf({1, 1});
   auto& scrap = *FindTemplate<AbstractTile>("templates/board/QVTile_MissionTile");
   Match3BoardRenderer::Active()->tileTemplates.push_back(scrap.Object());
-  Match3BoardRenderer::Active()->SpawnSpecificTileAt({1, 1}, scrap.tileType, 0);
-  old->RemoveAtOnce();
+  const auto land = [&](BoardCoord at) {
+    const Ref<AbstractTile> old = TileOf({at.row, at.col});
+    Match3BoardRenderer::Active()->SpawnSpecificTileAt(at, scrap.tileType, 0);
+    old->RemoveAtOnce();
+  };
+  land({1, 3});
+  TileOf({1, 3})->Destroy();
+  StepSeconds(3);
+  ExpectBoardGivenBack();
+  land({1, 1});
   Do("await something to follow");
   EXPECT_EQ(world.Find<TutorialEmptyLayer>()->windows, (TutorialCells{{1, 1}}));
   Do("follow");

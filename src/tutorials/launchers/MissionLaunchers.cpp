@@ -1,6 +1,7 @@
 #include "tutorials/launchers/MissionLaunchers.h"
 
 #include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
 #include "levelflow/missions/MissionTile.h"
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
@@ -27,7 +28,18 @@ void OnCreatedMissionTileTutorialLauncher::Describe(ClassDescription& is) {
   is.Named("OnCreatedMissionTileTutorialLauncher");
 }
 
-void OnCreatedMissionTileTutorialLauncher::WhenCreated() { LaunchOn(MissionTile::OnCreated); }
+void OnCreatedMissionTileTutorialLauncher::WhenCreated() {
+  MissionTile::OnCreated.Subscribe(&untilLaunch,
+                                   [this](MissionTile& tile) { Start(LaunchWhenLanded(tile)); });
+}
+
+Routine OnCreatedMissionTileTutorialLauncher::LaunchWhenLanded(Ref<MissionTile> tile) {
+  do co_await NextFrame();
+  while (tile && !tile->IsGone() && !Match3Manager::Instance()->logic->IsBoardStable());
+  if (!tile || tile->IsGone() || untilLaunch.OwnsNothing()) co_return;
+  untilLaunch.EndAllOwned();
+  PlayTutorialItems();
+}
 
 void OnWillDestroyMissionTileTutorialLauncher::Describe(ClassDescription& is) {
   is.Extends<AbstractTutorialLauncher>();

@@ -6,6 +6,8 @@
 
 namespace qv {
 
+class MissionTile;
+
 // Play begins in a level where a mission's tiles fall.
 class OnActivateMissionTileCollectingTutorialLauncher : public AbstractTutorialLauncher {
  public:
@@ -13,11 +15,14 @@ class OnActivateMissionTileCollectingTutorialLauncher : public AbstractTutorialL
   void WhenCreated() override;
 };
 
-// The first such tile is made.
+// The first such tile has come to rest on the board, not one that a chain of matches takes on its way.
 class OnCreatedMissionTileTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
+
+ private:
+  Routine LaunchWhenLanded(Ref<MissionTile> tile);
 };
 
 // The first is about to be taken.
