@@ -17,6 +17,7 @@ class EndingGameState : public FlowState {
   void OverrideStars(int stars) { newStars = stars; }
   // No free fall; the level ends after these seconds.
   void DisableFreeFall(float delayedTime) { delayWithoutFreeFall = delayedTime; }
+  bool HasFreeFall() const { return !delayWithoutFreeFall; }
 
  private:
   Routine End();

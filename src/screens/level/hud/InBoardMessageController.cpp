@@ -75,6 +75,10 @@ void InBoardMessageController::WhenCreated() {
 void InBoardMessageController::InitComponent() {
   GameUiController::OnSetAsLastTurns.Subscribe(this, &InBoardMessageController::ShowLastMoves);
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::ShowEndBoard);
+  // A free fall has its own words.
+  Match3Logic::OnWinGame.Subscribe(this, [this] {
+    if (!QVGame::Instance()->Logic->Ending().HasFreeFall()) ShowEndBoard();
+  });
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates state) {
     // After the rival's answer to the last move, the board is lost.
