@@ -1,6 +1,8 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 
 #include "effects/boosters/BoardTouch.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
@@ -16,12 +18,18 @@ void PowerUpPopUpController::Describe(ClassDescription& is) {
   is.Field("powerUpTitle", &PowerUpPopUpController::powerUpTitle);
   is.Field("powerUpText", &PowerUpPopUpController::powerUpText);
   is.Method("PressCancelButton", &PowerUpPopUpController::PressCancelButton);
+  is.Method("DeactivatePopUp", &PowerUpPopUpController::DeactivatePopUp);
 }
 
 void PowerUpPopUpController::WhenCreated() {
-  AbstractPowerUp::OnCancelPowerUp.Subscribe(this, [this](AbstractPowerUp&) {
+  AbstractPowerUp::OnCancelPowerUp.Subscribe(this, [this](AbstractPowerUp& deselected) {
+    // A win cancels boosters, too.
+    const bool wasSteeredInVain = !Object().IsActiveItself() &&
+                                  deselected.powerUpActionInst->wasDestroyEffectCanceled &&
+                                  Match3Manager::Instance()->logic->IsPlaying();
     DeactivatePopUp();
     hasToUseTutorial = false;
+    if (wasSteeredInVain) Refuse();
   });
   AbstractPowerUp::OnPowerUpManualPartEnded.Subscribe(this, [this](AbstractPowerUp&) {
     if (!hasToUseTutorial) DeactivatePopUp();
@@ -34,6 +42,7 @@ void PowerUpPopUpController::InitComponent(AbstractPowerUp& selected, const Spri
   powerUpImage->sprite = &sprite;
   powerUpTitle->text = title;
   powerUpText->text = text;
+  Object().Find<Animator>()->Play("Entry");
   taps = TobrinInputManager::Instance()->Tap.Subscribe(this, [this](const FingerRecord& finger) {
     if (BoardTouch::IsForBoard(*finger) && MayRunRoutines()) Start(AnswerTap());
   });
@@ -45,10 +54,20 @@ Routine PowerUpPopUpController::AnswerTap() {
   if (!hasToUseTutorial) Object().Find<Animator>()->Trigger("Vain");
 }
 
+// It has closed already, and comes back to say once more what was asked for. Its clip closes it.
+void PowerUpPopUpController::Refuse() {
+  StopRoutines();
+  Object().SetActive(true);
+  Object().Find<Animator>()->ResetTrigger("Vain");
+  Object().Find<Animator>()->Play("Refusal");
+  OnPowerUpPopUpActivated(*this);
+}
+
 AbstractPowerUp* PowerUpPopUpController::CurrentPowerUp() const { return powerUp.Get(); }
 
 void PowerUpPopUpController::PressCancelButton() {
-  if (!hasToUseTutorial && powerUp && powerUp->IsSelected()) powerUp->PressPowerUpButton();
+  if (hasToUseTutorial) return;
+  powerUp && powerUp->IsSelected() ? powerUp->PressPowerUpButton() : DeactivatePopUp();
 }
 
 void PowerUpPopUpController::DeactivatePopUp() {

@@ -13,7 +13,7 @@ class Sprite;
 
 // The plate that tells what to do with the selected booster, and has the button that puts it back. It closes
 // when the player's part is over or the booster is deselected. A tap that leaves it open was in vain, and
-// lets it shake its head.
+// lets it shake its head; so does a chain that is too short, before it closes.
 class PowerUpPopUpController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -36,6 +36,7 @@ class PowerUpPopUpController : public Component {
  private:
   void DeactivatePopUp();
   Routine AnswerTap();
+  void Refuse();
 
   Ref<AbstractPowerUp> powerUp;
   Subscription taps;

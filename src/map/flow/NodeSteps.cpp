@@ -38,7 +38,11 @@ void UpdateLastPlayedLevelButton::Action() {
   AbstractLevelButton* node = Map().pathDrawer->GetBaseFromLevelIndex(PlayedLevel() - 1);
   const auto* result =
       PlayerSave::Card().progression.GetLevelInfo(Chapter(), GameNames::CORE_MEMORY_KEY, PlayedLevel() - 1);
-  if (node && result) node->SetNumberOfStars(result->stars, !Map().wasAlreadyCompletedBlackBoardCached);
+  if (node && result) {
+    node->SetNumberOfStars(result->stars, !Map().wasAlreadyCompletedBlackBoardCached);
+    // The last level calls on after its first win: nothing else is left.
+    if (result->stars == 2 && node->IsActive()) node->SetIsActive(false);
+  }
   ActionCompleted();
 }
 

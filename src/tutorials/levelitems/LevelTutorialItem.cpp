@@ -9,6 +9,7 @@
 #include "engine/flow/Match3Manager.h"
 #include "tutorials/board/TutorialBoardController.h"
 #include "tutorials/manager/TutorialsManager.h"
+#include "ui/manager/WindowManager.h"
 
 namespace qv {
 
@@ -33,6 +34,9 @@ void LevelTutorialItem::CleanUp() {
 }
 
 bool LevelTutorialItem::IsBoardCalm() const {
+  // When play begins, the banner with the goals has yet to leave.
+  const WindowManager* windows = WindowManager::Current();
+  if (windows && windows->IsOpen(WindowId::ObjectivePopup)) return false;
   const Match3Manager& engine = *Match3Manager::Instance();
   return engine.logic->IsPlaying() && engine.logic->IsBoardStable() && !engine.IsBoardReshuffling() &&
          !engine.IsBoardPostShuffleStabilizing() && !IsCharactersTurn(GetWorld());

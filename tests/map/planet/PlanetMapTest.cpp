@@ -177,6 +177,16 @@ TEST_F(PlanetMapTest, TheBrightLineReachesTheLastNode) {
   EXPECT_EQ(Way().lineRendererOn->GetNVertices(), 30);
 }
 
+TEST_F(PlanetMapTest, TheLastNodeCallsNoMoreAfterItsExpertWin) {
+  Win("Drennos", 30);
+  Card().progression.AddOrUpdateProgression("Drennos", TRACK, 29, 2, 100);
+  BlackBoard::Instance()->isFarthestLevel = false;
+  LoadHub();
+  AwaitFlow();
+  EXPECT_EQ(Pin(30), "Open");
+  EXPECT_EQ(Pin(30, 1), "WinsTwo");
+}
+
 TEST_F(PlanetMapTest, TheNodesMayBeLaunchedAfterTheirStepIsOver) {
   EnterMap();
   std::string told;

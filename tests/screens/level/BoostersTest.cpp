@@ -53,7 +53,7 @@ class BoostersTest : public LevelScreensTest {
   void ExpectIdle() {
     ASSERT_TRUE(player->WaitForTurn());
     EXPECT_FALSE(AbstractPowerUp::usingPUP);
-    EXPECT_FALSE(Part("Bottom/Boosters/Booster plate").IsActive());
+    EXPECT_TRUE(StepUntil([] { return !Part("Bottom/Boosters/Booster plate").IsActive(); }));
     EXPECT_TRUE(
         StepUntil([] { return LevelHolds::Describe().empty() && !Part("Booster light").IsActive(); }));
   }
@@ -124,6 +124,8 @@ TEST_F(BoostersTest, ATargetThatGoesByItselfAWinAndLeavingCostNothing) {
   Select("KR6");
   Hand().Drag({{4, 2}, {4, 3}, {4, 4}, {4, 5}});
   Step(6);
+  PowerUpPopUpController::OnPowerUpPopUpActivated.Subscribe(
+      &listening, [](PowerUpPopUpController&) { ADD_FAILURE() << "the plate lies over a won board"; });
   Win();
   EXPECT_EQ(Top(), WindowId::WinPopup) << LevelHolds::Describe();
   for (const char* key : {"Blaster", "Saw", "KR6"}) EXPECT_EQ(Stock(key), 3) << key;
@@ -342,6 +344,21 @@ TEST_F(BoostersTest, ATapInVainShakesThePlate) {
   Step(2);
   EXPECT_EQ(plate.State(), "Vain");
   EXPECT_TRUE(Booster("Blaster").IsSelected());
+}
+
+TEST_F(BoostersTest, ALassoThatIsTooShortIsPutBackWithAShakeOfThePlate) {
+  Begin();
+  const Animator& plate = *Part("Bottom/Boosters/Booster plate").Find<Animator>();
+  Select("KR6");
+  Hand().Drag({{4, 2}, {4, 3}});
+  EXPECT_TRUE(StepUntil([&] { return plate.State() == "Refusal"; }));
+  EXPECT_FALSE(Booster("KR6").IsSelected());
+  // Whoever takes it up at once finds a plate that stays.
+  Select("KR6");
+  StepSeconds(2);
+  EXPECT_EQ(plate.State(), "Entry");
+  PutBack();
+  ExpectIdle();
 }
 
 TEST_F(BoostersTest, EscapePutsItBackBeforeItPauses) {

@@ -55,6 +55,7 @@ void LevelInfoRewardState::Describe(ClassDescription& is) {
   is.Field("third_Reward_Rect", &LevelInfoRewardState::third_Reward_Rect);
   is.Field("third_big_reward_icon", &LevelInfoRewardState::third_big_reward_icon);
   is.Field("distanceOfThree", &LevelInfoRewardState::distanceOfThree);
+  is.Field("sizeOfThree", &LevelInfoRewardState::sizeOfThree);
   is.Field("rewardsDetailedPositions", &LevelInfoRewardState::rewardsDetailedPositions);
   is.Field("rewardsIconsPositions", &LevelInfoRewardState::rewardsIconsPositions);
   is.Field("plainPicture", &LevelInfoRewardState::plainPicture);
@@ -75,6 +76,7 @@ void LevelInfoRewardState::Configure(TierState state, const std::vector<Reward>&
     const float ofThree = tier.size() > 2 ? distanceOfThree * (static_cast<float>(place) - 1) : 0;
     PlaceAcross(*slots[place], isPair ? rewardsDetailedPositions[place] : ofThree);
     PlaceAcross(*pictures[place], isPair ? rewardsIconsPositions[place] : ofThree);
+    pictures[place]->Place().SetLocalScale(vec3(tier.size() > 2 ? sizeOfThree : 1));
     ShowDetail(*slots[place], tier[place]);
     ShowPicture(*pictures[place], tier[place]);
   }

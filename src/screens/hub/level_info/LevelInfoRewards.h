@@ -54,6 +54,7 @@ class LevelInfoRewardState : public Component {
   std::array<float, 2> rewardsDetailedPositions{-34.22f, 34.22f};
   std::array<float, 2> rewardsIconsPositions{-27, 27};
   float distanceOfThree = 36;  // between neighbours
+  float sizeOfThree = 1;       // of their large pictures
 
   Ref<SceneObject> plainPicture;  // the template for an item that has no large picture of its own
   MaterialLink lockedMaterial;    // for an icon that has no grey form of its own

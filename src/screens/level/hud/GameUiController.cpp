@@ -43,6 +43,7 @@ void GameUiController::Describe(ClassDescription& is) {
   is.Field("pausebuttonContainer", &GameUiController::pausebuttonContainer);
   is.Field("fastForward", &GameUiController::fastForward);
   is.Field("levelText", &GameUiController::levelText);
+  is.Field("expertMark", &GameUiController::expertMark);
   is.Field("turnsIndicator", &GameUiController::turnsIndicator, is.FROM_TREE);
   is.Field("goals", &GameUiController::goals, is.FROM_TREE);
   is.Field("goalScore", &GameUiController::goalScore, is.FROM_TREE);
@@ -107,6 +108,7 @@ void GameUiController::InitComponent() {
   OfferMovesWhenTheyRunOut();
   const bool isOpening = BlackBoard::Instance()->chapterName == GameNames::DRENNOSLEVEL0_MAP;
   Localize::Show(levelText, isOpening ? "level_opening" : "level", ShownLevelNumber());
+  if (expertMark) expertMark->SetActive(BlackBoard::Instance()->difficulty == BlackBoard::Expert);
   FollowLevel();
   InitPowerUps();
   inBoardMessageController->InitComponent();

@@ -101,6 +101,7 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   Ref<SceneObject> pausebuttonContainer;
   Ref<SceneObject> fastForward;  // says that the free fall can be hurried
   Ref<Label> levelText;
+  Ref<SceneObject> expertMark;  // beside it
   Ref<MovesCounter> turnsIndicator;
   Ref<GoalArea> goals;
   Ref<GameUIScoreGamoObject> goalScore;
