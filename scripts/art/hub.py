@@ -216,25 +216,8 @@ def planets():
     }
 
 
-# ---- The gate of the gate's popup: an arch 220 by 190, and the left one of its doors ----
-
-
-def arch(light, base, dark):
-    outline = "M14 186V104A96 96 0 0 1 206 104V186H172V104A62 62 0 0 0 48 104V186Z"
-    studs = [circle(110 + 79 * math.cos(a), 104 - 79 * math.sin(a), 5, fill=FINE, stroke=dark, stroke_width="2")
-             for a in (step * math.pi / 6 for step in range(7))]
-    edge = dict(stroke=SHADOW, stroke_width="3", stroke_linejoin="round")
-    return document(220, 196, [vertical("metal", light, base, dark)], path(outline, fill="url(#metal)", **edge), *studs,
-                    rect(6, 170, 50, 22, 7, fill=base, **edge), rect(164, 170, 50, 22, 7, fill=base, **edge))
-
-
-def door():
-    return document(66, 150, [vertical("plate", "#2c5db0", "#0c2050")],
-                    path("M1 148V64A64 64 0 0 1 65 1V148Z", fill="url(#plate)", stroke=SHADOW, stroke_width="2"),
-                    line("M14 136V68A52 52 0 0 1 54 16V136Z", LINE, 2, opacity=".5"))
-
-
 def doorway():
+    """The light behind a gate that opens in its popup."""
     return document(130, 150, [radial("beyond", "#ffffff", (0.45, GOLD[0], 1), GOLD[1], cy=0.7, r=0.8)],
                     path("M1 148V64A64 64 0 0 1 129 64V148Z", fill="url(#beyond)"))
 
@@ -255,8 +238,7 @@ def draw():
         "sky": sky(), "bay": bay(), "dome": dome(), "table": table(), "pad": pad(),
         "beam": beam(), "wires": wires(), "shade": shade(), "dial": dial(), **planets(),
         "dust_ring": orbit("#ffd9a0", 20), "aurora_ring": orbit(GREEN[0], 18), "fortress": fortress(),
-        "arch_brass": arch(*GOLD), "arch_glass": arch("#f0fdff", "#8fd8f2", "#3f7fc0"), "door": door(), "doorway": doorway(),
-        "medal": medal(),
+        "doorway": doorway(), "medal": medal(),
         "dot": document(20, 20, [], circle(10, 10, 8, fill="#ffffff")),
         "album": sign("M24 14Q16 8 7 11V36Q16 33 24 39Q32 33 41 36V11Q32 8 24 14V39", weight=4),
         "missions": sign("M13 41V8", "M14 10Q21 6 27 11T39 12V27Q33 30 27 26T14 25Z"),
