@@ -4,6 +4,7 @@ import random
 
 from .backdrops import fade, lit
 from .hub import skins, towers
+from .icons import coin
 from .svg import *
 
 
@@ -50,17 +51,8 @@ def vaskorium():
 
 
 def discs():
-    def disc(x, y, r):
-        return group(
-            circle(x, y + 4, r, fill="#04101f", opacity=".4"),
-            circle(x, y, r, fill="url(#gold)", stroke="#7a3a05", stroke_width="3"),
-            circle(x, y, r * 0.72, fill="none", stroke="#fff3a0", stroke_width="2", opacity=".8"),
-            circle(x, y, r * 0.48, fill="none", stroke="#b3560a", stroke_width="2", stroke_dasharray="10 6", opacity=".7"),
-            circle(x, y, r * 0.2, fill="#123a72", stroke="#7a3a05", stroke_width="2.5"),
-        )
-
-    gold = tag("linearGradient", stops(("#fff3a0", "#ffb51f", "#b3560a")), id="gold", x2="0", y2="1")
-    return sheet(240, 140, tag("defs", gold), disc(54, 84, 42), disc(186, 84, 42), disc(120, 66, 58))
+    disc = lambda x, y, size: group(coin(), transform=f"translate({num(x - 24 * size)} {num(y - 23 * size)}) scale({num(size)})")
+    return sheet(240, 140, disc(54, 82, 2.15), disc(186, 82, 2.15), disc(120, 66, 3))
 
 
 def draw():
