@@ -164,8 +164,8 @@ def orbit(colour, width):
                     group(path(arc, stroke_width=width, opacity=".35", **plain), path(arc, stroke_width="4", opacity=".9", **plain)))
 
 
-def surface(seed, ground, bands, spot, count):
-    """A planet's skin, twice as wide as high; its left and right edges meet."""
+def skin(seed, ground, bands, spot, count):
+    """What is to be seen of a planet, 720 by 360; its left and right edges meet."""
     dice = random.Random(seed)
     drawn = [rect(0, 0, 720, 360, fill=ground)]
     for top, colour, swing in bands:
@@ -176,7 +176,7 @@ def surface(seed, ground, bands, spot, count):
     for place in range(count):
         x, y, size = (place + dice.random() * 0.6) * 720 / count, dice.uniform(92, 268), dice.uniform(7, 17)
         drawn += [spot(x + shift, y, size, place) for shift in (-720, 0, 720) if -40 < x + shift < 760]
-    return document(720, 360, [], *drawn)
+    return drawn
 
 
 def crater(dark, light):
@@ -196,45 +196,29 @@ def glass_wood(x, y, size, _):
     return tree(-9, size) + tree(9, size * 1.2) + tree(0, size * 1.8)
 
 
-def fortress():
+def towers():
+    """The fortress on the comet, 160 by 132."""
     edge = dict(stroke="#20154a", stroke_width="2.5", stroke_linejoin="round")
-    towers = []
+    drawn = []
     for x, top, width in ((14, 74, 26), (120, 66, 26), (56, 44, 46)):
-        towers += [rect(x, top, width, 130 - top, fill="#8a68c8", **edge),
-                   path(f"M{x - 5} {top}L{x + width / 2} {top - 38}L{x + width + 5} {top}Z", fill="#5a3b9e", **edge),
-                   circle(x + width / 2, top + 16, 5, fill=GOLD[1])]
-    return document(160, 132, [], *towers)
+        drawn += [rect(x, top, width, 130 - top, fill="#8a68c8", **edge),
+                  path(f"M{x - 5} {top}L{x + width / 2} {top - 38}L{x + width + 5} {top}Z", fill="#5a3b9e", **edge),
+                  circle(x + width / 2, top + 16, 5, fill=GOLD[1])]
+    return drawn
 
 
-def planets():
+def skins():
     return {
-        "drennos": surface(3, "#ffe2b4", [(62, "#f7bd82", 9), (104, "#eb9a66", 12), (140, "#f7c48c", 9), (166, "#dd8058", 13),
-                                          (208, "#eea56c", 10), (240, "#c46a5a", 12), (292, "#eb9a66", 9)], brass_ruin, 14),
-        "vellumor": surface(8, "#f0fdff", [(74, "#a6e4f7", 14), (112, "#58a9de", 18), (146, "#8fd8f2", 16), (198, "#3f86c8", 18),
-                                           (232, "#7cc8ee", 14), (286, "#e0f8ff", 12)], glass_wood, 20),
-        "vaskorium": surface(5, "#c4aaf5", [(84, "#a385e0", 16), (160, "#8a68c8", 20), (250, "#6f50b0", 18)], crater("#3a2a6e", "#d9c6ff"), 22),
+        "drennos": skin(3, "#ffe2b4", [(62, "#f7bd82", 9), (104, "#eb9a66", 12), (140, "#f7c48c", 9), (166, "#dd8058", 13),
+                                       (208, "#eea56c", 10), (240, "#c46a5a", 12), (292, "#eb9a66", 9)], brass_ruin, 14),
+        "vellumor": skin(8, "#f0fdff", [(74, "#a6e4f7", 14), (112, "#58a9de", 18), (146, "#8fd8f2", 16), (198, "#3f86c8", 18),
+                                        (232, "#7cc8ee", 14), (286, "#e0f8ff", 12)], glass_wood, 20),
+        "vaskorium": skin(5, "#c4aaf5", [(84, "#a385e0", 16), (160, "#8a68c8", 20), (250, "#6f50b0", 18)], crater("#3a2a6e", "#d9c6ff"), 22),
     }
 
 
-# ---- The gate of the gate's popup: an arch 220 by 190, and the left one of its doors ----
-
-
-def arch(light, base, dark):
-    outline = "M14 186V104A96 96 0 0 1 206 104V186H172V104A62 62 0 0 0 48 104V186Z"
-    studs = [circle(110 + 79 * math.cos(a), 104 - 79 * math.sin(a), 5, fill=FINE, stroke=dark, stroke_width="2")
-             for a in (step * math.pi / 6 for step in range(7))]
-    edge = dict(stroke=SHADOW, stroke_width="3", stroke_linejoin="round")
-    return document(220, 196, [vertical("metal", light, base, dark)], path(outline, fill="url(#metal)", **edge), *studs,
-                    rect(6, 170, 50, 22, 7, fill=base, **edge), rect(164, 170, 50, 22, 7, fill=base, **edge))
-
-
-def door():
-    return document(66, 150, [vertical("plate", "#2c5db0", "#0c2050")],
-                    path("M1 148V64A64 64 0 0 1 65 1V148Z", fill="url(#plate)", stroke=SHADOW, stroke_width="2"),
-                    line("M14 136V68A52 52 0 0 1 54 16V136Z", LINE, 2, opacity=".5"))
-
-
 def doorway():
+    """The light behind a gate that opens in its popup."""
     return document(130, 150, [radial("beyond", "#ffffff", (0.45, GOLD[0], 1), GOLD[1], cy=0.7, r=0.8)],
                     path("M1 148V64A64 64 0 0 1 129 64V148Z", fill="url(#beyond)"))
 
@@ -253,10 +237,10 @@ def medal():
 def draw():
     return {
         "sky": sky(), "bay": bay(), "dome": dome(), "table": table(), "pad": pad(),
-        "beam": beam(), "wires": wires(), "shade": shade(), "dial": dial(), **planets(),
-        "dust_ring": orbit("#ffd9a0", 20), "aurora_ring": orbit(GREEN[0], 18), "fortress": fortress(),
-        "arch_brass": arch(*GOLD), "arch_glass": arch("#f0fdff", "#8fd8f2", "#3f7fc0"), "door": door(), "doorway": doorway(),
-        "medal": medal(),
+        "beam": beam(), "wires": wires(), "shade": shade(), "dial": dial(),
+        **{name: document(720, 360, [], *drawn) for name, drawn in skins().items()},
+        "dust_ring": orbit("#ffd9a0", 20), "aurora_ring": orbit(GREEN[0], 18), "fortress": document(160, 132, [], *towers()),
+        "doorway": doorway(), "medal": medal(),
         "dot": document(20, 20, [], circle(10, 10, 8, fill="#ffffff")),
         "album": sign("M24 14Q16 8 7 11V36Q16 33 24 39Q32 33 41 36V11Q32 8 24 14V39", weight=4),
         "missions": sign("M13 41V8", "M14 10Q21 6 27 11T39 12V27Q33 30 27 26T14 25Z"),

@@ -2,6 +2,7 @@
 
 import math
 
+from .icons import coin
 from .palette import *
 from .svg import *
 
@@ -34,7 +35,7 @@ def gem(x, y, size=0.6, turn=0):
 
 
 def disc(x, y, r=12):
-    return circle(x, y, r, **paint("gold", "#7a3a05", 2)) + circle(x, y, r * 0.62, fill="none", stroke="#fffbe0", stroke_width="1.2") + circle(x, y, r * 0.22, fill="#7a3a05")
+    return at(x, y, r / 19.6, 0, group(coin(), transform="translate(-24 -23)"))
 
 
 def heap(x, y, rows, size=0.55):

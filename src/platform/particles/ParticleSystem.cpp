@@ -242,7 +242,7 @@ void ParticleSystem::Move(float seconds) {
   if (particles.empty()) return;
   vec3 pull = vec3(0, -gravity, 0) * seconds;
   if (!inWorld && gravity != 0) pull = glm::inverse(Place().Rotation()) * pull;
-  float kept = std::pow(std::clamp(1 - drag, 0.0f, 1.0f), seconds);
+  float kept = std::exp(-drag * seconds);
   for (Particle& particle : particles) {
     particle.age += seconds;
     particle.velocity = (particle.velocity + pull) * kept;

@@ -92,6 +92,16 @@ TEST_P(ParticleTest, FliesTheSameAtEveryFrameRateAndCanBeSteered) {
                 glm::all(glm::lessThanEqual(vertex.position, bounds.high)));
 }
 
+TEST_P(ParticleTest, AirSlowsThemButDoesNotHoldThem) {
+  SceneObject& object = Instance(R"({"components": [{"is": "ParticleSystem", "playsAtOnce": false, "lifetime": 10,
+    "shape": "Box", "boxSize": [0, 0, 0], "speed": 4, "drag": 2}]})");
+  auto& system = *object.Find<ParticleSystem>();
+  system.Emit(1);
+  StepSeconds(1);
+  EXPECT_NEAR(system.particles[0].position.y, 1.73f, 0.1f);
+  EXPECT_NEAR(system.particles[0].velocity.y, 0.54f, 0.05f);
+}
+
 TEST_P(ParticleTest, SparksNeverChangeTheGamesChance) {
   World& game = world;
   Random untouched = game.random;

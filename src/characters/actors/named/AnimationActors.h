@@ -90,7 +90,7 @@ class HulderkDrinkAnimationsBaseBehaviourActor : public AbstractAnimationsActor 
   Routine LogicChain() override;
 };
 
-// The cargo ship rolls onto its back and fires.
+// The cargo ship loops the loop and fires out of it.
 class QuintellarCorvathAnimationsBaseBehaviourActor : public AbstractAnimationsActor {
  public:
   static void Describe(ClassDescription& is);
