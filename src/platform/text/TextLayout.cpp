@@ -28,14 +28,15 @@ constexpr float CAPITAL_HEIGHT = 0.7f;
 // How far a text may shrink to keep its phrases whole.
 constexpr float SMALLEST_FOR_PHRASES = 0.85f;
 
-// How much more uneven lines may be for one of them to end at a comma or a full stop.
-constexpr float WORTH_OF_A_PAUSE = 0.4f;
+// How much more uneven lines may be for one of them to end with a sentence, or at a comma.
+constexpr float WORTH_OF_A_STOP = 0.3f, WORTH_OF_A_PAUSE = 0.1f;
 
 // Larger letters are stretched: they would only fill the atlas.
 constexpr float MOST_PIXELS = 200;
 
-bool IsPause(char32_t letter) {
-  return std::u32string_view(U",.:!?…、。！？").find(letter) != std::u32string_view::npos;
+float WorthOfEndingWith(char32_t letter) {
+  const auto isOneOf = [letter](std::u32string_view signs) { return signs.find(letter) != signs.npos; };
+  return isOneOf(U".!?…。！？") ? WORTH_OF_A_STOP : isOneOf(U",:、") ? WORTH_OF_A_PAUSE : 0;
 }
 
 // The last surface if it suits, else a new one.
@@ -206,11 +207,8 @@ bool TextLayout::Fill(const TextLook& look, vec2 space, float letterSize) {
   auto finish = [&](std::size_t end) {
     std::size_t next = end;
     while (end > begin && parts[end - 1].isSpace) --end;
-    Line line{begin, end, 0, 0};
-    for (std::size_t i = begin; i < end; ++i) {
-      line.width += parts[i].advance;
-      line.scale = std::max(line.scale, parts[i].scale);
-    }
+    Line line{begin, end, WidthOf(begin, end), 0};
+    for (std::size_t i = begin; i < end; ++i) line.scale = std::max(line.scale, parts[i].scale);
     if (line.scale == 0) line.scale = 1;
     lines.push_back(line);
     begin = lastBreak = next;
@@ -230,7 +228,7 @@ bool TextLayout::Fill(const TextLook& look, vec2 space, float letterSize) {
       continue;
     }
     if (part.mayBreakBefore) lastBreak = i;
-    if (i == lineStart && i > begin) finish(i);
+    if (i > begin && std::ranges::count(lineStarts, i)) finish(i);
     if (x + part.advance > limit && i > begin) {
       if (lastBreak == begin) lastBreak = i, cutsWords = true;
       i = lastBreak;
@@ -271,35 +269,61 @@ bool TextLayout::FillByPhrases(const TextLook& look, vec2 space) {
 }
 
 void TextLayout::Balance(const TextLook& look, vec2 space) {
-  const std::size_t count = lines.size();
-  if (count < 2 || width <= 0 || size <= 0) return;
-  const auto grace = [&] {
-    const auto pauses = std::ranges::count_if(lines, [&](const Line& line) {
-      return line.end > line.begin && IsPause(parts[line.end - 1].letter);
-    });
-    return std::ranges::min(lines, {}, &Line::width).width * size / width +
-           WORTH_OF_A_PAUSE * static_cast<float>(pauses);
+  const auto endsParagraph = [this](const Line& line) {
+    return line.end < parts.size() && parts[line.end].letter == U'\n';
   };
-  float best = space.x, bestGrace = 0;
-  std::size_t bestStart = 0;
-  for (std::size_t start = 0; start < parts.size(); ++start) {
-    if (start > 0 && !FollowsPause(start)) continue;
-    lineStart = start;
-    // Each try takes the last word off the longest line.
-    for (float within = space.x; Fill(look, {within, INFINITY}, size) && lines.size() == count;
-         within = width - size / 10)
-      if (const float now = grace(); now > bestGrace) best = within, bestStart = start, bestGrace = now;
+  for (auto first = lines.begin(); first != lines.end();) {
+    const auto last = std::find_if(first, lines.end() - 1, endsParagraph);
+    BreakEvenly(first->begin, last->end, last - first + 1, space.x / size + 0.001f);
+    first = last + 1;
   }
-  lineStart = bestStart;
-  Fill(look, {best, space.y}, size);
+  Fill(look, space, size);
 }
 
-// A word behind a comma or a full stop.
-bool TextLayout::FollowsPause(std::size_t place) const {
-  if (parts[place].isSpace) return false;
-  std::size_t before = place;
-  while (before > 0 && parts[before - 1].isSpace) --before;
-  return before > 0 && IsPause(parts[before - 1].letter) && (before < place || parts[place].mayBreakBefore);
+// Of all ways to break these parts into so many lines, the one with the least sum of squares is the most even.
+void TextLayout::BreakEvenly(std::size_t begin, std::size_t end, std::size_t count, float limit) {
+  if (count < 2) return;
+  std::vector<std::size_t> places;  // where a line may begin, and the end
+  for (std::size_t i = begin; i < end; ++i)
+    if (i == begin || (!parts[i].isSpace && (parts[i - 1].isSpace || parts[i].mayBreakBefore)))
+      places.push_back(i);
+  places.push_back(end);
+
+  struct Way {
+    float cost = INFINITY;
+    std::size_t from = 0;  // where its last line begins
+  };
+  std::vector<std::vector<Way>> ways(count + 1, std::vector<Way>(places.size()));
+  ways[0][0].cost = 0;
+  const float usual = WidthOf(begin, end) / static_cast<float>(count);
+  for (std::size_t line = 1; line <= count; ++line)
+    for (std::size_t to = line; to < places.size(); ++to)
+      for (std::size_t from = to; from-- > 0;) {
+        const float length = WidthOf(places[from], places[to]);
+        if (length > limit) break;
+        const float hanging = from + 1 < to ? WorthOfEnding(places[to - 1]) : 0;  // before its last word
+        const float cost = ways[line - 1][from].cost + length * length / (usual * usual) + hanging -
+                           WorthOfEnding(places[to]);
+        if (cost < ways[line][to].cost) ways[line][to] = {cost, from};
+      }
+  if (ways[count].back().cost == INFINITY) return;  // a word had to be cut
+  std::size_t place = places.size() - 1;
+  for (std::size_t line = count; line > 1; --line) {
+    place = ways[line][place].from;
+    lineStarts.push_back(places[place]);
+  }
+}
+
+float TextLayout::WidthOf(std::size_t begin, std::size_t end) const {
+  while (end > begin && parts[end - 1].isSpace) --end;
+  float sum = 0;
+  for (std::size_t i = begin; i < end; ++i) sum += parts[i].advance;
+  return sum;
+}
+
+float TextLayout::WorthOfEnding(std::size_t end) const {
+  while (end > 0 && parts[end - 1].isSpace) --end;
+  return end > 0 ? WorthOfEndingWith(parts[end - 1].letter) : 0;
 }
 
 std::vector<std::string> TextLayout::Lines() const {

@@ -76,7 +76,11 @@ class TextLayout {
   // Makes the lines about equally long, so that no word is left alone on the last, and lets them end where
   // one pauses for breath.
   void Balance(const TextLook& look, vec2 space);
-  bool FollowsPause(std::size_t place) const;
+  void BreakEvenly(std::size_t begin, std::size_t end, std::size_t count, float limit);
+  // Without the spaces at its end.
+  float WidthOf(std::size_t begin, std::size_t end) const;
+  // How good it is for a line to end here.
+  float WorthOfEnding(std::size_t end) const;
 
   void DrawGlyph(std::vector<Surface>& surfaces, const Part& part, vec2 pen, int outline, float pixelsPerUnit,
                  const Color& upper, const Color& lower) const;
@@ -86,7 +90,7 @@ class TextLayout {
 
   std::vector<Part> parts;
   std::vector<Line> lines;
-  std::size_t lineStart = 0;  // this part begins a line, although the one before has room for it
+  std::vector<std::size_t> lineStarts;  // these parts begin lines, although those before may have room for them
   float size = 0;
   float width = 0;
   float height = 0;
