@@ -451,7 +451,7 @@ TEST_F(FirstSteps, ANewBoostersPopupLeadsToTheNextLevel) {
   // A popup may also begin that level at once.
   Win("Vellumor", 1);
   LoadHub();
-  Do("press OK\nawait PowerUpUnlockedPopup\nwait 1");
+  Do("await PowerUpUnlockedPopup\nwait 1");
   world.Find<PowerUpUnlockedWindowLogic>()->PlayLevel();
   Do("await 3_Game\nawait something to follow");
   EXPECT_EQ(BlackBoard::Instance()->levelNumber, 2);
