@@ -19,6 +19,13 @@ namespace {
 
 IMapTutorials* Teacher() { return QVManager::Instance()->Object().Find<IMapTutorials>(); }
 
+// A popup is open, or the missions have something to tell.
+bool IsPlayerBusy() {
+  const WindowManager& windows = *WindowManager::Instance();
+  const MissionsManager* missions = MissionsManager::Current();
+  return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything());
+}
+
 PromotionsController& Sales() { return *QVManager::Instance()->promotionsController; }
 
 }  // namespace
@@ -44,10 +51,9 @@ bool ShowTutorial::CheckCondition() { return Teacher() && Teacher()->HasMapTutor
 
 // A reward in the open list of missions comes first: a lesson may shut the list, or point beside it.
 Routine ShowTutorial::TeachWhenFree() {
-  const MissionsManager* missions = MissionsManager::Current();
-  const WindowManager& windows = *WindowManager::Instance();
-  if (windows.IsOpen(WindowId::MissionsPopup) && missions->GetCurrentMapCompletedActiveMissionsCount() > 0)
-    while (windows.CurrentPopup() || !windows.IsReady() || missions->IsShowingAnything()) co_await NextFrame();
+  if (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup) &&
+      MissionsManager::Current()->GetCurrentMapCompletedActiveMissionsCount() > 0)
+    while (IsPlayerBusy()) co_await NextFrame();
   CompleteOn(Teacher()->OnFinishRunningTutorials);
   Teacher()->ExecuteMapTutorials();
 }
@@ -133,11 +139,9 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
 }
 
 Routine ShowNextLevelInfo::OpenWhenFree() {
-  WindowManager& manager = *WindowManager::Instance();
-  const MissionsManager* missions = MissionsManager::Current();
-  while (manager.CurrentPopup() || !manager.IsReady() || (missions && missions->IsShowingAnything())) {
+  while (IsPlayerBusy()) {
     // Beside the list of missions the player can choose a level meanwhile.
-    if (std::ranges::any_of(nextLevelInfoID, [&](WindowId id) { return manager.IsOpen(id); }))
+    if (std::ranges::any_of(nextLevelInfoID, [](WindowId id) { return WindowManager::Instance()->IsOpen(id); }))
       co_return ActionCompleted();
     co_await NextFrame();
   }
