@@ -65,7 +65,7 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   // With avoidState only from the table. If the map cannot be had, the way leads back there, with a message.
   void StartLoadingPlanet(const std::string& planet, bool avoidState, bool reloadSoundAssets);
   void UnloadCurrentPlanet();
-  // From one map straight to another; by way of the table if that one cannot be entered yet.
+  // From one map to another with a single flight; by way of the table if that one cannot be entered yet.
   void LoadNextChapter(const std::string& chapter);
 
   // Lets the next flight end at this level, counted from 1.
@@ -152,6 +152,7 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   Routine OpenMapScene(std::string planet);
   void GiveUpLoading(const std::string& planet);
   void ReturnToTable();
+  void StandAtTable();
   void CloseMapScene();
 
   inline static Ref<BrivoBayFSM> current;

@@ -2,12 +2,14 @@
 #include "app/updates/BundlesController.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/bundles/TobrinAssetBundleManager.h"
+#include "core/utils/QuorvaneUtils.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "map/hub/Brivo.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/hub/ChapterDownload.h"
 #include "map/hub/PathInfo.h"
+#include "map/hub/TableHologram.h"
 #include "map/planet/MapController.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/draw/Camera.h"
@@ -130,6 +132,16 @@ void BrivoBayFSM::TakeCameraBack() {
   mainCamera->SetEnabled(true);
 }
 
+// Where a flight begins: from map to map there would be nothing to see on the way.
+void BrivoBayFSM::StandAtTable() {
+  const Camera& atTable = *QuorvaneUtils::Instance()->GetBackup();
+  mainCamera->Place().SetPosition(atTable.Place().Position());
+  mainCamera->Place().SetRotation(atTable.Place().Rotation());
+  mainCamera->fieldOfView = atTable.fieldOfView;
+  UpdatePlanetRender();
+  hologram->ResumeHologram();
+}
+
 // A map's bundle closes with its scene.
 void BrivoBayFSM::CloseMapScene() {
   GetWorld().UnloadScene(std::exchange(mapScene, ""));
@@ -151,6 +163,7 @@ void BrivoBayFSM::LoadNextChapter(const std::string& chapter) {
   }
 
   TakeCameraBack();
+  StandAtTable();
   CloseMapScene();
   BlackBoard& board = *BlackBoard::Instance();
   board.levelNumber = 1;

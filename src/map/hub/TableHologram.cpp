@@ -34,6 +34,13 @@ void TableHologram::QuickHideHologram() {
   Switch(false, true);
 }
 
+void TableHologram::ResumeHologram() {
+  SetActiveHolo(true);
+  for (const Ref<Animator>& part : {planet, _light}) part->Set("In", true);
+  planet->Play("Idle");
+  _light->Play("On");
+}
+
 void TableHologram::Switch(bool isIn, bool isQuick) {
   if (isIn) AudioEventsBroadcaster::SendAudioEvent(changePlanetAudioEvent);
   for (const Ref<Animator>& part : {planet, _light}) {

@@ -19,6 +19,8 @@ class TableHologram : public Component {
   void HideHologram();
   void QuickAppearHologram();
   void QuickHideHologram();
+  // At once and at rest, as if the player had stood there all the time.
+  void ResumeHologram();
 
   void SetActiveHolo(bool shown);
 

@@ -153,6 +153,28 @@ TEST_F(HubTest, GoingToAndFroLeavesNothingBehind) {
   EXPECT_EQ(world.Describe(), first);
 }
 
+TEST_F(HubTest, TheWayToTheNextPlanetLeadsThroughItsGlobe) {
+  Finish("Vellumor", 0);
+  LoadHub();
+  AwaitTable();  // so that it is downloaded
+  Press("Previous");
+  AwaitTable();
+  Press("Go");
+  AwaitFlow();
+  Hub().LoadNextChapter("Vellumor");
+  Step();
+  Camera& camera = *Hub().mainCamera;
+  const SceneObject& globe = *Hub().CurrentMemoryData().memoryPlanet;
+  EXPECT_TRUE(globe.IsActive());
+  EXPECT_GT(globe.Place().Scale().x, 1);
+  const vec3 seen = camera.WorldToScreen(globe.Place().Position());
+  EXPECT_GT(seen.z, 0);
+  EXPECT_NEAR(seen.x, 270, 50);
+
+  AwaitFlow();
+  EXPECT_EQ(Map().Chapter(), "Vellumor");
+}
+
 // ---- The flow ----
 
 class KeyReporter : public Component {
