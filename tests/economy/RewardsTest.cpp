@@ -32,6 +32,9 @@ class RewardsTest : public EconomyTest {
           {"BoxPossibleRewards": []},
           {"BoxPossibleRewards": [{"itemRewards": "Blaster", "family": "PowerUp", "quantity": 2, "percent": 100}]},
           {"BoxPossibleRewards": [{"itemRewards": "Ray", "family": "PowerUp", "quantity": 2, "percent": 2147483647}]}]},
+        {"name": "Hoard", "boxVariant": [
+          {"BoxPossibleRewards": [{"itemRewards": "Gems", "quantity": 5, "percent": 1}]},
+          {"BoxPossibleRewards": [{"itemRewards": "Ray", "family": "PowerUp", "quantity": 2, "percent": 1}]}]},
         {"name": "Doll", "boxVariant": [
           {"BoxPossibleRewards": [{"itemRewards": "Doll", "family": "Chest", "quantity": 1, "percent": 1}]}]}]}})",
                                             "test")
@@ -85,11 +88,13 @@ TEST_F(RewardsTest, AChestIsGrantedByWhoeverShowsItOrElseAtOnce) {
   EXPECT_EQ(Purse().SoftCoins(), 530);
   std::vector<std::string> shown;
   RewardController::OnChestOpened.Subscribe(&listener, [&](auto&, auto& contents) {
-    for (const Reward& content : contents) shown.push_back(content.name);
+    for (const Reward& content : contents) shown.push_back(Format("{} {}", content.quantity, content.name));
   });
   Rewards().GiveReward({"Box", 1, "Chest"});
-  EXPECT_THAT(shown, testing::UnorderedElementsAre("MemoryDiscs", "Blaster", "Gems"));
+  EXPECT_THAT(shown, testing::UnorderedElementsAre("30 MemoryDiscs", "2 Blaster", "9 Gems"));
   EXPECT_EQ(Purse().SoftCoins(), 530);
+  Rewards().GiveReward({"Hoard", 1, "Chest"});
+  EXPECT_EQ(shown.back(), "14 Gems") << "one heap, whatever they came for";
   ExpectError("Problema con los cofres");
   Rewards().GiveReward({"Crate", 1, "Chest"});
 }
