@@ -5,6 +5,7 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/creatures/MovesSign.h"
 #include "characters/director/CollectTilesActionController.h"
 #include "characters/lists/Character.h"
 #include "data/levels/GameLevels.h"
@@ -13,6 +14,7 @@
 #include "engine/collecting/DropTile.h"
 #include "engine/pieces/ExpandableBoardPiece.h"
 #include "levelflow/counters/UICounterPanel.h"
+#include "platform/text/TextRenderer.h"
 #include "support/HangingTile.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
@@ -126,6 +128,22 @@ TEST_F(PlayedCharacters, APlayerWhoNeverHesitatesCannotKeepAFoeFromActing) {
       &listening, [&](AbstractBaseBehaviour&) { turns.push_back(player.movesMade); });
   while (player.WaitForTurn() && player.movesMade < 4) player.MakeMove();
   EXPECT_EQ(turns, std::vector{3});
+}
+
+TEST_F(PlayedCharacters, TheCountdownStaysAtNothingUntilTheThiefHasActed) {
+  Choose("Vellumor", 15);
+  LevelPlayer player(world, 1 / 20.0f);
+  player.WaitForTurn();
+  const MovesSign& sign = *world.Find<MovesSign>();
+  std::string said;
+  while (player.movesMade < 4 && player.WaitForTurn()) {
+    player.MakeMove();
+    for (int frames = 0; frames < 100; ++frames) {
+      player.Step();
+      if (sign.bubble->IsActive() && !said.ends_with(sign.number->text)) said += sign.number->text;
+    }
+  }
+  EXPECT_EQ(said, "2102102");
 }
 
 TEST_F(PlayedCharacters, NoMoreCapsulesComeThanTheLevelWants) {

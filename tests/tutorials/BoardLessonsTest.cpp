@@ -391,7 +391,7 @@ TEST_F(BoardLessonsTest, APlantedSwapIsReadyAndNothingMatchesBeforeIt) {
   config.tutorialTileToMove = {{2, 3}, 0, layout::DirectionToMoveTile::Down};
   config.hasAutoCorrectNeighborTiles = true;
   for (int round = 0; round < 40; ++round) {
-    MatchPlanter::Plant(config);
+    MatchPlanter::Plant(config, 1 + round % 3);
     const int color = TileOf({2, 3})->tileColor;
     EXPECT_EQ(TileOf({3, 1})->tileColor, color);
     EXPECT_EQ(TileOf({3, 2})->tileColor, color);

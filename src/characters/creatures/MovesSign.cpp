@@ -24,25 +24,28 @@ void MovesSign::WhenStarted() {
     trigger = host->Object().FindInTree<TurnActionController>();
 }
 
-int MovesSign::MovesLeft() const {
-  if (trigger) return trigger->IsTriggerEnabled() ? std::max(trigger->CountUntilNextMove(), 0) : 0;
+std::optional<int> MovesSign::MovesLeft() const {
+  if (trigger) {
+    if (!trigger->IsTriggerEnabled()) return {};
+    return trigger->HasBookedTurn() ? 0 : std::max(trigger->CountUntilNextMove(), 0);
+  }
   const Board* board = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->ActiveBoard() : nullptr;
-  if (!board) return 0;
+  if (!board) return {};
   for (const Ref<AbstractBoardController>& each : board->Controllers())
     if (const auto* shrinking = dynamic_cast<const DynamicBoardController*>(each.Get()))
       return shrinking->MovesUntilNextLine();
-  return 0;
+  return {};
 }
 
 void MovesSign::EachFrame() {
-  const int moves = MovesLeft();
+  const std::optional<int> moves = MovesLeft();
   if (std::exchange(shown, moves) != moves) {
-    bubble->SetActive(moves > 0);
-    number->text = ToText(moves);
+    bubble->SetActive(moves.has_value());
+    number->text = ToText(moves.value_or(0));
     PunchScale(bubble, vec3(0.3f), 0.3f);
   }
   const float throb =
-      moves == 1 ? 0.12f * std::abs(std::sin(5 * static_cast<float>(GetWorld().clock.gameTime))) : 0;
+      moves && *moves <= 1 ? 0.12f * std::abs(std::sin(5 * static_cast<float>(GetWorld().clock.gameTime))) : 0;
   Place().SetLocalScale(vec3(1 + throb));
 }
 

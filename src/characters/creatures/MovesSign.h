@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -8,7 +10,7 @@ class TextRenderer;
 class TurnActionController;
 
 // The countdown on a creature: in how many moves it acts, for those whose counter shows their life. In the
-// scenery it says when the board loses its next line. Before the last move it throbs.
+// scenery it says when the board loses its next line. From the last move on it throbs.
 class MovesSign : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -20,10 +22,10 @@ class MovesSign : public Component {
   void EachFrame() override;
 
  private:
-  int MovesLeft() const;
+  std::optional<int> MovesLeft() const;  // none while nothing is ahead, or while it acts
 
   Ref<TurnActionController> trigger;  // null in the scenery
-  int shown = -1;
+  std::optional<int> shown;
 };
 
 }  // namespace qv

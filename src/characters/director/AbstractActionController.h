@@ -35,6 +35,9 @@ class AbstractActionController : public Component {
   void Disable();
   bool IsTriggerEnabled() const { return isEnabled; }
 
+  // From the move that brings its turn about until the action is over.
+  bool HasBookedTurn() const { return !noReshuffle.empty(); }
+
   // The tiles that its counter shows, if any.
   virtual std::optional<DestroyTilesPair> GetTilePairIfExists() const { return {}; }
   // Tells the counter what it counts, before that is made.

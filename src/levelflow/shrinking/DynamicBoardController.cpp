@@ -81,13 +81,14 @@ Routine DynamicBoardController::DelayedActionLaunch(float delay) {
     if (action.turnToAct == moves->RemainingMoves() && !std::exchange(action.hasActed, true)) StartAction(1);
 }
 
-int DynamicBoardController::MovesUntilNextLine() const {
-  if (listening.OwnsNothing()) return 0;  // the board is won
-  int next = -1;
+std::optional<int> DynamicBoardController::MovesUntilNextLine() const {
+  if (listening.OwnsNothing()) return {};  // the board is won
+  std::optional<int> next;
   for (const OneUseAction& action : oneUseActions)
     if (!action.hasActed && action.turnToAct < moves->RemainingMoves())
-      next = std::max(next, action.turnToAct);
-  return next < 0 ? 0 : moves->RemainingMoves() - next;
+      next = std::max(next.value_or(0), action.turnToAct);
+  if (next) *next = moves->RemainingMoves() - *next;
+  return next;
 }
 
 void DynamicBoardController::StartAction(int actionsToLaunch) {

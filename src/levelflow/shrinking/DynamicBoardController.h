@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "board/AbstractBoardController.h"
 #include "board/BoardCoord.h"
 #include "data/layout/ReduceKind.h"
@@ -58,8 +60,8 @@ class DynamicBoardController : public AbstractBoardController {
   void InitComponent() override;
   void WhenDisabled() override;
 
-  // The line goes with the last of them. 0 if none goes any more.
-  int MovesUntilNextLine() const;
+  // The line goes with the last of them.
+  std::optional<int> MovesUntilNextLine() const;
 
   // Takes so many lines from each edge, as soon as the board is still.
   virtual void StartAction(int actionsToLaunch);

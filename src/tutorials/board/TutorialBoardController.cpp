@@ -130,7 +130,9 @@ bool TutorialBoardController::InitializeBoard(const TutorialBoardConfig& config)
 void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardConfig& config) {
   if (!InitializeBoard(config) || lastSpawnedTutorialBoardConfig == config) return;
   lastSpawnedTutorialBoardConfig = config;
-  MatchPlanter::Plant(config);
+  const Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  const bool isSeen = board && !board->HasToWaitToDoAppearEffect();  // then as little changes as will do
+  MatchPlanter::Plant(config, isSeen ? 1 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
   watch.Begin(config);
 }
 

@@ -54,11 +54,11 @@ TEST_F(ChangingBoardsTest, ARowGoesWithTheMoveThatReachesItsCountAndOnlyOnce) {
   EXPECT_EQ(CellsLeft(), 72);
   EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "what it has taken once is no reason to worry";
   Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(4);
-  EXPECT_EQ(shrinking->MovesUntilNextLine(), 0);
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), std::nullopt);
   Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(9);
   EXPECT_EQ(shrinking->MovesUntilNextLine(), 1);
   Match3Logic::OnWinGame();
-  EXPECT_EQ(shrinking->MovesUntilNextLine(), 0) << "the fireworks use up the moves in peace";
+  EXPECT_EQ(shrinking->MovesUntilNextLine(), std::nullopt) << "the fireworks use up the moves in peace";
 }
 
 TEST_F(ChangingBoardsTest, ActionsWaitForEachOtherAndStopAtTheLastLines) {
