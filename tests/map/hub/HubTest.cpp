@@ -36,6 +36,12 @@ TEST_F(HubTest, PagesRoundThePlanetsAndLetsOnlyTheOpenOneBeEntered) {
   for (const char* arrow : {"Next", "Previous", "Previous", "Next", "Next"}) Press(arrow);
   AwaitTable();
   EXPECT_TRUE(Shows("DRENNOS") && Sees("Go")) << "however fast one pages";
+
+  Press("Previous");
+  AwaitTable();
+  LoadHub();
+  AwaitTable();
+  EXPECT_TRUE(Shows("DRENNOS") && Sees("Go")) << "wherever one has left";
 }
 
 TEST_F(HubTest, ASaveFromBeyondTheGameOpensWhatIsNearest) {
