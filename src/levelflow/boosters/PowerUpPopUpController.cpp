@@ -1,5 +1,6 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 
+#include "core/texts/Localization.h"
 #include "effects/boosters/BoardTouch.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -17,6 +18,7 @@ void PowerUpPopUpController::Describe(ClassDescription& is) {
   is.Field("powerUpImage", &PowerUpPopUpController::powerUpImage);
   is.Field("powerUpTitle", &PowerUpPopUpController::powerUpTitle);
   is.Field("powerUpText", &PowerUpPopUpController::powerUpText);
+  is.Field("textForTooFew", &PowerUpPopUpController::textForTooFew);
   is.Method("PressCancelButton", &PowerUpPopUpController::PressCancelButton);
   is.Method("DeactivatePopUp", &PowerUpPopUpController::DeactivatePopUp);
 }
@@ -54,10 +56,11 @@ Routine PowerUpPopUpController::AnswerTap() {
   if (!hasToUseTutorial) Object().Find<Animator>()->Trigger("Vain");
 }
 
-// It has closed already, and comes back to say once more what was asked for. Its clip closes it.
+// It has closed already, and comes back to say what was wrong. Its clip closes it.
 void PowerUpPopUpController::Refuse() {
   StopRoutines();
   Object().SetActive(true);
+  powerUpText->text = Localization::Get(textForTooFew);
   Object().Find<Animator>()->ResetTrigger("Vain");
   Object().Find<Animator>()->Play("Refusal");
   OnPowerUpPopUpActivated(*this);

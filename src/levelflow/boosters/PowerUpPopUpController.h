@@ -24,6 +24,7 @@ class PowerUpPopUpController : public Component {
   Ref<Image> powerUpImage;
   Ref<Label> powerUpTitle;
   Ref<Label> powerUpText;
+  std::string textForTooFew;
   // In a lesson it stays until the booster has worked, and cannot be cancelled.
   bool hasToUseTutorial = false;
 
