@@ -42,17 +42,22 @@ void ScreenEffect::Describe(ClassDescription& is) {
 
 std::unique_ptr<Texture> ScreenEffect::Apply(std::unique_ptr<Texture> picture) {
   viewer = camera;
-  const ivec2 whole(picture->width, picture->height);
+  const ivec2 whole(picture->width, picture->height), shown = Screen::Main().Size() / 2;
+  if (halvings < 1) return Redraw(*picture, whole, tint);
   for (int step = 1; step <= halvings; ++step) picture = Redraw(*picture, whole >> step, WHITE);
+  for (const float side : {0.5f, -0.5f}) picture = Redraw(*picture, whole >> halvings, WHITE, vec2(side));
   // Stretched in one step, it would show its pixels.
-  for (int step = halvings - 1; step > 1; --step) picture = Redraw(*picture, whole >> step, WHITE);
-  return Redraw(*picture, halvings > 0 ? whole / 2 : whole, tint);
+  while (2 * picture->width < shown.x)
+    picture = Redraw(*picture, 2 * ivec2(picture->width, picture->height), WHITE);
+  return Redraw(*picture, shown, tint);
 }
 
-std::unique_ptr<Texture> ScreenEffect::Redraw(const Texture& picture, ivec2 size, Color color) {
+// Half a pixel aside, each one is a mixture of four.
+std::unique_ptr<Texture> ScreenEffect::Redraw(const Texture& picture, ivec2 size, Color color, vec2 aside) {
   std::unique_ptr<Texture> drawn = Texture::MakeTarget(std::max(1, size.x), std::max(1, size.y));
   source = &picture;
   sourceColor = color;
+  sourceCorner = aside / vec2(picture.width, picture.height);
   camera->target = drawn.get();
   camera->DrawNow();
   camera->target = source = nullptr;
@@ -68,7 +73,7 @@ void ScreenEffect::Draw(Painter& painter) const {
   if (!source) return;
   const Bounds view = WorldBounds();
   Surface quad;
-  quad.Add({vec2(view.low), vec2(view.Size())}, {{0, 0}, {1, 1}}, sourceColor);
+  quad.Add({vec2(view.low), vec2(view.Size())}, {sourceCorner, sourceCorner + 1.0f}, sourceColor);
   for (Vertex& corner : quad.vertices) corner.position.z = view.low.z;
   painter.Draw(source, nullptr, quad.vertices, quad.indices);
 }

@@ -26,10 +26,11 @@ class ScreenEffect : public Renderer {
   Ref<Camera> camera;
 
  private:
-  std::unique_ptr<Texture> Redraw(const Texture& picture, ivec2 size, Color color);
+  std::unique_ptr<Texture> Redraw(const Texture& picture, ivec2 size, Color color, vec2 aside = {0, 0});
 
   const Texture* source = nullptr;
   Color sourceColor{1, 1, 1, 1};
+  vec2 sourceCorner{0, 0};
 };
 
 }  // namespace qv
