@@ -73,7 +73,7 @@ void InBoardMessageController::WhenCreated() {
 }
 
 void InBoardMessageController::InitComponent() {
-  GameUiController::OnSetAsLastTurns.Subscribe(this, &InBoardMessageController::ShowLastMoves);
+  GameUiController::OnSetAsLastTurns.Subscribe(this, [this] { Start(AnnounceLastMoves()); });
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::ShowEndBoard);
   // A free fall has its own words.
   Match3Logic::OnWinGame.Subscribe(this, [this] {
@@ -120,6 +120,13 @@ void InBoardMessageController::Write(const char* key, bool isForPlayer) {
   text->color = !Localization::Current().IsRomanic() ? Color(1, 1, 1, 1)
                 : isForPlayer                        ? blueTextColor
                                                      : redTextColor;
+}
+
+// Not over the match that the player has just made.
+Routine InBoardMessageController::AnnounceLastMoves() {
+  const Match3Logic& logic = *Match3Manager::Instance()->logic;
+  co_await Until([&] { return logic.IsBoardStable() || !logic.IsPlaying(); });
+  if (logic.IsPlaying()) ShowLastMoves();
 }
 
 Routine InBoardMessageController::AnnounceReshuffle() {

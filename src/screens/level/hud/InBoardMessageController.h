@@ -61,6 +61,7 @@ class InBoardMessageController : public Component {
   Message currentMessage = Message::EndBoard;  // the last that was asked for
 
  private:
+  Routine AnnounceLastMoves();
   Routine AnnounceReshuffle();
   void Write(const char* key, bool isForPlayer);
 
