@@ -2,6 +2,7 @@
 
 #include "board/Board.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "core/GameNames.h"
 #include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
 #include "levelflow/ILevelInterface.h"
@@ -269,6 +270,12 @@ TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {
   }
   player->WaitForTurn();
   EXPECT_EQ(services.Story(), "life taken, ");
+
+  player.reset();
+  Choose(GameNames::DRENNOSLEVEL0_MAP, 1);
+  player.emplace(world, frameTime);
+  ASSERT_TRUE(player->WaitForTurn() && player->MakeMove() && player->WaitForTurn());
+  EXPECT_FALSE(Flow().lifeConsumed) << "before lives are explained";
 }
 
 TEST_F(LevelFlowTest, TheLastMoveMayEndABoard) {

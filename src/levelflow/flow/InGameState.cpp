@@ -2,6 +2,8 @@
 
 #include "board/Board.h"
 #include "board/Match3BoardRenderer.h"
+#include "core/GameNames.h"
+#include "data/BlackBoard.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/swap/BoardAnimations.h"
@@ -18,8 +20,10 @@ void InGameState::Enter(const FSM::Parameters& parameters) {
   Match3Logic::OnLoseConditionReached.Subscribe(&listening, [this] { Begin(AskWhetherToGoOn()); });
   Match3Logic::OnEndBoard.Subscribe(&listening, [this] { Begin(GoToNextBoard()); });
   Match3Logic::OnWinGame.Subscribe(&listening, [this] { Flow().ChangeStateEndingGame(); });
-  firstMove = BoardAnimations::OnUserPerformedNewMove.Subscribe(
-      &listening, [this](AbstractTile&, AbstractTile*) { TakeLife(); });
+  // In the opening level nobody has told the player of lives yet.
+  if (BlackBoard::Instance()->chapterName != GameNames::DRENNOSLEVEL0_MAP)
+    firstMove = BoardAnimations::OnUserPerformedNewMove.Subscribe(
+        &listening, [this](AbstractTile&, AbstractTile*) { TakeLife(); });
   Engine().ChangeStateToStarGame();
 }
 

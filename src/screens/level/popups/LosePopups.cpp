@@ -6,6 +6,8 @@
 #include "economy/belongings/HealthController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/ILevelServices.h"
+#include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
@@ -48,7 +50,8 @@ void LosePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
   remainGoalUIConfigurator->InitComponent();
   const bool isFree =
       PlayerSave::IsLoaded() && QVManager::Instance()->healthController->IsInfiniteLivesActive();
-  lostBatteryLife->SetActive(!isFree);
+  const bool hasCostLife = !QVGame::IsInstanceValid() || QVGame::Instance()->Logic->lifeConsumed;
+  lostBatteryLife->SetActive(!isFree && hasCostLife);
   infiniteBatteryLife->SetActive(isFree);
   brivoPlacement->Present(
       *FindTemplate(RobotOfChapterInPlay() == BrivoEnum::J6W3 ? j6w3LosePath : kr6LosePath));
