@@ -124,9 +124,9 @@ void InBoardMessageController::Write(const char* key, bool isForPlayer) {
 
 // Not over the match that the player has just made.
 Routine InBoardMessageController::AnnounceLastMoves() {
-  const Match3Logic& logic = *Match3Manager::Instance()->logic;
-  co_await Until([&] { return logic.IsBoardStable() || !logic.IsPlaying(); });
-  if (logic.IsPlaying()) ShowLastMoves();
+  const Ref<Match3Logic> logic = Match3Manager::Instance()->logic;
+  co_await Until([&] { return !logic || !logic->IsPlaying() || logic->IsBoardStable(); });
+  if (logic && logic->IsPlaying()) ShowLastMoves();
 }
 
 Routine InBoardMessageController::AnnounceReshuffle() {
