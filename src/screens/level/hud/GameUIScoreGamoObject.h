@@ -10,7 +10,7 @@ class Bar;
 class CounterTweener;
 
 // The score bar, and the score that counts up over it. It fills towards the score that the board aims at.
-// Once it is full, the star at its end lights up.
+// Once it is full, the cup at its end turns golden.
 class GameUIScoreGamoObject : public Component {
  public:
   static void Describe(ClassDescription& is);
