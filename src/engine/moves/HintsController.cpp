@@ -101,7 +101,7 @@ void HintsController::ShowHint() {
 
 Routine HintsController::HintLauncher() {
   co_await Seconds(showNextHintDelay);
-  co_await Until([] { return !LevelHolds::tileInput.IsHeld(); });  // a guide may be speaking
+  co_await Until([] { return !LevelHolds::tileInput.IsHeld(); });
   if (!root->logic->IsBoardStable()) co_return;
   AnimHintTiles(root->matchesController->FindOneRandomPossibleMatch().value_or(PossibleMatch()));
 }

@@ -63,7 +63,10 @@ Routine UITutorialItem::LogicChain() {
   });
   LaunchInformativePopUp();
   if (autoCloseTime > 0) Start(CloseInTime());
+  Hold noSwaps;  // nor may a hint call for one while the guide waits for an answer
   while (IsPopupComingOrOpen()) {
+    if (allowUserToClose && windows.IsOpen(tutorialPopUpId) && !noSwaps.IsHolding())
+      noSwaps = Hold(LevelHolds::tileInput, this);
     if (wantsToClose && windows.IsReady()) CloseNow();
     if (manageInputLocking) KeepPlayerOff(!windows.IsOpen(tutorialPopUpId));
     co_await NextFrame();
