@@ -1,5 +1,6 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 
+#include "core/LevelHolds.h"
 #include "core/texts/Localization.h"
 #include "effects/boosters/BoardTouch.h"
 #include "engine/flow/Match3Logic.h"
@@ -41,6 +42,7 @@ void PowerUpPopUpController::WhenCreated() {
 void PowerUpPopUpController::InitComponent(AbstractPowerUp& selected, const Sprite& sprite,
                                            const std::string& title, const std::string& text) {
   powerUp = selected;
+  noSwaps = {};
   powerUpImage->sprite = &sprite;
   powerUpTitle->text = title;
   powerUpText->text = text;
@@ -63,7 +65,16 @@ void PowerUpPopUpController::Refuse() {
   powerUpText->text = Localization::Get(textForTooFew);
   Object().Find<Animator>()->ResetTrigger("Vain");
   Object().Find<Animator>()->Play("Refusal");
+  // Who tries again at once would swap two tiles instead, and lose a move.
+  noSwaps = Hold(LevelHolds::tileInput, this);
+  taps = TobrinInputManager::Instance()->FingerDown.Subscribe(
+      this, [this](const FingerRecord&) { Start(MakeWay()); });
   OnPowerUpPopUpActivated(*this);
+}
+
+Routine PowerUpPopUpController::MakeWay() {
+  co_await NextFrame();
+  DeactivatePopUp();
 }
 
 AbstractPowerUp* PowerUpPopUpController::CurrentPowerUp() const { return powerUp.Get(); }
@@ -76,6 +87,7 @@ void PowerUpPopUpController::PressCancelButton() {
 void PowerUpPopUpController::DeactivatePopUp() {
   if (!Object().IsActiveItself()) return;
   taps.End();
+  noSwaps = {};
   OnPowerUpPopUpDeactivated(*this);
   Object().SetActive(false);
 }

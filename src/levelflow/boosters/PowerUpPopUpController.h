@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "platform/base/Hold.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -38,9 +39,11 @@ class PowerUpPopUpController : public Component {
   void DeactivatePopUp();
   Routine AnswerTap();
   void Refuse();
+  Routine MakeWay();
 
   Ref<AbstractPowerUp> powerUp;
   Subscription taps;
+  Hold noSwaps;
 };
 
 }  // namespace qv

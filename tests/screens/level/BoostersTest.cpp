@@ -353,6 +353,15 @@ TEST_F(BoostersTest, ALassoThatIsTooShortIsPutBackWithAShakeOfThePlate) {
   Hand().Drag({{4, 2}, {4, 3}});
   EXPECT_TRUE(StepUntil([&] { return plate.State() == "Refusal"; }));
   EXPECT_FALSE(Booster("KR6").IsSelected());
+  // Whoever draws it again at once swaps no tiles, and has the board from then on.
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
+  Hand().Drag({{4, 2}, {4, 3}});
+  Step(2);
+  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
+
+  Select("KR6");
+  Hand().Drag({{4, 2}, {4, 3}});
+  EXPECT_TRUE(StepUntil([&] { return plate.State() == "Refusal"; }));
   // Whoever takes it up at once finds a plate that stays.
   Select("KR6");
   StepSeconds(2);
