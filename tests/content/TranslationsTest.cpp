@@ -47,6 +47,15 @@ class TranslationsTest : public TestWorld {
     return gaps;
   }
 
+  // Those between quotes are part of a text.
+  static int CommasBetweenTexts(const std::string& line) {
+    bool isQuoted = false;
+    return static_cast<int>(std::ranges::count_if(line, [&](char sign) {
+      if (sign == '"') isQuoted = !isQuoted;
+      return sign == ',' && !isQuoted;
+    }));
+  }
+
   TranslationTable table;
 };
 
@@ -64,6 +73,7 @@ TEST_F(TranslationsTest, EveryKeyStandsOnceAndInEveryLanguage) {
     EXPECT_EQ(line, header) << file << " has other languages than the files before it";
     while (std::getline(lines, line)) {
       if (line.empty()) continue;
+      EXPECT_EQ(CommasBetweenTexts(line), CommasBetweenTexts(header)) << file << ": " << line;
       const std::string key = line.substr(0, line.find(','));
       EXPECT_TRUE(keys.insert(key).second) << file << " has " << key << " again";
       ASSERT_TRUE(table.Contains(key)) << file << ": " << line;
