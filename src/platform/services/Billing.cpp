@@ -7,6 +7,8 @@
 #include "platform/describe/ParseJson.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
+#include "platform/system/Device.h"
+#include "platform/system/NumberFormat.h"
 
 namespace qv {
 
@@ -45,11 +47,13 @@ std::string Billing::Receipt::Signature() const {
 Billing::Billing(World& world) : Counterpart(world) {
   const auto records = RecordsOf(ReadContent(SHELVES_FILE).value_or(""));
   if (!records) LogError("{} is damaged", SHELVES_FILE);
+  std::string region = world.Get<Device>().Locale();
+  std::ranges::replace(region, '_', '-');
   for (const Json& record : records.value_or(std::vector<Json>())) {
     const std::string price = TextOf(record, "price");
     // Play dollars, under the code that stands for no currency at all.
     shelves.push_back({TextOf(record, "id"), TextOf(record, "title"), TextOf(record, "description"), price,
-                       "P$ " + price, "XXX", ""});
+                       "P$ " + FormatNumber(std::atof(price.c_str()), 2, region), "XXX", ""});
   }
 }
 

@@ -44,7 +44,9 @@ void GPGSButtons::WhenStarted() {
 void GPGSButtons::Refresh() {
   const bool isSignedIn = QVGPGS::IsAuthenticated();
   gpgsControllerIconImage->color = isSignedIn ? QVGPGS::authenticatedColor : WHITE;
-  if (selector) selector->text = ToUpper(Localization::Get(isSignedIn ? "logout" : "login"));
+  if (!selector) return;
+  const bool isAtHome = buttonLocation == GPGSButtonLocation::Home;
+  selector->text = ToUpper(Localization::Get(!isSignedIn ? "login" : isAtHome ? "achievements_title" : "logout"));
 }
 
 void GPGSButtons::GoogleGamesServices() {

@@ -23,7 +23,7 @@ class GPGSButtons : public Component {
 
   GPGSButtonLocation buttonLocation = GPGSButtonLocation::Home;
   Ref<Image> gpgsControllerIconImage;
-  Ref<Label> selector;  // may be missing
+  Ref<Label> selector;  // says what a press does; may be missing
 
  private:
   void Refresh();

@@ -167,7 +167,7 @@ TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
   player->WaitForTurn();
   PressEscape();
   Press("Leave");
-  EXPECT_TRUE(Shows("It will not cost you a life."));
+  EXPECT_TRUE(Shows("Nothing will be lost."));
   Press("Leave");
   EXPECT_TRUE(Shows("Another time") && Shows("∞") && !Shows("-1"));
   PressEscape();
