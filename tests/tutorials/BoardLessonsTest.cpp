@@ -281,6 +281,10 @@ TEST_F(BoardLessonsTest, AToolboxThatIsShutInItsLessonOpensAgain) {
   Do("follow\nwait 1");
   EXPECT_FALSE(toolbox.IsShowing());
   ExpectBoardGivenBack();
+
+  Open("Vellumor", 4);
+  Do("follow\nwait 1");
+  EXPECT_FALSE(world.Find<PowerUpsUiButton>()->IsShowing()) << "its next press would do nothing";
 }
 
 TEST_F(BoardLessonsTest, ALessonThatWaitsForASwapCanBePaused) {

@@ -22,10 +22,17 @@ void OpenPowerUps() {
   if (const GameUiController* hud = GameUiController::Current()) hud->OpenPowerUps();
 }
 
-// The hand points into the toolbox: shut by a curious player, it opens again.
-void KeepPowerUpsOpen(Owner& meanwhile) {
+Routine OpenPowerUpsAgain(Owner& meanwhile) {
+  co_await NextFrame();
+  if (!meanwhile.OwnsNothing()) OpenPowerUps();
+}
+
+// The hand points into the toolbox: shut by a curious player, it opens again. The press that the lesson waits
+// for shuts it, too, and ends that.
+void KeepPowerUpsOpen(Component& lesson, Owner& meanwhile) {
   OpenPowerUps();
-  PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile, OpenPowerUps);
+  PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile,
+                                             [&] { lesson.Start(OpenPowerUpsAgain(meanwhile)); });
 }
 
 bool CanPressAnyPowerUp(const std::string& lesson) {
@@ -155,7 +162,7 @@ void PowerUpPushedTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine PowerUpPushedTutorialItem::Play(TutorialBoardController&) {
-  KeepPowerUpsOpen(whilePlaying);
+  KeepPowerUpsOpen(*this, whilePlaying);
   const bool isWorthWaiting = CanPressAnyPowerUp(ItemId);
   if (isWorthWaiting)
     co_await AbstractPowerUp::OnSelectedPowerUp;
@@ -177,7 +184,7 @@ void CommonPowerUpPushedTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine CommonPowerUpPushedTutorialItem::Play(TutorialBoardController&) {
-  KeepPowerUpsOpen(whilePlaying);
+  KeepPowerUpsOpen(*this, whilePlaying);
   const bool isWorthWaiting = CanPressAnyPowerUp(ItemId);
   if (isWorthWaiting)
     co_await CommonPowerUp::OnCommonPowerUpToggled;
