@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/PlayerSave.h"
+#include "core/GameNames.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 
@@ -17,6 +18,8 @@ BrivoEnum RobotOfChapterInPlay() {
   const ChapterSettings* chapter = DataConf::inPlay.progression.GetChapterInfo(ChapterInPlay());
   return chapter ? chapter->brivo : BrivoEnum::KR6;
 }
+
+bool IsOpeningLevel() { return BlackBoard::Instance()->chapterName == GameNames::DRENNOSLEVEL0_MAP; }
 
 int ShownLevelNumber() {
   const BlackBoard& board = *BlackBoard::Instance();

@@ -12,6 +12,9 @@ std::string ChapterInPlay();
 // The robot that belongs to it.
 BrivoEnum RobotOfChapterInPlay();
 
+// The chosen level is the one before all others, with which the game begins.
+bool IsOpeningLevel();
+
 // The number by which the player knows the chosen level.
 int ShownLevelNumber();
 

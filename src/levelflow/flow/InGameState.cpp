@@ -2,11 +2,10 @@
 
 #include "board/Board.h"
 #include "board/Match3BoardRenderer.h"
-#include "core/GameNames.h"
-#include "data/BlackBoard.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/swap/BoardAnimations.h"
+#include "levelflow/ChapterInPlay.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/QVGame.h"
@@ -21,7 +20,7 @@ void InGameState::Enter(const FSM::Parameters& parameters) {
   Match3Logic::OnEndBoard.Subscribe(&listening, [this] { Begin(GoToNextBoard()); });
   Match3Logic::OnWinGame.Subscribe(&listening, [this] { Flow().ChangeStateEndingGame(); });
   // In the opening level nobody has told the player of lives yet.
-  if (BlackBoard::Instance()->chapterName != GameNames::DRENNOSLEVEL0_MAP)
+  if (!IsOpeningLevel())
     firstMove = BoardAnimations::OnUserPerformedNewMove.Subscribe(
         &listening, [this](AbstractTile&, AbstractTile*) { TakeLife(); });
   Engine().ChangeStateToStarGame();

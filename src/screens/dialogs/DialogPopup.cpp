@@ -1,7 +1,6 @@
 #include "screens/dialogs/DialogPopup.h"
 
 #include "core/utils/QuorvaneUtils.h"
-#include "levelflow/flow/GameFlowLogic.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "screens/level/popups/LevelExits.h"
@@ -34,9 +33,7 @@ constexpr std::pair<std::string_view, void (*)()> LINKS[] = {{"halvix_website", 
                                                              {"halvix_support", OpenHalvixCostumerSupport}};
 
 void QuitLevel() {
-  const GameFlowLogic* flow = World::Current().Find<GameFlowLogic>();
-  if (!flow || !flow->lifeConsumed) return DialogPanelWindowLogic::OnLeaveLevel();
-  ShowLosePopup(WindowContext::Lose_QuitLevel);
+  HasLevelTakenLife() ? ShowLosePopup(WindowContext::Lose_QuitLevel) : DialogPanelWindowLogic::OnLeaveLevel();
 }
 
 }  // namespace

@@ -106,8 +106,7 @@ void GameUiController::InitComponent() {
   GameFlowLogic& flow = *QVGame::Instance()->Logic;
   flow.AddActionSpecified(ActionMoments::BeforeFreeFall, [this] { return ShowFinishPanelBeforeFreeFall(); });
   OfferMovesWhenTheyRunOut();
-  const bool isOpening = BlackBoard::Instance()->chapterName == GameNames::DRENNOSLEVEL0_MAP;
-  Localize::Show(levelText, isOpening ? "level_opening" : "level", ShownLevelNumber());
+  Localize::Show(levelText, IsOpeningLevel() ? "level_opening" : "level", ShownLevelNumber());
   if (expertMark) expertMark->SetActive(BlackBoard::Instance()->difficulty == BlackBoard::Expert);
   FollowLevel();
   InitPowerUps();

@@ -60,6 +60,11 @@ void RetryLevel(std::function<void()> withoutLife) {
     QVGame::Instance()->Start(RetryAfterOfferOfLives(popups, std::move(withoutLife)));
 }
 
+bool HasLevelTakenLife() {
+  const GameFlowLogic* flow = World::Current().Find<GameFlowLogic>();
+  return flow && flow->lifeConsumed;
+}
+
 void ShowLosePopup(WindowContext reason) {
   WindowManager::Instance()->NavigateTo(WindowId::LosePopup,
                                         WindowViewConfiguration::In(reason, BlackBoard::ChosenLevel()));

@@ -20,6 +20,9 @@ void RestartLevel();
 // done once that offer has closed.
 void RetryLevel(std::function<void()> withoutLife);
 
+// Has its first move taken a life? If not, the level is left as if it had not been played.
+bool HasLevelTakenLife();
+
 // Says that the level is lost: for Lose_OutOfMoves or Lose_QuitLevel.
 void ShowLosePopup(WindowContext reason);
 

@@ -6,8 +6,6 @@
 #include "economy/belongings/HealthController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/ILevelServices.h"
-#include "levelflow/QVGame.h"
-#include "levelflow/flow/GameFlowLogic.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
@@ -50,8 +48,7 @@ void LosePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
   remainGoalUIConfigurator->InitComponent();
   const bool isFree =
       PlayerSave::IsLoaded() && QVManager::Instance()->healthController->IsInfiniteLivesActive();
-  const bool hasCostLife = !QVGame::IsInstanceValid() || QVGame::Instance()->Logic->lifeConsumed;
-  lostBatteryLife->SetActive(!isFree && hasCostLife);
+  lostBatteryLife->SetActive(!isFree && HasLevelTakenLife());
   infiniteBatteryLife->SetActive(isFree);
   brivoPlacement->Present(
       *FindTemplate(RobotOfChapterInPlay() == BrivoEnum::J6W3 ? j6w3LosePath : kr6LosePath));

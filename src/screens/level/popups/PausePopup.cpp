@@ -6,20 +6,12 @@
 #include "economy/belongings/HealthController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
-#include "levelflow/QVGame.h"
-#include "levelflow/flow/GameFlowLogic.h"
 #include "platform/describe/Describe.h"
 #include "screens/level/popups/LevelExits.h"
 #include "ui/input/TobrinInputManager.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
-
-namespace {
-
-bool HasLevelTakenLife() { return QVGame::IsInstanceValid() && QVGame::Instance()->Logic->lifeConsumed; }
-
-}  // namespace
 
 void PausePanelWindowConfigurator::Describe(ClassDescription& is) {
   is.Extends<OptionsWindowConfigurator>();
