@@ -26,6 +26,7 @@ TEST_F(PowerRobotTest, LeavesComesBackFromTheLeftAndStopsToChargeOnItsWay) {
   robot.visibilityBroadcaster->WhenHidden();
   StepSeconds(2.15f);
   EXPECT_LT(across(), 0);
+  EXPECT_EQ(LayerNames::Render().Name(robot.myAnimator->Object().layer), "Foreground") << "that is behind the board";
 
   TileValueIncrementerBehaviour::OnIncrementStart(*robot.tileValueIncrementer);
   const float stopped = across();

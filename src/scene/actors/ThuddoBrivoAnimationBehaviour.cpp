@@ -3,11 +3,13 @@
 #include "characters/creatures/TileValueIncrementerBehaviour.h"
 #include "characters/director/AbstractActionController.h"
 #include "core/log/Debug.h"
+#include "core/objects/Hierarchy.h"
 #include "levelflow/QVGame.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "rendering/particles/LevelEffects.h"
+#include "scene/layout/BaseLayout.h"
 #include "scene/props/Looks.h"
 
 namespace qv {
@@ -129,6 +131,8 @@ void ThuddoBrivoAnimationBehaviour::ResetPosition() {
   if (!camera) return;
   const vec3 seen = camera->WorldToViewport(myAnimator->Place().Position());
   myAnimator->Place().SetPosition(camera->ViewportToWorld({ROBOT_COMES_IN, seen.y, seen.z}));
+  // In a wide window the board stands in its way home.
+  SetLayerRecursively(myAnimator->Object(), BaseLayout::overrideLayer);
 }
 
 }  // namespace qv

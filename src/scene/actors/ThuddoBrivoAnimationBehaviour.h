@@ -9,7 +9,8 @@ class TileValueIncrementerBehaviour;
 class VisibilityBroadcaster;
 
 // Moves the power robot that raises tiles: it rolls to its place, and stops to charge whenever a raise
-// begins. Sent out, it leaves the screen and comes back in from the left. Nothing in the level waits for it.
+// begins. Sent out, it leaves the screen and comes back in from the left, behind the board. Nothing in the
+// level waits for it.
 class ThuddoBrivoAnimationBehaviour : public Component {
  public:
   static void Describe(ClassDescription& is);
