@@ -185,6 +185,7 @@ class Puppet:
     name: str
     parts: tuple  # from the back to the front
     animator: str = "animators/puppet"
+    spares: tuple = ()  # parts that a scene may show in another's place
 
 
 def puppet(name, *parts, **more):

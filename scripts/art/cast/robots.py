@@ -30,13 +30,16 @@ def toadstool():
             limb(f"M{hip} 142Q{knee} 140 {foot} 184", STEEL, 3.4), shape(oval(foot, 186, 8, 4.5), YELLOW, 2.2)
         )
 
+    def stem(joint, mouth):
+        return part(joint, (100, 150), shape("M78 84L122 84Q134 122 126 142Q100 160 74 142Q66 122 78 84Z", CREAM),
+                    mouth, blush(82, 130), blush(122, 130, 5))
+
     spots = [(68, 56, 9, 7), (102, 38, 11, 7), (132, 58, 8, 7), (99, 66, 6, 4.5), (47, 76, 4, 3), (153, 77, 4, 3)]
     return puppet(
         "J6W3",
         part("LegBack", (100, 144), leg(86, 54, 54), leg(106, 120, 118)),
         part("LegFront", (100, 144), leg(94, 80, 82), leg(114, 146, 146)),
-        part("Body", (100, 150), shape("M78 84L122 84Q134 122 126 142Q100 160 74 142Q66 122 78 84Z", CREAM),
-             smile(103, 133, 11), blush(82, 130), blush(122, 130, 5)),
+        stem("Body", smile(103, 133, 11)),
         part(
             "Head", (100, 116),
             shape(oval(100, 86, 62, 11), BROWN),
@@ -45,6 +48,7 @@ def toadstool():
             *(flat(oval(*spot), "#fffbe6", 0.92) for spot in spots),
         ),
         part("Eyes", (103, 118), bead(90, 118, 7), bead(115, 118, 7)),
+        spares=(stem("Body/Sad", line("M97.5 137.5Q103 131.45 108.5 137.5", INK)),),
     )
 
 
