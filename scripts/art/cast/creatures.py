@@ -1,5 +1,7 @@
 """The animals that come onto a board."""
 
+import math
+
 from .kit import *
 from .people import bird_leg
 
@@ -23,6 +25,16 @@ def anemone():
     )
 
 
+def fluff(x, y, rx, ry, tone, tufts):
+    """Something round that is covered in down."""
+
+    def edge(step, reach=1):
+        turn = math.pi * step / tufts
+        return f"{x + rx * reach * math.cos(turn):.1f} {y + ry * reach * math.sin(turn):.1f}"
+
+    return shape(f"M{edge(0)}" + "".join(f"Q{edge(tuft - 1, 1.2)} {edge(tuft)}" for tuft in range(2, 2 * tufts + 1, 2)) + "Z", tone)
+
+
 def toucan():
     return puppet(
         "Ferrulak",
@@ -40,6 +52,23 @@ def toucan():
         ),
         part("Eyes", (90, 77), eye(90, 77, 10, TEAL)),
         part("ArmBack", (76, 118), shape("M80 114Q46 116 46 160Q86 156 88 126Z", TEAL), line("M72 128Q60 138 56 150M79 134Q72 144 66 149", TEAL[3], 1.6)),
+    )
+
+
+def toucan_chick():
+    down = ("#fffdf0", "#ffec9e", "#f3bb5c", "#74421a")
+    young_teal = ("#e2fffa", "#93ebdd", "#4fb9b4", "#1d5a63")
+    return puppet(
+        "FerrulakChick",
+        part("Tail", (66, 160), fluff(62, 156, 13, 11, young_teal, 7)),
+        part("LegFront", (104, 174), bird_leg(104, 174, CORAL)),
+        part("LegBack", (84, 174), bird_leg(84, 174, CORAL)),
+        part("Body", (94, 176), fluff(94, 152, 34, 28, down, 13), flat(oval(104, 158, 18, 16), "#fffdf0", 0.8)),
+        part("Crest", (92, 62), limb("M92 64Q86 50 74 52M96 62Q96 46 106 42", young_teal, 5)),
+        part("Head", (96, 132), shape("M132 88Q150 92 156 102Q146 110 130 110Z", CORAL), fluff(98, 98, 42, 38, down, 15),
+             gloss(98, 98, 36, 32), blush(116, 116, 7)),
+        part("Eyes", (114, 96), bead(114, 96, 10)),
+        part("ArmBack", (80, 144), fluff(74, 154, 14, 12, young_teal, 8)),
     )
 
 
@@ -79,4 +108,4 @@ def tortoise():
     )
 
 
-CAST = [anemone, toucan, strider, tortoise]
+CAST = [anemone, toucan, toucan_chick, strider, tortoise]

@@ -49,4 +49,4 @@ def wasp():
     )
 
 
-CAST = [whale, kite, wasp]
+CAST = [kite, whale, wasp]
