@@ -25,16 +25,16 @@ def part(drawing, name, top):
     return group(re.sub(r'(id="|url\(#)', rf"\1{name}", inside), transform=f"translate(0 {top})")
 
 
-def chest(colours, is_open):
-    lid = part(rewards.open_lid(colours), "lid", 6) if is_open else part(rewards.lid(colours), "lid", 28)
-    return document(60, 60, [], group(lid, part(rewards.case(colours), "case", 108), transform="scale(.25)"))
+def chest(tones, is_open):
+    lid = part(rewards.open_lid(*tones), "lid", 6) if is_open else part(rewards.lid(*tones), "lid", 28)
+    return document(60, 60, [], group(lid, part(rewards.case(*tones), "case", 108), transform="scale(.25)"))
 
 
 def draw():
     pictures = {f"QV_Album_Coin_{key}": coin(finding) for key, finding in COINS.items()}
     pictures["QV_Album_Reward_Gems"] = icons.draw()["gem"]
     pictures |= {f"QV_Album_Reward_{item}": boosters.draw()[icon] for item, icon in BOOSTERS.items()}
-    for name, colours in rewards.CHESTS.items():
+    for name, tones in rewards.CHESTS.items():
         for state in ("open", "close"):
-            pictures[f"QV_Album_Reward_{name.title()}Chest_{state}"] = chest(colours, state == "open")
+            pictures[f"QV_Album_Reward_{name.title()}Chest_{state}"] = chest(tones, state == "open")
     return pictures
