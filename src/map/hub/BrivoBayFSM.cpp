@@ -26,6 +26,7 @@ void BrivoBayFSM::Describe(ClassDescription& is) {
   is.Field("mainCamera", &BrivoBayFSM::mainCamera);
   is.Field("endCamera", &BrivoBayFSM::endCamera);
   is.Field("worldTransform", &BrivoBayFSM::worldTransform);
+  is.Field("room", &BrivoBayFSM::room);
   is.Field("planetDummy", &BrivoBayFSM::planetDummy);
   is.Field("hologram", &BrivoBayFSM::hologram);
   is.Field("download", &BrivoBayFSM::download, is.FROM_OBJECT);

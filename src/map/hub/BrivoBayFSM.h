@@ -81,7 +81,7 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   bool CheckEndOfLoading() const { return finishedLoading && finishedTransition; }
   void TryToChangeToStatePlanet();
 
-  // The camera would go with the map on whose camera it rides.
+  // The camera would go with the map on whose camera it rides. The room is there for it again.
   void TakeCameraBack();
 
   // ---- States ----
@@ -110,6 +110,7 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   Ref<Camera> mainCamera;
   Ref<Camera> endCamera;            // marks where a flight ends
   Ref<SceneObject> worldTransform;  // carries the main camera unless a map does
+  Ref<SceneObject> room;            // the table, and all around and behind it
   Ref<SceneObject> planetDummy;     // carries the planet that is shown
   Ref<TableHologram> hologram;
   Ref<ChapterDownload> download;

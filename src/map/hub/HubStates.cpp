@@ -59,10 +59,16 @@ void LoadingState::EachFrame() {
   if (LoadingScreen::isInstanced()) {
     camera.Place().SetPosition(end.Place().Position());
     camera.Place().SetRotation(end.Place().Rotation());
-  } else if (!QuorvaneUtils::Instance()->BlendCameraProperties(camera, end)) {
-    return;
+    transitionEnded = true;
+  } else {
+    transitionEnded = QuorvaneUtils::Instance()->BlendCameraProperties(camera, end);
   }
-  transitionEnded = true;
+  // So near, the globe fills the picture. Through it lie the stars: the rest of the room would only flash by.
+  constexpr float AT_THE_GLOBE = 1;
+  const vec3 globe = myOwner->planetDummy->Place().Position();
+  if (camera.WorldToScreen(globe).z < AT_THE_GLOBE) myOwner->room->SetActive(false);
+
+  if (!transitionEnded) return;
   myOwner->SetAsFinishedTransition();
   myOwner->TryToChangeToStatePlanet();
 }

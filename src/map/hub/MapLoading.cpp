@@ -130,6 +130,7 @@ void BrivoBayFSM::ReturnToTable() {
 void BrivoBayFSM::TakeCameraBack() {
   mainCamera->Object().SetParent(worldTransform.Get());
   mainCamera->SetEnabled(true);
+  room->SetActive(true);
 }
 
 // Where a flight begins: from map to map there would be nothing to see on the way.

@@ -177,8 +177,16 @@ TEST_F(HubTest, TheWayToTheNextPlanetLeadsThroughItsGlobe) {
   EXPECT_GT(seen.z, 0);
   EXPECT_NEAR(seen.x, 270, 50);
 
+  const SceneObject& room = *Hub().room;
+  EXPECT_TRUE(room.IsActive());
+  StepUntil([&] { return camera.WorldToScreen(globe.Place().Position()).z < camera.nearest; });
+  EXPECT_FALSE(room.IsActive()) << "behind the globe are only the stars";
+
   AwaitFlow();
   EXPECT_EQ(Map().Chapter(), "Vellumor");
+  Hub().UnloadCurrentPlanet();
+  AwaitTable();
+  EXPECT_TRUE(room.IsActive());
 }
 
 // ---- The flow ----
