@@ -4,9 +4,10 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/interface/Canvas.h"
+#include "platform/interface/CanvasGroup.h"
 #include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
-#include "ui/windows/Window.h"
+#include "ui/windows/PopupWindow.h"
 
 namespace qv {
 
@@ -30,20 +31,30 @@ void CanvasStage::GatherCast() {
   }
 }
 
-bool CanvasStage::IsCovered() const {
+// How much of it is seen through the popups over its window, which come and go softly.
+float CanvasStage::ShareInSight() const {
   const auto* logic = Object().FindAbove<WindowLogic>();
-  return logic && logic->GetWindow() && logic->GetWindow()->Visibility() == WindowVisibility::Background;
+  if (!logic) return 1;
+  const SceneObject& window = logic->Object();
+  float share = 1;
+  for (int i = window.SiblingIndex() + 1; window.Parent() && i < window.Parent()->ChildCount(); ++i) {
+    const SceneObject& cover = *window.Parent()->ChildAt(i);
+    if (!cover.IsActive() || !cover.Find<PopupWindowView>()) continue;
+    const auto* group = cover.Find<CanvasGroup>();
+    share *= group ? 1 - group->alpha : 0;
+  }
+  return share;
 }
 
 void CanvasStage::Affect(Surroundings& surroundings) {
   // A window is made before it is put on its canvas.
   if (cast.empty()) GatherCast();
-  const bool isCovered = IsCovered();
+  const float share = ShareInSight(), alpha = surroundings.tint.a * share;
   for (const Ref<Renderer>& part : cast) {
     if (!part) continue;
-    part->visible = !isCovered;
-    if (auto* sprite = dynamic_cast<SpriteRenderer*>(part.Get())) sprite->color.a = surroundings.tint.a;
-    if (auto* sparks = dynamic_cast<ParticleSystem*>(part.Get())) sparks->color.a = surroundings.tint.a;
+    part->visible = share > 0;
+    if (auto* sprite = dynamic_cast<SpriteRenderer*>(part.Get())) sprite->color.a = alpha;
+    if (auto* sparks = dynamic_cast<ParticleSystem*>(part.Get())) sparks->color.a = alpha;
   }
 }
 

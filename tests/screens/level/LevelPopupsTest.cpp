@@ -4,6 +4,8 @@
 #include "economy/store/SoftLoseController.h"
 #include "levelflow/PlayerLevelServices.h"
 #include "levelflow/score/ScoreSystem.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/interface/CanvasGroup.h"
 #include "screens/level/popups/WinPopup.h"
 
 namespace qv {
@@ -24,6 +26,12 @@ class LevelPopupsTest : public LevelScreensTest {
 
   static void LeaveOneLife() {
     while (Health().GetLivesLeft() > 1) Health().ConsumeLife();
+  }
+  void LoseTheLevel() {
+    RunOutOfMoves();
+    Await(WindowId::SoftLosePopup);
+    Press("Give up");
+    Await(WindowId::LosePopup);
   }
   void RefuseLives() {
     Await(WindowId::MoreLivesPopup);
@@ -159,6 +167,26 @@ TEST_F(LevelPopupsTest, WithoutALifeEveryRetryOffersLivesAndLeadsOnIfTheyAreRefu
   Health().FullRefill();
   RefuseLives();
   EXPECT_TRUE(IsRestarting()) << "who gets a life there need not ask again";
+}
+
+TEST_F(LevelPopupsTest, ARobotStaysBehindTheOfferUntilThatHasFaded) {
+  LeaveOneLife();
+  LoseTheLevel();
+  const SceneObject& lost = *Manager().TopWindow()->Instance();
+  const auto* robot = lost.Child("Body/Panel/Content/Robot")->FindInTree<SpriteRenderer>();
+  EXPECT_EQ(robot->color.a, 1);
+  Press("Retry");
+  Await(WindowId::MoreLivesPopup);
+  EXPECT_FALSE(robot->visible);
+
+  const Ref<CanvasGroup> offer = Manager().TopWindow()->Instance()->Find<CanvasGroup>();
+  world.Get<Touch>().FeedKey(Touch::ESCAPE);
+  while (offer && offer->Object().IsActive()) {
+    EXPECT_LE(robot->visible ? robot->color.a : 0, 1.01f - offer->alpha);
+    Step();
+  }
+  Step();
+  EXPECT_EQ(robot->color.a, 1);
 }
 
 TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
