@@ -80,7 +80,7 @@ int HealthController::GetSecondsToRefillLives() const {
 }
 
 bool HealthController::ExecuteIfHasLives(const std::function<void()>& action) {
-  const bool mayPlay = GetLivesLeft() > 0 || IsInfiniteLivesActive();
+  const bool mayPlay = CanPlay();
   if (mayPlay)
     action();
   else

@@ -25,6 +25,8 @@ class HealthController : public Component {
   int GetLivesLeft();
   bool IsLifeAtMax() const;
   bool IsInfiniteLivesActive();
+  // Has a life, or needs none.
+  bool CanPlay() { return GetLivesLeft() > 0 || IsInfiniteLivesActive(); }
   int GetSecondsToRefillLives() const;
 
   // Runs the action if a level can be begun; else asks for the offer of more lives, and is false.

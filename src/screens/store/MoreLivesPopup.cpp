@@ -53,6 +53,7 @@ void MoreLivesWindowConfigurator::DynamicConfigure(const WindowViewConfiguration
 }
 
 void MoreLivesWindowConfigurator::UpdateUI() {
+  if (CurrentVirtualStoreInfo()) ConfigureUI(nullptr);  // lives may have been paid for
   HealthController* health = LivesOfPlayer();
   if (!health) return;
   const int lives = health->GetLivesLeft();
@@ -94,11 +95,6 @@ void MoreLivesWindowLogic::WindowPreShow(Window& window, bool forward) {
 
 void MoreLivesWindowLogic::WindowShown(Window& window) {
   QuorvaneWindowLogic::WindowShown(window);
-  view->UpdateUI();
-}
-
-void MoreLivesWindowLogic::WindowOnForeground(Window&) {
-  if (view->CurrentVirtualStoreInfo()) view->ConfigureUI(nullptr);
   view->UpdateUI();
 }
 

@@ -43,7 +43,7 @@ class MoreLivesWindowLogic : public QuorvaneWindowLogic {
 
   void WindowPreShow(Window& window, bool forward) override;
   void WindowShown(Window& window) override;
-  void WindowOnForeground(Window& window) override;
+  void WindowOnForeground(Window&) override { view->UpdateUI(); }
 
   void RefillButton();
 

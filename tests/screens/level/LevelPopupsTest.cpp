@@ -189,6 +189,22 @@ TEST_F(LevelPopupsTest, ARobotStaysBehindTheOfferUntilThatHasFaded) {
   EXPECT_EQ(robot->color.a, 1);
 }
 
+TEST_F(LevelPopupsTest, WhoBuysLivesCanReadOfThemAndIsNotAskedAgain) {
+  LeaveOneLife();
+  Purse().SetHardCoins(50);
+  LoseTheLevel();
+  const SceneObject& lost = *Manager().TopWindow()->Instance();
+  Press("Retry");
+  Await(WindowId::MoreLivesPopup);
+  Press("Refill");
+  StepSeconds(1.5f);
+  EXPECT_EQ(Top(), WindowId::MoreLivesPopup);
+  EXPECT_TRUE(Shows(Localization::Get("morelivespopup_full_text")) && Shows("38"));
+  Press("OK");
+  EXPECT_FALSE(lost.IsActive());
+  StepUntil(IsRestarting);
+}
+
 TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
   Health().BuyInfiniteLives(60);
   player->MakeMove();

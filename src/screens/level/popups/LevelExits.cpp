@@ -21,8 +21,7 @@ Routine RetryAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> w
   do co_await NextFrame();
   while (!windows.IsReady() || windows.PopupStack().size() > popupsBefore);
 
-  HealthController& health = *QVManager::Instance()->healthController;
-  if (health.GetLivesLeft() > 0 || health.IsInfiniteLivesActive())
+  if (QVManager::Instance()->healthController->CanPlay())
     RestartLevel();
   else
     withoutLife();

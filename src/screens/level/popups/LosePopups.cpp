@@ -59,9 +59,15 @@ void LosePanelWindowLogic::Retry() {
   GamePanelWindowLogic::Retry();
   RetryLevel([popup = Ref<LosePanelWindowLogic>(this)] {
     if (!popup) return;
+    popup->Object().SetActive(true);
     popup->pendingRetry = false;
     popup->EnableButtons();
   });
+}
+
+void LosePanelWindowLogic::WindowOnForeground(Window&) {
+  if (pendingRetry && PlayerSave::IsLoaded() && QVManager::Instance()->healthController->CanPlay())
+    Object().SetActive(false);
 }
 
 void LosePanelWindowLogic::Exit() {

@@ -33,6 +33,8 @@ class LosePanelWindowLogic : public GamePanelWindowLogic {
   // It stays until the loading screen puts it away, or while more lives are offered.
   void Retry() override;
   void Exit() override;
+  // With a life from that offer the level begins anew, and nothing is asked again.
+  void WindowOnForeground(Window& window) override;
 
   Ref<SceneObject> lostBatteryLife;
   Ref<SceneObject> infiniteBatteryLife;
