@@ -190,8 +190,8 @@ def bubble(indent=0):
 def bubble_beside():
     """For a speaker whose face is level with the upper edge: the tail is part of the top left border."""
     return speech(
-        "M30 100H86a20 20 0 0 0 20-20V44a20 20 0 0 0-20-20h-36c-4-8-13-15-23-16.5c5 4.5 7 10.5 5.5 16.5H30"
-        "A20 20 0 0 0 10 44V80A20 20 0 0 0 30 100Z",
+        "M30 100H86a20 20 0 0 0 20-20V44a20 20 0 0 0-20-20H30A20 20 0 0 0 10 44V45C7 47 3.5 47.5 0.5 46.5"
+        "C2 53 5 58.5 10 61V80A20 20 0 0 0 30 100Z",
         116,
     )
 
