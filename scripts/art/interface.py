@@ -196,6 +196,15 @@ def bubble_beside():
     )
 
 
+def bubble_below():
+    """For a speaker right above the middle of it: the tail is part of the top left border, which is a wide one."""
+    return speech(
+        "M30 100H162a20 20 0 0 0 20-20V44a20 20 0 0 0-20-20h-36c-4-8-13-15-23-16.5c5 4.5 7 10.5 5.5 16.5H30"
+        "A20 20 0 0 0 10 44V80A20 20 0 0 0 30 100Z",
+        192,
+    )
+
+
 def speech(shape, width):
     return document(
         width,
@@ -258,6 +267,7 @@ def draw():
         "shade": shade(),
         "bubble": bubble(),
         "bubble_beside": bubble_beside(),
+        "bubble_below": bubble_below(),
         "bubble_overhead": bubble(225),
         "toggle_on": toggle(True),
         "toggle_off": toggle(False),
