@@ -212,6 +212,23 @@ TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
   EXPECT_EQ(plate.text->text, ofRival) << "the rival has answered the last move";
 }
 
+TEST_F(HudTest, TheLastMovesOfADuelAreAnnouncedToThePlayerAndLeaveTheRivalItsOwnMessage) {
+  Play(20);
+  const InBoardMessageController& plate = *Hud().inBoardMessageController;
+  int turnsOfRival = 0;
+  BattleTurns::OnTurnChanged.Subscribe(&listening, [&](BattleTurns::TurnStates turn) {
+    if (turn != BattleTurns::TurnStates::enemyTurn) return;
+    ++turnsOfRival;
+    EXPECT_EQ(plate.text->text, "RIVAL’S TURN");
+  });
+  while (turnsOfRival < 3) {
+    Moves().SetRemainingMoves(6);
+    ASSERT_TRUE(player->MakeMove() && player->WaitForTurn());
+    StepSeconds(3);
+    EXPECT_EQ(plate.text->text, "LAST MOVES!");
+  }
+}
+
 TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {
   Play(1);
   for (const bool isShown : {false, true}) {

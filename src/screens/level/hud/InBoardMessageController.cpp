@@ -2,6 +2,7 @@
 
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "core/LevelHolds.h"
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
 #include "engine/flow/Match3Logic.h"
@@ -122,10 +123,13 @@ void InBoardMessageController::Write(const char* key, bool isForPlayer) {
                                                      : redTextColor;
 }
 
-// Not over the match that the player has just made.
+// Not over the match that the player has just made, nor while a rival answers it.
 Routine InBoardMessageController::AnnounceLastMoves() {
   const Ref<Match3Logic> logic = Match3Manager::Instance()->logic;
-  co_await Until([&] { return !logic || !logic->IsPlaying() || logic->IsBoardStable(); });
+  co_await Until([&] {
+    return !logic || !logic->IsPlaying() ||
+           (logic->IsBoardStable() && !LevelHolds::tileInput.IsHeld() && isAvailable);
+  });
   if (logic && logic->IsPlaying()) ShowLastMoves();
 }
 
