@@ -3,6 +3,7 @@
 #include "platform/describe/Family.h"
 #include "scene/RegisterMovingScenes.h"
 #include "scene/actors/ActorLoader.h"
+#include "scene/actors/BoardGuest.h"
 #include "scene/actors/DirectorAction.h"
 #include "scene/actors/InBoardActorController.h"
 #include "scene/actors/Onlooker.h"
@@ -39,6 +40,7 @@ void RegisterActors() {
   auto& components = Family<Component>::All();
   components.Add<ActorLoader>().Add<AbstractIdleActorController>().Add<InBoardActorController>();
   components.Add<WinPercentageActorController>().Add<Onlooker>().Add<RandomTriggerSender>();
+  components.Add<BoardGuest>().Add<AbsentFigure>();
   Family<StateScript>::All().Add<DirectorAction>();
 }
 

@@ -183,6 +183,21 @@ TEST_F(CuesTest, TheRobotIsNotInTheSceneryWhileItFlies) {
   EXPECT_EQ(onlooker.Place().LocalScale(), vec3(-0.5f, 0.5f, 0.5f));
 }
 
+TEST_F(CuesTest, ARobotWhoIsCalledAgainOnHisWayBackKeepsHisSize) {
+  const SceneObject& onlooker = Put(R"({"template": "templates/puppets/KR6", "scale": [-0.5, 0.5, 0.5]})");
+  SceneObject& roller = world.Instantiate(*FindTemplate("templates/effects/boosters/roller"));
+  StepSeconds(0.5f);
+  EXPECT_EQ(onlooker.Place().LocalScale(), vec3(0));
+  roller.DestroyNow();
+  StepSeconds(0.1f);
+  EXPECT_NE(onlooker.Place().LocalScale(), vec3(0));
+  world.Instantiate(*FindTemplate("templates/WinCelebration/KR6 - Win Celebration"));
+  StepSeconds(0.2f);
+  EXPECT_EQ(onlooker.Place().LocalScale(), vec3(0));
+  StepSeconds(3);
+  EXPECT_EQ(onlooker.Place().LocalScale(), vec3(-0.5f, 0.5f, 0.5f));
+}
+
 TEST_F(CuesTest, TheGroundPassesAtTheRunnersPace) {
   SceneObject& road = Put(R"({"children": [{"name": "Rock"}], "components": ["SpriteRenderer",
     {"is": "TerrainMoverController", "layersRenderers": ["."], "offsetSpeeds": [0.5], "movingGroups": [

@@ -3,11 +3,8 @@
 #include "core/AudioEventsBroadcaster.h"
 #include "data/BlackBoard.h"
 #include "platform/animate/Animator.h"
-#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
-#include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
-#include "scene/actors/ActorLoader.h"
 
 namespace qv {
 
@@ -25,7 +22,6 @@ void WinCelebrationController::Describe(ClassDescription& is) {
   is.Field("kr6Renderer", &Self::kr6Renderer);
   is.Field("fireParticle", &Self::fireParticle);
   is.Field("fireAudioEvent", &Self::fireAudioEvent);
-  is.Field("robot", &Self::robot);
   is.Method("EnableRender", &Self::EnableRender);
   is.Method("StartFire", &Self::StartFire);
   is.Method("StopFire", &Self::StopFire);
@@ -48,27 +44,10 @@ void WinCelebrationController::EnableRender() {
 void WinCelebrationController::StartFire() {
   AudioEventsBroadcaster::Send3DAudioEvent(fireAudioEvent, &Object());
   if (fireParticle) fireParticle->Play();
-  SendDoublesAway();
 }
 
 void WinCelebrationController::StopFire() {
   if (fireParticle) fireParticle->Stop();
-  BringDoublesBack();
-}
-
-void WinCelebrationController::SendDoublesAway() {
-  for (SceneObject* puppet : GetWorld().FindTagged(robot)) {
-    if (puppet->FindAbove<WinCelebrationController>()) continue;
-    const auto* spot = puppet->FindAbove<ActorLoader>();  // has his shadow, too
-    SceneObject& leaving = spot ? spot->Object() : *puppet;
-    doubles.push_back({leaving, leaving.Place().LocalScale()});
-    ScaleTo(leaving, 0, 0.2f).Ease(IN_QUAD);
-  }
-}
-
-void WinCelebrationController::BringDoublesBack() {
-  for (const auto& [object, usualScale] : std::exchange(doubles, {}))
-    ScaleTo(object, usualScale, 0.3f).Ease(OUT_BACK);
 }
 
 void ObjectivePanelAnimController::Describe(ClassDescription& is) {

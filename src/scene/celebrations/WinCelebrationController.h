@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "platform/object/Component.h"
 
@@ -29,20 +28,9 @@ class WinCelebrationController : public Component {
   Ref<Renderer> kr6Renderer;
   Ref<ParticleSystem> fireParticle;
   std::string fireAudioEvent = "UI_FreeFall_KR6";
-  std::string robot = "KR6";  // the tag of his puppet
 
  private:
-  struct Double {
-    Ref<SceneObject> object;
-    vec3 usualScale;
-  };
-
   Routine LeaveLater();
-  // He may stand in the scenery as well, but not while he flies.
-  void SendDoublesAway();
-  void BringDoublesBack();
-
-  std::vector<Double> doubles;
 };
 
 // The same robot, as it brings in the level's goals.
