@@ -26,11 +26,14 @@ void AbsentFigure::WhenCreated() {
 }
 
 void AbsentFigure::Leave() {
-  if (!returning.IsPlaying()) usualScale = Place().LocalScale();
-  returning.Kill();
-  ScaleTo(*this, 0, 0.12f).Ease(IN_QUAD);
+  if (!resizing.IsPlaying()) usualScale = Place().LocalScale();
+  resizing.Kill();
+  resizing = ScaleTo(*this, 0, 0.12f).Ease(IN_QUAD);
 }
 
-void AbsentFigure::Return() { returning = ScaleTo(*this, usualScale, 0.3f).Ease(OUT_BACK); }
+void AbsentFigure::Return() {
+  resizing.Kill();
+  resizing = ScaleTo(*this, usualScale, 0.3f).Ease(OUT_BACK);
+}
 
 }  // namespace qv

@@ -37,7 +37,7 @@ class AbsentFigure : public Component {
   void Return();
 
   vec3 usualScale{1};
-  Tween returning;
+  Tween resizing;
 };
 
 }  // namespace qv
