@@ -9,10 +9,13 @@ def soft(name="light", strength=1, **values):
     return radial(name, *((at, "#fff", strength * value) for at, value in curve), **values)
 
 
+# A band's light from its edge to its middle line.
+HALF_BAND = [(0, 0), (0.16, 0.03), (0.3, 0.13), (0.4, 0.32), (0.455, 0.8), (0.475, 1)]
+
+
 def across(name, strength=1):
     """A band's light, strongest along its middle."""
-    half = [(0, 0), (0.16, 0.03), (0.3, 0.13), (0.4, 0.32), (0.455, 0.8), (0.475, 1)]
-    curve = half + [(1 - at, value) for at, value in reversed(half)]
+    curve = HALF_BAND + [(1 - at, value) for at, value in reversed(HALF_BAND)]
     return vertical(name, *((at, "#fff", strength * value) for at, value in curve))
 
 
@@ -52,6 +55,24 @@ def shard(points, split):
 
 def beam():
     return document(64, 48, [across("band")], rect(0, 0, 64, 48, fill="url(#band)"))
+
+
+def comet():
+    """The same light with a soft nose on the right, for what flies there: a beam would be cut off square."""
+    skins, seen = [], 0
+    for (low, dim), (high, bright) in zip(HALF_BAND, HALF_BAND[1:]):
+        for part in (0.125, 0.375, 0.625, 0.875):
+            wanted = dim + (bright - dim) * (part + 0.125)
+            half = 48 * (0.5 - low - (high - low) * part)
+            neck, tip = 108 - 1.3 * half, 126 - 0.2 * half
+            skins.append(
+                path(
+                    f"M-4 {num(24 - half)}H{num(neck)}A{num(tip - neck)} {num(half)} 0 0 1 {num(neck)} {num(24 + half)}H-4Z",
+                    opacity=f"{(wanted - seen) / (1 - seen):.4f}",
+                )
+            )
+            seen = wanted
+    return document(128, 48, [blur("soft", 0.7, 0.1)], group(*skins, fill="#fff", filter="url(#soft)"))
 
 
 def streak():
@@ -157,6 +178,7 @@ def draw():
         "shard_2": shard([(12, 2), (18, 14), (12, 22), (6, 14)], "M12 2L18 14L12 22Z"),
         "shard_3": shard([(3, 15), (13, 4), (21, 19)], "M3 15L21 19L13 13Z"),
         "beam": beam(),
+        "comet": comet(),
         "streak": streak(),
         "smoke": smoke(),
         "star_small": star_small(),
