@@ -12,7 +12,7 @@ from .palette import *
 from .svg import *
 
 SIDE, HORIZON, STAGE = 1280, 770, 870
-FINISH = [blur("soft", 1.6, 0.1), blur("wide", 16, 0.4), radial("lamp", (0, "#fff", 0.9), (0.3, LINE, 0.4), (1, LINE, 0))]
+FINISH = [blur("soft", 1.6, 0.1), blur("wide", 16, 0.4, only_upright=True), radial("lamp", (0, "#fff", 0.9), (0.3, LINE, 0.4), (1, LINE, 0))]
 
 
 def starfield(seed, tone="#cfe6ff"):
@@ -191,7 +191,7 @@ def vellumor():
         starfield(21, "#d6fff0"),
         group(
             path("M-40 380C200 160 380 420 620 260S1000 120 1320 240V440C1040 330 860 380 640 480S220 400 -40 600Z"),
-            path("M200 560C420 460 560 560 800 470S1120 420 1320 460V600C1100 540 980 600 800 620S420 580 200 640Z", opacity=".6"),
+            path("M140 600C420 460 560 560 800 470S1120 420 1320 460V600C1100 540 980 600 800 620S420 580 140 600Z", opacity=".6"),
             fill="url(#veil)",
             filter="url(#wide)",
         ),

@@ -85,11 +85,12 @@ def radial(name, *colours, cx=0.5, cy=0.5, r=0.5, **values):
     return tag("radialGradient", stops(colours), id=name, cx=num(cx), cy=num(cy), r=num(r), **values)
 
 
-def blur(name, deviation, room=0.5):
+def blur(name, deviation, room=0.5, only_upright=False):
+    """What reaches a side of the picture fades there, unless it is blurred only upwards and downwards."""
     side = num(-room), num(1 + 2 * room)
     return tag(
         "filter",
-        tag("feGaussianBlur", stdDeviation=num(deviation)),
+        tag("feGaussianBlur", stdDeviation=("0 " if only_upright else "") + num(deviation)),
         id=name,
         x=side[0],
         y=side[0],
