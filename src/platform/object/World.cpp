@@ -35,7 +35,7 @@ SceneObject* FirstActive(const std::vector<Scene*>& scenes, const auto& accepts)
 
 }  // namespace
 
-World::World(std::uint64_t seed) : random(seed) {
+World::World(std::uint64_t seed) : random(seed), looks(seed) {
   if (current) throw std::logic_error("there is a world already");
   current = this;
   keptObjects = std::make_unique<Scene>(*this, "Kept objects");

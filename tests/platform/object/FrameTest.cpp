@@ -92,3 +92,9 @@ TEST_F(FrameTest, TheSameSeedGivesTheSameChances) {
   EXPECT_EQ(first, second);
   EXPECT_EQ(world.random.Range(5, 5), 5);
 }
+
+TEST(WorldTest, LooksDifferentInEachGame) {
+  const auto firstLook = [](std::uint64_t seed) { return World(seed).looks.Range(0, 1 << 30); };
+  EXPECT_EQ(firstLook(7), firstLook(7));
+  EXPECT_NE(firstLook(7), firstLook(8));
+}
