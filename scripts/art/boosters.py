@@ -161,6 +161,17 @@ def more_moves():
     ]
 
 
+def lifebelt():
+    """Five more moves that are kept until a level runs out of them."""
+    return [
+        disc(31, 31, 29, "silver"),
+        circle(31, 31, 23.3, fill="none", stroke=RED[1], stroke_width="9.2", stroke_dasharray="18.3", transform="rotate(22.5 31 31)"),
+        gloss("M8.500 23Q12 14 20 9.800"),
+        disc(31, 31, 18.6, "green"),
+        group(*more_moves()[2:], transform="translate(31 31) scale(.74) translate(-31.5 -31.5)"),
+    ]
+
+
 def padlock():
     return [cord("M23 30V23A8 8 0 0 1 39 23V30", SILVER[1], 3.6), slab(17, 28, 28, 21, 5, "silver"), line("M31 35V41", RIM, 4)]
 
@@ -209,6 +220,7 @@ def draw():
     return {
         **icons,
         **{f"{name}_empty": grey(drawing) for name, drawing in icons.items()},
+        "lifebelt": document(62, 62, DEFS, *lifebelt()),
         "toolbox": document(62, 62, DEFS, *toolbox()),
         "locked": grey(document(62, 62, DEFS, *padlock())),
         "rope": rope(),
