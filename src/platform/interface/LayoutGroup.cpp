@@ -53,9 +53,20 @@ void VerticalLayout::Describe(ClassDescription& is) {
   is.Named("VerticalLayout");
 }
 
+void RowOrColumnLayout::Describe(ClassDescription& is) {
+  is.Extends<LineLayout>();
+  is.Named("RowOrColumnLayout");
+}
+
+int RowOrColumnLayout::Axis() const {
+  float needed = -spacing.x;
+  for (const InterfaceRect* child : Children()) needed += child->Size().x + spacing.x;
+  return needed <= Inner().size.x ? 0 : 1;
+}
+
 vec2 LineLayout::PreferredSize() const {
   vec2 size{0, 0};
-  int across = 1 - axis;
+  const int axis = Axis(), across = 1 - axis;
   const std::vector<InterfaceRect*>& children = Children();
   for (InterfaceRect* child : children) {
     size[axis] += child->Size()[axis];
@@ -69,7 +80,7 @@ void LineLayout::Arrange() {
   SizeFitter::Fit(Object());
   const std::vector<InterfaceRect*>& children = Children();
   if (children.empty()) return;
-  int across = 1 - axis;
+  const int axis = Axis(), across = 1 - axis;
   Rect inner = Inner();
   float gaps = spacing[axis] * static_cast<float>(children.size() - 1);
 

@@ -52,8 +52,11 @@ class LineLayout : public LayoutGroup {
  protected:
   explicit LineLayout(int axis) : axis(axis) {}
 
+  // 0 for a row, 1 for a column.
+  virtual int Axis() const { return axis; }
+
  private:
-  int axis;  // 0 for a row, 1 for a column
+  int axis;
 };
 
 // From left to right.
@@ -68,6 +71,16 @@ class VerticalLayout : public LineLayout {
  public:
   VerticalLayout() : LineLayout(1) {}
   static void Describe(ClassDescription& is);
+};
+
+// From left to right where there is room for all, and else from top to bottom.
+class RowOrColumnLayout : public LineLayout {
+ public:
+  RowOrColumnLayout() : LineLayout(1) {}
+  static void Describe(ClassDescription& is);
+
+ protected:
+  int Axis() const override;
 };
 
 // Rows of cells of one size, filled like the lines of a text.

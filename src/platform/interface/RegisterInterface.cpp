@@ -33,6 +33,7 @@ void RegisterInterface() {
       .Add<ScrollView>()
       .Add<HorizontalLayout>()
       .Add<VerticalLayout>()
+      .Add<RowOrColumnLayout>()
       .Add<GridLayout>()
       .Add<SizeFitter>();
 }

@@ -91,6 +91,18 @@ TEST_F(CanvasTest, LaysOutItsObjects) {
 
   column.SetEnabled(false);
   fitter.SetEnabled(false);
+  auto& either = box.Add<RowOrColumnLayout>();
+  either.spacing = {10, 10};
+  box.Rect()->SetSize({130, 100});
+  Step();
+  EXPECT_EQ(AreaOf(first), vec4(0, 40, 50, 20));
+  EXPECT_EQ(AreaOf(second), vec4(60, 30, 70, 40));
+  box.Rect()->SetSize({120, 100});  // too narrow for both
+  Step();
+  EXPECT_EQ(AreaOf(first), vec4(35, 65, 50, 20));
+  EXPECT_EQ(AreaOf(second), vec4(25, 15, 70, 40));
+
+  either.SetEnabled(false);
   box.Rect()->SetSize({100, 100});
   auto& grid = box.Add<GridLayout>();
   grid.cellSize = {40, 30};
