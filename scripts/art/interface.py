@@ -258,6 +258,7 @@ def draw():
         "badge_green": badge(),
         "ribbon_green": ribbon(GREEN, EDGE["green"]),
         "ribbon_red": ribbon(RED, EDGE["red"]),
+        "ribbon_gold": ribbon(GOLD, EDGE["gold"]),
         "bar_back": bar_back(),
         "bar_fill": bar_fill(),
         "bar_knob": bar_knob(),
