@@ -41,7 +41,7 @@ void RegisterUi() {
   components.Add<UICounter>().Add<UICounterFennock>().Add<GenericCounter>().Add<CounterTweener>();
 
   components.Add<WideRect>().Add<CoverParent>().Add<GrowWhenWide>().Add<iPadPortraitLayout>();
-  components.Add<CanvasStage>();
+  components.Add<CanvasStage>().Add<HideWhenCovered>();
 
   // Nothing in the game uses these as yet.
   components.Add<InitWindowManager>()

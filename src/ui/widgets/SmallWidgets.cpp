@@ -5,6 +5,7 @@
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
 #include "platform/system/Device.h"
+#include "ui/windows/Window.h"
 
 namespace qv {
 
@@ -58,6 +59,14 @@ void RotateFollowingFill::Describe(ClassDescription& is) {
 
 void RotateFollowingFill::EachFrame() {
   if (fillImage) Place().SetAngles({vec2(Place().Angles()), -360 * fillImage->FillAmount()});
+}
+
+void HideWhenCovered::Describe(ClassDescription& is) { is.Named("HideWhenCovered"); }
+
+void HideWhenCovered::Affect(Surroundings& surroundings) {
+  const auto* logic = Object().FindAbove<WindowLogic>();
+  const Window* window = logic ? logic->GetWindow() : nullptr;
+  if (window && window->Visibility() == WindowVisibility::Background) surroundings.tint.a = 0;
 }
 
 void GoToUrl::Describe(ClassDescription& is) {

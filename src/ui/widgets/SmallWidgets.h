@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "platform/object/Component.h"
+#include "platform/interface/InterfacePart.h"
 
 namespace qv {
 
@@ -54,6 +54,14 @@ class RotateFollowingFill : public Component {
   void EachFrame() override;
 
   Ref<Image> fillImage;
+};
+
+// Hides a button while a popup lies over its window: blurred, it would still shine out beside that popup.
+class HideWhenCovered : public InterfacePart {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void Affect(Surroundings& surroundings) override;
 };
 
 // For a button that opens a web page.
