@@ -1,5 +1,7 @@
 """What stands in the way on the board, and what is to be brought home from it."""
 
+import random
+
 from .cast.guide import CABIN, CORE, FLAME, GLOW
 from .cast.kit import BRASS, CREAM
 from .palette import *
@@ -345,25 +347,45 @@ def charger(layers):
     )
 
 
+def tufts(side, holds):
+    """Small dots in four greens, in loose clumps wherever there is room for one."""
+    out = []
+    for colour, radius, count in zip(MOSS_TUFTS, (1.9, 2.1, 1.6, 1), (26, 32, 26, 13)):
+        dice, dots, placed = random.Random(colour), [], []
+        while len(placed) < count * (side / 31) ** 2:
+            r = radius * dice.uniform(0.8, 1.2)
+            spot = complex(dice.uniform(0, side), dice.uniform(0, side))
+            if any(abs(spot - other) < 2.8 for other in placed):
+                continue
+            placed.append(spot)
+            if holds(spot, r):
+                arc = f"a{num(r)} {num(r)} 0 1 0"
+                dots.append(f"M{num(spot.real - r)} {num(spot.imag)}{arc} {num(2 * r)} 0{arc} {num(-2 * r)} 0")
+        out.append(path("".join(dots), fill=colour))
+    return out
+
+
 def moss_quarter(kind):
-    """Spots in the quarter's middle match however it is turned."""
-    spots = [(15.5, 15.5, 5.2), (23.5, 23.5, 2.6), (23.5, 11, 1.8), (11, 23.5, 1.8)]
-    return quarter(kind, MOSS[1], MOSS[3], MOSS[0]) + [
-        circle(x, y + 0.9, r, fill=MOSS[3], opacity=".5")
-        + circle(x, y, r, fill=MOSS[2])
-        + circle(x - r * 0.25, y - r * 0.3, r * 0.45, fill=MOSS[0], opacity=".75")
-        for x, y, r in spots
-    ]
+    edge, corner = 6, complex(16, 16)
+
+    def holds(spot, r):
+        x, y = spot.real - r, spot.imag - r
+        if kind == "rounded" and max(spot.real, spot.imag) < 16:
+            return abs(spot - corner) + r < corner.real - edge
+        return {"normal": True, "border": x > edge, "rounded": min(x, y) > edge, "corner": abs(spot) - r > edge}[kind]
+
+    return quarter(kind, MOSS[1], MOSS[2], MOSS[0]) + tufts(31, holds)
 
 
 def moss():
     """Spreads over the board."""
-    turns = [
-        f"translate({x} {y}) scale({1 if x == 0 else -1} {1 if y == 0 else -1})"
-        for x in (0, 62)
-        for y in (0, 62)
-    ]
-    return document(SIZE, SIZE, [], *(group(*moss_quarter("rounded"), transform=turn) for turn in turns))
+    return document(
+        SIZE, SIZE, [],
+        rect(3, 3, 56, 56, 13, fill=MOSS[1]),
+        *tufts(SIZE, lambda spot, r: max(abs(spot.real - 31), abs(spot.imag - 31)) + r < 27 and abs(spot - complex(31, 31)) < 34),
+        rect(5.1, 5.1, 51.8, 51.8, 10.9, fill="none", stroke=MOSS[0], stroke_width="1.6"),
+        rect(3, 3, 56, 56, 13, fill="none", stroke=MOSS[2], stroke_width="2.6"),
+    )
 
 
 BRAMBLE = ("#d98aa6", "#96486c", "#5c2a4c", "#24102a")

@@ -32,4 +32,5 @@ EDGE = {"green": "#d6ffe6", "blue": "#d8f4ff", "red": "#ffe0e2", "gold": "#fffbe
 STEEL = ("#a9b6cb", "#74839e", "#4a5773", "#262f47")
 SAND = ("#e6c083", "#c4935a", "#94653f", "#573722")
 ROCK = ("#9a8f9f", "#6f6478", "#4b4258", "#2a2438")
-MOSS = ("#9fb77c", "#66854f", "#41603f", "#1d3429")
+MOSS = ("#b4dd6c", "#40702f", "#23391c")  # light, base, outline
+MOSS_TUFTS = ("#325a26", "#6fa53f", "#94c650", "#c3e57c")  # from the depth to the tips
