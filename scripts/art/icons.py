@@ -88,7 +88,7 @@ def star_empty():
     )
 
 
-def heart():
+def heart(*over):
     shape = (
         "M24 41C18 36.5 5 28 5 17.5C5 11 9.8 6.5 15.2 6.5C19 6.5 22.2 8.6 24 12C25.8 8.6 29 6.5 32.8 6.5C38.2 6.5 43 11 43 17.5"
         "C43 28 30 36.5 24 41Z"
@@ -105,7 +105,13 @@ def heart():
             stroke_opacity=".8",
         ),
         ellipse(15, 14.4, 4.6, 3, fill="#fff", opacity=".85", transform="rotate(-32 15 14.4)"),
+        *over,
     )
+
+
+def endless_heart():
+    loop = "M24 21C20.3 14.8 12.8 16 12.8 21C12.8 26 20.3 27.2 24 21C27.7 14.8 35.2 16 35.2 21C35.2 26 27.7 27.2 24 21Z"
+    return heart(line(loop, "#6d0826", 5.4), line(loop, GOLD[0], 3))
 
 
 def coin():
@@ -243,6 +249,7 @@ def draw():
         "star_full": star_full(),
         "star_empty": star_empty(),
         "heart": heart(),
+        "endless_heart": endless_heart(),
         "coin": coin(),
         "gem": gem(),
         "lock": lock(),

@@ -45,7 +45,7 @@ void StageFlat::WhenCreated() {
 }
 
 const EnumNames& NamesOf(StageRoom::Side) {
-  static const EnumNames names{"Left", "Right"};
+  static const EnumNames names{"Left", "Right", "OnBoard"};
   return names;
 }
 
@@ -68,7 +68,11 @@ void StageRoom::Arrange() {
   constexpr float LARGEST = 1.4f;
   vec3 place = uprightPlace;
   float scale = 1;
-  if (WideRect::HasRoomBeside(Screen::Main().Size())) {
+  const bool isWide = WideRect::HasRoomBeside(Screen::Main().Size());
+  if (isWide && side == Side::OnBoard) {
+    place.y = STAGE_EYE.y;
+    scale = LEAST_SEEN.y / LEAST_SEEN.x;
+  } else if (isWide) {
     const float room = (SeenOfStage().x - boardWidth) / 2;
     place.x = (boardWidth + room) / (side == Side::Left ? -2.0f : 2.0f);
     if (wideHeight != 0) place.y = wideHeight;

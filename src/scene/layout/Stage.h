@@ -35,12 +35,13 @@ class StageFlat : public Component {
 };
 
 // A group that must be seen. It stands where it was put, under the board, until the window is so wide that
-// the board takes its whole height: then it moves into the room beside the board, as large as fits there.
+// the board takes its whole height: then it moves into the room beside the board, as large as fits there. What
+// sits on the board grows with it.
 class StageRoom : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  enum class Side { Left, Right };
+  enum class Side { Left, Right, OnBoard };
 
   void WhenCreated() override;
 
