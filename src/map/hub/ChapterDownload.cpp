@@ -33,6 +33,8 @@ bool ChapterDownload::LacksBundles(const std::string& chapter) {
 }
 
 void ChapterDownload::CheckBundles(const BrivoMemoryData& memory) {
+  // Back from its map, the player finds it ready.
+  if (state == State::READY && chapter == memory.memoryName && !LacksBundles(chapter)) return;
   Stop();
   const BundlesPerPlanet* planet = DataConf::inPlay.assetBundles.GetBundlesPerChapter(memory.memoryName);
   if (memory.Locked() && !(planet && IsInReach(*planet))) return;

@@ -211,7 +211,7 @@ TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
   player->WaitForTurn();
   PressEscape();
   Press("Leave");
-  EXPECT_TRUE(Shows("Nothing will be lost."));
+  EXPECT_TRUE(Shows("You will lose no life."));
   Press("Leave");
   EXPECT_TRUE(Shows("Another time") && Shows("∞") && !Shows("-1"));
   PressEscape();
