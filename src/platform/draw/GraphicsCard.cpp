@@ -102,14 +102,16 @@ void GraphicsCard::Aim(const Camera& camera) {
   Rect area = camera.PixelArea();
   ivec2 corner = glm::round(area.corner), size = ivec2(glm::round(area.End())) - corner;
   glViewport(corner.x, corner.y, size.x, size.y);
-  // A camera that draws into a part of the screen leaves the rest alone.
-  glEnable(GL_SCISSOR_TEST);
   glScissor(corner.x, corner.y, size.x, size.y);
+  glEnable(GL_SCISSOR_TEST);
   if (!camera.clears) return;
+  // A camera that draws into a part of the screen leaves the rest alone. A picture of its own it begins anew.
+  if (camera.target) glDisable(GL_SCISSOR_TEST);
   Color color = camera.clearColor;
   glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
   glClear(GL_COLOR_BUFFER_BIT);
-  if (camera.target && area.size == camera.TargetSize()) camera.target->opaque = color.a >= 1;
+  glEnable(GL_SCISSOR_TEST);
+  if (camera.target) camera.target->opaque = color.a >= 1;
 }
 
 void GraphicsCard::Send(std::span<const CardVertex> vertices, std::span<const Batch> batches) {

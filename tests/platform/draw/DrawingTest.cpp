@@ -375,6 +375,10 @@ TEST_F(DrawingTest, ACameraCanDrawIntoATextureThatOthersShow) {
   EXPECT_EQ(At(0, -3), RED);
   EXPECT_EQ(At(0, 3), BLUE) << "the texture is clear there";
   EXPECT_EQ(target->Read().At(16, 3), RED);
+
+  painter.viewport = {{0, 0.5f}, {1, 0.5f}};
+  Step();
+  EXPECT_EQ(target->Read().At(16, 3).a, 0) << "of the old picture, nothing stays beside the new one";
 }
 
 // Counts how often it is told.
