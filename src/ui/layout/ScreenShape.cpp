@@ -30,11 +30,16 @@ float CanvasScalerController::getMatchWidthOrHeight(float aspectRatio) const {
   return std::clamp(matchHeightCurve.At(aspectRatio), 0.0f, 1.0f);
 }
 
-void CoverParent::Describe(ClassDescription& is) { is.Named("CoverParent"); }
+void CoverParent::Describe(ClassDescription& is) {
+  is.Named("CoverParent");
+  is.Field("lowestInSight", &CoverParent::lowestInSight);
+}
 
 void CoverParent::EachFrame() {
   const vec2 room = Object().Parent()->Rect()->Size();
-  Object().Rect()->SetSize(vec2(std::max(room.x, room.y)));
+  const float side = std::max(room.x, room.y), hiddenBelow = (side - room.y) / 2;
+  Object().Rect()->SetSize(vec2(side));
+  Object().Rect()->SetAnchoredPosition({0, std::max(0.0f, hiddenBelow - lowestInSight * side)});
 }
 
 void GrowWhenWide::Describe(ClassDescription& is) {

@@ -41,6 +41,9 @@ class CoverParent : public Component {
 
   void WhenEnabled() override { EachFrame(); }
   void EachFrame() override;
+
+  // From this height on, as a part of its own, the picture is seen in the widest window, too.
+  float lowestInSight = 0.5f;
 };
 
 // Lets a panel that was drawn for an upright window grow in a wide one, until it fills most of the height.
