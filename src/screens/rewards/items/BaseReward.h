@@ -53,7 +53,7 @@ struct DooberingConfiguration {
 
   BaseReward::Cases exitUI = BaseReward::Cases::None;
   float traslationTime = 0.7f;
-  float deviation = 0.2f;  // how far it swings out, as a part of its way
+  float deviation = 0.2f;  // how far it swings towards the middle, as a part of its way
   Easing traslationEaseCurve = IN_QUAD;
   float scaleTime = 0.7f;
   float finalScale = 0.4f;
