@@ -1,16 +1,39 @@
 #include "rendering/cells/MegaBoardShades.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "board/BoardData.h"
+#include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
 #include "levelflow/megaboard/MegaBoardLevel.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "rendering/cells/BackgroundBoardPieceRenderer.h"
 
 namespace qv {
 
 namespace {
 
 constexpr float ROD_END = 0.18f;  // how far it reaches over the board's outline
+
+enum Axis { X, Y };
+
+bool HasCell(const BoardData& board, ivec2 cell) {
+  const auto* piece = dynamic_cast<const Match3BoardPiece*>(board.Find({cell.y, cell.x}));
+  return !BackgroundBoardPieceRenderer::IsEmpty(piece);
+}
+
+// Of the cells from first to end in this row (along X) or column: before the first that is there, and behind
+// the last.
+vec2 CellsInLine(const BoardData& board, Axis along, float line, ivec2 ends) {
+  const int lastLine = (along == X ? board.numRows : board.numColumns) - 1;
+  ivec2 cell(std::clamp(static_cast<int>(std::round(line)), 0, lastLine));
+  vec2 found(ends.y, ends.x);
+  for (cell[along] = ends.x; cell[along] < ends.y; ++cell[along])
+    if (HasCell(board, cell)) found = {std::min<float>(found.x, cell[along]), cell[along] + 1};
+  return found;
+}
 
 }  // namespace
 
@@ -21,6 +44,7 @@ void MegaBoardShades::Describe(ClassDescription& is) {
 }
 
 void MegaBoardShades::EachLateFrame() {
+  if (!isBuilt) return;
   const BoardData& board = *Object().FindAbove<BoardData>();
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   const vec2 cell(spacing.horizTileDistance, -spacing.vertTileDistance);
@@ -30,18 +54,23 @@ void MegaBoardShades::EachLateFrame() {
   const vec2 after = vec2(board.numColumns, board.numRows) - window - before;
 
   const struct {
-    vec2 middle;
-    float length, beyond;
-  } sides[]{{{0, 0.5f}, window.y, before.x},
-            {{0.5f, 0}, window.x, before.y},
-            {{1, 0.5f}, window.y, after.x},
-            {{0.5f, 1}, window.x, after.y}};
+    Axis along;
+    vec2 corner;
+    float line, beyond;
+  } sides[]{{Y, {0, 0}, before.x - 1, before.x},
+            {X, {0, 0}, before.y - 1, before.y},
+            {Y, {window.x, 0}, before.x + window.x, after.x},
+            {X, {0, window.y}, before.y + window.y, after.y}};
   for (std::size_t index = 0; const auto& side : sides) {
     SpriteRenderer &shade = *shades.at(index), &rod = *rods.at(index);
     ++index;
-    shade.Object().SetActive(side.beyond > 0.01f);
-    shade.Place().SetLocalPosition({(side.middle * window - 0.5f) * cell, 0});
-    shade.size = {side.length * cell.x, std::min(side.beyond, 1.0f)};
+    const float first = std::round(before[side.along]);
+    const vec2 cells = CellsInLine(board, side.along, side.line, {first, first + window[side.along]}) - first;
+    vec2 middle = side.corner;
+    middle[side.along] = (cells.x + cells.y) / 2;
+    shade.Object().SetActive(side.beyond > 0.01f && cells.x < cells.y);
+    shade.Place().SetLocalPosition({(middle - 0.5f) * cell, 0});
+    shade.size = {(cells.y - cells.x) * cell.x, std::min(side.beyond, 1.0f)};
     rod.Object().SetActive(side.beyond > rod.Place().LocalPosition().y);
     rod.size.x = shade.size.x + 2 * ROD_END;
   }

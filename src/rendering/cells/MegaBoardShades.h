@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/object/Component.h"
+#include "board/AbstractBoardController.h"
 
 namespace qv {
 
@@ -8,7 +8,7 @@ class SpriteRenderer;
 
 // Rides on the view of a board that is larger than the screen, and darkens the little that is seen beyond
 // its window, on each side where the board goes on. A rod stands where even that ends.
-class MegaBoardShades : public Component {
+class MegaBoardShades : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
 
@@ -16,7 +16,11 @@ class MegaBoardShades : public Component {
   std::vector<Ref<SpriteRenderer>> shades;
   std::vector<Ref<SpriteRenderer>> rods;
 
+  void InitComponent() override { isBuilt = true; }
   void EachLateFrame() override;
+
+ private:
+  bool isBuilt = false;  // the board has cells
 };
 
 }  // namespace qv
