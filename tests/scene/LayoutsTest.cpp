@@ -3,6 +3,7 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "characters/behaviours/CharacterBehaviour.h"
+#include "characters/lists/actions/PlacementActions.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "platform/describe/Describe.h"
@@ -32,19 +33,29 @@ class LayoutsTest : public SceneTest {
     Step(3);
   }
 
-  void ExpectOnlookersInSight() {
+  void ExpectInSight(const SceneObject& who) {
     const Camera& boardCamera = *Match3Manager::Instance()->gameCamera;
     const BoardData& board = player->Board();
     const vec3 first = board.At(0, 0)->Place().Position();
     const vec3 last = board.At(board.numRows - 1, board.numColumns - 1)->Place().Position();
     const vec2 low = boardCamera.WorldToViewport(vec3(first.x, last.y, 0) - 0.5f);
     const vec2 high = boardCamera.WorldToViewport(vec3(last.x, first.y, 0) + 0.5f);
-    for (const Onlooker* actor : world.FindAll<Onlooker>())
-      for (const SpriteRenderer* part : actor->Object().FindAllInTree<SpriteRenderer>()) {
-        const vec2 seen = Layout().foregroundCamera->WorldToViewport(part->WorldBounds().Centre());
-        EXPECT_TRUE((Rect{{0, 0}, {1, 1}}.Contains(seen))) << actor->OwnerName() << " is off the screen";
-        EXPECT_FALSE((Rect{low, high - low}.Contains(seen))) << actor->OwnerName() << " is behind the board";
-      }
+    for (const SpriteRenderer* part : who.FindAllInTree<SpriteRenderer>()) {
+      const vec2 seen = Layout().foregroundCamera->WorldToViewport(part->WorldBounds().Centre());
+      EXPECT_TRUE((Rect{{0, 0}, {1, 1}}.Contains(seen))) << who.name << " is off the screen";
+      EXPECT_FALSE((Rect{low, high - low}.Contains(seen))) << who.name << " is behind the board";
+    }
+  }
+
+  // How many cells the widest part of this object is seen to cover.
+  float CellsCoveredBy(const std::string& name) {
+    const auto width = [](const Camera& camera, const Bounds& bounds) {
+      return camera.WorldToViewport(bounds.high).x - camera.WorldToViewport(bounds.low).x;
+    };
+    float widest = 0;
+    for (const SpriteRenderer* part : world.FindNamed(name)->FindAllInTree<SpriteRenderer>())
+      widest = std::max(widest, width(CameraOfCharacter(part->Object()), part->WorldBounds()));
+    return widest / width(*Match3Manager::Instance()->gameCamera, {{0, 0, 0}, {1, 0, 0}});
   }
 
   // For a contact sheet, where QUORVANE_PICTURES names a folder.
@@ -73,7 +84,7 @@ TEST_F(LayoutsTest, EveryLayoutOfALevelStandsWholeAndCheers) {
       for (const ivec2 size : {WIDE, BARELY_WIDE, SQUARE, TALL, UPRIGHT}) {
         SCOPED_TRACE(Format("{} by {}", size.x, size.y));
         Resize(size);
-        ExpectOnlookersInSight();
+        for (const Onlooker* actor : world.FindAll<Onlooker>()) ExpectInSight(actor->Object());
       }
       TakePictures(level.layoutPrefab + "_start");
       Engine().ChangeStateToWinGame();
@@ -82,6 +93,25 @@ TEST_F(LayoutsTest, EveryLayoutOfALevelStandsWholeAndCheers) {
       TakePictures(level.layoutPrefab + "_win");
     }
   EXPECT_FALSE(IsLogged("The scene goes without"));
+}
+
+TEST_F(LayoutsTest, WhoSitsOnTheBoardFitsItsCellsInEveryWindow) {
+  for (const auto& [level, name] : {std::pair(8, "pellisk-character"), {18, "Plomet"}, {19, "Fennock"}}) {
+    Open("Vellumor", level);
+    const float upright = CellsCoveredBy(name);
+    Resize(WIDE);
+    EXPECT_NEAR(CellsCoveredBy(name) / upright, 1, 0.1) << name;
+    Resize(UPRIGHT);
+  }
+}
+
+TEST_F(LayoutsTest, TheWormsHolesStandBesideTheBoard) {
+  Open("Drennos", 26);
+  for (const ivec2 size : {WIDE, UPRIGHT}) {
+    Resize(size);
+    for (const char* side : {"Left", "Right"})
+      ExpectInSight(*world.FindNamed("murkothworm-character")->Child("Behaviour")->Child(side));
+  }
 }
 
 TEST_F(LayoutsTest, ALevelWhoseLayoutCannotBeHadPlaysOnTheEmptyWorld) {
