@@ -48,11 +48,11 @@ void ResizeCamera::WhenCreated() {
 
 void ResizeCamera::HandleOnLockCamera(Board& board) {
   megaBoard = board.Object().FindInTree<MegaBoardLevel>();
-  const ivec2 whole(board.Data().numColumns, board.Data().numRows);
-  const ivec2 shown = megaBoard ? megaBoard->WindowSize() : whole;
+  whole = {board.Data().numColumns, board.Data().numRows};
+  const ivec2 shown = megaBoard ? megaBoard->WindowSize() : ivec2(whole);
   columns = shown.x;
   rows = shown.y;
-  beyond = vec2(glm::lessThan(shown, whole)) * glimpse;
+  beyond = vec2(glm::lessThan(vec2(shown), whole)) * glimpse;
   confs = board.aspectRatiosConfs;
   Resize();
 }
@@ -100,9 +100,13 @@ void ResizeCamera::Fit(Camera& camera) const {
 ResizeCamera::View ResizeCamera::CutToWindow(View view, Camera& camera) const {
   const vec2 seen = vec2(camera.Aspect(), 1) * view.size * 2.0f, origin = view.place - seen / 2.0f;
   const vec2 cells(columns, rows), middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
-  const vec2 reach =
-      glm::mix(seen, cells * distanceBetweenPieces / 2.0f + beyond + rod, glm::greaterThan(beyond, vec2(0)));
-  const vec2 low = glm::max(origin, middle - reach), high = glm::min(origin + seen, middle + reach);
+  const vec2 reach = cells * distanceBetweenPieces / 2.0f + beyond + rod;
+  // Where the board itself ends, its lights and beams may reach as far as they like.
+  const vec2 before = followed * vec2(1, -1) / distanceBetweenPieces, after = whole - cells - before;
+  const auto isMore = glm::greaterThan(vec4(before, after), vec4(beyond, beyond));
+  const vec2 low = glm::mix(origin, glm::max(origin, middle - reach), glm::bvec2(isMore.x, isMore.w));
+  const vec2 end = origin + seen;
+  const vec2 high = glm::mix(end, glm::min(end, middle + reach), glm::bvec2(isMore.z, isMore.y));
   camera.viewport = {(low - origin) / seen, (high - low) / seen};
   return {(high.y - low.y) / 2, (low + high) / 2.0f + followed};
 }

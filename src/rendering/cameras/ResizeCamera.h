@@ -70,6 +70,7 @@ class ResizeCamera : public Component, public BoardCameras {
   int columns = 0;
   std::vector<AspectRatiosConf> confs;
   Ref<MegaBoardLevel> megaBoard;
+  vec2 whole{0, 0};     // the columns and rows of the board
   vec2 beyond{0, 0};    // the glimpse, along each axis on which the board goes on
   vec2 followed{0, 0};  // where the window was when the cameras were placed
   RoutineRef resizing;
