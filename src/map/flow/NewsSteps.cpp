@@ -4,7 +4,6 @@
 #include "app/device/AppRater.h"
 #include "data/config/DataConf.h"
 #include "economy/promotions/PromotionsController.h"
-#include "economy/rewards/RewardBehaviour.h"
 #include "economy/rewards/RewardController.h"
 #include "map/hub/IHubWindow.h"
 #include "map/nodes/AbstractLevelButton.h"
@@ -41,7 +40,7 @@ void ShowRewards::Action() {
 // Elsewhere the path grows while the rewards fly. Behind the last level a popup would open over them.
 Routine ShowRewards::CompleteWhenLanded() {
   untilOver.EndAllOwned();
-  while (CameFromLastLevel() && !GetWorld().FindAll<RewardBehaviour>().empty()) co_await NextFrame();
+  if (CameFromLastLevel()) co_await WaitForRewardsToLand();
   ActionCompleted();
 }
 
@@ -74,10 +73,9 @@ bool ShowMapPromotionInterstitial::CheckCondition() {
 // What a sale keeps in its bundle takes some frames to arrive.
 Routine ShowMapPromotionInterstitial::OpenWhenLoaded() {
   while (Sales().MapContentToLoad() > 0) co_await NextFrame();
-  if (Sales().MapInterstitials().empty())
-    ActionCompleted();
-  else
-    OpenUntilHidden(preregistrationId, [] { Sales().LaunchMapInterstitials(); });
+  if (Sales().MapInterstitials().empty()) co_return ActionCompleted();
+  co_await WaitForRewardsToLand();
+  OpenUntilHidden(preregistrationId, [] { Sales().LaunchMapInterstitials(); });
 }
 
 void ShowMapPromotionButton::Describe(ClassDescription& is) { is.Named("ShowMapPromotionButton"); }
@@ -97,7 +95,12 @@ bool ShowRate::CheckCondition() {
   return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate();
 }
 
-void ShowRate::Action() { OpenUntilHidden(WindowId::RatePopup, AppRater::ShowRate); }
+void ShowRate::Action() { Start(Ask()); }
+
+Routine ShowRate::Ask() {
+  co_await WaitForRewardsToLand();
+  OpenUntilHidden(WindowId::RatePopup, AppRater::ShowRate);
+}
 
 // ---- The end of a chapter ----
 
@@ -141,7 +144,8 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
 Routine ShowNextLevelInfo::OpenWhenFree() {
   while (IsPlayerBusy()) {
     // Beside the list of missions the player can choose a level meanwhile.
-    if (std::ranges::any_of(nextLevelInfoID, [](WindowId id) { return WindowManager::Instance()->IsOpen(id); }))
+    if (std::ranges::any_of(nextLevelInfoID,
+                            [](WindowId id) { return WindowManager::Instance()->IsOpen(id); }))
       co_return ActionCompleted();
     co_await NextFrame();
   }

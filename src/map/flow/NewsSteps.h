@@ -67,6 +67,9 @@ class ShowRate : public MapStep {
   static void Describe(ClassDescription& is);
   bool CheckCondition() override;
   void Action() override;
+
+ private:
+  Routine Ask();
 };
 
 // A step for the win of a chapter's last level.
