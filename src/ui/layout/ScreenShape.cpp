@@ -56,9 +56,14 @@ void GrowWhenWide::EachFrame() {
 float GrowWhenWide::Growth() const {
   const InterfaceRect* room = Object().Parent() ? Object().Parent()->Rect() : nullptr;
   if (!room || !WideRect::HasRoomBeside(Screen::Main().Size())) return 1;
-  const vec2 free = room->Size() / 2.0f - glm::abs(Object().Rect()->LocalPosition());
-  const vec2 growth = free / (Object().Rect()->Size() / 2.0f + outside);
-  return std::clamp(std::min(growth.x, growth.y), 1.0f, largest);
+  // It grows away from its pivot, on each side as far as there is room.
+  const Rect own = Object().Rect()->Local(), around = room->Local();
+  const vec2 pivot = Object().Rect()->LocalPosition();
+  const vec4 reach(-own.corner, own.End()), free(pivot - around.corner, around.End() - pivot);
+  float growth = largest;
+  for (int side = 0; side < 4; ++side)
+    if (reach[side] > 0) growth = std::min(growth, free[side] / (reach[side] + outside[side % 2]));
+  return std::max(growth, 1.0f);
 }
 
 void EnableOnAspectRatio::Describe(ClassDescription& is) {
