@@ -33,7 +33,7 @@ namespace {
 void RegisterLayout() {
   auto& components = Family<Component>::All();
   components.Add<LayoutLoader>().Add<BaseLayout>().Add<RendererRules>().Add<LayoutCamera>();
-  components.Add<StageView>().Add<StageFlat>().Add<StageRoom>().Add<EventBoardListener>();
+  components.Add<StageView>().Add<StageFlat>().Add<StageRoom>().Add<WideSpot>().Add<EventBoardListener>();
 }
 
 void RegisterActors() {

@@ -82,4 +82,19 @@ void StageRoom::Arrange() {
   Place().SetLocalScale(uprightScale * scale);
 }
 
+void WideSpot::Describe(ClassDescription& is) {
+  is.Named("WideSpot");
+  is.Field("at", &WideSpot::at);
+}
+
+void WideSpot::WhenCreated() {
+  uprightPlace = Place().LocalPosition();
+  Screen::Main().onResized.Subscribe(this, [this](ivec2) { Arrange(); });
+  Arrange();
+}
+
+void WideSpot::Arrange() {
+  Place().SetLocalPosition(WideRect::HasRoomBeside(Screen::Main().Size()) ? at : uprightPlace);
+}
+
 }  // namespace qv

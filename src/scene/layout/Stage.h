@@ -4,8 +4,7 @@
 #include "platform/object/Component.h"
 
 // A layout is a paper theatre. Everything in it is written down as it appears on one plane, the stage, where
-// a unit is a hundred of the interface's and the actors' feet are at height 0. These three make the rest of
-// it.
+// a unit is a hundred of the interface's and the actors' feet are at height 0. These make the rest of it.
 
 namespace qv {
 
@@ -35,8 +34,8 @@ class StageFlat : public Component {
 };
 
 // A group that must be seen. It stands where it was put, under the board, until the window is so wide that
-// the board takes its whole height: then it moves into the room beside the board, as large as fits there. What
-// sits on the board grows with it.
+// the board takes its whole height: then it moves into the room beside the board, as large as fits there.
+// What sits on the board grows with it.
 class StageRoom : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -59,5 +58,21 @@ class StageRoom : public Component {
 };
 
 const EnumNames& NamesOf(StageRoom::Side);
+
+// Gives what goes to the board another place while the window is wide, as the board is beside it then and not
+// above.
+class WideSpot : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+
+  void WhenCreated() override;
+
+  vec3 at{0, 0, 0};
+
+ private:
+  void Arrange();
+
+  vec3 uprightPlace{0, 0, 0};
+};
 
 }  // namespace qv
