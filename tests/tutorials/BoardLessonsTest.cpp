@@ -421,6 +421,18 @@ TEST_F(BoardLessonsTest, ALaterSwapThatIsPlantedAheadSparesTheFirst) {
   }
 }
 
+TEST_F(BoardLessonsTest, NoTileChangesInViewWhenTheGuideComesToASwapThatStoodAhead) {
+  for (int seed = 1; seed <= 6; ++seed) {
+    SCOPED_TRACE(seed);
+    Card().tutorials.RemoveExecutedTutorialItem("LastOrders");
+    world.random.Seed(static_cast<std::uint64_t>(seed));
+    Open("Vellumor", 8);
+    const std::string before = ActiveBoardData()->ToString();
+    Do("press Continue\nawait Yellow tiles make Tibbel move Pellisk off his cells.\nwait 1");
+    EXPECT_EQ(ActiveBoardData()->ToString(), before);
+  }
+}
+
 TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {
   Open("Drennos", 1, false);
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();

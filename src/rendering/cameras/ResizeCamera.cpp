@@ -141,7 +141,8 @@ ResizeCamera::View ResizeCamera::FitWide(vec2 pixels) const {
 ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
   const vec2 cells(columns, rows);
   const vec2 middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
-  const vec2 board = cells * distanceBetweenPieces + 2.0f * glm::max(beyond, vec2(margin));
+  const vec2 ends(0, beyond.y > 0 ? rod : 0);  // on the left and right the screen may cut them off
+  const vec2 board = cells * distanceBetweenPieces + 2.0f * glm::max(beyond + ends, vec2(margin));
 
   // The room as parts of the window's height.
   const float canvasHeight = std::max(canvasSize.y, canvasSize.x * pixels.y / pixels.x);

@@ -84,6 +84,8 @@ void TutorialBoardController::FollowLevel() {
   });
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
       this, [this](AbstractTile&, AbstractTile*) { AutoStopHelperHand(); });
+  BoardAnimations::OnUserPerformedNewMove.Subscribe(
+      this, [this](AbstractTile&, AbstractTile*) { plantedAhead.reset(); });
   MissionTile::OnCreated.Subscribe(this, [this](AbstractTile& tile) {
     if (!lastMissionTile) lastMissionTile = tile;
   });
@@ -132,14 +134,19 @@ void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardCo
   lastSpawnedTutorialBoardConfig = config;
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const bool isSeen = board && !board->HasToWaitToDoAppearEffect();  // then as little changes as will do
-  MatchPlanter::Plant(config, isSeen ? 1 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
+  if (plantedAhead != config)
+    MatchPlanter::Plant(config, isSeen ? 1 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
   watch.Begin(config);
 }
 
 void TutorialBoardController::PlantAhead(const TutorialBoardConfig& config) {
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (!board || !board->HasToWaitToDoAppearEffect()) return;
-  if (!lastSpawnedTutorialBoardConfig) return SpawnAndProtectTutorialMatch(config);
+  if (!lastSpawnedTutorialBoardConfig) {
+    SpawnAndProtectTutorialMatch(config);
+    plantedAhead = config;
+    return;
+  }
   if (config.tutorialTileToMove && AreApart(config, *lastSpawnedTutorialBoardConfig))
     MatchPlanter::Plant(Sparing(CellsToShow(*lastSpawnedTutorialBoardConfig), config));
 }

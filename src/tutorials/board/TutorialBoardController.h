@@ -125,6 +125,8 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   std::optional<TutorialBoardConfig> currentTutorialBoardConfig;
   std::optional<TutorialBoardConfig> lastLockedTutorialBoardConfig;
   std::optional<TutorialBoardConfig> lastSpawnedTutorialBoardConfig;
+  // Has stood on the board since before it appeared.
+  std::optional<TutorialBoardConfig> plantedAhead;
 
   TaughtMatchWatch watch;
   TutorialCells highlightedTiles;
