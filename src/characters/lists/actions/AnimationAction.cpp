@@ -55,7 +55,10 @@ bool AnimationAction::IsOver() {
   if (data.animType == AutoFinishByTime) return timer >= data.timeToNextAction;
   if (data.animType != AutoFinishByNormalizedTime) return false;
   const Animator* poses = Model().MyAnimator();
-  return !poses || poses->PlayedPart() >= data.normalizedTime;
+  if (!poses) return true;
+  // Its new clip may begin only at the end of the next frame, and the one before has played long enough.
+  const bool showsClipBefore = GetWorld().clock.frame == begunInFrame + 1;
+  return !showsClipBefore && poses->PlayedPart() >= data.normalizedTime;
 }
 
 std::string AnimationAction::GetName() const {
