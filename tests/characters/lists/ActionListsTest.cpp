@@ -7,7 +7,9 @@
 #include "characters/lists/actions/CollectTileAction.h"
 #include "characters/lists/actions/MatchesListenerAction.h"
 #include "characters/lists/actions/TileActions.h"
+#include "characters/lists/animators/StageAnimators.h"
 #include "effects/accessories/BoardEffect.h"
+#include "engine/blockers/BlockerTile.h"
 #include "levelflow/targets/BoardSearches.h"
 #include "tiles/AuxiliarTile.h"
 #include "tiles/TileKind.h"
@@ -350,6 +352,21 @@ TEST_F(ListTest, TheCoPilotGetsThreeGiftsOutOfTheBeastAndLeaves) {
   EXPECT_EQ(gifts, 3);
   EXPECT_FALSE(player->Board().GetAllTilesOfTypeInBoard(TileKind::COLOR_BOMB).empty());
   EXPECT_EQ(world.FindAll<Character>().size(), 1u);
+}
+
+TEST_F(ListTest, TheBeastsCrateComesWithItsStamp) {
+  Open("Vellumor", 20);
+  for (int move = 0; move < 3; ++move) {
+    ASSERT_TRUE(player->WaitForTurn());
+    ASSERT_TRUE(player->MakeMove());
+  }
+  const Animator& beast = *world.Find<WumbraloAnimator>()->MyAnimator();
+  bool hasComeDown = false;
+  StepUntil([&] {
+    hasComeDown |= beast.IsIn("Stamp") && beast.PlayedPart() > 0.6f;
+    return world.Find<BlockerTile>();
+  });
+  EXPECT_TRUE(hasComeDown);
 }
 
 TEST_F(ListTest, ASpawnerThatWasLockedSpawnsAgain) {
