@@ -64,7 +64,7 @@ TEST_F(MovingScenesTest, TheRunnerFallsBackAsTheMovesRunOutAndPullsAheadAtTheWin
         << moves;
   }
   Engine().ChangeStateToWinGame();
-  EXPECT_GT(place(), 0.95f);
+  EXPECT_NEAR(place(), runner.animWinState.position, 0.015);
   EXPECT_LT(XOf("Finish"), runner.myTransform->Place().Position().x);
   EXPECT_GT(XOf("Finish"), 0);
 }

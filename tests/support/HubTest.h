@@ -71,10 +71,11 @@ class HubTest : public WindowTest {
   }
 
   // As a level leaves things when it has been won for the first time.
-  static void Win(const std::string& chapter, int number) {
+  static void Win(const std::string& chapter, int number, bool isRewarded = true) {
     Finish(chapter, number);
-    QVManager::Instance()->rewardController->SendRewardToInbox({"MemoryDiscs", 50, "Currency", chapter},
-                                                               chapter);
+    if (isRewarded)
+      QVManager::Instance()->rewardController->SendRewardToInbox({"MemoryDiscs", 50, "Currency", chapter},
+                                                                 chapter);
     PlayerSave::Save();
     BlackBoard& board = *BlackBoard::Instance();
     board.chapterName = chapter;

@@ -1,6 +1,7 @@
 #include "support/HubTest.h"
 
 #include "core/bundles/AssetBundleDownloadManager.h"
+#include "economy/rewards/RewardBehaviour.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/flow/NewsSteps.h"
 #include "map/planet/CustomActionEnterMapListener.h"
@@ -282,6 +283,14 @@ class EmptyLesson : public Component, public IMapTutorials {
   int runs = 0;
 };
 
+TEST_F(HubTest, NobodyIsAskedForARatingWhileRewardsFly) {
+  DataConf::inPlay.settings.rateSettings.minLevel = 1;
+  Win("Drennos", 2);
+  LoadHub();
+  StepUntil([] { return Top() == WindowId::RatePopup; });
+  EXPECT_FALSE(world.Find<RewardBehaviour>());
+}
+
 TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
   dynamic_cast<Component*>(QVManager::Instance()->Object().Find<IMapTutorials>())->DestroyNow();
   auto& lesson = QVManager::Instance()->Object().Add<EmptyLesson>();
@@ -293,7 +302,7 @@ TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
   DataConf::inPlay.settings.rateSettings.minLevel = 1;
   lesson.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),
                                             [] { Manager().NavigateTo(WindowId::MessagesPopup); });
-  Win("Drennos", 2);
+  Win("Drennos", 2, false);
   LoadHub();
   StepUntil([] { return Top() == WindowId::MessagesPopup; });
   StepSeconds(1);
