@@ -101,7 +101,8 @@ ResizeCamera::View ResizeCamera::CutToWindow(View view, Camera& camera) const {
   const vec2 seen = vec2(camera.Aspect(), 1) * view.size * 2.0f, origin = view.place - seen / 2.0f;
   const vec2 cells(columns, rows), middle = (cells - 1.0f) * vec2(0.5f, -0.5f) * distanceBetweenPieces;
   const vec2 reach = cells * distanceBetweenPieces / 2.0f + beyond + rod;
-  // Where the board itself ends, its lights and beams may reach as far as they like.
+  // To the left, above, to the right and below: where the board itself ends, its lights and beams may reach
+  // as far as they like.
   const vec2 before = followed * vec2(1, -1) / distanceBetweenPieces, after = whole - cells - before;
   const auto isMore = glm::greaterThan(vec4(before, after), vec4(beyond, beyond));
   const vec2 low = glm::mix(origin, glm::max(origin, middle - reach), glm::bvec2(isMore.x, isMore.w));
