@@ -1,5 +1,7 @@
 #include "effects/base/EffectTools.h"
 
+#include <limits>
+
 #include "board/AbstractBoardPiece.h"
 #include "board/BoardData.h"
 #include "board/BoardLookUps.h"
@@ -29,6 +31,16 @@ bool IsInReach(const AbstractTile& tile) {
 
 vec3 CellOf(const AbstractTile& tile) {
   return tile.BoardPiece() ? tile.BoardPiece()->Place().Position() : tile.Place().Position();
+}
+
+CellsInSight FindCellsInSight() {
+  CellsInSight found{vec2(std::numeric_limits<float>::max()), vec2(std::numeric_limits<float>::lowest())};
+  for (const AbstractBoardPiece* piece : ActiveBoardData()->GetAllPiecesInBoard()) {
+    if (piece->IsEmpty() || (piece->Tile() && piece->Tile()->outOfCamera)) continue;
+    found.least = glm::min(found.least, vec2(piece->Place().Position()));
+    found.most = glm::max(found.most, vec2(piece->Place().Position()));
+  }
+  return found;
 }
 
 void RemoveQuietly(AbstractTile& tile) {

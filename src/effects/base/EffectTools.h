@@ -18,6 +18,11 @@ SceneObject* EffectsPool();
 bool IsInReach(const AbstractTile& tile);
 // The middle of the tile's cell, or of the tile if it has none.
 vec3 CellOf(const AbstractTile& tile);
+// Around the middles of the board's cells that are in sight.
+struct CellsInSight {
+  vec2 least, most;
+};
+CellsInSight FindCellsInSight();
 // Lets a tile go without points, sounds or anything that it would set off or leave behind.
 void RemoveQuietly(AbstractTile& tile);
 // Lets a volume of one unit grow until it touches so many rings of cells.

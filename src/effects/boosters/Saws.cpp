@@ -1,7 +1,6 @@
 #include "effects/boosters/Saws.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "board/BoardData.h"
 #include "board/BoardLookUps.h"
@@ -35,16 +34,6 @@ vec3 SawEffect::AimOf(const AbstractTile& tile) {
   return dynamic_cast<const AuxiliarTile*>(&tile) ? tile.Place().Position() : CellOf(tile);
 }
 
-std::pair<vec2, vec2> SawEffect::CornersInSight() {
-  vec2 least(std::numeric_limits<float>::max()), most(std::numeric_limits<float>::lowest());
-  for (const AbstractBoardPiece* piece : ActiveBoardData()->GetAllPiecesInBoard()) {
-    if (piece->IsEmpty() || (piece->Tile() && piece->Tile()->outOfCamera)) continue;
-    least = glm::min(least, vec2(piece->Place().Position()));
-    most = glm::max(most, vec2(piece->Place().Position()));
-  }
-  return {least, most};
-}
-
 std::vector<Ref<Match3BoardPiece>> SawEffect::PiecesOn(Line line, vec3 through) {
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   std::vector<Ref<Match3BoardPiece>> pieces;
@@ -62,11 +51,22 @@ void SawEffect::CloseLine(Line line, vec3 through) {
 }
 
 void SawEffect::BeginAt(vec3 place, float angle) {
+  inSight = FindCellsInSight();
   StandAt(place);
   Place().SetLocalAngles({angle, 0, 0});
   if (auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(ownerTile.Get()))
     lineTile->dontLaunchEffect = true;
   sawObject->SetActive(true);
+}
+
+// Its clip is made for the longest line. Beside a shorter one somebody may stand.
+void SawEffect::EachLateFrame() {
+  constexpr float PAST_THE_LAST_CELL = 1.1f;
+  if (!sawObject->IsActive()) return;
+  Transform& blade = triggerListener->Place();
+  const vec2 place = glm::clamp(vec2(blade.Position()), inSight.least - PAST_THE_LAST_CELL,
+                                inSight.most + PAST_THE_LAST_CELL);
+  blade.SetPosition({place, blade.Position().z});
 }
 
 // ---- Along a row ----
@@ -88,7 +88,7 @@ void DirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner, const Effec
   column = owner->Position().col;
   freeze.Lock(*owner, {TileAbility::FALL});
   CloseLine(ROW, aim);
-  BeginAt({CornersInSight().first.x, aim.y, aim.z}, parameters.angle);
+  BeginAt({FindCellsInSight().least.x, aim.y, aim.z}, parameters.angle);
   Start(StopEffect(animDuration));
 }
 
@@ -134,7 +134,7 @@ void CrossDirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner,
   }
   aim = owner ? AimOf(*owner) : parameters.tappedPiece->Place().Position();
   if (owner) TakeOver(*owner, aim);
-  const auto [least, most] = CornersInSight();
+  const auto [least, most] = FindCellsInSight();
   const vec2 middle = (least + most) / 2.0f;
   changeToVerticalPos = {aim.x, middle.y, aim.z};
   CloseLine(ROW, aim);

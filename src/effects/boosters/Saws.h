@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "effects/base/EffectTools.h"
 #include "effects/base/QVDestroyEffect.h"
 
 namespace qv {
@@ -20,6 +21,7 @@ class SawEffect : public QVDestroyEffect {
   float animDuration = 3;  // seconds of one sweep
 
   void WhenCreated() override;
+  void EachLateFrame() override;
 
  protected:
   enum Line { ROW, COLUMN };
@@ -30,12 +32,13 @@ class SawEffect : public QVDestroyEffect {
 
   // Where the player has aimed: a cage's invisible tile stands on the cell that was touched.
   static vec3 AimOf(const AbstractTile& tile);
-  // Around the middles of the cells that are in sight.
-  static std::pair<vec2, vec2> CornersInSight();
   static std::vector<Ref<Match3BoardPiece>> PiecesOn(Line line, vec3 through);
   void CloseLine(Line line, vec3 through);
   // Stands here, turned by the booster's angle, and switches the saw on.
   void BeginAt(vec3 place, float angle);
+
+ private:
+  CellsInSight inSight;
 };
 
 // Cuts the row of its tile from the left. Line tiles of that row have nothing left to shoot at.

@@ -1,6 +1,7 @@
 #include "effects/line/CrossDirectionalEffects.h"
 
 #include "board/Match3BoardRenderer.h"
+#include "effects/base/EffectTools.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "tiles/DirectionalDestroyTile.h"
@@ -19,6 +20,7 @@ void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSi
     owner->numPoints += std::exchange(partner->numPoints, 0);
 
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
+  const auto [least, most] = FindCellsInSight();
   for (Direction direction : {Direction::Horizontal, Direction::Vertical}) {
     // A line looks at its owner to learn where it goes.
     owner->direction = direction;
@@ -28,9 +30,13 @@ void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSi
     EffectParameters parameters;
     parameters.angle = isVertical ? 90 : 0;
     for (int i = -onEitherSide; i <= onEitherSide; ++i) {
+      // Beside what is seen of the board a line would only shine on the scenery.
+      const vec3 place = centre + aside * static_cast<float>(i);
+      const int across = isVertical ? 0 : 1;
+      if (place[across] < least[across] - 0.5f || place[across] > most[across] + 0.5f) continue;
       auto* line = GetWorld().Instantiate(*directionalEffect).Find<DestroyEffect>();
       line->InitAndLaunchEffect(owner, parameters);
-      line->Place().SetPosition(centre + aside * static_cast<float>(i));
+      line->Place().SetPosition(place);
     }
   }
 }
