@@ -68,6 +68,23 @@ TEST_F(BoosterEffectsTest, EachTakesWhatItPromisesAtAnyPace) {
     }
 }
 
+TEST_F(BoosterEffectsTest, ASawStaysWithAShortBoard) {
+  for (const char* name : {"saw", "cross_saw"}) {
+    SCOPED_TRACE(name);
+    PlayStill(calm, {});
+    const vec2 first = Board().Piece(0, 0)->Place().Position(),
+               last = Board().Piece(6, 6)->Place().Position();
+    const Ref<SceneObject> blade = Launch(name)->Object().Child("Saw")->Child("Blade");
+    for (Step(); blade; Step()) {
+      const vec2 place = blade->Place().Position();
+      EXPECT_GT(place.x, first.x - 1.6f);
+      EXPECT_LT(place.x, last.x + 1.2f);
+      EXPECT_GT(place.y, last.y - 1.2f);
+      if (HasFailure()) break;
+    }
+  }
+}
+
 TEST_F(BoosterEffectsTest, ABareFloorLosesALayerToEachPass) {
   for (const auto& [effect, layersLeft] : {std::pair{"blaster", 2}, {"cross_saw", 1}}) {
     Ref<LayeredBoardPiece> floor;
