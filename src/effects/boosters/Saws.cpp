@@ -61,7 +61,7 @@ void SawEffect::BeginAt(vec3 place, float angle) {
 
 // Its clip is made for the longest line. Beside a shorter one somebody may stand.
 void SawEffect::EachLateFrame() {
-  constexpr float PAST_THE_LAST_CELL = 1.1f;
+  constexpr float PAST_THE_LAST_CELL = 0.7f;
   if (!sawObject->IsActive()) return;
   Transform& blade = triggerListener->Place();
   const vec2 place = glm::clamp(vec2(blade.Position()), inSight.least - PAST_THE_LAST_CELL,
