@@ -20,6 +20,7 @@
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Button.h"
+#include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
 #include "screens/hub/gate/GateRows.h"
 #include "screens/hub/window/BrivoBayWindow.h"
@@ -66,6 +67,8 @@ void HeroicMemoryInfoPopUpWindowView::ShowTimePanel(bool isShown) {
   longBackground->SetActive(isShown);
   shortBackground->SetActive(!isShown);
   timeContainer->SetActive(isShown);
+  const InterfaceRect& shown = *(isShown ? longBackground : shortBackground)->Rect();
+  shortBackground->Parent()->Rect()->SetAnchoredPosition(-shown.LocalPosition() - shown.Local().Centre());
 }
 
 void HeroicMemoryInfoPopUpWindowView::WhenStarted() {
