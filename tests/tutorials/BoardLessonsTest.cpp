@@ -43,6 +43,8 @@ namespace {
 
 class BoardLessonsTest : public LessonTest {
  protected:
+  BoardLessonsTest() { Stock().NewPowerUp("Blaster", 3); }
+
   SceneObject& Put(const std::string& text) {
     const Json json = Json::parse(text);
     Reading reading("the test");
@@ -270,7 +272,7 @@ TEST_F(BoardLessonsTest, ABoostersLessonTakesOnlyTheShownUseAndCostsNothing) {
   EXPECT_EQ(Stock().GetPowerUpUsesLeft("KR6"), 0);
 
   Open("Drennos", 8);
-  Do("follow 1\nwait 1\ntouch 2 2\nwait 1\nowns 4 Blaster\nfollow\nowns 3 Blaster");
+  Do("follow 1\nwait 1\ntouch 2 2\nwait 1\nowns 7 Blaster\nfollow\nowns 6 Blaster");
 }
 
 TEST_F(BoardLessonsTest, AToolboxThatIsShutInItsLessonOpensAgain) {
@@ -310,9 +312,9 @@ TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {
 
 TEST_F(BoardLessonsTest, ABoostersLessonThatIsBrokenOffDoesNotGiveItsGiftAgain) {
   Open("Drennos", 8);
-  Do("owns 4 Blaster");
+  Do("owns 7 Blaster");
   Load("Drennos", 8, true);
-  Do("await turn\nwait 1\nowns 4 Blaster");
+  Do("await turn\nwait 1\nowns 7 Blaster");
   EXPECT_FALSE(Lessons().IsPlayingTutorial());
 }
 

@@ -52,7 +52,9 @@ class RewardShows : public HubTest {
 };
 
 TEST_F(RewardShows, AWinIsSavedBeforeItFliesAndCountedWhenItLands) {
-  const int gems = Gems(), blasters = QVManager::Instance()->itemController->GetPowerUpUsesLeft("Blaster");
+  ItemController& things = *QVManager::Instance()->itemController;
+  things.NewPowerUp("Blaster", 1);
+  const int gems = Gems();
   int arrivals = 0;
   HardCoinsReward::OnCreditRewardReached.Subscribe(&ears, [&] { ++arrivals; });
   SoftCoinsReward::OnMemoryShardRewardReached.Subscribe(&ears, [&] { ++arrivals; });
@@ -63,7 +65,7 @@ TEST_F(RewardShows, AWinIsSavedBeforeItFliesAndCountedWhenItLands) {
   ASSERT_TRUE(StepUntil([] { return Discs() == 550; }));
   EXPECT_EQ(DiscsOnDisk(), 550);
   EXPECT_EQ(Gems(), gems + 12);
-  EXPECT_EQ(QVManager::Instance()->itemController->GetPowerUpUsesLeft("Blaster"), blasters + 2);
+  EXPECT_EQ(things.GetPowerUpUsesLeft("Blaster"), 3);
   EXPECT_TRUE(Card().inbox.GetRewardsFromLocation("Drennos")->empty());
   StepSeconds(0.5f);
   EXPECT_EQ(DiscCounter(), "500");
