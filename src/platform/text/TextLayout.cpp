@@ -111,9 +111,15 @@ void TextLayout::AddLetters(const TextLook& look, const TextSpan& span, const Pa
     else if (IsLetter(letter) && letter != U'\n' && !part.isSpace)
       part.direction = script.rightToLeft ? Direction::LEFT : Direction::RIGHT;
     if (look.wraps && !parts.empty() && !parts.back().isSpace)
-      part.mayBreakBefore = parts.back().sprite || MayBreakBetween(parts.back().letter, letter);
+      part.mayBreakBefore =
+          parts.back().sprite || (MayBreakBetween(parts.back().letter, letter) && !EndsWithNumberedHyphen());
     parts.push_back(std::move(part));
   }
+}
+
+// As in "J6-W3", which is one name.
+bool TextLayout::EndsWithNumberedHyphen() const {
+  return parts.size() > 1 && parts.back().letter == U'-' && IsDigit(parts[parts.size() - 2].letter);
 }
 
 void TextLayout::FindDirections() {

@@ -63,6 +63,7 @@ class TextLayout {
 
   void Cut(const TextLook& look, const std::vector<TextSpan>& spans);
   void AddLetters(const TextLook& look, const TextSpan& span, const Part& model);
+  bool EndsWithNumberedHyphen() const;
   void FindDirections();
   void FindDirections(std::size_t begin, std::size_t end);
   void Measure(const TextLook& look);

@@ -35,6 +35,7 @@ TEST_F(TextLayoutTest, BreaksLines) {
       {"one two three", "one two", {"one two", "three"}},
       {"one two  three", "one two", {"one two", "three"}},
       {"well-known", "well-kn", {"well-", "known"}},
+      {"one J6-W3 seven", "W3 seven", {"one", "J6-W3", "seven"}},  // a name
       {"unbreakable", "unbrea", {"unbrea", "kable"}},
       {"a\nb\n", "long enough", {"a", "b", ""}},
       {"", "a", {""}},
