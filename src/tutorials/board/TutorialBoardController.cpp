@@ -260,8 +260,7 @@ void TutorialBoardController::DeactivateTutorialsCamera() {
 Routine TutorialBoardController::SwitchCameraOffAfterShade() {
   const auto& layers = tutorialBoardTilesLayerController;
   if (const Ref<TutorialEmptyLayer> shade = layers ? layers->backgroundLayer : nullptr) {
-    while (shade->IsLocked()) co_await NextFrame();
-    co_await Seconds(shade->fadeTime / 2);
+    while (shade->IsLocked() || shade->IsSeen()) co_await NextFrame();
   }
   if (tutorialsCamera) tutorialsCamera->Object().SetActive(false);
 }
