@@ -290,12 +290,14 @@ def deck():
     """The floor of the works, of riveted plates."""
     seams = "".join(f"M{x} 14l-22 44M{x + 38} 58l-26 54" for x in range(0, STRIP + 1, 120))
     return strip(
-        170, [vertical("plates", "#4c2a48", "#1a0e2c")],
+        170, [vertical("front", "#3a2040", "#140a26"), vertical("plates", "#4c2a48", "#1a0e2c")],
         rect(0, 12, STRIP, 158, fill="url(#plates)"),
         line(f"M0 58H{STRIP}{seams}", "#160a24", 2, stroke_opacity=".6"),
         line(f"M0 13H{STRIP}", SHINE, 2, stroke_opacity=".4"),
         group(*(circle(x, y, 1.8) for x in range(15, STRIP, 30) for y in (22, 66)), fill=SHINE, opacity=".2"),
-        rect(0, 112, STRIP, 58, fill="#120a24"),
+        rect(0, 112, STRIP, 58, fill="url(#front)"),
+        line(f"M0 136H{STRIP}", "#0c0618", 2, stroke_opacity=".7"),
+        group(*(circle(x, 124, 2.4) for x in range(20, STRIP, 40)), fill=SHINE, opacity=".28"),
         line(f"M0 112H{STRIP}", "#7a4a80", 1.6, stroke_opacity=".4"),
     )
 

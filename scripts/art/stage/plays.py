@@ -133,7 +133,7 @@ def terminal():
 def fortress():
     """Vaskorium, grown from a comet."""
     towers = [(128, 58, 20), (152, 26, 26), (182, 48, 20)]
-    piece = floating(
+    return floating(
         240, 180, [STEEL, horizontal("tail", (0, ICE, 0), (1, ICE, 0.45)), vertical("ice", "#6f8fd0", "#232a66")],
         path("M0 70Q80 78 150 84L160 168Q70 130 0 70Z", fill="url(#tail)"),
         *(rect(x, y, w, 80, 3, **PLATE) + path(f"M{x - 4} {y + 2}l{w / 2 + 4} -24l{w / 2 + 4} 24Z", fill="#8f3f6e", stroke=INK, stroke_width="2")
@@ -141,8 +141,6 @@ def fortress():
         path(Outline([(104, 104), (140, 90), (196, 90), (228, 108), (208, 150), (166, 176), (124, 150)], 8).path(), fill="url(#ice)", stroke=INK, stroke_width="2"),
         line("M140 94L150 128L166 172M196 94L186 126L150 128M186 126L207 148", "#cfe6ff", 1.6, stroke_opacity=".35"),
     )
-    piece.settings["single"] = True  # the finale needs nothing else from here
-    return piece
 
 
 def great_worm():
@@ -198,7 +196,11 @@ def drennos():
 
 
 def vellumor():
-    return {draw.__name__: draw() for draw in (tarp, floor, counter, press, pillar, heap, terminal, fortress)}
+    return {draw.__name__: draw() for draw in (tarp, floor, counter, press, pillar, heap, terminal)}
+
+
+def finale():
+    return {"fortress": fortress()}
 
 
 def walls():
