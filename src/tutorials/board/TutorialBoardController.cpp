@@ -260,7 +260,8 @@ void TutorialBoardController::DeactivateTutorialsCamera() {
 Routine TutorialBoardController::SwitchCameraOffAfterShade() {
   const auto& layers = tutorialBoardTilesLayerController;
   if (const Ref<TutorialEmptyLayer> shade = layers ? layers->backgroundLayer : nullptr) {
-    while (shade->IsLocked() || shade->IsSeen()) co_await NextFrame();
+    while (shade->IsLocked()) co_await NextFrame();
+    co_await Seconds(shade->fadeTime / 2);
   }
   if (tutorialsCamera) tutorialsCamera->Object().SetActive(false);
 }

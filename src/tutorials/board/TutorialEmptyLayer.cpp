@@ -25,7 +25,6 @@ void TutorialEmptyLayer::Describe(ClassDescription& is) {
   is.Field("edgeColor", &TutorialEmptyLayer::edgeColor);
   is.Field("edgeWidth", &TutorialEmptyLayer::edgeWidth);
   is.Field("fadeTime", &TutorialEmptyLayer::fadeTime);
-  is.Field("patience", &TutorialEmptyLayer::patience);
 }
 
 void TutorialEmptyLayer::Lock(bool affectPowerUps) {
@@ -43,8 +42,7 @@ void TutorialEmptyLayer::Unlock(bool affectPowerUps) {
 void TutorialEmptyLayer::Show(bool on) {
   if (std::exchange(isLocked, on) == on) return;
   fade.Kill();
-  fade = on ? ChangeTo(*this, &TutorialEmptyLayer::strength, 1, fadeTime)
-            : ChangeTo(*this, &TutorialEmptyLayer::strength, 0, fadeTime / 2).Delay(patience);
+  fade = ChangeTo(*this, &TutorialEmptyLayer::strength, on ? 1 : 0, on ? fadeTime : fadeTime / 2);
 }
 
 Bounds TutorialEmptyLayer::WorldBounds() const {

@@ -19,7 +19,6 @@ class TutorialEmptyLayer : public Renderer {
   Color edgeColor{1, 1, 1, 1};
   float edgeWidth = 0.045f;
   float fadeTime = 0.25f;  // seconds to come; it goes in half of them
-  float patience = 0.1f;   // seconds to stay after a lesson: the next may follow at once
 
   TutorialCells windows;
 
@@ -27,7 +26,6 @@ class TutorialEmptyLayer : public Renderer {
   void Lock(bool affectPowerUps);
   void Unlock(bool affectPowerUps);
   bool IsLocked() const { return isLocked; }
-  bool IsSeen() const { return strength > 0; }
 
   // Smallest x and y, then largest.
   vec4 GetBounds() const;
