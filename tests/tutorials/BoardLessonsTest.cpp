@@ -363,6 +363,9 @@ TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
                "tutorialTileToMove": {"row": 40, "col": 2, "dir": "Up"}}})",
         R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"tutorialTiles": [{"row": 1, "col": 2}],
                "tutorialTileToMove": {"row": 0, "col": 2, "dir": "Up"}}})",
+        // A pair of power tiles that has been used.
+        R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"spawnsTilesForTutorials": false,
+               "tutorialTiles": [{"row": 3, "col": 3}], "tutorialTileToMove": {"row": 3, "col": 2, "dir": "Right"}}})",
         R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 0, "col": 0}]})",
         R"({"is": "BrivoPowerUpUseTutorialItem", "tiles": [{"row": 3, "col": 3}]})",
         R"({"is": "SetPowerUpAmountTutorialItem"})", R"("PowerUpPushedTutorialItem")",

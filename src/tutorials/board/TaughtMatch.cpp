@@ -10,6 +10,7 @@
 #include "engine/flow/Match3Manager.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/base/Log.h"
+#include "tiles/TileKind.h"
 
 namespace qv {
 
@@ -18,9 +19,12 @@ namespace {
 // What the level has drawn may have been played away before the lesson came. Two power tiles need no colour.
 bool AreDrawnTilesIntact(const TutorialBoardConfig& config) {
   const AbstractTile& moving = *TileOf(*config.tutorialTileToMove);
-  const auto fits = [&](const TutorialTile& cell) { return TileOf(cell)->tileColor == moving.tileColor; };
-  return moving.isTileUserMoveable &&
-         (config.tutorialTiles.size() < 2 || std::ranges::all_of(config.tutorialTiles, fits));
+  const bool isPair = config.tutorialTiles.size() < 2;
+  const auto fits = [&](const TutorialTile& cell) {
+    const AbstractTile& tile = *TileOf(cell);
+    return isPair ? tile.tileType != TileKind::NORMAL : tile.tileColor == moving.tileColor;
+  };
+  return moving.isTileUserMoveable && std::ranges::all_of(config.tutorialTiles, fits);
 }
 
 }  // namespace
