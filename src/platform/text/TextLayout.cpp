@@ -63,7 +63,7 @@ TextLayout::TextLayout(const TextLook& look, vec2 space) {
   FindDirections();
   Measure(look);
   if (!FillByPhrases(look, space)) Shrink(look, space, look.shrinks ? look.smallestSize : look.size);
-  if (look.wraps && ShareOf(look.align).x == 0.5f) Balance(look, space);
+  if (look.wraps) Balance(look, space);
 }
 
 void TextLayout::Cut(const TextLook& look, const std::vector<TextSpan>& spans) {
