@@ -104,6 +104,8 @@ TEST_F(TileGraphicsTest, PointToTheNextLinkedTile) {
   Show("1 C");
   auto* glow = board->Tile(0, 0)->Object().Find<ITileGlow>();
   const auto* light = Graphics(0, 0).TileRenderer()->Child("Selection")->Find<SpriteRenderer>();
+  glow->ActivateGlow(QVGlowEffectType::DIRECTIONAL_GLOW, QVGlowEffectDirection::LEFT);
+  EXPECT_NEAR(light->Place().Right().x, 1, 0.001f) << "so the lasso calls a step to the right";
   glow->ActivateGlow(QVGlowEffectType::DIRECTIONAL_GLOW, QVGlowEffectDirection::UP);
   StepSeconds(0.4f);
   EXPECT_EQ(light->color.a, 1);

@@ -43,8 +43,9 @@ void QVGlowEffectsController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDi
     glowRenderer->sortingLayer = config->sortingLayer;
     glowRenderer->order = config->sortingOrder;
     glow.Place().SetLocalScale(config->localScale);
+    // Directions are named as in a mirror: the lasso's step to the right is LEFT.
     const bool isDirected = type == QVGlowEffectType::DIRECTIONAL_GLOW;
-    glow.Place().SetLocalAngles({0, 0, isDirected ? 45 * static_cast<float>(direction) : 0});
+    glow.Place().SetLocalAngles({0, 0, isDirected ? 180 - 45 * static_cast<float>(direction) : 0});
   }
   Fade(1);
 }

@@ -43,6 +43,7 @@ void TutorialEmptyLayer::Show(bool on) {
   if (std::exchange(isLocked, on) == on) return;
   fade.Kill();
   fade = ChangeTo(*this, &TutorialEmptyLayer::strength, on ? 1 : 0, on ? fadeTime : fadeTime / 2);
+  fade.EachStep([this] { TutorialGameUIController::ShadeToolbox(strength); });
 }
 
 Bounds TutorialEmptyLayer::WorldBounds() const {

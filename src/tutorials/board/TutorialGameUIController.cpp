@@ -1,6 +1,7 @@
 #include "tutorials/board/TutorialGameUIController.h"
 
 #include "platform/describe/Describe.h"
+#include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
 
 namespace qv {
@@ -50,6 +51,12 @@ void TutorialGameUIController::ActivateAllPowerUps() {
 
 void TutorialGameUIController::DeactivateAllPowerUps() {
   for (int index = 0; index < CountButtons(); ++index) DeactivatePowerUp(index);
+}
+
+void TutorialGameUIController::ShadeToolbox(float strength) {
+  const GameUiController* hud = GameUiController::Current();
+  if (auto* toolbox = hud ? hud->Object().FindInTree<PowerUpsUiButton>() : nullptr)
+    toolbox->SetShade(strength);
 }
 
 }  // namespace qv

@@ -21,6 +21,8 @@ class TutorialGameUIController : public Singleton<TutorialGameUIController> {
 
   bool IsActivePowerUpButton(int powerUpIndex) const;
   void SetActivePowerUpButton(int powerUpIndex, bool activation);
+  // The toolbox goes dark with the board.
+  static void ShadeToolbox(float strength);
   // All count as switched on.
   void GenerateCachedButtonsActivation();
 

@@ -23,6 +23,8 @@ class PowerUpsUiButton : public Component {
   void WhenCreated() override;
   void TogglePowerUpsButtons();
   bool IsShowing() const { return isShowing; }
+  // From 0 to 1. In the shade it can't be pressed.
+  void SetShade(float strength);
 
  private:
   void Hide();
