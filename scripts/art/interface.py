@@ -187,6 +187,15 @@ def bubble(indent=0):
     )
 
 
+def bubble_above():
+    """For a speaker right below the tail, which is part of the bottom left border."""
+    return speech(
+        "M30 6H86a20 20 0 0 1 20 20V62a20 20 0 0 1-20 20H50c-1.5 6 .5 12 5.5 16.5C45.5 97 36.5 90 32.5 82H30"
+        "A20 20 0 0 1 10 62V26A20 20 0 0 1 30 6Z",
+        116,
+    )
+
+
 def bubble_beside():
     """For a speaker whose face is level with the upper edge: the tail is part of the top left border."""
     return speech(
@@ -267,6 +276,7 @@ def draw():
         "band_edge": band_edge(),
         "shade": shade(),
         "bubble": bubble(),
+        "bubble_above": bubble_above(),
         "bubble_beside": bubble_beside(),
         "bubble_below": bubble_below(),
         "bubble_overhead": bubble(225),
