@@ -231,7 +231,10 @@ def aurora():
 def ridge():
     peaks = [(50, 70, 22), (150, 56, 44), (270, 80, 14), (380, 54, 46), (480, 76, 26), (580, 56, 42)]
     mountains = "".join(
-        path(rounded([(x, top), (x + w, 100), (x - w, 100)], 4), fill="url(#far)") for x, w, top in peaks
+        path(rounded([(at, top), (at + w, 100), (at - w, 100)], 4), fill="url(#far)")
+        for x, w, top in peaks
+        for at in (x, x + SKY)  # once more at the other end
+        if at - w < SKY
     )
     chance = random.Random(5)
     firs = "".join(path(f"M{x} {chance.randint(58, 72)}l7 28h-14Z", fill="#256c8c") for x in range(8, SKY - 6, 12))

@@ -11,16 +11,19 @@ EDGED = {"stroke": DARK, "stroke_width": "2", "stroke_linejoin": "round"}
 
 
 def aurora():
-    """Curtains of light, to be scrolled."""
+    """Curtains of light, to be scrolled: thin rays that fade into each other, as a blur would end at the edges."""
     hem = swell(250, (1, 44, 0.1), (3, 24, 0.5))
     dice = random.Random(5)
-    folds = [(x, dice.uniform(110, 180), dice.uniform(0.35, 1)) for x in range(0, STRIP, 12)]
-    ray = lambda tall, strength: lambda x: rect(x - 9, hem(x) - tall, 18, tall, fill="url(#ray)", opacity=num(strength))
-    return strip(
-        340,
-        [vertical("ray", (0, "#7a6cf0", 0), (0.45, "#3fd0c0", 0.2), (0.92, "#5cf0a4", 0.5), (1, "#5cf0a4", 0)), blur("soft", 4, 0.1)],
-        group(*(around(x, ray(tall, strength), 40) for x, tall, strength in folds), filter="url(#soft)"),
-    )
+    folds = [(dice.uniform(110, 180), dice.uniform(0.35, 1)) for _ in range(0, STRIP, 18)]
+
+    def ray(x):
+        at, way = divmod(x / 18, 1)
+        here, there = folds[int(at)], folds[(int(at) + 1) % len(folds)]
+        tall, strength = (a + (b - a) * (1 - math.cos(math.pi * way)) / 2 for a, b in zip(here, there))
+        return rect(x, hem(x) - tall, 3, tall, fill="url(#ray)", opacity=num(strength))
+
+    lights = vertical("ray", (0, "#7a6cf0", 0), (0.45, "#3fd0c0", 0.32), (0.9, "#5cf0a4", 0.85), (1, "#5cf0a4", 0))
+    return strip(340, [lights], *map(ray, range(0, STRIP, 3)))
 
 
 def cave():
