@@ -6,6 +6,7 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "tutorials/board/TutorialBoardController.h"
 
 namespace qv {
 
@@ -30,6 +31,7 @@ void LinkAndDestroyTutorialHelper::ActivateTutorialHelper() {
 
 void LinkAndDestroyTutorialHelper::DeactivateTutorialHelper() {
   isTutorialHelping = false;
+  ShowHand(true);
   if (powerUpPopUpController) powerUpPopUpController->hasToUseTutorial = false;
   if (powerUpEffect) powerUpEffect->hasToUseTutorial = false;
 }
@@ -43,7 +45,7 @@ void LinkAndDestroyTutorialHelper::HandleOnEffectCreated(LinkAndDestroyEffect& e
   if (isTutorialHelping) ApplyTutorialModes();
 }
 
-void LinkAndDestroyTutorialHelper::ApplyTutorialModes() const {
+void LinkAndDestroyTutorialHelper::ApplyTutorialModes() {
   if (!linkAndDestroy || !powerUpPopUpController || !powerUpEffect) return;
   if (selectedGraphicPrefab) linkAndDestroy->selectedGraphicPrefab = selectedGraphicPrefab;
   if (linkGameObject) linkAndDestroy->linkGameObject = linkGameObject;
@@ -53,6 +55,15 @@ void LinkAndDestroyTutorialHelper::ApplyTutorialModes() const {
   linkAndDestroy->maxSelectedTiles = maxTilesToDestroy;
   powerUpPopUpController->hasToUseTutorial = true;
   powerUpEffect->hasToUseTutorial = true;
+  ShowHand(true);
+  linkAndDestroy->OnNewPieceSelected.Subscribe(this, [](Match3BoardPiece&) { ShowHand(false); });
+}
+
+// Only what is seen of it: its way goes on.
+void LinkAndDestroyTutorialHelper::ShowHand(bool on) {
+  const TutorialBoardController* board = TutorialBoardController::Current();
+  const Ref<SceneObject> hand = board ? board->handHelperConfig.helperHand : nullptr;
+  if (hand) hand->Child("Finger")->SetActive(on);
 }
 
 }  // namespace qv
