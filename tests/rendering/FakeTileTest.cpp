@@ -1,3 +1,5 @@
+#include "effects/RegisterEffects.h"
+#include "effects/tags/TileIncremented.h"
 #include "levelflow/RegisterLevelFlow.h"
 #include "levelflow/counters/FakeTile.h"
 #include "platform/draw/Camera.h"
@@ -9,7 +11,10 @@ namespace {
 
 class FakeTileTest : public RenderingTest {
  protected:
-  FakeTileTest() { RegisterLevelFlow(); }
+  FakeTileTest() {
+    RegisterEffects();
+    RegisterLevelFlow();
+  }
 
   Camera& MakeCamera(const char* layer, float size) {
     auto& camera = world.NewObject(layer).Add<Camera>();
@@ -45,6 +50,19 @@ TEST_F(FakeTileTest, FliesToWhereTheCounterIsSeenWhileTheTileIsBusy) {
   EXPECT_FALSE(tile.GetPendingAction());
   Step();
   EXPECT_FALSE(flying);
+}
+
+TEST_F(FakeTileTest, ATagIsNotTakenForTheTileThatABlastHasTaken) {
+  MakeCamera("BoardTile", 5);
+  Show("1 2 / 2 1");
+  AbstractTile& tile = *board->Piece(0, 0)->Tile();
+  const Ref<SpriteRenderer> drawing = tile.Object().FindInTree<SpriteRenderer>();
+  ASSERT_TRUE(TileIncremented::Raise(tile, 3));
+  drawing->Object().DestroyNow();
+  ASSERT_TRUE(tile.Object().FindInTree<SpriteRenderer>(Search::ALL)) << "the tag's";
+  FakeTile::CreateFakeTileAndMoveTo(
+      tile, {1, 1, 0}, {},
+      [](SceneObject& fake) { EXPECT_EQ(fake.Find<SpriteRenderer>()->sprite, nullptr); }, nullptr);
 }
 
 }  // namespace

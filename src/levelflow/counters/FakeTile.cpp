@@ -2,6 +2,7 @@
 
 #include "board/AbstractTile.h"
 #include "core/objects/Hierarchy.h"
+#include "effects/tags/TileIncremented.h"
 #include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/LevelCameras.h"
@@ -35,6 +36,13 @@ class PendingAction {
 vec3 SeenByCameraOf(const AbstractTile& tile, vec3 place, const Camera* target) {
   const Camera* own = GetLevelCamera(tile.Object().layer);
   return own && target ? own->ViewportToWorld(target->WorldToViewport(place)) : place;
+}
+
+// A blast takes the tile's own drawing away before its tag.
+const SpriteRenderer* DrawingOf(const AbstractTile& tile) {
+  for (const SpriteRenderer* part : tile.Object().FindAllInTree<SpriteRenderer>(Search::ALL))
+    if (!part->Object().FindAbove<TileIncremented>()) return part;
+  return nullptr;
 }
 
 }  // namespace
@@ -72,7 +80,7 @@ void FakeTile::CreateFakeTileAndMoveBetweenCameras(AbstractTile& origTile, vec3 
 
 void FakeTile::LookLike(const AbstractTile& tile) {
   auto* own = Object().Find<SpriteRenderer>();
-  const auto* shown = tile.Object().FindInTree<SpriteRenderer>(Search::ALL);
+  const SpriteRenderer* shown = DrawingOf(tile);
   if (shown && shown->sprite) {
     own->sprite = shown->sprite;
     own->color = Color(vec3(shown->color), 1);
