@@ -20,11 +20,11 @@ namespace {
 bool AreDrawnTilesIntact(const TutorialBoardConfig& config) {
   const AbstractTile& moving = *TileOf(*config.tutorialTileToMove);
   const bool isPair = config.tutorialTiles.size() < 2;
-  const auto fits = [&](const TutorialTile& cell) {
+  const auto fits = [&](const TutorialTileLayerInfo& cell) {
     const AbstractTile& tile = *TileOf(cell);
     return isPair ? tile.tileType != TileKind::NORMAL : tile.tileColor == moving.tileColor;
   };
-  return moving.isTileUserMoveable && std::ranges::all_of(config.tutorialTiles, fits);
+  return moving.isTileUserMoveable && std::ranges::all_of(config.InvolvedCells(), fits);
 }
 
 }  // namespace
