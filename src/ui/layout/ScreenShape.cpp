@@ -5,7 +5,6 @@
 #include "platform/interface/Canvas.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/screen/Screen.h"
-#include "ui/layout/WideRect.h"
 
 namespace qv {
 
@@ -55,7 +54,7 @@ void GrowWhenWide::EachFrame() {
 
 float GrowWhenWide::Growth() const {
   const InterfaceRect* room = Object().Parent() ? Object().Parent()->Rect() : nullptr;
-  if (!room || !WideRect::HasRoomBeside(Screen::Main().Size())) return 1;
+  if (!room || Screen::Main().Aspect() < 1) return 1;
   // It grows away from its pivot, on each side as far as there is room.
   const Rect own = Object().Rect()->Local(), around = room->Local();
   const vec2 pivot = Object().Rect()->LocalPosition();

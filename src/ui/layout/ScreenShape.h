@@ -46,7 +46,8 @@ class CoverParent : public Component {
   float lowestInSight = 0.5f;
 };
 
-// Lets a panel that was drawn for an upright window grow in a wide one, until it fills most of the height.
+// Lets a panel that was drawn for an upright window grow in one that is wider than high, until it fills most of
+// the height.
 class GrowWhenWide : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -8,6 +8,7 @@ namespace qv {
 
 void WideRect::Describe(ClassDescription& is) {
   is.Named("WideRect");
+  is.Field("landscapeFrom", &WideRect::landscapeFrom);
   is.Field("anchor", &WideRect::anchor);
   is.Field("pivot", &WideRect::pivot);
   is.Field("at", &WideRect::at);
@@ -27,7 +28,7 @@ void WideRect::SetSize(vec2 wideSize) {
 }
 
 void WideRect::Arrange() {
-  const bool isWide = HasRoomBeside(Screen::Main().Size());
+  const bool isWide = Screen::Main().Aspect() >= landscapeFrom;
   const Place place = isWide ? Place{anchor, anchor, pivot, at, size} : upright;
   InterfaceRect& rect = *Object().Rect();
   rect.SetAnchors(place.anchorMin, place.anchorMax);

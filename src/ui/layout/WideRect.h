@@ -12,7 +12,10 @@ class WideRect : public Component {
   static void Describe(ClassDescription& is);
 
   // Whether a window of this size is so wide that the interface can stand beside the board.
-  static bool HasRoomBeside(vec2 pixels) { return pixels.x >= 1.5f * pixels.y; }
+  static bool HasRoomBeside(vec2 pixels) { return pixels.x >= ROOM_BESIDE * pixels.y; }
+
+  // The least width, for a height of 1, that is wide enough for it.
+  float landscapeFrom = ROOM_BESIDE;
 
   // ---- Its place in a wide window; see InterfaceRect ----
   vec2 anchor{0.5f, 0.5f};
@@ -25,6 +28,8 @@ class WideRect : public Component {
   void WhenCreated() override;
 
  private:
+  static constexpr float ROOM_BESIDE = 1.5f;
+
   struct Place {
     vec2 anchorMin;
     vec2 anchorMax;
