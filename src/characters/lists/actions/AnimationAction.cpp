@@ -44,8 +44,8 @@ Routine AnimationAction::Begin() {
 }
 
 void AnimationAction::OnUpdate() {
-  // Until the end of the first frame the model still shows the clip before.
-  if (!hasBegun || GetWorld().clock.frame == begunInFrame) return;
+  // Until the end of the next frame the model may still show the clip before, which has played long enough.
+  if (!hasBegun || GetWorld().clock.frame <= begunInFrame + 1) return;
   timer += GetWorld().clock.frameTime;
   if (IsOver()) FinishAnimation();
 }
@@ -55,10 +55,7 @@ bool AnimationAction::IsOver() {
   if (data.animType == AutoFinishByTime) return timer >= data.timeToNextAction;
   if (data.animType != AutoFinishByNormalizedTime) return false;
   const Animator* poses = Model().MyAnimator();
-  if (!poses) return true;
-  // Its new clip may begin only at the end of the next frame, and the one before has played long enough.
-  const bool showsClipBefore = GetWorld().clock.frame == begunInFrame + 1;
-  return !showsClipBefore && poses->PlayedPart() >= data.normalizedTime;
+  return !poses || poses->PlayedPart() >= data.normalizedTime;
 }
 
 std::string AnimationAction::GetName() const {
