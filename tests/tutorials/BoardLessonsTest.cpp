@@ -7,6 +7,7 @@
 #include "board/Match3BoardRenderer.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "characters/behaviours/AbstractBaseBehaviour.h"
+#include "characters/creatures/MovesSign.h"
 #include "core/LevelHolds.h"
 #include "core/objects/CameraOfLayer.h"
 #include "core/objects/Hierarchy.h"
@@ -219,6 +220,21 @@ TEST_F(BoardLessonsTest, CountersLieBelowTheShadeButForThatOfALitCharacter) {
   Step(2);
   EXPECT_LT(CameraShowing(lit)->depth, shade);
   EXPECT_LT(distance(pixel(), before), 0.1f);
+}
+
+TEST_F(BoardLessonsTest, SceneryThatIsSpokenOfStaysLitUntilTheShadeHasGone) {
+  Open("Drennos", 30);
+  const Camera& light = *TutorialWorldRepresentationController::Current()->tutorialCharacterCamera;
+  const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();
+  const SceneObject& countdown = *world.Find<MovesSign>()->bubble;
+  EXPECT_EQ(GetCameraLayer(countdown.layer), &light);
+
+  Do("follow 1");
+  while (shade.IsLocked()) Step();
+  for (; shade.IsFadingAway(); Step()) EXPECT_TRUE(light.IsAtWork());
+  Do("gone any lesson");
+  EXPECT_FALSE(light.IsAtWork());
+  EXPECT_NE(GetCameraLayer(countdown.layer), &light);
 }
 
 TEST_F(BoardLessonsTest, AStriderThatIsGivenOneHitLeavesAtTheFirstMatch) {

@@ -26,6 +26,7 @@ class TutorialEmptyLayer : public Renderer {
   void Lock(bool affectPowerUps);
   void Unlock(bool affectPowerUps);
   bool IsLocked() const { return isLocked; }
+  bool IsFadingAway() const { return !isLocked && strength > 0; }
 
   // Smallest x and y, then largest.
   vec4 GetBounds() const;

@@ -13,6 +13,7 @@
 #include "characters/lists/actions/MatchesListenerAction.h"
 #include "characters/lists/actions/PacingActions.h"
 #include "core/objects/CameraOfLayer.h"
+#include "core/objects/Hierarchy.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/counters/CounterPanelHost.h"
 #include "levelflow/counters/UICounterPanel.h"
@@ -67,7 +68,8 @@ SceneObject* TutorialWorldRepresentationController::GetCharacter(const std::stri
     if (each->characterName == name || each->Object().name == name) return &each->Object();
   for (const CharacterBehaviour* each : world->FindAllInTree<CharacterBehaviour>())
     if (each->Object().name == name) return &each->Object();
-  return nullptr;
+  SceneObject* scenery = FindInHierarchy(*world, name);
+  return scenery && scenery->IsActive() ? scenery : nullptr;
 }
 
 SceneObject* TutorialWorldRepresentationController::GetCharacterOrComplain(const std::string& name) const {

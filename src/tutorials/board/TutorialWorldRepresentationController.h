@@ -33,6 +33,7 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
 
   // ---- Finding ----
 
+  // If no character bears the name, an actor or a prop of the scenery may.
   SceneObject* GetCharacter(const std::string& name) const;
   // The same, with a line in the log if there is none.
   SceneObject* GetCharacterOrComplain(const std::string& name) const;

@@ -1,6 +1,9 @@
 #include "tutorials/levelitems/CharacterItems.h"
 
 #include "platform/describe/Describe.h"
+#include "tutorials/board/TutorialBoardController.h"
+#include "tutorials/board/TutorialBoardTilesLayerController.h"
+#include "tutorials/board/TutorialEmptyLayer.h"
 
 namespace qv {
 
@@ -27,6 +30,13 @@ void DarkenCharacterTutorialItem::Describe(ClassDescription& is) {
   is.Extends<CharacterTutorialItem>();
   is.Named("DarkenCharacterTutorialItem");
   is.Field("darkenAllCharacters", &DarkenCharacterTutorialItem::darkenAllCharacters);
+}
+
+// Behind a shade that is fading away they would blink.
+Routine DarkenCharacterTutorialItem::Play(TutorialBoardController& board) {
+  const auto& layers = board.tutorialBoardTilesLayerController;
+  while (layers && layers->backgroundLayer && layers->backgroundLayer->IsFadingAway()) co_await NextFrame();
+  co_await CharacterTutorialItem::Play(board);
 }
 
 void DarkenCharacterTutorialItem::Apply(TutorialWorldRepresentationController& characters) const {

@@ -16,8 +16,6 @@ class CharacterTutorialItem : public LevelTutorialItem {
 
  protected:
   virtual void Apply(TutorialWorldRepresentationController& characters) const = 0;
-
- private:
   Routine Play(TutorialBoardController&) override;
 };
 
@@ -36,6 +34,7 @@ class DarkenCharacterTutorialItem : public CharacterTutorialItem {
   bool darkenAllCharacters = false;
 
  private:
+  Routine Play(TutorialBoardController& board) override;
   void Apply(TutorialWorldRepresentationController& characters) const override;
 };
 
