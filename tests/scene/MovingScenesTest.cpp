@@ -37,6 +37,7 @@ class MovingScenesTest : public SceneTest {
     return *found;
   }
   float XOf(const std::string& name) { return Named(name).Place().Position().x; }
+  float WallOfPress() { return Named("Left Wall").Place().LocalPosition().x; }
   void Await(const std::string& name, const std::string& state, int layer = 0, float seconds = 3) {
     SCOPED_TRACE(name + " " + state);
     EXPECT_TRUE(StepUntil([&] { return Named(name).FindInTree<Animator>()->IsIn(state, layer); }, seconds));
@@ -165,24 +166,24 @@ TEST_F(MovingScenesTest, TheAirBattleEndsWithOneDoubleShot) {
 TEST_F(MovingScenesTest, TheWallsCloseInStepByStepUpToTheirLast) {
   // That the level begins at all shows that the robot has reported the end of its entrance.
   OpenWith("Vellumor", 3, "VellumorPress");
-  const float start = XOf("Left Wall");
+  const float start = WallOfPress();
   WallPressSteps::OnWallShouldMove(20);
   Await("Heap", "Shaking");
   Await("Heap", "Whole");
-  EXPECT_NEAR(XOf("Left Wall") - start, 0.06f, 0.001f);
+  EXPECT_NEAR(WallOfPress() - start, 0.04f, 0.001f);
   for (int moves = 19; moves > 5; --moves) WallPressSteps::OnWallShouldMove(moves);
   StepSeconds(4);
-  EXPECT_NEAR(XOf("Left Wall") - start, 0.42f, 0.001f);
+  EXPECT_NEAR(WallOfPress() - start, 0.28f, 0.001f);
 }
 
 TEST_F(MovingScenesTest, EachMoveBringsTheWallsCloser) {
   OpenWith("Vellumor", 25, "VellumorPress");
   StepSeconds(1);
-  const float start = XOf("Left Wall");
+  const float start = WallOfPress();
   ASSERT_TRUE(player->MakeMove());
   ASSERT_TRUE(player->WaitForTurn());
   StepSeconds(1);
-  EXPECT_NEAR(XOf("Left Wall") - start, 0.03f, 0.001f);
+  EXPECT_NEAR(WallOfPress() - start, 0.02f, 0.001f);
 }
 
 TEST_F(MovingScenesTest, WormsComeOnlyAfterAPause) {

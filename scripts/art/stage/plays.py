@@ -122,6 +122,17 @@ def heap():
     )
 
 
+def bale():
+    """Scrap that has been in the press before."""
+    return prop(
+        132, 46, [STEEL, BRASS],
+        rect(2, 3, 128, 42, 6, **PLATE),
+        line("M8 17l22 -8l18 11l26 -9l20 9l30 -10M8 33l18 -7l24 9l22 -10l28 8l24 -6", INK, 2, stroke_opacity=".55"),
+        circle(48, 32, 6, fill="#7f95bd", opacity=".5"), circle(90, 14, 5, fill="#c9a06c", opacity=".6"),
+        *(rect(x, 1, 9, 45, 2, **METAL) for x in (28, 95)),
+    )
+
+
 def terminal():
     return prop(
         56, 84, [STEEL],
@@ -196,7 +207,7 @@ def drennos():
 
 
 def vellumor():
-    return {draw.__name__: draw() for draw in (tarp, floor, counter, press, pillar, heap, terminal)}
+    return {draw.__name__: draw() for draw in (tarp, floor, counter, press, pillar, heap, bale, terminal)}
 
 
 def finale():

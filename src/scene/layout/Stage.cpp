@@ -54,6 +54,7 @@ void StageRoom::Describe(ClassDescription& is) {
   is.Field("side", &StageRoom::side);
   is.Field("boardWidth", &StageRoom::boardWidth);
   is.Field("width", &StageRoom::width);
+  is.Field("largest", &StageRoom::largest);
   is.Field("wideHeight", &StageRoom::wideHeight);
 }
 
@@ -65,7 +66,6 @@ void StageRoom::WhenCreated() {
 }
 
 void StageRoom::Arrange() {
-  constexpr float LARGEST = 1.4f;
   vec3 place = uprightPlace;
   float scale = 1;
   const bool isWide = WideRect::HasRoomBeside(Screen::Main().Size());
@@ -76,7 +76,7 @@ void StageRoom::Arrange() {
     const float room = (SeenOfStage().x - boardWidth) / 2;
     place.x = (boardWidth + room) / (side == Side::Left ? -2.0f : 2.0f);
     if (wideHeight != 0) place.y = wideHeight;
-    scale = std::min(room / width, LARGEST);
+    scale = std::min(room / width, largest);
   }
   Place().SetLocalPosition(place);
   Place().SetLocalScale(uprightScale * scale);

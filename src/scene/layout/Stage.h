@@ -47,6 +47,7 @@ class StageRoom : public Component {
   Side side = Side::Right;
   float width = 2.7f;     // of what stands in it, around its origin
   float boardWidth = 10;  // what the board takes of a wide window
+  float largest = 1.4f;   // how much it may grow there, so that it stays below the score
   // Its height in a wide window, for what hangs in the sky; at 0 it keeps its own.
   float wideHeight = 0;
 
