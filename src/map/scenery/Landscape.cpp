@@ -89,16 +89,20 @@ void MapScatter::WhenCreated() {
     const float along = (static_cast<float>(i) + chance.Value()) / static_cast<float>(count);
     const float out = chance.Range(clearOfWay, area.size.x / 2) * (i % 2 ? -1.0f : 1.0f);
     const vec3 place(area.Centre().x + out, 0, area.corner.y + area.size.y * along);
+    const float scale = chance.Range(size.low, size.high);
+    const Sprite* sprite = sprites[chance.Range(0, static_cast<int>(sprites.size()))];
+    const bool flipX = chance.Value() < 0.5f;
+    // Only now, so that a new landmark changes nothing but its own surroundings.
     if (!IsFree(place)) continue;
 
     SceneObject& prop = GetWorld().NewObject("Prop", &Object());
     prop.layer = Object().layer;
     prop.Place().SetLocalPosition(place);
     prop.Place().SetLocalAngles({tilt, 0, 0});
-    prop.Place().SetLocalScale(vec3(chance.Range(size.low, size.high)));
+    prop.Place().SetLocalScale(vec3(scale));
     auto& picture = prop.Add<SpriteRenderer>();
-    picture.sprite = sprites[chance.Range(0, static_cast<int>(sprites.size()))];
-    picture.layout.flipX = chance.Value() < 0.5f;
+    picture.sprite = sprite;
+    picture.layout.flipX = flipX;
     picture.order = order;
     picture.material = material;
   }
