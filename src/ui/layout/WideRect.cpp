@@ -10,6 +10,7 @@ void WideRect::Describe(ClassDescription& is) {
   is.Named("WideRect");
   is.Field("landscapeFrom", &WideRect::landscapeFrom);
   is.Field("anchor", &WideRect::anchor);
+  is.Field("spread", &WideRect::spread);
   is.Field("pivot", &WideRect::pivot);
   is.Field("at", &WideRect::at);
   is.Field("size", &WideRect::size);
@@ -29,7 +30,7 @@ void WideRect::SetSize(vec2 wideSize) {
 
 void WideRect::Arrange() {
   const bool isWide = Screen::Main().Aspect() >= landscapeFrom;
-  const Place place = isWide ? Place{anchor, anchor, pivot, at, size} : upright;
+  const Place place = isWide ? Place{anchor, anchor + spread, pivot, at, size} : upright;
   InterfaceRect& rect = *Object().Rect();
   rect.SetAnchors(place.anchorMin, place.anchorMax);
   rect.SetPivot(place.pivot);

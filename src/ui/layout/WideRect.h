@@ -19,6 +19,7 @@ class WideRect : public Component {
 
   // ---- Its place in a wide window; see InterfaceRect ----
   vec2 anchor{0.5f, 0.5f};
+  vec2 spread{0, 0};  // the part of its parent that it spans from there on, besides its size
   vec2 pivot{0.5f, 0.5f};
   vec2 at{0, 0};
   vec2 size{100, 100};
