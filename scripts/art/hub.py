@@ -223,6 +223,13 @@ def doorway():
                     path("M1 148V64A64 64 0 0 1 129 64V148Z", fill="url(#beyond)"))
 
 
+def night():
+    """A piece of sky without stars, for the words before it."""
+    dark = "#0a1237"
+    return document(144, 42, [radial("night", (0, dark, 1), (0.72, dark, 1), (1, dark, 0))],
+                    tag("ellipse", cx=72, cy=21, rx=72, ry=21, fill="url(#night)"))
+
+
 def medal():
     """A portrait stands on it, lit from behind."""
     return document(
@@ -240,7 +247,7 @@ def draw():
         "beam": beam(), "wires": wires(), "shade": shade(), "dial": dial(),
         **{name: document(720, 360, [], *drawn) for name, drawn in skins().items()},
         "dust_ring": orbit("#ffd9a0", 20), "aurora_ring": orbit(GREEN[0], 18), "fortress": document(160, 132, [], *towers()),
-        "doorway": doorway(), "medal": medal(),
+        "doorway": doorway(), "medal": medal(), "night": night(),
         "dot": document(20, 20, [], circle(10, 10, 8, fill="#ffffff")),
         "album": sign("M24 14Q16 8 7 11V36Q16 33 24 39Q32 33 41 36V11Q32 8 24 14V39", weight=4),
         "missions": sign("M13 41V8", "M14 10Q21 6 27 11T39 12V27Q33 30 27 26T14 25Z"),
