@@ -271,9 +271,9 @@ def scrap():
 
 def campfire():
     return prop(
-        70, 24, [STONE],
+        70, 24, [vertical("hearth", "#bf7d62", "#54304e")],
         line("M18 16L50 6M20 6L52 16", "#5a3038", 7),
-        *(ellipse(x, 18, 8, 5.5, fill="url(#stone)", stroke=DARK, stroke_width="1.6") for x in (9, 61, 26, 44)),
+        *(ellipse(x, 18, 8, 5.5, fill="url(#hearth)", stroke=DARK, stroke_width="1.6") for x in (9, 61, 26, 44)),
     )
 
 
