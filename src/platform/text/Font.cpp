@@ -107,6 +107,7 @@ FontFile* Font::FileWith(std::string_view letters) const {
 }
 
 Glyph& Font::Find(std::string_view letters, bool rightToLeft) const {
+  if (letters == "'") letters = "’";  // all apostrophes look alike, however a text was typed
   std::string key(letters);
   if (rightToLeft) key += '\1';
   auto& glyph = glyphs[key];
