@@ -1,5 +1,7 @@
 #include "tutorials/popups/UITutorialViewConfigurator.h"
 
+#include <algorithm>
+
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
@@ -9,6 +11,7 @@
 #include "platform/interface/Label.h"
 #include "tutorials/popups/TutorialButton.h"
 #include "tutorials/popups/TutorialPanelWindowLogic.h"
+#include "ui/layout/WideRect.h"
 #include "ui/localisation/Localize.h"
 #include "ui/manager/WindowManager.h"
 
@@ -107,8 +110,14 @@ void UITutorialViewConfigurator::HideHandHelper() {
 }
 
 void UITutorialViewConfigurator::ScaleHandHole(vec2 scaleFactor) {
-  if (handHoleImage)
-    handHoleImage->Place().SetLocalScale(handHoleImage->Place().LocalScale() * vec3(scaleFactor, 1));
+  if (!handHoleImage) return;
+  const float even = std::min(scaleFactor.x, scaleFactor.y);
+  handHoleImage->Place().SetLocalScale(handHoleImage->Place().LocalScale() * vec3(vec2(even), 1));
+  if (scaleFactor.x == scaleFactor.y) return;
+  // A long one keeps its round ends.
+  handHoleImage->Find<Image>()->layout.mode = SpriteMode::SLICED;
+  handHoleImage->Rect()->SetSizeDelta(handHoleImage->Rect()->SizeDelta() * scaleFactor / even);
+  if (auto* whenWide = handHoleImage->Find<WideRect>()) whenWide->size *= scaleFactor / even;
 }
 
 void UITutorialViewConfigurator::SetZRotationHandContent(float rotation) {
