@@ -71,7 +71,7 @@ void QVTileSwitchInput::HandleOnFingerDown(const FingerRecord& finger) {
   AbstractTile* tile = dragLock.IsHeld() ? nullptr : RestingTileAt(finger);
   if (!tile || std::find(dragged.begin(), dragged.end(), tile) != dragged.end()) return;
   if (!tile->Can(TileAbility::BE_MOVED))
-    PunchPlace(tile->Model(), {0.06f, 0, 0}, 0.25f);  // It was felt, and is held fast.
+    PunchPlace(tile->Model(), {0.09f, 0, 0}, 0.3f);  // It was felt, and is held fast.
   else if (tile->IsUserMoveable())
     Start(Drag(finger, tile));
 }
