@@ -454,6 +454,33 @@ TEST_F(BoardLessonsTest, NoTileChangesInViewWhenTheGuideComesToASwapThatStoodAhe
   }
 }
 
+TEST_F(BoardLessonsTest, OnABoardInViewOnlyWhatWouldJoinTheSwapChanges) {
+  Open("Drennos", 1, false);
+  const auto paint = [](int row, int col, int color) { ReplaceTile(*TileOf({row, col}), color, false); };
+  for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
+    paint(tile->Position().row, tile->Position().col, 2 + (tile->Position().row + tile->Position().col) % 3);
+  for (auto [row, col] : {std::pair(3, 1), {3, 2}, {2, 3}, {2, 1}, {4, 2}}) paint(row, col, 1);
+
+  TutorialBoardConfig config{.useRandomColor = false, .specificColor = 1};
+  config.tutorialTiles = {{{3, 1}}, {{3, 2}}};
+  config.tutorialTileToMove = {{2, 3}, 0, layout::DirectionToMoveTile::Down};
+  config.hasAutoCorrectNeighborTiles = true;
+  const auto countChanges = [&] {
+    const std::string before = ActiveBoardData()->ToString();
+    TutorialBoardController::Current()->UnLockBoard();
+    TutorialBoardController::Current()->SpawnAndProtectTutorialMatch(config);
+    const std::string after = ActiveBoardData()->ToString();
+    return std::inner_product(before.begin(), before.end(), after.begin(), 0, std::plus(),
+                              std::not_equal_to());
+  };
+  EXPECT_EQ(countChanges(), 0);
+  paint(3, 4, 1);  // would make a line of four
+  EXPECT_EQ(countChanges(), 1);
+  EXPECT_NE(TileOf({3, 4})->tileColor, 1);
+  paint(2, 5, TileOf({3, 3})->tileColor);  // would match with the tile that makes room
+  EXPECT_EQ(countChanges(), 1);
+}
+
 TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {
   Open("Drennos", 1, false);
   const TutorialEmptyLayer& shade = *world.Find<TutorialEmptyLayer>();

@@ -135,7 +135,7 @@ void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardCo
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const bool isSeen = board && !board->HasToWaitToDoAppearEffect();  // then as little changes as will do
   if (plantedAhead != config)
-    MatchPlanter::Plant(config, isSeen ? 1 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
+    MatchPlanter::Plant(config, isSeen ? 0 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
   watch.Begin(config);
 }
 
