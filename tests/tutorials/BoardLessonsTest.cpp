@@ -29,6 +29,7 @@
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
 #include "support/LessonTest.h"
+#include "tiles/TileKind.h"
 #include "tutorials/board/MatchPlanter.h"
 #include "tutorials/board/TutorialBoardController.h"
 #include "tutorials/board/TutorialEmptyLayer.h"
@@ -479,6 +480,15 @@ TEST_F(BoardLessonsTest, OnABoardInViewOnlyWhatWouldJoinTheSwapChanges) {
   EXPECT_NE(TileOf({3, 4})->tileColor, 1);
   paint(2, 5, TileOf({3, 3})->tileColor);  // would match with the tile that makes room
   EXPECT_EQ(countChanges(), 1);
+}
+
+TEST_F(BoardLessonsTest, TheColourBombOfTheFirstSwapIsTheOneThatTheSecondUses) {
+  Open("Drennos", 2);
+  Do("follow 1");
+  StepUntil([] { return TileOf({3, 4}) && TileOf({3, 4})->tileType == TileKind::COLOR_BOMB; });
+  const Ref<AbstractTile> made = TileOf({3, 4});
+  Do("await something to follow");
+  EXPECT_EQ(TileOf({3, 4}), made.Get());
 }
 
 TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {

@@ -25,8 +25,9 @@ constexpr int MOST_SEARCHES_FOR_MATCHES = 30;
 
 // Nothing need change before the player's eyes for such a tile.
 bool IsAsTaught(const AbstractTile& tile, int tileType, int color) {
-  return tile.tileType == tileType && tile.tileColor == color && !dynamic_cast<const BlockerTile*>(&tile) &&
-         tile.Can(TileAbility::BE_MATCHED) && !tile.isTileIgnoredByMatchSystems;
+  return tile.tileType == tileType && (tile.tileColor == color || !tile.canHaveColor) &&
+         !dynamic_cast<const BlockerTile*>(&tile) && tile.Can(TileAbility::BE_MATCHED) &&
+         !tile.isTileIgnoredByMatchSystems;
 }
 
 AbstractTile* PlantTile(const TutorialTileLayerInfo& cell, int tileType, int color) {
