@@ -462,15 +462,17 @@ TEST_F(BoardLessonsTest, OnABoardInViewOnlyWhatWouldJoinTheSwapChanges) {
     paint(tile->Position().row, tile->Position().col, 2 + (tile->Position().row + tile->Position().col) % 3);
   for (auto [row, col] : {std::pair(3, 1), {3, 2}, {2, 3}, {2, 1}, {4, 2}}) paint(row, col, 1);
 
-  TutorialBoardConfig config{.useRandomColor = false, .specificColor = 1};
-  config.tutorialTiles = {{{3, 1}}, {{3, 2}}};
-  config.tutorialTileToMove = {{2, 3}, 0, layout::DirectionToMoveTile::Down};
-  config.hasAutoCorrectNeighborTiles = true;
   const auto countChanges = [&] {
     const std::string before = ActiveBoardData()->ToString();
-    TutorialBoardController::Current()->UnLockBoard();
-    TutorialBoardController::Current()->SpawnAndProtectTutorialMatch(config);
+    Teach({R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
+               "useRandomColor": false, "specificColor": 1, "tutorialTiles": [{"row": 3, "col": 1}, {"row": 3, "col": 2}],
+               "tutorialTileToMove": {"row": 2, "col": 3, "dir": "Down"}}})"});
+    for (; world.Find<TutorialEmptyLayer>()->IsComing(); Step())
+      EXPECT_EQ(ActiveBoardData()->ToString(), before);
+    Step(2);
     const std::string after = ActiveBoardData()->ToString();
+    TutorialBoardController::Current()->StopAllTutorials();
+    Step(2);
     return std::inner_product(before.begin(), before.end(), after.begin(), 0, std::plus(),
                               std::not_equal_to());
   };

@@ -82,7 +82,22 @@ void MatchPlanter::Plant(const TutorialBoardConfig& config, int passes) {
 
   planter.SetAuxiliarTileApart(*auxMatchTile);
   for (int pass = 0; pass < passes; ++pass) planter.AutoCorrectNeighborTilesOfMatch();
-  if (passes == 0) planter.KeepSwapAsTaught();
+  if (passes == 0) planter.BreakMatches();
+}
+
+void MatchPlanter::KeepSwapAsTaught(const TutorialBoardConfig& config) {
+  Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  const AbstractTile* auxMatchTile = AuxiliarTileForMatch(config);
+  if (!board || !auxMatchTile || !config.hasAutoCorrectNeighborTiles) return;
+
+  MatchPlanter planter(config, *board);
+  planter.tutorialColor = TileOf(*config.tutorialTileToMove)->tileColor;
+  planter.auxTileColor = auxMatchTile->tileColor;
+  const auto breaksUp = [&](const Ref<AbstractTile>& tile) { return planter.BreakUp(*tile); };
+  for (int search = 0; search < MOST_SEARCHES_FOR_MATCHES; ++search) {
+    if (std::ranges::none_of(planter.Strays(), breaksUp)) return;
+    planter.BreakMatches();
+  }
 }
 
 void MatchPlanter::SpawnTaughtTiles() {
@@ -127,14 +142,6 @@ void MatchPlanter::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
       Recolor(*tile, takesPartInSwap ? auxTileColor : -1);
     else if (tile->tileColor == auxTileColor)
       Recolor(*tile, auxTileColor);
-  }
-}
-
-void MatchPlanter::KeepSwapAsTaught() {
-  const auto breaksUp = [this](const Ref<AbstractTile>& tile) { return BreakUp(*tile); };
-  for (int search = 0; search < MOST_SEARCHES_FOR_MATCHES; ++search) {
-    BreakMatches();
-    if (std::ranges::none_of(Strays(), breaksUp)) return;
   }
 }
 

@@ -17,8 +17,10 @@ class MatchPlanter {
   static constexpr int AUTO_CORRECT_NEIGHBOUR_ITERATIONS = 3;
 
   // Each pass of the correction reaches one step further from the match. Without any, as suits a board that is
-  // seen, a tile changes only if it would match at once or join the taught swap.
+  // seen, a tile changes only if it would match at once.
   static void Plant(const TutorialBoardConfig& config, int passes = AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
+  // Recolours what would join the planted swap.
+  static void KeepSwapAsTaught(const TutorialBoardConfig& config);
 
   // Gives the cell an ordinary tile of the colour that is rarest around it, and returns that. Null, and
   // nothing changes, if every allowed colour stands there twice.
@@ -36,7 +38,6 @@ class MatchPlanter {
   void SetAuxiliarTileApart(AbstractTile& auxMatchTile);
   void AutoCorrectNeighborTilesOfMatch();
   void CorrectAround(BoardCoord cell, bool takesPartInSwap);
-  void KeepSwapAsTaught();
   // What would match with either tile of the swap, though the lesson doesn't mean it to.
   std::vector<Ref<AbstractTile>> Strays() const;
   bool KeepsColor(BoardCoord cell) const;

@@ -151,6 +151,13 @@ void TutorialBoardController::PlantAhead(const TutorialBoardConfig& config) {
     MatchPlanter::Plant(Sparing(CellsToShow(*lastSpawnedTutorialBoardConfig), config));
 }
 
+Routine TutorialBoardController::KeepSwapAsTaught(TutorialBoardConfig config) {
+  const Hold noSwapsYet(LevelHolds::tileInput, this);
+  const auto& layers = tutorialBoardTilesLayerController;
+  while (layers && layers->backgroundLayer && layers->backgroundLayer->IsComing()) co_await NextFrame();
+  MatchPlanter::KeepSwapAsTaught(config);
+}
+
 Routine TutorialBoardController::HintMatch(TutorialBoardConfig config) {
   if (!InitializeBoard(config)) co_return;
   do co_await NextFrame();
