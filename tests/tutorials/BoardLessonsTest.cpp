@@ -29,6 +29,7 @@
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
 #include "support/LessonTest.h"
+#include "tiles/TileKind.h"
 #include "tutorials/board/MatchPlanter.h"
 #include "tutorials/board/TutorialBoardController.h"
 #include "tutorials/board/TutorialEmptyLayer.h"
@@ -452,6 +453,44 @@ TEST_F(BoardLessonsTest, NoTileChangesInViewWhenTheGuideComesToASwapThatStoodAhe
     Do("press Continue\nawait Yellow tiles make Tibbel move Pellisk off his cells.\nwait 1");
     EXPECT_EQ(ActiveBoardData()->ToString(), before);
   }
+}
+
+TEST_F(BoardLessonsTest, OnABoardInViewOnlyWhatWouldJoinTheSwapChanges) {
+  Open("Drennos", 1, false);
+  const auto paint = [](int row, int col, int color) { ReplaceTile(*TileOf({row, col}), color, false); };
+  for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesInBoard())
+    paint(tile->Position().row, tile->Position().col, 2 + (tile->Position().row + tile->Position().col) % 3);
+  for (auto [row, col] : {std::pair(3, 1), {3, 2}, {2, 3}, {2, 1}, {4, 2}}) paint(row, col, 1);
+
+  const auto countChanges = [&] {
+    const std::string before = ActiveBoardData()->ToString();
+    Teach({R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
+               "useRandomColor": false, "specificColor": 1, "tutorialTiles": [{"row": 3, "col": 1}, {"row": 3, "col": 2}],
+               "tutorialTileToMove": {"row": 2, "col": 3, "dir": "Down"}}})"});
+    for (; world.Find<TutorialEmptyLayer>()->IsComing(); Step())
+      EXPECT_EQ(ActiveBoardData()->ToString(), before);
+    Step(2);
+    const std::string after = ActiveBoardData()->ToString();
+    TutorialBoardController::Current()->StopAllTutorials();
+    Step(2);
+    return std::inner_product(before.begin(), before.end(), after.begin(), 0, std::plus(),
+                              std::not_equal_to());
+  };
+  EXPECT_EQ(countChanges(), 0);
+  paint(3, 4, 1);  // would make a line of four
+  EXPECT_EQ(countChanges(), 1);
+  EXPECT_NE(TileOf({3, 4})->tileColor, 1);
+  paint(2, 5, TileOf({3, 3})->tileColor);  // would match with the tile that makes room
+  EXPECT_EQ(countChanges(), 1);
+}
+
+TEST_F(BoardLessonsTest, TheColourBombOfTheFirstSwapIsTheOneThatTheSecondUses) {
+  Open("Drennos", 2);
+  Do("follow 1");
+  StepUntil([] { return TileOf({3, 4}) && TileOf({3, 4})->tileType == TileKind::COLOR_BOMB; });
+  const Ref<AbstractTile> made = TileOf({3, 4});
+  Do("await something to follow");
+  EXPECT_EQ(TileOf({3, 4}), made.Get());
 }
 
 TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {

@@ -8,7 +8,9 @@
 #include "board/Match3BoardRenderer.h"
 #include "core/log/Logger.h"
 #include "engine/blockers/MetalGemBlockerTile.h"
+#include "engine/flow/Match3Manager.h"
 #include "engine/matching/MatchesFinder.h"
+#include "engine/moves/PossibleMatchesController.h"
 #include "engine/reshuffle/ReplaceTile.h"
 #include "platform/object/World.h"
 #include "tiles/TileKind.h"
@@ -23,8 +25,9 @@ constexpr int MOST_SEARCHES_FOR_MATCHES = 30;
 
 // Nothing need change before the player's eyes for such a tile.
 bool IsAsTaught(const AbstractTile& tile, int tileType, int color) {
-  return tile.tileType == tileType && tile.tileColor == color && !dynamic_cast<const BlockerTile*>(&tile) &&
-         tile.Can(TileAbility::BE_MATCHED) && !tile.isTileIgnoredByMatchSystems;
+  return tile.tileType == tileType && (tile.tileColor == color || !tile.canHaveColor) &&
+         !dynamic_cast<const BlockerTile*>(&tile) && tile.Can(TileAbility::BE_MATCHED) &&
+         !tile.isTileIgnoredByMatchSystems;
 }
 
 AbstractTile* PlantTile(const TutorialTileLayerInfo& cell, int tileType, int color) {
@@ -79,6 +82,22 @@ void MatchPlanter::Plant(const TutorialBoardConfig& config, int passes) {
 
   planter.SetAuxiliarTileApart(*auxMatchTile);
   for (int pass = 0; pass < passes; ++pass) planter.AutoCorrectNeighborTilesOfMatch();
+  if (passes == 0) planter.BreakMatches();
+}
+
+void MatchPlanter::KeepSwapAsTaught(const TutorialBoardConfig& config) {
+  Match3BoardRenderer* board = Match3BoardRenderer::Active();
+  const AbstractTile* auxMatchTile = AuxiliarTileForMatch(config);
+  if (!board || !auxMatchTile || !config.hasAutoCorrectNeighborTiles) return;
+
+  MatchPlanter planter(config, *board);
+  planter.tutorialColor = TileOf(*config.tutorialTileToMove)->tileColor;
+  planter.auxTileColor = auxMatchTile->tileColor;
+  const auto breaksUp = [&](const Ref<AbstractTile>& tile) { return planter.BreakUp(*tile); };
+  for (int search = 0; search < MOST_SEARCHES_FOR_MATCHES; ++search) {
+    if (std::ranges::none_of(planter.Strays(), breaksUp)) return;
+    planter.BreakMatches();
+  }
 }
 
 void MatchPlanter::SpawnTaughtTiles() {
@@ -126,18 +145,36 @@ void MatchPlanter::CorrectAround(BoardCoord cell, bool takesPartInSwap) {
   }
 }
 
+std::vector<Ref<AbstractTile>> MatchPlanter::Strays() const {
+  const PossibleMatch taught = GeneratePossibleMatch(config);
+  const Ref<AbstractTile> other = AuxiliarTileForMatch(config);
+  const auto back = static_cast<TileMoveDirection>((static_cast<int>(taught.directionToMove) + 2) % 4);
+  const auto isOfSwap = [&](const PossibleMatch& move) {
+    return move.toMoveTile == other ? move.directionToMove == back
+                                    : move.toMoveTile == taught.toMoveTile &&
+                                          move.directionToMove == taught.directionToMove;
+  };
+
+  std::vector<Ref<AbstractTile>> strays;
+  for (const PossibleMatch& move : Match3Manager::Instance()->matchesController->FindPossibleMatches())
+    if (isOfSwap(move))
+      std::ranges::copy_if(move.matcheableTiles, std::back_inserter(strays),
+                           [&](auto& tile) { return tile != other && MayGiveUpColor(tile); });
+  return strays;
+}
+
 bool MatchPlanter::KeepsColor(BoardCoord cell) const {
   return std::ranges::count(config.extraTilesToHighlight, cell, &ExtraTutorialTile::Cell) > 0;
 }
 
+bool MatchPlanter::MayGiveUpColor(const Ref<AbstractTile>& tile) const {
+  return tile && MayBeRecolored(*tile) && !KeepsColor(tile->Position()) &&
+         std::ranges::count(config.InvolvedCells(), tile->Position(), &TutorialTileLayerInfo::Cell) == 0;
+}
+
 // The taught tiles keep their colour if any other tile of the match can give up its own.
 void MatchPlanter::BreakMatches() {
-  const TutorialCells taught = config.InvolvedCells();
-  const auto mayChange = [&](const Ref<AbstractTile>& tile) {
-    return tile && MayBeRecolored(*tile) && !KeepsColor(tile->Position()) &&
-           std::ranges::count(taught, tile->Position(), &TutorialTileLayerInfo::Cell) == 0;
-  };
-
+  const auto mayChange = [this](const Ref<AbstractTile>& tile) { return MayGiveUpColor(tile); };
   MatchesFinder finder;
   for (int search = 0; search < MOST_SEARCHES_FOR_MATCHES; ++search) {
     if (!finder.FindMatches(board.GetBoardData(), true)) return;
@@ -152,8 +189,8 @@ void MatchPlanter::BreakMatches() {
 }
 
 // Where colours are few, that of the other tile of the swap may come here too.
-void MatchPlanter::BreakUp(AbstractTile& tile) {
-  if (!Recolor(tile, auxTileColor)) Recolor(tile, -1);
+bool MatchPlanter::BreakUp(AbstractTile& tile) {
+  return Recolor(tile, auxTileColor) || Recolor(tile, -1);
 }
 
 bool MatchPlanter::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {

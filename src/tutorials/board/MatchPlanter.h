@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "platform/object/Ref.h"
 #include "tutorials/board/TutorialBoardConfig.h"
 
 namespace qv {
@@ -15,8 +16,11 @@ class MatchPlanter {
  public:
   static constexpr int AUTO_CORRECT_NEIGHBOUR_ITERATIONS = 3;
 
-  // Each pass of the correction reaches one step further from the match.
+  // Each pass of the correction reaches one step further from the match. Without any, as suits a board that is
+  // seen, a tile changes only if it would match at once.
   static void Plant(const TutorialBoardConfig& config, int passes = AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
+  // Recolours what would join the planted swap.
+  static void KeepSwapAsTaught(const TutorialBoardConfig& config);
 
   // Gives the cell an ordinary tile of the colour that is rarest around it, and returns that. Null, and
   // nothing changes, if every allowed colour stands there twice.
@@ -34,9 +38,12 @@ class MatchPlanter {
   void SetAuxiliarTileApart(AbstractTile& auxMatchTile);
   void AutoCorrectNeighborTilesOfMatch();
   void CorrectAround(BoardCoord cell, bool takesPartInSwap);
+  // What would match with either tile of the swap, though the lesson doesn't mean it to.
+  std::vector<Ref<AbstractTile>> Strays() const;
   bool KeepsColor(BoardCoord cell) const;
+  bool MayGiveUpColor(const Ref<AbstractTile>& tile) const;
   void BreakMatches();
-  void BreakUp(AbstractTile& tile);
+  bool BreakUp(AbstractTile& tile);
   // False if no other colour will do.
   bool Recolor(AbstractTile& tile, int secondaryColorToAvoid);
 

@@ -135,7 +135,7 @@ void TutorialBoardController::SpawnAndProtectTutorialMatch(const TutorialBoardCo
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const bool isSeen = board && !board->HasToWaitToDoAppearEffect();  // then as little changes as will do
   if (plantedAhead != config)
-    MatchPlanter::Plant(config, isSeen ? 1 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
+    MatchPlanter::Plant(config, isSeen ? 0 : MatchPlanter::AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
   watch.Begin(config);
 }
 
@@ -149,6 +149,13 @@ void TutorialBoardController::PlantAhead(const TutorialBoardConfig& config) {
   }
   if (config.tutorialTileToMove && AreApart(config, *lastSpawnedTutorialBoardConfig))
     MatchPlanter::Plant(Sparing(CellsToShow(*lastSpawnedTutorialBoardConfig), config));
+}
+
+Routine TutorialBoardController::KeepSwapAsTaught(TutorialBoardConfig config) {
+  const Hold noSwapsYet(LevelHolds::tileInput, this);
+  const auto& layers = tutorialBoardTilesLayerController;
+  while (layers && layers->backgroundLayer && layers->backgroundLayer->IsComing()) co_await NextFrame();
+  MatchPlanter::KeepSwapAsTaught(config);
 }
 
 Routine TutorialBoardController::HintMatch(TutorialBoardConfig config) {

@@ -49,6 +49,8 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void SpawnAndProtectTutorialMatch(const TutorialBoardConfig& config);
   // The same while the board is still hidden. Later swaps lie ready, too, if they are apart from the first.
   void PlantAhead(const TutorialBoardConfig& config);
+  // Recolours what would join the swap, once the shade is dark. The player can't swap before.
+  Routine KeepSwapAsTaught(TutorialBoardConfig config);
   // Lets its tiles wiggle as soon as the board is calm.
   Routine HintMatch(TutorialBoardConfig config);
 

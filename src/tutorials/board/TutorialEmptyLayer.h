@@ -26,6 +26,7 @@ class TutorialEmptyLayer : public Renderer {
   void Lock(bool affectPowerUps);
   void Unlock(bool affectPowerUps);
   bool IsLocked() const { return isLocked; }
+  bool IsComing() const { return isLocked && strength < 1; }
   bool IsFadingAway() const { return !isLocked && strength > 0; }
 
   // Smallest x and y, then largest.

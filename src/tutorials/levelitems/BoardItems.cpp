@@ -82,6 +82,7 @@ Routine MatchBoardTutorialItem::Play(TutorialBoardController& board) {
   board.LockBoard(config, applyDarkness, false);
   board.UnlockInvolvedTiles(config);
   if (!applyDarkness) board.UnLockBackground(false);
+  co_await board.KeepSwapAsTaught(config);
   board.LaunchMatchHelperHand(config);
   Start(board.HintMatch(config));
   board.UnlockInput();
