@@ -45,7 +45,9 @@ void CharacterDialogueWindowConfigurator::SetMessageDialog(std::string text) {
   messageText->text = std::move(text);
 }
 
-void CharacterDialogueWindowConfigurator::ShowM7VZMessage() {
+Routine CharacterDialogueWindowConfigurator::ShowM7VZMessage() {
+  if (backgroundAnimator) backgroundAnimator->Trigger("Hand On");
+  co_await ClipEvent(backgroundAnimator, "Next Speaker");
   SetMessageDialog(m7vzMessage);
   SpeakLine(m7vzAudioVO, 0);
 }
@@ -87,7 +89,7 @@ void CharacterDialoguePopupWindowLogic::ExitButton() {
 
 void CharacterDialoguePopupWindowLogic::ChangeToM7VZDialog() {
   if (!m7vZAnimator) return;
-  view->ShowM7VZMessage();
+  Start(view->ShowM7VZMessage());
   m7vZAnimator->Trigger("Entry");
   m7vZAnimator->Trigger("Talk");
   characterReference->Trigger("QuickExit");

@@ -20,7 +20,8 @@ class CharacterDialogueWindowConfigurator : public WindowViewConfigurator {
   const std::string& M7vzMessage() const { return m7vzMessage; }
   bool HasM7VZDialog() const { return !m7vzMessage.empty(); }
   void SetMessageDialog(std::string text);
-  void ShowM7VZMessage();
+  // As soon as the bubble has left the one who spoke before.
+  Routine ShowM7VZMessage();
 
   void QuitBackground();
   void SetHologramProgressOpen() { TriggerHolograms("Open"); }

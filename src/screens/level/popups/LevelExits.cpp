@@ -27,13 +27,6 @@ Routine RetryAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> w
     withoutLife();
 }
 
-Routine LoseBeforeTheCrew() {
-  constexpr float TIME_TO_SEE_IT = 1.1f;
-  AnswerLoseMoment(false);
-  co_await Seconds(TIME_TO_SEE_IT);
-  ShowLosePopup(WindowContext::Lose_OutOfMoves);
-}
-
 }  // namespace
 
 void ResumeEngine() {
@@ -70,10 +63,8 @@ void ShowLosePopup(WindowContext reason) {
 }
 
 void LoseLevel() {
-  if (QVGame::IsInstanceValid())
-    QVGame::Instance()->Start(LoseBeforeTheCrew());
-  else
-    ShowLosePopup(WindowContext::Lose_OutOfMoves);
+  AnswerLoseMoment(false);
+  ShowLosePopup(WindowContext::Lose_OutOfMoves);
 }
 
 void AnswerLoseMoment(bool goesOn) {

@@ -26,8 +26,7 @@ bool HasLevelTakenLife();
 // Says that the level is lost: for Lose_OutOfMoves or Lose_QuitLevel.
 void ShowLosePopup(WindowContext reason);
 
-// No more moves are wanted, or to be had: the level is lost before the eyes of its crew, and only then a
-// popup says so.
+// No more moves are wanted, or to be had: the level is lost, and a popup says so at once.
 void LoseLevel();
 
 // Answers the level's question whether the player goes on after the last move.
