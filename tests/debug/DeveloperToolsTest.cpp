@@ -24,7 +24,7 @@ class DeveloperToolsTest : public LevelTest {
  protected:
   Match3Manager& BeginLevel() {
     frameTime = 1 / 30.0f;
-    PlayLevel("Drennos", 3);
+    PlayLevel("Drennos", 1);
     StepUntil([] {
       return Match3Manager::IsInstanceValid() &&
              Match3Manager::Instance()->logic->IsMatch3EngineGameStarted();
@@ -67,7 +67,7 @@ TEST_F(DeveloperToolsTest, TheConsoleCountsWhatItHidesAndTellsExceptionsFromErro
 TEST_F(DeveloperToolsTest, ASoakOutlastsTheMovesAndGivesBackSpeedAndWin) {
   auto& tester = Keep<QVAutoMatcherTester>();
   tester.switchesBeforeStoppingForStableBoard = 3;
-  tester.switchesBeforeTheGameCanBeEnded = 12;
+  tester.switchesBeforeTheGameCanBeEnded = 24;
   tester.maxSwitchesAtTheSameTime = 3;
   tester.chanceToDoFailSwitch = 20;
   tester.forcedTimeScale = 3;
@@ -79,7 +79,7 @@ TEST_F(DeveloperToolsTest, ASoakOutlastsTheMovesAndGivesBackSpeedAndWin) {
   engine.LoseCondition()->SetRemainingMoves(2);
 
   ASSERT_TRUE(StepUntil([&] { return hasEnded; }));
-  EXPECT_GE(tester.TotalSwitches(), 12);
+  EXPECT_GE(tester.TotalSwitches(), 24);
   EXPECT_FALSE(engine.logic->IsPlaying()) << "the goals were met long ago";
   EXPECT_TRUE(engine.LoseCondition()->testBlock.IsHeld());
   tester.DestroyNow();

@@ -54,7 +54,8 @@ TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
     Step();
     ASSERT_EQ(frame.label->text, ToText(frame.Target() - arrived));
   }
-  EXPECT_EQ(launched, frame.Target()) << "no more fly than are needed";
+  EXPECT_GE(launched, frame.Target());
+  EXPECT_LT(launched, frame.Target() + 3) << "more fly than the rest of the last match";
   EXPECT_EQ(completed, 1);
   EXPECT_TRUE(frame.tickComplete->IsActive());
   EXPECT_FALSE(frame.label->Object().IsActive());

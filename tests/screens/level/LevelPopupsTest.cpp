@@ -211,7 +211,7 @@ TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
   player->WaitForTurn();
   PressEscape();
   Press("Leave");
-  EXPECT_TRUE(Shows("You will lose no life."));
+  EXPECT_TRUE(Shows("You won’t lose a life."));
   Press("Leave");
   EXPECT_TRUE(Shows("Another time") && Shows("∞") && !Shows("-1"));
   PressEscape();
