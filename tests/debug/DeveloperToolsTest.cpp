@@ -22,9 +22,9 @@ namespace {
 
 class DeveloperToolsTest : public LevelTest {
  protected:
-  Match3Manager& BeginLevel() {
+  Match3Manager& BeginLevel(int number = 3) {
     frameTime = 1 / 30.0f;
-    PlayLevel("Drennos", 1);
+    PlayLevel("Drennos", number);
     StepUntil([] {
       return Match3Manager::IsInstanceValid() &&
              Match3Manager::Instance()->logic->IsMatch3EngineGameStarted();
@@ -67,7 +67,7 @@ TEST_F(DeveloperToolsTest, TheConsoleCountsWhatItHidesAndTellsExceptionsFromErro
 TEST_F(DeveloperToolsTest, ASoakOutlastsTheMovesAndGivesBackSpeedAndWin) {
   auto& tester = Keep<QVAutoMatcherTester>();
   tester.switchesBeforeStoppingForStableBoard = 3;
-  tester.switchesBeforeTheGameCanBeEnded = 24;
+  tester.switchesBeforeTheGameCanBeEnded = 40;
   tester.maxSwitchesAtTheSameTime = 3;
   tester.chanceToDoFailSwitch = 20;
   tester.forcedTimeScale = 3;
@@ -75,11 +75,11 @@ TEST_F(DeveloperToolsTest, ASoakOutlastsTheMovesAndGivesBackSpeedAndWin) {
   bool hasEnded = false;
   tester.OnTestEnded.Subscribe(&tester, [&] { hasEnded = true; });
   Match3Logic::OnShowBoard(0, 0);  // so the level's board is a second one
-  Match3Manager& engine = BeginLevel();
+  Match3Manager& engine = BeginLevel(1);
   engine.LoseCondition()->SetRemainingMoves(2);
 
   ASSERT_TRUE(StepUntil([&] { return hasEnded; }));
-  EXPECT_GE(tester.TotalSwitches(), 24);
+  EXPECT_GE(tester.TotalSwitches(), 40);
   EXPECT_FALSE(engine.logic->IsPlaying()) << "the goals were met long ago";
   EXPECT_TRUE(engine.LoseCondition()->testBlock.IsHeld());
   tester.DestroyNow();
