@@ -153,8 +153,7 @@ void TutorialBoardController::PlantAhead(const TutorialBoardConfig& config) {
 
 Routine TutorialBoardController::KeepSwapAsTaught(TutorialBoardConfig config) {
   const Hold noSwapsYet(LevelHolds::tileInput, this);
-  const auto& layers = tutorialBoardTilesLayerController;
-  while (layers && layers->backgroundLayer && layers->backgroundLayer->IsComing()) co_await NextFrame();
+  while (Shade() && Shade()->IsComing()) co_await NextFrame();
   MatchPlanter::KeepSwapAsTaught(config);
 }
 
@@ -213,6 +212,11 @@ void TutorialBoardController::UnlockInput() {
 
 // ---- Light ----
 
+const TutorialEmptyLayer* TutorialBoardController::Shade() const {
+  const auto& layers = tutorialBoardTilesLayerController;
+  return layers ? layers->backgroundLayer.Get() : nullptr;
+}
+
 void TutorialBoardController::HighlightInvolvedTiles(const TutorialBoardConfig& config) {
   if (InitializeBoard(config) && tutorialBoardTilesLayerController)
     tutorialBoardTilesLayerController->HighlightTiles(CellsToShow(config));
@@ -265,11 +269,7 @@ void TutorialBoardController::DeactivateTutorialsCamera() {
 
 // Lifted tiles are seen by no other camera.
 Routine TutorialBoardController::SwitchCameraOffAfterShade() {
-  const auto& layers = tutorialBoardTilesLayerController;
-  if (const Ref<TutorialEmptyLayer> shade = layers ? layers->backgroundLayer : nullptr) {
-    while (shade->IsLocked()) co_await NextFrame();
-    co_await Seconds(shade->fadeTime / 2);
-  }
+  while (Shade() && (Shade()->IsLocked() || Shade()->IsFadingAway())) co_await NextFrame();
   if (tutorialsCamera) tutorialsCamera->Object().SetActive(false);
 }
 

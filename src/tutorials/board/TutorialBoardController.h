@@ -17,6 +17,7 @@ class Camera;
 class LinkAndDestroyTutorialHelper;
 class QVConnectionSpawner;
 class TutorialBoardTilesLayerController;
+class TutorialEmptyLayer;
 
 // The board as lessons see it: they ask here to have a swap planted, the rest closed and shaded, and the hand
 // shown, and hear when the player has done it. It holds each of the level's locks at most once, so a lesson
@@ -37,6 +38,9 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   Ref<TutorialBoardTilesLayerController> tutorialBoardTilesLayerController;
   Ref<LinkAndDestroyTutorialHelper> linkAndDestroyTutorialHelper;
   TutorialHandHelperConfig handHelperConfig;
+
+  // That over the board, or null.
+  const TutorialEmptyLayer* Shade() const;
 
   void WhenCreated() override;
   void EachLateFrame() override { FollowBoardCamera(); }

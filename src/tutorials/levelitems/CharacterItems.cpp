@@ -2,7 +2,6 @@
 
 #include "platform/describe/Describe.h"
 #include "tutorials/board/TutorialBoardController.h"
-#include "tutorials/board/TutorialBoardTilesLayerController.h"
 #include "tutorials/board/TutorialEmptyLayer.h"
 
 namespace qv {
@@ -34,8 +33,7 @@ void DarkenCharacterTutorialItem::Describe(ClassDescription& is) {
 
 // Behind a shade that is fading away they would blink.
 Routine DarkenCharacterTutorialItem::Play(TutorialBoardController& board) {
-  const auto& layers = board.tutorialBoardTilesLayerController;
-  while (layers && layers->backgroundLayer && layers->backgroundLayer->IsFadingAway()) co_await NextFrame();
+  while (board.Shade() && board.Shade()->IsFadingAway()) co_await NextFrame();
   co_await CharacterTutorialItem::Play(board);
 }
 
