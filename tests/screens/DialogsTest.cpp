@@ -177,6 +177,30 @@ TEST_F(DialogsTest, APopupOverAPopupBlursIt) {
   EXPECT_LT(measure(blurred).y, measure(sharp).y / 3);
 }
 
+TEST_F(DialogsTest, TheScreenStaysDarkWhenAPopupFollowsAnother) {
+  OpenScreen();
+  Camera& sky = world.NewObject("Sky").Add<Camera>();
+  sky.layers = 0, sky.depth = -100, sky.clearColor = WHITE;
+  const auto brightness = [&] { return Step(), Screen::Main().Read().At(5, 5).r; };
+  WindowManager::Instance()->Init(WindowId::Empty);
+  const float uncovered = brightness();
+  Open(WindowId::DialogOkPopup, Configuration::With("FIRST", "It closes"));
+  const float covered = brightness();
+  ASSERT_LT(covered, uncovered / 2);
+
+  WindowManager::Instance()->OnWindowHidden.Subscribe(&listener, [](Window&) {
+    WindowManager::Instance()->NavigateTo(WindowId::ComingSoonPopup);
+  });
+  Manager().Back();
+  while (Top() != WindowId::ComingSoonPopup || !Manager().IsReady())
+    ASSERT_LT(brightness(), (covered + uncovered) / 2);
+
+  // The last one leaves nothing behind.
+  listener.EndAllOwned();
+  Manager().Back();
+  EXPECT_TRUE(StepUntil([&] { return brightness() == uncovered; }, 1));
+}
+
 }  // namespace
 
 }  // namespace qv

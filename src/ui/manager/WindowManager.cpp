@@ -141,6 +141,7 @@ void WindowManager::FollowWindow(Window& window, Owner* show) {
 
 void WindowManager::HandleOnShown(Window& window) {
   Debugger::LogDebug("Window showed: " + window.Name());
+  lastingBackdrop.Drop();
   CheckWindowsToKeepInMemory(*currentWindow);
   CheckWindowsToLoad(*currentWindow);
 }

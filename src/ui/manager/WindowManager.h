@@ -3,6 +3,7 @@
 #include <map>
 
 #include "core/Singleton.h"
+#include "ui/manager/LastingBackdrop.h"
 #include "ui/manager/WindowMemory.h"
 #include "ui/manager/WindowRequest.h"
 
@@ -131,6 +132,7 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   std::vector<WindowAndNavigationAction> queue;
   std::vector<Window*> windowsInAnimation;
   std::map<Window*, Owner> shows;  // what listens to each window until it has hidden
+  LastingBackdrop lastingBackdrop;
   int effectDownsampleFactor = 1;
   bool isAnimating = false;
   bool isProcessingPopup = false;

@@ -100,6 +100,7 @@ void WindowManager::SetPopup(PopupWindow& popup,
 
   TopWindow()->SetVisibility(WindowVisibility::Background);
   popupStack.insert(popupStack.begin(), &popup);
+  lastingBackdrop.Hold();
   if (popup.Data().effect.empty()) return ShowWindow(popup, true, nullptr, configuration);
   Debugger::LogDebug(popup.Name() + " has background effect.");
   isProcessingPopup = true;
@@ -110,9 +111,11 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
   Debugger::LogInfo("Taking screenshot");
   co_await EndOfFrame();
   // Without its background a popup is still better than none.
+  lastingBackdrop.SetInSight(false);
   Contain("a popup's background", [&] {
     popup->SetRenderedEffect(TakeScreenToTexture(popup->Data().effect, effectDownsampleFactor));
   });
+  lastingBackdrop.SetInSight(true);
   isProcessingPopup = false;
   Change([&] { ShowWindow(*popup, true, nullptr, configuration); });
   CheckNavigationQueue();
@@ -132,6 +135,7 @@ void WindowManager::ClosePopupInternal(PopupWindow& popup) {
   const WindowId last = CurrentPopup()->Id();
   std::erase(popupStack, &popup);
   TopWindow()->SetVisibility(WindowVisibility::Foreground);
+  lastingBackdrop.Leave(popup);
   popup.Hide(false, nullptr);
   BackEvent(BackResult::PopupBack, last, TopWindow()->Id());
 }

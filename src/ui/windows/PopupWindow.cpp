@@ -4,6 +4,7 @@
 
 #include "core/log/Debugger.h"
 #include "platform/describe/Describe.h"
+#include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Image.h"
 #include "platform/screen/Screen.h"
 
@@ -12,6 +13,7 @@ namespace qv {
 void PopupWindowView::Describe(ClassDescription& is) {
   is.Named("PopupWindowView");
   is.Field("backgroundEffectImage", &PopupWindowView::backgroundEffectImage);
+  is.Field("backdrop", &PopupWindowView::backdrop);
 }
 
 void PopupWindowView::WhenCreated() {
@@ -53,7 +55,7 @@ void PopupWindow::CheckComponents() {
 
 void PopupWindow::InitComponents() {
   Window::InitComponents();
-  if (popupView) popupView->Init(RenderedEffect());
+  if (popupView) popupView->Init(RenderedEffect().get());
 }
 
 void PopupWindow::TerminateComponents() {

@@ -7,6 +7,7 @@
 
 namespace qv {
 
+class CanvasGroup;
 class Image;
 
 // Shows behind a popup the picture that was taken of the screen before it opened.
@@ -21,6 +22,8 @@ class PopupWindowView : public Component {
   void SetBackground(const Texture& texture);
 
   Ref<Image> backgroundEffectImage;
+  // That picture, and what darkens it: stays in sight for a moment longer than the popup.
+  Ref<CanvasGroup> backdrop;
 };
 
 // A window that opens over the current one, and over other popups.
@@ -32,8 +35,8 @@ class PopupWindow : public Window {
   bool CanBeShownInWindow(WindowId host) const;
 
   // Its background, which it keeps until it has hidden.
-  void SetRenderedEffect(std::unique_ptr<Texture> texture) { renderedEffect = std::move(texture); }
-  const Texture* RenderedEffect() const { return renderedEffect.get(); }
+  void SetRenderedEffect(std::shared_ptr<const Texture> texture) { renderedEffect = std::move(texture); }
+  const std::shared_ptr<const Texture>& RenderedEffect() const { return renderedEffect; }
   PopupWindowView* PopupView() const { return popupView.Get(); }
 
   void UnLoad() override;
@@ -47,7 +50,7 @@ class PopupWindow : public Window {
   void DestroyRenderedEffect();
 
   Ref<PopupWindowView> popupView;
-  std::unique_ptr<Texture> renderedEffect;
+  std::shared_ptr<const Texture> renderedEffect;
 };
 
 }  // namespace qv
