@@ -18,5 +18,13 @@ def hole():
         circle(80, 80, 68, fill="none", stroke="#6fe9ff", stroke_width="2.5", opacity=".85"))
 
 
+def long_hole():
+    """The same around a card or a row, whose corners stay as they are however long it is."""
+    opening = "M30 8H66A22 22 0 0 1 88 30V66A22 22 0 0 1 66 88H30A22 22 0 0 1 8 66V30A22 22 0 0 1 30 8Z"
+    return document(
+        96, 96, [], path(f"M0 0H96V96H0Z{opening}", fill="#050b20", fill_opacity="0.627", fill_rule="evenodd"),
+        path(opening, fill="none", stroke="#6fe9ff", stroke_width="2.5", opacity=".85"))
+
+
 def draw():
-    return {"hand": hand(), "hole": hole()}
+    return {"hand": hand(), "hole": hole(), "long_hole": long_hole()}

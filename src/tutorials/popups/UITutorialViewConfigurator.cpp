@@ -5,6 +5,7 @@
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Sprite.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/InterfaceRect.h"
@@ -39,6 +40,7 @@ void UITutorialViewConfigurator::Describe(ClassDescription& is) {
   is.Field("handGameObject", &UITutorialViewConfigurator::handGameObject);
   is.Field("handContent", &UITutorialViewConfigurator::handContent);
   is.Field("handHoleImage", &UITutorialViewConfigurator::handHoleImage);
+  is.Field("longHole", &UITutorialViewConfigurator::longHole);
   is.Field("itemTransform", &UITutorialViewConfigurator::itemTransform);
   is.Field("fillForButtonsContent", &UITutorialViewConfigurator::fillForButtonsContent);
   is.Field("handStopAfterTouch", &UITutorialViewConfigurator::handStopAfterTouch);
@@ -111,13 +113,14 @@ void UITutorialViewConfigurator::HideHandHelper() {
 
 void UITutorialViewConfigurator::ScaleHandHole(vec2 scaleFactor) {
   if (!handHoleImage) return;
-  const float even = std::min(scaleFactor.x, scaleFactor.y);
-  handHoleImage->Place().SetLocalScale(handHoleImage->Place().LocalScale() * vec3(vec2(even), 1));
-  if (scaleFactor.x == scaleFactor.y) return;
-  // A long one keeps its round ends.
-  handHoleImage->Find<Image>()->layout.mode = SpriteMode::SLICED;
-  handHoleImage->Rect()->SetSizeDelta(handHoleImage->Rect()->SizeDelta() * scaleFactor / even);
-  if (auto* whenWide = handHoleImage->Find<WideRect>()) whenWide->size *= scaleFactor / even;
+  if (scaleFactor.x == scaleFactor.y) {
+    handHoleImage->Place().SetLocalScale(handHoleImage->Place().LocalScale() * vec3(scaleFactor, 1));
+    return;
+  }
+  // Scaled, its corners would be torn.
+  handHoleImage->Find<Image>()->sprite = longHole;
+  handHoleImage->Rect()->SetSizeDelta(handHoleImage->Rect()->SizeDelta() * scaleFactor);
+  if (auto* whenWide = handHoleImage->Find<WideRect>()) whenWide->size *= scaleFactor;
 }
 
 void UITutorialViewConfigurator::SetZRotationHandContent(float rotation) {

@@ -9,6 +9,7 @@
 namespace qv {
 
 class Label;
+class Sprite;
 class TutorialButton;
 class TutorialPanelWindowLogic;
 
@@ -74,6 +75,7 @@ class UITutorialViewConfigurator : public WindowViewConfigurator {
   Ref<SceneObject> handGameObject;
   Ref<SceneObject> handContent;  // turns with the hand
   Ref<SceneObject> handHoleImage;
+  const Sprite* longHole = nullptr;  // the hole's picture when it is longer than high
   Ref<SceneObject> itemTransform;
   Ref<SceneObject> fillForButtonsContent;
   bool handStopAfterTouch = false;
