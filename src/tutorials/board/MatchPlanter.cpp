@@ -82,7 +82,7 @@ void MatchPlanter::Plant(const TutorialBoardConfig& config, int passes) {
 
   planter.SetAuxiliarTileApart(*auxMatchTile);
   for (int pass = 0; pass < passes; ++pass) planter.AutoCorrectNeighborTilesOfMatch();
-  if (passes == 0) planter.BreakMatches();
+  planter.BreakMatches();
 }
 
 void MatchPlanter::KeepSwapAsTaught(const TutorialBoardConfig& config) {

@@ -16,8 +16,8 @@ class MatchPlanter {
  public:
   static constexpr int AUTO_CORRECT_NEIGHBOUR_ITERATIONS = 3;
 
-  // Each pass of the correction reaches one step further from the match. Without any, as suits a board that is
-  // seen, a tile changes only if it would match at once.
+  // Whatever would match at once is recoloured. Each pass of the correction also spares the swap a neighbour
+  // of its colours, and reaches one step further; a board that is already seen gets none.
   static void Plant(const TutorialBoardConfig& config, int passes = AUTO_CORRECT_NEIGHBOUR_ITERATIONS);
   // Recolours what would join the planted swap.
   static void KeepSwapAsTaught(const TutorialBoardConfig& config);
