@@ -193,26 +193,22 @@ def sweep(name, *colours, upright=False):
 
 
 def any_arrow(upright):
+    """A ball of all colours under the arrow that every line tile wears."""
     head = Outline([(18.5, -15), (36, 0), (18.5, 15), (22.5, 0)], 1.6, 2).path()
-    more = [
-        sweep("beam", *WHEEL),
-        sweep("near", "red", "orange", "yellow"),
-        sweep("far", "violet", "blue", "green"),
-        blur("soft", 2),
-    ]
-    along = 90 if upright else 0
+    more = [sweep("ball", *WHEEL), vertical("gloss", (0, "#fff", 0.7), (1, "#fff", 0)), blur("soft", 2)]
+    half = [path(head, fill="#fff", stroke="#fff", stroke_width="4", filter="url(#soft)"), inked(head, "#fff", ANY_RIM)]
     return picture(
         more,
+        circle(0, 0, 27, fill="url(#ball)", stroke=ANY_RIM, stroke_width="2"),
+        circle(0, 0, 23, fill="none", stroke="#fff", stroke_width="1.6", opacity=".7"),
+        ellipse(0, -14, 16, 8, fill="url(#gloss)"),
         turned(
-            along,
-            *(turned(turn, path(head, fill="#fff", stroke="#fff", stroke_width="4", filter="url(#soft)")) for turn in (0, 180)),
-            inked(Outline(box(-24, -5.500, 48, 11), 3).path(), "url(#beam)", ANY_RIM),
-            inked(head, "url(#far)", ANY_RIM),
-            turned(180, inked(head, "url(#near)", ANY_RIM)),
-            circle(0, 0, 16, fill="url(#beam)", stroke=ANY_RIM, stroke_width="1.6"),
-            circle(0, 0, 12.5, fill="#fff"),
+            90 if upright else 0,
+            rect(-25, -3.4, 50, 6.8, fill="#fff", stroke=ANY_RIM, stroke_width="1.6"),
+            *half,
+            turned(180, *half),
+            rect(-26, -2.7, 52, 5.4, fill="#fff"),
         ),
-        spark(11),
     )
 
 
