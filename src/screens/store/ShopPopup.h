@@ -50,11 +50,12 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
   std::array<SceneObject*, 3> Shelves() const;
   void LetRest();
   void ArrangeBundles();
+  bool AreAllBundlesInView() const;
   void LoadHeader(const std::string& name, const std::string& bundle);
   void PlaceHeader(const Template* header);
 
   AppStoreOffers inView;
-  bool showsAllBundles = false;
+  bool showsAllBundles = false;  // on request
   bool isResting = false;
   double restsUntil = 0;  // in real time
   vec3 lastPlace{0, 0, 0};

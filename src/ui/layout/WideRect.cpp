@@ -23,14 +23,17 @@ void WideRect::WhenCreated() {
   Arrange();
 }
 
+bool WideRect::IsWide() const {
+  return Screen::Main().Aspect() >= landscapeFrom;
+}
+
 void WideRect::SetSize(vec2 wideSize) {
   size = wideSize;
   Arrange();
 }
 
 void WideRect::Arrange() {
-  const bool isWide = Screen::Main().Aspect() >= landscapeFrom;
-  const Place place = isWide ? Place{anchor, anchor + spread, pivot, at, size} : upright;
+  const Place place = IsWide() ? Place{anchor, anchor + spread, pivot, at, size} : upright;
   InterfaceRect& rect = *Object().Rect();
   rect.SetAnchors(place.anchorMin, place.anchorMax);
   rect.SetPivot(place.pivot);

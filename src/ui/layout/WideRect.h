@@ -24,6 +24,7 @@ class WideRect : public Component {
   vec2 at{0, 0};
   vec2 size{100, 100};
 
+  bool IsWide() const;
   void SetSize(vec2 wideSize);
 
   void WhenCreated() override;
