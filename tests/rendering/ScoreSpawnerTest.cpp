@@ -79,14 +79,14 @@ TEST_F(ScoreSpawnerTest, ALabelOfDigitsShowsWhatFitsAndStaysInTheMiddle) {
   }
 }
 
-TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATime) {
+TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATimeThatAddsUpWhatChanges) {
   QVFloatingLabelManager& labels = *scores.floatingLabelManager;
   SceneObject &one = board->Tile(0, 0)->Object(), &other = board->Tile(0, 5)->Object();
   labels.ManageDecrementLabel("-1", one);
   labels.ManageDecrementLabel("-2", other);
   Step(5);
   labels.ManageDecrementLabel("-3", one);
-  EXPECT_EQ(Numbers(), "-3 -2 ");
+  EXPECT_EQ(Numbers(), "-4 -2 ");
   StepSeconds(2);
   EXPECT_EQ(Numbers(), "");
   labels.ManageDecrementLabel("-4", other);

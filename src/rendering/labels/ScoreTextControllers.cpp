@@ -1,5 +1,7 @@
 #include "rendering/labels/ScoreTextControllers.h"
 
+#include <cstdio>
+
 #include "platform/describe/Describe.h"
 #include "platform/text/TextLook.h"
 #include "rendering/labels/FloatingLabelManager.h"
@@ -76,7 +78,12 @@ void DecrementScoreTextController::SetColorGradient(int color) {
 }
 
 void DecrementScoreTextController::UpdateText(const std::string& input) {
-  Object().Find<FloatingLabel>()->SetText(input);
+  auto& label = *Object().Find<FloatingLabel>();
+  int before = 0, more = 0;
+  const bool areNumbers = label.Text() && std::sscanf(label.Text()->text.c_str(), "%d", &before) == 1 &&
+                          std::sscanf(input.c_str(), "%d", &more) == 1;
+  const int both = before + more;
+  label.SetText(areNumbers && both != 0 ? Format("{}{}", both > 0 ? "+" : "", both) : input);
 }
 
 void DecrementScoreTextController::DiscardThisController() {

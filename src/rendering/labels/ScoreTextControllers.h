@@ -63,6 +63,7 @@ class DecrementScoreTextController : public Component {
   SceneObject* Id() const { return id.Get(); }
   // Takes this one of its gradients, or the last if it has fewer.
   void SetColorGradient(int color);
+  // For as long as it is seen, it tells how much has changed in all: three tiles that arrive are "-3".
   void UpdateText(const std::string& input);
   // Leaves its counter; the first also gives the label back.
   void AutoDestroy() { Object().SetActive(false); }
