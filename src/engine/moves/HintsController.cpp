@@ -100,8 +100,11 @@ void HintsController::ShowHint() {
 }
 
 Routine HintsController::HintLauncher() {
-  co_await Seconds(showNextHintDelay);
-  co_await Until([] { return !LevelHolds::tileInput.IsHeld(); });
+  // Who could not move tiles has not begun to look for a match.
+  do {
+    co_await Until([] { return !LevelHolds::tileInput.IsHeld(); });
+    co_await Seconds(showNextHintDelay);
+  } while (LevelHolds::tileInput.IsHeld());
   if (!root->logic->IsBoardStable()) co_return;
   AnimHintTiles(root->matchesController->FindOneRandomPossibleMatch().value_or(PossibleMatch()));
 }

@@ -1,5 +1,8 @@
 #include "map/flow/NewsSteps.h"
 
+#include <algorithm>
+#include <array>
+
 #include "app/PlayerSave.h"
 #include "app/device/AppRater.h"
 #include "data/config/DataConf.h"
@@ -143,13 +146,19 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
 
 Routine ShowNextLevelInfo::OpenWhenFree() {
   while (IsPlayerBusy()) {
-    // Beside the list of missions the player can choose a level meanwhile.
-    if (std::ranges::any_of(nextLevelInfoID,
-                            [](WindowId id) { return WindowManager::Instance()->IsOpen(id); }))
-      co_return ActionCompleted();
+    if (HasPlayerGoneOn()) co_return ActionCompleted();
     co_await NextFrame();
   }
   OpenUntilShown(nextLevelInfoID, [] { NextNode()->OpenButtonLevelInfo(); });
+}
+
+// Beside the list of missions the player can choose a level, or look at something else of the hub.
+bool ShowNextLevelInfo::HasPlayerGoneOn() const {
+  using enum WindowId;
+  const auto isOpen = [](WindowId id) { return WindowManager::Instance()->IsOpen(id); };
+  return std::ranges::any_of(nextLevelInfoID, isOpen) ||
+         (std::ranges::any_of(std::array{AlbumPopup, ShopPopup, OptionsPopup}, isOpen) &&
+          !(Teacher() && Teacher()->IsPlayingTutorial()));
 }
 
 }  // namespace qv

@@ -109,6 +109,7 @@ class ShowNextLevelInfo : public MapStep {
 
  private:
   Routine OpenWhenFree();
+  bool HasPlayerGoneOn() const;
 };
 
 }  // namespace qv

@@ -102,8 +102,10 @@ Routine MissionsViewController::TellNews(MissionNews news) {
 Routine MissionsViewController::ShowTiles(std::string missionId, std::string sprite) {
   co_await OpenList(Ids(1, missionId));
   co_await FocusOn(missionId, false);
-  if (collectTileMissionsRewardPrefab)
-    co_await GetWorld().Instantiate(*collectTileMissionsRewardPrefab).Execute(sprite, missionId, -1);
+  if (!collectTileMissionsRewardPrefab) co_return;
+  const Ref<CollectTilesReward> flight = GetWorld().Instantiate(*collectTileMissionsRewardPrefab);
+  co_await flight->Execute(sprite, missionId, -1);
+  co_await Until([flight] { return !flight; });  // its sparks are still in the air
 }
 
 Routine MissionsViewController::ShowNewMission(std::string missionId, std::string completedId) {

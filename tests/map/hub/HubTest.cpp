@@ -313,6 +313,19 @@ TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
   EXPECT_TRUE(Shows("Level 3"));
 }
 
+TEST_F(HubTest, WhoOpensTheAlbumIsNotLedToTheNextLevelWhenItCloses) {
+  for (const bool opensAlbum : {false, true}) {
+    Win("Drennos", opensAlbum ? 3 : 2, false);
+    LoadHub();
+    Manager().NavigateTo(WindowId::MessagesPopup);
+    ASSERT_TRUE(StepUntil([] { return Map().flowManager->WaitingFor() == "ShowNextLevelInfo"; }));
+    if (opensAlbum) Open(WindowId::AlbumPopup), PressEscape();
+    PressEscape();
+    AwaitFlow();
+    EXPECT_EQ(Top() == WindowId::LevelInfoPopup, !opensAlbum) << NameOf(Top());
+  }
+}
+
 }  // namespace
 
 }  // namespace qv
