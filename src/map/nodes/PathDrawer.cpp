@@ -243,7 +243,8 @@ void PathDrawer::DrawCoreMemoriesPath(bool secondPass) {
     if (button->LevelNumber() == levelActive + 1 && !BlackBoard::Instance()->isWin &&
         !node->Find<HeroicLevelButton>())
       button->setUnlockedWithoutAnimation();
-    if (!button->IsUnlocked() && previous) leadThrough(*lineRendererOff, *previous);
+    if (!button->IsUnlocked() && previous && lineRendererOff->GetNVertices() == 0)
+      leadThrough(*lineRendererOff, *previous);
     leadThrough(button->IsUnlocked() ? *lineRendererOn : *lineRendererOff, *node);
     previous = node;
   }
