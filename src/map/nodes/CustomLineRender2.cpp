@@ -43,17 +43,17 @@ std::vector<CustomLineRender2::Point> CustomLineRender2::WithRoundBends() const 
   constexpr float REACH = 3;  // in widths: a node hides it
   std::vector<Point> way;
   for (std::size_t i = 0; i < points.size(); ++i) {
-    const auto& [place, normal] = points[i];
-    const auto towards = [&](std::size_t neighbour) {
-      const vec3 whole = points[neighbour].place - place;
-      const float length = glm::length(whole);
-      return length > 0 ? whole * std::min(0.5f, REACH * width / length) : vec3(0);
-    };
     if (i == 0 || i + 1 == points.size()) {
       way.push_back(points[i]);
       continue;
     }
-    const vec3 before = towards(i - 1), after = towards(i + 1);
+    const auto& [place, normal] = points[i];
+    const auto towards = [&](const Point& neighbour) {
+      const vec3 whole = neighbour.place - place;
+      const float length = glm::length(whole);
+      return length > 0 ? whole * std::min(0.5f, REACH * width / length) : vec3(0);
+    };
+    const vec3 before = towards(points[i - 1]), after = towards(points[i + 1]);
     for (int step = 0; step <= STEPS; ++step) {
       const float part = static_cast<float>(step) / STEPS, left = 1 - part;
       way.push_back({place + before * left * left + after * part * part, normal});

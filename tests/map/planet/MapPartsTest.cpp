@@ -60,7 +60,14 @@ TEST_F(MapPartsTest, ARibbonIsAsWideAsItIsTold) {
   ASSERT_EQ(mesh.corners.size(), 6u);
   EXPECT_THAT(mesh.parts[0], ElementsAre(0, 1, 3, 0, 3, 2));
   EXPECT_FLOAT_EQ(glm::distance(mesh.corners[2].place, mesh.corners[3].place), 0.5f);
-  EXPECT_EQ(mesh.corners[1].uv, vec2(1, 4));
+  EXPECT_EQ(mesh.corners[3].uv, vec2(1, 4));
+
+  // Sharp bends are taken in small steps.
+  line.AddPoint({1, 0, 0}, {0, 1, 0});
+  line.UpdateMesh();
+  const auto across = [&](std::size_t i) { return mesh.corners[i + 1].place - mesh.corners[i].place; };
+  for (std::size_t i = 0; i + 5 < mesh.corners.size(); i += 2)
+    EXPECT_GT(glm::dot(across(i), across(i + 2)), 0.5f * 0.5f * 0.5f) << i;
 }
 
 TEST_F(MapPartsTest, NumbersHaveUpToThreeDigits) {

@@ -256,7 +256,7 @@ TEST_F(FirstSteps, BackClosesTheListOfMissionsThatALessonWaitsBehind) {
   Teacher().PlayTutorialItemId("Stars");
   StepSeconds(1);
   EXPECT_EQ(Top(), WindowId::MissionsPopup);
-  Do("press BrivoBayMain/Back\nawait M7VZTutorialPopup\nfollow");
+  Do("press BrivoBayMain/Back\nawait BoxUpTutorialPopup\nfollow");
   EXPECT_TRUE(Hub().IsFsmInPlanetState());
   ExpectFreeMap();
 }

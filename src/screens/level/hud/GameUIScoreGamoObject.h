@@ -18,6 +18,7 @@ class GameUIScoreGamoObject : public Component {
   void WhenCreated() override;
 
   void UpdateScore();
+  bool HasReachedScore() const { return hasReachedScore; }
   void SetScoreGOVisible(bool visible);
 
   std::vector<Ref<SceneObject>> ScoreGO;  // all that shows the score

@@ -16,6 +16,7 @@
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
 #include "screens/level/goals/GoalUIItem.h"
+#include "screens/level/hud/GameUIScoreGamoObject.h"
 #include "screens/level/popups/LevelExits.h"
 #include "ui/localisation/Localize.h"
 #include "ui/widgets/CanvasStage.h"
@@ -60,6 +61,7 @@ void WinPanelReferences::Describe(ClassDescription& is) {
   is.Field("tierLabel", &WinPanelReferences::tierLabel);
   is.Field("expertStar", &WinPanelReferences::expertStar);
   is.Field("scoreCounter", &WinPanelReferences::scoreCounter);
+  is.Field("cup", &WinPanelReferences::cup);
   is.Field("buttonCollectAnimator", &WinPanelReferences::buttonCollectAnimator);
   is.Field("rewardsText", &WinPanelReferences::rewardsText);
   is.Field("rewardsIcon", &WinPanelReferences::rewardsIcon);
@@ -151,6 +153,8 @@ Routine WinPanelWindowLogic::CountScore() {
   }
   appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(score);
   AudioEventsBroadcaster::SendAudioEvent(myCountAudioEvent, EventOption::STOP);
+  const auto* bar = GetWorld().Find<GameUIScoreGamoObject>();
+  if (appliedPanel->cup && bar && bar->HasReachedScore()) appliedPanel->cup->SetActive(true);
 }
 
 void WinPanelWindowLogic::WindowShown(Window& window) {

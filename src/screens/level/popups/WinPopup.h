@@ -24,6 +24,7 @@ class WinPanelReferences : public Component {
   Ref<Label> tierLabel;
   Ref<SceneObject> expertStar;  // joins the first when the level has been won both ways
   Ref<Label> scoreCounter;
+  Ref<SceneObject> cup;  // for a score that has filled its bar
   Ref<Animator> buttonCollectAnimator;
   std::vector<Ref<Label>> rewardsText;
   std::vector<Ref<Image>> rewardsIcon;
