@@ -240,7 +240,7 @@ def rock():
     )
 
 
-def cage(layers):
+def cage(layers, held=""):
     """A heavy frame with one bar for each layer; whatever it holds shows between them."""
     frame = Outline(box(2.5, 2.5, 57, 55), 9)
     places = {1: (31,), 2: (22, 40), 3: (18, 31, 44)}[layers]
@@ -257,6 +257,7 @@ def cage(layers):
         SIZE,
         [vertical("front", STEEL[0], (0.35, STEEL[1], 1), STEEL[2])],
         path(edge, fill=SHADOW, fill_rule="evenodd", opacity=".5", transform="translate(0 3.4)"),
+        held,
         bars,
         path(edge, fill="url(#front)", fill_rule="evenodd", stroke=STEEL[3], stroke_width="1.4"),
         line(frame.path(1.6), "#fff", 1, stroke_opacity=".28"),
@@ -590,6 +591,8 @@ def draw():
         "cage": cage(1),
         "cage_2": cage(2),
         "cage_3": cage(3),
+        # What a goal asks for, whatever the bars hold.
+        "caged": cage(2, circle(31, 30, 19, fill="#6f86b8") + circle(31, 30, 13, fill="none", stroke="#dfe8fa", stroke_width="2.4", opacity=".8")),
         "fire_1": fire(False),
         "fire_2": fire(True),
         "rock": rock(),

@@ -83,9 +83,11 @@ Routine DynamicBoardController::DelayedActionLaunch(float delay) {
 
 std::optional<int> DynamicBoardController::MovesUntilNextLine() const {
   if (listening.OwnsNothing()) return {};  // the board is won
+  // While the tiles of a move still fall, the line that goes because of it is none moves away.
+  const int ahead = moves->RemainingMoves() + (Match3Manager::Instance()->logic->IsBoardStable() ? 0 : 1);
   std::optional<int> next;
   for (const OneUseAction& action : oneUseActions)
-    if (!action.hasActed && action.turnToAct < moves->RemainingMoves())
+    if (!action.hasActed && action.turnToAct < ahead)
       next = std::max(next.value_or(0), action.turnToAct);
   if (next) *next = moves->RemainingMoves() - *next;
   return next;
