@@ -83,13 +83,14 @@ Routine DynamicBoardController::DelayedActionLaunch(float delay) {
 
 std::optional<int> DynamicBoardController::MovesUntilNextLine() const {
   if (listening.OwnsNothing()) return {};  // the board is won
-  // While the tiles of a move still fall, the line that goes because of it is none moves away.
-  const int ahead = moves->RemainingMoves() + (Match3Manager::Instance()->logic->IsBoardStable() ? 0 : 1);
+  const int left = moves->RemainingMoves();
+  // A line that is due goes only when the tiles of that move have come to rest.
+  const bool areTilesMoving = !Match3Manager::Instance()->logic->IsBoardStable();
   std::optional<int> next;
   for (const OneUseAction& action : oneUseActions)
-    if (!action.hasActed && action.turnToAct < ahead)
+    if ((!action.hasActed && action.turnToAct < left) || (areTilesMoving && action.turnToAct == left))
       next = std::max(next.value_or(0), action.turnToAct);
-  if (next) *next = moves->RemainingMoves() - *next;
+  if (next) *next = left - *next;
   return next;
 }
 

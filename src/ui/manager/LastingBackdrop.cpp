@@ -7,7 +7,7 @@
 namespace qv {
 
 void LastingBackdrop::Leave(const PopupWindow& closing) {
-  constexpr float FADE_SECONDS = 0.25f;
+  constexpr float FADE_SECONDS = 0.4f;
   const PopupWindowView* view = closing.PopupView();
   if (!view || !view->backdrop) return;
   Drop();
