@@ -57,28 +57,28 @@ def inked(d, fill, rim, width=1.6):
     return path(d, fill=fill, stroke=rim, stroke_width=num(width), stroke_linejoin="round")
 
 
-def arrow(colour, upright):
-    """The gem on a beam of light, between two arrowheads."""
-    light, base, _, rim = TILES[colour]
+def double_arrow(upright, light, halo, rim):
+    """A beam of light between two arrowheads, which every line tile wears, and what it has to define."""
     head = Outline([(18.5, -15), (36, 0), (18.5, 15), (22.5, 0)], 1.6, 2).path()
     more = [horizontal("head", light, (0.45, "#fff", 1), "#fff"), blur("soft", 2), blur("beam", 1.8, 1.5)]
     half = [
-        path(head, fill=base, stroke=base, stroke_width="4", filter="url(#soft)"),
+        path(head, fill=halo, stroke=halo, stroke_width="4", filter="url(#soft)"),
         inked(head, "url(#head)", rim),
     ]
-    along = 90 if upright else 0
-    return picture(
-        defs(colour) + more,
-        centred(colour, 1.02, *body(colour), *face(colour, middle=False)),
-        turned(
-            along,
-            rect(-25, -4.5, 50, 9, fill=light, filter="url(#beam)"),
-            rect(-25, -3.4, 50, 6.8, fill="#fff", stroke=rim, stroke_width="1.2", stroke_opacity=".8"),
-            *half,
-            turned(180, *half),
-            rect(-26, -2.7, 52, 5.4, fill="#fff"),
-        ),
+    return more, turned(
+        90 if upright else 0,
+        rect(-25, -4.5, 50, 9, fill=light, filter="url(#beam)"),
+        rect(-25, -3.4, 50, 6.8, fill="#fff", stroke=rim, stroke_width="1.2", stroke_opacity=".8"),
+        *half,
+        turned(180, *half),
+        rect(-26, -2.7, 52, 5.4, fill="#fff"),
     )
+
+
+def arrow(colour, upright):
+    light, base, _, rim = TILES[colour]
+    more, arrows = double_arrow(upright, light, base, rim)
+    return picture(defs(colour) + more, centred(colour, 1.02, *body(colour), *face(colour, middle=False)), arrows)
 
 
 def core(colour):
@@ -193,22 +193,13 @@ def sweep(name, *colours, upright=False):
 
 
 def any_arrow(upright):
-    """A ball of all colours under the arrow that every line tile wears."""
-    head = Outline([(18.5, -15), (36, 0), (18.5, 15), (22.5, 0)], 1.6, 2).path()
-    more = [sweep("ball", *WHEEL), vertical("gloss", (0, "#fff", 0.7), (1, "#fff", 0)), blur("soft", 2)]
-    half = [path(head, fill="#fff", stroke="#fff", stroke_width="4", filter="url(#soft)"), inked(head, "#fff", ANY_RIM)]
+    more, arrows = double_arrow(upright, "#fff", "#fff", ANY_RIM)
     return picture(
-        more,
+        [sweep("ball", *WHEEL), vertical("gloss", (0, "#fff", 0.7), (1, "#fff", 0)), *more],
         circle(0, 0, 27, fill="url(#ball)", stroke=ANY_RIM, stroke_width="2"),
         circle(0, 0, 23, fill="none", stroke="#fff", stroke_width="1.6", opacity=".7"),
         ellipse(0, -14, 16, 8, fill="url(#gloss)"),
-        turned(
-            90 if upright else 0,
-            rect(-25, -3.4, 50, 6.8, fill="#fff", stroke=ANY_RIM, stroke_width="1.6"),
-            *half,
-            turned(180, *half),
-            rect(-26, -2.7, 52, 5.4, fill="#fff"),
-        ),
+        arrows,
     )
 
 

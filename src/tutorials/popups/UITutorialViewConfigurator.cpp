@@ -1,7 +1,5 @@
 #include "tutorials/popups/UITutorialViewConfigurator.h"
 
-#include <algorithm>
-
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
