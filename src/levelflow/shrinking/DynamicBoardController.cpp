@@ -70,6 +70,7 @@ void DynamicBoardController::HandleOnWinGame() {
 void DynamicBoardController::WhenDisabled() {
   listening.EndAllOwned();
   StopRoutines();
+  linesUnderWay = 0;
 }
 
 // ---- When ----
@@ -83,19 +84,22 @@ Routine DynamicBoardController::DelayedActionLaunch(float delay) {
 
 std::optional<int> DynamicBoardController::MovesUntilNextLine() const {
   if (listening.OwnsNothing()) return {};  // the board is won
+  if (linesUnderWay > 0) return 0;
   const int left = moves->RemainingMoves();
-  // A line that is due goes only when the tiles of that move have come to rest.
-  const bool areTilesMoving = !Match3Manager::Instance()->logic->IsBoardStable();
+  // A move is counted off a little before its line is called for.
+  const bool isInMove = !Match3Manager::Instance()->logic->IsBoardStable();
   std::optional<int> next;
   for (const OneUseAction& action : oneUseActions)
-    if ((!action.hasActed && action.turnToAct < left) || (areTilesMoving && action.turnToAct == left))
+    if (!action.hasActed && (action.turnToAct < left || (isInMove && action.turnToAct == left)))
       next = std::max(next.value_or(0), action.turnToAct);
   if (next) *next = left - *next;
   return next;
 }
 
 void DynamicBoardController::StartAction(int actionsToLaunch) {
-  Start(ReduceBoardInSteps(GetBoardPiecesToBeDestroyed(actionsToLaunch)));
+  Steps steps = GetBoardPiecesToBeDestroyed(actionsToLaunch);
+  linesUnderWay += static_cast<int>(steps.size());
+  Start(ReduceBoardInSteps(std::move(steps)));
 }
 
 // ---- Which cells ----
@@ -158,6 +162,7 @@ Routine DynamicBoardController::ReduceBoardInSteps(Steps steps) {
       if (!IsBoardStill()) co_await WaitForStillBoard();
       MoveSpawnersToTheirNewBoardPiece(step);
       RemovePieces(step);
+      --linesUnderWay;
     }
   }
   engine->TryCheckStableBoard();

@@ -60,7 +60,7 @@ class DynamicBoardController : public AbstractBoardController {
   void InitComponent() override;
   void WhenDisabled() override;
 
-  // The line goes with the last of them.
+  // The line goes with the last of them; 0 until it has gone.
   std::optional<int> MovesUntilNextLine() const;
 
   // Takes so many lines from each edge, as soon as the board is still.
@@ -91,6 +91,7 @@ class DynamicBoardController : public AbstractBoardController {
   void HandleOnWinGame();
 
   std::vector<OneUseAction> oneUseActions;
+  int linesUnderWay = 0;  // they go as soon as the board is still
 };
 
 }  // namespace qv

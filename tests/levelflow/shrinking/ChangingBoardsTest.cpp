@@ -53,6 +53,13 @@ TEST_F(ChangingBoardsTest, ARowGoesWithTheMoveThatReachesItsCountAndOnlyOnce) {
   MoveLeaving(20);
   EXPECT_EQ(CellsLeft(), 72);
   EXPECT_EQ(shrinking->MovesUntilNextLine(), 4) << "what it has taken once is no reason to worry";
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(21);  // some were bought
+  ASSERT_TRUE(player->MakeMove());
+  for (int frame = 0; frame < 20; ++frame) {
+    Step();
+    EXPECT_GT(shrinking->MovesUntilNextLine(), 0);
+  }
+  ASSERT_TRUE(player->WaitForTurn());
   Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(4);
   EXPECT_EQ(shrinking->MovesUntilNextLine(), std::nullopt);
   Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(9);
