@@ -79,7 +79,8 @@ void QVFloatingLabelManager::ManageDecrementLabel(const std::string& text, Scene
   if (!controller) return;
   controller->SetID(counter, *this);
   controller->SetColorGradient(GRADIENT_OF_COUNTERS);
-  label->EnableLabel(text, counter.Place().Position());
+  label->EnableLabel("", counter.Place().Position());
+  controller->UpdateText(text);
 }
 
 void QVFloatingLabelManager::RemoveDecrementLabel(const DecrementScoreTextController& controller) {

@@ -78,12 +78,9 @@ void DecrementScoreTextController::SetColorGradient(int color) {
 }
 
 void DecrementScoreTextController::UpdateText(const std::string& input) {
-  auto& label = *Object().Find<FloatingLabel>();
-  int before = 0, more = 0;
-  const bool areNumbers = label.Text() && std::sscanf(label.Text()->text.c_str(), "%d", &before) == 1 &&
-                          std::sscanf(input.c_str(), "%d", &more) == 1;
-  const int both = before + more;
-  label.SetText(areNumbers && both != 0 ? Format("{}{}", both > 0 ? "+" : "", both) : input);
+  int change = 0;
+  if (std::sscanf(input.c_str(), "%d", &change) == 1) sum += change;
+  Object().Find<FloatingLabel>()->SetText(sum != 0 ? Format("{}{}", sum > 0 ? "+" : "", sum) : input);
 }
 
 void DecrementScoreTextController::DiscardThisController() {

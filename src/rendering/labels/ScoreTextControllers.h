@@ -69,12 +69,13 @@ class DecrementScoreTextController : public Component {
   void AutoDestroy() { Object().SetActive(false); }
   void DiscardThisController();
 
-  void WhenEnabled() override { time = 0; }
+  void WhenEnabled() override { time = 0, sum = 0; }
   void WhenDisabled() override { DiscardThisController(); }
   void EachLateFrame() override;
 
  private:
   Gradient colorGradient;
+  int sum = 0;  // of the changes so far
   Ref<SceneObject> id;
   Ref<QVFloatingLabelManager> manager;
 };
