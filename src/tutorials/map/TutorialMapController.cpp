@@ -132,7 +132,8 @@ void TutorialMapController::RegisterMapLauncher(AbstractMapTutorialLauncher& map
                                                 FlowActionType initActionType, FlowActionType endActionType) {
   const MapController* map = MapController::Current();
   if (mapLaunchers.empty() && map && map->tutorialActionPrefab) {
-    FlowAction::Class next = GetActionType(endActionType);
+    // Back to the step that it follows, the flow would go in a circle.
+    FlowAction::Class next = endActionType == initActionType ? nullptr : GetActionType(endActionType);
     for (const FlowAction* step : map->flowManager->Object().FindAllInTree<FlowAction>())
       if (!next && &step->Info() == GetActionType(initActionType)) next = step->ActionWhenConditionNotMet;
     map->flowManager->InsertAction(*map->tutorialActionPrefab, GetActionType(initActionType),
