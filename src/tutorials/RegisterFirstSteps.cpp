@@ -39,6 +39,7 @@ void RegisterFirstSteps() {
       .Add<UINodeTutorialItem>()
       .Add<UITutorialButtonTutorialItem>();
   components.Add<GiftRewardTutorialItem>()
+      .Add<UIGiftTutorialItem>()
       .Add<SpawnSoftCoinTutorialItem>()
       .Add<UIAchievePowerUpTutorialItem>()
       .Add<UIUnlockPowerUpTutorialItem>();

@@ -1,10 +1,11 @@
 #include "tutorials/items/RewardItems.h"
 
-#include "app/QVManager.h"
+#include "app/PlayerSave.h"
 #include "economy/rewards/RewardController.h"
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
 #include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/rewards/items/GemController.h"
 #include "screens/rewards/shows/SoftCoinsReward.h"
 #include "ui/manager/WindowManager.h"
 
@@ -29,6 +30,26 @@ void GiftRewardTutorialItem::Describe(ClassDescription& is) {
 
 void GiftRewardTutorialItem::Begin() {
   QVManager::Instance()->rewardController->GiveReward({rewardName, quantity, NameOf(family)});
+}
+
+void UIGiftTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<UITutorialItem>();
+  is.Named("UIGiftTutorialItem");
+  is.Field("rewardName", &UIGiftTutorialItem::rewardName);
+  is.Field("quantity", &UIGiftTutorialItem::quantity);
+  is.Field("family", &UIGiftTutorialItem::family);
+}
+
+Routine UIGiftTutorialItem::HandOver() {
+  constexpr float LONGEST_FLIGHT = 4;
+  RewardController& rewards = *QVManager::Instance()->rewardController;
+  const std::string location = PlayerSave::Card().user.GetCurrentMap();
+  rewards.SendRewardToInbox({rewardName, quantity, NameOf(family), location}, location);
+  co_await LogicChain();
+  for (float flown = 0; flown < LONGEST_FLIGHT && GetWorld().Find<RewardUIController>();
+       flown += Object().FrameTime())
+    co_await NextFrame();
+  if (PlayerSave::Card().inbox.ExistReward(location, rewardName)) rewards.CheckRewardsQuietly();
 }
 
 void ExecuteRewardsMissionTutorialItem::Describe(ClassDescription& is) {

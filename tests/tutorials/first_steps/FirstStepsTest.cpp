@@ -293,6 +293,28 @@ TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween)
   }
 }
 
+TEST_F(FirstSteps, WhoeverLeavesWhileTheGuideHandsOverTheFirstGemsFindsThemAtTheNextVisit) {
+  BeTaught();
+  Finish("Drennos", 2);
+  const int gems = Card().currency.GetHardCoins();
+  LoadHub();
+  AwaitTable();
+  Press("Go");
+  AwaitPopup(WindowId::M7VZTutorialPopup);
+  EXPECT_EQ(Card().currency.GetHardCoins(), gems);
+  EnterMap();
+  EXPECT_EQ(Card().currency.GetHardCoins(), gems + 10);
+}
+
+TEST_F(FirstSteps, ALessonThatLeadsBackToItsOwnStepIsGivenOnceAndTheFlowGoesOn) {
+  world.KeepAcrossScenes(Make<OnStartMapTutorialLauncher>("Launcher", [](auto& launcher) {
+                           launcher.itemId = "Nothing";
+                           launcher.endFlowAction = launcher.initFlowAction;
+                         })->Object());
+  EnterMap();
+  ExpectFreeMap();
+}
+
 TEST_F(FirstSteps, AnItemThatNamesWhatIsNotThereEndsAndLeavesTheMapFree) {
   EnterMap();
   Make<UINodeTutorialItem>("Node", [](auto& item) { item.nodeNum = 99; });

@@ -48,6 +48,7 @@ Routine GemController::MoveGems() {
       Launch(i, destination);
       co_await Seconds(durationBetweenGems);
     }
+    co_await Seconds(duration - durationBetweenGems * static_cast<float>(gems.size()));  // the first lands
   }
   QVManager::Instance()->rewardController->CheckRewardsQuietly();
   if (BrivoBayWindow* window = BrivoBayWindow::Current()) window->UpdateUI();

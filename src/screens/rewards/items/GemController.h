@@ -19,7 +19,8 @@ class RewardUIController : public Component {
   Routine DestroyThis(float destroyTime);
 };
 
-// A handful of gems that fly into their counter one by one. What waits in the inbox is then granted.
+// A handful of gems that fly into their counter one by one. What waits in the inbox is granted when the first
+// has landed.
 class GemController : public RewardUIController {
  public:
   static void Describe(ClassDescription& is);
