@@ -592,7 +592,7 @@ def draw():
         "cage_2": cage(2),
         "cage_3": cage(3),
         # What a goal asks for, whatever the bars hold.
-        "caged": cage(2, circle(31, 30, 19, fill="#6f86b8") + circle(31, 30, 13, fill="none", stroke="#dfe8fa", stroke_width="2.4", opacity=".8")),
+        "caged": cage(1, circle(31, 30, 19, fill="#6f86b8") + circle(31, 30, 13, fill="none", stroke="#dfe8fa", stroke_width="2.4", opacity=".8")),
         "fire_1": fire(False),
         "fire_2": fire(True),
         "rock": rock(),

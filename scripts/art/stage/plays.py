@@ -1,5 +1,6 @@
 """What the scenes that move need besides their planet's scenery."""
 
+from ..hub import crater, towers
 from .drennos import BRASS, DARK, LAMP, METAL, SHINE, WARM, rivets
 from .kit import *
 
@@ -142,15 +143,15 @@ def terminal():
 
 
 def fortress():
-    """Vaskorium, grown from a comet."""
-    towers = [(128, 58, 20), (152, 26, 26), (182, 48, 20)]
+    """Vaskorium, grown from a comet, in the colours that it has over the table of Brivo Bay."""
+    edge = {"stroke": "#20154a", "stroke_width": "2"}
+    hole = crater("#3a2a6e", "#d9c6ff")
     return floating(
-        240, 180, [STEEL, horizontal("tail", (0, ICE, 0), (1, ICE, 0.45)), vertical("ice", "#6f8fd0", "#232a66")],
+        240, 180, [horizontal("tail", (0, "#9a6cff", 0), (1, "#9a6cff", 0.5)), vertical("rock", "#c4aaf5", "#8a68c8", "#4a3488")],
         path("M0 70Q80 78 150 84L160 168Q70 130 0 70Z", fill="url(#tail)"),
-        *(rect(x, y, w, 80, 3, **PLATE) + path(f"M{x - 4} {y + 2}l{w / 2 + 4} -24l{w / 2 + 4} 24Z", fill="#8f3f6e", stroke=INK, stroke_width="2")
-          + rect(x + w / 2 - 3, y + 12, 6, 11, 3, fill="#ff8f7a") for x, y, w in towers),
-        path(Outline([(104, 104), (140, 90), (196, 90), (228, 108), (208, 150), (166, 176), (124, 150)], 8).path(), fill="url(#ice)", stroke=INK, stroke_width="2"),
-        line("M140 94L150 128L166 172M196 94L186 126L150 128M186 126L207 148", "#cfe6ff", 1.6, stroke_opacity=".35"),
+        group(*towers(), transform="translate(107 2) scale(.74)"),
+        path(Outline([(104, 104), (140, 90), (196, 90), (228, 108), (208, 150), (166, 176), (124, 150)], 8).path(), fill="url(#rock)", **edge),
+        *(hole(x, y, size, 0) for x, y, size in ((134, 112, 8), (176, 134, 12), (205, 110, 6), (154, 154, 5))),
     )
 
 
