@@ -44,6 +44,11 @@ void RewardsPopupWindowView::Describe(ClassDescription& is) {
   is.Method("TapZone", &RewardsPopupWindowView::TapZone);
 }
 
+std::string RewardsPopupWindowView::NameKey(const std::string& reward) {
+  std::string key = LOCALIZATION_NAME;
+  return key.replace(key.find("{0}"), 3, SmallLetters(reward));
+}
+
 void RewardsPopupWindowView::Configure(const std::string& titleKey, std::vector<Reward> given) {
   rewards = std::move(given);
   Localize::Show(title, titleKey);
@@ -102,8 +107,7 @@ Routine RewardsPopupWindowView::PresentAll() {
 Routine RewardsPopupWindowView::Present(RewardsObtained entry, AbstractRewardsPopupItem* item) {
   const bool isChest = item == rewardsPopupChest.Get();
   titleAnimator->Set("Hidden", false);
-  std::string key = LOCALIZATION_NAME;
-  Localize::Show(subtitle, key.replace(key.find("{0}"), 3, SmallLetters(entry.name)));
+  Localize::Show(subtitle, NameKey(entry.name));
   rewardsPopupSimple->StepAside(item != rewardsPopupSimple.Get());
 
   co_await item->Show(entry);

@@ -14,6 +14,9 @@ class RewardsPopupWindowView : public Component {
   static constexpr const char* LOCALIZATION_NAME = "rewardpopup_header_{0}";
   static void Describe(ClassDescription& is);
 
+  // The key of what an item, a chest or a character is called here.
+  static std::string NameKey(const std::string& reward);
+
   // All is granted. What a listener saves is written together with the rewards.
   inline static Event<> OnTap;
   // The last reward has been collected.

@@ -18,6 +18,8 @@
 #include "screens/hub/window/HubMissions.h"
 #include "screens/rewards/items/RewardItems.h"
 #include "screens/rewards/popup/RewardChestController.h"
+#include "screens/rewards/popup/RewardsPopup.h"
+#include "ui/localisation/Localize.h"
 
 namespace qv {
 
@@ -59,6 +61,8 @@ SimpleReward& AbstractRewardsPopupItem::MakeItem(const Reward& reward, SceneObje
   SimpleReward& item = GetWorld().Instantiate(own ? *own : *plainItem, &parent);
   item.Object().name = "SimpleRewardItem";
   item.SetReward(reward.name, reward.quantity, reward.family);
+  if (auto* name = item.Object().FindInTree<Localize>())
+    name->TranslateKey(RewardsPopupWindowView::NameKey(reward.name));
   item.SetTrigger("SimpleRewardEnter");
   AudioEventsBroadcaster::SendAudioEvent("UI_Rewards_coinExpValue");
   return item;

@@ -36,7 +36,8 @@ class AbstractRewardsPopupItem : public Component {
   Event<> onTakeOff;
 
   Ref<DooberingEditConfig> configuration;
-  Ref<SimpleReward> plainItem;  // for items without a template "Game/Items/<item>_SimpleReward"
+  // For items without a template "Game/Items/<item>_SimpleReward". A Localize in either says the item's name.
+  Ref<SimpleReward> plainItem;
 
  protected:
   SimpleReward& MakeItem(const Reward& reward, SceneObject& parent);
