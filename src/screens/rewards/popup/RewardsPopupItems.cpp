@@ -170,8 +170,10 @@ Routine RewardsPopupChest::Exit() {
   co_await RealSeconds(1);
 
   std::vector<RoutineRef> flights;
-  for (const Ref<SimpleReward>& item : std::exchange(simpleRewards, {}))
+  for (const Ref<SimpleReward>& item : std::exchange(simpleRewards, {})) {
+    if (auto* name = item->Object().FindInTree<Localize>()) name->Object().SetActive(false);
     flights.push_back(Launch(*item, true));
+  }
   co_await UntilAllHaveLanded(flights);
   if (chestController) chestController->Object().Destroy();
   chestController = nullptr;
