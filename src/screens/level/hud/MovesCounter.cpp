@@ -10,6 +10,7 @@
 #include "platform/interface/Label.h"
 #include "rendering/labels/FloatingLabelManager.h"
 #include "screens/level/hud/GameUiController.h"
+#include "ui/manager/WindowManager.h"
 
 namespace qv {
 
@@ -20,10 +21,7 @@ void MovesCounter::Describe(ClassDescription& is) {
 }
 
 void MovesCounter::WhenCreated() {
-  GameUiController::OnUiTurnsNeedRefresh.Subscribe(this, [this](int added) {
-    if (auto* labels = GetWorld().Find<QVFloatingLabelManager>())
-      labels->ManageDecrementLabel(Format("+{}", added), Object());
-  });
+  GameUiController::OnUiTurnsNeedRefresh.Subscribe(this, [this](int added) { Start(WelcomeMoves(added)); });
   PipeEffect::OnPipesMatch.Subscribe(this, [](const PipeEffect::Tiles& pipes) {
     GameUiController::Current()->UpdateTurnsAnimated(static_cast<int>(pipes.size()));
   });
@@ -35,6 +33,15 @@ void MovesCounter::Follow(AbstractLoseCondition* limit) {
   if (!moves) return LogError("The level's interface can only show a limit of moves");
   following = moves->OnMoveSetted.Subscribe(this, &MovesCounter::HandleOnMoveSetted);
   ShowMoves();
+}
+
+// Some are bought in a popup, behind which nobody would see them come.
+Routine MovesCounter::WelcomeMoves(int added) {
+  const Ref<WindowManager> windows = WindowManager::Current();
+  while (windows && (windows->CurrentPopup() || !windows->IsReady())) co_await NextFrame();
+  if (auto* labels = GetWorld().Find<QVFloatingLabelManager>())
+    labels->ManageDecrementLabel(Format("+{}", added), Object());
+  Jolt();
 }
 
 void MovesCounter::ShowMoves() {

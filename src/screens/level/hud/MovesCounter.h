@@ -29,6 +29,7 @@ class MovesCounter : public Component {
   Ref<Label> remainingMovesRed;
 
  private:
+  Routine WelcomeMoves(int added);
   void HandleOnMoveSetted();
   void ShowMoves();
   void Jolt();
