@@ -104,6 +104,8 @@ void BrivoBayFSM::Page(int step) {
   Start(CheckEnterOnScreen(true));
   PlayerSave::Card().user.SetCurrentMap(CurrentMemoryData().memoryName);
   PlayerSave::Save();
+  // Whoever leaves from here is seen off by this planet's robot, in its own landscape.
+  QVManager::Instance()->UpdateLoadingImageBackgroud(false);
   ReloadPortraits();
 }
 
