@@ -1,6 +1,6 @@
 """What the scenes that move need besides their planet's scenery."""
 
-from ..hub import crater, towers
+from ..hub import crater
 from .drennos import BRASS, DARK, LAMP, METAL, SHINE, WARM, rivets
 from .kit import *
 
@@ -143,15 +143,54 @@ def terminal():
 
 
 def fortress():
-    """Vaskorium, grown from a comet, in the colours that it has over the table of Brivo Bay."""
-    edge = {"stroke": "#20154a", "stroke_width": "2"}
+    """Vaskorium, grown from a comet, in the colours that it has over the table of Brivo Bay. It is seen large."""
+    edge = {"stroke": "#20154a", "stroke_width": "1.6", "stroke_linejoin": "round"}
+    stone = horizontal("stone", "#b79af0", (0.45, "#8a68c8", 1), "#5f419f")
+    slate = horizontal("slate", "#8a5fd6", (0.5, "#5a3b9e", 1), "#3b2474")
+    rock = vertical("rock", "#c4aaf5", "#8a68c8", "#40297c")
     hole = crater("#3a2a6e", "#d9c6ff")
+
+    def window(x, y, size=1.0):
+        w, h = 2.6 * size, 7 * size
+        return (circle(x, y + h / 2, 9 * size, fill="url(#lamp)")
+                + path(f"M{num(x - w)} {num(y + h)}V{num(y + w)}A{num(w)} {num(w)} 0 0 1 {num(x + w)} {num(y + w)}V{num(y + h)}Z", fill="#ffd76a", stroke="#20154a", stroke_width="1.1"))
+
+    def battlement(x, y, width, teeth):
+        step = width / (2 * teeth - 1)
+        merlons = "".join(f"V{num(y - 4)}h{num(step)}V{num(y)}" + ("" if i == teeth - 1 else f"h{num(step)}") for i in range(teeth))
+        return path(f"M{num(x)} {num(y + 5)}V{num(y)}{merlons}V{num(y + 5)}Z", fill="url(#stone)", **edge)
+
+    def tower(x, top, foot, width, roof, flag=None):
+        middle = x + width / 2
+        bricks = "".join(f"M{num(x + (3 if i % 2 else width / 2))} {num(y)}h{num(width / 4)}" for i, y in enumerate(range(int(top) + 18, int(foot) - 3, 7)))
+        pennant = path(f"M{num(middle)} {num(top - roof - 10)}q6 -3 12 1l-4 3l3 4q-6 -3 -11 0Z", fill=flag, **edge | {"stroke_width": "1"}) if flag else ""
+        return (rect(x, top, width, foot - top, fill="url(#stone)", **edge)
+                + line(bricks, "#3b2474", 1.1, stroke_opacity=".45")
+                + line(f"M{num(middle)} {num(top - roof + 1)}v-12", "#20154a", 1.4) + pennant
+                + path(f"M{num(x - 4)} {num(top + 1)}Q{num(middle - 3)} {num(top - roof * .5)} {num(middle)} {num(top - roof)}Q{num(middle + 3)} {num(top - roof * .5)} {num(x + width + 4)} {num(top + 1)}Z",
+                       fill="url(#slate)", **edge)
+                + battlement(x - 2.5, top + 3, width + 5, 4))
+
+    outline = Outline([(102, 106), (118, 97), (214, 97), (230, 107), (211, 148), (190, 160), (167, 177), (148, 160), (122, 148)], 6).path()
+    shards = [(128, 146, 10), (150, 160, 13), (186, 160, 12), (205, 148, 9)]
     return floating(
-        240, 180, [horizontal("tail", (0, "#9a6cff", 0), (1, "#9a6cff", 0.5)), vertical("rock", "#c4aaf5", "#8a68c8", "#4a3488")],
-        path("M0 70Q80 78 150 84L160 168Q70 130 0 70Z", fill="url(#tail)"),
-        group(*towers(), transform="translate(107 2) scale(.74)"),
-        path(Outline([(104, 104), (140, 90), (196, 90), (228, 108), (208, 150), (166, 176), (124, 150)], 8).path(), fill="url(#rock)", **edge),
-        *(hole(x, y, size, 0) for x, y, size in ((134, 112, 8), (176, 134, 12), (205, 110, 6), (154, 154, 5))),
+        240, 180,
+        [stone, slate, rock, glow("lamp", "#ffb51f", 0.55), glow("halo", "#9a6cff", 0.5), clip("rim", path(outline)),
+         horizontal("tail", (0, "#9a6cff", 0), (1, "#c4aaf5", 0.6))],
+        ellipse(166, 96, 74, 82, fill="url(#halo)"),
+        path("M0 84Q66 84 112 98L124 150Q64 116 0 84Z", fill="url(#tail)"), path("M18 122Q84 124 128 140L150 164Q84 152 18 122Z", fill="url(#tail)", opacity=".7"),
+        tower(139, 58, 98, 11, 19), tower(184, 52, 98, 11, 20),
+        tower(152, 42, 98, 28, 27, "#ff8fb0"),
+        rect(118, 82, 96, 18, fill="url(#stone)", **edge), battlement(118, 80, 96, 11),
+        tower(112, 68, 100, 16, 22, "#ffb51f"), tower(204, 64, 100, 16, 23, "#ffb51f"),
+        window(166, 53, 1.25), window(159, 68, 0.8), window(173, 68, 0.8), window(120, 80), window(212, 76), window(144.5, 66, 0.7), window(189.5, 61, 0.7),
+        path("M157 101V92A9 9 0 0 1 175 92V101Z", fill="#ffb51f", **edge), line("M161.500 86v14M166 84v16M170.500 86v14M158 93h16", "#20154a", 1.1),
+        *(path(f"M{x - 5} {y - 6}L{x} {y + size}L{x + 5} {y - 6}Z", fill="#6fe9ff", opacity=".85", **edge | {"stroke_width": "1.2"}) for x, y, size in shards),
+        path(outline, fill="url(#rock)", **edge | {"stroke_width": "2"}),
+        group(path("M102 106L118 97H214L230 107L196 114L150 110Z", fill="#e0d0ff", opacity=".55"),
+              path("M230 107L196 114L186 162L167 177L211 148Z", fill="#2f1c66", opacity=".45"),
+              path("M102 106L150 110L146 160L122 148Z", fill="#d9c6ff", opacity=".22"), clip_path="url(#rim)"),
+        *(hole(x, y, size, 0) for x, y, size in ((131, 125, 6), (168, 134, 10), (205, 126, 5), (158, 158, 4), (186, 150, 4))),
     )
 
 

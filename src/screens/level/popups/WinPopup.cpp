@@ -17,6 +17,7 @@
 #include "platform/interface/Label.h"
 #include "screens/level/goals/GoalUIItem.h"
 #include "screens/level/hud/GameUIScoreGamoObject.h"
+#include "screens/level/hud/GameUiController.h"
 #include "screens/level/popups/LevelExits.h"
 #include "ui/localisation/Localize.h"
 #include "ui/widgets/CanvasStage.h"
@@ -183,7 +184,11 @@ void WinPanelWindowLogic::Exit() {
   GamePanelWindowLogic::Exit();
   if (!HasCustomExit()) exitAction = GoToBrivoBayFromGame;
   ExitButton();
-  if (HasCustomExit()) OnWinCustom();
+  if (HasCustomExit()) {
+    // The scenery has the last word.
+    if (GameUiController* hud = GameUiController::Current()) hud->DoHideGameUI();
+    OnWinCustom();
+  }
   OnWinExit();
 }
 
