@@ -68,9 +68,7 @@ void BoardExtenderController::SetCurrentDestroyTiles(int tileNumber) {
 }
 
 void BoardExtenderController::AwakeIfComplete() {
-  if (tilePair.Pending() > 0 || std::exchange(isComplete, true)) return;
-  FinishCounter();
-  Start(AwakeAll());
+  if (tilePair.Pending() <= 0 && !std::exchange(isComplete, true)) Start(AwakeAll());
 }
 
 void BoardExtenderController::FinishCounter() const {
@@ -81,6 +79,8 @@ Routine BoardExtenderController::AwakeAll() {
   Hold noReshuffle(LevelHolds::reshuffle, this);
   OnPreAwakeAllExpandableBoardPieces(expandablePieces);
   AudioEventsBroadcaster::SendAudioEvent(expandAudioEvent);
+  co_await EndOfFrame();  // the counter has yet to count the last tile
+  FinishCounter();
   co_await Seconds(delayToExpand);
 
   std::erase_if(expandablePieces, [](const Ref<ExpandableBoardPiece>& piece) { return !piece; });

@@ -105,6 +105,15 @@ TEST_F(CountersTest, TheBoardGrowsOnceWhenEnoughTilesHaveArrived) {
   EXPECT_EQ(player->Board().GetAllTilesInBoard().size(), 55u);
 }
 
+TEST_F(CountersTest, TheTileThatWakesTheBoardIsCounted) {
+  Begin("Drennos", 27);
+  auto& extender = *world.Find<BoardExtenderController>();
+  extender.SetCurrentDestroyTiles(extender.tilePair.number - 1);
+  UICounterPanel& panel = *world.Find<UICounterPanel>();
+  Send(panel, 1);
+  EXPECT_EQ(panel.score->text, "9/9");
+}
+
 TEST_F(CountersTest, WhatGoesBeyondTheTargetIsKeptForTheNextRound) {
   Begin("Drennos", 1);
   UICounterPanel& panel = NewPanel({.tilePair = {.tileType = 1, .number = 10}});
