@@ -36,6 +36,10 @@ bool IsInBundle(const std::string& bundle) {
   return !bundle.empty() && !DataConf::inPlay.assetBundles.IsAtlasExcluded(bundle);
 }
 
+void HideName(const Ref<SimpleReward>& item) {
+  if (auto* name = item->Object().FindInTree<Localize>()) name->Object().SetActive(false);
+}
+
 Routine UntilAllHaveLanded(std::vector<RoutineRef> flights) {
   for (const RoutineRef& flight : flights) co_await flight;
 }
@@ -94,6 +98,7 @@ void RewardsPopupSimple::PrepopulateSimpleRewards(int count) {
 Routine RewardsPopupSimple::Show(RewardsObtained entry) {
   PrepopulateSimpleRewards(static_cast<int>(simpleRewards.size()) + 1);
   simpleRewards.push_back(MakeItem(entry.rewards.front(), *placeholders[simpleRewards.size()]));
+  if (placeholders.size() == 1) HideName(simpleRewards.back());  // it stands below the title
   co_return;
 }
 
@@ -104,6 +109,7 @@ Routine RewardsPopupSimple::CloseAll() {
   onTakeOff();
   std::vector<RoutineRef> flights;
   for (; !simpleRewards.empty(); simpleRewards.pop_back()) {
+    HideName(simpleRewards.back());
     flights.push_back(Launch(*simpleRewards.back(), false));
     co_await RealSeconds(GetWorld().looks.Range(0.1f, 0.3f));
   }
@@ -171,7 +177,7 @@ Routine RewardsPopupChest::Exit() {
 
   std::vector<RoutineRef> flights;
   for (const Ref<SimpleReward>& item : std::exchange(simpleRewards, {})) {
-    if (auto* name = item->Object().FindInTree<Localize>()) name->Object().SetActive(false);
+    HideName(item);
     flights.push_back(Launch(*item, true));
   }
   co_await UntilAllHaveLanded(flights);
