@@ -58,14 +58,14 @@ void BrivoBayFSM::InitComponent() {
 
   hologram->OnAtRest.Subscribe(this, &BrivoBayFSM::OnEnterIdlePlanet);
   download->OnChanged.Subscribe(this, [this] {
-    if (download->GetState() == ChapterDownload::State::READY && !portraitAtlas) ReloadPortraits();
+    if (download->GetState() == ChapterDownload::State::READY && !portraitAtlas) ReloadPictures();
   });
   PlayPlanetMusic();
   UpdatePlanetRender();
 
   if (!WindowManager::Current()) WindowManager::Instance()->Init(WindowId::BrivoBayMain, {0, 10000, 0});
 
-  ReloadPortraits();
+  ReloadPictures();
   if (BlackBoard::Instance()->cameFromGame) BundlesController::Current()->AutoLoadBundles();
 
   LoadingScreen::OnLevelAhead.Subscribe(this, [this] { ForceReloadSoundAssets(SoundLocationType::GAME); });
@@ -104,9 +104,7 @@ void BrivoBayFSM::Page(int step) {
   Start(CheckEnterOnScreen(true));
   PlayerSave::Card().user.SetCurrentMap(CurrentMemoryData().memoryName);
   PlayerSave::Save();
-  // Whoever leaves from here is seen off by this planet's robot, in its own landscape.
-  QVManager::Instance()->UpdateLoadingImageBackgroud(false);
-  ReloadPortraits();
+  ReloadPictures();
 }
 
 Routine BrivoBayFSM::ChangePlanet() {
@@ -157,7 +155,9 @@ float BrivoBayFSM::GetPercentageOfStarsArchievedForCurrentMemory() const {
 
 // ---- What a chapter brings along ----
 
-void BrivoBayFSM::ReloadPortraits() {
+void BrivoBayFSM::ReloadPictures() {
+  // Whoever leaves from here is seen off by this planet's robot, in its own landscape.
+  QVManager::Instance()->UpdateLoadingImageBackgroud(false);
   loadingPortraits.Stop();
   loadingPortraits = Start(LoadPortraitAtlas());
 }

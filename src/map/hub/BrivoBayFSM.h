@@ -143,7 +143,7 @@ class BrivoBayFSM : public Singleton<BrivoBayFSM>, public IBackKeyPlace {
   void OnEnterIdlePlanet();
   void UpdatePlanetRender();
   Routine CheckEnterOnScreen(bool doWait);
-  void ReloadPortraits();
+  void ReloadPictures();
   Routine LoadPortraitAtlas();
 
   void BrivoGoToTable();

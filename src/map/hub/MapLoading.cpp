@@ -156,7 +156,7 @@ void BrivoBayFSM::LoadNextChapter(const std::string& chapter) {
   if (!Select(chapter)) return LogError("The hub has no planet \"{}\"", chapter);
   PlayerSave::Card().progression.AddProgression(chapter, GameNames::CORE_MEMORY_KEY);
   PlayerSave::Card().user.SetCurrentMap(chapter);
-  ReloadPortraits();
+  ReloadPictures();
   if (CurrentMemoryData().Locked() || ChapterDownload::LacksBundles(chapter)) {
     download->Stop();
     Start(CheckEnterOnScreen(false));

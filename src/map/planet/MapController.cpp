@@ -100,10 +100,11 @@ void MapController::InitComponent() {
   NavigateTo::OnNavigated.Subscribe(this, [this](NavigateTo&) { Start(LockWhileWindowsMove(this)); });
   QuorvaneWindowLogic::OnEnter.Subscribe(this, &MapController::HandleOnWindowEnter);
   QuorvaneWindowLogic::OnExit.Subscribe(this, [this](WindowId) { Start(EnableInputSoon()); });
-  if (LoadingScreen::isInstanced())
-    LoadingScreen::OnEndedLoadingScreen.Subscribe(this, &MapController::HandleOnEndedLoadingScreen);
-  else
-    HandleOnEndedLoadingScreen();
+  pathDrawer->CheckPaths(true, false);
+  if (!LoadingScreen::isInstanced()) return HandleOnEndedLoadingScreen();
+  // Who comes back from a level finds the path where it was.
+  LaunchInitNodes();
+  LoadingScreen::OnEndedLoadingScreen.Subscribe(this, &MapController::HandleOnEndedLoadingScreen);
 }
 
 void MapController::ShowHubWindow() {
@@ -127,7 +128,6 @@ Routine MapController::SwitchCameraOn() {
 
 void MapController::HandleOnEndedLoadingScreen() {
   LoadingScreen::OnEndedLoadingScreen.Unsubscribe(this, &MapController::HandleOnEndedLoadingScreen);
-  pathDrawer->CheckPaths(true, false);
   // A flow in which nothing waits is over within its start.
   flowManager->OnFlowCompleted.Subscribe(this, &MapController::HandleOnFlowCompleted);
   flowManager->Init();
