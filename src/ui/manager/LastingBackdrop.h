@@ -17,6 +17,7 @@ class LastingBackdrop {
   // Another popup opens: it stays until that one has covered it.
   void Hold();
   void Drop();
+  bool IsThere() const { return copy.Get(); }
 
   // No other popup's background has it in its picture.
   void SetInSight(bool isInSight);

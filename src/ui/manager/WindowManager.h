@@ -50,6 +50,8 @@ class WindowManager : public Singleton<WindowManager>, public WindowMemory {
   // ---- How things stand ----
   NavigationWindow* CurrentWindow() const { return currentWindow; }
   PopupWindow* CurrentPopup() const { return popupStack.empty() ? nullptr : popupStack.front(); }
+  // The screen is still dark behind a popup, or just after it.
+  bool IsDark() const { return CurrentPopup() || lastingBackdrop.IsThere(); }
   // The current popup, else the current window.
   Window* TopWindow() const;
   // The current window or an open popup; else null, with a warning.

@@ -230,6 +230,19 @@ TEST_F(HudTest, TheLastMovesOfADuelAreAnnouncedToThePlayerAndLeaveTheRivalItsOwn
   }
 }
 
+TEST_F(HudTest, TheLastMovesAreNotAnnouncedWhileACapsuleIsAboutToLeaveTheBoard) {
+  Play(1);
+  AbstractTile& capsule = *player->Board().GetAllTilesInBoard().front();
+  capsule.SetPendingAction(true);
+  const std::string before = Hud().inBoardMessageController->text->text;
+  Moves().SetRemainingMoves(5);
+  StepSeconds(1);
+  EXPECT_EQ(Hud().inBoardMessageController->text->text, before);
+  capsule.SetPendingAction(false);
+  StepSeconds(1);
+  EXPECT_EQ(Hud().inBoardMessageController->text->text, "LAST MOVES!");
+}
+
 TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {
   Play(1);
   for (const bool isShown : {false, true}) {

@@ -1,5 +1,9 @@
 #include "screens/level/hud/InBoardMessageController.h"
 
+#include <algorithm>
+
+#include "board/AbstractTile.h"
+#include "board/BoardData.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/LevelHolds.h"
@@ -123,12 +127,17 @@ void InBoardMessageController::Write(const char* key, bool isForPlayer) {
                                                      : redTextColor;
 }
 
-// Not over the match that the player has just made, nor while a rival answers it.
+// Not over the match that the player has just made, nor while a rival answers it, nor when a capsule that has
+// come down is about to win the level.
 Routine InBoardMessageController::AnnounceLastMoves() {
   const Ref<Match3Logic> logic = Match3Manager::Instance()->logic;
+  const auto isAnyTileBusy = [] {
+    return std::ranges::any_of(Match3Manager::Instance()->GetBoardData()->GetAllTilesInBoard(),
+                               &AbstractTile::GetPendingAction);
+  };
   co_await Until([&] {
     return !logic || !logic->IsPlaying() ||
-           (logic->IsBoardStable() && !LevelHolds::tileInput.IsHeld() && isAvailable);
+           (logic->IsBoardStable() && !LevelHolds::tileInput.IsHeld() && isAvailable && !isAnyTileBusy());
   });
   if (logic && logic->IsPlaying()) ShowLastMoves();
 }

@@ -38,8 +38,8 @@ void MovesCounter::Follow(AbstractLoseCondition* limit) {
 // Some are bought in a popup, behind which nobody would see them come.
 Routine MovesCounter::WelcomeMoves(int added) {
   const Ref<WindowManager> windows = WindowManager::Current();
-  const bool isHidden = windows && windows->CurrentPopup();
-  while (windows && (windows->CurrentPopup() || !windows->IsReady())) co_await NextFrame();
+  const bool isHidden = windows && windows->IsDark();
+  while (windows && windows->IsDark()) co_await NextFrame();
   if (auto* labels = GetWorld().Find<QVFloatingLabelManager>())
     labels->ManageDecrementLabel(Format("+{}", added), Object());
   if (isHidden) Jolt();
