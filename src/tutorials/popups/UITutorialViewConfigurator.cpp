@@ -156,8 +156,6 @@ void UITutorialViewConfigurator::ActivateTutorialButton() {
     ShowHandHelper(GetTutorialButtonHandViewportPosition(button), false, true, {1, 1},
                    shown.tutorialButton_handRotation);
   ShowPart(continueButton, shown.tutorialButtonIgnoreButtonAction);
-  // Otherwise it takes a tap anywhere.
-  if (auto* body = continueButton ? continueButton->Find<Image>() : nullptr) body->touchMargin = 0;
 }
 
 void UITutorialViewConfigurator::CloseAfterPress() {

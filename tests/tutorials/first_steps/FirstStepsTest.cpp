@@ -362,14 +362,14 @@ TEST_F(FirstSteps, WhoeverIsShortForTheGateIsToldSoAndIsToldWhenItIsEnough) {
   };
   Generator().Activate();
   for (const char* had : {"FirstMap", "FirstGate"}) Card().tutorials.SetExecutedTutorialItem(had);
-  comeToGate(450, BlackBoard::Normal);
+  comeToGate(700, BlackBoard::Normal);
   EXPECT_FALSE(Sees("MapTutorialPopup"));
 
   comeToGate(100, BlackBoard::Normal);
   Do("follow 1\nawait Replay Level 11 to earn another memory disc.\nfollow");
   EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
 
-  comeToGate(450, BlackBoard::Expert);
+  comeToGate(700, BlackBoard::Expert);
   Do("follow");
   EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
 }
