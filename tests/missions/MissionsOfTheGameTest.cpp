@@ -9,6 +9,7 @@
 #include "platform/describe/EnumNames.h"
 #include "platform/draw/Sprite.h"
 #include "platform/interface/Pointers.h"
+#include "platform/particles/ParticleSystem.h"
 #include "platform/storage/Preferences.h"
 #include "screens/missions/CharacterLooks.h"
 #include "screens/missions/MissionsPopup.h"
@@ -214,6 +215,8 @@ TEST_F(MissionsOfTheGameTest, LookingAtACharacterEarnsItNothing) {
   Await(WindowId::CharacterProgressPopup);
   StepSeconds(2.2f);
   EXPECT_TRUE(Shows("0/50") && Shows("Level 1"));
+  for (ParticleSystem* sparks : Manager().TopWindow()->Instance()->FindAllInTree<ParticleSystem>())
+    EXPECT_FALSE(sparks->IsAlive()) << "the bar stands still";
   PressEscape();
   Await(WindowId::BrivoBayMain);
   EXPECT_FALSE(Rules().IsCollectedMission("ysmerai_1"));

@@ -82,6 +82,7 @@ void CharacterProgressWindowConfigurator::Describe(ClassDescription& is) {
   is.Field("characterCoinsCounter", &CharacterProgressWindowConfigurator::characterCoinsCounter);
   is.Field("experienceWonText", &CharacterProgressWindowConfigurator::experienceWonText);
   is.Field("coinsProgress", &CharacterProgressWindowConfigurator::coinsProgress);
+  is.Field("particleProgress", &CharacterProgressWindowConfigurator::particleProgress);
   is.Field("iconImage", &CharacterProgressWindowConfigurator::iconImage);
   is.Field("continueButton", &CharacterProgressWindowConfigurator::continueButton);
   is.Field("levelUpAnimator", &CharacterProgressWindowConfigurator::levelUpAnimator);
@@ -139,17 +140,22 @@ Routine CharacterProgressWindowConfigurator::ShowExperience() {
   collectInfo->levelUp ? logic->CollectLogic() : logic->ContinueLogic();
 }
 
-// The count runs past the target where the bar stops.
+// The count runs past the target where the bar stops, and the glitter with it.
 Routine CharacterProgressWindowConfigurator::TweenProgressBar() {
   const int before = collectInfo->currentXP;
-  if (collectInfo->rewardXP > 0) AudioEventsBroadcaster::SendAudioEvent("UI_ExpLevelUpBar");
+  if (collectInfo->rewardXP > 0) {
+    AudioEventsBroadcaster::SendAudioEvent("UI_ExpLevelUpBar");
+    particleProgress->Play();
+  }
   const auto show = [this](float experience) {
     ShowCount(static_cast<int>(experience), collectInfo->targetXP);
     if (collectInfo->targetXP > 0) SetProgressBar(experience / static_cast<float>(collectInfo->targetXP));
+    if (coinsProgress->value >= 1) particleProgress->Stop();
   };
   co_await Animate(*this, static_cast<float>(before), static_cast<float>(before + collectInfo->rewardXP),
                    animationsDuration, show)
       .Ease(animationsCurve);
+  particleProgress->Stop();
   AudioEventsBroadcaster::SendAudioEvent("UI_ExpLevelUpBar", EventOption::STOP);
 }
 

@@ -71,7 +71,8 @@ class CharacterProgressWindowConfigurator : public WindowViewConfigurator {
   Ref<Label> currentLevelText;
   Ref<Label> characterCoinsCounter;
   Ref<Label> experienceWonText;
-  Ref<Bar> coinsProgress;  // its knob is the spark at its end
+  Ref<Bar> coinsProgress;
+  Ref<ParticleSystem> particleProgress;  // rides on the bar's end while that moves
   Ref<Image> iconImage;
   Ref<SceneObject> continueButton;
   Ref<Animator> levelUpAnimator;
