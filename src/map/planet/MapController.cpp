@@ -102,8 +102,10 @@ void MapController::InitComponent() {
   QuorvaneWindowLogic::OnExit.Subscribe(this, [this](WindowId) { Start(EnableInputSoon()); });
   pathDrawer->CheckPaths(true, false);
   if (!LoadingScreen::isInstanced()) return HandleOnEndedLoadingScreen();
-  // Who comes back from a level finds the path where it was.
+  // Who comes back from a level finds the path where it was, but cannot tap it through the loading screen.
   LaunchInitNodes();
+  DisableInput(this);
+  isBehindLoadingScreen = true;
   LoadingScreen::OnEndedLoadingScreen.Subscribe(this, &MapController::HandleOnEndedLoadingScreen);
 }
 
@@ -128,6 +130,7 @@ Routine MapController::SwitchCameraOn() {
 
 void MapController::HandleOnEndedLoadingScreen() {
   LoadingScreen::OnEndedLoadingScreen.Unsubscribe(this, &MapController::HandleOnEndedLoadingScreen);
+  if (std::exchange(isBehindLoadingScreen, false)) EnableInput(this);
   // A flow in which nothing waits is over within its start.
   flowManager->OnFlowCompleted.Subscribe(this, &MapController::HandleOnFlowCompleted);
   flowManager->Init();

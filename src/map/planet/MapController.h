@@ -132,6 +132,7 @@ class MapController : public Singleton<MapController> {
 
   inline static Ref<MapController> shown;
   BundleHandle heroicImages;
+  bool isBehindLoadingScreen = false;
   bool _isInputLock = false;
   int inputDisableLock = 0;
   int levelToAutomoving = 0;
