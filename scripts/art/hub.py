@@ -17,7 +17,7 @@ def sky():
 
 
 def bay():
-    """The evening over the water; the horizon lies at 300."""
+    """The evening over the water; the horizon lies at 300. The sea reaches down to where one lands from above."""
     dice = random.Random(4)
 
     def shore(height, seed, fill):
@@ -29,11 +29,11 @@ def bay():
     lamps = [(1200 + side * dice.uniform(170, 1180), dice.uniform(284, 297)) for side in (-1, 1) for _ in range(34)]
     glitter = [(dice.gauss(1200, 330), dice.uniform(306, 420), dice.uniform(14, 60)) for _ in range(80)]
     return document(
-        2400, 460,
+        2400, 660,
         [fade("dusk", 0, 300, (0, "#5a3b78", 0), (0.55, "#5a3b78", 0.6), (0.88, "#c46a5a", 0.9), (1, "#f0a070", 1)),
          fade("sea", 300, 460, "#8a527a", (0.3, "#3a3474", 1), (1, "#141f52", 1))],
         rect(0, 0, 2400, 301, fill="url(#dusk)"),
-        rect(0, 300, 2400, 160, fill="url(#sea)"),
+        rect(0, 300, 2400, 360, fill="url(#sea)"),
         shore(92, 2, "#4d3570"), shore(48, 9, "#272560"),
         group(*[circle(x, y, 1.7) + rect(x - 1, 304, 2, dice.uniform(6, 20), opacity=".3") for x, y in lamps], fill="#ffd98a"),
         group(*[rect(x, y, w, 2, 1, opacity=num(0.5 - (y - 306) / 280)) for x, y, w in glitter], fill="#ffc9a0"),
