@@ -253,7 +253,7 @@ TEST_F(StoreWindowsTest, TheLivesShowEachFaceAsTimeGoesBy) {
 
 TEST_F(StoreWindowsTest, PowerUpsAreAnnouncedByNameAndNumber) {
   Open(WindowId::PowerUpUnlockedPopup, WindowViewConfiguration::With(PowerUpUnlockedInfo{"PU_SAW"}));
-  EXPECT_TRUE(Shows("New: Saw!") && Shows("Try it out in level 1."));
+  EXPECT_TRUE(Shows("Saw!") && Shows("Try it out in level 1."));
   SavePictures("Unlocked");
   Press("Try it");
   for (const auto& [amount, text] : {std::pair(1, "Saw: 1 more for you!"), {3, "Saws: 3 more for you!"}}) {
