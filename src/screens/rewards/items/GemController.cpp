@@ -44,22 +44,25 @@ Routine GemController::MoveGems() {
   if (const BrivoBayWindow* window = BrivoBayWindow::Current()) {
     const vec3 destination = window->gemsIconTransform->Place().Position();
     memoryShardParticle->Place().SetPosition(destination);
+    Tween firstFlight;
     for (std::size_t i = 0; i < gems.size(); ++i) {
-      Launch(i, destination);
+      const Tween flight = Launch(i, destination);
+      if (i == 0) firstFlight = flight;
       co_await Seconds(durationBetweenGems);
     }
-    co_await Seconds(duration - durationBetweenGems * static_cast<float>(gems.size()));  // the first lands
+    co_await firstFlight;
   }
   QVManager::Instance()->rewardController->CheckRewardsQuietly();
   if (BrivoBayWindow* window = BrivoBayWindow::Current()) window->UpdateUI();
   co_await DestroyThis(destroyTime);
 }
 
-void GemController::Launch(std::size_t index, vec3 destination) {
+Tween GemController::Launch(std::size_t index, vec3 destination) {
   SceneObject& gem = *gems[index];
-  MoveAlong(gem, {(gem.Place().Position() + destination) / 2.0f, destination}, duration).Ease(movementCurve);
   ScaleTo(gem, finalScale, duration).Ease(scaleCurve).Then(this, [this] { memoryShardParticle->Play(); });
   if (index < gemsExitParticles.size()) gemsExitParticles[index]->Play();
+  return MoveAlong(gem, {(gem.Place().Position() + destination) / 2.0f, destination}, duration)
+      .Ease(movementCurve);
 }
 
 }  // namespace qv

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/animate/Curve.h"
+#include "platform/animate/Tween.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -40,7 +41,7 @@ class GemController : public RewardUIController {
 
  private:
   Routine MoveGems();
-  void Launch(std::size_t index, vec3 destination);
+  Tween Launch(std::size_t index, vec3 destination);
 };
 
 }  // namespace qv
