@@ -35,21 +35,20 @@ void GiftRewardTutorialItem::Begin() {
 void UIGiftTutorialItem::Describe(ClassDescription& is) {
   is.Extends<UITutorialItem>();
   is.Named("UIGiftTutorialItem");
-  is.Field("rewardName", &UIGiftTutorialItem::rewardName);
-  is.Field("quantity", &UIGiftTutorialItem::quantity);
-  is.Field("family", &UIGiftTutorialItem::family);
+  is.Field("gift", &UIGiftTutorialItem::gift);
 }
 
 Routine UIGiftTutorialItem::HandOver() {
   constexpr float LONGEST_FLIGHT = 4;
   RewardController& rewards = *QVManager::Instance()->rewardController;
   const std::string location = PlayerSave::Card().user.GetCurrentMap();
-  rewards.SendRewardToInbox({rewardName, quantity, NameOf(family), location}, location);
+  gift.chapterName = location;
+  rewards.SendRewardToInbox(gift, location);
   co_await LogicChain();
   for (float flown = 0; flown < LONGEST_FLIGHT && GetWorld().Find<RewardUIController>();
        flown += Object().FrameTime())
     co_await NextFrame();
-  if (PlayerSave::Card().inbox.ExistReward(location, rewardName)) rewards.CheckRewardsQuietly();
+  if (PlayerSave::Card().inbox.ExistReward(location, gift.name)) rewards.CheckRewardsQuietly();
 }
 
 void ExecuteRewardsMissionTutorialItem::Describe(ClassDescription& is) {

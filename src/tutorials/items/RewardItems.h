@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/config/Items.h"
+#include "data/levels/Reward.h"
 #include "screens/store/PowerUpPopups.h"
 #include "tutorials/items/UITutorialItem.h"
 
@@ -27,9 +28,7 @@ class UIGiftTutorialItem : public UITutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
-  std::string rewardName;
-  int quantity = 0;
-  FamilyRewards family = FamilyRewards::Currency;
+  LevelReward gift;
 
  protected:
   void Begin() override { FinishAfter(HandOver()); }
