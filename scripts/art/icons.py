@@ -88,6 +88,33 @@ def star_empty():
     )
 
 
+BOWL = "M14 8H34V18C34 25.5 30 30 24 30S14 25.5 14 18Z"
+FOOT = "M21.5 29H26.5L27.5 35.5H32V40.5H16V35.5H20.5Z"
+HANDLES = "M14 11.5H8.5C8.5 18 10.5 21.5 15.5 22.5M34 11.5H39.5C39.5 18 37.5 21.5 32.5 22.5"
+
+
+def cup_full():
+    """Points that have been reached, or are to be."""
+    rim = {"stroke": "#7a3a05", "stroke_width": "2.4", "stroke_linejoin": "round"}
+    return document(
+        SIZE,
+        SIZE,
+        [vertical("front", *GOLD)],
+        line(HANDLES, "#7a3a05", 6.4),
+        line(HANDLES, GOLD[1], 2.8),
+        path(FOOT, fill="#e08a12", **rim),
+        path(BOWL, fill="url(#front)", **rim),
+        line("M18 11.5V18C18 21.5 19 24 21 25.6", "#fffbe0", 2.4, stroke_opacity=".9"),
+    )
+
+
+def cup_empty():
+    rim = {"stroke": LINE, "stroke_width": "2.4", "stroke_linejoin": "round"}
+    return document(
+        SIZE, SIZE, [], line(HANDLES, LINE, 2.4), path(FOOT, fill=PLATE[1], **rim), path(BOWL, fill=PLATE[1], **rim)
+    )
+
+
 def heart(*over):
     shape = (
         "M24 41C18 36.5 5 28 5 17.5C5 11 9.8 6.5 15.2 6.5C19 6.5 22.2 8.6 24 12C25.8 8.6 29 6.5 32.8 6.5C38.2 6.5 43 11 43 17.5"
@@ -239,8 +266,6 @@ NOTES = "M19 33V14L36 10.5V29.5"
 HEADS = (
     "M19 33A4.6 3.8 0 1 1 9.8 33A4.6 3.8 0 1 1 19 33ZM36 29.5A4.6 3.8 0 1 1 26.8 29.5A4.6 3.8 0 1 1 36 29.5Z"
 )
-CUP = "M15.5 9.5H32.5V19A8.5 8.5 0 0 1 15.5 19ZM22.5 28H25.5V35H22.5ZM16.5 36.5H31.5V39H16.5Z"
-HANDLES = "M15 13H8.5V15.5A7.5 7.5 0 0 0 16 23M33 13H39.5V15.5A7.5 7.5 0 0 1 32 23"
 STRUCK = ("#9fb6d6", "#7088b0")
 
 
@@ -248,6 +273,8 @@ def draw():
     return {
         "star_full": star_full(),
         "star_empty": star_empty(),
+        "cup_full": cup_full(),
+        "cup_empty": cup_empty(),
         "heart": heart(),
         "endless_heart": endless_heart(),
         "coin": coin(),
@@ -269,7 +296,6 @@ def draw():
         "music_on": sign(NOTES, HEADS, weight=3.8),
         "music_off": sign(NOTES + "M9 9L40 40", HEADS, STRUCK, 3.8),
         "moves": moves(),
-        "trophy": sign(HANDLES, CUP, YELLOW, 3.4),
         "cloud": sign(filled="M14.5 35A7.5 7.5 0 0 1 13.5 20.1A10.5 10.5 0 0 1 33.9 19.5A7.8 7.8 0 0 1 34 35Z"),
         "tent": sign("M24 15V5.5L31 8L24 10.5", "M24 14L41 25H7ZM11 30H21L17 40H9ZM37 30H27L31 40H39Z", YELLOW, 2.4),
         "info": sign("M24 22.5V36M24 11.5V11.6", weight=6.6),

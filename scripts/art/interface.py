@@ -255,6 +255,11 @@ def scroll_thumb():
     )
 
 
+def fade():
+    """The hem of what covers the ground, to be tinted."""
+    return document(8, 32, [vertical("front", (0, "#fff", 0), (1, "#fff", 1))], rect(0, 0, 8, 32, fill="url(#front)"))
+
+
 def draw():
     out = {
         f"button_{name}": button(tones, EDGE[name])
@@ -275,6 +280,7 @@ def draw():
         "band": band(),
         "band_edge": band_edge(),
         "shade": shade(),
+        "fade": fade(),
         "bubble": bubble(),
         "bubble_above": bubble_above(),
         "bubble_beside": bubble_beside(),
