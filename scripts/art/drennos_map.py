@@ -340,7 +340,7 @@ def draw():
             (0.97, "#ffbe82", 1),
         ),
         "stars": stars(3),
-        "giant": globe(("#ffd9a0", "#e08a5a", "#5a2f6e"), (44, 7), (66, 11), (88, 5), ringed="#ffd9b0"),
+        "giant": globe(("#c4f0ea", "#5a90bc", "#262c68"), (44, 7), (66, 11), (88, 5)),
         "vellumor": globe(("#eaffff", "#5fd6c4", "#1b3f7e"), (50, 9), (80, 6)),
         "ramp": ramp("#0c0a34", "#8a6480", "#fff2d8"),
         "sunlight": sunlight(0.3, 0.24, "#ff9a5a"),

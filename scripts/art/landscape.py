@@ -72,18 +72,15 @@ def skyline(height, waves):
     return "M" + "L".join(f"{x} {num(top(x))}" for x in range(-8, SKY + 9, 8)) + f"V200H-8Z"
 
 
-def globe(colours, *bands, ringed=None):
+def globe(colours, *bands):
     """A neighbour in the sky."""
-    hoop = dict(fill="none", stroke=ringed, stroke_width="5", opacity=".7", transform="rotate(-16 80 60)")
     return document(
         160,
         120,
         [radial("ball", *colours, cx=0.34, cy=0.28, r=0.8), clip("round", circle(80, 60, 48))],
-        path("M6 60A74 15 0 0 1 154 60", **hoop) if ringed else "",
         circle(80, 60, 48, fill="url(#ball)"),
         group(
             *(line(f"M26 {y}Q80 {y + 16} 134 {y - 14}", "#fff", width, opacity=".12") for y, width in bands),
             clip_path="url(#round)",
         ),
-        path("M6 60A74 15 0 0 0 154 60", **hoop) if ringed else "",
     )
