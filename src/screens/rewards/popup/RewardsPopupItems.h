@@ -62,6 +62,8 @@ class RewardsPopupSimple : public AbstractRewardsPopupItem {
   Ref<Animator> animator;
 
  private:
+  void CentreShownRewards();
+
   std::vector<Ref<SceneObject>> placeholders;
   std::vector<Ref<SimpleReward>> simpleRewards;
 };
