@@ -74,7 +74,10 @@ void InBoardMessageController::WhenCreated() {
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::EndExtraMove);
   // The drawer opens where it lies.
   PowerUpsUiButton::OnShowPowerUps.Subscribe(this, [this] { backgroundImage->Object().SetActive(false); });
-  PowerUpsUiButton::OnHidePowerUps.Subscribe(this, [this] { backgroundImage->Object().SetActive(true); });
+  PowerUpsUiButton::OnHidePowerUps.Subscribe(this, [this] {
+    backgroundImage->Object().SetActive(true);
+    if (isExtraTurn) messageAnimator->Play("Entry_User");  // as the drawer leaves
+  });
 }
 
 void InBoardMessageController::InitComponent() {
@@ -115,7 +118,7 @@ void InBoardMessageController::HandleEndTurn(BattleTurns::TurnStates state) {
 
 void InBoardMessageController::HandleGotExtraTurn(BattleTurns::TurnStates state) {
   if (state == BattleTurns::TurnStates::playerTurn) ShowPlayerExtraTurn();
-  if (state == BattleTurns::TurnStates::enemyTurn) ShowEnemyExtraTurn();
+  if (state == BattleTurns::TurnStates::enemyTurn) Start(AnnounceEnemyExtraTurn());
 }
 
 void InBoardMessageController::Write(const char* key, bool isForPlayer) {
@@ -140,6 +143,13 @@ Routine InBoardMessageController::AnnounceLastMoves() {
            (logic->IsBoardStable() && !LevelHolds::tileInput.IsHeld() && isAvailable && !isAnyTileBusy());
   });
   if (logic && logic->IsPlaying()) ShowLastMoves();
+}
+
+// The player wants to see what the rival takes. There is time for the message before its next move.
+Routine InBoardMessageController::AnnounceEnemyExtraTurn() {
+  const Ref<Match3Logic> logic = Match3Manager::Instance()->logic;
+  co_await Until([&] { return !logic || !logic->IsPlaying() || logic->IsBoardStable(); });
+  if (logic && logic->IsPlaying()) ShowEnemyExtraTurn();
 }
 
 Routine InBoardMessageController::AnnounceReshuffle() {

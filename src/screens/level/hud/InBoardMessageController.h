@@ -62,6 +62,7 @@ class InBoardMessageController : public Component {
 
  private:
   Routine AnnounceLastMoves();
+  Routine AnnounceEnemyExtraTurn();
   Routine AnnounceReshuffle();
   void Write(const char* key, bool isForPlayer);
 
