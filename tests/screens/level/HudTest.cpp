@@ -296,8 +296,8 @@ TEST_F(HudTest, TheSentenceOfAWinNamesWhatWasAchieved) {
   };
   EXPECT_EQ(texts.GetText({collect({18})}), "You have gathered the coins!");
   EXPECT_EQ(texts.GetText({collect({0, 18})}), "You have gathered everything!");
-  EXPECT_EQ(texts.GetText({collect({2})}), "You have done it all!") << "a tile without a name";
-  EXPECT_EQ(texts.GetText({collect({0}), collect({0})}), "You have done it all!");
+  EXPECT_EQ(texts.GetText({collect({2})}), "All goals reached!") << "a tile without a name";
+  EXPECT_EQ(texts.GetText({collect({0}), collect({0})}), "All goals reached!");
   BlackBoard::Instance()->chapterName = "Vellumor";
   EXPECT_EQ(texts.GetTileNameForTileType(15, LevelCompletedWinCondType::DROP), "the capsules");
 }
