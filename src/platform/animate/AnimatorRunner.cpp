@@ -1,6 +1,7 @@
 #include "platform/animate/AnimatorRunner.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/animate/Animator.h"
 #include "platform/base/Log.h"
@@ -20,13 +21,17 @@ void AnimatorRunner::Remove(Animator& animator) {
 }
 
 void AnimatorRunner::Run() {
-  if (hasGaps) {
-    std::erase(all, nullptr);
-    for (std::size_t i = 0; i < all.size(); ++i) all[i]->placeInRunner = static_cast<int>(i);
-    hasGaps = false;
-  }
-  for (std::size_t i = 0, count = all.size(); i < count; ++i)
-    if (Animator* animator = all[i]) Contain("an animator", [animator] { animator->EachAnimation(); });
+  if (frame != world.clock.frame) BeginFrame();
+  while (moved < all.size())
+    if (Animator* animator = all[moved++]) Contain("an animator", [animator] { animator->EachAnimation(); });
+}
+
+void AnimatorRunner::BeginFrame() {
+  frame = world.clock.frame;
+  moved = 0;
+  if (!std::exchange(hasGaps, false)) return;
+  std::erase(all, nullptr);
+  for (std::size_t i = 0; i < all.size(); ++i) all[i]->placeInRunner = static_cast<int>(i);
 }
 
 bool AnimatorRunner::IsUnderWay() const {

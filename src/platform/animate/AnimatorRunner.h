@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "platform/object/World.h"
@@ -8,10 +9,11 @@ namespace qv {
 
 class Animator;
 
-// Moves all animators of the world once a frame, in the order in which they came to work.
+// Moves all animators of the world once a frame, in the order in which they came to work. One that comes while
+// the others are moved, or after them, still takes its first pose, so that nothing is drawn without it.
 class AnimatorRunner : public WorldPart {
  public:
-  explicit AnimatorRunner(World&) {}
+  explicit AnimatorRunner(World& world) : world(world) {}
 
   Phase When() const override { return Phase::ANIMATORS; }
   void Run() override;
@@ -23,7 +25,12 @@ class AnimatorRunner : public WorldPart {
   void Remove(Animator& animator);
 
  private:
+  void BeginFrame();
+
+  World& world;
   std::vector<Animator*> all;
+  std::size_t moved = 0;  // so many of them in this frame
+  std::uint64_t frame = 0;
   bool hasGaps = false;
 };
 

@@ -89,6 +89,7 @@ void World::Step(float seconds) {
   RunParts(Phase::TWEENS);
   RunParts(Phase::ANIMATORS);
   StartNew();
+  RunParts(Phase::ANIMATORS);
   lateCalls.Run("EachLateFrame", [](Component& component) { component.EachLateFrame(); });
   Destruction::Run(*this);
   RunParts(Phase::DRAWING);

@@ -48,6 +48,11 @@ struct Hero : Component {
   }
 };
 
+struct Starter : Component {
+  void WhenStarted() override { act(); }
+  std::function<void()> act;
+};
+
 struct Script : StateScript {
   static void Describe(ClassDescription& is) {
     is.Named("Script");
@@ -92,6 +97,25 @@ class AnimatorTest : public TestWorld, public ::testing::WithParamInterface<floa
 };
 
 INSTANTIATE_TEST_SUITE_P(FrameRates, AnimatorTest, ::testing::Values(20.0f, 144.0f));
+
+TEST_P(AnimatorTest, WhatIsSwitchedOnByAClipOrByAComponentsStartIsNeverDrawnWithoutItsPose) {
+  const char* fadesIn = R"({"states": {"Go": {"moves": {"Model": {"Portrait.color.a": [[0, 0], [0.3, 1]]}}}}})";
+  SceneObject& first = Make(fadesIn).Object();
+  const Portrait& ofFirst = *picture;
+  first.SetActive(false);
+  SceneObject& second = Make(fadesIn).Object();
+  const Portrait& ofSecond = *picture;
+  second.SetActive(false);
+
+  Make(R"({"states": {"Go": {"moves": {".": {"at.x": [[0, 0], [0.1, 1]]}}, "calls": [{"method": "Act"}]}}})");
+  Hero::act = [&] {
+    first.SetActive(true);
+    world.NewObject("Starter").Add<Starter>().act = [&] { second.SetActive(true); };
+  };
+  for (int frames = 0; !first.IsActive() && frames < 99; ++frames) Step();
+  EXPECT_EQ(ofFirst.color.a, 0);
+  EXPECT_EQ(ofSecond.color.a, 0);
+}
 
 TEST_P(AnimatorTest, ClipsMoveValuesAndThenLetGo) {
   Make(R"({"states": {"Go": {"moves": {
