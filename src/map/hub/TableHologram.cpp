@@ -38,10 +38,12 @@ void TableHologram::ResumeHologram() {
   SetActiveHolo(true);
   for (const Ref<Animator>& part : {planet, _light}) part->Set("In", true);
   planet->Play("Idle");
+  isAtRest = true;
   _light->Play("On");
 }
 
 void TableHologram::Switch(bool isIn, bool isQuick) {
+  isAtRest = false;
   if (isIn) AudioEventsBroadcaster::SendAudioEvent(changePlanetAudioEvent);
   for (const Ref<Animator>& part : {planet, _light}) {
     part->Set("In", isIn);
@@ -55,6 +57,7 @@ void TableHologram::SetActiveHolo(bool shown) {
 }
 
 void TableHologram::OnEnterIdlePlanet() {
+  isAtRest = true;
   OnAtRest();
   if (planetDistorsion) planetDistorsion->Object().SetActive(true);
 }
