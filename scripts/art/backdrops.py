@@ -63,6 +63,16 @@ STRIPES = [
     (86, 38, 16, "#3c1740", 0.3),
 ]
 
+# those of the planet that is seen from there
+NEIGHBOURS_STRIPES = [
+    (-78, 34, 12, "#e2fff8", 0.2),
+    (-20, 52, 22, "#1d2f78", 0.26),
+    (10, 56, 7, "#e2fff8", 0.3),
+    (30, 56, 13, "#1d2f78", 0.2),
+    (58, 48, 10, "#e2fff8", 0.18),
+    (86, 38, 16, "#1d2f78", 0.3),
+]
+
 
 def stripes(x, y, reach, bands):
     return "".join(

@@ -7,7 +7,7 @@ of their height. Robots stand on the ground at STAGE.
 import math
 import random
 
-from .backdrops import STRIPES, fade, lit, stripes
+from .backdrops import NEIGHBOURS_STRIPES, STRIPES, fade, lit, stripes
 from .palette import *
 from .svg import *
 
@@ -56,11 +56,16 @@ def globe(x, y, r, bands=STRIPES):
     )
 
 
-def desert_planet(x, y, r):
-    tones = "#ffe2b4", (0.36, "#eb9a66", 1), (0.66, "#b0586a", 1), (0.86, "#5c2f5e", 1), (1, "#2a1a46", 1)
+DESERT = "#ff9a6a", "#ffe2b4", "#eb9a66", "#b0586a", "#5c2f5e", "#2a1a46"
+NEIGHBOUR = "#7fd8e8", "#d2f6ee", "#74bccc", "#4a6cac", "#34407f", "#1c2050"
+
+
+def planet(x, y, r, tones):
+    """What a globe needs: its haze, and its colours from the light to the dark."""
+    haze, brightest, *others = tones
     return [
-        lit("planet", x - r * 0.3, y - r * 0.4, r * 1.62, *tones),
-        lit("haze", x, y, r * 1.7, (0.52, "#ff9a6a", 0.5), (0.7, "#ff9a6a", 0.18), (1, "#ff9a6a", 0)),
+        lit("planet", x - r * 0.3, y - r * 0.4, r * 1.62, brightest, *((at, tone, 1) for at, tone in zip((0.36, 0.66, 0.86, 1), others))),
+        lit("haze", x, y, r * 1.7, (0.52, haze, 0.5), (0.7, haze, 0.18), (1, haze, 0)),
         clip("disc", circle(x, y, r)),
     ]
 
@@ -95,7 +100,7 @@ def bay():
             lit("cloud", 0, 0, 1, (0, "#6a5bd0", 0.36), (1, "#6a5bd0", 0)),
             radial("deck", "#2f7cc4", (0.6, "#174284", 1), "#10306a"),
             radial("pool", (0, LIGHT, 0.4), (1, LIGHT, 0)),
-            *desert_planet(x, y, r),
+            *planet(x, y, r, DESERT),
             *FINISH,
         ],
         rect(0, 0, SIDE, HORIZON + 2, fill="url(#sky)"),
@@ -145,12 +150,12 @@ def drennos():
             fade("middle", 790, 1000, "#7a3f68", "#3d2050"),
             fade("near", 940, SIDE, "#40225a", "#160c2a"),
             radial("pool", (0, "#ffb070", 0.4), (1, "#ffb070", 0)),
-            *desert_planet(x, y, r),
+            *planet(x, y, r, NEIGHBOUR),
             *FINISH,
         ],
         rect(0, 0, SIDE, 840, fill="url(#sky)"),
         starfield(9),
-        globe(x, y, r),
+        globe(x, y, r, NEIGHBOURS_STRIPES),
         path("M20 790L50 700L120 694L140 730L200 736L230 790ZM860 790L890 726L930 722L946 690L1020 686L1050 790Z", fill="#8a4a6c"),
         ruin(520, 772, 46, "#8a4a62"),
         land(ridge(1, HORIZON, 10, 120), "url(#far)"),

@@ -1,6 +1,6 @@
 """A desert at dusk, with brass ruins."""
 
-from ..backdrops import stripes
+from ..backdrops import NEIGHBOURS_STRIPES, stripes
 from .kit import *
 
 BRASS = vertical("brass", "#a9744c", "#6b4048", "#43284a")
@@ -137,14 +137,12 @@ def planet():
     """The neighbour, in colours that nobody takes for the desert's own."""
     ball = radial("ball", "#c4f0ea", (0.36, "#6cb4c8", 1), (0.66, "#4a6cac", 1), (0.86, "#2f3a7c", 1), (1, "#1c2050", 1), cx=0.34, cy=0.29, r=0.81)
     haze = radial("haze", (0.66, "#7fd8e8", 0.3), (0.8, "#7fd8e8", 0.09), (1, "#7fd8e8", 0))
-    light, dark = "#e2fff8", "#1d2f78"
-    bands = [(-78, 34, 12, light, 0.2), (-20, 52, 22, dark, 0.26), (10, 56, 7, light, 0.3), (30, 56, 13, dark, 0.2), (58, 48, 10, light, 0.18), (86, 38, 16, dark, 0.3)]
     return floating(
         380, 380,
         [ball, haze, clip("disc", circle(190, 190, 134)), blur("soft", 1.2, 0.1)],
         circle(190, 190, 190, fill="url(#haze)"),
         circle(190, 190, 134, fill="url(#ball)"),
-        group(stripes(182, 164, 200, bands), clip_path="url(#disc)", filter="url(#soft)", transform="rotate(-16 190 190)"),
+        group(stripes(182, 164, 200, NEIGHBOURS_STRIPES), clip_path="url(#disc)", filter="url(#soft)", transform="rotate(-16 190 190)"),
         circle(190, 190, 133, fill="none", stroke="#d8fff4", stroke_width="1.6", stroke_opacity=".3"),
     )
 
