@@ -76,7 +76,7 @@ void InBoardMessageController::WhenCreated() {
   PowerUpsUiButton::OnShowPowerUps.Subscribe(this, [this] { backgroundImage->Object().SetActive(false); });
   PowerUpsUiButton::OnHidePowerUps.Subscribe(this, [this] {
     backgroundImage->Object().SetActive(true);
-    if (isExtraTurn) messageAnimator->Play("Entry_User");  // as the drawer leaves
+    if (extraMoveEntry) messageAnimator->Play(extraMoveEntry);  // as the drawer leaves
   });
 }
 
@@ -160,12 +160,12 @@ Routine InBoardMessageController::AnnounceReshuffle() {
 
 void InBoardMessageController::ShowExtraMove(bool isForPlayer) {
   Write(isForPlayer ? QVGame::VERSUS_PLAYER1_TEXT_EXTRA : QVGame::VERSUS_PLAYER2_TEXT_EXTRA, isForPlayer);
-  messageAnimator->Play(isForPlayer ? "Entry_User" : "Entry_Rival");
-  isExtraTurn = true;
+  extraMoveEntry = isForPlayer ? "Entry_User" : "Entry_Rival";
+  messageAnimator->Play(extraMoveEntry);
 }
 
 void InBoardMessageController::EndExtraMove() {
-  if (std::exchange(isExtraTurn, false)) messageAnimator->Trigger("Exit");
+  if (std::exchange(extraMoveEntry, nullptr)) messageAnimator->Trigger("Exit");
 }
 
 }  // namespace qv

@@ -67,7 +67,7 @@ class InBoardMessageController : public Component {
   void Write(const char* key, bool isForPlayer);
 
   bool isAvailable = true;
-  bool isExtraTurn = false;
+  const char* extraMoveEntry = nullptr;  // of the plate that is there
 };
 
 }  // namespace qv
