@@ -256,7 +256,7 @@ def scroll_thumb():
 
 
 def fade():
-    """The hem of what covers the ground, to be tinted."""
+    """A soft hem, to be tinted."""
     return document(8, 32, [vertical("front", (0, "#fff", 0), (1, "#fff", 1))], rect(0, 0, 8, 32, fill="url(#front)"))
 
 
