@@ -10,11 +10,10 @@ DEEP = "#04101f"
 def lit_plate(width, height, radius, border):
     """A dark plate with a bright edge and its light. Its colour changes between the borders only."""
     w, h = width - 2 * GLOW, height - 2 * GLOW
-    tones = [(index, tone, 0.95) for index, tone in enumerate(PLATE)]
     defs = [
         tag(
             "linearGradient",
-            stops(tones),
+            stops(PLATE),
             id="plate",
             x1="0",
             y1=num(border),
