@@ -49,11 +49,11 @@ TEST_F(SideRoadsTest, APlanetsPageTurnsTheTableAndOpensNoLockedMap) {
   Press("Right");
   EXPECT_TRUE(Sees("BrivoInfo/VELLUMOR"));
   StepSeconds(2);
-  EXPECT_TRUE(Sees("BrivoInfo/Lock") && !Sees("BrivoInfo/Play"));
+  EXPECT_TRUE(Sees("BrivoInfo/Lock") && !Sees("BrivoInfo/Explore"));
 
   Press("Left");
   StepSeconds(2);
-  Press("Play");
+  Press("Explore");
   AwaitFlow();
   EXPECT_NE(world.FindScene("Drennos"), nullptr);
 }
