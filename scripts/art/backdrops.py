@@ -63,14 +63,9 @@ STRIPES = [
     (86, 38, 16, "#3c1740", 0.3),
 ]
 
-# those of the planet that is seen from there
+# The planet that is seen from there has the same in its own two tones.
 NEIGHBOURS_STRIPES = [
-    (-78, 34, 12, "#e2fff8", 0.2),
-    (-20, 52, 22, "#1d2f78", 0.26),
-    (10, 56, 7, "#e2fff8", 0.3),
-    (30, 56, 13, "#1d2f78", 0.2),
-    (58, 48, 10, "#e2fff8", 0.18),
-    (86, 38, 16, "#1d2f78", 0.3),
+    (*band, "#e2fff8" if tone in ("#fff0d0", "#ffe6c4") else "#1d2f78", strength) for *band, tone, strength in STRIPES
 ]
 
 
