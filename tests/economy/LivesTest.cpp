@@ -49,13 +49,13 @@ TEST_F(LivesTest, ComeBackWhileTheGameIsClosedAndSurviveATurnedClock) {
   EXPECT_EQ(Health().GetLivesLeft(), 5);
 }
 
-TEST_F(LivesTest, OneThatIsGivenBackBringsNoSecondOne) {
+TEST_F(LivesTest, OneThatIsGivenBackBringsNoSecondOneAndLeavesTheClockRunning) {
   Spend(3);
   Pass(15min);
   Step();
   EXPECT_TRUE(Health().RecoverLife());
   for (int frame = 0; frame < 90; ++frame, Step()) ASSERT_EQ(Health().GetLivesLeft(), 3);
-  EXPECT_NEAR(Health().GetSecondsToRefillLives(), 3600, 2);
+  EXPECT_NEAR(Health().GetSecondsToRefillLives(), 2700, 2);
 }
 
 TEST_F(LivesTest, UnlimitedOnesAddUpAndSpendNothing) {

@@ -133,8 +133,12 @@ void SpawnAndThrowTileBehaviour::Describe(ClassDescription& is) {
 Routine SpawnAndThrowTileBehaviour::LogicChain() {
   StandDown();
   DoAnimation();
+  targets.clear();
   for (int thrown = 0; thrown < ammountOfTilesToSpawn; ++thrown) {
-    if (AbstractBoardPiece* target = GetTargetBoardPiece()) Start(ThrowTile(SpawnFakeTile(), target));
+    if (AbstractBoardPiece* target = GetTargetBoardPiece()) {
+      targets.push_back(target);
+      Start(ThrowTile(SpawnFakeTile(), target));
+    }
     if (spawnTilesInSteps) co_await Seconds(timeBetweenSteps);
   }
 }
@@ -145,7 +149,9 @@ SceneObject& SpawnAndThrowTileBehaviour::SpawnFakeTile() const {
 }
 
 AbstractBoardPiece* SpawnAndThrowTileBehaviour::GetTargetBoardPiece() const {
-  std::vector<AbstractTile*> tiles = GetTilesOnBoard(IsPlainTarget);
+  std::vector<AbstractTile*> tiles = GetTilesOnBoard([&](const AbstractTile& tile) {
+    return IsPlainTarget(tile) && std::ranges::find(targets, tile.BoardPiece()) == targets.end();
+  });
   return tiles.empty() ? nullptr : TakeAny(tiles)->BoardPiece();
 }
 

@@ -31,7 +31,7 @@ Lives LifeRules::Changed(Lives lives, int amount, UtcTime now) const {
   if (count >= most) return {count, now};
   const UtcTime longest = now + TimeFor(most - count);
   if (lives.count >= most) return {count, longest};
-  return {count, std::min(lives.refill + TimeFor(std::max(lives.count - count, 0)), longest)};
+  return {count, std::min(lives.refill + TimeFor(0LL + lives.count - count), longest)};
 }
 
 }  // namespace qv

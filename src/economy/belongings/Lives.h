@@ -20,7 +20,8 @@ struct LifeRules {
   // What has become of some lives by now. Only time that has passed adds any, and no wait is longer than the
   // missing ones need, however the clock was turned.
   Lives At(Lives lives, UtcTime now) const;
-  // With some more or fewer; each one that is taken makes the wait a period longer.
+  // With some more or fewer. Each makes the wait a period shorter or longer: the next one comes when it would
+  // have come without it.
   Lives Changed(Lives lives, int amount, UtcTime now) const;
   // When the next one comes.
   UtcTime NextLife(Lives lives) const { return lives.refill - TimeFor(most - 1LL - lives.count); }

@@ -178,6 +178,7 @@ INSTANTIATE_TEST_SUITE_P(
         Deed{"SplashFindsNothing", SPLASH_AND_QUAKE, "rg", "rg", NEVER, true},
         Deed{"QuakeHitsEachBlockerOnce", SPLASH_AND_QUAKE, "1r3 N2g", ".r2 N1g", {1.1f, 1.3f}},
         Deed{"SowerReplacesATile", SOWER, "2g2", "2*2", {0.3f, 1.2f}},
+        Deed{"SowerReplacesTwo", SOWER, "2gr2", "2**2", {0.3f, 1.2f}},
         Deed{"SowerFindsNothing", SOWER, "22", "22", NEVER},
         Deed{"RobotRaisesWhatTheGoalWants", ROBOT, "rgy brv", "Rgy bRv", {0.9f, 1.7f}},
         Deed{"RobotFindsNothing", ROBOT, "gy", "gy", NEVER},
