@@ -85,7 +85,7 @@ Routine MissionsViewController::TellNews(MissionNews news) {
   MissionsManager::Current()->HandleOnStartMapMissionsProcess();
   LockInput();
   if (!news.newCollectTileMissionId.empty())
-    co_await ShowTiles(news.newCollectTileMissionId, news.newCollectTileSpriteName);
+    co_await ShowTiles(news.newCollectTileMissionId, news.newCollectTileSpriteName, news.newActiveMissionId);
   if (!news.newActiveMissionId.empty())
     co_await ShowNewMission(news.newActiveMissionId, news.newCompletedMissionId);
   if (!news.newCompletedMissionId.empty()) co_await ShowCompleted(news.newCompletedMissionId);
@@ -99,8 +99,11 @@ Routine MissionsViewController::TellNews(MissionNews news) {
   MissionsManager::Current()->HandleOnFinishMapMissionsProcess();
 }
 
-Routine MissionsViewController::ShowTiles(std::string missionId, std::string sprite) {
-  co_await OpenList(Ids(1, missionId));
+Routine MissionsViewController::ShowTiles(std::string missionId, std::string sprite, std::string unheardOf) {
+  Ids known;
+  for (const MissionRecord& each : MissionsManager::Current()->GetCurrentMapActiveMissions())
+    if (each->id != unheardOf) known.push_back(each->id);
+  co_await OpenList(Ids(1, missionId), known);
   co_await FocusOn(missionId, false);
   if (!collectTileMissionsRewardPrefab) co_return;
   const Ref<CollectTilesReward> flight = GetWorld().Instantiate(*collectTileMissionsRewardPrefab);
@@ -109,6 +112,9 @@ Routine MissionsViewController::ShowTiles(std::string missionId, std::string spr
 }
 
 Routine MissionsViewController::ShowNewMission(std::string missionId, std::string completedId) {
+  // The list to which tiles have flown does not know it yet.
+  HideMissionsPopup();
+  while (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup)) co_await NextFrame();
   co_await ShowMotivator();
   if (!ShowCharacterDialogPopup(missionId)) co_return;
   while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
@@ -144,8 +150,8 @@ bool MissionsViewController::ShowCharacterDialogPopup(const std::string& mission
 }
 
 // Also ends if the list has nothing to show, or is closed on its way.
-Routine MissionsViewController::OpenList(Ids heldBack) {
-  ShowMissionsPopup({}, heldBack);
+Routine MissionsViewController::OpenList(Ids heldBack, Ids shown) {
+  ShowMissionsPopup(shown, heldBack);
   while (IsShowingMissionsPopup() &&
          !(MissionsPopupWindowLogic::Current() && WindowManager::Current()->IsReady()))
     co_await NextFrame();

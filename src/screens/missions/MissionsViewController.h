@@ -59,11 +59,13 @@ class MissionsViewController : public Component, public IMissionsView {
 
  private:
   Routine TellNews(MissionNews news);
-  Routine ShowTiles(std::string missionId, std::string sprite);
+  // While the new mission, if there is one, has still to be presented.
+  Routine ShowTiles(std::string missionId, std::string sprite, std::string unheardOf);
   Routine ShowNewMission(std::string missionId, std::string completedId);
   Routine ShowCompleted(std::string missionId);
   Routine ShowMotivator();
-  Routine OpenList(Ids heldBack);
+  // With only these missions, or with all.
+  Routine OpenList(Ids heldBack, Ids shown = {});
   Routine FocusOn(std::string missionId, bool unlocks);
   Routine Collect(CollectedMissionInfo info, bool showsListAfterwards);
   void StopSequences();
