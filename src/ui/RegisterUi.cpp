@@ -15,6 +15,7 @@
 #include "ui/manager/ScreenEffect.h"
 #include "ui/manager/WindowManager.h"
 #include "ui/widgets/CanvasStage.h"
+#include "ui/widgets/ScreenDissolve.h"
 #include "ui/widgets/ScreenShotForBlur.h"
 #include "ui/widgets/SmallWidgets.h"
 #include "ui/widgets/UICounter.h"
@@ -41,7 +42,7 @@ void RegisterUi() {
   components.Add<UICounter>().Add<UICounterFennock>().Add<GenericCounter>().Add<CounterTweener>();
 
   components.Add<WideRect>().Add<CoverParent>().Add<GrowWhenWide>().Add<iPadPortraitLayout>();
-  components.Add<CanvasStage>().Add<HideWhenCovered>();
+  components.Add<CanvasStage>().Add<HideWhenCovered>().Add<ScreenDissolve>();
 
   // Nothing in the game uses these as yet.
   components.Add<InitWindowManager>()

@@ -12,6 +12,7 @@
 #include "screens/hub/window/HubMissions.h"
 #include "screens/hub/window/HubPromotions.h"
 #include "screens/hub/window/Motivator.h"
+#include "ui/widgets/ScreenDissolve.h"
 
 namespace qv {
 
@@ -32,6 +33,7 @@ void BrivoBayWindow::Describe(ClassDescription& is) {
   is.Field("missions", &BrivoBayWindow::missions, is.FROM_TREE);
   is.Field("promotions", &BrivoBayWindow::promotions, is.FROM_TREE);
   is.Field("motivator", &BrivoBayWindow::motivator, is.FROM_TREE);
+  is.Field("dissolve", &BrivoBayWindow::dissolve, is.FROM_TREE);
   is.Field("livesUiController", &BrivoBayWindow::livesUiController, is.FROM_TREE);
   is.Field("gemsUiController", &BrivoBayWindow::gemsUiController, is.FROM_TREE);
   is.Field("memoryShardUiController", &BrivoBayWindow::memoryShardUiController, is.FROM_TREE);

@@ -17,6 +17,7 @@ class Label;
 class LivesUIController;
 class MemoryShardUIController;
 class Motivator;
+class ScreenDissolve;
 
 // What lies over the hub and over its maps: the counters and the way back, and at the table the choice of a
 // planet. It follows the hub's states; each larger piece of it is a component of its own.
@@ -82,6 +83,7 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   Ref<HubMissions> missions;
   Ref<HubPromotions> promotions;
   Ref<Motivator> motivator;
+  Ref<ScreenDissolve> dissolve;
 
   Ref<LivesUIController> livesUiController;
   Ref<GemsUIController> gemsUiController;

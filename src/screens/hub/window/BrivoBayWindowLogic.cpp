@@ -11,6 +11,7 @@
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/HubMissions.h"
 #include "screens/store/PromotionPopups.h"
+#include "ui/widgets/ScreenDissolve.h"
 
 namespace qv {
 
@@ -85,7 +86,9 @@ void BrivoBayWindowLogic::BackButton() {
     if (leavingMap.IsHeld()) return view->missions->CloseMissionsPopup(false);
     view->missions->CloseMissionsPopup(true);
     AudioEventsBroadcaster::SendMusicEvent("Music", EventOption::STOP);
-    hub->UnloadCurrentPlanet();
+    view->dissolve->Over([] {
+      if (BrivoBayFSM* left = BrivoBayFSM::Current()) left->UnloadCurrentPlanet();
+    });
   } else if (hub->IsFsmInBrivoBayState()) {
     AudioEventsBroadcaster::SendAudioEvent(hub->ambienceAudioEvent, EventOption::STOP);
     LoadingScreen::Instance()->LoadScene(GameNames::MAIN_SCENE);
