@@ -12,6 +12,8 @@ namespace qv {
 namespace {
 
 constexpr float BURST_LIFETIME = 5;
+// It is solid for most of its way, or nobody would see it spring up.
+constexpr float SOLID_AFTER = 0.4f;
 
 }  // namespace
 
@@ -37,7 +39,8 @@ void QVNormalRenderer::ExecuteAppearEffect() {
   // What comes falling has its own way of arriving.
   if (hasAppearEffect && OwnerTile() && !OwnerTile()->IsMoving())
     WakeFor(Object().Find<Animator>(), "Appear");
-  if (!hasAppearEffect || !appearParticlesPrefab) return TileSpriteRenderer::ExecuteAppearEffect();
+  if (!hasAppearEffect) return TileSpriteRenderer::ExecuteAppearEffect();
+  if (!appearParticlesPrefab) return FadeIn(appearTime * SOLID_AFTER);
 
   SceneObject* model = OwnerTile() ? OwnerTile()->Model() : nullptr;
   SceneObject& burst = GetWorld().Instantiate(*appearParticlesPrefab, Place().Position(), Place().Rotation(),
