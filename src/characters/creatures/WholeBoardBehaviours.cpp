@@ -173,8 +173,8 @@ Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,
 
 void SpawnAndThrowTileBehaviour::SpawnTileOnBoard(AbstractBoardPiece& targetPiece) const {
   AbstractTile* replaced = targetPiece.Tile();
-  // What has fallen into the cell since the throw may be something that the level needs.
-  if (dynamic_cast<SpecialTile*>(replaced)) return;
+  // What has fallen into the cell since the throw may be something that the level needs, or a bomb.
+  if (replaced && replaced->tileType != TileKind::NORMAL) return;
   const AbstractTile* made = targetPiece.BoardRenderer()->SpawnSpecificTileAt(
       targetPiece.BoardPosition(), tileToSpawn->tileType, tileToSpawn->tileColor);
   if (made && replaced) replaced->RemoveAtOnce();

@@ -9,6 +9,7 @@ void BlockerGrowerRenderer::Describe(ClassDescription& is) {
   is.Extends<AbstractBlockerRenderer>();
   is.Named("BlockerGrowerRenderer");
   is.Field("texLayerGraphics", &BlockerGrowerRenderer::texLayerGraphics);
+  is.Field("destroyParticles", &BlockerGrowerRenderer::destroyParticles);
 }
 
 void QuickSandCageRenderer::Describe(ClassDescription& is) {

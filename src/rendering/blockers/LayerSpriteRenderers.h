@@ -11,6 +11,11 @@ class BlockerGrowerRenderer : public AbstractBlockerRenderer {
   static void Describe(ClassDescription& is);
 
   std::vector<const Sprite*> texLayerGraphics;
+  Ref<SceneObject> destroyParticles;  // what flies off with the last layer, if not the same as before
+
+  void LoseLayerEffect() override {
+    LaunchParticle(layers < 1 && destroyParticles ? destroyParticles : particlesObject);
+  }
 
  protected:
   void SetGraphicToShow() override { ShowSpriteFor(layers, texLayerGraphics); }

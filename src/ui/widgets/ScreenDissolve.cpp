@@ -15,6 +15,11 @@ void ScreenDissolve::Describe(ClassDescription& is) {
   is.Field("seconds", &ScreenDissolve::seconds);
 }
 
+void ScreenDissolve::WhenCreated() {
+  // The picture would be stretched.
+  Screen::Main().onResized.Subscribe(this, [this](ivec2) { Forget(); });
+}
+
 void ScreenDissolve::Over(std::function<void()> change) {
   if (!Screen::Main().IsOpen() || !GetWorld().Get<Drawing>().paints) return change();
   Start(Dissolve(std::move(change)));
@@ -22,15 +27,21 @@ void ScreenDissolve::Over(std::function<void()> change) {
 
 Routine ScreenDissolve::Dissolve(std::function<void()> change) {
   co_await EndOfFrame();
-  auto look = Texture::Make(Screen::Main().Read());
+  lastLook = Texture::Make(Screen::Main().Read());
+  Image& image = *Object().Find<Image>();
+  image.texture = lastLook.get();
+  image.color.a = 1;
+  image.SetEnabled(true);
   change();
-  const Ref<Image> image = Object().Find<Image>();
-  image->texture = look.get();
-  lastLook = std::move(look);
-  image->color.a = 1;
-  image->SetEnabled(true);
   co_await FadeTo(image, 0, seconds);
-  image->SetEnabled(false);
+  Forget();
+}
+
+void ScreenDissolve::Forget() {
+  Image& image = *Object().Find<Image>();
+  image.SetEnabled(false);
+  image.texture = nullptr;
+  lastLook.reset();
 }
 
 }  // namespace qv

@@ -14,6 +14,8 @@ class ScreenDissolve : public Component {
  public:
   static void Describe(ClassDescription& is);
 
+  void WhenCreated() override;
+
   // Makes the change as soon as this frame has been painted, or at once if nobody would see it.
   void Over(std::function<void()> change);
 
@@ -21,6 +23,7 @@ class ScreenDissolve : public Component {
 
  private:
   Routine Dissolve(std::function<void()> change);
+  void Forget();
 
   std::unique_ptr<Texture> lastLook;
 };

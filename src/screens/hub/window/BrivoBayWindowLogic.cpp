@@ -5,6 +5,7 @@
 #include "app/scenes/LoadingScreen.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "map/hub/BrivoBayFSM.h"
+#include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
 #include "screens/dialogs/SmallPopups.h"
 #include "screens/hub/counters/LivesUIController.h"
@@ -86,13 +87,20 @@ void BrivoBayWindowLogic::BackButton() {
     if (leavingMap.IsHeld()) return view->missions->CloseMissionsPopup(false);
     view->missions->CloseMissionsPopup(true);
     AudioEventsBroadcaster::SendMusicEvent("Music", EventOption::STOP);
-    view->dissolve->Over([] {
-      if (BrivoBayFSM* left = BrivoBayFSM::Current()) left->UnloadCurrentPlanet();
-    });
+    if (!leaving.IsRunning()) leaving = Start(LeaveMap());
   } else if (hub->IsFsmInBrivoBayState()) {
     AudioEventsBroadcaster::SendAudioEvent(hub->ambienceAudioEvent, EventOption::STOP);
     LoadingScreen::Instance()->LoadScene(GameNames::MAIN_SCENE);
   }
+}
+
+// The list of missions slides away over the map; only then does that fade.
+Routine BrivoBayWindowLogic::LeaveMap() {
+  if (MapController* map = MapController::Current()) map->DisableInput(this);
+  while (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup)) co_await NextFrame();
+  view->dissolve->Over([] {
+    if (BrivoBayFSM* hub = BrivoBayFSM::Current()) hub->UnloadCurrentPlanet();
+  });
 }
 
 // ---- Everywhere ----

@@ -51,6 +51,9 @@ class BrivoBayWindowLogic : public QuorvaneWindowLogic {
 
  private:
   void OpenInPlaceOfMissions(WindowId popup, WindowContext context = WindowContext::None);
+  Routine LeaveMap();
+
+  RoutineRef leaving;
 };
 
 }  // namespace qv
