@@ -147,7 +147,7 @@ TEST_F(MissionsOfTheGameTest, EscapeAtEveryMomentOfACollectingGivesAllOnce) {
   for (int frames = 0; frames < 600 && Keeper().IsShowingAnything(); ++frames) {
     world.Get<Touch>().FeedKey(Touch::ESCAPE);
     Step();
-    if (frames % 20 == 19 && Sees("Tap to collect")) TapOn("RewardsPopup/Tap");
+    if (frames % 20 == 19 && Sees("Click to collect")) TapOn("RewardsPopup/Tap");
   }
   EXPECT_FALSE(Keeper().IsShowingAnything());
   EXPECT_EQ(QVManager::Instance()->currencyController->HardCoins(), gems + 5);

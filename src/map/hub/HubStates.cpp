@@ -10,6 +10,7 @@
 #include "map/camera/MapCameraController.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/hub/ChapterSounds.h"
+#include "map/hub/IHubWindow.h"
 #include "map/hub/TableHologram.h"
 #include "map/planet/MapController.h"
 #include "platform/draw/Camera.h"
@@ -42,6 +43,7 @@ Routine BrivoBayState::AutoLoadLastPlanet() {
 void LoadingState::Enter(const FSM::Parameters& parameters) {
   HubState::Enter(parameters);
   transitionEnded = false;
+  distanceBefore = 0;
   myOwner->Start(PreLoadSoundsForMap(myOwner->CurrentMemoryData().memoryName));
   CameraBlend& flight = *QuorvaneUtils::Instance();
   flight.easeInOut = myOwner->flightIn;
@@ -63,14 +65,23 @@ void LoadingState::EachFrame() {
   } else {
     transitionEnded = QuorvaneUtils::Instance()->BlendCameraProperties(camera, end);
   }
-  // So near, the globe fills the picture. Through it lie the stars: the rest of the room would only flash by.
-  constexpr float AT_THE_GLOBE = 1;
-  const vec3 globe = myOwner->planetDummy->Place().Position();
-  if (camera.WorldToScreen(globe).z < AT_THE_GLOBE) myOwner->room->SetActive(false);
-
+  if (myOwner->room->IsActiveItself()) PassGlobe(camera.WorldToScreen(myOwner->planetDummy->Place().Position()).z);
   if (!transitionEnded) return;
   myOwner->SetAsFinishedTransition();
   myOwner->TryToChangeToStatePlanet();
+}
+
+// Through the globe lie the stars: the rest of the room would only flash by. What is seen last of it is the globe,
+// which fills the picture and fades.
+void LoadingState::PassGlobe(float distance) {
+  constexpr float THROUGH = 1, ACCELERATION = 1.5f;
+  const float step = std::exchange(distanceBefore, distance) - distance;
+  const auto leaveRoom = [room = myOwner->room] { room->SetActive(false); };
+  IHubWindow* window = IHubWindow::Find();
+  if (distance < THROUGH)
+    leaveRoom();
+  else if (window && distance - step * ACCELERATION < THROUGH)
+    window->Dissolve(leaveRoom);
 }
 
 // ---- On the map ----

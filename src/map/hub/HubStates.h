@@ -31,7 +31,10 @@ class LoadingState : public HubState {
   void EachFrame() override;
 
  private:
+  void PassGlobe(float distance);
+
   bool transitionEnded = false;
+  float distanceBefore = 0;  // to the globe, in the last frame
 };
 
 // A map is shown, and the hub's camera rides with the map's.

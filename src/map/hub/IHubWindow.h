@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "ui/manager/WindowManager.h"
 #include "ui/windows/WindowViewConfigurator.h"
 
@@ -21,6 +23,9 @@ class IHubWindow {
   virtual void DisableTopButtons(const Owner* sender) = 0;
 
   virtual void ShowMissionsButton() = 0;
+
+  // Makes a change after which nothing looks as before: what was seen last fades away over it.
+  virtual void Dissolve(std::function<void()> change) = 0;
 
  protected:
   ~IHubWindow() = default;

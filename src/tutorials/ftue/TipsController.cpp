@@ -33,7 +33,16 @@ const SceneObject* TipsController::GetTip(TipsEnum tip) {
 
 const SceneObject* TipsController::GetValidTip() {
   if (validTips.empty()) return nullptr;
-  return GetTip(validTips[GetWorld().looks.Range(0, static_cast<int>(validTips.size()))]);
+  std::vector<TipsEnum> fresh;
+  const auto isFresh = [&](TipsEnum tip) { return std::ranges::count(shownTips, tip) == 0; };
+  std::ranges::copy_if(validTips, std::back_inserter(fresh), isFresh);
+  if (fresh.empty()) {
+    fresh = validTips;
+    if (fresh.size() > 1) std::erase(fresh, shownTips.back());
+    shownTips.clear();
+  }
+  shownTips.push_back(fresh[GetWorld().looks.Range(0, static_cast<int>(fresh.size()))]);
+  return GetTip(shownTips.back());
 }
 
 }  // namespace qv

@@ -19,10 +19,12 @@ class TipsController : public Component, public ILoadingTips {
   void DisableTip(TipsEnum tip) { std::erase(validTips, tip); }
   // Its template, or null.
   static const SceneObject* GetTip(TipsEnum tip);
+  // Any of those that may be shown; none comes again before all of them have been there.
   const SceneObject* GetValidTip() override;
 
  private:
   std::vector<TipsEnum> validTips;
+  std::vector<TipsEnum> shownTips;
 };
 
 }  // namespace qv

@@ -274,7 +274,7 @@ TEST_F(FirstSteps, TheAlbumsLessonWaitsUntilTheRewardInTheListOfMissionsIsTaken)
   LoadHub();
   Do("await ysmerai_2/Collect\nwait 3");
   ASSERT_EQ(Top(), WindowId::MissionsPopup);
-  Do("press ysmerai_2\npress RewardsPopup/Tap\nawait Tap to collect\npress RewardsPopup/Tap\nawait BoxMiddleTutorialPopup");
+  Do("press ysmerai_2\npress RewardsPopup/Tap\nawait Click to collect\npress RewardsPopup/Tap\nawait BoxMiddleTutorialPopup");
   EXPECT_THAT(missions.Data().GetActiveMissionsIdForChapterName("Drennos"),
               testing::Not(testing::Contains(search->id)));
   Do("follow 1\npress AlbumPopup/Close\ngone any lesson\nawait LevelInfoPopup");
@@ -519,6 +519,11 @@ TEST_F(FirstSteps, ABadTweakEndsAloneAndTipsComeBackWithTheNextScene) {
   LoadHub();
   draw();
   EXPECT_EQ(drawn.size(), 6u);
+  const SceneObject* before = nullptr;
+  for (int time = 0; time < 50; ++time) {
+    const SceneObject* tip = tips.GetValidTip();
+    EXPECT_NE(std::exchange(before, tip), tip);
+  }
 }
 
 }  // namespace

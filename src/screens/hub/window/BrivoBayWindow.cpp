@@ -33,7 +33,7 @@ void BrivoBayWindow::Describe(ClassDescription& is) {
   is.Field("missions", &BrivoBayWindow::missions, is.FROM_TREE);
   is.Field("promotions", &BrivoBayWindow::promotions, is.FROM_TREE);
   is.Field("motivator", &BrivoBayWindow::motivator, is.FROM_TREE);
-  is.Field("dissolve", &BrivoBayWindow::dissolve, is.FROM_TREE);
+  is.Field("lastLook", &BrivoBayWindow::lastLook, is.FROM_TREE);
   is.Field("livesUiController", &BrivoBayWindow::livesUiController, is.FROM_TREE);
   is.Field("gemsUiController", &BrivoBayWindow::gemsUiController, is.FROM_TREE);
   is.Field("memoryShardUiController", &BrivoBayWindow::memoryShardUiController, is.FROM_TREE);
@@ -145,6 +145,7 @@ void BrivoBayWindow::DisableUpdateForSoftCoinsCounter(bool disable) {
 }
 
 void BrivoBayWindow::ShowMissionsButton() { missions->ShowMissionsButton(); }
+void BrivoBayWindow::Dissolve(std::function<void()> change) { lastLook->Over(std::move(change)); }
 
 // They rest undimmed: rewards fly to the counters meanwhile.
 void BrivoBayWindow::InteractableTopPanelButtons(bool interactable) {

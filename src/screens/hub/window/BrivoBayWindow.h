@@ -71,6 +71,7 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   void EnableTopButtons(const Owner* sender) override { SetTopButtons(true, sender); }
   void DisableTopButtons(const Owner* sender) override { SetTopButtons(false, sender); }
   void ShowMissionsButton() override;
+  void Dissolve(std::function<void()> change) override;
 
   // For so long the counter of the memory discs does not follow the purse.
   void DisableUpdateForSoftCoinsCounter(bool disable);
@@ -83,7 +84,7 @@ class BrivoBayWindow : public WindowViewConfigurator, public IHubWindow {
   Ref<HubMissions> missions;
   Ref<HubPromotions> promotions;
   Ref<Motivator> motivator;
-  Ref<ScreenDissolve> dissolve;
+  Ref<ScreenDissolve> lastLook;
 
   Ref<LivesUIController> livesUiController;
   Ref<GemsUIController> gemsUiController;

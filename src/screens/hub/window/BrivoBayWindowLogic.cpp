@@ -12,7 +12,6 @@
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/HubMissions.h"
 #include "screens/store/PromotionPopups.h"
-#include "ui/widgets/ScreenDissolve.h"
 
 namespace qv {
 
@@ -97,8 +96,8 @@ void BrivoBayWindowLogic::BackButton() {
 // The list of missions slides away over the map; only then does that fade.
 Routine BrivoBayWindowLogic::LeaveMap() {
   if (MapController* map = MapController::Current()) map->DisableInput(this);
-  while (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup)) co_await NextFrame();
-  view->dissolve->Over([] {
+  while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
+  view->Dissolve([] {
     if (BrivoBayFSM* hub = BrivoBayFSM::Current()) hub->UnloadCurrentPlanet();
   });
 }
