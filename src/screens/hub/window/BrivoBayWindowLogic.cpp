@@ -96,7 +96,7 @@ void BrivoBayWindowLogic::BackButton() {
 // The list of missions slides away over the map; only then does that fade.
 Routine BrivoBayWindowLogic::LeaveMap() {
   if (MapController* map = MapController::Current()) map->DisableInput(this);
-  while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
+  while (WindowManager::Instance()->IsAnimating()) co_await NextFrame();
   view->Dissolve([] {
     if (BrivoBayFSM* hub = BrivoBayFSM::Current()) hub->UnloadCurrentPlanet();
   });
