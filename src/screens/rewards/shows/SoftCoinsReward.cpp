@@ -114,13 +114,13 @@ Routine SoftCoinsReward::GoToCounter() {
 
 Routine SoftCoinsReward::GoToGateAndBack() {
   const Ref<MapController> map = MapController::Current();
-  const int currentLevel = SourceIndex();
+  const float before = map->moveCameraBehaviour->T_CurrentDistance;
   map->lockAutoMove = map->lockMove = true;
   co_await UntilNoTutorialPlays();
   co_await MoveToHeroic(moveCameraInNormalLogic);
   if (moveCameraInNormalLogic) {
     co_await Seconds(1.1f);
-    co_await MoveCameraTo(currentLevel);
+    co_await MoveCameraTo(before);
   }
   ReleaseInput();
   if (map) map->lockAutoMove = map->lockMove = false;
@@ -157,7 +157,7 @@ Routine SoftCoinsReward::MoveToHeroic(bool cameraFollows) {
   const Tween flight = MoveAlong(disc, {Raised(start, 2), middle, arrival}, timeToReach).Ease(IN_CUBIC);
   if (cameraFollows) {
     co_await Seconds(0.35f);
-    Start(MoveCameraTo(gateIndex));
+    Start(MoveCameraTo(DataConf::inPlay.progression.GetNodeDistance(lockedMap->Chapter(), gateIndex)));
   }
   co_await flight;
   disc.Destroy();
@@ -165,9 +165,8 @@ Routine SoftCoinsReward::MoveToHeroic(bool cameraFollows) {
   AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_reached");
 }
 
-Routine SoftCoinsReward::MoveCameraTo(int levelIndex) {
+Routine SoftCoinsReward::MoveCameraTo(float distance) {
   if (!lockedMap) co_return;
-  const float distance = DataConf::inPlay.progression.GetNodeDistance(lockedMap->Chapter(), levelIndex);
   lockedMap->moveCameraBehaviour->StartAutoMove(distance, 1.0f);
   co_await MovePathCameraBehaviour::OnAutoMovingEnded;
 }

@@ -48,7 +48,7 @@ class SoftCoinsReward : public MapReward {
   Routine GoToCounter();
   Routine GoToGateAndExplain();
   Routine MoveToHeroic(bool cameraFollows);
-  Routine MoveCameraTo(int levelIndex);
+  Routine MoveCameraTo(float distance);
   SceneObject& SpawnOnMap(const SceneObject& model, vec3 place);
   void ReleaseInput();
 
