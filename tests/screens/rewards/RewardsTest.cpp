@@ -81,7 +81,7 @@ TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBack) {
   Finish("Drennos", 3);
   EnterMap();
   LetDiscsFlyToTheGate();
-  const float before = DataConf::inPlay.progression.GetNodeDistance("Drennos", 2);
+  const float before = Map().moveCameraBehaviour->T_CurrentDistance;
   Send({"MemoryDiscs", 50, "Currency"});
   QVManager::Instance()->rewardController->CheckRewards("Drennos");
   StepSeconds(1.8f);
