@@ -77,11 +77,11 @@ def metal(layers):
             rivet(C, 29.2),
         ]
     if layers == 2:
-        more[0] = vertical("sheet", "#c9a06c", "#7d5a36")
+        more[0] = vertical("sheet", "#e2ebf8", "#7c8fb2")
         steps += [plate(3.5, 9, 55, 17, 3), plate(3.5, 33, 55, 17, 3)]
         steps += [rivet(x, y) for x in (11, 31, 51) for y in (17.5, 41.5)]
     if layers == 3:
-        more[0] = vertical("sheet", "#a8603f", "#5c2c22")
+        more[0] = vertical("sheet", "#f6d77f", "#a8752b")
         steps += [plate(x, 2.5, 16.5, 54, 3) for x in (3.8, 22.7, 41.7)]
         steps += [rivet(x, y) for x in (12, 31, 50) for y in (11, 29.5, 48)]
     corners = [(9.4, 8.4), (52.6, 8.4), (9.4, 50.4), (52.6, 50.4)] if layers == 1 else []
