@@ -23,8 +23,10 @@ void TipsController::InitComponent() {
 }
 
 void TipsController::ResetTips() {
-  validTips.clear();
-  for (int tip = 0; tip < std::ssize(TIP_NAMES); ++tip) validTips.push_back(static_cast<TipsEnum>(tip));
+  for (int index = 0; index < std::ssize(TIP_NAMES); ++index) {
+    const auto tip = static_cast<TipsEnum>(index);
+    if (std::ranges::count(validTips, tip) == 0) validTips.push_back(tip);
+  }
 }
 
 const SceneObject* TipsController::GetTip(TipsEnum tip) {
@@ -33,16 +35,10 @@ const SceneObject* TipsController::GetTip(TipsEnum tip) {
 
 const SceneObject* TipsController::GetValidTip() {
   if (validTips.empty()) return nullptr;
-  std::vector<TipsEnum> fresh;
-  const auto isFresh = [&](TipsEnum tip) { return std::ranges::count(shownTips, tip) == 0; };
-  std::ranges::copy_if(validTips, std::back_inserter(fresh), isFresh);
-  if (fresh.empty()) {
-    fresh = validTips;
-    if (fresh.size() > 1) std::erase(fresh, shownTips.back());
-    shownTips.clear();
-  }
-  shownTips.push_back(fresh[GetWorld().looks.Range(0, static_cast<int>(fresh.size()))]);
-  return GetTip(shownTips.back());
+  const int older = static_cast<int>(validTips.size() + 1) / 2;
+  const auto chosen = validTips.begin() + GetWorld().looks.Range(0, older);
+  std::rotate(chosen, chosen + 1, validTips.end());
+  return GetTip(validTips.back());
 }
 
 }  // namespace qv

@@ -19,12 +19,11 @@ class TipsController : public Component, public ILoadingTips {
   void DisableTip(TipsEnum tip) { std::erase(validTips, tip); }
   // Its template, or null.
   static const SceneObject* GetTip(TipsEnum tip);
-  // Any of those that may be shown; none comes again before all of them have been there.
+  // Any of those that have not been shown for a while.
   const SceneObject* GetValidTip() override;
 
  private:
-  std::vector<TipsEnum> validTips;
-  std::vector<TipsEnum> shownTips;
+  std::vector<TipsEnum> validTips;  // the one that was shown last stands last
 };
 
 }  // namespace qv
