@@ -5,6 +5,7 @@
 #include "core/texts/Localization.h"
 #include "core/utils/InputLock.h"
 #include "economy/payments/PaymentsManager.h"
+#include "map/flow/FlowManager.h"
 #include "map/flow/NewsSteps.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/nodes/HeroicLevelButton.h"
@@ -32,6 +33,14 @@ namespace {
 HubMissions* MissionsOfHub() {
   const BrivoBayWindow* hub = BrivoBayWindow::Current();
   return hub ? hub->missions.Get() : nullptr;
+}
+
+// After a win the map offers the next level as soon as the missions let it. The list may only come between if
+// there is more to collect.
+bool IsNextLevelWaiting() {
+  const MapController* map = MapController::Current();
+  return map && map->flowManager->IsRunning() &&
+         MissionsManager::Current()->GetCurrentMapCompletedActiveMissionsCount() == 0;
 }
 
 }  // namespace
@@ -196,7 +205,8 @@ Routine MissionsViewController::Collect(CollectedMissionInfo info, bool showsLis
   missions.ExecuteMapMissionsProcess(true);
   if (!missions.HasActiveMissionsInCurrentChapter())
     StopMapMissionsView();
-  else if (showsListAfterwards && !RunningMissionProcess() && !IsRunningTutorial() && MissionsOfHub())
+  else if (showsListAfterwards && !RunningMissionProcess() && !IsRunningTutorial() && !IsNextLevelWaiting() &&
+           MissionsOfHub())
     MissionsOfHub()->ShowMissionsPopup(false);
   MissionsManager::OnCharacterLevelUpCompleteSequence(info.characterName);
 }
