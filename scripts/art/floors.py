@@ -8,16 +8,20 @@ from .palette import *
 from .svg import *
 
 # light, base, dark of each layer, the last to go first
-HOLOGRAMS = [("#d9fbff", "#35d6f5", "#128fc4"), ("#ffe0fb", "#f06be0", "#9b35c9"), ("#ffffff", "#fff0c2", "#e0b66a")]
+HOLOGRAMS = [("#d9fbff", "#35d6f5", "#128fc4"), ("#ffe0fb", "#f06be0", "#9b35c9"), ("#fff2a8", "#ffc928", "#c97a08")]
 BRASS = ("#ecd09a", "#b98a4a", "#7c5430", "#3f2818")
 DUNE = ("#d9b47e", "#a9794a", "#835836", "#4a2e1c")
 
 
-def hologram(layers):
-    light, base, dark = HOLOGRAMS[layers - 1]
+def hologram_frames(layers):
     frames = "".join(
         rect(3.5 + 3.6 * step, 3.5 + 3.6 * step, 55 - 7.2 * step, 55 - 7.2 * step, 10 - 2.4 * step) for step in range(layers)
     )
+    return group(frames, fill="none", stroke=HOLOGRAMS[layers - 1][0], stroke_width="1.7")
+
+
+def hologram(layers):
+    light, base, dark = HOLOGRAMS[layers - 1]
     scan = "".join(f"M3 {y}H59" for y in range(8, 58, 5))
     return document(
         CELL,
@@ -28,7 +32,7 @@ def hologram(layers):
         ],
         rect(3, 3, 56, 56, 10, fill="url(#front)"),
         path(scan, stroke=light, stroke_opacity=".14", stroke_width="1.4", clip_path="url(#inside)"),
-        group(frames, fill="none", stroke=light, stroke_width="1.7"),
+        hologram_frames(layers),
     )
 
 
@@ -179,6 +183,10 @@ def growth():
 
 def draw():
     return {f"hologram_{layers}": hologram(layers) for layers in (1, 2, 3)} | {
+        # Once more over the light of a power tile, which hides the floor.
+        f"hologram_rim_{layers}": document(CELL, CELL, [], hologram_frames(layers))
+        for layers in (1, 2, 3)
+    } | {
         "stone_floor": stone_floor(),
         "sand_floor": sand_floor(False),
         "sand_robot": sand_floor(True),

@@ -62,7 +62,7 @@ void AutomaticRun::WhenCreated() {
     ++game.moves;
     lastSwapAt = GetWorld().clock.realTime;
   });
-  Match3Logic::OnWinGame.Subscribe(this, [this] { EndGame(game.toSpare < 0 ? "late" : "won"); });
+  Match3Logic::OnWinGame.Subscribe(this, [this] { Start(EndWonGame()); });
   Match3Logic::OnLoseConditionReached.Subscribe(this, [this] { EndGame("lost"); });
   Match3Logic::OnLevelLoadFailed.Subscribe(this, [this](const std::string& why) {
     LogError("There is no level to play: {}", why);
@@ -101,7 +101,6 @@ void AutomaticRun::LookAtMoves(AbstractLoseCondition& limit) {
     ++game.lent;
   }
   game.toSpare = std::min(game.toSpare, limit.RemainingMoves() - game.lent - 1);
-  if (game.lent == 0) game.score = Match3Manager::Instance()->scoreSystem->Score();
 }
 
 Routine AutomaticRun::WatchForStandstill() {
@@ -111,6 +110,14 @@ Routine AutomaticRun::WatchForStandstill() {
     LogError("No move for a minute. Who holds what:\n{}", LevelHolds::Describe());
     EndGame("stuck");
   }
+}
+
+// The moves that are left turn into points.
+Routine AutomaticRun::EndWonGame() {
+  game.leftAtWin = Match3Manager::Instance()->LoseCondition()->RemainingMoves();
+  if (game.toSpare < 0) co_return EndGame("late");
+  co_await Until([] { return BlackBoard::Instance()->isWin; });
+  EndGame("won");
 }
 
 void AutomaticRun::EndGame(const std::string& outcome) {
@@ -125,7 +132,8 @@ void AutomaticRun::EndGame(const std::string& outcome) {
 Routine AutomaticRun::BeginNextGame() {
   LogNote("{}", std::exchange(report, ""));
   lastSwapAt = GetWorld().clock.realTime;
-  const BlackBoard& chosen = *BlackBoard::Instance();
+  BlackBoard& chosen = *BlackBoard::Instance();
+  chosen.isWin = false;
   PlayLevel(std::string(chosen.chapterName), chosen.levelNumber);
   GetWorld().random.Seed(games.firstSeed + static_cast<std::uint64_t>(gamesPlayed));
   co_await NextFrame();
@@ -137,13 +145,12 @@ void AutomaticRun::Report(const std::string& outcome) {
   const auto* engine = GetWorld().Find<Match3Manager>();
   if (!engine || !engine->ActiveBoard()) return;
   const BlackBoard& chosen = *BlackBoard::Instance();
-  const int left = engine->LoseCondition()->RemainingMoves();
-  const int score = game.lent > 0 ? game.score : engine->scoreSystem->Score();
+  const int left = game.leftAtWin.value_or(engine->LoseCondition()->RemainingMoves());
   report = Format(
       "{}/{} {}: {} moves made, {} left, {} to spare, board {}, {}% of its goals, {} points, {} frames",
       chosen.chapterName, chosen.levelNumber, outcome, game.moves, left, std::min(game.toSpare, left),
       engine->ActiveBoard()->levelPosition + 1,
-      std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100), score,
+      std::lround(engine->WinConditions()->CalculateObjectiveProgress() * 100), engine->scoreSystem->Score(),
       GetWorld().clock.frame - game.firstFrame);
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <limits>
+#include <optional>
 #include <string>
 
 #include "platform/object/Component.h"
@@ -35,6 +36,7 @@ class AutomaticRun : public Component {
   Routine PlayForGoals();
   void LookAtMoves(AbstractLoseCondition& limit);
   Routine WatchForStandstill();
+  Routine EndWonGame();
   void EndGame(const std::string& outcome);
   void Report(const std::string& outcome);
   Routine BeginNextGame();
@@ -44,7 +46,7 @@ class AutomaticRun : public Component {
     int lent = 0;
     // The fewest of its own moves that were left after a swap; below 0 it has lived on lent ones.
     int toSpare = std::numeric_limits<int>::max();
-    int score = 0;  // with its own moves, before the fireworks
+    std::optional<int> leftAtWin;  // they go off in the fireworks
     bool isOver = false;
     std::uint64_t firstFrame = 0;
   };

@@ -21,11 +21,12 @@ namespace {
 
 IMapTutorials* Teacher() { return QVManager::Instance()->Object().Find<IMapTutorials>(); }
 
-// A popup is open, or the missions have something to tell.
+// A popup is open, the missions have something to tell, or the camera shows something far away.
 bool IsPlayerBusy() {
   const WindowManager& windows = *WindowManager::Instance();
   const MissionsManager* missions = MissionsManager::Current();
-  return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything());
+  return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything()) ||
+         MapController::Current()->lockMove;
 }
 
 PromotionsController& Sales() { return *QVManager::Instance()->promotionsController; }

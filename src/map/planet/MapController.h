@@ -53,8 +53,8 @@ class MapController : public Singleton<MapController> {
   // No window is coming or going, and nobody holds a lock.
   bool TakesTaps() const;
 
-  // These lock nothing. They are notes of those who steer the camera themselves for a while, and nobody reads
-  // them.
+  // These lock nothing. They are notes of those who steer the camera themselves for a while; the next level is
+  // not offered before lockMove is gone.
   bool lockAutoMove = false;
   bool lockMove = false;
 

@@ -47,7 +47,7 @@ void CharacterDialogueWindowConfigurator::SetMessageDialog(std::string text) {
 
 Routine CharacterDialogueWindowConfigurator::ShowM7VZMessage() {
   if (backgroundAnimator) backgroundAnimator->Trigger("Hand On");
-  co_await ClipEvent(backgroundAnimator, "Next Speaker");
+  co_await ClipEvent(backgroundAnimator, "Next Words");
   SetMessageDialog(m7vzMessage);
   SpeakLine(m7vzAudioVO, 0);
 }
@@ -82,17 +82,19 @@ void CharacterDialoguePopupWindowLogic::InstantiateCharacter(const std::string& 
 
 void CharacterDialoguePopupWindowLogic::ExitButton() {
   if (view->HasM7VZDialog() && !std::exchange(executedM7VZMessage, true))
-    ChangeToM7VZDialog();
+    Start(ChangeToM7VZDialog());
   else if (!std::exchange(isLeaving, true))
     Start(WaitAndExit());
 }
 
-void CharacterDialoguePopupWindowLogic::ChangeToM7VZDialog() {
-  if (!m7vZAnimator) return;
+Routine CharacterDialoguePopupWindowLogic::ChangeToM7VZDialog() {
+  if (!m7vZAnimator) co_return;
+  characterReference->Trigger("QuickExit");
   Start(view->ShowM7VZMessage());
+  co_await ClipEvent(view->backgroundAnimator, "Next Speaker");
+  if (isLeaving) co_return;
   m7vZAnimator->Trigger("Entry");
   m7vZAnimator->Trigger("Talk");
-  characterReference->Trigger("QuickExit");
 }
 
 Routine CharacterDialoguePopupWindowLogic::WaitAndExit() {

@@ -46,7 +46,7 @@ class CharacterDialoguePopupWindowLogic : public QuorvaneWindowLogic {
 
   // The first press gives the word to the guide, if it has something to say; the next one leaves.
   void ExitButton() override;
-  void ChangeToM7VZDialog();
+  Routine ChangeToM7VZDialog();
   Routine WaitAndExit();
 
   Ref<CharacterDialogueWindowConfigurator> view;

@@ -113,10 +113,13 @@ Routine MissionsViewController::ShowTiles(std::string missionId, std::string spr
   for (const MissionRecord& each : MissionsManager::Current()->GetCurrentMapActiveMissions())
     if (each->id != unheardOf) known.push_back(each->id);
   co_await OpenList(Ids(1, missionId), known);
-  co_await FocusOn(missionId, false);
-  if (!collectTileMissionsRewardPrefab) co_return;
-  const Ref<CollectTilesReward> flight = GetWorld().Instantiate(*collectTileMissionsRewardPrefab);
-  co_await flight->Execute(sprite, missionId, -1);
+  if (auto* list = MissionsPopupWindowLogic::Current()) co_await list->FocusOnMission(missionId);
+  Ref<CollectTilesReward> flight;
+  if (collectTileMissionsRewardPrefab) {
+    flight = GetWorld().Instantiate(*collectTileMissionsRewardPrefab);
+    co_await flight->Execute(sprite, missionId, -1);
+  }
+  co_await FocusOn(missionId, false);            // only now they are counted
   co_await Until([flight] { return !flight; });  // its sparks are still in the air
 }
 

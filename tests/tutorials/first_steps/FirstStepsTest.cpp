@@ -431,13 +431,14 @@ TEST_F(FirstSteps, ALessonsDiscFliesToTheGateWhenTheGuideHasFinishedAndGivesTheM
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, TheGuideShowsTheGlassGateAndLeavesTheMapFree) {
+TEST_F(FirstSteps, TheNextLevelIsOfferedWhenTheGuideHasShownTheGlassGate) {
   Generator().Activate();
   Win("Vellumor", 5);
   TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(&ear, [&] { heard.push_back("back"); });
   LoadHub();
-  Do("follow\nwait 5");
+  Do("follow\nawait LevelInfoPopup");
   EXPECT_THAT(heard, ElementsAre("back"));
+  Do("press LevelInfoPopup/Close\ngone LevelInfoPopup");
   ExpectFreeMap();
 }
 

@@ -183,13 +183,12 @@ Routine RewardsPopupChest::Exit() {
   if (chestController) chestController->Disappear();
   co_await RealSeconds(0.75f);
   onTakeOff();
+  std::ranges::for_each(simpleRewards, HideName);  // or they would lie across the map
   co_await RealSeconds(1);
 
   std::vector<RoutineRef> flights;
-  for (const Ref<SimpleReward>& item : std::exchange(simpleRewards, {})) {
-    HideName(item);
+  for (const Ref<SimpleReward>& item : std::exchange(simpleRewards, {}))
     flights.push_back(Launch(*item, true));
-  }
   co_await UntilAllHaveLanded(flights);
   if (chestController) chestController->Object().Destroy();
   chestController = nullptr;

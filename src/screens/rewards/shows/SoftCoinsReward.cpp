@@ -13,6 +13,7 @@
 #include "map/planet/MapController.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 
 namespace qv {
@@ -175,6 +176,7 @@ SceneObject& SoftCoinsReward::SpawnOnMap(const SceneObject& model, vec3 place) {
   constexpr float ENLARGED = 2.5f;  // it is drawn for the interface, and the map is seen from further away
   SceneObject& made = Spawn(model, place);
   made.Place().SetLocalScale(made.Place().LocalScale() * ENLARGED);
+  made.Place().SetRotation(MapController::Current()->cameraMap->Place().Rotation());  // that looks down on it
   SetLayerRecursively(made, "Background");
   return made;
 }
