@@ -185,8 +185,6 @@ void MovePathCameraBehaviour::StartAutoMove(float destination, float movingTime)
   currentTime = 0;
   T_inertia = 0;
   isAutoMoving = true;
-  // Where there is no way to go, nobody waits for longer than a frame.
-  if (destination == initialDistance) movingTime = std::min(movingTime, 0.001f);
   Start(AutoMove(destination, movingTime));
 }
 

@@ -26,7 +26,7 @@ bool IsPlayerBusy() {
   const WindowManager& windows = *WindowManager::Instance();
   const MissionsManager* missions = MissionsManager::Current();
   return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything()) ||
-         MapController::Current()->lockMove;
+         MapController::Current()->cameraTour.IsHeld();
 }
 
 PromotionsController& Sales() { return *QVManager::Instance()->promotionsController; }

@@ -198,6 +198,12 @@ void MapController::MovingToNextLevel(int levelIndex) {
   MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(this, &MapController::HandleOnAutoMovingEnded);
 }
 
+void MapController::GlideToLevel(int levelIndex) {
+  MovingToNextLevel(levelIndex);
+  const float distance = DataConf::inPlay.progression.GetNodeDistance(Chapter(), levelIndex);
+  moveCameraBehaviour->StartAutoMove(distance, distance == moveCameraBehaviour->T_CurrentDistance ? 0 : 1.0f);
+}
+
 void MapController::HandleOnAutoMovingEnded(bool wasInterrupted) {
   MovePathCameraBehaviour::OnAutoMovingEnded.Unsubscribe(this, &MapController::HandleOnAutoMovingEnded);
   AbstractLevelButton* node = pathDrawer->GetBaseFromLevelIndex(levelToAutomoving);

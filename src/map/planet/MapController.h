@@ -7,6 +7,7 @@
 #include "core/bundles/BundleHandle.h"
 #include "data/config/FTUE.h"
 #include "map/planet/CustomActionEnterMap.h"
+#include "platform/base/Hold.h"
 #include "ui/windows/WindowId.h"
 
 namespace qv {
@@ -53,15 +54,20 @@ class MapController : public Singleton<MapController> {
   // No window is coming or going, and nobody holds a lock.
   bool TakesTaps() const;
 
-  // These lock nothing. They are notes of those who steer the camera themselves for a while; the next level is
-  // not offered before lockMove is gone.
+  // These lock nothing. They are notes of those who steer the camera themselves for a while, and nobody reads
+  // them.
   bool lockAutoMove = false;
   bool lockMove = false;
+
+  // The camera shows the player something far away, and comes back. The next level is offered afterwards.
+  HoldCounter cameraTour{"the camera's tour"};
 
   // ---- Levels, counted from 0 ----
 
   // Opens the level's popup when the camera's next glide ends, unless the player interrupts that.
   void MovingToNextLevel(int levelIndex);
+  // Sets out on that glide. Where the camera is there already, the popup opens at once.
+  void GlideToLevel(int levelIndex);
 
   // Holds a lock until the path has grown.
   void ForceOpenPrelevelAfterPathUpdate(int levelIndex);

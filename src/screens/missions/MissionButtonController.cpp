@@ -4,7 +4,6 @@
 #include "app/atlases/AtlasLoader.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/log/Debug.h"
-#include "data/config/DataConf.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/planet/MapController.h"
 #include "missions/MissionsManager.h"
@@ -194,9 +193,7 @@ Routine MissionButtonController::GoToLevel(int index) {
   // The list goes first, so that it is not seen behind the level's popup.
   MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(
       this, [](bool) { MissionsManager::Current()->HideMissionsPopup(); });
-  map->MovingToNextLevel(index);
-  map->moveCameraBehaviour->StartAutoMove(DataConf::inPlay.progression.GetNodeDistance(map->Chapter(), index),
-                                          1.0f);
+  map->GlideToLevel(index);
 }
 
 }  // namespace qv

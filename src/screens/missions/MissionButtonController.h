@@ -38,6 +38,7 @@ class MissionButtonController : public Component {
 
   // It appears if it is new, fills its bar, and shines if that is full. Only the first call counts.
   void ExecuteEntryAnimation();
+  bool IsEntryAnimationFinished() const { return isEntryAnimFinished; }
   void ShowAvailable();
   void Show() { SetVisible(true); }
   void Hide() { SetVisible(false); }

@@ -119,8 +119,13 @@ Routine MissionsViewController::ShowTiles(std::string missionId, std::string spr
     flight = GetWorld().Instantiate(*collectTileMissionsRewardPrefab);
     co_await flight->Execute(sprite, missionId, -1);
   }
-  co_await FocusOn(missionId, false);            // only now they are counted
-  co_await Until([flight] { return !flight; });  // its sparks are still in the air
+  co_await FocusOn(missionId, false);  // only now they are counted
+  const auto isCounted = [missionId] {
+    const auto* list = MissionsPopupWindowLogic::Current();
+    const MissionButtonController* row = list ? list->view->FindButton(missionId) : nullptr;
+    return !row || row->IsEntryAnimationFinished();
+  };
+  co_await Until([flight, isCounted] { return !flight && isCounted(); });  // sparks are still in the air
 }
 
 Routine MissionsViewController::ShowNewMission(std::string missionId, std::string completedId) {

@@ -442,6 +442,16 @@ TEST_F(FirstSteps, TheNextLevelIsOfferedWhenTheGuideHasShownTheGlassGate) {
   ExpectFreeMap();
 }
 
+TEST_F(FirstSteps, TheMapCanBeLeftWhileTheGuidesDiscIsInTheAir) {
+  Generator().Activate();
+  Win("Vellumor", 5);
+  LoadHub();
+  Do("follow\nawait disc(Clone)\nwait 0.8\npress BrivoBayMain/Back");
+  AwaitTable();
+  StepSeconds(4);
+  EXPECT_TRUE(ObjectsCalled(world, "disc(Clone)").empty());
+}
+
 TEST_F(FirstSteps, RewardsComeUnseenWhileAnItemSaysSo) {
   Finish("Drennos", 2);
   EnterMap();

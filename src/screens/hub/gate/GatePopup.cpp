@@ -161,14 +161,12 @@ void HeroicMemoryInfoPopUpWindowView::BackButton() {
 }
 
 void HeroicMemoryInfoPopUpWindowView::GoTolevel() {
-  if (gate && MapController::Current()) {
-    const auto& progression = PlayerSave::Card().progression;
-    const int target = AreLevelsWon() ? progression.GetFirstExpertLevel(gate->chapterName, GateIndex())
-                                      : progression.GetNextLevelFromChapter(gate->chapterName).index;
-    MapController::Current()->MovingToNextLevel(target);
-    MoveMapTo(target);
-  }
   BackButton();
+  if (!gate || !MapController::Current()) return;
+  const auto& progression = PlayerSave::Card().progression;
+  MapController::Current()->GlideToLevel(AreLevelsWon()
+                                             ? progression.GetFirstExpertLevel(gate->chapterName, GateIndex())
+                                             : progression.GetNextLevelFromChapter(gate->chapterName).index);
 }
 
 void HeroicMemoryInfoPopUpWindowView::PurchaseVirtualItem() {
@@ -204,7 +202,8 @@ Routine HeroicMemoryInfoPopUpWindowView::LetThrough() {
 
   MapController::OnGateOpened(gate->chapterName, GameNames::CORE_MEMORY_KEY, GateIndex());
   if (MapController* map = MapController::Current()) {
-    MoveMapTo(GateIndex());
+    map->moveCameraBehaviour->StartAutoMove(
+        DataConf::inPlay.progression.GetNodeDistance(gate->chapterName, GateIndex()), 1.0f);
     if (!gate->isFromOtherChapter) {
       Debug::Log(
           Format("[VirtualPaymetsManager] Unlock level {} of {}", gate->levelNumber, gate->chapterName));
@@ -216,11 +215,6 @@ Routine HeroicMemoryInfoPopUpWindowView::LetThrough() {
     }
   }
   WindowManager::Instance()->ClosePopup(WindowId::HeroicMemoryInfoPopup);
-}
-
-void HeroicMemoryInfoPopUpWindowView::MoveMapTo(int levelIndex) const {
-  const float distance = DataConf::inPlay.progression.GetNodeDistance(gate->chapterName, levelIndex);
-  MapController::Current()->moveCameraBehaviour->StartAutoMove(distance, 1.0f);
 }
 
 void HeroicMemoryInfoPopUpWindowConfigurator::Describe(ClassDescription& is) {

@@ -71,7 +71,6 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
   bool Pay(VirtualPaymentCurrencyType currency, int price);
   void Open();
   Routine LetThrough();
-  void MoveMapTo(int levelIndex) const;
 
   std::optional<HeroicMemoryConfiguration> gate;
   std::optional<UtcTime> endOfWait;

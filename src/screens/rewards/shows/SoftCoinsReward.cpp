@@ -115,6 +115,7 @@ Routine SoftCoinsReward::GoToCounter() {
 
 Routine SoftCoinsReward::GoToGateAndBack() {
   const Ref<MapController> map = MapController::Current();
+  const Hold tour(map->cameraTour, this);
   const float before = map->moveCameraBehaviour->T_CurrentDistance;
   map->lockAutoMove = map->lockMove = true;
   co_await UntilNoTutorialPlays();
@@ -144,7 +145,8 @@ Routine SoftCoinsReward::MoveToHeroic(bool cameraFollows) {
   lockedMap = MapController::Current();
   lockedMap->DisableInput(this);
   const AbstractLevelButton& gate = *lockedMap->pathDrawer->GetCurrentHeroic();
-  const int gateIndex = gate.LevelNumber() - 1;
+  const float distance =
+      DataConf::inPlay.progression.GetNodeDistance(lockedMap->Chapter(), gate.LevelNumber() - 1);
   const vec3 start = SourceNode()->Place().Position();
   const vec3 middle = Raised((start + gate.Place().Position()) / 2.0f, 3.6f);
   const vec3 arrival = Raised(gate.Place().Position(), 0.45f);
@@ -155,13 +157,15 @@ Routine SoftCoinsReward::MoveToHeroic(bool cameraFollows) {
 
   co_await MoveTo(disc, Raised(start, 1.5f), 0.2f).Ease(LINEAR);
   co_await Seconds(delayTime);
+  if (!lockedMap) co_return disc.Destroy();
   const Tween flight = MoveAlong(disc, {Raised(start, 2), middle, arrival}, timeToReach).Ease(IN_CUBIC);
   if (cameraFollows) {
     co_await Seconds(0.35f);
-    Start(MoveCameraTo(DataConf::inPlay.progression.GetNodeDistance(lockedMap->Chapter(), gateIndex)));
+    Start(MoveCameraTo(distance));
   }
   co_await flight;
   disc.Destroy();
+  if (!lockedMap) co_return;
   SpawnOnMap(*particleCollect, arrival);
   AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_reached");
 }
@@ -176,7 +180,7 @@ SceneObject& SoftCoinsReward::SpawnOnMap(const SceneObject& model, vec3 place) {
   constexpr float ENLARGED = 2.5f;  // it is drawn for the interface, and the map is seen from further away
   SceneObject& made = Spawn(model, place);
   made.Place().SetLocalScale(made.Place().LocalScale() * ENLARGED);
-  made.Place().SetRotation(MapController::Current()->cameraMap->Place().Rotation());  // that looks down on it
+  made.Place().SetRotation(lockedMap->cameraMap->Place().Rotation());  // that looks down on it
   SetLayerRecursively(made, "Background");
   return made;
 }
