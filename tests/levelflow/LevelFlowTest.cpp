@@ -208,11 +208,12 @@ TEST_F(LevelFlowTest, AWinIsWrittenDownOnce) {
   };
   EXPECT_EQ(win(1, BlackBoard::Normal), "win, level 0 with 1 stars, Coins, life back, saved, ");
   EXPECT_TRUE(BlackBoard::Instance()->isWin);
+  services.saved->score = 1 << 30;
   EXPECT_EQ(win(1, BlackBoard::Expert), "win, level 0 with 2 stars, Gems, life back, saved, ");
+  EXPECT_EQ(services.saved->score, 1 << 30) << "the best score is kept";
 
   DataConf::LoadOwn()->UpdateConfiguration();
   const int last = DataConf::inPlay.progression.GetNodeCount("Drennos");
-  services.saved->score = 1 << 30;
   EXPECT_EQ(win(last, BlackBoard::Expert),
             Format("win, level {} with 2 stars, Vellumor opened, life back, saved, ", last - 1))
       << "a complete level brings no reward";

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/GameNames.h"
+#include "save/QVSlot.h"
 #include "ui/windows/PopupWindow.h"
 #include "ui/windows/QuorvaneWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
@@ -25,6 +26,7 @@ struct LevelInfoPanelReferences {
   std::string id;
   Ref<SceneObject> panelGO;
   Ref<Label> levelLabel;
+  Ref<SceneObject> cup;  // for a score that has filled the level's bar
   Ref<TargetGoalUIWrapper> goalsWrapper;
   std::vector<Ref<LevelInfoRewardContainer>> rewardContainers;  // one for each star
 };
@@ -63,7 +65,7 @@ class LevelInfoPopUpWindowView : public PopupWindowView {
   void ApplyPanel(const char* id);
   void ShowLevel();
   void ShowMission(const CharacterLevelCollectTileMissionData& mission);
-  int Stars() const;
+  SaveGame::Slots::LevelSlot Result() const;
   void StartLevel();
 
   std::string chapterName;
