@@ -31,6 +31,7 @@ TEST_F(MissionScreensTest, TheCounterPopsInOnceForABurstOfTilesAndLeavesAfterThe
   auto& counter =
       world.Instantiate(*FindTemplate<MissionTileIndicator>("templates/counters/MissionTileIndicatorVersus"));
   const CanvasGroup& whole = *counter.Object().Find<CanvasGroup>();
+  counter.Object().Find<MissionTileIndicatorAnimator>()->waitTime = 2;
   counter.Init(nullptr, 4, 10);
   StepSeconds(1);
   EXPECT_FLOAT_EQ(counter.barProgress->value, 0.4f);

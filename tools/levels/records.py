@@ -13,8 +13,6 @@ RAW_LEVEL_KEYS = {"difficulty", "inProgress", "descriptionText", "movesOffsetEas
                   "isOnlyOneTier", "musicKeyOverrided", "musicQuantity"}
 LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards", "lessonsBefore", "lessonsAfter",
               "brings", "scoreTarget"}
-# So much further the score of each star is than that of the first.
-STARS = 1, 1.25, 1.5
 RAW_BOARD_KEYS = {"boardColor", "boardBackground"}
 BOARD_KEYS = {*RAW_BOARD_KEYS, "goals", "characters", "lessons"}
 
@@ -40,7 +38,7 @@ class Records:
                    if key in LEVEL_NAMES or key in RAW_LEVEL_KEYS}
         if "scoreTarget" in level:
             target = (place / "scoreTarget").expect(level["scoreTarget"], int)
-            record["scoreTiers"] = [round(target * star) for star in STARS]
+            record["scoreTiers"] = [target] * 3  # for every difficulty the same
         if "gate" in level:
             gate = (place / "gate").only(level["gate"], GATE_NAMES)
             record |= {"isBlocked": True} | {GATE_NAMES[key]: value for key, value in gate.items()}

@@ -89,7 +89,7 @@ TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBack) {
   EXPECT_GT(Map().moveCameraBehaviour->T_CurrentDistance, before + 5);
   StepSeconds(3);
   EXPECT_NEAR(Map().moveCameraBehaviour->T_CurrentDistance, before, 0.1f);
-  EXPECT_FALSE(Map().lockMove);
+  EXPECT_FALSE(Map().cameraTour.IsHeld());
   ExpectFreeMap();
 }
 

@@ -427,7 +427,7 @@ TEST_F(FirstSteps, ALessonsDiscFliesToTheGateWhenTheGuideHasFinishedAndGivesTheM
   EXPECT_FALSE(Map().TakesTaps());
   StepSeconds(4);
   EXPECT_THAT(heard, ElementsAre("sets out", "back"));
-  EXPECT_FALSE(Map().lockMove);
+  EXPECT_FALSE(Map().cameraTour.IsHeld());
   ExpectFreeMap();
 }
 
@@ -442,14 +442,19 @@ TEST_F(FirstSteps, TheNextLevelIsOfferedWhenTheGuideHasShownTheGlassGate) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, TheMapCanBeLeftWhileTheGuidesDiscIsInTheAir) {
+class GateTour : public FirstSteps, public testing::WithParamInterface<const char*> {};
+
+// While the disc is in the air, and while the camera comes back.
+INSTANTIATE_TEST_SUITE_P(After, GateTour, testing::Values("0.8", "3.1"));
+
+TEST_P(GateTour, EndsWithTheMap) {
   Generator().Activate();
   Win("Vellumor", 5);
   LoadHub();
-  Do("follow\nawait disc(Clone)\nwait 0.8\npress BrivoBayMain/Back");
+  Do(Format("follow\nawait disc(Clone)\nwait {}\npress BrivoBayMain/Back", GetParam()));
   AwaitTable();
   StepSeconds(4);
-  EXPECT_TRUE(ObjectsCalled(world, "disc(Clone)").empty());
+  EXPECT_TRUE(ObjectsCalled(world, "TutorialDisc_Reward(Clone)").empty());
 }
 
 TEST_F(FirstSteps, RewardsComeUnseenWhileAnItemSaysSo) {

@@ -172,8 +172,11 @@ Routine SoftCoinsReward::MoveToHeroic(bool cameraFollows) {
 
 Routine SoftCoinsReward::MoveCameraTo(float distance) {
   if (!lockedMap) co_return;
+  bool hasArrived = false;
+  Owner whileGliding;
+  MovePathCameraBehaviour::OnAutoMovingEnded.Subscribe(&whileGliding, [&](bool) { hasArrived = true; });
   lockedMap->moveCameraBehaviour->StartAutoMove(distance, 1.0f);
-  co_await MovePathCameraBehaviour::OnAutoMovingEnded;
+  co_await Until([&] { return hasArrived || !lockedMap; });
 }
 
 SceneObject& SoftCoinsReward::SpawnOnMap(const SceneObject& model, vec3 place) {
