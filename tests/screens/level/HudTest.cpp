@@ -243,6 +243,22 @@ TEST_F(HudTest, TheLastMovesAreNotAnnouncedWhileACapsuleIsAboutToLeaveTheBoard) 
   EXPECT_EQ(Hud().inBoardMessageController->text->text, "LAST MOVES!");
 }
 
+TEST_F(HudTest, OnlyTheFirstCoinThatGoesBackIsExplained) {
+  Play(3, "Vellumor");
+  InBoardMessageController& plate = *Hud().inBoardMessageController;
+  const auto pushCoin = [this] {
+    AbstractTile* coin = player->Board().At(0, 2)->Tile();
+    EXPECT_TRUE(Match3Manager::Instance()->boardAnimations->TryToMoveTile(coin, TileMoveDirection::Left));
+    StepSeconds(3);
+  };
+  pushCoin();
+  EXPECT_EQ(plate.text->text, "MATCH COLOURS TO MOVE COINS");
+  plate.ShowLastMoves();
+  StepSeconds(3);
+  pushCoin();
+  EXPECT_EQ(plate.text->text, "LAST MOVES!");
+}
+
 TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {
   Play(1);
   for (const bool isShown : {false, true}) {

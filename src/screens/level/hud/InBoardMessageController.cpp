@@ -9,9 +9,11 @@
 #include "core/LevelHolds.h"
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
+#include "engine/collecting/QVConnectionTile.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/reshuffle/BoardShuffleController.h"
+#include "engine/swap/BoardAnimations.h"
 #include "levelflow/QVGame.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
@@ -38,7 +40,8 @@ constexpr MessageLook MESSAGE_LOOKS[] = {
     {QVGame::GAME_MESSAGE_RESHUFFLE},
     {QVGame::GAME_MESSAGE_LAST_MOVES},
     {QVGame::VERSUS_STUNNED, true, MotivatorAnimationMode::PLAYER_TO_ENEMY},
-    {QVGame::VERSUS_STUNNED, false, MotivatorAnimationMode::ENEMY_TO_PLAYER}};
+    {QVGame::VERSUS_STUNNED, false, MotivatorAnimationMode::ENEMY_TO_PLAYER},
+    {"game_message_coin_stays"}};
 constexpr const char* MODE_TRIGGERS[] = {"", "PlayerToPlayer", "PlayerToEnemy", "EnemyToEnemy",
                                          "EnemyToPlayer"};
 
@@ -88,6 +91,7 @@ void InBoardMessageController::InitComponent() {
     if (!QVGame::Instance()->Logic->Ending().HasFreeFall()) ShowEndBoard();
   });
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
+  BoardAnimations::OnUserTilesSwitchBad.Subscribe(this, &InBoardMessageController::ExplainCoin);
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates state) {
     // After the rival's answer to the last move, the board is lost.
     const bool isOver = state == BattleTurns::TurnStates::playerTurn &&
@@ -156,6 +160,11 @@ Routine InBoardMessageController::AnnounceReshuffle() {
   Hold notYet(BoardShuffleController::actionsBeforeShuffle, this);
   Show(Message::Reshuffle);
   co_await Seconds(1);
+}
+
+void InBoardMessageController::ExplainCoin(AbstractTile& moved, AbstractTile* other) {
+  const auto isCoin = [](const AbstractTile* tile) { return dynamic_cast<const CoinTile*>(tile) != nullptr; };
+  if ((isCoin(&moved) || isCoin(other)) && !std::exchange(hasExplainedCoins, true)) Show(Message::CoinStays);
 }
 
 void InBoardMessageController::ShowExtraMove(bool isForPlayer) {

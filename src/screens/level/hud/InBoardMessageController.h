@@ -6,6 +6,7 @@
 
 namespace qv {
 
+class AbstractTile;
 class Animator;
 class Image;
 class Label;
@@ -23,11 +24,16 @@ enum class MotivatorAnimationMode {
 // for while it is under way is dropped. A second plate of this class tells of extra turns against a rival.
 class InBoardMessageController : public Component {
  public:
-  enum class Message { EndBoard, YourTurn, EnemyTurn, Reshuffle, LastMoves, YourExtraTurn, EnemyExtraTurn };
+  // clang-format off
+  enum class Message {
+    EndBoard, YourTurn, EnemyTurn, Reshuffle, LastMoves, YourExtraTurn, EnemyExtraTurn, CoinStays
+  };
+  // clang-format on
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
-  // From now on it announces the last moves, the end of a board, each reshuffle, and whose turn it is.
+  // From now on it announces the last moves, the end of a board, each reshuffle, and whose turn it is. When
+  // the first coin goes back, it says why.
   void InitComponent();
 
   void Show(Message message);
@@ -64,9 +70,11 @@ class InBoardMessageController : public Component {
   Routine AnnounceLastMoves();
   Routine AnnounceEnemyExtraTurn();
   Routine AnnounceReshuffle();
+  void ExplainCoin(AbstractTile& moved, AbstractTile* other);
   void Write(const char* key, bool isForPlayer);
 
   bool isAvailable = true;
+  bool hasExplainedCoins = false;
   const char* extraMoveEntry = nullptr;  // of the plate that is there
 };
 
