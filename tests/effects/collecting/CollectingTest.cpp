@@ -132,6 +132,7 @@ TEST_F(CollectingTest, ACapsuleLeavesByAnExit) {
     Ref<DropTile> drop;
     PlayStill(CalmPicture(7, 7), [&](SceneObject& board) {
       drop = PutAll<DropTile>(board, {each.place}, "QVTile_Drop").front();
+      drop->delayForDestruction = 0.5f;
       if (each.prepare) each.prepare(board, *drop);
     });
     Wait(0.3f);

@@ -74,6 +74,13 @@ TEST_F(MapPopupsTest, AGateLeadsToWhatItLacks) {
   SavePictures("Gate-Discs");
   Press("Earn");
   AwaitLevel(2);
+  Press("Close");
+
+  for (int level = 0; level < 11; ++level)
+    Card().progression.AddOrUpdateProgression("Drennos", TRACK, level, 2, 100);
+  OpenLevel(12);
+  Press("Earn");
+  AwaitTop(WindowId::BuySoftCoinPopup);
 }
 
 TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {

@@ -161,12 +161,14 @@ void HeroicMemoryInfoPopUpWindowView::BackButton() {
 }
 
 void HeroicMemoryInfoPopUpWindowView::GoTolevel() {
-  BackButton();
-  if (!gate || !MapController::Current()) return;
+  if (!gate || !MapController::Current()) return BackButton();
   const auto& progression = PlayerSave::Card().progression;
-  MapController::Current()->GlideToLevel(AreLevelsWon()
-                                             ? progression.GetFirstExpertLevel(gate->chapterName, GateIndex())
-                                             : progression.GetNextLevelFromChapter(gate->chapterName).index);
+  const int target = AreLevelsWon() ? progression.GetFirstExpertLevel(gate->chapterName, GateIndex())
+                                    : progression.GetNextLevelFromChapter(gate->chapterName).index;
+  // Where no star is left to win, the missing discs can only be bought. To pay without them leads there.
+  if (target == GateIndex()) return PurchaseVirtualItem();
+  BackButton();
+  MapController::Current()->GlideToLevel(target);
 }
 
 void HeroicMemoryInfoPopUpWindowView::PurchaseVirtualItem() {
