@@ -12,6 +12,8 @@
 #include "levelflow/pipes/PipeEffect.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/content/Template.h"
+#include "platform/draw/Camera.h"
+#include "platform/interface/Canvas.h"
 #include "platform/interface/Image.h"
 #include "screens/level/goals/TargetGoalUI.h"
 #include "screens/level/goals/VersusGoalFrameUI.h"
@@ -257,6 +259,22 @@ TEST_F(HudTest, OnlyTheFirstCoinThatGoesBackIsExplained) {
   StepSeconds(3);
   pushCoin();
   EXPECT_EQ(plate.text->text, "LAST MOVES!");
+}
+
+TEST_F(HudTest, TheWordsOnCoinsLeaveTheSwapInSight) {
+  Play(3, "Vellumor");
+  AbstractTile& coin = *player->Board().At(0, 2)->Tile();
+  const InBoardMessageController& plate = *Hud().inBoardMessageController;
+  const auto heightOverPlate = [&] {
+    const vec2 pixel = Match3Manager::Instance()->gameCamera->WorldToScreen(coin.Place().Position());
+    return std::abs(plate.Object().FindAbove<Canvas>()->PointAt(pixel, plate.Place()).y);
+  };
+  const float plateAndTile = 80;  // half the height of both
+  coin.Place().SetPosition(player->Board().At(3, 2)->Place().Position());
+  ASSERT_LT(heightOverPlate(), plateAndTile);
+  BoardAnimations::OnUserTilesSwitchBad(coin, nullptr);
+  EXPECT_EQ(plate.text->text, "MATCH COLOURS TO MOVE COINS");
+  EXPECT_GT(heightOverPlate(), plateAndTile);
 }
 
 TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {

@@ -17,7 +17,10 @@
 #include "levelflow/QVGame.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/interface/Canvas.h"
 #include "platform/interface/Image.h"
+#include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
@@ -42,6 +45,9 @@ constexpr MessageLook MESSAGE_LOOKS[] = {
     {QVGame::VERSUS_STUNNED, true, MotivatorAnimationMode::PLAYER_TO_ENEMY},
     {QVGame::VERSUS_STUNNED, false, MotivatorAnimationMode::ENEMY_TO_PLAYER},
     {"game_message_coin_stays"}};
+// Between the middle of two swapped tiles and that of a plate which leaves both in sight.
+constexpr float CLEAR_OF_SWAP = 130;
+
 constexpr const char* MODE_TRIGGERS[] = {"", "PlayerToPlayer", "PlayerToEnemy", "EnemyToEnemy",
                                          "EnemyToPlayer"};
 
@@ -107,6 +113,7 @@ void InBoardMessageController::InitComponent() {
 void InBoardMessageController::Show(Message message) {
   currentMessage = message;
   if (!std::exchange(isAvailable, false)) return;
+  Object().Rect()->SetAnchoredPosition({0, 0});
   const MessageLook& look = MESSAGE_LOOKS[static_cast<int>(message)];
   Write(look.key, look.isForPlayer);
   if (look.mode == MotivatorAnimationMode::NONE)
@@ -164,7 +171,18 @@ Routine InBoardMessageController::AnnounceReshuffle() {
 
 void InBoardMessageController::ExplainCoin(AbstractTile& moved, AbstractTile* other) {
   const auto isCoin = [](const AbstractTile* tile) { return dynamic_cast<const CoinTile*>(tile) != nullptr; };
-  if ((isCoin(&moved) || isCoin(other)) && !std::exchange(hasExplainedCoins, true)) Show(Message::CoinStays);
+  if ((!isCoin(&moved) && !isCoin(other)) || !isAvailable || std::exchange(hasExplainedCoins, true)) return;
+  Show(Message::CoinStays);
+  const vec3 place = moved.Place().Position();
+  KeepOff(other ? glm::mix(place, other->Place().Position(), 0.5f) : place);
+}
+
+// The player watches that place, so the plate passes above or below it.
+void InBoardMessageController::KeepOff(vec3 boardPlace) {
+  const vec2 pixel = Match3Manager::Instance()->gameCamera->WorldToScreen(boardPlace);
+  const float height = Object().FindAbove<Canvas>()->PointAt(pixel, Place()).y;
+  if (std::abs(height) >= CLEAR_OF_SWAP) return;
+  Object().Rect()->SetAnchoredPosition({0, height + (height > 0 ? -CLEAR_OF_SWAP : CLEAR_OF_SWAP)});
 }
 
 void InBoardMessageController::ShowExtraMove(bool isForPlayer) {

@@ -71,6 +71,7 @@ class InBoardMessageController : public Component {
   Routine AnnounceEnemyExtraTurn();
   Routine AnnounceReshuffle();
   void ExplainCoin(AbstractTile& moved, AbstractTile* other);
+  void KeepOff(vec3 boardPlace);
   void Write(const char* key, bool isForPlayer);
 
   bool isAvailable = true;
