@@ -198,9 +198,9 @@ def bubble_above():
 def bubble_beside():
     """For a speaker whose face is level with the upper edge: the tail is part of the top left border."""
     return speech(
-        "M30 100H86a20 20 0 0 0 20-20V44a20 20 0 0 0-20-20H30A20 20 0 0 0 10 44V45C7 47 3.5 47.5 0.5 46.5"
-        "C2 53 5 58.5 10 61V80A20 20 0 0 0 30 100Z",
-        116,
+        "M38 100H94a20 20 0 0 0 20-20V44a20 20 0 0 0-20-20H38A20 20 0 0 0 18 44V45C15 47 11.5 47.5 8.5 46.5"
+        "C10 53 13 58.5 18 61V80A20 20 0 0 0 38 100Z",
+        124,
     )
 
 

@@ -16,7 +16,11 @@ def hoops():
         part("Body", (100, 124), hoop(61, 61, 8), spin=-0.05),
         part("ArmFront", (100, 124), hoop(52, 34, 6.5), spin=0.13),
         part("ArmBack", (100, 124), hoop(34, 50, 6), spin=-0.19),
-        part("Head", (100, 124), halo(100, 124, 48, AMBER), ball(100, 124, 26, 26, NAVY)),
+        # The lid is seen once the eye has shut.
+        part(
+            "Head", (100, 124),
+            halo(100, 124, 48, AMBER), ball(100, 124, 26, 26, NAVY), line("M86 122Q101 137 116 122", YELLOW[1], 3.6),
+        ),
         part(
             "Eyes", (101, 124),
             shape(oval(101, 124, 19), YELLOW, 1.6), bead(104, 124, 11.5),
