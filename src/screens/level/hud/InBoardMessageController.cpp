@@ -45,6 +45,7 @@ constexpr MessageLook MESSAGE_LOOKS[] = {
     {QVGame::VERSUS_STUNNED, true, MotivatorAnimationMode::PLAYER_TO_ENEMY},
     {QVGame::VERSUS_STUNNED, false, MotivatorAnimationMode::ENEMY_TO_PLAYER},
     {"game_message_coin_stays"}};
+
 // Between the middle of two swapped tiles and that of a plate which leaves both in sight.
 constexpr float CLEAR_OF_SWAP = 130;
 
