@@ -15,7 +15,7 @@ void GPGSScreenshotsUtil::Describe(ClassDescription& is) { is.Named("GPGSScreens
 Routine GPGSScreenshotsUtil::Watch() {
   while (Screen::Main().IsOpen()) {
     co_await EndOfFrame();
-    if (!QVGPGS::IsAuthenticated() || !GetWorld().Get<Drawing>().paints) continue;
+    if (!QVGPGS::IsAuthenticated() || !GetWorld().Get<Drawing>().IsPainting()) continue;
     screenShot = std::make_shared<Picture>(CoverOf(Screen::Main().Read()));
     co_await Seconds(MIN_TIME_BETWEEN_SCREENSHOTS);
   }

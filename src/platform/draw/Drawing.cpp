@@ -21,15 +21,16 @@ void Drawing::Run() {
   painter->BeginFrame();
   Sort();
   turns.assign(cameras.begin(), cameras.end());
-  for (const Ref<Camera>& camera : turns) paints ? Paint(*camera) : Look(*camera);
+  for (const Ref<Camera>& camera : turns) IsPainting() ? Paint(*camera) : Look(*camera);
   painter->EndFrame();
   // What a camera's hook does may add or remove others.
   for (const Ref<Camera>& camera : turns)
     if (camera && camera->IsAtWork()) camera->onDrawn(*camera);
+  TellWhoIsSeen();
+  if (isBetweenFrames) return;
   lastCounts = painter->counts;
   const bool isSame = std::exchange(lastFingerprint, painter->Fingerprint()) == painter->Fingerprint();
   stillFrames = isSame ? stillFrames + 1 : 0;
-  TellWhoIsSeen();
 }
 
 void Drawing::Repaint() {

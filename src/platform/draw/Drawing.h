@@ -24,6 +24,9 @@ class Drawing : public WorldPart {
 
   // Switched off, a frame only finds out what is in sight: for runs that nobody watches.
   bool paints = true;
+  // Nor does a long frame paint before it is over; see Program.
+  bool isBetweenFrames = false;
+  bool IsPainting() const { return paints && !isBetweenFrames; }
 
   // Paints the last frame once more. No time passes, and nobody else notices.
   void Repaint();

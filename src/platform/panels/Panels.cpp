@@ -145,7 +145,7 @@ void Panels::Run() {
   DrawLines();
   wanted.clear();
   ImGui::Render();
-  if (world.Get<Drawing>().paints) Paint();
+  if (world.Get<Drawing>().IsPainting()) Paint();
 }
 
 void Panels::Paint() {

@@ -29,6 +29,9 @@ using WallSeconds = std::chrono::duration<double>;
 // After a hitch the game goes on from where it was instead of making up for it.
 constexpr float LONGEST_FRAME = 0.1f;
 
+// Much in the game takes some frames, such as the pause between two matches of a chain, so these must not be long.
+constexpr float USUAL_FRAME = 1 / 60.0f;
+
 void FollowSystem(World& world, const SDL_Event& event) {
   if (event.type == SDL_QUIT) world.Quit();
   if (event.type != SDL_WINDOWEVENT) return;
@@ -48,6 +51,21 @@ void FollowSystem(World& world, const SDL_Event& event) {
 void LetPicturesCatchUp() {
   while (Texture::unhurried.IsHeld() && !Texture::FetchAhead())
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
+}
+
+// Where painting takes long, the game goes on in shorter steps than the picture, and so plays the same everywhere.
+// Where the steps themselves take long, as while a scene is loaded, the picture goes first.
+void PlayLongFrame(World& world, float seconds) {
+  constexpr WallSeconds TIME_FOR_STEPS(0.008);
+  const auto begin = std::chrono::steady_clock::now();
+  Drawing& drawing = world.Get<Drawing>();
+  drawing.isBetweenFrames = true;
+  for (; seconds > 1.5f * USUAL_FRAME; seconds -= USUAL_FRAME) {
+    if (std::chrono::steady_clock::now() - begin > TIME_FOR_STEPS) break;
+    world.Step(USUAL_FRAME);
+  }
+  drawing.isBetweenFrames = false;
+  world.Step(seconds);
 }
 
 // Its pictures show what it has just seen and take no time, so that it plays the same game without them.
@@ -137,7 +155,10 @@ void Program::PlayFrames(World& world, TouchScript* script) {
     auto now = std::chrono::steady_clock::now();
     float passed = static_cast<float>(WallSeconds(now - last).count());
     last = now;
-    world.Step(options.frameTime > 0 ? options.frameTime : std::clamp(passed, 0.001f, LONGEST_FRAME));
+    if (options.frameTime > 0)
+      world.Step(options.frameTime);
+    else
+      PlayLongFrame(world, std::clamp(passed, 0.001f, LONGEST_FRAME));
     if (frame == 1) world.Pause(false);
 
     if ((isLast || world.IsQuitAsked()) && !options.picture.empty()) screen.SavePicture(options.picture);

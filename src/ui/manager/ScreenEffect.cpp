@@ -21,7 +21,7 @@ std::unique_ptr<Texture> TakeScreenToTexture(const std::string& effectPath, int 
   if (!Screen::Main().IsOpen()) return picture;  // there is nothing to be seen on it
   for (Camera* camera : Camera::All()) {
     // The others show what this one has drawn, which it has not in a frame that was skipped.
-    if (camera->target && !World::Current().Get<Drawing>().paints) camera->DrawNow();
+    if (camera->target && !World::Current().Get<Drawing>().IsPainting()) camera->DrawNow();
     if (camera->target) continue;
     camera->target = picture.get();
     camera->DrawNow();

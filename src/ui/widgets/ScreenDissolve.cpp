@@ -26,7 +26,8 @@ void ScreenDissolve::Over(std::function<void()> change) {
 }
 
 Routine ScreenDissolve::Dissolve(std::function<void()> change) {
-  co_await EndOfFrame();
+  do co_await EndOfFrame();
+  while (!GetWorld().Get<Drawing>().IsPainting());
   lastLook = Texture::Make(Screen::Main().Read());
   Image& image = *Object().Find<Image>();
   image.texture = lastLook.get();
