@@ -98,6 +98,9 @@ TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATimeThatAddsUpWhatChanges) {
   SceneObject& goal = world.NewObject("Goal", &canvas);
   labels.ManageDecrementLabel("-5", goal);
   EXPECT_EQ(canvas.FindInTree<Label>()->text, "-5");
+  goal.Destroy();
+  Step(2);
+  EXPECT_FALSE(canvas.FindInTree<Label>()) << "it hangs over nothing";
 }
 
 }  // namespace

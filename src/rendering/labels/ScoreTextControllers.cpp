@@ -88,6 +88,7 @@ void DecrementScoreTextController::DiscardThisController() {
 }
 
 void DecrementScoreTextController::EachLateFrame() {
+  if (!id) return AutoDestroy();  // it would hang over nothing
   Object().Find<FloatingLabel>()->SetColor(colorGradient.At(time));
 }
 
