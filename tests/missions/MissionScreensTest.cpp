@@ -117,6 +117,39 @@ TEST_F(MissionScreensTest, AMissionThatWantsToBeNoticedPulsesInTheList) {
   EXPECT_FALSE(Keeper().HasMapMissionsToShow());
 }
 
+TEST_F(MissionScreensTest, NothingIsOfferedInAListThatMakesWayForANewMission) {
+  StandAt("Drennos", 9);
+  HubMissions& missions = *BrivoBayWindow::Current()->missions;
+  missions.ShowMissionsPopup(false);
+  Await(WindowId::MissionsPopup);
+  ASSERT_TRUE(StepUntil([] { return Shows("Collect"); })) << "for the first mission";
+  missions.CloseMissionsPopup(false);
+  Settle();
+  Keeper().news.newCollectTileMissionId = "ysmerai_2";
+  Keeper().news.newCollectTileSpriteName = "map_scrap";
+  Keeper().news.newActiveMissionId = "brozzel_1";
+  Keeper().ExecuteMapMissionsProcess(false);
+  bool hasListed = false, hasOffered = false;
+  ASSERT_TRUE(StepUntil([&] {
+    hasListed |= Top() == WindowId::MissionsPopup;
+    hasOffered |= Shows("Collect");
+    return Top() == WindowId::CharacterDialoguePopup;
+  }));
+  EXPECT_TRUE(hasListed);
+  EXPECT_FALSE(hasOffered);
+}
+
+TEST_F(MissionScreensTest, AListWithNothingToCollectMakesWayForTheNextLevel) {
+  Win("Drennos", 8);
+  LoadHub();
+  Await(WindowId::CharacterDialoguePopup);
+  while (Top() == WindowId::CharacterDialoguePopup) StepSeconds(1), PressEscape(), StepSeconds(1);
+  Await(WindowId::MissionsPopup);
+  StepSeconds(1);
+  EXPECT_EQ(Top(), WindowId::MissionsPopup) << "it can be read";
+  EXPECT_TRUE(StepUntil([] { return Top() == WindowId::LevelInfoPopup; }, 3));
+}
+
 TEST_F(MissionScreensTest, TheMapRisesWithTheListSoThatTheNextPinStaysInSight) {
   StandAt("Drennos", 9);
   const MapController& map = *MapController::Current();

@@ -14,6 +14,7 @@
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "platform/touch/Touch.h"
 
 namespace qv {
 
@@ -94,8 +95,8 @@ void ShowMapPromotionButton::Action() {
 void ShowRate::Describe(ClassDescription& is) { is.Named("ShowRate"); }
 
 bool ShowRate::CheckCondition() {
-  // It can wait for a win after which the missions have nothing to say.
-  if (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup)) return false;
+  // It can wait for a win after which the missions have nothing to say, and no new planet comes into sight.
+  if (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup) || CameFromLastLevel()) return false;
   return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate();
 }
 
@@ -145,12 +146,24 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
   is.Field("nextLevelInfoID", &ShowNextLevelInfo::nextLevelInfoID);
 }
 
+// A list of missions in which there is nothing to collect makes way by itself, once it has been read.
 Routine ShowNextLevelInfo::OpenWhenFree() {
+  constexpr float SECONDS_TO_READ = 3;
+  float secondsOfList = 0;
   while (IsPlayerBusy()) {
     if (HasPlayerGoneOn()) co_return ActionCompleted();
+    secondsOfList = IsListIdle() ? secondsOfList + GetWorld().clock.frameTime : 0;
+    if (secondsOfList > SECONDS_TO_READ) MissionsManager::Current()->HideMissionsPopup();
     co_await NextFrame();
   }
   OpenUntilShown(nextLevelInfoID, [] { NextNode()->OpenButtonLevelInfo(); });
+}
+
+bool ShowNextLevelInfo::IsListIdle() const {
+  const WindowManager& windows = *WindowManager::Instance();
+  return windows.CurrentPopup() && windows.CurrentPopup()->Id() == WindowId::MissionsPopup && windows.IsReady() &&
+         !GetWorld().Get<Touch>().IsHeld() &&
+         MissionsManager::Current()->GetCurrentMapCompletedActiveMissionsCount() == 0;
 }
 
 // Beside the list of missions the player can choose a level, or look at something else of the hub.

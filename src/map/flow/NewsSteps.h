@@ -110,6 +110,7 @@ class ShowNextLevelInfo : public MapStep {
  private:
   Routine OpenWhenFree();
   bool HasPlayerGoneOn() const;
+  bool IsListIdle() const;
 };
 
 }  // namespace qv

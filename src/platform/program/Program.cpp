@@ -54,14 +54,15 @@ void LetPicturesCatchUp() {
 }
 
 // Where painting takes long, the game goes on in shorter steps than the picture, and so plays the same everywhere.
-// Where the steps themselves take long, as while a scene is loaded, the picture goes first.
+// Where the steps themselves take long, as while a scene is loaded, the picture goes first. A held finger moves
+// once a picture, and would seem to rest in between.
 void PlayLongFrame(World& world, float seconds) {
   constexpr WallSeconds TIME_FOR_STEPS(0.008);
   const auto begin = std::chrono::steady_clock::now();
   Drawing& drawing = world.Get<Drawing>();
   drawing.isBetweenFrames = true;
   for (; seconds > 1.5f * USUAL_FRAME; seconds -= USUAL_FRAME) {
-    if (std::chrono::steady_clock::now() - begin > TIME_FOR_STEPS) break;
+    if (world.Get<Touch>().IsHeld() || std::chrono::steady_clock::now() - begin > TIME_FOR_STEPS) break;
     world.Step(USUAL_FRAME);
   }
   drawing.isBetweenFrames = false;

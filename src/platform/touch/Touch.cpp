@@ -103,6 +103,10 @@ Touch::Held Touch::Find(int number) const {
   return nullptr;
 }
 
+bool Touch::IsHeld() const {
+  return !fingers.empty() || std::ranges::count(inputs, Action::DOWN, &Input::action) > 0;
+}
+
 void Touch::Run() {
   pressedKeys = std::exchange(keys, {});
   for (const Held& finger : fingers) finger->step = {0, 0};

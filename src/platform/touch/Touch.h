@@ -43,6 +43,8 @@ class Touch : public WorldPart {
 
   // The fingers that are down, in the order in which they came.
   std::vector<FingerRecord> Fingers() const { return {fingers.begin(), fingers.end()}; }
+  // A finger is down, or will be in the next frame.
+  bool IsHeld() const;
   // Where the mouse or the last finger was seen.
   vec2 PointerPosition() const { return pointer; }
 

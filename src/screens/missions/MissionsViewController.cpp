@@ -94,7 +94,8 @@ Routine MissionsViewController::TellNews(MissionNews news) {
   MissionsManager::Current()->HandleOnStartMapMissionsProcess();
   LockInput();
   if (!news.newCollectTileMissionId.empty())
-    co_await ShowTiles(news.newCollectTileMissionId, news.newCollectTileSpriteName, news.newActiveMissionId);
+    co_await ShowTiles(news.newCollectTileMissionId, news.newCollectTileSpriteName,
+                       !news.newActiveMissionId.empty());
   if (!news.newActiveMissionId.empty())
     co_await ShowNewMission(news.newActiveMissionId, news.newCompletedMissionId);
   if (!news.newCompletedMissionId.empty()) co_await ShowCompleted(news.newCompletedMissionId);
@@ -108,11 +109,9 @@ Routine MissionsViewController::TellNews(MissionNews news) {
   MissionsManager::Current()->HandleOnFinishMapMissionsProcess();
 }
 
-Routine MissionsViewController::ShowTiles(std::string missionId, std::string sprite, std::string unheardOf) {
-  Ids known;
-  for (const MissionRecord& each : MissionsManager::Current()->GetCurrentMapActiveMissions())
-    if (each->id != unheardOf) known.push_back(each->id);
-  co_await OpenList(Ids(1, missionId), known);
+// Where a new mission is to be told, the list leaves again at once, and offers nothing to collect before.
+Routine MissionsViewController::ShowTiles(std::string missionId, std::string sprite, bool leavesAtOnce) {
+  co_await OpenList(Ids(1, missionId), leavesAtOnce ? Ids(1, missionId) : Ids());
   if (auto* list = MissionsPopupWindowLogic::Current()) co_await list->FocusOnMission(missionId);
   Ref<CollectTilesReward> flight;
   if (collectTileMissionsRewardPrefab) {
@@ -120,10 +119,10 @@ Routine MissionsViewController::ShowTiles(std::string missionId, std::string spr
     co_await flight->Execute(sprite, missionId, -1);
   }
   co_await FocusOn(missionId, false);  // only now they are counted
-  const auto isCounted = [missionId] {
+  const auto isCounted = [missionId, leavesAtOnce] {
     const auto* list = MissionsPopupWindowLogic::Current();
     const MissionButtonController* row = list ? list->view->FindButton(missionId) : nullptr;
-    return !row || row->IsEntryAnimationFinished();
+    return !row || (leavesAtOnce ? row->HasCountedUp() : row->IsEntryAnimationFinished());
   };
   co_await Until([flight, isCounted] { return !flight && isCounted(); });  // sparks are still in the air
 }

@@ -59,8 +59,7 @@ class MissionsViewController : public Component, public IMissionsView {
 
  private:
   Routine TellNews(MissionNews news);
-  // While the new mission, if there is one, has still to be presented.
-  Routine ShowTiles(std::string missionId, std::string sprite, std::string unheardOf);
+  Routine ShowTiles(std::string missionId, std::string sprite, bool leavesAtOnce);
   Routine ShowNewMission(std::string missionId, std::string completedId);
   Routine ShowCompleted(std::string missionId);
   Routine ShowMotivator();
