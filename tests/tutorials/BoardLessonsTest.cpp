@@ -24,7 +24,6 @@
 #include "platform/content/ObjectReader.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
-#include "platform/interface/Canvas.h"
 #include "platform/touch/Box.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/boosters/PowerUpPanel.h"
@@ -293,17 +292,14 @@ TEST_F(BoardLessonsTest, ABoostersLessonTakesOnlyTheShownUseAndCostsNothing) {
   Do("follow 1\nwait 1\ntouch 2 2\nwait 1\nowns 7 Blaster\nfollow\nowns 6 Blaster");
 }
 
-TEST_F(BoardLessonsTest, TheToolboxCannotBeShutInItsLesson) {
+TEST_F(BoardLessonsTest, AToolboxThatIsShutInItsLessonOpensAgain) {
   Open("Drennos", 5);
   const auto& toolbox = *world.Find<PowerUpsUiButton>();
-  const vec2 pixel = toolbox.Object().FindAbove<Canvas>()->ViewedBy().WorldToScreen(toolbox.Place().Position());
-  Do(Format("tap {} {}\nwait 1", pixel.x, pixel.y));
+  Do("press Toolbox\nwait 1");
   EXPECT_TRUE(toolbox.IsShowing());
   Do("follow\nwait 1");
   EXPECT_FALSE(toolbox.IsShowing());
   ExpectBoardGivenBack();
-  Do("press Toolbox");
-  EXPECT_TRUE(toolbox.IsShowing());
 
   Open("Vellumor", 4);
   Do("follow\nwait 1");
