@@ -52,7 +52,7 @@ class RewardsPopupSimple : public AbstractRewardsPopupItem {
   // Keeps places free, so that no item has to move for the next.
   void PrepopulateSimpleRewards(int count);
   Routine Show(RewardsObtained entry) override;
-  // Leaves the middle of the screen to a chest or a card.
+  // Leaves the screen to a chest or a card until all fly off: twice seen, they would seem to be given twice.
   void StepAside(bool aside);
   // Over when the last has landed.
   Routine CloseAll();
@@ -66,6 +66,7 @@ class RewardsPopupSimple : public AbstractRewardsPopupItem {
 
   std::vector<Ref<SceneObject>> placeholders;
   std::vector<Ref<SimpleReward>> simpleRewards;
+  bool isAside = false;
 };
 
 // A chest drops in, opens at a tap and throws out what it holds.
