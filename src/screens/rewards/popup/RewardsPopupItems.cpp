@@ -112,16 +112,13 @@ void RewardsPopupSimple::CentreShownRewards() {
   MoveAnchoredTo(simpleRewardContainer, {step * stillEmpty / 2, 0}, time).Ease(OUT_CUBIC);
 }
 
-void RewardsPopupSimple::StepAside(bool aside) {
-  isAside = aside;
-  animator->Set("Aside", aside);
-}
+void RewardsPopupSimple::StepAside(bool aside) { animator->Set("Aside", aside); }
 
 Routine RewardsPopupSimple::CloseAll() {
   if (simpleRewards.empty()) co_return;
-  if (isAside) {
+  if (animator->Get("Aside") != 0) {
     StepAside(false);
-    co_await RealSeconds(0.25f);
+    co_await animator->StateEnded("Return");
   }
   onTakeOff();
   std::vector<RoutineRef> flights;

@@ -66,7 +66,6 @@ class RewardsPopupSimple : public AbstractRewardsPopupItem {
 
   std::vector<Ref<SceneObject>> placeholders;
   std::vector<Ref<SimpleReward>> simpleRewards;
-  bool isAside = false;
 };
 
 // A chest drops in, opens at a tap and throws out what it holds.
