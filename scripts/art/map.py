@@ -99,8 +99,7 @@ def gate():
         lamps,
         feet,
         path(Outline(ring(48, 13, 12, 6), 2).path(), fill="url(#gold)", stroke="#7a3a05", stroke_width="2"),
-        circle(48, 11, 3, fill="#7a3a05"),
-        rect(46.6, 12, 2.8, 7, 1, fill="#7a3a05"),
+        path(Outline(ring(48, 13, 5.5, 6), 1).path(), fill=GOLD[0], stroke="#7a3a05", stroke_width="1.6"),
     )
 
 

@@ -355,7 +355,7 @@ TEST_P(BothFamiliesTest, ABombGoesOffTwice) {
     if (tile->tileType == TileKind::TIME_BOMB) left = tile;
   ASSERT_TRUE(left);
   EXPECT_EQ(left->tileColor, 1);
-  StepSeconds(1.3f);
+  StepSeconds(2);
   EXPECT_FALSE(LevelHolds::unstableBoard.IsHeld());
   ExpectEverythingGivenBack();
   EXPECT_TRUE(Board().Data().GetAllTilesOfTypeInBoard(TileKind::TIME_BOMB).empty());

@@ -115,13 +115,13 @@ TEST_P(MissionsOfAPlanet, WinningEachLevelOnceBringsBothCharactersToTheirTop) {
 INSTANTIATE_TEST_SUITE_P(Both, MissionsOfAPlanet, ::testing::Values("Drennos", "Vellumor"));
 
 TEST_F(MissionsOfTheGameTest, ACompleteSearchBarsTheNextUntilItIsCollected) {
-  StandAt("Drennos", 16);
-  const CollectMissionRecord search = Keeper().BeginLevel("Drennos", 14);
+  StandAt("Drennos", 17);
+  const CollectMissionRecord search = Keeper().BeginLevel("Drennos", 13);
   ASSERT_TRUE(search);
   Keeper().CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
-  EXPECT_FALSE(Keeper().BeginLevel("Drennos", 16)) << "it would find what the player's list does not show";
+  EXPECT_FALSE(Keeper().BeginLevel("Drennos", 17)) << "it would find what the player's list does not show";
   Rules().SaveCollectedMissionId(search->id);
-  EXPECT_TRUE(Keeper().BeginLevel("Drennos", 16));
+  EXPECT_TRUE(Keeper().BeginLevel("Drennos", 17));
 }
 
 TEST_F(MissionsOfTheGameTest, EscapeAtEveryMomentOfTheNewsLeavesTheInputFree) {
@@ -138,22 +138,35 @@ TEST_F(MissionsOfTheGameTest, EscapeAtEveryMomentOfTheNewsLeavesTheInputFree) {
   EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
 }
 
-TEST_F(MissionsOfTheGameTest, EscapeAtEveryMomentOfACollectingGivesAllOnce) {
-  StandAt("Drennos", 16);
-  for (const char* id : {"ysmerai_1", "ysmerai_3"})
-    Keeper().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(id));
-  const int gems = QVManager::Instance()->currencyController->HardCoins();
-  Keeper().ExecuteRewardsSequenceForMissionId("ysmerai_4", true);
-  for (int frames = 0; frames < 600 && Keeper().IsShowingAnything(); ++frames) {
-    world.Get<Touch>().FeedKey(Touch::ESCAPE);
-    Step();
-    if (frames % 20 == 19 && Sees("Click to collect")) TapOn("RewardsPopup/Tap");
+class EscapeWhileCollecting : public MissionsOfTheGameTest {
+ protected:
+  void Collect(const char* missionId, std::vector<const char*> after) {
+    StandAt("Drennos", 17);
+    for (const char* id : after)
+      Keeper().SaveCollectedMissionId(*Rules().GetCollectedMissionInfoForMissionId(id));
+    Keeper().ExecuteRewardsSequenceForMissionId(missionId, true);
+    for (int frames = 0; frames < 600 && Keeper().IsShowingAnything(); ++frames) {
+      world.Get<Touch>().FeedKey(Touch::ESCAPE);
+      Step();
+      if (frames % 20 == 19 && Sees("Click to collect")) TapOn("RewardsPopup/Tap");
+    }
+    EXPECT_FALSE(Keeper().IsShowingAnything());
+    EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
   }
-  EXPECT_FALSE(Keeper().IsShowingAnything());
-  EXPECT_EQ(QVManager::Instance()->currencyController->HardCoins(), gems + 5);
+};
+
+TEST_F(EscapeWhileCollecting, StillBringsTheNewFriend) {
+  Collect("ysmerai_4", {"ysmerai_1", "ysmerai_3"});
   EXPECT_EQ(Rules().GetCurrentCharacterMissionLevel("Ysmerai", "Drennos"), 2);
   EXPECT_TRUE(Rules().IsActiveCharacterMissions("Brozzel", "Drennos"));
-  EXPECT_TRUE(world.Get<Pointers>().IsEnabled());
+}
+
+TEST_F(EscapeWhileCollecting, GivesEachRewardOnce) {
+  Rules().ActivateCharacterMissions("Brozzel", "Drennos");
+  const int gems = QVManager::Instance()->currencyController->HardCoins();
+  Collect("brozzel_4", {"brozzel_1", "brozzel_2", "brozzel_3"});
+  EXPECT_EQ(Rules().GetCurrentCharacterMissionLevel("Brozzel", "Drennos"), 3);
+  EXPECT_EQ(QVManager::Instance()->currencyController->HardCoins(), gems + 5);
 }
 
 TEST_F(MissionsOfTheGameTest, ALongListScrollsToTheMissionThatIsMeant) {

@@ -9,10 +9,11 @@ void CanvasGroup::Describe(ClassDescription& is) {
   is.Field("alpha", &CanvasGroup::alpha);
   is.Field("interactable", &CanvasGroup::interactable);
   is.Field("blocksTouch", &CanvasGroup::blocksTouch);
+  is.Field("fadesAlone", &CanvasGroup::fadesAlone);
 }
 
 void CanvasGroup::Affect(Surroundings& surroundings) {
-  surroundings.tint.a *= alpha;
+  surroundings.tint.a = fadesAlone ? alpha : surroundings.tint.a * alpha;
   surroundings.takesTouches = surroundings.takesTouches && blocksTouch;
 }
 

@@ -12,6 +12,7 @@ class CanvasGroup : public InterfacePart {
   float alpha = 1;
   bool interactable = true;  // its buttons can be pressed
   bool blocksTouch = true;   // fingers do not reach what lies behind it
+  bool fadesAlone = false;   // however faint all around it is
 
   void Affect(Surroundings& surroundings) override;
 };

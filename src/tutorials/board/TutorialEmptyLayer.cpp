@@ -24,6 +24,7 @@ void TutorialEmptyLayer::Describe(ClassDescription& is) {
   is.Field("color", &TutorialEmptyLayer::color);
   is.Field("edgeColor", &TutorialEmptyLayer::edgeColor);
   is.Field("edgeWidth", &TutorialEmptyLayer::edgeWidth);
+  is.Field("cornerRadius", &TutorialEmptyLayer::cornerRadius);
   is.Field("fadeTime", &TutorialEmptyLayer::fadeTime);
 }
 
@@ -68,13 +69,13 @@ void TutorialEmptyLayer::Draw(Painter& painter) const {
   const vec2 step(Match3BoardRenderer::spacing.horizTileDistance,
                   -Match3BoardRenderer::spacing.vertTileDistance);
   const vec2 corner = vec2(board->Place().Matrix() * vec4(board->PlaceOf({0, 0}), 1)) - step / 2.0f;
-  const auto fill = [&](vec2 from, vec2 to, Color tint) {
-    const vec2 a = corner + from * step, b = corner + to * step;
-    const float z = Place().Position().z;
+  const auto draw = [&](const vec2(&outline)[4], Color tint) {
     tint.a *= strength;
-    painter.DrawQuad(
-        nullptr, nullptr,
-        {{{a.x, b.y, z}, {}, tint}, {{a, z}, {}, tint}, {{b.x, a.y, z}, {}, tint}, {{b, z}, {}, tint}});
+    const auto at = [&](vec2 cells) { return Vertex{{corner + cells * step, Place().Position().z}, {}, tint}; };
+    painter.DrawQuad(nullptr, nullptr, {at(outline[0]), at(outline[1]), at(outline[2]), at(outline[3])});
+  };
+  const auto fill = [&](vec2 from, vec2 to, Color tint) {
+    draw({{from.x, to.y}, from, {to.x, from.y}, to}, tint);
   };
 
   const int rows = board->GetBoardData().numRows, columns = board->GetBoardData().numColumns;
@@ -86,12 +87,33 @@ void TutorialEmptyLayer::Draw(Painter& painter) const {
       if (!IsWindow(row, col))
         fill({line(col, columns), line(row, rows)}, {line(col + 1, columns), line(row + 1, rows)}, color);
 
+  const float half = edgeWidth / 2;
+  const auto round = [&](vec2 tip, vec2 inwards) {
+    constexpr int PIECES = 6;
+    const auto at = [&](int piece, float radius) {
+      const float angle = glm::half_pi<float>() * static_cast<float>(piece) / PIECES;
+      return tip + inwards * (cornerRadius - radius * vec2(std::cos(angle), std::sin(angle)));
+    };
+    for (int piece = 0; piece < PIECES; ++piece) {
+      draw({tip, at(piece, cornerRadius), at(piece + 1, cornerRadius), tip}, color);
+      draw({at(piece, cornerRadius - half), at(piece + 1, cornerRadius - half),
+            at(piece + 1, cornerRadius + half), at(piece, cornerRadius + half)},
+           edgeColor);
+    }
+  };
   for (const auto [row, col] : windows) {
-    const vec2 low(col, row), high = low + 1.0f, half(edgeWidth / 2);
-    if (!IsWindow(row - 1, col)) fill(low - half, vec2(high.x, low.y) + half, edgeColor);
-    if (!IsWindow(row + 1, col)) fill(vec2(low.x, high.y) - half, high + half, edgeColor);
-    if (!IsWindow(row, col - 1)) fill(low - half, vec2(low.x, high.y) + half, edgeColor);
-    if (!IsWindow(row, col + 1)) fill(vec2(high.x, low.y) - half, high + half, edgeColor);
+    const vec2 low(col, row), high = low + 1.0f;
+    const bool above = !IsWindow(row - 1, col), below = !IsWindow(row + 1, col);
+    const bool left = !IsWindow(row, col - 1), right = !IsWindow(row, col + 1);
+    const auto beyond = [&](bool turns) { return turns ? -cornerRadius : half; };
+    if (above) fill({low.x - beyond(left), low.y - half}, {high.x + beyond(right), low.y + half}, edgeColor);
+    if (below) fill({low.x - beyond(left), high.y - half}, {high.x + beyond(right), high.y + half}, edgeColor);
+    if (left) fill({low.x - half, low.y - beyond(above)}, {low.x + half, high.y + beyond(below)}, edgeColor);
+    if (right) fill({high.x - half, low.y - beyond(above)}, {high.x + half, high.y + beyond(below)}, edgeColor);
+    if (above && left) round(low, {1, 1});
+    if (above && right) round({high.x, low.y}, {-1, 1});
+    if (below && left) round({low.x, high.y}, {1, -1});
+    if (below && right) round(high, {-1, -1});
   }
 }
 

@@ -18,6 +18,7 @@ class TutorialEmptyLayer : public Renderer {
   Color color{0, 0, 0, 0.7f};
   Color edgeColor{1, 1, 1, 1};
   float edgeWidth = 0.045f;
+  float cornerRadius = 0.16f;
   float fadeTime = 0.25f;  // seconds to come; it goes in half of them
 
   TutorialCells windows;

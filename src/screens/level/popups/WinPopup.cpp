@@ -63,6 +63,7 @@ void WinPanelReferences::Describe(ClassDescription& is) {
   is.Field("expertStar", &WinPanelReferences::expertStar);
   is.Field("scoreCounter", &WinPanelReferences::scoreCounter);
   is.Field("cup", &WinPanelReferences::cup);
+  is.Field("cupScore", &WinPanelReferences::cupScore);
   is.Field("buttonCollectAnimator", &WinPanelReferences::buttonCollectAnimator);
   is.Field("rewardsText", &WinPanelReferences::rewardsText);
   is.Field("rewardsIcon", &WinPanelReferences::rewardsIcon);
@@ -92,6 +93,9 @@ void WinPanelReferences::ShowTier() const {
                             : board.difficulty == BlackBoard::Normal ? QVGame::GAME_DIFFICULTY_TIER1
                                                                      : "");
   expertStar->SetActive(isExpert || (board.Level() && board.Level()->isOnlyOneTier));
+  const auto* scores = board.Level() && board.Level()->scoreTiers ? &*board.Level()->scoreTiers : nullptr;
+  cupScore->Object().SetActive(scores != nullptr);
+  if (scores) cupScore->text = ScoreSystem::FormatScore(scores->front());
 }
 
 // ---- What it does ----
@@ -155,7 +159,9 @@ Routine WinPanelWindowLogic::CountScore() {
   appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(score);
   AudioEventsBroadcaster::SendAudioEvent(myCountAudioEvent, EventOption::STOP);
   const auto* bar = GetWorld().Find<GameUIScoreGamoObject>();
-  if (appliedPanel->cup && bar && bar->HasReachedScore()) appliedPanel->cup->SetActive(true);
+  if (!bar || !bar->HasReachedScore()) co_return;
+  appliedPanel->cupScore->Object().SetActive(false);
+  appliedPanel->cup->SetActive(true);
 }
 
 void WinPanelWindowLogic::WindowShown(Window& window) {

@@ -89,10 +89,11 @@ void RewardsPopupSimple::Describe(ClassDescription& is) {
 void RewardsPopupSimple::PrepopulateSimpleRewards(int count) {
   while (std::ssize(placeholders) < count)
     placeholders.push_back(GetWorld().Instantiate(*placeholder, simpleRewardContainer.Get()));
-  // A long row is drawn smaller, or its ends would be off the screen.
+  // One or two have the screen to themselves, and the ends of a long row must not leave it.
+  constexpr float LARGEST = 1.7f;
   const float room = simpleRewardContainer->Rect()->Size().x;
   const float needed = simpleRewardContainer->Find<HorizontalLayout>()->PreferredSize().x;
-  simpleRewardContainer->Place().SetLocalScale(vec3(room / std::max(needed, room)));
+  simpleRewardContainer->Place().SetLocalScale(vec3(std::min(room / needed, LARGEST)));
 }
 
 Routine RewardsPopupSimple::Show(RewardsObtained entry) {
