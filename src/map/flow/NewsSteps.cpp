@@ -148,7 +148,7 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
 
 // A list of missions in which there is nothing to collect makes way by itself, once it has been read.
 Routine ShowNextLevelInfo::OpenWhenFree() {
-  constexpr float SECONDS_TO_READ = 3;
+  constexpr float SECONDS_TO_READ = 2;
   float secondsOfList = 0;
   while (IsPlayerBusy()) {
     if (HasPlayerGoneOn()) co_return ActionCompleted();
