@@ -161,8 +161,8 @@ Routine ShowNextLevelInfo::OpenWhenFree() {
 
 bool ShowNextLevelInfo::IsListIdle() const {
   const WindowManager& windows = *WindowManager::Instance();
-  return windows.CurrentPopup() && windows.CurrentPopup()->Id() == WindowId::MissionsPopup && windows.IsReady() &&
-         !GetWorld().Get<Touch>().IsHeld() &&
+  return windows.CurrentPopup() && windows.CurrentPopup()->Id() == WindowId::MissionsPopup &&
+         windows.IsReady() && !GetWorld().Get<Touch>().IsHeld() &&
          MissionsManager::Current()->GetCurrentMapCompletedActiveMissionsCount() == 0;
 }
 

@@ -18,6 +18,29 @@ constexpr float SHADE_REACH = 100;
 
 }  // namespace
 
+// Draws over the board in cells, from the upper left corner of the first.
+class TutorialEmptyLayer::CellPen {
+ public:
+  CellPen(Painter& painter, const Match3BoardRenderer& board, float depth, float strength)
+      : painter(painter),
+        step(Match3BoardRenderer::spacing.horizTileDistance, -Match3BoardRenderer::spacing.vertTileDistance),
+        corner(vec2(board.Place().Matrix() * vec4(board.PlaceOf({0, 0}), 1)) - step / 2.0f),
+        depth(depth),
+        strength(strength) {}
+
+  void Draw(const vec2 (&outline)[4], Color tint) const {
+    tint.a *= strength;
+    const auto at = [&](vec2 cells) { return Vertex{{corner + cells * step, depth}, {}, tint}; };
+    painter.DrawQuad(nullptr, nullptr, {at(outline[0]), at(outline[1]), at(outline[2]), at(outline[3])});
+  }
+  void Fill(vec2 from, vec2 to, Color tint) const { Draw({{from.x, to.y}, from, {to.x, from.y}, to}, tint); }
+
+ private:
+  Painter& painter;
+  vec2 step, corner;
+  float depth, strength;
+};
+
 void TutorialEmptyLayer::Describe(ClassDescription& is) {
   is.Extends<Renderer>();
   is.Named("TutorialEmptyLayer");
@@ -61,59 +84,59 @@ bool TutorialEmptyLayer::IsWindow(int row, int col) const {
   return std::ranges::count(windows, TutorialTileLayerInfo{row, col}) > 0;
 }
 
-// One rectangle a cell; the ring of cells around the board reaches far out.
 void TutorialEmptyLayer::Draw(Painter& painter) const {
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (strength <= 0 || !board) return;
+  const CellPen pen(painter, *board, Place().Position().z, strength);
+  DrawShade(pen, board->GetBoardData());
+  DrawEdge(pen);
+}
 
-  const vec2 step(Match3BoardRenderer::spacing.horizTileDistance,
-                  -Match3BoardRenderer::spacing.vertTileDistance);
-  const vec2 corner = vec2(board->Place().Matrix() * vec4(board->PlaceOf({0, 0}), 1)) - step / 2.0f;
-  const auto draw = [&](const vec2(&outline)[4], Color tint) {
-    tint.a *= strength;
-    const auto at = [&](vec2 cells) { return Vertex{{corner + cells * step, Place().Position().z}, {}, tint}; };
-    painter.DrawQuad(nullptr, nullptr, {at(outline[0]), at(outline[1]), at(outline[2]), at(outline[3])});
-  };
-  const auto fill = [&](vec2 from, vec2 to, Color tint) {
-    draw({{from.x, to.y}, from, {to.x, from.y}, to}, tint);
-  };
-
-  const int rows = board->GetBoardData().numRows, columns = board->GetBoardData().numColumns;
+// One rectangle a cell; the ring of cells around the board reaches far out.
+void TutorialEmptyLayer::DrawShade(const CellPen& pen, const BoardData& board) const {
+  const int rows = board.numRows, columns = board.numColumns;
   const auto line = [](int number, int last) {
     return number < 0 ? -SHADE_REACH : number > last ? SHADE_REACH : static_cast<float>(number);
   };
   for (int row = -1; row <= rows; ++row)
     for (int col = -1; col <= columns; ++col)
       if (!IsWindow(row, col))
-        fill({line(col, columns), line(row, rows)}, {line(col + 1, columns), line(row + 1, rows)}, color);
+        pen.Fill({line(col, columns), line(row, rows)}, {line(col + 1, columns), line(row + 1, rows)}, color);
+}
 
+void TutorialEmptyLayer::DrawEdge(const CellPen& pen) const {
   const float half = edgeWidth / 2;
-  const auto round = [&](vec2 tip, vec2 inwards) {
-    constexpr int PIECES = 6;
-    const auto at = [&](int piece, float radius) {
-      const float angle = glm::half_pi<float>() * static_cast<float>(piece) / PIECES;
-      return tip + inwards * (cornerRadius - radius * vec2(std::cos(angle), std::sin(angle)));
-    };
-    for (int piece = 0; piece < PIECES; ++piece) {
-      draw({tip, at(piece, cornerRadius), at(piece + 1, cornerRadius), tip}, color);
-      draw({at(piece, cornerRadius - half), at(piece + 1, cornerRadius - half),
-            at(piece + 1, cornerRadius + half), at(piece, cornerRadius + half)},
-           edgeColor);
-    }
-  };
+  // A side ends where a corner's arc begins, or meets the next cell's side.
+  const auto beyond = [&](bool isCorner) { return isCorner ? -cornerRadius : half; };
   for (const auto [row, col] : windows) {
     const vec2 low(col, row), high = low + 1.0f;
     const bool above = !IsWindow(row - 1, col), below = !IsWindow(row + 1, col);
     const bool left = !IsWindow(row, col - 1), right = !IsWindow(row, col + 1);
-    const auto beyond = [&](bool turns) { return turns ? -cornerRadius : half; };
-    if (above) fill({low.x - beyond(left), low.y - half}, {high.x + beyond(right), low.y + half}, edgeColor);
-    if (below) fill({low.x - beyond(left), high.y - half}, {high.x + beyond(right), high.y + half}, edgeColor);
-    if (left) fill({low.x - half, low.y - beyond(above)}, {low.x + half, high.y + beyond(below)}, edgeColor);
-    if (right) fill({high.x - half, low.y - beyond(above)}, {high.x + half, high.y + beyond(below)}, edgeColor);
-    if (above && left) round(low, {1, 1});
-    if (above && right) round({high.x, low.y}, {-1, 1});
-    if (below && left) round({low.x, high.y}, {1, -1});
-    if (below && right) round(high, {-1, -1});
+    const float first = low.x - beyond(left), last = high.x + beyond(right);
+    const float top = low.y - beyond(above), bottom = high.y + beyond(below);
+    if (above) pen.Fill({first, low.y - half}, {last, low.y + half}, edgeColor);
+    if (below) pen.Fill({first, high.y - half}, {last, high.y + half}, edgeColor);
+    if (left) pen.Fill({low.x - half, top}, {low.x + half, bottom}, edgeColor);
+    if (right) pen.Fill({high.x - half, top}, {high.x + half, bottom}, edgeColor);
+
+    if (above && left) DrawCorner(pen, low, {1, 1});
+    if (above && right) DrawCorner(pen, {high.x, low.y}, {-1, 1});
+    if (below && left) DrawCorner(pen, {low.x, high.y}, {1, -1});
+    if (below && right) DrawCorner(pen, high, {-1, -1});
+  }
+}
+
+// The shade reaches into the cell up to the arc.
+void TutorialEmptyLayer::DrawCorner(const CellPen& pen, vec2 tip, vec2 inwards) const {
+  constexpr int PIECES = 6;
+  const auto at = [&](int piece, float radius) {
+    const float angle = glm::half_pi<float>() * static_cast<float>(piece) / PIECES;
+    return tip + inwards * (cornerRadius - radius * vec2(std::cos(angle), std::sin(angle)));
+  };
+  const float inner = cornerRadius - edgeWidth / 2, outer = cornerRadius + edgeWidth / 2;
+  for (int piece = 0; piece < PIECES; ++piece) {
+    pen.Draw({tip, at(piece, cornerRadius), at(piece + 1, cornerRadius), tip}, color);
+    pen.Draw({at(piece, inner), at(piece + 1, inner), at(piece + 1, outer), at(piece, outer)}, edgeColor);
   }
 }
 

@@ -8,6 +8,8 @@
 
 namespace qv {
 
+class BoardData;
+
 // The spotlight of a lesson: a shade over the board and the scene behind it. It has a window, with a fine
 // line of light around it, over the cells that the lesson is about, so floors and cages show as well as
 // tiles.
@@ -36,8 +38,13 @@ class TutorialEmptyLayer : public Renderer {
   void Draw(Painter& painter) const override;
 
  private:
+  class CellPen;
+
   void Show(bool on);
   bool IsWindow(int row, int col) const;
+  void DrawShade(const CellPen& pen, const BoardData& board) const;
+  void DrawEdge(const CellPen& pen) const;
+  void DrawCorner(const CellPen& pen, vec2 tip, vec2 inwards) const;
 
   Tween fade;
   float strength = 0;

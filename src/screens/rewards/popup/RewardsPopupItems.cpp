@@ -108,7 +108,8 @@ void RewardsPopupSimple::CentreShownRewards() {
   const auto& row = *simpleRewardContainer->Find<HorizontalLayout>();
   const auto places = static_cast<float>(placeholders.size());
   const float stillEmpty = places - static_cast<float>(simpleRewards.size());
-  const float step = (row.PreferredSize().x + row.spacing.x) / places * simpleRewardContainer->Place().LocalScale().x;
+  const float step =
+      (row.PreferredSize().x + row.spacing.x) / places * simpleRewardContainer->Place().LocalScale().x;
   const float time = simpleRewards.size() == 1 ? 0 : 0.25f;
   MoveAnchoredTo(simpleRewardContainer, {step * stillEmpty / 2, 0}, time).Ease(OUT_CUBIC);
 }
