@@ -145,7 +145,12 @@ TEST_F(MissionScreensTest, AListWithNothingToCollectMakesWayForTheNextLevel) {
   Await(WindowId::CharacterDialoguePopup);
   while (Top() == WindowId::CharacterDialoguePopup) StepSeconds(1), PressEscape(), StepSeconds(1);
   Await(WindowId::MissionsPopup);
-  StepSeconds(1);
+  for (float across = 0; across < 60; ++across) {
+    world.Get<Touch>().Feed(Touch::Action::MOVE, {300 + across, 200});
+    StepSeconds(0.1f);
+    ASSERT_EQ(Top(), WindowId::MissionsPopup) << "somebody is about to press something";
+  }
+  StepSeconds(3);
   EXPECT_EQ(Top(), WindowId::MissionsPopup) << "it can be read";
   EXPECT_TRUE(StepUntil([] { return Top() == WindowId::LevelInfoPopup; }, 3));
 }

@@ -62,6 +62,7 @@ Routine AbstractQVDestroyEffect_CrystalBomb::LogicChain() {
   RequestSFX(0);
   co_await ShowCharge(absorbParticlesPrefab, absorbTime, releaseParticlesPrefab);
   LeaveBoard();
+  co_await NextFrame();  // its own tile may be the last that a goal has wanted
   for (int i = 0; i < trailsToLaunch; ++i) {
     AbstractTile* targetTile = ChooseTarget();
     OnCrystalBombDecidedTarget(*this, targetTile);

@@ -1,10 +1,10 @@
 #include "levelflow/targets/TileSearches.h"
 
 #include <algorithm>
-#include <set>
 
 #include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
+#include "core/collections/ListExtensions.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "tiles/TriggerTile.h"
 
@@ -72,6 +72,18 @@ bool CoinTileAISearch::IsPossibleConnect(const Match3BoardPiece& piece) const {
 
 // ---- Things to bring down ----
 
+namespace {
+
+std::vector<Match3BoardPiece*> WayDownFrom(AbstractBoardPiece* start) {
+  std::vector<Match3BoardPiece*> way;
+  auto* piece = dynamic_cast<Match3BoardPiece*>(start);
+  // Gravity may lead in a circle.
+  for (; piece && !Contains(way, piece); piece = piece->GetNeighbor(LinkType::Bottom)) way.push_back(piece);
+  return way;
+}
+
+}  // namespace
+
 TileSpawnInfo DropTileAISearch::GetDefaultTileInfo() const {
   return TileSpawnInfo::OfFamily(TileTypeAsset::FAMILY_DROPPER, false, false, false);
 }
@@ -80,17 +92,18 @@ bool DropTileAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {
   return HoldsRestingTile(piece);
 }
 
+// What is nearly out comes first.
 AbstractAISearch::Pieces DropTileAISearch::GetCandidates() const {
-  Pieces inTheWay;
+  std::vector<std::pair<std::ptrdiff_t, AbstractBoardPiece*>> inTheWay;
   for (AbstractBoardPiece* drop : NormalTileAISearch::GetCandidates()) {
-    // Gravity may lead in a circle.
-    std::set<const Match3BoardPiece*> passed;
-    auto* piece = dynamic_cast<Match3BoardPiece*>(drop);
-    while (piece && !IsValidBottom(*piece) && passed.insert(piece).second)
-      piece = piece->GetNeighbor(LinkType::Bottom);
-    if (piece && IsValidBottom(*piece)) inTheWay.push_back(piece);
+    const std::vector<Match3BoardPiece*> way = WayDownFrom(drop);
+    const auto found = std::ranges::find_if(way, [](const auto* piece) { return IsValidBottom(*piece); });
+    if (found != way.end()) inTheWay.emplace_back(way.end() - found, *found);
   }
-  return inTheWay;
+  std::ranges::stable_sort(inTheWay, {}, [](const auto& each) { return each.first; });
+  Pieces pieces;
+  for (const auto& [steps, piece] : inTheWay) pieces.push_back(piece);
+  return pieces;
 }
 
 bool DropTileAISearch::IsValidBottom(const Match3BoardPiece& piece) {

@@ -146,13 +146,17 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
   is.Field("nextLevelInfoID", &ShowNextLevelInfo::nextLevelInfoID);
 }
 
-// A list of missions in which there is nothing to collect makes way by itself, once it has been read.
+// A list of missions in which there is nothing to collect makes way by itself, once it has been read. Who
+// moves the mouse is not done with it.
 Routine ShowNextLevelInfo::OpenWhenFree() {
-  constexpr float SECONDS_TO_READ = 2;
+  constexpr float SECONDS_TO_READ = 4;
+  const Touch& mouse = GetWorld().Get<Touch>();
+  vec2 pointer = mouse.PointerPosition();
   float secondsOfList = 0;
   while (IsPlayerBusy()) {
     if (HasPlayerGoneOn()) co_return ActionCompleted();
-    secondsOfList = IsListIdle() ? secondsOfList + GetWorld().clock.frameTime : 0;
+    const bool isMoving = std::exchange(pointer, mouse.PointerPosition()) != mouse.PointerPosition();
+    secondsOfList = IsListIdle() && !isMoving ? secondsOfList + GetWorld().clock.frameTime : 0;
     if (secondsOfList > SECONDS_TO_READ) MissionsManager::Current()->HideMissionsPopup();
     co_await NextFrame();
   }

@@ -25,7 +25,7 @@ void TipsController::InitComponent() {
 void TipsController::ResetTips() {
   for (int index = 0; index < std::ssize(TIP_NAMES); ++index) {
     const auto tip = static_cast<TipsEnum>(index);
-    if (std::ranges::count(validTips, tip) == 0) validTips.push_back(tip);
+    if (std::ranges::count(validTips, tip) == 0) validTips.insert(validTips.begin(), tip);
   }
 }
 

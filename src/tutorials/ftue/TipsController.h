@@ -23,7 +23,7 @@ class TipsController : public Component, public ILoadingTips {
   const SceneObject* GetValidTip() override;
 
  private:
-  std::vector<TipsEnum> validTips;  // the one that was shown last stands last
+  std::vector<TipsEnum> validTips;  // new ones stand first, the one that was shown last stands last
 };
 
 }  // namespace qv

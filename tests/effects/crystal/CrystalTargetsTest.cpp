@@ -89,6 +89,32 @@ TEST_F(CrystalTargetsTest, AnyTileThatACollectGoalWantsCanBeTheFirst) {
   EXPECT_EQ(Places(first), "00 13 21 34");
 }
 
+TEST_F(CrystalTargetsTest, ItsOwnTileCountsBeforeItChooses) {
+  Begin([](auto&, auto& goals) {
+    DestroyTilesPair last = OfColor(1);
+    last.number = 1;
+    goals.template AddGoal<WinCollectTiles>().destroyTiles = {last};
+    goals.template AddGoal<WinCollectTiles>().destroyTiles = {OfColor(2)};
+  });
+  Crystal().Destroy();
+  const AbstractTile* target = nullptr;
+  ASSERT_TRUE(StepUntil([&] {
+    for (const AbstractTile* tile : Board().Data().GetAllTilesInBoard())
+      if (tile->cantBeTarget && tile->tileType != TileKind::CRYSTAL_BOMB) target = tile;
+    return target != nullptr;
+  }));
+  EXPECT_EQ(target->tileColor, 2);
+}
+
+TEST_F(CrystalTargetsTest, WhatIsNearlyOutIsHelpedFirst) {
+  Begin([](SceneObject& board, auto& goals) {
+    for (const BoardCoord place : {BoardCoord{0, 1}, {2, 2}, {1, 4}}) Put(board, place, "QVTile_Drop");
+    goals.template AddGoal<DropWinCondition>();
+  });
+  for (int times = 0; times < 20; ++times)
+    EXPECT_EQ(Crystal().FindValidTargets().front()->Position(), (BoardCoord{3, 2}));
+}
+
 TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
   const auto crates = [](SceneObject& board) {
     Put(board, {1, 1}, "QVTile_Metal");
