@@ -94,16 +94,14 @@ bool DropTileAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {
 
 // What is nearly out comes first.
 AbstractAISearch::Pieces DropTileAISearch::GetCandidates() const {
-  std::vector<std::pair<std::ptrdiff_t, AbstractBoardPiece*>> inTheWay;
+  Pieces inTheWay;
   for (AbstractBoardPiece* drop : NormalTileAISearch::GetCandidates()) {
     const std::vector<Match3BoardPiece*> way = WayDownFrom(drop);
     const auto found = std::ranges::find_if(way, [](const auto* piece) { return IsValidBottom(*piece); });
-    if (found != way.end()) inTheWay.emplace_back(way.end() - found, *found);
+    if (found != way.end()) inTheWay.push_back(*found);
   }
-  std::ranges::stable_sort(inTheWay, {}, [](const auto& each) { return each.first; });
-  Pieces pieces;
-  for (const auto& [steps, piece] : inTheWay) pieces.push_back(piece);
-  return pieces;
+  std::ranges::stable_sort(inTheWay, {}, [](auto* piece) { return WayDownFrom(piece).size(); });
+  return inTheWay;
 }
 
 bool DropTileAISearch::IsValidBottom(const Match3BoardPiece& piece) {

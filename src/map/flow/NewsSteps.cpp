@@ -155,8 +155,9 @@ Routine ShowNextLevelInfo::OpenWhenFree() {
   float secondsOfList = 0;
   while (IsPlayerBusy()) {
     if (HasPlayerGoneOn()) co_return ActionCompleted();
-    const bool isMoving = std::exchange(pointer, mouse.PointerPosition()) != mouse.PointerPosition();
-    secondsOfList = IsListIdle() && !isMoving ? secondsOfList + GetWorld().clock.frameTime : 0;
+    const bool isStill = pointer == mouse.PointerPosition();
+    pointer = mouse.PointerPosition();
+    secondsOfList = IsListIdle() && isStill ? secondsOfList + GetWorld().clock.frameTime : 0;
     if (secondsOfList > SECONDS_TO_READ) MissionsManager::Current()->HideMissionsPopup();
     co_await NextFrame();
   }

@@ -18,7 +18,8 @@ class GameUIScoreGamoObject : public Component {
   void WhenCreated() override;
 
   void UpdateScore();
-  bool HasReachedScore() const { return hasReachedScore; }
+  // What fills the bar; 0 without a level.
+  static int TargetScore();
   void SetScoreGOVisible(bool visible);
 
   std::vector<Ref<SceneObject>> ScoreGO;  // all that shows the score

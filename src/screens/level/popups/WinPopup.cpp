@@ -93,9 +93,6 @@ void WinPanelReferences::ShowTier() const {
                             : board.difficulty == BlackBoard::Normal ? QVGame::GAME_DIFFICULTY_TIER1
                                                                      : "");
   expertStar->SetActive(isExpert || (board.Level() && board.Level()->isOnlyOneTier));
-  const auto* scores = board.Level() && board.Level()->scoreTiers ? &*board.Level()->scoreTiers : nullptr;
-  cupScore->Object().SetActive(scores != nullptr);
-  if (scores) cupScore->text = ScoreSystem::FormatScore(scores->front());
 }
 
 // ---- What it does ----
@@ -151,6 +148,9 @@ void WinPanelWindowLogic::ChoosePanel(const std::string& id) {
 Routine WinPanelWindowLogic::CountScore() {
   constexpr double SECONDS = 2;
   const int score = GetWorld().Find<ScoreSystem>() ? GetWorld().Find<ScoreSystem>()->Score() : 0;
+  const int target = GameUIScoreGamoObject::TargetScore();
+  appliedPanel->cupScore->Object().SetActive(target > 0);
+  appliedPanel->cupScore->text = ScoreSystem::FormatScore(target);
   AudioEventsBroadcaster::SendAudioEvent(myCountAudioEvent);
   for (double shown = 0; shown < score; shown += std::ceil(score * double(Object().FrameTime()) / SECONDS)) {
     appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(static_cast<int>(shown));
@@ -158,8 +158,7 @@ Routine WinPanelWindowLogic::CountScore() {
   }
   appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(score);
   AudioEventsBroadcaster::SendAudioEvent(myCountAudioEvent, EventOption::STOP);
-  const auto* bar = GetWorld().Find<GameUIScoreGamoObject>();
-  if (!bar || !bar->HasReachedScore()) co_return;
+  if (target == 0 || score < target) co_return;
   appliedPanel->cupScore->Object().SetActive(false);
   appliedPanel->cup->SetActive(true);
 }
