@@ -94,7 +94,7 @@ HANDLES = "M14 11.5H8.5C8.5 18 10.5 21.5 15.5 22.5M34 11.5H39.5C39.5 18 37.5 21.
 
 
 def cup_full():
-    """Points that have been reached, or are to be."""
+    """A high score that has been reached."""
     rim = {"stroke": "#7a3a05", "stroke_width": "2.4", "stroke_linejoin": "round"}
     return document(
         SIZE,
@@ -112,6 +112,22 @@ def cup_empty():
     rim = {"stroke": LINE, "stroke_width": "2.4", "stroke_linejoin": "round"}
     return document(
         SIZE, SIZE, [], line(HANDLES, LINE, 2.4), path(FOOT, fill=PLATE[1], **rim), path(BOWL, fill=PLATE[1], **rim)
+    )
+
+
+def points():
+    """A score that a level wants: a burst, with a number as it floats over a match."""
+    number = (
+        "M11.4 19.8L14.8 17.4V30.6"
+        "M23 17.4C25.6 17.4 26.6 20.4 26.6 24S25.6 30.6 23 30.6S19.4 27.6 19.4 24S20.4 17.4 23 17.4Z"
+        "M33.4 17.4C36 17.4 37 20.4 37 24S36 30.6 33.4 30.6S29.8 27.6 29.8 24S30.8 17.4 33.4 17.4Z"
+    )
+    return jewel(
+        Outline(ring(C, C, 23, 12, inner=18.6), 2.2, 3),
+        ("#a8f4ff", "#27aef5", "#1450b8"),
+        "#0a2a6d",
+        line(number, "#0a2a6d", 5.6),
+        line(number, "#ffffff", 2.5),
     )
 
 
@@ -275,6 +291,7 @@ def draw():
         "star_empty": star_empty(),
         "cup_full": cup_full(),
         "cup_empty": cup_empty(),
+        "points": points(),
         "heart": heart(),
         "endless_heart": endless_heart(),
         "coin": coin(),

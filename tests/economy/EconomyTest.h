@@ -20,13 +20,15 @@ namespace qv {
 
 using namespace std::chrono_literals;
 
-// A new player in the game's own configuration, but with a booster from the start; the rules are at work, and there is nothing to see.
+// A new player in the game's own configuration, but with a booster and full pockets from the start; the rules are at
+// work, and there is nothing to see.
 class EconomyTest : public TestWorld {
  protected:
   EconomyTest() {
     RegisterGame();
     DataConf::LoadOwn()->UpdateConfiguration();
     DataConf::inPlay.initial.powerUps = {{"Blaster", 3}};
+    DataConf::inPlay.initial.softCoins = 500;
     BringUp();
   }
   ~EconomyTest() override { DataConf::inPlay = {}; }

@@ -54,7 +54,7 @@ TEST_F(StartUpTest, EveryStartLeadsHomeAsksOnlyOnceAndIsSavedAtTheEnd) {
     Arrive();
     EXPECT_EQ(PlayerSave::Card().user.GetBootTimes(), ++starts);
     EXPECT_EQ(PlayerSave::Card().IsFirst(), starts == 1);
-    EXPECT_EQ(PlayerSave::Card().currency.GetSoftCoins(), 500) << "what a player begins with is given once";
+    EXPECT_EQ(PlayerSave::Card().currency.GetSoftCoins(), 50) << "what a player begins with is given once";
   }
   EXPECT_EQ(questions, 1);
   EXPECT_TRUE(AndroidPermissions::NotificationsGranted());
@@ -125,7 +125,7 @@ TEST_F(StartUpTest, WhatAFullDiskRefusesIsToldAndKeptOnceThereIsRoom) {
   Files::Data().Remove(inTheWay);
   read("All saved");
   EXPECT_TRUE(PlayerSave::Card().IsKept());
-  EXPECT_NE(Files::Data().Read(saved).value_or("").find("\"softCoins\":600"), std::string::npos);
+  EXPECT_NE(Files::Data().Read(saved).value_or("").find("\"softCoins\":150"), std::string::npos);
   StepSeconds(20);
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
 }

@@ -22,6 +22,7 @@ class ShopTest : public WindowTest {
   explicit ShopTest(std::string appStore = "Combo") : appStore(std::move(appStore)) {
     frameTime = 1 / 10.0f;
     DataConf::LoadOwn()->UpdateConfiguration();
+    DataConf::inPlay.initial.softCoins = 500;
     BringUp();
   }
   ~ShopTest() override { DataConf::inPlay = {}; }

@@ -60,8 +60,7 @@ AbstractAISearch::Pieces CollectTilesWinConditionAISearch::GetWinConditionCandid
     wanted.tileType = entry->tileType;
     wanted.isByColor = entry->isByColor;
     wanted.tileColor = entry->tileColor;
-    // Shuffled once more: one pass never leaves a candidate in its place.
-    for (AbstractBoardPiece* piece : Shuffled(search->GetCandidates())) all.push_back(piece);
+    for (AbstractBoardPiece* piece : search->GetCandidates()) all.push_back(piece);
   }
   return all;
 }

@@ -27,7 +27,8 @@ bool HoldsRestingTile(const AbstractBoardPiece* piece) {
 AbstractAISearch::Pieces NormalTileAISearch::GetCandidates() const {
   Pieces pieces;
   for (const AbstractTile* tile : GetTilesOnBoard(GetTileInfo())) pieces.push_back(tile->BoardPiece());
-  return Shuffled(ValidOnes(std::move(pieces)));
+  // Twice, as one pass never leaves a candidate in its place.
+  return Shuffled(Shuffled(ValidOnes(std::move(pieces))));
 }
 
 bool NormalTileAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {

@@ -109,7 +109,7 @@ TEST_F(CrystalTargetsTest, ItsOwnTileCountsBeforeItChooses) {
 TEST_F(CrystalTargetsTest, WhatIsNearlyOutIsHelpedFirst) {
   Begin([](SceneObject& board, auto& goals) {
     for (const BoardCoord place : {BoardCoord{0, 1}, {2, 2}, {1, 4}}) Put(board, place, "QVTile_Drop");
-    goals.template AddGoal<DropWinCondition>();
+    goals.template AddGoal<QVDropWinCondition>().destroyTiles = {OfType(DROP)};
   });
   for (int times = 0; times < 20; ++times)
     EXPECT_EQ(Crystal().FindValidTargets().front()->Position(), (BoardCoord{3, 2}));

@@ -131,6 +131,17 @@ TEST_F(PointersTest, InterfaceCoversTheScene) {
   EXPECT_TRUE(IsCovered({90, 90}));
 }
 
+TEST_F(PointersTest, AGroupFadesWithAllAroundItOrAlone) {
+  auto& group = Add("group", {0, 0}, {100, 100}).Add<CanvasGroup>();
+  group.alpha = 0.5f;
+  for (const bool fadesAlone : {false, true}) {
+    group.fadesAlone = fadesAlone;
+    Surroundings faint{.tint = {1, 1, 1, 0.5f}};
+    group.Affect(faint);
+    EXPECT_EQ(faint.tint.a, fadesAlone ? 0.5f : 0.25f);
+  }
+}
+
 TEST_F(PointersTest, ButtonsCanBeSwitchedOff) {
   SceneObject& group = Add("group", {0, 0}, {200, 200});
   Button& button = AddButton("a", {0, 0}, {100, 100}, &group);

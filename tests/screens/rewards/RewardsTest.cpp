@@ -17,6 +17,8 @@ namespace {
 
 class RewardShows : public HubTest {
  protected:
+  RewardShows() { Card().currency.SetSoftCoins(500); }
+
   static int Discs() { return Card().currency.GetSoftCoins(); }
   static int Gems() { return Card().currency.GetHardCoins(); }
   static std::string DiscCounter() {

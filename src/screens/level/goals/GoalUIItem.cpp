@@ -11,7 +11,7 @@ namespace qv {
 
 const Sprite* FindPictureOf(const std::string& name) {
   if (name.empty()) return nullptr;
-  if (name == SCORE_GOAL_PICTURE) return Resources::All().Find<Sprite>("icons/cup_full");
+  if (name == SCORE_GOAL_PICTURE) return Resources::All().Find<Sprite>("icons/points");
   const Sprite* known = AtlasLoader::InPlay().GetSpriteFromAtlas(name);
   return known ? known : Resources::All().Find<Sprite>(name);
 }
