@@ -116,18 +116,14 @@ def cup_empty():
 
 
 def points():
-    """A score that a level wants: a burst, with a number as it floats over a match."""
-    number = (
-        "M11.4 19.8L14.8 17.4V30.6"
-        "M23 17.4C25.6 17.4 26.6 20.4 26.6 24S25.6 30.6 23 30.6S19.4 27.6 19.4 24S20.4 17.4 23 17.4Z"
-        "M33.4 17.4C36 17.4 37 20.4 37 24S36 30.6 33.4 30.6S29.8 27.6 29.8 24S30.8 17.4 33.4 17.4Z"
-    )
+    """A score that a level wants."""
+    plus = "M24 14.5V33.5M14.5 24H33.5"
     return jewel(
         Outline(ring(C, C, 23, 12, inner=18.6), 2.2, 3),
         ("#a8f4ff", "#27aef5", "#1450b8"),
         "#0a2a6d",
-        line(number, "#0a2a6d", 5.6),
-        line(number, "#ffffff", 2.5),
+        line(plus, "#0a2a6d", 9.6),
+        line(plus, "#ffffff", 5.6),
     )
 
 

@@ -35,6 +35,7 @@ void RegisterFirstSteps() {
   components.Add<SequentialTutorialItem>().Add<ParallelTutorialItem>();
   components.Add<UIMissionItemTutorialItem>().Add<OpenMissionsPopupTutorialItem>();
   components.Add<UIGoalTutorialItem>()
+      .Add<UIScoreTutorialItem>()
       .Add<UIPowerUpTutorialItem>()
       .Add<UINodeTutorialItem>()
       .Add<UITutorialButtonTutorialItem>();

@@ -4,9 +4,11 @@
 #include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
+#include "platform/interface/Bar.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/goals/GoalArea.h"
 #include "screens/level/goals/GoalFrame.h"
+#include "screens/level/hud/GameUIScoreGamoObject.h"
 #include "screens/level/hud/GameUiController.h"
 #include "tutorials/board/TutorialGameUIController.h"
 #include "tutorials/manager/TutorialsManager.h"
@@ -48,6 +50,18 @@ std::optional<vec3> UIGoalTutorialItem::GetTargetViewportPosition() const {
   const SceneObject* frames = ui ? ui->goals->GetAppliedGoalFrameParent() : nullptr;
   const GoalFrame* frame = frames ? frames->FindInTree<GoalFrame>() : nullptr;
   return ViewportPointInLevel(frame ? &frame->Object() : nullptr, handOffset);
+}
+
+void UIScoreTutorialItem::Describe(ClassDescription& is) {
+  is.Extends<UIHandTutorialItem>();
+  is.Named("UIScoreTutorialItem");
+}
+
+Routine UIScoreTutorialItem::Prepare() { return UntilLevelInterfaceStands(); }
+
+std::optional<vec3> UIScoreTutorialItem::GetTargetViewportPosition() const {
+  const GameUiController* ui = GameUiController::Current();
+  return ViewportPointInLevel(ui ? &ui->goalScore->progressBar->Object() : nullptr);
 }
 
 void UIPowerUpTutorialItem::Describe(ClassDescription& is) {

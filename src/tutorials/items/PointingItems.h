@@ -22,6 +22,16 @@ class UIGoalTutorialItem : public UIHandTutorialItem {
   Routine Prepare() override;
 };
 
+// The bar that the level's score fills.
+class UIScoreTutorialItem : public UIHandTutorialItem {
+ public:
+  static void Describe(ClassDescription& is);
+  std::optional<vec3> GetTargetViewportPosition() const override;
+
+ protected:
+  Routine Prepare() override;
+};
+
 // A booster's button. Its popup has no button of its own, and closes when that one is pressed.
 class UIPowerUpTutorialItem : public UIHandTutorialItem {
  public:

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "platform/animate/Tween.h"
 #include "platform/draw/Texture.h"
 #include "platform/interface/CanvasGroup.h"
 
@@ -14,8 +15,8 @@ class PopupWindow;
 class LastingBackdrop {
  public:
   void Leave(const PopupWindow& closing);
-  // Another popup opens: it stays until that one has covered it.
-  void Hold();
+  // Another popup opens: it stays until that one has covered it, or makes way for a mere shade.
+  void MeetNext(const PopupWindow& opening);
   void Drop();
   bool IsThere() const { return copy.Get(); }
 
@@ -23,8 +24,11 @@ class LastingBackdrop {
   void SetInSight(bool isInSight);
 
  private:
+  void FadeAway(float seconds);
+
   Ref<CanvasGroup> copy;
   std::shared_ptr<const Texture> picture;
+  Tween fading;
 };
 
 }  // namespace qv

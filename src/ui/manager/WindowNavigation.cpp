@@ -100,7 +100,7 @@ void WindowManager::SetPopup(PopupWindow& popup,
 
   TopWindow()->SetVisibility(WindowVisibility::Background);
   popupStack.insert(popupStack.begin(), &popup);
-  lastingBackdrop.Hold();
+  lastingBackdrop.MeetNext(popup);
   if (popup.Data().effect.empty()) return ShowWindow(popup, true, nullptr, configuration);
   Debugger::LogDebug(popup.Name() + " has background effect.");
   isProcessingPopup = true;

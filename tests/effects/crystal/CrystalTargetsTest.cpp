@@ -115,6 +115,18 @@ TEST_F(CrystalTargetsTest, WhatIsNearlyOutIsHelpedFirst) {
     EXPECT_EQ(Crystal().FindValidTargets().front()->Position(), (BoardCoord{3, 2}));
 }
 
+TEST_F(CrystalTargetsTest, WithALineItFliesToWhereThatClearsMost) {
+  Begin([](SceneObject& board, auto& goals) {
+    for (const BoardCoord place : {BoardCoord{0, 1}, {2, 0}, {2, 4}}) Put(board, place, "QVTile_Metal");
+    goals.template AddGoal<WinDestroyTiles>().destroyTiles = {OfType(METAL)};
+  });
+  for (int times = 0; times < 10; ++times) {
+    AbstractTile& target = *Crystal().GetBestTarget(TileKind::HORIZONTAL);
+    EXPECT_EQ(target.Position().row, 2);
+    target.cantBeTarget = false;
+  }
+}
+
 TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {
   const auto crates = [](SceneObject& board) {
     Put(board, {1, 1}, "QVTile_Metal");

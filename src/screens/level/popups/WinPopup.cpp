@@ -149,18 +149,19 @@ Routine WinPanelWindowLogic::CountScore() {
   constexpr double SECONDS = 2;
   const int score = GetWorld().Find<ScoreSystem>() ? GetWorld().Find<ScoreSystem>()->Score() : 0;
   const int target = GameUIScoreGamoObject::TargetScore();
-  appliedPanel->cupScore->Object().SetActive(target > 0);
+  const auto show = [&](int shown) {
+    appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(shown);
+    appliedPanel->cup->SetActive(target > 0 && shown >= target);
+    appliedPanel->cupScore->Object().SetActive(target > 0 && shown < target);
+  };
   appliedPanel->cupScore->text = ScoreSystem::FormatScore(target);
   AudioEventsBroadcaster::SendAudioEvent(myCountAudioEvent);
   for (double shown = 0; shown < score; shown += std::ceil(score * double(Object().FrameTime()) / SECONDS)) {
-    appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(static_cast<int>(shown));
+    show(static_cast<int>(shown));
     co_await NextFrame();
   }
-  appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(score);
+  show(score);
   AudioEventsBroadcaster::SendAudioEvent(myCountAudioEvent, EventOption::STOP);
-  if (target == 0 || score < target) co_return;
-  appliedPanel->cupScore->Object().SetActive(false);
-  appliedPanel->cup->SetActive(true);
 }
 
 void WinPanelWindowLogic::WindowShown(Window& window) {
