@@ -184,21 +184,23 @@ TEST_F(DialogsTest, TheScreenStaysDarkWhenAPopupFollowsAnother) {
   const auto brightness = [&] { return Step(), Screen::Main().Read().At(5, 5).r; };
   WindowManager::Instance()->Init(WindowId::Empty);
   const float uncovered = brightness();
-  Open(WindowId::DialogOkPopup, Configuration::With("FIRST", "It closes"));
-  const float covered = brightness();
-  ASSERT_LT(covered, uncovered / 2);
+  // One has a picture behind it, the guide's a shade.
+  for (const auto& [first, second] : {std::pair(WindowId::DialogOkPopup, WindowId::ComingSoonPopup),
+                                      {WindowId::M7VZTutorialPopup, WindowId::BoxMiddleTutorialPopup}}) {
+    Open(first, Configuration::With("FIRST", "It closes"));
+    const float covered = brightness();
+    ASSERT_LT(covered, uncovered / 2);
 
-  WindowManager::Instance()->OnWindowHidden.Subscribe(&listener, [](Window&) {
-    WindowManager::Instance()->NavigateTo(WindowId::ComingSoonPopup);
-  });
-  Manager().Back();
-  while (Top() != WindowId::ComingSoonPopup || !Manager().IsReady())
-    ASSERT_LT(brightness(), (covered + uncovered) / 2);
+    WindowManager::Instance()->OnWindowHidden.Subscribe(
+        &listener, [next = second](Window&) { WindowManager::Instance()->NavigateTo(next); });
+    Manager().Back();
+    while (Top() != second || !Manager().IsReady()) ASSERT_LT(brightness(), (covered + uncovered) / 2);
 
-  // The last one leaves nothing behind.
-  listener.EndAllOwned();
-  Manager().Back();
-  EXPECT_TRUE(StepUntil([&] { return brightness() == uncovered; }, 1));
+    // The last one leaves nothing behind.
+    listener.EndAllOwned();
+    Manager().Back();
+    EXPECT_TRUE(StepUntil([&] { return brightness() == uncovered; }, 1));
+  }
 }
 
 }  // namespace

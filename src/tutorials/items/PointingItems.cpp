@@ -4,7 +4,6 @@
 #include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
-#include "platform/interface/Bar.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/goals/GoalArea.h"
 #include "screens/level/goals/GoalFrame.h"
@@ -61,7 +60,7 @@ Routine UIScoreTutorialItem::Prepare() { return UntilLevelInterfaceStands(); }
 
 std::optional<vec3> UIScoreTutorialItem::GetTargetViewportPosition() const {
   const GameUiController* ui = GameUiController::Current();
-  return ViewportPointInLevel(ui ? &ui->goalScore->progressBar->Object() : nullptr);
+  return ViewportPointInLevel(ui ? &ui->goalScore->Object() : nullptr);
 }
 
 void UIPowerUpTutorialItem::Describe(ClassDescription& is) {

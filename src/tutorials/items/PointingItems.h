@@ -22,7 +22,7 @@ class UIGoalTutorialItem : public UIHandTutorialItem {
   Routine Prepare() override;
 };
 
-// The bar that the level's score fills.
+// The level's score, with the bar that it fills.
 class UIScoreTutorialItem : public UIHandTutorialItem {
  public:
   static void Describe(ClassDescription& is);

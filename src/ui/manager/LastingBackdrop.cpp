@@ -2,6 +2,7 @@
 
 #include "platform/animate/Tweens.h"
 #include "platform/object/World.h"
+#include "ui/layout/WideRect.h"
 #include "ui/windows/PopupWindow.h"
 
 namespace qv {
@@ -17,16 +18,27 @@ void LastingBackdrop::Leave(const PopupWindow& closing) {
   copy->Object().SetActive(true);
   copy->Object().SetSiblingIndex(popup.SiblingIndex());
   copy->blocksTouch = false;
+  TakeOver(view->speaker, popup);
   if (picture) return FadeAway(SECONDS_TO_GO);
   // A mere shade comes as the popup's own goes: together they would be too dark.
   copy->alpha = 0;
   fading = FadeTo(copy, 1, SECONDS_TO_COME).InRealTime().Then([this] { FadeAway(SECONDS_TO_GO); });
 }
 
+// The closing popup needs him no more. He keeps his place on the screen.
+void LastingBackdrop::TakeOver(const Ref<CanvasGroup>& who, const SceneObject& popup) {
+  speaker = who;
+  if (!speaker) return;
+  if (auto* place = speaker->Object().Find<WideRect>()) place->SetEnabled(false);
+  speaker->Object().SetParent(popup.Parent());
+  speaker->Object().SetSiblingIndex(popup.SiblingIndex());
+}
+
 void LastingBackdrop::MeetNext(const PopupWindow& opening) {
   constexpr float SECONDS_TO_RETURN = 0.1f, SECONDS_TO_MAKE_WAY = 0.2f;
   if (!copy) return;
-  if (opening.Data().effect.empty()) return FadeAway(SECONDS_TO_MAKE_WAY);
+  FadeAway(SECONDS_TO_MAKE_WAY);
+  if (opening.Data().effect.empty()) return;
   fading.Kill();
   fading = FadeTo(copy, 1, SECONDS_TO_RETURN).InRealTime();
 }
@@ -34,18 +46,22 @@ void LastingBackdrop::MeetNext(const PopupWindow& opening) {
 void LastingBackdrop::FadeAway(float seconds) {
   fading.Kill();
   fading = FadeTo(copy, 0, seconds).Ease(IN_CUBIC).InRealTime().Then([this] { Drop(); });
+  if (speaker) FadeTo(speaker, 0, seconds).Ease(IN_CUBIC).InRealTime();
 }
 
 void LastingBackdrop::Drop() {
   fading.Kill();
   SetInSight(false);
-  if (copy) copy->Object().Destroy();
-  copy = nullptr;
+  for (Ref<CanvasGroup>* part : {&copy, &speaker}) {
+    if (*part) (*part)->Object().Destroy();
+    *part = nullptr;
+  }
   picture = nullptr;
 }
 
 void LastingBackdrop::SetInSight(bool isInSight) {
-  if (copy) copy->Object().SetActive(isInSight);
+  for (const Ref<CanvasGroup>& part : {copy, speaker})
+    if (part) part->Object().SetActive(isInSight);
 }
 
 }  // namespace qv

@@ -11,7 +11,8 @@ namespace qv {
 class PopupWindow;
 
 // Keeps the screen dark from one popup to the next, which often opens only when the first has gone: a copy of
-// what lies behind a popup fades more slowly than the popup does, and waits if another one opens.
+// what lies behind a popup fades more slowly than the popup does, and waits if another one opens. So does who
+// spoke in it, and may have more to say.
 class LastingBackdrop {
  public:
   void Leave(const PopupWindow& closing);
@@ -24,9 +25,11 @@ class LastingBackdrop {
   void SetInSight(bool isInSight);
 
  private:
+  void TakeOver(const Ref<CanvasGroup>& who, const SceneObject& popup);
   void FadeAway(float seconds);
 
   Ref<CanvasGroup> copy;
+  Ref<CanvasGroup> speaker;
   std::shared_ptr<const Texture> picture;
   Tween fading;
 };

@@ -14,6 +14,7 @@ void PopupWindowView::Describe(ClassDescription& is) {
   is.Named("PopupWindowView");
   is.Field("backgroundEffectImage", &PopupWindowView::backgroundEffectImage);
   is.Field("backdrop", &PopupWindowView::backdrop);
+  is.Field("speaker", &PopupWindowView::speaker);
 }
 
 void PopupWindowView::WhenCreated() {

@@ -24,6 +24,8 @@ class PopupWindowView : public Component {
   Ref<Image> backgroundEffectImage;
   // That picture, and what darkens it: stays in sight for a moment longer than the popup.
   Ref<CanvasGroup> backdrop;
+  // Whoever speaks in it: stays as long, as the next popup may be his, too.
+  Ref<CanvasGroup> speaker;
 };
 
 // A window that opens over the current one, and over other popups.

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "LevelScreensTest.h"
+#include "board/Match3BoardRenderer.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "levelflow/BattleTurns.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
@@ -61,6 +62,23 @@ TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
   EXPECT_EQ(completed, 1);
   EXPECT_TRUE(frame.tickComplete->IsActive());
   EXPECT_FALSE(frame.label->Object().IsActive());
+}
+
+TEST_F(HudTest, ATileCountsWhenItArrivesAlsoIfABlastStillHoldsIt) {
+  Play(1);
+  GoalFrame& frame = Frame(0);
+  int arrived = 0;
+  SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(&listening, [&](auto&, auto&) { ++arrived; });
+  for (AbstractTile* tile : Match3Manager::Instance()->BoardRenderer()->GetBoardData().GetAllTilesInBoard())
+    if (tile->tileColor == 1 && frame.sendSpecificTileToUI->FakeTilesFlying() < 3)
+      frame.sendSpecificTileToUI->ManualSendToUI(*tile);
+  while (arrived < 3) {
+    Engine().AskForStableBoard();
+    Step();
+    ASSERT_EQ(frame.label->text, ToText(frame.Target() - arrived));
+  }
+  // Nothing was destroyed, as it turns out.
+  EXPECT_TRUE(StepUntil([&] { return frame.label->text == ToText(frame.Target()); }));
 }
 
 TEST_F(HudTest, TheStarLightsUpWhenTheLevelsScoreFillsTheBar) {

@@ -282,7 +282,7 @@ TEST_F(FirstSteps, TheAlbumsLessonWaitsUntilTheRewardInTheListOfMissionsIsTaken)
 
 TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween) {
   BeTaught();
-  for (const auto& [won, lesson] : {std::pair{2, "FirstGems"}, {3, "GateAhead"}}) {
+  for (const auto& [won, lesson] : {std::pair{1, "FirstDiscs"}, {3, "GateAhead"}}) {
     SCOPED_TRACE(lesson);
     Finish("Drennos", won);
     LoadHub();
@@ -295,7 +295,7 @@ TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween)
 
 TEST_F(FirstSteps, WhoeverLeavesWhileTheGuideHandsOverTheFirstGemsFindsThemAtTheNextVisit) {
   BeTaught();
-  Finish("Drennos", 2);
+  Finish("Drennos", 1);
   const int gems = Card().currency.GetHardCoins();
   LoadHub();
   AwaitTable();
