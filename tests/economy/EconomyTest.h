@@ -20,8 +20,8 @@ namespace qv {
 
 using namespace std::chrono_literals;
 
-// A new player in the game's own configuration, but with a booster and full pockets from the start; the rules are at
-// work, and there is nothing to see.
+// A new player in the game's own configuration, but with a booster and full pockets from the start; the rules
+// are at work, and there is nothing to see.
 class EconomyTest : public TestWorld {
  protected:
   EconomyTest() {

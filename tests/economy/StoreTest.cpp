@@ -161,6 +161,7 @@ TEST_F(StoreTest, ItemsAreFoundByTheirKindAndTheirRobot) {
 }
 
 TEST_F(StoreTest, FirstWinsAlonePayForEveryGateThatTimeDoesNotOpen) {
+  Card().currency.SetSoftCoins(DataConf::LoadOwn()->initial.softCoins);
   for (const std::string& chapter : DataConf::inPlay.progression.GetChapters()) {
     if (DataConf::inPlay.progression.GetChapterInfo(chapter)->isComingSoon) continue;
     const Hold deed = PlayerSave::AsOneDeed(&listener);

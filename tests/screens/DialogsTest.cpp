@@ -6,7 +6,9 @@
 #include "platform/content/Template.h"
 #include "platform/draw/Picture.h"
 #include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/interface/Image.h"
+#include "platform/program/Sight.h"
 #include "screens/dialogs/DataConflictPopup.h"
 #include "screens/dialogs/DialogPopup.h"
 #include "screens/dialogs/SmallPopups.h"
@@ -201,6 +203,36 @@ TEST_F(DialogsTest, TheScreenStaysDarkWhenAPopupFollowsAnother) {
     Manager().Back();
     EXPECT_TRUE(StepUntil([&] { return brightness() == uncovered; }, 1));
   }
+}
+
+TEST_F(DialogsTest, TheGuideStaysForHisNextSentenceButNotBeforeAnotherPopup) {
+  WindowManager::Instance()->Init(WindowId::Empty);
+  // One may fade while the next one comes.
+  const auto stands = [&] {
+    float gap = 1;
+    for (const SceneObject* guide : ObjectsCalled(world, "M7VZ"))
+      gap *= 1 - guide->FindInTree<SpriteRenderer>()->color.a;
+    return gap < 0.25f;
+  };
+  for (const WindowId next : {WindowId::BoxMiddleTutorialPopup, WindowId::DialogOkPopup}) {
+    Open(WindowId::M7VZTutorialPopup, Configuration::With("FIRST", "It closes"));
+    ASSERT_TRUE(stands());
+    WindowManager::Instance()->OnWindowHidden.Subscribe(
+        &listener, [next](Window&) { WindowManager::Instance()->NavigateTo(next); });
+    Manager().Back();
+    bool hasStayed = true;
+    while (Top() != next || !Manager().IsReady()) Step(), hasStayed = hasStayed && stands();
+    EXPECT_EQ(hasStayed && stands(), next == WindowId::BoxMiddleTutorialPopup);
+    listener.EndAllOwned();
+    Manager().Back();
+    StepSeconds(1);
+  }
+
+  // One that closes below another leaves nothing in front of that.
+  Open(WindowId::M7VZTutorialPopup, Configuration::With("FIRST", "It closes"));
+  Open(WindowId::DialogOkPopup, Configuration::With("SECOND", "It stays"));
+  Manager().ClosePopup(WindowId::M7VZTutorialPopup);
+  for (int frames = 0; frames < 20; ++frames, Step()) EXPECT_FALSE(stands());
 }
 
 }  // namespace

@@ -64,7 +64,8 @@ Routine AbstractQVDestroyEffect_CrystalBomb::LogicChain() {
   LeaveBoard();
   co_await NextFrame();  // its own tile may be the last that a goal has wanted
   for (int i = 0; i < trailsToLaunch; ++i) {
-    AbstractTile* targetTile = ChooseTarget(isCarrying && theOtherTile ? theOtherTile->tileType : TileKind::NORMAL);
+    AbstractTile* targetTile =
+        ChooseTarget(isCarrying && theOtherTile ? theOtherTile->tileType : TileKind::NORMAL);
     OnCrystalBombDecidedTarget(*this, targetTile);
     if (!layeredPiecesForCandidates.empty())
       LaunchAtPiece(targetTile);

@@ -29,7 +29,7 @@ void LastingBackdrop::Leave(const PopupWindow& closing) {
 void LastingBackdrop::TakeOver(const Ref<CanvasGroup>& who, const SceneObject& popup) {
   speaker = who;
   if (!speaker) return;
-  if (auto* place = speaker->Object().Find<WideRect>()) place->SetEnabled(false);
+  if (auto* place = speaker->Object().Find<WideRect>()) place->EndAllOwned(), place->SetEnabled(false);
   speaker->Object().SetParent(popup.Parent());
   speaker->Object().SetSiblingIndex(popup.SiblingIndex());
 }
@@ -37,8 +37,8 @@ void LastingBackdrop::TakeOver(const Ref<CanvasGroup>& who, const SceneObject& p
 void LastingBackdrop::MeetNext(const PopupWindow& opening) {
   constexpr float SECONDS_TO_RETURN = 0.1f, SECONDS_TO_MAKE_WAY = 0.2f;
   if (!copy) return;
-  FadeAway(SECONDS_TO_MAKE_WAY);
-  if (opening.Data().effect.empty()) return;
+  if (opening.Data().effect.empty()) return FadeAway(SECONDS_TO_MAKE_WAY);
+  FadeSpeaker(SECONDS_TO_RETURN);
   fading.Kill();
   fading = FadeTo(copy, 1, SECONDS_TO_RETURN).InRealTime();
 }
@@ -46,7 +46,12 @@ void LastingBackdrop::MeetNext(const PopupWindow& opening) {
 void LastingBackdrop::FadeAway(float seconds) {
   fading.Kill();
   fading = FadeTo(copy, 0, seconds).Ease(IN_CUBIC).InRealTime().Then([this] { Drop(); });
-  if (speaker) FadeTo(speaker, 0, seconds).Ease(IN_CUBIC).InRealTime();
+  FadeSpeaker(seconds);
+}
+
+void LastingBackdrop::FadeSpeaker(float seconds) {
+  speakerFading.Kill();
+  if (speaker) speakerFading = FadeTo(speaker, 0, seconds).Ease(IN_CUBIC).InRealTime();
 }
 
 void LastingBackdrop::Drop() {

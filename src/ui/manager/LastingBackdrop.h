@@ -27,11 +27,12 @@ class LastingBackdrop {
  private:
   void TakeOver(const Ref<CanvasGroup>& who, const SceneObject& popup);
   void FadeAway(float seconds);
+  void FadeSpeaker(float seconds);
 
   Ref<CanvasGroup> copy;
   Ref<CanvasGroup> speaker;
   std::shared_ptr<const Texture> picture;
-  Tween fading;
+  Tween fading, speakerFading;
 };
 
 }  // namespace qv

@@ -135,7 +135,8 @@ void WindowManager::ClosePopupInternal(PopupWindow& popup) {
   const WindowId last = CurrentPopup()->Id();
   std::erase(popupStack, &popup);
   TopWindow()->SetVisibility(WindowVisibility::Foreground);
-  lastingBackdrop.Leave(popup);
+  // A mere shade below another popup leaves no gap.
+  if (last == popup.Id() || popup.RenderedEffect()) lastingBackdrop.Leave(popup);
   popup.Hide(false, nullptr);
   BackEvent(BackResult::PopupBack, last, TopWindow()->Id());
 }

@@ -256,7 +256,8 @@ TEST_F(StoreWindowsTest, PowerUpsAreAnnouncedByNameAndNumber) {
   EXPECT_TRUE(Shows("Saw!") && Shows("Try it out in level 1."));
   SavePictures("Unlocked");
   Press("Try it");
-  for (const auto& [amount, text] : {std::pair(1, "Saw: 1 for your toolbox!"), {3, "Saws: 3 for your toolbox!"}}) {
+  for (const auto& [amount, text] :
+       {std::pair(1, "Saw: 1 for your toolbox!"), {3, "Saws: 3 for your toolbox!"}}) {
     Open(WindowId::PowerUpAchievePopup, WindowViewConfiguration::With(PowerUpAchieveInfo{"PU_SAW", amount}));
     EXPECT_TRUE(Shows(text));
     SavePictures("Earned");

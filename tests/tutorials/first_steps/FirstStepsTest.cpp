@@ -274,7 +274,8 @@ TEST_F(FirstSteps, TheAlbumsLessonWaitsUntilTheRewardInTheListOfMissionsIsTaken)
   LoadHub();
   Do("await ysmerai_2/Collect\nwait 3");
   ASSERT_EQ(Top(), WindowId::MissionsPopup);
-  Do("press ysmerai_2\npress RewardsPopup/Tap\nawait Click to collect\npress RewardsPopup/Tap\nawait BoxMiddleTutorialPopup");
+  Do("press ysmerai_2\npress RewardsPopup/Tap\nawait Click to collect\npress RewardsPopup/Tap\nawait "
+     "BoxMiddleTutorialPopup");
   EXPECT_THAT(missions.Data().GetActiveMissionsIdForChapterName("Drennos"),
               testing::Not(testing::Contains(search->id)));
   Do("follow 1\npress AlbumPopup/Close\ngone any lesson\nawait LevelInfoPopup");

@@ -177,11 +177,12 @@ void GoalFrame::HandleOnSpecificTileReachedUI(SendSpecificTileToUI& sender, Abst
   if (sendSpecificTileToUI != &sender || !Counts(tile)) return;
   if (const GameUiController* hud = GameUiController::Current())
     hud->audioLibrary->ReproduceGoalReachedClip();
-  // A blast may still hold the tile, for which the goal waits. So does the last one; and of a kind that grows
-  // back, each.
-  const int left = std::max(0, remaining - tile.tileValue);
-  const bool waitsForGoal = left == 0 || !tilePair->isByColor;
-  CountDownTo(waitsForGoal ? std::max(left, tilePair->Pending()) : left, Format("-{0}", tile.tileValue));
+  // A blast may still hold the tile, and the goal waits for that: with it waits the last one, and of a kind
+  // that grows back each.
+  const int pending = tilePair->Pending();
+  const int left =
+      std::max({0, remaining - tile.tileValue, tilePair->isByColor ? std::min(pending, 1) : pending});
+  CountDownTo(left, Format("-{0}", tile.tileValue));
   if (!hasReachedCero && Match3Manager::Instance()->logic->IsBoardStable()) CatchUpWithGoal();
 }
 
