@@ -1,6 +1,8 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "engine/collecting/DropTile.h"
+#include "engine/moves/UsefulMatch.h"
 #include "levelflow/goals/DropGoals.h"
+#include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/pipes/PipeCounterController.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
@@ -39,6 +41,21 @@ TEST_F(LastMoveTest, ACapsuleThatLandsWins) {
   player.Board().At(5, 3)->Tile()->Object().Find<DropTile>()->delayForDestruction = 5;
   MakeLastMove(player, {6, 5}, TileMoveDirection::Left);
   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
+}
+
+TEST_F(LastMoveTest, AHintHelpsTheGoal) {
+  Choose("Drennos", 1);
+  LevelPlayer player(world, 1 / 20.0f);
+  const int wanted = FirstGoal<WinCollectTiles>().destroyTiles[0].tileColor;
+  const auto helps = [&](const PossibleMatch& move) { return move.toMoveTile->tileColor == wanted; };
+  int hints = 0;
+  for (int times = 0; times < 8 && player.WaitForTurn(); ++times, player.MakeMove()) {
+    const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
+    if (!std::ranges::any_of(moves, helps)) continue;
+    EXPECT_TRUE(helps(*MostUsefulOf(moves)));
+    ++hints;
+  }
+  EXPECT_GT(hints, 2);
 }
 
 TEST_F(LastMoveTest, CoinsThatMeetWin) {

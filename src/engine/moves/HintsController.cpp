@@ -6,6 +6,7 @@
 #include "core/LevelHolds.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/moves/PossibleMatchesController.h"
+#include "engine/moves/UsefulMatch.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 
@@ -106,7 +107,7 @@ Routine HintsController::HintLauncher() {
     co_await Seconds(showNextHintDelay);
   } while (LevelHolds::tileInput.IsHeld());
   if (!root->logic->IsBoardStable()) co_return;
-  AnimHintTiles(root->matchesController->FindOneRandomPossibleMatch().value_or(PossibleMatch()));
+  AnimHintTiles(MostUsefulOf(root->matchesController->FindPossibleMatches()).value_or(PossibleMatch()));
 }
 
 void HintsController::ShowSpecificHint(const PossibleMatch& move) {

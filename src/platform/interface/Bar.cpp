@@ -29,7 +29,8 @@ void Bar::Arrange() {
   };
   if (fill && fill->Rect()) {
     InterfaceRect& rect = *fill->Rect();
-    vec2 wanted{value > 0 ? std::max(length, smallestFill) : 0, size.y};
+    const float share = length / std::max(size.x, 1.0f);
+    vec2 wanted{value > 0 ? glm::mix(std::min(smallestFill, size.x), size.x, share) : 0, size.y};
     if (glm::distance(rect.Size(), wanted) > 0.001f) rect.SetSize(wanted);
     place(rect, corner + rect.Pivot() * wanted);
   }

@@ -15,7 +15,7 @@ class Bar : public InterfacePart {
   Ref<SceneObject> fill;
   Ref<SceneObject> knob;
   vec2 inset{0, 0};        // free space around the fill, to the sides and above and below
-  float smallestFill = 0;  // a little of something is not drawn shorter than this
+  float smallestFill = 0;  // where the fill begins, as its ends are round; from there it grows
 
   float Value() const { return value; }
   void SetValue(float newValue) { value = newValue; }

@@ -1,9 +1,13 @@
 #include "ui/widgets/SmallWidgets.h"
 
+#include <algorithm>
+
+#include "core/LevelHolds.h"
 #include "core/texts/Localization.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
+#include "platform/object/World.h"
 #include "platform/system/Device.h"
 #include "ui/windows/Window.h"
 
@@ -63,10 +67,14 @@ void RotateFollowingFill::EachFrame() {
 
 void HideWhenCovered::Describe(ClassDescription& is) { is.Named("HideWhenCovered"); }
 
-void HideWhenCovered::Affect(Surroundings& surroundings) {
+void HideWhenCovered::EachFrame() {
+  constexpr float SECONDS_TO_COME = 0.15f;
   const auto* logic = Object().FindAbove<WindowLogic>();
   const Window* window = logic ? logic->GetWindow() : nullptr;
-  if (window && window->Visibility() == WindowVisibility::Background) surroundings.tint.a = 0;
+  const bool isCovered = window && window->Visibility() == WindowVisibility::Background;
+  const bool isFree = !isCovered && !LevelHolds::interfaceInput.IsHeld();
+  const float step = GetWorld().clock.realFrameTime / SECONDS_TO_COME;
+  shareInSight = isCovered ? 0 : std::clamp(shareInSight + (isFree ? step : -step), 0.0f, 1.0f);
 }
 
 void GoToUrl::Describe(ClassDescription& is) {

@@ -56,12 +56,17 @@ class RotateFollowingFill : public Component {
   Ref<Image> fillImage;
 };
 
-// Hides a button while a popup lies over its window: blurred, it would still shine out beside that popup.
+// Hides a button while it can't be pressed: as a lesson is about to begin, and while a popup lies over its
+// window. Blurred, it would still shine out beside that popup.
 class HideWhenCovered : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
-  void Affect(Surroundings& surroundings) override;
+  void EachFrame() override;
+  void Affect(Surroundings& surroundings) override { surroundings.tint.a *= shareInSight; }
+
+ private:
+  float shareInSight = 0;
 };
 
 // For a button that opens a web page.
