@@ -58,7 +58,7 @@ TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
     ASSERT_EQ(frame.label->text, ToText(frame.Target() - arrived));
   }
   EXPECT_GE(launched, frame.Target());
-  EXPECT_LT(launched, frame.Target() + 3) << "more fly than the rest of the last match";
+  EXPECT_LT(launched, frame.Target() + 5) << "more fly than the rest of a last match of five";
   EXPECT_EQ(completed, 1);
   EXPECT_TRUE(frame.tickComplete->IsActive());
   EXPECT_FALSE(frame.label->Object().IsActive());
