@@ -55,7 +55,7 @@ TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
   for (int frames = 0; !frame.IsDone() && frames < 9000; ++frames) {
     if (player->IsMyTurn()) player->MakeMove();
     Step();
-    ASSERT_EQ(frame.label->text, ToText(frame.Target() - arrived));
+    ASSERT_EQ(frame.label->text, ToText(std::max(0, frame.Target() - arrived)));
   }
   EXPECT_GE(launched, frame.Target());
   EXPECT_LT(launched, frame.Target() + 5) << "more fly than the rest of a last match of five";
