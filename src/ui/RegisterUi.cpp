@@ -42,7 +42,7 @@ void RegisterUi() {
   components.Add<UICounter>().Add<UICounterFennock>().Add<GenericCounter>().Add<CounterTweener>();
 
   components.Add<WideRect>().Add<CoverParent>().Add<GrowWhenWide>().Add<iPadPortraitLayout>();
-  components.Add<CanvasStage>().Add<HideWhenCovered>().Add<ScreenDissolve>();
+  components.Add<CanvasStage>().Add<HideWhileLocked>().Add<ScreenDissolve>();
 
   // Nothing in the game uses these as yet.
   components.Add<InitWindowManager>()

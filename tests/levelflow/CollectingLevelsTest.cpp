@@ -11,6 +11,8 @@ namespace qv {
 
 namespace {
 
+using HintsInLevelsTest = LevelTest;
+
 // What the very last move brings still counts.
 class LastMoveTest : public LevelTest {
  protected:
@@ -30,6 +32,22 @@ class LastMoveTest : public LevelTest {
 
 }  // namespace
 
+TEST_F(HintsInLevelsTest, HelpTheGoal) {
+  Choose("Drennos", 1);
+  LevelPlayer player(world, 1 / 20.0f);
+  const auto* goal = Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0);
+  const int wanted = dynamic_cast<const WinCollectTiles&>(*goal).destroyTiles[0].tileColor;
+  const auto helps = [&](const PossibleMatch& move) { return move.toMoveTile->tileColor == wanted; };
+  int hints = 0;
+  for (int times = 0; times < 8 && player.WaitForTurn(); ++times, player.MakeMove()) {
+    const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
+    if (!std::ranges::any_of(moves, helps)) continue;
+    EXPECT_TRUE(helps(*MostUsefulOf(moves)));
+    ++hints;
+  }
+  EXPECT_GT(hints, 2);
+}
+
 TEST_F(LastMoveTest, ACapsuleThatLandsWins) {
   Choose("Drennos", 9);
   LevelPlayer player(world, 1 / 20.0f);
@@ -41,21 +59,6 @@ TEST_F(LastMoveTest, ACapsuleThatLandsWins) {
   player.Board().At(5, 3)->Tile()->Object().Find<DropTile>()->delayForDestruction = 5;
   MakeLastMove(player, {6, 5}, TileMoveDirection::Left);
   EXPECT_EQ(player.PlayToTheEnd(), LevelPlayer::WON);
-}
-
-TEST_F(LastMoveTest, AHintHelpsTheGoal) {
-  Choose("Drennos", 1);
-  LevelPlayer player(world, 1 / 20.0f);
-  const int wanted = FirstGoal<WinCollectTiles>().destroyTiles[0].tileColor;
-  const auto helps = [&](const PossibleMatch& move) { return move.toMoveTile->tileColor == wanted; };
-  int hints = 0;
-  for (int times = 0; times < 8 && player.WaitForTurn(); ++times, player.MakeMove()) {
-    const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
-    if (!std::ranges::any_of(moves, helps)) continue;
-    EXPECT_TRUE(helps(*MostUsefulOf(moves)));
-    ++hints;
-  }
-  EXPECT_GT(hints, 2);
 }
 
 TEST_F(LastMoveTest, CoinsThatMeetWin) {

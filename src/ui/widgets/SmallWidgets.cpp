@@ -65,9 +65,9 @@ void RotateFollowingFill::EachFrame() {
   if (fillImage) Place().SetAngles({vec2(Place().Angles()), -360 * fillImage->FillAmount()});
 }
 
-void HideWhenCovered::Describe(ClassDescription& is) { is.Named("HideWhenCovered"); }
+void HideWhileLocked::Describe(ClassDescription& is) { is.Named("HideWhileLocked"); }
 
-void HideWhenCovered::EachFrame() {
+void HideWhileLocked::EachFrame() {
   constexpr float SECONDS_TO_COME = 0.15f;
   const auto* logic = Object().FindAbove<WindowLogic>();
   const Window* window = logic ? logic->GetWindow() : nullptr;

@@ -58,7 +58,7 @@ class RotateFollowingFill : public Component {
 
 // Hides a button while it can't be pressed: as a lesson is about to begin, and while a popup lies over its
 // window. Blurred, it would still shine out beside that popup.
-class HideWhenCovered : public InterfacePart {
+class HideWhileLocked : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
