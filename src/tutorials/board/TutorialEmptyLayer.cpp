@@ -28,10 +28,13 @@ class TutorialEmptyLayer::CellPen {
         depth(depth),
         strength(strength) {}
 
-  void Draw(const vec2 (&outline)[4], Color tint) const {
-    tint.a *= strength;
-    const auto at = [&](vec2 cells) { return Vertex{{corner + cells * step, depth}, {}, tint}; };
-    painter.DrawQuad(nullptr, nullptr, {at(outline[0]), at(outline[1]), at(outline[2]), at(outline[3])});
+  void Draw(const vec2 (&outline)[4], Color tint) const { Draw(outline, tint, tint); }
+  // From one tint at the first two points to another at the last two.
+  void Draw(const vec2 (&outline)[4], Color from, Color to) const {
+    from.a *= strength, to.a *= strength;
+    const auto at = [&](vec2 cells, Color tint) { return Vertex{{corner + cells * step, depth}, {}, tint}; };
+    painter.DrawQuad(nullptr, nullptr,
+                     {at(outline[0], from), at(outline[1], from), at(outline[2], to), at(outline[3], to)});
   }
   void Fill(vec2 from, vec2 to, Color tint) const { Draw({{from.x, to.y}, from, {to.x, from.y}, to}, tint); }
 
@@ -126,17 +129,26 @@ void TutorialEmptyLayer::DrawEdge(const CellPen& pen) const {
   }
 }
 
-// The shade reaches into the cell up to the arc.
+// The shade reaches into the cell up to the arc. That is soft on both sides: screens without smoothing would
+// show its steps.
 void TutorialEmptyLayer::DrawCorner(const CellPen& pen, vec2 tip, vec2 inwards) const {
   constexpr int PIECES = 6;
   const auto at = [&](int piece, float radius) {
     const float angle = glm::half_pi<float>() * static_cast<float>(piece) / PIECES;
     return tip + inwards * (cornerRadius - radius * vec2(std::cos(angle), std::sin(angle)));
   };
-  const float inner = cornerRadius - edgeWidth / 2, outer = cornerRadius + edgeWidth / 2;
+  const Color clear(vec3(edgeColor), 0);
+  const auto stroke = [&](int piece, float from, float to, Color first, Color last) {
+    pen.Draw({at(piece, cornerRadius + from), at(piece + 1, cornerRadius + from),
+              at(piece + 1, cornerRadius + to), at(piece, cornerRadius + to)},
+             first, last);
+  };
+  const float core = edgeWidth / 4, rim = edgeWidth * 3 / 4;
   for (int piece = 0; piece < PIECES; ++piece) {
     pen.Draw({tip, at(piece, cornerRadius), at(piece + 1, cornerRadius), tip}, color);
-    pen.Draw({at(piece, inner), at(piece + 1, inner), at(piece + 1, outer), at(piece, outer)}, edgeColor);
+    stroke(piece, -rim, -core, clear, edgeColor);
+    stroke(piece, -core, core, edgeColor, edgeColor);
+    stroke(piece, core, rim, edgeColor, clear);
   }
 }
 

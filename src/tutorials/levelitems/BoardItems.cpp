@@ -4,6 +4,8 @@
 
 #include "board/AbstractTile.h"
 #include "board/Board.h"
+#include "board/BoardData.h"
+#include "board/BoardLookUps.h"
 #include "core/LevelHolds.h"
 #include "effects/boosters/LinkAndDestroyEffect.h"
 #include "engine/collecting/QVConnectionSpawner.h"
@@ -153,11 +155,16 @@ void HighlightTilesTutorialItem::Describe(ClassDescription& is) {
   is.Extends<AbstractBoardTutorialItem>();
   is.Named("HighlightTilesTutorialItem");
   is.Field("tiles", &HighlightTilesTutorialItem::tiles);
+  is.Field("tileTypes", &HighlightTilesTutorialItem::tileTypes);
 }
 
 Routine HighlightTilesTutorialItem::Play(TutorialBoardController& board) {
   if (!BoardHasCells(tiles)) co_return GiveUp(LACKS_CELLS);
-  board.HighlightTiles(tiles);
+  TutorialCells lit = tiles;
+  for (const int type : tileTypes)
+    for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesOfTypeInBoard(type))
+      if (const auto cell = TutorialBoardController::SearchTutorialLayerInfo(*tile)) lit.push_back(*cell);
+  board.HighlightTiles(lit);
 }
 
 void DarkenTilesTutorialItem::Describe(ClassDescription& is) {

@@ -85,6 +85,7 @@ class HighlightTilesTutorialItem : public AbstractBoardTutorialItem {
   static void Describe(ClassDescription& is);
 
   TutorialCells tiles;
+  std::vector<int> tileTypes;  // all tiles of these kinds are lit, too
 
  private:
   Routine Play(TutorialBoardController& board) override;
