@@ -74,6 +74,13 @@ class BoardLessonsTest : public LessonTest {
     Step(14);
   }
 
+  // In place of the tile that lies there.
+  static void Land(int type, BoardCoord at) {
+    const Ref<AbstractTile> old = TileOf({at.row, at.col});
+    Match3BoardRenderer::Active()->SpawnSpecificTileAt(at, type, old->tileColor);
+    old->RemoveAtOnce();
+  }
+
   static TutorialsManager& Lessons() { return *TutorialsManager::Current(); }
   static ItemController& Stock() { return *QVManager::Instance()->itemController; }
   static int MovesLeft() { return Match3Manager::Instance()->LoseCondition()->RemainingMoves(); }
@@ -129,6 +136,8 @@ INSTANTIATE_TEST_SUITE_P(Planets, EveryLessonTest,
                          });
 
 TEST_F(BoardLessonsTest, EachBoardOfTheOpeningLevelHasItsLesson) {
+  // That would come between, if chance makes one.
+  for (const char* had : {"FirstCrystal", "FirstColourBomb"}) Card().tutorials.SetExecutedTutorialItem(had);
   Open(GameNames::DRENNOSLEVEL0_MAP, 1);
   for (int board = 0; board < 3; ++board) {
     if (board > 0) {
@@ -543,20 +552,31 @@ TEST_F(BoardLessonsTest, TheFirstScrapThatStaysIsLitWhereItHasLanded) {
   Step(2);
   auto& scrap = *FindTemplate<AbstractTile>("templates/board/QVTile_MissionTile");
   Match3BoardRenderer::Active()->tileTemplates.push_back(scrap.Object());
-  const auto land = [&](BoardCoord at) {
-    const Ref<AbstractTile> old = TileOf({at.row, at.col});
-    Match3BoardRenderer::Active()->SpawnSpecificTileAt(at, scrap.tileType, 0);
-    old->RemoveAtOnce();
-  };
-  land({1, 3});
+  Land(scrap.tileType, {1, 3});
   TileOf({1, 3})->Destroy();
   StepSeconds(3);
   ExpectBoardGivenBack();
-  land({1, 1});
+  Land(scrap.tileType, {1, 1});
   Do("await something to follow");
   EXPECT_EQ(world.Find<TutorialEmptyLayer>()->windows, (TutorialCells{{1, 1}}));
   Do("follow");
   ExpectBoardGivenBack();
+}
+
+TEST_F(BoardLessonsTest, AChancePowerTileIsExplainedWhereItLiesAndOnlyOnce) {
+  Open("Drennos", 1);
+  Do("follow");
+  for (const int type : {TileKind::CRYSTAL_BOMB, TileKind::COLOR_BOMB}) {
+    Land(type, {3, 4});
+    Do("await something to follow");
+    EXPECT_EQ(world.Find<TutorialEmptyLayer>()->windows, (TutorialCells{{3, 4}}));
+    Do("follow");
+    ExpectBoardGivenBack();
+
+    Land(type, {2, 2});
+    StepSeconds(2);
+    EXPECT_FALSE(Lessons().IsPlayingTutorial());
+  }
 }
 
 TEST_F(BoardLessonsTest, LinkedCoinsLieUntilTheLessonLetsThemGo) {
