@@ -1,6 +1,5 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "engine/collecting/DropTile.h"
-#include "engine/moves/UsefulMatch.h"
 #include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/pipes/PipeCounterController.h"
@@ -10,8 +9,6 @@
 namespace qv {
 
 namespace {
-
-using HintsInLevelsTest = LevelTest;
 
 // What the very last move brings still counts.
 class LastMoveTest : public LevelTest {
@@ -31,22 +28,6 @@ class LastMoveTest : public LevelTest {
 };
 
 }  // namespace
-
-TEST_F(HintsInLevelsTest, HelpTheGoal) {
-  Choose("Drennos", 1);
-  LevelPlayer player(world, 1 / 20.0f);
-  const auto* goal = Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0);
-  const int wanted = dynamic_cast<const WinCollectTiles&>(*goal).destroyTiles[0].tileColor;
-  const auto helps = [&](const PossibleMatch& move) { return move.toMoveTile->tileColor == wanted; };
-  int hints = 0;
-  for (int times = 0; times < 8 && player.WaitForTurn(); ++times, player.MakeMove()) {
-    const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
-    if (!std::ranges::any_of(moves, helps)) continue;
-    EXPECT_TRUE(helps(*MostUsefulOf(moves)));
-    ++hints;
-  }
-  EXPECT_GT(hints, 2);
-}
 
 TEST_F(LastMoveTest, ACapsuleThatLandsWins) {
   Choose("Drennos", 9);

@@ -5,6 +5,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/hints/MoveJudge.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -23,6 +24,9 @@ void CharacterDestroyTilesCondition::WhenCreated() {
   });
   CharacterBehaviour::OnDisable.Subscribe(this, [this](CharacterBehaviour& character) {
     if (characterBehaviour == &character) Disable();
+  });
+  MoveJudge::OnFoesWanted.Subscribe(this, [this](std::vector<const DestroyTilesPair*>& foes) {
+    if (!inmortal && CurrentLife() > 0) foes.push_back(&tilePair);
   });
 }
 

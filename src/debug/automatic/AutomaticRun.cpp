@@ -8,7 +8,7 @@
 #include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "data/BlackBoard.h"
 #include "debug/automatic/QVAutoMatcherTester.h"
-#include "debug/player/MoveJudge.h"
+#include "levelflow/hints/MoveJudge.h"
 #include "debug/player/PlayersTurn.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "levelflow/loading/PlayLevel.h"

@@ -15,7 +15,7 @@
 #include "debug/player/BoosterSteps.h"
 #include "debug/player/LessonSteps.h"
 #include "debug/player/MonkeySteps.h"
-#include "debug/player/MoveJudge.h"
+#include "levelflow/hints/MoveJudge.h"
 #include "debug/player/PanelSteps.h"
 #include "debug/player/PictureSteps.h"
 #include "debug/player/PlayersTurn.h"

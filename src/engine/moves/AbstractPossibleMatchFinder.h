@@ -27,15 +27,15 @@ class AbstractPossibleMatchFinder {
   std::optional<PossibleMatch> FindFirstPossibleMatch() const;
   std::optional<PossibleMatch> FindOneRandomPossibleMatch() const;
 
+ protected:
+  static constexpr std::array DIRECTIONS{TileMoveDirection::Top, TileMoveDirection::Right,
+                                         TileMoveDirection::Bottom, TileMoveDirection::Left};
+
   // The piece that a move in this direction leads to, or null.
   static Match3BoardPiece* NeighborOf(const Match3BoardPiece& piece, TileMoveDirection direction) {
     // The neighbours go around the piece from its top, the directions from its left.
     return piece.Neighbors()[(static_cast<std::size_t>(direction) * 2 + 6) % 8].Get();
   }
-
- protected:
-  static constexpr std::array DIRECTIONS{TileMoveDirection::Top, TileMoveDirection::Right,
-                                         TileMoveDirection::Bottom, TileMoveDirection::Left};
 
  private:
   std::vector<PossibleMatch> MovesOfFirstPiece() const;

@@ -6,7 +6,6 @@
 #include "core/LevelHolds.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/moves/PossibleMatchesController.h"
-#include "engine/moves/UsefulMatch.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 
@@ -107,7 +106,9 @@ Routine HintsController::HintLauncher() {
     co_await Seconds(showNextHintDelay);
   } while (LevelHolds::tileInput.IsHeld());
   if (!root->logic->IsBoardStable()) co_return;
-  AnimHintTiles(MostUsefulOf(root->matchesController->FindPossibleMatches()).value_or(PossibleMatch()));
+  std::optional<PossibleMatch> hint = root->matchesController->FindOneRandomPossibleMatch();
+  if (hint) OnBeforeHint(*hint);
+  AnimHintTiles(hint.value_or(PossibleMatch()));
 }
 
 void HintsController::ShowSpecificHint(const PossibleMatch& move) {

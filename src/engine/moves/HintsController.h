@@ -19,6 +19,9 @@ class HintsController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
+  // This move will be shown, and is any one. Whoever knows what the level wants may put a better one in its
+  // place.
+  inline static Event<PossibleMatch&> OnBeforeHint;
   // A hint shows from now on.
   inline static Event<const PossibleMatch&> OnAnimHintTiles;
   // No hint shows any more, if one did.

@@ -1,5 +1,5 @@
 #include "board/BoardLookUps.h"
-#include "debug/player/MoveJudge.h"
+#include "levelflow/hints/MoveJudge.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/versus/BattleBoardPiece.h"
 #include "levelflow/versus/BattleMatcherController.h"

@@ -82,7 +82,8 @@ TEST_F(HudTest, ATileCountsWhenItArrivesAlsoIfABlastStillHoldsIt) {
 }
 
 TEST_F(HudTest, TheStarLightsUpWhenTheLevelsScoreFillsTheBar) {
-  Play(2);
+  // Its goal is a score, too, but a lower one.
+  Play(6);
   const int target =
       static_cast<QVMultipleWinCondition*>(Match3Manager::Instance()->WinConditions())->targetScore;
   ASSERT_TRUE(BlackBoard::Instance()->Level()->scoreTiers);

@@ -1,11 +1,10 @@
-#include "debug/player/MoveJudge.h"
+#include "levelflow/hints/MoveJudge.h"
 
 #include <algorithm>
 
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
-#include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "engine/blockers/QuickSandBlockerTile.h"
 #include "engine/cages/Cage.h"
@@ -16,7 +15,6 @@
 #include "levelflow/goals/TilesGoal.h"
 #include "levelflow/pipes/PipeTile.h"
 #include "levelflow/targets/BoardSearches.h"
-#include "platform/object/World.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
@@ -36,9 +34,15 @@ constexpr float BELOW_CARGO = 14;
 constexpr float NEAR_TARGET = 2;
 constexpr float EACH_ROW_DOWN = 0.1f;  // more falls after a low match
 constexpr float NEW_POWER_TILE = 12;   // for each tile above three
+constexpr float WIN = 1000;
 
 // In the order of TileMoveDirection.
 constexpr BoardCoord SIDES[] = {{0, -1}, {-1, 0}, {0, 1}, {1, 0}};
+
+JudgedSwap SwapOf(const PossibleMatch& move) {
+  const BoardCoord from = move.toMoveTile->Position();
+  return {from, from + SIDES[static_cast<int>(move.directionToMove)]};
+}
 
 int LayersAt(const BoardData& board, BoardCoord cell) {
   const auto* piece = dynamic_cast<const Match3BoardPiece*>(board.At(cell));
@@ -61,15 +65,18 @@ bool IsAmong(const std::vector<const DestroyTilesPair*>& entries, const Abstract
 }  // namespace
 
 MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : board(board) {
-  for (AbstractWinCondition* goal : goals.GetWinConditions())
-    if (const GoalData asked = goal->GetCondition().front(); !goal->IsConditionAchieved())
-      for (const DestroyTilesPair* entry : asked.entries)
-        if (entry->Pending() > 0 || entry->number == 0) wanted.push_back(entry);
+  for (AbstractWinCondition* goal : goals.GetWinConditions()) {
+    if (goal->IsConditionAchieved()) continue;
+    isWonByTiles &= goal->CollectsTiles();
+    const GoalData asked = goal->GetCondition().front();
+    for (const DestroyTilesPair* entry : asked.entries)
+      if (entry->Pending() > 0 || entry->number == 0) wanted.push_back(entry);
+  }
   if (const auto* extender = board.Object().FindInTree<BoardExtenderController>();
       extender && extender->tilePair.Pending() > 0)
     wanted.push_back(&extender->tilePair);
   cages = board.Object().FindAllInTree<Cage>();
-  NoteCharacters(board.GetWorld());
+  NoteCharacters();
   NoteSymbols();
 
   for (BoardCoord cell; cell.row < board.numRows; ++cell.row)
@@ -82,10 +89,9 @@ MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : boar
     }
 }
 
-void MoveJudge::NoteCharacters(const World& world) {
+void MoveJudge::NoteCharacters() {
   for (const DestroyTilesPair* recipe : CollectRecipeAISearch::Recipes()) recipes.push_back(recipe);
-  for (const auto* foe : world.FindAll<CharacterDestroyTilesCondition>())
-    if (!foe->inmortal && foe->CurrentLife() > 0) recipes.push_back(&foe->tilePair);
+  OnFoesWanted(recipes);
   AbstractAISearch::Pieces pieces;
   CharacterAISearch::OnCharactersWanted(pieces);
   for (const auto& piece : pieces)
@@ -98,17 +104,13 @@ void MoveJudge::NoteSymbols() {
 }
 
 std::vector<JudgedSwap> MoveJudge::Rank(const std::vector<PossibleMatch>& moves) const {
-  auto swapOf = [](const PossibleMatch& move) {
-    const BoardCoord from = move.toMoveTile->Position();
-    return JudgedSwap{from, from + SIDES[static_cast<int>(move.directionToMove)]};
-  };
   std::vector<JudgedSwap> swaps;
   for (const PossibleMatch& move : moves) {
-    JudgedSwap swap = swapOf(move);
+    JudgedSwap swap = SwapOf(move);
     // Both tiles may find a match.
     std::vector<const PossibleMatch*> both;
     for (const PossibleMatch& other : moves) {
-      const JudgedSwap its = swapOf(other);
+      const JudgedSwap its = SwapOf(other);
       if ((its.from == swap.from && its.to == swap.to) || (its.from == swap.to && its.to == swap.from))
         both.push_back(&other);
     }
@@ -118,6 +120,14 @@ std::vector<JudgedSwap> MoveJudge::Rank(const std::vector<PossibleMatch>& moves)
   }
   std::ranges::stable_sort(swaps, std::greater(), &JudgedSwap::worth);
   return swaps;
+}
+
+const PossibleMatch& MoveJudge::BestOf(const std::vector<PossibleMatch>& moves) const {
+  const JudgedSwap best = Rank(moves).front();
+  return *std::ranges::find_if(moves, [&](const PossibleMatch& move) {
+    const JudgedSwap its = SwapOf(move);
+    return its.from == best.from && its.to == best.to;
+  });
 }
 
 float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const {
@@ -163,7 +173,7 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
       worth += CHARACTER_HIT;
     else if (const AbstractTile* tile = TileAt(cell))
       worth += WorthOfHitting(*tile);
-  return worth;
+  return Wins(hit) ? worth + WIN : worth;
 }
 
 void MoveJudge::Clear(BoardCoord cell, Cells& cleared) const {
@@ -211,6 +221,16 @@ bool MoveJudge::IsWanted(const AbstractTile& tile) const {
   if (dynamic_cast<const QuickSandBlockerTile*>(&tile))
     return std::ranges::any_of(wanted, [](auto* entry) { return !entry->isByColor; });
   return IsAmong(wanted, tile);
+}
+
+bool MoveJudge::Wins(const Cells& hit) const {
+  return isWonByTiles && std::ranges::all_of(wanted, [&](const DestroyTilesPair* entry) {
+           const auto counts = [&](BoardCoord cell) {
+             const AbstractTile* tile = TileAt(cell);
+             return tile && !IsCargo(*tile) && entry->Matches(tile->tileType, tile->tileColor);
+           };
+           return std::ranges::count_if(hit, counts) >= entry->Pending();
+         });
 }
 
 float MoveJudge::WorthToCargo(BoardCoord cell) const {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "board/BoardCoord.h"
+#include "platform/base/Event.h"
 
 namespace qv {
 
@@ -11,7 +12,6 @@ class AbstractTile;
 class AbstractWinCondition;
 class BoardData;
 class Cage;
-class World;
 struct DestroyTilesPair;
 struct PossibleMatch;
 
@@ -23,18 +23,24 @@ struct JudgedSwap {
 };
 
 // Looks at a board like a practised player: which cells would a swap clear, power tiles and all, and how much
-// nearer does that bring the goals? It sees one move ahead, and nothing of the tiles to come.
+// nearer does that bring the goals? It sees one move ahead, and nothing of the tiles to come. Hints show what
+// it finds, and the recorded players play by it.
 class MoveJudge {
  public:
+  // Each character that can be driven away by tiles adds its entry.
+  inline static Event<std::vector<const DestroyTilesPair*>&> OnFoesWanted;
+
   MoveJudge(const BoardData& board, AbstractWinCondition& goals);
 
   // The swaps of these moves, each once, the best first.
   std::vector<JudgedSwap> Rank(const std::vector<PossibleMatch>& moves) const;
+  // There must be one.
+  const PossibleMatch& BestOf(const std::vector<PossibleMatch>& moves) const;
 
  private:
   using Cells = std::unordered_set<BoardCoord>;
 
-  void NoteCharacters(const World& world);
+  void NoteCharacters();
   void NoteSymbols();
   float WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const;
   // Adds the cell, and all that a power tile there would take with it.
@@ -43,12 +49,14 @@ class MoveJudge {
   float WorthOfClearing(BoardCoord cell) const;
   float WorthOfHitting(const AbstractTile& tile) const;
   bool IsWanted(const AbstractTile& tile) const;
+  bool Wins(const Cells& hit) const;
   float WorthToCargo(BoardCoord cell) const;
   bool HasWantedFloor(BoardCoord cell) const;
   const AbstractTile* TileAt(BoardCoord cell) const;
 
   const BoardData& board;
   std::vector<const DestroyTilesPair*> wanted;
+  bool isWonByTiles = true;                      // the goals ask for nothing but so many tiles
   std::vector<const DestroyTilesPair*> recipes;  // what sets a helper off, or drives a foe away
   std::vector<Cage*> cages;
   Cells characters;  // where one is hit by a match beside it

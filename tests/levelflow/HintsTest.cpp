@@ -1,0 +1,70 @@
+#include "board/Match3BoardRenderer.h"
+#include "engine/moves/HintsController.h"
+#include "levelflow/goals/WinCollectTiles.h"
+#include "support/LevelPlayer.h"
+#include "support/LevelTest.h"
+#include "tiles/TileKind.h"
+
+namespace qv {
+
+namespace {
+
+constexpr int RED = 1, BLUE = 2;
+
+class HintsInLevelsTest : public LevelTest {
+ protected:
+  // What somebody is shown who does nothing.
+  static PossibleMatch AwaitHint(LevelPlayer& player) {
+    std::optional<PossibleMatch> shown;
+    Owner listening;
+    HintsController::OnAnimHintTiles.Subscribe(&listening, [&](const PossibleMatch& move) { shown = move; });
+    for (int frame = 0; frame < 200 && !shown; ++frame) player.Step();
+    EXPECT_TRUE(shown);
+    return shown.value_or(PossibleMatch());
+  }
+
+  static void Paint(LevelPlayer& player, int color, const std::vector<BoardCoord>& cells) {
+    for (const BoardCoord cell : cells) player.Board().At(cell)->Tile()->tileColor = color;
+  }
+};
+
+}  // namespace
+
+TEST_F(HintsInLevelsTest, HelpTheGoal) {
+  Choose("Drennos", 1);
+  LevelPlayer player(world, 1 / 20.0f);
+  const auto helps = [&](const PossibleMatch& move) { return move.toMoveTile->tileColor == RED; };
+  int hints = 0;
+  for (int times = 0; times < 6 && player.WaitForTurn(); ++times, player.MakeMove()) {
+    const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
+    if (!std::ranges::any_of(moves, helps)) continue;
+    EXPECT_TRUE(helps(AwaitHint(player)));
+    ++hints;
+  }
+  EXPECT_GT(hints, 2);
+}
+
+TEST_F(HintsInLevelsTest, ShowTheMoveThatWinsRatherThanTheLongestMatch) {
+  Choose("Drennos", 1);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  auto* goal = Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0);
+  dynamic_cast<WinCollectTiles&>(*goal).destroyTiles[0].number = 3;
+  Paint(player, BLUE, {{2, 1}, {2, 2}, {1, 3}, {2, 4}, {2, 5}});
+  Paint(player, RED, {{4, 0}, {4, 1}, {4, 3}});
+  EXPECT_EQ(AwaitHint(player).toMoveTile->tileColor, RED);
+}
+
+TEST_F(HintsInLevelsTest, KnowWhatAColourBombIsWorth) {
+  Choose("Drennos", 1);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  const Ref<AbstractTile> old = player.Board().At(0, 2)->Tile();
+  Match3BoardRenderer::Active()->SpawnSpecificTileAt({0, 2}, TileKind::COLOR_BOMB, 0);
+  old->RemoveAtOnce();
+  Paint(player, RED, {{0, 3}, {1, 2}});
+  Paint(player, BLUE, {{0, 4}, {2, 2}});
+  EXPECT_EQ(AwaitHint(player).toMoveTile->tileType, TileKind::COLOR_BOMB);
+}
+
+}  // namespace qv
