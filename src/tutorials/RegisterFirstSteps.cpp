@@ -94,6 +94,7 @@ void RegisterFirstSteps() {
       .Add<OnCharacterReachedTurnLauncher>()
       .Add<OnEnemyDoMatchTutorialLauncher>()
       .Add<OnCreateTileTutorialLauncher>()
+      .Add<OnTileOnBoardTutorialLauncher>()
       .Add<OnConnectionSpawnerConnectedTutorialLauncher>()
       .Add<OnConnectionSpawnerCollectedTutorialLauncher>()
       .Add<OnStartGameTutorialTrigger>()

@@ -9,7 +9,7 @@
 #include "data/BlackBoard.h"
 #include "debug/automatic/QVAutoMatcherTester.h"
 #include "levelflow/hints/MoveJudge.h"
-#include "debug/player/PlayersTurn.h"
+#include "engine/flow/PlayersTurn.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/content/Resources.h"

@@ -15,10 +15,8 @@
 #include "debug/player/BoosterSteps.h"
 #include "debug/player/LessonSteps.h"
 #include "debug/player/MonkeySteps.h"
-#include "levelflow/hints/MoveJudge.h"
 #include "debug/player/PanelSteps.h"
 #include "debug/player/PictureSteps.h"
-#include "debug/player/PlayersTurn.h"
 #include "debug/player/ReportSteps.h"
 #include "debug/player/RoadSteps.h"
 #include "debug/player/SaveSteps.h"
@@ -30,7 +28,9 @@
 #include "economy/rewards/RewardController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "engine/flow/PlayersTurn.h"
 #include "engine/moves/PossibleMatchesController.h"
+#include "levelflow/hints/MoveJudge.h"
 #include "map/flow/FlowManager.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
@@ -61,7 +61,8 @@ bool DragTile(TouchScript& player, const Match3Manager& engine, BoardCoord from,
   return true;
 }
 
-// Makes the best moves that the level lets it make, until the level is decided or it has made enough.
+// Makes the best moves that the level lets it make, until the level is decided or it has made enough. It
+// listens to lessons that come up meanwhile.
 class Solver {
  public:
   explicit Solver(int moves, bool waitsForCalm = true) : movesToMake(moves), waitsForCalm(waitsForCalm) {}
@@ -71,6 +72,12 @@ class Solver {
   bool Play(TouchScript& player) {
     if (listener.OwnsNothing()) Listen(player);
     if (isDecided || (movesToMake == 0 && !waitsForCalm)) return true;
+    if (!lesson && movesToMake > 0 && PlayerSteps::All().presences.at("lesson")("something to follow"))
+      lesson = PlayerSteps::All().Read("follow 1");
+    if (lesson) {
+      if (lesson(player)) lesson = nullptr;
+      return false;
+    }
     const Match3Manager* engine = AtPlayersTurn(player.GetWorld());
     const double now = player.GetWorld().clock.realTime;
     if (!engine || now < nextTry) return false;
@@ -108,6 +115,7 @@ class Solver {
   int movesToMake;
   bool waitsForCalm;
   bool isDecided = false;
+  PlayerSteps::Attempt lesson;
   std::size_t tries = 0;  // since the last move
   double nextTry = 0;
   Owner listener;

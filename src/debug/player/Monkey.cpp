@@ -1,6 +1,6 @@
 #include "debug/player/Monkey.h"
 
-#include "debug/player/PlayersTurn.h"
+#include "engine/flow/PlayersTurn.h"
 #include "map/nodes/AbstractLevelButton.h"
 #include "platform/interface/PointerEvent.h"
 #include "platform/program/Sight.h"

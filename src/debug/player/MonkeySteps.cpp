@@ -5,7 +5,7 @@
 #include "app/scenes/LoadingScreen.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "debug/player/Monkey.h"
-#include "debug/player/PlayersTurn.h"
+#include "engine/flow/PlayersTurn.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "platform/program/Sight.h"
 #include "platform/program/TouchScript.h"

@@ -4,7 +4,7 @@
 #include "app/scenes/LoadingScreen.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "data/BlackBoard.h"
-#include "debug/player/PlayersTurn.h"
+#include "engine/flow/PlayersTurn.h"
 #include "economy/belongings/HealthController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "platform/program/Sight.h"

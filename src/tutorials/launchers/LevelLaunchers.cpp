@@ -2,11 +2,13 @@
 
 #include "board/AbstractTile.h"
 #include "board/Board.h"
+#include "board/BoardLookUps.h"
 #include "effects/boosters/LinkAndDestroyEffect.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/AbstractMatch3Loader.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "engine/flow/PlayersTurn.h"
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Describe.h"
@@ -69,6 +71,18 @@ void OnCreateTileTutorialLauncher::ManageTutorialLaunching() {
             levelPosition == Match3Manager::Instance()->ActiveBoard()->levelPosition) &&
            std::ranges::count(tileTypes, tile.tileType) && (!createdByPlayer || tile.isCreatedByPlayer);
   });
+}
+
+void OnTileOnBoardTutorialLauncher::Describe(ClassDescription& is) {
+  is.Extends<OnInitLevelTutorialLauncher>();
+  is.Named("OnTileOnBoardTutorialLauncher");
+  is.Field("tileTypes", &OnTileOnBoardTutorialLauncher::tileTypes);
+}
+
+Routine OnTileOnBoardTutorialLauncher::AwaitTile() {
+  const auto lies = [](int type) { return !ActiveBoardData()->GetAllTilesOfTypeInBoard(type).empty(); };
+  while (!AtPlayersTurn(GetWorld()) || std::ranges::none_of(tileTypes, lies)) co_await NextFrame();
+  PlayTutorialItems();
 }
 
 void OnConnectionSpawnerConnectedTutorialLauncher::Describe(ClassDescription& is) {

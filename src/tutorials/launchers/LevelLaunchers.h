@@ -49,6 +49,21 @@ class OnCreateTileTutorialLauncher : public OnInitLevelTutorialLauncher {
   void ManageTutorialLaunching() override;
 };
 
+// A tile of one of these types lies on the board when the player is to move.
+class OnTileOnBoardTutorialLauncher : public OnInitLevelTutorialLauncher {
+ public:
+  static void Describe(ClassDescription& is);
+  bool BeginsBoard(int) const override { return false; }
+
+  std::vector<int> tileTypes;
+
+ protected:
+  void ManageTutorialLaunching() override { Start(AwaitTile()); }
+
+ private:
+  Routine AwaitTile();
+};
+
 // Tiles that are collected in groups have joined.
 class OnConnectionSpawnerConnectedTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
