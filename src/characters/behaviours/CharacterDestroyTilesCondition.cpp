@@ -25,9 +25,6 @@ void CharacterDestroyTilesCondition::WhenCreated() {
   CharacterBehaviour::OnDisable.Subscribe(this, [this](CharacterBehaviour& character) {
     if (characterBehaviour == &character) Disable();
   });
-  MoveJudge::OnFoesWanted.Subscribe(this, [this](std::vector<const DestroyTilesPair*>& foes) {
-    if (!inmortal && CurrentLife() > 0) foes.push_back(&tilePair);
-  });
 }
 
 float CharacterDestroyTilesCondition::CurrentLifePercentage() const {
@@ -37,6 +34,9 @@ float CharacterDestroyTilesCondition::CurrentLifePercentage() const {
 void CharacterDestroyTilesCondition::Enable() {
   Disable();
   if (inmortal) return;
+  MoveJudge::OnFoesWanted.Subscribe(&counting, [this](std::vector<const DestroyTilesPair*>& foes) {
+    if (CurrentLife() > 0) foes.push_back(&tilePair);
+  });
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&counting, [this](AbstractTile& tile) {
     if (!tilePair.Matches(tile.tileType, tile.tileColor)) return;
     Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
