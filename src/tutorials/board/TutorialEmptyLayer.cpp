@@ -143,9 +143,10 @@ void TutorialEmptyLayer::DrawCorner(const CellPen& pen, vec2 tip, vec2 inwards) 
               at(piece + 1, cornerRadius + to), at(piece, cornerRadius + to)},
              first, last);
   };
-  const float core = edgeWidth / 4, rim = edgeWidth * 3 / 4;
-  for (int piece = 0; piece < PIECES; ++piece) {
+  const float core = edgeWidth * 0.3f, rim = edgeWidth * 0.7f;
+  for (int piece = 0; piece < PIECES; ++piece)
     pen.Draw({tip, at(piece, cornerRadius), at(piece + 1, cornerRadius), tip}, color);
+  for (int piece = 0; piece < PIECES; ++piece) {
     stroke(piece, -rim, -core, clear, edgeColor);
     stroke(piece, -core, core, edgeColor, edgeColor);
     stroke(piece, core, rim, edgeColor, clear);

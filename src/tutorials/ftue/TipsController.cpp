@@ -35,8 +35,9 @@ const SceneObject* TipsController::GetTip(TipsEnum tip) {
 
 const SceneObject* TipsController::GetValidTip() {
   if (validTips.empty()) return nullptr;
-  const int older = static_cast<int>(validTips.size() + 1) / 2;
-  const auto chosen = validTips.begin() + GetWorld().looks.Range(0, older);
+  // A newcomer has few, and would soon see the same again.
+  const int oldest = std::max(1, static_cast<int>(validTips.size()) / 3);
+  const auto chosen = validTips.begin() + GetWorld().looks.Range(0, oldest);
   std::rotate(chosen, chosen + 1, validTips.end());
   return GetTip(validTips.back());
 }
