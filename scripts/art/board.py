@@ -80,7 +80,9 @@ def inner():
     inside = INNER - WIDE / 2
     fade = [((inside - REACH * at) / INNER, LIGHT, strength) for at, strength in FADE if REACH * at <= inside]
     return [round_light(x, y, INNER, *reversed(fade))], [
-        path(f"M{x} {y}V{near}A{INNER} {INNER} 0 0 1 {x - INNER} {y}Z", fill="url(#light)"),
+        path(
+            f"M{x + .18} {y - .18}V{near}H{x}A{INNER} {INNER} 0 0 1 {x - INNER} {y}V{y - .18}Z", fill="url(#light)"
+        ),
         path(
             f"M{ROOM - 1} {ROOM + 1}H{x + .2}V{near}H{x}A{INNER} {INNER} 0 0 1 {x - INNER} {y}V{y - .2}H{ROOM - 1}Z",
             fill=BASE,

@@ -563,7 +563,7 @@ TEST_F(BoardLessonsTest, TheFirstScrapThatStaysIsLitWhereItHasLanded) {
   ExpectBoardGivenBack();
 }
 
-TEST_F(BoardLessonsTest, AChancePowerTileIsExplainedWhereItLiesAndOnlyOnce) {
+TEST_F(BoardLessonsTest, AChancePowerTileIsExplainedOnceWhereItLies) {
   Open("Drennos", 1);
   Do("follow");
   for (const int type : {TileKind::CRYSTAL_BOMB, TileKind::COLOR_BOMB}) {
@@ -572,11 +572,33 @@ TEST_F(BoardLessonsTest, AChancePowerTileIsExplainedWhereItLiesAndOnlyOnce) {
     EXPECT_EQ(world.Find<TutorialEmptyLayer>()->windows, (TutorialCells{{3, 4}}));
     Do("follow");
     ExpectBoardGivenBack();
-
-    Land(type, {2, 2});
-    StepSeconds(2);
-    EXPECT_FALSE(Lessons().IsPlayingTutorial());
   }
+  Load("Drennos", 1, true);
+  Do("await turn");
+  Land(TileKind::CRYSTAL_BOMB, {3, 4});
+  StepSeconds(2);
+  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+}
+
+TEST_F(BoardLessonsTest, AChancePowerTileIsNewsOnlyToThoseWhoHadNoLessonAboutIt) {
+  for (const char* had : {"Goal", "CrystalBomb"}) Card().tutorials.SetExecutedTutorialItem(had);
+  Load("Drennos", 1, true);
+  Do("await turn");
+  Land(TileKind::CRYSTAL_BOMB, {3, 4});
+  StepSeconds(2);
+  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+  Land(TileKind::COLOR_BOMB, {3, 2});
+  Do("await something to follow");
+}
+
+TEST_F(BoardLessonsTest, TheWordsOnAChancePowerTileWaitForOtherLessons) {
+  Open("Drennos", 2);
+  Land(TileKind::CRYSTAL_BOMB, {6, 1});
+  Do("follow 2\nawait something to follow");
+  ASSERT_EQ(Lessons().CurrentItem()->ItemId, "FirstCrystal");
+  ASSERT_FALSE(world.Find<TutorialEmptyLayer>()->windows.empty());
+  for (const TutorialTileLayerInfo& cell : world.Find<TutorialEmptyLayer>()->windows)
+    EXPECT_EQ(TileOf(cell)->tileType, TileKind::CRYSTAL_BOMB);
 }
 
 TEST_F(BoardLessonsTest, LinkedCoinsLieUntilTheLessonLetsThemGo) {

@@ -3,6 +3,7 @@
 #include "board/AbstractTile.h"
 #include "board/Board.h"
 #include "board/BoardLookUps.h"
+#include "core/LevelHolds.h"
 #include "effects/boosters/LinkAndDestroyEffect.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/AbstractMatch3Loader.h"
@@ -77,12 +78,20 @@ void OnTileOnBoardTutorialLauncher::Describe(ClassDescription& is) {
   is.Extends<OnInitLevelTutorialLauncher>();
   is.Named("OnTileOnBoardTutorialLauncher");
   is.Field("tileTypes", &OnTileOnBoardTutorialLauncher::tileTypes);
+  is.Field("taughtBy", &OnTileOnBoardTutorialLauncher::taughtBy);
 }
 
 Routine OnTileOnBoardTutorialLauncher::AwaitTile() {
+  const TutorialsManager& lessons = *GetTutorialManager();
   const auto lies = [](int type) { return !ActiveBoardData()->GetAllTilesOfTypeInBoard(type).empty(); };
-  while (!AtPlayersTurn(GetWorld()) || std::ranges::none_of(tileTypes, lies)) co_await NextFrame();
+  while (lessons.IsPlayingTutorial() || !AtPlayersTurn(GetWorld()) || std::ranges::none_of(tileTypes, lies))
+    co_await NextFrame();
+  if (lessons.HasBeenExecutedTutorialItem(taughtBy)) co_return;
+  // The next one could take the tile.
+  const Hold noSwaps(LevelHolds::tileInput, this);
   PlayTutorialItems();
+  do co_await NextFrame();
+  while (lessons.IsPlayingTutorial());
 }
 
 void OnConnectionSpawnerConnectedTutorialLauncher::Describe(ClassDescription& is) {

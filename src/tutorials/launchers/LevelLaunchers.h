@@ -49,13 +49,15 @@ class OnCreateTileTutorialLauncher : public OnInitLevelTutorialLauncher {
   void ManageTutorialLaunching() override;
 };
 
-// A tile of one of these types lies on the board when the player is to move.
+// A tile of one of these types lies on the board when the player is to move, and no other lesson plays. There
+// are no swaps until its own is over.
 class OnTileOnBoardTutorialLauncher : public OnInitLevelTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   bool BeginsBoard(int) const override { return false; }
 
   std::vector<int> tileTypes;
+  std::string taughtBy;  // who has had the item of this id knows such tiles
 
  protected:
   void ManageTutorialLaunching() override { Start(AwaitTile()); }
