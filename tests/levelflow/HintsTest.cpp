@@ -9,7 +9,7 @@ namespace qv {
 
 namespace {
 
-constexpr int RED = 1, BLUE = 2;
+constexpr int RED = 1, BLUE = 2, YELLOW = 4;
 
 class HintsInLevelsTest : public LevelTest {
  protected:
@@ -53,6 +53,16 @@ TEST_F(HintsInLevelsTest, ShowTheMoveThatWinsRatherThanTheLongestMatch) {
   Paint(player, BLUE, {{2, 1}, {2, 2}, {1, 3}, {2, 4}, {2, 5}});
   Paint(player, RED, {{4, 0}, {4, 1}, {4, 3}});
   EXPECT_EQ(AwaitHint(player).toMoveTile->tileColor, RED);
+}
+
+TEST_F(HintsInLevelsTest, ShowAllThatASwapMatches) {
+  Choose("Drennos", 1);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  Paint(player, BLUE, {{3, 0}, {3, 1}, {3, 3}});
+  Paint(player, RED, {{3, 2}, {3, 4}, {3, 5}});
+  Paint(player, YELLOW, {{2, 5}, {3, 6}, {4, 6}, {5, 5}});
+  EXPECT_EQ(AwaitHint(player).matcheableTiles.size(), 6u);
 }
 
 TEST_F(HintsInLevelsTest, KnowWhatAColourBombIsWorth) {

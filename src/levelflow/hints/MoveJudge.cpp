@@ -44,6 +44,11 @@ JudgedSwap SwapOf(const PossibleMatch& move) {
   return {from, from + SIDES[static_cast<int>(move.directionToMove)]};
 }
 
+// Either tile may be the one that is moved.
+bool IsSameSwap(const JudgedSwap& one, const JudgedSwap& other) {
+  return (one.from == other.from && one.to == other.to) || (one.from == other.to && one.to == other.from);
+}
+
 int LayersAt(const BoardData& board, BoardCoord cell) {
   const auto* piece = dynamic_cast<const Match3BoardPiece*>(board.At(cell));
   return piece ? piece->GetLayersLeft() : 0;
@@ -109,11 +114,8 @@ std::vector<JudgedSwap> MoveJudge::Rank(const std::vector<PossibleMatch>& moves)
     JudgedSwap swap = SwapOf(move);
     // Both tiles may find a match.
     std::vector<const PossibleMatch*> both;
-    for (const PossibleMatch& other : moves) {
-      const JudgedSwap its = SwapOf(other);
-      if ((its.from == swap.from && its.to == swap.to) || (its.from == swap.to && its.to == swap.from))
-        both.push_back(&other);
-    }
+    for (const PossibleMatch& other : moves)
+      if (IsSameSwap(SwapOf(other), swap)) both.push_back(&other);
     if (both.front() != &move) continue;
     swap.worth = WorthOf(swap, both);
     swaps.push_back(swap);
@@ -122,12 +124,15 @@ std::vector<JudgedSwap> MoveJudge::Rank(const std::vector<PossibleMatch>& moves)
   return swaps;
 }
 
-const PossibleMatch& MoveJudge::BestOf(const std::vector<PossibleMatch>& moves) const {
+PossibleMatch MoveJudge::BestOf(const std::vector<PossibleMatch>& moves) const {
   const JudgedSwap best = Rank(moves).front();
-  return *std::ranges::find_if(moves, [&](const PossibleMatch& move) {
-    const JudgedSwap its = SwapOf(move);
-    return its.from == best.from && its.to == best.to;
-  });
+  const auto isBest = [&](const PossibleMatch& move) { return IsSameSwap(SwapOf(move), best); };
+  PossibleMatch found = *std::ranges::find_if(moves, isBest);
+  for (const PossibleMatch& move : moves)
+    if (isBest(move))
+      for (const Ref<AbstractTile>& tile : move.matcheableTiles)
+        if (std::ranges::count(found.matcheableTiles, tile) == 0) found.matcheableTiles.push_back(tile);
+  return found;
 }
 
 float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const {

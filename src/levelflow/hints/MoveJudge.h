@@ -34,8 +34,8 @@ class MoveJudge {
 
   // The swaps of these moves, each once, the best first.
   std::vector<JudgedSwap> Rank(const std::vector<PossibleMatch>& moves) const;
-  // There must be one.
-  const PossibleMatch& BestOf(const std::vector<PossibleMatch>& moves) const;
+  // The best of them, of which there must be one, with the tiles that match on either side of its swap.
+  PossibleMatch BestOf(const std::vector<PossibleMatch>& moves) const;
 
  private:
   using Cells = std::unordered_set<BoardCoord>;
