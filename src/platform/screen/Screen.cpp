@@ -67,7 +67,9 @@ Screen& Screen::Main() {
 }
 
 Screen::Screen() = default;
-Screen::~Screen() { Close(); }
+// A display that goes away, as at the end of a session, ends the program from within a call. It can close
+// nothing then, and would be waited for without end.
+Screen::~Screen() { isTalkingToDisplay ? static_cast<void>(window.release()) : Close(); }
 
 bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
@@ -144,14 +146,23 @@ vec2 Screen::PixelAt(vec2 windowPoint) const {
 void Screen::Listen() {
   if (!window) return;
   SDL_Event event;
-  while (SDL_PollEvent(&event)) {
+  const auto isThereMore = [&] {
+    isTalkingToDisplay = true;
+    const bool isThere = SDL_PollEvent(&event);
+    isTalkingToDisplay = false;
+    return isThere;
+  };
+  while (isThereMore()) {
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
     onSystemEvent(event);
   }
 }
 
 void Screen::Show() {
-  if (window) SDL_GL_SwapWindow(window->window);
+  if (!window) return;
+  isTalkingToDisplay = true;
+  SDL_GL_SwapWindow(window->window);
+  isTalkingToDisplay = false;
 }
 
 void Screen::WaitUntilDrawn() {

@@ -75,6 +75,7 @@ class Screen {
   ivec2 size{540, 960};
   float pixelsPerPoint = 1;
   bool isPaintedByProcessor = false;
+  bool isTalkingToDisplay = false;
   unsigned generation = 0;
 };
 
