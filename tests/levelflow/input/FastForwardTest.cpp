@@ -1,3 +1,4 @@
+#include "board/goals/AbstractLoseCondition.h"
 #include "platform/touch/Touch.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
@@ -23,6 +24,7 @@ TEST_F(FastForwardTest, AFingerHurriesTheFreeFallOnly) {
   bool isFreeFall = false;
   Owner listening;
   Match3Logic::OnFreeFall.Subscribe(&listening, [&] { isFreeFall = true; });
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(30);  // it lasts long enough
   Match3Manager::Instance()->WinConditions()->RaiseOnWinChecked();
   ASSERT_TRUE(StepUntil([&] { return isFreeFall; }));
   touch(Touch::Action::DOWN);
