@@ -1,5 +1,8 @@
+#include "board/BoardLookUps.h"
 #include "board/Match3BoardRenderer.h"
+#include "engine/floors/LayeredBoardPiece.h"
 #include "engine/moves/HintsController.h"
+#include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
@@ -53,6 +56,28 @@ TEST_F(HintsInLevelsTest, ShowTheMoveThatWinsRatherThanTheLongestMatch) {
   Paint(player, BLUE, {{2, 1}, {2, 2}, {1, 3}, {2, 4}, {2, 5}});
   Paint(player, RED, {{4, 0}, {4, 1}, {4, 3}});
   EXPECT_EQ(AwaitHint(player).toMoveTile->tileColor, RED);
+}
+
+TEST_F(HintsInLevelsTest, ShowTheMoveOverTheLastFloor) {
+  Choose("Drennos", 7);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  auto& goal =
+      dynamic_cast<WinIlluminablesOn&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
+  goal.currentIlluminations = goal.targetIlluminations - 1;
+  for (auto* floor : GetBoardPieces<LayeredBoardPiece>())
+    floor->NumLayers = floor->BoardPosition() == BoardCoord{3, 2};
+  Paint(player, BLUE, {{5, 1}, {5, 2}, {4, 3}, {5, 4}, {5, 5}});
+  Paint(player, RED, {{3, 1}, {2, 2}, {3, 3}});
+  EXPECT_EQ(AwaitHint(player).toMoveTile->tileColor, RED);
+}
+
+TEST_F(HintsInLevelsTest, ShowTheMoveThatLinksCoins) {
+  Choose("Vellumor", 3);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  // Two lie linked, and this swap drops a third beside them.
+  EXPECT_EQ(AwaitHint(player).toMoveTile->Position(), (BoardCoord{6, 4}));
 }
 
 TEST_F(HintsInLevelsTest, ShowAllThatASwapMatches) {

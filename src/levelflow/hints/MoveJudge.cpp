@@ -1,6 +1,7 @@
 #include "levelflow/hints/MoveJudge.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
@@ -36,6 +37,8 @@ constexpr float EACH_ROW_DOWN = 0.1f;  // more falls after a low match
 constexpr float NEW_POWER_TILE = 12;   // for each tile above three
 constexpr float WIN = 1000;
 
+constexpr std::size_t COINS_TO_LINK = 3;
+
 // In the order of TileMoveDirection.
 constexpr BoardCoord SIDES[] = {{0, -1}, {-1, 0}, {0, 1}, {1, 0}};
 
@@ -56,10 +59,11 @@ int LayersAt(const BoardData& board, BoardCoord cell) {
 
 bool IsObstacle(const AbstractTile& tile) { return !tile.isTrigger && !tile.canBeTileMatched; }
 
+bool IsCoin(const AbstractTile& tile) { return TileTypeAsset::Get().GetTileFamily(tile.tileType) == "Coins"; }
+
 // Coins find each other at the bottom.
 bool IsCargo(const AbstractTile& tile) {
-  const std::string& family = TileTypeAsset::Get().GetTileFamily(tile.tileType);
-  return family == TileTypeAsset::FAMILY_DROPPER || family == "Coins";
+  return IsCoin(tile) || TileTypeAsset::Get().GetTileFamily(tile.tileType) == TileTypeAsset::FAMILY_DROPPER;
 }
 
 bool IsAmong(const std::vector<const DestroyTilesPair*>& entries, const AbstractTile& tile) {
@@ -72,7 +76,13 @@ bool IsAmong(const std::vector<const DestroyTilesPair*>& entries, const Abstract
 MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : board(board) {
   for (AbstractWinCondition* goal : goals.GetWinConditions()) {
     if (goal->IsConditionAchieved()) continue;
-    isWonByTiles &= goal->CollectsTiles();
+    if (!goal->CollectsTiles()) {
+      const ObjectiveStatus left = goal->GetWinConditionStatus().front();
+      if (left.boardPieceType == &InfoOf<LayeredBoardPiece>())
+        wantedFloors += left.remaining;
+      else
+        canSeeWin = false;
+    }
     const GoalData asked = goal->GetCondition().front();
     for (const DestroyTilesPair* entry : asked.entries)
       if (entry->Pending() > 0 || entry->number == 0) wanted.push_back(entry);
@@ -172,13 +182,25 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
     };
     if (std::ranges::any_of(matched, touches)) worth += CAGE_LIFE;
   }
-  for (const BoardCoord cell : cleared) worth += WorthOfClearing(swapped(cell));
+  // Coins that come to lie side by side are collected.
+  Cells linked;
+  const std::function<void(BoardCoord)> link = [&](BoardCoord cell) {
+    const AbstractTile* tile = TileAt(swapped(cell));
+    if (!tile || !IsCoin(*tile) || !linked.insert(cell).second) return;
+    for (const BoardCoord side : SIDES) link(cell + side);
+  };
+  for (const BoardCoord end : {swap.from, swap.to}) link(end);
+  if (linked.size() >= COINS_TO_LINK) worth += WANTED_OBSTACLE * static_cast<float>(linked.size());
+
+  Cells places;
+  for (const BoardCoord cell : cleared) places.insert(swapped(cell));
+  for (const BoardCoord cell : places) worth += WorthOfClearing(cell);
   for (const BoardCoord cell : hit)
     if (characters.contains(cell))
       worth += CHARACTER_HIT;
     else if (const AbstractTile* tile = TileAt(cell))
       worth += WorthOfHitting(*tile);
-  return Wins(hit) ? worth + WIN : worth;
+  return Wins(hit, places) ? worth + WIN : worth;
 }
 
 void MoveJudge::Clear(BoardCoord cell, Cells& cleared) const {
@@ -228,14 +250,18 @@ bool MoveJudge::IsWanted(const AbstractTile& tile) const {
   return IsAmong(wanted, tile);
 }
 
-bool MoveJudge::Wins(const Cells& hit) const {
-  return isWonByTiles && std::ranges::all_of(wanted, [&](const DestroyTilesPair* entry) {
-           const auto counts = [&](BoardCoord cell) {
+bool MoveJudge::Wins(const Cells& hit, const Cells& places) const {
+  const auto isDone = [&](const DestroyTilesPair* entry) {
+    return entry->Pending() <= std::ranges::count_if(hit, [&](BoardCoord cell) {
              const AbstractTile* tile = TileAt(cell);
              return tile && !IsCargo(*tile) && entry->Matches(tile->tileType, tile->tileColor);
-           };
-           return std::ranges::count_if(hit, counts) >= entry->Pending();
-         });
+           });
+  };
+  const auto isLastLayer = [&](BoardCoord cell) {
+    return cell.IsValid(board.numColumns, board.numRows) && LayersAt(board, cell) == 1;
+  };
+  return canSeeWin && std::ranges::all_of(wanted, isDone) &&
+         std::ranges::count_if(places, isLastLayer) >= wantedFloors;
 }
 
 float MoveJudge::WorthToCargo(BoardCoord cell) const {

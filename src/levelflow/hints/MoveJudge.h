@@ -49,20 +49,21 @@ class MoveJudge {
   float WorthOfClearing(BoardCoord cell) const;
   float WorthOfHitting(const AbstractTile& tile) const;
   bool IsWanted(const AbstractTile& tile) const;
-  bool Wins(const Cells& hit) const;
+  bool Wins(const Cells& hit, const Cells& places) const;
   float WorthToCargo(BoardCoord cell) const;
   bool HasWantedFloor(BoardCoord cell) const;
   const AbstractTile* TileAt(BoardCoord cell) const;
 
   const BoardData& board;
   std::vector<const DestroyTilesPair*> wanted;
-  bool isWonByTiles = true;                      // the goals ask for nothing but so many tiles
   std::vector<const DestroyTilesPair*> recipes;  // what sets a helper off, or drives a foe away
   std::vector<Cage*> cages;
   Cells characters;  // where one is hit by a match beside it
   Cells overSymbols;
   std::vector<BoardCoord> targets;  // where a goal waits that will not come to the player
   std::vector<BoardCoord> cargo;    // what must be brought down
+  int wantedFloors = 0;
+  bool canSeeWin = true;  // the goals ask for nothing but so many tiles and floors
 };
 
 }  // namespace qv
