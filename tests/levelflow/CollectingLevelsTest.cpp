@@ -14,10 +14,6 @@ namespace {
 class LastMoveTest : public LevelTest {
  protected:
   static AbstractLoseCondition& Moves() { return *Match3Manager::Instance()->LoseCondition(); }
-  template <class Goal>
-  static Goal& FirstGoal() {
-    return dynamic_cast<Goal&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
-  }
 
   static void MakeLastMove(LevelPlayer& player, BoardCoord from, TileMoveDirection direction) {
     Moves().SetRemainingMoves(1);

@@ -4,8 +4,7 @@
 #include "engine/moves/HintsController.h"
 #include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/WinCollectTiles.h"
-#include "support/LevelPlayer.h"
-#include "support/LevelTest.h"
+#include "support/SceneTest.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
@@ -14,92 +13,79 @@ namespace {
 
 constexpr int RED = 1, BLUE = 2, YELLOW = 4;
 
-class HintsInLevelsTest : public LevelTest {
+class HintsInLevelsTest : public SceneTest {
  protected:
   // What somebody is shown who does nothing.
-  static PossibleMatch AwaitHint(LevelPlayer& player) {
+  PossibleMatch AwaitHint() {
     std::optional<PossibleMatch> shown;
     Owner listening;
     HintsController::OnAnimHintTiles.Subscribe(&listening, [&](const PossibleMatch& move) { shown = move; });
-    for (int frame = 0; frame < 200 && !shown; ++frame) player.Step();
+    for (int frame = 0; frame < 200 && !shown; ++frame) player->Step();
     EXPECT_TRUE(shown);
     return shown.value_or(PossibleMatch());
   }
 
-  static void Paint(LevelPlayer& player, int color, const std::vector<BoardCoord>& cells) {
-    for (const BoardCoord cell : cells) player.Board().At(cell)->Tile()->tileColor = color;
+  void Paint(int color, const std::vector<BoardCoord>& cells) {
+    for (const BoardCoord cell : cells) player->Board().At(cell)->Tile()->tileColor = color;
   }
 };
 
 }  // namespace
 
 TEST_F(HintsInLevelsTest, HelpTheGoal) {
-  Choose("Drennos", 1);
-  LevelPlayer player(world, 1 / 20.0f);
+  Open("Drennos", 1);
   const auto helps = [&](const PossibleMatch& move) { return move.toMoveTile->tileColor == RED; };
   int hints = 0;
-  for (int times = 0; times < 6 && player.WaitForTurn(); ++times, player.MakeMove()) {
+  for (int times = 0; times < 6 && player->WaitForTurn(); ++times, player->MakeMove()) {
     const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
     if (!std::ranges::any_of(moves, helps)) continue;
-    EXPECT_TRUE(helps(AwaitHint(player)));
+    EXPECT_TRUE(helps(AwaitHint()));
     ++hints;
   }
   EXPECT_GT(hints, 2);
 }
 
 TEST_F(HintsInLevelsTest, ShowTheMoveThatWinsRatherThanTheLongestMatch) {
-  Choose("Drennos", 1);
-  LevelPlayer player(world, 1 / 20.0f);
-  ASSERT_TRUE(player.WaitForTurn());
-  auto* goal = Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0);
-  dynamic_cast<WinCollectTiles&>(*goal).destroyTiles[0].number = 3;
-  Paint(player, BLUE, {{2, 1}, {2, 2}, {1, 3}, {2, 4}, {2, 5}});
-  Paint(player, RED, {{4, 0}, {4, 1}, {4, 3}});
-  EXPECT_EQ(AwaitHint(player).toMoveTile->tileColor, RED);
+  Open("Drennos", 1);
+  FirstGoal<WinCollectTiles>().destroyTiles[0].number = 3;
+  Paint(BLUE, {{2, 1}, {2, 2}, {1, 3}, {2, 4}, {2, 5}});
+  Paint(RED, {{4, 0}, {4, 1}, {4, 3}});
+  EXPECT_EQ(AwaitHint().toMoveTile->tileColor, RED);
 }
 
 TEST_F(HintsInLevelsTest, ShowTheMoveOverTheLastFloor) {
-  Choose("Drennos", 7);
-  LevelPlayer player(world, 1 / 20.0f);
-  ASSERT_TRUE(player.WaitForTurn());
-  auto& goal =
-      dynamic_cast<WinIlluminablesOn&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
+  Open("Drennos", 7);
+  auto& goal = FirstGoal<WinIlluminablesOn>();
   goal.currentIlluminations = goal.targetIlluminations - 1;
   for (auto* floor : GetBoardPieces<LayeredBoardPiece>())
     floor->NumLayers = floor->BoardPosition() == BoardCoord{3, 2};
-  Paint(player, BLUE, {{5, 1}, {5, 2}, {4, 3}, {5, 4}, {5, 5}});
-  Paint(player, RED, {{3, 1}, {2, 2}, {3, 3}});
-  EXPECT_EQ(AwaitHint(player).toMoveTile->tileColor, RED);
+  Paint(BLUE, {{5, 1}, {5, 2}, {4, 3}, {5, 4}, {5, 5}});
+  Paint(RED, {{3, 1}, {2, 2}, {3, 3}});
+  EXPECT_EQ(AwaitHint().toMoveTile->tileColor, RED);
 }
 
 TEST_F(HintsInLevelsTest, ShowTheMoveThatLinksCoins) {
-  Choose("Vellumor", 3);
-  LevelPlayer player(world, 1 / 20.0f);
-  ASSERT_TRUE(player.WaitForTurn());
+  Open("Vellumor", 3);
   // Two lie linked, and this swap drops a third beside them.
-  EXPECT_EQ(AwaitHint(player).toMoveTile->Position(), (BoardCoord{6, 4}));
+  EXPECT_EQ(AwaitHint().toMoveTile->Position(), (BoardCoord{6, 4}));
 }
 
 TEST_F(HintsInLevelsTest, ShowAllThatASwapMatches) {
-  Choose("Drennos", 1);
-  LevelPlayer player(world, 1 / 20.0f);
-  ASSERT_TRUE(player.WaitForTurn());
-  Paint(player, BLUE, {{3, 0}, {3, 1}, {3, 3}});
-  Paint(player, RED, {{3, 2}, {3, 4}, {3, 5}});
-  Paint(player, YELLOW, {{2, 5}, {3, 6}, {4, 6}, {5, 5}});
-  EXPECT_EQ(AwaitHint(player).matcheableTiles.size(), 6u);
+  Open("Drennos", 1);
+  Paint(BLUE, {{3, 0}, {3, 1}, {3, 3}});
+  Paint(RED, {{3, 2}, {3, 4}, {3, 5}});
+  Paint(YELLOW, {{2, 5}, {3, 6}, {4, 6}, {5, 5}});
+  EXPECT_EQ(AwaitHint().matcheableTiles.size(), 6u);
 }
 
 TEST_F(HintsInLevelsTest, KnowWhatAColourBombIsWorth) {
-  Choose("Drennos", 1);
-  LevelPlayer player(world, 1 / 20.0f);
-  ASSERT_TRUE(player.WaitForTurn());
-  const Ref<AbstractTile> old = player.Board().At(0, 2)->Tile();
+  Open("Drennos", 1);
+  const Ref<AbstractTile> old = player->Board().At(0, 2)->Tile();
   Match3BoardRenderer::Active()->SpawnSpecificTileAt({0, 2}, TileKind::COLOR_BOMB, 0);
   old->RemoveAtOnce();
-  Paint(player, RED, {{0, 3}, {1, 2}});
-  Paint(player, BLUE, {{0, 4}, {2, 2}});
-  EXPECT_EQ(AwaitHint(player).toMoveTile->tileType, TileKind::COLOR_BOMB);
+  Paint(RED, {{0, 3}, {1, 2}});
+  Paint(BLUE, {{0, 4}, {2, 2}});
+  EXPECT_EQ(AwaitHint().toMoveTile->tileType, TileKind::COLOR_BOMB);
 }
 
 }  // namespace qv

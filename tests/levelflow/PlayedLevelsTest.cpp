@@ -177,8 +177,7 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
       const Level& record = *BlackBoard::Instance()->Level();
       const int allMoves = record.movesToComplete + record.movesOffsetEasy;
       EXPECT_EQ(moves.RemainingMoves(), allMoves);
-      auto& goal = dynamic_cast<WinCollectTiles&>(
-          *Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
+      const auto& goal = FirstGoal<WinCollectTiles>();
       EXPECT_GT(goal.GetObjectivesLeft(), 0);
       const int score = Match3Manager::Instance()->scoreSystem->Score();
       ASSERT_TRUE(player.MakeMove());

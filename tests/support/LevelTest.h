@@ -9,9 +9,11 @@
 #include "board/AbstractTile.h"
 #include "board/Board.h"
 #include "board/Match3BoardRenderer.h"
+#include "board/goals/AbstractWinCondition.h"
 #include "core/LevelHolds.h"
 #include "data/BlackBoard.h"
 #include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
 #include "engine/swap/BoardAnimations.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/loading/LevelLayouts.h"
@@ -32,6 +34,12 @@ class LevelTest : public TestWorld {
               BlackBoard::DifficultEnum difficulty = BlackBoard::Normal) {
     ChooseLevel(chapter, number);
     BlackBoard::Instance()->difficulty = difficulty;
+  }
+
+  // Of the board that is played.
+  template <class Goal>
+  static Goal& FirstGoal() {
+    return dynamic_cast<Goal&>(*Match3Manager::Instance()->WinConditions()->GetWinConditions().at(0));
   }
 
   // A level that has been left leaves nothing behind.

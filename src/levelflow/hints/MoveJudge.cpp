@@ -52,6 +52,11 @@ bool IsSameSwap(const JudgedSwap& one, const JudgedSwap& other) {
   return (one.from == other.from && one.to == other.to) || (one.from == other.to && one.to == other.from);
 }
 
+// A tile that is moved goes from the other one's cell.
+BoardCoord Swapped(const JudgedSwap& swap, BoardCoord cell) {
+  return cell == swap.from ? swap.to : cell == swap.to ? swap.from : cell;
+}
+
 int LayersAt(const BoardData& board, BoardCoord cell) {
   const auto* piece = dynamic_cast<const Match3BoardPiece*>(board.At(cell));
   return piece ? piece->GetLayersLeft() : 0;
@@ -163,10 +168,7 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
   }
   for (const BoardCoord cell : matched) Clear(cell, cleared);
 
-  // A tile that is moved goes from the other one's cell.
-  auto swapped = [&](BoardCoord cell) {
-    return cell == swap.from ? swap.to : cell == swap.to ? swap.from : cell;
-  };
+  const auto swapped = [&](BoardCoord cell) { return Swapped(swap, cell); };
   Cells hit = cleared;
   for (const BoardCoord cell : matched)
     for (const BoardCoord side : SIDES) {
@@ -182,15 +184,7 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
     };
     if (std::ranges::any_of(matched, touches)) worth += CAGE_LIFE;
   }
-  // Coins that come to lie side by side are collected.
-  Cells linked;
-  const std::function<void(BoardCoord)> link = [&](BoardCoord cell) {
-    const AbstractTile* tile = TileAt(swapped(cell));
-    if (!tile || !IsCoin(*tile) || !linked.insert(cell).second) return;
-    for (const BoardCoord side : SIDES) link(cell + side);
-  };
-  for (const BoardCoord end : {swap.from, swap.to}) link(end);
-  if (linked.size() >= COINS_TO_LINK) worth += WANTED_OBSTACLE * static_cast<float>(linked.size());
+  worth += WorthOfLinkedCoins(swap);
 
   Cells places;
   for (const BoardCoord cell : cleared) places.insert(swapped(cell));
@@ -201,6 +195,18 @@ float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const Possibl
     else if (const AbstractTile* tile = TileAt(cell))
       worth += WorthOfHitting(*tile);
   return Wins(hit, places) ? worth + WIN : worth;
+}
+
+// Those that come to lie side by side are collected.
+float MoveJudge::WorthOfLinkedCoins(const JudgedSwap& swap) const {
+  Cells linked;
+  const std::function<void(BoardCoord)> link = [&](BoardCoord cell) {
+    const AbstractTile* tile = TileAt(Swapped(swap, cell));
+    if (!tile || !IsCoin(*tile) || !linked.insert(cell).second) return;
+    for (const BoardCoord side : SIDES) link(cell + side);
+  };
+  for (const BoardCoord end : {swap.from, swap.to}) link(end);
+  return linked.size() >= COINS_TO_LINK ? WANTED_OBSTACLE * static_cast<float>(linked.size()) : 0;
 }
 
 void MoveJudge::Clear(BoardCoord cell, Cells& cleared) const {

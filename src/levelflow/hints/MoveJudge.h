@@ -43,6 +43,7 @@ class MoveJudge {
   void NoteCharacters();
   void NoteSymbols();
   float WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const;
+  float WorthOfLinkedCoins(const JudgedSwap& swap) const;
   // Adds the cell, and all that a power tile there would take with it.
   void Clear(BoardCoord cell, Cells& cleared) const;
   void ClearAround(BoardCoord centre, int rows, int columns, Cells& cleared) const;
