@@ -119,7 +119,7 @@ TEST_P(EveryLessonTest, CanBeFollowedAndGivesTheBoardBack) {
     const auto names =
         LevelDataController::GetTutorialNamesInLevel(GameLevels::InPlay(), chapter, number - 1, 0);
     // That one waits for a mission, and this player has none.
-    if (names.empty() || names.front() == "MissionTiles") continue;
+    if (names.empty() || names.front() == "FirstScrap") continue;
     SCOPED_TRACE(names.front());
     Open(chapter, number);
     Do("follow");

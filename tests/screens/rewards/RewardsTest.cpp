@@ -2,6 +2,7 @@
 
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "platform/content/Template.h"
+#include "platform/particles/ParticleSystem.h"
 #include "platform/storage/Files.h"
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/hub/window/BrivoBayWindow.h"
@@ -77,6 +78,18 @@ TEST_F(RewardShows, AWinIsSavedBeforeItFliesAndCountedWhenItLands) {
   EXPECT_EQ(DiscCounter(), "550");
   StepSeconds(3);
   EXPECT_EQ(world.Find<MapReward>(), nullptr);
+}
+
+TEST_F(RewardShows, NoMoreGemsFlyThanAreGranted) {
+  Finish("Drennos", 3);
+  EnterMap();
+  Send({"Gems", 1, "Currency"});
+  QVManager::Instance()->rewardController->CheckRewards("Drennos");
+  const SceneObject* swarm = nullptr;
+  ASSERT_TRUE(
+      StepUntil([&] { return (swarm = world.FindNamed("High_Reward_Gems_Chest(Clone)")) != nullptr; }));
+  Step(2);
+  EXPECT_EQ(swarm->Find<ParticleSystem>()->particles.size(), 1u);
 }
 
 TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBack) {

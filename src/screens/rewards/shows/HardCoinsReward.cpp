@@ -39,6 +39,7 @@ Routine HardCoinsReward::Show(Reward reward) {
   const vec3 middle = window.gemsBezierTransform->Place().Position();
   const vec3 destination = window.gemsIconTransform->Place().Position();
   auto* swarm = SpawnOverWindows(SwarmFor(reward), SourceOnInterface()).Find<ParticleSystem>();
+  if (swarm) swarm->most = std::min(swarm->most, reward.quantity);
   AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_launched");
   LaunchFinishAsyncExecution();
   if (swarm) co_await MoveParticles(swarm, middle, destination);
