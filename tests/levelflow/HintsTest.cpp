@@ -1,9 +1,11 @@
 #include "board/BoardLookUps.h"
 #include "board/Match3BoardRenderer.h"
+#include "engine/blockers/BlockerTile.h"
 #include "engine/floors/LayeredBoardPiece.h"
 #include "engine/moves/HintsController.h"
 #include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/WinCollectTiles.h"
+#include "levelflow/hints/SwapOutcome.h"
 #include "support/SceneTest.h"
 #include "tiles/TileKind.h"
 
@@ -68,6 +70,53 @@ TEST_F(HintsInLevelsTest, ShowTheMoveThatLinksCoins) {
   Open("Vellumor", 3);
   // Two lie linked, and this swap drops a third beside them.
   EXPECT_EQ(AwaitHint().toMoveTile->Position(), (BoardCoord{6, 4}));
+}
+
+TEST_F(HintsInLevelsTest, ShowMatchesBesideCrates) {
+  Open("Drennos", 4);
+  const auto touchesCrate = [&](const PossibleMatch& move) {
+    return std::ranges::any_of(move.matcheableTiles, [&](const Ref<AbstractTile>& tile) {
+      const BoardCoord side = SwapOutcome::SIDES[static_cast<int>(move.directionToMove)];
+      const BoardCoord cell = tile->Position() + (tile == move.toMoveTile ? side : BoardCoord());
+      return std::ranges::any_of(SwapOutcome::SIDES, [&](BoardCoord way) {
+        const AbstractBoardPiece* beside = player->Board().Find(cell + way);
+        return beside && dynamic_cast<const BlockerTile*>(beside->Tile());
+      });
+    });
+  };
+  Paint(RED, {{7, 0}, {7, 1}, {7, 3}, {6, 2}});
+  Paint(BLUE, {{2, 1}, {2, 2}, {1, 3}});
+  EXPECT_TRUE(touchesCrate(AwaitHint()));
+}
+
+TEST_F(HintsInLevelsTest, ShowTheMoveThatBringsTheLastCapsuleOut) {
+  Open("Drennos", 9);
+  FirstGoal<WinCollectTiles>().destroyTiles[0].number = 1;
+  Paint(YELLOW, {{2, 1}, {2, 2}, {1, 3}, {2, 4}, {2, 5}});
+  EXPECT_EQ(AwaitHint().toMoveTile->tileColor, BLUE);
+}
+
+TEST_F(HintsInLevelsTest, KnowWhereALineTileWillFire) {
+  Open("Drennos", 7);
+  auto& goal = FirstGoal<WinIlluminablesOn>();
+  goal.currentIlluminations = goal.targetIlluminations - 1;
+  for (auto* floor : GetBoardPieces<LayeredBoardPiece>())
+    floor->NumLayers = floor->BoardPosition() == BoardCoord{4, 5};
+  Paint(BLUE, {{1, 1}, {1, 2}, {2, 3}, {1, 4}, {1, 5}});
+  const Ref<AbstractTile> old = player->Board().At(3, 1)->Tile();
+  Match3BoardRenderer::Active()->SpawnSpecificTileAt({3, 1}, TileKind::HORIZONTAL, RED);
+  old->RemoveAtOnce();
+  Paint(RED, {{4, 0}, {4, 2}});
+  EXPECT_EQ(AwaitHint().toMoveTile->tileColor, RED);
+}
+
+TEST_F(HintsInLevelsTest, PassOverCoinsThatNobodyWants) {
+  Open("Vellumor", 4);
+  DestroyTilesPair& coins = FirstGoal<WinCollectTiles>().destroyTiles[0];
+  coins.current = coins.number;
+  Paint(RED, {{3, 1}, {4, 2}, {5, 2}});  // under two of them
+  Paint(BLUE, {{2, 3}, {2, 4}, {3, 5}});
+  EXPECT_EQ(AwaitHint().toMoveTile->tileColor, BLUE);
 }
 
 TEST_F(HintsInLevelsTest, ShowAllThatASwapMatches) {

@@ -2,18 +2,20 @@
 
 #include <algorithm>
 #include <functional>
+#include <unordered_map>
 
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
-#include "data/catalogues/TileTypeAsset.h"
 #include "engine/blockers/QuickSandBlockerTile.h"
 #include "engine/cages/Cage.h"
+#include "engine/collecting/DropTile.h"
+#include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/floors/BurriedSymbol.h"
 #include "engine/floors/LayeredBoardPiece.h"
 #include "engine/moves/PossibleMatch.h"
 #include "levelflow/counters/BoardExtenderController.h"
-#include "levelflow/goals/TilesGoal.h"
+#include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/pipes/PipeTile.h"
 #include "levelflow/targets/BoardSearches.h"
 #include "tiles/TileKind.h"
@@ -31,20 +33,19 @@ constexpr float OBSTACLE = 4;
 constexpr float FLOOR_LAYER = 10;
 constexpr float CAGE_LIFE = 20;
 constexpr float PIPE = 12;
-constexpr float BELOW_CARGO = 14;
+constexpr float CAPSULE_STEP = 14;  // for each cell that one comes nearer to its exit
+constexpr float CAPSULE_OUT = 16;
+constexpr float LINKED_COIN = 40;
+constexpr float COIN_STEP = 14;  // coins find each other at the bottom
 constexpr float NEAR_TARGET = 2;
 constexpr float EACH_ROW_DOWN = 0.1f;  // more falls after a low match
 constexpr float NEW_POWER_TILE = 12;   // for each tile above three
+constexpr float WANTED_POWER_TILE = 16;
 constexpr float WIN = 1000;
-
-constexpr std::size_t COINS_TO_LINK = 3;
-
-// In the order of TileMoveDirection.
-constexpr BoardCoord SIDES[] = {{0, -1}, {-1, 0}, {0, 1}, {1, 0}};
 
 JudgedSwap SwapOf(const PossibleMatch& move) {
   const BoardCoord from = move.toMoveTile->Position();
-  return {from, from + SIDES[static_cast<int>(move.directionToMove)]};
+  return {from, from + SwapOutcome::SIDES[static_cast<int>(move.directionToMove)]};
 }
 
 // Either tile may be the one that is moved.
@@ -52,42 +53,60 @@ bool IsSameSwap(const JudgedSwap& one, const JudgedSwap& other) {
   return (one.from == other.from && one.to == other.to) || (one.from == other.to && one.to == other.from);
 }
 
-// A tile that is moved goes from the other one's cell.
-BoardCoord Swapped(const JudgedSwap& swap, BoardCoord cell) {
-  return cell == swap.from ? swap.to : cell == swap.to ? swap.from : cell;
-}
-
 int LayersAt(const BoardData& board, BoardCoord cell) {
   const auto* piece = dynamic_cast<const Match3BoardPiece*>(board.At(cell));
   return piece ? piece->GetLayersLeft() : 0;
 }
 
-bool IsObstacle(const AbstractTile& tile) { return !tile.isTrigger && !tile.canBeTileMatched; }
-
-bool IsCoin(const AbstractTile& tile) { return TileTypeAsset::Get().GetTileFamily(tile.tileType) == "Coins"; }
-
-// Coins find each other at the bottom.
-bool IsCargo(const AbstractTile& tile) {
-  return IsCoin(tile) || TileTypeAsset::Get().GetTileFamily(tile.tileType) == TileTypeAsset::FAMILY_DROPPER;
-}
+bool IsObstacle(const AbstractTile& tile) { return !tile.isTrigger && !tile.canHaveColor; }
 
 bool IsAmong(const std::vector<const DestroyTilesPair*>& entries, const AbstractTile& tile) {
   return std::ranges::any_of(entries,
                              [&](auto* entry) { return entry->Matches(tile.tileType, tile.tileColor); });
 }
 
+// The cells from this piece to where the capsule leaves the board, or can't fall any further.
+int WayOut(const DropTile& capsule, const Match3BoardPiece* piece) {
+  int way = 0;
+  for (; piece && !capsule.IsCollectedOn(*piece) && way < 99; piece = piece->BottomLink()) ++way;
+  return way;
+}
+
+int PowerTileOf(const SwapOutcome::Cells& match) {
+  const auto holds = [&](BoardCoord cell) { return match.contains(cell); };
+  const BoardCoord first = *match.begin();
+  const auto isLine = [&](int BoardCoord::*across) {
+    return std::ranges::all_of(match, [&](BoardCoord cell) { return cell.*across == first.*across; });
+  };
+  if (match.size() < 4) return TileKind::NORMAL;
+  if (isLine(&BoardCoord::row) || isLine(&BoardCoord::col))
+    return match.size() == 4 ? TileKind::HORIZONTAL : TileKind::COLOR_BOMB;
+  const bool hasSquare = std::ranges::any_of(match, [&](BoardCoord cell) {
+    return holds(cell + BoardCoord{0, 1}) && holds(cell + BoardCoord{1, 0}) && holds(cell + BoardCoord{1, 1});
+  });
+  return hasSquare ? TileKind::CRYSTAL_BOMB : TileKind::BOMB;
+}
+
 }  // namespace
 
 MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : board(board) {
+  NoteGoals(goals);
+  NoteCharacters();
+  NoteSymbols();
+  NoteTargets();
+}
+
+// ---- What the board asks for ----
+
+void MoveJudge::NoteGoals(AbstractWinCondition& goals) {
   for (AbstractWinCondition* goal : goals.GetWinConditions()) {
     if (goal->IsConditionAchieved()) continue;
-    if (!goal->CollectsTiles()) {
-      const ObjectiveStatus left = goal->GetWinConditionStatus().front();
-      if (left.boardPieceType == &InfoOf<LayeredBoardPiece>())
-        wantedFloors += left.remaining;
-      else
-        canSeeWin = false;
-    }
+    const ObjectiveStatus left = goal->GetWinConditionStatus().front();
+    wantsFloors |= left.boardPieceType != nullptr;
+    if (left.boardPieceType == &InfoOf<LayeredBoardPiece>())
+      floorsLeft += left.remaining;
+    else if (!goal->CollectsTiles() && !dynamic_cast<const WinDestroyTiles*>(goal))
+      canSeeWin = false;
     const GoalData asked = goal->GetCondition().front();
     for (const DestroyTilesPair* entry : asked.entries)
       if (entry->Pending() > 0 || entry->number == 0) wanted.push_back(entry);
@@ -95,18 +114,6 @@ MoveJudge::MoveJudge(const BoardData& board, AbstractWinCondition& goals) : boar
   if (const auto* extender = board.Object().FindInTree<BoardExtenderController>();
       extender && extender->tilePair.Pending() > 0)
     wanted.push_back(&extender->tilePair);
-  cages = board.Object().FindAllInTree<Cage>();
-  NoteCharacters();
-  NoteSymbols();
-
-  for (BoardCoord cell; cell.row < board.numRows; ++cell.row)
-    for (cell.col = 0; cell.col < board.numColumns; ++cell.col) {
-      const AbstractTile* tile = TileAt(cell);
-      if (tile && IsCargo(*tile))
-        cargo.push_back(cell);
-      else if (HasWantedFloor(cell) || (tile && IsObstacle(*tile) && IsWanted(*tile)))
-        targets.push_back(cell);
-    }
 }
 
 void MoveJudge::NoteCharacters() {
@@ -122,6 +129,37 @@ void MoveJudge::NoteSymbols() {
   for (const BurriedSymbol* symbol : board.Object().FindAllInTree<BurriedSymbol>())
     for (const LayeredBoardPiece* floor : symbol->PendingPieces()) overSymbols.insert(floor->BoardPosition());
 }
+
+void MoveJudge::NoteTargets() {
+  cages = board.Object().FindAllInTree<Cage>();
+  if (const auto* bank = board.Object().FindInTree<QVConnectionSpawner>())
+    coinsToLink = bank->minTilesToDestroy;
+  for (const AbstractBoardPiece* piece : board.GetAllPiecesInBoard()) {
+    const BoardCoord cell = piece->BoardPosition();
+    const AbstractTile* tile = piece->Tile();
+    const bool isWanted = tile && IsWanted(*tile);
+    if (isWanted && dynamic_cast<const DropTile*>(tile))
+      capsules.push_back(cell);
+    else if (isWanted && dynamic_cast<const QVConnectionTile*>(tile))
+      coins.push_back(cell);
+    else if (HasWantedFloor(cell) || (isWanted && IsObstacle(*tile)))
+      targets.push_back(cell);
+  }
+}
+
+bool MoveJudge::IsWanted(const AbstractTile& tile) const {
+  // Quicksand is worth the crate in it.
+  if (dynamic_cast<const QuickSandBlockerTile*>(&tile))
+    return std::ranges::any_of(wanted, [](auto* entry) { return !entry->isByColor; });
+  return IsAmong(wanted, tile);
+}
+
+// A rival's land is a floor too. Of sand only that counts which covers a symbol.
+bool MoveJudge::HasWantedFloor(BoardCoord cell) const {
+  return overSymbols.contains(cell) || (wantsFloors && LayersAt(board, cell) > 0);
+}
+
+// ---- The moves ----
 
 std::vector<JudgedSwap> MoveJudge::Rank(const std::vector<PossibleMatch>& moves) const {
   std::vector<JudgedSwap> swaps;
@@ -151,97 +189,42 @@ PossibleMatch MoveJudge::BestOf(const std::vector<PossibleMatch>& moves) const {
 }
 
 float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const {
-  const AbstractTile *one = TileAt(swap.from), *other = TileAt(swap.to);
-  if (other && other->tileType == TileKind::COLOR_BOMB) std::swap(one, other);
-  Cells cleared, matched;
-  float worth = 0;
-  if (other && one->tileType == TileKind::COLOR_BOMB) {
-    for (const AbstractTile* tile : board.GetAllTilesInBoard())
-      if (tile->tileColor == other->tileColor || other->isTrigger) matched.insert(tile->Position());
-  } else if (other && one->isTrigger && other->isTrigger) {
-    ClearAround(swap.to, 2, 2, cleared);
-  } else {
-    for (const PossibleMatch* move : moves) {
-      for (const Ref<AbstractTile>& tile : move->matcheableTiles) matched.insert(tile->Position());
-      worth += NEW_POWER_TILE * std::max(0.0f, static_cast<float>(move->matcheableTiles.size()) - 3);
-    }
-  }
-  for (const BoardCoord cell : matched) Clear(cell, cleared);
-
-  const auto swapped = [&](BoardCoord cell) { return Swapped(swap, cell); };
-  Cells hit = cleared;
-  for (const BoardCoord cell : matched)
-    for (const BoardCoord side : SIDES) {
-      const BoardCoord beside = swapped(cell) + side;
-      if (characters.contains(beside) || (TileAt(beside) && IsObstacle(*TileAt(beside)))) hit.insert(beside);
-    }
-  for (const Cage* cage : cages) {
-    const auto touches = [&](BoardCoord cell) {
-      return std::ranges::any_of(SIDES, [&](BoardCoord side) {
-        const AbstractBoardPiece* beside = board.Find(swapped(cell) + side);
-        return beside && cage->Covers(*beside);
-      });
-    };
-    if (std::ranges::any_of(matched, touches)) worth += CAGE_LIFE;
-  }
-  worth += WorthOfLinkedCoins(swap);
-
-  Cells places;
-  for (const BoardCoord cell : cleared) places.insert(swapped(cell));
-  for (const BoardCoord cell : places) worth += WorthOfClearing(cell);
-  for (const BoardCoord cell : hit)
-    if (characters.contains(cell))
-      worth += CHARACTER_HIT;
-    else if (const AbstractTile* tile = TileAt(cell))
-      worth += WorthOfHitting(*tile);
-  return Wins(hit, places) ? worth + WIN : worth;
+  const SwapOutcome outcome(board, swap.from, swap.to, moves, targets);
+  Tiles collected;
+  float worth =
+      WorthOfCapsules(outcome, collected) + WorthOfCoins(outcome, collected) + WorthBesideMatches(outcome);
+  for (const PossibleMatch* move : moves) worth += WorthOfPowerTileFrom(*move, outcome);
+  for (const BoardCoord cell : outcome.Hit()) worth += WorthOfHitting(cell, outcome);
+  return Wins(outcome, collected) ? worth + WIN : worth;
 }
 
-// Those that come to lie side by side are collected.
-float MoveJudge::WorthOfLinkedCoins(const JudgedSwap& swap) const {
-  Cells linked;
-  const std::function<void(BoardCoord)> link = [&](BoardCoord cell) {
-    const AbstractTile* tile = TileAt(Swapped(swap, cell));
-    if (!tile || !IsCoin(*tile) || !linked.insert(cell).second) return;
-    for (const BoardCoord side : SIDES) link(cell + side);
-  };
-  for (const BoardCoord end : {swap.from, swap.to}) link(end);
-  return linked.size() >= COINS_TO_LINK ? WANTED_OBSTACLE * static_cast<float>(linked.size()) : 0;
+float MoveJudge::WorthOfPowerTileFrom(const PossibleMatch& move, const SwapOutcome& outcome) const {
+  Cells match;
+  for (const Ref<AbstractTile>& tile : move.matcheableTiles) match.insert(outcome.PlaceOf(tile->Position()));
+  const int made = PowerTileOf(match);
+  if (made == TileKind::NORMAL) return 0;
+  const bool isWanted =
+      std::ranges::any_of(wanted, [&](auto* entry) { return !entry->isByColor && entry->tileType == made; });
+  return NEW_POWER_TILE * static_cast<float>(match.size() - 3) + (isWanted ? WANTED_POWER_TILE : 0);
 }
 
-void MoveJudge::Clear(BoardCoord cell, Cells& cleared) const {
-  const AbstractTile* tile = TileAt(cell);
-  if (!tile || !tile->Can(TileAbility::BE_DESTROYED) || !cleared.insert(cell).second) return;
-  if (tile->tileType == TileKind::HORIZONTAL)
-    ClearAround(cell, 0, board.numColumns, cleared);
-  else if (tile->tileType == TileKind::VERTICAL)
-    ClearAround(cell, board.numRows, 0, cleared);
-  else if (tile->isTrigger)
-    ClearAround(cell, 1, 1, cleared);
-}
-
-void MoveJudge::ClearAround(BoardCoord centre, int rows, int columns, Cells& cleared) const {
-  for (int down = -rows; down <= rows; ++down)
-    for (int right = -columns; right <= columns; ++right) Clear(centre + BoardCoord{down, right}, cleared);
-}
-
-float MoveJudge::WorthOfClearing(BoardCoord cell) const {
-  if (!cell.IsValid(board.numColumns, board.numRows)) return 0;
-  float worth = EACH_ROW_DOWN * static_cast<float>(cell.row) + WorthToCargo(cell);
-  if (HasWantedFloor(cell)) worth += FLOOR_LAYER;
+float MoveJudge::WorthOfHitting(BoardCoord cell, const SwapOutcome& outcome) const {
+  const AbstractTile& tile = *outcome.TileAt(cell);
   float nearness = 0;
   for (const BoardCoord target : targets) {
     const int way = 1 + std::abs(target.row - cell.row) + std::abs(target.col - cell.col);
     nearness = std::max(nearness, NEAR_TARGET / static_cast<float>(way));
   }
-  return worth + nearness;
+  // Blockers protect the floor under them.
+  const bool clearsFloor = HasWantedFloor(cell) && !dynamic_cast<const BlockerTile*>(&tile);
+  return WorthOfTile(tile) + nearness + EACH_ROW_DOWN * static_cast<float>(cell.row) +
+         (clearsFloor ? FLOOR_LAYER : 0);
 }
 
-float MoveJudge::WorthOfHitting(const AbstractTile& tile) const {
-  if (IsCargo(tile)) return 0;
+float MoveJudge::WorthOfTile(const AbstractTile& tile) const {
   if (dynamic_cast<const PipeTile*>(&tile)) return PIPE;
-  if (IsObstacle(tile) && IsWanted(tile)) return WANTED_OBSTACLE;
-  if (IsObstacle(tile)) return tile.isDestructible ? OBSTACLE + WorthToCargo(tile.Position()) : 0;
+  if (IsObstacle(tile)) return IsWanted(tile) ? WANTED_OBSTACLE : OBSTACLE;
+  if (tile.isTrigger && IsWanted(tile)) return WANTED_POWER_TILE;
   const float own = IsWanted(tile)           ? WANTED_TILE * static_cast<float>(tile.tileValue)
                     : IsAmong(recipes, tile) ? RECIPE_TILE
                                              : 1;
@@ -249,40 +232,75 @@ float MoveJudge::WorthOfHitting(const AbstractTile& tile) const {
   return own + (tile.IsUserMoveable() ? 0 : OBSTACLE);
 }
 
-bool MoveJudge::IsWanted(const AbstractTile& tile) const {
-  // Quicksand is worth the crate in it.
-  if (dynamic_cast<const QuickSandBlockerTile*>(&tile))
-    return std::ranges::any_of(wanted, [](auto* entry) { return !entry->isByColor; });
-  return IsAmong(wanted, tile);
-}
-
-bool MoveJudge::Wins(const Cells& hit, const Cells& places) const {
-  const auto isDone = [&](const DestroyTilesPair* entry) {
-    return entry->Pending() <= std::ranges::count_if(hit, [&](BoardCoord cell) {
-             const AbstractTile* tile = TileAt(cell);
-             return tile && !IsCargo(*tile) && entry->Matches(tile->tileType, tile->tileColor);
-           });
+float MoveJudge::WorthBesideMatches(const SwapOutcome& outcome) const {
+  Cells beside;
+  for (const BoardCoord cell : outcome.Matched())
+    for (const BoardCoord side : SwapOutcome::SIDES) beside.insert(cell + side);
+  const auto isHit = [&](const Cage* cage) {
+    return std::ranges::any_of(beside, [&](BoardCoord cell) {
+      const AbstractBoardPiece* piece = board.Find(cell);
+      return piece && cage->Covers(*piece);
+    });
   };
-  const auto isLastLayer = [&](BoardCoord cell) {
-    return cell.IsValid(board.numColumns, board.numRows) && LayersAt(board, cell) == 1;
-  };
-  return canSeeWin && std::ranges::all_of(wanted, isDone) &&
-         std::ranges::count_if(places, isLastLayer) >= wantedFloors;
+  const auto isCharacter = [this](BoardCoord cell) { return characters.contains(cell); };
+  return CAGE_LIFE * static_cast<float>(std::ranges::count_if(cages, isHit)) +
+         CHARACTER_HIT * static_cast<float>(std::ranges::count_if(beside, isCharacter));
 }
 
-float MoveJudge::WorthToCargo(BoardCoord cell) const {
-  const auto isAbove = [&](BoardCoord load) { return load.col == cell.col && load.row < cell.row; };
-  return BELOW_CARGO * static_cast<float>(std::ranges::count_if(cargo, isAbove));
+float MoveJudge::WorthOfCapsules(const SwapOutcome& outcome, Tiles& collected) const {
+  int steps = 0;
+  for (const BoardCoord cell : capsules) {
+    const auto& capsule = dynamic_cast<const DropTile&>(*TileAt(cell));
+    const int wayLeft = WayOut(capsule, outcome.LandingOf(outcome.PlaceOf(cell)));
+    steps += WayOut(capsule, dynamic_cast<const Match3BoardPiece*>(board.At(cell))) - wayLeft;
+    if (wayLeft == 0) collected.push_back(&capsule);
+  }
+  return CAPSULE_STEP * static_cast<float>(steps) + CAPSULE_OUT * static_cast<float>(collected.size());
 }
 
-// A rival's land is a floor too. Of sand only that counts which covers a symbol.
-bool MoveJudge::HasWantedFloor(BoardCoord cell) const {
-  return overSymbols.empty() ? LayersAt(board, cell) > 0 : overSymbols.contains(cell);
+float MoveJudge::WorthOfCoins(const SwapOutcome& outcome, Tiles& collected) const {
+  std::unordered_map<BoardCoord, const AbstractTile*> landed;
+  int steps = 0;
+  for (const BoardCoord cell : coins) {
+    const BoardCoord place = outcome.PlaceOf(cell), landing = outcome.LandingOf(place)->BoardPosition();
+    landed.emplace(landing, TileAt(cell));
+    steps += std::abs(landing.row - place.row) + std::abs(landing.col - place.col);
+  }
+  int linked = 0;
+  while (!landed.empty()) {
+    // All that hang together with the first of the rest.
+    Tiles group;
+    std::vector<BoardCoord> toVisit{landed.begin()->first};
+    while (!toVisit.empty()) {
+      const auto coin = landed.extract(toVisit.back());
+      toVisit.pop_back();
+      if (coin.empty()) continue;
+      group.push_back(coin.mapped());
+      for (const BoardCoord side : SwapOutcome::SIDES) toVisit.push_back(coin.key() + side);
+    }
+    if (std::ssize(group) < coinsToLink) continue;
+    linked += static_cast<int>(group.size());
+    collected.insert(collected.end(), group.begin(), group.end());
+  }
+  return LINKED_COIN * static_cast<float>(linked) + COIN_STEP * static_cast<float>(steps);
 }
 
-const AbstractTile* MoveJudge::TileAt(BoardCoord cell) const {
-  const AbstractBoardPiece* piece = cell.IsValid(board.numColumns, board.numRows) ? board.At(cell) : nullptr;
-  return piece ? piece->Tile() : nullptr;
+bool MoveJudge::Wins(const SwapOutcome& outcome, const Tiles& collected) const {
+  if (!canSeeWin) return false;
+  Tiles gone = collected;
+  int floors = 0;
+  for (const BoardCoord cell : outcome.Hit()) {
+    if (outcome.IsDestroyed(cell)) gone.push_back(outcome.TileAt(cell));
+    floors += LayersAt(board, cell) == 1 && !dynamic_cast<const BlockerTile*>(outcome.TileAt(cell));
+  }
+  return floors >= floorsLeft && std::ranges::all_of(wanted, [&](const DestroyTilesPair* entry) {
+           int found = 0;
+           for (const AbstractTile* tile : gone)
+             if (TilesGoal::IsMatching(*tile, *entry)) found += tile->tileValue;
+           return found >= entry->Pending();
+         });
 }
+
+const AbstractTile* MoveJudge::TileAt(BoardCoord cell) const { return board.At(cell)->Tile(); }
 
 }  // namespace qv

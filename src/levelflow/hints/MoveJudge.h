@@ -1,19 +1,15 @@
 #pragma once
 
-#include <unordered_set>
 #include <vector>
 
-#include "board/BoardCoord.h"
+#include "levelflow/hints/SwapOutcome.h"
 #include "platform/base/Event.h"
 
 namespace qv {
 
-class AbstractTile;
 class AbstractWinCondition;
-class BoardData;
 class Cage;
 struct DestroyTilesPair;
-struct PossibleMatch;
 
 // Two neighbours that may change places, and what that is worth.
 struct JudgedSwap {
@@ -22,9 +18,8 @@ struct JudgedSwap {
   float worth = 0;
 };
 
-// Looks at a board like a practised player: which cells would a swap clear, power tiles and all, and how much
-// nearer does that bring the goals? It sees one move ahead, and nothing of the tiles to come. Hints show what
-// it finds, and the recorded players play by it.
+// Looks at a board like a practised player: how much nearer does a swap bring the goals? It sees one move
+// ahead, and nothing of the tiles to come. Hints show what it finds, and the recorded players play by it.
 class MoveJudge {
  public:
   // Each character that can be driven away by tiles adds its entry.
@@ -38,20 +33,25 @@ class MoveJudge {
   PossibleMatch BestOf(const std::vector<PossibleMatch>& moves) const;
 
  private:
-  using Cells = std::unordered_set<BoardCoord>;
+  using Cells = SwapOutcome::Cells;
+  using Tiles = std::vector<const AbstractTile*>;
 
+  void NoteGoals(AbstractWinCondition& goals);
   void NoteCharacters();
   void NoteSymbols();
+  void NoteTargets();
+
   float WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const;
-  float WorthOfLinkedCoins(const JudgedSwap& swap) const;
-  // Adds the cell, and all that a power tile there would take with it.
-  void Clear(BoardCoord cell, Cells& cleared) const;
-  void ClearAround(BoardCoord centre, int rows, int columns, Cells& cleared) const;
-  float WorthOfClearing(BoardCoord cell) const;
-  float WorthOfHitting(const AbstractTile& tile) const;
+  float WorthOfPowerTileFrom(const PossibleMatch& move, const SwapOutcome& outcome) const;
+  float WorthOfHitting(BoardCoord cell, const SwapOutcome& outcome) const;
+  float WorthOfTile(const AbstractTile& tile) const;
+  float WorthBesideMatches(const SwapOutcome& outcome) const;
+  // These two add what the swap would bring home.
+  float WorthOfCapsules(const SwapOutcome& outcome, Tiles& collected) const;
+  float WorthOfCoins(const SwapOutcome& outcome, Tiles& collected) const;
+  bool Wins(const SwapOutcome& outcome, const Tiles& collected) const;
+
   bool IsWanted(const AbstractTile& tile) const;
-  bool Wins(const Cells& hit, const Cells& places) const;
-  float WorthToCargo(BoardCoord cell) const;
   bool HasWantedFloor(BoardCoord cell) const;
   const AbstractTile* TileAt(BoardCoord cell) const;
 
@@ -62,8 +62,11 @@ class MoveJudge {
   Cells characters;  // where one is hit by a match beside it
   Cells overSymbols;
   std::vector<BoardCoord> targets;  // where a goal waits that will not come to the player
-  std::vector<BoardCoord> cargo;    // what must be brought down
-  int wantedFloors = 0;
+  std::vector<BoardCoord> capsules;
+  std::vector<BoardCoord> coins;
+  int coinsToLink = 0;
+  bool wantsFloors = false;
+  int floorsLeft = 0;     // to be cleared before the board is won
   bool canSeeWin = true;  // the goals ask for nothing but so many tiles and floors
 };
 

@@ -1,5 +1,7 @@
 #include "screens/rewards/OverWindows.h"
 
+#include <algorithm>
+
 #include "characters/flights/Transient.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "levelflow/counters/SendObjectToUI.h"
@@ -7,6 +9,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/interface/Canvas.h"
 #include "platform/object/World.h"
+#include "platform/particles/ParticleSystem.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -27,12 +30,13 @@ void ShowOverWindows(SceneObject& object) {
   }
 }
 
-Routine FlyGems(vec3 from, Ref<SceneObject> counter) {
+Routine FlyGems(vec3 from, Ref<SceneObject> counter, int count) {
   const auto* model = FindTemplate<SendParticleToUI>("templates/Game/Items/Gems_Chest_Reward");
   if (!model) co_return;
   SendParticleToUI& swarm = World::Current().Instantiate(*model);
   swarm.Place().SetPosition(from);
   swarm.InstantiateObjects({FindTemplate("templates/High_Reward_Gems_Chest")});
+  for (auto* gems : swarm.Object().FindAllInTree<ParticleSystem>()) gems->most = std::min(gems->most, count);
   ShowOverWindows(swarm.Object());
   AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_launched");
 

@@ -18,7 +18,8 @@ vec3 InterfacePoint(vec3 place, const Camera& seenBy);
 // Lets the sprites and particles of an object be drawn in front of all windows.
 void ShowOverWindows(SceneObject& object);
 
-// Gems burst apart here and swarm to their counter. Over when the last is in.
-Routine FlyGems(vec3 from, Ref<SceneObject> counter);
+// So many gems, but no more than a handful, burst apart here and swarm to their counter. Over when the last
+// is in.
+Routine FlyGems(vec3 from, Ref<SceneObject> counter, int count);
 
 }  // namespace qv

@@ -155,8 +155,9 @@ void StoreWindowLogic::WhenCreated() {
   const auto buy = [this](const std::string& paymentId, bool) { Buy(paymentId); };
   SingleStoreItemPopUpButton::OnStoreItemButtonPushed.Subscribe(this, buy);
   BundleStoreItemPopUpButton::OnStoreItemButtonPushed.Subscribe(this, buy);
-  PaymentsManager::OnVirtualItemAdded.Subscribe(
-      this, [this](VirtualItemIds item, int) { hasBoughtGems |= item == VirtualItemIds::HARD_COIN; });
+  PaymentsManager::OnVirtualItemAdded.Subscribe(this, [this](VirtualItemIds item, int count) {
+    if (item == VirtualItemIds::HARD_COIN) gemsBought += count;
+  });
   PaymentsManager::OnAppStoreProductPurchased.Subscribe(this, &StoreWindowLogic::HandleOnPurchased);
 }
 
@@ -180,14 +181,15 @@ void StoreWindowLogic::WindowPreHide(Window& window, bool forward) {
 }
 
 void StoreWindowLogic::HandleOnPurchased(const std::string& productId) {
-  if (std::exchange(hasBoughtGems, false)) Start(LetGemsFly(windowConfigurator->PlaceOf(productId)));
+  if (const int gems = std::exchange(gemsBought, 0))
+    Start(LetGemsFly(windowConfigurator->PlaceOf(productId), gems));
   ReloadStore();
   if (thanks) thanks->Trigger("Show");
   AudioEventsBroadcaster::SendAudioEvent("UI_CollectButton");
 }
 
-Routine StoreWindowLogic::LetGemsFly(vec3 from) {
-  co_await FlyGems(from, gems->icon);
+Routine StoreWindowLogic::LetGemsFly(vec3 from, int count) {
+  co_await FlyGems(from, gems->icon, count);
   AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_reached");
   gems->UpdateGemsCounter();
 }

@@ -82,9 +82,9 @@ class StoreWindowLogic : public QuorvaneWindowLogic {
  private:
   void Buy(const std::string& paymentId);
   void HandleOnPurchased(const std::string& productId);
-  Routine LetGemsFly(vec3 from);
+  Routine LetGemsFly(vec3 from, int count);
 
-  bool hasBoughtGems = false;
+  int gemsBought = 0;  // since they last flew
   Ref<MapController> lockedMap;
 };
 

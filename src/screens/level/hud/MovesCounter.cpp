@@ -39,14 +39,19 @@ void MovesCounter::Follow(AbstractLoseCondition* limit) {
 Routine MovesCounter::WelcomeMoves(int added) {
   const Ref<WindowManager> windows = WindowManager::Current();
   const bool isHidden = windows && windows->IsDark();
+  toBeWelcomed += added;
+  ShowMoves();
   while (windows && windows->IsDark()) co_await NextFrame();
+  toBeWelcomed -= added;
+  ShowMoves();
   if (auto* labels = GetWorld().Find<QVFloatingLabelManager>())
     labels->ManageDecrementLabel(Format("+{}", added), Object());
   if (isHidden) Jolt();
 }
 
 void MovesCounter::ShowMoves() {
-  remainingMoves->text = remainingMovesRed->text = ToText(moves->RemainingMoves());
+  remainingMoves->text = remainingMovesRed->text =
+      ToText(std::max(0, moves->RemainingMoves() - toBeWelcomed));
 }
 
 void MovesCounter::Jolt() {

@@ -37,6 +37,7 @@ class MovesCounter : public Component {
 
   Ref<LoseMoves> moves;
   Subscription following;
+  int toBeWelcomed = 0;  // these are there already, but nobody has seen them come
   int movesLeftLastTime = std::numeric_limits<int>::max();
   Tween jolt;
 };

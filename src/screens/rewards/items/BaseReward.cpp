@@ -27,7 +27,7 @@ Routine BaseReward::MoveTo(const DooberingEditConfig* configuration, Cases exitC
     co_await ScaleTo(this, 0.0f, 0.2f);
   } else if (exitCase == Cases::GemsFromUi || exitCase == Cases::GemsFromChest) {
     DoScaleDown(*data);
-    co_await FlyGems(Place().Position(), destination);
+    co_await FlyGems(Place().Position(), destination, quantity);
   } else if (exitCase == Cases::PowerUpFromChest) {
     // These keep their size. Those of one chest should not land all at once.
     const float lag = GetWorld().looks.Range(0.0f, 0.3f);

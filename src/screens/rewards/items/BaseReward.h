@@ -37,6 +37,7 @@ class BaseReward : public Component {
  protected:
   std::string family;
   std::string rewardName;
+  int quantity = 1;
 
  private:
   SceneObject* GetDestination(Cases exitCase) const;

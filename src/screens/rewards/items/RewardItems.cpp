@@ -20,17 +20,18 @@ void SimpleReward::Describe(ClassDescription& is) {
   is.Field("animator", &SimpleReward::animator, is.FROM_OBJECT);
 }
 
-void SimpleReward::SetReward(const std::string& itemName, int quantity, const std::string& itemFamily) {
+void SimpleReward::SetReward(const std::string& itemName, int number, const std::string& itemFamily) {
   rewardName = itemName;
   family = itemFamily;
-  SetQuantity(itemName, quantity);
+  SetQuantity(itemName, number);
   if (!icon->sprite)
     icon->sprite =
         AtlasLoader::InPlay().GetSpriteFromAtlas(DataConf::inPlay.settings.GetSpriteNameFromKey(itemName));
   icon->SetEnabled(icon->sprite != nullptr);
 }
 
-void SimpleReward::SetQuantity(const std::string& itemName, int quantity) {
+void SimpleReward::SetQuantity(const std::string& itemName, int number) {
+  quantity = number;
   quantityText->text =
       itemName == GameNames::UNLIMITED_LIVES_KEY ? GetPeriodStringFromMinutes(quantity) : ToText(quantity);
 }

@@ -15,9 +15,9 @@ class SimpleReward : public BaseReward {
   static void Describe(ClassDescription& is);
 
   // Unless its template has a picture of its own, it takes the item's icon.
-  void SetReward(const std::string& itemName, int quantity, const std::string& itemFamily);
+  void SetReward(const std::string& itemName, int number, const std::string& itemFamily);
   // Unlimited lives are counted in minutes, and shown as a time.
-  void SetQuantity(const std::string& itemName, int quantity);
+  void SetQuantity(const std::string& itemName, int number);
   void SetTrigger(const std::string& trigger);
 
   Ref<Image> icon;

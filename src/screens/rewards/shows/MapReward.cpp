@@ -71,10 +71,4 @@ SceneObject& MapReward::SpawnOverWindows(const SceneObject& model, vec3 place) {
   return made;
 }
 
-void PowerUpReward::Describe(ClassDescription& is) { is.Named("PowerUpReward"); }
-
-void PowerUpReward::Grant(const Reward& reward) {
-  VirtualPaymentsManager::Current().GiftPowerUp(reward.name, reward.quantity);
-}
-
 }  // namespace qv

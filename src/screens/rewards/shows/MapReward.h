@@ -35,13 +35,4 @@ class MapReward : public RewardBehaviour {
   Routine Perform(Routine show);
 };
 
-// There is nothing on a map that a power-up could fly to.
-class PowerUpReward : public MapReward {
- public:
-  static void Describe(ClassDescription& is);
-
- private:
-  void Grant(const Reward& reward) override;
-};
-
 }  // namespace qv
