@@ -214,8 +214,8 @@ void Texture::BringToCard() const {
   sixths = SixthsNeeded();
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
-  // What is drawn much smaller is taken from a copy of half the size. Yet smaller ones would look blurred.
-  if (shrinks) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1);
+  // What is drawn much smaller is taken from a copy of half or a quarter of the size.
+  if (shrinks) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   Wrap(repeating);
@@ -223,7 +223,11 @@ void Texture::BringToCard() const {
   const Picture& picture = pixels.picture;
   opaque = pixels.isOpaque;
   Upload(picture, 0);
-  if (shrinks) Upload(Halved(picture), 1);
+  if (shrinks) {
+    const Picture half = Halved(picture);
+    Upload(half, 1);
+    Upload(Halved(half), 2);
+  }
 }
 
 unsigned Texture::PrepareTarget() const {
