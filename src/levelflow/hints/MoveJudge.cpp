@@ -72,19 +72,18 @@ int WayOut(const DropTile& capsule, const Match3BoardPiece* piece) {
   return way;
 }
 
+// What a match leaves, by the longest lines in it; data/PossibleCombinations has the rules.
 int PowerTileOf(const SwapOutcome::Cells& match) {
-  const auto holds = [&](BoardCoord cell) { return match.contains(cell); };
-  const BoardCoord first = *match.begin();
-  const auto isLine = [&](int BoardCoord::*across) {
-    return std::ranges::all_of(match, [&](BoardCoord cell) { return cell.*across == first.*across; });
-  };
+  std::ptrdiff_t longestRow = 0, longestColumn = 0;
+  for (const BoardCoord cell : match) {
+    longestRow = std::max(longestRow, std::ranges::count(match, cell.row, &BoardCoord::row));
+    longestColumn = std::max(longestColumn, std::ranges::count(match, cell.col, &BoardCoord::col));
+  }
   if (match.size() < 4) return TileKind::NORMAL;
-  if (isLine(&BoardCoord::row) || isLine(&BoardCoord::col))
-    return match.size() == 4 ? TileKind::HORIZONTAL : TileKind::COLOR_BOMB;
-  const bool hasSquare = std::ranges::any_of(match, [&](BoardCoord cell) {
-    return holds(cell + BoardCoord{0, 1}) && holds(cell + BoardCoord{1, 0}) && holds(cell + BoardCoord{1, 1});
-  });
-  return hasSquare ? TileKind::CRYSTAL_BOMB : TileKind::BOMB;
+  if (std::max(longestRow, longestColumn) > 4) return TileKind::COLOR_BOMB;
+  if (std::min(longestRow, longestColumn) > 2) return TileKind::BOMB;
+  if (longestRow == 4) return TileKind::VERTICAL;
+  return longestColumn == 4 ? TileKind::HORIZONTAL : TileKind::CRYSTAL_BOMB;
 }
 
 }  // namespace
@@ -121,8 +120,14 @@ void MoveJudge::NoteCharacters() {
   OnFoesWanted(recipes);
   AbstractAISearch::Pieces pieces;
   CharacterAISearch::OnCharactersWanted(pieces);
-  for (const auto& piece : pieces)
-    if (piece) characters.insert(piece->BoardPosition());
+  // One of several cells has a piece of its own, off the board, with the tile that they share.
+  const auto isCharacter = [&](const AbstractBoardPiece* place) {
+    return std::ranges::any_of(pieces, [&](const AbstractBoardPiece* piece) {
+      return piece && (piece == place || (piece->Tile() && piece->Tile() == place->Tile()));
+    });
+  };
+  for (const AbstractBoardPiece* place : board.GetAllPiecesInBoard())
+    if (isCharacter(place)) characters.insert(place->BoardPosition());
 }
 
 void MoveJudge::NoteSymbols() {
@@ -134,6 +139,7 @@ void MoveJudge::NoteTargets() {
   cages = board.Object().FindAllInTree<Cage>();
   if (const auto* bank = board.Object().FindInTree<QVConnectionSpawner>())
     coinsToLink = bank->minTilesToDestroy;
+  std::vector<BoardCoord> wantedTiles;
   for (const AbstractBoardPiece* piece : board.GetAllPiecesInBoard()) {
     const BoardCoord cell = piece->BoardPosition();
     const AbstractTile* tile = piece->Tile();
@@ -144,7 +150,14 @@ void MoveJudge::NoteTargets() {
       coins.push_back(cell);
     else if (HasWantedFloor(cell) || (isWanted && IsObstacle(*tile)))
       targets.push_back(cell);
+    else if (isWanted)
+      wantedTiles.push_back(cell);
   }
+  crystalTargets = targets;
+  for (const BoardCoord cell : capsules)
+    if (const Match3BoardPiece* below = dynamic_cast<const Match3BoardPiece&>(*board.At(cell)).BottomLink())
+      crystalTargets.push_back(below->BoardPosition());
+  crystalTargets.insert(crystalTargets.end(), wantedTiles.begin(), wantedTiles.end());
 }
 
 bool MoveJudge::IsWanted(const AbstractTile& tile) const {
@@ -189,10 +202,10 @@ PossibleMatch MoveJudge::BestOf(const std::vector<PossibleMatch>& moves) const {
 }
 
 float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const {
-  const SwapOutcome outcome(board, swap.from, swap.to, moves, targets);
+  const SwapOutcome outcome(board, swap.from, swap.to, moves, crystalTargets);
   Tiles collected;
-  float worth =
-      WorthOfCapsules(outcome, collected) + WorthOfCoins(outcome, collected) + WorthBesideMatches(outcome);
+  float worth = WorthOfCapsules(outcome, collected) + WorthOfCoins(outcome, collected) +
+                WorthOfCagesAndCharacters(outcome);
   for (const PossibleMatch* move : moves) worth += WorthOfPowerTileFrom(*move, outcome);
   for (const BoardCoord cell : outcome.Hit()) worth += WorthOfHitting(cell, outcome);
   return Wins(outcome, collected) ? worth + WIN : worth;
@@ -217,8 +230,11 @@ float MoveJudge::WorthOfHitting(BoardCoord cell, const SwapOutcome& outcome) con
   }
   // Blockers protect the floor under them.
   const bool clearsFloor = HasWantedFloor(cell) && !dynamic_cast<const BlockerTile*>(&tile);
-  return WorthOfTile(tile) + nearness + EACH_ROW_DOWN * static_cast<float>(cell.row) +
-         (clearsFloor ? FLOOR_LAYER : 0);
+  // Only a match makes moves of pipes.
+  const bool isLostPipe =
+      dynamic_cast<const PipeTile*>(&tile) && !outcome.Matched().contains(cell) && !IsWanted(tile);
+  const float own = isLostPipe ? 0 : WorthOfTile(tile);
+  return own + nearness + EACH_ROW_DOWN * static_cast<float>(cell.row) + (clearsFloor ? FLOOR_LAYER : 0);
 }
 
 float MoveJudge::WorthOfTile(const AbstractTile& tile) const {
@@ -232,18 +248,19 @@ float MoveJudge::WorthOfTile(const AbstractTile& tile) const {
   return own + (tile.IsUserMoveable() ? 0 : OBSTACLE);
 }
 
-float MoveJudge::WorthBesideMatches(const SwapOutcome& outcome) const {
+float MoveJudge::WorthOfCagesAndCharacters(const SwapOutcome& outcome) const {
   Cells beside;
   for (const BoardCoord cell : outcome.Matched())
     for (const BoardCoord side : SwapOutcome::SIDES) beside.insert(cell + side);
-  const auto isHit = [&](const Cage* cage) {
-    return std::ranges::any_of(beside, [&](BoardCoord cell) {
+  const auto losesLife = [&](const Cage* cage) {
+    const auto isCovered = [&](BoardCoord cell) {
       const AbstractBoardPiece* piece = board.Find(cell);
       return piece && cage->Covers(*piece);
-    });
+    };
+    return std::ranges::any_of(beside, isCovered) || std::ranges::any_of(outcome.Swept(), isCovered);
   };
   const auto isCharacter = [this](BoardCoord cell) { return characters.contains(cell); };
-  return CAGE_LIFE * static_cast<float>(std::ranges::count_if(cages, isHit)) +
+  return CAGE_LIFE * static_cast<float>(std::ranges::count_if(cages, losesLife)) +
          CHARACTER_HIT * static_cast<float>(std::ranges::count_if(beside, isCharacter));
 }
 
@@ -262,9 +279,9 @@ float MoveJudge::WorthOfCoins(const SwapOutcome& outcome, Tiles& collected) cons
   std::unordered_map<BoardCoord, const AbstractTile*> landed;
   int steps = 0;
   for (const BoardCoord cell : coins) {
-    const BoardCoord place = outcome.PlaceOf(cell), landing = outcome.LandingOf(place)->BoardPosition();
+    const BoardCoord landing = outcome.LandingOf(outcome.PlaceOf(cell))->BoardPosition();
     landed.emplace(landing, TileAt(cell));
-    steps += std::abs(landing.row - place.row) + std::abs(landing.col - place.col);
+    steps += landing.row - cell.row;
   }
   int linked = 0;
   while (!landed.empty()) {

@@ -45,7 +45,7 @@ class MoveJudge {
   float WorthOfPowerTileFrom(const PossibleMatch& move, const SwapOutcome& outcome) const;
   float WorthOfHitting(BoardCoord cell, const SwapOutcome& outcome) const;
   float WorthOfTile(const AbstractTile& tile) const;
-  float WorthBesideMatches(const SwapOutcome& outcome) const;
+  float WorthOfCagesAndCharacters(const SwapOutcome& outcome) const;
   // These two add what the swap would bring home.
   float WorthOfCapsules(const SwapOutcome& outcome, Tiles& collected) const;
   float WorthOfCoins(const SwapOutcome& outcome, Tiles& collected) const;
@@ -61,7 +61,8 @@ class MoveJudge {
   std::vector<Cage*> cages;
   Cells characters;  // where one is hit by a match beside it
   Cells overSymbols;
-  std::vector<BoardCoord> targets;  // where a goal waits that will not come to the player
+  std::vector<BoardCoord> targets;         // where a goal waits that will not come to the player
+  std::vector<BoardCoord> crystalTargets;  // these, what lies under capsules, and wanted tiles
   std::vector<BoardCoord> capsules;
   std::vector<BoardCoord> coins;
   int coinsToLink = 0;

@@ -8,6 +8,7 @@
 #include "engine/blockers/BlockerTile.h"
 #include "engine/collecting/DropTile.h"
 #include "engine/moves/PossibleMatch.h"
+#include "levelflow/pipes/PipeTile.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
@@ -17,7 +18,7 @@ namespace {
 // Crates, quicksand, parcels, things to be picked up: a match beside them is enough.
 bool FeelsMatchesBeside(const AbstractTile& tile) {
   if (const auto* blocker = dynamic_cast<const BlockerTile*>(&tile)) return blocker->hasColateralHits;
-  return !tile.canHaveColor && !tile.isTrigger;
+  return tile.neighboursListener && !tile.canHaveColor && !tile.isTrigger;
 }
 
 }  // namespace
@@ -46,27 +47,38 @@ const AbstractTile* SwapOutcome::TileAt(BoardCoord cell) const {
 // ---- What is hit ----
 
 void SwapOutcome::Match(const std::vector<const PossibleMatch*>& moves) {
-  for (const PossibleMatch* move : moves)
+  for (const PossibleMatch* move : moves) {
     for (const Ref<AbstractTile>& tile : move->matcheableTiles) matched.insert(PlaceOf(tile->Position()));
+    const bool arePipes = dynamic_cast<const PipeTile*>(move->toMoveTile.Get());
+    if (move->matcheableTiles.size() > 3 && !arePipes)
+      newPowerTiles.insert(PlaceOf(move->toMoveTile->Position()));
+  }
   for (const BoardCoord cell : matched) Strike(cell);
 }
 
 void SwapOutcome::SetOffColorBomb(BoardCoord bomb, BoardCoord other) {
   const AbstractTile& chosen = *TileAt(other);
-  matched.insert(bomb);
   for (const AbstractTile* tile : board.GetAllTilesInBoard())
     if (chosen.isTrigger || tile->tileColor == chosen.tileColor) matched.insert(PlaceOf(tile->Position()));
+  matched.insert(bomb);
   hit.insert(bomb);
   for (const BoardCoord cell : matched) Strike(cell);
 }
 
 void SwapOutcome::SetOffPair() {
+  const int one = TileAt(from)->tileType, other = TileAt(to)->tileType;
   hit.insert({from, to});
-  const auto isLine = [this](BoardCoord cell) { return TileKind::IsDirectional(TileAt(cell)->tileType); };
-  if (!isLine(from) && !isLine(to)) return StrikeAround(to, 2, 2);
-  const int breadth = isLine(from) && isLine(to) ? 0 : 1;
-  StrikeAround(to, breadth, board.numColumns);
-  StrikeAround(to, board.numRows, breadth);
+  if (one == TileKind::CRYSTAL_BOMB && other == TileKind::CRYSTAL_BOMB) {
+    for (int crystal = 0; crystal < 3; ++crystal) SendCrystal(TileKind::NORMAL);
+  } else if (one == TileKind::CRYSTAL_BOMB || other == TileKind::CRYSTAL_BOMB) {
+    SendCrystal(one == TileKind::CRYSTAL_BOMB ? other : one);
+  } else if (!TileKind::IsDirectional(one) && !TileKind::IsDirectional(other)) {
+    Sweep(to, 2, 2);
+  } else {
+    const int breadth = TileKind::IsDirectional(one) && TileKind::IsDirectional(other) ? 0 : 1;
+    Sweep(to, breadth, board.numColumns);
+    Sweep(to, board.numRows, breadth);
+  }
 }
 
 void SwapOutcome::HitBesideMatches() {
@@ -76,29 +88,45 @@ void SwapOutcome::HitBesideMatches() {
         Strike(cell + side);
 }
 
-void SwapOutcome::Strike(BoardCoord cell) {
+bool SwapOutcome::CanBeHit(BoardCoord cell) const {
   const AbstractTile* tile = TileAt(cell);
-  const bool canBeHit = tile && tile->Can(TileAbility::BE_DESTROYED) && !dynamic_cast<const DropTile*>(tile);
-  if (!canBeHit || !hit.insert(cell).second) return;
-  if (tile->tileType == TileKind::HORIZONTAL)
-    StrikeAround(cell, 0, board.numColumns);
-  else if (tile->tileType == TileKind::VERTICAL)
-    StrikeAround(cell, board.numRows, 0);
-  else if (tile->tileType == TileKind::CRYSTAL_BOMB)
-    StrikeNextTarget();
-  else if (tile->isTrigger)
-    StrikeAround(cell, 1, 1);
+  return tile && tile->Can(TileAbility::BE_DESTROYED) && !tile->outOfCamera && !hit.contains(cell) &&
+         !dynamic_cast<const DropTile*>(tile);
 }
 
-void SwapOutcome::StrikeAround(BoardCoord centre, int rows, int columns) {
+void SwapOutcome::Strike(BoardCoord cell) {
+  if (!CanBeHit(cell)) return;
+  hit.insert(cell);
+  if (TileAt(cell)->isTrigger) SetOff(TileAt(cell)->tileType, cell);
+}
+
+void SwapOutcome::SetOff(int powerTile, BoardCoord cell) {
+  if (powerTile == TileKind::HORIZONTAL)
+    Sweep(cell, 0, board.numColumns);
+  else if (powerTile == TileKind::VERTICAL)
+    Sweep(cell, board.numRows, 0);
+  else if (powerTile == TileKind::CRYSTAL_BOMB)
+    SendCrystal(TileKind::NORMAL);
+  else if (powerTile != TileKind::NORMAL)
+    Sweep(cell, 1, 1);
+}
+
+void SwapOutcome::Sweep(BoardCoord centre, int rows, int columns) {
   for (int down = -rows; down <= rows; ++down)
-    for (int right = -columns; right <= columns; ++right) Strike(centre + BoardCoord{down, right});
+    for (int right = -columns; right <= columns; ++right) {
+      const BoardCoord cell = centre + BoardCoord{down, right};
+      swept.insert(cell);
+      // Lines pass over pipes.
+      const bool isLine = rows == 0 || columns == 0;
+      if (!isLine || !dynamic_cast<const PipeTile*>(TileAt(cell))) Strike(cell);
+    }
 }
 
-void SwapOutcome::StrikeNextTarget() {
-  const auto next =
-      std::ranges::find_if(crystalTargets, [this](BoardCoord cell) { return !hit.contains(cell); });
-  if (next != crystalTargets.end()) Strike(*next);
+void SwapOutcome::SendCrystal(int carried) {
+  const auto next = std::ranges::find_if(crystalTargets, [this](BoardCoord cell) { return CanBeHit(cell); });
+  if (next == crystalTargets.end()) return;
+  Strike(*next);
+  SetOff(carried, *next);
 }
 
 // ---- What comes of it ----
@@ -108,9 +136,10 @@ bool SwapOutcome::IsDestroyed(BoardCoord cell) const {
   return hit.contains(cell) && (!blocker || blocker->NumLayers() < 2);
 }
 
-// What was in quicksand, in a parcel or behind bars takes their place.
+// A match may leave a power tile, and what was in quicksand, in a parcel or behind bars takes their place.
 bool SwapOutcome::LeavesRoom(BoardCoord cell) const {
   const AbstractTile* tile = TileAt(cell);
+  if (newPowerTiles.contains(cell)) return false;
   return !tile || (IsDestroyed(cell) &&
                    (!dynamic_cast<const BlockerTile*>(tile) || dynamic_cast<const MetalBlockerTile*>(tile)));
 }

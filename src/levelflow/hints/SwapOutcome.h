@@ -9,7 +9,6 @@ namespace qv {
 
 class AbstractTile;
 class BoardData;
-class DropTile;
 class Match3BoardPiece;
 struct PossibleMatch;
 
@@ -32,6 +31,8 @@ class SwapOutcome {
 
   // Matched, or taken by a colour bomb: all that lies beside these feels it.
   const Cells& Matched() const { return matched; }
+  // Where a power tile's blast passes, whether it hits anything there or not.
+  const Cells& Swept() const { return swept; }
   // Every tile that takes a hit, whoever deals it.
   const Cells& Hit() const { return hit; }
   // Whether this hit is the last for the tile of the cell.
@@ -44,10 +45,13 @@ class SwapOutcome {
   void SetOffColorBomb(BoardCoord bomb, BoardCoord other);
   void SetOffPair();
   void HitBesideMatches();
-  // Hits the tile, and all that it takes with it if it is a power tile.
+  bool CanBeHit(BoardCoord cell) const;
+  // Hits the tile, and sets it off if it is a power tile.
   void Strike(BoardCoord cell);
-  void StrikeAround(BoardCoord centre, int rows, int columns);
-  void StrikeNextTarget();
+  void SetOff(int powerTile, BoardCoord cell);
+  void Sweep(BoardCoord centre, int rows, int columns);
+  // A crystal flies to the next target, and sets off what it carries there.
+  void SendCrystal(int carried);
   bool LeavesRoom(BoardCoord cell) const;
 
   const BoardData& board;
@@ -55,7 +59,9 @@ class SwapOutcome {
   BoardCoord to;
   const std::vector<BoardCoord>& crystalTargets;
   Cells matched;
+  Cells swept;
   Cells hit;
+  Cells newPowerTiles;
 };
 
 }  // namespace qv

@@ -18,6 +18,7 @@ void MovesCounter::Describe(ClassDescription& is) {
   is.Named("MovesCounter");
   is.Field("remainingMoves", &MovesCounter::remainingMoves);
   is.Field("remainingMovesRed", &MovesCounter::remainingMovesRed);
+  is.Field("welcome", &MovesCounter::welcome);
 }
 
 void MovesCounter::WhenCreated() {
@@ -45,7 +46,7 @@ Routine MovesCounter::WelcomeMoves(int added) {
   toBeWelcomed -= added;
   ShowMoves();
   if (auto* labels = GetWorld().Find<QVFloatingLabelManager>())
-    labels->ManageDecrementLabel(Format("+{}", added), Object());
+    labels->ManageDecrementLabel(Format("+{}", added), *welcome);
   if (isHidden) Jolt();
 }
 

@@ -27,6 +27,7 @@ class MovesCounter : public Component {
 
   Ref<Label> remainingMoves;
   Ref<Label> remainingMovesRed;
+  Ref<SceneObject> welcome;  // beside the number: here new moves rise
 
  private:
   Routine WelcomeMoves(int added);
