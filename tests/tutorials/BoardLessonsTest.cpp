@@ -519,6 +519,10 @@ TEST_F(BoardLessonsTest, CellsAndButtonsCanBeSwitchedOneByOne) {
   Teach({R"("UnlockBoardTutorialItem")"});
   ExpectBoardGivenBack();
 
+  TeachFromWorkshop("Goal");
+  Do("await This is what the level wants, and how many are left.\nfollow");
+  ExpectBoardGivenBack();
+
   TeachFromWorkshop("ShortLasso");
   EXPECT_TRUE(Lessons().IsPlayingTutorial());
   Do("press KR6\nlink 3 3\nlift\nowns 1 KR6");
@@ -581,7 +585,7 @@ TEST_F(BoardLessonsTest, AChancePowerTileIsExplainedOnceWhereItLies) {
 }
 
 TEST_F(BoardLessonsTest, AChancePowerTileIsNewsOnlyToThoseWhoHadNoLessonAboutIt) {
-  for (const char* had : {"Goal", "CrystalBomb"}) Card().tutorials.SetExecutedTutorialItem(had);
+  for (const char* had : {"Cup", "CrystalBomb"}) Card().tutorials.SetExecutedTutorialItem(had);
   Load("Drennos", 1, true);
   Do("await turn");
   Land(TileKind::CRYSTAL_BOMB, {3, 4});

@@ -9,7 +9,8 @@ namespace qv {
 namespace {
 
 constexpr const char* TIP_NAMES[] = {"Match4Horizontal", "Match4Vertical", "Match6",
-                                     "MatchL",           "MatchSquare",    "MatchT"};
+                                     "MatchL",           "MatchSquare",    "MatchT",
+                                     "PowerTiles",       "CrystalCarries", "ColorBombSpreads"};
 
 }  // namespace
 

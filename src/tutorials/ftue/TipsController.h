@@ -6,13 +6,23 @@
 
 namespace qv {
 
-// Gives the loading screen a small picture of a shape worth matching. Tips that a new player is not ready for
-// can be withdrawn until the scene ends.
+// Gives the loading screen a small picture of a shape worth matching, or of a pair worth swapping. Tips that
+// a new player is not ready for can be withdrawn until the scene ends.
 class TipsController : public Component, public ILoadingTips {
  public:
   static void Describe(ClassDescription& is);
 
-  enum class TipsEnum { Match4Horizontal, Match4Vertical, Match6, MatchL, MatchSquare, MatchT };
+  enum class TipsEnum {
+    Match4Horizontal,
+    Match4Vertical,
+    Match6,
+    MatchL,
+    MatchSquare,
+    MatchT,
+    PowerTiles,
+    CrystalCarries,
+    ColorBombSpreads
+  };
 
   void InitComponent();
   void ResetTips();

@@ -167,13 +167,13 @@ TEST_F(TileSwitchInputTest, ATileThatCannotMoveGivesAJoltAndTellsOfATap) {
 TEST_F(TileSwitchInputTest, StopsTheHintWhateverIsTouched) {
   int hints = 0, stopped = 0;
   HintsController::OnAnimHintTiles.Subscribe(&listening, [&](const PossibleMatch&) { ++hints; });
-  StepSeconds(6);
+  StepSeconds(8);
   ASSERT_EQ(hints, 1);
   HintsController::OnStopAnimHintTiles.Subscribe(&listening, [&] { ++stopped; });
   const TileLock lock(*player->Board().At(4, 4)->Tile(), {TileAbility::BE_MOVED}, &listening);
   Tap(PixelOf(4, 4));
   EXPECT_EQ(stopped, 1);
-  StepSeconds(4);
+  StepSeconds(6);
   EXPECT_EQ(hints, 1);
   StepSeconds(2);
   EXPECT_EQ(hints, 2);

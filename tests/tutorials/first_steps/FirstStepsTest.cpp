@@ -521,7 +521,7 @@ TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {
 TEST_F(FirstSteps, ABadTweakEndsAloneAndTipsComeBackWithTheNextScene) {
   auto& tweaks = DataConf::inPlay.ftue.ftueProgressionTweaks;
   tweaks.clear();
-  for (const char* tip : {"many", "0", "1", "2", "3", "4"})
+  for (const char* tip : {"many", "0", "1", "2", "3", "4", "6", "7", "8"})
     tweaks.push_back({FTUEProgressionCondition::LockTips, {tip}, {"Drennos"}});
   QVManager::Instance()->FTUEController->InitComponent();
   ExpectError("wants a number");
@@ -535,7 +535,7 @@ TEST_F(FirstSteps, ABadTweakEndsAloneAndTipsComeBackWithTheNextScene) {
   tweaks.clear();
   LoadHub();
   draw();
-  EXPECT_EQ(drawn.size(), 6u);
+  EXPECT_EQ(drawn.size(), 9u);
   const SceneObject* before = nullptr;
   for (int time = 0; time < 50; ++time) {
     const SceneObject* tip = tips.GetValidTip();
