@@ -30,6 +30,19 @@ class HintsInLevelsTest : public SceneTest {
   void Paint(int color, const std::vector<BoardCoord>& cells) {
     for (const BoardCoord cell : cells) player->Board().At(cell)->Tile()->tileColor = color;
   }
+
+  // In place of the tile that lies there.
+  void Land(int type, int color, BoardCoord cell) {
+    const Ref<AbstractTile> old = player->Board().At(cell)->Tile();
+    Match3BoardRenderer::Active()->SpawnSpecificTileAt(cell, type, color);
+    old->RemoveAtOnce();
+  }
+
+  void ClearFloorsBut(BoardCoord last) {
+    auto& goal = FirstGoal<WinIlluminablesOn>();
+    goal.currentIlluminations = goal.targetIlluminations - 1;
+    for (auto* floor : GetBoardPieces<LayeredBoardPiece>()) floor->NumLayers = floor->BoardPosition() == last;
+  }
 };
 
 }  // namespace
@@ -57,10 +70,7 @@ TEST_F(HintsInLevelsTest, ShowTheMoveThatWinsRatherThanTheLongestMatch) {
 
 TEST_F(HintsInLevelsTest, ShowTheMoveOverTheLastFloor) {
   Open("Drennos", 7);
-  auto& goal = FirstGoal<WinIlluminablesOn>();
-  goal.currentIlluminations = goal.targetIlluminations - 1;
-  for (auto* floor : GetBoardPieces<LayeredBoardPiece>())
-    floor->NumLayers = floor->BoardPosition() == BoardCoord{3, 2};
+  ClearFloorsBut({3, 2});
   Paint(BLUE, {{5, 1}, {5, 2}, {4, 3}, {5, 4}, {5, 5}});
   Paint(RED, {{3, 1}, {2, 2}, {3, 3}});
   EXPECT_EQ(AwaitHint().toMoveTile->tileColor, RED);
@@ -98,14 +108,9 @@ TEST_F(HintsInLevelsTest, ShowTheMoveThatBringsTheLastCapsuleOut) {
 
 TEST_F(HintsInLevelsTest, KnowWhereALineTileWillFire) {
   Open("Drennos", 7);
-  auto& goal = FirstGoal<WinIlluminablesOn>();
-  goal.currentIlluminations = goal.targetIlluminations - 1;
-  for (auto* floor : GetBoardPieces<LayeredBoardPiece>())
-    floor->NumLayers = floor->BoardPosition() == BoardCoord{4, 5};
+  ClearFloorsBut({4, 5});
   Paint(BLUE, {{1, 1}, {1, 2}, {2, 3}, {1, 4}, {1, 5}});
-  const Ref<AbstractTile> old = player->Board().At(3, 1)->Tile();
-  Match3BoardRenderer::Active()->SpawnSpecificTileAt({3, 1}, TileKind::HORIZONTAL, RED);
-  old->RemoveAtOnce();
+  Land(TileKind::HORIZONTAL, RED, {3, 1});
   Paint(RED, {{4, 0}, {4, 2}});
   EXPECT_EQ(AwaitHint().toMoveTile->tileColor, RED);
 }
@@ -129,9 +134,7 @@ TEST_F(HintsInLevelsTest, ShowAllThatASwapMatches) {
 
 TEST_F(HintsInLevelsTest, KnowWhatAColourBombIsWorth) {
   Open("Drennos", 1);
-  const Ref<AbstractTile> old = player->Board().At(0, 2)->Tile();
-  Match3BoardRenderer::Active()->SpawnSpecificTileAt({0, 2}, TileKind::COLOR_BOMB, 0);
-  old->RemoveAtOnce();
+  Land(TileKind::COLOR_BOMB, 0, {0, 2});
   Paint(RED, {{0, 3}, {1, 2}});
   Paint(BLUE, {{0, 4}, {2, 2}});
   EXPECT_EQ(AwaitHint().toMoveTile->tileType, TileKind::COLOR_BOMB);

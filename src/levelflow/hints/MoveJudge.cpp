@@ -231,14 +231,14 @@ float MoveJudge::WorthOfHitting(BoardCoord cell, const SwapOutcome& outcome) con
   // Blockers protect the floor under them.
   const bool clearsFloor = HasWantedFloor(cell) && !dynamic_cast<const BlockerTile*>(&tile);
   // Only a match makes moves of pipes.
-  const bool isLostPipe =
-      dynamic_cast<const PipeTile*>(&tile) && !outcome.Matched().contains(cell) && !IsWanted(tile);
-  const float own = isLostPipe ? 0 : WorthOfTile(tile);
+  const bool isPipe = dynamic_cast<const PipeTile*>(&tile);
+  const float own = !isPipe                                              ? WorthOfTile(tile)
+                    : outcome.Matched().contains(cell) || IsWanted(tile) ? PIPE
+                                                                         : 0;
   return own + nearness + EACH_ROW_DOWN * static_cast<float>(cell.row) + (clearsFloor ? FLOOR_LAYER : 0);
 }
 
 float MoveJudge::WorthOfTile(const AbstractTile& tile) const {
-  if (dynamic_cast<const PipeTile*>(&tile)) return PIPE;
   if (IsObstacle(tile)) return IsWanted(tile) ? WANTED_OBSTACLE : OBSTACLE;
   if (tile.isTrigger && IsWanted(tile)) return WANTED_POWER_TILE;
   const float own = IsWanted(tile)           ? WANTED_TILE * static_cast<float>(tile.tileValue)

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "app/atlases/AtlasLoader.h"
-#include "core/AudioEventsBroadcaster.h"
 #include "data/config/DataConf.h"
 #include "economy/store/VirtualPaymentsManager.h"
-#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "screens/hub/window/BrivoBayWindow.h"
@@ -35,19 +33,10 @@ Routine PowerUpReward::Show(Reward reward) {
   for (int sent = 0; sent < std::min(reward.quantity, MOST); ++sent) {
     SceneObject& powerUp = SpawnOverWindows(*particle, start);
     powerUp.Find<SpriteRenderer>()->sprite = picture;
-    Start(Fly(powerUp, end));
+    Start(FlyToCounter(powerUp, end, vec3(0, 0.8f, 0), timeToReach, *particleCollect));
     co_await Seconds(timeBetween);
   }
   co_await Seconds(timeToReach);
-}
-
-Routine PowerUpReward::Fly(Ref<SceneObject> powerUp, vec3 end) {
-  const vec3 start = powerUp->Place().Position();
-  AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_launched");
-  co_await MoveAlong(*powerUp, {(start + end) / 2.0f + vec3(0, 0.8f, 0), end}, timeToReach).Ease(IN_CUBIC);
-  powerUp->Destroy();
-  if (BrivoBayWindow::Current()) SpawnOverWindows(*particleCollect, end);
-  AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_reached");
 }
 
 }  // namespace qv

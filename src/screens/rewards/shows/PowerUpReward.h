@@ -17,7 +17,6 @@ class PowerUpReward : public MapReward {
  private:
   void Grant(const Reward& reward) override;
   Routine Show(Reward reward) override;
-  Routine Fly(Ref<SceneObject> powerUp, vec3 end);
 };
 
 }  // namespace qv
