@@ -31,6 +31,12 @@ class HintsInLevelsTest : public SceneTest {
     for (const BoardCoord cell : cells) player->Board().At(cell)->Tile()->tileColor = color;
   }
 
+  // Leaves no move but those that are painted afterwards.
+  void TakeAllMovesAway() {
+    for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
+      if (tile->canHaveColor) tile->tileColor = (tile->Position().row * 2 + tile->Position().col) % 5 + 1;
+  }
+
   // In place of the tile that lies there.
   void Land(int type, int color, BoardCoord cell) {
     const Ref<AbstractTile> old = player->Board().At(cell)->Tile();
@@ -119,8 +125,9 @@ TEST_F(HintsInLevelsTest, PassOverCoinsThatNobodyWants) {
   Open("Vellumor", 4);
   DestroyTilesPair& coins = FirstGoal<WinCollectTiles>().destroyTiles[0];
   coins.current = coins.number;
+  TakeAllMovesAway();
   Paint(RED, {{3, 1}, {4, 2}, {5, 2}});  // under two of them
-  Paint(BLUE, {{2, 3}, {2, 4}, {3, 5}});
+  Paint(BLUE, {{4, 3}, {4, 4}, {3, 5}});
   EXPECT_EQ(AwaitHint().toMoveTile->tileColor, BLUE);
 }
 
