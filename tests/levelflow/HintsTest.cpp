@@ -14,6 +14,7 @@ namespace qv {
 namespace {
 
 constexpr int RED = 1, BLUE = 2, YELLOW = 4;
+constexpr int PIT_CREATURE = 13;
 
 class HintsInLevelsTest : public SceneTest {
  protected:
@@ -119,6 +120,19 @@ TEST_F(HintsInLevelsTest, KnowWhereALineTileWillFire) {
   Land(TileKind::HORIZONTAL, RED, {3, 1});
   Paint(RED, {{4, 0}, {4, 2}});
   EXPECT_EQ(AwaitHint().toMoveTile->tileColor, RED);
+}
+
+TEST_F(HintsInLevelsTest, KnowThatLinesPassOverThePitCreature) {
+  Open("Vellumor", 2);
+  TakeAllMovesAway();
+  Land(TileKind::HORIZONTAL, BLUE, {4, 2});
+  Paint(BLUE, {{5, 0}, {5, 1}});
+  Land(PIT_CREATURE, 0, {5, 7});
+  const auto moves = Match3Manager::Instance()->matchesController->FindPossibleMatches();
+  ASSERT_EQ(moves.size(), 1u);
+  const SwapOutcome outcome(player->Board(), {4, 2}, {5, 2}, {&moves.front()}, {});
+  EXPECT_TRUE(outcome.Hit().contains({5, 8}));
+  EXPECT_FALSE(outcome.Hit().contains({5, 7}));
 }
 
 TEST_F(HintsInLevelsTest, PassOverCoinsThatNobodyWants) {

@@ -6,7 +6,6 @@
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
 #include "engine/blockers/BlockerTile.h"
-#include "engine/collecting/DropTile.h"
 #include "engine/moves/PossibleMatch.h"
 #include "levelflow/pipes/PipeTile.h"
 #include "tiles/TileKind.h"
@@ -90,8 +89,9 @@ void SwapOutcome::HitBesideMatches() {
 
 bool SwapOutcome::CanBeHit(BoardCoord cell) const {
   const AbstractTile* tile = TileAt(cell);
-  return tile && tile->Can(TileAbility::BE_DESTROYED) && !tile->outOfCamera && !hit.contains(cell) &&
-         !dynamic_cast<const DropTile*>(tile);
+  // Blasts pass over capsules and the pit creature's head, at which nothing can aim either.
+  return tile && tile->Can(TileAbility::BE_DESTROYED) && tile->Can(TileAbility::BE_TARGETED) &&
+         !tile->outOfCamera && !hit.contains(cell);
 }
 
 void SwapOutcome::Strike(BoardCoord cell) {
