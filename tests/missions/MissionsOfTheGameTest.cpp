@@ -248,6 +248,7 @@ TEST_F(MissionsOfTheGameTest, TheAlbumShowsACharacterAtItsTopAndOneFromABundle) 
   TapOn("Album");
   StepSeconds(2);
   EXPECT_EQ(Rules().GetNumberOfNotSeenUnlockedCharacters(), 0);
+  EXPECT_TRUE(Sees("HennorakBastrel_Old Card/Badge"));
   SavePictures("Album");
   ObjectsCalled(world, "HennorakBastrel_Old Card").at(0)->Call("OnTap");
   Await(WindowId::CharacterDetailPopup);

@@ -64,6 +64,7 @@ void AlbumCharacterItem::Describe(ClassDescription& is) {
   is.Field("characterNameText", &AlbumCharacterItem::characterNameText);
   is.Field("animator", &AlbumCharacterItem::animator, is.FROM_OBJECT);
   is.Field("states", &AlbumCharacterItem::states);
+  is.Field("badge", &AlbumCharacterItem::badge);
   is.Field("tooltipText", &AlbumCharacterItem::tooltipText);
   is.Field("tooltipAnimator", &AlbumCharacterItem::tooltipAnimator);
   is.Method("OnTap", &AlbumCharacterItem::OnTap);
@@ -101,6 +102,7 @@ void AlbumCharacterItem::ShowUnlocked() {
   const bool isAtTop =
       characterData.level >= MAX_CHARACTER_LEVEL && characterData.currentXP >= characterData.totalXP;
   ConfigureUnlockedState();
+  badge->SetActive(isNew);
   animator->Trigger(isAtTop ? "MaxLevel" : isNew ? "Locked_to_Unlocked" : "Unlocked");
   if (isNew) missions.SaveCharacterUnlockedInAlbum(characterData.chapter, characterData.nameToShow);
 }
@@ -133,9 +135,10 @@ bool AlbumCharacterItem::TakesTouches() const {
 }
 
 void AlbumCharacterItem::OnTap() {
-  if (TakesTouches() && characterData.iconState == IconState::unlocked)
-    WindowManager::Instance()->NavigateTo(WindowId::CharacterDetailPopup,
-                                          WindowViewConfiguration::With(characterData, coin), ExecuteIfReady);
+  if (!TakesTouches() || characterData.iconState != IconState::unlocked) return;
+  badge->SetActive(false);
+  WindowManager::Instance()->NavigateTo(WindowId::CharacterDetailPopup,
+                                        WindowViewConfiguration::With(characterData, coin), ExecuteIfReady);
 }
 
 void AlbumCharacterItem::OnPress() {

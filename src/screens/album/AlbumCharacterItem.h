@@ -72,6 +72,7 @@ class AlbumCharacterItem : public Component {
   Ref<Label> characterNameText;
   Ref<Animator> animator;
   std::vector<Ref<AlbumCharacterItemStateConfigurator>> states;  // unknown, locked, unlocked, top level
+  Ref<SceneObject> badge;  // on somebody new, as on the button that leads to the album
   Ref<Label> tooltipText;
   Ref<Animator> tooltipAnimator;
 
