@@ -74,8 +74,12 @@ bool AbstractPowerUp::IsBoardInPlay() {
          !(engine.LoseCondition() && engine.LoseCondition()->IsWon());
 }
 
+bool AbstractPowerUp::TakesPresses() const {
+  return !isTempLocked && isPowerUpsInputEnabled && (IsSelected() || IsBoardInPlay());
+}
+
 void AbstractPowerUp::PressPowerUpButton() {
-  if (!isTempLocked && isPowerUpsInputEnabled && (IsSelected() || IsBoardInPlay())) TogglePowerUp();
+  if (TakesPresses()) TogglePowerUp();
 }
 
 void AbstractPowerUp::TogglePowerUp() {

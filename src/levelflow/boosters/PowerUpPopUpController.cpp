@@ -1,5 +1,6 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 
+#include "core/AudioEventsBroadcaster.h"
 #include "core/LevelHolds.h"
 #include "core/texts/Localization.h"
 #include "effects/boosters/BoardTouch.h"
@@ -32,7 +33,7 @@ void PowerUpPopUpController::WhenCreated() {
                                   Match3Manager::Instance()->logic->IsPlaying();
     DeactivatePopUp();
     hasToUseTutorial = false;
-    if (wasSteeredInVain) Refuse();
+    if (wasSteeredInVain) RefuseTooFew();
   });
   AbstractPowerUp::OnPowerUpManualPartEnded.Subscribe(this, [this](AbstractPowerUp&) {
     if (!hasToUseTutorial) DeactivatePopUp();
@@ -43,9 +44,7 @@ void PowerUpPopUpController::InitComponent(AbstractPowerUp& selected, const Spri
                                            const std::string& title, const std::string& text) {
   powerUp = selected;
   noSwaps = {};
-  powerUpImage->sprite = &sprite;
-  powerUpTitle->text = title;
-  powerUpText->text = text;
+  Write(sprite, title, text);
   Object().Find<Animator>()->Play("Entry");
   taps = TobrinInputManager::Instance()->Tap.Subscribe(this, [this](const FingerRecord& finger) {
     if (BoardTouch::IsForBoard(*finger) && MayRunRoutines()) Start(AnswerTap());
@@ -53,20 +52,33 @@ void PowerUpPopUpController::InitComponent(AbstractPowerUp& selected, const Spri
   OnPowerUpPopUpActivated(*this);
 }
 
+void PowerUpPopUpController::Write(const Sprite& sprite, const std::string& title, const std::string& text) {
+  powerUpImage->sprite = &sprite;
+  powerUpTitle->text = title;
+  powerUpText->text = text;
+}
+
 Routine PowerUpPopUpController::AnswerTap() {
   co_await NextFrame();
   if (!hasToUseTutorial) Object().Find<Animator>()->Trigger("Vain");
 }
 
-// It has closed already, and comes back to say what was wrong. Its clip closes it.
-void PowerUpPopUpController::Refuse() {
-  StopRoutines();
-  Object().SetActive(true);
-  powerUpText->text = Localization::Get(textForTooFew);
-  Object().Find<Animator>()->ResetTrigger("Vain");
-  Object().Find<Animator>()->Play("Refusal");
+// It has closed already, and comes back to say what was wrong.
+void PowerUpPopUpController::RefuseTooFew() {
+  Refuse(*powerUpImage->sprite, powerUpTitle->text, Localization::Get(textForTooFew));
   // Who tries again at once would swap two tiles instead, and lose a move.
   noSwaps = Hold(LevelHolds::tileInput, this);
+}
+
+// Its clip closes it, or the next touch.
+void PowerUpPopUpController::Refuse(const Sprite& sprite, const std::string& title,
+                                    const std::string& reason) {
+  StopRoutines();
+  Object().SetActive(true);
+  Write(sprite, title, reason);
+  Object().Find<Animator>()->ResetTrigger("Vain");
+  Object().Find<Animator>()->Play("Refusal");
+  AudioEventsBroadcaster::SendAudioEvent("UI_Refuse");
   taps = TobrinInputManager::Instance()->FingerDown.Subscribe(
       this, [this](const FingerRecord&) { Start(MakeWay()); });
   OnPowerUpPopUpActivated(*this);

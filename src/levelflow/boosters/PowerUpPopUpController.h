@@ -14,7 +14,8 @@ class Sprite;
 
 // The plate that tells what to do with the selected booster, and has the button that puts it back. It closes
 // when the player's part is over or the booster is deselected. A tap that leaves it open was in vain, and
-// lets it shake its head; so does a chain that is too short, before it closes.
+// lets it shake its head; so does a chain that is too short, before it closes, and the press of a locked
+// booster.
 class PowerUpPopUpController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -32,13 +33,16 @@ class PowerUpPopUpController : public Component {
   void WhenCreated() override;
   void InitComponent(AbstractPowerUp& selected, const Sprite& sprite, const std::string& title,
                      const std::string& text);
+  // Shakes its head, and says for a moment why not.
+  void Refuse(const Sprite& sprite, const std::string& title, const std::string& reason);
   AbstractPowerUp* CurrentPowerUp() const;
   void PressCancelButton();
 
  private:
+  void Write(const Sprite& sprite, const std::string& title, const std::string& text);
   void DeactivatePopUp();
   Routine AnswerTap();
-  void Refuse();
+  void RefuseTooFew();
   Routine MakeWay();
 
   Ref<AbstractPowerUp> powerUp;

@@ -1,3 +1,4 @@
+#include "core/AudioEventsBroadcaster.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/cinematics/CameraMoves.h"
 #include "map/flow/NodeSteps.h"
@@ -34,16 +35,16 @@ class PlanetMapTest : public HubTest {
     return Node(number).abtractLevelButtonRenderer->animator->State(layer);
   }
 
-  void Finger(Touch::Action action, float y) {
-    world.Get<Touch>().Feed(action, {30, y});
+  void Finger(Touch::Action action, float y, float x = 30) {
+    world.Get<Touch>().Feed(action, {x, y});
     Step();
   }
 
   // Pulls the map towards the player, and keeps hold of it.
-  void Pull(float pixels) {
-    Finger(Touch::Action::DOWN, 700);
+  void Pull(float pixels, vec2 from = {30, 700}) {
+    Finger(Touch::Action::DOWN, from.y, from.x);
     for (int step = 0; step <= 5; ++step)
-      Finger(Touch::Action::MOVE, 699 - pixels * static_cast<float>(step) / 5);
+      Finger(Touch::Action::MOVE, from.y - 1 - pixels * static_cast<float>(step) / 5, from.x);
   }
   void Lift() { Finger(Touch::Action::UP, world.Get<Touch>().PointerPosition().y); }
 
@@ -251,6 +252,25 @@ TEST_F(PlanetMapTest, TheCameraFollowsFingerAndWheelWithinItsLimits) {
   Lift();
   StepSeconds(1);
   EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(12));
+}
+
+TEST_F(PlanetMapTest, AShutPinAnswersATapButNotADragOrALockedMap) {
+  EnterMap();
+  int refusals = 0;
+  AudioEventsBroadcaster::OnAudioEvent.Subscribe(
+      &listener, [&](const std::string& name, EventOption) { refusals += name == "UI_Refuse"; });
+  Map().DisableInput();
+  TapNode(3);
+  EXPECT_EQ(refusals, 0);
+  Map().EnableInput();
+  TapNode(3);
+  EXPECT_EQ(refusals, 1);
+  EXPECT_EQ(Top(), WindowId::BrivoBayMain);
+
+  Pull(100, Map().cameraMap->WorldToScreen(Node(3).Place().Position()));
+  Lift();
+  EXPECT_GT(Mover().T_CurrentDistance, 0);
+  EXPECT_EQ(refusals, 1);
 }
 
 TEST_F(PlanetMapTest, LocksAreCountedAndAFingerLiftedMeanwhileIsLetGo) {
