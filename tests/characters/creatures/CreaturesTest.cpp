@@ -17,7 +17,10 @@
 #include "engine/collecting/DropTile.h"
 #include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/shrinking/DynamicBoardController.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Label.h"
 #include "support/SceneTest.h"
 
 namespace qv {
@@ -246,6 +249,17 @@ TEST_F(CreaturesTest, NoMoreTilesFlyToADeadPitCreature) {
   player->Board().At(2, 1)->Tile()->Destroy();
   StepSeconds(1);
   EXPECT_EQ(flights, 1);
+}
+
+TEST_F(CreaturesTest, TheDeadlyTileIsCountedBeforeThePanelLeaves) {
+  Meet(PIT, "g");
+  const UICounterPanel& panel = *creature->uiCounterPanel;
+  DestroyTilesPair& life = creature->MyCharacterBehaviour()->destroyTilesCondition->tilePair;
+  life.current = life.number - 1;
+  creature->uiCounterPanel->SetCurrentDestroyTiles(life.current);
+  player->Board().At(CORNER)->Tile()->Destroy();
+  ASSERT_TRUE(StepUntil([&] { return panel.group->alpha < 1; }));
+  EXPECT_EQ(panel.score->text, "18/18");
 }
 
 TEST_F(CreaturesTest, YsmeraiDoesNotDie) {
