@@ -398,6 +398,8 @@ TEST_F(CreaturesTest, ACageWaitsForYsmeraisBlowUnlessSheIsBusy) {
   StepSeconds(0.8f);
   EXPECT_EQ(first->closures.Count(), closures - 1);
   EXPECT_TRUE(world.Find<CageDestroyer>()->IsIdle());
+  const int closuresOfThird = cages[2]->CoveredPieces().front()->closures.Count();
+  EXPECT_EQ(wearOut(*cages[2]), closuresOfThird - 1) << "she is still on her way home";
   StepSeconds(1.5f);
   EXPECT_EQ(StateOf("Behind"), "Idle");
   EXPECT_EQ(StateOf("Before"), "Away");
