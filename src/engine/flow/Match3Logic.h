@@ -120,6 +120,7 @@ class Match3Logic : public Component {
   void LeaveBoard();
   // The board's goals are met: on to the next board, or to the end of the level.
   void BoardWon();
+  bool IsBoardWon() const { return isBoardWon; }
   // Says that the board is done, once.
   void EndBoard();
   // The player swaps tiles only between a board's start and its end.

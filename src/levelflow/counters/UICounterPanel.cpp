@@ -124,7 +124,9 @@ void UICounterPanel::Listen() {
       if (sendSpecificTileToUI == &sender) HandleOnSpecificTileLaunchedToUI();
     });
     Sender::OnSpecificTileReachedUI.Subscribe(shown, [this](Sender& sender, AbstractTile& tile) {
-      if (sendSpecificTileToUI == &sender && sender.IsCaptingTiles()) HandleOnSpecificTileReachedUI(tile);
+      // What is still in the air when the owner is done, or the level won, counts too.
+      if (sendSpecificTileToUI == &sender && (sender.IsCaptingTiles() || isFinished))
+        HandleOnSpecificTileReachedUI(tile);
     });
   } else {
     Match3TurnDirector::OnNewMove.Subscribe(shown, [this](AbstractTile&, AbstractTile*) {
@@ -290,8 +292,10 @@ void UICounterPanel::FinishPanelUI() {
 }
 
 Routine UICounterPanel::Leave() {
+  co_await NextFrame();  // the tile that ends the counting may set off later in this one
   co_await WaitForFlights();
   sendSpecificTileToUI->Disable();
+  co_await bump;  // the last number is there to be read
   switch (panelData.exitMode) {
     case UICounterPanelExitMode::InstantDisable:
       Object().SetActive(false);

@@ -17,7 +17,10 @@
 #include "engine/collecting/DropTile.h"
 #include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/shrinking/DynamicBoardController.h"
+#include "platform/interface/CanvasGroup.h"
+#include "platform/interface/Label.h"
 #include "support/SceneTest.h"
 
 namespace qv {
@@ -248,6 +251,17 @@ TEST_F(CreaturesTest, NoMoreTilesFlyToADeadPitCreature) {
   EXPECT_EQ(flights, 1);
 }
 
+TEST_F(CreaturesTest, TheDeadlyTileIsCountedBeforeThePanelLeaves) {
+  Meet(PIT, "g");
+  const UICounterPanel& panel = *creature->uiCounterPanel;
+  DestroyTilesPair& life = creature->MyCharacterBehaviour()->destroyTilesCondition->tilePair;
+  life.current = life.number - 1;
+  creature->uiCounterPanel->SetCurrentDestroyTiles(life.current);
+  player->Board().At(CORNER)->Tile()->Destroy();
+  ASSERT_TRUE(StepUntil([&] { return panel.group->alpha < 1; }));
+  EXPECT_EQ(panel.score->text, "18/18");
+}
+
 TEST_F(CreaturesTest, YsmeraiDoesNotDie) {
   for (const Home home : {WRECKER, BIRD}) {
     Meet(home, "r", true);
@@ -384,6 +398,8 @@ TEST_F(CreaturesTest, ACageWaitsForYsmeraisBlowUnlessSheIsBusy) {
   StepSeconds(0.8f);
   EXPECT_EQ(first->closures.Count(), closures - 1);
   EXPECT_TRUE(world.Find<CageDestroyer>()->IsIdle());
+  const int closuresOfThird = cages[2]->CoveredPieces().front()->closures.Count();
+  EXPECT_EQ(wearOut(*cages[2]), closuresOfThird - 1) << "she is still on her way home";
   StepSeconds(1.5f);
   EXPECT_EQ(StateOf("Behind"), "Idle");
   EXPECT_EQ(StateOf("Before"), "Away");

@@ -135,6 +135,7 @@ TEST_F(CountersTest, WhatGoesBeyondTheTargetIsKeptForTheNextRound) {
   EXPECT_EQ(panel.score->text, "2/10");
   EXPECT_TRUE(panel.GetSendSpecificTileToUI()->IsCaptingTiles() && panel.group->alpha == 1);
   panel.FinishPanelUI();
+  Step();
   EXPECT_FALSE(panel.Object().IsActive() || panel.GetSendSpecificTileToUI()->IsCaptingTiles());
 }
 

@@ -2,6 +2,9 @@
 
 #include "characters/creatures/heroine/YsmeraiAnimControllers.h"
 #include "core/LevelHolds.h"
+#include "engine/cages/CagePanel.h"
+#include "engine/flow/Match3Logic.h"
+#include "engine/flow/Match3Manager.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -14,6 +17,8 @@ void CageDestroyer::Describe(ClassDescription& is) {
 }
 
 void CageDestroyer::DoDestroy(CagePanel& cage) {
+  if (!animController->IsAtHome() || Match3Manager::Instance()->logic->IsBoardWon())
+    return cage.DestroyCagePanel();
   animController->DoDestroy(cage);
   ChangeStateToAction();
 }

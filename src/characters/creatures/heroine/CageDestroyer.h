@@ -8,7 +8,7 @@ namespace qv {
 class YsmeraiWreckageAnimController;
 
 // Ysmerai gives a cage that has lost its last life the final blow. She books no turn: the cage calls her, and
-// breaks by itself if she is busy.
+// breaks by itself if she is busy, still on her way home, or if the board is won: a win waits for no visit.
 class CageDestroyer : public CreatureBehaviour, public ICageDestroyer {
  public:
   static void Describe(ClassDescription& is);

@@ -23,6 +23,8 @@ void YsmeraiWreckageAnimController::Describe(ClassDescription& is) {
   is.Method("OnYsmeraiDestroy", &YsmeraiWreckageAnimController::OnYsmeraiDestroy);
 }
 
+bool YsmeraiWreckageAnimController::IsAtHome() const { return backgroundYsmeraiAnimator->IsIn("Idle"); }
+
 void YsmeraiWreckageAnimController::DoDestroy(CagePanel& cage) {
   currentCageToDestroy = cage;
   const vec3 cornerUpRight = cage.Place().ToWorld(CellsAcross(0, static_cast<float>(cage.HorizontalSize())));

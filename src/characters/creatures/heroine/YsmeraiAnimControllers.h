@@ -46,6 +46,8 @@ class YsmeraiWreckageAnimController : public Component, public YsmeraiRelay {
  public:
   static void Describe(ClassDescription& is);
 
+  // She stands on the stage, and not over the board or in between.
+  bool IsAtHome() const;
   void DoDestroy(CagePanel& cage);
   void SetPositionYsmeraiInBoard(vec3 screenPosition) const;
   // For her clip.
