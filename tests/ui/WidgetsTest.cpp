@@ -1,3 +1,4 @@
+#include "core/LevelHolds.h"
 #include "core/texts/Localization.h"
 #include "platform/animate/Tweens.h"
 #include "platform/content/Template.h"
@@ -262,6 +263,27 @@ TEST_F(WidgetsTest, SmallHelpersDoWhatContentAsksOfThem) {
   link.url = "https://example.org/help";
   Make({{link.Object(), "GoTo", 0, ""}}, link.Object());
   EXPECT_EQ(openedAddresses, std::vector{link.url});
+}
+
+TEST_F(WidgetsTest, AButtonHiddenByALockStaysHiddenOnTheWayToAnotherPlace) {
+  HideWhileLocked& button = NewRect().Add<HideWhileLocked>();
+  const auto shareInSight = [&] {
+    Surroundings surroundings;
+    button.Affect(surroundings);
+    return surroundings.tint.a;
+  };
+  qv::Hold lesson(LevelHolds::interfaceInput, &notebook), leaving(InputManager::backKey, &notebook);
+  StepSeconds(0.5f);
+  lesson.GiveBack();
+  StepSeconds(0.5f);
+  EXPECT_EQ(shareInSight(), 0);
+
+  leaving.GiveBack();
+  StepSeconds(0.5f);
+  EXPECT_EQ(shareInSight(), 1);
+  leaving = qv::Hold(InputManager::backKey, &notebook);
+  StepSeconds(0.5f);
+  EXPECT_EQ(shareInSight(), 1);
 }
 
 TEST_F(WidgetsTest, ASceneWorksItsWindowsWithoutCode) {

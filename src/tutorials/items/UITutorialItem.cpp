@@ -134,6 +134,7 @@ void UIHandTutorialItem::Describe(ClassDescription& is) {
   is.Field("hideHole", &UIHandTutorialItem::hideHole);
   is.Field("handHoleFactorScale", &UIHandTutorialItem::handHoleFactorScale);
   is.Field("handRotation", &UIHandTutorialItem::handRotation);
+  is.Field("fingertip", &UIHandTutorialItem::fingertip);
 }
 
 UITutorialViewConfiguration UIHandTutorialItem::GeneratePopupInfo() {
@@ -143,6 +144,7 @@ UITutorialViewConfiguration UIHandTutorialItem::GeneratePopupInfo() {
   info.hideHole = hideHole;
   info.handHoleFactorScale = handHoleFactorScale;
   info.handRotation = handRotation;
+  info.fingertip = fingertip;
   info.handViewportPosition = GetTargetViewportPosition().value_or(vec3(0));
   return info;
 }

@@ -83,6 +83,7 @@ class UIHandTutorialItem : public UITutorialItem {
   bool hideHole = false;
   vec2 handHoleFactorScale{1, 1};
   float handRotation = 0;
+  vec2 fingertip{0, 0};  // where the hand points, as seen from the hole's middle
 
  protected:
   void LaunchInformativePopUp() override;

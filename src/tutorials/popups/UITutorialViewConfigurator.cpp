@@ -56,9 +56,12 @@ void UITutorialViewConfigurator::Configure(const UITutorialViewConfiguration& wa
   shown = wanted;
   if (shown.text) ShowText(*shown.text);
   if (!shown.hasContinueButton) ShowPart(continueButton, false);
-  if (shown.hasHoleOrHandHelper)
+  if (shown.hasHoleOrHandHelper) {
     ShowHandHelper(shown.handViewportPosition, shown.hideHand, shown.hideHole, shown.handHoleFactorScale,
                    shown.handRotation);
+    if (handContent)
+      handContent->Rect()->SetAnchoredPosition(handContent->Rect()->AnchoredPosition() + shown.fingertip);
+  }
   if (!shown.tutorialButtonId.empty() && !shown.activateTutorialButtonOnInit)
     ShowPart(fillForButtonsContent, false);
 }

@@ -26,6 +26,7 @@ struct UITutorialViewConfiguration {
   bool hideHole = false;
   vec2 handHoleFactorScale{1, 1};
   float handRotation = 0;
+  vec2 fingertip{0, 0};  // as seen from the hole's middle
 
   // ---- The button that is lifted ----
   bool activateTutorialButtonOnInit = false;

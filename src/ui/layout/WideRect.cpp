@@ -14,18 +14,18 @@ void WideRect::Describe(ClassDescription& is) {
   is.Field("pivot", &WideRect::pivot);
   is.Field("at", &WideRect::at);
   is.Field("size", &WideRect::size);
+  is.Field("growth", &WideRect::growth);
 }
 
 void WideRect::WhenCreated() {
   const InterfaceRect& rect = *Object().Rect();
   upright = {rect.AnchorMin(), rect.AnchorMax(), rect.Pivot(), rect.AnchoredPosition(), rect.SizeDelta()};
+  uprightScale = Object().Place().LocalScale();
   Screen::Main().onResized.Subscribe(this, [this](ivec2) { Arrange(); });
   Arrange();
 }
 
-bool WideRect::IsWide() const {
-  return Screen::Main().Aspect() >= landscapeFrom;
-}
+bool WideRect::IsWide() const { return Screen::Main().Aspect() >= landscapeFrom; }
 
 void WideRect::SetSize(vec2 wideSize) {
   size = wideSize;
@@ -39,6 +39,7 @@ void WideRect::Arrange() {
   rect.SetPivot(place.pivot);
   rect.SetAnchoredPosition(place.at);
   rect.SetSizeDelta(place.size);
+  if (growth != 1) Object().Place().SetLocalScale(uprightScale * (IsWide() ? growth : 1));
 }
 
 }  // namespace qv

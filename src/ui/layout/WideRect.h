@@ -23,6 +23,7 @@ class WideRect : public Component {
   vec2 pivot{0.5f, 0.5f};
   vec2 at{0, 0};
   vec2 size{100, 100};
+  float growth = 1;  // how much larger all of it is drawn than upright
 
   bool IsWide() const;
   void SetSize(vec2 wideSize);
@@ -43,6 +44,7 @@ class WideRect : public Component {
   void Arrange();
 
   Place upright;
+  vec3 uprightScale{1};
 };
 
 }  // namespace qv

@@ -9,6 +9,7 @@
 #include "platform/interface/Label.h"
 #include "platform/object/World.h"
 #include "platform/system/Device.h"
+#include "ui/input/InputManager.h"
 #include "ui/windows/Window.h"
 
 namespace qv {
@@ -67,14 +68,19 @@ void RotateFollowingFill::EachFrame() {
 
 void HideWhileLocked::Describe(ClassDescription& is) { is.Named("HideWhileLocked"); }
 
-void HideWhileLocked::EachFrame() {
+void HideWhileLocked::EachLateFrame() {
   constexpr float SECONDS_TO_COME = 0.15f;
   const auto* logic = Object().FindAbove<WindowLogic>();
   const Window* window = logic ? logic->GetWindow() : nullptr;
-  const bool isCovered = window && window->Visibility() == WindowVisibility::Background;
-  const bool isFree = !isCovered && !LevelHolds::interfaceInput.IsHeld();
+  if (window && window->Visibility() == WindowVisibility::Background) {
+    shareInSight = 0;
+    return;
+  }
+  const bool isLocked = LevelHolds::interfaceInput.IsHeld();
+  // On the way to another place it leaves with its window, as it is.
+  if (!isLocked && InputManager::backKey.IsHeld()) return;
   const float step = GetWorld().clock.realFrameTime / SECONDS_TO_COME;
-  shareInSight = isCovered ? 0 : std::clamp(shareInSight + (isFree ? step : -step), 0.0f, 1.0f);
+  shareInSight = std::clamp(shareInSight + (isLocked ? -step : step), 0.0f, 1.0f);
 }
 
 void GoToUrl::Describe(ClassDescription& is) {

@@ -62,7 +62,8 @@ class HideWhileLocked : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
-  void EachFrame() override;
+  // After the lessons, which may take over the lock from each other within a frame.
+  void EachLateFrame() override;
   void Affect(Surroundings& surroundings) override { surroundings.tint.a *= shareInSight; }
 
  private:
