@@ -70,7 +70,7 @@ void PowerUpPopUpController::RefuseTooFew() {
   noSwaps = Hold(LevelHolds::tileInput, this);
 }
 
-// Its clip closes it, or the next touch.
+// Its clip closes it, or the next touch of the board. The second half of a double click falls on the plate.
 void PowerUpPopUpController::Refuse(const Sprite& sprite, const std::string& title,
                                     const std::string& reason) {
   StopRoutines();
@@ -79,8 +79,9 @@ void PowerUpPopUpController::Refuse(const Sprite& sprite, const std::string& tit
   Object().Find<Animator>()->ResetTrigger("Vain");
   Object().Find<Animator>()->Play("Refusal");
   AudioEventsBroadcaster::SendAudioEvent("UI_Refuse");
-  taps = TobrinInputManager::Instance()->FingerDown.Subscribe(
-      this, [this](const FingerRecord&) { Start(MakeWay()); });
+  taps = TobrinInputManager::Instance()->FingerDown.Subscribe(this, [this](const FingerRecord& finger) {
+    if (BoardTouch::IsForBoard(*finger)) Start(MakeWay());
+  });
   OnPowerUpPopUpActivated(*this);
 }
 

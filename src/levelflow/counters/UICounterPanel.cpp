@@ -292,10 +292,12 @@ void UICounterPanel::FinishPanelUI() {
 }
 
 Routine UICounterPanel::Leave() {
-  co_await NextFrame();  // the tile that ends the counting may set off later in this one
-  co_await WaitForFlights();
+  if (CountsTiles()) {
+    co_await NextFrame();  // the tile that ends the counting may set off later in this one
+    co_await WaitForFlights();
+    co_await bump;  // the last number is there to be read
+  }
   sendSpecificTileToUI->Disable();
-  co_await bump;  // the last number is there to be read
   switch (panelData.exitMode) {
     case UICounterPanelExitMode::InstantDisable:
       Object().SetActive(false);
