@@ -139,6 +139,14 @@ TEST_F(CountersTest, WhatGoesBeyondTheTargetIsKeptForTheNextRound) {
   EXPECT_FALSE(panel.Object().IsActive() || panel.GetSendSpecificTileToUI()->IsCaptingTiles());
 }
 
+TEST_F(CountersTest, APadlockLeavesAtOnce) {
+  Begin("Drennos", 1);
+  UICounterPanel& padlock = NewPanel({.tilePair = {.number = 2}, .isRepresentingPanel = true});
+  padlock.SetCurrentDestroyTiles(1);
+  padlock.FinishPanelUI();
+  EXPECT_FALSE(padlock.Object().IsActive());
+}
+
 TEST_F(CountersTest, APanelSaysWhatEachTileBringsOrTakes) {
   Begin("Drennos", 1);
   std::string said;
