@@ -367,7 +367,7 @@ TEST_F(FirstSteps, WhoeverIsShortForTheGateIsToldSoAndIsToldWhenItIsEnough) {
   EXPECT_FALSE(Sees("MapTutorialPopup"));
 
   comeToGate(100, BlackBoard::Normal);
-  Do("follow 1\nawait Replay Level 11 to earn another memory disc.\nfollow");
+  Do("follow 1\nawait Replay Level 11 to earn more memory discs.\nfollow");
   EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
 
   comeToGate(700, BlackBoard::Expert);
