@@ -5,6 +5,7 @@
 #include "levelflow/WallPressSteps.h"
 #include "levelflow/versus/BattleController.h"
 #include "platform/content/Template.h"
+#include "platform/interface/CanvasGroup.h"
 #include "scene/corridor/ModuleGenerator.h"
 #include "scene/corridor/MoveCameraBehaviour.h"
 #include "scene/runner/ActorRunnerController.h"
@@ -246,6 +247,18 @@ TEST_F(MovingScenesTest, TheShipsButtonsWorkOnceTheyHaveAppeared) {
   Await("Parked Ship", "Hover", 1);
   click("Second Button");
   EXPECT_EQ(heard["DrennosLayout_QC_Button_Cancel"], 1);
+}
+
+TEST_F(MovingScenesTest, TheShipsButtonsLeaveAtTheWin) {
+  Open("Drennos", 18);
+  Named("First Button").Find<Animator>()->Trigger("Appear");
+  Await("First Button", "Ready");
+  Engine().ChangeStateToWinGame();
+  Await("First Button", "Done");
+  Named("Second Button").Find<Animator>()->Trigger("Appear");
+  StepSeconds(1);
+  EXPECT_EQ(StateOf("Second Button"), "Dark");
+  EXPECT_FALSE(Named("First Button").Find<CanvasGroup>()->blocksTouch);
 }
 
 TEST(CameraFreedomTest, ResistsAtTheEndOfItsRangeAndSpringsBack) {

@@ -219,10 +219,11 @@ def great_worm():
 
 
 def great_eyes():
+    """They sit on its lip, so small that a wide window shows them whole after the first bite."""
     return floating(
-        220, 68, [],
-        *(ellipse(x, 34, 34, 30, fill="#fffdf2", stroke="#3a200b", stroke_width="3") + circle(x + squint, 23, 15, fill=INK)
-          + circle(x + squint - 5, 17, 5, fill="#fff") for x, squint in ((40, 6), (180, -6))),
+        220, 56, [],
+        *(ellipse(x, 28, 29, 25, fill="#fffdf2", stroke="#3a200b", stroke_width="3") + circle(x + squint, 19, 12.5, fill=INK)
+          + circle(x + squint - 4, 14, 4, fill="#fff") for x, squint in ((40, 5), (180, -5))),
     )
 
 

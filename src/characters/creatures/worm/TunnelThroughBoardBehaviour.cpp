@@ -42,6 +42,7 @@ void TunnelThroughBoardBehaviour::Describe(ClassDescription& is) {
   is.Named("TunnelThroughBoardBehaviour");
   is.Field("travelTransform", &Worm::travelTransform);
   is.Field("travelParticlesPrefab", &Worm::travelParticlesPrefab);
+  is.Field("tunnelParticlesPrefab", &Worm::tunnelParticlesPrefab);
   is.Field("entryParticlesPrefab", &Worm::entryParticlesPrefab);
   is.Field("exitParticlesPrefab", &Worm::exitParticlesPrefab);
   is.Field("travelTimeBetweenPieces", &Worm::travelTimeBetweenPieces);
@@ -120,6 +121,7 @@ Routine TunnelThroughBoardBehaviour::LogicChain() {
 Routine TunnelThroughBoardBehaviour::TunnelThrough(TunnelPath path) {
   Hold unstable(LevelHolds::unstableBoard, this);
   Match3Manager::Instance()->logic->AskForStableBoard();
+  ActivateGraphicEffect(tunnelParticlesPrefab);
   const std::vector<TunnelPath> dropClusters = CalculateDropClusters(path, initialDirection);
   std::vector<Hold> closedCells;
   for (std::size_t index = 0; index < path.size(); ++index) {

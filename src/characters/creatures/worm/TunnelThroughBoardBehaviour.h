@@ -16,7 +16,8 @@ class TunnelThroughBoardBehaviour : public CreatureBehaviour {
   static void Describe(ClassDescription& is);
 
   Ref<SceneObject> travelTransform;
-  Ref<SceneObject> travelParticlesPrefab;
+  Ref<SceneObject> travelParticlesPrefab;  // the worm on its way to the column and back
+  Ref<SceneObject> tunnelParticlesPrefab;  // the worm in the column
   Ref<SceneObject> entryParticlesPrefab;
   Ref<SceneObject> exitParticlesPrefab;
   float travelTimeBetweenPieces = 0.5f;  // seconds for one cell
@@ -60,7 +61,7 @@ class TunnelThroughBoardBehaviour : public CreatureBehaviour {
   Routine MurKothTravelToExitIdleTransformAnimation();
   Routine LaunchDigToAnimation(std::vector<vec3> places, float seconds);
   float DiggingSpeed() const;
-  void ActivateGraphicEffect();
+  void ActivateGraphicEffect(const Ref<SceneObject>& prefab);
   void DeactivateGraphicEffect();
   void LaunchEntryEffect() const;
   void LaunchExitEffect() const;

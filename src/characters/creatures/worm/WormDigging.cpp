@@ -32,7 +32,7 @@ Routine TunnelThroughBoardBehaviour::MurKothEntryAnimation() {
   const vec3 hole = OnBoardBefore(*murKothObj);
   const float farSide = camera.WorldToViewport(hole).x > 0.5f ? -1 / 6.0f : 7 / 6.0f;
   travelTransform->Place().SetPosition({camera.ViewportToWorld({farSide, 0, 0}).x, hole.y, 0});
-  ActivateGraphicEffect();
+  ActivateGraphicEffect(travelParticlesPrefab);
   const std::vector<vec3> way{hole};
   co_await LaunchDigToAnimation(way, CELLS_TO_HOLE * travelTimeBetweenPieces);
   DeactivateGraphicEffect();
@@ -44,7 +44,7 @@ Routine TunnelThroughBoardBehaviour::MurKothTravelToEntryPieceAnimation(vec3 fir
   const vec3 edge = firstCell - HalfCellAhead();
   const std::vector<vec3> way{{firstCell.x, hole.y, firstCell.z}, edge};
   travelTransform->Place().SetPosition(hole);
-  ActivateGraphicEffect();
+  ActivateGraphicEffect(travelParticlesPrefab);
   co_await LaunchDigToAnimation(way, SecondsOfFlight(edge, DiggingSpeed()));
   LaunchEntryExitEffect();
 }
@@ -53,6 +53,7 @@ Routine TunnelThroughBoardBehaviour::MurKothTravelToExitIdleTransformAnimation()
   const vec3 start = travelTransform->Place().Position();
   const vec3 hole(vec2(OnBoardBefore(*exitIdleTransform)), start.z);
   const std::vector<vec3> way{{start.x, hole.y, start.z}, hole};
+  ActivateGraphicEffect(travelParticlesPrefab);
   co_await LaunchDigToAnimation(way, SecondsOfFlight(start, DiggingSpeed()));
   LaunchEntryExitEffect();
 }
@@ -74,10 +75,10 @@ vec3 TunnelThroughBoardBehaviour::HalfCellAhead() const {
 
 // ---- Dust and bursts ----
 
-void TunnelThroughBoardBehaviour::ActivateGraphicEffect() {
-  if (graphicEffect) graphicEffect->Destroy();
-  if (!travelParticlesPrefab) return;
-  graphicEffect = GetWorld().Instantiate(*travelParticlesPrefab, travelTransform.Get());
+void TunnelThroughBoardBehaviour::ActivateGraphicEffect(const Ref<SceneObject>& prefab) {
+  DeactivateGraphicEffect();
+  if (!prefab) return;
+  graphicEffect = GetWorld().Instantiate(*prefab, travelTransform.Get());
   graphicEffect->Place().SetLocalPosition({0, 0, 0});
 }
 
