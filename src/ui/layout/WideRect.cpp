@@ -1,6 +1,9 @@
 #include "ui/layout/WideRect.h"
 
+#include <algorithm>
+
 #include "platform/describe/Describe.h"
+#include "platform/interface/Canvas.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/screen/Screen.h"
 
@@ -15,6 +18,8 @@ void WideRect::Describe(ClassDescription& is) {
   is.Field("at", &WideRect::at);
   is.Field("size", &WideRect::size);
   is.Field("growth", &WideRect::growth);
+  is.Field("leavesBoardFree", &WideRect::leavesBoardFree);
+  is.Field("mirrored", &WideRect::mirrored);
 }
 
 void WideRect::WhenCreated() {
@@ -39,7 +44,17 @@ void WideRect::Arrange() {
   rect.SetPivot(place.pivot);
   rect.SetAnchoredPosition(place.at);
   rect.SetSizeDelta(place.size);
-  if (growth != 1) Object().Place().SetLocalScale(uprightScale * (IsWide() ? growth : 1));
+  if (growth == 1 && !mirrored) return;
+  const float larger = WideGrowth();
+  Object().Place().SetLocalScale(uprightScale *
+                                 (IsWide() ? vec3(mirrored ? -larger : larger, larger, larger) : vec3(1)));
+}
+
+float WideRect::WideGrowth() const {
+  const Canvas* canvas = leavesBoardFree ? Object().FindAbove<Canvas>() : nullptr;
+  if (!canvas) return growth;
+  const float room = RoomBeside(Screen::Main().Size()) * canvas->referenceSize.y;
+  return std::clamp(room / size.x, 1.0f, growth);
 }
 
 }  // namespace qv

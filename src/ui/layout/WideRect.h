@@ -14,6 +14,9 @@ class WideRect : public Component {
   // Whether a window of this size is so wide that the interface can stand beside the board.
   static bool HasRoomBeside(vec2 pixels) { return pixels.x >= ROOM_BESIDE * pixels.y; }
 
+  // The width of that room on either side of the widest board, for a height of 1.
+  static float RoomBeside(vec2 pixels) { return (pixels.x / pixels.y - WIDEST_BOARD) / 2; }
+
   // The least width, for a height of 1, that is wide enough for it.
   float landscapeFrom = ROOM_BESIDE;
 
@@ -23,7 +26,9 @@ class WideRect : public Component {
   vec2 pivot{0.5f, 0.5f};
   vec2 at{0, 0};
   vec2 size{100, 100};
-  float growth = 1;  // how much larger all of it is drawn than upright
+  float growth = 1;              // how much larger all of it is drawn than upright
+  bool leavesBoardFree = false;  // it grows no wider than the room beside the widest board
+  bool mirrored = false;         // it looks the other way
 
   bool IsWide() const;
   void SetSize(vec2 wideSize);
@@ -32,6 +37,7 @@ class WideRect : public Component {
 
  private:
   static constexpr float ROOM_BESIDE = 1.5f;
+  static constexpr float WIDEST_BOARD = 1.06f;
 
   struct Place {
     vec2 anchorMin;
@@ -42,6 +48,7 @@ class WideRect : public Component {
   };
 
   void Arrange();
+  float WideGrowth() const;
 
   Place upright;
   vec3 uprightScale{1};

@@ -89,11 +89,9 @@ void GameUiController::WhenStarted() {
 // Beside the board the counters grow until they fill the room there.
 void GameUiController::FitCanvas(vec2 pixels) const {
   constexpr float UPRIGHT_HEIGHT = 960, LEAST_HEIGHT = 620, COUNTERS_WIDTH = 240;
-  constexpr float WIDEST_BOARD = 1.06f;  // in heights of the window
-  const float roomByHeight = (pixels.x / pixels.y - WIDEST_BOARD) / 2;
   Object().Find<Canvas>()->referenceSize.y =
       WideRect::HasRoomBeside(pixels)
-          ? std::clamp(COUNTERS_WIDTH / roomByHeight, LEAST_HEIGHT, UPRIGHT_HEIGHT)
+          ? std::clamp(COUNTERS_WIDTH / WideRect::RoomBeside(pixels), LEAST_HEIGHT, UPRIGHT_HEIGHT)
           : UPRIGHT_HEIGHT;
 }
 
