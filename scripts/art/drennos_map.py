@@ -279,6 +279,26 @@ def mound():
     )
 
 
+def burrow():
+    """A heap of sand with a hole in it, and the stones that somebody threw out."""
+    heap = "M-72 4C-56 2 -52 -22 -36 -29C-24 -34 -16 -40 0 -40C17 -40 25 -30 38 -24C54 -17 56 2 72 4Z"
+    return prop(
+        150,
+        60,
+        [STONE, vertical("heap", "#c47a80", (0.55, "#8a4e78", 1), (1, "#6a3a6c", 0)), vertical("hole", "#1c0d2b", "#3a1d4c")],
+        path(heap, fill="url(#heap)"),
+        line("M-47 -19C-42 -25 -39 -28 -34 -30C-23 -34 -15 -40 0 -40C14 -40 22 -33 31 -28", "#ffc9a0", 2, opacity=".55"),
+        solid("M-25 -1C-25 -19 -14 -29 0 -29C14 -29 25 -19 25 -1Z", "#6a3866", STONE_RIM, 2.2),
+        path("M-18 -1C-18 -14 -10 -22 1 -22C12 -22 19 -14 19 -1Z", fill="url(#hole)"),
+        line("M-21 -13C-17 -21 -10 -25.5 -1 -25.5", "#d98f8c", 2),
+        line("M-10 -3C-10 -10 -5 -15 1 -15C7 -15 11 -10 11 -5", "#5b3170", 1.8),
+        solid("M-46 2L-49 -6L-43 -12L-35 -11L-31 -4L-34 2Z", "url(#stone)", STONE_RIM, 1.8),
+        solid("M-28 3L-29 -2L-24 -5L-19 -2L-20 3Z", "url(#stone)", STONE_RIM, 1.6),
+        solid("M33 3L30 -4L35 -10L43 -8L46 -1L43 3Z", "url(#stone)", STONE_RIM, 1.8),
+        shadow=0,
+    )
+
+
 def tarpaulin():
     cloth = "M-112 0Q-108 -58 -70 -84Q-20 -128 36 -112Q88 -96 96 -40L104 0Q76 -10 54 2Q24 -10 -4 2Q-34 -10 -60 2Q-86 -10 -112 0Z"
     return prop(
@@ -327,6 +347,7 @@ def draw():
         orrery,
         beacon,
         mound,
+        burrow,
         tarpaulin,
         ridge,
     ]

@@ -138,14 +138,14 @@ def bar_back():
     )
 
 
-def bar_fill():
+def bar_fill(width=24, height=12):
     light, base, dark = GOLD
     return document(
-        24,
-        12,
+        width,
+        height,
         [vertical("front", light, (0.45, base, 1), "#e88a0c")],
-        rect(0, 0, 24, 12, 6, fill="url(#front)"),
-        rect(4, 2, 16, 2.4, 1.2, fill="#fff", opacity=".6"),
+        rect(0, 0, width, height, height / 2, fill="url(#front)"),
+        rect(4, height / 6, width - 8, height / 5, height / 10, fill="#fff", opacity=".6"),
     )
 
 
@@ -274,6 +274,7 @@ def draw():
         "ribbon_gold": ribbon(GOLD, EDGE["gold"]),
         "bar_back": bar_back(),
         "bar_fill": bar_fill(),
+        "bar_strip": bar_fill(92, 10),  # for a bar that is uncovered, not stretched
         "bar_knob": bar_knob(),
         "counter": counter(),
         "band": band(),

@@ -331,9 +331,9 @@ def rays(colours, count, scale=1):
 
 
 def streak():
-    """Light along a row."""
+    """Light along a row, which ends where the cell does."""
     more = [radial("far", (0.3, "#fff", 0.9), (1, "#fff", 0))]
-    return picture(more, ellipse(0, 0, 56, 15, fill="url(#far)"), circle(0, 0, 38, fill="url(#far)"), size=112, scale=1)
+    return picture(more, ellipse(0, 0, 40, 18, fill="url(#far)"), circle(0, 0, 36, fill="url(#far)"), size=112, scale=1)
 
 
 def draw():
