@@ -24,6 +24,7 @@ void MoreLivesWindowConfigurator::Describe(ClassDescription& is) {
   is.Named("MoreLivesWindowConfigurator");
   is.Field("unlimitedHeaderText", &MoreLivesWindowConfigurator::unlimitedHeaderText);
   is.Field("livesCount", &MoreLivesWindowConfigurator::livesCount);
+  is.Field("unlimitedSign", &MoreLivesWindowConfigurator::unlimitedSign);
   is.Field("fullPanel", &MoreLivesWindowConfigurator::fullPanel);
   is.Field("fullOkButton", &MoreLivesWindowConfigurator::fullOkButton);
   is.Field("notFullPanel", &MoreLivesWindowConfigurator::notFullPanel);
@@ -62,7 +63,8 @@ void MoreLivesWindowConfigurator::UpdateUI() {
   const bool isMissing = !isUnlimited && !isFull;
 
   Localize::Show(unlimitedHeaderText, isUnlimited ? unlimitedHeaderKey : normalHeaderKey);
-  PutText(livesCount, isUnlimited ? "∞" : ToText(lives));
+  PutText(livesCount, isUnlimited ? "" : ToText(lives));
+  unlimitedSign->SetActive(isUnlimited);
   fullPanel->SetActive(isFull);
   fullOkButton->Object().SetActive(isFull);
   notFullPanel->SetActive(!isFull);

@@ -19,6 +19,7 @@ class MoreLivesWindowConfigurator : public VirtualPurchaseWindowConfigurator {
 
   Ref<Label> unlimitedHeaderText;  // of all faces
   Ref<Label> livesCount;
+  Ref<SceneObject> unlimitedSign;  // in place of the count
   Ref<SceneObject> fullPanel;
   Ref<Button> fullOkButton;
   Ref<SceneObject> notFullPanel;  // holds the other two faces
