@@ -128,6 +128,8 @@ int Program::Run(const std::function<void(World&)>& begin) {
   else
     world.LoadScene(options.scene);
   PlayFrames(world, script ? &*script : nullptr);
+  if (options.sound)
+    world.Get<Sounds>().SetOutput(std::make_unique<SilentOutput>());  // fades what still sounds
   if (options.tree) std::fputs(world.Describe().c_str(), stdout);
   if (script) {
     if (world.IsQuitAsked()) script->Run();  // its last steps may wait for just that

@@ -126,13 +126,17 @@ std::size_t SoundDecoder::Read(std::int16_t* samples, std::size_t count) {
         ov_read(file.get(), reinterpret_cast<char*>(samples + filled),
                 static_cast<int>((count - filled) * BYTES), LITTLE_ENDIAN_ORDER, BYTES, SIGNED, nullptr);
     if (bytes == OV_HOLE) {
-      LogWarning("A part of the sound \"{}\" is damaged", clip.path);
+      hasMetDamage = true;
       continue;
     }
     if (bytes <= 0) break;
     filled += static_cast<std::size_t>(bytes) / BYTES;
   }
   return filled;
+}
+
+void SoundDecoder::ReportDamage() {
+  if (hasMetDamage.exchange(false)) LogWarning("A part of the sound \"{}\" is damaged", clip.path);
 }
 
 }  // namespace qv

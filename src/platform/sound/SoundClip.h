@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <cstdio>
 #include <memory>
@@ -75,13 +76,17 @@ class SoundDecoder {
   void GoTo(double seconds);
 
   // Fills in up to this many samples, one channel's after the other's, and returns how many there were. 0 at
-  // the end. Damaged places are left out, with a line in the log.
+  // the end. Damaged places are left out. Any thread may read.
   std::size_t Read(std::int16_t* samples, std::size_t count);
+
+  // Tells the log of damaged places that were read since the last call.
+  void ReportDamage();
 
  private:
   const SoundClip& clip;
   std::unique_ptr<OggVorbis_File> file;
   bool isOpen = false;
+  std::atomic<bool> hasMetDamage = false;
 };
 
 }  // namespace qv

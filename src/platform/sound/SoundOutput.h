@@ -40,7 +40,8 @@ class SoundOutput {
   // Cuts the voice off. A sound that has come to its end needs no such call.
   virtual void End(int voice) = 0;
 
-  virtual void EachFrame() {}
+  // True if a lost device has come back: all voices are free then, and what still plays has to begin anew.
+  virtual bool EachFrame() { return false; }
 };
 
 // Makes no sound.

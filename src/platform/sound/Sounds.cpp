@@ -20,6 +20,10 @@ Sounds::~Sounds() = default;
 
 void Sounds::SetOutput(std::unique_ptr<SoundOutput> newOutput) {
   output = std::move(newOutput);
+  FreeVoices();
+}
+
+void Sounds::FreeVoices() {
   voices.fill(nullptr);
   for (SoundSource* source : playing)
     if (source) source->voice = -1;
@@ -118,7 +122,7 @@ void Sounds::Run() {
     if (playing[i]) MoveOn(*playing[i], seconds);
   std::erase(playing, nullptr);
   FreeReturnedClips();
-  output->EachFrame();
+  if (output->EachFrame()) FreeVoices();  // loops take new ones in the next frame
 }
 
 void Sounds::MoveOn(SoundSource& source, float seconds) {

@@ -64,6 +64,7 @@ class Sounds : public WorldPart {
   void FreeReturnedClips();
   void MoveOn(SoundSource& source, float seconds);
   void GiveVoice(SoundSource& source);
+  void FreeVoices();
   VoiceSound SoundOf(const SoundSource& source) const;
 
   World& world;

@@ -5,8 +5,13 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <condition_variable>
 #include <cstdio>
 #include <map>
+#include <mutex>
+#include <thread>
 
 #include "platform/base/Log.h"
 #include "platform/sound/SoundClip.h"
@@ -23,8 +28,8 @@ void Fill(ALuint buffer, const SoundClip& clip, const std::vector<std::int16_t>&
                clip.Rate());
 }
 
-// A long sound on its way to a voice, decoded a little ahead of what is heard. That lead is won a piece a
-// frame, since decoding takes its time.
+// A long sound on its way to a voice, decoded a little ahead of what is heard. A thread of its own keeps that
+// lead, as a frame may take longer than it lasts.
 class Stream {
  public:
   Stream(ALuint source, const SoundClip& clip, float time, bool loop)
@@ -32,13 +37,36 @@ class Stream {
     if (!decoder.IsOpen()) LogWarning("The sound \"{}\" can no longer be read", clip.path);
     piece.resize(static_cast<std::size_t>(clip.Rate() / PIECES_A_SECOND * clip.Channels()));
     decoder.GoTo(time);
+    alSourceRewind(source);  // not yet begun, which the thread tells from having run dry
     alGenBuffers(PIECES, buffers);
-    Queue(buffers[begun++]);
+    Queue(buffers[0]);
+    thread = std::jthread([this](std::stop_token end) { KeepLead(end); });
   }
   ~Stream() {
+    thread.request_stop();
+    thread.join();
     alSourceStop(source);
     alSourcei(source, AL_BUFFER, 0);
     alDeleteBuffers(PIECES, buffers);
+  }
+
+  void ReportDamage() { decoder.ReportDamage(); }
+
+  std::atomic<bool> loop;
+
+ private:
+  static constexpr int PIECES = 8;
+  static constexpr int PIECES_A_SECOND = 4;
+
+  void KeepLead(const std::stop_token& end) {
+    for (int i = 1; i < PIECES && !end.stop_requested(); ++i) Queue(buffers[i]);
+    std::mutex mutex;
+    std::unique_lock lock(mutex);
+    std::condition_variable_any pause;
+    while (!end.stop_requested()) {
+      pause.wait_for(lock, end, std::chrono::milliseconds(100), [] { return false; });
+      Refill();
+    }
   }
 
   // Replaces the pieces that have been heard.
@@ -50,18 +78,11 @@ class Stream {
       alSourceUnqueueBuffers(source, 1, &buffer);
       Queue(buffer);
     }
-    if (begun < PIECES) Queue(buffers[begun++]);
-    // After a long frame everything has been heard, and the source has stopped.
+    // On a very busy machine everything may have been heard, and the source has stopped.
     alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     if (waiting > 0 && state == AL_STOPPED) alSourcePlay(source);
   }
-
-  bool loop;
-
- private:
-  static constexpr int PIECES = 8;
-  static constexpr int PIECES_A_SECOND = 4;
 
   void Queue(ALuint buffer) {
     std::size_t count = decoder.Read(piece.data(), piece.size());
@@ -79,8 +100,36 @@ class Stream {
   SoundDecoder decoder;
   std::vector<std::int16_t> piece;
   ALuint buffers[PIECES] = {};
-  int begun = 0;  // how many of them have been in use
+  std::jthread thread;
 };
+
+// Swallows what is written to the console's errors while it lives. The sound libraries complain there of
+// every device that they try in vain.
+class QuietConsole {
+ public:
+  QuietConsole() {
+    std::fflush(stderr);
+    const int nowhere = open("/dev/null", O_WRONLY);
+    if (nowhere < 0) return;
+    console = dup(STDERR_FILENO);
+    if (console >= 0) dup2(nowhere, STDERR_FILENO);
+    close(nowhere);
+  }
+  ~QuietConsole() {
+    if (console < 0) return;
+    std::fflush(stderr);
+    dup2(console, STDERR_FILENO);
+    close(console);
+  }
+
+ private:
+  int console = -1;
+};
+
+ALCdevice* OpenDeviceQuietly() {
+  QuietConsole quiet;
+  return alcOpenDevice(nullptr);
+}
 
 class Speakers final : public SoundOutput {
   // The clips leave room for a crowd of them. With most of it given back the game is as loud as others, and
@@ -88,20 +137,13 @@ class Speakers final : public SoundOutput {
   static constexpr float LOUDNESS = 1.9f;
 
  public:
-  Speakers(ALCdevice* device, ALCcontext* context) : device(device), context(context) {
-    alDistanceModel(AL_NONE);  // loudness comes with each voice
-    alListenerf(AL_GAIN, LOUDNESS);
-    alGenSources(VOICES, sources);
+  Speakers() { Open(); }
+  ~Speakers() override {
+    FadeOut();
+    Close();
   }
 
-  ~Speakers() override {
-    for (auto& stream : streams) stream.reset();
-    alDeleteSources(VOICES, sources);
-    for (auto& [clip, buffer] : shortSounds) alDeleteBuffers(1, &buffer);
-    alcMakeContextCurrent(nullptr);
-    alcDestroyContext(context);
-    alcCloseDevice(device);
-  }
+  bool IsOpen() const { return context; }
 
   void Prepare(const SoundClip& clip) override {
     if (!clip.IsLong()) BufferOf(clip);
@@ -114,7 +156,7 @@ class Speakers final : public SoundOutput {
   }
 
   void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override {
-    if (isGone) return;
+    if (!IsOpen()) return;
     End(voice);
     clips[voice] = &clip;
     ALuint source = sources[voice];
@@ -147,34 +189,90 @@ class Speakers final : public SoundOutput {
     alSourcei(sources[voice], AL_BUFFER, 0);
   }
 
-  void EachFrame() override {
-    if (isGone) return;
+  bool EachFrame() override {
+    if (!IsOpen()) return HasReturned();
     ALCint isConnected = ALC_TRUE;
     if (alcIsExtensionPresent(device, "ALC_EXT_disconnect"))
       alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
-    isGone = !isConnected;
-    if (isGone) return LogWarning("The sound device is gone: the game plays on without sound");
+    if (!isConnected) {
+      LogWarning("The sound device is gone: the game plays on without sound until it is back");
+      Close();
+      return false;
+    }
     alSourcePlayv(static_cast<ALsizei>(begun.size()), begun.data());
     begun.clear();
     for (auto& stream : streams)
-      if (stream) stream->Refill();
+      if (stream) stream->ReportDamage();
+    return false;
   }
 
  private:
+  using Time = std::chrono::steady_clock;
+
+  void Open() {
+    device = OpenDeviceQuietly();
+    const ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+    context = device ? alcCreateContext(device, wishes) : nullptr;
+    if (!context || !alcMakeContextCurrent(context)) return Close();
+    alDistanceModel(AL_NONE);  // loudness comes with each voice
+    alListenerf(AL_GAIN, LOUDNESS);
+    alGenSources(VOICES, sources);
+  }
+
+  void Close() {
+    for (int voice = 0; voice < VOICES; ++voice) End(voice);
+    alDeleteSources(VOICES, sources);
+    for (auto& [clip, buffer] : shortSounds) alDeleteBuffers(1, &buffer);
+    shortSounds.clear();
+    alcMakeContextCurrent(nullptr);
+    if (context) alcDestroyContext(std::exchange(context, nullptr));
+    if (device) alcCloseDevice(std::exchange(device, nullptr));
+  }
+
+  // A sound server that restarts is back after a moment.
+  bool HasReturned() {
+    if (Time::now() < nextTry) return false;
+    nextTry = Time::now() + std::chrono::seconds(1);
+    Open();
+    return IsOpen();
+  }
+
+  // What is cut off ends with a click.
+  void FadeOut() {
+    if (!IsOpen()) return;
+    constexpr int STEPS = 5;
+    for (int left = STEPS - 1; left >= 0; --left) {
+      alListenerf(AL_GAIN, LOUDNESS * static_cast<float>(left) / STEPS);
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    // The last of it still has to be mixed, and is then on its way to the device.
+    std::this_thread::sleep_for(std::chrono::milliseconds(20) + Latency());
+  }
+
+  std::chrono::nanoseconds Latency() const {
+    const auto get =
+        reinterpret_cast<LPALCGETINTEGER64VSOFT>(alcGetProcAddress(device, "alcGetInteger64vSOFT"));
+    ALCint64SOFT latency = 0;
+    if (get) get(device, ALC_DEVICE_LATENCY_SOFT, 1, &latency);
+    return std::chrono::nanoseconds(latency);
+  }
+
   ALuint BufferOf(const SoundClip& clip) {
     ALuint& buffer = shortSounds[&clip];
     if (buffer) return buffer;
     std::vector<std::int16_t> samples(
         static_cast<std::size_t>((clip.Length() + 1) * clip.Rate() * clip.Channels()));
-    std::size_t count = SoundDecoder(clip).Read(samples.data(), samples.size());
+    SoundDecoder decoder(clip);
+    const std::size_t count = decoder.Read(samples.data(), samples.size());
+    decoder.ReportDamage();
     alGenBuffers(1, &buffer);
     Fill(buffer, clip, samples, count);
     return buffer;
   }
 
-  ALCdevice* device;
-  ALCcontext* context;
-  bool isGone = false;
+  ALCdevice* device = nullptr;
+  ALCcontext* context = nullptr;
+  Time::time_point nextTry;
   ALuint sources[VOICES] = {};
   // Heard from the end of the frame on: each sound that begins in it may still turn the others down.
   std::vector<ALuint> begun;
@@ -183,43 +281,10 @@ class Speakers final : public SoundOutput {
   std::map<const SoundClip*, ALuint> shortSounds;
 };
 
-// Swallows what is written to the console's errors while it lives. The sound libraries complain there of
-// every device that they try in vain.
-class QuietConsole {
- public:
-  QuietConsole() {
-    std::fflush(stderr);
-    const int nowhere = open("/dev/null", O_WRONLY);
-    if (nowhere < 0) return;
-    console = dup(STDERR_FILENO);
-    if (console >= 0) dup2(nowhere, STDERR_FILENO);
-    close(nowhere);
-  }
-  ~QuietConsole() {
-    if (console < 0) return;
-    std::fflush(stderr);
-    dup2(console, STDERR_FILENO);
-    close(console);
-  }
-
- private:
-  int console = -1;
-};
-
-ALCdevice* OpenDeviceQuietly() {
-  QuietConsole quiet;
-  return alcOpenDevice(nullptr);
-}
-
 }  // namespace
 
 std::unique_ptr<SoundOutput> OpenSpeakers() {
-  ALCdevice* device = OpenDeviceQuietly();
-  const ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-  ALCcontext* context = device ? alcCreateContext(device, wishes) : nullptr;
-  if (context && alcMakeContextCurrent(context)) return std::make_unique<Speakers>(device, context);
-  if (context) alcDestroyContext(context);
-  if (device) alcCloseDevice(device);
+  if (auto speakers = std::make_unique<Speakers>(); speakers->IsOpen()) return speakers;
   LogWarning("There is no sound device: the game plays without sound");
   return std::make_unique<SilentOutput>();
 }

@@ -184,6 +184,29 @@ TEST_F(SoundTest, LoopsKeepTheirVoicesWhenTooManyPlay) {
   EXPECT_FALSE(others.back()->IsPlaying());
 }
 
+TEST_F(SoundTest, LoopsGoOnWhereTheyAreWhenALostDeviceIsBack) {
+  struct Flickering : RecordingOutput {
+    float from = 0;
+    bool isBack = false;
+    void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override {
+      RecordingOutput::Begin(voice, clip, from = time, sound);
+    }
+    bool EachFrame() override { return std::exchange(isBack, false); }
+  };
+  auto output = std::make_unique<Flickering>();
+  Flickering& heard = *output;
+  sounds.SetOutput(std::move(output));
+  SoundSource& music = NewSource("music", 9);
+  music.loop = true;
+  music.Play();
+  NewSource("hum", 9).Play();
+  StepSeconds(3);
+  heard.isBack = true;
+  Step(2);
+  EXPECT_EQ(heard.played, (Names{"music", "hum", "music"}));
+  EXPECT_NEAR(heard.from, 3, 0.05f);
+}
+
 TEST_F(SoundTest, DamagedFilesAreRefusedWithNameAndReason) {
   std::string file = MakeFile(1);
   ExpectError("\"text\": it is no Ogg Vorbis file");
@@ -241,7 +264,9 @@ TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
   const auto found = SoundClip::Load("scratched");
   ASSERT_TRUE(found);
   std::vector<std::int16_t> all(static_cast<std::size_t>(found->Length() + 1) * 2 * 44100);
-  const std::size_t heard = SoundDecoder(*found).Read(all.data(), all.size());
+  SoundDecoder decoder(*found);
+  const std::size_t heard = decoder.Read(all.data(), all.size());
+  decoder.ReportDamage();
   EXPECT_GT(static_cast<float>(heard) / 2 / 44100, found->Length() - 2);
   EXPECT_EQ(log.back(), "A part of the sound \"\" is damaged");
   EXPECT_FALSE(SoundClip::Load("cut"));
