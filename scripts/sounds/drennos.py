@@ -6,6 +6,7 @@ LOW_DRUM = skin("A2", 0.5, 0.46)
 HIGH_DRUM = skin("D4", 0.2, 0.3)
 SEEDS = hiss(6500, 0.09, 0.45, 0.02)
 
+BRUSH = hiss(7500, 0.3, 0.2, 0.06)
 WIND = air(600, 5000, 1.3, 0.16, 0.9)  # leads from one part of a piece to the next
 
 # Caravan.
@@ -30,6 +31,7 @@ MUSIC = {
         tune(flute, 24, "B4 - - D5 G5 - - - | F#5 - - - D5 - A4 - | G5 - - F#5 E5 - - - | F#5 - - - - - . . |"
                         "E5 - - - G5 - C5 - | D5 - - - B4 - G4 - | A4 - - - - - - - | . . . . . . . .", 0.4, 0.2),
         beat(LOW_DRUM, "X....x..", 0, [*range(4, 14), *range(24, 30)]), beat(SEEDS, "..x...X.", 0.5, range(8, 30)),
+        beat(BRUSH, "xxXxxxXx", -0.4),
     ]),
     "music_drennos_1": (92, "D9 D9 C G  D9 D9 C G   Em G D9 D9  Em G As As   Bm Bm G7 D9  Em Em As A   D9 D9 C G  Am G D9 D9"
                             "  C G D9 D9  C G As As", [

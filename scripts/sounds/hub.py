@@ -14,6 +14,7 @@ SOUNDS = {
 }
 
 SEEDS = hiss(7000, 0.08, 0.45, 0.015)
+BRUSH = hiss(8000, 0.3, 0.2, 0.06)  # a light over pieces whose notes stay low
 WIND = air(900, 6000, 1.4, 0.12, 0.9)  # leads from one part of a piece to the next
 KNOCK = skin("D2", 0.4, 0.46)
 
@@ -33,7 +34,7 @@ MUSIC = {
                         "G5 - B5 - - - A5 F#5 | E5 - - - F#5 - A5 - | G5 - F#5 - E5 - B4 - | D5 - - - E5 - - -", 0.38, 0.1),
         echoing(figure(glass, ". . . . . 4 . 3", 1.4, 0.09, 0.6, 2, [*range(8, 16), *range(24, 32)])),
         beat(KNOCK, "X.....x.", 0, [*range(4, 16), *range(22, 32)]), beat(SEEDS, "..X...Xx", 0.5, [*range(8, 16), *range(24, 32)]),
-        beat(WIND, "....X...", -0.5, [15, 23, 31]),
+        beat(WIND, "....X...", -0.5, [15, 23, 31]), beat(BRUSH, "xxXxxxXx", -0.4),
     ]),
     "music_hub": (76, "G7 G7 D9 D9  Em Em Bm As   G7 F#m Em D9  G7 Bm Em As   C7 C7 G7 G7  Am Bm C7 As   G7 G7 D9 D9  Em F#m G7 As", [
         held(0.08),
@@ -49,6 +50,7 @@ MUSIC = {
         tune(flute, 24, "D5 - F#5 - B5 - - - | . . A5 - F#5 - D5 - | E5 - F#5 - - - A4 - | . . . . . . . . |"
                         "G5 - - - B5 - - - | A5 - - - F#5 - C#5 - | D5 - - - F#5 - D5 - | E5 - - - . . . .", 0.36, 0.2),
         beat(SEEDS, "..X...Xx", 0.5, [*range(8, 16), *range(20, 32)]), beat(KNOCK, "X..x....", 0, range(8, 30)),
+        beat(BRUSH, "xxXxxxXx", -0.4),
     ]),
     "music_rewards": (104, "D G D As  D G Em As   Bm G D A  Bm G Em As   G A D9 As   Em Em Bm Bm  G G A A  D G D As  D G Em As   G A D9 As", [
         held(0.06),

@@ -45,8 +45,8 @@ def seconds(length):
 def soften(sound, attack, release):
     """Takes the click out of the beginning and the end."""
     time = np.arange(sound.shape[-1]) / RATE
-    rise = np.clip(time / max(attack, 1e-9), 0, 1)
-    fall = np.clip((time[-1] - time) / max(release, 1e-9), 0, 1)
+    rise = np.clip(time / attack, 0, 1) if attack else 1.0
+    fall = np.clip((time[-1] - time) / release, 0, 1) if release else 1.0
     return sound * np.sin(rise * np.pi / 2) ** 2 * np.sin(fall * np.pi / 2) ** 2
 
 

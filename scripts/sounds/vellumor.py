@@ -6,6 +6,7 @@ FOLDER = "bundles/sounds/vellumor/sounds"
 
 FROST = hiss(8000, 0.13, 0.35, 0.004)
 WIND = air(1200, 7000, 1.4, 0.12, 0.9)  # leads from one part of a piece to the next
+BRUSH = hiss(8000, 0.5, 0.2, 0.1)
 STEP = skin("G2", 0.5, 0.4)
 
 MUSIC = {
@@ -21,6 +22,7 @@ MUSIC = {
         echoing(tune(bell, 16, "A5 - - - F#5 - E5 - | . . . . D5 - E5 - | A5 - - - E5 - D5 - | . . . . . . . . |"
                                "B5 - - - F#5 - D5 - | . . . . C#5 - D5 - | F#5 - - - A5 - - - | . . . . . . . . |"
                                "G5 - - - E5 - - - | A5 - - - F#5 - - - | B5 - - - D6 - - - | B5 - - - . . . .", 0.28, -0.3, 1.8)),
+        beat(BRUSH, "x.X.x.X.", 0.4),
     ]),
     "music_vellumor_1": (88, "G7 G7 As As  Bm Bm D9 D9   G7 G7 As As  Em F#m G7 As   F#m F#m D9 E  A9 C#m Bm E"
                              "  F#m C#m D9 Bm  G7 G7 As As   Bm G7 D9 As", [
