@@ -92,18 +92,30 @@ def tortoise():
     def legs(places):
         return (together(shape(block(x - 9, 154, 18, 35, 8), TEAL), line(f"M{x - 2} 184L{x - 2} 188M{x + 4} 184L{x + 4} 188", TEAL[3], 1.6)) for x in places)
 
-    def flower(x, y, colour):
-        return together(line(f"M{x} {y + 20}L{x} {y}", GREEN[2], 2.4), lamp(x, y, 4.5, colour))
+    def cabbage(x, y):
+        ribs = f"M{x} {y + 6}L{x} {y - 3}M{x - 5} {y - 3}Q{x - 5} {y + 1} {x} {y + 3}Q{x + 5} {y + 1} {x + 5} {y - 3}"
+        return together(shape(oval(x, y, 9, 8), GREEN, 2), line(ribs, GREEN[0], 1.4))
 
+    def carrot(x, y):
+        leaves = f"M{x - 8} {y - 10}Q{x - 3} {y - 8} {x} {y}Q{x + 3} {y - 8} {x + 8} {y - 10}M{x} {y}L{x} {y - 13}"
+        return together(line(leaves, GREEN[2], 3), shape(oval(x, y + 1, 5, 4), ORANGE, 1.8))
+
+    greenhouse = together(
+        halo(66, 84, 34, AMBER), flat("M44 118L44 76L66 58L88 76L88 118Z", "#fff0b8", 0.55),
+        line("M59 64L59 118M73 64L73 118M44 90L88 90", "#e9fbff", 1.8), line("M44 118L44 76L66 58L88 76L88 118", TEAL[3], 5),
+        line("M44 118L44 76L66 58L88 76L88 118M44 77L88 77", "#e9fbff", 2.2))
+    can = together(limb("M112 86Q98 80 98 100", CORAL, 3), limb("M126 102L140 86", CORAL, 4),
+                   shape("M134 82L142 90L146 80L140 76Z", CORAL, 2), shape(block(107, 86, 21, 26, 4), CORAL))
     return puppet(
         "Wumbralo",
         part("LegBack", (90, 156), *legs((50, 90, 128))),
         part("LegFront", (90, 156), *legs((36, 76, 114))),
-        part("Tail", (80, 100), limb("M72 100Q76 80 70 62", BROWN, 5), shape(oval(56, 60, 15, 13), GREEN), shape(oval(86, 60, 15, 13), GREEN), ball(70, 47, 19, 16, GREEN),
-             *(flat(oval(x, y, 3), CORAL[1]) for x, y in ((54, 61), (76, 46), (88, 63))), flower(106, 80, ROSE), flower(120, 92, AMBER), flower(42, 90, AMBER)),
+        part("Tail", (80, 100), greenhouse, can),
         part("Head", (138, 150), limb("M132 152Q152 152 158 134", TEAL, 18), ball(165, 124, 25, 22, TEAL), smile(173, 132, 15), blush(153, 132)),
-        part("Body", (84, 164), shape("M20 158C20 78 146 78 146 158Z", BROWN), line("M52 156L58 130L84 122L108 130L114 156M58 130L42 122M108 130L124 122", BROWN[3], 2),
-             shape("M36 116Q52 94 83 94Q114 94 130 116Q122 124 112 116Q102 124 92 114Q82 122 70 114Q58 124 50 116Q42 122 36 116Z", GREEN), shape(block(15, 153, 136, 13, 7), BRASS)),
+        part("Body", (84, 164), shape("M20 158C20 78 146 78 146 158Z", BROWN),
+             line("M44 117Q83 98 122 117", BROWN[3], 9), line("M30 138Q83 117 136 138", BROWN[3], 9),
+             *(cabbage(x, y) for x, y in ((54, 108), (73, 103), (93, 103), (112, 108))), *(carrot(x, y) for x, y in ((42, 132), (62, 127), (83, 125), (104, 127), (124, 132))),
+             shape(block(15, 153, 136, 13, 7), BRASS)),
         part("Eyes", (169, 119), bead(160, 119, 5.5), bead(179, 118, 5)),
     )
 
