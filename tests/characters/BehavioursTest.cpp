@@ -5,6 +5,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/director/CharactersDirector.h"
+#include "characters/director/CollectTilesActionController.h"
 #include "characters/director/PlainActionControllers.h"
 #include "characters/director/TurnActionController.h"
 #include "characters/flights/AnimHelpers.h"
@@ -143,6 +144,21 @@ TEST_F(BehavioursTest, MovesAreCountedToEachTurn) {
     EXPECT_EQ(TurnsWithin(8), each.turns);
     ClearStage();
   }
+}
+
+TEST_F(BehavioursTest, APlateCountsMovesForWhoWaitsForThemUnlessItsTemplateSaysNo) {
+  const auto counts = [&]<class Trigger>(std::optional<bool> said, Trigger*) {
+    const BaseBehaviour& owner = Add<BaseBehaviour, Trigger>("A", 3);
+    auto& configurator = *owner.Object().Find<UICounterPanelConfigurator>();
+    configurator.uiCounterPanelData.isTurnPanel = said;
+    owner.actionController->SetUpCounter(configurator);
+    return configurator.uiCounterPanelData.CountsTurns();
+  };
+  TurnActionController* const moves = nullptr;
+  CollectTilesActionController* const tiles = nullptr;
+  EXPECT_TRUE(counts({}, moves));
+  EXPECT_FALSE(counts(false, moves));
+  EXPECT_FALSE(counts({}, tiles));
 }
 
 TEST_F(BehavioursTest, AMoveDuringATurnBringsTheNextOneASecondAfterIt) {
