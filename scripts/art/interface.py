@@ -6,14 +6,19 @@ from .svg import *
 GLOW = 10  # room around a lit edge
 DEEP = "#04101f"
 
+# A lit plate's ground, its light, its edge and the fine line inside.
+CALM = (PLATE, LIGHT, LINE, FINE)
+WARNING = (("#8a1f36", "#4c0e28"), "#ff4f5e", "#ff8a80", "#ffc4c0")
 
-def lit_plate(width, height, radius, border):
+
+def lit_plate(width, height, radius, border, tones=CALM):
     """A dark plate with a bright edge and its light. Its colour changes between the borders only."""
+    ground, light, edge, fine = tones
     w, h = width - 2 * GLOW, height - 2 * GLOW
     defs = [
         tag(
             "linearGradient",
-            stops(PLATE),
+            stops(ground),
             id="plate",
             x1="0",
             y1=num(border),
@@ -31,12 +36,12 @@ def lit_plate(width, height, radius, border):
             h,
             radius,
             fill="none",
-            stroke=LIGHT,
+            stroke=light,
             stroke_width="4.5",
             opacity=".6",
             filter="url(#soft)",
         ),
-        rect(GLOW, GLOW, w, h, radius, fill="url(#plate)", stroke=LINE, stroke_width="2.2"),
+        rect(GLOW, GLOW, w, h, radius, fill="url(#plate)", stroke=edge, stroke_width="2.2"),
         rect(
             GLOW + 5,
             GLOW + 5,
@@ -44,7 +49,7 @@ def lit_plate(width, height, radius, border):
             h - 10,
             radius - 5,
             fill="none",
-            stroke=FINE,
+            stroke=fine,
             stroke_opacity=".26",
             stroke_width="1.5",
         ),
@@ -159,8 +164,8 @@ def bar_knob():
     )
 
 
-def counter():
-    defs, steps = lit_plate(90, 70, 25, 14)
+def counter(tones=CALM):
+    defs, steps = lit_plate(90, 70, 25, 14, tones)
     return document(90, 70, defs, *steps)
 
 
@@ -277,6 +282,7 @@ def draw():
         "bar_strip": bar_fill(92, 10),  # for a bar that is uncovered, not stretched
         "bar_knob": bar_knob(),
         "counter": counter(),
+        "counter_red": counter(WARNING),
         "band": band(),
         "band_edge": band_edge(),
         "shade": shade(),

@@ -5,6 +5,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/director/CharactersDirector.h"
+#include "characters/director/CollectTilesActionController.h"
 #include "characters/director/PlainActionControllers.h"
 #include "characters/director/TurnActionController.h"
 #include "characters/flights/AnimHelpers.h"
@@ -143,6 +144,21 @@ TEST_F(BehavioursTest, MovesAreCountedToEachTurn) {
     EXPECT_EQ(TurnsWithin(8), each.turns);
     ClearStage();
   }
+}
+
+TEST_F(BehavioursTest, APlateCountsMovesForWhoWaitsForThemUnlessItsTemplateSaysNo) {
+  const auto counts = [&]<class Trigger>(std::optional<bool> said, Trigger*) {
+    const BaseBehaviour& owner = Add<BaseBehaviour, Trigger>("A", 3);
+    auto& configurator = *owner.Object().Find<UICounterPanelConfigurator>();
+    configurator.uiCounterPanelData.isTurnPanel = said;
+    owner.actionController->SetUpCounter(configurator);
+    return configurator.uiCounterPanelData.CountsTurns();
+  };
+  TurnActionController* const moves = nullptr;
+  CollectTilesActionController* const tiles = nullptr;
+  EXPECT_TRUE(counts({}, moves));
+  EXPECT_FALSE(counts(false, moves));
+  EXPECT_FALSE(counts({}, tiles));
 }
 
 TEST_F(BehavioursTest, AMoveDuringATurnBringsTheNextOneASecondAfterIt) {
@@ -306,7 +322,11 @@ TEST_F(BehavioursTest, TargetsAreWhatTheLevelAsksFor) {
        CALM,
        "1 2 3 / 4 5 1 / _ _ _"},
       {"no zone: one anywhere", {2, false, false, false, {OfColor(5)}}, CALM, "1 2 3 / 4 _ 1 / 2 3 4"},
-      {"ordinary ones, each once", {3, true, false, true, {OfColor(1)}}, "1 2 / 3 M", "_ _ / _ M"},
+      {"an ordinary one for want of others", {1, true, false, true, {OfColor(6)}}, "1 M / M M", "_ M / M M"},
+      {"the same one twice, and then none of the zone",
+       {2, true, false, false, {OfColor(5), OfColor(5)}, {lastRow}},
+       CALM,
+       "1 2 3 / 4 _ 1 / 2 3 4"},
       {"nothing fits", {2, true, false, false, {OfColor(6)}}, CALM, CALM},
       {"the player's next match",
        {3, true, true, false, {OfColor(1)}},

@@ -7,6 +7,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/creatures/MovesSign.h"
 #include "characters/director/CollectTilesActionController.h"
+#include "characters/director/TurnActionController.h"
 #include "characters/lists/Character.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/Level.h"
@@ -14,6 +15,7 @@
 #include "engine/collecting/DropTile.h"
 #include "engine/pieces/ExpandableBoardPiece.h"
 #include "levelflow/counters/UICounterPanel.h"
+#include "platform/interface/CanvasGroup.h"
 #include "platform/text/TextRenderer.h"
 #include "support/HangingTile.h"
 #include "support/LevelPlayer.h"
@@ -144,6 +146,18 @@ TEST_F(PlayedCharacters, TheCountdownStaysAtNothingUntilTheThiefHasActed) {
     }
   }
   EXPECT_EQ(said, "2102102");
+}
+
+TEST_F(PlayedCharacters, APlateLeavesWithTheLastTurn) {
+  Choose("Vellumor", 26);
+  LevelPlayer player(world, 1 / 20.0f);
+  player.WaitForTurn();
+  auto& trigger = *world.Find<TurnActionController>();
+  trigger.repeatActionInvokeMaxTimes = 1;
+  const CanvasGroup& plate = *trigger.GetBehaviour()->uiCounterPanel->group;
+  EXPECT_EQ(plate.alpha, 1);
+  ASSERT_TRUE(PlayUntil(player, [&] { return player.movesMade >= 5; }));
+  EXPECT_EQ(plate.alpha, 0);
 }
 
 TEST_F(PlayedCharacters, NoMoreCapsulesComeThanTheLevelWants) {

@@ -18,6 +18,8 @@
 #include "engine/collecting/DropTile.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "platform/animate/AnimatorGraph.h"
+#include "platform/draw/Camera.h"
+#include "platform/screen/Screen.h"
 #include "support/SceneTest.h"
 
 namespace qv {
@@ -162,6 +164,32 @@ TEST_F(Shooters, ACascadeRunsOnUnderTheListedZasksDive) {
   EXPECT_EQ(CountOf("MetalBlocker"), 0) << "it is still on its way";
   ASSERT_TRUE(player->WaitForTurn());
   EXPECT_EQ(LevelHolds::Describe(), "");
+}
+
+TEST_F(Shooters, AFlightBeginsAndEndsOutOfSightAndTakesAsLongInEveryWindow) {
+  Open("Vellumor", 29);
+  const TravelNodes& way = world.Find<ZaskFighterAnimator>()->travelAnim.travelCoord;
+  const vec3 target = GetBoardPiece(3, 7)->Place().Position();
+  std::set<int> timesToTarget, timesToEnd;
+  for (const ivec2 window : {ivec2(540, 960), ivec2(1920, 1080), ivec2(1920, 540)}) {
+    Screen::Main().SetSize(window);
+    Step(3);
+    SceneObject& flyer = world.NewObject("Flyer");
+    const Tween flight = way.Fly(flyer, target, 13, EVEN_FLIGHT);
+    const auto seenAt = [&] {
+      return Match3Manager::Instance()->gameCamera->WorldToViewport(flyer.Place().Position()).x;
+    };
+    EXPECT_GT(seenAt(), 1);
+    int frames = 0;
+    for (; glm::distance(flyer.Place().Position(), target) > 2; ++frames) Step();
+    timesToTarget.insert(frames);
+    for (; flight.IsPlaying(); ++frames) Step();
+    timesToEnd.insert(frames);
+    EXPECT_LT(seenAt(), 0);
+  }
+  Screen::Main().SetSize({540, 960});
+  EXPECT_EQ(timesToTarget.size(), 1u);
+  EXPECT_EQ(timesToEnd.size(), 1u);
 }
 
 TEST_F(Shooters, TheCaptainApprovesOnceInAWhile) {

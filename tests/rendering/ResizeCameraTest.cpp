@@ -58,6 +58,17 @@ TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
   }
 }
 
+TEST_F(ResizeCameraTest, ByItselfItKeepsNothingFreeAroundTheBoard) {
+  SceneObject& plain = world.NewObject("Plain");
+  auto& seeing = plain.Add<Camera>();
+  seeing.orthographic = true;
+  plain.Add<ResizeCamera>().myCameras = {seeing};
+  Screen::Main().SetSize({1080, 1920});
+  ShowFullBoard(9, 9);
+  Step(3);
+  EXPECT_NEAR(seeing.size, 8.064f, 0.001f);
+}
+
 // Where the interface covers nothing, the widest board's columns fill an upright window.
 TEST_F(ResizeCameraTest, KeepsTheSizeOfTilesFromBoardToBoard) {
   fitter->coveredAbove = fitter->coveredBelow = fitter->margin = 0;

@@ -1,3 +1,4 @@
+#include "platform/draw/Camera.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/interface/Canvas.h"
@@ -6,6 +7,7 @@
 #include "rendering/RenderingTest.h"
 #include "rendering/labels/FloatingLabelManager.h"
 #include "rendering/labels/ScoreSpawner.h"
+#include "rendering/labels/ScoreTextControllers.h"
 
 namespace qv {
 namespace {
@@ -60,6 +62,40 @@ TEST_F(ScoreSpawnerTest, EachMatchOfASwapHasItsOwnNumber) {
       << "side by side they would read as one";
 }
 
+TEST_F(ScoreSpawnerTest, PointsAreShownByAnyKindOfLabel) {
+  SceneObject& model = world.NewObject("Model");
+  model.SetActive(false);
+  model.MakeRect();
+  model.Add<FloatingScoreTextController>();
+  auto& look = model.Add<QVFloatingLabel>();
+  const std::array<Sprite, 10> digits{};
+  for (const Sprite& digit : digits) look.levelNumbers.push_back(&digit);
+  for (int i = 0; i < 4; ++i) look.myDigits.push_back(world.NewObject("Digit", &model).Add<SpriteRenderer>());
+  scores.floatingLabelManager->floatingLabel[0] = model;
+  for (int tiles = 0; tiles < 20; ++tiles) Score(0);
+  std::string shown;
+  for (const SpriteRenderer* digit : scores.Object().FindAllInTree<SpriteRenderer>())
+    shown += ToText(digit->sprite - digits.data());
+  EXPECT_EQ(shown, "1200");
+
+  SceneObject& canvas = world.NewObject("Canvas");
+  canvas.MakeRect();
+  const Camera& front = canvas.Add<Canvas>().ViewedBy();
+  auto& eye = world.NewObject("Eye").Add<Camera>();
+  eye.orthographic = eye.isMain = true;
+  eye.Place().SetPosition({4, 0, -10});
+  look.myDigits.clear();
+  model.Add<Label>();
+  scores.floatingLabelManager = canvas.Add<QVFloatingLabelManager>();
+  scores.floatingLabelManager->floatingLabel = {model};
+  for (int column : {3, 6}) Score(column);
+  const auto labels = canvas.FindAllInTree<Label>();
+  ASSERT_EQ(labels.size(), 2u);
+  EXPECT_EQ(labels[0]->text, "60");
+  EXPECT_NEAR(front.WorldToViewport(labels[0]->Place().Position()).x,
+              eye.WorldToViewport(board->Tile(0, 3)->Place().Position()).x, 0.001f);
+}
+
 TEST_F(ScoreSpawnerTest, ALabelOfDigitsShowsWhatFitsAndStaysInTheMiddle) {
   auto& label = world.NewObject("Label").Add<QVFloatingLabel>();
   const std::array<Sprite, 10> digits{};
@@ -79,14 +115,14 @@ TEST_F(ScoreSpawnerTest, ALabelOfDigitsShowsWhatFitsAndStaysInTheMiddle) {
   }
 }
 
-TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATimeThatAddsUpWhatChanges) {
+TEST_F(ScoreSpawnerTest, EachCounterHasOneLabelAtATimeThatShowsItsLastChange) {
   QVFloatingLabelManager& labels = *scores.floatingLabelManager;
   SceneObject &one = board->Tile(0, 0)->Object(), &other = board->Tile(0, 5)->Object();
   labels.ManageDecrementLabel("-1", one);
   labels.ManageDecrementLabel("-2", other);
   Step(5);
   labels.ManageDecrementLabel("-3", one);
-  EXPECT_EQ(Numbers(), "-4 -2 ");
+  EXPECT_EQ(Numbers(), "-3 -2 ");
   StepSeconds(2);
   EXPECT_EQ(Numbers(), "");
   labels.ManageDecrementLabel("-4", other);

@@ -123,7 +123,7 @@ void SelectTargetsBaseBehaviourActor::ChooseWanted(Pieces& chosen) const {
              CHOICE_COLOR);
 
   for (Pieces* pool : {&preferred, &hits, &normals})
-    while (AreTooFew(chosen) && !pool->empty()) DrawPiece(*pool, chosen);
+    while (AreTooFew(chosen) && !pool->empty()) chosen.push_back(TakeAny(*pool));
 }
 
 SelectTargetsBaseBehaviourActor::Pieces SelectTargetsBaseBehaviourActor::PiecesInZones() const {

@@ -9,8 +9,8 @@
 
 namespace qv {
 
-// Chooses the cells that the turn is about. If the tiles that it looks for are too few, it takes all that
-// stand in its zones, and at last looks for one more of each kind anywhere.
+// Chooses the cells that the turn is about; a tile that it looks for in two ways can come twice. If they are
+// too few, it takes all that stand in its zones, and at last looks for one more of each kind anywhere.
 class SelectTargetsBaseBehaviourActor : public AbstractBaseBehaviourActor {
  public:
   static void Describe(ClassDescription& is);

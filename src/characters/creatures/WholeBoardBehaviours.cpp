@@ -133,12 +133,8 @@ void SpawnAndThrowTileBehaviour::Describe(ClassDescription& is) {
 Routine SpawnAndThrowTileBehaviour::LogicChain() {
   StandDown();
   DoAnimation();
-  targets.clear();
   for (int thrown = 0; thrown < ammountOfTilesToSpawn; ++thrown) {
-    if (AbstractBoardPiece* target = GetTargetBoardPiece()) {
-      targets.push_back(target);
-      Start(ThrowTile(SpawnFakeTile(), target));
-    }
+    if (AbstractBoardPiece* target = GetTargetBoardPiece()) Start(ThrowTile(SpawnFakeTile(), target));
     if (spawnTilesInSteps) co_await Seconds(timeBetweenSteps);
   }
 }
@@ -149,9 +145,7 @@ SceneObject& SpawnAndThrowTileBehaviour::SpawnFakeTile() const {
 }
 
 AbstractBoardPiece* SpawnAndThrowTileBehaviour::GetTargetBoardPiece() const {
-  std::vector<AbstractTile*> tiles = GetTilesOnBoard([&](const AbstractTile& tile) {
-    return IsPlainTarget(tile) && std::ranges::find(targets, tile.BoardPiece()) == targets.end();
-  });
+  std::vector<AbstractTile*> tiles = GetTilesOnBoard(IsPlainTarget);
   return tiles.empty() ? nullptr : TakeAny(tiles)->BoardPiece();
 }
 
@@ -173,8 +167,11 @@ Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,
 
 void SpawnAndThrowTileBehaviour::SpawnTileOnBoard(AbstractBoardPiece& targetPiece) const {
   AbstractTile* replaced = targetPiece.Tile();
-  // What has fallen into the cell since the throw may be something that the level needs, or a bomb.
-  if (replaced && replaced->tileType != TileKind::NORMAL) return;
+  // What has fallen into the cell since the throw may be something that the level needs, or a power tile. An
+  // earlier throw's tile makes way.
+  const bool isSpared =
+      replaced && replaced->tileType != TileKind::NORMAL && replaced->tileType != tileToSpawn->tileType;
+  if (isSpared) return;
   const AbstractTile* made = targetPiece.BoardRenderer()->SpawnSpecificTileAt(
       targetPiece.BoardPosition(), tileToSpawn->tileType, tileToSpawn->tileColor);
   if (made && replaced) replaced->RemoveAtOnce();

@@ -70,7 +70,7 @@ class SpawnAndThrowTileBehaviour : public CreatureBehaviour {
   float timeBetweenSteps = 0.3f;  // seconds
   std::string throwAudioEvent;
 
-  // The piece of any ordinary tile at which nothing has been thrown in this turn, or null.
+  // The piece of any ordinary tile, or null. Two throws may aim at the same one.
   AbstractBoardPiece* GetTargetBoardPiece() const;
   void SpawnTileOnBoard(AbstractBoardPiece& targetPiece) const;
 
@@ -81,8 +81,6 @@ class SpawnAndThrowTileBehaviour : public CreatureBehaviour {
  private:
   SceneObject& SpawnFakeTile() const;
   Routine ThrowTile(Ref<SceneObject> fakeTile, Ref<AbstractBoardPiece> targetPiece);
-
-  std::vector<Ref<AbstractBoardPiece>> targets;
 };
 
 }  // namespace qv

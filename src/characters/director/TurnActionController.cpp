@@ -91,11 +91,12 @@ std::optional<DestroyTilesPair> TurnActionController::GetTilePairIfExists() cons
 
 void TurnActionController::SetUpCounter(UICounterPanelConfigurator& configurator) const {
   AbstractActionController::SetUpCounter(configurator);
-  if (configurator.uiCounterPanelData.isTurnPanel) configurator.CountTurns(doActionAfterTurns);
+  if (configurator.uiCounterPanelData.isTurnPanel.value_or(true)) configurator.CountTurns(doActionAfterTurns);
 }
 
 void TurnActionController::ShowTurns() const {
-  if (!Panel() || !Panel()->Data().isTurnPanel) return;
+  if (!Panel() || !Panel()->Data().CountsTurns()) return;
+  if (IsDone()) return Panel()->FinishPanelUI();
   Panel()->ResetUI();
   Panel()->SetCurrentTurns(std::clamp(doActionAfterTurns - countUntilNextMove, 0, doActionAfterTurns));
 }

@@ -21,6 +21,8 @@ class TurnActionController : public AbstractActionController {
   // So many moves count as made.
   void SetTurnsNumber(int turnsNumber) { countUntilNextMove = doActionAfterTurns - turnsNumber; }
   int CountUntilNextMove() const { return countUntilNextMove; }
+  // Its last turn is over.
+  bool IsDone() const { return isSpent && !HasBookedTurn(); }
 
   // The character's life.
   std::optional<DestroyTilesPair> GetTilePairIfExists() const override;

@@ -40,6 +40,19 @@ vec2 OverBoard(const ScreenCoords& point) {
   return vec2(board->Place().ToWorld(middle + way));
 }
 
+// In a very wide window a flight would begin and end in mid-picture: there its ends are stretched to the
+// window's edge. What happens near the target is the same in every window.
+float StretchToEdge(float x, float target, float end) {
+  constexpr float NEAR = 3, SIZE_OF_TRAVELLER = 2;
+  const float away = std::abs(x - target), whole = std::abs(end - target);
+  if (!CameraOfBoard() || away <= NEAR || whole <= NEAR) return x;
+  const float side = x < target ? -1.0f : 1.0f;
+  const float edge =
+      CameraOfBoard()->ViewportToWorld({x < target ? 0 : 1, 0, 0}).x + side * SIZE_OF_TRAVELLER;
+  const float missing = std::max(side * (edge - end), 0.0f), part = (away - NEAR) / (whole - NEAR);
+  return x + side * missing * part * part;
+}
+
 }  // namespace
 
 float SecondsInScenery(float speed) {
@@ -86,8 +99,16 @@ void TravelNodes::Describe(ClassDescription& is) {
 }
 
 Tween TravelNodes::Fly(SceneObject& traveller, vec3 through, float speed, const Curve& easing) const {
-  traveller.Place().SetPosition({OverBoard(entryCoords), through.z});
-  return MoveAlong(traveller, {through, vec3(OverBoard(exitCoords), through.z)}, AtSpeed(speed)).Ease(easing);
+  const vec3 entry(OverBoard(entryCoords), through.z), exit(OverBoard(exitCoords), through.z);
+  const Path way({entry, through, exit}, PathKind::SMOOTH);
+  const auto show = [=, &traveller](float part) {
+    vec3 place = way.At(part);
+    const bool isAtEntry = (place.x < through.x) == (entry.x < through.x);
+    place.x = StretchToEdge(place.x, through.x, isAtEntry ? entry.x : exit.x);
+    traveller.Place().SetPosition(place);
+  };
+  show(0);
+  return Animate(traveller, 0.0f, 1.0f, speed > 0 ? way.Length() / speed : 0, show).Ease(easing);
 }
 
 Routine ComeNear(Ref<SceneObject> traveller, Tween flight, vec3 place, float distance) {

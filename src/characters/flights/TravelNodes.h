@@ -51,7 +51,7 @@ struct TravelNodes {
   vec2 GetExitNodeLayoutPosition() const { return exitCoords.GetLayoutPosition(0); }
 
   // Puts the traveller at the entry and sends it through this place of the board to the exit. Both are taken
-  // from a wide window: whatever shape this one has, the flight is the same, and begins and ends out of
+  // from a wide window: whatever shape this one has, the flight takes as long, and begins and ends out of
   // sight.
   Tween Fly(SceneObject& traveller, vec3 through, float speed, const Curve& easing) const;
 };

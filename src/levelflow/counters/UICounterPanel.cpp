@@ -88,8 +88,8 @@ void UICounterPanel::Dress() {
   bigScore->Object().SetActive(panelData.usesText && panelData.isRepresentingPanel);
   bar->Object().SetActive(panelData.usesBar);
   progressBar->Object().SetActive(panelData.usesBar);
-  withTurnCounterTransform->SetActive(panelData.isTurnPanel && panelData.usesText);
-  if (panelData.isTurnPanel) {
+  withTurnCounterTransform->SetActive(panelData.CountsTurns() && panelData.usesText);
+  if (panelData.CountsTurns()) {
     vec3 place = score->Place().LocalPosition();
     place.x = withTurnCounterTransform->Place().LocalPosition().x;
     score->Place().SetLocalPosition(place);
@@ -175,7 +175,7 @@ void UICounterPanel::HandleOnSpecificTileReachedUI(const AbstractTile& tile) {
 }
 
 void UICounterPanel::SetCurrentDestroyTiles(int count) {
-  if (panelData.isTurnPanel)
+  if (panelData.CountsTurns())
     panelData.tilePair.current = count;
   else
     CountUpTo(count + std::exchange(excessValue, 0));
@@ -183,7 +183,7 @@ void UICounterPanel::SetCurrentDestroyTiles(int count) {
 }
 
 void UICounterPanel::SetCurrentTurns(int turns) {
-  if (!panelData.isTurnPanel) return;
+  if (!panelData.CountsTurns()) return;
   CountUpTo(turns);
   UpdatePanelUI();
   OnUpdatedCurrentTurn(currentTurns);

@@ -60,7 +60,7 @@ class UICounterPanel : public Component {
   // ---- Moves ----
   int GetCurrentTurns() const { return currentTurns; }
   void SetCurrentTurns(int turns);
-  void BlockTurnCount() { isTurnsCounterBlocked = panelData.isTurnPanel; }
+  void BlockTurnCount() { isTurnsCounterBlocked = panelData.CountsTurns(); }
   void UnblockTurnCount();
 
   // ---- Its owner's doings ----
@@ -77,9 +77,9 @@ class UICounterPanel : public Component {
   void FinishPanelUI();
 
  private:
-  bool CountsTiles() const { return !panelData.isTurnPanel && !panelData.isRepresentingPanel; }
-  int& Count() { return panelData.isTurnPanel ? currentTurns : panelData.tilePair.current; }
-  int Target() const { return panelData.isTurnPanel ? panelData.turnsToAct : panelData.tilePair.number; }
+  bool CountsTiles() const { return !panelData.CountsTurns() && !panelData.isRepresentingPanel; }
+  int& Count() { return panelData.CountsTurns() ? currentTurns : panelData.tilePair.current; }
+  int Target() const { return panelData.CountsTurns() ? panelData.turnsToAct : panelData.tilePair.number; }
   // Sets the count, and keeps what lies beyond the target.
   void CountUpTo(int count);
 

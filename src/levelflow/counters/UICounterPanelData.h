@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "data/levels/DestroyTilesPair.h"
 #include "levelflow/flow/ActionMoment.h"
 #include "platform/describe/EnumNames.h"
@@ -23,7 +25,8 @@ struct UICounterPanelData {
 
   // ---- What it counts: tiles, unless it is one of the other two ----
   DestroyTilesPair tilePair;
-  bool isTurnPanel = false;  // the player's moves until the owner acts
+  // The player's moves until the owner acts. If nothing is said, it counts them for a TurnActionController.
+  std::optional<bool> isTurnPanel;
   int turnsToAct = 0;
   bool isRepresentingPanel = false;  // nothing: it shows one big number
 
@@ -46,6 +49,8 @@ struct UICounterPanelData {
   ActionMoments stageToAppear = ActionMoments::None;
   UICounterPanelExitMode exitMode = UICounterPanelExitMode::InstantDisable;
   float tintOrFadeTime = 0.5f;
+
+  bool CountsTurns() const { return isTurnPanel.value_or(false); }
 };
 const EnumNames& NamesOf(UICounterPanelData::OriginCamera);
 

@@ -34,7 +34,7 @@ class ResizeCamera : public Component, public BoardCameras {
   float coveredWhenWide = 0;
   vec2 canvasSize{540, 960};
   // What is kept free around the board, in cells: its outline and the light beside it.
-  float margin = 0.2f;
+  float margin = 0;
   // How much is seen beyond the window of a large board, in cells.
   float glimpse = 0.5f;
   // The rod that ends it, where there is room.

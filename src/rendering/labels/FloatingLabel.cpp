@@ -1,5 +1,7 @@
 #include "rendering/labels/FloatingLabel.h"
 
+#include <algorithm>
+
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Sprite.h"
@@ -8,6 +10,17 @@
 #include "platform/text/TextRenderer.h"
 
 namespace qv {
+
+namespace {
+
+// From the left to the right edge of what it sees at this depth.
+vec2 Edges(const Camera& camera, float depth) {
+  return {camera.ViewportToWorld({0, 0, depth}).x, camera.ViewportToWorld({1, 0, depth}).x};
+}
+
+float Length(vec2 edges) { return edges.y - edges.x; }
+
+}  // namespace
 
 void FloatingLabel::Describe(ClassDescription& is) {
   is.Named("FloatingLabel");
@@ -41,6 +54,28 @@ void FloatingLabel::EnableLabel(const std::string& text, vec3 uiPosition) {
   Object().SetActive(true);
 }
 
+// ---- Its room ----
+
+float FloatingLabel::UnitOfBoard() const {
+  if (!camera3D || !hudCamera) return 1;
+  const float depth = hudCamera->WorldToViewport(Place().Position()).z;
+  return Length(Edges(*hudCamera, depth)) / Length(Edges(*camera3D, 0));
+}
+
+Rect FloatingLabel::Area(float space) const {
+  const vec2 size = TextSize() * vec2(Place().Scale()) + vec2(2 * space * UnitOfBoard(), 0);
+  return {vec2(Place().Position()) - size / 2.0f, size};
+}
+
+void FloatingLabel::KeepOnScreen(float margin) {
+  if (!SeenBy()) return;
+  vec3 place = Place().Position();
+  const vec2 screen = Edges(*SeenBy(), SeenBy()->WorldToViewport(place).z);
+  const float width = Area(margin).size.x;
+  if (width < Length(screen)) place.x = std::clamp(place.x, screen.x + width / 2, screen.y - width / 2);
+  Place().SetPosition(place);
+}
+
 // ---- Its text ----
 
 TextLook* FloatingLabel::Text() const {
@@ -52,6 +87,12 @@ Color* FloatingLabel::TextColor() const {
   if (auto* label = Object().FindInTree<Label>(Search::ALL)) return &label->color;
   auto* text = Object().FindInTree<TextRenderer>(Search::ALL);
   return text ? &text->color : nullptr;
+}
+
+vec2 FloatingLabel::TextSize() const {
+  if (const auto* label = Object().FindInTree<Label>(Search::ALL)) return label->PreferredSize();
+  const auto* text = Object().FindInTree<TextRenderer>(Search::ALL);
+  return text ? text->LocalArea().size : vec2(0);
 }
 
 void FloatingLabel::SetText(const std::string& text) {
@@ -90,6 +131,16 @@ vec3 QVFloatingLabel::OffsetFor(const std::string& text) const {
   constexpr float HALF_A_DIGIT = 0.09f;
   if (text.size() >= myDigits.size()) return targetOffset;
   return targetOffset + vec3(HALF_A_DIGIT * static_cast<float>(myDigits.size() - text.size()), 0, 0);
+}
+
+vec2 QVFloatingLabel::TextSize() const {
+  vec2 size = FloatingLabel::TextSize();
+  for (const Ref<SpriteRenderer>& digit : myDigits) {
+    if (!digit->sprite) continue;
+    const vec2 own = digit->LocalArea().size * vec2(digit->Place().LocalScale());
+    size = {size.x + own.x, std::max(size.y, own.y)};
+  }
+  return size;
 }
 
 }  // namespace qv

@@ -28,6 +28,12 @@ class FloatingLabel : public Component {
   // The second is the camera of its canvas; none for a label in the world.
   void SetCameras(Camera* board, Camera* hud);
 
+  // The rectangle of the world that it takes, with so much space on its left and right. That, like the margin
+  // below, is measured on the board.
+  Rect Area(float space) const;
+  // Near the edge of the screen it moves inwards.
+  void KeepOnScreen(float margin);
+
   virtual void SetText(const std::string& text);
   virtual void SetColor(Color color);
   // Null for a label of digits alone.
@@ -35,9 +41,13 @@ class FloatingLabel : public Component {
 
  protected:
   virtual vec3 OffsetFor(const std::string&) const { return targetOffset; }
+  // In its own units.
+  virtual vec2 TextSize() const;
 
  private:
   Color* TextColor() const;
+  const Camera* SeenBy() const { return hudCamera ? hudCamera.Get() : camera3D.Get(); }
+  float UnitOfBoard() const;
 
   Ref<Camera> camera3D;
   Ref<Camera> hudCamera;
@@ -56,6 +66,7 @@ class QVFloatingLabel : public FloatingLabel {
 
  protected:
   vec3 OffsetFor(const std::string& text) const override;
+  vec2 TextSize() const override;
 };
 
 }  // namespace qv

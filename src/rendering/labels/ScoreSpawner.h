@@ -7,6 +7,7 @@
 namespace qv {
 
 class AbstractTile;
+class FloatingLabel;
 class FloatingScoreTextController;
 class QVFloatingLabelManager;
 
@@ -29,7 +30,8 @@ class ScoreSpawner : public Component {
 
  private:
   struct Number {
-    Ref<FloatingScoreTextController> label;
+    Ref<FloatingLabel> label;
+    Ref<FloatingScoreTextController> life;
     bool isOfMatch = false;
     int score = 0;
     double grownAt = 0;
@@ -37,8 +39,7 @@ class ScoreSpawner : public Component {
   };
 
   bool IsBeside(const Number& number, vec3 place) const;
-  Number* NumberAt(const AbstractTile& tile, int tileColor);
-  static void KeepOnScreen(SceneObject& number, float width);
+  Number* NumberAt(const AbstractTile& tile, int score, int tileColor);
   void KeepApart(const Number& number) const;
 
   std::vector<Number> numbers;

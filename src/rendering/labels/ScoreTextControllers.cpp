@@ -1,7 +1,5 @@
 #include "rendering/labels/ScoreTextControllers.h"
 
-#include <cstdio>
-
 #include "platform/describe/Describe.h"
 #include "platform/text/TextLook.h"
 #include "rendering/labels/FloatingLabelManager.h"
@@ -78,9 +76,7 @@ void DecrementScoreTextController::SetColorGradient(int color) {
 }
 
 void DecrementScoreTextController::UpdateText(const std::string& input) {
-  int change = 0;
-  if (std::sscanf(input.c_str(), "%d", &change) == 1) sum += change;
-  Object().Find<FloatingLabel>()->SetText(sum != 0 ? Format("{}{}", sum > 0 ? "+" : "", sum) : input);
+  Object().Find<FloatingLabel>()->SetText(input);
 }
 
 void DecrementScoreTextController::DiscardThisController() {

@@ -63,19 +63,17 @@ class DecrementScoreTextController : public Component {
   SceneObject* Id() const { return id.Get(); }
   // Takes this one of its gradients, or the last if it has fewer.
   void SetColorGradient(int color);
-  // For as long as it is seen, it tells how much has changed in all: three tiles that arrive are "-3".
   void UpdateText(const std::string& input);
   // Leaves its counter; the first also gives the label back.
   void AutoDestroy() { Object().SetActive(false); }
   void DiscardThisController();
 
-  void WhenEnabled() override { time = 0, sum = 0; }
+  void WhenEnabled() override { time = 0; }
   void WhenDisabled() override { DiscardThisController(); }
   void EachLateFrame() override;
 
  private:
   Gradient colorGradient;
-  int sum = 0;  // of the changes so far
   Ref<SceneObject> id;
   Ref<QVFloatingLabelManager> manager;
 };

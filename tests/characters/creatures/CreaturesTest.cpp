@@ -5,6 +5,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/creatures/FerrulakBehaviour.h"
+#include "characters/creatures/WholeBoardBehaviours.h"
 #include "characters/creatures/heroine/CageDestroyer.h"
 #include "characters/creatures/heroine/DropperDestroyer.h"
 #include "characters/creatures/pit/OktravexTile.h"
@@ -15,6 +16,7 @@
 #include "engine/blockers/BlockerTile.h"
 #include "engine/cages/CagePanel.h"
 #include "engine/collecting/DropTile.h"
+#include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/counters/UICounterPanel.h"
@@ -181,13 +183,23 @@ INSTANTIATE_TEST_SUITE_P(
         Deed{"SplashFindsNothing", SPLASH_AND_QUAKE, "rg", "rg", NEVER, true},
         Deed{"QuakeHitsEachBlockerOnce", SPLASH_AND_QUAKE, "1r3 N2g", ".r2 N1g", {1.1f, 1.3f}},
         Deed{"SowerReplacesATile", SOWER, "2g2", "2*2", {0.3f, 1.2f}},
-        Deed{"SowerReplacesTwo", SOWER, "2gr2", "2**2", {0.3f, 1.2f}},
         Deed{"SowerFindsNothing", SOWER, "22", "22", NEVER},
         Deed{"RobotRaisesWhatTheGoalWants", ROBOT, "rgy brv", "Rgy bRv", {0.9f, 1.7f}},
         Deed{"RobotFindsNothing", ROBOT, "gy", "gy", NEVER},
         Deed{"WormTakesTheRichestColumn", WORM, "r3g b1y 3vr", "r2g b.y 3.r", {1.3f, 3}},
         Deed{"WormAloneToo", LONE_WORM, "g3 yN r3", "g2 yN r2", {1.3f, 3}}),
     [](const auto& deed) { return deed.param.name; });
+
+TEST_F(CreaturesTest, OfTwoSeedsOnOneCellTheSecondReplacesTheFirst) {
+  Meet(SOWER, "2g2");
+  dynamic_cast<SpawnAndThrowTileBehaviour&>(*creature).timeBetweenSteps = 0.1f;  // the first is in the air
+  int bombs = 0;
+  Match3TurnDirector::OnTileCreated.Subscribe(&test,
+                                              [&](AbstractTile& tile) { bombs += tile.tileType == 1; });
+  Act();
+  EXPECT_EQ(Picture(), "2*2");
+  EXPECT_EQ(bombs, 2);
+}
 
 TEST_F(CreaturesTest, WhoFindsNoTargetEndsItsTurn) {
   ExpectError("NO CURRENT TILE SELECTED");

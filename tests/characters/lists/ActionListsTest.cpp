@@ -84,6 +84,21 @@ TEST_F(ListTest, AnotherCharacterIsSwitchedOnlyWhenItAllowsThat) {
   EXPECT_EQ(List().GetTemporalData<std::string>("changedState", ""), "1-y");
 }
 
+TEST_F(ListTest, AnAnimationEndsInTheFirstFrameAfterItsTime) {
+  for (const auto& [frames, time] : {std::pair{1, 0.0f}, {3, 2.5f * frameTime}}) {
+    OpenWith({Stop("a") +
+              Format(R"(, {"AnimationAction": {"actionName": "pose", "methodToCall": "IdleAnim",
+                         "animType": "AutoFinishByTime", "timeToNextAction": {}}},)",
+                     time) +
+              Stop("b")});
+    Next(1);
+    Step(frames - 1);
+    EXPECT_EQ(Doing(), "pose");
+    Step();
+    EXPECT_EQ(Doing(), "b");
+  }
+}
+
 TEST_F(ListTest, ALevelCallsOnlyTheMovesThatAModelOffers) {
   ExpectError("has no move \"UpdateCrackEffect\"");
   OpenWith({R"({"AnimationAction": {"methodToCall": "UpdateCrackEffect"}},)" + Stop("a")});

@@ -44,8 +44,7 @@ Routine AnimationAction::Begin() {
 }
 
 void AnimationAction::OnUpdate() {
-  // Until the end of the next frame the model may still show the clip before, which has played long enough.
-  if (!hasBegun || GetWorld().clock.frame <= begunInFrame + 1) return;
+  if (!hasBegun) return;
   timer += GetWorld().clock.frameTime;
   if (IsOver()) FinishAnimation();
 }
@@ -55,7 +54,9 @@ bool AnimationAction::IsOver() {
   if (data.animType == AutoFinishByTime) return timer >= data.timeToNextAction;
   if (data.animType != AutoFinishByNormalizedTime) return false;
   const Animator* poses = Model().MyAnimator();
-  return !poses || poses->PlayedPart() >= data.normalizedTime;
+  if (!poses) return true;
+  // Until the end of the next frame it may still show the clip before, which has played long enough.
+  return GetWorld().clock.frame > begunInFrame + 1 && poses->PlayedPart() >= data.normalizedTime;
 }
 
 std::string AnimationAction::GetName() const {
