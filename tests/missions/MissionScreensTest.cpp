@@ -117,6 +117,20 @@ TEST_F(MissionScreensTest, AMissionThatWantsToBeNoticedPulsesInTheList) {
   EXPECT_FALSE(Keeper().HasMapMissionsToShow());
 }
 
+TEST_F(MissionScreensTest, AMissionIsRememberedAsCompletedOnceTheListHasShownIt) {
+  StandAt("Drennos", 9);
+  std::string whenSaved;
+  Owner listening;
+  MissionButtonController::OnMissionButtonNeedsAnimationProgressSave.Subscribe(
+      &listening, [&](const std::string& id) {
+        if (id == "ysmerai_1")
+          whenSaved = MissionsPopupWindowLogic::Current()->view->FindButton(id)->myAnimator->State();
+      });
+  BrivoBayWindow::Current()->missions->ShowMissionsPopup(false);
+  ASSERT_TRUE(StepUntil([&] { return !whenSaved.empty(); }));
+  EXPECT_EQ(whenSaved, "Complete") << "whose clip has just ended";
+}
+
 TEST_F(MissionScreensTest, NothingIsOfferedInAListThatMakesWayForANewMission) {
   StandAt("Drennos", 9);
   HubMissions& missions = *BrivoBayWindow::Current()->missions;
