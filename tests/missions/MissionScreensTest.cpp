@@ -16,6 +16,7 @@
 #include "screens/album/AlbumPopup.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/HubMissions.h"
+#include "screens/missions/CharacterProgressPopup.h"
 #include "screens/missions/CollectTilesReward.h"
 #include "screens/missions/MissionButtonController.h"
 #include "screens/missions/MissionsPopup.h"
@@ -213,10 +214,17 @@ TEST_F(MissionScreensTest, AnExpertMissionLeadsToTheLevelsThatStillLackTheirStar
   }
 }
 
-TEST_F(MissionScreensTest, AProgressPopupThatIsToldNonsenseClosesAgain) {
+TEST_F(MissionScreensTest, AProgressPopupThatIsToldNothingOrNonsenseClosesAtOnce) {
   ExpectError("collectInfo null");
-  Open(WindowId::CharacterProgressPopup, WindowViewConfiguration::With("nobody"));
-  EXPECT_TRUE(StepUntil([] { return Top() == WindowId::Empty; }));
+  for (const auto& told :
+       {std::optional<WindowViewConfiguration>(), {WindowViewConfiguration::With("nobody")}}) {
+    int closings = 0;
+    Owner listening;
+    CharacterProgressPopupWindowLogic::OnClose.Subscribe(&listening, [&](bool) { ++closings; });
+    Open(WindowId::CharacterProgressPopup, told);
+    EXPECT_EQ(Top(), WindowId::Empty);
+    EXPECT_EQ(closings, 1);
+  }
 }
 
 TEST_F(MissionScreensTest, ASectionOfTheAlbumHoldsTheCardsOfItsPlanet) {
