@@ -92,7 +92,7 @@ TEST_F(RewardShows, NoMoreGemsFlyThanAreGranted) {
   EXPECT_EQ(swarm->Find<ParticleSystem>()->particles.size(), 1u);
 }
 
-TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBack) {
+TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBackToItsLevel) {
   Finish("Drennos", 3);
   EnterMap();
   LetDiscsFlyToTheGate();
@@ -103,7 +103,9 @@ TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBack) {
   EXPECT_TRUE(Map().IsInputLock());
   EXPECT_GT(Map().moveCameraBehaviour->T_CurrentDistance, before + 5);
   StepSeconds(3);
-  EXPECT_NEAR(Map().moveCameraBehaviour->T_CurrentDistance, before, 0.1f);
+  const float ofLevel = DataConf::inPlay.progression.GetNodeDistance("Drennos", 2);
+  ASSERT_GT(before, ofLevel + 1) << "the map opens at the next one";
+  EXPECT_NEAR(Map().moveCameraBehaviour->T_CurrentDistance, ofLevel, 0.1f);
   EXPECT_FALSE(Map().cameraTour.IsHeld());
   ExpectFreeMap();
 }
