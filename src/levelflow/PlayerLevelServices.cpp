@@ -17,9 +17,6 @@ void PlayerLevelServices::WhenCreated() {
   QVManager::OnQVManagerReady.Subscribe(this, [] { OnReady(); });
   LoadingScreen::OnEndedLoadingScreen.Subscribe(this, [] { OnLoadingScreenEnded(); });
   Match3Logic::OnLevelPreLoaded.Subscribe(this, MissionSpawnerController::SetUpForChosenLevel);
-  GetWorld().onSceneLoaded.Subscribe(this, [this](Scene&, LoadMode mode) {
-    if (mode != LoadMode::ADDITIVE) hasTakenLife = false;
-  });
 }
 
 void PlayerLevelServices::WhenDestroyed() {
@@ -30,14 +27,8 @@ bool PlayerLevelServices::IsReady() const { return QVManager::IsReady(); }
 void PlayerLevelServices::MakeReady() { QVManager::Instance()->InitQVManager(); }
 bool PlayerLevelServices::IsLoadingScreenShown() const { return LoadingScreen::isInstanced(); }
 
-void PlayerLevelServices::ConsumeLife() {
-  HealthController& health = *QVManager::Instance()->healthController;
-  hasTakenLife = !health.IsInfiniteLivesActive() && health.ConsumeLife();
-}
-
-void PlayerLevelServices::RecoverLife() {
-  if (std::exchange(hasTakenLife, false)) QVManager::Instance()->healthController->RecoverLife();
-}
+void PlayerLevelServices::ConsumeLife() { QVManager::Instance()->healthController->ConsumeLife(); }
+void PlayerLevelServices::RecoverLife() { QVManager::Instance()->healthController->RecoverLife(); }
 
 auto PlayerLevelServices::ResultOf(const std::string& chapter, int level) const
     -> std::optional<LevelResult> {

@@ -19,7 +19,6 @@ class PlayerLevelServices : public Component, public ILevelServices {
   bool IsLoadingScreenShown() const override;
 
   void ConsumeLife() override;
-  // Only the life that this level took: none was if lives were unlimited.
   void RecoverLife() override;
 
   std::optional<LevelResult> ResultOf(const std::string& chapter, int level) const override;
@@ -30,9 +29,6 @@ class PlayerLevelServices : public Component, public ILevelServices {
   std::optional<MissionTiles> MissionTilesAtStake() const override { return MissionTilesGained(); }
   void SendRewardToInbox(const Reward& reward) override;
   void SaveGame() override;
-
- private:
-  bool hasTakenLife = false;
 };
 
 }  // namespace qv

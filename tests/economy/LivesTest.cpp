@@ -49,13 +49,13 @@ TEST_F(LivesTest, ComeBackWhileTheGameIsClosedAndSurviveATurnedClock) {
   EXPECT_EQ(Health().GetLivesLeft(), 5);
 }
 
-TEST_F(LivesTest, OneThatIsGivenBackBringsNoSecondOneAndLeavesTheClockRunning) {
+TEST_F(LivesTest, OneThatIsGivenBackBringsNoSecondOneAndBeginsThePeriodAnew) {
   Spend(3);
   Pass(15min);
   Step();
   EXPECT_TRUE(Health().RecoverLife());
   for (int frame = 0; frame < 90; ++frame, Step()) ASSERT_EQ(Health().GetLivesLeft(), 3);
-  EXPECT_NEAR(Health().GetSecondsToRefillLives(), 2700, 2);
+  EXPECT_NEAR(Health().GetSecondsToRefillLives(), 2 * 1800, 2);
 }
 
 TEST_F(LivesTest, UnlimitedOnesAddUpAndSpendNothing) {
@@ -75,17 +75,19 @@ TEST_F(LivesTest, UnlimitedOnesAddUpAndSpendNothing) {
   EXPECT_EQ(begun, 2);
 }
 
-TEST_F(LivesTest, AWonLevelGivesBackOnlyTheLifeThatItTook) {
+TEST_F(LivesTest, AWonLevelGivesOneBackAlsoWhenItTookNone) {
   ILevelServices& level = *ILevelServices::Current();
-  Spend(2);
+  Spend(1);
   level.ConsumeLife();
-  EXPECT_EQ(Health().GetLivesLeft(), 2);
-  level.RecoverLife();
   EXPECT_EQ(Health().GetLivesLeft(), 3);
+  level.RecoverLife();
+  EXPECT_EQ(Health().GetLivesLeft(), 4);
   Health().BuyInfiniteLives(10);
-  level.ConsumeLife();
-  level.RecoverLife();
-  EXPECT_EQ(Health().GetLivesLeft(), 3);
+  for (int wins = 0; wins < 2; ++wins) {
+    level.ConsumeLife();
+    level.RecoverLife();
+    EXPECT_EQ(Health().GetLivesLeft(), 5);
+  }
 }
 
 TEST(LifeRules, HoldWhateverTheConfigurationAndTheSaveSay) {

@@ -56,6 +56,19 @@ TEST_F(PromotionsTest, AnUpdateReplacesThePromotionOfItsName) {
   EXPECT_EQ(Promotions().MapButtons().size(), 1u);
 }
 
+TEST_F(PromotionsTest, OneInForceStaysSoWithItsNewOffersWhenAllAreAnnouncedAgain) {
+  PelmarPromotion later = Sale("later", 5);
+  later.time[0] = "2024-03-01T13:00:00Z";
+  std::vector<PelmarPromotion> sales = {Sale("early", 1), later};
+  Promotions().AddPromotions(sales);
+  Pass(2h);
+  EXPECT_EQ(InForce(), "early");
+  sales[0].devicesConfig[0].appStorePaymentsConfig[0].appStorePaymentId = "cheaper";
+  PelmarResourcesController::OnPromotionsLoaded(sales);
+  EXPECT_EQ(InForce(), "early");
+  EXPECT_EQ(Promotions().GetAllAppStorePaymentIds(), std::vector<std::string>{"cheaper"});
+}
+
 TEST_F(PromotionsTest, ItShowsFromAStartOnUntilItsBundlesAreBoughtAndInterruptsOnlyNowAndThen) {
   PelmarPromotion sale = Sale("spring");
   sale.hoursToNextShow = 2;

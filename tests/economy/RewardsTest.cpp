@@ -93,8 +93,9 @@ TEST_F(RewardsTest, AChestIsGrantedByWhoeverShowsItOrElseAtOnce) {
   Rewards().GiveReward({"Box", 1, "Chest"});
   EXPECT_THAT(shown, testing::UnorderedElementsAre("30 MemoryDiscs", "2 Blaster", "9 Gems"));
   EXPECT_EQ(Purse().SoftCoins(), 530);
+  shown.clear();
   Rewards().GiveReward({"Hoard", 1, "Chest"});
-  EXPECT_EQ(shown.back(), "14 Gems") << "one heap, whatever they came for";
+  EXPECT_THAT(shown, testing::UnorderedElementsAre("5 Gems", "9 Gems")) << "one for each variant";
   ExpectError("Problema con los cofres");
   Rewards().GiveReward({"Crate", 1, "Chest"});
 }

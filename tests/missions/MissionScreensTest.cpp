@@ -16,6 +16,7 @@
 #include "screens/album/AlbumPopup.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/hub/window/HubMissions.h"
+#include "screens/missions/CharacterProgressPopup.h"
 #include "screens/missions/CollectTilesReward.h"
 #include "screens/missions/MissionButtonController.h"
 #include "screens/missions/MissionsPopup.h"
@@ -117,6 +118,20 @@ TEST_F(MissionScreensTest, AMissionThatWantsToBeNoticedPulsesInTheList) {
   EXPECT_FALSE(Keeper().HasMapMissionsToShow());
 }
 
+TEST_F(MissionScreensTest, AMissionIsRememberedAsCompletedOnceTheListHasShownIt) {
+  StandAt("Drennos", 9);
+  std::string whenSaved;
+  Owner listening;
+  MissionButtonController::OnMissionButtonNeedsAnimationProgressSave.Subscribe(
+      &listening, [&](const std::string& id) {
+        if (id == "ysmerai_1")
+          whenSaved = MissionsPopupWindowLogic::Current()->view->FindButton(id)->myAnimator->State();
+      });
+  BrivoBayWindow::Current()->missions->ShowMissionsPopup(false);
+  ASSERT_TRUE(StepUntil([&] { return !whenSaved.empty(); }));
+  EXPECT_EQ(whenSaved, "Complete") << "whose clip has just ended";
+}
+
 TEST_F(MissionScreensTest, NothingIsOfferedInAListThatMakesWayForANewMission) {
   StandAt("Drennos", 9);
   HubMissions& missions = *BrivoBayWindow::Current()->missions;
@@ -199,10 +214,17 @@ TEST_F(MissionScreensTest, AnExpertMissionLeadsToTheLevelsThatStillLackTheirStar
   }
 }
 
-TEST_F(MissionScreensTest, AProgressPopupThatIsToldNonsenseClosesAgain) {
+TEST_F(MissionScreensTest, AProgressPopupThatIsToldNothingOrNonsenseClosesAtOnce) {
   ExpectError("collectInfo null");
-  Open(WindowId::CharacterProgressPopup, WindowViewConfiguration::With("nobody"));
-  EXPECT_TRUE(StepUntil([] { return Top() == WindowId::Empty; }));
+  for (const auto& told :
+       {std::optional<WindowViewConfiguration>(), {WindowViewConfiguration::With("nobody")}}) {
+    int closings = 0;
+    Owner listening;
+    CharacterProgressPopupWindowLogic::OnClose.Subscribe(&listening, [&](bool) { ++closings; });
+    Open(WindowId::CharacterProgressPopup, told);
+    EXPECT_EQ(Top(), WindowId::Empty);
+    EXPECT_EQ(closings, 1);
+  }
 }
 
 TEST_F(MissionScreensTest, ASectionOfTheAlbumHoldsTheCardsOfItsPlanet) {

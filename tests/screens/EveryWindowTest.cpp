@@ -10,6 +10,7 @@ std::vector<std::string> WindowsOfTheGame() {
   std::vector<std::string> names;
   for (const std::string& file : ListContent("data/windows"))
     names.push_back(std::filesystem::path(file).stem());
+  std::erase(names, "CharacterProgressPopup");  // it closes at once if it isn't told whom to show
   return names;
 }
 

@@ -31,7 +31,8 @@ Lives LifeRules::Changed(Lives lives, int amount, UtcTime now) const {
   if (count >= most) return {count, now};
   const UtcTime longest = now + TimeFor(most - count);
   if (lives.count >= most) return {count, longest};
-  return {count, std::min(lives.refill + TimeFor(0LL + lives.count - count), longest)};
+  const long long spent = std::max(0LL + lives.count - count, 0LL);
+  return {count, std::min(lives.refill + TimeFor(spent), longest)};
 }
 
 }  // namespace qv

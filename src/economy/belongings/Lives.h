@@ -20,8 +20,8 @@ struct LifeRules {
   // What has become of some lives by now. Only time that has passed adds any, and no wait is longer than the
   // missing ones need, however the clock was turned.
   Lives At(Lives lives, UtcTime now) const;
-  // With some more or fewer. Each makes the wait a period shorter or longer: the next one comes when it would
-  // have come without it.
+  // With some more or fewer. Each one spent makes the wait a period longer. One that is given back leaves
+  // whole periods from now on: what was already waited of the running one is lost.
   Lives Changed(Lives lives, int amount, UtcTime now) const;
   // When the next one comes.
   UtcTime NextLife(Lives lives) const { return lives.refill - TimeFor(most - 1LL - lives.count); }

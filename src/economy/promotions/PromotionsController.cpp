@@ -68,8 +68,9 @@ void PromotionsController::Initcomponent() {
 
 void PromotionsController::AddPromotions(const std::vector<PelmarPromotion>& added) {
   for (const PelmarPromotion& promotion : added) {
-    std::erase_if(promotions, [&](const Promotion& known) { return known->uid == promotion.uid; });
-    promotions.push_back(std::make_shared<const PelmarPromotion>(promotion));
+    auto known = std::ranges::find(promotions, promotion.uid, &PelmarPromotion::uid);
+    if (known == promotions.end()) known = promotions.emplace(known);
+    *known = std::make_shared<const PelmarPromotion>(promotion);
     FetchStoreAtlas(promotion.bundle);
   }
   std::ranges::stable_sort(promotions, {}, &PelmarPromotion::priority);
@@ -83,9 +84,11 @@ bool PromotionsController::CheckPromotions() {
   Promotion chosen;
   for (const Promotion& promotion : promotions) {
     if (promotion->devicesConfig.empty() || !IsPromotionReady(*promotion)) continue;
-    // One that is in force stays so while it is the lowest that runs, also when a higher one begins.
-    if (!chosen && promotion == currentPromotion) return true;
+    const bool isLowest = !chosen;
     chosen = promotion;
+    // One that is in force stays so while it is the lowest that runs, also when a higher one begins or when
+    // it is announced anew, with other offers perhaps.
+    if (isLowest && currentPromotion && currentPromotion->uid == promotion->uid) break;
   }
   if (chosen != currentPromotion) {
     const StoreDeviceConfig* offers = chosen ? OwnOffersOf(*chosen) : nullptr;

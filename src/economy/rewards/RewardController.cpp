@@ -19,19 +19,6 @@ std::vector<Reward> RewardsWaitingAt(const std::string& location) {
   return waiting ? *waiting : std::vector<Reward>();
 }
 
-std::vector<Reward> GemsTogether(const std::vector<Reward>& rewards) {
-  std::vector<Reward> together;
-  const auto isGems = [](const Reward& reward) { return reward.name == GameNames::HARD_COIN_KEY; };
-  for (const Reward& reward : rewards) {
-    const auto gems = isGems(reward) ? std::ranges::find_if(together, isGems) : together.end();
-    if (gems == together.end())
-      together.push_back(reward);
-    else
-      gems->quantity += reward.quantity;
-  }
-  return together;
-}
-
 }  // namespace
 
 void RewardController::Describe(ClassDescription& is) { is.Named("RewardController"); }
@@ -160,7 +147,7 @@ std::optional<std::vector<Reward>> RewardController::OpenChest(const std::string
     if (content.family == GameNames::POWER_UP_FAMILY && !items.ExistsPowerUp(content.name))
       content = {GameNames::HARD_COIN_KEY, items.GetHardCoinsValueForAnItem(content.name),
                  GameNames::CURRENCY_FAMILY};
-  return GemsTogether(contents);
+  return contents;
 }
 
 }  // namespace qv

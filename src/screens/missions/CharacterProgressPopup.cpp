@@ -37,6 +37,11 @@ void CharacterProgressPopupWindowLogic::Describe(ClassDescription& is) {
 
 void CharacterProgressPopupWindowLogic::WindowPreShow(Window& window, bool forward) {
   QuorvaneWindowLogic::WindowPreShow(window, forward);
+  if (!Object().Find<CharacterProgressWindowConfigurator>()->KnowsWhom()) {
+    LogError("collectInfo null");
+    Object().SetActive(false);  // so that nobody sees it empty
+    return WindowManager::Instance()->ClosePopup(window.Id());
+  }
   if (AudioMixerManager* mixer = MixerOfGame()) mixer->ChangeToUISnaposhot();
   AudioEventsBroadcaster::SendMusicEvent(musicKey, EventOption::SWITCH);
   AudioEventsBroadcaster::SendAudioEvent(lightFadeInKey);
@@ -96,10 +101,7 @@ void CharacterProgressWindowConfigurator::Describe(ClassDescription& is) {
 
 void CharacterProgressWindowConfigurator::DynamicConfigure(const WindowViewConfiguration& configuration) {
   const auto* info = configuration.Find<CollectedMissionInfo>(0);
-  if (!info) {
-    LogError("collectInfo null");
-    return WindowManager::Instance()->ClosePopup(WindowId::CharacterProgressPopup);
-  }
+  if (!info) return;
   collectInfo = *info;
   const bool* onlyLooks = configuration.Find<bool>(1);
   isForShow = onlyLooks && *onlyLooks;
@@ -119,7 +121,7 @@ void CharacterProgressWindowConfigurator::WhenCreated() {
 }
 
 void CharacterProgressWindowConfigurator::OnOpenPopUp() {
-  continueButton->SetActive(isForShow || !collectInfo);
+  continueButton->SetActive(isForShow);
   if (collectInfo) Start(ShowExperience());
 }
 

@@ -45,13 +45,15 @@ class CharacterProgressPopupWindowLogic : public QuorvaneWindowLogic {
 };
 
 // A character gains experience, and perhaps a level; then the popup closes itself. Opened with a
-// CollectedMissionInfo, and with true behind it if the player only looks and may leave sooner.
+// CollectedMissionInfo, and with true behind it if the player only looks and may leave sooner. Without the
+// first it closes at once.
 class CharacterProgressWindowConfigurator : public WindowViewConfigurator {
  public:
   static void Describe(ClassDescription& is);
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
   void WhenCreated() override;
+  bool KnowsWhom() const { return collectInfo.has_value(); }
 
   // The popup stands: the show begins.
   void OnOpenPopUp();

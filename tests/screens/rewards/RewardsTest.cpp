@@ -7,6 +7,7 @@
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/rewards/items/GemController.h"
+#include "screens/rewards/items/RewardItems.h"
 #include "screens/rewards/popup/RewardsPopup.h"
 #include "screens/rewards/shows/HardCoinsReward.h"
 #include "screens/rewards/shows/SoftCoinsReward.h"
@@ -92,7 +93,7 @@ TEST_F(RewardShows, NoMoreGemsFlyThanAreGranted) {
   EXPECT_EQ(swarm->Find<ParticleSystem>()->particles.size(), 1u);
 }
 
-TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBack) {
+TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBackToItsLevel) {
   Finish("Drennos", 3);
   EnterMap();
   LetDiscsFlyToTheGate();
@@ -103,7 +104,9 @@ TEST_F(RewardShows, ADiscTakesTheCameraToTheGateAndBack) {
   EXPECT_TRUE(Map().IsInputLock());
   EXPECT_GT(Map().moveCameraBehaviour->T_CurrentDistance, before + 5);
   StepSeconds(3);
-  EXPECT_NEAR(Map().moveCameraBehaviour->T_CurrentDistance, before, 0.1f);
+  const float ofLevel = DataConf::inPlay.progression.GetNodeDistance("Drennos", 2);
+  ASSERT_GT(before, ofLevel + 1) << "the map opens at the next one";
+  EXPECT_NEAR(Map().moveCameraBehaviour->T_CurrentDistance, ofLevel, 0.1f);
   EXPECT_FALSE(Map().cameraTour.IsHeld());
   ExpectFreeMap();
 }
@@ -192,6 +195,26 @@ TEST_F(RewardShows, ThePopupEndsWithOddRewardsAndWithoutAHub) {
   EXPECT_EQ(Discs(), 507);
 }
 
+TEST_F(RewardShows, AnItemSwingsToTheSideThatItsCaseSays) {
+  EnterMap();
+  using enum BaseReward::Cases;
+  auto& flights = world.NewObject("Flights").Add<DooberingEditConfig>();
+  flights.config = {{.exitUI = PowerUpFromUi, .deviation = 0.2f},
+                    {.exitUI = PowerUpFromChest, .deviation = -0.2f}};
+  const auto sideOf = [&](BaseReward::Cases exitCase) {
+    auto& item = world.Instantiate(*FindTemplate<SimpleReward>("templates/screens/rewards/item"),
+                                   &BrivoBayWindow::Current()->Object());
+    const vec3 start = item.Place().Position();
+    const vec3 way = BrivoBayWindow::Current()->powerUpIconTransform->Place().Position() - start;
+    item.Start(item.MoveTo(&flights, exitCase));
+    StepSeconds(0.4f);
+    const vec3 flown = item.Place().Position() - start;
+    return way.x * flown.y - way.y * flown.x;
+  };
+  EXPECT_GT(sideOf(PowerUpFromUi), 0) << "left";
+  EXPECT_LT(sideOf(PowerUpFromChest), 0) << "right";
+}
+
 TEST_F(RewardShows, ALessonsGemsEmptyTheInboxAndGo) {
   EnterMap();
   const int gems = Gems();
@@ -200,11 +223,14 @@ TEST_F(RewardShows, ALessonsGemsEmptyTheInboxAndGo) {
       world.Instantiate(*FindTemplate<GemController>("templates/screens/rewards/gem_gift"),
                         &BrivoBayWindow::Current()->Object());
   gift->MoveItemToDestination();
-  StepSeconds(1.45f);
+  StepSeconds(0.5f);
+  EXPECT_EQ(Gems(), gems) << "the last has only just left";
+  StepSeconds(0.25f);
+  EXPECT_EQ(Gems(), gems + 3);
+  StepSeconds(0.7f);
   EXPECT_LT(glm::distance(gift->gems[2]->Place().Position(),
                           BrivoBayWindow::Current()->gemsIconTransform->Place().Position()),
             0.1f);
-  EXPECT_EQ(Gems(), gems + 3);
   StepSeconds(1);
   EXPECT_FALSE(gift);
 }

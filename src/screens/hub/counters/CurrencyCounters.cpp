@@ -1,7 +1,6 @@
 #include "screens/hub/counters/CurrencyCounters.h"
 
 #include "app/PlayerSave.h"
-#include "core/texts/Localization.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/rewards/RewardController.h"
 #include "platform/animate/Tweens.h"
@@ -59,10 +58,8 @@ void CurrencyCounter::CountToBalance() {
 
 void CurrencyCounter::Show(int amount) {
   shown = amount;
-  counter->text = Written(amount);
+  counter->text = ToText(amount);
 }
-
-std::string CurrencyCounter::Written(int amount) const { return Localization::GetNumberFormatted(amount); }
 
 void GemsUIController::Describe(ClassDescription& is) {
   is.Extends<CurrencyCounter>();

@@ -31,7 +31,6 @@ class CurrencyCounter : public Component {
   Ref<ParticleSystem> particles;  // may be left out
 
  protected:
-  virtual std::string Written(int amount) const;
   virtual int Balance() const = 0;
   virtual Event<>& OnBalanceChanged() const = 0;
   virtual Event<>& OnFlownIn() const = 0;
@@ -54,7 +53,6 @@ class GemsUIController : public CurrencyCounter {
   void UpdateGemsCounter() { CountToBalance(); }
 
  private:
-  std::string Written(int amount) const override { return ToText(amount); }
   int Balance() const override;
   Event<>& OnBalanceChanged() const override;
   Event<>& OnFlownIn() const override;

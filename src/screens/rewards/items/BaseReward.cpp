@@ -5,7 +5,6 @@
 #include "platform/animate/Tweens.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
-#include "platform/draw/Camera.h"
 #include "platform/object/World.h"
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/hub/window/BrivoBayWindow.h"
@@ -70,10 +69,7 @@ void BaseReward::DoScaleDown(const DooberingConfiguration& data) {
 
 Routine BaseReward::DoPath(vec3 target, float seconds, const DooberingConfiguration* data) {
   const vec3 way = target - Place().Position();
-  vec3 bend = vec3(-way.y, way.x, way.z) * data->deviation;
-  // Towards the middle: what begins at the edge would leave the screen.
-  const bool isOnTheRight = InterfaceCamera().WorldToViewport(Place().Position()).x > 0.5f;
-  if ((bend.x > 0) == isOnTheRight) bend = -bend;
+  const vec3 bend = vec3(-way.y, way.x, way.z) * data->deviation;
   const std::vector<vec3> path{Place().Position() + bend, target};
   co_await MoveAlong(this, path, seconds).Ease(data->traslationEaseCurve);
 }

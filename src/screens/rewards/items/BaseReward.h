@@ -54,7 +54,7 @@ struct DooberingConfiguration {
 
   BaseReward::Cases exitUI = BaseReward::Cases::None;
   float traslationTime = 0.7f;
-  float deviation = 0.2f;  // how far it swings towards the middle, as a part of its way
+  float deviation = 0.2f;  // how far it swings to its left, as a part of its way; to its right below 0
   Easing traslationEaseCurve = IN_QUAD;
   float scaleTime = 0.7f;
   float finalScale = 0.4f;

@@ -44,25 +44,21 @@ Routine GemController::MoveGems() {
   if (const BrivoBayWindow* window = BrivoBayWindow::Current()) {
     const vec3 destination = window->gemsIconTransform->Place().Position();
     memoryShardParticle->Place().SetPosition(destination);
-    Tween firstFlight;
     for (std::size_t i = 0; i < gems.size(); ++i) {
-      const Tween flight = Launch(i, destination);
-      if (i == 0) firstFlight = flight;
+      Launch(i, destination);
       co_await Seconds(durationBetweenGems);
     }
-    co_await firstFlight;
   }
   QVManager::Instance()->rewardController->CheckRewardsQuietly();
   if (BrivoBayWindow* window = BrivoBayWindow::Current()) window->UpdateUI();
   co_await DestroyThis(destroyTime);
 }
 
-Tween GemController::Launch(std::size_t index, vec3 destination) {
+void GemController::Launch(std::size_t index, vec3 destination) {
   SceneObject& gem = *gems[index];
   ScaleTo(gem, finalScale, duration).Ease(scaleCurve).Then(this, [this] { memoryShardParticle->Play(); });
   if (index < gemsExitParticles.size()) gemsExitParticles[index]->Play();
-  return MoveAlong(gem, {(gem.Place().Position() + destination) / 2.0f, destination}, duration)
-      .Ease(movementCurve);
+  MoveAlong(gem, {(gem.Place().Position() + destination) / 2.0f, destination}, duration).Ease(movementCurve);
 }
 
 }  // namespace qv

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "platform/animate/Curve.h"
-#include "platform/animate/Tween.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -20,8 +19,8 @@ class RewardUIController : public Component {
   Routine DestroyThis(float destroyTime);
 };
 
-// A handful of gems that fly into their counter one by one. What waits in the inbox is granted when the first
-// has landed.
+// A handful of gems that fly into their counter one by one. What waits in the inbox is granted as soon as
+// the last is on its way.
 class GemController : public RewardUIController {
  public:
   static void Describe(ClassDescription& is);
@@ -41,7 +40,7 @@ class GemController : public RewardUIController {
 
  private:
   Routine MoveGems();
-  Tween Launch(std::size_t index, vec3 destination);
+  void Launch(std::size_t index, vec3 destination);
 };
 
 }  // namespace qv

@@ -33,6 +33,10 @@ bool BringsDiscs(const std::string& chapter, int levelIndex) {
                    LevelDataController::GetReward(level->tier2, GameNames::SOFT_COIN_KEY));
 }
 
+float DistanceOfNode(int levelIndex) {
+  return DataConf::inPlay.progression.GetNodeDistance(MapController::Current()->Chapter(), levelIndex);
+}
+
 vec3 Raised(vec3 place, float height) { return place + vec3(0, height, 0); }
 
 }  // namespace
@@ -66,7 +70,7 @@ Routine SoftCoinsReward::Show(Reward) {
            (IsFirstLevelButtonWithKeyAfterHeroic() || IsNextButtonHeroic()))
     co_await GoToGateAndExplain();
   else
-    co_await GoToGateAndBack();
+    co_await GoToGateAndBack(DistanceOfNode(SourceIndex()));
 }
 
 bool SoftCoinsReward::ExecuteForTutorial() {
@@ -106,16 +110,15 @@ Routine SoftCoinsReward::GoToCounter() {
 
 // ---- To the gate; the map may be left at any time ----
 
-Routine SoftCoinsReward::GoToGateAndBack() {
+Routine SoftCoinsReward::GoToGateAndBack(float back) {
   const Ref<MapController> map = MapController::Current();
   const Hold tour(map->cameraTour, this);
-  const float before = map->moveCameraBehaviour->T_CurrentDistance;
   map->lockAutoMove = map->lockMove = true;
   co_await UntilNoTutorialPlays();
   co_await MoveToHeroic(moveCameraInNormalLogic);
   if (moveCameraInNormalLogic) {
     co_await Seconds(1.1f);
-    co_await MoveCameraTo(before);
+    co_await MoveCameraTo(back);
   }
   ReleaseInput();
   if (map) map->lockAutoMove = map->lockMove = false;
@@ -138,8 +141,7 @@ Routine SoftCoinsReward::MoveToHeroic(bool cameraFollows) {
   lockedMap = MapController::Current();
   lockedMap->DisableInput(this);
   const AbstractLevelButton& gate = *lockedMap->pathDrawer->GetCurrentHeroic();
-  const float distance =
-      DataConf::inPlay.progression.GetNodeDistance(lockedMap->Chapter(), gate.LevelNumber() - 1);
+  const float distance = DistanceOfNode(gate.LevelNumber() - 1);
   const vec3 start = SourceNode()->Place().Position();
   const vec3 middle = Raised((start + gate.Place().Position()) / 2.0f, 3.6f);
   const vec3 arrival = Raised(gate.Place().Position(), 0.45f);
@@ -207,7 +209,7 @@ Routine TutorialMemoryShardReward::LogiChain() {
   LaunchInitAsyncExecution();
   if (CanFlyToGate()) {
     steeredMap = MapController::Current();
-    co_await GoToGateAndBack();
+    co_await GoToGateAndBack(steeredMap->moveCameraBehaviour->T_CurrentDistance);
     steeredMap = nullptr;
   } else {
     LaunchFinishAsyncExecution();

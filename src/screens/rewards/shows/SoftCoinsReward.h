@@ -37,8 +37,8 @@ class SoftCoinsReward : public MapReward {
 
  protected:
   static bool CanFlyToGate();
-  // Once no lesson plays.
-  Routine GoToGateAndBack();
+  // Once no lesson plays. The camera comes back to this distance.
+  Routine GoToGateAndBack(float back);
   virtual void TellOfLaunch() { OnAddedMemoryShard(); }
 
  private:
@@ -56,7 +56,7 @@ class SoftCoinsReward : public MapReward {
 };
 
 // The disc of a lesson: when the guide has finished, it flies to the gate, and the camera goes with it and
-// comes back.
+// comes back to where it stood.
 class TutorialMemoryShardReward : public SoftCoinsReward {
  public:
   static void Describe(ClassDescription& is);
