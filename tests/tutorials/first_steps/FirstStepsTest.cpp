@@ -519,28 +519,39 @@ TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {
 }
 
 TEST_F(FirstSteps, ABadTweakEndsAloneAndTipsComeBackWithTheNextScene) {
+  using enum TipsController::TipsEnum;
   auto& tweaks = DataConf::inPlay.ftue.ftueProgressionTweaks;
   tweaks.clear();
-  for (const char* tip : {"many", "0", "1", "2", "3", "4", "6", "7", "8"})
+  for (const char* tip : {"many", "0", "1", "2", "3"})
     tweaks.push_back({FTUEProgressionCondition::LockTips, {tip}, {"Drennos"}});
   QVManager::Instance()->FTUEController->InitComponent();
   ExpectError("wants a number");
+
   TipsController& tips = *QVManager::Instance()->tipsController;
-  std::set<const SceneObject*> drawn;
+  std::map<const SceneObject*, int> drawn;
+  int repeats = 0;
   const auto draw = [&] {
-    for (int time = 0; time < 100; ++time) drawn.insert(tips.GetValidTip());
+    drawn.clear(), repeats = 0;
+    const SceneObject* before = nullptr;
+    for (int time = 0; time < 600; ++time) {
+      const SceneObject* tip = tips.GetValidTip();
+      ++drawn[tip];
+      repeats += tip == std::exchange(before, tip);
+    }
   };
   draw();
-  EXPECT_THAT(drawn, ElementsAre(tips.GetTip(TipsController::TipsEnum::MatchT)));
+  EXPECT_EQ(drawn.size(), 2u);
+  for (auto left : {MatchSquare, MatchT}) EXPECT_NEAR(drawn[tips.GetTip(left)], 300, 75);
+
   tweaks.clear();
   LoadHub();
   draw();
-  EXPECT_EQ(drawn.size(), 9u);
-  const SceneObject* before = nullptr;
-  for (int time = 0; time < 50; ++time) {
-    const SceneObject* tip = tips.GetValidTip();
-    EXPECT_NE(std::exchange(before, tip), tip);
-  }
+  EXPECT_EQ(drawn.size(), 6u);
+  for (const auto& [tip, times] : drawn) EXPECT_NEAR(times, 100, 50);
+  EXPECT_GT(repeats, 0);
+
+  for (int tip = 0; tip < 6; ++tip) tips.DisableTip(static_cast<TipsController::TipsEnum>(tip));
+  EXPECT_EQ(tips.GetValidTip(), nullptr);
 }
 
 }  // namespace
