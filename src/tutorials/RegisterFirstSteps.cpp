@@ -50,9 +50,11 @@ void RegisterFirstSteps() {
       .Add<WaitingForPopupClosedTutorialItem>()
       .Add<CloseCurrentPopUpTutorialItem>()
       .Add<ActivateAlbumButtonTutorialItem>();
-  components.Add<OnInitLevelTutorialLauncher>().Add<OnChangeBoardTutorialLauncher>();
+  components.Add<OnInitLevelTutorialLauncher>()
+      .Add<OnTileOnBoardTutorialLauncher>()
+      .Add<OnChangeBoardTutorialLauncher>();
   components.Add<OnActivateMissionTileCollectingTutorialLauncher>()
-      .Add<OnCreatedMissionTileTutorialLauncher>();
+      .Add<OnLandedMissionTileTutorialLauncher>();
   components.Add<OnStartSceneTutorialLauncher>()
       .Add<OnTutorialButtonShowedTutorialLauncher>()
       .Add<OnStartMapTutorialLauncher>()
@@ -94,7 +96,6 @@ void RegisterFirstSteps() {
       .Add<OnCharacterReachedTurnLauncher>()
       .Add<OnEnemyDoMatchTutorialLauncher>()
       .Add<OnCreateTileTutorialLauncher>()
-      .Add<OnTileOnBoardTutorialLauncher>()
       .Add<OnConnectionSpawnerConnectedTutorialLauncher>()
       .Add<OnConnectionSpawnerCollectedTutorialLauncher>()
       .Add<OnStartGameTutorialTrigger>()
@@ -104,6 +105,7 @@ void RegisterFirstSteps() {
       .Add<OnCommonPowerUpPushedTutorialLauncher>()
       .Add<OnDestroyEffectFinishedTutorialLauncher>()
       .Add<OnBrivoPowerUpUsedTutorialLauncher>()
+      .Add<OnCreatedMissionTileTutorialLauncher>()
       .Add<OnWillDestroyMissionTileTutorialLauncher>()
       .Add<OnPopupShownInAfterWonLevelLauncher>()
       .Add<OnUnlimitedLivesActivated>()
