@@ -120,12 +120,14 @@ TEST_F(Launchers, APopupAfterAWinAndEndlessLivesFireTheirs) {
   EXPECT_THAT(Launched(), testing::ElementsAre("Endless lives"));
 }
 
-TEST_F(Tweaks, TheBoostersStayHiddenUntilThePlayerHasMoreThanEverybodyBeginsWith) {
+TEST_F(Tweaks, TheBoostersStayHiddenUntilThePlayerHasHadOne) {
   Use({{FTUEGameCondition::HidePowerUps, {}, {"Drennos"}}});
-  for (bool hasWonOne : {false, true}) {
-    if (hasWonOne) Do("own 1 Saw");
+  // Also if everybody begins with it, and if none is left.
+  DataConf::inPlay.initial.powerUps = {{"Saw", 0}};
+  for (bool hasHadOne : {false, true}) {
+    if (hasHadOne) QVManager::Instance()->itemController->NewPowerUp("Saw", 0);
     Open("Drennos", 1, false);
-    EXPECT_EQ(GameUiController::Current()->bottomContainer->IsActiveItself(), hasWonOne);
+    EXPECT_EQ(GameUiController::Current()->bottomContainer->IsActiveItself(), hasHadOne);
     EXPECT_TRUE(GameUiController::Current()->pausebuttonContainer->IsActive());
   }
 }
