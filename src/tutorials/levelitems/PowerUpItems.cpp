@@ -67,7 +67,7 @@ void SetPowerUpAmountTutorialItem::Describe(ClassDescription& is) {
   is.Field("incremental", &SetPowerUpAmountTutorialItem::incremental);
 }
 
-Routine SetPowerUpAmountTutorialItem::Play(TutorialBoardController&) {
+Routine SetPowerUpAmountTutorialItem::Give() {
   if (powerUpName.empty() || amount < 1) co_return;
   while (!QVManager::IsReady()) co_await NextFrame();
 

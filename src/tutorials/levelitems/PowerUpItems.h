@@ -9,8 +9,8 @@ namespace qv {
 
 // ---- The stock ----
 
-// Gives the player so many of a booster, or makes that the stock.
-class SetPowerUpAmountTutorialItem : public LevelTutorialItem {
+// Gives the player so many of a booster, or makes that the stock. It needs no level.
+class SetPowerUpAmountTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
@@ -18,8 +18,11 @@ class SetPowerUpAmountTutorialItem : public LevelTutorialItem {
   int amount = 1;
   bool incremental = true;
 
+ protected:
+  void Begin() override { FinishAfter(Give()); }
+
  private:
-  Routine Play(TutorialBoardController&) override;
+  Routine Give();
 };
 
 // ---- The buttons ----

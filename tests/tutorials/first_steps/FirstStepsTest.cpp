@@ -14,6 +14,7 @@
 #include "tutorials/items/PointingItems.h"
 #include "tutorials/items/UITutorialLevel.h"
 #include "tutorials/launchers/ScreenLaunchers.h"
+#include "tutorials/levelitems/PowerUpItems.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "tutorials/manager/TutorialsManager.h"
 #include "tutorials/map/TutorialMapsManager.h"
@@ -162,6 +163,22 @@ TEST_F(FirstSteps, TheItemsForWindowsLeaveTheMapFree) {
                                  M7VZTutorialPopup, M7VZTutorialPopup));
   EXPECT_EQ(Gems(), gems + 50);
   EXPECT_TRUE(Sees("Album"));
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, ABoosterCanBeGivenOnTheMap) {
+  EnterMap();
+  for (const auto& [isAdded, stock] : {std::pair(true, 2), {true, 4}, {false, 2}}) {
+    Make<SetPowerUpAmountTutorialItem>("Gift", [&](auto& item) {
+      item.powerUpName = "Saw";
+      item.amount = 2;
+      item.incremental = isAdded;
+      item.isTesting = true;
+    });
+    Teacher().PlayTutorialItemId("Gift");
+    AwaitEnd();
+    Do(Format("owns {} Saw", stock));
+  }
   ExpectFreeMap();
 }
 
