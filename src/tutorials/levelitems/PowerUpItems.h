@@ -124,8 +124,8 @@ class CommonPowerUpPushedTutorialItem : public LevelTutorialItem {
 
 // ---- Guiding a use ----
 
-// Opens only these cells to the selected booster and shows the hand over them, until the booster has worked
-// or was put back.
+// Opens only these cells to the selected booster, or those of them that hold a tile, and shows the hand over
+// them, until the booster has worked or was put back.
 class PowerUpUseTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -136,7 +136,7 @@ class PowerUpUseTutorialItem : public LevelTutorialItem {
   bool deactivateAllPowerUpAfterUse = true;
 
  protected:
-  // False, with a line in the log, if the board lacks the cells or no booster is selected.
+  // False, with a line in the log, if no cell holds a tile or no booster is selected.
   bool OpenCells(TutorialBoardController& board);
   void GiveBack(TutorialBoardController& board) override;
 
