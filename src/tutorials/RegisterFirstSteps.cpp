@@ -40,7 +40,6 @@ void RegisterFirstSteps() {
       .Add<UINodeTutorialItem>()
       .Add<UITutorialButtonTutorialItem>();
   components.Add<GiftRewardTutorialItem>()
-      .Add<UIGiftTutorialItem>()
       .Add<SpawnSoftCoinTutorialItem>()
       .Add<UIAchievePowerUpTutorialItem>()
       .Add<UIUnlockPowerUpTutorialItem>();

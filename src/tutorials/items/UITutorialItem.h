@@ -40,8 +40,6 @@ class UITutorialItem : public AbstractTutorialItem {
   void Begin() override { FinishAfter(LogicChain()); }
   void CleanUp() override;
 
-  // From the wait for other popups until its own has closed.
-  Routine LogicChain();
   // What has to be so before the popup opens.
   virtual Routine Prepare() { co_return; }
   virtual void LaunchInformativePopUp();
@@ -57,6 +55,8 @@ class UITutorialItem : public AbstractTutorialItem {
   UITutorialViewConfigurator* View() const;
 
  private:
+  // From the wait for other popups until its own has closed.
+  Routine LogicChain();
   Routine CloseInTime();
   void KeepPlayerOff(bool keepsOff);
   bool IsPopupComingOrOpen() const;

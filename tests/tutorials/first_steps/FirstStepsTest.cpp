@@ -311,7 +311,7 @@ TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween)
   }
 }
 
-TEST_F(FirstSteps, WhoeverLeavesWhileTheGuideHandsOverTheFirstGemsFindsThemAtTheNextVisit) {
+TEST_F(FirstSteps, TheFirstGemsAreThePlayersBeforeTheGuideSpeaksOfThem) {
   BeTaught();
   Finish("Drennos", 1);
   const int gems = Card().currency.GetHardCoins();
@@ -319,7 +319,7 @@ TEST_F(FirstSteps, WhoeverLeavesWhileTheGuideHandsOverTheFirstGemsFindsThemAtThe
   AwaitTable();
   Press("Go");
   AwaitPopup(WindowId::M7VZTutorialPopup);
-  EXPECT_EQ(Card().currency.GetHardCoins(), gems);
+  EXPECT_EQ(Card().currency.GetHardCoins(), gems + 10);
   EnterMap();
   EXPECT_EQ(Card().currency.GetHardCoins(), gems + 10);
 }
