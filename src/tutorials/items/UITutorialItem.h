@@ -75,7 +75,8 @@ class UIHandTutorialItem : public UITutorialItem {
   UITutorialViewConfiguration GeneratePopupInfo() override;
   void EachLateFrame() override;
 
-  // From (0,0) at the lower left of the screen to (1,1); nothing if the thing is not there.
+  // From (0,0) at the lower left of the screen to (1,1). Nothing if the thing is not there: the hand then
+  // points at (0,0).
   virtual std::optional<vec3> GetTargetViewportPosition() const = 0;
 
   bool hasHoleOrHandHelper = true;

@@ -333,12 +333,20 @@ TEST_F(FirstSteps, ALessonThatLeadsBackToItsOwnStepIsGivenOnceAndTheFlowGoesOn) 
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, AnItemThatNamesWhatIsNotThereEndsAndLeavesTheMapFree) {
+TEST_F(FirstSteps, WordsAboutWhatIsNotThereAreSaidUnlessThePlayerCouldNotCloseThem) {
   EnterMap();
-  Make<UINodeTutorialItem>("Node", [](auto& item) { item.nodeNum = 99; });
+  for (const bool canBeClosed : {true, false})
+    Make<UINodeTutorialItem>(canBeClosed ? "Words" : "Trap", [&](auto& item) {
+      item.nodeNum = 99;
+      item.text = "guide_tap_node";
+      item.allowUserToClose = canBeClosed;
+    });
   Make<UITutorialButtonTutorialItem>("Button", [](auto& item) { item.tutorialButtonId = "Nowhere"; });
-  Teacher().PlayTutorialItemId("Node");
-  Teacher().PlayTutorialItemId("Button");
+  for (const char* name : {"Words", "Trap", "Button"}) Teacher().PlayTutorialItemId(name);
+  AwaitPopup(WindowId::M7VZTutorialPopup);
+  const auto* view = world.Find<UITutorialViewConfigurator>();
+  EXPECT_EQ(view->handPlaceholder->Rect()->AnchorMin(), vec2(0));
+  PressEscape();
   AwaitEnd();
   ExpectError("nothing to point at");
   ExpectError("its button does not come");
