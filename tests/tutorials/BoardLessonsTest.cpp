@@ -21,6 +21,7 @@
 #include "levelflow/LevelCameras.h"
 #include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/counters/UICounterPanelConfigurator.h"
+#include "platform/animate/Animator.h"
 #include "platform/content/ObjectReader.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
@@ -149,6 +150,21 @@ TEST_F(BoardLessonsTest, EachBoardOfTheOpeningLevelHasItsLesson) {
     Do("follow");
   }
   EXPECT_EQ(Logged("lesson teaches"), 0);
+}
+
+TEST_F(BoardLessonsTest, TheShipsButtonIsExplainedWhenItLightsUp) {
+  Open("Drennos", 18);
+  Do("follow\ngone any lesson\nwait 2");
+  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+  world.FindNamed("First Button")->Find<Animator>()->Trigger("Appear");
+  Do("await something to follow");
+  ASSERT_TRUE(Lessons().CurrentItem());
+  EXPECT_EQ(Lessons().CurrentItem()->ItemId, "Launch");
+  EXPECT_EQ(GetCameraLayer(world.FindNamed("Buttons")->layer),
+            TutorialWorldRepresentationController::Current()->tutorialCharacterCamera.Get());
+  Do("follow");
+  ExpectBoardGivenBack();
+  EXPECT_EQ(Logged("The lesson "), 0);
 }
 
 TEST_F(BoardLessonsTest, ALessonEndsWithItsBoard) {
