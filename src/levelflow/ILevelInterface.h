@@ -4,7 +4,7 @@
 
 namespace qv {
 
-class AbstractWinCondition;
+class SceneObject;
 
 // The level's interface as the level needs it; a component of the scene "Game UI" fulfils it. What the
 // interface wants to show at certain moments of the level it registers with GameFlowLogic.
@@ -16,8 +16,8 @@ class ILevelInterface {
   inline static Event<> OnGameUIPanelShowed;
 
   inline static Event<> OnObjectivePanelClosed;
-  // One of this goal's counters has got its tick.
-  inline static Event<AbstractWinCondition&> OnGoalCompleted;
+  // This counter of a goal has got its tick.
+  inline static Event<SceneObject&> OnGoalCompleted;
   // The player buys moves after running out of them.
   inline static Event<> OnMoreMoves;
   // The player is done with the result of a level that has an exit of its own.

@@ -40,7 +40,6 @@ void RegisterFirstSteps() {
       .Add<UINodeTutorialItem>()
       .Add<UITutorialButtonTutorialItem>();
   components.Add<GiftRewardTutorialItem>()
-      .Add<UIGiftTutorialItem>()
       .Add<SpawnSoftCoinTutorialItem>()
       .Add<UIAchievePowerUpTutorialItem>()
       .Add<UIUnlockPowerUpTutorialItem>();
@@ -50,9 +49,11 @@ void RegisterFirstSteps() {
       .Add<WaitingForPopupClosedTutorialItem>()
       .Add<CloseCurrentPopUpTutorialItem>()
       .Add<ActivateAlbumButtonTutorialItem>();
-  components.Add<OnInitLevelTutorialLauncher>().Add<OnChangeBoardTutorialLauncher>();
+  components.Add<OnInitLevelTutorialLauncher>()
+      .Add<OnTileOnBoardTutorialLauncher>()
+      .Add<OnChangeBoardTutorialLauncher>();
   components.Add<OnActivateMissionTileCollectingTutorialLauncher>()
-      .Add<OnCreatedMissionTileTutorialLauncher>();
+      .Add<OnLandedMissionTileTutorialLauncher>();
   components.Add<OnStartSceneTutorialLauncher>()
       .Add<OnTutorialButtonShowedTutorialLauncher>()
       .Add<OnStartMapTutorialLauncher>()
@@ -94,7 +95,6 @@ void RegisterFirstSteps() {
       .Add<OnCharacterReachedTurnLauncher>()
       .Add<OnEnemyDoMatchTutorialLauncher>()
       .Add<OnCreateTileTutorialLauncher>()
-      .Add<OnTileOnBoardTutorialLauncher>()
       .Add<OnConnectionSpawnerConnectedTutorialLauncher>()
       .Add<OnConnectionSpawnerCollectedTutorialLauncher>()
       .Add<OnStartGameTutorialTrigger>()
@@ -104,6 +104,7 @@ void RegisterFirstSteps() {
       .Add<OnCommonPowerUpPushedTutorialLauncher>()
       .Add<OnDestroyEffectFinishedTutorialLauncher>()
       .Add<OnBrivoPowerUpUsedTutorialLauncher>()
+      .Add<OnCreatedMissionTileTutorialLauncher>()
       .Add<OnWillDestroyMissionTileTutorialLauncher>()
       .Add<OnPopupShownInAfterWonLevelLauncher>()
       .Add<OnUnlimitedLivesActivated>()

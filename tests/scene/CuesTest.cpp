@@ -1,6 +1,7 @@
 #include "board/goals/AbstractWinCondition.h"
 #include "effects/accessories/BoardEffect.h"
 #include "levelflow/BattleTurns.h"
+#include "levelflow/ILevelInterface.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 #include "platform/draw/Texture.h"
@@ -29,7 +30,8 @@ struct Prompter : Component {
   }
   void Cue(CallArgument argument) {
     times.push_back(static_cast<float>(GetWorld().clock.gameTime));
-    heard.push_back(Format("{}{}", argument.text, argument.number));
+    heard.push_back(Format("{}{}", argument.text, argument.number) +
+                    (argument.object ? " " + argument.object->name : ""));
   }
   std::vector<float> times;
   std::vector<std::string> heard;
@@ -122,16 +124,18 @@ TEST_F(CuesTest, TheBridgeHandsOnWhatIsBoundUntilTheWin) {
     "is": "EventBoardListener", "desubscribeAllOnWin": true,
     "OnLevelLoaded": [{"method": "Cue", "text": "loaded", "number": 5}],
     "OnGotExtraMove": [{"method": "Cue", "text": "extra", "number": 9}],
+    "OnGoalCompleted": [{"method": "Cue", "text": "goal"}],
     "OnWinGame": [{"method": "Cue", "text": "won"}]}]})")
                                   .Find<Prompter>();
   Step(2);
   EXPECT_EQ(BattleTurns::OnTurnChanged.ListenerCount(), others);
   BattleTurns::OnPlayerGotExtraMove();
   BattleTurns::OnEnemyGotExtraMove();
+  ILevelInterface::OnGoalCompleted(world.NewObject("Counter"));
   Engine().ChangeStateToWinGame();
   StepSeconds(1);
   BattleTurns::OnEnemyGotExtraMove();
-  EXPECT_THAT(prompter.heard, ElementsAre("loaded5", "extra0", "extra1", "won0"));
+  EXPECT_THAT(prompter.heard, ElementsAre("loaded5", "extra0", "extra1", "goal0 Counter", "won0"));
 }
 
 TEST_F(CuesTest, SceneryAnswersEachStepOfTheGoalsOnce) {

@@ -21,6 +21,7 @@
 #include "levelflow/LevelCameras.h"
 #include "levelflow/counters/UICounterPanel.h"
 #include "levelflow/counters/UICounterPanelConfigurator.h"
+#include "platform/animate/Animator.h"
 #include "platform/content/ObjectReader.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
@@ -149,6 +150,21 @@ TEST_F(BoardLessonsTest, EachBoardOfTheOpeningLevelHasItsLesson) {
     Do("follow");
   }
   EXPECT_EQ(Logged("lesson teaches"), 0);
+}
+
+TEST_F(BoardLessonsTest, TheShipsButtonIsExplainedWhenItLightsUp) {
+  Open("Drennos", 18);
+  Do("follow\ngone any lesson\nwait 2");
+  EXPECT_FALSE(Lessons().IsPlayingTutorial());
+  world.FindNamed("First Button")->Find<Animator>()->Trigger("Appear");
+  Do("await something to follow");
+  ASSERT_TRUE(Lessons().CurrentItem());
+  EXPECT_EQ(Lessons().CurrentItem()->ItemId, "Launch");
+  EXPECT_EQ(GetCameraLayer(world.FindNamed("Buttons")->layer),
+            TutorialWorldRepresentationController::Current()->tutorialCharacterCamera.Get());
+  Do("follow");
+  ExpectBoardGivenBack();
+  EXPECT_EQ(Logged("The lesson "), 0);
 }
 
 TEST_F(BoardLessonsTest, ALessonEndsWithItsBoard) {
@@ -409,14 +425,36 @@ TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
   Teach({R"({"is": "SetCharacterTurnTutorialItem", "characterName": "Nobody else"})"});
   ExpectError("no such booster");
   Teach({R"({"is": "ActivatePowerUpTutorialItem", "powerUp": 40})"});
-  ExpectError("names cells");
-  Teach({R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 40, "col": 0}]})"});
-  ExpectBoardGivenBack();
+  for (const char* item : {"LockAllAndUnlockTilesTutorialItem", "HighlightTilesTutorialItem"}) {
+    ExpectError("names only cells");
+    Teach({Format(R"({"is": "{}", "tiles": [{"row": 40, "col": 0}]})", item)});
+    ExpectBoardGivenBack();
+  }
   ExpectError("makes no match");
   Teach({R"({"is": "MatchBoardTutorialItem", "tutorialBoardConfig": {"hasAutoCorrectNeighborTiles": true,
              "tutorialTiles": [{"row": 5, "col": 5}], "tutorialTileToMove": {"row": 2, "col": 2, "dir": "Down"}}})"});
   Do("error makes no match\nfollow");
   ExpectBoardGivenBack();
+}
+
+TEST_F(BoardLessonsTest, ACellThatTheBoardLacksIsPassedOver) {
+  Open("Drennos", 1, false);
+  const TutorialCells& lit = world.Find<TutorialEmptyLayer>()->windows;
+  Teach({R"({"is": "HighlightTilesTutorialItem", "tiles": [{"row": 40, "col": 0}, {"row": 1, "col": 1}]})"});
+  EXPECT_EQ(lit, (TutorialCells{{1, 1}}));
+  Teach(
+      {R"("UnlockBoardTutorialItem")",
+       R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 40, "col": 0}, {"row": 3, "col": 3}]})"});
+  EXPECT_TRUE(TileOf({3, 3})->IsUserMoveable());
+  EXPECT_FALSE(TileOf({1, 1})->IsUserMoveable());
+  Teach({R"("UnlockBoardTutorialItem")"});
+  ExpectBoardGivenBack();
+
+  const Ref<AbstractTile> target = TileOf({3, 3});
+  Teach({R"("PowerUpPushedTutorialItem")",
+         R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 40, "col": 0}, {"row": 3, "col": 3}]})"});
+  Do("press Blaster\nwait 1\ntouch 3 3\nowns 2 Blaster\nawait turn");
+  EXPECT_FALSE(target);
 }
 
 TEST_F(BoardLessonsTest, APlantedSwapIsReadyAndNothingMatchesBeforeIt) {

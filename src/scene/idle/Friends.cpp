@@ -71,8 +71,7 @@ void LumbraxYsmeraiController::Describe(ClassDescription& is) {
 
 void LumbraxYsmeraiController::InitComponent() {
   Subscribe();
-  ILevelInterface::OnGoalCompleted.Subscribe(this,
-                                             [this](AbstractWinCondition&) { Trigger(onAlertTrigger); });
+  ILevelInterface::OnGoalCompleted.Subscribe(this, [this](SceneObject&) { Trigger(onAlertTrigger); });
 }
 
 void VellumorBarCharacterController::Describe(ClassDescription& is) {

@@ -150,8 +150,7 @@ void SkivrelRescueHeroicController::InitComponent() {
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates whose) {
     if (whose == BattleTurns::TurnStates::playerTurn) Trigger("isCutting");
   });
-  ILevelInterface::OnGoalCompleted.Subscribe(this,
-                                             [this](AbstractWinCondition&) { Trigger("OnGoalCompleted"); });
+  ILevelInterface::OnGoalCompleted.Subscribe(this, [this](SceneObject&) { Trigger("OnGoalCompleted"); });
 }
 
 // ---- The one who throws ----

@@ -1,6 +1,5 @@
 #include "scene/layout/EventBoardListener.h"
 
-#include "board/goals/AbstractWinCondition.h"
 #include "core/log/Debug.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/flow/Match3Logic.h"
@@ -73,8 +72,7 @@ void EventBoardListener::Listen() {
   Bridge(SendSpecificTileToUI::OnSpecificTileReachedUI, OnSpecificTileReachedUI,
          [tile](SendSpecificTileToUI&, AbstractTile& which) { return tile(which); });
   Bridge(BlockerTile::OnHasBlockerRegenerated, OnHasBlockerRegenerated, tile);
-  Bridge(ILevelInterface::OnGoalCompleted, OnGoalCompleted,
-         [](AbstractWinCondition& goal) { return Given{goal.Object()}; });
+  Bridge(ILevelInterface::OnGoalCompleted, OnGoalCompleted, [](SceneObject& frame) { return Given{frame}; });
   Bridge(Match3TurnDirector::OnAnyTileDestroyed, OnAnyTileDestroyed, tile);
   Bridge(BattleTurns::OnTurnChanged, OnTurnChanged, turn);
   Bridge(BoardShuffleController::OnBoardShuffleRequired, OnBoardShuffleRequired, nothing);

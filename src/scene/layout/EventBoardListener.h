@@ -8,7 +8,8 @@
 namespace qv {
 
 // Lets a layout's template say what its scenery does when something happens in the level: each list holds the
-// calls that are made then. A tile or a goal is handed on as the call's object, a turn as its number.
+// calls that are made then. A tile, or a goal's counter, is handed on as the call's object, a turn as its
+// number.
 //
 //   {"is": "EventBoardListener", "OnEndBoard": [{"object": "./Sky", "method": "Trigger", "text": "Dawn"}]}
 class EventBoardListener : public Component {

@@ -2,7 +2,6 @@
 
 #include "app/PlayerSave.h"
 #include "data/BlackBoard.h"
-#include "data/config/DataConf.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"
@@ -15,15 +14,6 @@
 namespace qv {
 
 namespace {
-
-// None was won, bought or used: the player has what everybody begins with.
-bool HasOnlyFirstPowerUps() {
-  return std::ranges::all_of(PlayerSave::Card().items.powerUps.GetAllPowerUps(), [](const auto& owned) {
-    return std::ranges::any_of(DataConf::inPlay.initial.powerUps, [&](const InitialPowerUp& first) {
-      return first.name == owned.name && first.initialAmmount == owned.quantity;
-    });
-  });
-}
 
 // False for a tweak that is the interface's.
 bool TweakLevel(FTUEGameCondition condition, const TweakParameters& given, QVGame& game) {
@@ -67,7 +57,8 @@ void TweakInterface(FTUEGameCondition condition, const TweakParameters& given, G
       ui.avoidWinPopup = true;
       break;
     case HidePowerUps:
-      if (HasOnlyFirstPowerUps()) ui.bottomContainer->SetActive(false);
+      // One that was used up still counts.
+      if (PlayerSave::Card().items.powerUps.GetAllPowerUps().empty()) ui.bottomContainer->SetActive(false);
       break;
     case HidePausePopup:
       if (const Ref<SceneObject> button = std::exchange(ui.pausebuttonContainer, nullptr)) button->Destroy();

@@ -9,8 +9,7 @@ namespace qv {
 namespace {
 
 constexpr const char* TIP_NAMES[] = {"Match4Horizontal", "Match4Vertical", "Match6",
-                                     "MatchL",           "MatchSquare",    "MatchT",
-                                     "PowerTiles",       "CrystalCarries", "ColorBombSpreads"};
+                                     "MatchL",           "MatchSquare",    "MatchT"};
 
 }  // namespace
 
@@ -24,10 +23,9 @@ void TipsController::InitComponent() {
 }
 
 void TipsController::ResetTips() {
-  for (int index = 0; index < std::ssize(TIP_NAMES); ++index) {
-    const auto tip = static_cast<TipsEnum>(index);
-    if (std::ranges::count(validTips, tip) == 0) validTips.insert(validTips.begin(), tip);
-  }
+  validTips.clear();
+  for (int index = 0; index < std::ssize(TIP_NAMES); ++index)
+    validTips.push_back(static_cast<TipsEnum>(index));
 }
 
 const SceneObject* TipsController::GetTip(TipsEnum tip) {
@@ -36,11 +34,8 @@ const SceneObject* TipsController::GetTip(TipsEnum tip) {
 
 const SceneObject* TipsController::GetValidTip() {
   if (validTips.empty()) return nullptr;
-  // A newcomer has few, and would soon see the same again.
-  const int oldest = std::max(1, static_cast<int>(validTips.size()) / 3);
-  const auto chosen = validTips.begin() + GetWorld().looks.Range(0, oldest);
-  std::rotate(chosen, chosen + 1, validTips.end());
-  return GetTip(validTips.back());
+  const int drawn = GetWorld().looks.Range(0, static_cast<int>(validTips.size()));
+  return GetTip(validTips[static_cast<std::size_t>(drawn)]);
 }
 
 }  // namespace qv

@@ -87,7 +87,8 @@ std::optional<vec3> UIMissionItemTutorialItem::GetTargetViewportPosition() const
 }
 
 void UIMissionItemTutorialItem::Begin() {
-  if (!MapHasMissions()) return LogWarning("The lesson {} points at a mission, but there is none", ItemId);
+  if (!allowUserToClose && !MapHasMissions())
+    return LogWarning("The lesson {} points at a mission, but there is none", ItemId);
   UIHandTutorialItem::Begin();
 }
 

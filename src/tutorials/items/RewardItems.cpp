@@ -1,11 +1,10 @@
 #include "tutorials/items/RewardItems.h"
 
-#include "app/PlayerSave.h"
+#include "app/QVManager.h"
 #include "economy/rewards/RewardController.h"
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
 #include "screens/hub/window/BrivoBayWindow.h"
-#include "screens/rewards/items/GemController.h"
 #include "screens/rewards/shows/SoftCoinsReward.h"
 #include "ui/manager/WindowManager.h"
 
@@ -30,25 +29,6 @@ void GiftRewardTutorialItem::Describe(ClassDescription& is) {
 
 void GiftRewardTutorialItem::Begin() {
   QVManager::Instance()->rewardController->GiveReward({rewardName, quantity, NameOf(family)});
-}
-
-void UIGiftTutorialItem::Describe(ClassDescription& is) {
-  is.Extends<UITutorialItem>();
-  is.Named("UIGiftTutorialItem");
-  is.Field("gift", &UIGiftTutorialItem::gift);
-}
-
-Routine UIGiftTutorialItem::HandOver() {
-  constexpr float LONGEST_FLIGHT = 4;
-  RewardController& rewards = *QVManager::Instance()->rewardController;
-  const std::string location = PlayerSave::Card().user.GetCurrentMap();
-  gift.chapterName = location;
-  rewards.SendRewardToInbox(gift, location);
-  co_await LogicChain();
-  for (float flown = 0; flown < LONGEST_FLIGHT && GetWorld().Find<RewardUIController>();
-       flown += Object().FrameTime())
-    co_await NextFrame();
-  if (PlayerSave::Card().inbox.ExistReward(location, gift.name)) rewards.CheckRewardsQuietly();
 }
 
 void ExecuteRewardsMissionTutorialItem::Describe(ClassDescription& is) {

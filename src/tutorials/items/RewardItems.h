@@ -1,9 +1,8 @@
 #pragma once
 
 #include "data/config/Items.h"
-#include "data/levels/Reward.h"
 #include "screens/store/PowerUpPopups.h"
-#include "tutorials/items/UITutorialItem.h"
+#include "tutorials/items/AbstractTutorialItem.h"
 
 // Items that give the player something, or show it. Those that open or start something do not wait for it.
 
@@ -20,21 +19,6 @@ class GiftRewardTutorialItem : public AbstractTutorialItem {
 
  protected:
   void Begin() override;
-};
-
-// The guide hands over a reward, and is done when the gift that the popup holds out has flown in. Until then
-// the reward waits in the inbox, so that whoever leaves meanwhile finds it at the next visit.
-class UIGiftTutorialItem : public UITutorialItem {
- public:
-  static void Describe(ClassDescription& is);
-
-  LevelReward gift;
-
- protected:
-  void Begin() override { FinishAfter(HandOver()); }
-
- private:
-  Routine HandOver();
 };
 
 // Collects a mission as if the player had.

@@ -149,8 +149,9 @@ UITutorialViewConfiguration UIHandTutorialItem::GeneratePopupInfo() {
   return info;
 }
 
+// Without a button of its own the popup closes when the player presses the thing.
 void UIHandTutorialItem::LaunchInformativePopUp() {
-  if (!GetTargetViewportPosition()) return GiveUp("there is nothing to point at");
+  if (!allowUserToClose && !GetTargetViewportPosition()) return GiveUp("there is nothing to point at");
   UITutorialItem::LaunchInformativePopUp();
 }
 

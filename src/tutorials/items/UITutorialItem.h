@@ -40,8 +40,6 @@ class UITutorialItem : public AbstractTutorialItem {
   void Begin() override { FinishAfter(LogicChain()); }
   void CleanUp() override;
 
-  // From the wait for other popups until its own has closed.
-  Routine LogicChain();
   // What has to be so before the popup opens.
   virtual Routine Prepare() { co_return; }
   virtual void LaunchInformativePopUp();
@@ -57,6 +55,8 @@ class UITutorialItem : public AbstractTutorialItem {
   UITutorialViewConfigurator* View() const;
 
  private:
+  // From the wait for other popups until its own has closed.
+  Routine LogicChain();
   Routine CloseInTime();
   void KeepPlayerOff(bool keepsOff);
   bool IsPopupComingOrOpen() const;
@@ -75,7 +75,8 @@ class UIHandTutorialItem : public UITutorialItem {
   UITutorialViewConfiguration GeneratePopupInfo() override;
   void EachLateFrame() override;
 
-  // From (0,0) at the lower left of the screen to (1,1); nothing if the thing is not there.
+  // From (0,0) at the lower left of the screen to (1,1). Nothing if the thing is not there: the hand then
+  // points at (0,0).
   virtual std::optional<vec3> GetTargetViewportPosition() const = 0;
 
   bool hasHoleOrHandHelper = true;

@@ -28,12 +28,19 @@ void OnCreatedMissionTileTutorialLauncher::Describe(ClassDescription& is) {
   is.Named("OnCreatedMissionTileTutorialLauncher");
 }
 
-void OnCreatedMissionTileTutorialLauncher::WhenCreated() {
+void OnCreatedMissionTileTutorialLauncher::WhenCreated() { LaunchOn(MissionTile::OnCreated); }
+
+void OnLandedMissionTileTutorialLauncher::Describe(ClassDescription& is) {
+  is.Extends<AbstractTutorialLauncher>();
+  is.Named("OnLandedMissionTileTutorialLauncher");
+}
+
+void OnLandedMissionTileTutorialLauncher::WhenCreated() {
   MissionTile::OnCreated.Subscribe(&untilLaunch,
                                    [this](MissionTile& tile) { Start(LaunchWhenLanded(tile)); });
 }
 
-Routine OnCreatedMissionTileTutorialLauncher::LaunchWhenLanded(Ref<MissionTile> tile) {
+Routine OnLandedMissionTileTutorialLauncher::LaunchWhenLanded(Ref<MissionTile> tile) {
   do co_await NextFrame();
   while (tile && !tile->IsGone() && !Match3Manager::Instance()->logic->IsBoardStable());
   if (!tile || tile->IsGone() || untilLaunch.OwnsNothing()) co_return;

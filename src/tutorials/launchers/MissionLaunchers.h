@@ -15,8 +15,15 @@ class OnActivateMissionTileCollectingTutorialLauncher : public AbstractTutorialL
   void WhenCreated() override;
 };
 
-// The first such tile has come to rest on the board, not one that a chain of matches takes on its way.
+// The first such tile is made.
 class OnCreatedMissionTileTutorialLauncher : public AbstractTutorialLauncher {
+ public:
+  static void Describe(ClassDescription& is);
+  void WhenCreated() override;
+};
+
+// The first has come to rest on the board, not one that a chain of matches takes on its way.
+class OnLandedMissionTileTutorialLauncher : public AbstractTutorialLauncher {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;

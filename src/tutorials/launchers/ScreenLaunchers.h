@@ -32,7 +32,7 @@ class OnPopupShownInAfterWonLevelLauncher : public AbstractTutorialLauncher {
 
   std::string chapter;
   int levelNumber = 0;
-  int difficulty = -1;  // -1 for any
+  int difficulty = 0;  // -1 for any
   WindowId windowId = WindowId::None;
 };
 

@@ -21,9 +21,10 @@ namespace qv {
 
 namespace {
 
-constexpr const char* LACKS_CELLS = "it names cells that this board does not have";
+constexpr const char* LACKS_CELLS = "it names only cells that this board does not have";
 
-bool BoardHasCells(const TutorialCells& cells) { return std::ranges::all_of(cells, PieceOf); }
+// A board may lack some of them, but not all.
+bool BoardHasAny(const TutorialCells& cells) { return cells.empty() || std::ranges::any_of(cells, PieceOf); }
 
 }  // namespace
 
@@ -144,7 +145,7 @@ void LockAllAndUnlockTilesTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine LockAllAndUnlockTilesTutorialItem::Play(TutorialBoardController& board) {
-  if (!BoardHasCells(tiles)) co_return GiveUp(LACKS_CELLS);
+  if (!BoardHasAny(tiles)) co_return GiveUp(LACKS_CELLS);
   board.LockTilesLayer(false, false);
   co_return board.UnlockTiles(tiles);
 }
@@ -159,7 +160,7 @@ void HighlightTilesTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine HighlightTilesTutorialItem::Play(TutorialBoardController& board) {
-  if (!BoardHasCells(tiles)) co_return GiveUp(LACKS_CELLS);
+  if (!BoardHasAny(tiles)) co_return GiveUp(LACKS_CELLS);
   TutorialCells lit = tiles;
   for (const int type : tileTypes)
     for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesOfTypeInBoard(type))

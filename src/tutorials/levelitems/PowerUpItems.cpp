@@ -1,6 +1,7 @@
 #include "tutorials/levelitems/PowerUpItems.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "app/QVManager.h"
 #include "economy/belongings/ItemController.h"
@@ -67,7 +68,7 @@ void SetPowerUpAmountTutorialItem::Describe(ClassDescription& is) {
   is.Field("incremental", &SetPowerUpAmountTutorialItem::incremental);
 }
 
-Routine SetPowerUpAmountTutorialItem::Play(TutorialBoardController&) {
+Routine SetPowerUpAmountTutorialItem::Give() {
   if (powerUpName.empty() || amount < 1) co_return;
   while (!QVManager::IsReady()) co_await NextFrame();
 
@@ -212,8 +213,8 @@ void PowerUpUseTutorialItem::Describe(ClassDescription& is) {
 }
 
 bool PowerUpUseTutorialItem::OpenCells(TutorialBoardController& board) {
-  const auto hasTile = [](const TutorialTileLayerInfo& cell) { return TileOf(cell) != nullptr; };
-  if (tiles.empty() || !std::ranges::all_of(tiles, hasTile)) {
+  std::erase_if(tiles, std::not_fn(TileOf));
+  if (tiles.empty()) {
     LogWarning("The lesson {} aims a booster at tiles that this board does not have", ItemId);
     return false;
   }
@@ -254,6 +255,8 @@ void BrivoPowerUpUseTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine BrivoPowerUpUseTutorialItem::Play(TutorialBoardController& board) {
+  // A chain with a gap cannot be drawn.
+  if (!std::ranges::all_of(tiles, TileOf)) tiles.clear();
   if (!OpenCells(board)) co_return;
   board.ActivateLinkAndDestroyTutorialHelper(static_cast<int>(tiles.size()));
   FinishOn(AbstractPowerUp::OnCancelPowerUp);

@@ -9,8 +9,8 @@ namespace qv {
 
 // ---- The stock ----
 
-// Gives the player so many of a booster, or makes that the stock.
-class SetPowerUpAmountTutorialItem : public LevelTutorialItem {
+// Gives the player so many of a booster, or makes that the stock. It needs no level.
+class SetPowerUpAmountTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
 
@@ -18,8 +18,11 @@ class SetPowerUpAmountTutorialItem : public LevelTutorialItem {
   int amount = 1;
   bool incremental = true;
 
+ protected:
+  void Begin() override { FinishAfter(Give()); }
+
  private:
-  Routine Play(TutorialBoardController&) override;
+  Routine Give();
 };
 
 // ---- The buttons ----
@@ -121,8 +124,8 @@ class CommonPowerUpPushedTutorialItem : public LevelTutorialItem {
 
 // ---- Guiding a use ----
 
-// Opens only these cells to the selected booster and shows the hand over them, until the booster has worked
-// or was put back.
+// Opens only these cells to the selected booster, or those of them that hold a tile, and shows the hand over
+// them, until the booster has worked or was put back.
 class PowerUpUseTutorialItem : public LevelTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -133,7 +136,7 @@ class PowerUpUseTutorialItem : public LevelTutorialItem {
   bool deactivateAllPowerUpAfterUse = true;
 
  protected:
-  // False, with a line in the log, if the board lacks the cells or no booster is selected.
+  // False, with a line in the log, if no cell holds a tile or no booster is selected.
   bool OpenCells(TutorialBoardController& board);
   void GiveBack(TutorialBoardController& board) override;
 

@@ -4,6 +4,7 @@
 #include "board/Match3BoardRenderer.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "levelflow/BattleTurns.h"
+#include "levelflow/ILevelInterface.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/goals/LevelCompletedTextController.h"
@@ -50,7 +51,8 @@ TEST_F(HudTest, AGoalsCounterFallsWhenItsTileArrivesAndNotBefore) {
   int launched = 0, arrived = 0, completed = 0;
   SendSpecificTileToUI::OnSpecificTileLaunchedToUI.Subscribe(&listening, [&](auto&, auto&) { ++launched; });
   SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(&listening, [&](auto&, auto&) { ++arrived; });
-  GoalFrame::OnGoalCompleted.Subscribe(&listening, [&](GoalFrame&) { ++completed; });
+  ILevelInterface::OnGoalCompleted.Subscribe(
+      &listening, [&](SceneObject& counter) { completed += &counter == &frame.Object(); });
 
   for (int frames = 0; !frame.IsDone() && frames < 9000; ++frames) {
     if (player->IsMyTurn()) player->MakeMove();

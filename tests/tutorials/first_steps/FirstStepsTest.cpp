@@ -14,6 +14,7 @@
 #include "tutorials/items/PointingItems.h"
 #include "tutorials/items/UITutorialLevel.h"
 #include "tutorials/launchers/ScreenLaunchers.h"
+#include "tutorials/levelitems/PowerUpItems.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "tutorials/manager/TutorialsManager.h"
 #include "tutorials/map/TutorialMapsManager.h"
@@ -165,6 +166,22 @@ TEST_F(FirstSteps, TheItemsForWindowsLeaveTheMapFree) {
   ExpectFreeMap();
 }
 
+TEST_F(FirstSteps, ABoosterCanBeGivenOnTheMap) {
+  EnterMap();
+  for (const auto& [isAdded, stock] : {std::pair(true, 2), {true, 4}, {false, 2}}) {
+    Make<SetPowerUpAmountTutorialItem>("Gift", [&](auto& item) {
+      item.powerUpName = "Saw";
+      item.amount = 2;
+      item.incremental = isAdded;
+      item.isTesting = true;
+    });
+    Teacher().PlayTutorialItemId("Gift");
+    AwaitEnd();
+    Do(Format("owns {} Saw", stock));
+  }
+  ExpectFreeMap();
+}
+
 TEST_F(FirstSteps, ACharacterSpeaksLineByLine) {
   EnterMap();
   const int gems = Gems();
@@ -294,7 +311,7 @@ TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween)
   }
 }
 
-TEST_F(FirstSteps, WhoeverLeavesWhileTheGuideHandsOverTheFirstGemsFindsThemAtTheNextVisit) {
+TEST_F(FirstSteps, TheFirstGemsAreThePlayersBeforeTheGuideSpeaksOfThem) {
   BeTaught();
   Finish("Drennos", 1);
   const int gems = Card().currency.GetHardCoins();
@@ -302,7 +319,7 @@ TEST_F(FirstSteps, WhoeverLeavesWhileTheGuideHandsOverTheFirstGemsFindsThemAtThe
   AwaitTable();
   Press("Go");
   AwaitPopup(WindowId::M7VZTutorialPopup);
-  EXPECT_EQ(Card().currency.GetHardCoins(), gems);
+  EXPECT_EQ(Card().currency.GetHardCoins(), gems + 10);
   EnterMap();
   EXPECT_EQ(Card().currency.GetHardCoins(), gems + 10);
 }
@@ -316,12 +333,20 @@ TEST_F(FirstSteps, ALessonThatLeadsBackToItsOwnStepIsGivenOnceAndTheFlowGoesOn) 
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, AnItemThatNamesWhatIsNotThereEndsAndLeavesTheMapFree) {
+TEST_F(FirstSteps, WordsAboutWhatIsNotThereAreSaidUnlessThePlayerCouldNotCloseThem) {
   EnterMap();
-  Make<UINodeTutorialItem>("Node", [](auto& item) { item.nodeNum = 99; });
+  for (const bool canBeClosed : {true, false})
+    Make<UINodeTutorialItem>(canBeClosed ? "Words" : "Trap", [&](auto& item) {
+      item.nodeNum = 99;
+      item.text = "guide_tap_node";
+      item.allowUserToClose = canBeClosed;
+    });
   Make<UITutorialButtonTutorialItem>("Button", [](auto& item) { item.tutorialButtonId = "Nowhere"; });
-  Teacher().PlayTutorialItemId("Node");
-  Teacher().PlayTutorialItemId("Button");
+  for (const char* name : {"Words", "Trap", "Button"}) Teacher().PlayTutorialItemId(name);
+  AwaitPopup(WindowId::M7VZTutorialPopup);
+  const auto* view = world.Find<UITutorialViewConfigurator>();
+  EXPECT_EQ(view->handPlaceholder->Rect()->AnchorMin(), vec2(0));
+  PressEscape();
   AwaitEnd();
   ExpectError("nothing to point at");
   ExpectError("its button does not come");
@@ -519,28 +544,39 @@ TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {
 }
 
 TEST_F(FirstSteps, ABadTweakEndsAloneAndTipsComeBackWithTheNextScene) {
+  using enum TipsController::TipsEnum;
   auto& tweaks = DataConf::inPlay.ftue.ftueProgressionTweaks;
   tweaks.clear();
-  for (const char* tip : {"many", "0", "1", "2", "3", "4", "6", "7", "8"})
+  for (const char* tip : {"many", "0", "1", "2", "3"})
     tweaks.push_back({FTUEProgressionCondition::LockTips, {tip}, {"Drennos"}});
   QVManager::Instance()->FTUEController->InitComponent();
   ExpectError("wants a number");
+
   TipsController& tips = *QVManager::Instance()->tipsController;
-  std::set<const SceneObject*> drawn;
+  std::map<const SceneObject*, int> drawn;
+  int repeats = 0;
   const auto draw = [&] {
-    for (int time = 0; time < 100; ++time) drawn.insert(tips.GetValidTip());
+    drawn.clear(), repeats = 0;
+    const SceneObject* before = nullptr;
+    for (int time = 0; time < 600; ++time) {
+      const SceneObject* tip = tips.GetValidTip();
+      ++drawn[tip];
+      repeats += tip == std::exchange(before, tip);
+    }
   };
   draw();
-  EXPECT_THAT(drawn, ElementsAre(tips.GetTip(TipsController::TipsEnum::MatchT)));
+  EXPECT_EQ(drawn.size(), 2u);
+  for (auto left : {MatchSquare, MatchT}) EXPECT_NEAR(drawn[tips.GetTip(left)], 300, 75);
+
   tweaks.clear();
   LoadHub();
   draw();
-  EXPECT_EQ(drawn.size(), 9u);
-  const SceneObject* before = nullptr;
-  for (int time = 0; time < 50; ++time) {
-    const SceneObject* tip = tips.GetValidTip();
-    EXPECT_NE(std::exchange(before, tip), tip);
-  }
+  EXPECT_EQ(drawn.size(), 6u);
+  for (const auto& [tip, times] : drawn) EXPECT_NEAR(times, 100, 50);
+  EXPECT_GT(repeats, 0);
+
+  for (int tip = 0; tip < 6; ++tip) tips.DisableTip(static_cast<TipsController::TipsEnum>(tip));
+  EXPECT_EQ(tips.GetValidTip(), nullptr);
 }
 
 }  // namespace

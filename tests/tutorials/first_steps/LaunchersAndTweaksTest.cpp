@@ -95,28 +95,39 @@ TEST_F(Launchers, AMissionsTileFiresThemAndTheHandFindsItsCounter) {
   Open("Drennos", 12, false);
   Bring("ScrapCounter");
   Do("moves 99");
+  bool isLaunchedAtOnce = false;
+  MissionTile::OnCreated.Subscribe(&ear, [&](MissionTile&) {
+    isLaunchedAtOnce = isLaunchedAtOnce || TutorialsManager::Current()->IsPlayingTutorial();
+  });
   for (int move = 0; move < 10 && !world.Find<MissionTile>(); ++move) Do("solve 1");
+  EXPECT_TRUE(isLaunchedAtOnce);
   ASSERT_THAT(Launched(), testing::Contains("Scrap"));
   if (auto* scrap = world.Find<MissionTile>()) scrap->Destroy();
   Do("await something to follow\nawait Hand\ngone any lesson\nsolve 1");
 }
 
 TEST_F(Launchers, APopupAfterAWinAndEndlessLivesFireTheirs) {
-  Win("Drennos", 4);
-  LoadHub();
-  Bring("Moments");
-  Do("await LevelInfoPopup\nwait 1");
-  EXPECT_THAT(Launched(), testing::ElementsAre("Next level"));
+  // It says for no other difficulty.
+  for (const auto difficulty : {BlackBoard::Expert, BlackBoard::Normal}) {
+    Win("Drennos", 4);
+    BlackBoard::Instance()->difficulty = difficulty;
+    LoadHub();
+    Bring("Moments");
+    Do("await LevelInfoPopup\nwait 1");
+    EXPECT_EQ(Launched().contains("Next level"), difficulty == BlackBoard::Normal);
+  }
   QVManager::Instance()->healthController->BuyInfiniteLives(10);
   EXPECT_THAT(Launched(), testing::ElementsAre("Endless lives"));
 }
 
-TEST_F(Tweaks, TheBoostersStayHiddenUntilThePlayerHasMoreThanEverybodyBeginsWith) {
+TEST_F(Tweaks, TheBoostersStayHiddenUntilThePlayerHasHadOne) {
   Use({{FTUEGameCondition::HidePowerUps, {}, {"Drennos"}}});
-  for (bool hasWonOne : {false, true}) {
-    if (hasWonOne) Do("own 1 Saw");
+  // Also if everybody begins with it, and if none is left.
+  DataConf::inPlay.initial.powerUps = {{"Saw", 0}};
+  for (bool hasHadOne : {false, true}) {
+    if (hasHadOne) QVManager::Instance()->itemController->NewPowerUp("Saw", 0);
     Open("Drennos", 1, false);
-    EXPECT_EQ(GameUiController::Current()->bottomContainer->IsActiveItself(), hasWonOne);
+    EXPECT_EQ(GameUiController::Current()->bottomContainer->IsActiveItself(), hasHadOne);
     EXPECT_TRUE(GameUiController::Current()->pausebuttonContainer->IsActive());
   }
 }

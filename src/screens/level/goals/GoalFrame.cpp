@@ -113,7 +113,7 @@ void GoalFrame::Complete() {
   tickComplete->SetActive(true);
   AudioEventsBroadcaster::SendAudioEvent("UI_Goal_Reached");
   OnGoalCompleted(*this);
-  ILevelInterface::OnGoalCompleted(*winCondition);
+  ILevelInterface::OnGoalCompleted(Object());
   if (nextStep) nextStep->BeginStep();
 }
 

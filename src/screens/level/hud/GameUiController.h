@@ -9,6 +9,7 @@
 
 namespace qv {
 
+class AbstractWinCondition;
 class Animator;
 class AnimatorObserver;
 class Camera;
