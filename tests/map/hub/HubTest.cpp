@@ -42,7 +42,7 @@ TEST_F(HubTest, PagesRoundThePlanetsAndLetsOnlyTheOpenOneBeEntered) {
   AwaitTable();
   LoadHub();
   AwaitTable();
-  EXPECT_TRUE(Shows("DRENNOS") && Sees("Go")) << "wherever one has left";
+  EXPECT_TRUE(Shows("Coming soon") && !Sees("Go")) << "where one has left";
 }
 
 TEST_F(HubTest, ASaveFromBeyondTheGameOpensWhatIsNearest) {
