@@ -136,9 +136,8 @@ TEST_F(DeveloperToolsTest, PartsOfALevelLeaveThePictureAndComeBackForWhoeverDraw
   DeveloperTools::SwitchOn();
   BeginLevel();
   auto& cheats = *world.Find<CheatController>();
-  Panels::Current().onDraw.Subscribe(&cheats, [&] {
-    Panels::Current().Window("Parts", {}, [&] { cheats.Performance(); });
-  });
+  Panels::Current().onDraw.Subscribe(
+      &cheats, [&] { Panels::Current().Window("Parts", {}, [&] { cheats.Performance(); }); });
   const Canvas& interface = *world.Find<GameUiController>()->Object().FindAbove<Canvas>();
   for (const bool isShown : {false, true}) {
     Tap("MainCanvas");

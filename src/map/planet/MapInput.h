@@ -25,8 +25,8 @@ class ScrollRectMapInput : public Component {
   bool mapInputLocked = false;
 };
 
-// The list of missions over a map, which is scrolled by itself: a finger or the wheel on it leaves the map where
-// it is.
+// The list of missions over a map, which is scrolled by itself: a finger or the wheel on it leaves the map
+// where it is.
 class MissionContainer : public Component {
  public:
   static void Describe(ClassDescription& is);

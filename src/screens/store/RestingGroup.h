@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Where things for sale change their places. None of them can then be pressed for a second, nor as long as the
-// player goes on clicking where another one lay.
+// Where things for sale change their places. None of them can then be pressed for a second, nor as long as
+// the player goes on clicking where another one lay.
 class RestingGroup : public CanvasGroup {
  public:
   static void Describe(ClassDescription& is);
