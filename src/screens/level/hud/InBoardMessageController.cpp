@@ -8,6 +8,7 @@
 #include "engine/flow/Match3Manager.h"
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
