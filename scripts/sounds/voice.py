@@ -3,7 +3,7 @@
 from sounds.kit import *
 
 LINES = {
-    "vo_well_done": "D5 F#5 A5 . A5 B5>D6--",
+    "vo_well_done": 24 * ". " + "D5 F#5 A5 . A5 B5>D6--",  # an answer to the fanfare
     "vo_out_of_moves": "A5- F#5- . E5 E5 D5>B4--",
     "vo_next_time": "F#5 E5 D5- . B4 D5>E5--",
     "vo_more_moves": "A4 D5 F#5 . E5>A5- A5",

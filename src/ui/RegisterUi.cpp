@@ -41,7 +41,8 @@ void RegisterUi() {
   components.Add<UIObject>().Add<UIPanel>().Add<UIImage>().Add<UIText>().Add<UIBar>().Add<UIArrow>();
   components.Add<UICounter>().Add<UICounterFennock>().Add<GenericCounter>().Add<CounterTweener>();
 
-  components.Add<WideRect>().Add<CoverParent>().Add<GrowWhenWide>().Add<iPadPortraitLayout>();
+  components.Add<WideRect>().Add<CoverParent>().Add<GrowWhenWide>();
+  components.Add<EnableOnAspectRatio>().Add<iPadPortraitLayout>();
   components.Add<CanvasStage>().Add<HideWhileLocked>().Add<ScreenDissolve>();
 
   // Nothing in the game uses these as yet.
@@ -54,7 +55,6 @@ void RegisterUi() {
       .Add<RotateFollowingFill>()
       .Add<GoToUrl>()
       .Add<CanvasScalerController>()
-      .Add<EnableOnAspectRatio>()
       .Add<InScreenKeeper>()
       .Add<SendHelperTransformToSpecificParent>()
       .Add<ScrollRectClamp>()

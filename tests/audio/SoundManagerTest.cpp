@@ -358,6 +358,15 @@ TEST_F(SoundManagerTest, FirstTimesAreToldOnceInAnInstallation) {
   EXPECT_EQ(Preferences::All().GetInt("FirstTime_Use_PUP_Saw"), 1);
 }
 
+TEST_F(SoundManagerTest, NobodyStepsBackForTheSilenceInWhichAFanfareEnds) {
+  StartAudio();
+  Guide().PlayVO("QVP_VO_7MVZ_BeatsALevel");
+  StepSeconds(2);
+  EXPECT_EQ(Gain("Music"), 1);
+  StepSeconds(1);
+  EXPECT_LT(Gain("Music"), 1);
+}
+
 TEST_F(SoundManagerTest, TheGuidePraisesThreeWinsOfFive) {
   StartAudio();
   for (int win = 0; win < 200; ++win) {
@@ -365,8 +374,6 @@ TEST_F(SoundManagerTest, TheGuidePraisesThreeWinsOfFive) {
     Guide().StopVO("QVP_VO_7MVZ_BeatsALevel");
   }
   Step(2);
-  EXPECT_THAT(raised, Not(Contains("QVP_VO_7MVZ_BeatsALevel"))) << "he lets the fanfare end";
-  StepSeconds(3);
   EXPECT_NEAR(static_cast<double>(std::ranges::count(raised, "QVP_VO_7MVZ_BeatsALevel")), 120, 20);
 }
 

@@ -3,6 +3,7 @@
 #include "board/goals/AbstractWinCondition.h"
 #include "debug/DeveloperTools.h"
 #include "debug/automatic/QVAutoMatcherTester.h"
+#include "debug/cheats/CheatController.h"
 #include "debug/cheats/GameCheatsController.h"
 #include "debug/cheats/SceneSwitch.h"
 #include "debug/console/DebugScreen.h"
@@ -10,9 +11,11 @@
 #include "engine/moves/PossibleMatchesController.h"
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/draw/Camera.h"
+#include "platform/interface/Canvas.h"
 #include "platform/panels/Panels.h"
 #include "platform/services/ServiceSettings.h"
 #include "platform/touch/Touch.h"
+#include "screens/level/hud/GameUiController.h"
 #include "support/LevelTest.h"
 #include "support/LoopbackServer.h"
 
@@ -37,6 +40,17 @@ class DeveloperToolsTest : public LevelTest {
     SceneObject& object = world.NewObject("Tool");
     world.KeepAcrossScenes(object);
     return object.Add<Tool>();
+  }
+
+  // A control of the panels.
+  void Tap(const std::string& label) {
+    Step(4);
+    const std::optional<vec2> pixel = Panels::Current().PixelOf(label);
+    ASSERT_TRUE(pixel) << label;
+    for (Touch::Action action : {Touch::Action::DOWN, Touch::Action::UP}) {
+      world.Get<Touch>().Feed(action, *pixel);
+      Step(3);
+    }
   }
 };
 
@@ -118,16 +132,23 @@ TEST_F(DeveloperToolsTest, ASceneSwitchPassesOverNamesakesThatDrawNothing) {
   EXPECT_EQ(eye.layers, seen);
 }
 
+TEST_F(DeveloperToolsTest, PartsOfALevelLeaveThePictureAndComeBackForWhoeverDrawsTheirRows) {
+  DeveloperTools::SwitchOn();
+  BeginLevel();
+  auto& cheats = *world.Find<CheatController>();
+  Panels::Current().onDraw.Subscribe(
+      &cheats, [&] { Panels::Current().Window("Parts", {}, [&] { cheats.Performance(); }); });
+  const Canvas& interface = *world.Find<GameUiController>()->Object().FindAbove<Canvas>();
+  for (const bool isShown : {false, true}) {
+    Tap("MainCanvas");
+    EXPECT_EQ(interface.visible, isShown);
+  }
+}
+
 TEST_F(DeveloperToolsTest, ADirectionCanBeChosenInAWindowOfItsOwn) {
   auto& cheats = BeginLevel().Object().Add<GameCheatsController>();
   Panels::Current().onDraw.Subscribe(&cheats, [&] { cheats.CreateDirectionPopUp(100, 300); });
-  Step(4);
-  const std::optional<vec2> pixel = Panels::Current().PixelOf("HOR →");
-  ASSERT_TRUE(pixel);
-  for (Touch::Action action : {Touch::Action::DOWN, Touch::Action::UP}) {
-    world.Get<Touch>().Feed(action, *pixel);
-    Step(3);
-  }
+  Tap("HOR →");
   EXPECT_EQ(cheats.directionType, 2);
 }
 

@@ -154,19 +154,15 @@ TEST_F(MissionScreensTest, NothingIsOfferedInAListThatMakesWayForANewMission) {
   EXPECT_FALSE(hasOffered);
 }
 
-TEST_F(MissionScreensTest, AListWithNothingToCollectMakesWayForTheNextLevel) {
+TEST_F(MissionScreensTest, TheNextLevelIsOfferedWhenThePlayerHasClosedTheList) {
   Win("Drennos", 8);
   LoadHub();
   Await(WindowId::CharacterDialoguePopup);
   while (Top() == WindowId::CharacterDialoguePopup) StepSeconds(1), PressEscape(), StepSeconds(1);
   Await(WindowId::MissionsPopup);
-  for (float across = 0; across < 60; ++across) {
-    world.Get<Touch>().Feed(Touch::Action::MOVE, {300 + across, 200});
-    StepSeconds(0.1f);
-    ASSERT_EQ(Top(), WindowId::MissionsPopup) << "somebody is about to press something";
-  }
-  StepSeconds(3);
-  EXPECT_EQ(Top(), WindowId::MissionsPopup) << "it can be read";
+  StepSeconds(10);
+  EXPECT_EQ(Top(), WindowId::MissionsPopup);
+  PressEscape();
   EXPECT_TRUE(StepUntil([] { return Top() == WindowId::LevelInfoPopup; }, 3));
 }
 

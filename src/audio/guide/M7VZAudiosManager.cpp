@@ -81,10 +81,7 @@ void M7VZAudiosManager::PlayIfNeeded(const std::string& key, const std::string& 
 
 // ---- Comments ----
 
-void M7VZAudiosManager::LevelWin() {
-  constexpr float SECONDS_OF_FANFARE = 2.5f;  // which he answers
-  PlayVORandom("QVP_VO_7MVZ_BeatsALevel", 60, SECONDS_OF_FANFARE);
-}
+void M7VZAudiosManager::LevelWin() { PlayVORandom("QVP_VO_7MVZ_BeatsALevel", 60, 0); }
 
 void M7VZAudiosManager::ManageVirtualItemId(VirtualItemIds id) {
   if (id == VirtualItemIds::MOVES) LevelBuyMoreMoves();

@@ -89,7 +89,8 @@ const SonaruPlayer::Voice* SonaruPlayer::Heard(const std::string& eventName) con
 
 bool SonaruPlayer::IsGroupHeard(const std::string& group) const {
   return std::ranges::any_of(voices, [&](const Voice& voice) {
-    return voice.clip && !voice.isEnding && voice.source->group == group;
+    return voice.clip && !voice.isEnding && voice.source->group == group &&
+           voice.source->Time() >= voice.clip->Silence();
   });
 }
 

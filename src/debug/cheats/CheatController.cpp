@@ -6,7 +6,6 @@
 #include "app/cloud/CloudManager.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/texts/Localization.h"
-#include "data/BlackBoard.h"
 #include "data/levels/LevelDataController.h"
 #include "debug/DeveloperTools.h"
 #include "debug/cheats/GameCheatsController.h"
@@ -14,7 +13,6 @@
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"
-#include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "map/flow/ControlSteps.h"
 #include "map/flow/FlowManager.h"
@@ -83,12 +81,6 @@ void CheatController::WhenEnabled() {
   levelToUnlock = questioned = "";
   panels = &Panels::Current();
   panels->onDraw.Subscribe(&whileEnabled, [this] { Draw(); });
-  GetWorld().onSceneLoaded.Subscribe(&whileEnabled, [this](Scene& scene, LoadMode) {
-    if (scene.name == GameNames::GAME_SCENE) ApplyDifficulty();
-  });
-  Match3Logic::OnStartGame.Subscribe(&whileEnabled, [this](int) {
-    if (infinitePowerUps) ApplyInfinitePowerUps();
-  });
 }
 
 // ---- The areas ----
@@ -157,7 +149,6 @@ void CheatController::DrawGameArea() {
   panels->Separator();
   UnlockPowerUps();
   InfinitePowerUps();
-  Performance();
 }
 
 // ---- At home and in the hub ----
@@ -286,12 +277,6 @@ void CheatController::ForceDifficulty() {
   panels->Toolbar({"OFF", "EASY", "MEDIUM", "HARD"}, forceDifficulty);
 }
 
-// Levels have two tiers, so all above the easy one are the experts'.
-void CheatController::ApplyDifficulty() const {
-  if (forceDifficulty > 0)
-    BlackBoard::Instance()->difficulty = forceDifficulty == 1 ? BlackBoard::Normal : BlackBoard::Expert;
-}
-
 // ---- In a level ----
 
 void CheatController::DrawMoves() {
@@ -312,20 +297,11 @@ void CheatController::UnlockPowerUps() {
 void CheatController::InfinitePowerUps() {
   panels->Text("INFINITE POWERUPS");
   panels->Beside();
-  if (panels->Toolbar({"OFF", "ON"}, infinitePowerUps)) ApplyInfinitePowerUps();
-}
-
-void CheatController::ApplyInfinitePowerUps() const {
-  ItemController& items = *QVManager::Instance()->itemController;
-  for (const std::string& name : items.GetAllPowerUpsNames())
-    infinitePowerUps ? items.ActivatePowerUpInfiniteMode(name) : items.DeactivatePowerUpInfiniteMode(name);
-  RefreshBoosterButtons();
+  panels->Toolbar({"OFF", "ON"}, infinitePowerUps);
 }
 
 void CheatController::Performance() {
-  panels->Separator();
-  panels->Toggle("PERFORMANCE", showsSceneSwitches);
-  if (!showsSceneSwitches) return;
+  panels->Text("PERFORMANCE");
   for (SceneSwitch& part : sceneSwitches) {
     if (!part.FindPart()) continue;
     panels->Beside();

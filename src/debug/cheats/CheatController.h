@@ -29,6 +29,10 @@ class CheatController : public Component {
   // Grants those that this level has reached and the player lacks.
   void UnlockPowerUpsForLevel(int levelNumber);
 
+  // The rows that take parts of a level out of the picture. They stand in no area: whoever measures a level
+  // calls this while the panels are drawn.
+  void Performance();
+
   std::vector<PowerUpsUnlockInfo> powerUpsUnlockData;
   std::vector<SceneSwitch> sceneSwitches;
 
@@ -55,19 +59,15 @@ class CheatController : public Component {
   void DrawMoves();
   void UnlockPowerUps();
   void InfinitePowerUps();
-  void Performance();
 
   void UnlockMapUntil(int levelNumber);
   Routine ClearPath();
-  void ApplyDifficulty() const;
-  void ApplyInfinitePowerUps() const;
 
   Panels* panels = nullptr;
   bool isOn = false;
-  int forceDifficulty = 0;  // places on their toolbars
+  int forceDifficulty = 0;  // places on their toolbars, which nothing obeys
   int infinitePowerUps = 0;
   bool activeTutorials = true;
-  bool showsSceneSwitches = false;
   std::string softCoins;  // as they are typed
   std::string hardCoins;
   std::string levelToUnlock;

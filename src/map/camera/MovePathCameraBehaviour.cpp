@@ -4,6 +4,7 @@
 #include "map/camera/CameraPath.h"
 #include "map/camera/RubberBand.h"
 #include "map/planet/MapController.h"
+#include "map/planet/MapInput.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/object/World.h"
@@ -21,11 +22,7 @@ float DistanceOfLevel(int level) {
                                                       std::max(level, 0));
 }
 
-// The list of missions is scrolled by itself.
-bool IsOnMissions(const SceneObject* object) {
-  while (object && object->name.find("MissionContainer") == std::string::npos) object = object->Parent();
-  return object;
-}
+bool IsOnMissions(const SceneObject* object) { return object && object->FindAbove<MissionContainer>(); }
 
 }  // namespace
 

@@ -1,7 +1,6 @@
 #include "map/flow/NewsSteps.h"
 
 #include <algorithm>
-#include <array>
 
 #include "app/PlayerSave.h"
 #include "app/device/AppRater.h"
@@ -13,22 +12,12 @@
 #include "map/planet/MapController.h"
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
-#include "platform/object/World.h"
-#include "platform/touch/Touch.h"
 
 namespace qv {
 
 namespace {
 
 IMapTutorials* Teacher() { return QVManager::Instance()->Object().Find<IMapTutorials>(); }
-
-// A popup is open, the missions have something to tell, or the camera shows something far away.
-bool IsPlayerBusy() {
-  const WindowManager& windows = *WindowManager::Instance();
-  const MissionsManager* missions = MissionsManager::Current();
-  return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything()) ||
-         MapController::Current()->cameraTour.IsHeld();
-}
 
 PromotionsController& Sales() { return *QVManager::Instance()->promotionsController; }
 
@@ -53,11 +42,7 @@ void ShowTutorial::Describe(ClassDescription& is) { is.Named("ShowTutorial"); }
 
 bool ShowTutorial::CheckCondition() { return Teacher() && Teacher()->HasMapTutorialsToShow(); }
 
-// A reward in the open list of missions comes first: a lesson may shut the list, or point beside it.
-Routine ShowTutorial::TeachWhenFree() {
-  if (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup) &&
-      MissionsManager::Current()->GetCurrentMapCompletedActiveMissionsCount() > 0)
-    while (IsPlayerBusy()) co_await NextFrame();
+void ShowTutorial::Action() {
   CompleteOn(Teacher()->OnFinishRunningTutorials);
   Teacher()->ExecuteMapTutorials();
 }
@@ -94,11 +79,7 @@ void ShowMapPromotionButton::Action() {
 
 void ShowRate::Describe(ClassDescription& is) { is.Named("ShowRate"); }
 
-bool ShowRate::CheckCondition() {
-  // It can wait for a win after which the missions have nothing to say, and no new planet comes into sight.
-  if (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup) || CameFromLastLevel()) return false;
-  return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate();
-}
+bool ShowRate::CheckCondition() { return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate(); }
 
 void ShowRate::Action() { Start(Ask()); }
 
@@ -146,38 +127,22 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
   is.Field("nextLevelInfoID", &ShowNextLevelInfo::nextLevelInfoID);
 }
 
-// A list of missions in which there is nothing to collect makes way by itself, once it has been read. Who
-// moves the mouse is not done with it.
+// A level that the player opens meanwhile, beside the list of missions, counts as well.
 Routine ShowNextLevelInfo::OpenWhenFree() {
-  constexpr float SECONDS_TO_READ = 4;
-  const Touch& mouse = GetWorld().Get<Touch>();
-  vec2 pointer = mouse.PointerPosition();
-  float secondsOfList = 0;
+  const auto isOpen = [](WindowId id) { return WindowManager::Instance()->IsOpen(id); };
   while (IsPlayerBusy()) {
-    if (HasPlayerGoneOn()) co_return ActionCompleted();
-    const bool isStill = pointer == mouse.PointerPosition();
-    pointer = mouse.PointerPosition();
-    secondsOfList = IsListIdle() && isStill ? secondsOfList + GetWorld().clock.frameTime : 0;
-    if (secondsOfList > SECONDS_TO_READ) MissionsManager::Current()->HideMissionsPopup();
+    if (std::ranges::any_of(nextLevelInfoID, isOpen)) co_return ActionCompleted();
     co_await NextFrame();
   }
   OpenUntilShown(nextLevelInfoID, [] { NextNode()->OpenButtonLevelInfo(); });
 }
 
-bool ShowNextLevelInfo::IsListIdle() const {
+// A popup is open, the missions have something to tell, or the camera shows something far away.
+bool ShowNextLevelInfo::IsPlayerBusy() {
   const WindowManager& windows = *WindowManager::Instance();
-  return windows.CurrentPopup() && windows.CurrentPopup()->Id() == WindowId::MissionsPopup &&
-         windows.IsReady() && !GetWorld().Get<Touch>().IsHeld() &&
-         MissionsManager::Current()->GetCurrentMapCompletedActiveMissionsCount() == 0;
-}
-
-// Beside the list of missions the player can choose a level, or look at something else of the hub.
-bool ShowNextLevelInfo::HasPlayerGoneOn() const {
-  using enum WindowId;
-  const auto isOpen = [](WindowId id) { return WindowManager::Instance()->IsOpen(id); };
-  return std::ranges::any_of(nextLevelInfoID, isOpen) ||
-         (std::ranges::any_of(std::array{AlbumPopup, ShopPopup, OptionsPopup}, isOpen) &&
-          !(Teacher() && Teacher()->IsPlayingTutorial()));
+  const MissionsManager* missions = MissionsManager::Current();
+  return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything()) ||
+         Map().cameraTour.IsHeld();
 }
 
 }  // namespace qv

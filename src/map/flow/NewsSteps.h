@@ -34,10 +34,7 @@ class ShowTutorial : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   bool CheckCondition() override;
-  void Action() override { Start(TeachWhenFree()); }
-
- private:
-  Routine TeachWhenFree();
+  void Action() override;
 };
 
 // Loads what sales show on a map, and opens those that fill the screen.
@@ -109,8 +106,7 @@ class ShowNextLevelInfo : public MapStep {
 
  private:
   Routine OpenWhenFree();
-  bool HasPlayerGoneOn() const;
-  bool IsListIdle() const;
+  static bool IsPlayerBusy();
 };
 
 }  // namespace qv

@@ -48,9 +48,6 @@ void BrivoBayFSM::WhenCreated() {
 void BrivoBayFSM::InitComponent() {
   current = this;
   if (!Select(PlayerSave::Card().user.GetCurrentMap())) SetCurrentMemoryIndex(0);
-  // Who comes to play on should not have to look for the way first.
-  while (!BlackBoard::Instance()->cameFromGame && CurrentMemoryData().Locked() && currentMemoryIndex > 0)
-    SetCurrentMemoryIndex(currentMemoryIndex - 1);
   fsm = FSM::CreateFSM(*this);
   fsm->fsmName = "BrivoBay FSM";
   fsm->AddFSMState({&brivoBayState, &loadingState, &planetState, &unloadingState});

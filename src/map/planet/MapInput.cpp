@@ -28,6 +28,8 @@ void ScrollRectMapInput::UnlockMapInput() {
     MapController::Current()->EnableInput(this);
 }
 
+void MissionContainer::Describe(ClassDescription& is) { is.Named("MissionContainer"); }
+
 void MapTapReceiver::Describe(ClassDescription& is) {
   is.Named("MapTapReceiver");
   is.Field("calls", &MapTapReceiver::calls);

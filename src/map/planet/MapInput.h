@@ -25,6 +25,13 @@ class ScrollRectMapInput : public Component {
   bool mapInputLocked = false;
 };
 
+// The list of missions over a map, which is scrolled by itself: a finger or the wheel on it leaves the map
+// where it is.
+class MissionContainer : public Component {
+ public:
+  static void Describe(ClassDescription& is);
+};
+
 // Something on a map that can be tapped: a box on its object, or below it.
 class MapTapReceiver : public Component {
  public:

@@ -36,6 +36,7 @@ void RegisterPlanetMaps() {
   all.Add<MapController>()
       .Add<CustomActionEnterMapListener>()
       .Add<ScrollRectMapInput>()
+      .Add<MissionContainer>()
       .Add<MapTapReceiver>();
 
   all.Add<PathDrawer>().Add<PinLevelButtonRenderer>().Add<PinGateButtonRenderer>();

@@ -11,13 +11,12 @@
 #include "platform/animate/Animator.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
-#include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Image.h"
-#include "platform/touch/Touch.h"
 #include "save/areas/Area.h"
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/rewards/OverWindows.h"
 #include "screens/store/PromotionViews.h"
+#include "screens/store/RestingGroup.h"
 #include "ui/layout/WideRect.h"
 
 namespace qv {
@@ -34,7 +33,6 @@ void StoreWindowConfigurator::Describe(ClassDescription& is) {
   is.Field("panel", &StoreWindowConfigurator::panel);
   is.Field("widthOfMany", &StoreWindowConfigurator::widthOfMany);
   is.Field("widthOfFew", &StoreWindowConfigurator::widthOfFew);
-  is.Field("secondsOfRest", &StoreWindowConfigurator::secondsOfRest);
   is.Method("ShowAllBundlesButtons", &StoreWindowConfigurator::ShowAllBundlesButtons);
 }
 
@@ -50,9 +48,7 @@ std::array<SceneObject*, 3> StoreWindowConfigurator::Shelves() const {
 }
 
 void StoreWindowConfigurator::LetRest() {
-  isResting = true;
-  restsUntil = GetWorld().clock.realTime + secondsOfRest;
-  for (SceneObject* shelf : Shelves()) shelf->Find<CanvasGroup>()->interactable = false;
+  for (SceneObject* shelf : Shelves()) shelf->Find<RestingGroup>()->Rest();
 }
 
 void StoreWindowConfigurator::EachFrame() {
@@ -61,14 +57,7 @@ void StoreWindowConfigurator::EachFrame() {
     ArrangeBundles();
   const SceneObject& last = *singleShopItemsContent;
   const vec3 place = last.Place().LocalPosition() + last.Parent()->Place().LocalPosition();
-  if (std::exchange(lastPlace, place) != place && isResting) LetRest();
-  if (!isResting) return;
-  // Who goes on clicking does not mean what lies there now.
-  const double now = GetWorld().clock.realTime;
-  if (!GetWorld().Get<Touch>().Fingers().empty()) restsUntil = std::max(restsUntil, now + 0.5);
-  if (now < restsUntil) return;
-  isResting = false;
-  for (SceneObject* shelf : Shelves()) shelf->Find<CanvasGroup>()->interactable = true;
+  if (std::exchange(lastPlace, place) != place && last.Find<RestingGroup>()->IsResting()) LetRest();
 }
 
 void StoreWindowConfigurator::ShowOffers(const AppStoreOffers& offers) {

@@ -44,7 +44,6 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
   // How wide the panel is in a wide window, with many offers and with no more than fit into an upright one.
   float widthOfMany = 974;
   float widthOfFew = 562;
-  float secondsOfRest = 1;  // no double click is slower
 
  private:
   std::array<SceneObject*, 3> Shelves() const;
@@ -56,8 +55,6 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
 
   AppStoreOffers inView;
   bool showsAllBundles = false;  // on request
-  bool isResting = false;
-  double restsUntil = 0;  // in real time
   vec3 lastPlace{0, 0, 0};
 };
 

@@ -8,7 +8,7 @@
 #include "platform/interface/Button.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
-#include "platform/touch/Touch.h"
+#include "screens/store/RestingGroup.h"
 #include "ui/localisation/Localize.h"
 
 namespace qv {
@@ -125,15 +125,8 @@ void BuyBoosterWindowLogic::Describe(ClassDescription& is) {
 
 void BuyBoosterWindowLogic::WindowOnForeground(Window&) {
   if (view->CurrentVirtualStoreInfo()) view->ConfigureUI(nullptr);
-  Start(RestAWhile());
-}
-
-// Whoever has just bought the missing discs may still be clicking where that button was.
-Routine BuyBoosterWindowLogic::RestAWhile() {
-  DisableButtons();
-  co_await RealSeconds(1);
-  while (!GetWorld().Get<Touch>().Fingers().empty()) co_await NextFrame();
-  EnableButtons();
+  // Whoever has just bought the missing discs may still be clicking where that button was.
+  Object().FindInTree<RestingGroup>()->Rest();
 }
 
 // ---- The discs that it lacks ----

@@ -94,9 +94,6 @@ class BuyBoosterWindowLogic : public TimeStoppingWindowLogic {
   void BuyButton() { view->BuyCurrentOffer(); }
 
   Ref<VirtualPurchaseWindowConfigurator> view;
-
- private:
-  Routine RestAWhile();
 };
 
 // Offers the memory discs that a purchase lacks, for gems. Its parameter is a BuySoftCoinPopupInfo.

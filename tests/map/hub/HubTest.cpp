@@ -42,7 +42,7 @@ TEST_F(HubTest, PagesRoundThePlanetsAndLetsOnlyTheOpenOneBeEntered) {
   AwaitTable();
   LoadHub();
   AwaitTable();
-  EXPECT_TRUE(Shows("DRENNOS") && Sees("Go")) << "wherever one has left";
+  EXPECT_TRUE(Shows("Coming soon") && !Sees("Go")) << "where one has left";
 }
 
 TEST_F(HubTest, ASaveFromBeyondTheGameOpensWhatIsNearest) {
@@ -285,17 +285,21 @@ class EmptyLesson : public Component, public IMapTutorials {
 
 TEST_F(HubTest, NobodyIsAskedForARatingWhileRewardsFly) {
   DataConf::inPlay.settings.rateSettings.minLevel = 1;
-  Win("Drennos", 2);
+  Win("Drennos", 30);
   LoadHub();
-  StepUntil([] { return Top() == WindowId::RatePopup; });
+  ASSERT_TRUE(StepUntil([] { return Top() == WindowId::RatePopup; }));
   EXPECT_FALSE(world.Find<RewardBehaviour>());
+  Settle();
+  PressEscape();
+  AwaitFlow();
+  EXPECT_EQ(Top(), WindowId::NextPlanetPopup) << "it comes into sight after the question";
 }
 
 TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
   dynamic_cast<Component*>(QVManager::Instance()->Object().Find<IMapTutorials>())->DestroyNow();
   auto& lesson = QVManager::Instance()->Object().Add<EmptyLesson>();
   MapController::OnMapFlowPreChecks.Subscribe(&lesson, [](MapController& map) {
-    map.flowManager->InsertAction(*map.tutorialActionPrefab, FlowAction::ClassNamed("ShowMissionsButton"),
+    map.flowManager->InsertAction(*map.tutorialActionPrefab, FlowAction::ClassNamed("MapAnimation"),
                                   FlowActionConfiguration{ClassOf(FlowActionType::SHOW_RATE)}, true, true);
   });
   // The rating's popup is refused: it is asked for while another one opens.
@@ -313,17 +317,19 @@ TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
   EXPECT_TRUE(Shows("Level 3"));
 }
 
-TEST_F(HubTest, WhoOpensTheAlbumIsNotLedToTheNextLevelWhenItCloses) {
-  for (const bool opensAlbum : {false, true}) {
-    Win("Drennos", opensAlbum ? 3 : 2, false);
-    LoadHub();
-    Manager().NavigateTo(WindowId::MessagesPopup);
-    ASSERT_TRUE(StepUntil([] { return Map().flowManager->WaitingFor() == "ShowNextLevelInfo"; }));
-    if (opensAlbum) Open(WindowId::AlbumPopup), PressEscape();
+TEST_F(HubTest, TheNextLevelIsOfferedWhenTheLastPopupHasClosed) {
+  Win("Drennos", 2, false);
+  LoadHub();
+  Manager().NavigateTo(WindowId::MessagesPopup);
+  ASSERT_TRUE(StepUntil([] { return Map().flowManager->WaitingFor() == "ShowNextLevelInfo"; }));
+  for (WindowId look : {WindowId::AlbumPopup, WindowId::OptionsPopup}) {
+    Open(look);
     PressEscape();
-    AwaitFlow();
-    EXPECT_EQ(Top() == WindowId::LevelInfoPopup, !opensAlbum) << NameOf(Top());
+    EXPECT_EQ(Top(), WindowId::MessagesPopup);
   }
+  PressEscape();
+  AwaitFlow();
+  EXPECT_EQ(Top(), WindowId::LevelInfoPopup);
 }
 
 }  // namespace

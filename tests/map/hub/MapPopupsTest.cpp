@@ -1,4 +1,5 @@
 #include "economy/belongings/HealthController.h"
+#include "economy/payments/PaymentsManager.h"
 #include "map/gates/GatesController.h"
 #include "platform/services/Connection.h"
 #include "platform/storage/Preferences.h"
@@ -71,6 +72,8 @@ TEST_F(MapPopupsTest, AGateLeadsToWhatItLacks) {
   Card().progression.AddOrUpdateProgression("Drennos", TRACK, 0, 2, 100);
   Card().currency.SetSoftCoins(0);
   OpenLevel(12);
+  const int price = PaymentsManager::Current()->GetSoftGateCost("Drennos", 12);
+  EXPECT_TRUE(Shows(Format("Memory discs: {}", price)));
   SavePictures("Gate-Discs");
   Press("Earn");
   AwaitLevel(2);

@@ -211,8 +211,10 @@ TEST_F(PlanetMapTest, AListOverTheMapIsDraggedByItself) {
   list.name = "List";
   list.Rect()->SetSize({540, 800});
   for (const bool isMissions : {true, false}) {
-    sheet.name = isMissions ? "MissionContainer" : "Sheet";
-    if (!isMissions) list.Add<ScrollRectMapInput>();
+    if (isMissions)
+      sheet.Add<MissionContainer>();
+    else
+      sheet.Find<MissionContainer>()->DestroyNow(), list.Add<ScrollRectMapInput>();
     Step(2);
     Pull(200);
     EXPECT_EQ(Map().IsInputLock(), !isMissions);
@@ -220,7 +222,7 @@ TEST_F(PlanetMapTest, AListOverTheMapIsDraggedByItself) {
     StepSeconds(0.5f);
     // A list knows of a drag only from the finger's first step on.
     EXPECT_NEAR(Mover().T_CurrentDistance, isMissions ? 0 : 40.0f / 960 * Mover().T_sensibility, 0.01f)
-        << sheet.name;
+        << isMissions;
   }
   EXPECT_TRUE(Map().TakesTaps());
 }

@@ -14,8 +14,6 @@
 #include "levelflow/pipes/PipeEffect.h"
 #include "levelflow/score/ScoreSystem.h"
 #include "platform/content/Template.h"
-#include "platform/draw/Camera.h"
-#include "platform/interface/Canvas.h"
 #include "platform/interface/Image.h"
 #include "screens/level/goals/TargetGoalUI.h"
 #include "screens/level/goals/VersusGoalFrameUI.h"
@@ -236,66 +234,19 @@ TEST_F(HudTest, ADuelShowsBothSidesTheirTurnsAndTheCellsToTake) {
   EXPECT_EQ(plate.text->text, ofRival) << "the rival has answered the last move";
 }
 
-TEST_F(HudTest, TheLastMovesOfADuelAreAnnouncedToThePlayerAndLeaveTheRivalItsOwnMessage) {
-  Play(20);
-  const InBoardMessageController& plate = *Hud().inBoardMessageController;
-  int turnsOfRival = 0;
-  BattleTurns::OnTurnChanged.Subscribe(&listening, [&](BattleTurns::TurnStates turn) {
-    if (turn != BattleTurns::TurnStates::enemyTurn) return;
-    ++turnsOfRival;
-    EXPECT_EQ(plate.text->text, "RIVAL’S TURN");
-  });
-  while (turnsOfRival < 3) {
-    Moves().SetRemainingMoves(6);
-    ASSERT_TRUE(player->MakeMove() && player->WaitForTurn());
-    StepSeconds(3);
-    EXPECT_EQ(plate.text->text, "LAST MOVES!");
-  }
-}
-
-TEST_F(HudTest, TheLastMovesAreNotAnnouncedWhileACapsuleIsAboutToLeaveTheBoard) {
+TEST_F(HudTest, TheLastMovesAreAnnouncedAtOnceOrNotAtAll) {
   Play(1);
-  AbstractTile& capsule = *player->Board().GetAllTilesInBoard().front();
-  capsule.SetPendingAction(true);
-  const std::string before = Hud().inBoardMessageController->text->text;
-  Moves().SetRemainingMoves(5);
-  StepSeconds(1);
-  EXPECT_EQ(Hud().inBoardMessageController->text->text, before);
-  capsule.SetPendingAction(false);
-  StepSeconds(1);
-  EXPECT_EQ(Hud().inBoardMessageController->text->text, "LAST MOVES!");
-}
-
-TEST_F(HudTest, OnlyTheFirstCoinThatGoesBackIsExplained) {
-  Play(3, "Vellumor");
-  InBoardMessageController& plate = *Hud().inBoardMessageController;
-  const auto pushCoin = [this] {
-    AbstractTile* coin = player->Board().At(0, 2)->Tile();
-    EXPECT_TRUE(Match3Manager::Instance()->boardAnimations->TryToMoveTile(coin, TileMoveDirection::Left));
-    StepSeconds(3);
-  };
-  pushCoin();
-  EXPECT_EQ(plate.text->text, "MATCH COLOURS TO MOVE COINS");
-  plate.ShowLastMoves();
-  StepSeconds(3);
-  pushCoin();
-  EXPECT_EQ(plate.text->text, "LAST MOVES!");
-}
-
-TEST_F(HudTest, TheWordsOnCoinsLeaveTheSwapInSight) {
-  Play(3, "Vellumor");
-  AbstractTile& coin = *player->Board().At(0, 2)->Tile();
   const InBoardMessageController& plate = *Hud().inBoardMessageController;
-  const auto heightOverPlate = [&] {
-    const vec2 pixel = Match3Manager::Instance()->gameCamera->WorldToScreen(coin.Place().Position());
-    return std::abs(plate.Object().FindAbove<Canvas>()->PointAt(pixel, plate.Place()).y);
-  };
-  const float plateAndTile = 80;  // half the height of both
-  coin.Place().SetPosition(player->Board().At(3, 2)->Place().Position());
-  ASSERT_LT(heightOverPlate(), plateAndTile);
-  BoardAnimations::OnUserTilesSwitchBad(coin, nullptr);
-  EXPECT_EQ(plate.text->text, "MATCH COLOURS TO MOVE COINS");
-  EXPECT_GT(heightOverPlate(), plateAndTile);
+  player->Board().GetAllTilesInBoard().front()->SetPendingAction(true);  // the board need not be still
+  Moves().SetRemainingMoves(5);
+  EXPECT_EQ(plate.text->text, "LAST MOVES!");
+  StepSeconds(3);
+
+  Moves().SetRemainingMoves(6);
+  BoardShuffleController::OnBoardShuffleRequired();
+  Moves().SetRemainingMoves(5);
+  StepSeconds(3);
+  EXPECT_EQ(plate.text->text, "SHUFFLING");
 }
 
 TEST_F(HudTest, TheScoreCanBeHiddenAndLocksOnTheBoostersAreCounted) {

@@ -278,7 +278,7 @@ TEST_F(FirstSteps, BackClosesTheListOfMissionsThatALessonWaitsBehind) {
   ExpectFreeMap();
 }
 
-TEST_F(FirstSteps, TheAlbumsLessonWaitsUntilTheRewardInTheListOfMissionsIsTaken) {
+TEST_F(FirstSteps, TheAlbumsLessonMakesRoomAndTheRewardWaitsInTheListOfMissions) {
   BeTaught();
   Finish("Drennos", 9);
   MissionsManager& missions = *MissionsManager::Current();
@@ -289,13 +289,8 @@ TEST_F(FirstSteps, TheAlbumsLessonWaitsUntilTheRewardInTheListOfMissionsIsTaken)
   missions.CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
   Win("Drennos", 10);
   LoadHub();
-  Do("await ysmerai_2/Collect\nwait 3");
-  ASSERT_EQ(Top(), WindowId::MissionsPopup);
-  Do("press ysmerai_2\npress RewardsPopup/Tap\nawait Click to collect\npress RewardsPopup/Tap\nawait "
-     "BoxMiddleTutorialPopup");
-  EXPECT_THAT(missions.Data().GetActiveMissionsIdForChapterName("Drennos"),
-              testing::Not(testing::Contains(search->id)));
-  Do("follow 1\npress AlbumPopup/Close\ngone any lesson\nawait LevelInfoPopup");
+  Do("await MissionsPopup\nawait BoxMiddleTutorialPopup\nfollow 1\npress AlbumPopup/Close\ngone any lesson");
+  Do("press LevelInfoPopup/Close\nawait free map\npress Over The Map/Missions\nawait ysmerai_2/Collect");
 }
 
 TEST_F(FirstSteps, ALessonForAWinComesAtTheNextVisitIfTheGameWasClosedInBetween) {

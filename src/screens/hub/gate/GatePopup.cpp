@@ -95,11 +95,8 @@ void HeroicMemoryInfoPopUpWindowView::ShowGoals() {
   goalsToOpen[0]->CheckGoal(AreLevelsWon());
 
   const std::string price = Localization::GetNumberFormatted(gate->keysToUnlock);
-  const int discs = PlayerSave::Card().currency.GetSoftCoins(), lacking = gate->keysToUnlock - discs;
-  // While some are missing: "Bring 700/750 memory discs".
-  const std::string count =
-      lacking > 0 ? Format("{}/{}", Localization::GetNumberFormatted(discs), price) : price;
-  goalsToOpen[1]->SetText(Localization::GetFormatted(GameNames::EARN_N_KEY, count));
+  const int lacking = gate->keysToUnlock - PlayerSave::Card().currency.GetSoftCoins();
+  goalsToOpen[1]->SetText(Localization::GetFormatted(GameNames::EARN_N_KEY, price));
   goalsToOpen[1]->CheckGoal(lacking <= 0);
   HasToShowNotEnoughCoinsAnimation = lacking > 0;
 

@@ -1,26 +1,17 @@
 #include "screens/level/hud/InBoardMessageController.h"
 
-#include <algorithm>
-
-#include "board/AbstractTile.h"
-#include "board/BoardData.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/AudioEventsBroadcaster.h"
-#include "core/LevelHolds.h"
 #include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
-#include "engine/collecting/QVConnectionTile.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/reshuffle/BoardShuffleController.h"
-#include "engine/swap/BoardAnimations.h"
 #include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
-#include "platform/draw/Camera.h"
-#include "platform/interface/Canvas.h"
 #include "platform/interface/Image.h"
-#include "platform/interface/InterfaceRect.h"
 #include "platform/interface/Label.h"
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
@@ -43,11 +34,7 @@ constexpr MessageLook MESSAGE_LOOKS[] = {
     {QVGame::GAME_MESSAGE_RESHUFFLE},
     {QVGame::GAME_MESSAGE_LAST_MOVES},
     {QVGame::VERSUS_STUNNED, true, MotivatorAnimationMode::PLAYER_TO_ENEMY},
-    {QVGame::VERSUS_STUNNED, false, MotivatorAnimationMode::ENEMY_TO_PLAYER},
-    {"game_message_coin_stays"}};
-
-// Between the middle of two swapped tiles and that of a plate which leaves both in sight.
-constexpr float CLEAR_OF_SWAP = 130;
+    {QVGame::VERSUS_STUNNED, false, MotivatorAnimationMode::ENEMY_TO_PLAYER}};
 
 constexpr const char* MODE_TRIGGERS[] = {"", "PlayerToPlayer", "PlayerToEnemy", "EnemyToEnemy",
                                          "EnemyToPlayer"};
@@ -91,14 +78,13 @@ void InBoardMessageController::WhenCreated() {
 }
 
 void InBoardMessageController::InitComponent() {
-  GameUiController::OnSetAsLastTurns.Subscribe(this, [this] { Start(AnnounceLastMoves()); });
+  GameUiController::OnSetAsLastTurns.Subscribe(this, &InBoardMessageController::ShowLastMoves);
   Match3Logic::OnEndBoard.Subscribe(this, &InBoardMessageController::ShowEndBoard);
   // A free fall has its own words.
   Match3Logic::OnWinGame.Subscribe(this, [this] {
     if (!QVGame::Instance()->Logic->Ending().HasFreeFall()) ShowEndBoard();
   });
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
-  BoardAnimations::OnUserTilesSwitchBad.Subscribe(this, &InBoardMessageController::ExplainCoin);
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates state) {
     // After the rival's answer to the last move, the board is lost.
     const bool isOver = state == BattleTurns::TurnStates::playerTurn &&
@@ -114,7 +100,6 @@ void InBoardMessageController::InitComponent() {
 void InBoardMessageController::Show(Message message) {
   currentMessage = message;
   if (!std::exchange(isAvailable, false)) return;
-  Object().Rect()->SetAnchoredPosition({0, 0});
   const MessageLook& look = MESSAGE_LOOKS[static_cast<int>(message)];
   Write(look.key, look.isForPlayer);
   if (look.mode == MotivatorAnimationMode::NONE)
@@ -142,21 +127,6 @@ void InBoardMessageController::Write(const char* key, bool isForPlayer) {
                                                      : redTextColor;
 }
 
-// Not over the match that the player has just made, nor while a rival answers it, nor when a capsule that has
-// come down is about to win the level.
-Routine InBoardMessageController::AnnounceLastMoves() {
-  const Ref<Match3Logic> logic = Match3Manager::Instance()->logic;
-  const auto isAnyTileBusy = [] {
-    return std::ranges::any_of(Match3Manager::Instance()->GetBoardData()->GetAllTilesInBoard(),
-                               &AbstractTile::GetPendingAction);
-  };
-  co_await Until([&] {
-    return !logic || !logic->IsPlaying() ||
-           (logic->IsBoardStable() && !LevelHolds::tileInput.IsHeld() && isAvailable && !isAnyTileBusy());
-  });
-  if (logic && logic->IsPlaying()) ShowLastMoves();
-}
-
 // The player wants to see what the rival takes. There is time for the message before its next move.
 Routine InBoardMessageController::AnnounceEnemyExtraTurn() {
   const Ref<Match3Logic> logic = Match3Manager::Instance()->logic;
@@ -168,22 +138,6 @@ Routine InBoardMessageController::AnnounceReshuffle() {
   Hold notYet(BoardShuffleController::actionsBeforeShuffle, this);
   Show(Message::Reshuffle);
   co_await Seconds(1);
-}
-
-void InBoardMessageController::ExplainCoin(AbstractTile& moved, AbstractTile* other) {
-  const auto isCoin = [](const AbstractTile* tile) { return dynamic_cast<const CoinTile*>(tile) != nullptr; };
-  if ((!isCoin(&moved) && !isCoin(other)) || !isAvailable || std::exchange(hasExplainedCoins, true)) return;
-  Show(Message::CoinStays);
-  const vec3 place = moved.Place().Position();
-  KeepOff(other ? glm::mix(place, other->Place().Position(), 0.5f) : place);
-}
-
-// The player watches that place, so the plate passes above or below it.
-void InBoardMessageController::KeepOff(vec3 boardPlace) {
-  const vec2 pixel = Match3Manager::Instance()->gameCamera->WorldToScreen(boardPlace);
-  const float height = Object().FindAbove<Canvas>()->PointAt(pixel, Place()).y;
-  if (std::abs(height) >= CLEAR_OF_SWAP) return;
-  Object().Rect()->SetAnchoredPosition({0, height + (height > 0 ? -CLEAR_OF_SWAP : CLEAR_OF_SWAP)});
 }
 
 void InBoardMessageController::ShowExtraMove(bool isForPlayer) {

@@ -6,7 +6,6 @@
 
 namespace qv {
 
-class AbstractTile;
 class Animator;
 class Image;
 class Label;
@@ -24,16 +23,11 @@ enum class MotivatorAnimationMode {
 // for while it is under way is dropped. A second plate of this class tells of extra turns against a rival.
 class InBoardMessageController : public Component {
  public:
-  // clang-format off
-  enum class Message {
-    EndBoard, YourTurn, EnemyTurn, Reshuffle, LastMoves, YourExtraTurn, EnemyExtraTurn, CoinStays
-  };
-  // clang-format on
+  enum class Message { EndBoard, YourTurn, EnemyTurn, Reshuffle, LastMoves, YourExtraTurn, EnemyExtraTurn };
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
-  // From now on it announces the last moves, the end of a board, each reshuffle, and whose turn it is. When
-  // the first coin goes back, it says why.
+  // From now on it announces the last moves, the end of a board, each reshuffle, and whose turn it is.
   void InitComponent();
 
   void Show(Message message);
@@ -67,15 +61,11 @@ class InBoardMessageController : public Component {
   Message currentMessage = Message::EndBoard;  // the last that was asked for
 
  private:
-  Routine AnnounceLastMoves();
   Routine AnnounceEnemyExtraTurn();
   Routine AnnounceReshuffle();
-  void ExplainCoin(AbstractTile& moved, AbstractTile* other);
-  void KeepOff(vec3 boardPlace);
   void Write(const char* key, bool isForPlayer);
 
   bool isAvailable = true;
-  bool hasExplainedCoins = false;
   const char* extraMoveEntry = nullptr;  // of the plate that is there
 };
 
