@@ -263,20 +263,18 @@ TEST_F(LevelFlowTest, ALevelsPropertiesFindItsGoalsAndMovesBelowThem) {
 
 TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {
   TestServices services;
-  Open();
-  for (int move = 0; move < 2; ++move) {
-    ASSERT_TRUE(player->WaitForTurn());
-    EXPECT_EQ(Flow().lifeConsumed, move > 0);
-    EXPECT_TRUE(player->MakeMove());
+  for (const char* chapter : {"Drennos", GameNames::DRENNOSLEVEL0_MAP}) {
+    player.reset();
+    Choose(chapter, 1);
+    player.emplace(world, frameTime);
+    for (int move = 0; move < 2; ++move) {
+      ASSERT_TRUE(player->WaitForTurn());
+      EXPECT_EQ(Flow().lifeConsumed, move > 0);
+      EXPECT_TRUE(player->MakeMove());
+    }
+    player->WaitForTurn();
+    EXPECT_EQ(services.Story(), "life taken, ") << chapter;
   }
-  player->WaitForTurn();
-  EXPECT_EQ(services.Story(), "life taken, ");
-
-  player.reset();
-  Choose(GameNames::DRENNOSLEVEL0_MAP, 1);
-  player.emplace(world, frameTime);
-  ASSERT_TRUE(player->WaitForTurn() && player->MakeMove() && player->WaitForTurn());
-  EXPECT_FALSE(Flow().lifeConsumed) << "before lives are explained";
 }
 
 TEST_F(LevelFlowTest, TheLastMoveMayEndABoard) {
