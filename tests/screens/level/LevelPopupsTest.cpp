@@ -80,6 +80,19 @@ TEST_F(LevelPopupsTest, PlayingAWonLevelAgainIsForTheSecondStar) {
   EXPECT_EQ(BlackBoard::Instance()->difficulty, BlackBoard::Expert);
 }
 
+TEST_F(LevelPopupsTest, ARetryExchangesTheColoursOfTheBoardsAnew) {
+  const auto nextChance = [] {
+    Random chance = BlackBoard::Instance()->ColorChance();
+    return chance.Range(0, 1 << 30);
+  };
+  const int before = nextChance();
+  PressEscape();
+  Press("Retry");
+  EXPECT_TRUE(IsRestarting());
+  EXPECT_NE(nextChance(), before);
+  EXPECT_FALSE(BlackBoard::Instance()->LevelGoals().empty());
+}
+
 TEST_F(LevelPopupsTest, ALevelWithItsOwnExitIsNotLeftAndHearsOfItOnce) {
   int exits = 0;
   WinPanelWindowLogic::OnWinCustom.Subscribe(&listening, [&] { ++exits; });

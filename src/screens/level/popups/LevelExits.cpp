@@ -3,6 +3,8 @@
 #include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "economy/belongings/HealthController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -37,7 +39,11 @@ void ResumeLevel() {
 
 void RestartLevel() {
   if (!QVGame::IsInstanceValid()) return;
-  BlackBoard::Instance()->isRestart = true;
+  BlackBoard& board = *BlackBoard::Instance();
+  board.isRestart = true;
+  // Its boards exchange their colours anew, and its goals are counted on those.
+  board.SetLevel(
+      LevelDataController::GetCoreMemory(GameLevels::InPlay(), board.chapterName, board.levelNumber - 1));
   LoadingScreen::Instance()->LoadScene(GameNames::GAME_SCENE);
 }
 
