@@ -349,7 +349,7 @@ TEST_F(HudTest, TheSentenceOfAWinNamesWhatWasAchieved) {
   };
   EXPECT_EQ(texts.GetText({collect({18})}), "You have gathered the coins!");
   EXPECT_EQ(texts.GetText({collect({0, 18})}), "You have gathered everything!");
-  EXPECT_EQ(texts.GetText({collect({0, 7})}), "All goals reached!") << "a colour and crates";
+  EXPECT_EQ(texts.GetText({collect({7})}), "You have gathered the crates!");
   EXPECT_EQ(texts.GetText({collect({2})}), "All goals reached!") << "a tile without a name";
   EXPECT_EQ(texts.GetText({collect({0}), collect({0})}), "All goals reached!");
   BlackBoard::Instance()->chapterName = "Vellumor";
