@@ -35,7 +35,6 @@ void RegisterFirstSteps() {
   components.Add<SequentialTutorialItem>().Add<ParallelTutorialItem>();
   components.Add<UIMissionItemTutorialItem>().Add<OpenMissionsPopupTutorialItem>();
   components.Add<UIGoalTutorialItem>()
-      .Add<UIScoreTutorialItem>()
       .Add<UIPowerUpTutorialItem>()
       .Add<UINodeTutorialItem>()
       .Add<UITutorialButtonTutorialItem>();

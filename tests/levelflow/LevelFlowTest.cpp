@@ -210,14 +210,15 @@ TEST_F(LevelFlowTest, AWinIsWrittenDownOnce) {
   EXPECT_TRUE(BlackBoard::Instance()->isWin);
   services.saved->score = 1 << 30;
   EXPECT_EQ(win(1, BlackBoard::Expert), "win, level 0 with 2 stars, Gems, life back, saved, ");
-  EXPECT_EQ(services.saved->score, 1 << 30) << "the best score is kept";
+  EXPECT_LT(services.saved->score, 1 << 30) << "the second star comes with its own score, even a lower one";
 
+  services.saved->score = 1 << 30;
   DataConf::LoadOwn()->UpdateConfiguration();
   const int last = DataConf::inPlay.progression.GetNodeCount("Drennos");
   EXPECT_EQ(win(last, BlackBoard::Expert),
             Format("win, level {} with 2 stars, Vellumor opened, life back, saved, ", last - 1))
       << "a complete level brings no reward";
-  EXPECT_EQ(services.saved->score, 1 << 30);
+  EXPECT_EQ(services.saved->score, 1 << 30) << "the best score is kept from then on";
   DataConf::inPlay = DataConf();
 }
 
@@ -263,20 +264,18 @@ TEST_F(LevelFlowTest, ALevelsPropertiesFindItsGoalsAndMovesBelowThem) {
 
 TEST_F(LevelFlowTest, TheFirstMoveTakesALife) {
   TestServices services;
-  Open();
-  for (int move = 0; move < 2; ++move) {
-    ASSERT_TRUE(player->WaitForTurn());
-    EXPECT_EQ(Flow().lifeConsumed, move > 0);
-    EXPECT_TRUE(player->MakeMove());
+  for (const char* chapter : {"Drennos", GameNames::DRENNOSLEVEL0_MAP}) {
+    player.reset();
+    Choose(chapter, 1);
+    player.emplace(world, frameTime);
+    for (int move = 0; move < 2; ++move) {
+      ASSERT_TRUE(player->WaitForTurn());
+      EXPECT_EQ(Flow().lifeConsumed, move > 0);
+      EXPECT_TRUE(player->MakeMove());
+    }
+    player->WaitForTurn();
+    EXPECT_EQ(services.Story(), "life taken, ") << chapter;
   }
-  player->WaitForTurn();
-  EXPECT_EQ(services.Story(), "life taken, ");
-
-  player.reset();
-  Choose(GameNames::DRENNOSLEVEL0_MAP, 1);
-  player.emplace(world, frameTime);
-  ASSERT_TRUE(player->WaitForTurn() && player->MakeMove() && player->WaitForTurn());
-  EXPECT_FALSE(Flow().lifeConsumed) << "before lives are explained";
 }
 
 TEST_F(LevelFlowTest, TheLastMoveMayEndABoard) {

@@ -300,15 +300,23 @@ TEST_F(PlayedLevelsTest, TheNumbersShownBeforeALevelAreThoseOfItsBoard) {
   destroy->destroyTiles[0].tileColor = 1;
   Objectives goals;
   goals.emplace_back("destroy", destroy);
+  int levelsWithUnlikeBoards = 0;
   for (const int seed : {1, 2, 3, 4, 5, 6}) {
     world.random.Seed(static_cast<std::uint64_t>(seed));
-    Choose({board}, {goals}, 5);
+    Choose({board, board}, {goals, goals}, 5);
     SceneObject* played = BuildLevelLayout("Test", *BlackBoard::Instance()->Level());
-    EXPECT_EQ(BlackBoard::Instance()->LevelGoals().at(0).at(0).goals.at(0).quantity,
-              ToText(std::ranges::count(played->FindAllInTree<AbstractTile>(Search::ALL), 1,
-                                        &AbstractTile::tileColor)));
+    std::set<std::string> shown;
+    for (int place = 0; const Board* each : played->FindAllInTree<Board>(Search::ALL)) {
+      const std::string& quantity =
+          BlackBoard::Instance()->LevelGoals().at(place++).at(0).goals.at(0).quantity;
+      EXPECT_EQ(quantity, ToText(std::ranges::count(each->Object().FindAllInTree<AbstractTile>(Search::ALL),
+                                                    1, &AbstractTile::tileColor)));
+      shown.insert(quantity);
+    }
+    levelsWithUnlikeBoards += shown.size() > 1;
     played->DestroyNow();
   }
+  EXPECT_GT(levelsWithUnlikeBoards, 0) << "each board exchanges its colours by itself";
 }
 
 // Whatever a layout asks for, the level comes to an end.

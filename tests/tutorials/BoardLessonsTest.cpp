@@ -119,8 +119,8 @@ TEST_P(EveryLessonTest, CanBeFollowedAndGivesTheBoardBack) {
   for (int number = first; number < first + 5; ++number) {
     const auto names =
         LevelDataController::GetTutorialNamesInLevel(GameLevels::InPlay(), chapter, number - 1, 0);
-    // That one waits for a mission, and this player has none.
-    if (names.empty() || names.front() == "FirstScrap") continue;
+    // These wait for a mission, and this player has none, or for a tile that only chance brings.
+    if (names.empty() || names.front() == "FirstScrap" || names.front() == "FirstCrystal") continue;
     SCOPED_TRACE(names.front());
     Open(chapter, number);
     Do("follow");
@@ -606,8 +606,8 @@ TEST_F(BoardLessonsTest, TheFirstScrapThatStaysIsLitWhereItHasLanded) {
 }
 
 TEST_F(BoardLessonsTest, AChancePowerTileIsExplainedOnceWhereItLies) {
-  Open("Drennos", 1);
-  Do("follow");
+  Load("Drennos", 1, true);
+  Do("await turn");
   for (const int type : {TileKind::CRYSTAL_BOMB, TileKind::COLOR_BOMB}) {
     Land(type, {3, 4});
     Do("await something to follow");
@@ -623,7 +623,7 @@ TEST_F(BoardLessonsTest, AChancePowerTileIsExplainedOnceWhereItLies) {
 }
 
 TEST_F(BoardLessonsTest, AChancePowerTileIsNewsOnlyToThoseWhoHadNoLessonAboutIt) {
-  for (const char* had : {"Cup", "CrystalBomb"}) Card().tutorials.SetExecutedTutorialItem(had);
+  Card().tutorials.SetExecutedTutorialItem("CrystalBomb");
   Load("Drennos", 1, true);
   Do("await turn");
   Land(TileKind::CRYSTAL_BOMB, {3, 4});

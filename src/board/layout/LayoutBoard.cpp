@@ -6,7 +6,6 @@
 #include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
 #include "core/collections/ListExtensions.h"
-#include "data/BlackBoard.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
 #include "platform/object/World.h"
@@ -31,7 +30,7 @@ Templates Select(const std::vector<std::string>& names, const Templates& templat
 }
 
 // Deals the generic colours out among themselves, so that none keeps its place.
-std::vector<int> ExchangeColors(const BoardInfo& info, Random random) {
+std::vector<int> ExchangeColors(const BoardInfo& info, Random& random) {
   std::vector<int> generic;
   auto isGeneric = [&](int color) {
     const auto place = static_cast<std::size_t>(color) - 1;
@@ -83,13 +82,13 @@ TileGravityDirection Gravity(const BoardPieceInfo& piece) {
   return TileGravityDirection::Bottom;
 }
 
-LayoutBoard::LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object)
+LayoutBoard::LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object,
+                         Random& colorChance)
     : info(info),
       object(object),
       pieceTemplates(Select<Match3BoardPiece>(info.BoardPiecePrefabNames, templates, "Board Piece")),
       tileTemplates(Select<AbstractTile>(info.TilePrefabNames, templates, "Tile")),
-      colors(ExchangeColors(
-          info, BlackBoard::IsReady() ? BlackBoard::Instance()->ColorChance() : object.GetWorld().random)) {}
+      colors(ExchangeColors(info, colorChance)) {}
 
 Match3BoardPiece* LayoutBoard::PieceAt(int row, int column) const {
   if (!BoardCoord{row, column}.IsValid(info.NumCols, info.NumRows)) return nullptr;

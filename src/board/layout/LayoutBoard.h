@@ -12,6 +12,7 @@
 namespace qv {
 
 class Match3BoardPiece;
+class Random;
 enum class TileGravityDirection;
 
 namespace layout {
@@ -28,7 +29,7 @@ TileGravityDirection Gravity(const BoardPieceInfo& piece);
 // says, and the pieces made so far. One board keeps to one exchange of colours.
 class LayoutBoard {
  public:
-  LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object);
+  LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object, Random& colorChance);
 
   const BoardInfo& info;
   SceneObject& object;

@@ -9,6 +9,7 @@
 #include "board/layout/LayoutBoard.h"
 #include "board/layout/LayoutControllers.h"
 #include "board/layout/MultiBoardLevel.h"
+#include "data/BlackBoard.h"
 #include "platform/describe/Family.h"
 #include "platform/object/World.h"
 
@@ -84,7 +85,8 @@ void BuildCell(BoardCoord place, const CellInfo& cell, LayoutBoard& board,
   if (!cell.Spawner.Id.empty()) AddSpawner(cell.Spawner, piece, board);
 }
 
-Board& BuildBoard(const BoardInfo& info, std::size_t index, SceneObject& level, const Templates& templates) {
+Board& BuildBoard(const BoardInfo& info, std::size_t index, SceneObject& level, const Templates& templates,
+                  Random& colorChance) {
   const SceneObject* model = GetPrefabByName(BoardInfo::BOARD_PREFAB_TOKEN);
   if (!model) throw BuildFailure("[BoardInfo] - ToGameObject: Unable to instanciate the Board Template");
   if (info.NumRows < 1 || info.NumCols < 1 ||
@@ -92,7 +94,7 @@ Board& BuildBoard(const BoardInfo& info, std::size_t index, SceneObject& level, 
     throw BuildFailure("[BoardInfo] - ToGameObject: the board has fewer cells than its size asks for");
 
   SceneObject& object = MakeFrom(*model, Format("Board_{0}", index + 1), level);
-  LayoutBoard board(info, templates, object);
+  LayoutBoard board(info, templates, object, colorChance);
   auto& data =
       Require<BoardData>(object, "[BoardInfo] - ToGameObject: Unable to get the BoardData Component");
   data.numRows = info.NumRows;
@@ -125,9 +127,10 @@ SceneObject* ToGameObject(const LevelInfo& level, const std::string& levelName, 
   SceneObject& root = World::Current().NewObject(levelName);
   root.SetActive(isActive);
   auto& boards = root.Add<MultiBoardLevel>().boards;
+  Random colorChance = BlackBoard::IsReady() ? BlackBoard::Instance()->ColorChance() : root.GetWorld().random;
   try {
     for (const BoardInfo& info : level.boards)
-      boards.push_back(BuildBoard(info, boards.size(), root, templates));
+      boards.push_back(BuildBoard(info, boards.size(), root, templates, colorChance));
   } catch (const BuildFailure& failure) {
     LogError("{}", failure.what());
     root.DestroyNow();

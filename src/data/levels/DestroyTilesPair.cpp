@@ -1,6 +1,5 @@
 #include "data/levels/DestroyTilesPair.h"
 
-#include "data/catalogues/TileTypeAsset.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -15,10 +14,6 @@ void DestroyTilesPair::Describe(ClassDescription& is) {
   is.Field("specificTileThumbnail", &DestroyTilesPair::specificTileThumbnail);
   is.Field("number", &DestroyTilesPair::number);
   is.Field("current", &DestroyTilesPair::current);
-}
-
-bool DestroyTilesPair::IsOfBlockers() const {
-  return !isByColor && TileTypeAsset::Get().GetTileFamily(tileType) == TileTypeAsset::FAMILY_BLOCKER;
 }
 
 }  // namespace qv

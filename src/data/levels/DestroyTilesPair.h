@@ -27,8 +27,6 @@ struct DestroyTilesPair {
   int current = 0;
 
   int Pending() const { return number - current; }
-  // It asks for something that stands in the way, such as crates: that is destroyed, however it is counted.
-  bool IsOfBlockers() const;
   bool Matches(int type, int color) const { return isByColor ? color == tileColor : type == tileType; }
 };
 

@@ -51,10 +51,7 @@ void WinCollectSerializer::TakePictures(Reading&) {
 
 WinConditionData WinCollectSerializer::GetData() const {
   WinConditionData data = DataOfEntries();
-  const auto blockers = std::ranges::count_if(destroyTiles, &DestroyTilesPair::IsOfBlockers);
-  data.title = blockers == std::ssize(destroyTiles) ? "win_cond_title_destroy"
-               : blockers > 0                       ? "win_cond_title_clear"
-                                                    : "win_cond_title_collect";
+  data.title = "win_cond_title_collect";
   data.icon = "Collect";
   data.showQuantity = true;
   for (std::size_t i = 0; i < destroyTiles.size(); ++i) {

@@ -65,9 +65,12 @@ bool EndingGameState::SaveProgression() {
   ILevelServices::LevelResult result{1, Match3Manager::Instance()->scoreSystem->Score()};
   bool wasComplete = false;
   if (const auto before = services.ResultOf(board.chapterName, level)) {
-    wasComplete = before->stars >= STARS_OF_COMPLETE_LEVEL;
-    if (wasComplete) board.wasAlreadyCompleted = true;
-    result = {std::min(before->stars + 1, STARS_OF_COMPLETE_LEVEL), std::max(result.score, before->score)};
+    result.stars = before->stars + 1;
+    wasComplete = result.stars > STARS_OF_COMPLETE_LEVEL;
+    if (wasComplete) {
+      result = {STARS_OF_COMPLETE_LEVEL, std::max(result.score, before->score)};
+      board.wasAlreadyCompleted = true;
+    }
   } else if (board.Level() && board.Level()->isOnlyOneTier) {
     result.stars = STARS_OF_COMPLETE_LEVEL;
   }

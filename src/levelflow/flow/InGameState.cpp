@@ -5,7 +5,6 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/swap/BoardAnimations.h"
-#include "levelflow/ChapterInPlay.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/QVGame.h"
@@ -19,10 +18,8 @@ void InGameState::Enter(const FSM::Parameters& parameters) {
   Match3Logic::OnLoseConditionReached.Subscribe(&listening, [this] { Begin(AskWhetherToGoOn()); });
   Match3Logic::OnEndBoard.Subscribe(&listening, [this] { Begin(GoToNextBoard()); });
   Match3Logic::OnWinGame.Subscribe(&listening, [this] { Flow().ChangeStateEndingGame(); });
-  // In the opening level nobody has told the player of lives yet.
-  if (!IsOpeningLevel())
-    firstMove = BoardAnimations::OnUserPerformedNewMove.Subscribe(
-        &listening, [this](AbstractTile&, AbstractTile*) { TakeLife(); });
+  firstMove = BoardAnimations::OnUserPerformedNewMove.Subscribe(
+      &listening, [this](AbstractTile&, AbstractTile*) { TakeLife(); });
   Engine().ChangeStateToStarGame();
 }
 

@@ -25,11 +25,7 @@ LevelCompletedWinCondType KindOfGoal(const AbstractWinCondition& goal) {
   if (dynamic_cast<const QVWinScore*>(&goal)) return SCORE;
   if (dynamic_cast<const QVBattleModeWinCondition*>(&goal)) return VERSUS;
   if (dynamic_cast<const QVDropWinCondition*>(&goal)) return DROP;
-  if (const auto* tiles = dynamic_cast<const WinCollectTiles*>(&goal)) {
-    const auto blockers = std::ranges::count_if(tiles->destroyTiles, &DestroyTilesPair::IsOfBlockers);
-    // Nobody gathers crates, and nobody clears colours away.
-    return blockers == 0 ? COLLECT : blockers == std::ssize(tiles->destroyTiles) ? DESTROY : NONE;
-  }
+  if (dynamic_cast<const WinCollectTiles*>(&goal)) return COLLECT;
   if (dynamic_cast<const WinDestroyTiles*>(&goal)) return DESTROY;
   if (dynamic_cast<const WinIlluminablesOn*>(&goal)) return ILLUMINABLE;
   if (dynamic_cast<const SequenceWinCondition*>(&goal)) return SEQUENCE;

@@ -93,9 +93,9 @@ void QVLevelLoader::LoadBoard(Board& board, int place, const Level& level) {
   if (!goals || !moves) throw std::runtime_error("the board's template has no goals or no moves");
 
   board.levelPosition = place;
-  GoalBuilder(*goals).Build(record.objectives);
-  // Also where a score is the goal: its own bar is for who brings more.
+  // Where a score is the goal, that takes their place.
   if (level.scoreTiers) goals->tiers = *level.scoreTiers;
+  GoalBuilder(*goals).Build(record.objectives);
   const std::string errors = goals->CheckErrors();
   if (!errors.empty()) LogWarning("The goals of \"{}\", board {}: {}", level.description, place + 1, errors);
   // It would be won at once, and pay.

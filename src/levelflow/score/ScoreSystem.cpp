@@ -9,7 +9,6 @@
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/turns/Match3TurnDirector.h"
-#include "levelflow/BattleTurns.h"
 #include "levelflow/goals/WinScore.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -26,9 +25,6 @@ void ScoreSystem::InitComponent() {
   AbstractTile::OnAddScore.Subscribe(this, &ScoreSystem::AddPoints);
   AbstractBoardPiece::OnAddScore.Subscribe(this, &ScoreSystem::AddPoints);
   Match3Logic::OnCurrentBoardCleaned.Subscribe(this, &ScoreSystem::HandleOnCurrentBoardCleaned);
-  BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates whose) {
-    isRivalsTurn = whose == BattleTurns::TurnStates::enemyTurn;
-  });
 
   const Match3Configuration& tuning = *Match3Manager::Instance()->configuration;
   multiplierWait = tuning.scoreMultiplierWait;
@@ -50,8 +46,7 @@ int ScoreSystem::AddScore(int points, bool multiplied) {
 }
 
 int ScoreSystem::CalculateNewPoints(int basePoints, bool applyMultiplier) const {
-  if (!applyMultiplier) return basePoints;
-  return isRivalsTurn ? 0 : Multiplied(basePoints);
+  return applyMultiplier ? basePoints + 50 * (multiplier - 1) : basePoints;
 }
 
 std::string ScoreSystem::FormatScore(int score) {
@@ -85,7 +80,9 @@ void ScoreSystem::ResetMultiplier() {
 
 void QVScoreSystem::Describe(ClassDescription& is) { is.Named("QVScoreSystem"); }
 
-int QVScoreSystem::Multiplied(int basePoints) const { return basePoints * std::max(Multiplier(), 1); }
+int QVScoreSystem::CalculateNewPoints(int basePoints, bool applyMultiplier) const {
+  return applyMultiplier ? basePoints * std::max(Multiplier(), 1) : basePoints;
+}
 
 void QVScoreSystem::HandleOnCurrentBoardCleaned(int) {
   AbstractWinCondition* goals = Match3Manager::Instance()->WinConditions();

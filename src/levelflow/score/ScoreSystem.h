@@ -23,7 +23,6 @@ class ScoreSystem : public Component, public IScoreSystem {
   void SetScore(int newScore);
   // Returns the new score.
   int AddScore(int points, bool multiplied);
-  // Nothing while a rival moves: what he destroys is not the player's.
   int CalculateNewPoints(int basePoints, bool applyMultiplier) const override;
 
   int Multiplier() const override { return multiplier; }
@@ -38,7 +37,6 @@ class ScoreSystem : public Component, public IScoreSystem {
   std::string GetScoreString() const { return FormatScore(score); }
 
  protected:
-  virtual int Multiplied(int basePoints) const { return basePoints + 50 * (multiplier - 1); }
   virtual void HandleOnCurrentBoardCleaned(int) {}
 
  private:
@@ -51,7 +49,6 @@ class ScoreSystem : public Component, public IScoreSystem {
   int multiplier = 1;
   float multiplierWait = 0.5f;
   float timeToWait = 0;
-  bool isRivalsTurn = false;
   RoutineRef cascadeEnd;
 };
 
@@ -61,8 +58,9 @@ class QVScoreSystem : public ScoreSystem {
  public:
   static void Describe(ClassDescription& is);
 
+  int CalculateNewPoints(int basePoints, bool applyMultiplier) const override;
+
  protected:
-  int Multiplied(int basePoints) const override;
   void HandleOnCurrentBoardCleaned(int board) override;
 };
 

@@ -7,7 +7,6 @@
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/goals/GoalArea.h"
 #include "screens/level/goals/GoalFrame.h"
-#include "screens/level/hud/GameUIScoreGamoObject.h"
 #include "screens/level/hud/GameUiController.h"
 #include "tutorials/board/TutorialGameUIController.h"
 #include "tutorials/manager/TutorialsManager.h"
@@ -49,18 +48,6 @@ std::optional<vec3> UIGoalTutorialItem::GetTargetViewportPosition() const {
   const SceneObject* frames = ui ? ui->goals->GetAppliedGoalFrameParent() : nullptr;
   const GoalFrame* frame = frames ? frames->FindInTree<GoalFrame>() : nullptr;
   return ViewportPointInLevel(frame ? &frame->Object() : nullptr, handOffset);
-}
-
-void UIScoreTutorialItem::Describe(ClassDescription& is) {
-  is.Extends<UIHandTutorialItem>();
-  is.Named("UIScoreTutorialItem");
-}
-
-Routine UIScoreTutorialItem::Prepare() { return UntilLevelInterfaceStands(); }
-
-std::optional<vec3> UIScoreTutorialItem::GetTargetViewportPosition() const {
-  const GameUiController* ui = GameUiController::Current();
-  return ViewportPointInLevel(ui ? &ui->goalScore->Object() : nullptr);
 }
 
 void UIPowerUpTutorialItem::Describe(ClassDescription& is) {

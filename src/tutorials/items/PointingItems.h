@@ -22,16 +22,6 @@ class UIGoalTutorialItem : public UIHandTutorialItem {
   Routine Prepare() override;
 };
 
-// The level's score, with the bar that it fills.
-class UIScoreTutorialItem : public UIHandTutorialItem {
- public:
-  static void Describe(ClassDescription& is);
-  std::optional<vec3> GetTargetViewportPosition() const override;
-
- protected:
-  Routine Prepare() override;
-};
-
 // A booster's button. Its popup has no button of its own, and closes when that one is pressed.
 class UIPowerUpTutorialItem : public UIHandTutorialItem {
  public:

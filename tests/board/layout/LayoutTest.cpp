@@ -130,7 +130,7 @@ TEST_F(LayoutTest, ADamagedLayoutLeavesNothingBehind) {
 }
 
 TEST_F(LayoutTest, ABoardIsNotPlayedWithoutAControllerThatItNeeds) {
-  const LayoutBoard board(level.boards.front(), {}, world.NewObject("Board"));
+  const LayoutBoard board(level.boards.front(), {}, world.NewObject("Board"), world.random);
   ExpectError("Unable to find the");
   const LayoutControllers none;
   EXPECT_THROW(none.Build({.Id = ControllerInfo::BATTLE_TOKEN}, board, board.object), BuildFailure);

@@ -101,7 +101,7 @@ TEST_F(VersusTest, TheRivalAnswersAtNoCostWhileThePlayerWaits) {
   const int score = Match3Manager::Instance()->scoreSystem->Score();
   ASSERT_TRUE(player->WaitForTurn());
   EXPECT_EQ(story, "(e)");
-  EXPECT_EQ(Match3Manager::Instance()->scoreSystem->Score(), score) << "his points are not the player's";
+  EXPECT_GT(Match3Manager::Instance()->scoreSystem->Score(), score) << "what he destroys counts as well";
   EXPECT_EQ(moves->RemainingMoves(), before - 1);
   EXPECT_EQ(LevelHolds::Describe(), "");
 }

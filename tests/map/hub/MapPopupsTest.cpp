@@ -29,7 +29,7 @@ class MapPopupsTest : public HubTest {
 
 TEST_F(MapPopupsTest, ALevelShowsWhichOfItsStarsIsNext) {
   Finish("Vellumor", 2);
-  Card().progression.AddOrUpdateProgression("Vellumor", TRACK, 0, 2, 1 << 20);
+  Card().progression.AddOrUpdateProgression("Vellumor", TRACK, 0, 2, 100);
   EnterMap();
   const std::tuple<int, const char*, const char*> cases[] = {{1, "Normal/Done", "Expert/Done"},
                                                              {2, "Normal/Done", "Expert/Next"},
@@ -38,7 +38,6 @@ TEST_F(MapPopupsTest, ALevelShowsWhichOfItsStarsIsNext) {
     OpenLevel(level);
     StepSeconds(0.7f);
     EXPECT_TRUE(Shows(Format("Level {}", 30 + level)) && Sees(normal) && Sees(expert)) << level;
-    EXPECT_EQ(Sees("Title/Cup"), level == 1) << "only that score has filled its bar";
     SavePictures(Format("Level-{}", level));
     Press("Close");
   }

@@ -3,6 +3,7 @@
 #include "LevelScreensTest.h"
 #include "board/Match3BoardRenderer.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "engine/floors/BurriedSymbol.h"
 #include "levelflow/BattleTurns.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
@@ -31,6 +32,10 @@ class HudTest : public LevelScreensTest {
     std::vector<std::string> texts;
     for (const Label* label : object.FindAllInTree<Label>()) texts.push_back(label->text);
     return texts;
+  }
+
+  static int TargetScore() {
+    return dynamic_cast<QVMultipleWinCondition&>(*Match3Manager::Instance()->WinConditions()).targetScore;
   }
 
   // Puts this goal in place of the board's, as far as the interface knows.
@@ -82,12 +87,9 @@ TEST_F(HudTest, ATileCountsWhenItArrivesAlsoIfABlastStillHoldsIt) {
 }
 
 TEST_F(HudTest, TheStarLightsUpWhenTheLevelsScoreFillsTheBar) {
-  // Its goal is a score, too, but a lower one.
-  Play(6);
-  const int target =
-      static_cast<QVMultipleWinCondition*>(Match3Manager::Instance()->WinConditions())->targetScore;
-  ASSERT_TRUE(BlackBoard::Instance()->Level()->scoreTiers);
-  EXPECT_EQ(target, BlackBoard::Instance()->Level()->scoreTiers->front());
+  Play(1);
+  const int target = BlackBoard::Instance()->Level()->scoreTiers->front();
+  EXPECT_EQ(TargetScore(), target);
   auto& score = *world.Find<ScoreSystem>();
   int chimes = 0;
   AudioEventsBroadcaster::OnAudioEvent.Subscribe(
@@ -97,6 +99,30 @@ TEST_F(HudTest, TheStarLightsUpWhenTheLevelsScoreFillsTheBar) {
     EXPECT_EQ(Hud().goalScore->star->IsActive(), points >= target) << points;
     EXPECT_EQ(chimes, points != target - 1) << points;
   }
+}
+
+TEST_F(HudTest, AScoreThatIsTheGoalFillsTheBarWhateverTheLevelSays) {
+  Play(6);
+  const int wanted = Frame(0).Target();
+  Level level = *BlackBoard::Instance()->Level();
+  level.scoreTiers = {1, 2, 3};
+  BlackBoard::Instance()->SetLevel(level);
+  player.emplace(world, frameTime);
+  ASSERT_TRUE(player->WaitForTurn());
+  EXPECT_EQ(TargetScore(), wanted);
+}
+
+TEST_F(HudTest, TheCounterOfKeysCountsThoseThatAreFound) {
+  Play(17);
+  const GoalFrame& frame = Frame(0);
+  std::vector<std::string> texts{frame.label->text};
+  for (BurriedSymbol* key : world.FindAll<BurriedSymbol>()) {
+    EXPECT_FALSE(frame.tickComplete->IsActive());
+    BurriedSymbol::OnBurriedBrivoReleased(*key);
+    texts.push_back(frame.label->text);
+  }
+  EXPECT_THAT(texts, testing::ElementsAre("0/3", "1/3", "2/3", "3/3"));
+  EXPECT_TRUE(frame.tickComplete->IsActive());
 }
 
 TEST_F(HudTest, EveryFrameOfAWonBoardEndsWithItsTick) {
@@ -302,7 +328,7 @@ TEST_F(HudTest, TheSentenceOfAWinNamesWhatWasAchieved) {
   };
   EXPECT_EQ(texts.GetText({collect({18})}), "You have gathered the coins!");
   EXPECT_EQ(texts.GetText({collect({0, 18})}), "You have gathered everything!");
-  EXPECT_EQ(texts.GetText({collect({0, 7})}), "All goals reached!") << "a colour and crates";
+  EXPECT_EQ(texts.GetText({collect({7})}), "You have gathered the crates!");
   EXPECT_EQ(texts.GetText({collect({2})}), "All goals reached!") << "a tile without a name";
   EXPECT_EQ(texts.GetText({collect({0}), collect({0})}), "All goals reached!");
   BlackBoard::Instance()->chapterName = "Vellumor";

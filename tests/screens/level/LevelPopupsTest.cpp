@@ -80,6 +80,19 @@ TEST_F(LevelPopupsTest, PlayingAWonLevelAgainIsForTheSecondStar) {
   EXPECT_EQ(BlackBoard::Instance()->difficulty, BlackBoard::Expert);
 }
 
+TEST_F(LevelPopupsTest, ARetryExchangesTheColoursOfTheBoardsAnew) {
+  const auto nextChance = [] {
+    Random chance = BlackBoard::Instance()->ColorChance();
+    return chance.Range(0, 1 << 30);
+  };
+  const int before = nextChance();
+  PressEscape();
+  Press("Retry");
+  EXPECT_TRUE(IsRestarting());
+  EXPECT_NE(nextChance(), before);
+  EXPECT_FALSE(BlackBoard::Instance()->LevelGoals().empty());
+}
+
 TEST_F(LevelPopupsTest, ALevelWithItsOwnExitIsNotLeftAndHearsOfItOnce) {
   int exits = 0;
   WinPanelWindowLogic::OnWinCustom.Subscribe(&listening, [&] { ++exits; });
@@ -166,7 +179,19 @@ TEST_F(LevelPopupsTest, WithoutALifeEveryRetryOffersLivesAndLeadsOnIfTheyAreRefu
   Press("Retry");
   Health().FullRefill();
   RefuseLives();
-  EXPECT_TRUE(IsRestarting()) << "who gets a life there need not ask again";
+  EXPECT_FALSE(LoadingScreen::isInstanced()) << "the life is there, but it is the player who tries again";
+  Press("Retry");
+  EXPECT_TRUE(IsRestarting());
+}
+
+TEST_F(LevelPopupsTest, WithALifeFromTheOfferTheLevelBeginsAnewByItselfUnlessItIsLost) {
+  LeaveOneLife();
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  Press("Retry");
+  Health().FullRefill();
+  RefuseLives();
+  EXPECT_TRUE(IsRestarting());
 }
 
 TEST_F(LevelPopupsTest, ARobotStaysBehindTheOfferUntilThatHasFaded) {
@@ -189,11 +214,10 @@ TEST_F(LevelPopupsTest, ARobotStaysBehindTheOfferUntilThatHasFaded) {
   EXPECT_EQ(robot->color.a, 1);
 }
 
-TEST_F(LevelPopupsTest, WhoBuysLivesCanReadOfThemAndIsNotAskedAgain) {
+TEST_F(LevelPopupsTest, WhoBuysLivesCanReadOfThemAndTriesAgain) {
   LeaveOneLife();
   Purse().SetHardCoins(50);
   LoseTheLevel();
-  const SceneObject& lost = *Manager().TopWindow()->Instance();
   Press("Retry");
   Await(WindowId::MoreLivesPopup);
   Press("Refill");
@@ -201,8 +225,11 @@ TEST_F(LevelPopupsTest, WhoBuysLivesCanReadOfThemAndIsNotAskedAgain) {
   EXPECT_EQ(Top(), WindowId::MoreLivesPopup);
   EXPECT_TRUE(Shows(Localization::Get("morelivespopup_full_text")) && Shows("38"));
   Press("OK");
-  EXPECT_FALSE(lost.IsActive());
-  StepUntil(IsRestarting);
+  Await(WindowId::LosePopup);
+  StepSeconds(1);
+  EXPECT_FALSE(LoadingScreen::isInstanced());
+  Press("Retry");
+  EXPECT_TRUE(IsRestarting());
 }
 
 TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {

@@ -25,7 +25,6 @@ void LevelInfoPanelReferences::Describe(ClassDescription& is) {
   is.Field("id", &LevelInfoPanelReferences::id);
   is.Field("panelGO", &LevelInfoPanelReferences::panelGO);
   is.Field("levelLabel", &LevelInfoPanelReferences::levelLabel);
-  is.Field("cup", &LevelInfoPanelReferences::cup);
   is.Field("goalsWrapper", &LevelInfoPanelReferences::goalsWrapper);
   is.Field("rewardContainers", &LevelInfoPanelReferences::rewardContainers);
 }
@@ -77,9 +76,7 @@ void LevelInfoPopUpWindowView::ShowLevel() {
   if (!board.Level()) return;
   if (panel.goalsWrapper) panel.goalsWrapper->ShowGoals(0);
 
-  const auto [stars, score] = Result();
-  const int fullBar = board.Level()->scoreTiers ? board.Level()->scoreTiers->front() : 0;
-  if (panel.cup) panel.cup->SetActive(stars > 0 && score >= fullBar);
+  const int stars = Stars();
   for (int tier = 0; tier < std::ssize(panel.rewardContainers); ++tier) {
     std::vector<Reward> rewards;
     for (const Reward& reward : tier == 0 ? board.Level()->tier1 : board.Level()->tier2)
@@ -102,15 +99,15 @@ void LevelInfoPopUpWindowView::ShowMission(const CharacterLevelCollectTileMissio
       Format("{}/{}", mission.tileTypesCollected.front().count, mission.tileTypesToCollect.front().count);
 }
 
-SaveGame::Slots::LevelSlot LevelInfoPopUpWindowView::Result() const {
+int LevelInfoPopUpWindowView::Stars() const {
   const auto* result =
       PlayerSave::Card().progression.GetLevelInfo(chapterName, GameNames::CORE_MEMORY_KEY, levelNumber - 1);
-  return result ? *result : SaveGame::Slots::LevelSlot();
+  return result ? result->stars : 0;
 }
 
 // Whoever is stopped by a gate is shown where memory discs are still to be had.
 void LevelInfoPopUpWindowView::WhenStarted() {
-  if (appliedLevelInfoPanel && expertPulsationAnimator && Result().stars == 1 &&
+  if (appliedLevelInfoPanel && expertPulsationAnimator && Stars() == 1 &&
       PlayerSave::Card().progression.GetNextLevelFromChapter(chapterName).isHeroic)
     expertPulsationAnimator->Trigger("Pulsation");
 }

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "core/GameNames.h"
-#include "save/QVSlot.h"
 #include "ui/windows/PopupWindow.h"
 #include "ui/windows/QuorvaneWindowLogic.h"
 #include "ui/windows/WindowViewConfigurator.h"
@@ -26,7 +25,6 @@ struct LevelInfoPanelReferences {
   std::string id;
   Ref<SceneObject> panelGO;
   Ref<Label> levelLabel;
-  Ref<SceneObject> cup;  // for a score that has filled the level's bar
   Ref<TargetGoalUIWrapper> goalsWrapper;
   std::vector<Ref<LevelInfoRewardContainer>> rewardContainers;  // one for each star
 };
@@ -65,7 +63,7 @@ class LevelInfoPopUpWindowView : public PopupWindowView {
   void ApplyPanel(const char* id);
   void ShowLevel();
   void ShowMission(const CharacterLevelCollectTileMissionData& mission);
-  SaveGame::Slots::LevelSlot Result() const;
+  int Stars() const;
   void StartLevel();
 
   std::string chapterName;

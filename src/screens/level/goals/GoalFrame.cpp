@@ -26,15 +26,12 @@ namespace qv {
 
 namespace {
 
-// A goal says "18" for what is left, or "12/30" for what is done of how much. Every frame counts down, so it
-// shows what is left either way.
-std::string WhatIsLeft(const std::string& text) {
-  int done = 0, whole = 0;
-  const bool isPart = std::sscanf(text.c_str(), "%d/%d", &done, &whole) == 2;
-  return isPart ? ToText(std::max(0, whole - done)) : text;
+// A goal says "18" for what is left, or "1/3" for what is done of how much.
+int LeftBy(const std::string& text) {
+  int first = 0, whole = 0;
+  const bool isPart = std::sscanf(text.c_str(), "%d/%d", &first, &whole) == 2;
+  return std::max(0, isPart ? whole - first : first);
 }
-
-int LeftBy(const std::string& text) { return std::max(0, std::atoi(WhatIsLeft(text).c_str())); }
 
 }  // namespace
 
@@ -57,7 +54,7 @@ void GoalFrame::InitComponent(AbstractWinCondition& winCond, const Sprite* pictu
   tilePair = pair;
   order = place;
   SetImage(picture);
-  SetLabelText(WhatIsLeft(text));
+  SetLabelText(text);
   const auto* score = dynamic_cast<const WinScore*>(&winCond);
   target = remaining = score ? score->targetScore : pair ? pair->Pending() : LeftBy(text);
 
@@ -124,14 +121,13 @@ bool GoalFrame::Counts(const AbstractTile& tile) const {
 }
 
 void GoalFrame::HandleOnUpdateGoalInfo(AbstractWinCondition& goal, const std::string& text,
-                                       const std::string&, AbstractTile* tile) {
+                                       const std::string& decrementText, AbstractTile* tile) {
   if (winCondition != &goal || hasReachedCero) return;
   OnGoalUpdated(*this);
   if (usesSendSpecificTileToUi || (tilePair && !(tile && Counts(*tile)))) return;
   const int before = std::exchange(remaining, LeftBy(text));
   // What grows back is counted, too.
-  SetLabelText(WhatIsLeft(text), true,
-               remaining > before ? Format("+{}", remaining - before) : Format("-{}", before - remaining));
+  SetLabelText(text, true, remaining > before ? Format("+{}", remaining - before) : decrementText);
   if (remaining == 0) Complete();
 }
 

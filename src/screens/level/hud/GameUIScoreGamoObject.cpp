@@ -27,19 +27,13 @@ void GameUIScoreGamoObject::WhenCreated() {
   ScoreSystem::OnScoreUpdated.Subscribe(this, &GameUIScoreGamoObject::UpdateScore);
 }
 
-int GameUIScoreGamoObject::TargetScore() {
-  if (!Match3Manager::IsInstanceValid()) return 0;
-  const auto* goals = dynamic_cast<const QVMultipleWinCondition*>(Match3Manager::Instance()->WinConditions());
-  return goals ? std::max(1, goals->targetScore) : 0;
-}
-
 void GameUIScoreGamoObject::UpdateScore() {
   const Match3Manager& engine = *Match3Manager::Instance();
-  const int target = TargetScore();
-  if (target == 0 || !engine.scoreSystem) return;
+  const auto* goals = dynamic_cast<const QVMultipleWinCondition*>(engine.WinConditions());
+  if (!goals || !engine.scoreSystem) return;
   const int score = engine.scoreSystem->Score();
   scoreLabel->SetCounter(score);
-  const float part = static_cast<float>(score) / static_cast<float>(target);
+  const float part = static_cast<float>(score) / static_cast<float>(std::max(1, goals->targetScore));
   filling.Kill();
   filling = FillTo(progressBar, std::clamp(part, 0.0f, 1.0f), 0.3f);
   SetReached(part >= 1);

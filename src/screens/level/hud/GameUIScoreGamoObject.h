@@ -18,8 +18,6 @@ class GameUIScoreGamoObject : public Component {
   void WhenCreated() override;
 
   void UpdateScore();
-  // What fills the bar; 0 without a level.
-  static int TargetScore();
   void SetScoreGOVisible(bool visible);
 
   std::vector<Ref<SceneObject>> ScoreGO;  // all that shows the score

@@ -3,6 +3,8 @@
 #include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "economy/belongings/HealthController.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -16,15 +18,11 @@ namespace qv {
 namespace {
 
 // A store that cannot make its offer opens nothing, which ends the wait as well.
-Routine RetryAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> withoutLife) {
+Routine GoOnAfterOfferOfLives(std::size_t popupsBefore, std::function<void()> afterOffer) {
   const WindowManager& windows = *WindowManager::Instance();
   do co_await NextFrame();
   while (!windows.IsReady() || windows.PopupStack().size() > popupsBefore);
-
-  if (QVManager::Instance()->healthController->CanPlay())
-    RestartLevel();
-  else
-    withoutLife();
+  afterOffer();
 }
 
 }  // namespace
@@ -41,15 +39,25 @@ void ResumeLevel() {
 
 void RestartLevel() {
   if (!QVGame::IsInstanceValid()) return;
-  BlackBoard::Instance()->isRestart = true;
+  BlackBoard& board = *BlackBoard::Instance();
+  board.isRestart = true;
+  // Its boards exchange their colours anew, and its goals are counted on those.
+  board.SetLevel(
+      LevelDataController::GetCoreMemory(GameLevels::InPlay(), board.chapterName, board.levelNumber - 1));
   LoadingScreen::Instance()->LoadScene(GameNames::GAME_SCENE);
 }
 
-void RetryLevel(std::function<void()> withoutLife) {
+void RestartOrOfferLives(std::function<void()> afterOffer) {
   if (!PlayerSave::IsLoaded() || !QVGame::IsInstanceValid()) return RestartLevel();
   const std::size_t popups = WindowManager::Instance()->PopupStack().size();
   if (!QVManager::Instance()->healthController->ExecuteIfHasLives(RestartLevel))
-    QVGame::Instance()->Start(RetryAfterOfferOfLives(popups, std::move(withoutLife)));
+    QVGame::Instance()->Start(GoOnAfterOfferOfLives(popups, std::move(afterOffer)));
+}
+
+void RetryLevel(std::function<void()> withoutLife) {
+  RestartOrOfferLives([withoutLife = std::move(withoutLife)] {
+    QVManager::Instance()->healthController->CanPlay() ? RestartLevel() : withoutLife();
+  });
 }
 
 bool HasLevelTakenLife() {

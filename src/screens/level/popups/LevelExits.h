@@ -16,8 +16,11 @@ void ResumeLevel();
 // Begins the level anew, behind the loading screen.
 void RestartLevel();
 
-// The same if the player has a life, or gets one from the offer that is made then. If not, the other thing is
-// done once that offer has closed.
+// The same if the player has a life. If not, more are offered, and the other thing is done once that offer
+// has closed.
+void RestartOrOfferLives(std::function<void()> afterOffer);
+
+// The same, but with a life from that offer the level begins anew by itself.
 void RetryLevel(std::function<void()> withoutLife);
 
 // Has its first move taken a life? If not, the level is left as if it had not been played.

@@ -48,7 +48,7 @@ void LosePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
   remainGoalUIConfigurator->InitComponent();
   const bool isFree =
       PlayerSave::IsLoaded() && QVManager::Instance()->healthController->IsInfiniteLivesActive();
-  lostBatteryLife->SetActive(!isFree && HasLevelTakenLife());
+  lostBatteryLife->SetActive(!isFree);
   infiniteBatteryLife->SetActive(isFree);
   brivoPlacement->Present(
       *FindTemplate(RobotOfChapterInPlay() == BrivoEnum::J6W3 ? j6w3LosePath : kr6LosePath));
@@ -57,17 +57,11 @@ void LosePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
 
 void LosePanelWindowLogic::Retry() {
   GamePanelWindowLogic::Retry();
-  RetryLevel([popup = Ref<LosePanelWindowLogic>(this)] {
+  RestartOrOfferLives([popup = Ref<LosePanelWindowLogic>(this)] {
     if (!popup) return;
-    popup->Object().SetActive(true);
     popup->pendingRetry = false;
     popup->EnableButtons();
   });
-}
-
-void LosePanelWindowLogic::WindowOnForeground(Window&) {
-  if (pendingRetry && PlayerSave::IsLoaded() && QVManager::Instance()->healthController->CanPlay())
-    Object().SetActive(false);
 }
 
 void LosePanelWindowLogic::Exit() {

@@ -30,11 +30,10 @@ class LosePanelWindowLogic : public GamePanelWindowLogic {
   static void Describe(ClassDescription& is);
 
   void WindowPreShow(Window& window, bool forward) override;
-  // It stays until the loading screen puts it away, or while more lives are offered.
+  // It stays until the loading screen puts it away. If more lives are offered first, it waits for another
+  // press.
   void Retry() override;
   void Exit() override;
-  // With a life from that offer the level begins anew, and nothing is asked again.
-  void WindowOnForeground(Window& window) override;
 
   Ref<SceneObject> lostBatteryLife;
   Ref<SceneObject> infiniteBatteryLife;

@@ -16,7 +16,6 @@
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
 #include "screens/level/goals/GoalUIItem.h"
-#include "screens/level/hud/GameUIScoreGamoObject.h"
 #include "screens/level/hud/GameUiController.h"
 #include "screens/level/popups/LevelExits.h"
 #include "ui/localisation/Localize.h"
@@ -62,8 +61,6 @@ void WinPanelReferences::Describe(ClassDescription& is) {
   is.Field("tierLabel", &WinPanelReferences::tierLabel);
   is.Field("expertStar", &WinPanelReferences::expertStar);
   is.Field("scoreCounter", &WinPanelReferences::scoreCounter);
-  is.Field("cup", &WinPanelReferences::cup);
-  is.Field("cupScore", &WinPanelReferences::cupScore);
   is.Field("buttonCollectAnimator", &WinPanelReferences::buttonCollectAnimator);
   is.Field("rewardsText", &WinPanelReferences::rewardsText);
   is.Field("rewardsIcon", &WinPanelReferences::rewardsIcon);
@@ -148,19 +145,12 @@ void WinPanelWindowLogic::ChoosePanel(const std::string& id) {
 Routine WinPanelWindowLogic::CountScore() {
   constexpr double SECONDS = 2;
   const int score = GetWorld().Find<ScoreSystem>() ? GetWorld().Find<ScoreSystem>()->Score() : 0;
-  const int target = GameUIScoreGamoObject::TargetScore();
-  const auto show = [&](int shown) {
-    appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(shown);
-    appliedPanel->cup->SetActive(target > 0 && shown >= target);
-    appliedPanel->cupScore->Object().SetActive(target > 0 && shown < target);
-  };
-  appliedPanel->cupScore->text = ScoreSystem::FormatScore(target);
   AudioEventsBroadcaster::SendAudioEvent(myCountAudioEvent);
   for (double shown = 0; shown < score; shown += std::ceil(score * double(Object().FrameTime()) / SECONDS)) {
-    show(static_cast<int>(shown));
+    appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(static_cast<int>(shown));
     co_await NextFrame();
   }
-  show(score);
+  appliedPanel->scoreCounter->text = ScoreSystem::FormatScore(score);
   AudioEventsBroadcaster::SendAudioEvent(myCountAudioEvent, EventOption::STOP);
 }
 

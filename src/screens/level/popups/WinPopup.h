@@ -24,8 +24,6 @@ class WinPanelReferences : public Component {
   Ref<Label> tierLabel;
   Ref<SceneObject> expertStar;  // joins the first when the level has been won both ways
   Ref<Label> scoreCounter;
-  Ref<SceneObject> cup;  // for a score that has filled its bar
-  Ref<Label> cupScore;   // how many points that takes, beside the empty cup
   Ref<Animator> buttonCollectAnimator;
   std::vector<Ref<Label>> rewardsText;
   std::vector<Ref<Image>> rewardsIcon;
