@@ -221,6 +221,9 @@ TEST_F(BoostersTest, ACageIsHitByBlasterAndSawAndIgnoredByTheRest) {
     if (lives == 0) break;
     Select(key);
     Hand().Tap(caged);
+    const vec3 aim = cage->GetAuxiliarTile()->Place().Position();
+    EXPECT_EQ(aim == player->Board().At(caged)->Place().Position(), key == std::string("Saw"))
+        << "only the blaster aims at the cage as a whole";
     ExpectIdle();
     EXPECT_LT(cage ? cage->Lives() : 0, lives) << key;
     EXPECT_EQ(Stock(key), 2);
