@@ -102,8 +102,9 @@ class Match3BoardRenderer : public Component {
   // While true, the drawings of new tiles wait before they appear.
   bool HasToWaitToDoAppearEffect() const { return hasToWaitToDoAppearEffect; }
   void SetHasToWaitToDoAppearEffect(bool on);
-  // The longest time that a drawing on this board takes to appear; the drawings raise it.
-  float maxAppearTime = 0;
+  // The longest time that any drawing of a tile takes to appear, of all that were ever made; they raise it.
+  // Each board waits for so long.
+  inline static float maxAppearTime = 0;
 
  private:
   void InitializeRandomGenericColors();

@@ -6,14 +6,11 @@
 #include "engine/flow/Match3Configuration.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
-#include "engine/moves/HintsController.h"
-#include "engine/moves/PossibleMatchesController.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/ILevelScenery.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/goals/LevelCompletedTextController.h"
-#include "levelflow/hints/MoveJudge.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
@@ -43,12 +40,6 @@ void QVGame::WhenCreated() {
   ILevelServices::OnLoadingScreenEnded.Subscribe(this, &QVGame::HandleOnLoadingScreenEnded);
   Match3Logic::OnLevelLoaded.Subscribe(this, &QVGame::HandleOnLevelLoaded);
   Match3Logic::OnLevelLoadFailed.Subscribe(this, &QVGame::HandleOnLevelLoadFailed);
-  HintsController::OnBeforeHint.Subscribe(this, [](PossibleMatch& hint) {
-    const Match3Manager& engine = *Match3Manager::Instance();
-    if (AbstractWinCondition* goals = engine.WinConditions())
-      hint =
-          MoveJudge(*engine.GetBoardData(), *goals).BestOf(engine.matchesController->FindPossibleMatches());
-  });
   VirtualPaymentsManager::OnMovesGranted.Subscribe(this, [](int moves) {
     constexpr int MOST_MOVES = 9999;
     if (AbstractLoseCondition* limit = Match3Manager::Instance()->LoseCondition())

@@ -1,7 +1,6 @@
 #include "tiles/CrystalBombTile.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "board/Match3BoardRenderer.h"
 #include "board/goals/AbstractWinCondition.h"
@@ -18,14 +17,6 @@ constexpr Color SEARCH_LOG_COLOR{1, 1, 0, 1};
 
 void LogNoTarget() {
   Debug::Log("Couldn't find a posible target for CrystalBombTile.", SEARCH_LOG_COLOR, Debug::Important);
-}
-
-// Whether a power tile of this type hits one place from the other.
-bool Reaches(int type, BoardCoord from, BoardCoord to) {
-  const BoardCoord way = to - from;
-  if (type == TileKind::HORIZONTAL) return way.row == 0;
-  if (type == TileKind::VERTICAL) return way.col == 0;
-  return type == TileKind::BOMB && std::abs(way.row) <= 1 && std::abs(way.col) <= 1;
 }
 
 }  // namespace
@@ -90,17 +81,13 @@ void CrystalBombTile::Take(AbstractTile& target) {
   if (target.isTrigger) destroyColor = tileColor;
 }
 
-AbstractTile* CrystalBombTile::GetBestTarget(int carriedType) {
+AbstractTile* CrystalBombTile::GetBestTarget() {
   const std::vector<AbstractTile*> candidates = FindValidTargets();
   if (candidates.empty()) {
     LogNoTarget();
     return nullptr;
   }
-  AbstractTile& target = **std::ranges::max_element(candidates, {}, [&](const AbstractTile* tile) {
-    return std::ranges::count_if(candidates, [&](const AbstractTile* other) {
-      return Reaches(carriedType, tile->Position(), other->Position());
-    });
-  });
+  AbstractTile& target = *candidates.front();
   Take(target);
   if (isManualTileTarget) OnCrystalBombChooseManualTarget(*this, target);
   return &target;

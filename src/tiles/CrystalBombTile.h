@@ -5,7 +5,6 @@
 
 #include "board/goals/GoalData.h"
 #include "tiles/AssetActionForCrystalBomb.h"
-#include "tiles/TileKind.h"
 #include "tiles/TriggerTile.h"
 
 namespace qv {
@@ -36,9 +35,8 @@ class CrystalBombTile : public TriggerTile {
   // ---- Its targets ----
   // What the level offers by hand, or else what its target search finds; the best one first.
   std::vector<AbstractTile*> FindValidTargets();
-  // The best one, or null. Nobody else aims at it from now on. For a power tile of this kind that it takes
-  // along, the best is where most of what is wanted goes with it.
-  AbstractTile* GetBestTarget(int carriedType = TileKind::NORMAL);
+  // The first of them, or null. Nobody else aims at it from now on.
+  AbstractTile* GetBestTarget();
   // The same for up to three, each by chance among the best.
   std::vector<Ref<AbstractTile>> GetBestThreeTargets();
   // Why it has chosen its last target: the picture of a goal, or null.

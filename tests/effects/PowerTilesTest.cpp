@@ -2,6 +2,7 @@
 #include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
 #include "effects/line/QVDestroyEffect_Directional.h"
 #include "engine/targets/ManualTargetForMagnet.h"
+#include "platform/draw/Renderer.h"
 #include "platform/touch/Contacts.h"
 #include "startup/RegisterGame.h"
 #include "support/PlayTest.h"
@@ -441,6 +442,19 @@ TEST_F(PowerTilesTest, EffectsTellCagesWhatTheyNeed) {
   EXPECT_TRUE(Swap(1, 0, TileMoveDirection::Right));
   ExpectEverythingGivenBack();
   EXPECT_EQ(held, "33") << "its partner goes with the bomb";
+}
+
+TEST_F(PowerTilesTest, ALineWithABombAlwaysShootsSixLinesButOnlyThoseOverCellsShine) {
+  Play(With(CalmPicture(5, 5), {{{0, 0}, "H1"}, {{0, 1}, "B2"}}));
+  EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Left));
+  StepUntil([&] { return world.Find<QVDestroyEffect_Directional>(); }, 5);
+  const auto lines = world.FindAll<QVDestroyEffect_Directional>();
+  EXPECT_EQ(lines.size(), 6u);
+  const auto shines = [](const QVDestroyEffect_Directional* line) {
+    return std::ranges::any_of(line->Object().FindAllInTree<Renderer>(), &Renderer::visible);
+  };
+  EXPECT_EQ(std::ranges::count_if(lines, shines), 4);
+  ExpectEverythingGivenBack();
 }
 
 TEST_F(PowerTilesTest, ATrailGoesOnToWhereItsTargetWasAndAShakeIsTakenBack) {

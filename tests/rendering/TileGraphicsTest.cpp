@@ -83,6 +83,24 @@ TEST_F(TileGraphicsTest, AppearWhenTheBoardSaysSo) {
   }
 }
 
+TEST_F(TileGraphicsTest, EveryLaterBoardWaitsForTheLongestAppearance) {
+  const float before = Match3BoardRenderer::maxAppearTime;
+  SceneObject& slow = world.NewObject("Slow");
+  slow.SetActive(false);
+  slow.Add<TileSpriteRenderer>().appearTime = 2;
+  slow.SetActive(true);
+  slow.DestroyNow();
+  Show("1 2");
+  bool haveAllAppeared = false;
+  Match3BoardRenderer::OnAppearEffectsFinished.Subscribe(&world.NewObject("Test"),
+                                                         [&] { haveAllAppeared = true; });
+  StepSeconds(1.9f);
+  EXPECT_FALSE(haveAllAppeared);
+  StepSeconds(board->Builder().maxTimeDelayedForTilesToAppear + 0.2f);
+  EXPECT_TRUE(haveAllAppeared);
+  Match3BoardRenderer::maxAppearTime = before;
+}
+
 TEST_F(TileGraphicsTest, PassInFrontWhileTheyAreSwapped) {
   world.NewObject("View").Add<SwapOrder>();
   Show("1 2");

@@ -5,7 +5,6 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
-#include "levelflow/hints/MoveJudge.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -34,9 +33,6 @@ float CharacterDestroyTilesCondition::CurrentLifePercentage() const {
 void CharacterDestroyTilesCondition::Enable() {
   Disable();
   if (inmortal) return;
-  MoveJudge::OnFoesWanted.Subscribe(&counting, [this](std::vector<const DestroyTilesPair*>& foes) {
-    if (CurrentLife() > 0) foes.push_back(&tilePair);
-  });
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&counting, [this](AbstractTile& tile) {
     if (!tilePair.Matches(tile.tileType, tile.tileColor)) return;
     Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(

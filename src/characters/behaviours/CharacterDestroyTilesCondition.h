@@ -38,6 +38,8 @@ class CharacterDestroyTilesCondition : public CharacterDeathCondition {
   void WhenCreated() override;
 
   int CurrentLife() const { return tilePair.Pending(); }
+  // Its board is played, and tiles can drive it away.
+  bool CanBeLost() const { return !counting.OwnsNothing() && CurrentLife() > 0; }
   // The part of it that is lost.
   float CurrentLifePercentage() const;
 

@@ -91,8 +91,8 @@ bool DestroyEffect::TakeOverCrystal(AbstractTile* owner) {
   return false;
 }
 
-AbstractTile* DestroyEffect::ChooseTarget(int carriedType) {
-  AbstractTile* target = crystal ? crystal->GetBestTarget(carriedType) : nullptr;
+AbstractTile* DestroyEffect::ChooseTarget() {
+  AbstractTile* target = crystal ? crystal->GetBestTarget() : nullptr;
   if (target) markedTargets.push_back(target);
   return target;
 }

@@ -6,7 +6,6 @@
 #include "effects/base/EffectTools.h"
 #include "platform/object/Component.h"
 #include "tiles/ITriggerEffect.h"
-#include "tiles/TileKind.h"
 
 namespace qv {
 
@@ -73,8 +72,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
   // Begins with this tile, which stays at hand until the effect is over. False if it is no crystal bomb.
   bool TakeOverCrystal(AbstractTile* owner);
   CrystalBombTile* Crystal() const { return crystal.Get(); }
-  // The crystal's best target, or null; see CrystalBombTile.
-  AbstractTile* ChooseTarget(int carriedType = TileKind::NORMAL);
+  // The crystal's best target, or null.
+  AbstractTile* ChooseTarget();
 
   // ---- Things to look at ----
   // Lies among the level's effects from now on, here.

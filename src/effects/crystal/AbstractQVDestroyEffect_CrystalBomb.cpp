@@ -64,13 +64,13 @@ Routine AbstractQVDestroyEffect_CrystalBomb::LogicChain() {
   LeaveBoard();
   co_await NextFrame();  // its own tile may be the last that a goal has wanted
   for (int i = 0; i < trailsToLaunch; ++i) {
-    AbstractTile* targetTile =
-        ChooseTarget(isCarrying && theOtherTile ? theOtherTile->tileType : TileKind::NORMAL);
+    AbstractTile* targetTile = ChooseTarget();
     OnCrystalBombDecidedTarget(*this, targetTile);
-    if (!layeredPiecesForCandidates.empty())
+    if (!layeredPiecesForCandidates.empty()) {
       LaunchAtPiece(targetTile);
-    else if (targetTile)
-      LaunchAtTile(*targetTile);
+      continue;
+    }
+    if (targetTile) LaunchAtTile(*targetTile);
     if (trailsToLaunch > 1) co_await Seconds(timeDelaybetweenMagnets);
   }
   while (flights > 0) co_await NextFrame();

@@ -29,7 +29,7 @@ class AbstractQVDestroyEffect_CrystalBomb : public QVDestroyEffect {
   // ---- Times, in seconds ----
   float absorbTime = 0.5f;
   int trailsToLaunch = 1;
-  float timeDelaybetweenMagnets = 0;
+  float timeDelaybetweenMagnets = 0;  // after each flyer of several, unless it is for a floor
 
   void WhenCreated() override;
   void WhenDestroyed() override;

@@ -11,7 +11,7 @@ class QVDestroyEffect_BezierCrystalBomb : public AbstractQVDestroyEffect_Crystal
  public:
   static void Describe(ClassDescription& is);
 
-  float takeOffHeight = 0.5f;  // by so much it grows as it rises
+  float takeOffHeight = -1;  // by so much it grows as it rises, or shrinks
   float takeOffTime = 0.5f;
   Easing takeOffEase = OUT_BACK;
   float rechargingPause = 0.5f;

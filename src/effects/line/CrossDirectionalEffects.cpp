@@ -3,6 +3,7 @@
 #include "board/Match3BoardRenderer.h"
 #include "effects/base/EffectTools.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Renderer.h"
 #include "platform/object/World.h"
 #include "tiles/DirectionalDestroyTile.h"
 
@@ -30,13 +31,14 @@ void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSi
     EffectParameters parameters;
     parameters.angle = isVertical ? 90 : 0;
     for (int i = -onEitherSide; i <= onEitherSide; ++i) {
-      // Beside what is seen of the board a line would only shine on the scenery.
       const vec3 place = centre + aside * static_cast<float>(i);
-      const int across = isVertical ? 0 : 1;
-      if (place[across] < least[across] - 0.5f || place[across] > most[across] + 0.5f) continue;
       auto* line = GetWorld().Instantiate(*directionalEffect).Find<DestroyEffect>();
       line->InitAndLaunchEffect(owner, parameters);
       line->Place().SetPosition(place);
+      // Beside what is seen of the board it would only shine on the scenery.
+      const int across = isVertical ? 0 : 1;
+      if (place[across] < least[across] - 0.5f || place[across] > most[across] + 0.5f)
+        for (Renderer* light : line->Object().FindAllInTree<Renderer>(Search::ALL)) light->visible = false;
     }
   }
 }

@@ -106,9 +106,7 @@ Routine HintsController::HintLauncher() {
     co_await Seconds(showNextHintDelay);
   } while (LevelHolds::tileInput.IsHeld());
   if (!root->logic->IsBoardStable()) co_return;
-  std::optional<PossibleMatch> hint = root->matchesController->FindOneRandomPossibleMatch();
-  if (hint) OnBeforeHint(*hint);
-  AnimHintTiles(hint.value_or(PossibleMatch()));
+  AnimHintTiles(root->matchesController->FindOneRandomPossibleMatch().value_or(PossibleMatch()));
 }
 
 void HintsController::ShowSpecificHint(const PossibleMatch& move) {

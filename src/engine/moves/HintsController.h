@@ -9,8 +9,8 @@
 namespace qv {
 
 // Gives a hint to a player who has stopped to think: when the board has been calm for some seconds, one
-// possible move shows itself. The tile to move nudges its way, those that it will match with wiggle, until
-// the player does something or the board changes.
+// possible move shows itself, whichever chance picks. The tile to move nudges its way, those that it will
+// match with wiggle, until the player does something or the board changes.
 //
 // Whoever wants no hints for a while takes a Hold on LevelHolds::hints. Each hold stops the one that shows,
 // and each that is given back begins the wait anew. In the middle of play a calm board may still bring the
@@ -19,9 +19,6 @@ class HintsController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
-  // This move will be shown, and is any one. Whoever knows what the level wants may put a better one in its
-  // place.
-  inline static Event<PossibleMatch&> OnBeforeHint;
   // A hint shows from now on.
   inline static Event<const PossibleMatch&> OnAnimHintTiles;
   // No hint shows any more, if one did.

@@ -104,7 +104,9 @@ void PowerUpEffect::TapBlankPiece(Match3BoardPiece& piece) {
 void PowerUpEffect::TapCage(const Cage& cage, const Match3BoardPiece& piece) {
   AuxiliarTile* handle = cage.GetAuxiliarTile();
   if (isSimplyDestroyTile || tappedTileNeedsColor || !handle || !handle->CanBeTarget()) return;
-  handle->Place().SetPosition(piece.Place().Position());
+  // The blaster aims at a rectangular cage as a whole.
+  if (!isBlaster || !dynamic_cast<const CagePanel*>(&cage))
+    handle->Place().SetPosition(piece.Place().Position());
   if (isBlaster) handle->cantBeTarget = true;
   LaunchAt(handle, nullptr);
 }

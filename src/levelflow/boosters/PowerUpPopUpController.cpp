@@ -1,11 +1,7 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 
 #include "core/AudioEventsBroadcaster.h"
-#include "core/LevelHolds.h"
-#include "core/texts/Localization.h"
 #include "effects/boosters/BoardTouch.h"
-#include "engine/flow/Match3Logic.h"
-#include "engine/flow/Match3Manager.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
@@ -20,20 +16,14 @@ void PowerUpPopUpController::Describe(ClassDescription& is) {
   is.Field("powerUpImage", &PowerUpPopUpController::powerUpImage);
   is.Field("powerUpTitle", &PowerUpPopUpController::powerUpTitle);
   is.Field("powerUpText", &PowerUpPopUpController::powerUpText);
-  is.Field("textForTooFew", &PowerUpPopUpController::textForTooFew);
   is.Method("PressCancelButton", &PowerUpPopUpController::PressCancelButton);
   is.Method("DeactivatePopUp", &PowerUpPopUpController::DeactivatePopUp);
 }
 
 void PowerUpPopUpController::WhenCreated() {
-  AbstractPowerUp::OnCancelPowerUp.Subscribe(this, [this](AbstractPowerUp& deselected) {
-    // A win cancels boosters, too.
-    const bool wasSteeredInVain = !Object().IsActiveItself() &&
-                                  deselected.powerUpActionInst->wasDestroyEffectCanceled &&
-                                  Match3Manager::Instance()->logic->IsPlaying();
+  AbstractPowerUp::OnCancelPowerUp.Subscribe(this, [this](AbstractPowerUp&) {
     DeactivatePopUp();
     hasToUseTutorial = false;
-    if (wasSteeredInVain) RefuseTooFew();
   });
   AbstractPowerUp::OnPowerUpManualPartEnded.Subscribe(this, [this](AbstractPowerUp&) {
     if (!hasToUseTutorial) DeactivatePopUp();
@@ -43,7 +33,6 @@ void PowerUpPopUpController::WhenCreated() {
 void PowerUpPopUpController::InitComponent(AbstractPowerUp& selected, const Sprite& sprite,
                                            const std::string& title, const std::string& text) {
   powerUp = selected;
-  noSwaps = {};
   Write(sprite, title, text);
   Object().Find<Animator>()->Play("Entry");
   taps = TobrinInputManager::Instance()->Tap.Subscribe(this, [this](const FingerRecord& finger) {
@@ -61,13 +50,6 @@ void PowerUpPopUpController::Write(const Sprite& sprite, const std::string& titl
 Routine PowerUpPopUpController::AnswerTap() {
   co_await NextFrame();
   if (!hasToUseTutorial) Object().Find<Animator>()->Trigger("Vain");
-}
-
-// It has closed already, and comes back to say what was wrong.
-void PowerUpPopUpController::RefuseTooFew() {
-  Refuse(*powerUpImage->sprite, powerUpTitle->text, Localization::Get(textForTooFew));
-  // Who tries again at once would swap two tiles instead, and lose a move.
-  noSwaps = Hold(LevelHolds::tileInput, this);
 }
 
 // Its clip closes it, or the next touch of the board. The second half of a double click falls on the plate.
@@ -100,7 +82,6 @@ void PowerUpPopUpController::PressCancelButton() {
 void PowerUpPopUpController::DeactivatePopUp() {
   if (!Object().IsActiveItself()) return;
   taps.End();
-  noSwaps = {};
   OnPowerUpPopUpDeactivated(*this);
   Object().SetActive(false);
 }

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "platform/base/Hold.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -14,8 +13,7 @@ class Sprite;
 
 // The plate that tells what to do with the selected booster, and has the button that puts it back. It closes
 // when the player's part is over or the booster is deselected. A tap that leaves it open was in vain, and
-// lets it shake its head; so does a chain that is too short, before it closes, and the press of a locked
-// booster.
+// lets it shake its head; so does the press of a locked booster.
 class PowerUpPopUpController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -26,7 +24,6 @@ class PowerUpPopUpController : public Component {
   Ref<Image> powerUpImage;
   Ref<Label> powerUpTitle;
   Ref<Label> powerUpText;
-  std::string textForTooFew;
   // In a lesson it stays until the booster has worked, and cannot be cancelled.
   bool hasToUseTutorial = false;
 
@@ -42,12 +39,10 @@ class PowerUpPopUpController : public Component {
   void Write(const Sprite& sprite, const std::string& title, const std::string& text);
   void DeactivatePopUp();
   Routine AnswerTap();
-  void RefuseTooFew();
   Routine MakeWay();
 
   Ref<AbstractPowerUp> powerUp;
   Subscription taps;
-  Hold noSwaps;
 };
 
 }  // namespace qv

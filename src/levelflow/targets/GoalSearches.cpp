@@ -60,7 +60,8 @@ AbstractAISearch::Pieces CollectTilesWinConditionAISearch::GetWinConditionCandid
     wanted.tileType = entry->tileType;
     wanted.isByColor = entry->isByColor;
     wanted.tileColor = entry->tileColor;
-    for (AbstractBoardPiece* piece : search->GetCandidates()) all.push_back(piece);
+    // One pass never leaves a candidate in its place.
+    for (AbstractBoardPiece* piece : Shuffled(search->GetCandidates())) all.push_back(piece);
   }
   return all;
 }

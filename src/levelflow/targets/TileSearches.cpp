@@ -27,8 +27,7 @@ bool HoldsRestingTile(const AbstractBoardPiece* piece) {
 AbstractAISearch::Pieces NormalTileAISearch::GetCandidates() const {
   Pieces pieces;
   for (const AbstractTile* tile : GetTilesOnBoard(GetTileInfo())) pieces.push_back(tile->BoardPiece());
-  // Twice, as one pass never leaves a candidate in its place.
-  return Shuffled(Shuffled(ValidOnes(std::move(pieces))));
+  return Shuffled(ValidOnes(std::move(pieces)));
 }
 
 bool NormalTileAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {
@@ -57,10 +56,10 @@ TileSpawnInfo CoinTileAISearch::GetDefaultTileInfo() const {
 
 AbstractAISearch::Pieces CoinTileAISearch::GetCandidates() const {
   Pieces below;
-  for (AbstractBoardPiece* piece : NormalTileAISearch::GetCandidates())
+  for (AbstractBoardPiece* piece : Shuffled(NormalTileAISearch::GetCandidates()))
     if (auto* coin = dynamic_cast<Match3BoardPiece*>(piece); coin && IsPossibleConnect(*coin))
       below.push_back(coin->GetNeighbor(LinkType::Bottom));
-  return below;
+  return Shuffled(std::move(below));
 }
 
 bool CoinTileAISearch::IsPossibleConnect(const Match3BoardPiece& piece) const {
@@ -93,16 +92,14 @@ bool DropTileAISearch::IsValidTarget(const AbstractBoardPiece* piece) const {
   return HoldsRestingTile(piece);
 }
 
-// What is nearly out comes first.
 AbstractAISearch::Pieces DropTileAISearch::GetCandidates() const {
   Pieces inTheWay;
-  for (AbstractBoardPiece* drop : NormalTileAISearch::GetCandidates()) {
+  for (AbstractBoardPiece* drop : Shuffled(NormalTileAISearch::GetCandidates())) {
     const std::vector<Match3BoardPiece*> way = WayDownFrom(drop);
     const auto found = std::ranges::find_if(way, [](const auto* piece) { return IsValidBottom(*piece); });
     if (found != way.end()) inTheWay.push_back(*found);
   }
-  std::ranges::stable_sort(inTheWay, {}, [](auto* piece) { return WayDownFrom(piece).size(); });
-  return inTheWay;
+  return Shuffled(std::move(inTheWay));
 }
 
 bool DropTileAISearch::IsValidBottom(const Match3BoardPiece& piece) {

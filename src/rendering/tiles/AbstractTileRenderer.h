@@ -14,7 +14,7 @@ class AbstractTileRenderer : public Component {
   static void Describe(ClassDescription& is);
 
   bool hasAppearEffect = false;
-  float appearTime = 1.25f;  // seconds
+  float appearTime = 1.25f;  // seconds; every board waits for the longest, even if that one has no effect
 
   AbstractTile* OwnerTile() const { return ownerTile.Get(); }
 

@@ -21,8 +21,7 @@ void TileSpriteRenderer::WhenCreated() {
   spriteRenderer = Object().Find<SpriteRenderer>();
   for (ParticleSystem* particles : Object().FindAllInTree<ParticleSystem>(Search::ALL))
     tileParticles.push_back(particles);
-  auto* board = Object().FindAbove<Match3BoardRenderer>();
-  if (board && hasAppearEffect) board->maxAppearTime = std::max(board->maxAppearTime, appearTime);
+  Match3BoardRenderer::maxAppearTime = std::max(Match3BoardRenderer::maxAppearTime, appearTime);
   SetParticlesActive(!hasAppearEffect);
   if (hasAppearEffect && spriteRenderer) spriteRenderer->color.a = 0;
 }

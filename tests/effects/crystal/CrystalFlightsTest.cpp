@@ -1,5 +1,6 @@
 #include "effects/crystal/AbstractActionForCrystalBomb.h"
 #include "effects/crystal/CrystalFlights.h"
+#include "effects/crystal/TargetLockGraphic.h"
 #include "effects/trails/BezierTrails.h"
 #include "effects/trails/TrailDestroyEffects.h"
 #include "engine/blockers/BlockerTile.h"
@@ -96,6 +97,22 @@ TEST_F(CrystalFlightsTest, ToldToAimAtFloorsItClearsThemWithOrWithoutATile) {
   EXPECT_EQ(floor->NumLayers, layers - 1);
   EXPECT_FALSE(floor->cantBeTarget);
   EXPECT_TRUE(Board().Tile(3, 3)->CanBeTarget());
+}
+
+TEST_F(CrystalFlightsTest, ThreeLeaveForFloorsAtOnce) {
+  std::vector<AbstractBoardPiece*> floors;
+  Aim(Blow::TWO_CRYSTALS, [&](SceneObject& board) {
+    for (const BoardCoord place : {BoardCoord{1, 1}, {1, 3}, {1, 5}})
+      floors.push_back(&PutPiece(board, place, "QVLayeredBoardPiece"));
+  });
+  Owner strategy;
+  CrystalBombTile::OnCrystalBombSeeksManualTargets.Subscribe(&strategy, [&](CrystalBombTile& bomb) {
+    AbstractActionForCrystalBomb::OnTargettingPiecesAndNotTiles(floors, bomb);
+  });
+  EXPECT_TRUE(Swap(6, 0, TileMoveDirection::Right));
+  ASSERT_TRUE(StepUntil([&] { return world.Find<TargetLockGraphic>(); }));
+  EXPECT_EQ(world.FindAll<TargetLockGraphic>().size(), 3u);
+  Settle();
 }
 
 TEST_F(CrystalFlightsTest, TheShotTakesItsTargetInPassingAndHitsBlockersBesideIt) {

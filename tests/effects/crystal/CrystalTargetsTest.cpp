@@ -106,25 +106,33 @@ TEST_F(CrystalTargetsTest, ItsOwnTileCountsBeforeItChooses) {
   EXPECT_EQ(target->tileColor, 2);
 }
 
-TEST_F(CrystalTargetsTest, WhatIsNearlyOutIsHelpedFirst) {
+TEST_F(CrystalTargetsTest, AScoreGoalNeverBeginsWithTheFirstTileOfTheBoard) {
+  Begin([](auto&, auto&) {});
+  for (int times = 0; times < 200; ++times)
+    EXPECT_NE(NormalTileAISearch().GetCandidates().front()->BoardPosition(), (BoardCoord{0, 0}));
+}
+
+TEST_F(CrystalTargetsTest, AnyCapsuleCanBeHelpedFirst) {
   Begin([](SceneObject& board, auto& goals) {
     for (const BoardCoord place : {BoardCoord{0, 1}, {2, 2}, {1, 4}}) Put(board, place, "QVTile_Drop");
     goals.template AddGoal<QVDropWinCondition>().destroyTiles = {OfType(DROP)};
   });
-  for (int times = 0; times < 20; ++times)
-    EXPECT_EQ(Crystal().FindValidTargets().front()->Position(), (BoardCoord{3, 2}));
+  std::set<const AbstractTile*> first;
+  for (int times = 0; times < 60; ++times) first.insert(Crystal().FindValidTargets().front());
+  EXPECT_EQ(Places(first), "11 24 32");
 }
 
-TEST_F(CrystalTargetsTest, WithALineItFliesToWhereThatClearsMost) {
-  Begin([](SceneObject& board, auto& goals) {
-    for (const BoardCoord place : {BoardCoord{0, 1}, {2, 0}, {2, 4}}) Put(board, place, "QVTile_Metal");
-    goals.template AddGoal<WinDestroyTiles>().destroyTiles = {OfType(METAL)};
-  });
-  for (int times = 0; times < 10; ++times) {
-    AbstractTile& target = *Crystal().GetBestTarget(TileKind::HORIZONTAL);
-    EXPECT_EQ(target.Position().row, 2);
-    target.cantBeTarget = false;
-  }
+TEST_F(CrystalTargetsTest, WithALineItFliesToTheFirstMarkedTargetAsWithoutOne) {
+  PlayStill(With(CalmPicture(4, 5), {{{3, 0}, "X1"}, {{3, 1}, "H2"}}), nullptr);
+  for (const BoardCoord place : {BoardCoord{0, 1}, {2, 0}, {2, 4}})
+    Board().Piece(place.row, place.col)->Object().Add<ManualTargetForMagnet>();
+  BoardCoord chosen;
+  Owner listening;
+  CrystalBombTile::OnCrystalBombChooseManualTarget.Subscribe(
+      &listening, [&](CrystalBombTile&, AbstractTile& target) { chosen = target.Position(); });
+  EXPECT_TRUE(Swap(3, 0, TileMoveDirection::Right));
+  Settle();
+  EXPECT_EQ(chosen, (BoardCoord{0, 1}));
 }
 
 TEST_F(CrystalTargetsTest, EachGoalAndEachObstacleHasItsCandidates) {

@@ -1,6 +1,6 @@
 #include "board/BoardLookUps.h"
+#include "debug/player/MoveJudge.h"
 #include "levelflow/goals/LoseMoves.h"
-#include "levelflow/hints/MoveJudge.h"
 #include "levelflow/versus/BattleBoardPiece.h"
 #include "levelflow/versus/BattleMatcherController.h"
 #include "levelflow/versus/QVBattleModeWinCondition.h"

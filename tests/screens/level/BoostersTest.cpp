@@ -221,6 +221,9 @@ TEST_F(BoostersTest, ACageIsHitByBlasterAndSawAndIgnoredByTheRest) {
     if (lives == 0) break;
     Select(key);
     Hand().Tap(caged);
+    const vec3 aim = cage->GetAuxiliarTile()->Place().Position();
+    EXPECT_EQ(aim == player->Board().At(caged)->Place().Position(), key == std::string("Saw"))
+        << "only the blaster aims at the cage as a whole";
     ExpectIdle();
     EXPECT_LT(cage ? cage->Lives() : 0, lives) << key;
     EXPECT_EQ(Stock(key), 2);
@@ -346,28 +349,17 @@ TEST_F(BoostersTest, ATapInVainShakesThePlate) {
   EXPECT_TRUE(Booster("Blaster").IsSelected());
 }
 
-TEST_F(BoostersTest, ALassoThatIsTooShortIsPutBackWithAShakeOfThePlate) {
+TEST_F(BoostersTest, ALassoThatIsTooShortIsCancelledAndThatIsAll) {
   Begin();
-  const Animator& plate = *Part("Bottom/Boosters/Booster plate").Find<Animator>();
   Select("KR6");
   Hand().Drag({{4, 2}, {4, 3}});
-  EXPECT_TRUE(StepUntil([&] { return plate.State() == "Refusal"; }));
-  EXPECT_FALSE(Booster("KR6").IsSelected());
-  // Whoever draws it again at once swaps no tiles, and has the board from then on.
-  EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
-  Hand().Drag({{4, 2}, {4, 3}});
-  Step(2);
-  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
-
-  Select("KR6");
-  Hand().Drag({{4, 2}, {4, 3}});
-  EXPECT_TRUE(StepUntil([&] { return plate.State() == "Refusal"; }));
-  // Whoever takes it up at once finds a plate that stays.
-  Select("KR6");
-  StepSeconds(2);
-  EXPECT_EQ(plate.State(), "Entry");
-  PutBack();
+  ASSERT_TRUE(StepUntil([] { return !Booster("KR6").IsSelected(); }));
+  for (int frame = 0; frame < 10; ++frame, Step()) {
+    EXPECT_FALSE(Part("Bottom/Boosters/Booster plate").IsActive());
+    EXPECT_FALSE(LevelHolds::tileInput.IsHeld()) << LevelHolds::Describe();
+  }
   ExpectIdle();
+  EXPECT_EQ(Stock("KR6"), 3);
 }
 
 TEST_F(BoostersTest, ALockedOneSaysWhereItOpensUnlessALessonHoldsTheBoard) {

@@ -1,4 +1,4 @@
-#include "levelflow/hints/MoveJudge.h"
+#include "debug/player/MoveJudge.h"
 
 #include <algorithm>
 #include <functional>
@@ -7,6 +7,7 @@
 #include "board/AbstractTile.h"
 #include "board/BoardData.h"
 #include "board/Match3BoardPiece.h"
+#include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "engine/blockers/QuickSandBlockerTile.h"
 #include "engine/cages/Cage.h"
 #include "engine/collecting/DropTile.h"
@@ -18,6 +19,7 @@
 #include "levelflow/goals/WinDestroyTiles.h"
 #include "levelflow/pipes/PipeTile.h"
 #include "levelflow/targets/BoardSearches.h"
+#include "platform/object/World.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
@@ -117,7 +119,8 @@ void MoveJudge::NoteGoals(AbstractWinCondition& goals) {
 
 void MoveJudge::NoteCharacters() {
   for (const DestroyTilesPair* recipe : CollectRecipeAISearch::Recipes()) recipes.push_back(recipe);
-  OnFoesWanted(recipes);
+  for (const auto* life : World::Current().FindAll<CharacterDestroyTilesCondition>())
+    if (life->CanBeLost()) recipes.push_back(&life->tilePair);
   AbstractAISearch::Pieces pieces;
   CharacterAISearch::OnCharactersWanted(pieces);
   // One of several cells has a piece of its own, off the board, with the tile that they share.
@@ -188,17 +191,6 @@ std::vector<JudgedSwap> MoveJudge::Rank(const std::vector<PossibleMatch>& moves)
   }
   std::ranges::stable_sort(swaps, std::greater(), &JudgedSwap::worth);
   return swaps;
-}
-
-PossibleMatch MoveJudge::BestOf(const std::vector<PossibleMatch>& moves) const {
-  const JudgedSwap best = Rank(moves).front();
-  const auto isBest = [&](const PossibleMatch& move) { return IsSameSwap(SwapOf(move), best); };
-  PossibleMatch found = *std::ranges::find_if(moves, isBest);
-  for (const PossibleMatch& move : moves)
-    if (isBest(move))
-      for (const Ref<AbstractTile>& tile : move.matcheableTiles)
-        if (std::ranges::count(found.matcheableTiles, tile) == 0) found.matcheableTiles.push_back(tile);
-  return found;
 }
 
 float MoveJudge::WorthOf(const JudgedSwap& swap, const std::vector<const PossibleMatch*>& moves) const {

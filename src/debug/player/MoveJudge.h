@@ -2,8 +2,7 @@
 
 #include <vector>
 
-#include "levelflow/hints/SwapOutcome.h"
-#include "platform/base/Event.h"
+#include "debug/player/SwapOutcome.h"
 
 namespace qv {
 
@@ -19,18 +18,13 @@ struct JudgedSwap {
 };
 
 // Looks at a board like a practised player: how much nearer does a swap bring the goals? It sees one move
-// ahead, and nothing of the tiles to come. Hints show what it finds, and the recorded players play by it.
+// ahead, and nothing of the tiles to come. The players that play by themselves go by it.
 class MoveJudge {
  public:
-  // Each character that can be driven away by tiles adds its entry.
-  inline static Event<std::vector<const DestroyTilesPair*>&> OnFoesWanted;
-
   MoveJudge(const BoardData& board, AbstractWinCondition& goals);
 
   // The swaps of these moves, each once, the best first.
   std::vector<JudgedSwap> Rank(const std::vector<PossibleMatch>& moves) const;
-  // The best of them, of which there must be one, with the tiles that match on either side of its swap.
-  PossibleMatch BestOf(const std::vector<PossibleMatch>& moves) const;
 
  private:
   using Cells = SwapOutcome::Cells;

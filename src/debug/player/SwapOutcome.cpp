@@ -1,4 +1,4 @@
-#include "levelflow/hints/SwapOutcome.h"
+#include "debug/player/SwapOutcome.h"
 
 #include <algorithm>
 
