@@ -95,8 +95,9 @@ std::optional<vec3> UINodeTutorialItem::GetTargetViewportPosition() const {
   const AbstractLevelButton* node = map ? map->pathDrawer->GetBaseFromLevelIndex(nodeNum - 1) : nullptr;
   if (!node) return std::nullopt;
   const vec3 point = map->cameraMap->WorldToViewport(node->Place().Position() + vec3(0, offsetY, 0));
-  const bool isInSight = point.z > 0 && point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
-  return isInSight ? std::optional(point) : std::nullopt;
+  // Whoever can go on only by pressing the node has to see it.
+  const bool isInSight = point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
+  return point.z > 0 && (allowUserToClose || isInSight) ? std::optional(point) : std::nullopt;
 }
 
 void UINodeTutorialItem::WhenPopupShown() {
