@@ -95,7 +95,8 @@ void QVMemoryCard::HandleOnWritingChanged(bool isHeld) {
 }
 
 void QVMemoryCard::WriteFile() {
-  isWriteDue = !file.Write(SaveGame::IndentedText(*slot));
+  refusal = file.Write(SaveGame::IndentedText(*slot));
+  isWriteDue = refusal != std::error_code();
   if (isWriteDue)
     OnRefused();
   else

@@ -51,9 +51,9 @@ std::optional<std::string> SaveFile::ReadLastGood(const Check& isGood) {
   return best;
 }
 
-bool SaveFile::Write(const std::string& text) {
-  return SetDamagedAside() &&
-         WriteDurably(Files::Data(), NameOf(NEWEST_FILE), WithChecksum(text), NameOf(PREVIOUS_FILE));
+std::error_code SaveFile::Write(const std::string& text) {
+  if (!SetDamagedAside()) return std::make_error_code(std::errc::io_error);
+  return WriteDurably(Files::Data(), NameOf(NEWEST_FILE), WithChecksum(text), NameOf(PREVIOUS_FILE));
 }
 
 bool SaveFile::Delete() const {

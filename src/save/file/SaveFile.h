@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <system_error>
 #include <vector>
 
 #include "core/GameNames.h"
@@ -21,8 +22,8 @@ class SaveFile {
   // The newest text that passes the check, or nothing. Those that fail are set aside. One that no longer has
   // its checksum, as a bit of it has flipped on the disk, is taken only if there is no other.
   std::optional<std::string> ReadLastGood(const Check& isGood);
-  // Replaces the save whole or not at all.
-  bool Write(const std::string& text);
+  // Replaces the save whole or not at all, and says why not.
+  std::error_code Write(const std::string& text);
   // Removes both good files.
   bool Delete() const;
 
