@@ -34,7 +34,7 @@ class QVMemoryCard : public Component {
   // ---- Loading ----
 
   // Loads the text of the cloud copy; without one that can be read, the last good save on the disk; without
-  // that, this is a first run.
+  // that, this is a first run. Throws, and has loaded nothing, if the disk does not hand out its save.
   void InitComponent(const std::string& cloudText = "");
   // Replaces the save by that of a text, and asks for the grants. False if the text is no save.
   bool ResetComponent(const std::string& cloudText);

@@ -136,6 +136,20 @@ TEST_F(StartUpTest, WhatTheDiskRefusesIsToldAndKeptOnceItCanBe) {
   read("All saved");
 }
 
+TEST_F(StartUpTest, ASaveThatCannotBeReadEndsTheStart) {
+  isOffline = true;
+  const std::filesystem::path save = Files::Data().Folder() / "Json/SaveGame.json";
+  std::filesystem::create_directories(save.parent_path());
+  std::filesystem::create_symlink(save, save);
+  ExpectError("Cannot read \"Json/SaveGame.json\"");
+  StartGame();
+  StepUntil([&] { return world.IsQuitAsked(); }, 5);
+  EXPECT_EQ(questions, 2) << "the first is about notifications";
+  EXPECT_FALSE(QVManager::IsReady());
+  Restart();
+  EXPECT_TRUE(std::filesystem::is_symlink(save));
+}
+
 TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {
   address = "../server/qvpb/";
   freeSpace = 3 << 20;
