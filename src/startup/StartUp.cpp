@@ -60,8 +60,8 @@ Routine StartUp::ChooseSave() {
 void StartUp::EndUnread() {
   const Permissions::Dialog dialog{
       Localization::Get("game_name"),
-      Localization::GetFormatted("save_unreadable", Files::Data().Folder().string()),
-      Localization::Get("ok"), ""};
+      Localization::GetFormatted("save_unreadable", Files::Data().Folder().string()), Localization::Get("ok"),
+      ""};
   GetWorld().Get<Permissions>().Show(this, dialog, [this](bool) { GetWorld().Quit(); });
 }
 

@@ -91,7 +91,7 @@ bool MoveIn(const std::string& staged, const std::string& folder) {
 bool PutInPlay(const std::string& chapter, int version, const std::function<bool()>& keepRecords) {
   Preferences& preferences = Preferences::All();
   if (!MoveIn(STAGED + chapter, FolderOfLevels(chapter))) {
-    preferences.Delete(VersionKey(chapter));
+    preferences.Delete(VersionKey(chapter));  // so that it is fetched again
     return false;
   }
   const bool isKept = keepRecords();
@@ -206,11 +206,10 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
   ContentUpdater updater(url);
   if (bytes) co_await updater.CheckLevels();
   if (GameLevels::NewestVersion() != knownIndex) co_await ExternalDataController::DownloadFile(pack, &bytes);
-  *isStored =
-      bytes && Stage(std::move(*bytes), chapter) &&
-      DataStore::Save(PackNote{chapter, version, GameLevels::Awaited(chapter)}, NOTES + chapter) &&
-      PutInPlay(chapter, version,
-                [&] { return !GameLevels::TakeChapter(chapter) || ContentUpdater::KeepIndex(); });
+  *isStored = bytes && Stage(std::move(*bytes), chapter) &&
+              DataStore::Save(PackNote{chapter, version, GameLevels::Awaited(chapter)}, NOTES + chapter) &&
+              PutInPlay(chapter, version,
+                        [&] { return !GameLevels::TakeChapter(chapter) || ContentUpdater::KeepIndex(); });
   if (!*isStored) Debug::Log(" Cannot Download the levels in chapter: " + chapter);
 }
 

@@ -23,8 +23,8 @@ class SaveFile {
   // Whether the disk hands out the newest save, or has none.
   bool CanBeRead() const;
   // The newest text that passes the check, or nothing. Those that fail are set aside. One that no longer has
-  // its checksum, as a bit of it has flipped on the disk, is taken only if there is no other. Throws if it may
-  // be one that cannot be read.
+  // its checksum, as a bit of it has flipped on the disk, is taken only if there is no other. Throws if it
+  // may be one that cannot be read.
   std::optional<std::string> ReadLastGood(const Check& isGood);
   // Replaces the save whole or not at all, and says why not.
   std::error_code Write(const std::string& text);
