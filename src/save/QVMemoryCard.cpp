@@ -53,6 +53,7 @@ void QVMemoryCard::InitComponent(const std::string& cloudText) {
   // The disk is read also when the cloud copy wins, or the next save would overwrite a damaged file.
   Debug::Log("[QVMemoryCard] QVMemoryCard.LoadPersistentJson. fileName = SaveGame");
   slot.reset();
+  isFirst = false;
   file.ReadLastGood([this](auto& text, auto& name) { return (slot = Read(text, name)).has_value(); });
   if (!cloudText.empty())
     if (auto fromCloud = Read(cloudText, CLOUD_COPY)) slot = std::move(fromCloud);
@@ -95,7 +96,8 @@ void QVMemoryCard::HandleOnWritingChanged(bool isHeld) {
 }
 
 void QVMemoryCard::WriteFile() {
-  isWriteDue = !file.Write(SaveGame::IndentedText(*slot));
+  refusal = file.Write(SaveGame::IndentedText(*slot));
+  isWriteDue = refusal != std::error_code();
   if (isWriteDue)
     OnRefused();
   else

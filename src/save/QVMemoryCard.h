@@ -34,7 +34,7 @@ class QVMemoryCard : public Component {
   // ---- Loading ----
 
   // Loads the text of the cloud copy; without one that can be read, the last good save on the disk; without
-  // that, this is a first run.
+  // that, this is a first run. Throws, and has loaded nothing, if the disk does not hand out its save.
   void InitComponent(const std::string& cloudText = "");
   // Replaces the save by that of a text, and asks for the grants. False if the text is no save.
   bool ResetComponent(const std::string& cloudText);
@@ -55,6 +55,8 @@ class QVMemoryCard : public Component {
   bool SaveGame(std::optional<std::string> cloudId = {});
   // The disk has all that was to be saved. Not while it refuses, nor before a deed under way is whole.
   bool IsKept() const { return !isWriteDue; }
+  // Why the disk refused the last save.
+  const std::error_code& Refusal() const { return refusal; }
 
   // Held by a deed of several changes, such as paying and receiving. What is saved meanwhile is written when
   // the last hold ends, so that the disk has all of the deed or none of it. Never held beyond a frame.
@@ -104,6 +106,7 @@ class QVMemoryCard : public Component {
   SaveGame::SaveFile file;
   bool isFirst = false;
   bool isWriteDue = false;
+  std::error_code refusal;
 };
 
 }  // namespace qv

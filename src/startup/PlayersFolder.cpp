@@ -8,6 +8,8 @@
 #include "platform/services/Permissions.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/FolderLock.h"
+#include "platform/storage/Preferences.h"
+#include "save/file/SaveFile.h"
 
 namespace qv {
 
@@ -15,10 +17,15 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string Explain(const std::error_code& obstacle) {
-  if (obstacle == std::errc::operation_would_block) return Localization::Get("already_open");
-  if (obstacle == std::errc::no_space_on_device) return Localization::Get("no_space_savegame");
-  return Localization::GetFormatted("requested_permissions_failed", Files::Data().Folder().string());
+// The key of the text that says what stands in the way; empty if nothing does.
+std::string Obstacle(bool hasDesktop) {
+  const std::error_code refusal = LockFolder(Files::Data().Folder());
+  if (refusal == std::errc::operation_would_block) return "already_open";
+  if (refusal == std::errc::no_space_on_device) return "no_space_savegame";
+  if (refusal) return "requested_permissions_failed";
+  if (!SaveGame::SaveFile().CanBeRead() || !Preferences::All().CanBeRead()) return "save_unreadable";
+  // Whoever has a window reads it on the splash.
+  return hasDesktop || DiskSpacePlugin::HasSpaceForSaves() ? "" : "no_space_savegame";
 }
 
 }  // namespace
@@ -38,20 +45,18 @@ bool MayBecomePlayersFolder(const fs::path& folder) {
 }
 
 bool TakePlayersFolder(bool hasDesktop) {
-  std::error_code obstacle = LockFolder(Files::Data().Folder());
   World before;
-  // Whoever has a window reads it on the splash.
-  if (!obstacle && !hasDesktop && !DiskSpacePlugin::HasSpaceForSaves())
-    obstacle = std::make_error_code(std::errc::no_space_on_device);
-  if (!obstacle) return true;
+  const std::string obstacle = Obstacle(hasDesktop);
+  if (obstacle.empty()) return true;
   Localization& texts = before.Get<Localization>();
-  std::string text = Explain(obstacle);
+  const auto explain = [&] { return Localization::GetFormatted(obstacle, Files::Data().Folder().string()); };
+  std::string text = explain();
   LogError("{}", text);
   if (!hasDesktop) return false;
   // The system's own boxes seldom have other letters.
   if (!texts.IsRomanic()) {
     texts.SetLanguage("English");
-    text += "\n\n" + Explain(obstacle);
+    text += "\n\n" + explain();
   }
   Permissions::ShowNow({Localization::Get("game_name"), text, Localization::Get("ok"), ""});
   return false;

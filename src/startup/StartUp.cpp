@@ -10,6 +10,7 @@
 #include "app/updates/ExternalDataController.h"
 #include "audio/StartAudio.h"
 #include "audio/guide/M7VZAudiosManager.h"
+#include "core/texts/Localization.h"
 #include "economy/StartEconomy.h"
 #include "economy/payments/PaymentsManager.h"
 #include "map/flow/NewsSteps.h"
@@ -17,6 +18,7 @@
 #include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Texture.h"
+#include "platform/services/Permissions.h"
 #include "platform/storage/Preferences.h"
 #include "platform/text/Font.h"
 #include "save/QVMemoryCard.h"
@@ -42,6 +44,7 @@ Routine StartUp::InitAsyncQVManager() {
 
   co_await root->externalDataController->InitComponent();
   co_await ChooseSave();
+  if (!root->memoryCard->IsLoaded()) co_return EndUnread();
   co_await StartControllers();
   Finish();
 }
@@ -52,6 +55,14 @@ Routine StartUp::ChooseSave() {
   Awaited<std::optional<std::string>> chosen;
   co_await root->cloudManager->LoadSaveGame(chosen.Handler());
   root->memoryCard->InitComponent(chosen.value.value_or(""));
+}
+
+void StartUp::EndUnread() {
+  const Permissions::Dialog dialog{
+      Localization::Get("game_name"),
+      Localization::GetFormatted("save_unreadable", Files::Data().Folder().string()), Localization::Get("ok"),
+      ""};
+  GetWorld().Get<Permissions>().Show(this, dialog, [this](bool) { GetWorld().Quit(); });
 }
 
 Routine StartUp::StartControllers() {

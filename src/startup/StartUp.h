@@ -21,6 +21,8 @@ class StartUp : public Component, public IStartUp {
 
  private:
   Routine ChooseSave();
+  // Says that the save cannot be read, and closes the game.
+  void EndUnread();
   Routine StartControllers();
   void Finish();
   void StartAchievements();

@@ -65,6 +65,10 @@ int main(int count, char** arguments) {
   }
   const bool isAutomatic = playsItself || swapsToSoak > 0;
   if (isAutomatic && level.number == 0) return LogError("Which level? --level tells it"), 2;
+  if (options->home.empty() && Files::Data().Folder().empty()) {
+    LogError("There is no place for the player's files: --home can name one");
+    return 2;
+  }
   if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) {
     LogError("\"{}\" holds other things than a player's files: --home wants an empty folder", options->home);
     return 2;

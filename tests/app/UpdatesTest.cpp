@@ -1,4 +1,6 @@
+#include <fcntl.h>
 #include <signal.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 
 #include <regex>
@@ -12,6 +14,26 @@
 #include "levelflow/loading/PlayLevel.h"
 #include "platform/storage/Zip.h"
 #include "support/Damager.h"
+
+namespace {
+
+// Called before each change of a folder.
+std::function<void()> beforeChange;
+
+int Change(long number, auto... values) {
+  if (beforeChange) beforeChange();
+  return static_cast<int>(syscall(number, values...));
+}
+
+}  // namespace
+
+// These take the place of the system's own in the whole program.
+extern "C" int rename(const char* from, const char* to) noexcept {
+  return Change(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to);
+}
+extern "C" int unlinkat(int folder, const char* name, int flags) noexcept {
+  return Change(SYS_unlinkat, folder, name, flags);
+}
 
 namespace qv {
 namespace {
@@ -398,6 +420,55 @@ TEST_F(UpdatesTest, KilledAtAnyMomentTheGameStartsAndCatchesUp) {
     Play();
     EXPECT_EQ(Editions(), All(102 + round));
   }
+}
+
+// What a killed game leaves is its folder, so there is a copy of it before each of its changes.
+TEST_F(UpdatesTest, CutOffAtAnyStepAnUpdateLeavesAPlanetThatCanBePlayedOffline) {
+  const char* const BOARDS[] = {"a", "b", "c"};
+  const auto publish = [&](int version) {
+    Edit("Json/Levels.json", [&](Json& index) {
+      index["version"] = version;
+      index["chapter"]["Vellumor"]["coreMemories"][0]["movesToComplete"] = version;
+    });
+    std::vector<std::pair<std::string, std::string>> boards;
+    for (const char* board : BOARDS) boards.emplace_back(board + std::string(".json"), ToText(version));
+    server.Write("Levels/Vellumor/Vellumor.zip", ZipOf(boards));
+    server.Write("Levels/Vellumor/Version.txt", ToText(version));
+  };
+  publish(102);
+  Boot();
+  AwaitBackground();
+
+  publish(103);
+  const std::filesystem::path home = Files::Data().Folder(), remains = outside / "remains";
+  std::filesystem::create_directories(remains);
+  const auto copy = [](const auto& from, const auto& to) {
+    std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+  };
+  int copies = 0;
+  beforeChange = [&] { copy(home, remains / ToText(copies++)); };
+  Boot();
+  AwaitBackground();
+  beforeChange = nullptr;
+  EXPECT_GT(copies, 10);
+
+  isOffline = true;
+  std::set<int> editions;
+  for (int number = 0; number < copies; ++number) {
+    SCOPED_TRACE(number);
+    Restart();
+    std::filesystem::remove_all(home);
+    copy(remains / ToText(number), home);
+    Preferences::All().Reload();
+    Boot();
+    EXPECT_EQ(AskForLevels("Vellumor"), true);
+    const int edition =
+        LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Vellumor", 0)->movesToComplete;
+    for (const char* board : BOARDS)
+      EXPECT_EQ(Files::Data().Read(Format("Levels/Vellumor/{}.json", board)), ToText(edition));
+    editions.insert(edition);
+  }
+  EXPECT_EQ(editions, (std::set{102, 103}));
 }
 
 // ---- The queue of bundles ----

@@ -1,7 +1,12 @@
+#include <nlohmann/json.hpp>
+
 #include "board/goals/AbstractLoseCondition.h"
+#include "data/levels/GameLevels.h"
 #include "engine/collecting/DropTile.h"
+#include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/WinCollectTiles.h"
+#include "levelflow/loading/LevelGoals.h"
 #include "levelflow/pipes/PipeCounterController.h"
 #include "support/LevelPlayer.h"
 #include "support/LevelTest.h"
@@ -65,6 +70,20 @@ TEST_F(LastMoveTest, PipesBringMoreMoves) {
   EXPECT_GE(Moves().RemainingMoves(), 3) << "a cascade may match more of them";
   EXPECT_EQ(world.Find<PipeCounterController>()->WallsDelayed(), Moves().RemainingMoves() - 1);
   EXPECT_EQ(heldBackAt.at(0), 1);
+}
+
+using BuriedSymbolsTest = LevelTest;
+
+TEST_F(BuriedSymbolsTest, AreAllWantedIfTheGoalGivesNoNumber) {
+  Json index = GameLevels::InPlay();
+  index["chapter"]["Drennos"]["coreMemories"][16]["puzzle"][0]["objectives"]["QVFindSymbolsSerializer"].erase(
+      "quantity");
+  GameLevels::Replace(std::move(index));
+  Choose("Drennos", 17);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  EXPECT_EQ(GetLevelGoals("Drennos", *BlackBoard::Instance()->Level()).at(0).at(0).goals.at(0).quantity, "3");
+  EXPECT_EQ(FirstGoal<WinFindSymbols>().GetObjectivesLeft(), 3);
 }
 
 }  // namespace qv

@@ -167,6 +167,30 @@ TEST_F(MemoryCardTest, ADamagedFileIsSetAsideAndThePreviousOneGoesOn) {
   }
 }
 
+TEST_F(MemoryCardTest, WhatCannotBeReadForAMomentIsLeftWhereItIs) {
+  for (const int coins : {1, 2}) {
+    card.currency.SetSoftCoins(coins);
+    card.SaveGame();
+  }
+  // The disk finds such a file, and cannot hand it out.
+  const auto loadWithout = [this](const std::string& file) {
+    const std::filesystem::path path = Files::Data().PathOf(file).value();
+    Files::Data().Move(file, "whole");
+    std::filesystem::create_symlink(path, path);
+    Contain("the test", [this] { card.InitComponent(); });
+    std::filesystem::remove(path);
+    Files::Data().Move("whole", file);
+  };
+  ExpectError("Cannot read \"Json/SaveGame.json\"");
+  loadWithout(FILE_NAME);
+  EXPECT_FALSE(card.IsLoaded() || card.IsFirst());
+  loadWithout("Json/SaveGame.previous.json");
+  EXPECT_EQ(card.currency.GetSoftCoins(), 2) << "the newest is enough";
+  card.InitComponent();
+  EXPECT_EQ(card.currency.GetSoftCoins(), 2);
+  EXPECT_FALSE(Files::Data().Exists("Json/SaveGame.damaged-1.json"));
+}
+
 TEST_F(MemoryCardTest, ABitThatFlipsOnTheDiskChangesNothing) {
   PlayEverything(card);
   card.SaveGame();

@@ -100,7 +100,7 @@ TEST_F(StartUpTest, AFullDiskIsToldOnTheSplash) {
   EXPECT_FALSE(QVManager::IsReady());
 }
 
-TEST_F(StartUpTest, WhatAFullDiskRefusesIsToldAndKeptOnceThereIsRoom) {
+TEST_F(StartUpTest, WhatTheDiskRefusesIsToldAndKeptOnceItCanBe) {
   const std::string saved = "Json/SaveGame.json", inTheWay = saved + ".unfinished";
   isOffline = true;
   StartGame();
@@ -117,7 +117,7 @@ TEST_F(StartUpTest, WhatAFullDiskRefusesIsToldAndKeptOnceThereIsRoom) {
   PlayerSave::Card().currency.AddSoftCoins(50);
   QVManager::Instance()->SaveGame(true);
   EXPECT_FALSE(PlayerSave::Card().IsKept());
-  read("No room left");
+  read("Not saved yet");
   PlayerSave::Card().currency.AddSoftCoins(50);
   QVManager::Instance()->SaveGame(true);
   StepSeconds(20);
@@ -128,6 +128,26 @@ TEST_F(StartUpTest, WhatAFullDiskRefusesIsToldAndKeptOnceThereIsRoom) {
   EXPECT_NE(Files::Data().Read(saved).value_or("").find("\"softCoins\":150"), std::string::npos);
   StepSeconds(20);
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
+
+  // The next write goes where there is never any room.
+  std::filesystem::create_symlink("/dev/full", Files::Data().Folder() / inTheWay);
+  QVManager::Instance()->SaveGame(true);
+  read("No room left");
+  read("All saved");
+}
+
+TEST_F(StartUpTest, ASaveThatCannotBeReadEndsTheStart) {
+  isOffline = true;
+  const std::filesystem::path save = Files::Data().Folder() / "Json/SaveGame.json";
+  std::filesystem::create_directories(save.parent_path());
+  std::filesystem::create_symlink(save, save);
+  ExpectError("Cannot read \"Json/SaveGame.json\"");
+  StartGame();
+  StepUntil([&] { return world.IsQuitAsked(); }, 5);
+  EXPECT_EQ(questions, 2) << "the first is about notifications";
+  EXPECT_FALSE(QVManager::IsReady());
+  Restart();
+  EXPECT_TRUE(std::filesystem::is_symlink(save));
 }
 
 TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {

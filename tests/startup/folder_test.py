@@ -1,5 +1,6 @@
 """Whose folder a player's folder is: the whole program is started in some that it must leave alone."""
 
+import os
 import signal
 import subprocess
 import sys
@@ -19,7 +20,7 @@ def start(home, **how):
 
 
 def state(folder):
-    return {path: (path.stat().st_mtime_ns, path.is_file() and path.read_bytes()) for path in [folder, *folder.rglob("*")]}
+    return {path: (path.lstat().st_mtime_ns, path.is_file() and path.read_bytes()) for path in [folder, *folder.rglob("*")]}
 
 
 class PlayersFolderTest(unittest.TestCase):
@@ -61,6 +62,30 @@ class PlayersFolderTest(unittest.TestCase):
             (home / file).parent.mkdir(parents=True)
             (home / file).write_text("{}")
             self.assertEqual(start(home)[0], 0, file)
+
+    def test_with_a_save_that_cannot_be_read_stays_as_it_is(self):
+        self.assertEqual(start(self.home), (0, []))
+        for file in "preferences.json", "Json/SaveGame.previous.json", "Json/SaveGame.json":
+            path = self.home / file
+            path.unlink(missing_ok=True)
+            path.symlink_to(path)  # the disk finds it, and cannot hand it out
+            before = state(self.home)
+            code, lines = start(self.home)
+            self.assertEqual((code, len(lines)), (1, 1), lines)
+            self.assertIn(str(self.home), lines[0])
+            self.assertEqual(state(self.home), before)
+            path.unlink()
+        self.assertEqual(start(self.home), (0, []))
+
+    def test_that_is_nowhere_is_told_in_one_line(self):
+        lost = {key: value for key, value in os.environ.items() if key not in ("HOME", "XDG_DATA_HOME")}
+        lost["TMPDIR"] = self.work.name + "/missing"
+        for home, script in ("", "exec"), ("home", 'mkdir gone && cd gone && rmdir "$PWD" && exec'):
+            wishes = ["--home", home] if home else []
+            run = subprocess.run(["sh", "-c", script + ' "$@"', "sh", sys.argv[1], "--headless", "--frames", "3", *wishes],
+                                 cwd=self.work.name, env=lost, stderr=subprocess.PIPE, text=True)
+            self.assertIn(run.returncode, (1, 2), run.stderr)
+            self.assertEqual(len(run.stderr.splitlines()), 1, run.stderr)
 
     def test_must_take_what_is_saved(self):
         self.home.write_text("a file, in which there can be no folder")

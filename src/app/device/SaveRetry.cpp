@@ -1,10 +1,11 @@
 #include "app/device/SaveRetry.h"
 
+#include <cerrno>
+
 #include "app/QVManager.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/texts/Localization.h"
 #include "platform/describe/Describe.h"
-#include "platform/services/Permissions.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
 #include "save/QVMemoryCard.h"
@@ -16,9 +17,9 @@ namespace {
 
 constexpr float SECONDS_BETWEEN_TRIES = 5;
 
-std::string Reason() {
-  if (World::Current().Get<Permissions>().HasAllPermissionsGranted()) return "no_space_playing";
-  return Localization::GetFormatted("requested_permissions_failed", Files::Data().Folder().string());
+bool IsFull(const std::error_code& refusal) {
+  return refusal == std::errc::no_space_on_device ||
+         refusal == std::error_code(EDQUOT, std::generic_category());
 }
 
 }  // namespace
@@ -35,7 +36,7 @@ void SaveRetry::WhenCreated() {
 }
 
 Routine SaveRetry::TryUntilKept() {
-  telling = Start(Tell("no_space_title", Reason()));
+  telling = Start(TellRefusal());
   while (!root->memoryCard->IsKept()) {
     co_await RealSeconds(SECONDS_BETWEEN_TRIES);
     root->SaveGame(true);
@@ -48,7 +49,13 @@ Routine SaveRetry::TryUntilKept() {
 Routine SaveRetry::BeforeSuccess() {
   SaveRetry* retry = QVManager::Current() ? QVManager::Current()->Object().Find<SaveRetry>() : nullptr;
   if (retry && !retry->root->memoryCard->IsKept() && !retry->telling.IsRunning())
-    co_await retry->Tell("no_space_title", Reason());
+    co_await retry->TellRefusal();
+}
+
+Routine SaveRetry::TellRefusal() {
+  if (IsFull(root->memoryCard->Refusal())) return Tell("no_space_title", "no_space_playing");
+  return Tell("unsaved_title",
+              Localization::GetFormatted("unsaved_playing", Files::Data().Folder().string()));
 }
 
 // Comes back in the next scene if this one took it away unread.

@@ -19,6 +19,8 @@ class SaveRetry : public Component {
 
  private:
   Routine TryUntilKept();
+  // Whether the disk is full, or what else.
+  Routine TellRefusal();
   Routine Tell(std::string title, std::string text);
 
   Ref<QVManager> root;

@@ -38,6 +38,8 @@ std::string StampOfBuiltInContent() {
   return ToHex(HashOf(Hash::SHA256, all));
 }
 
+std::string TextOf(const Json& index) { return index.dump(1, '\t', false, Json::error_handler_t::replace); }
+
 // Of two equal copies one can be read, whatever happens to the other.
 std::string SpareOf(const std::string& name) { return name + ".spare"; }
 
@@ -109,6 +111,7 @@ void UseTranslations(std::string text) {
 // ---- What the game has ----
 
 void ContentUpdater::CheckLocalFiles() {
+  LevelPacks::FinishUpdates();
   Files::Data().Remove(GameNames::TEMP_PERSISTENT_FULL_PATH);
   Preferences& preferences = Preferences::All();
   const std::string stamp = StampOfBuiltInContent();
@@ -127,13 +130,18 @@ void ContentUpdater::ClearPreviousData() {
   Preferences::All().Save();
 }
 
-void ContentUpdater::KeepCopy(const char* name, const std::string& text) {
-  for (const std::string& file : {std::string(name), SpareOf(name)})
-    ExternalDataController::SaveDataInPath(JSON_FOLDER, file, text);
+bool ContentUpdater::KeepCopy(const char* name, const std::string& text) {
+  return ExternalDataController::SaveDataInPath(JSON_FOLDER, name, text) &&
+         ExternalDataController::SaveDataInPath(JSON_FOLDER, SpareOf(name), text);
 }
 
-void ContentUpdater::KeepIndex() {
-  KeepCopy(INDEX, GameLevels::InPlay().dump(1, '\t', false, Json::error_handler_t::replace));
+bool ContentUpdater::KeepIndex() { return KeepCopy(INDEX, TextOf(GameLevels::InPlay())); }
+
+bool ContentUpdater::KeepRecords(const std::string& chapter, const Json& records) {
+  std::optional<Json> index = ReadCopy(INDEX, ReadWholeIndex);
+  if (!index) return false;
+  (*index)["chapter"][chapter] = records;
+  return KeepCopy(INDEX, TextOf(*index));
 }
 
 void ContentUpdater::LoadLocalData() {

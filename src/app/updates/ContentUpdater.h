@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "platform/describe/Json.h"
 #include "platform/routine/Routine.h"
 
 namespace qv {
@@ -13,8 +14,8 @@ class ContentUpdater {
  public:
   explicit ContentUpdater(const std::string& url) : url(url) {}
 
-  // Makes the player's folder fit for this game: empties the temporary folder, begins anew from what comes
-  // with the game if that has changed.
+  // Makes the player's folder fit for this game: finishes what was cut off, empties the temporary folder,
+  // begins anew from what comes with the game if that has changed.
   void CheckLocalFiles();
 
   // Puts the copies into play; for one that can't be read, that which comes with the game. Unpacks the levels
@@ -29,9 +30,11 @@ class ContentUpdater {
   void ClearPreviousData();
 
   // Keeps a text of the folder "Json" for the next start.
-  static void KeepCopy(const char* name, const std::string& text);
+  static bool KeepCopy(const char* name, const std::string& text);
   // The same for the levels index in play.
-  static void KeepIndex();
+  static bool KeepIndex();
+  // Replaces the records of one chapter in the index that was kept.
+  static bool KeepRecords(const std::string& chapter, const Json& records);
 
  private:
   Routine CheckOnlineFiles();

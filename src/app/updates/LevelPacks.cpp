@@ -6,10 +6,12 @@
 #include "app/updates/ExternalDataController.h"
 #include "app/updates/WholeContent.h"
 #include "core/GameNames.h"
+#include "core/files/DataStore.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "platform/content/ContentFolder.h"
+#include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/services/Connection.h"
 #include "platform/storage/Codes.h"
@@ -41,8 +43,27 @@ std::string WithoutBlanks(std::string chapter) {
   return chapter;
 }
 
+// ---- From the archive into play ----
+
+const std::string STAGED = GameNames::TEMP_PERSISTENT_FULL_PATH + std::string("levels/");
+const std::string NOTES = GameNames::TEMP_PERSISTENT_FULL_PATH + std::string("notes/");
+
+// Written once all boards of a downloaded pack are staged. From then on they get into play, even if the game
+// is killed meanwhile.
+struct PackNote {
+  static void Describe(ClassDescription& is) {
+    is.Field("chapter", &PackNote::chapter);
+    is.Field("version", &PackNote::version);
+    is.Field("records", &PackNote::records);
+  }
+  std::string chapter;
+  int version = 0;
+  Json records;  // those that belong to the boards; null if they are in play already
+};
+
 // Leaves the layouts in the folder; false unless all are there and whole.
-bool Stage(std::string bytes, const std::string& chapter, const std::string& folder) {
+bool Stage(std::string bytes, const std::string& chapter) {
+  const std::string folder = STAGED + chapter;
   std::optional<Zip> pack = Zip::Open(std::move(bytes), chapter + GameNames::ZIP_EXTENSION);
   if (!pack) return false;
   pack->limits.totalBytes = LARGEST_PACK;
@@ -54,6 +75,7 @@ bool Stage(std::string bytes, const std::string& chapter, const std::string& fol
       pack->ExtractTo(Files::Data(), folder) && std::ranges::all_of(names, isWhole))
     return true;
   LogError("The pack of \"{}\" holds something else than layouts", chapter);
+  Files::Data().Remove(folder);
   return false;
 }
 
@@ -66,21 +88,16 @@ bool MoveIn(const std::string& staged, const std::string& folder) {
 }
 
 // The records of the levels change with their boards.
-bool Unpack(std::string bytes, const std::string& chapter, int version,
-            bool (*areRecordsChanged)(const std::string& chapter)) {
-  const std::string staged = GameNames::TEMP_PERSISTENT_FULL_PATH + WithoutBlanks(chapter);
-  bool isStored = Stage(std::move(bytes), chapter, staged);
-  if (isStored) {
-    // If the game is killed meanwhile, the chapter counts as never unpacked, and is unpacked or fetched
-    // again.
-    Preferences::All().Delete(VersionKey(chapter));
-    isStored = Preferences::All().Save() && MoveIn(staged, FolderOfLevels(chapter));
+bool PutInPlay(const std::string& chapter, int version, const std::function<bool()>& keepRecords) {
+  Preferences& preferences = Preferences::All();
+  if (!MoveIn(STAGED + chapter, FolderOfLevels(chapter))) {
+    preferences.Delete(VersionKey(chapter));  // so that it is fetched again
+    return false;
   }
-  Files::Data().Remove(staged);
-  if (!isStored) return false;
-  if (areRecordsChanged(chapter)) ContentUpdater::KeepIndex();
-  Preferences::All().SetInt(VersionKey(chapter), version);
-  Preferences::All().Save();
+  const bool isKept = keepRecords();
+  preferences.SetInt(VersionKey(chapter), version);
+  if (preferences.Save() && isKept) Files::Data().Remove(NOTES + chapter);
+  Files::Data().Remove(STAGED + chapter);
   return true;
 }
 
@@ -92,11 +109,25 @@ bool IsChapterName(const std::string& chapter) {
 
 }  // namespace
 
+void LevelPacks::FinishUpdates() {
+  for (const std::string& file : Files::Data().List(NOTES)) {
+    const std::optional<PackNote> note = DataStore::Load<PackNote>(file);
+    if (!note || !IsChapterName(note->chapter)) continue;
+    PutInPlay(note->chapter, note->version, [&] {
+      return note->records.is_null() || ContentUpdater::KeepRecords(note->chapter, note->records);
+    });
+  }
+}
+
 void LevelPacks::UnpackBuiltInPacks() {
-  for (const auto& [chapter, file] : BUILT_IN_PACKS)
-    if (!Files::Data().FolderExists(FolderOfLevels(chapter)) ||
-        !Preferences::All().Exists(VersionKey(chapter)))
-      Unpack(ReadContent(file).value_or(""), chapter, 1, GameLevels::TakeBack);
+  for (const auto& [name, file] : BUILT_IN_PACKS) {
+    const std::string chapter = name;
+    if (!HasNoBoards(chapter) && Preferences::All().Exists(VersionKey(chapter))) continue;
+    // If the game is killed meanwhile, the chapter counts as never unpacked, and is unpacked again.
+    Preferences::All().Delete(VersionKey(chapter));
+    if (Preferences::All().Save() && Stage(ReadContent(file).value_or(""), chapter))
+      PutInPlay(chapter, 1, [&] { return !GameLevels::TakeBack(chapter) || ContentUpdater::KeepIndex(); });
+  }
 }
 
 void LevelPacks::ForgetPacks(const std::vector<std::string>& chapters) {
@@ -110,8 +141,9 @@ void LevelPacks::ForgetPacks(const std::vector<std::string>& chapters) {
 
 void LevelPacks::DiscardLevels(const std::string& chapter) {
   LogWarning("The levels of \"{}\" are damaged, and are thrown away", chapter);
-  Files::Data().Remove(FolderOfLevels(chapter));
   Preferences::All().Delete(VersionKey(chapter));
+  Preferences::All().Save();
+  Files::Data().Remove(FolderOfLevels(chapter));
   UnpackBuiltInPacks();
 }
 
@@ -174,7 +206,10 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
   ContentUpdater updater(url);
   if (bytes) co_await updater.CheckLevels();
   if (GameLevels::NewestVersion() != knownIndex) co_await ExternalDataController::DownloadFile(pack, &bytes);
-  *isStored = bytes && Unpack(std::move(*bytes), chapter, version, GameLevels::TakeChapter);
+  *isStored = bytes && Stage(std::move(*bytes), chapter) &&
+              DataStore::Save(PackNote{chapter, version, GameLevels::Awaited(chapter)}, NOTES + chapter) &&
+              PutInPlay(chapter, version,
+                        [&] { return !GameLevels::TakeChapter(chapter) || ContentUpdater::KeepIndex(); });
   if (!*isStored) Debug::Log(" Cannot Download the levels in chapter: " + chapter);
 }
 

@@ -26,6 +26,9 @@ class LevelPacks {
   // Fetches a pack whatever its version.
   Routine DownloadLevel(std::string chapter, Answer callback);
 
+  // Whatever was on its way into play when the game was killed gets there now, without the server.
+  static void FinishUpdates();
+
   // Those of the first planet and the opening level come with the game.
   static void UnpackBuiltInPacks();
 

@@ -71,6 +71,23 @@ void StoreDeviceConfig::Describe(ClassDescription& is) {
   is.Field("virtualItemUnitaryCostConfig", &StoreDeviceConfig::virtualItemUnitaryCostConfig);
   is.Field("appStorePopUpsConfig", &StoreDeviceConfig::appStorePopUpsConfig);
   is.Field("virtualPopUpsConfig", &StoreDeviceConfig::virtualPopUpsConfig);
+  is.AfterReading(&StoreDeviceConfig::RefuseEmptyProducts);
+}
+
+void StoreDeviceConfig::RefuseEmptyProducts(Reading& reading) {
+  const auto isEmpty = [&](const std::string& name, const std::vector<VirtualPaymentItemConfig>& goods) {
+    const auto isNothing = [](const VirtualPaymentItemConfig& item) { return item.amount < 1; };
+    const auto item = std::ranges::find_if(goods, isNothing);
+    if (item == goods.end()) return false;
+    reading.Complain("the product \"{}\" cannot be sold: it holds {} of something", name, item->amount);
+    return true;
+  };
+  std::erase_if(appStorePaymentsConfig, [&](const AppStorePaymentConfig& product) {
+    return isEmpty(product.appStorePaymentId, product.virtualPayments);
+  });
+  std::erase_if(virtualPaymentsConfig, [&](const VirtualPaymentConfig& product) {
+    return isEmpty(product.virtualPaymentId, product.virtualPayments);
+  });
 }
 
 void Store::Describe(ClassDescription& is) {

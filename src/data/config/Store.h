@@ -149,6 +149,10 @@ struct StoreDeviceConfig {
 
   // The price of one unit of an item, or -1.
   int GetUnitaryCost(VirtualItemIds virtualItemId) const;
+
+ private:
+  // They would be paid for and bring nothing.
+  void RefuseEmptyProducts(Reading& reading);
 };
 
 // The store: what it sells everywhere, and what a kind of device changes about that.

@@ -55,6 +55,11 @@ bool GameLevels::TakeChapter(const std::string& chapter) {
   return true;
 }
 
+Json GameLevels::Awaited(const std::string& chapter) {
+  const GameLevels& levels = Current();
+  return levels.waiting.contains(chapter) ? *ChapterOf(*levels.newest, chapter) : Json();
+}
+
 bool GameLevels::TakeBack(const std::string& chapter) {
   const Json own = LevelDataController::GetChaptersObject();
   const Json* present = ChapterOf(InPlay(), chapter);

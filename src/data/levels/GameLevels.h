@@ -34,6 +34,8 @@ class GameLevels : public WorldPart {
   // The boards of a chapter are those that come with the game again. False if it has its own records anyway.
   static bool TakeBack(const std::string& chapter);
   static const std::set<std::string>& Waiting() { return Current().waiting; }
+  // The records for whose boards a chapter waits, or null.
+  static Json Awaited(const std::string& chapter);
   // That of the index for whose boards chapters wait, or else of the one in play.
   static int NewestVersion();
 

@@ -6,6 +6,7 @@
 #include "board/Board.h"
 #include "board/Match3BoardPiece.h"
 #include "board/layout/MultiBoardLevel.h"
+#include "engine/floors/BurriedSymbolCreatorController.h"
 #include "levelflow/goals/TilesGoal.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "levelflow/versus/BattleBoardPiece.h"
@@ -18,7 +19,7 @@ namespace {
 class TargetCounter : public WinConditionVisitor {
  public:
   explicit TargetCounter(const Board& board)
-      : pieces(board.Object().FindAllInTree<Match3BoardPiece>(Search::ALL)) {
+      : board(board), pieces(board.Object().FindAllInTree<Match3BoardPiece>(Search::ALL)) {
     std::erase_if(pieces, [](const Match3BoardPiece* piece) { return piece->IsEmpty(); });
   }
 
@@ -43,7 +44,13 @@ class TargetCounter : public WinConditionVisitor {
   void Visit(const WinCollectSequentialSerializer&) override {}
   void Visit(const WinScoreSerializer&) override {}
   void Visit(const QVDropWinSerializer&) override {}
-  void Visit(const QVFindSymbolsSerializer&) override {}
+  // A goal that gives no number asks for all that lie there.
+  void Visit(const QVFindSymbolsSerializer& goal) override {
+    if (goal.quantity > 0) return;
+    for (const auto* creator : board.Object().FindAllInTree<BurriedSymbolCreatorController>(Search::ALL))
+      if (!creator->symbolsToCreate.empty())
+        targets.front() += static_cast<int>(creator->symbolsToCreate.front().list.size());
+  }
   // What the player holds from the beginning needs not be won.
   void Visit(const QVBattleModeWinSerializer& goal) override {
     const auto isHeld = [](const Match3BoardPiece* any) {
@@ -59,6 +66,7 @@ class TargetCounter : public WinConditionVisitor {
     return static_cast<int>(std::ranges::count_if(pieces, test));
   }
 
+  const Board& board;
   std::vector<Match3BoardPiece*> pieces;
   std::vector<int> targets;
 };

@@ -36,11 +36,14 @@ TouchScript::~TouchScript() { Log::StopListening(logListener); }
 
 bool TouchScript::Read(const std::string& path, int start) {
   std::ifstream file(path);
-  if (!file) {
+  std::string text;
+  std::getline(file, text, '\0');
+  // A folder can be opened, but not read.
+  if (!file.is_open() || file.bad()) {
     LogError("{}: there is no such script of touches", path);
     return false;
   }
-  return Parse({std::istreambuf_iterator<char>(file), {}}, path, start);
+  return Parse(text, path, start);
 }
 
 bool TouchScript::Parse(const std::string& text, const std::string& scriptName, int start) {

@@ -5,7 +5,6 @@
 
 #include <cerrno>
 #include <cstdio>
-#include <cstring>
 
 #include "platform/base/Log.h"
 #include "platform/storage/Files.h"
@@ -49,24 +48,25 @@ bool PutOnDisk(const std::filesystem::path& path, std::string_view content) {
 
 }  // namespace
 
-bool WriteDurably(const Files& files, std::string_view name, std::string_view content,
-                  std::string_view previousName) {
+std::error_code WriteDurably(const Files& files, std::string_view name, std::string_view content,
+                             std::string_view previousName) {
   const auto path = files.PathOf(name);
   const auto previous = files.PathOf(previousName);
   if (!path || !previous) {
     LogError("Cannot write \"{}\": the name leaves its folder", name);
-    return false;
+    return std::make_error_code(std::errc::invalid_argument);
   }
-  if (!files.MakeFolder(path->parent_path().native())) return false;
-
+  std::error_code error;
+  std::filesystem::create_directories(path->parent_path(), error);
   const std::string unfinished = path->native() + ".unfinished";
-  if (PutOnDisk(unfinished, content) &&
+  if (!error && PutOnDisk(unfinished, content) &&
       (std::rename(path->c_str(), previous->c_str()) == 0 || errno == ENOENT) &&
       std::rename(unfinished.c_str(), path->c_str()) == 0 && DiskEntry(path->parent_path(), O_RDONLY).Flush())
-    return true;
-  LogError("Cannot write \"{}\": {}", name, std::strerror(errno));
+    return {};
+  if (!error) error = {errno, std::generic_category()};
+  LogError("Cannot write \"{}\": {}", name, error.message());
   unlink(unfinished.c_str());
-  return false;
+  return error;
 }
 
 }  // namespace qv

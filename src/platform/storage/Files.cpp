@@ -19,14 +19,26 @@ namespace {
 // What a file is called while it is being written.
 constexpr std::string_view UNFINISHED = ".unfinished";
 
+// Empty if the system names none.
 fs::path DefaultFolder() {
   // The standard for these folders says that relative ones do not count.
   const char* data = std::getenv("XDG_DATA_HOME");
   if (data && fs::path(data).is_absolute()) return fs::path(data) / "quorvane";
   const char* home = std::getenv("HOME");
   if (home && *home) return fs::path(home) / ".local/share/quorvane";
-  return fs::temp_directory_path() / "quorvane";
+  std::error_code error;
+  const fs::path temporary = fs::temp_directory_path(error);
+  return error ? fs::path() : temporary / "quorvane";
 }
+
+// True also where nobody may look.
+bool MayExist(const fs::path& path) {
+  std::error_code ignored;
+  return fs::status(path, ignored).type() != fs::file_type::not_found;
+}
+
+// What the system said last; some of its failures leave nothing behind.
+std::error_code LastError() { return {errno != 0 ? errno : EIO, std::generic_category()}; }
 
 bool Report(const std::error_code& error, const char* action, std::string_view name) {
   if (!error) return true;
@@ -44,12 +56,16 @@ Files& Files::Data() {
 }
 
 void Files::SetFolder(fs::path newFolder) {
-  folder = fs::absolute(newFolder).lexically_normal();
+  // Nothing can be reached from a folder that was deleted: whoever uses this one will hear of it.
+  std::error_code error;
+  folder = fs::absolute(newFolder, error);
+  if (error) folder = std::move(newFolder);
+  folder = folder.lexically_normal();
   if (!folder.has_filename()) folder = folder.parent_path();
 }
 
 std::optional<fs::path> Files::PathOf(std::string_view name) const {
-  if (name.find('\0') != std::string_view::npos) return std::nullopt;
+  if (folder.empty() || name.find('\0') != std::string_view::npos) return std::nullopt;
   fs::path path = (folder / fs::path(name)).lexically_normal();
   if (!path.has_filename()) path = path.parent_path();
   auto [end, rest] = std::mismatch(folder.begin(), folder.end(), path.begin(), path.end());
@@ -64,19 +80,25 @@ std::optional<fs::path> Files::Checked(std::string_view name, const char* action
 }
 
 std::optional<std::string> Files::Read(std::string_view name) const {
-  auto path = Checked(name, "read");
-  std::error_code ignored;
-  if (!path || !fs::exists(*path, ignored)) return std::nullopt;
-  std::ifstream file(*path, std::ios::binary);
   std::error_code error;
+  auto content = Read(name, error);
+  Report(error, "read", name);
+  return content;
+}
+
+std::optional<std::string> Files::Read(std::string_view name, std::error_code& error) const {
+  error.clear();
+  auto path = Checked(name, "read");
+  if (!path || !MayExist(*path)) return std::nullopt;
   const std::uintmax_t size = fs::file_size(*path, error);  // only a plain file has one
-  if (file && !error) {
-    std::string content(size, '\0');
-    file.read(content.data(), std::ssize(content));
-    content.resize(static_cast<std::size_t>(file.gcount()));
-    if (!file.bad()) return content;
-  }
-  LogError("Cannot read \"{}\"", name);
+  if (error) return std::nullopt;
+  errno = 0;
+  std::ifstream file(*path, std::ios::binary);
+  std::string content(size, '\0');
+  file.read(content.data(), std::ssize(content));
+  content.resize(static_cast<std::size_t>(file.gcount()));
+  if (file.is_open() && !file.bad()) return content;
+  error = LastError();
   return std::nullopt;
 }
 
@@ -99,7 +121,7 @@ bool Files::Replace(const fs::path& path, std::string_view name, std::string_vie
   if (file)
     fs::rename(unfinished, path, error);
   else
-    error = {errno != 0 ? errno : EIO, std::generic_category()};
+    error = LastError();
   if (error) fs::remove(unfinished, ignored);
   return Report(error, "write", name);
 }

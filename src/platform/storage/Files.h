@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 #include <vector>
 
 namespace qv {
@@ -18,7 +19,8 @@ class Files {
  public:
   explicit Files(std::filesystem::path folder);
 
-  // The player's data folder: $XDG_DATA_HOME/quorvane until another one is set.
+  // The player's data folder: $XDG_DATA_HOME/quorvane until another one is set. It is empty, and takes
+  // nothing, if the system names no place for it.
   static Files& Data();
 
   const std::filesystem::path& Folder() const { return folder; }
@@ -30,6 +32,8 @@ class Files {
   // The whole content, text and bytes alike, or nothing. Only a file that exists and cannot be read is worth
   // a line in the log.
   std::optional<std::string> Read(std::string_view name) const;
+  // The same without the line: the error tells a file that cannot be read from one that is not there.
+  std::optional<std::string> Read(std::string_view name, std::error_code& error) const;
 
   // Replaces the file, or makes it together with its folders.
   bool Write(std::string_view name, std::string_view content) const;

@@ -42,6 +42,10 @@ void Preferences::DeleteAll() {
 
 bool Preferences::Save() {
   if (!changed) return true;
+  if (isUnreadable) {
+    LogError("\"{}\" could not be read, so it is not replaced", fileName);
+    return false;
+  }
   Json json = Json::object();
   for (const auto& [key, value] : values)
     std::visit([&, &name = key](const auto& it) { json[name] = it; }, value);
@@ -59,7 +63,9 @@ void Preferences::Reload() {
 void Preferences::Load() const {
   if (loaded) return;
   loaded = true;
-  auto content = files.Read(fileName);
+  std::error_code error;
+  auto content = files.Read(fileName, error);
+  isUnreadable = error != std::error_code();
   if (content && !ReadValues(*content)) files.SetAside(fileName);
 }
 

@@ -36,8 +36,12 @@ class Preferences {
   void DeleteAll();
 
   // Writes the file if anything has changed. False if that failed; the changes are then kept for the next
-  // time.
+  // time. A file that could not be read may be sound, and is never replaced.
   bool Save();
+  bool CanBeRead() const {
+    Load();
+    return !isUnreadable;
+  }
 
   // Forgets what is in memory and reads the file again at the next use.
   void Reload();
@@ -60,6 +64,7 @@ class Preferences {
   std::string fileName;
   mutable std::map<std::string, Value> values;
   mutable bool loaded = false;
+  mutable bool isUnreadable = false;
   bool changed = false;
 };
 

@@ -33,16 +33,25 @@ std::string SaveFile::NameOf(const std::string& kind) const {
   return (std::filesystem::path(folder) / ("SaveGame" + kind + ".json")).string();
 }
 
+bool SaveFile::CanBeRead() const {
+  std::error_code error;
+  for (const std::string& kind : {NEWEST_FILE, PREVIOUS_FILE})
+    if (Files::Data().Read(NameOf(kind), error) || error) break;
+  return !error;
+}
+
 std::optional<std::string> SaveFile::ReadLastGood(const Check& isGood) {
   damaged.clear();
   std::optional<std::string> best;
   // A save with a flaw may lack a planet, and the one before it seldom lacks more than a moment.
   for (const bool isFlawed : {false, true})
     for (const std::string& name : {NameOf(NEWEST_FILE), NameOf(PREVIOUS_FILE)}) {
-      if (!Files::Data().Exists(name)) continue;
-      std::optional<std::string> text = Files::Data().Read(name);
-      if (HasWrongChecksum(text.value_or("")) != isFlawed || (best && !isFlawed)) continue;
-      if (!best && text && isGood(*text, name))
+      if (best && !isFlawed) continue;
+      std::error_code error;
+      std::optional<std::string> text = Files::Data().Read(name, error);
+      if (error && !best) throw std::system_error(error, "Cannot read \"" + name + '"');
+      if (!text || HasWrongChecksum(*text) != isFlawed) continue;
+      if (!best && isGood(*text, name))
         best = std::move(text);
       else
         damaged.push_back(name);
@@ -51,9 +60,9 @@ std::optional<std::string> SaveFile::ReadLastGood(const Check& isGood) {
   return best;
 }
 
-bool SaveFile::Write(const std::string& text) {
-  return SetDamagedAside() &&
-         WriteDurably(Files::Data(), NameOf(NEWEST_FILE), WithChecksum(text), NameOf(PREVIOUS_FILE));
+std::error_code SaveFile::Write(const std::string& text) {
+  if (!SetDamagedAside()) return std::make_error_code(std::errc::io_error);
+  return WriteDurably(Files::Data(), NameOf(NEWEST_FILE), WithChecksum(text), NameOf(PREVIOUS_FILE));
 }
 
 bool SaveFile::Delete() const {

@@ -103,6 +103,20 @@ TEST_F(ConfigurationTest, TakesAnyWrongValueForItsDefault) {
   }
 }
 
+TEST_F(ConfigurationTest, RefusesAProductThatWouldBePaidForAndBringNothing) {
+  StoreDeviceConfig& sold = conf.store.commonConfig.value();
+  sold.appStorePaymentsConfig.at(1).virtualPayments.at(0).amount = -5;
+  sold.virtualPaymentsConfig.at(2).virtualPayments.at(0).amount = 0;
+  const std::optional<DataConf> read = DataConf::Read(conf.Write(), "a published text");
+  const StoreDeviceConfig& left = read->store.DeviceConfig();
+  const std::string money = sold.appStorePaymentsConfig[1].appStorePaymentId;
+  const std::string gems = sold.virtualPaymentsConfig[2].virtualPaymentId;
+  EXPECT_FALSE(left.GetPaymentConfig(money) || left.GetVirtualPaymentConfig(gems));
+  EXPECT_EQ(left.appStorePaymentsConfig.size(), sold.appStorePaymentsConfig.size() - 1);
+  for (const std::string& name : {money, gems})
+    EXPECT_THAT(log, testing::Contains(testing::HasSubstr("\"" + name + "\"")));
+}
+
 TEST_F(ConfigurationTest, NamesItsProductsForASandboxWithoutLosingThem) {
   const StoreDeviceConfig& sold = conf.store.DeviceConfig();
   const std::string popup = sold.appStorePopUpsConfig.at(0).popUpId;

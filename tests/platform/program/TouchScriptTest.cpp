@@ -108,6 +108,8 @@ TEST_F(TouchScriptTest, RefusesWhatIsNoStep) {
   ExpectError("player.txt, line 2");
   for (const std::string line : {"tap here", "jump", "press", "wait 1 2", "resize 10"})
     EXPECT_FALSE(TouchScript(world).Parse("wait 1\n" + line, "player.txt")) << line;
+  ExpectError("/: there is no such script");
+  EXPECT_FALSE(TouchScript(world).Read("/", 1)) << "a folder";
 }
 
 TEST_F(TouchScriptTest, OptionsAreReadOrRefused) {
@@ -123,6 +125,8 @@ TEST_F(TouchScriptTest, OptionsAreReadOrRefused) {
   ExpectError("--frames wants N");
   EXPECT_FALSE(Options::Read({"--frames", "many"}));
   EXPECT_FALSE(Options::Read({"--frames"}));
+  ExpectError("--frame-time wants SECONDS, not \"inf\"");
+  EXPECT_FALSE(Options::Read({"--frame-time", "inf"}));
   ExpectError("What is \"--levle\"");
   EXPECT_FALSE(Options::Read({"--levle", "3"}, own));
 }

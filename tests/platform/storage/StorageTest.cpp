@@ -80,6 +80,19 @@ TEST_F(StorageTest, DamagedPreferencesAreSetAside) {
   EXPECT_EQ(files.List(), (Names{"preferences.json", "preferences.json.damaged"}));
 }
 
+TEST_F(StorageTest, PreferencesThatCannotBeReadAreNotReplaced) {
+  files.MakeFolder("");
+  // The disk finds it, and cannot hand it out.
+  std::filesystem::create_symlink("preferences.json", files.Folder() / "preferences.json");
+  Preferences preferences(files);
+  EXPECT_FALSE(preferences.CanBeRead());
+  preferences.SetInt("drennos", 4);
+  ExpectError("it is not replaced");
+  EXPECT_FALSE(preferences.Save());
+  EXPECT_TRUE(std::filesystem::is_symlink(files.Folder() / "preferences.json"));
+  preferences.Reload();
+}
+
 TEST_F(StorageTest, ArchivesKeepWhatWasPacked) {
   files.Write("pack/1.json", "one");
   files.Write("pack/sub/2.json", std::string(100000, 'x'));
