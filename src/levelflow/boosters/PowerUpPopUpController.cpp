@@ -7,6 +7,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
+#include "levelflow/boosters/AbstractPowerUpAction.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"

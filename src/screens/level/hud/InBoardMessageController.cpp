@@ -15,6 +15,7 @@
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "levelflow/QVGame.h"
+#include "levelflow/flow/GameFlowLogic.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
