@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <ctime>
 #include <fstream>
+#include <span>
 
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
@@ -31,8 +32,8 @@ constexpr double LONGEST_FRAME = 8;  // milliseconds
 constexpr std::size_t LISTED_FRAMES = 10;
 constexpr double MOST_MEMORY = 300;  // MiB
 constexpr int VISITS = 40;
-constexpr int FIRST_VISITS = 10;      // in which the place takes what it keeps
-constexpr double MOST_GROWTH = 1.01;  // from then to the last visit
+constexpr int COMPARED_VISITS = 10;  // the first with the last; of each ten the one that needs least
+constexpr double MOST_GROWTH = 1.01;
 constexpr double MIB = 1024 * 1024;
 
 // Pictures are read by the clock on the wall, which the frames here outrun by far.
@@ -147,9 +148,9 @@ std::optional<std::string> MeasureMemory() {
     if (const auto trouble = journey.Travel(VISIT, playFrame)) return trouble;
     afterVisit.push_back(ReportMemory());
   }
-  const double growth = afterVisit.back() / afterVisit.at(FIRST_VISITS - 1);
-  std::printf("At most %.0f MiB; %d more visits to one level make it %.3f times as much\n", most,
-              VISITS - FIRST_VISITS, growth);
+  const double before = std::ranges::min(std::span(afterVisit).first(COMPARED_VISITS));
+  const double growth = std::ranges::min(std::span(afterVisit).last(COMPARED_VISITS)) / before;
+  std::printf("At most %.0f MiB; %d visits to one level make it %.3f times as much\n", most, VISITS, growth);
   if (most > MOST_MEMORY) return Format("over {} MiB", MOST_MEMORY);
   if (growth > MOST_GROWTH) return "memory grows from visit to visit";
   return std::nullopt;
