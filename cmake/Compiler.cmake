@@ -61,8 +61,8 @@ endfunction()
 
 # Adds sources to a target, those of each folder as one unit: their headers are read and their templates made only
 # once, and a new file disturbs no other unit, which keeps the cache warm. A sub-folder of one or two files joins the
-# folder above it. Names in unnamed namespaces must therefore differ among neighbours. QV_FILES_ALONE shows what a file
-# only gets from a neighbour.
+# folder above it. Names in unnamed namespaces must therefore differ among neighbours. scripts/check-includes shows what a
+# file only gets from a neighbour.
 function(add_sources_by_folder target)
   if(QV_FILES_ALONE)
     target_sources(${target} PRIVATE ${ARGN})

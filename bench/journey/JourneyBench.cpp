@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <ctime>
 #include <fstream>
+#include <span>
 
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
@@ -29,9 +30,36 @@ namespace {
 
 constexpr double LONGEST_FRAME = 8;  // milliseconds
 constexpr std::size_t LISTED_FRAMES = 10;
-constexpr double MOST_MEMORY = 300;   // MiB
-constexpr double MOST_GROWTH = 1.05;  // from the tenth level to the sixtieth
+constexpr double MOST_MEMORY = 300;  // MiB
+constexpr int VISITS = 40;
+constexpr int COMPARED_VISITS = 10;  // the first with the last; of each ten the one that needs least
+constexpr double MOST_GROWTH = 1.01;
 constexpr double MIB = 1024 * 1024;
+
+// Pictures are read by the clock on the wall, which the frames here outrun by far.
+// The last gate wants more than the levels alone bring.
+constexpr const char* WHOLE_WAY = R"(
+patience 1200
+travel Vellumor 10
+discs 1500
+travel to ComingSoonPopup
+)";
+constexpr const char* BACK_TO_MAP = R"(
+patience 1200
+press ComingSoonPopup/Button
+await free map
+)";
+// To a level and back before the first move.
+constexpr const char* VISIT = R"(
+patience 1200
+press progression/30
+press LevelInfoPopup/Play
+await turn
+key Escape
+press PausePopup/Leave
+press QuitLevelPopup/Leave
+await free map
+)";
 
 double Seconds(clockid_t clock) {
   timespec now;
@@ -76,11 +104,9 @@ class Journey {
   }
 
   // Gives what went wrong on the way, if anything.
-  std::optional<std::string> Travel(const std::function<void(World&)>& playFrame) {
+  std::optional<std::string> Travel(const char* way, const std::function<void(World&)>& playFrame) {
     TouchScript player(*world);
-    // Pictures are read by the clock on the wall, which the frames here outrun by far.
-    // The last gate wants more than the levels alone bring.
-    player.Parse("patience 1200\ntravel Vellumor 10\ndiscs 1500\ntravel to ComingSoonPopup", "the journey");
+    player.Parse(way, "the journey");
     while (!player.IsOver()) {
       player.Run();
       playFrame(*world);
@@ -93,29 +119,40 @@ class Journey {
   std::optional<World> world;
 };
 
-// With a window. To be quick it plays long frames, and paints one every two seconds.
+double ReportMemory() {
+  const double resident = ResidentMemory();
+  std::printf("%5.1f MiB resident, %5.1f allocated\n", resident, AllocatedMemory());
+  std::fflush(stdout);
+  return resident;
+}
+
+// With a window. To be quick it plays long frames, and paints one every two seconds. Levels differ in what
+// they need, so that only one which is entered again and again shows what is never given back.
 std::optional<std::string> MeasureMemory() {
-  std::vector<double> atWin;  // the first is the opening level's
   double most = 0;
-  Owner listener;
-  Match3Logic::OnWinGame.Subscribe(&listener, [&] {
-    atWin.push_back(ResidentMemory());
-    std::printf("%5.1f MiB resident, %5.1f allocated\n", atWin.back(), AllocatedMemory());
-    std::fflush(stdout);
-  });
-  const auto trouble = Journey(true).Travel([&](World& world) {
+  const auto playFrame = [&](World& world) {
     const bool paints = world.Get<Drawing>().paints = world.clock.frame % 20 == 0;
     world.Step(0.1f);
     if (!paints) return;
     Screen::Main().WaitUntilDrawn();
     most = std::max(most, ResidentMemory());
-  });
-  if (trouble) return trouble;
+  };
+  Owner listener;
+  Match3Logic::OnWinGame.Subscribe(&listener, ReportMemory);
+  Journey journey(true);
+  for (const char* way : {WHOLE_WAY, BACK_TO_MAP})
+    if (const auto trouble = journey.Travel(way, playFrame)) return trouble;
 
-  const double growth = atWin.at(60) / atWin.at(10);
-  std::printf("At most %.0f MiB; the sixtieth level takes %.3f times the tenth\n", most, growth);
+  std::vector<double> afterVisit;
+  for (int visit = 0; visit < VISITS; ++visit) {
+    if (const auto trouble = journey.Travel(VISIT, playFrame)) return trouble;
+    afterVisit.push_back(ReportMemory());
+  }
+  const double before = std::ranges::min(std::span(afterVisit).first(COMPARED_VISITS));
+  const double growth = std::ranges::min(std::span(afterVisit).last(COMPARED_VISITS)) / before;
+  std::printf("At most %.0f MiB; %d visits to one level make it %.3f times as much\n", most, VISITS, growth);
   if (most > MOST_MEMORY) return Format("over {} MiB", MOST_MEMORY);
-  if (growth > MOST_GROWTH) return "memory grows from level to level";
+  if (growth > MOST_GROWTH) return "memory grows from visit to visit";
   return std::nullopt;
 }
 
@@ -142,7 +179,7 @@ std::optional<std::string> MeasureFrames() {
   std::vector<Frame> longest;  // first
   double all = 0;
   int frames = 0, slow = 0;
-  const auto trouble = Journey(false).Travel([&](World& world) {
+  const auto trouble = Journey(false).Travel(WHOLE_WAY, [&](World& world) {
     const bool wasLoading = IsLoading();
     const double start = ThreadMilliseconds();
     world.Step();

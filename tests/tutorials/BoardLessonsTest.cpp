@@ -25,6 +25,7 @@
 #include "platform/content/ObjectReader.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Camera.h"
+#include "platform/screen/FramePace.h"
 #include "platform/touch/Box.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/boosters/PowerUpPanel.h"
@@ -186,6 +187,14 @@ TEST_F(BoardLessonsTest, TheGuideLeavesTheSceneryWhileHeTeaches) {
   Do("follow\ngone any lesson");
   StepSeconds(0.5f);
   EXPECT_GT(onlooker.LocalScale().x, 0.5f);
+}
+
+TEST_F(BoardLessonsTest, TheMachineIsSparedWhileTheGuideWaitsForAnAnswer) {
+  Open("Drennos", 12);
+  StepSeconds(2);
+  int calmFrames = 0;
+  for (int frame = 0; frame < 300; ++frame, Step()) calmFrames += world.Get<FramePace>().calm.IsHeld();
+  EXPECT_EQ(calmFrames, 300);
 }
 
 TEST_F(BoardLessonsTest, ACharacterIsLitWithItsCountSetAndThenPutBack) {

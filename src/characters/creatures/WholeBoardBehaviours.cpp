@@ -20,6 +20,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/particles/ParticleSystem.h"
+#include "tiles/TileKind.h"
 
 namespace qv {
 

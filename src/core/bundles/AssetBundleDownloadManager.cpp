@@ -28,7 +28,10 @@ std::unique_ptr<Bundle> OpenOlder(const std::string& name) {
 }  // namespace
 
 // The network comes first in the frame, so that what it brings is taken in at once.
-AssetBundleDownloadManager::AssetBundleDownloadManager(World& world) : world(world) { world.Get<Network>(); }
+AssetBundleDownloadManager::AssetBundleDownloadManager(World& world) : world(world) {
+  world.Get<Network>();
+  world.Get<KeptBundles>();
+}
 
 // ---- Bundles ----
 

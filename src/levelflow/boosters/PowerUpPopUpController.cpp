@@ -3,6 +3,7 @@
 #include "core/AudioEventsBroadcaster.h"
 #include "effects/boosters/BoardTouch.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
+#include "levelflow/boosters/AbstractPowerUpAction.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"

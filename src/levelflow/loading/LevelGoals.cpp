@@ -71,6 +71,22 @@ class TargetCounter : public WinConditionVisitor {
   std::vector<int> targets;
 };
 
+template <class... Kinds>
+bool IsAnyOf(const AbstractWinConditionSerializer& goal) {
+  return (dynamic_cast<const Kinds*>(&goal) || ...);
+}
+
+// These ask for a number of their own, whatever lies on the board.
+bool SaysItsNumber(const AbstractWinConditionSerializer& goal) {
+  return IsAnyOf<WinCollectSerializer, WinCollectSequentialSerializer, WinScoreSerializer,
+                 QVDropWinSerializer>(goal);
+}
+
+bool HasToBeCounted(const levels::BoardData& board) {
+  return !std::ranges::all_of(board.objectives,
+                              [](const auto& objective) { return SaysItsNumber(*objective.second); });
+}
+
 }  // namespace
 
 std::vector<std::vector<int>> QVBoardObjectiveFinder::CheckValues(const Board& board,
@@ -82,9 +98,10 @@ std::vector<std::vector<int>> QVBoardObjectiveFinder::CheckValues(const Board& b
 }
 
 BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level) {
+  const bool hasToCount = std::ranges::any_of(level.puzzle, HasToBeCounted);
   // A template can be counted as it is.
-  const SceneObject* builtIn = FindBuiltInLayout(chapter, level);
-  SceneObject* built = builtIn ? nullptr : BuildLevelLayout(chapter, level, false);
+  const SceneObject* builtIn = hasToCount ? FindBuiltInLayout(chapter, level) : nullptr;
+  SceneObject* built = hasToCount && !builtIn ? BuildLevelLayout(chapter, level, false) : nullptr;
   const SceneObject* layout = builtIn ? builtIn : built;
   std::vector<Board*> boards;
   if (layout) boards = layout->FindAllInTree<Board>(Search::ALL);

@@ -17,8 +17,8 @@ class QVBoardObjectiveFinder {
   static std::vector<std::vector<int>> CheckValues(const Board& board, const levels::BoardData& record);
 };
 
-// What a level of this chapter asks for, board by board, as it is shown before and during the level. Its
-// boards are built for that, counted and taken away again.
+// What a level of this chapter asks for, board by board, as it is shown before and during the level. If it
+// asks for all of something, its boards are built for that, counted and taken away again.
 BlackBoard::Goals GetLevelGoals(const std::string& chapter, const Level& level);
 
 }  // namespace qv

@@ -46,11 +46,17 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bo
   }
   const auto layout = layout::LevelInfo::CreateLevelFromString(text, name);
   if (!layout) {
-    if (ParseJsonOrNull(text).is_null()) LevelPacks::DiscardLevels(chapter);
+    DiscardDamagedLayouts(chapter, level);
     return nullptr;
   }
   return layout::ToGameObject(*layout, level.description,
                               layout::CreatePrefabsFromNames(layout->GetRequiredPrefabs()), isActive);
+}
+
+void DiscardDamagedLayouts(const std::string& chapter, const Level& level) {
+  const std::string text =
+      Files::Data().Read(FOLDER + chapter + "/" + level.description + ".json").value_or("");
+  if (!text.empty() && ParseJsonOrNull(text).is_null()) LevelPacks::DiscardLevels(chapter);
 }
 
 bool UnpackLevelLayouts(const std::string& chapter) {

@@ -16,6 +16,10 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bo
 // The template of a level that comes with the game and has no layout in the player's folder, or null.
 const SceneObject* FindBuiltInLayout(const std::string& chapter, const Level& level);
 
+// Throws the unpacked layouts of a chapter away if that of this level is damaged, so that they are fetched
+// anew.
+void DiscardDamagedLayouts(const std::string& chapter, const Level& level);
+
 // Unpacks the layouts of a chapter that come with the game, unless they are there already or newer ones have
 // been downloaded. False if they could not be unpacked.
 bool UnpackLevelLayouts(const std::string& chapter);

@@ -28,8 +28,10 @@ namespace qv {
 void QVLevelLoader::Describe(ClassDescription& is) { is.Named("QVLevelLoader"); }
 
 Routine QVLevelLoader::LoadLevel() {
-  // Whoever finds a level counts its boards, and throws them away if they are damaged.
-  if (FindLevel()) co_await FetchMissingBoards();
+  if (const Level* chosen = FindLevel()) {
+    DiscardDamagedLayouts(BlackBoard::Instance()->chapterName, *chosen);
+    co_await FetchMissingBoards();
+  }
   try {
     const Level* found = FindLevel();
     const BlackBoard& board = *BlackBoard::Instance();

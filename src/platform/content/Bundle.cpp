@@ -36,16 +36,15 @@ std::string ChecksumOf(const std::string& folder) {
   return ToHex(HashOf(Hash::SHA256, all));
 }
 
-// This version has been unpacked to its end, and is as it was then.
-bool IsKeptWhole(const std::string& hash) {
+bool IsAsUnpacked(const std::string& folder) {
   const Files& data = Files::Data();
-  const std::string folder = FolderOf(hash);
-  if (!IsHash(hash) || !data.Exists(folder + COMPLETE)) return false;
   const std::optional<std::string> checksum = data.Read(folder + CHECKSUM);
   if (!checksum || checksum == ChecksumOf(folder)) return true;
   LogWarning("The bundle {} is damaged", data.Read(folder + COMPLETE).value_or(""));
   return false;
 }
+
+bool IsKeptWhole(const std::string& hash) { return World::Current().Get<KeptBundles>().IsWhole(hash); }
 
 std::vector<std::string> KeptHashes() {
   std::vector<std::string> hashes;
@@ -109,6 +108,7 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
     data.Remove(FolderOf(present));
     return nullptr;
   }
+  World::Current().Get<KeptBundles>().NoteWhole(present);
   return OpenKept(name, present);
 }
 
@@ -122,6 +122,22 @@ void Bundle::ForgetReplaced(const BundleManifest& present) {
     const BundleManifest::Entry* newer = name ? present.Find(*name) : nullptr;
     if (!name || (newer && data.Exists(FolderOf(newer->hash) + COMPLETE))) data.Remove(FolderOf(hash));
   }
+}
+
+// ---- Those that are kept ----
+
+KeptBundles::KeptBundles(World&) : unread(KeptHashes()) {}
+
+void KeptBundles::Run() {
+  if (unread.empty()) return;
+  IsWhole(unread.back());
+  unread.pop_back();
+}
+
+bool KeptBundles::IsWhole(const std::string& hash) {
+  if (!IsHash(hash) || !Files::Data().Exists(FolderOf(hash) + COMPLETE)) return false;
+  if (!whole.contains(hash) && IsAsUnpacked(FolderOf(hash))) whole.insert(hash);
+  return whole.contains(hash);
 }
 
 // ---- Fetching ----

@@ -2,12 +2,14 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "platform/content/Template.h"
 #include "platform/network/WebRequest.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
@@ -60,6 +62,24 @@ class Bundle {
   std::string folder;
   std::multimap<std::string, std::string> paths;  // by the asset's name in small letters
   std::vector<std::string> atlases;
+};
+
+// Knows which of the kept bundles are as they were unpacked. To see that, every file of a bundle is read,
+// which is longer than a frame of play may take: so those of earlier runs are read at the start, one a frame.
+// One that is wanted sooner is read at once.
+class KeptBundles : public WorldPart {
+ public:
+  explicit KeptBundles(World& world);
+
+  Phase When() const override { return Phase::INPUT; }
+  void Run() override;
+
+  bool IsWhole(const std::string& hash);
+  void NoteWhole(const std::string& hash) { whole.insert(hash); }
+
+ private:
+  std::vector<std::string> unread;
+  std::set<std::string> whole;
 };
 
 // Fetches a bundle: from the data folder if this version of it is there, otherwise from a server. Routines

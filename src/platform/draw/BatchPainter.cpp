@@ -47,6 +47,11 @@ void BatchPainter::EndFrame() {
   isInFrame = false;
 }
 
+void BatchPainter::FreeMemory() {
+  view = {};
+  kept.clear();
+}
+
 bool BatchPainter::IsShownInVain(const Texture& picture, std::size_t first) const {
   const auto shows = [&picture](const Batch& batch) {
     const auto isOnIt = [&picture](const Material::Property& property) {

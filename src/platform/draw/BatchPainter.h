@@ -18,6 +18,10 @@ class BatchPainter : public Painter {
   void BeginFrame();
   void EndFrame();
 
+  // The views take turns with their memory, so that each comes to be as large as the largest. Between two
+  // frames it can be let go.
+  void FreeMemory();
+
   // Whatever is drawn from here to Finish goes through this camera.
   void Begin(const Camera& seenFrom, const mat4& viewProjection);
   void Finish();

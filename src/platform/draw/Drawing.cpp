@@ -9,7 +9,10 @@
 
 namespace qv {
 
-Drawing::Drawing(World&) : painter(std::make_unique<BatchPainter>()) {}
+Drawing::Drawing(World& world) : painter(std::make_unique<BatchPainter>()) {
+  // The next place may need far less.
+  world.onSceneUnloaded.Subscribe(&listening, [this](const std::string&) { painter->FreeMemory(); });
+}
 Drawing::~Drawing() = default;
 
 bool Drawing::Seen::operator<(const Seen& other) const {

@@ -68,6 +68,7 @@ class Drawing : public WorldPart {
   void TellWhoIsSeen();
 
   std::unique_ptr<BatchPainter> painter;
+  Owner listening;
   std::vector<Camera*> cameras;
   std::vector<Ref<Camera>> turns;
   std::vector<Renderer*> renderers;

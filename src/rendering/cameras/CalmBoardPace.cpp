@@ -4,6 +4,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/describe/Describe.h"
+#include "ui/manager/WindowManager.h"
 
 namespace qv {
 
@@ -12,7 +13,11 @@ void CalmBoardPace::Describe(ClassDescription& is) { is.Named("CalmBoardPace"); 
 bool CalmBoardPace::IsWaiting() const {
   const Match3Logic* logic =
       Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->logic.Get() : nullptr;
-  return logic && logic->IsPlaying() && logic->IsBoardStable() && !LevelHolds::tileInput.IsHeld();
+  if (!logic || !logic->IsPlaying() || !logic->IsBoardStable()) return false;
+  // While the guide waits for an answer no swap can be made either.
+  const WindowManager* windows = WindowManager::Current();
+  const bool isAsking = windows && windows->IsReady() && windows->CurrentPopup();
+  return isAsking || !LevelHolds::tileInput.IsHeld();
 }
 
 }  // namespace qv

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// A board that waits for its next move.
+// A board that waits for its next move, or for the player to answer a popup over it.
 class CalmBoardPace : public CalmPace {
  public:
   static void Describe(ClassDescription& is);

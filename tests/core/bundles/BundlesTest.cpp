@@ -142,6 +142,17 @@ TEST_F(BundlesTest, AnOlderVersionServesUntilTheNewOneHasArrivedWhole) {
       << "three files, and two marks for each bundle: the old version is gone";
 }
 
+TEST_F(BundlesTest, ADamagedOneIsFoundAtTheStartAndFetchedAnewWhenItIsWanted) {
+  ASSERT_TRUE(Connect() && Load(MAP).IsLoaded());
+  for (const std::string& file : Files::Data().List("bundles"))
+    if (file.ends_with("Tree.json")) Files::Data().Write(file, R"({"tag": "Damaged"})");
+  StartAgain();
+  ASSERT_TRUE(Connect());
+  Step(2);
+  EXPECT_TRUE(std::ranges::count(log, "The bundle maps/ice world is damaged"));
+  EXPECT_EQ(TagOfTree(Load(MAP)), "Old");
+}
+
 TEST_F(BundlesTest, StoppedDownloadsFailWithoutAnEventAndCanBeBegunAnew) {
   ASSERT_TRUE(Connect());
   const BundleHandle stopped = Manager::LoadAssetBundle(MAP);
