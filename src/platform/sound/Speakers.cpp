@@ -12,6 +12,7 @@
 #include <map>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 #include "platform/base/Log.h"
 #include "platform/sound/SoundClip.h"
