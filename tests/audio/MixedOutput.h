@@ -38,7 +38,7 @@ class MixedOutput : public SoundOutput {
   }
   void End(int voice) override { voices[static_cast<std::size_t>(voice)].clip = nullptr; }
 
-  void EachFrame() override {
+  bool EachFrame() override {
     const std::size_t begin = samples.size();
     samples.resize(begin + RATE / 60);
     for (Voice& voice : voices) {
@@ -50,6 +50,7 @@ class MixedOutput : public SoundOutput {
         if (!voice.sound.loop) voice.clip = nullptr;
       }
     }
+    return false;
   }
 
   float Peak() const {

@@ -12,6 +12,7 @@
 #include <map>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 #include "platform/base/Log.h"
 #include "platform/sound/SoundClip.h"
@@ -69,19 +70,25 @@ class Stream {
     }
   }
 
-  // Replaces the pieces that have been heard.
   void Refill() {
-    ALint heard = 0, waiting = 0, state = 0;
+    ALint waiting = 0, heard = 0, state = 0;
+    alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
     alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard);
-    for (; heard > 0; --heard) {
+    Replace(heard);
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    if (waiting == 0 || state != AL_STOPPED) return;
+    // On a very busy machine the source has run dry, perhaps only now: what was left has then been heard, too.
+    Replace(waiting - heard);
+    alSourcePlay(source);
+  }
+
+  // The first pieces of the queue make way for the next ones.
+  void Replace(int count) {
+    for (; count > 0; --count) {
       ALuint buffer = 0;
       alSourceUnqueueBuffers(source, 1, &buffer);
       Queue(buffer);
     }
-    // On a very busy machine everything may have been heard, and the source has stopped.
-    alGetSourcei(source, AL_BUFFERS_QUEUED, &waiting);
-    alGetSourcei(source, AL_SOURCE_STATE, &state);
-    if (waiting > 0 && state == AL_STOPPED) alSourcePlay(source);
   }
 
   void Queue(ALuint buffer) {
