@@ -17,12 +17,12 @@ MOMENTS = ("board", "lesson", "midway", "won")
 MIDWAY = (3,)
 MIDWAY_OF = {
     "Drennos Level 0/1": (), "Drennos/11": (1,), "Drennos/16": (1,), "Drennos/20": (1,), "Drennos/27": (3, 5),
-    "Drennos/30": (5,), "Vellumor/1": (1,), "Vellumor/8": (4, 6), "Vellumor/22": (5, 5), "Vellumor/25": (6, 6),
+    "Drennos/30": (5,), "Vellumor/1": (1,), "Vellumor/8": (4, 6), "Vellumor/22": (5, 3), "Vellumor/25": (6, 6),
     "Vellumor/27": (6, 6),
 }
 
-# Its lessons wait for a mission, which a short cut into the level does not bring.
-WITHOUT_LESSON = {"Drennos/10"}
+# Their lessons wait for a power tile that comes by chance, or for a mission, which a short cut into a level does not bring.
+WITHOUT_LESSON = {"Drennos/1", "Drennos/10"}
 
 
 class Level(NamedTuple):
