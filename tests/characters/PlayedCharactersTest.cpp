@@ -3,6 +3,7 @@
 
 #include "board/Match3BoardPiece.h"
 #include "board/goals/AbstractLoseCondition.h"
+#include "characters/actors/SelectingActors.h"
 #include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/creatures/MovesSign.h"
@@ -169,6 +170,20 @@ TEST_F(PlayedCharacters, NoMoreCapsulesComeThanTheLevelWants) {
       &listening, [&](AbstractTile& tile) { capsules += dynamic_cast<DropTile*>(&tile) != nullptr; });
   PlayUntil(player, [&] { return player.movesMade >= 13; });
   EXPECT_EQ(capsules, 3);
+}
+
+TEST_F(PlayedCharacters, ACapsuleThatFellOnAnotherIsMadeUpForInTheLastTurn) {
+  Choose("Vellumor", 26);
+  LevelPlayer player(world, 1 / 20.0f);
+  player.WaitForTurn();
+  Match3Manager::Instance()->WinConditions()->GetCondition().at(0).entries.at(0)->number = 2;
+  auto& selector = *world.Find<SelectTargetsBaseBehaviourActor>();
+  selector.seekTargetsData.push_back(selector.seekTargetsData.at(0));
+  selector.zoneFilters = {{2, 2, 4, 4}};
+  const auto& supplier = *world.Find<TurnActionController>();
+  ASSERT_TRUE(PlayUntil(player, [&] { return !supplier.IsTriggerEnabled() && !supplier.HasBookedTurn(); }));
+  for (int frames = 0; frames < 60; ++frames) player.Step();
+  EXPECT_EQ(selector.GetTargetsAmmountLimitedByDropWinCondition(), 0);
 }
 
 TEST_F(PlayedCharacters, ACollectorActsForEachFullCounterAndKeepsTheLevelFromBeingLost) {

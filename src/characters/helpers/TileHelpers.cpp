@@ -1,10 +1,12 @@
 #include "characters/helpers/TileHelpers.h"
 
+#include "board/BoardLookUps.h"
 #include "board/ITileGraphics.h"
 #include "board/Match3BoardPiece.h"
 #include "board/Match3BoardRenderer.h"
 #include "board/layout/LayoutTemplates.h"
 #include "characters/actors/SelectingActors.h"
+#include "characters/creatures/CreatureTools.h"
 #include "characters/flights/Transient.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/LevelHolds.h"
@@ -152,6 +154,19 @@ void DroppersSelectorLimiterBaseBehaviourHelper::HandleOnActionStarted() {
   if (missing > selector->ammountOfTargets) return;
   selector->ammountOfTargets = missing;
   baseBehaviour->DisableBehaviour();
+  Serve(BaseBehaviour::OnActorActionPreFinished,
+        &DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing);
+}
+
+// Two of the last throws may have met on one cell, or found too few targets; without the rest of its drop
+// tiles the level could not be won.
+void DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing() {
+  if (!Match3Manager::Instance()->IsPlayRunning()) return;
+  std::vector<AbstractTile*> places =
+      GetTilesOnBoard([](const AbstractTile& tile) { return IsPlainTarget(tile) && IsAtRest(tile); });
+  for (int missing = SelectTargetsBaseBehaviourActor::GetTargetsAmmountLimitedByDropWinCondition();
+       missing > 0 && !places.empty(); --missing)
+    Object().Find<SpawnTileAtBaseBehaviourHelper>()->SpawnTileOnBoard(*TakeAny(places)->BoardPiece());
 }
 
 // ---- Marks ----

@@ -71,6 +71,7 @@ class DroppersSelectorLimiterBaseBehaviourHelper : public AbstractBaseBehaviourH
 
  private:
   void HandleOnActionStarted();
+  void BringWhatIsMissing();
 };
 
 // Marks the tiles that any character of the level has chosen.

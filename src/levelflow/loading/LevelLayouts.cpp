@@ -11,6 +11,7 @@
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Template.h"
 #include "platform/describe/ParseJson.h"
+#include "platform/describe/Reading.h"
 #include "platform/object/World.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
@@ -46,7 +47,7 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bo
   }
   const auto layout = layout::LevelInfo::CreateLevelFromString(text, name);
   if (!layout) {
-    DiscardDamagedLayouts(chapter, level);
+    if (ParseJsonOrNull(text).is_null()) LevelPacks::DiscardLevels(chapter);
     return nullptr;
   }
   return layout::ToGameObject(*layout, level.description,
@@ -54,9 +55,11 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bo
 }
 
 void DiscardDamagedLayouts(const std::string& chapter, const Level& level) {
-  const std::string text =
-      Files::Data().Read(FOLDER + chapter + "/" + level.description + ".json").value_or("");
-  if (!text.empty() && ParseJsonOrNull(text).is_null()) LevelPacks::DiscardLevels(chapter);
+  const std::string name = FOLDER + chapter + "/" + level.description + ".json";
+  const std::string text = Files::Data().Read(name).value_or("");
+  Json layout;
+  Reading reading(name);
+  if (!text.empty() && !ParseJson(text, layout, reading)) LevelPacks::DiscardLevels(chapter);
 }
 
 bool UnpackLevelLayouts(const std::string& chapter) {

@@ -75,8 +75,8 @@ void DecrementScoreTextController::SetColorGradient(int color) {
     colorGradient = colorGradients[std::min(static_cast<std::size_t>(color), colorGradients.size() - 1)];
 }
 
-void DecrementScoreTextController::UpdateText(const std::string& input) {
-  Object().Find<FloatingLabel>()->SetText(input);
+void DecrementScoreTextController::SetText(const std::string& text) {
+  Object().Find<FloatingLabel>()->SetText(text);
 }
 
 void DecrementScoreTextController::DiscardThisController() {

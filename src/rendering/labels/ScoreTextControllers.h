@@ -63,7 +63,8 @@ class DecrementScoreTextController : public Component {
   SceneObject* Id() const { return id.Get(); }
   // Takes this one of its gradients, or the last if it has fewer.
   void SetColorGradient(int color);
-  void UpdateText(const std::string& input);
+  void SetText(const std::string& text);
+  void UpdateText(const std::string& input) { SetText(input); }
   // Leaves its counter; the first also gives the label back.
   void AutoDestroy() { Object().SetActive(false); }
   void DiscardThisController();
