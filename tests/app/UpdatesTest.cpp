@@ -217,15 +217,19 @@ TEST_F(UpdatesTest, DamagedCopiesNeverBlockAStart) {
 }
 
 TEST_F(UpdatesTest, ADamagedBoardBringsItsChapterAnew) {
-  Boot();
-  AwaitBackground();
-  const std::string name =
-      LevelDataController::GetCoreNamesFromChapter(GameLevels::InPlay(), "Drennos").front();
-  Files::Data().Write("Levels/Drennos/" + name + ".json", BOTTOMLESS);
-  ExpectError("nested too deeply");
-  PlayLevel("Drennos", 1);
-  StepUntil([&] { return world.Find<AbstractLoseCondition>(); }, 5);
-  EXPECT_TRUE(HasEveryLevel("Drennos"));
+  const std::pair<std::string, const char*> damages[] = {{BOTTOMLESS, "nested too deeply"},
+                                                         {"", "parse error"}};
+  for (const auto& [text, fault] : damages) {
+    Boot();
+    AwaitBackground();
+    const std::string name =
+        LevelDataController::GetCoreNamesFromChapter(GameLevels::InPlay(), "Drennos").front();
+    Files::Data().Write("Levels/Drennos/" + name + ".json", text);
+    ExpectError(fault);
+    PlayLevel("Drennos", 1);
+    StepUntil([&] { return world.Find<AbstractLoseCondition>(); }, 5);
+    EXPECT_TRUE(HasEveryLevel("Drennos"));
+  }
 }
 
 // Its goals could not be met on the boards of before, and those would be won at once or never.
