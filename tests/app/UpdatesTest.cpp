@@ -494,10 +494,10 @@ TEST_F(PlanetUpdateTest, GoalsThatTheDiskRefusesFollowTheirBoardsOnceItTakesThem
 
   PublishPlanet(103);
   const std::string obstacle = "Json/Levels.json.unfinished";
-  Files::Data().MakeFolder(obstacle);
+  Files::Data().MakeFolder(obstacle + "/full");
   ExpectError("Cannot write \"Json/Levels.json\"");
   Boot();
-  AwaitBackground();
+  Await([] { return Preferences::All().GetInt("Vellumor_levelsJson") == 103; });
   isOffline = true;
   Boot();
   Files::Data().Remove(obstacle);
