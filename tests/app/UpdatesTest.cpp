@@ -217,15 +217,19 @@ TEST_F(UpdatesTest, DamagedCopiesNeverBlockAStart) {
 }
 
 TEST_F(UpdatesTest, ADamagedBoardBringsItsChapterAnew) {
-  Boot();
-  AwaitBackground();
-  const std::string name =
-      LevelDataController::GetCoreNamesFromChapter(GameLevels::InPlay(), "Drennos").front();
-  Files::Data().Write("Levels/Drennos/" + name + ".json", BOTTOMLESS);
-  ExpectError("nested too deeply");
-  PlayLevel("Drennos", 1);
-  StepUntil([&] { return world.Find<AbstractLoseCondition>(); }, 5);
-  EXPECT_TRUE(HasEveryLevel("Drennos"));
+  const std::pair<std::string, const char*> damages[] = {{BOTTOMLESS, "nested too deeply"},
+                                                         {"", "parse error"}};
+  for (const auto& [text, fault] : damages) {
+    Boot();
+    AwaitBackground();
+    const std::string name =
+        LevelDataController::GetCoreNamesFromChapter(GameLevels::InPlay(), "Drennos").front();
+    Files::Data().Write("Levels/Drennos/" + name + ".json", text);
+    ExpectError(fault);
+    PlayLevel("Drennos", 1);
+    StepUntil([&] { return world.Find<AbstractLoseCondition>(); }, 5);
+    EXPECT_TRUE(HasEveryLevel("Drennos"));
+  }
 }
 
 // Its goals could not be met on the boards of before, and those would be won at once or never.
@@ -422,10 +426,10 @@ TEST_F(UpdatesTest, KilledAtAnyMomentTheGameStartsAndCatchesUp) {
   }
 }
 
-// What a killed game leaves is its folder, so there is a copy of it before each of its changes.
-TEST_F(UpdatesTest, CutOffAtAnyStepAnUpdateLeavesAPlanetThatCanBePlayedOffline) {
-  const char* const BOARDS[] = {"a", "b", "c"};
-  const auto publish = [&](int version) {
+class PlanetUpdateTest : public UpdatesTest {
+ protected:
+  // Boards and a goal that tell their version.
+  void PublishPlanet(int version) {
     Edit("Json/Levels.json", [&](Json& index) {
       index["version"] = version;
       index["chapter"]["Vellumor"]["coreMemories"][0]["movesToComplete"] = version;
@@ -434,12 +438,29 @@ TEST_F(UpdatesTest, CutOffAtAnyStepAnUpdateLeavesAPlanetThatCanBePlayedOffline) 
     for (const char* board : BOARDS) boards.emplace_back(board + std::string(".json"), ToText(version));
     server.Write("Levels/Vellumor/Vellumor.zip", ZipOf(boards));
     server.Write("Levels/Vellumor/Version.txt", ToText(version));
-  };
-  publish(102);
+  }
+
+  // The version of a planet that can be played, all of it.
+  int EditionInPlay() {
+    EXPECT_EQ(AskForLevels("Vellumor"), true);
+    const int edition =
+        LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Vellumor", 0)->movesToComplete;
+    for (const char* board : BOARDS)
+      EXPECT_EQ(Files::Data().Read(Format("Levels/Vellumor/{}.json", board)), ToText(edition));
+    return edition;
+  }
+
+ private:
+  static constexpr const char* BOARDS[] = {"a", "b", "c"};
+};
+
+// What a killed game leaves is its folder, so there is a copy of it before each of its changes.
+TEST_F(PlanetUpdateTest, CutOffAtAnyStepLeavesAPlanetThatCanBePlayedOffline) {
+  PublishPlanet(102);
   Boot();
   AwaitBackground();
 
-  publish(103);
+  PublishPlanet(103);
   const std::filesystem::path home = Files::Data().Folder(), remains = outside / "remains";
   std::filesystem::create_directories(remains);
   const auto copy = [](const auto& from, const auto& to) {
@@ -461,14 +482,28 @@ TEST_F(UpdatesTest, CutOffAtAnyStepAnUpdateLeavesAPlanetThatCanBePlayedOffline) 
     copy(remains / ToText(number), home);
     Preferences::All().Reload();
     Boot();
-    EXPECT_EQ(AskForLevels("Vellumor"), true);
-    const int edition =
-        LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Vellumor", 0)->movesToComplete;
-    for (const char* board : BOARDS)
-      EXPECT_EQ(Files::Data().Read(Format("Levels/Vellumor/{}.json", board)), ToText(edition));
-    editions.insert(edition);
+    editions.insert(EditionInPlay());
   }
   EXPECT_EQ(editions, (std::set{102, 103}));
+}
+
+TEST_F(PlanetUpdateTest, GoalsThatTheDiskRefusesFollowTheirBoardsOnceItTakesThem) {
+  PublishPlanet(102);
+  Boot();
+  AwaitBackground();
+
+  PublishPlanet(103);
+  const std::string obstacle = "Json/Levels.json.unfinished";
+  Files::Data().MakeFolder(obstacle + "/full");
+  ExpectError("Cannot write \"Json/Levels.json\"");
+  Boot();
+  Await([] { return Preferences::All().GetInt("Vellumor_levelsJson") == 103; });
+  isOffline = true;
+  Boot();
+  Files::Data().Remove(obstacle);
+  Boot();
+  EXPECT_EQ(EditionInPlay(), 103);
+  EXPECT_FALSE(Files::Data().FolderExists("TempHalvix"));
 }
 
 // ---- The queue of bundles ----

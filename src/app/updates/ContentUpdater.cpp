@@ -111,8 +111,7 @@ void UseTranslations(std::string text) {
 // ---- What the game has ----
 
 void ContentUpdater::CheckLocalFiles() {
-  LevelPacks::FinishUpdates();
-  Files::Data().Remove(GameNames::TEMP_PERSISTENT_FULL_PATH);
+  if (LevelPacks::FinishUpdates()) Files::Data().Remove(GameNames::TEMP_PERSISTENT_FULL_PATH);
   Preferences& preferences = Preferences::All();
   const std::string stamp = StampOfBuiltInContent();
   if (preferences.GetText(GameNames::APP_VERSION_KEY) != QVManager::Version() ||

@@ -45,8 +45,12 @@ std::string WithoutBlanks(std::string chapter) {
 
 // ---- From the archive into play ----
 
-const std::string STAGED = GameNames::TEMP_PERSISTENT_FULL_PATH + std::string("levels/");
 const std::string NOTES = GameNames::TEMP_PERSISTENT_FULL_PATH + std::string("notes/");
+
+// Each version has its own folder, so that no note speaks of the boards of another.
+std::string StagedFolderOf(const std::string& chapter, int version) {
+  return GameNames::TEMP_PERSISTENT_FULL_PATH + Format("levels/{}/{}", version, chapter);
+}
 
 // Written once all boards of a downloaded pack are staged. From then on they get into play, even if the game
 // is killed meanwhile.
@@ -62,8 +66,8 @@ struct PackNote {
 };
 
 // Leaves the layouts in the folder; false unless all are there and whole.
-bool Stage(std::string bytes, const std::string& chapter) {
-  const std::string folder = STAGED + chapter;
+bool Stage(std::string bytes, const std::string& chapter, int version) {
+  const std::string folder = StagedFolderOf(chapter, version);
   std::optional<Zip> pack = Zip::Open(std::move(bytes), chapter + GameNames::ZIP_EXTENSION);
   if (!pack) return false;
   pack->limits.totalBytes = LARGEST_PACK;
@@ -90,14 +94,15 @@ bool MoveIn(const std::string& staged, const std::string& folder) {
 // The records of the levels change with their boards.
 bool PutInPlay(const std::string& chapter, int version, const std::function<bool()>& keepRecords) {
   Preferences& preferences = Preferences::All();
-  if (!MoveIn(STAGED + chapter, FolderOfLevels(chapter))) {
+  const std::string staged = StagedFolderOf(chapter, version);
+  if (!MoveIn(staged, FolderOfLevels(chapter))) {
     preferences.Delete(VersionKey(chapter));  // so that it is fetched again
     return false;
   }
   const bool isKept = keepRecords();
   preferences.SetInt(VersionKey(chapter), version);
   if (preferences.Save() && isKept) Files::Data().Remove(NOTES + chapter);
-  Files::Data().Remove(STAGED + chapter);
+  Files::Data().Remove(staged);
   return true;
 }
 
@@ -109,14 +114,17 @@ bool IsChapterName(const std::string& chapter) {
 
 }  // namespace
 
-void LevelPacks::FinishUpdates() {
+bool LevelPacks::FinishUpdates() {
   for (const std::string& file : Files::Data().List(NOTES)) {
     const std::optional<PackNote> note = DataStore::Load<PackNote>(file);
-    if (!note || !IsChapterName(note->chapter)) continue;
-    PutInPlay(note->chapter, note->version, [&] {
-      return note->records.is_null() || ContentUpdater::KeepRecords(note->chapter, note->records);
-    });
+    if (note && IsChapterName(note->chapter))
+      PutInPlay(note->chapter, note->version, [&] {
+        return note->records.is_null() || ContentUpdater::KeepRecords(note->chapter, note->records);
+      });
+    else
+      Files::Data().Remove(file);
   }
+  return Files::Data().List(NOTES).empty();
 }
 
 void LevelPacks::UnpackBuiltInPacks() {
@@ -125,7 +133,7 @@ void LevelPacks::UnpackBuiltInPacks() {
     if (!HasNoBoards(chapter) && Preferences::All().Exists(VersionKey(chapter))) continue;
     // If the game is killed meanwhile, the chapter counts as never unpacked, and is unpacked again.
     Preferences::All().Delete(VersionKey(chapter));
-    if (Preferences::All().Save() && Stage(ReadContent(file).value_or(""), chapter))
+    if (Preferences::All().Save() && Stage(ReadContent(file).value_or(""), chapter, 1))
       PutInPlay(chapter, 1, [&] { return !GameLevels::TakeBack(chapter) || ContentUpdater::KeepIndex(); });
   }
 }
@@ -206,7 +214,7 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
   ContentUpdater updater(url);
   if (bytes) co_await updater.CheckLevels();
   if (GameLevels::NewestVersion() != knownIndex) co_await ExternalDataController::DownloadFile(pack, &bytes);
-  *isStored = bytes && Stage(std::move(*bytes), chapter) &&
+  *isStored = bytes && Stage(std::move(*bytes), chapter, version) &&
               DataStore::Save(PackNote{chapter, version, GameLevels::Awaited(chapter)}, NOTES + chapter) &&
               PutInPlay(chapter, version,
                         [&] { return !GameLevels::TakeChapter(chapter) || ContentUpdater::KeepIndex(); });

@@ -26,8 +26,9 @@ class LevelPacks {
   // Fetches a pack whatever its version.
   Routine DownloadLevel(std::string chapter, Answer callback);
 
-  // Whatever was on its way into play when the game was killed gets there now, without the server.
-  static void FinishUpdates();
+  // Whatever was on its way into play when the game was killed gets there now, without the server. False if
+  // the disk refuses some of it, which then waits in the temporary folder for the next start.
+  static bool FinishUpdates();
 
   // Those of the first planet and the opening level come with the game.
   static void UnpackBuiltInPacks();

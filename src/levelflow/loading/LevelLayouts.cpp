@@ -56,10 +56,12 @@ SceneObject* BuildLevelLayout(const std::string& chapter, const Level& level, bo
 
 void DiscardDamagedLayouts(const std::string& chapter, const Level& level) {
   const std::string name = FOLDER + chapter + "/" + level.description + ".json";
-  const std::string text = Files::Data().Read(name).value_or("");
+  const std::optional<std::string> text = Files::Data().Read(name);
+  // A power cut can leave one empty.
+  if (!text || FindBuiltInLayout(chapter, level)) return;
   Json layout;
   Reading reading(name);
-  if (!text.empty() && !ParseJson(text, layout, reading)) LevelPacks::DiscardLevels(chapter);
+  if (!ParseJson(*text, layout, reading)) LevelPacks::DiscardLevels(chapter);
 }
 
 bool UnpackLevelLayouts(const std::string& chapter) {
