@@ -41,7 +41,7 @@ struct GameNames {
   static constexpr Name JSON_PERSISTENT_FULL_PATH = "Json/";
   static constexpr Name LEVELS_PERSISTENT_FULL_PATH = "Levels/";
   static constexpr Name TRANSLATION_PERSISTENT_FULL_PATH = "Translation/";
-  static constexpr Name TEMP_PERSISTENT_FULL_PATH = "TempHalvix/";  // emptied at every start
+  static constexpr Name TEMP_PERSISTENT_FULL_PATH = "TempHalvix/";  // emptied once all in it is in play
 
   // ---- Templates that come with the game, below "templates/" ----
   static constexpr Name ITEMS_PATH = "Game/Items/";

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cmath>
 
 #include "platform/base/Log.h"
 
@@ -38,9 +37,7 @@ std::vector<Options::Argument> Arguments(const std::vector<Options::Argument>& o
       {"--frames", "N", "ends after so many frames",
        [](Options& o, Text t) { return ReadNumber(t, o.frames) && o.frames > 0; }},
       {"--frame-time", "SECONDS", "every frame lasts so long, however fast the machine is",
-       [](Options& o, Text t) {
-         return ReadNumber(t, o.frameTime) && o.frameTime > 0 && std::isfinite(o.frameTime);
-       }},
+       [](Options& o, Text t) { return ReadNumber(t, o.frameTime) && o.frameTime > 0 && o.frameTime <= 60; }},
       {"--touches", "FILE", "plays back a script of touches",
        [](Options& o, Text t) { return o.touches = t, true; }},
       {"--start", "N", "of a script that starts the game several times, this start",
