@@ -1,5 +1,7 @@
 #include "platform/content/Resources.h"
 
+#include <utility>
+
 #include "platform/base/Log.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/ResourceUse.h"
@@ -29,6 +31,7 @@ const Resource* Resources::FindAny(std::type_index kind, const std::string& path
   }
   // Loading may have loaded others, but a map keeps its places. A loader may also have put in its result by
   // itself.
+  if (!place->second) missing.push_back(place->first);
   return place->second.get();
 }
 
@@ -56,9 +59,13 @@ int Resources::LoadEverything() {
 }
 
 void Resources::ForgetMissing() {
-  std::erase_if(loaded, [](const auto& entry) { return !entry.second; });
+  for (const Key& key : std::exchange(missing, {}))
+    if (auto place = loaded.find(key); place != loaded.end() && !place->second) loaded.erase(place);
 }
 
-void Resources::Clear() { loaded.clear(); }
+void Resources::Clear() {
+  loaded.clear();
+  missing.clear();
+}
 
 }  // namespace qv

@@ -101,7 +101,9 @@ class Resources {
 
   std::map<std::type_index, Loader> loaders;
   std::map<std::string, Folder> folders;
-  std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Resource>> loaded;
+  using Key = std::pair<std::type_index, std::string>;
+  std::map<Key, std::unique_ptr<Resource>> loaded;
+  std::vector<Key> missing;  // those of them that were looked for in vain
 };
 
 }  // namespace qv
