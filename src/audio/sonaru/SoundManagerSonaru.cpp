@@ -170,7 +170,6 @@ Routine SoundManagerSonaru::Load(AudioAssetData entry, Callback onLoaded) {
 }
 
 Routine SoundManagerSonaru::LoadFromBundle(AudioAssetData entry, std::string bundle) {
-  co_await NextFrame();  // who asks has often just built a map, and that frame is long enough
   const BundleHandle handle = AssetBundleDownloadManager::LoadAssetBundleAtOnce(bundle);
   const double tooLate = GetWorld().clock.realTime + BUNDLE_PATIENCE;
   while (!handle.IsDone() && GetWorld().clock.realTime < tooLate) co_await NextFrame();
