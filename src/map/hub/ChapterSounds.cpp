@@ -8,8 +8,6 @@ namespace qv {
 Routine ReloadSoundAssets(const BrivoMemoryData* chapter, SoundLocationType location,
                           std::function<void()> OnReloaded) {
   if (chapter->Locked()) co_return;
-  // The map itself has often just been built, and that frame is long enough.
-  if (location == SoundLocationType::MAP) co_await NextFrame();
   const std::vector<std::string>& needed =
       location == SoundLocationType::MAP ? chapter->soundsNeededInMap : chapter->soundsNeededInGame;
   if (!needed.empty()) {

@@ -74,11 +74,13 @@ Routine BrivoBayFSM::LoadPlanetAsync(std::string planet, bool reloadSoundAssets)
   }
   BlackBoard::Instance()->brivoSelectedName = CurrentMemoryData().brivoName;
   BlackBoard::Instance()->brivoPowerUpName = CurrentMemoryData().brivoPowerUp;
-  if (reloadSoundAssets) PlayPlanetMusic();
   SetAsFinishedLoading();
   TryToChangeToStatePlanet();
   AudioEventsBroadcaster::SendAudioEvent(loadedPlanetAudioEvent);
   OnEndLoadingPlanet(planet);
+  if (!reloadSoundAssets) co_return;
+  co_await NextFrame();  // the one that has built the map is long enough
+  PlayPlanetMusic();
 }
 
 // The first planet comes with the game, every other one as a bundle.

@@ -1,5 +1,6 @@
 #include "support/HubTest.h"
 
+#include "audio/MasterSoundManager.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
 #include "economy/rewards/RewardBehaviour.h"
 #include "map/camera/MovePathCameraBehaviour.h"
@@ -188,6 +189,18 @@ TEST_F(HubTest, TheWayToTheNextPlanetLeadsThroughItsGlobe) {
   Hub().UnloadCurrentPlanet();
   AwaitTable();
   EXPECT_TRUE(room.IsActive());
+}
+
+TEST_F(HubTest, ALevelHasItsSoundsHoweverSoonItFollowsItsMaps) {
+  Finish("Vellumor", 1);
+  EnterMap();
+  MasterSoundManager& sounds = *MasterSoundManager::Instance();
+  EXPECT_TRUE(sounds.IsAssetLoaded("VellumorMap"));
+  Hub().PlayPlanetMusic();
+  Hub().ForceReloadSoundAssets(SoundLocationType::GAME);
+  Step(5);
+  EXPECT_TRUE(sounds.IsAssetLoaded("VellumorBoard"));
+  EXPECT_FALSE(sounds.IsAssetLoaded("VellumorMap"));
 }
 
 // ---- The flow ----
