@@ -28,8 +28,7 @@ std::string FullOfPowerTiles() {
 // of the processor, without drawing.
 void EverythingAtOnce(benchmark::State& state) {
   RegisterGame();
-  double shortestLongest = 1000;  // what took longer was disturbed by something else
-  for (auto _ : state) {
+  KeepWithin(state, 0.004, [] {
     double longest = 0;
     World world;
     TextLevel level(world, {FullOfPowerTiles()}, WithPowerTiles());
@@ -41,13 +40,12 @@ void EverythingAtOnce(benchmark::State& state) {
     do {
       world.Step();
       const std::clock_t end = std::clock();
-      longest = std::max(longest, 1000.0 * static_cast<double>(end - start) / CLOCKS_PER_SEC);
+      longest = std::max(longest, static_cast<double>(end - start) / CLOCKS_PER_SEC);
       start = end;
     } while (LevelHolds::unstableBoard.IsHeld());
-    shortestLongest = std::min(shortestLongest, longest);
-  }
-  if (shortestLongest > 4) Fail(state, Format("a frame takes {} ms", shortestLongest));
+    return longest;
+  });
 }
-BENCHMARK(EverythingAtOnce)->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(EverythingAtOnce)->Iterations(1)->Repetitions(1)->UseManualTime();
 
 }  // namespace

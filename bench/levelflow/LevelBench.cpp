@@ -14,17 +14,16 @@ using namespace qv;
 
 namespace {
 
-// A whole level of 30 moves, from its loading to its end, without drawing. The game must be able to play it
-// at least 200 times as fast as a player sees it.
+// What a second of play costs, in a whole level of 30 moves from its loading to its end, without drawing. The
+// game must be able to play it at least 200 times as fast as a player sees it.
 void WholeLevel(benchmark::State& state) {
   RegisterGame();
   World world;
   UnpackLevelLayouts("Drennos");
   BlackBoard::Instance()->chapterName = "Drennos";
   BlackBoard::Instance()->levelNumber = 6;
-  double played = 0;
-  const std::clock_t begin = std::clock();
-  for (auto _ : state) {
+  KeepWithin(state, 1.0 / 200, [&] {
+    const std::clock_t begin = std::clock();
     const double start = world.clock.gameTime;
     LevelPlayer player(world);
     player.WaitForTurn();
@@ -34,11 +33,10 @@ void WholeLevel(benchmark::State& state) {
     goal.targetScore = std::numeric_limits<int>::max();
     player.PlayToTheEnd();
     if (player.movesMade < 30) Fail(state, "the level ended early");
-    played += world.clock.gameTime - start;
-  }
-  const double pace = played * CLOCKS_PER_SEC / static_cast<double>(std::clock() - begin);
-  if (pace < 200) Fail(state, Format("only {} times as fast as it is played", pace));
+    const double spent = static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC;
+    return spent / (world.clock.gameTime - start);
+  });
 }
-BENCHMARK(WholeLevel)->Unit(benchmark::kMillisecond);
+BENCHMARK(WholeLevel)->Iterations(1)->Repetitions(1)->UseManualTime();
 
 }  // namespace

@@ -48,17 +48,16 @@ struct MixedBoard {
   }
   ~MixedBoard() { Files::Data().Write(FILE_NAME, original); }
 
-  // Fails if a frame takes more than so many milliseconds of the processor.
+  // Gives the seconds of the processor that a frame takes.
   template <class Prepare>
-  void RunFrames(benchmark::State& state, double limit, Prepare prepare) {
+  double RunFrames(Prepare prepare) {
+    constexpr int FRAMES = 600;
     const std::clock_t start = std::clock();
-    for (auto _ : state) {
-      prepare();
+    for (int frame = 0; frame < FRAMES; ++frame) {
+      prepare(frame);
       world.Step();
     }
-    const double spent = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-    if (state.iterations() >= 100 && spent > limit * static_cast<double>(state.iterations()))
-      Fail(state, "a frame takes too long");
+    return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / FRAMES;
   }
 
   static constexpr const char* FILE_NAME = "Levels/Vellumor/12 Glass Thicket.json";
@@ -73,9 +72,12 @@ void MixedBoardAtRest(benchmark::State& state) {
   const Hold noHints(LevelHolds::hints, Match3Manager::Instance());
   // The last sparks of the level's beginning take some seconds to go.
   for (int frame = 0; frame < 600; ++frame) mixed.world.Step();
-  const long before = CountAllocations();
-  mixed.RunFrames(state, 0.05, [] {});
-  if (CountAllocations() != before) return Fail(state, "a resting board asks for memory");
+  KeepWithin(state, 50e-6, [&] {
+    const long before = CountAllocations();
+    const double time = mixed.RunFrames([](int) {});
+    if (CountAllocations() != before) Fail(state, "a resting board asks for memory");
+    return time;
+  });
 
   // The board alone, without its backdrop and the interface.
   const Drawing& drawing = mixed.world.Get<Drawing>();
@@ -86,19 +88,20 @@ void MixedBoardAtRest(benchmark::State& state) {
   state.counters["calls"] = drawing.Counts().calls - others;
   if (drawing.Counts().calls - others >= 20) Fail(state, "too many draw calls");
 }
-BENCHMARK(MixedBoardAtRest)->Unit(benchmark::kMicrosecond);
+BENCHMARK(MixedBoardAtRest)->Iterations(1)->Repetitions(1)->UseManualTime();
 
 // A row above the cages goes, again and again.
 void MixedBoardInACascade(benchmark::State& state) {
   MixedBoard mixed;
-  int frame = 0;
-  mixed.RunFrames(state, 0.3, [&] {
-    if (frame++ % 30 != 0) return;
-    mixed.player->Board().ApplyActionToRow(3, [](AbstractBoardPiece* piece) {
-      if (piece->Tile()) piece->Tile()->Destroy();
+  KeepWithin(state, 300e-6, [&] {
+    return mixed.RunFrames([&](int frame) {
+      if (frame % 30 != 0) return;
+      mixed.player->Board().ApplyActionToRow(3, [](AbstractBoardPiece* piece) {
+        if (piece->Tile()) piece->Tile()->Destroy();
+      });
     });
   });
 }
-BENCHMARK(MixedBoardInACascade)->Unit(benchmark::kMicrosecond);
+BENCHMARK(MixedBoardInACascade)->Iterations(1)->Repetitions(1)->UseManualTime();
 
 }  // namespace

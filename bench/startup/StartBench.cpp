@@ -10,6 +10,7 @@
 #include "platform/screen/Screen.h"
 #include "startup/RegisterGame.h"
 #include "support/FreshHome.h"
+#include "support/Limits.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -54,15 +55,6 @@ class FirstStart {
   FreshHome home;
   std::optional<World> world;
 };
-
-// The best of a few tries counts: what took longer was disturbed.
-void KeepWithin(benchmark::State& state, double limit, const std::function<double()>& measure) {
-  for (auto _ : state) {
-    const double best = std::min({measure(), measure(), measure()});
-    state.SetIterationTime(best);
-    if (best > limit) state.SkipWithError(Format("{} seconds, at most {}", best, limit).c_str());
-  }
-}
 
 void FirstPicture(benchmark::State& state) {
   KeepWithin(state, 0.5, [] {

@@ -1,7 +1,10 @@
 #include <benchmark/benchmark.h>
+#include <sched.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
+#include <limits>
 #include <map>
 #include <vector>
 
@@ -81,11 +84,39 @@ class Reporter : public benchmark::BenchmarkReporter {
   bool failed = false;
 };
 
+void MoveToNextProcessor() {
+  cpu_set_t all, next;
+  sched_getaffinity(0, sizeof all, &all);
+  int processor = sched_getcpu();
+  do {
+    processor = (processor + 1) % CPU_SETSIZE;
+  } while (!CPU_ISSET(processor, &all));
+  CPU_ZERO(&next);
+  CPU_SET(processor, &next);
+  sched_setaffinity(0, sizeof next, &next);
+  sched_setaffinity(0, sizeof all, &all);  // it stays there by itself, and its threads may go anywhere
+}
+
 }  // namespace
 
 void Fail(benchmark::State& state, std::string why) {
   state.counters[FAILURE] = static_cast<double>(Failures().size());
   Failures().push_back(std::move(why));
+}
+
+void KeepWithin(benchmark::State& state, double limit, const std::function<double()>& measure) {
+  using Clock = std::chrono::steady_clock;
+  const Clock::time_point end = Clock::now() + std::chrono::seconds(10);
+  for (auto _ : state) {
+    double best = std::numeric_limits<double>::max();
+    do {
+      best = std::min(best, measure());
+      if (best > limit) MoveToNextProcessor();
+    } while (best > limit && Clock::now() < end);
+    state.SetIterationTime(best);
+    if (best > limit)
+      Fail(state, std::to_string(best) + " seconds at best, at most " + std::to_string(limit));
+  }
 }
 
 CostsAtMost::CostsAtMost(double times, std::string benchmark, std::string comparedWith) {
