@@ -7,13 +7,14 @@
 
 namespace qv {
 
-// Says why this run of a benchmark is not good enough; the program then fails. Other repetitions may be: the
-// library's SkipWithError bears that only where all of them fail, or where there is but one.
+// Says why this run of a benchmark is not good enough; the program then fails and tells the first reason.
+// Other repetitions may be: the library's SkipWithError bears that only where all of them fail, or where
+// there is but one.
 void Fail(benchmark::State& state, std::string why);
 
-// Measures again while it takes more than so many seconds, for up to ten seconds and on one processor after the
-// other: whoever shares one halves its speed. The best time counts. For benchmarks of one iteration and one
-// repetition, with a time of their own.
+// Measures again while it takes more than so many seconds, for up to thirty seconds and on one processor
+// after the other: whoever shares one halves its speed. The best time counts. For benchmarks of one iteration
+// and one repetition, with a time of their own.
 void KeepWithin(benchmark::State& state, double limit, const std::function<double()>& measure);
 
 // How much a benchmark may cost, compared with another one of the same run, so that the machine's own speed

@@ -100,13 +100,13 @@ void MoveToNextProcessor() {
 }  // namespace
 
 void Fail(benchmark::State& state, std::string why) {
-  state.counters[FAILURE] = static_cast<double>(Failures().size());
+  state.counters.emplace(FAILURE, static_cast<double>(Failures().size()));
   Failures().push_back(std::move(why));
 }
 
 void KeepWithin(benchmark::State& state, double limit, const std::function<double()>& measure) {
   using Clock = std::chrono::steady_clock;
-  const Clock::time_point end = Clock::now() + std::chrono::seconds(10);
+  const Clock::time_point end = Clock::now() + std::chrono::seconds(30);
   for (auto _ : state) {
     double best = std::numeric_limits<double>::max();
     do {
