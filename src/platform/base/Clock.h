@@ -20,6 +20,10 @@ struct Clock {
   double sceneLoadedAt = 0;   // game time when the last scene was loaded alone
   std::uint64_t frame = 0;    // number of this frame
 
+  // The frames follow the time on the wall. Where they only say how long they last, as in a test, they wait
+  // for what is done beside them, so that the same inputs give the same run.
+  bool followsWall = false;
+
   float SinceSceneLoad() const { return static_cast<float>(gameTime - sceneLoadedAt); }
 };
 

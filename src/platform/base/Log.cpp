@@ -3,6 +3,10 @@
 #include <cstdio>
 #include <exception>
 #include <map>
+#include <mutex>
+#include <thread>
+#include <utility>
+#include <vector>
 
 namespace qv {
 
@@ -10,9 +14,27 @@ LogKind Log::printFrom = LogKind::NOTE;
 
 namespace {
 
+const std::thread::id GAME_THREAD = std::this_thread::get_id();
+
+struct OtherThreads {
+  std::mutex mutex;
+  std::vector<std::pair<LogKind, std::string>> lines;
+};
+
+// Never destroyed: a thread may still write while the program ends.
+OtherThreads& Others() {
+  static auto& others = *new OtherThreads;
+  return others;
+}
+
 std::map<int, Log::Listener>& Listeners() {
   static std::map<int, Log::Listener> listeners;
   return listeners;
+}
+
+void Tell(LogKind kind, const std::string& line) {
+  auto listeners = Listeners();
+  for (auto& [number, listener] : listeners) listener(kind, line);
 }
 
 // What was read from outside may hold signs that steer a terminal: the old ones, and those of UTF-8 from 0x80
@@ -35,8 +57,16 @@ void Log::Write(LogKind kind, const std::string& line) {
     std::fprintf(kind == LogKind::NOTE ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(kind)],
                  WithoutControls(line).c_str());
   }
-  auto listeners = Listeners();
-  for (auto& [number, listener] : listeners) listener(kind, line);
+  if (std::this_thread::get_id() == GAME_THREAD) return Tell(kind, line);
+  const std::lock_guard lock(Others().mutex);
+  Others().lines.emplace_back(kind, line);
+}
+
+void Log::TellOfOtherThreads() {
+  std::unique_lock lock(Others().mutex);
+  const auto lines = std::exchange(Others().lines, {});
+  lock.unlock();
+  for (const auto& [kind, line] : lines) Tell(kind, line);
 }
 
 int Log::Listen(Listener listener) {

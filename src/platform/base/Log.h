@@ -19,6 +19,10 @@ class Log {
   // Writes one line.
   static void Write(LogKind kind, const std::string& line);
 
+  // Tells the listeners what other threads have written. Once a frame; they only ever hear the game's own
+  // thread.
+  static void TellOfOtherThreads();
+
   // Adds a listener and returns the number by which it is removed again.
   static int Listen(Listener listener);
   static void StopListening(int number);

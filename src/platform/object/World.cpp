@@ -65,6 +65,7 @@ bool World::Exists() { return current != nullptr; }
 
 void World::Step(float seconds) {
   FinishLoads();
+  Log::TellOfOtherThreads();
 
   ++clock.frame;
   clock.realFrameTime = seconds;

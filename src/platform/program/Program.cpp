@@ -108,6 +108,7 @@ int Program::Run(const std::function<void(World&)>& begin) {
 
   auto now = std::chrono::system_clock::now().time_since_epoch().count();
   World world(options.seed.value_or(static_cast<std::uint64_t>(now)));
+  world.clock.followsWall = options.frameTime == 0;
   Owner listener;
   screen.onSystemEvent.Subscribe(&listener, [&](const SDL_Event& event) { FollowSystem(world, event); });
 

@@ -1,0 +1,25 @@
+#include "platform/storage/KeptRecord.h"
+
+#include <nlohmann/json.hpp>
+
+#include "platform/base/Log.h"
+#include "platform/describe/ParseJson.h"
+#include "platform/storage/Files.h"
+
+namespace qv {
+
+std::optional<Json> ReadKeptRecord(const Files& files, const std::string& name, const Json& missing) {
+  std::error_code error;
+  const std::optional<std::string> text = files.Read(name, error);
+  if (error) {
+    LogError("\"{}\" cannot be read, so it is not replaced: {}", name, error.message());
+    return std::nullopt;
+  }
+  if (!text) return missing;
+  Json record = ParseJsonOrNull(*text);
+  if (record.type() == missing.type()) return record;
+  // Where it can't be moved away, it would be lost under the next one.
+  return files.SetAside(name) ? std::optional(missing) : std::nullopt;
+}
+
+}  // namespace qv

@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include <future>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <thread>
+
+#include "platform/base/Log.h"
+#include "platform/base/Worker.h"
+
+namespace qv {
+
+TEST(Worker, DoesOneThingAfterTheOther) {
+  std::string done;
+  Worker worker;
+  for (const char letter : std::string("in order"))
+    worker.Give([&done, letter] {
+      done += letter;
+      if (letter == ' ') throw std::runtime_error("a pause");  // the rest is done all the same
+    });
+  worker.WaitUntilIdle();
+  EXPECT_EQ(done, "in order");
+  EXPECT_TRUE(worker.IsIdle());
+}
+
+TEST(Worker, IsNotWaitedForIfItHangs) {
+  std::promise<void> answer;
+  std::shared_future<void> silence = answer.get_future();
+  std::optional<Worker> worker(std::in_place);
+  bool isBegun = false;
+  worker->Give([silence] { silence.wait(); });
+  worker->Give([&isBegun] { isBegun = true; });
+  EXPECT_FALSE(worker->WaitUntilIdle(std::chrono::milliseconds(20)));
+  worker.reset();
+  EXPECT_TRUE(Worker::HasLeftWorkBehind());
+  answer.set_value();
+  while (Worker::HasLeftWorkBehind()) std::this_thread::yield();
+  EXPECT_FALSE(isBegun);
+}
+
+TEST(Worker, WritesIntoTheLogWithTheNextFrame) {
+  std::thread::id hearer;
+  const int listening =
+      Log::Listen([&](LogKind, const std::string&) { hearer = std::this_thread::get_id(); });
+  Worker worker;
+  worker.Give([] { LogNote("a line from beside the game"); });
+  worker.WaitUntilIdle();
+  EXPECT_EQ(hearer, std::thread::id());
+  Log::TellOfOtherThreads();
+  EXPECT_EQ(hearer, std::this_thread::get_id());
+  Log::StopListening(listening);
+}
+
+}  // namespace qv
