@@ -96,6 +96,7 @@ class TestWorld : public ::testing::Test {
     UtcTime now = world.Get<Calendar>().Now();
     held.reset();
     Preferences::All().Save();
+    Files::WaitUntilWritten();
     Preferences::All().Reload();
     held.emplace(SEED);
     Surround(now);
@@ -113,6 +114,7 @@ class TestWorld : public ::testing::Test {
   }
 
   static void ClearData() {
+    Files::WaitUntilWritten();
     std::filesystem::remove_all(Files::Data().Folder());
     Preferences::All().Reload();
   }

@@ -119,6 +119,7 @@ bool Zip::ExtractTo(const Files& files, std::string_view folderName) const {
   }
   Files target(*folder);
   std::uint64_t left = limits.totalBytes;
+  std::vector<std::string> written;
   auto count = static_cast<std::uint64_t>(std::max<zip_int64_t>(0, zip_get_num_entries(archive.get(), 0)));
   for (std::uint64_t i = 0; i < count; ++i) {
     std::string entry = NameAt(i);
@@ -132,9 +133,11 @@ bool Zip::ExtractTo(const Files& files, std::string_view folderName) const {
       continue;
     }
     auto content = ReadAt(i, left);
-    if (!content || !target.Write(entry, *content)) return false;
+    if (!content || !target.WriteQuickly(entry, *content)) return false;
     left -= content->size();
+    written.push_back(std::move(entry));
   }
+  target.Flush(written);
   return true;
 }
 
