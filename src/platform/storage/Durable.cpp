@@ -14,6 +14,20 @@ namespace fs = std::filesystem;
 
 namespace qv {
 
+namespace {
+
+std::error_code FlushWith(int (*flush)(int), const fs::path& path) {
+  const int entry = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (entry < 0) return LastError();
+  // Some file systems have nothing to flush, and say so with EINVAL.
+  const bool isFlushed = !isFlushing || flush(entry) == 0 || errno == EINVAL;
+  const std::error_code error = isFlushed ? std::error_code() : LastError();
+  close(entry);
+  return error;
+}
+
+}  // namespace
+
 std::error_code LastError() { return {errno != 0 ? errno : EIO, std::generic_category()}; }
 
 std::error_code WriteDurably(const Files& files, std::string_view name, std::string_view content,
@@ -55,14 +69,8 @@ std::error_code PutInPlace(const fs::path& unfinished, const fs::path& path, con
   return error;
 }
 
-std::error_code Flush(const fs::path& path) {
-  const int entry = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-  if (entry < 0) return LastError();
-  // Some file systems have nothing to flush, and say so with EINVAL.
-  const bool isFlushed = fsync(entry) == 0 || errno == EINVAL;
-  const std::error_code error = isFlushed ? std::error_code() : LastError();
-  close(entry);
-  return error;
-}
+std::error_code Flush(const fs::path& path) { return FlushWith(fsync, path); }
+
+std::error_code FlushDisk(const fs::path& folder) { return FlushWith(syncfs, folder); }
 
 }  // namespace qv

@@ -31,5 +31,10 @@ std::error_code LastError();
 
 // What a file holds, or which names a folder holds, is on the disk when this returns.
 std::error_code Flush(const std::filesystem::path& path);
+// All that anybody has written to the disk on which this folder stands.
+std::error_code FlushDisk(const std::filesystem::path& folder);
+
+// Nobody wants the folders of thousands of tests back after a power cut, and flushing is slow.
+inline bool isFlushing = true;
 
 }  // namespace qv

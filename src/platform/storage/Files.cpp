@@ -7,7 +7,6 @@
 #include <cstdlib>
 #include <fstream>
 #include <iterator>
-#include <set>
 
 #include "platform/base/Log.h"
 #include "platform/storage/Durable.h"
@@ -126,12 +125,8 @@ bool Files::Put(std::string_view name, const std::function<std::error_code(const
   return Report(error ? error : write(*path), "write", name);
 }
 
-void Files::Flush(const std::vector<std::string>& names) const {
-  // With the folders that know them by name.
-  std::set<fs::path> paths;
-  for (const std::string& name : names)
-    if (const auto path = PathOf(name)) paths.insert({*path, path->parent_path()});
-  Outbox::All().Flush({paths.begin(), paths.end()});
+void Files::FlushAll() const {
+  if (FolderExists("")) Outbox::All().FlushAll(folder);
 }
 
 bool Files::IsWritten() { return Outbox::All().IsEmpty(); }
@@ -196,7 +191,6 @@ bool Files::Move(std::string_view from, std::string_view to) const {
   std::error_code error;
   fs::create_directories(target->parent_path(), error);
   if (!error) fs::rename(*source, *target, error);
-  if (!error) Outbox::All().Flush({target->parent_path()});
   return Report(error, "move", from);
 }
 
@@ -215,11 +209,11 @@ bool Files::Remove(std::string_view name) const {
     LogError("Cannot remove \"{}\": that is everything", name);
     return false;
   }
-  if (!Exists(name) && !MayExist(*path)) return true;
+  std::error_code error, ignored;
+  const bool isThere = fs::symlink_status(*path, ignored).type() != fs::file_type::not_found;
+  if (!isThere && !Exists(name)) return true;
   WaitUntilWritten();
-  std::error_code error;
   fs::remove_all(*path, error);
-  if (!error) Outbox::All().Flush({path->parent_path()});
   return Report(error, "remove", name);
 }
 

@@ -48,11 +48,10 @@ class Files {
   static bool IsWritten();
   static void WaitUntilWritten();
 
-  // For what comes in hundreds and can be had again: as fast as the system takes it, and a power cut may
-  // leave it damaged. Flush has it on the disk before whatever is written later, such as a note that all is
-  // there.
+  // For what comes in hundreds and can be had again: nothing is awaited, so a power cut may leave it damaged.
+  // FlushAll has it on the disk before whatever is written later, such as a note that all is there.
   bool WriteQuickly(std::string_view name, std::string_view content) const;
-  void Flush(const std::vector<std::string>& names) const;
+  void FlushAll() const;
 
   bool Exists(std::string_view name) const;
   bool FolderExists(std::string_view name) const;

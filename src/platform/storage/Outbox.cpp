@@ -17,10 +17,6 @@ void Report(const std::error_code& error, const fs::path& path) {
   if (error) LogError("\"{}\" does not get onto the disk: {}", path.string(), error.message());
 }
 
-void FlushAll(const std::vector<fs::path>& paths) {
-  for (const fs::path& path : paths) Report(qv::Flush(path), path);
-}
-
 }  // namespace
 
 Outbox& Outbox::All() {
@@ -55,9 +51,10 @@ void Outbox::Deliver() {
   letters.pop_front();
 }
 
-void Outbox::Flush(std::vector<fs::path> paths) {
-  if (!IsGameThread()) return FlushAll(paths);
-  worker.Give([paths = std::move(paths)] { FlushAll(paths); });
+void Outbox::FlushAll(const fs::path& folder) {
+  // One after the other, hundreds of files take many times as long as all of the disk.
+  const auto flush = [folder] { Report(FlushDisk(folder), folder); };
+  IsGameThread() ? worker.Give(flush) : flush();
 }
 
 std::optional<std::string> Outbox::Find(const fs::path& path) const {

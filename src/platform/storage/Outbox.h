@@ -26,8 +26,8 @@ class Outbox {
   // returns.
   std::error_code Replace(const std::filesystem::path& path, std::string_view content);
 
-  // What is in these files and folders by now gets onto the disk before anything that is written later.
-  void Flush(std::vector<std::filesystem::path> paths);
+  // What is below this folder by now gets onto the disk before anything that is written later.
+  void FlushAll(const std::filesystem::path& folder);
 
   bool IsEmpty() const { return worker.IsIdle(); }
   void WaitUntilEmpty() const { worker.WaitUntilIdle(); }

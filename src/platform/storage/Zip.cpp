@@ -119,7 +119,6 @@ bool Zip::ExtractTo(const Files& files, std::string_view folderName) const {
   }
   Files target(*folder);
   std::uint64_t left = limits.totalBytes;
-  std::vector<std::string> written;
   auto count = static_cast<std::uint64_t>(std::max<zip_int64_t>(0, zip_get_num_entries(archive.get(), 0)));
   for (std::uint64_t i = 0; i < count; ++i) {
     std::string entry = NameAt(i);
@@ -135,9 +134,8 @@ bool Zip::ExtractTo(const Files& files, std::string_view folderName) const {
     auto content = ReadAt(i, left);
     if (!content || !target.WriteQuickly(entry, *content)) return false;
     left -= content->size();
-    written.push_back(std::move(entry));
   }
-  target.Flush(written);
+  target.FlushAll();
   return true;
 }
 

@@ -6,6 +6,7 @@
 #include "platform/storage/Cipher.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Outbox.h"
 #include "platform/storage/Preferences.h"
 #include "platform/storage/Zip.h"
 #include "support/TestWorld.h"
@@ -27,7 +28,7 @@ class BusyDisk {
   explicit BusyDisk(const Files& files) : pipe(files.Folder() / "pipe") {
     files.MakeFolder("");
     mkfifo(pipe.c_str(), 0600);
-    files.Flush({"pipe"});
+    Outbox::All().FlushAll(pipe);
   }
   ~BusyDisk() {
     std::ofstream(pipe) << "";
