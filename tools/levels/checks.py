@@ -1,8 +1,10 @@
 """Refuses boards that are written without a mistake and still cannot be won."""
 
 import json
+from collections import Counter
 
 from drawings import STEPS
+from source import read, walk
 
 DROP, PIPE, ROCK = "QVTile_Drop", "QVTile_Pipe", "QVTile_Inmortal"
 PIPE_COLOR = 7
@@ -11,10 +13,19 @@ SHRINKING = {"QVWormController", "QVWallPressController"}
 
 def check(layout, written, record):
     """Takes the layout, what it has written, and the board's record in the index."""
-    for goal in record["objectives"].values():
+    place = layout.place / "goals"
+    for name, goal in record["objectives"].items():
         for entry in goal.get("destroyTiles", []):
-            if not entry["isByColor"]:
+            if name.endswith("WinDestroyTilesSerializer"):
+                check_end(layout, written, entry["tileType"])
+            elif name == "QVDropWinSerializer" and layout.content.types[entry["tileType"]] not in ("Drop", "Portion"):
+                place.refuse('"drop" takes only "Drop" and "Portion"')
+            elif not entry["isByColor"]:
                 check_supply(layout, written, entry)
+        if name.endswith("WinIlluminableSerializer") and count_floors(layout, written) < (goal["targetIlluminations"] or 1):
+            place.refuse('"light" wants more floors than there are')
+        if name == "QVFindSymbolsSerializer" and count_symbols(written) < goal.get("quantity", 1):
+            place.refuse('"symbols" wants more than are buried')
     if "QVBattleModeWinSerializer" in record["objectives"]:
         check_duel(layout, written, record["objectives"])
     check_controllers(layout.place / "controllers", written["Controllers"])
@@ -22,6 +33,29 @@ def check(layout, written, record):
         check_ways_down(layout.drawn, written["Controllers"])
     if PIPE in written["TilePrefabNames"] and max(layout.colors, written["MaxFreeFallBoardColors"]) >= PIPE_COLOR:
         layout.place.refuse(f'beside pipes "colors" and "MaxFreeFallBoardColors" must stay below {PIPE_COLOR}')
+
+
+def check_end(layout, written, kind):
+    """What has to be destroyed lies there from the beginning, and runs out. It is counted by its kind alone, and all
+    colours are of one kind."""
+    content, place = layout.content, layout.place / "goals"
+    if kind == 0:
+        place.refuse('ordinary tiles never run out, whatever their colour; "collect" counts them')
+    tiles = {cell["Tile"]["Id"] for cell in written["Cells"]} & content.templates.keys()
+    if not any(kind in content.types_of(tile) for tile in tiles):
+        place.refuse(f'no "{content.types[kind]}" lies on this board')
+
+
+def count_floors(layout, written):
+    templates = layout.content.templates
+    layered = [name for name in written["BoardPiecePrefabNames"] if "LayeredBoardPiece" in walk(read(templates[name]))]
+    return sum(cell["BoardPiece"]["Id"] in layered for cell in written["Cells"])
+
+
+def count_symbols(written):
+    """Those of the poorest of the ways in which they may lie."""
+    symbols = [symbol for controller in written["Controllers"] for symbol in controller.get("Symbols", [])]
+    return min(Counter(symbol.get("Alternative", 0) for symbol in symbols).values(), default=0)
 
 
 def check_supply(layout, written, entry):
