@@ -42,6 +42,7 @@ class Publishing(unittest.TestCase):
             ("Json/Levels.json", r'"movesToComplete": \d+', '"movesToComplete": 0', r"Levels\.json: .*coreMemories\[0\]: "),
             ("Localization/home.csv", "\nloading,", '\nloading,"', r"home\.csv: line 2: "),
             ("Localization/home.csv", "\nloading,", "\nloading,On, ", r"home\.csv: line 2: "),
+            ("Localization/home.csv", "\nloading,", "\nloading", r"home\.csv: line 2: "),
             ("Localization/home.csv", "Spanish,", "French,", r"home\.csv: .*languages"),
             ("Localization/links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
             ("Localization/TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),

@@ -1,7 +1,6 @@
 """Refuses boards that are written without a mistake and still cannot be won."""
 
 import json
-from collections import Counter
 
 from drawings import STEPS
 from source import read, walk
@@ -13,21 +12,24 @@ SHRINKING = {"QVWormController", "QVWallPressController"}
 
 def check(layout, written, record):
     """Takes the layout, what it has written, and the board's record in the index."""
-    place = layout.place / "goals"
-    for name, goal in record["objectives"].items():
-        for entry in goal.get("destroyTiles", []):
-            if name.endswith("WinDestroyTilesSerializer"):
-                check_end(layout, written, entry["tileType"])
-            elif name == "QVDropWinSerializer" and layout.content.types[entry["tileType"]] not in ("Drop", "Portion"):
+    place, goals = layout.place / "goals", record["objectives"]
+    for name, goal in goals.items():
+        wanted = goal.get("destroyTiles", [])
+        if name.endswith("WinDestroyTilesSerializer"):
+            check_destroyed(layout, written, wanted, is_only_goal=len(goals) == 1)
+        for entry in wanted:
+            if name == "QVDropWinSerializer" and layout.content.types[entry["tileType"]] not in ("Drop", "Portion"):
                 place.refuse('"drop" takes only "Drop" and "Portion"')
-            elif not entry["isByColor"]:
+            if not entry["isByColor"]:
                 check_supply(layout, written, entry)
-        if name.endswith("WinIlluminableSerializer") and count_floors(layout, written) < (goal["targetIlluminations"] or 1):
-            place.refuse('"light" wants more floors than there are')
-        if name == "QVFindSymbolsSerializer" and count_symbols(written) < goal.get("quantity", 1):
-            place.refuse('"symbols" wants more than are buried')
-    if "QVBattleModeWinSerializer" in record["objectives"]:
-        check_duel(layout, written, record["objectives"])
+        if name.endswith("WinIlluminableSerializer"):
+            least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)
+            if count_floors(layout, written) < least:
+                place.refuse('"light" wants more floors than there are')
+        if name == "QVFindSymbolsSerializer" and not any(each.get("Symbols") for each in written["Controllers"]):
+            place.refuse("no symbol is buried in this board")
+    if "QVBattleModeWinSerializer" in goals:
+        check_duel(layout, written, goals)
     check_controllers(layout.place / "controllers", written["Controllers"])
     if DROP in written["TilePrefabNames"]:
         check_ways_down(layout.drawn, written["Controllers"])
@@ -35,27 +37,22 @@ def check(layout, written, record):
         layout.place.refuse(f'beside pipes "colors" and "MaxFreeFallBoardColors" must stay below {PIPE_COLOR}')
 
 
-def check_end(layout, written, kind):
-    """What has to be destroyed lies there from the beginning, and runs out. It is counted by its kind alone, and all
-    colours are of one kind."""
-    content, place = layout.content, layout.place / "goals"
-    if kind == 0:
-        place.refuse('ordinary tiles never run out, whatever their colour; "collect" counts them')
-    tiles = {cell["Tile"]["Id"] for cell in written["Cells"]} & content.templates.keys()
-    if not any(kind in content.types_of(tile) for tile in tiles):
-        place.refuse(f'no "{content.types[kind]}" lies on this board')
+def check_destroyed(layout, written, wanted, is_only_goal):
+    """What has to be destroyed is counted by its kind alone. Where none of it lies, the goal is met from the start, and
+    the game opens no board that asks for nothing else."""
+    place = layout.place / "goals"
+    if any(entry["isByColor"] for entry in wanted):
+        place.refuse('"destroy" takes no colours, which are all of one kind; "collect" counts them')
+    kinds = {entry["tileType"] for entry in wanted}
+    drawn = {cell["Tile"]["Id"] for cell in written["Cells"]} & layout.content.templates.keys()
+    if is_only_goal and all(kinds.isdisjoint(layout.content.types_of(tile)) for tile in drawn):
+        place.refuse("nothing that has to be destroyed lies on this board")
 
 
 def count_floors(layout, written):
     templates = layout.content.templates
     layered = [name for name in written["BoardPiecePrefabNames"] if "LayeredBoardPiece" in walk(read(templates[name]))]
     return sum(cell["BoardPiece"]["Id"] in layered for cell in written["Cells"])
-
-
-def count_symbols(written):
-    """Those of the poorest of the ways in which they may lie."""
-    symbols = [symbol for controller in written["Controllers"] for symbol in controller.get("Symbols", [])]
-    return min(Counter(symbol.get("Alternative", 0) for symbol in symbols).values(), default=0)
 
 
 def check_supply(layout, written, entry):

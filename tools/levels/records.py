@@ -143,7 +143,7 @@ class Records:
                 "hasToFillAll": number == "all", "thumbnail": {"name": picture},
                 "targetIlluminations": 0 if number == "all" else place.amount(number), **rest}
         if name == "symbols":
-            return "QVFindSymbolsSerializer", {"quantity": place.amount(number), "spriteName": picture, **rest}
+            return "QVFindSymbolsSerializer", {"quantity": place.expect(number, int), "spriteName": picture, **rest}
         return "QVBattleModeWinSerializer", {
             "quantity": place.amount(number), "thumbnail": {"name": picture}, **rest}
 

@@ -19,9 +19,10 @@ class Records {
     if (place >= text.size()) return {};
     const std::size_t start = place;
     isWhole = true;
+    commas = 0;
     std::vector<std::string> fields = TakeFields();
-    if (columns == 0) columns = fields.size();
-    isWhole = isWhole && fields.size() >= 3 && fields.size() <= columns;
+    if (commasOfHeader == 0) commasOfHeader = commas;
+    isWhole = isWhole && fields.size() >= 3 && commas == commasOfHeader;
     // Only of the first: one open quotation mark spoils much of what follows.
     if (!isWhole && reading.WentWell()) ComplainOf(start);
     return fields;
@@ -53,6 +54,7 @@ class Records {
         isQuoted = !isQuoted;
         if (isQuoted) field.clear();
       } else if (!isQuoted && letter == ',') {
+        ++commas;
         fields.push_back(std::move(field));
         field.clear();
       } else {
@@ -79,7 +81,8 @@ class Records {
   std::string_view text;
   Reading& reading;
   std::size_t place = 0;
-  std::size_t columns = 0;
+  std::size_t commas = 0;  // between the fields of this record
+  std::size_t commasOfHeader = 0;
   bool isWhole = true;
 };
 
