@@ -4,17 +4,22 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <fstream>
 
 #include "platform/base/Log.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Outbox.h"
 
 namespace fs = std::filesystem;
 
 namespace qv {
 
 namespace {
+
+// A frame may not last as long as a busy disk takes over a large archive, and that can be had again.
+constexpr std::chrono::milliseconds LONGEST_WAIT(100);
 
 std::error_code FlushWith(int (*flush)(int), const fs::path& path) {
   const int entry = open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -38,7 +43,7 @@ std::error_code WriteDurably(const Files& files, std::string_view name, std::str
     LogError("Cannot write \"{}\": the name leaves its folder", name);
     return std::make_error_code(std::errc::invalid_argument);
   }
-  Files::WaitUntilWritten();
+  Outbox::All().WaitUntilEmpty(LONGEST_WAIT);
   const fs::path unfinished = path->native() + std::string(UNFINISHED);
   std::error_code error;
   fs::create_directories(path->parent_path(), error);

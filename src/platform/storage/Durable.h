@@ -8,9 +8,10 @@ namespace qv {
 
 class Files;
 
-// Replaces a file that must be on the disk when this returns, after everything that was written before it:
-// the save. What was there until now goes on as `previousName`, so at every moment one of the two names holds
-// a whole file. Otherwise says why not, also in the log.
+// Replaces a file that must be on the disk when this returns: the save. It comes after what was written
+// before it, if the disk does not take too long over that. What was there until now goes on as
+// `previousName`, so at every moment one of the two names holds a whole file. Otherwise says why not, also in
+// the log.
 std::error_code WriteDurably(const Files& files, std::string_view name, std::string_view content,
                              std::string_view previousName);
 

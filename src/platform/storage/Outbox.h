@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <deque>
 #include <filesystem>
 #include <mutex>
@@ -30,7 +31,9 @@ class Outbox {
   void FlushAll(const std::filesystem::path& folder);
 
   bool IsEmpty() const { return worker.IsIdle(); }
-  void WaitUntilEmpty() const { worker.WaitUntilIdle(); }
+  void WaitUntilEmpty(std::optional<std::chrono::milliseconds> patience = {}) const {
+    worker.WaitUntilIdle(patience);
+  }
 
   // The content of a file that is on its way; the paths of all that are, below a folder.
   std::optional<std::string> Find(const std::filesystem::path& path) const;
