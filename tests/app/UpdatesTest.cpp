@@ -3,6 +3,7 @@
 #include <sys/syscall.h>
 #include <sys/wait.h>
 
+#include <mutex>
 #include <regex>
 
 #include "app/RootTest.h"
@@ -19,8 +20,10 @@ namespace {
 
 // Called before each change of a folder.
 std::function<void()> beforeChange;
+std::mutex changing;  // what is written gets into its place beside the game
 
 int Change(long number, auto... values) {
+  const std::lock_guard lock(changing);
   if (beforeChange) beforeChange();
   return static_cast<int>(syscall(number, values...));
 }
@@ -467,9 +470,11 @@ TEST_F(PlanetUpdateTest, CutOffAtAnyStepLeavesAPlanetThatCanBePlayedOffline) {
     std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
   };
   int copies = 0;
+  Files::WaitUntilWritten();
   beforeChange = [&] { copy(home, remains / ToText(copies++)); };
   Boot();
   AwaitBackground();
+  Files::WaitUntilWritten();
   beforeChange = nullptr;
   EXPECT_GT(copies, 10);
 

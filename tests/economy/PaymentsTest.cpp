@@ -1,6 +1,7 @@
 #include "core/LevelHolds.h"
 #include "economy/app_stores/AppStores.h"
 #include "platform/services/Connection.h"
+#include "platform/system/Device.h"
 #include "support/ShopTest.h"
 #include "ui/input/InputManager.h"
 
@@ -149,6 +150,25 @@ TEST_F(PaymentsTest, OfTheOwnedPurchasesOfAnotherInstallationOnlyThePendingOneIs
   EXPECT_FALSE(Preferences::All().Exists("PENDING_PURCHASE_ID"));
   const auto receipts = AppStore().Receipts();
   EXPECT_TRUE(receipts.at(0).isConsumed && receipts.at(1).isConsumed && !receipts.at(2).isConsumed);
+}
+
+TEST_F(PaymentsTest, PurchasesStayOpenWhileTheDeviceCannotSayItsName) {
+  AppStore().Purchase(nullptr, "gems_50", world.Get<Device>().Id(), {});
+  Step(2);
+  ExpectError("\"device-id\" cannot be read");
+  Files::Data().Move("device-id", "kept");
+  std::filesystem::create_symlink("device-id", Files::Data().Folder() / "device-id");
+  Restart();
+  BringUp();
+  Payments().PurchaseStoreProduct("gems_120", false);
+  StepSeconds(2);
+  ASSERT_EQ(AppStore().Receipts().size(), 1u);
+  EXPECT_FALSE(AppStore().Receipts().front().isConsumed);
+
+  Files::Data().Move("kept", "device-id");
+  Restart();
+  BringUp();
+  EXPECT_EQ(Gems(), 50);
 }
 
 TEST_F(PaymentsTest, OnlyWhatTheOffersGiveAwayIsFreeAndOnlyOnce) {

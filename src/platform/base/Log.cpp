@@ -4,17 +4,16 @@
 #include <exception>
 #include <map>
 #include <mutex>
-#include <thread>
 #include <utility>
 #include <vector>
+
+#include "platform/base/Worker.h"
 
 namespace qv {
 
 LogKind Log::printFrom = LogKind::NOTE;
 
 namespace {
-
-const std::thread::id GAME_THREAD = std::this_thread::get_id();
 
 struct OtherThreads {
   std::mutex mutex;
@@ -57,7 +56,7 @@ void Log::Write(LogKind kind, const std::string& line) {
     std::fprintf(kind == LogKind::NOTE ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(kind)],
                  WithoutControls(line).c_str());
   }
-  if (std::this_thread::get_id() == GAME_THREAD) return Tell(kind, line);
+  if (IsGameThread()) return Tell(kind, line);
   const std::lock_guard lock(Others().mutex);
   Others().lines.emplace_back(kind, line);
 }

@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include "platform/services/Connection.h"
+#include "platform/services/Notifications.h"
 #include "platform/services/ServiceSettings.h"
 #include "support/TestWorld.h"
 
@@ -76,6 +77,20 @@ TEST_F(ServicesTest, WorkIsDoneAlthoughItsAskerHasEnded) {
   }
   Step();
   EXPECT_EQ(till.sold, 1);
+}
+
+TEST_F(ServicesTest, RemindersThatCannotBeReadAreNotReplaced) {
+  auto& notifications = world.Get<Notifications>();
+  EXPECT_TRUE(notifications.Send({.id = 1, .title = "", .message = "Lives"}, std::chrono::hours(1)));
+  Files::Data().Move("notifications.json", "kept");
+  // The disk finds it, and cannot hand it out.
+  const auto file = Files::Data().Folder() / "notifications.json";
+  std::filesystem::create_symlink(file, file);
+  ExpectError("it is not replaced");
+  EXPECT_FALSE(notifications.Send({.id = 2, .title = "", .message = "Gate"}, std::chrono::hours(1)));
+  notifications.Cancel(1);
+  Files::Data().Move("kept", "notifications.json");
+  EXPECT_EQ(notifications.Scheduled().size(), 1u);
 }
 
 TEST_F(ServicesTest, WhatStandsOnThisMachineNeedsNoNetwork) {
