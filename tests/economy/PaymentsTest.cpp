@@ -96,6 +96,29 @@ TEST_P(EachAppStore, HoweverItBehavesWhatWasPaidIsGrantedOnce) {
   ExpectAllConsumed();
 }
 
+TEST_P(EachAppStore, AReceiptStaysOpenUntilItsGoodsAreKnown) {
+  PlayerSave::Save();
+  AppStore().conduct = Counterpart::BREAKS_OFF;
+  Payments().PurchaseStoreProduct("gems_280", false);
+  StepUntil([this] { return Paid() == 1; });
+  AppStore().conduct = Counterpart::ANSWERS;
+
+  // The product leaves the shop, and what was promised for it is forgotten.
+  const auto products = Offers().appStorePaymentsConfig;
+  std::erase_if(Offers().appStorePaymentsConfig,
+                [](const auto& product) { return product.appStorePaymentId == "gems_280"; });
+  Folder disk = Disk();
+  disk.erase("preferences.json");
+  ComeBackTo(disk);
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_FALSE(Receipts().at(0).isConsumed);
+
+  Offers().appStorePaymentsConfig = products;
+  ComeBackTo(Disk());
+  EXPECT_EQ(Gems(), 280);
+  ExpectAllConsumed();
+}
+
 TEST_P(EachAppStore, ReceiptsThatCannotBeReadNowAreNeitherReplacedNorLost) {
   constexpr const char *RECEIPTS = "Billing/receipts.json", *ELSEWHERE = "Billing/elsewhere";
   ExpectError("receipts.json\" cannot be read");
