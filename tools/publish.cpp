@@ -4,44 +4,96 @@
 
 #include <nlohmann/json.hpp>
 
+#include "app/updates/WholeContent.h"
 #include "characters/lists/RegisterLists.h"
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
 #include "data/RegisterData.h"
 #include "data/config/DataConf.h"
+#include "data/layout/BoardInfo.h"
 #include "data/levels/LevelDataController.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/content/ContentFolder.h"
-#include "platform/content/ContentJson.h"
 #include "platform/content/PackBundles.h"
 #include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/describe/RegisterPlatform.h"
 #include "platform/services/ContentServer.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Zip.h"
 
 namespace qv {
 namespace {
 
+constexpr const char* CONFIGURATION = "Json/Configuration.json";
+constexpr const char* INDEX = "Json/Levels.json";
+constexpr const char* VERSION_OF_TEXTS = "Localization/TranslationVersion.txt";
+
+std::string TextOf(const std::string& path) { return ReadContent(path).value_or(""); }
+
+// The layouts of "Drennos Level 0" are packed into drennosLevel0Levels.zip.
+std::string PackOf(std::string chapter) {
+  std::erase(chapter, ' ');
+  return "levels/" + SmallLetters(chapter.substr(0, 1)) + chapter.substr(1) + "Levels.zip";
+}
+
+// ---- What the game would not understand ----
+
 // Players' games are lenient: a misspelled price would reach them as no price at all.
 template <Described T>
-bool IsUnderstood(const std::string& path) {
-  Reading reading(path);
+bool IsUnderstood(const std::string& text, const std::string& source) {
+  Reading reading(source);
   Json json;
   T record;
-  return ReadContentJson(path, json, reading) && ReadRecord(json, record, reading);
+  return ParseJson(text, json, reading) && ReadRecord(json, record, reading);
+}
+
+bool AreBoardsUnderstood(const std::string& chapter) {
+  const std::optional<Zip> pack = Zip::Open(TextOf(PackOf(chapter)), PackOf(chapter));
+  return pack && std::ranges::all_of(pack->Entries(), [&](const std::string& level) {
+           const std::string source = "levels/" + chapter + "/" + level;
+           return IsUnderstood<layout::LevelInfo>(pack->Read(level).value_or(""), source);
+         });
+}
+
+// All files are one table for the game, with the languages of the first.
+bool AreTextsUnderstood() {
+  if (!ReadVersion(TextOf(VERSION_OF_TEXTS))) {
+    LogError("{}: a whole number was expected here", VERSION_OF_TEXTS);
+    return false;
+  }
+  TranslationTable all;
+  all.Read(Localization::BuiltInText());
+  return std::ranges::all_of(ListContent("Localization"), [&](const std::string& file) {
+    if (!file.ends_with(".csv")) return true;
+    Reading reading(file);
+    TranslationTable own;
+    own.Read(TextOf(file), reading);
+    if (own.Languages() != all.Languages()) reading.Complain("the files before it have other languages");
+    return reading.WentWell();
+  });
 }
 
 bool IsAllUnderstood() {
+  const std::string configuration = TextOf(CONFIGURATION), index = TextOf(INDEX);
   const bool isEach[] = {
-      IsUnderstood<DataConf>(GameNames::JSON_PATH + std::string(GameNames::CONFIGURATION_FILENAME)),
-      IsUnderstood<LevelsJson>(GameNames::JSON_PATH + std::string(GameNames::LEVELS_FILENAME)),
-      std::ranges::all_of(ListContent("Promotion"), IsUnderstood<PelmarPromotion>)};
+      IsUnderstood<DataConf>(configuration, CONFIGURATION) &&
+          ReadWholeConfiguration(configuration, CONFIGURATION),
+      IsUnderstood<LevelsJson>(index, INDEX) && ReadWholeIndex(index, INDEX),
+      std::ranges::all_of(LevelDataController::GetChapterNames(LevelDataController::GetChaptersObject()),
+                          AreBoardsUnderstood),
+      AreTextsUnderstood() && CountMissingTexts(Localization::BuiltInText()),
+      std::ranges::all_of(ListContent("Promotion"), [](const std::string& file) {
+        return IsUnderstood<PelmarPromotion>(TextOf(file), file);
+      })};
   return std::ranges::all_of(isEach, std::identity());
 }
 
-// Games take only what has a higher version. So the server's folder notes what was first published under the
-// present one: whatever differs from that stays unseen.
+// ---- What is laid out ----
+
+// Games take only what has a higher version. So the server's folder notes the highest yet, and what was first
+// published under it: whatever differs from that stays unseen.
 void CompareWithVersions(const Files& top, const Files& server) {
   constexpr const char* NOTES = "versions.json";
   Json notes = ParseJsonOrNull(top.Read(NOTES).value_or("{}"));
@@ -52,11 +104,12 @@ void CompareWithVersions(const Files& top, const Files& server) {
     for (const std::string& file : files) all += server.Read(file).value_or("");
     const Json present{{"version", version}, {"content", ToHex(HashOf(Hash::SHA256, all))}};
     Json& noted = notes[what];
-    if (noted.is_object() && noted.value("version", 0) == version && noted != present)
-      LogWarning("{} differ from those of version {}: no player gets them until you raise it in {}", what,
-                 version, whereToRaiseIt);
-    else
+    const int highest = noted.is_object() ? noted.value("version", 0) : 0;
+    if (version > highest)
       noted = present;
+    else if (noted != present)
+      LogWarning("{} are not those of version {}: whoever has that gets them only with a higher one in {}",
+                 what, highest, whereToRaiseIt);
   };
   const std::string texts = GameNames::TRANSLATION_FOLDER_ONLINE;
   std::vector<std::string> levels = server.List(GameNames::LEVELS_FOLDER_ONLINE);
@@ -83,7 +136,7 @@ bool CopyFolder(const std::string& folder, const Files& server) {
 
 bool PublishTexts(const Files& server) {
   const std::string folder = GameNames::TRANSLATION_FOLDER_ONLINE;
-  return Copy("Localization/TranslationVersion.txt", server, folder + "TranslationVersion.txt") &&
+  return Copy(VERSION_OF_TEXTS, server, folder + "TranslationVersion.txt") &&
          server.Write(folder + "translations.csv", Localization::BuiltInText());
 }
 
@@ -91,10 +144,9 @@ bool PublishTexts(const Files& server) {
 bool PublishLevels(const Files& server) {
   const Json index = LevelDataController::GetChaptersObject();
   return std::ranges::all_of(LevelDataController::GetChapterNames(index), [&](std::string chapter) {
+    const std::string pack = PackOf(chapter);
     std::erase(chapter, ' ');
     const std::string folder = GameNames::LEVELS_FOLDER_ONLINE + chapter + "/";
-    const std::string pack =
-        "levels/" + SmallLetters(chapter.substr(0, 1)) + chapter.substr(1) + "Levels.zip";
     return Copy(pack, server, folder + chapter + GameNames::ZIP_EXTENSION) &&
            server.Write(folder + "Version.txt", ToText(LevelDataController::Version(index)));
   });

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "characters/lists/RegisterLists.h"
 #include "data/RegisterData.h"
 #include "data/config/DataConf.h"
 #include "data/levels/LevelDataController.h"
@@ -14,6 +15,7 @@ namespace {
 // The text of an index as long as that of a finished game.
 std::string LongIndex() {
   RegisterData();
+  RegisterLists();
   Json index = LevelDataController::GetChaptersObject();
   Json& levels = index["chapter"]["Drennos"]["coreMemories"];
   for (int i = 0; levels.size() < 500; ++i) levels.push_back(Json(levels[static_cast<std::size_t>(i)]));
@@ -39,6 +41,7 @@ BENCHMARK(ReadEveryLevel)->Unit(benchmark::kMillisecond);
 // All that the game reads before its first scene.
 void LoadConfigurationAndLevels(benchmark::State& state) {
   RegisterData();
+  RegisterLists();
   for (auto _ : state) {
     benchmark::DoNotOptimize(DataConf::LoadOwn());
     benchmark::DoNotOptimize(LevelDataController::GetChapterList(LevelDataController::GetChaptersObject()));

@@ -80,6 +80,10 @@ class LevelFiles(unittest.TestCase):
         self.assertEqual(second["characters"][0]["destroyTilePair"]["tileColor"], 2)
         self.assertEqual(json.loads(second["charactersV2"][0])["actionsSerialized"], [{"Fly": {}}])
 
+    def test_goals_may_ask_for_what_comes_later_or_by_chance(self):
+        self.make(needs="QVTile_Metal", goals={"destroy": "MetalBlocker", "collect": {"Red": 5}})
+        self.make(over={"floors": ["ssss"] + [""] * 2, "symbols": ["abG."] + [""] * 2}, goals={"symbols": 2})
+
     def test_mistakes_are_told_with_their_place(self):
         for level, told in [
             ({"mvoes": 3}, 'there is no key "mvoes"; perhaps "moves"'),
@@ -92,6 +96,12 @@ class LevelFiles(unittest.TestCase):
             ({"over": {"pens": {"legend": CAGES, "drawing": ["", ".22", ".2"]}}}, "row 2, column 2: these signs must"),
             ({"controllers": {"Id": "Drops", "Exits": [[3, 0]]}}, "controllers, Exits: the board has no cell"),
             ({"goals": {"collect": {"Coins": 3}}}, 'goals: no "Coins" ever appears'),
+            ({"goals": {"collect": {"Red": 0}}}, "goals, collect: 0 is too few"),
+            ({"goals": {"destroy": "Red"}}, 'goals: "destroy" takes no colours'),
+            ({"goals": {"destroy": "Bomb"}}, "goals: nothing that has to be destroyed"),
+            ({"goals": {"drop": {"Red": 2}}}, 'goals: "drop" takes only'),
+            ({"goals": {"light": "all"}}, 'goals: "light" wants more'),
+            ({"goals": {"symbols": 1}}, "goals: no symbol is buried"),
             ({"goals": {"drop": {"Drop": 2}}, "uses": "drops", "drawing": ["D.", ".."]}, "goals: 2 of .* only 1"),
             ({"uses": "drops", "legend": {"X": {"tile": "QVTile_Inmortal"}}, "drawing": [".D", "XX", ".."]},
              "row 1, column 2: .* no way to an exit"),

@@ -1,10 +1,12 @@
 """What publish refuses, and of what it warns. Takes the program and the built content."""
 
 import re
+import shutil
 import subprocess
 import sys
 import tempfile
 import unittest
+import zipfile
 from pathlib import Path
 
 PROGRAM, CONTENT = map(Path, sys.argv[1:])
@@ -18,38 +20,72 @@ class Publishing(unittest.TestCase):
         self.content, self.server = Path(folder.name, "content"), Path(folder.name, "server")
         self.content.mkdir()
         for path in CONTENT.iterdir():
-            if path.name not in ("Json", "bundles"):
+            if path.name in ("Json", "Localization", "levels"):
+                shutil.copytree(path, self.content / path.name)
+            elif path.name != "bundles":
                 (self.content / path.name).symlink_to(path.resolve())
-        (self.content / "Json").mkdir()
-        for path in (CONTENT / "Json").iterdir():
-            (self.content / "Json" / path.name).write_bytes(path.read_bytes())
-        self.configuration = self.content / "Json/Configuration.json"
 
     def publish(self):
         ending = subprocess.run([PROGRAM, self.content, self.server], stderr=subprocess.PIPE, text=True)
         return ending.returncode, ending.stderr
 
-    def change(self, pattern, new):
-        text, count = re.subn(pattern, new, self.configuration.read_text("utf-8"), count=1)
+    def change(self, pattern, new, file="Json/Configuration.json"):
+        path = self.content / file
+        text, count = re.subn(pattern, new, path.read_text("utf-8"), count=1)
         self.assertEqual(count, 1)
-        self.configuration.write_text(text, "utf-8")
+        path.write_text(text, "utf-8")
 
-    def test_a_misspelled_price_is_refused_with_its_place(self):
-        self.change(PRICE, r'"cots": \1')
+    def test_what_the_game_would_not_understand_is_refused_with_its_place(self):
+        for file, pattern, new, place in (
+            ("Json/Configuration.json", PRICE, r'"cots": \1', r"Configuration\.json: .*cots"),
+            ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
+            ("Json/Levels.json", r'"movesToComplete": \d+', '"movesToComplete": 0', r"Levels\.json: .*coreMemories\[0\]: "),
+            ("Localization/home.csv", "\nloading,", '\nloading,"', r"home\.csv: line 2: "),
+            ("Localization/home.csv", "\nloading,", "\nloading,On, ", r"home\.csv: line 2: "),
+            ("Localization/home.csv", "\nloading,", "\nloading", r"home\.csv: line 2: "),
+            ("Localization/home.csv", "Spanish,", "French,", r"home\.csv: .*languages"),
+            ("Localization/links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
+            ("Localization/TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),
+        ):
+            with self.subTest(file=file, new=new):
+                before = (self.content / file).read_bytes()
+                self.change(pattern, new, file)
+                code, told = self.publish()
+                self.assertEqual(code, 1)
+                self.assertRegex(told, place)
+                self.assertFalse(self.server.exists())
+                (self.content / file).write_bytes(before)
+
+    def test_a_board_that_cannot_be_built_is_refused_with_its_place(self):
+        path = self.content / "levels/drennosLevels.zip"
+        with zipfile.ZipFile(path) as pack:
+            levels = {name: pack.read(name) for name in pack.namelist()}
+        name = list(levels)[4]
+        levels[name] = re.sub(rb'"MaxBoardColors":\d', b'"MaxBoardColors":8', levels[name])
+        with zipfile.ZipFile(path, "w") as pack:
+            for each, layout in levels.items():
+                pack.writestr(each, layout)
         code, told = self.publish()
         self.assertEqual(code, 1)
-        self.assertRegex(told, r"Configuration\.json: .*cots")
-        self.assertFalse(self.server.exists())
+        self.assertIn(f"levels/Drennos/{name}: boards[0]: a board has 1 to 7 colours", told)
 
     def test_a_change_without_a_higher_version_is_told_until_it_has_one(self):
         self.assertEqual(self.publish(), (0, ""))
         self.change(PRICE, '"packageCost": 12345')
         for _ in range(2):
-            code, told = self.publish()
-            self.assertEqual(code, 0)
-            self.assertRegex(told, "prices and settings differ from those of version \d+: .*content/Json/Configuration.json")
+            self.assertIsTold()
         self.change(r'"version": \d+', '"version": 77')
         self.assertEqual(self.publish(), (0, ""))
+        for lower in 5, 76:
+            self.change(r'"version": \d+', f'"version": {lower}')
+            self.assertIsTold("77")
+        self.change(r'"version": \d+', '"version": 78')
+        self.assertEqual(self.publish(), (0, ""))
+
+    def assertIsTold(self, version=r"\d+"):
+        code, told = self.publish()
+        self.assertEqual(code, 0)
+        self.assertRegex(told, rf"prices and settings are not those of version {version}: .*content/Json/Configuration\.json")
 
 
 unittest.main(argv=sys.argv[:1])

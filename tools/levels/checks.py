@@ -3,6 +3,7 @@
 import json
 
 from drawings import STEPS
+from source import read, walk
 
 DROP, PIPE, ROCK = "QVTile_Drop", "QVTile_Pipe", "QVTile_Inmortal"
 PIPE_COLOR = 7
@@ -11,17 +12,47 @@ SHRINKING = {"QVWormController", "QVWallPressController"}
 
 def check(layout, written, record):
     """Takes the layout, what it has written, and the board's record in the index."""
-    for goal in record["objectives"].values():
-        for entry in goal.get("destroyTiles", []):
+    place, goals = layout.place / "goals", record["objectives"]
+    for name, goal in goals.items():
+        wanted = goal.get("destroyTiles", [])
+        if name.endswith("WinDestroyTilesSerializer"):
+            check_destroyed(layout, written, wanted, is_only_goal=len(goals) == 1)
+        for entry in wanted:
+            if name == "QVDropWinSerializer" and layout.content.types[entry["tileType"]] not in ("Drop", "Portion"):
+                place.refuse('"drop" takes only "Drop" and "Portion"')
             if not entry["isByColor"]:
                 check_supply(layout, written, entry)
-    if "QVBattleModeWinSerializer" in record["objectives"]:
-        check_duel(layout, written, record["objectives"])
+        if name.endswith("WinIlluminableSerializer"):
+            least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)
+            if count_floors(layout, written) < least:
+                place.refuse('"light" wants more floors than there are')
+        if name == "QVFindSymbolsSerializer" and not any(each.get("Symbols") for each in written["Controllers"]):
+            place.refuse("no symbol is buried in this board")
+    if "QVBattleModeWinSerializer" in goals:
+        check_duel(layout, written, goals)
     check_controllers(layout.place / "controllers", written["Controllers"])
     if DROP in written["TilePrefabNames"]:
         check_ways_down(layout.drawn, written["Controllers"])
     if PIPE in written["TilePrefabNames"] and max(layout.colors, written["MaxFreeFallBoardColors"]) >= PIPE_COLOR:
         layout.place.refuse(f'beside pipes "colors" and "MaxFreeFallBoardColors" must stay below {PIPE_COLOR}')
+
+
+def check_destroyed(layout, written, wanted, is_only_goal):
+    """What has to be destroyed is counted by its kind alone. Where none of it lies, the goal is met from the start, and
+    the game opens no board that asks for nothing else."""
+    place = layout.place / "goals"
+    if any(entry["isByColor"] for entry in wanted):
+        place.refuse('"destroy" takes no colours, which are all of one kind; "collect" counts them')
+    kinds = {entry["tileType"] for entry in wanted}
+    drawn = {cell["Tile"]["Id"] for cell in written["Cells"]} & layout.content.templates.keys()
+    if is_only_goal and all(kinds.isdisjoint(layout.content.types_of(tile)) for tile in drawn):
+        place.refuse("nothing that has to be destroyed lies on this board")
+
+
+def count_floors(layout, written):
+    templates = layout.content.templates
+    layered = [name for name in written["BoardPiecePrefabNames"] if "LayeredBoardPiece" in walk(read(templates[name]))]
+    return sum(cell["BoardPiece"]["Id"] in layered for cell in written["Cells"])
 
 
 def check_supply(layout, written, entry):

@@ -108,12 +108,13 @@ class Records:
         is_color = name in self.content.colors
         kind, color = (0, self.content.color(name, place)) if is_color else (self.content.type(name, place), 0)
         picture = self.content.color_pictures.get(color) if is_color else self.content.type_pictures.get(kind)
-        return {"tileType": kind, "isByColor": is_color, "tileColor": color, "number": place.expect(number, int),
+        return {"tileType": kind, "isByColor": is_color, "tileColor": color, "number": number,
                 "current": 0, "specificTileThumbnail": {"name": picture or ""}}
 
     def entries(self, counts, place):
         """{"Red": 20, "Blue": 5}, or a list of such where one comes twice."""
-        return [self.entry(*each, place) for part in as_list(counts) for each in place.expect(part, dict).items()]
+        return [self.entry(name, place.amount(number), place)
+                for part in as_list(counts) for name, number in place.expect(part, dict).items()]
 
     def goal(self, name, wish, board, place):
         """The goal's class and its settings."""
@@ -129,7 +130,7 @@ class Records:
             return GOALS + "WinDestroyTilesSerializer", {
                 "destroyTiles": [self.entry(kind, 0, place) for kind in flies], "tilesWillFlyToUI": [*flies.values()]}
         if name == "score":
-            return GOALS + "WinScoreSerializer", {"scoreTier": place.expect(wish, int)}
+            return GOALS + "WinScoreSerializer", {"scoreTier": place.amount(wish)}
         if name.endswith("Serializer"):
             return name, self.content.with_numbers(wish, place)
         if name not in ("light", "symbols", "versus"):
@@ -140,11 +141,11 @@ class Records:
         if name == "light":
             return GOALS + "WinIlluminableSerializer", {
                 "hasToFillAll": number == "all", "thumbnail": {"name": picture},
-                "targetIlluminations": 0 if number == "all" else place.expect(number, int), **rest}
+                "targetIlluminations": 0 if number == "all" else place.amount(number), **rest}
         if name == "symbols":
             return "QVFindSymbolsSerializer", {"quantity": place.expect(number, int), "spriteName": picture, **rest}
         return "QVBattleModeWinSerializer", {
-            "quantity": place.expect(number, int), "thumbnail": {"name": picture}, **rest}
+            "quantity": place.amount(number), "thumbnail": {"name": picture}, **rest}
 
     def character(self, written, place):
         """One that the configuration knows by its "prefab"."""

@@ -37,6 +37,12 @@ class Place:
             self.refuse(f"{' or '.join(KINDS[kind] for kind in kinds)} was expected, not {json.dumps(value)}")
         return value
 
+    def amount(self, value):
+        """At least one: a goal that asks for nothing would be met before the first move."""
+        if self.expect(value, int) < 1:
+            self.refuse(f"{value} is too few")
+        return value
+
     def only(self, record, keys):
         """The record, which must have no other keys than these."""
         for key in self.expect(record, dict):

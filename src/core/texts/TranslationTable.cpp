@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/describe/Reading.h"
+
 namespace qv {
 
 namespace {
@@ -9,13 +11,26 @@ namespace {
 // Takes the text apart: lines into fields, of which a quoted one may go on over several lines.
 class Records {
  public:
-  explicit Records(std::string_view text) : text(text) {}
+  Records(std::string_view text, Reading& reading) : text(text), reading(reading) {}
 
   // The fields of the next record; none at the end.
   std::vector<std::string> Next() {
     while (place < text.size() && static_cast<unsigned char>(text[place]) < ' ') ++place;
+    if (place >= text.size()) return {};
+    const std::size_t start = place;
+    isWhole = true;
+    commas = 0;
+    std::vector<std::string> fields = TakeFields();
+    if (commasOfHeader == 0) commasOfHeader = commas;
+    isWhole = isWhole && fields.size() >= 3 && commas == commasOfHeader;
+    // Only of the first: one open quotation mark spoils much of what follows.
+    if (!isWhole && reading.WentWell()) ComplainOf(start);
+    return fields;
+  }
+
+ private:
+  std::vector<std::string> TakeFields() {
     std::vector<std::string> fields;
-    if (place >= text.size()) return fields;
     std::string line = NextLine();
     std::string field;
     bool isQuoted = false;
@@ -30,15 +45,16 @@ class Records {
         i = 0;
       }
       char letter = line[i];
-      if (isQuoted && letter == '"') {
-        if (i + 1 < line.size() && line[i + 1] == '"')
-          field += line[++i];
-        else
-          isQuoted = false;
-      } else if (!isQuoted && letter == '"') {
-        isQuoted = true;
-        field.clear();
+      if (letter == '"' && isQuoted && i + 1 < line.size() && line[i + 1] == '"') {
+        field += line[++i];
+      } else if (letter == '"') {
+        // What stands outside of the quotation marks is lost, or belongs to another field.
+        const std::size_t outside = isQuoted ? i + 1 : i - 1;
+        isWhole = isWhole && (outside >= line.size() || line[outside] == ',');
+        isQuoted = !isQuoted;
+        if (isQuoted) field.clear();
       } else if (!isQuoted && letter == ',') {
+        ++commas;
         fields.push_back(std::move(field));
         field.clear();
       } else {
@@ -47,7 +63,12 @@ class Records {
     }
   }
 
- private:
+  void ComplainOf(std::size_t start) {
+    const std::string line = Format("line {}", std::ranges::count(text.substr(0, start), '\n') + 1);
+    Reading::Step step(reading, line);
+    reading.Complain("a comma or a quotation mark is missing here, or there is one too many");
+  }
+
   // A line without its end, in which "\n" has become a line break.
   std::string NextLine() {
     std::size_t end = std::min(text.find_first_of("\r\n", place), text.size());
@@ -58,15 +79,25 @@ class Records {
   }
 
   std::string_view text;
+  Reading& reading;
   std::size_t place = 0;
+  std::size_t commas = 0;  // between the fields of this record
+  std::size_t commasOfHeader = 0;
+  bool isWhole = true;
 };
 
 }  // namespace
 
 bool TranslationTable::Read(std::string_view text) {
+  Reading reading("the texts", Strictness::LENIENT);
+  reading.isSilent = true;
+  return Read(text, reading);
+}
+
+bool TranslationTable::Read(std::string_view text, Reading& reading) {
   languages.clear();
   rows.clear();
-  Records records(text);
+  Records records(text, reading);
   std::vector<std::string> header = records.Next();
   if (header.size() < 2) return false;
   languages.assign(header.begin() + 2, header.end());

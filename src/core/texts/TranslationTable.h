@@ -7,12 +7,16 @@
 
 namespace qv {
 
+class Reading;
+
 // The game's texts in all their languages, read from comma-separated lines: a key, the text to translate, and
 // a column for each language of the first line.
 class TranslationTable {
  public:
   // Reads the table; false, with nothing in it, if this is none.
   bool Read(std::string_view text);
+  // The same, and tells of the first line that is not understood as it was meant.
+  bool Read(std::string_view text, Reading& reading);
 
   // Takes the texts and languages that this one lacks from another. Gives the number of texts that it lacked.
   std::size_t TakeMissing(const TranslationTable& other);
