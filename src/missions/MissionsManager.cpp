@@ -155,6 +155,7 @@ void MissionsManager::SaveCollectedMissionId(const CollectedMissionInfo& info) {
 // ---- In a level ----
 
 CollectMissionRecord MissionsManager::BeginLevel(Name chapter, int levelNumber) {
+  areTilesKept = false;
   activeCollectTileMissionDatas = Data().GetActiveCollectTileMissionDatasForLevel(chapter, levelNumber, true);
   return activeCollectTileMissionDatas.empty() ? nullptr : activeCollectTileMissionDatas.front();
 }
@@ -165,10 +166,22 @@ void MissionsManager::ActivateTileCollecting(Component& spawner) {
   OnActivateMissionTileCollecting(lastCollectMissonId);
 }
 
-void MissionsManager::CollectTiles(const std::vector<CollectTileData>& tilesColleted) {
+bool MissionsManager::Book(const std::vector<CollectTileData>& tilesColleted) {
   const auto isAny = [](const CollectTileData& tiles) { return tiles.count > 0; };
-  if (activeCollectTileMissionDatas.empty() || std::ranges::none_of(tilesColleted, isAny)) return;
+  if (activeCollectTileMissionDatas.empty() || std::ranges::none_of(tilesColleted, isAny)) return false;
+  if (std::exchange(areTilesKept, false))
+    for (const CollectMissionRecord& mission : activeCollectTileMissionDatas)
+      PlayerSave::Card().missions.TakeBackTilesOfMission(mission->id);
   Data().AddTilesCollectedToMissions(activeCollectTileMissionDatas, tilesColleted);
+  return true;
+}
+
+void MissionsManager::KeepTiles(const std::vector<CollectTileData>& tilesColleted) {
+  areTilesKept = Book(tilesColleted);
+}
+
+void MissionsManager::CollectTiles(const std::vector<CollectTileData>& tilesColleted) {
+  if (!Book(tilesColleted)) return;
   const CharacterLevelCollectTileMissionData& first = *activeCollectTileMissionDatas.front();
   lastTilesColletedMissionId = first.id;
   lastTilesColletedSpriteName = first.tileTypesToCollect.front().icon;

@@ -64,7 +64,9 @@ class MissionsManager : public Component {
   CollectMissionRecord BeginLevel(Name chapter, int levelNumber);
   // This spawner drops them.
   void ActivateTileCollecting(Component& spawner);
-  // Books what the won level has brought.
+  // Books what the won level has brought so far, in place of what was kept of it before; nobody hears of it.
+  void KeepTiles(const std::vector<CollectTileData>& tilesColleted);
+  // Books all that it has brought, and tells of it.
   void CollectTiles(const std::vector<CollectTileData>& tilesColleted);
 
   int GetCurrentCollectedTilesNotSaved() const;
@@ -138,6 +140,7 @@ class MissionsManager : public Component {
   void TakeOverTiles();
   void FindNewActive(Name chapter);
   void FindNewCompleted(Name chapter);
+  bool Book(const std::vector<CollectTileData>& tilesColleted);
 
   // As they were last seen.
   std::map<std::string, Ids> activeMissionsIdByChapterName;
@@ -145,6 +148,7 @@ class MissionsManager : public Component {
 
   Ref<Component> missionSpawnerController;
   std::vector<CollectMissionRecord> activeCollectTileMissionDatas;
+  bool areTilesKept = false;  // of the level that is played
   std::string lastCollectMissonId;
   // Booked, and not yet taken over by a map.
   std::string lastTilesColletedMissionId;

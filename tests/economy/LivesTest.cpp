@@ -75,6 +75,15 @@ TEST_F(LivesTest, UnlimitedOnesAddUpAndSpendNothing) {
   EXPECT_EQ(begun, 2);
 }
 
+TEST_F(LivesTest, UnlimitedOnesSurviveAClockThatWasAheadForAWhile) {
+  Health().BuyInfiniteLives(45);
+  ComeBackAfter(24h);
+  EXPECT_FALSE(Health().IsInfiniteLivesActive());
+  ASSERT_TRUE(Health().ConsumeLife());
+  ComeBackAfter(-24h);
+  EXPECT_EQ(Timer(), "00:45:00");
+}
+
 TEST_F(LivesTest, AWonLevelGivesOneBackAlsoWhenItTookNone) {
   ILevelServices& level = *ILevelServices::Current();
   Spend(1);

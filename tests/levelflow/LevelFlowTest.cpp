@@ -193,7 +193,7 @@ TEST_F(LevelFlowTest, WhoRunsOutOfMovesMayBuySome) {
   EXPECT_EQ(player->ending, LevelPlayer::LOST);
 }
 
-TEST_F(LevelFlowTest, AWinIsWrittenDownOnce) {
+TEST_F(LevelFlowTest, AWinIsWrittenDownOnceAndBeforeTheScreenSaysSo) {
   TestServices services;
   const auto win = [&](int level, BlackBoard::DifficultEnum difficulty) {
     Open(level, difficulty);
@@ -202,9 +202,20 @@ TEST_F(LevelFlowTest, AWinIsWrittenDownOnce) {
     record.tier1 = {LevelReward("Coins", 50)};
     record.tier2 = {LevelReward("Gems", 1)};
     BlackBoard::Instance()->SetLevel(record);
+    BlackBoard::Instance()->isWin = false;
+    std::string kept;
+    int score = 0;
+    Flow().AddActionSpecified(ActionMoments::BeforeFreeFall, [&] {
+      kept = services.Story();
+      score = services.saved->score;
+      EXPECT_FALSE(BlackBoard::Instance()->isWin) << "the others hear of it at the end";
+      return true;
+    });
     WinBoard();
     player->PlayToTheEnd();
-    return services.Story();
+    EXPECT_EQ(services.Story(), Format("level {} with {} stars, saved, ", level - 1, services.saved->stars));
+    EXPECT_GE(services.saved->score, std::max(score, Match3Manager::Instance()->scoreSystem->Score()));
+    return kept;
   };
   EXPECT_EQ(win(1, BlackBoard::Normal), "win, level 0 with 1 stars, Coins, life back, saved, ");
   EXPECT_TRUE(BlackBoard::Instance()->isWin);
@@ -234,7 +245,8 @@ TEST_F(LevelFlowTest, ALevelWithAnEndOfItsOwnHasNoFreeFall) {
   Match3Logic::OnHideBoard.Subscribe(&Flow(), [&](float, float) { isHidden = true; });
   WinBoard();
   StepSeconds(2);
-  EXPECT_EQ(services.Story(), "");
+  EXPECT_THAT(services.Story(), ::testing::EndsWith("life back, saved, "));
+  EXPECT_EQ(world.Find<TestInterface>()->winPopups, 0);
   ASSERT_TRUE(StepUntil([&] { return isHidden; }));
   EXPECT_EQ(services.saved->stars, 3);
   EXPECT_EQ(world.Find<TestInterface>()->winPopups, 1);

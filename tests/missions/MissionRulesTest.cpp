@@ -84,6 +84,26 @@ TEST_F(MissionRulesTest, EachKindMeasuresItsOwnWay) {
   EXPECT_FLOAT_EQ(Done("gather"), 0.5f);
 }
 
+TEST_F(MissionRulesTest, TilesThatAreKeptBeforeTheLevelEndsCountOnce) {
+  const int& told = Count(MissionsManager::OnCollectedTile);
+  Reach(5);
+  for (const int before : {0, 5}) {
+    ASSERT_TRUE(Keeper().BeginLevel("Drennos", 5));
+    Keeper().KeepTiles({{1, 0}});
+    Keeper().KeepTiles({{1, 2}});
+    Keeper().KeepTiles({{1, 4}});
+    EXPECT_EQ(OnDisk()["missions"]["missionsTilesCollected"][0]["tilesCollected"][0]["count"], before + 4);
+    EXPECT_EQ(told, before / 5);
+    Keeper().CollectTiles({{1, 5}});
+    EXPECT_EQ(told, before / 5 + 1);
+    const auto gather = std::dynamic_pointer_cast<const CharacterLevelCollectTileMissionData>(
+        Rules().GetMissionData("gather"));
+    EXPECT_EQ(gather->tileTypesCollected.at(0).count, before + 5);
+    const auto& previous = gather->previousTileTypesCollected;
+    EXPECT_EQ(previous.empty() ? 0 : previous.at(0).count, before);
+  }
+}
+
 TEST_F(MissionRulesTest, OnlyTheLastNewMissionIsPresentedAndOnlyOnce) {
   const int& announced = Count(MissionsManager::OnActivateMission);
   Reach(3);

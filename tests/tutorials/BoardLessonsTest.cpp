@@ -444,6 +444,12 @@ TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
              "tutorialTiles": [{"row": 5, "col": 5}], "tutorialTileToMove": {"row": 2, "col": 2, "dir": "Down"}}})"});
   Do("error makes no match\nfollow");
   ExpectBoardGivenBack();
+
+  Open("Drennos", 3, false);
+  ASSERT_TRUE(GetBoardPiece(0, 2)->IsEmpty());
+  ExpectError("names only cells");
+  Teach({R"({"is": "LockAllAndUnlockTilesTutorialItem", "tiles": [{"row": 0, "col": 2}]})"});
+  ExpectBoardGivenBack();
 }
 
 TEST_F(BoardLessonsTest, ACellThatTheBoardLacksIsPassedOver) {

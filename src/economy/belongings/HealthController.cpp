@@ -63,10 +63,8 @@ bool HealthController::IsLifeAtMax() const {
 }
 
 bool HealthController::IsInfiniteLivesActive() {
-  SaveGame::Areas::Health& health = PlayerSave::Card().health;
-  const bool isActive = health.TimeToEndOfInfiniteLives() > SaveGame::Now();
-  // An end that has passed is forgotten, or a clock that is turned back would find it ahead again.
-  if (!isActive) health.SetTimeToEndOfInfiniteLives({});
+  // The end is only compared, never forgotten: the clock may be ahead today, and right again tomorrow.
+  const bool isActive = PlayerSave::Card().health.TimeToEndOfInfiniteLives() > SaveGame::Now();
   if (std::exchange(isInfiniteLivesActive, isActive) != isActive) OnLivesValueChanged();
   return isActive;
 }

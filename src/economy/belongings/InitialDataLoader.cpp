@@ -23,6 +23,8 @@ void InitialDataLoader::ReadInitialData(bool isFirstRun) {
 
   root.healthController->FullRefill();
   if (isFirstRun) VirtualPaymentsManager::Current().GiftSoftCoins(DataConf::inPlay.initial.softCoins);
+  // Unlimited lives have never begun; a clock that is turned back would find an end of yesterday ahead.
+  if (isFirstRun) card.health.SetTimeToEndOfInfiniteLives({});
   for (const InitialPowerUp& powerUp : DataConf::inPlay.initial.powerUps)
     root.itemController->NewPowerUp(powerUp.name, powerUp.initialAmmount);
   for (const std::string& chapter : DataConf::inPlay.progression.GetFirstChapter()) {

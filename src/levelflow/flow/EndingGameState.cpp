@@ -9,9 +9,10 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/ILevelInterface.h"
-#include "levelflow/ILevelServices.h"
 #include "levelflow/QVGame.h"
 #include "levelflow/flow/GameFlowLogic.h"
+#include "levelflow/missions/MissionSpawnerController.h"
+#include "platform/object/World.h"
 
 namespace qv {
 
@@ -26,6 +27,7 @@ void EndingGameState::Enter(const FSM::Parameters& parameters) {
   FlowState::Enter(parameters);
   Match3Logic::OnFreeFallFinished.Subscribe(&listening, [this] { HandleOnFreeFallFinished(); });
   Begin(delayWithoutFreeFall ? EndWithoutFreeFall() : End());
+  if (ILevelServices::Current()) KeepWin();
 }
 
 Routine EndingGameState::End() {
@@ -43,13 +45,11 @@ Routine EndingGameState::EndWithoutFreeFall() {
 }
 
 void EndingGameState::HandleOnFreeFallFinished() {
-  BlackBoard::Instance()->isWin = true;
+  BlackBoard& board = *BlackBoard::Instance();
+  board.isWin = true;
+  if (wasComplete) board.wasAlreadyCompleted = true;
   if (ILevelServices* services = ILevelServices::Current()) {
-    // The win, its rewards and the life reach the disk in one write.
-    const Hold deed = PlayerSave::IsLoaded() ? PlayerSave::AsOneDeed(&Engine()) : Hold();
-    if (SaveProgression()) SaveRewards();
-    services->RecoverLife();
-    // With all lives there was nothing to give back; the win is written down all the same.
+    RecordResult();
     services->SaveGame();
   }
   if (QVGame::Instance()->haveHideBoardAfterFreeFall) {
@@ -58,28 +58,41 @@ void EndingGameState::HandleOnFreeFallFinished() {
   }
 }
 
-bool EndingGameState::SaveProgression() {
+void EndingGameState::KeepWin() {
   ILevelServices& services = *ILevelServices::Current();
-  BlackBoard& board = *BlackBoard::Instance();
-  const int level = board.levelNumber - 1;
-  ILevelServices::LevelResult result{1, Match3Manager::Instance()->scoreSystem->Score()};
-  bool wasComplete = false;
-  if (const auto before = services.ResultOf(board.chapterName, level)) {
+  // The win, its rewards and the life reach the disk in one write.
+  const Hold deed = PlayerSave::IsLoaded() ? PlayerSave::AsOneDeed(&Engine()) : Hold();
+  SaveProgression();
+  if (!wasComplete) SaveRewards();
+  if (auto* tiles = Engine().GetWorld().Find<MissionSpawnerController>()) tiles->KeepTiles();
+  services.RecoverLife();
+  // With all lives there was nothing to give back; the win is written down all the same.
+  services.SaveGame();
+}
+
+void EndingGameState::SaveProgression() {
+  ILevelServices& services = *ILevelServices::Current();
+  const BlackBoard& board = *BlackBoard::Instance();
+  result.stars = 1;
+  if (const auto before = services.ResultOf(board.chapterName, board.levelNumber - 1)) {
     result.stars = before->stars + 1;
     wasComplete = result.stars > STARS_OF_COMPLETE_LEVEL;
-    if (wasComplete) {
-      result = {STARS_OF_COMPLETE_LEVEL, std::max(result.score, before->score)};
-      board.wasAlreadyCompleted = true;
-    }
+    if (wasComplete) result = {STARS_OF_COMPLETE_LEVEL, before->score};
   } else if (board.Level() && board.Level()->isOnlyOneTier) {
     result.stars = STARS_OF_COMPLETE_LEVEL;
   }
   if (newStars) result.stars = *newStars;
 
   services.AddWin();
-  services.RecordResult(board.chapterName, level, result);
+  RecordResult();
   UnlockNextChapter();
-  return !wasComplete;
+}
+
+// It only grows: from the moment's score, or from the best one of a level that was complete before.
+void EndingGameState::RecordResult() {
+  const BlackBoard& board = *BlackBoard::Instance();
+  result.score = std::max(result.score, Match3Manager::Instance()->scoreSystem->Score());
+  ILevelServices::Current()->RecordResult(board.chapterName, board.levelNumber - 1, result);
 }
 
 // The last level of a planet opens the next one.

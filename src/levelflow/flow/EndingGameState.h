@@ -2,12 +2,14 @@
 
 #include <optional>
 
+#include "levelflow/ILevelServices.h"
 #include "levelflow/flow/FlowState.h"
 #include "platform/base/Hold.h"
 
 namespace qv {
 
-// The level is won: the free fall, then the result, the rewards and a life.
+// The level is won. All that this brings is kept before the screen says "You won!", however the game ends after
+// that. The free fall only adds to the score, and when it is over the others hear of the win.
 class EndingGameState : public FlowState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
@@ -23,11 +25,15 @@ class EndingGameState : public FlowState {
   Routine End();
   Routine EndWithoutFreeFall();
   void HandleOnFreeFallFinished();
-  // False if the player had brought the level to its end before.
-  bool SaveProgression();
+  void KeepWin();
+  void SaveProgression();
+  // With the score of the moment.
+  void RecordResult();
   void UnlockNextChapter();
   void SaveRewards();
 
+  ILevelServices::LevelResult result;
+  bool wasComplete = false;  // before this win
   std::optional<int> newStars;
   std::optional<float> delayWithoutFreeFall;
   Hold noHints;

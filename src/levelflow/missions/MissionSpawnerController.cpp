@@ -109,14 +109,22 @@ void MissionSpawnerController::SetUpCounter() {
 void MissionSpawnerController::SendToCounter(MissionTile& tile) {
   if (!missionIndicator) return Debug::Log("<color=red>MISSION TILE INDICATOR NULL</color>");
   const auto arrive = [self = Ref<MissionSpawnerController>(this)](SceneObject&) {
-    if (self && self->missionIndicator) self->missionIndicator->SetCount(++self->deletedTiles);
+    if (!self || !self->missionIndicator) return;
+    self->missionIndicator->SetCount(++self->deletedTiles);
+    if (self->isWon) self->KeepTiles();
   };
   FakeTile::CreateFakeTileAndMoveBetweenCameras(tile, missionIndicator->image->Object(), {}, {}, arrive);
 }
 
+void MissionSpawnerController::KeepTiles() {
+  isWon = true;
+  if (MissionsManager* missions = MissionsManager::Current(); missions && !collected)
+    missions->KeepTiles(Harvest());
+}
+
 void MissionSpawnerController::HandOver() {
   if (MissionsManager* missions = MissionsManager::Current(); missions && !std::exchange(collected, true))
-    missions->CollectTiles({{MissionTileType(), deletedTiles}});
+    missions->CollectTiles(Harvest());
 }
 
 }  // namespace qv

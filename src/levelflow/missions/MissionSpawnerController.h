@@ -32,6 +32,8 @@ class MissionSpawnerController : public ProbabilitySpawnerController, public IMi
   static int MissionTileType();
   int CollectedTiles() const override { return deletedTiles; }
   MissionTileIndicator* Indicator() const override;
+  // The level is won: what the counter shows is the player's from now on.
+  void KeepTiles();
   // In percent: the further of moves used and goals reached.
   int CalculeProbability() const;
 
@@ -45,11 +47,13 @@ class MissionSpawnerController : public ProbabilitySpawnerController, public IMi
  private:
   void SetUpCounter();
   void SendToCounter(MissionTile& tile);
+  std::vector<CollectTileData> Harvest() const { return {{MissionTileType(), deletedTiles}}; }
   void HandOver();
 
   MissionTileData missionTileData;
   Ref<MissionTileIndicator> missionIndicator;
   int deletedTiles = 0;  // that have reached the counter
+  bool isWon = false;
   bool collected = false;
 };
 

@@ -172,6 +172,11 @@ void Missions::AddTilesCollectedToMission(Name missionId, Tallies added) {
     AddTilesCollectedToTilesCollection(mission.tilesCollected, tally.tileType, tally.color, tally.count);
 }
 
+void Missions::TakeBackTilesOfMission(Name missionId) {
+  MissionCollectTile* known = GetMissionTileCollected(missionId);
+  if (known && known->previousTilesCollected) known->tilesCollected = *known->previousTilesCollected;
+}
+
 void Missions::AddTilesCollectedToTilesCollection(Tallies& tallies, int tileType, int color, int count) {
   auto tally = std::ranges::find_if(tallies, [&](const CollectTileSlot& each) {
     return each.tileType == tileType && (color == 0 || each.color == color);

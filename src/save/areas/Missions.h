@@ -74,6 +74,8 @@ class Missions : public Area<Slots::MissionsSlot> {
   const Tallies* GetPreviousTilesCollectedForMission(Name missionId) const;
   // The first addition says which tiles the mission counts; later ones add to those.
   void AddTilesCollectedToMission(Name missionId, Tallies added);
+  // Undoes the last addition.
+  void TakeBackTilesOfMission(Name missionId);
   // Adds to the first tally of this type and colour; colour 0 stands for any.
   static void AddTilesCollectedToTilesCollection(Tallies& tallies, int tileType, int color, int count);
 

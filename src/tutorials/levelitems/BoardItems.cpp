@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/AbstractBoardPiece.h"
 #include "board/AbstractTile.h"
 #include "board/Board.h"
 #include "board/BoardData.h"
@@ -24,7 +25,16 @@ namespace {
 constexpr const char* LACKS_CELLS = "it names only cells that this board does not have";
 
 // A board may lack some of them, but not all.
-bool BoardHasAny(const TutorialCells& cells) { return cells.empty() || std::ranges::any_of(cells, PieceOf); }
+template <class Test>
+bool HasAny(const TutorialCells& cells, Test test) {
+  return cells.empty() || std::ranges::any_of(cells, test);
+}
+
+// A hole can be lit, but no tile ever comes there.
+bool TakesTiles(const TutorialTileLayerInfo& cell) {
+  const AbstractBoardPiece* piece = PieceOf(cell);
+  return piece && !piece->IsEmpty();
+}
 
 }  // namespace
 
@@ -145,7 +155,7 @@ void LockAllAndUnlockTilesTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine LockAllAndUnlockTilesTutorialItem::Play(TutorialBoardController& board) {
-  if (!BoardHasAny(tiles)) co_return GiveUp(LACKS_CELLS);
+  if (!HasAny(tiles, TakesTiles)) co_return GiveUp(LACKS_CELLS);
   board.LockTilesLayer(false, false);
   co_return board.UnlockTiles(tiles);
 }
@@ -160,7 +170,7 @@ void HighlightTilesTutorialItem::Describe(ClassDescription& is) {
 }
 
 Routine HighlightTilesTutorialItem::Play(TutorialBoardController& board) {
-  if (!BoardHasAny(tiles)) co_return GiveUp(LACKS_CELLS);
+  if (!HasAny(tiles, PieceOf)) co_return GiveUp(LACKS_CELLS);
   TutorialCells lit = tiles;
   for (const int type : tileTypes)
     for (const AbstractTile* tile : ActiveBoardData()->GetAllTilesOfTypeInBoard(type))

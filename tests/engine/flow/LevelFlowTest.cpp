@@ -205,6 +205,13 @@ TEST_F(LevelFlowTest, OutOfMoves) {
   EXPECT_EQ(Story(), "solved");
   EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
 
+  // Some were bought while the last one settled.
+  LoseLastMove();
+  Moves().remaining = 5;
+  StepUntil([this] { return logic->IsPlaying(); });
+  EXPECT_EQ(Story(), "stable, solved");
+  EXPECT_FALSE(LevelHolds::tileInput.IsHeld());
+
   // What a tile still has to do can win the level yet.
   Board().Tile(0, 0)->SetPendingAction(true);
   LoseLastMove();

@@ -17,6 +17,7 @@ namespace qv {
 void LoseConditionReached::Enter(const FSM::Parameters& parameters) {
   EngineState::Enter(parameters);
   LogNote("[Match3BoardGameLogic] LoseConditionReached!!!!");
+  movesBefore = MovesLeft();
   Begin(WaitStableBoardAndTryWin());
 }
 
@@ -36,6 +37,8 @@ Routine LoseConditionReached::WaitStableBoardAndTryWin() {
   AbstractWinCondition* goals = Root().WinConditions();
   if (goals && goals->Check()) {
     Engine().BoardWon();
+  } else if (MovesLeft() > movesBefore) {
+    Engine().ChangeStateToPlaying();
   } else {
     LockSwaps();
     Match3Logic::OnLoseConditionReached();
@@ -46,6 +49,11 @@ bool LoseConditionReached::IsAnyActionPending() const {
   const auto tiles = Root().GetBoardData()->GetAllTilesInBoard();
   return std::any_of(tiles.begin(), tiles.end(),
                      [](const AbstractTile* tile) { return tile->GetPendingAction(); });
+}
+
+int LoseConditionReached::MovesLeft() const {
+  const AbstractLoseCondition* moves = Root().LoseCondition();
+  return moves ? moves->RemainingMoves() : 0;
 }
 
 void LoseConditionReached::Exit(FSMState* nextState) {

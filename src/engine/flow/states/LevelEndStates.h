@@ -5,7 +5,7 @@
 namespace qv {
 
 // No moves are left. Once the board has settled, tiles that still have something to do and the goals get a
-// last chance; then the player is asked whether to go on.
+// last chance, and so do moves that were bought meanwhile; then the player is asked whether to go on.
 class LoseConditionReached : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
@@ -14,6 +14,9 @@ class LoseConditionReached : public EngineState {
  private:
   Routine WaitStableBoardAndTryWin();
   bool IsAnyActionPending() const;
+  int MovesLeft() const;
+
+  int movesBefore = 0;
 };
 
 // The level is lost.
