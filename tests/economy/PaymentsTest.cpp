@@ -211,8 +211,8 @@ TEST_F(PaymentsTest, PurchasesStayOpenWhileTheDeviceCannotSayItsName) {
   BringUp();
   Payments().PurchaseStoreProduct("gems_120", false);
   StepSeconds(2);
-  ASSERT_EQ(AppStore().Receipts().size(), 1u);
-  EXPECT_FALSE(AppStore().Receipts().front().isConsumed);
+  ASSERT_EQ(Receipts().size(), 1u);
+  EXPECT_FALSE(Receipts().front().isConsumed);
 
   Files::Data().Move("kept", "device-id");
   Restart();
