@@ -285,6 +285,7 @@ TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
 TEST_F(SoundTest, TheSpeakersPlayShortAndLongSounds) {
   const std::string folder = Files::Data().Folder().string();
   Files::Data().Write("device.conf", "drivers = wave\nsample-type = int16\n[wave]\nfile = " + folder + "/heard");
+  Files::WaitUntilWritten();  // the library reads it by itself
   setenv("ALSOFT_CONF", (folder + "/device.conf").c_str(), true);
   std::size_t read = 100;  // the file begins with a description
   const auto isHeard = [&] {
