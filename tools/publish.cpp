@@ -126,7 +126,7 @@ void CompareWithVersions(const Files& top, const Files& server) {
 bool Copy(const std::string& path, const Files& server, const std::string& name) {
   const std::optional<std::string> content = ReadContent(path);
   if (!content) LogError("There is no {}", path);
-  return content && server.Write(name, *content);
+  return content && server.WriteQuickly(name, *content);
 }
 
 bool CopyFolder(const std::string& folder, const Files& server) {
@@ -134,10 +134,13 @@ bool CopyFolder(const std::string& folder, const Files& server) {
                              [&](const std::string& file) { return Copy(file, server, file); });
 }
 
+// The table says its version, too: a proxy may hand out the older one with the new number.
 bool PublishTexts(const Files& server) {
   const std::string folder = GameNames::TRANSLATION_FOLDER_ONLINE;
+  const std::string version =
+      Format("{},,{}\n", GameNames::TRANSLATION_VERSION_KEY, Trimmed(TextOf(VERSION_OF_TEXTS)));
   return Copy(VERSION_OF_TEXTS, server, folder + "TranslationVersion.txt") &&
-         server.Write(folder + "translations.csv", Localization::BuiltInText());
+         server.WriteQuickly(folder + "translations.csv", Localization::BuiltInText() + version);
 }
 
 // Every pack has the version of the index.
@@ -148,7 +151,7 @@ bool PublishLevels(const Files& server) {
     std::erase(chapter, ' ');
     const std::string folder = GameNames::LEVELS_FOLDER_ONLINE + chapter + "/";
     return Copy(pack, server, folder + chapter + GameNames::ZIP_EXTENSION) &&
-           server.Write(folder + "Version.txt", ToText(LevelDataController::Version(index)));
+           server.WriteQuickly(folder + "Version.txt", ToText(LevelDataController::Version(index)));
   });
 }
 

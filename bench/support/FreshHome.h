@@ -27,6 +27,7 @@ class FreshHome {
     Resources::All().Clear();
     DataConf::inPlay = {};
     Screen::Main().Close();
+    Files::WaitUntilWritten();
     std::filesystem::remove_all(Files::Data().Folder());
   }
 };

@@ -8,7 +8,7 @@ namespace qv {
 
 // What the openssl command makes of this input, run in the player's folder.
 inline std::string Openssl(const std::string& arguments, std::string_view input = "") {
-  Files::Data().Write("input", input);
+  Files::Data().WriteQuickly("input", input);
   const std::string command =
       "cd '" + Files::Data().Folder().string() + "' && openssl " + arguments + " < input 2>/dev/null";
   std::string output;

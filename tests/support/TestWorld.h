@@ -16,6 +16,7 @@
 #include "platform/describe/RegisterPlatform.h"
 #include "platform/network/Network.h"
 #include "platform/object/World.h"
+#include "platform/storage/Durable.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
 #include "platform/system/Calendar.h"
@@ -39,6 +40,7 @@ class TestWorld : public ::testing::Test {
  public:
   TestWorld() {
     RegisterPlatform();
+    isFlushing = false;
     Files::Data().SetFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "players" /
                             std::to_string(getpid()));
     ClearData();
@@ -96,6 +98,7 @@ class TestWorld : public ::testing::Test {
     UtcTime now = world.Get<Calendar>().Now();
     held.reset();
     Preferences::All().Save();
+    Files::WaitUntilWritten();
     Preferences::All().Reload();
     held.emplace(SEED);
     Surround(now);
@@ -113,6 +116,7 @@ class TestWorld : public ::testing::Test {
   }
 
   static void ClearData() {
+    Files::WaitUntilWritten();
     std::filesystem::remove_all(Files::Data().Folder());
     Preferences::All().Reload();
   }

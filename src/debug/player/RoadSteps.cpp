@@ -22,6 +22,7 @@ class RemainsKeeper : public Component {
       written += Files::Data().Read(name).value_or("");
     if (written == kept) return;
     kept = written;
+    Files::WaitUntilWritten();
     const std::filesystem::path copy = folder / ToText(++copies);
     std::filesystem::create_directories(copy);
     std::filesystem::copy(Files::Data().Folder(), copy, std::filesystem::copy_options::recursive);

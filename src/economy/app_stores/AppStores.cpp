@@ -37,9 +37,10 @@ void IAPComboStoreManager::RequestProducts(const std::vector<std::string>& produ
 
 void IAPComboStoreManager::PurchaseProduct(const std::string& productId) {
   TracePayments("Requesting purchase: " + productId);
-  // Without billing nothing could be recovered, so nothing is paid.
-  if (!androidBillingSupported) return OnTransactionFinished(productId, false, "BILLING_NOT_SUPPORTED");
   const std::string payload = OwnPayload();
+  // Without billing, or a name to know it by, nothing could be recovered, so nothing is paid.
+  if (!androidBillingSupported || payload.empty())
+    return OnTransactionFinished(productId, false, "BILLING_NOT_SUPPORTED");
   Preferences::All().SetText(PENDING_PURCHASE_ID, productId);
   Preferences::All().Save();
   Service().Purchase(this, productId, payload, [this, productId](const auto& receipt) {
@@ -59,6 +60,8 @@ void IAPComboStoreManager::Recover() {
 void IAPComboStoreManager::HandleInventory(const std::vector<Billing::Receipt>& owned) {
   if (!androidBillingSupported) return Debug::LogWarning("[PaymentsManager] Error: Billing not supported");
   if (owned.empty()) return TracePayments("No products failed to consum");
+  const std::string ownPayload = OwnPayload();
+  if (ownPayload.empty()) return;  // nobody can say now which of them are this device's
 
   std::string pending = Preferences::All().GetText(PENDING_PURCHASE_ID);
   Preferences::All().Delete(PENDING_PURCHASE_ID);
@@ -69,7 +72,7 @@ void IAPComboStoreManager::HandleInventory(const std::vector<Billing::Receipt>& 
     if (isPending) pending.clear();
     // The note names one purchase only, and goes with a failure: what this installation paid for needs none.
     // One that was granted before may not be in both saves yet.
-    if (isPending || receipt.developerPayload == OwnPayload() ||
+    if (isPending || receipt.developerPayload == ownPayload ||
         PlayerSave::Card().store.IsOrderGranted(receipt.orderId))
       Deliver(receipt);
     else

@@ -9,17 +9,16 @@
 #include <exception>
 #include <map>
 #include <mutex>
-#include <thread>
 #include <utility>
 #include <vector>
+
+#include "platform/base/Worker.h"
 
 namespace qv {
 
 LogKind Log::printFrom = LogKind::NOTE;
 
 namespace {
-
-const std::thread::id GAME_THREAD = std::this_thread::get_id();
 
 struct OtherThreads {
   std::mutex mutex;
@@ -84,7 +83,7 @@ void Log::WaitForNobody() { ownWays = {OwnWayAlong(STDOUT_FILENO), OwnWayAlong(S
 void Log::Write(LogKind kind, const std::string& line) {
   static constexpr const char* MARKS[] = {"", "Warning: ", "Error: "};
   if (kind >= printFrom) Print(kind, MARKS[static_cast<int>(kind)] + WithoutControls(line) + "\n");
-  if (std::this_thread::get_id() == GAME_THREAD) return Tell(kind, line);
+  if (IsGameThread()) return Tell(kind, line);
   const std::lock_guard lock(Others().mutex);
   Others().lines.emplace_back(kind, line);
 }

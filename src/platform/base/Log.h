@@ -31,7 +31,7 @@ class Log {
   static LogKind printFrom;
 
   // For a game that somebody plays: from here on it never waits for whoever reads the log, and drops the lines
-  // that are not taken at once. They also get there while a library's own are kept from the terminal.
+  // that are not taken at once.
   static void WaitForNobody();
 };
 

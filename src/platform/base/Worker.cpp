@@ -12,8 +12,11 @@
 namespace qv {
 
 namespace {
+const std::thread::id GAME_THREAD = std::this_thread::get_id();
 std::atomic<int> leftBehind = 0;
 }  // namespace
+
+bool IsGameThread() { return std::this_thread::get_id() == GAME_THREAD; }
 
 // What the two threads share. It lives for as long as one of them.
 struct Worker::Desk {

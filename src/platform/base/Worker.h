@@ -7,6 +7,9 @@
 
 namespace qv {
 
+// True on the thread that the program began with. Frames run there, so nothing that it does may take long.
+bool IsGameThread();
+
 // A thread beside the game's own, for whatever may take long or wait for somebody outside: the disk, a folder
 // on a share, the sound server. It does one piece of work after the other, in the order in which they were
 // given.

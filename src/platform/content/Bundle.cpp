@@ -118,8 +118,10 @@ void Bundle::ForgetReplaced(const BundleManifest& present) {
   const Files& data = Files::Data();
   for (const std::string& hash : KeptHashes()) {
     if (std::ranges::count(present.bundles, hash, &BundleManifest::Entry::hash) > 0) continue;
-    const std::optional<std::string> name = data.Read(FolderOf(hash) + COMPLETE);
+    std::error_code error;
+    const std::optional<std::string> name = data.Read(FolderOf(hash) + COMPLETE, error);
     const BundleManifest::Entry* newer = name ? present.Find(*name) : nullptr;
+    if (error) continue;
     if (!name || (newer && data.Exists(FolderOf(newer->hash) + COMPLETE))) data.Remove(FolderOf(hash));
   }
 }

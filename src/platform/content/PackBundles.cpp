@@ -57,11 +57,11 @@ bool PackBundles(const Files& source, const Files& server, const std::string& ma
       if (!file.ends_with(NOTE))
         archive.Add(file.substr(entry.name.size() + 1), source.Read(file).value_or(""), SOME_DAY);
     auto packed = archive.Finish();
-    if (!packed || !server.Write(entry.name, *packed)) return false;
+    if (!packed || !server.WriteQuickly(entry.name, *packed)) return false;
     entry.hash = ToHex(HashOf(Hash::SHA256, *packed));
     entry.bytes = static_cast<std::int64_t>(packed->size());
   }
-  return server.Write(manifestName, manifest->Write());
+  return server.WriteQuickly(manifestName, manifest->Write());
 }
 
 }  // namespace qv

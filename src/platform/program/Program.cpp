@@ -90,6 +90,7 @@ void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
 void SaveAll(World& world) {
   world.EndGame();
   Preferences::All().Save();
+  Files::WaitUntilWritten();
 }
 
 // Ends the program if that takes longer, with nothing left to lose: the display, the sound server or a service

@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "platform/describe/ParseJson.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/KeptRecord.h"
 
 namespace qv {
 
@@ -26,6 +26,19 @@ Notifications::Entry EntryOfRecord(const Json& it) {
           std::chrono::system_clock::from_time_t(it.at("due").get<std::uint32_t>())};
 }
 
+// Nothing if it is there but cannot be read now: it must not be replaced.
+std::optional<std::vector<Notifications::Entry>> ReadSchedule() {
+  const std::optional<Json> records = ReadKeptRecord(Files::Data(), SCHEDULE_FILE, Json::array());
+  if (!records) return std::nullopt;
+  std::vector<Notifications::Entry> entries;
+  try {
+    for (const Json& record : *records) entries.push_back(EntryOfRecord(record));
+  } catch (const Json::exception&) {
+    if (!Files::Data().SetAside(SCHEDULE_FILE)) return std::nullopt;
+  }
+  return entries;
+}
+
 bool WriteSchedule(const std::vector<Notifications::Entry>& entries) {
   Json records = Json::array();
   for (const auto& entry : entries) records.push_back(RecordOfEntry(entry));
@@ -35,31 +48,22 @@ bool WriteSchedule(const std::vector<Notifications::Entry>& entries) {
 }  // namespace
 
 bool Notifications::Send(const Notification& notification, std::chrono::seconds delay) {
-  std::vector<Entry> entries = Scheduled();
-  std::erase_if(entries, [&](const Entry& entry) { return entry.notification.id == notification.id; });
-  entries.push_back({notification, world.Get<Calendar>().DeviceNow() + delay});
-  std::ranges::sort(entries, {}, [](const Entry& entry) { return entry.notification.id; });
-  return WriteSchedule(entries);
+  auto entries = ReadSchedule();
+  if (!entries) return false;
+  std::erase_if(*entries, [&](const Entry& entry) { return entry.notification.id == notification.id; });
+  entries->push_back({notification, world.Get<Calendar>().DeviceNow() + delay});
+  std::ranges::sort(*entries, {}, [](const Entry& entry) { return entry.notification.id; });
+  return WriteSchedule(*entries);
 }
 
 void Notifications::Cancel(int id) {
-  std::vector<Entry> entries = Scheduled();
-  if (std::erase_if(entries, [id](const Entry& entry) { return entry.notification.id == id; }))
-    WriteSchedule(entries);
+  auto entries = ReadSchedule();
+  if (entries && std::erase_if(*entries, [id](const Entry& entry) { return entry.notification.id == id; }))
+    WriteSchedule(*entries);
 }
 
 std::vector<Notifications::Entry> Notifications::Scheduled() const {
-  std::vector<Entry> entries;
-  const std::optional<std::string> text = Files::Data().Read(SCHEDULE_FILE);
-  if (!text) return entries;
-  try {
-    const Json records = ParseJsonOrNull(*text);
-    for (const Json& record : records.get_ref<const Json::array_t&>())
-      entries.push_back(EntryOfRecord(record));
-  } catch (const Json::exception&) {
-    Files::Data().SetAside(SCHEDULE_FILE);
-  }
-  return entries;
+  return ReadSchedule().value_or(std::vector<Entry>());
 }
 
 }  // namespace qv

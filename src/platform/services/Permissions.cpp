@@ -86,8 +86,10 @@ bool Permissions::IsRestrictedProfile() const {
 }
 
 void Permissions::Show(Owner* asker, Dialog dialog, Answer answer) {
-  Ask(
-      asker, [=, this] { return Answered(dialog); }, std::move(answer));
+  Ask(asker, {}, [=, this](bool isAsked) {
+    const bool isAgreed = isAsked && Answered(dialog);
+    if (answer) answer(isAgreed);
+  });
 }
 
 }  // namespace qv

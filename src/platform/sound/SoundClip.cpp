@@ -47,7 +47,7 @@ const char* FaultOf(const SoundClip& clip, long from) {
 
 std::unique_ptr<SoundClip> SoundClip::FromFile(std::string content, const std::string& name) {
   auto clip = std::make_unique<SoundClip>();
-  clip->content = std::move(content);
+  clip->content = std::make_shared<std::string>(std::move(content));
   return clip->Examine(name, 0) ? std::move(clip) : nullptr;
 }
 
@@ -88,7 +88,7 @@ bool SoundClip::Examine(const std::string& name, long from) {
 
 std::FILE* SoundClip::Open() const {
   if (!file.empty()) return std::fopen(file.c_str(), "rbe");
-  return fmemopen(const_cast<char*>(content.data()), content.size(), "rb");
+  return fmemopen(const_cast<char*>(content->data()), content->size(), "rb");
 }
 
 SoundDecoder::SoundDecoder(const SoundClip& clip) : clip(clip), file(std::make_unique<OggVorbis_File>()) {

@@ -41,6 +41,9 @@ class SoundClip : public Resource {
   // Music and other long sounds are decoded while they play, a piece at a time.
   bool IsLong() const { return length > LONG_SECONDS; }
 
+  // What is kept of it in memory. All copies of a clip share it, and no other has the same.
+  const std::shared_ptr<const std::string>& Content() const { return content; }
+
   // Its file from the beginning, to be closed by the caller. Null if it has gone meanwhile.
   std::FILE* Open() const;
 
@@ -50,7 +53,7 @@ class SoundClip : public Resource {
   // Looks for faults from this byte of the file on, and takes over how it sounds. Logs what is wrong.
   bool Examine(const std::string& name, long from);
 
-  std::string content;
+  std::shared_ptr<const std::string> content = std::make_shared<std::string>();
   std::string file;  // in place of the content
   float length = 0;
   double loopStart = 0;

@@ -21,7 +21,7 @@ struct VoiceSound {
 };
 
 // Where the sounds of the game go. A fixed number of voices can sound at once; who gets one is not decided
-// here.
+// here. Clips may be freed when a call is over.
 class SoundOutput {
  public:
   static constexpr int VOICES = 32;
@@ -30,8 +30,6 @@ class SoundOutput {
 
   // Gets ready to play this clip without delay.
   virtual void Prepare(const SoundClip&) {}
-  // The clip is about to be freed.
-  virtual void Forget(const SoundClip&) {}
 
   // Plays a clip from this second on, in place of whatever the voice plays.
   virtual void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) = 0;
@@ -40,7 +38,8 @@ class SoundOutput {
   // Cuts the voice off. A sound that has come to its end needs no such call.
   virtual void End(int voice) = 0;
 
-  // True if a lost device has come back: all voices are free then, and what still plays has to begin anew.
+  // True if the device has come, or a lost one has come back: all voices are free then, and what still plays
+  // has to begin anew.
   virtual bool EachFrame() { return false; }
 };
 
@@ -68,7 +67,8 @@ class RecordingOutput : public SoundOutput {
   void End(int voice) override { Change(voice, {.gain = 0}); }
 };
 
-// The loudspeakers. Without a sound card it logs a line and returns a silent output.
+// The loudspeakers. They are silent until the system's sound server has answered, for whom nobody waits. A line
+// in the log says if there is no sound device.
 std::unique_ptr<SoundOutput> OpenSpeakers();
 
 }  // namespace qv

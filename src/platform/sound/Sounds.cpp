@@ -73,14 +73,6 @@ std::shared_ptr<const SoundClip> Sounds::Lend(const std::string& path) {
   return lent[path] = clip;
 }
 
-void Sounds::FreeReturnedClips() {
-  std::erase_if(lent, [this](const auto& entry) {
-    if (entry.second.use_count() > 1) return false;
-    output->Forget(*entry.second);
-    return true;
-  });
-}
-
 // ---- Playing ----
 
 void Sounds::Add(SoundSource& source) {
@@ -121,7 +113,7 @@ void Sounds::Run() {
   for (std::size_t i = 0, count = playing.size(); i < count; ++i)
     if (playing[i]) MoveOn(*playing[i], seconds);
   std::erase(playing, nullptr);
-  FreeReturnedClips();
+  std::erase_if(lent, [](const auto& entry) { return entry.second.use_count() == 1; });
   if (output->EachFrame()) FreeVoices();  // loops take new ones in the next frame
 }
 

@@ -61,14 +61,13 @@ class Sounds : public WorldPart {
   // The voice of a sound that came to its end may ring out.
   void Remove(SoundSource& source, bool ringsOut);
   void LoadNext();
-  void FreeReturnedClips();
   void MoveOn(SoundSource& source, float seconds);
   void GiveVoice(SoundSource& source);
   void FreeVoices();
   VoiceSound SoundOf(const SoundSource& source) const;
 
   World& world;
-  std::map<std::string, std::shared_ptr<SoundClip>> lent;  // outlive the output, which may be reading them
+  std::map<std::string, std::shared_ptr<SoundClip>> lent;
   std::unique_ptr<SoundOutput> output;
   std::vector<SoundSource*> playing;  // in the order of their beginning; null where one ended in this frame
   std::array<SoundSource*, SoundOutput::VOICES> voices{};

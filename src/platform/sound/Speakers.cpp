@@ -1,20 +1,24 @@
 #include <al.h>
 #include <alc.h>
 #include <alext.h>
-#include <fcntl.h>
-#include <unistd.h>
+#include <alsa/asoundlib.h>
 
 #include <algorithm>
+#include <array>
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
-#include <cstdio>
+#include <cstdlib>
 #include <map>
+#include <memory>
 #include <mutex>
+#include <string>
 #include <thread>
 #include <utility>
+#include <vector>
 
 #include "platform/base/Log.h"
+#include "platform/base/Worker.h"
 #include "platform/sound/SoundClip.h"
 #include "platform/sound/SoundOutput.h"
 
@@ -33,8 +37,8 @@ void Fill(ALuint buffer, const SoundClip& clip, const std::vector<std::int16_t>&
 // lead, as a frame may take longer than it lasts.
 class Stream {
  public:
-  Stream(ALuint source, const SoundClip& clip, float time, bool loop)
-      : loop(loop), source(source), clip(clip), decoder(clip) {
+  Stream(ALuint source, const SoundClip& played, float time, bool loop)
+      : loop(loop), source(source), clip(played), decoder(clip) {
     if (!decoder.IsOpen()) LogWarning("The sound \"{}\" can no longer be read", clip.path);
     piece.resize(static_cast<std::size_t>(clip.Rate() / PIECES_A_SECOND * clip.Channels()));
     decoder.GoTo(time);
@@ -103,145 +107,94 @@ class Stream {
   }
 
   ALuint source;
-  const SoundClip& clip;
+  const SoundClip clip;
   SoundDecoder decoder;
   std::vector<std::int16_t> piece;
   ALuint buffers[PIECES] = {};
   std::jthread thread;
 };
 
-// Swallows what is written to the console's errors while it lives. The sound libraries complain there of
-// every device that they try in vain.
-class QuietConsole {
- public:
-  QuietConsole() {
-    std::fflush(stderr);
-    const int nowhere = open("/dev/null", O_WRONLY);
-    if (nowhere < 0) return;
-    console = dup(STDERR_FILENO);
-    if (console >= 0) dup2(nowhere, STDERR_FILENO);
-    close(nowhere);
-  }
-  ~QuietConsole() {
-    if (console < 0) return;
-    std::fflush(stderr);
-    dup2(console, STDERR_FILENO);
-    close(console);
-  }
+void Ignore(const char*, int, const char*, int, const char*, ...) {}
 
- private:
-  int console = -1;
+// The sound libraries complain on the console of every device that they try in vain. This comes before all
+// threads, as the environment may not change beside them.
+[[maybe_unused]] const int QUIET[] = {setenv("ALSOFT_LOGLEVEL", "0", false),
+                                      snd_lib_error_set_handler(Ignore)};
+
+// What a voice plays, and from which second on.
+struct Part {
+  std::shared_ptr<const SoundClip> clip;  // a copy of its own each time that the voice begins
+  float time = 0;
+  VoiceSound sound;
 };
+using Parts = std::array<Part, SoundOutput::VOICES>;
 
-ALCdevice* OpenDeviceQuietly() {
-  QuietConsole quiet;
-  return alcOpenDevice(nullptr);
-}
-
-class Speakers final : public SoundOutput {
+// The system's sound device. Every word with it may wait for the sound server, for half a minute or for good,
+// so it is only spoken to beside the game.
+class SoundDevice {
   // The clips leave room for a crowd of them. With most of it given back the game is as loud as others, and
   // the library's limiter holds what is then too much.
   static constexpr float LOUDNESS = 1.9f;
 
  public:
-  Speakers() { Open(); }
-  ~Speakers() override {
-    FadeOut();
-    Close();
-  }
-
-  bool IsOpen() const { return context; }
-
-  void Prepare(const SoundClip& clip) override {
-    if (!clip.IsLong()) BufferOf(clip);
-  }
-
-  void Forget(const SoundClip& clip) override {
-    for (int voice = 0; voice < VOICES; ++voice)
-      if (clips[voice] == &clip) End(voice);
-    if (auto kept = shortSounds.extract(&clip)) alDeleteBuffers(1, &kept.mapped());
-  }
-
-  void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override {
-    if (!IsOpen()) return;
-    End(voice);
-    clips[voice] = &clip;
-    ALuint source = sources[voice];
-    if (clip.IsLong()) {
-      streams[voice] = std::make_unique<Stream>(source, clip, time, sound.loop);
-    } else {
-      alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(clip)));
-      alSourcef(source, AL_SEC_OFFSET, time);
-    }
-    Change(voice, sound);
-    begun.push_back(source);
-  }
-
-  void Change(int voice, const VoiceSound& sound) override {
-    ALuint source = sources[voice];
-    if (streams[voice]) streams[voice]->loop = sound.loop;
-    alSourcei(source, AL_LOOPING, sound.loop && !streams[voice]);
-    alSourcef(source, AL_GAIN, sound.gain);
-    alSourcef(source, AL_PITCH, sound.pitch);
-    // The library's listener looks along -z.
-    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSource3f(source, AL_POSITION, sound.direction.x, sound.direction.y, -sound.direction.z);
-  }
-
-  void End(int voice) override {
-    clips[voice] = nullptr;
-    std::erase(begun, sources[voice]);
-    streams[voice].reset();
-    alSourceStop(sources[voice]);
-    alSourcei(sources[voice], AL_BUFFER, 0);
-  }
-
-  bool EachFrame() override {
-    if (!IsOpen()) return HasReturned();
-    ALCint isConnected = ALC_TRUE;
-    if (alcIsExtensionPresent(device, "ALC_EXT_disconnect"))
-      alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
-    if (!isConnected) {
-      LogWarning("The sound device is gone: the game plays on without sound until it is back");
-      Close();
-      return false;
-    }
-    alSourcePlayv(static_cast<ALsizei>(begun.size()), begun.data());
-    begun.clear();
-    for (auto& stream : streams)
-      if (stream) stream->ReportDamage();
-    return false;
-  }
-
- private:
-  using Time = std::chrono::steady_clock;
+  bool isNew = false;  // it has come, or come back, since the game last asked
 
   void Open() {
-    device = OpenDeviceQuietly();
+    device = alcOpenDevice(nullptr);
     const ALCint wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
     context = device ? alcCreateContext(device, wishes) : nullptr;
+    nextTry = Time::now() + std::chrono::seconds(1);
     if (!context || !alcMakeContextCurrent(context)) return Close();
     alDistanceModel(AL_NONE);  // loudness comes with each voice
     alListenerf(AL_GAIN, LOUDNESS);
-    alGenSources(VOICES, sources);
+    alGenSources(SoundOutput::VOICES, sources);
+    isNew = true;
   }
 
   void Close() {
-    for (int voice = 0; voice < VOICES; ++voice) End(voice);
-    alDeleteSources(VOICES, sources);
-    for (auto& [clip, buffer] : shortSounds) alDeleteBuffers(1, &buffer);
+    for (std::size_t voice = 0; voice < parts.size(); ++voice) End(voice);
+    alDeleteSources(SoundOutput::VOICES, sources);
+    for (auto& [content, buffer] : shortSounds) alDeleteBuffers(1, &buffer);
     shortSounds.clear();
     alcMakeContextCurrent(nullptr);
     if (context) alcDestroyContext(std::exchange(context, nullptr));
     if (device) alcCloseDevice(std::exchange(device, nullptr));
   }
 
-  // A sound server that restarts is back after a moment.
-  bool HasReturned() {
-    if (Time::now() < nextTry) return false;
-    nextTry = Time::now() + std::chrono::seconds(1);
-    Open();
-    return IsOpen();
+  bool IsOpen() const { return context; }
+
+  // Lets just this be heard from now on.
+  void Play(const Parts& wanted) {
+    if (!IsOpen()) {
+      // A sound server that restarts is back after a moment.
+      if (Time::now() >= nextTry) Open();
+      return;
+    }
+    ALCint isConnected = ALC_TRUE;
+    if (alcIsExtensionPresent(device, "ALC_EXT_disconnect"))
+      alcGetIntegerv(device, ALC_CONNECTED, 1, &isConnected);
+    if (!isConnected) {
+      LogWarning("The sound device is gone: the game plays on without sound until it is back");
+      return Close();
+    }
+    std::vector<ALuint> begun;
+    for (std::size_t voice = 0; voice < parts.size(); ++voice) {
+      const Part& part = wanted[voice];
+      if (part.clip != parts[voice].clip) {
+        End(voice);
+        if (part.clip) begun.push_back(Begin(voice, part));
+      }
+      if (part.clip) Change(voice, part.sound);
+    }
+    alSourcePlayv(static_cast<ALsizei>(begun.size()), begun.data());
+    for (auto& stream : streams)
+      if (stream) stream->ReportDamage();
+    FreeReturnedClips();
+  }
+
+  // Gets ready to play this clip without delay.
+  void Prepare(const SoundClip& clip) {
+    if (IsOpen() && !clip.IsLong()) BufferOf(clip);
   }
 
   // What is cut off ends with a click.
@@ -252,8 +205,43 @@ class Speakers final : public SoundOutput {
       alListenerf(AL_GAIN, LOUDNESS * static_cast<float>(left) / STEPS);
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
-    // The last of it still has to be mixed, and is then on its way to the device.
-    std::this_thread::sleep_for(std::chrono::milliseconds(20) + Latency());
+    // The last of it still has to be mixed, and is then on its way to the device. A server that has stood still
+    // may be many seconds behind.
+    constexpr std::chrono::nanoseconds LONGEST_WAY = std::chrono::milliseconds(300);
+    std::this_thread::sleep_for(std::chrono::milliseconds(20) + std::min(Latency(), LONGEST_WAY));
+  }
+
+ private:
+  using Time = std::chrono::steady_clock;
+
+  ALuint Begin(std::size_t voice, const Part& part) {
+    parts[voice] = part;
+    ALuint source = sources[voice];
+    if (part.clip->IsLong()) {
+      streams[voice] = std::make_unique<Stream>(source, *part.clip, part.time, part.sound.loop);
+    } else {
+      alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(*part.clip)));
+      alSourcef(source, AL_SEC_OFFSET, part.time);
+    }
+    return source;
+  }
+
+  void Change(std::size_t voice, const VoiceSound& sound) {
+    ALuint source = sources[voice];
+    if (streams[voice]) streams[voice]->loop = sound.loop;
+    alSourcei(source, AL_LOOPING, sound.loop && !streams[voice]);
+    alSourcef(source, AL_GAIN, sound.gain);
+    alSourcef(source, AL_PITCH, sound.pitch);
+    // The library's listener looks along -z.
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSource3f(source, AL_POSITION, sound.direction.x, sound.direction.y, -sound.direction.z);
+  }
+
+  void End(std::size_t voice) {
+    parts[voice] = {};
+    streams[voice].reset();
+    alSourceStop(sources[voice]);
+    alSourcei(sources[voice], AL_BUFFER, 0);
   }
 
   std::chrono::nanoseconds Latency() const {
@@ -265,7 +253,7 @@ class Speakers final : public SoundOutput {
   }
 
   ALuint BufferOf(const SoundClip& clip) {
-    ALuint& buffer = shortSounds[&clip];
+    ALuint& buffer = shortSounds[clip.Content()];
     if (buffer) return buffer;
     std::vector<std::int16_t> samples(
         static_cast<std::size_t>((clip.Length() + 1) * clip.Rate() * clip.Channels()));
@@ -277,23 +265,74 @@ class Speakers final : public SoundOutput {
     return buffer;
   }
 
+  // Those that only this device still knows.
+  void FreeReturnedClips() {
+    std::erase_if(shortSounds, [](const auto& entry) {
+      if (entry.first.use_count() > 1) return false;
+      alDeleteBuffers(1, &entry.second);
+      return true;
+    });
+  }
+
   ALCdevice* device = nullptr;
   ALCcontext* context = nullptr;
   Time::time_point nextTry;
-  ALuint sources[VOICES] = {};
-  // Heard from the end of the frame on: each sound that begins in it may still turn the others down.
-  std::vector<ALuint> begun;
-  const SoundClip* clips[VOICES] = {};
-  std::unique_ptr<Stream> streams[VOICES];
-  std::map<const SoundClip*, ALuint> shortSounds;
+  ALuint sources[SoundOutput::VOICES] = {};
+  Parts parts;
+  std::unique_ptr<Stream> streams[SoundOutput::VOICES];
+  std::map<std::shared_ptr<const std::string>, ALuint> shortSounds;  // by the content of their clips
+};
+
+// Notes down what is to be heard, and hands it to the device once a frame. While that one is still busy, or
+// hangs, the game goes on, and a later frame says what is to be heard by then.
+class Speakers final : public SoundOutput {
+ public:
+  Speakers() {
+    worker.Give([device = device] {
+      device->Open();
+      if (!device->IsOpen()) LogWarning("There is no sound device: the game plays without sound");
+    });
+  }
+
+  // With a sound server that is well, this takes a fifth of a second.
+  ~Speakers() override {
+    worker.Give([device = device] {
+      device->FadeOut();
+      device->Close();
+    });
+    worker.WaitUntilIdle(std::chrono::milliseconds(500));
+  }
+
+  void Prepare(const SoundClip& clip) override { ahead.push_back(clip); }
+
+  void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override {
+    parts[static_cast<std::size_t>(voice)] = {std::make_shared<const SoundClip>(clip), time, sound};
+  }
+  void Change(int voice, const VoiceSound& sound) override {
+    parts[static_cast<std::size_t>(voice)].sound = sound;
+  }
+  void End(int voice) override { parts[static_cast<std::size_t>(voice)] = {}; }
+
+  bool EachFrame() override {
+    if (!worker.IsIdle()) return false;
+    const bool isNew = std::exchange(device->isNew, false);
+    if (isNew) parts = {};
+    worker.Give([device = device, parts = parts, ahead = std::exchange(ahead, {})] {
+      device->Play(parts);
+      for (const SoundClip& clip : ahead) device->Prepare(clip);
+    });
+    return isNew;
+  }
+
+ private:
+  Worker worker;
+  std::shared_ptr<SoundDevice> device = std::make_shared<SoundDevice>();
+  Parts parts;
+  std::vector<SoundClip> ahead;
 };
 
 }  // namespace
 
-std::unique_ptr<SoundOutput> OpenSpeakers() {
-  if (auto speakers = std::make_unique<Speakers>(); speakers->IsOpen()) return speakers;
-  LogWarning("There is no sound device: the game plays without sound");
-  return std::make_unique<SilentOutput>();
-}
+std::unique_ptr<SoundOutput> OpenSpeakers() { return std::make_unique<Speakers>(); }
 
 }  // namespace qv

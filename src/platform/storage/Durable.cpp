@@ -4,49 +4,36 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
 #include <cstdio>
+#include <fstream>
 
 #include "platform/base/Log.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Outbox.h"
+
+namespace fs = std::filesystem;
 
 namespace qv {
 
 namespace {
 
-// An open file or folder. Each step answers whether it went well, and errno says why not.
-class DiskEntry {
- public:
-  DiskEntry(const std::filesystem::path& path, int flags)
-      : number(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
-  DiskEntry(const DiskEntry&) = delete;
-  ~DiskEntry() {
-    const int reason = errno;
-    if (number >= 0) close(number);
-    errno = reason;
-  }
+// A frame may not last as long as a busy disk takes over a large archive, and that can be had again.
+constexpr std::chrono::milliseconds LONGEST_WAIT(100);
 
-  bool Put(std::string_view content) const {
-    while (number >= 0 && !content.empty()) {
-      const ssize_t written = write(number, content.data(), content.size());
-      if (written < 0 && errno != EINTR) return false;
-      if (written > 0) content.remove_prefix(static_cast<std::size_t>(written));
-    }
-    return number >= 0;
-  }
-
+std::error_code FlushWith(int (*flush)(int), const fs::path& path) {
+  const int entry = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (entry < 0) return LastError();
   // Some file systems have nothing to flush, and say so with EINVAL.
-  bool Flush() const { return number >= 0 && (fsync(number) == 0 || errno == EINVAL); }
-
- private:
-  int number;
-};
-
-bool PutOnDisk(const std::filesystem::path& path, std::string_view content) {
-  DiskEntry file(path, O_WRONLY | O_CREAT | O_TRUNC);
-  return file.Put(content) && file.Flush();
+  const bool isFlushed = !isFlushing || flush(entry) == 0 || errno == EINVAL;
+  const std::error_code error = isFlushed ? std::error_code() : LastError();
+  close(entry);
+  return error;
 }
 
 }  // namespace
+
+std::error_code LastError() { return {errno != 0 ? errno : EIO, std::generic_category()}; }
 
 std::error_code WriteDurably(const Files& files, std::string_view name, std::string_view content,
                              std::string_view previousName) {
@@ -56,17 +43,39 @@ std::error_code WriteDurably(const Files& files, std::string_view name, std::str
     LogError("Cannot write \"{}\": the name leaves its folder", name);
     return std::make_error_code(std::errc::invalid_argument);
   }
+  Outbox::All().WaitUntilEmpty(LONGEST_WAIT);
+  const fs::path unfinished = path->native() + std::string(UNFINISHED);
   std::error_code error;
-  std::filesystem::create_directories(path->parent_path(), error);
-  const std::string unfinished = path->native() + ".unfinished";
-  if (!error && PutOnDisk(unfinished, content) &&
-      (std::rename(path->c_str(), previous->c_str()) == 0 || errno == ENOENT) &&
-      std::rename(unfinished.c_str(), path->c_str()) == 0 && DiskEntry(path->parent_path(), O_RDONLY).Flush())
-    return {};
-  if (!error) error = {errno, std::generic_category()};
-  LogError("Cannot write \"{}\": {}", name, error.message());
+  fs::create_directories(path->parent_path(), error);
+  if (!error) error = WriteUnfinished(unfinished, content);
+  if (!error) error = PutInPlace(unfinished, *path, *previous);
+  if (error) LogError("Cannot write \"{}\": {}", name, error.message());
+  return error;
+}
+
+std::error_code WriteUnfinished(const fs::path& unfinished, std::string_view content) {
+  errno = 0;
+  std::ofstream file(unfinished, std::ios::binary | std::ios::trunc);
+  file.write(content.data(), static_cast<std::streamsize>(content.size()));
+  file.close();
+  if (file) return {};
+  const std::error_code error = LastError();
   unlink(unfinished.c_str());
   return error;
 }
+
+std::error_code PutInPlace(const fs::path& unfinished, const fs::path& path, const fs::path& previous) {
+  std::error_code error = Flush(unfinished);
+  if (!error && !previous.empty() && std::rename(path.c_str(), previous.c_str()) != 0 && errno != ENOENT)
+    error = LastError();
+  if (!error) fs::rename(unfinished, path, error);
+  if (!error) return Flush(path.parent_path());
+  unlink(unfinished.c_str());
+  return error;
+}
+
+std::error_code Flush(const fs::path& path) { return FlushWith(fsync, path); }
+
+std::error_code FlushDisk(const fs::path& folder) { return FlushWith(syncfs, folder); }
 
 }  // namespace qv

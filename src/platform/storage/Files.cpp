@@ -9,15 +9,14 @@
 #include <iterator>
 
 #include "platform/base/Log.h"
+#include "platform/storage/Durable.h"
+#include "platform/storage/Outbox.h"
 
 namespace fs = std::filesystem;
 
 namespace qv {
 
 namespace {
-
-// What a file is called while it is being written.
-constexpr std::string_view UNFINISHED = ".unfinished";
 
 // Empty if the system names none.
 fs::path DefaultFolder() {
@@ -37,9 +36,6 @@ bool MayExist(const fs::path& path) {
   return fs::status(path, ignored).type() != fs::file_type::not_found;
 }
 
-// What the system said last; some of its failures leave nothing behind.
-std::error_code LastError() { return {errno != 0 ? errno : EIO, std::generic_category()}; }
-
 bool Report(const std::error_code& error, const char* action, std::string_view name) {
   if (!error) return true;
   LogError("Cannot {} \"{}\": {}", action, name, error.message());
@@ -51,6 +47,8 @@ bool Report(const std::error_code& error, const char* action, std::string_view n
 Files::Files(fs::path folder) { SetFolder(std::move(folder)); }
 
 Files& Files::Data() {
+  // What is made first lives longest: the last files are written when the program ends.
+  Outbox::All();
   static Files files(DefaultFolder());
   return files;
 }
@@ -89,7 +87,9 @@ std::optional<std::string> Files::Read(std::string_view name) const {
 std::optional<std::string> Files::Read(std::string_view name, std::error_code& error) const {
   error.clear();
   auto path = Checked(name, "read");
-  if (!path || !MayExist(*path)) return std::nullopt;
+  if (!path) return std::nullopt;
+  if (auto content = Outbox::All().Find(*path)) return content;
+  if (!MayExist(*path)) return std::nullopt;
   const std::uintmax_t size = fs::file_size(*path, error);  // only a plain file has one
   if (error) return std::nullopt;
   errno = 0;
@@ -103,33 +103,40 @@ std::optional<std::string> Files::Read(std::string_view name, std::error_code& e
 }
 
 bool Files::Write(std::string_view name, std::string_view content) const {
-  auto path = Checked(name, "write");
-  if (!path) return false;
-  std::error_code error;
-  fs::create_directories(path->parent_path(), error);
-  return Report(error, "write", name) && Replace(*path, name, content);
+  return Put(name, [&](const fs::path& path) { return Outbox::All().Replace(path, content); });
 }
 
-bool Files::Replace(const fs::path& path, std::string_view name, std::string_view content) const {
-  fs::path unfinished = path;
-  unfinished += UNFINISHED;
-  errno = 0;
-  std::ofstream file(unfinished, std::ios::binary | std::ios::trunc);
-  file.write(content.data(), static_cast<std::streamsize>(content.size()));
-  file.close();
-  std::error_code error, ignored;
-  if (file)
-    fs::rename(unfinished, path, error);
-  else
-    error = LastError();
-  if (error) fs::remove(unfinished, ignored);
-  return Report(error, "write", name);
+bool Files::WriteQuickly(std::string_view name, std::string_view content) const {
+  return Put(name, [&](const fs::path& path) {
+    if (Outbox::All().Find(path)) WaitUntilWritten();
+    const fs::path unfinished = path.native() + std::string(UNFINISHED);
+    std::error_code error = WriteUnfinished(unfinished, content);
+    if (!error) fs::rename(unfinished, path, error);
+    return error;
+  });
 }
+
+bool Files::Put(std::string_view name, const std::function<std::error_code(const fs::path&)>& write) const {
+  auto path = Checked(name, "write");
+  if (!path) return false;
+  std::error_code error, ignored;
+  fs::create_directories(path->parent_path(), error);
+  if (fs::is_directory(*path, ignored)) error = std::make_error_code(std::errc::is_a_directory);
+  return Report(error ? error : write(*path), "write", name);
+}
+
+void Files::FlushAll() const {
+  if (FolderExists("")) Outbox::All().FlushAll(folder);
+}
+
+bool Files::IsWritten() { return Outbox::All().IsEmpty(); }
+
+void Files::WaitUntilWritten() { Outbox::All().WaitUntilEmpty(); }
 
 bool Files::Exists(std::string_view name) const {
   auto path = PathOf(name);
   std::error_code ignored;
-  return path && fs::is_regular_file(*path, ignored);
+  return path && (Outbox::All().Find(*path) || fs::is_regular_file(*path, ignored));
 }
 
 bool Files::FolderExists(std::string_view name) const {
@@ -151,6 +158,8 @@ std::vector<std::string> Files::List(std::string_view folderName) const {
   auto path = Checked(folderName, "list");
   std::error_code error;
   if (!path || !fs::is_directory(*path, error)) return names;
+  for (const fs::path& file : Outbox::All().Below(*path))
+    names.push_back(file.lexically_relative(folder).generic_string());
   // The folders of the game's content are links to where they are edited.
   constexpr auto OPTIONS = fs::directory_options::follow_directory_symlink;
   for (fs::recursive_directory_iterator entry(*path, OPTIONS, error), end; !error && entry != end;
@@ -161,6 +170,7 @@ std::vector<std::string> Files::List(std::string_view folderName) const {
   }
   Report(error, "list", folderName);
   std::sort(names.begin(), names.end());
+  names.erase(std::unique(names.begin(), names.end()), names.end());
   return names;
 }
 
@@ -177,6 +187,7 @@ bool Files::Move(std::string_view from, std::string_view to) const {
   auto source = Checked(from, "move");
   auto target = Checked(to, "move to");
   if (!source || !target) return false;
+  WaitUntilWritten();
   std::error_code error;
   fs::create_directories(target->parent_path(), error);
   if (!error) fs::rename(*source, *target, error);
@@ -198,19 +209,26 @@ bool Files::Remove(std::string_view name) const {
     LogError("Cannot remove \"{}\": that is everything", name);
     return false;
   }
-  std::error_code error;
+  std::error_code error, ignored;
+  const bool isThere = fs::symlink_status(*path, ignored).type() != fs::file_type::not_found;
+  if (!isThere && !Exists(name)) return true;
+  WaitUntilWritten();
   fs::remove_all(*path, error);
   return Report(error, "remove", name);
 }
 
 std::uintmax_t Files::Size(std::string_view name) const {
+  auto path = PathOf(name);
+  if (!path) return 0;
+  if (auto content = Outbox::All().Find(*path)) return content->size();
   std::error_code error;
-  auto size = Exists(name) ? fs::file_size(*PathOf(name), error) : 0;
+  const std::uintmax_t size = fs::file_size(*path, error);  // only a plain file has one
   return error ? 0 : size;
 }
 
 std::time_t Files::ChangedAt(std::string_view name) const {
   auto path = PathOf(name);
+  if (path && Outbox::All().Find(*path)) WaitUntilWritten();
   struct stat about;
   return path && stat(path->c_str(), &about) == 0 ? about.st_mtime : 0;
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <ctime>
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,8 +14,12 @@ namespace qv {
 
 // The files below one folder, such as everything that the game keeps for its player. Names are paths below
 // that folder, with "/" between their parts; a full path does as well if it lies inside. A name that would
-// leave the folder is refused, so names may come from outside. A file is replaced whole or not at all.
-// Whatever fails is logged with its name.
+// leave the folder is refused, so names may come from outside. Whatever fails is logged with its name.
+//
+// A file is replaced whole or not at all, even if the power is cut, and everything gets onto the disk in the
+// order in which it was written. The disk takes longer over that than a frame may last, so it goes on beside
+// the game: whoever reads finds what was written, and only moving and removing wait for the disk. On other
+// threads than the game's, the disk has it when the call returns.
 class Files {
  public:
   explicit Files(std::filesystem::path folder);
@@ -35,8 +40,18 @@ class Files {
   // The same without the line: the error tells a file that cannot be read from one that is not there.
   std::optional<std::string> Read(std::string_view name, std::error_code& error) const;
 
-  // Replaces the file, or makes it together with its folders.
+  // Replaces the file, or makes it together with its folders. A disk that is full says so at once.
   bool Write(std::string_view name, std::string_view content) const;
+
+  // Whether the disk has everything. A routine that is about to move or remove files awaits it first, so that
+  // no frame gets long.
+  static bool IsWritten();
+  static void WaitUntilWritten();
+
+  // For what comes in hundreds and can be had again: nothing is awaited, so a power cut may leave it damaged.
+  // FlushAll has it on the disk before whatever is written later, such as a note that all is there.
+  bool WriteQuickly(std::string_view name, std::string_view content) const;
+  void FlushAll() const;
 
   bool Exists(std::string_view name) const;
   bool FolderExists(std::string_view name) const;
@@ -61,7 +76,8 @@ class Files {
 
  private:
   std::optional<std::filesystem::path> Checked(std::string_view name, const char* action) const;
-  bool Replace(const std::filesystem::path& path, std::string_view name, std::string_view content) const;
+  bool Put(std::string_view name,
+           const std::function<std::error_code(const std::filesystem::path&)>& write) const;
 
   std::filesystem::path folder;
 };

@@ -66,7 +66,8 @@ void Preferences::Load() const {
   std::error_code error;
   auto content = files.Read(fileName, error);
   isUnreadable = error != std::error_code();
-  if (content && !ReadValues(*content)) files.SetAside(fileName);
+  // Where a damaged one can't be moved away, it would be lost under the next one.
+  if (content && !ReadValues(*content)) isUnreadable = !files.SetAside(fileName);
 }
 
 bool Preferences::ReadValues(const std::string& content) const {

@@ -132,9 +132,10 @@ bool Zip::ExtractTo(const Files& files, std::string_view folderName) const {
       continue;
     }
     auto content = ReadAt(i, left);
-    if (!content || !target.Write(entry, *content)) return false;
+    if (!content || !target.WriteQuickly(entry, *content)) return false;
     left -= content->size();
   }
+  target.FlushAll();
   return true;
 }
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <limits>
 
 #include "platform/base/Log.h"
 #include "platform/storage/Codes.h"
@@ -36,16 +37,22 @@ std::uint64_t Device::FreeSpace() const {
   std::error_code error;
   while (!std::filesystem::exists(folder, error) && folder.has_relative_path()) folder = folder.parent_path();
   auto space = std::filesystem::space(folder, error);
-  if (error) LogError("Cannot tell the free space of \"{}\": {}", folder.string(), error.message());
-  return error ? 0 : space.available;
+  if (error) LogWarning("Cannot tell the free space of \"{}\": {}", folder.string(), error.message());
+  // Some file systems count nothing, and say that they have no room at all.
+  return error || space.capacity == 0 ? std::numeric_limits<std::uint64_t>::max() : space.available;
 }
 
 std::string Device::Id() const {
   constexpr const char* FILE = "device-id";
   const Files& files = Files::Data();
   if (idFolder == files.Folder()) return id;
+  std::error_code error;
+  id = files.Read(FILE, error).value_or("");
+  if (error) {
+    LogError("\"{}\" cannot be read, so this device has no name for now: {}", FILE, error.message());
+    return id;
+  }
   idFolder = files.Folder();
-  id = files.Read(FILE).value_or("");
   if (id.empty()) {
     id = NewGuid();
     files.Write(FILE, id);

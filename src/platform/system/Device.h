@@ -21,10 +21,12 @@ class Device : public WorldPart {
   std::string Language() const;
   std::string Locale() const;
 
-  // How many bytes still fit into the data folder's disk.
+  // How many bytes still fit into the data folder's disk. Where the system can't tell, as many as one likes:
+  // writing will show.
   std::uint64_t FreeSpace() const;
 
-  // A name for this machine that says nothing about it: made by chance at the first start, and kept.
+  // A name for this machine that says nothing about it: made by chance at the first start, and kept. Empty
+  // while its file cannot be read.
   std::string Id() const;
 
   // Shows a web page in the player's browser. Only https is opened; false if that cannot be done.

@@ -93,4 +93,16 @@ TEST_F(BundleTest, AVersionIsFetchedOnceAndWhatIsWrongIsRefused) {
   EXPECT_EQ(fetcher.error, "shared is not a valid bundle");
 }
 
+TEST_F(BundleTest, OneWhoseNameCannotBeReadIsNotForgotten) {
+  const std::string hash = manifest.Find("shared")->hash;
+  EXPECT_TRUE(Fetch("shared", hash));
+  const std::string name = "bundles/" + hash + "/complete";
+  Files::Data().Move(name, "kept");
+  // The disk finds it, and cannot hand it out.
+  std::filesystem::create_symlink("complete", Files::Data().Folder() / name);
+  Bundle::ForgetReplaced(BundleManifest());
+  Files::Data().Move("kept", name);
+  EXPECT_TRUE(Bundle::OpenAnyKept("shared"));
+}
+
 }  // namespace qv

@@ -1,5 +1,13 @@
+#include <arpa/inet.h>
+#include <sys/socket.h>
 #include <vorbis/vorbisenc.h>
 
+#include <chrono>
+#include <cstdlib>
+#include <cstring>
+#include <thread>
+
+#include "platform/base/Worker.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/Resources.h"
 #include "platform/sound/SoundClip.h"
@@ -273,16 +281,59 @@ TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
   RemoveContentFolder(folder.Folder());
 }
 
-// Runs the real thing on whatever device there is.
-TEST_F(SoundTest, TheSpeakersTakeShortAndLongSounds) {
+// Runs the real thing, on a device that writes what it is given into a file.
+TEST_F(SoundTest, TheSpeakersPlayShortAndLongSounds) {
+  const std::string folder = Files::Data().Folder().string();
+  Files::Data().Write("device.conf", "drivers = wave\nsample-type = int16\n[wave]\nfile = " + folder + "/heard");
+  Files::WaitUntilWritten();  // the library reads it by itself
+  setenv("ALSOFT_CONF", (folder + "/device.conf").c_str(), true);
+  std::size_t read = 100;  // the file begins with a description
+  const auto isHeard = [&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    const std::string bytes = Files::Data().Read("heard").value_or("");
+    std::int16_t loudest = 0;
+    for (; read + sizeof(loudest) <= bytes.size(); read += sizeof(loudest)) {
+      std::int16_t sample = 0;
+      std::memcpy(&sample, &bytes[read], sizeof(sample));
+      loudest = std::max(loudest, sample);
+    }
+    return loudest > 3000;
+  };
   sounds.SetOutput(OpenSpeakers());
   for (float length : {1, 12}) {
     SoundSource& source = NewSource(ToText(length), length);
     source.loop = true;
     source.Play();
-    Step(10);
-    source.SetTime(length - 0.1f);
-    Step(10);
-    EXPECT_TRUE(source.IsPlaying());
+    for (float from : {0.0f, length - 0.1f}) {
+      source.SetTime(from);
+      read += 48000;  // a quarter of a second, in which the loop begins anew
+      EXPECT_TRUE(StepUntil(isHeard)) << length << " from " << from;
+    }
+    source.Stop();
   }
+}
+
+// In a program of its own, which leaves the hanging thread behind.
+TEST_F(SoundTest, TheGameWaitsForNoSoundServer) {
+  const auto play = [&] {
+    // A server that takes every call and never says a word.
+    sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof(place);
+    const int server = socket(AF_INET, SOCK_STREAM, 0);
+    bind(server, reinterpret_cast<sockaddr*>(&place), size);
+    listen(server, 5);
+    getsockname(server, reinterpret_cast<sockaddr*>(&place), &size);
+    setenv("ALSOFT_DRIVERS", "pulse", true);
+    setenv("PULSE_SERVER", Format("tcp:127.0.0.1:{}", ntohs(place.sin_port)).c_str(), true);
+
+    const auto begin = std::chrono::steady_clock::now();
+    sounds.SetOutput(OpenSpeakers());
+    NewSource("hum", 1).Play();
+    Step(10);
+    sounds.SetOutput(std::make_unique<SilentOutput>());
+    const bool isSoon = std::chrono::steady_clock::now() - begin < std::chrono::seconds(10);
+    std::_Exit(isSoon && Worker::HasLeftWorkBehind() ? 0 : 1);
+  };
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }

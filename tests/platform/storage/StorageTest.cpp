@@ -1,6 +1,12 @@
+#include <sys/stat.h>
+
+#include <fstream>
+#include <thread>
+
 #include "platform/storage/Cipher.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Outbox.h"
 #include "platform/storage/Preferences.h"
 #include "platform/storage/Zip.h"
 #include "support/TestWorld.h"
@@ -15,6 +21,24 @@ class StorageTest : public TestWorld {
 };
 
 using Names = std::vector<std::string>;
+
+// The disk does nothing more for the game until this is gone: it waits for somebody to write into a pipe.
+class BusyDisk {
+ public:
+  explicit BusyDisk(const Files& files) : pipe(files.Folder() / "pipe") {
+    files.MakeFolder("");
+    mkfifo(pipe.c_str(), 0600);
+    Outbox::All().FlushAll(pipe);
+  }
+  ~BusyDisk() {
+    std::ofstream(pipe) << "";
+    Files::WaitUntilWritten();
+    std::filesystem::remove(pipe);
+  }
+
+ private:
+  std::filesystem::path pipe;
+};
 
 }  // namespace
 
@@ -47,6 +71,61 @@ TEST_F(StorageTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
   files.Write("saves/1.json", "old");
   EXPECT_FALSE(files.Write("saves", "new"));
   EXPECT_EQ(files.List(), Names{"saves/1.json"});
+}
+
+TEST_F(StorageTest, WhatIsOnItsWayToTheDiskIsThereAlready) {
+  files.Write("a", "old");
+  Files::WaitUntilWritten();
+  const auto onDisk = [this](const char* name) {
+    std::ifstream file(files.Folder() / name);
+    return std::string(std::istreambuf_iterator(file), {});
+  };
+  {
+    const BusyDisk disk(files);
+    for (const char* content : {"1", "22", "333"}) EXPECT_TRUE(files.Write("a", content));
+    EXPECT_TRUE(files.Write("deep/b", "4444"));
+    EXPECT_FALSE(Files::IsWritten());
+    EXPECT_EQ(onDisk("a"), "old");
+    EXPECT_EQ(files.Read("a"), "333");
+    EXPECT_EQ(files.Size("deep/b"), 4u);
+    EXPECT_TRUE(files.Exists("deep/b"));
+    EXPECT_EQ(files.List(), (Names{"a", "deep/b"}));
+    std::thread([this] { EXPECT_EQ(files.Read("a"), "333"); }).join();
+  }
+  EXPECT_EQ(onDisk("a"), "333");
+  EXPECT_EQ(onDisk("deep/b"), "4444");
+  using Entries = std::filesystem::recursive_directory_iterator;
+  EXPECT_EQ(std::distance(Entries(files.Folder()), Entries()), 3) << "an unfinished file was left behind";
+}
+
+TEST_F(StorageTest, WhatFollowsAWriteFindsItDone) {
+  for (int i = 0; i < 20; ++i) {
+    files.Write("a/b", "1");
+    files.Remove("a");
+    EXPECT_TRUE(files.List().empty());
+    files.Write("a/b", "2");
+    files.WriteQuickly("a/b", "3");
+    files.Move("a/b", "a/c");
+    files.Write("a/b", "4");
+    EXPECT_EQ(files.List(), (Names{"a/b", "a/c"}));
+    EXPECT_EQ(files.Read("a/c"), "3");
+  }
+  std::thread([this] { EXPECT_TRUE(files.Write("a/b", "5")); }).join();
+  EXPECT_TRUE(Files::IsWritten());
+  EXPECT_EQ(files.Read("a/b"), "5");
+}
+
+TEST_F(StorageTest, AFileThatDoesNotGetOntoTheDiskLeavesTheOldOne) {
+  ExpectError("a\" does not get onto the disk");
+  files.Write("a", "old");
+  Files::WaitUntilWritten();
+  {
+    const BusyDisk disk(files);
+    EXPECT_TRUE(files.Write("a", "new"));
+    std::filesystem::remove(files.Folder() / "a.unfinished");
+  }
+  Step();
+  EXPECT_EQ(files.Read("a"), "old");
 }
 
 TEST_F(StorageTest, PreferencesComeBackWithTheirKinds) {

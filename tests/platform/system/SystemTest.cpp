@@ -33,7 +33,24 @@ TEST_F(SystemTest, TheDeviceKeepsItsName) {
   EXPECT_EQ(id.size(), 36u);
   Restart();
   EXPECT_EQ(world.Get<Device>().Id(), id);
+
+  // The disk finds it, and cannot hand it out.
+  const std::filesystem::path file = Files::Data().Folder() / "device-id", kept = file.string() + ".kept";
+  std::filesystem::rename(file, kept);
+  std::filesystem::create_symlink(file, file);
+  Restart();
+  ExpectError("\"device-id\" cannot be read");
+  EXPECT_EQ(world.Get<Device>().Id(), "");
+  std::filesystem::rename(kept, file);
+  EXPECT_EQ(world.Get<Device>().Id(), id);
+}
+
+TEST_F(SystemTest, ADiskThatCountsNoRoomIsNotFull) {
   EXPECT_GT(world.Get<Device>().FreeSpace(), 0u);
+  const std::filesystem::path usual = Files::Data().Folder();
+  Files::Data().SetFolder("/proc/quorvane");
+  EXPECT_GT(world.Get<Device>().FreeSpace(), 0u);
+  Files::Data().SetFolder(usual);
 }
 
 TEST_F(SystemTest, OnlyWebAddressesAreOpened) {
