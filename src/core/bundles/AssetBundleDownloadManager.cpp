@@ -122,7 +122,8 @@ void AssetBundleDownloadManager::Finish(const std::shared_ptr<LoadedAssetBundle>
   else if (!(loaded->bundle = download->Take()))
     error = Format("{0} is not a valid asset bundle.", loaded->name);
   if (error.empty()) return OnAssetBundleDownloaded(loaded->name);
-  if (!loaded->doubt.empty()) return Fail(*loaded, error);
+  // A server that is silent would be so about the manifest, too.
+  if (!loaded->doubt.empty() || !download->IsAnswered()) return Fail(*loaded, error);
   loaded->doubt = error;
   doubtful.push_back(loaded);
   Initialize();

@@ -109,6 +109,8 @@ class BundleRequest {
 
   // What went wrong, if anything did.
   const std::string& Error() const { return error.empty() ? request.Error() : error; }
+  // A server has answered, even if only to complain.
+  bool IsAnswered() const { return request.Status() != 0; }
 
   bool BeginWait(RunningRoutine& routine) { return !isKept && request.BeginWait(routine); }
 

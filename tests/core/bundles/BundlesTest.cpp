@@ -157,18 +157,24 @@ TEST_F(BundlesTest, PublishedAnewInTheMiddleOfPlayAllComesFromTheNewPublication)
   EXPECT_EQ(TagOfTree(Load(MAP)), "New");
 }
 
-TEST_F(BundlesTest, AServerThatIsWrongForGoodIsAskedOnce) {
+TEST_F(BundlesTest, AServerThatIsWrongForGoodIsAskedOnceAndASilentOneNotAgain) {
   ASSERT_TRUE(Connect());
   std::vector<std::string> asked;
+  int status = 200;
   world.Get<Network>().AnswerFor(ADDRESS, [&](const WebRequest& request) -> WebAnswer {
     const std::string name = FromAddressText(request.Address().substr(std::string(ADDRESS).size()));
     asked.push_back(name);
-    return {200, name == PLATFORM_NAME ? server.Read(name).value() : "garbage"};
+    return {status, name == PLATFORM_NAME ? server.Read(name).value() : "garbage"};
   });
   ExpectError("not the expected version");
   EXPECT_FALSE(Load("shared").IsLoaded());
   Step(5);
   EXPECT_EQ(asked, (std::vector<std::string>{"shared", PLATFORM_NAME}));
+
+  status = 0;
+  EXPECT_FALSE(Load("shared").IsLoaded());
+  Step(5);
+  EXPECT_EQ(asked.size(), 3) << "the manifest could only be waited for in vain";
 }
 
 TEST_F(BundlesTest, ADamagedOneIsFoundAtTheStartAndFetchedAnewWhenItIsWanted) {
