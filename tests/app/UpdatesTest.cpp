@@ -580,16 +580,21 @@ TEST_F(PlanetUpdateTest, GoalsAndBoardsOfTwoPublicationsNeverMeet) {
   }
 }
 
-// Its index doesn't name the packs, and may be older than the one that comes with the game.
-TEST_F(PlanetUpdateTest, AnOlderPublicationServesWhoHasNoBoardsYet) {
-  PublishPlanet(1);
+// Its index doesn't name the packs, and is older than the one that comes with the game.
+TEST_F(PlanetUpdateTest, AnOlderPublicationServesOnlyWhoHasNoBoardsYet) {
+  const int older = LevelDataController::Version(LevelDataController::GetChaptersObject()) - 1;
+  PublishPlanet(older);
+  PublishPack("Drennos", {{"old.json", "{}"}});
   Edit("Json/Levels.json", [](Json& index) {
     for (Json& chapter : index["chapter"]) chapter.erase("pack");
   });
-  Boot();
-  AwaitBackground();
-  EXPECT_EQ(EditionInPlay(), 1);
-  EXPECT_TRUE(HasEveryLevel("Drennos"));
+  for (int start = 0; start < 2; ++start) {
+    Boot();
+    AwaitBackground();
+    EXPECT_EQ(EditionInPlay(), older);
+    EXPECT_TRUE(HasEveryLevel("Drennos"));
+    EXPECT_FALSE(Files::Data().Exists("Levels/Drennos/old.json")) << start;
+  }
 }
 
 TEST_F(PlanetUpdateTest, GoalsThatTheDiskRefusesFollowTheirBoardsOnceItTakesThem) {

@@ -144,9 +144,12 @@ bool AreOfOnePublication(const Json& index, const std::string& pack, const std::
   return false;
 }
 
-// Whoever has newer goals on their boards keeps them.
+// Whoever has newer goals on their boards keeps them. They may have come with the game: as long as a chapter
+// waits, the index in play says less.
 bool IsWanted(const Json& index, const std::string& chapter) {
-  return LevelDataController::Version(index) >= NewestIndex() || LevelPacks::HasNoBoards(chapter);
+  const int own = LevelDataController::Version(LevelDataController::GetChaptersObject());
+  return LevelDataController::Version(index) >= std::max(own, NewestIndex()) ||
+         LevelPacks::HasNoBoards(chapter);
 }
 
 bool IsChapterName(const std::string& chapter) {
