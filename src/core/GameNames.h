@@ -97,11 +97,11 @@ struct GameNames {
   static constexpr Name HALVIX_TERMS_USE = "halvix_terms_use";
   static constexpr Name HALVIX_PRIVACY_POLICY = "halvix_privacy_policy";
   static constexpr Name HALVIX_COSTUMER_SUPPORT = "halvix_costumer_support";
+  static constexpr Name TRANSLATION_VERSION_KEY = "translation_version";  // only in the published table
 
   // ---- Preferences ----
   static constexpr Name APP_VERSION_KEY = "APP_VERSION";      // of the last start that came to its end
   static constexpr Name FORCE_DEV_ENVIRONMENT = "FORCE_DEV";  // 1 for the server's folder of trials
-  static constexpr Name TRANSLATION_VERSION_KEY = "translation_version";  // a row of the published texts
   static constexpr Name LEVELS_POSTFIX = "_levelsJson";       // behind a chapter: the version of its pack
 };
 
