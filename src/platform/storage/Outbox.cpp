@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/storage/Durable.h"
 
 namespace fs = std::filesystem;
@@ -29,9 +30,9 @@ std::error_code Outbox::Replace(const fs::path& path, std::string_view content) 
   if (mayWait) WaitUntilEmpty();
   std::unique_lock lock(mutex);
   // One that was left behind by a power cut is written over.
-  fs::path unfinished = path;
-  do unfinished += UNFINISHED;
-  while (std::ranges::count(letters, unfinished, &Letter::unfinished) > 0);
+  fs::path unfinished = path.native() + std::string(UNFINISHED);
+  for (int number = 2; std::ranges::count(letters, unfinished, &Letter::unfinished) > 0; ++number)
+    unfinished = Format("{}-{}{}", path.native(), number, UNFINISHED);
   lock.unlock();
 
   if (const std::error_code error = WriteUnfinished(unfinished, content)) return error;

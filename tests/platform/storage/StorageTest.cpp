@@ -82,7 +82,7 @@ TEST_F(StorageTest, WhatIsOnItsWayToTheDiskIsThereAlready) {
   };
   {
     const BusyDisk disk(files);
-    for (const char* content : {"1", "22", "333"}) EXPECT_TRUE(files.Write("a", content));
+    for (int i = 300; i <= 333; ++i) EXPECT_TRUE(files.Write("a", ToText(i)));
     EXPECT_TRUE(files.Write("deep/b", "4444"));
     EXPECT_FALSE(Files::IsWritten());
     EXPECT_EQ(onDisk("a"), "old");
