@@ -134,10 +134,13 @@ bool CopyFolder(const std::string& folder, const Files& server) {
                              [&](const std::string& file) { return Copy(file, server, file); });
 }
 
+// The table says its version, too: a proxy may hand out the older one with the new number.
 bool PublishTexts(const Files& server) {
   const std::string folder = GameNames::TRANSLATION_FOLDER_ONLINE;
+  const std::string version =
+      Format("{},,{}\n", GameNames::TRANSLATION_VERSION_KEY, Trimmed(TextOf(VERSION_OF_TEXTS)));
   return Copy(VERSION_OF_TEXTS, server, folder + "TranslationVersion.txt") &&
-         server.WriteQuickly(folder + "translations.csv", Localization::BuiltInText());
+         server.WriteQuickly(folder + "translations.csv", Localization::BuiltInText() + version);
 }
 
 // Every pack has the version of the index.

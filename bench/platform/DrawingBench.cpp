@@ -21,7 +21,6 @@ struct Stage {
   Camera* camera;
 
   Stage() {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
     RegisterDrawing();
     if (!Screen::Main().IsOpen()) Screen::Main().Open("Benchmark", {540, 960});
     camera = &world.NewObject("Camera").Add<Camera>();

@@ -23,7 +23,6 @@ struct FullBoard {
   Ref<Board> board;
 
   FullBoard() {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
     RegisterGame();
     if (!Screen::Main().IsOpen()) Screen::Main().Open("Benchmark", {540, 960});
     world.Instantiate(*FindTemplate("templates/Level/board_view"));

@@ -61,7 +61,6 @@ double MillisecondsNow(bool isDrawn) {
 
 // A board that waits for a move, with its interface, in its own scene.
 void FrameOfLayout(benchmark::State& state, const std::string& layout, bool isDrawn) {
-  setenv("SDL_VIDEODRIVER", "offscreen", 0);
   Debug::enableDebug = false;
   RegisterGame();
   if (!isDrawn)

@@ -126,6 +126,7 @@ CostsAtMost::CostsAtMost(double times, std::string benchmark, std::string compar
 }  // namespace qv
 
 int main(int count, char** arguments) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 0);
   // Mixed and repeated, so that whatever else the machine does hits all of them alike.
   std::vector<char*> all(arguments, arguments + count);
   std::string defaults[] = {"--benchmark_repetitions=5", "--benchmark_min_time=0.05",

@@ -101,6 +101,7 @@ struct GameNames {
   // ---- Preferences ----
   static constexpr Name APP_VERSION_KEY = "APP_VERSION";      // of the last start that came to its end
   static constexpr Name FORCE_DEV_ENVIRONMENT = "FORCE_DEV";  // 1 for the server's folder of trials
+  static constexpr Name TRANSLATION_VERSION_KEY = "translation_version";  // a row of the published texts
   static constexpr Name LEVELS_POSTFIX = "_levelsJson";       // behind a chapter: the version of its pack
 };
 

@@ -40,8 +40,15 @@ bool MayBecomePlayersFolder(const fs::path& folder) {
     if (entry->path().filename().string().starts_with("SaveGame.")) return true;
   // The settings of the services may have been laid out before the first start.
   fs::directory_iterator entries(folder, error);
-  return !error && std::all_of(begin(entries), end(entries),
-                               [](const auto& entry) { return entry.path().filename() == "services.json"; });
+  if (error) {
+    LogError("Nobody can tell what \"{}\" holds: {}", folder.string(), error.message());
+    return false;
+  }
+  if (std::all_of(begin(entries), end(entries),
+                  [](const auto& entry) { return entry.path().filename() == "services.json"; }))
+    return true;
+  LogError("\"{}\" holds other things than a player's files: --home wants an empty folder", folder.string());
+  return false;
 }
 
 bool TakePlayersFolder(bool hasDesktop) {

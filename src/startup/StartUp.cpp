@@ -43,6 +43,7 @@ Routine StartUp::InitAsyncQVManager() {
   if (QVManager::IsReady()) co_return;
 
   co_await root->externalDataController->InitComponent();
+  if (!root->externalDataController->externalDataReady) co_return EndUnread();
   co_await ChooseSave();
   if (!root->memoryCard->IsLoaded()) co_return EndUnread();
   co_await StartControllers();

@@ -21,7 +21,7 @@ class StartUp : public Component, public IStartUp {
 
  private:
   Routine ChooseSave();
-  // Says that the save cannot be read, and closes the game.
+  // Says that what the player has cannot be read, and closes the game.
   void EndUnread();
   Routine StartControllers();
   void Finish();

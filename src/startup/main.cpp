@@ -69,10 +69,7 @@ int main(int count, char** arguments) {
     LogError("There is no place for the player's files: --home can name one");
     return 2;
   }
-  if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) {
-    LogError("\"{}\" holds other things than a player's files: --home wants an empty folder", options->home);
-    return 2;
-  }
+  if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) return 2;
   // What the machine wins and loses is not the player's.
   if (isAutomatic && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
   games.firstSeed = options->seed.value_or(1);

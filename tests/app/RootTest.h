@@ -31,6 +31,8 @@ class ContentStartUp : public Component, public IStartUp {
     ++runs;
     QVManager& root = *QVManager::Instance();
     co_await root.externalDataController->InitComponent();
+    isRefused = !root.externalDataController->externalDataReady;
+    if (isRefused) co_return;
     root.memoryCard->InitComponent();
     root.externalDataController->ListenForResources();
     co_await root.externalDataController->WaitForData();
@@ -39,6 +41,7 @@ class ContentStartUp : public Component, public IStartUp {
   }
 
   int runs = 0;
+  bool isRefused = false;  // the game's own files could not be read
 };
 
 // A root with its content controllers, and a real web server with a copy of what the build has laid out.

@@ -51,6 +51,7 @@ class UpdatesTest : public RootTest {
  protected:
   static constexpr const char* BUNDLE = "maps/ice world";
   static constexpr const char* PACK = "Levels/Drennos/Drennos.zip";
+  static constexpr const char* TEXTS = "Translation/translations.csv";
 
   // A version of everything that the game can download, each telling its number.
   void Publish(int version) {
@@ -61,12 +62,29 @@ class UpdatesTest : public RootTest {
     });
     Edit("Json/Levels.json", [&](Json& json) { json["version"] = version; });
     server.Write("Translation/TranslationVersion.txt", number + "\n");
-    server.Write("Translation/translations.csv", Localization::BuiltInText() + "edition,x," + number + "\n");
+    server.Write(TEXTS, Localization::BuiltInText() + "edition,x," + number + "\n" + "translation_version,," +
+                            number + "\n");
     server.Write("Levels/Drennos/Version.txt", number);
-    server.Write(PACK, ZipOf({{"a.json", number}, {"z.json", number}}));
+    PublishPack("Drennos", {{"a.json", number}, {"z.json", number}});
     bundles.Write("maps/ice world/bundle.json", "{}");
     bundles.Write("maps/ice world/templates/ice/Tree.json", R"({"tag": ")" + number + "\"}");
     PublishBundles();
+  }
+
+  // The index names the pack that belongs to its goals.
+  void PublishPack(const std::string& chapter,
+                   const std::vector<std::pair<std::string, std::string>>& files) {
+    const std::string pack = ZipOf(files);
+    server.Write(Format("Levels/{0}/{0}.zip", chapter), pack);
+    Edit("Json/Levels.json",
+         [&](Json& index) { index["chapter"][chapter]["pack"] = ToHex(HashOf(Hash::SHA256, pack)); });
+  }
+
+  // As a proxy does that has kept some files, until the next Misbehave.
+  void HandOutOld(std::map<std::string, std::string> files) {
+    Misbehave([files = std::move(files)](auto& file, Reply& reply) {
+      if (const auto old = files.find(file); old != files.end()) reply.content = old->second;
+    });
   }
 
   void Play() {
@@ -147,7 +165,7 @@ TEST_F(UpdatesTest, WhatIsPublishedReachesTheGameTravelsOnceAndHoldsOffline) {
   const int packs = TimesAsked(PACK);
   Play();
   EXPECT_EQ(TimesAsked(PACK), packs);
-  EXPECT_EQ(TimesAsked("Bundles/maps/ice world") + TimesAsked("Translation/translations.csv"), 2);
+  EXPECT_EQ(TimesAsked("Bundles/maps/ice world") + TimesAsked(TEXTS), 2);
   isOffline = true;
   Play();
   EXPECT_EQ(Editions(), All(102));
@@ -161,7 +179,7 @@ TEST_F(UpdatesTest, ANewLevelOnTheServerIsWhatThePlayerPlays) {
     index["version"] = 102;
     level.update({{"description", "Fresh"}, {"movesToComplete", 77}, {"movesOffsetEasy", 0}});
   });
-  server.Write(PACK, ZipOf({{"Fresh.json", layout}}));
+  PublishPack("Drennos", {{"Fresh.json", layout}});
   server.Write("Levels/Drennos/Version.txt", "102");
   Boot();
   AwaitBackground();
@@ -209,8 +227,7 @@ TEST_F(UpdatesTest, DamagedCopiesNeverBlockAStart) {
   EXPECT_EQ(Editions(), All(102)) << "there is a second copy of these";
 
   damage({"Json/Configuration.json", "Json/Configuration.json.spare", "Json/Levels.json",
-          "Json/Levels.json.spare", "Translation/translations.csv", "assetBundleManifest_Linux",
-          "preferences.json"});
+          "Json/Levels.json.spare", TEXTS, "assetBundleManifest_Linux", "preferences.json"});
   Preferences::All().Reload();
   Play();
   EXPECT_TRUE(HasEveryLevel("Drennos") && DataConf::inPlay.version == DataConf::LoadOwn()->version);
@@ -285,17 +302,59 @@ TEST_F(UpdatesTest, GoalsAndBoardsFitAlsoIfTheyArePublishedBetweenTwoRequests) {
 
 TEST_F(UpdatesTest, WhatATableLacksComesFromTheGameAndTheTableComesAgain) {
   Publish(102);
-  const std::string whole = server.Read("Translation/translations.csv").value();
+  const std::string whole = server.Read(TEXTS).value();
   // Cut off between two lines, which nobody can see.
-  server.Write("Translation/translations.csv", "KEY,Source,English\nhalvix_website,x,x\nedition,x,half\n");
+  server.Write(TEXTS, "KEY,Source,English\nhalvix_website,x,x\nedition,x,half\n");
   Play();
   EXPECT_EQ(Localization::Get("edition"), "half");
   EXPECT_EQ(Localization::Get("level"), "Level {0}");
-  server.Write("Translation/translations.csv", whole);
+  server.Write(TEXTS, whole);
   Play();
   EXPECT_EQ(Localization::Get("edition"), "102");
   Play();
-  EXPECT_EQ(TimesAsked("Translation/translations.csv"), 2);
+  EXPECT_EQ(TimesAsked(TEXTS), 2);
+}
+
+TEST_F(UpdatesTest, AnOldTableIsNotTakenForTheNewOne) {
+  Publish(102);
+  Play();
+  HandOutOld({{TEXTS, server.Read(TEXTS).value()}});
+  Publish(103);
+  Play();
+  EXPECT_EQ(Localization::Get("edition"), "102");
+  Misbehave({});
+  Play();
+  EXPECT_EQ(Localization::Get("edition"), "103");
+}
+
+TEST_F(UpdatesTest, WhatCannotBeReadForAMomentIsNeitherReplacedNorTakenForMissing) {
+  Publish(102);
+  Play();
+  isOffline = true;
+  // The disk finds such a file, and cannot hand it out.
+  const auto bootWithout = [this](const std::vector<std::string>& files) {
+    for (const std::string& file : files) {
+      const std::filesystem::path path = Files::Data().PathOf(file).value();
+      Files::Data().Move(file, "kept/" + file);
+      std::filesystem::create_symlink(path, path);
+    }
+    Launch();
+    StepUntil([this] { return QVManager::IsReady() || startUp->isRefused; });
+    for (const std::string& file : files) {
+      const std::filesystem::path path = Files::Data().PathOf(file).value();
+      EXPECT_TRUE(std::filesystem::is_symlink(path)) << file;
+      std::filesystem::remove(path);
+      Files::Data().Move("kept/" + file, file);
+    }
+    return !startUp->isRefused;
+  };
+  ExpectError("annot");
+  EXPECT_FALSE(bootWithout({"Json/Levels.json", "Json/Levels.json.spare"}));
+  EXPECT_FALSE(bootWithout({"Json/Configuration.json", "Json/Configuration.json.spare"}));
+  EXPECT_TRUE(bootWithout({"Json/Levels.json"}));
+  EXPECT_TRUE(bootWithout({TEXTS}));
+  Play();
+  EXPECT_EQ(Editions(), All(102));
 }
 
 TEST_F(UpdatesTest, TrialsComeFromAnotherFolder) {
@@ -395,7 +454,7 @@ TEST_F(UpdatesTest, AHostileArchiveLeavesNothing) {
                                                        {"bomb.json", std::string(8 << 20, ' ') + "{}"},
                                                        {"text.json", "no layout"}};
   for (const auto& evil : evils) {
-    server.Write("Levels/Vellumor/Vellumor.zip", ZipOf({{"fine.json", "{}"}, evil}));
+    PublishPack("Vellumor", {{"fine.json", "{}"}, evil});
     EXPECT_EQ(AskForLevels("Vellumor"), false) << evil.first;
     EXPECT_EQ(Files::Data().List(), before) << evil.first;
   }
@@ -414,7 +473,8 @@ TEST_F(UpdatesTest, KilledAtAnyMomentTheGameStartsAndCatchesUp) {
     if (round % 2) Preferences::All().SetText(QVManager::APP_VERSION_KEY, "0.9");
     Restart();
     const pid_t game = fork();
-    if (game == 0) Play(), _exit(0);
+    // The worker that writes for the game's thread has stayed behind; any other thread writes by itself.
+    if (game == 0) std::thread([this] { Play(); }).join(), _exit(0);
     std::this_thread::sleep_for(wholeRun * round / (kills + 1));
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
@@ -439,7 +499,7 @@ class PlanetUpdateTest : public UpdatesTest {
     });
     std::vector<std::pair<std::string, std::string>> boards;
     for (const char* board : BOARDS) boards.emplace_back(board + std::string(".json"), ToText(version));
-    server.Write("Levels/Vellumor/Vellumor.zip", ZipOf(boards));
+    PublishPack("Vellumor", boards);
     server.Write("Levels/Vellumor/Version.txt", ToText(version));
   }
 
@@ -490,6 +550,46 @@ TEST_F(PlanetUpdateTest, CutOffAtAnyStepLeavesAPlanetThatCanBePlayedOffline) {
     editions.insert(EditionInPlay());
   }
   EXPECT_EQ(editions, (std::set{102, 103}));
+}
+
+// A proxy may go on handing out some of the older files for a while.
+TEST_F(PlanetUpdateTest, GoalsAndBoardsOfTwoPublicationsNeverMeet) {
+  const std::string index = "Json/Levels.json", version = "Levels/Vellumor/Version.txt",
+                    pack = "Levels/Vellumor/Vellumor.zip";
+  const std::set<std::string> mixtures[] = {{pack},        {index},          {version},
+                                            {index, pack}, {index, version}, {version, pack}};
+  int edition = 102;
+  PublishPlanet(edition);
+  Boot();
+  AwaitBackground();
+  for (const std::set<std::string>& kept : mixtures) {
+    SCOPED_TRACE(*kept.begin() + " " + *kept.rbegin());
+    std::map<std::string, std::string> old;
+    for (const std::string& file : kept) old[file] = server.Read(file).value();
+    HandOutOld(old);
+    PublishPlanet(edition + 1);
+    for (int start = 0; start < 2; ++start) {
+      Boot();
+      AwaitBackground();
+      EXPECT_EQ(EditionInPlay(), old.contains(index) || old.contains(pack) ? edition : edition + 1);
+    }
+    Misbehave({});
+    Boot();
+    AwaitBackground();
+    EXPECT_EQ(EditionInPlay(), ++edition);
+  }
+}
+
+// Its index doesn't name the packs, and may be older than the one that comes with the game.
+TEST_F(PlanetUpdateTest, AnOlderPublicationServesWhoHasNoBoardsYet) {
+  PublishPlanet(1);
+  Edit("Json/Levels.json", [](Json& index) {
+    for (Json& chapter : index["chapter"]) chapter.erase("pack");
+  });
+  Boot();
+  AwaitBackground();
+  EXPECT_EQ(EditionInPlay(), 1);
+  EXPECT_TRUE(HasEveryLevel("Drennos"));
 }
 
 TEST_F(PlanetUpdateTest, GoalsThatTheDiskRefusesFollowTheirBoardsOnceItTakesThem) {

@@ -29,9 +29,9 @@ class EachAppStore : public ::testing::WithParamInterface<const char*>, public S
     BringUp();
   }
 
-  int Paid() { return static_cast<int>(AppStore().Receipts().size()); }
+  int Paid() { return static_cast<int>(Receipts().size()); }
   void ExpectAllConsumed() {
-    for (const Billing::Receipt& receipt : AppStore().Receipts()) EXPECT_TRUE(receipt.isConsumed);
+    for (const Billing::Receipt& receipt : Receipts()) EXPECT_TRUE(receipt.isConsumed);
   }
 };
 
@@ -97,6 +97,55 @@ TEST_P(EachAppStore, HoweverItBehavesWhatWasPaidIsGrantedOnce) {
   ExpectAllConsumed();
 }
 
+TEST_P(EachAppStore, AReceiptStaysOpenUntilItsGoodsAreKnown) {
+  PlayerSave::Save();
+  AppStore().conduct = Counterpart::BREAKS_OFF;
+  Payments().PurchaseStoreProduct("gems_280", false);
+  StepUntil([this] { return Paid() == 1; });
+  AppStore().conduct = Counterpart::ANSWERS;
+
+  // The product leaves the shop, and what was promised for it is forgotten.
+  const auto products = Offers().appStorePaymentsConfig;
+  std::erase_if(Offers().appStorePaymentsConfig,
+                [](const auto& product) { return product.appStorePaymentId == "gems_280"; });
+  Folder disk = Disk();
+  disk.erase("preferences.json");
+  ComeBackTo(disk);
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_FALSE(Receipts().at(0).isConsumed);
+
+  Offers().appStorePaymentsConfig = products;
+  ComeBackTo(Disk());
+  EXPECT_EQ(Gems(), 280);
+  ExpectAllConsumed();
+}
+
+TEST_P(EachAppStore, ReceiptsThatCannotBeReadNowAreNeitherReplacedNorLost) {
+  constexpr const char *RECEIPTS = "Billing/receipts.json", *ELSEWHERE = "Billing/elsewhere";
+  ExpectError("receipts.json\" cannot be read");
+  PlayerSave::Save();
+  AppStore().conduct = Counterpart::BREAKS_OFF;
+  Payments().PurchaseStoreProduct("gems_280", false);
+  StepUntil([this] { return Paid() == 1; });
+  AppStore().conduct = Counterpart::ANSWERS;
+
+  Files::Data().Move(RECEIPTS, ELSEWHERE);
+  Files::Data().MakeFolder(RECEIPTS);
+  Restart();
+  BringUp();
+  Payments().PurchaseStoreProduct("gems_50", false);
+  StepSeconds(2);
+  EXPECT_EQ(Gems(), 0);
+  EXPECT_TRUE(Files::Data().FolderExists(RECEIPTS));
+
+  Files::Data().Remove(RECEIPTS);
+  Files::Data().Move(ELSEWHERE, RECEIPTS);
+  Restart();
+  BringUp();
+  EXPECT_EQ(Gems(), 280);
+  ExpectAllConsumed();
+}
+
 INSTANTIATE_TEST_SUITE_P(Payments, EachAppStore, ::testing::Values("Combo", "Amazon", "Simulated"),
                          [](const auto& each) { return each.param; });
 
@@ -148,7 +197,7 @@ TEST_F(PaymentsTest, OfTheOwnedPurchasesOfAnotherInstallationOnlyThePendingOneIs
   BringUp();
   EXPECT_EQ(Gems(), 120);
   EXPECT_FALSE(Preferences::All().Exists("PENDING_PURCHASE_ID"));
-  const auto receipts = AppStore().Receipts();
+  const auto receipts = Receipts();
   EXPECT_TRUE(receipts.at(0).isConsumed && receipts.at(1).isConsumed && !receipts.at(2).isConsumed);
 }
 
@@ -162,8 +211,8 @@ TEST_F(PaymentsTest, PurchasesStayOpenWhileTheDeviceCannotSayItsName) {
   BringUp();
   Payments().PurchaseStoreProduct("gems_120", false);
   StepSeconds(2);
-  ASSERT_EQ(AppStore().Receipts().size(), 1u);
-  EXPECT_FALSE(AppStore().Receipts().front().isConsumed);
+  ASSERT_EQ(Receipts().size(), 1u);
+  EXPECT_FALSE(Receipts().front().isConsumed);
 
   Files::Data().Move("kept", "device-id");
   Restart();
@@ -179,7 +228,7 @@ TEST_F(PaymentsTest, OnlyWhatTheOffersGiveAwayIsFreeAndOnlyOnce) {
   for (const char* id : {"gift", "gift", "gems_2500"}) Payments().PurchaseStoreProduct(id, true);
   AwaitTop(WindowId::DialogOkPopup);
   EXPECT_EQ(Gems(), 7);
-  EXPECT_THAT(AppStore().Receipts(), testing::IsEmpty());
+  EXPECT_THAT(Receipts(), testing::IsEmpty());
 }
 
 TEST_F(PaymentsTest, AShopThatCannotOpenSaysSoAndLocksNothing) {

@@ -68,6 +68,9 @@ class CloudTest : public TestWorld {
   static std::string CloudBytes() { return Files::Data().Read(CLOUD_FILE).value_or(""); }
   static Json CloudSave() { return Json::parse(Transfer::GetString(CloudBytes())); }
   static int CloudGems() { return CloudSave()["currencies"]["hardCoins"]; }
+  static bool IsUnlocked(const std::string& id) {
+    return Json::parse(Files::Data().Read(ACHIEVEMENTS_FILE).value_or("{}")).value(id, 0) == 100;
+  }
   static void PutInCloud(const Json& save) {
     Files::Data().Write(CLOUD_FILE, Transfer::GetBytes(save.dump()));
   }
@@ -79,6 +82,7 @@ class CloudTest : public TestWorld {
   }
 
   static constexpr const char* CLOUD_FILE = "GamesService/SavedGames/SaveGame.dat";
+  static constexpr const char* ACHIEVEMENTS_FILE = "GamesService/achievements.json";
 };
 
 TEST_F(CloudTest, TheFileHoldsSixteenBitUnits) {
@@ -111,7 +115,8 @@ TEST_F(CloudTest, ANewInstallationNeverOverwritesACloudThatItCouldNotRead) {
   for (const auto conduct : {Counterpart::REFUSES, Counterpart::BREAKS_OFF, Counterpart::NEVER_ANSWERS}) {
     Launch();
     PlayerSave::Card().DeleteSave();
-    Service().Authenticate(nullptr, {});
+    Owner player;
+    Service().Authenticate(&player, [](bool) {});
     Service().conduct = conduct;
     AwaitReady();
     ASSERT_TRUE(QVGPGS::IsAuthenticated());
@@ -200,17 +205,45 @@ TEST_F(CloudTest, TheFunnelGoesOnFromWhereTheSaveThatIsTakenStands) {
   EXPECT_FALSE(analytics.ftueController);
 }
 
-TEST_F(CloudTest, GarbageInTheCloudChangesNeitherSide) {
+TEST_F(CloudTest, ADamagedCopyIsSetAsideAndAForeignOneLeftAlone) {
+  ExpectError("SaveGame.dat\" is damaged and is set aside");
+  Boot();
+  int gems = 7;
+  SaveGems(gems);
+  Settle();
+  std::string aside = CLOUD_FILE + std::string(".damaged");
+  for (const std::string& damaged : {std::string(), std::string("odd"), CloudBytes().substr(0, 200)}) {
+    Files::Data().Write(CLOUD_FILE, damaged);
+    Boot();
+    EXPECT_EQ(Gems(), gems);
+    SaveGems(++gems);
+    Settle();
+    EXPECT_EQ(CloudGems(), gems);
+    EXPECT_EQ(Files::Data().Read(aside), damaged);
+    aside = CLOUD_FILE + Format(".damaged-{}", gems - 6);
+  }
+
+  // It may be the save of a later version.
+  const std::string foreign = Transfer::GetBytes("[1]");
+  Files::Data().Write(CLOUD_FILE, foreign);
+  Boot();
+  EXPECT_EQ(Gems(), gems);
+  SaveGems(1);
+  Settle();
+  EXPECT_EQ(CloudBytes(), foreign);
+}
+
+TEST_F(CloudTest, AnotherDeviceMayMendADamagedCopyFirst) {
   Boot();
   SaveGems(7);
   Settle();
-  const std::string half = CloudBytes().substr(0, 200);
-  for (const std::string& garbage : {std::string(), std::string("odd"), half, Transfer::GetBytes("[1]")}) {
-    Files::Data().Write(CLOUD_FILE, garbage);
-    Boot();
-    EXPECT_EQ(Gems(), 7);
-    EXPECT_EQ(CloudBytes(), garbage);
-  }
+  const std::string whole = CloudBytes();
+  std::optional<bool> isAside;
+  Owner asker;
+  Service().SetAside(&asker, {"SaveGame.dat", GamesService::RevisionOf("")}, [&](bool it) { isAside = it; });
+  Step();
+  EXPECT_EQ(isAside, false);
+  EXPECT_EQ(CloudBytes(), whole);
 }
 
 TEST_F(CloudTest, WhatAnotherDeviceWritesMeanwhileWaitsForThePlayersChoice) {
@@ -291,7 +324,41 @@ TEST_F(CloudTest, ASignInAlwaysEndsAndAnAchievementWaitsUntilItIsReported) {
     EXPECT_EQ(answers, std::vector{conduct == Counterpart::ANSWERS});
   }
   EXPECT_EQ(Preferences::All().GetInt(id), AchievementController::REPORTED);
-  EXPECT_TRUE(Service().IsUnlocked(id));
+  EXPECT_TRUE(IsUnlocked(id));
+}
+
+TEST_F(CloudTest, AnAchievementThatTheServiceHasLostIsReportedAgain) {
+  using enum AchievementController::AchievementsEnum;
+  const auto earn = [](const char* map) {
+    QVManager::Instance()->achievementController->LaunchNewAchievement(map, AchievementController::Map);
+  };
+  const std::string first = AchievementController::IdOf(Drennos_MapComplete);
+  const std::string second = AchievementController::IdOf(Vellumor_MapComplete);
+  ExpectError("achievements.json\" is damaged");
+  ExpectError("achievements.json\" cannot be read");
+  Boot();
+  earn("Drennos");
+  StepSeconds(1);
+  EXPECT_EQ(Preferences::All().GetInt(first), AchievementController::REPORTED);
+  for (const char* damaged : {"", "{\"quor", "{}"}) {
+    Files::Data().Write(ACHIEVEMENTS_FILE, damaged);
+    Boot();
+    StepSeconds(1);
+    EXPECT_TRUE(IsUnlocked(first)) << damaged;
+  }
+
+  // What cannot be read at this moment is neither replaced nor called reported.
+  Files::Data().Move(ACHIEVEMENTS_FILE, "elsewhere");
+  Files::Data().MakeFolder(ACHIEVEMENTS_FILE);
+  earn("Vellumor");
+  StepSeconds(1);
+  EXPECT_EQ(Preferences::All().GetInt(second), AchievementController::PENDING);
+  EXPECT_TRUE(Files::Data().FolderExists(ACHIEVEMENTS_FILE));
+  Files::Data().Remove(ACHIEVEMENTS_FILE);
+  Files::Data().Move("elsewhere", ACHIEVEMENTS_FILE);
+  Boot();
+  StepSeconds(1);
+  EXPECT_TRUE(IsUnlocked(first) && IsUnlocked(second));
 }
 
 TEST_F(CloudTest, EachFriendsLastMissionIsAnAchievement) {
@@ -308,12 +375,12 @@ TEST_F(CloudTest, EachFriendsLastMissionIsAnAchievement) {
       rules.ActivateCharacterMissions(character, chapter);
       while (const auto next = rules.GetCollectedMissionInfoForMissionId(
                  rules.GetFirstNotCollectedMissionIdForCharacterInChapter(character, chapter))) {
-        ASSERT_FALSE(Service().IsUnlocked(id)) << next->missionId;
+        ASSERT_FALSE(IsUnlocked(id)) << next->missionId;
         keeper.SaveCollectedMissionId(*next);
         Step(2);
       }
     }
-    EXPECT_TRUE(Service().IsUnlocked(id)) << character;
+    EXPECT_TRUE(IsUnlocked(id)) << character;
   }
 }
 
@@ -326,8 +393,15 @@ TEST_F(CloudTest, TheCoverIsTheMiddleOfTheScreen) {
   GPGSScreenshotsUtil::screenShot = cover;
   SaveGems(1);
   Settle();
-  Restart();
-  EXPECT_EQ(Picture::SizeOf(*Files::Data().PathOf(CLOUD_FILE + std::string(".png"))), ivec2(540, 960));
+  const std::string file = CLOUD_FILE + std::string(".png");
+  EXPECT_EQ(Picture::SizeOf(*Files::Data().PathOf(file)), ivec2(540, 960));
+
+  // It travels once, however many saves follow.
+  Files::Data().Remove(file);
+  SaveGems(2);
+  Settle();
+  EXPECT_EQ(CloudGems(), 2);
+  EXPECT_FALSE(Files::Data().Exists(file));
 }
 
 TEST_F(CloudTest, QuittingSchedulesRemindersIfTheyAreWantedAndTheNextStartCancelsThem) {

@@ -136,18 +136,21 @@ TEST_F(StartUpTest, WhatTheDiskRefusesIsToldAndKeptOnceItCanBe) {
   read("All saved");
 }
 
-TEST_F(StartUpTest, ASaveThatCannotBeReadEndsTheStart) {
+TEST_F(StartUpTest, ASaveOrAnIndexThatCannotBeReadEndsTheStart) {
   isOffline = true;
-  const std::filesystem::path save = Files::Data().Folder() / "Json/SaveGame.json";
-  std::filesystem::create_directories(save.parent_path());
-  std::filesystem::create_symlink(save, save);
-  ExpectError("Cannot read \"Json/SaveGame.json\"");
-  StartGame();
-  StepUntil([&] { return world.IsQuitAsked(); }, 5);
-  EXPECT_EQ(questions, 2) << "the first is about notifications";
-  EXPECT_FALSE(QVManager::IsReady());
-  Restart();
-  EXPECT_TRUE(std::filesystem::is_symlink(save));
+  for (const std::string name : {"Levels", "SaveGame"}) {
+    const std::filesystem::path file = Files::Data().Folder() / "Json" / (name + ".json");
+    std::filesystem::create_directories(file.parent_path());
+    std::filesystem::create_symlink(file, file);
+    ExpectError("Cannot read \"Json/" + name + ".json\"");
+    StartGame();
+    StepUntil([&] { return world.IsQuitAsked(); }, 5);
+    EXPECT_FALSE(QVManager::IsReady());
+    Restart();
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+    std::filesystem::remove(file);
+  }
+  EXPECT_EQ(questions, 3) << "the first is about notifications";
 }
 
 TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {

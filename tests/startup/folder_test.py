@@ -56,6 +56,14 @@ class PlayersFolderTest(unittest.TestCase):
         self.assertEqual((code, len(lines)), (2, 1), lines)
         self.assertEqual(state(self.home), before)
 
+        # What it holds may be a secret even to whoever starts the game. Root knows none, unless it does without.
+        self.home.chmod(0)
+        self.addCleanup(self.home.chmod, 0o700)
+        plain = ["setpriv", "--bounding-set=-dac_override,-dac_read_search"] if os.geteuid() == 0 else []
+        run = subprocess.run([*plain, *command(self.home)], stderr=subprocess.PIPE, text=True)
+        self.assertEqual(run.returncode, 2, run.stderr)
+        self.assertIn("Permission denied", run.stderr)
+
         # Earlier versions left no lock, and settings may lie there before the first start.
         for file in "Json/SaveGame.previous.json", "services.json":
             home = self.home.with_name(Path(file).name)

@@ -62,6 +62,7 @@ class ShopTest : public WindowTest {
     return const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig());
   }
   Billing& AppStore() { return world.Get<Billing>(); }
+  static std::vector<Billing::Receipt> Receipts() { return Billing::ReceiptsIn(Files::Data()).value(); }
 
   std::string appStore;
   Owner listener;

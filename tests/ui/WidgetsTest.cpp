@@ -131,6 +131,8 @@ TEST_F(WidgetsTest, ATapReceiverTestsReleasesAndPassesThemOn) {
   receiver.Object().Rect()->SetAnchoredPosition({30, 0});
   Finger(Touch::Action::UP);
   EXPECT_EQ(std::exchange(notebook.notes, ""), "tap ");
+  Finger(Touch::Action::DOWN), Finger(Touch::Action::LOSE_ALL);
+  EXPECT_EQ(notebook.notes, "");
   receiver.propagate = true;
   Hold(1.1f);
   EXPECT_EQ(notebook.notes, "behind tap ");

@@ -6,6 +6,7 @@ tools/levels/pack.py content build/release/content
 content/levels/README.md tells how the files are written.
 """
 
+import hashlib
 import json
 import re
 import sys
@@ -64,13 +65,14 @@ def make_chapter(content, chapter, usual):
 
 
 def write_pack(folder, chapter, pack):
-    """The layouts of "Drennos Level 0" go into drennosLevel0Levels.zip."""
+    """The layouts of "Drennos Level 0" go into drennosLevel0Levels.zip. Gives the hash of that."""
     name = chapter[0].lower() + chapter[1:].replace(" ", "") + "Levels.zip"
     with zipfile.ZipFile(folder / name, "w") as archive:
         for level, layout in pack.items():
             # The same drawings always make the same pack.
             entry = zipfile.ZipInfo(level + ".json", (2024, 1, 1, 0, 0, 0))
             archive.writestr(entry, json.dumps(layout, separators=(",", ":")), zipfile.ZIP_DEFLATED)
+    return hashlib.sha256((folder / name).read_bytes()).hexdigest()
 
 
 def main(source, target):
@@ -83,9 +85,8 @@ def main(source, target):
 
     for folder in "Json", "levels":
         (target / folder).mkdir(parents=True, exist_ok=True)
-    for name, (_, pack) in chapters.items():
-        write_pack(target / "levels", name, pack)
-    index = {name: {"coreMemories": levels} for name, (levels, _) in chapters.items()}
+    index = {name: {"pack": write_pack(target / "levels", name, pack), "coreMemories": levels}
+             for name, (levels, pack) in chapters.items()}
     (target / "Json/Levels.json").write_text(json.dumps({"version": plan["version"], "chapter": index}), "utf-8")
 
 

@@ -54,7 +54,7 @@ Routine AchievementController::ReportPending() {
                                                Ysmerai_LevelMax,    TibbelTelvessa_LevelMax,
                                                Drennos_MapComplete, HennorakBastrel_Old_LevelMax};
   for (const AchievementsEnum achievement : ORDER)
-    if (Preferences::All().GetInt(IdOf(achievement)) == PENDING) co_await Report(IdOf(achievement));
+    if (Preferences::All().GetInt(IdOf(achievement)) != NOT_EARNED) co_await Report(IdOf(achievement));
 }
 
 Routine AchievementController::Report(std::string id) {

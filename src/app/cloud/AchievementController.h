@@ -8,8 +8,8 @@ namespace qv {
 
 class EnumNames;
 
-// Turns the player's milestones into achievements of the games service. One that cannot be reported now waits
-// in the preferences for the next sign-in. It stands on the root.
+// Turns the player's milestones into achievements of the games service. The preferences keep them for the next
+// sign-in, which reports all: one may have waited, and the service may have lost another. It stands on the root.
 class AchievementController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -26,7 +26,7 @@ class AchievementController : public Component {
   // What the preference with an achievement's identifier says.
   enum State { NOT_EARNED, PENDING, REPORTED };
 
-  // Reports what has waited since the last run, if the start has signed the player in.
+  // Reports what was earned in earlier runs, if the start has signed the player in.
   void InitComponent();
 
   // The character of this key has reached their last level, or the map of this chapter is complete.
@@ -34,7 +34,7 @@ class AchievementController : public Component {
 
   // What the games service calls it: a setting.
   static std::string IdOf(AchievementsEnum achievement);
-  // Reports those that wait, one after the other.
+  // Reports those that were earned, one after the other.
   static Routine ReportPending();
 
  private:

@@ -3,11 +3,13 @@
 #include <iconv.h>
 
 #include <ctime>
+#include <nlohmann/json.hpp>
 
 #include "app/cloud/Awaited.h"
 #include "app/cloud/CloudManager.h"
 #include "app/cloud/GPGSScreenshotsUtil.h"
 #include "app/cloud/QVGPGS.h"
+#include "platform/describe/ParseJson.h"
 #include "platform/storage/Preferences.h"
 #include "platform/system/Calendar.h"
 
@@ -75,9 +77,19 @@ Routine CloudAndroidFileDownloader::LoadFile(std::string fileName, LoadHandler o
   Awaited<std::optional<std::string>> data;
   service.Read(&data, *game.value, data.Handler());
   co_await data.Arrival();
-  const std::string text = GetString(data.value.value_or(""));
-  if (text.empty()) co_return fail(WRONG_FORMAT);
-  knownRevisions = {GamesService::RevisionOf(*data.value)};
+  if (!data.value) co_return fail(UNKNOWN);
+  game.value->revision = GamesService::RevisionOf(*data.value);
+
+  // What is no whole JSON is no save of any version, only what is left of one. Other files may hold any text.
+  const std::string text = GetString(*data.value);
+  const bool isSave = fileName == CloudManager::FILE_NAME_SAVEGAME_CLOUD;
+  if (text.empty() || (isSave && ParseJsonOrNull(text).is_null())) {
+    Awaited<bool> isAside;
+    service.SetAside(&isAside, *game.value, isAside.Handler());
+    co_await isAside.Arrival();
+    co_return fail(isAside.value ? FILE_NOT_FOUND : WRONG_FORMAT);
+  }
+  knownRevisions = {game.value->revision};
   if (onResult) onResult(true, text, NONE);
 }
 

@@ -45,12 +45,18 @@ std::string SpareOf(const std::string& name) { return name + ".spare"; }
 
 template <class Reader>
 auto ReadCopy(const std::string& name, Reader read) {
-  const Files& data = Files::Data();
   const std::string path = JSON_FOLDER + name;
-  auto copy = read(ExternalDataController::LoadDataInPath(JSON_FOLDER, name), path);
-  if (copy || !data.Exists(SpareOf(path))) return copy;
-  copy = read(data.Read(SpareOf(path)).value_or(""), SpareOf(path));
-  if (copy) data.Copy(SpareOf(path), path);
+  std::error_code refusal;
+  const auto readFile = [&](const std::string& file) {
+    std::error_code error;
+    const std::optional<std::string> text = Files::Data().Read(file, error);
+    if (error) refusal = error;
+    return text ? read(*text, file) : std::nullopt;
+  };
+  if (auto copy = readFile(path)) return copy;
+  auto copy = readFile(SpareOf(path));
+  if (refusal && !copy) throw std::system_error(refusal, "Cannot read \"" + path + '"');
+  if (copy && !refusal) Files::Data().Copy(SpareOf(path), path);
   return copy;
 }
 
@@ -73,8 +79,7 @@ void ClearLevels(const DataConf& builtIn) {
   Debug::Log("[New Installation] Update from local the configuration and levels");
   ContentUpdater::KeepCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
   LevelPacks::ForgetPacks(builtIn.progression.GetChapters());
-  if (Files::Data().Exists(JSON_FOLDER + INDEX))
-    if (auto old = ReadCopy(INDEX, ReadWholeIndex)) GameLevels::Replace(std::move(*old));
+  if (auto old = ReadCopy(INDEX, ReadWholeIndex)) GameLevels::Replace(std::move(*old));
   GameLevels::Renew(ReadWholeIndex(BuiltInJson(INDEX), INDEX).value(), LevelPacks::HasNoBoards);
   ContentUpdater::KeepIndex();
 }
@@ -86,10 +91,14 @@ void ClearBundles(const DataConf& builtIn) {
     for (const std::string& bundle : planet.bundlesNeeded) Preferences::All().SetInt(bundle, 0);
 }
 
-int LocalTranslationVersion() {
-  std::optional<std::string> text = Files::Data().Read(TRANSLATION_FOLDER + TRANSLATION_VERSION);
-  if (!text) text = ReadContent(std::string(GameNames::LOCALIZATION_PATH) + TRANSLATION_VERSION);
-  return ReadVersion(text.value_or("")).value_or(1);
+// Nothing if there is one that the disk does not hand out at this moment.
+std::optional<int> LocalTranslationVersion() {
+  std::error_code error;
+  std::string text = ExternalDataController::LoadDataInPath(TRANSLATION_FOLDER, TRANSLATION_VERSION, error);
+  if (error) return std::nullopt;
+  if (text.empty())
+    text = ReadContent(std::string(GameNames::LOCALIZATION_PATH) + TRANSLATION_VERSION).value_or("");
+  return ReadVersion(text).value_or(1);
 }
 
 // The version comes last: without it the table is fetched again. So is one that lacks some of the game's
@@ -148,7 +157,9 @@ void ContentUpdater::LoadLocalData() {
   GameLevels::Replace(ReadIndex());
   LevelPacks::UnpackBuiltInPacks();
   if (!Files::Data().Exists(TRANSLATION_FOLDER + TRANSLATION_VERSION)) return;
-  std::string texts = ExternalDataController::LoadDataInPath(TRANSLATION_FOLDER, TRANSLATIONS);
+  std::error_code error;
+  std::string texts = ExternalDataController::LoadDataInPath(TRANSLATION_FOLDER, TRANSLATIONS, error);
+  if (error) return;
   const std::optional<std::size_t> missing = CountMissingTexts(texts);
   if (!missing) return ClearTranslations();
   if (*missing > 0) KeepTranslationVersion(0, *missing);
@@ -166,13 +177,15 @@ Routine ContentUpdater::CheckOnlineFiles() {
   std::optional<std::string> text;
   co_await ExternalDataController::DownloadFile(url + GameNames::JSON_FOLDER_ONLINE + CONFIGURATION, &text);
   if (text) TakeConfiguration(*text);
-  co_await CheckLevels();
+  std::optional<Json> levels;
+  co_await CheckLevels(&levels);
 }
 
-Routine ContentUpdater::CheckLevels() {
+Routine ContentUpdater::CheckLevels(std::optional<Json>* online) {
   std::optional<std::string> text;
   co_await ExternalDataController::DownloadFile(url + GameNames::JSON_FOLDER_ONLINE + INDEX, &text);
-  if (text) TakeLevels(*text);
+  *online = text ? ReadWholeIndex(*text, Format("the server's {}", INDEX)) : std::nullopt;
+  if (*online) TakeLevels(**online);
 }
 
 void ContentUpdater::TakeConfiguration(const std::string& text) {
@@ -184,13 +197,13 @@ void ContentUpdater::TakeConfiguration(const std::string& text) {
   DataConf::inPlay = std::move(*online);
 }
 
-void ContentUpdater::TakeLevels(const std::string& text) {
-  std::optional<Json> online = ReadWholeIndex(text, Format("the server's {}", INDEX));
-  const int localVersion = GameLevels::NewestVersion();
-  if (!online || LevelDataController::Version(*online) <= localVersion)
+void ContentUpdater::TakeLevels(const Json& online) {
+  const int localVersion = LevelDataController::Version(GameLevels::Newest());
+  const int onlineVersion = LevelDataController::Version(online);
+  if (onlineVersion <= localVersion)
     return Debug::Log("Keep Game Levels in version: " + ToText(localVersion));
-  Debug::Log("Updated Game Levels to version: " + ToText(LevelDataController::Version(*online)));
-  GameLevels::Renew(std::move(*online), LevelPacks::HasNoBoards);
+  Debug::Log("Updated Game Levels to version: " + ToText(onlineVersion));
+  GameLevels::Renew(online, LevelPacks::HasNoBoards);
   KeepIndex();
 }
 
@@ -200,16 +213,20 @@ Routine ContentUpdater::CheckTranslations() {
   co_await ExternalDataController::DownloadFile(folder + TRANSLATION_VERSION, &text);
   const std::optional<int> online = ReadVersion(text.value_or(""));
   if (!online) co_return;
-  const int local = LocalTranslationVersion();
-  Debug::Log(Format("Need Download Translation: {} Current Version: {} External Version: {}", local < *online,
-                    local, *online));
-  if (local >= *online) co_return;
+  const std::optional<int> local = LocalTranslationVersion();
+  if (!local) co_return;
+  Debug::Log(Format("Need Download Translation: {} Current Version: {} External Version: {}",
+                    *local < *online, *local, *online));
+  if (*local >= *online) co_return;
 
   co_await ExternalDataController::DownloadFile(folder + TRANSLATIONS, &text);
   const std::optional<std::size_t> missing = text ? CountMissingTexts(*text) : std::nullopt;
   if (!missing) co_return;
+  // A proxy may hand out an older table with the new number for a while.
+  const int version = ReadVersion(VersionOfTexts(*text)).value_or(*online);
+  if (version <= *local) co_return Debug::Log("Keep Translation in version: " + ToText(*local));
   if (ExternalDataController::SaveDataInPath(TRANSLATION_FOLDER, TRANSLATIONS, *text))
-    KeepTranslationVersion(*online, *missing);
+    KeepTranslationVersion(version, *missing);
   UseTranslations(std::move(*text));
 }
 

@@ -15,17 +15,18 @@ class ContentUpdater {
   explicit ContentUpdater(const std::string& url) : url(url) {}
 
   // Makes the player's folder fit for this game: finishes what was cut off, empties the temporary folder,
-  // begins anew from what comes with the game if that has changed.
+  // begins anew from what comes with the game if that has changed. Both this and the next throw if the disk
+  // does not hand out the configuration or the index at this moment: they may be sound.
   void CheckLocalFiles();
 
-  // Puts the copies into play; for one that can't be read, that which comes with the game. Unpacks the levels
+  // Puts the copies into play; for one that is damaged, that which comes with the game. Unpacks the levels
   // that are missing.
   void LoadLocalData();
 
   // Takes whatever is newer on the server, each as soon as it has arrived.
   Routine AskServer();
-  // The levels index alone.
-  Routine CheckLevels();
+  // The levels index alone. Leaves the server's, however old, or nothing.
+  Routine CheckLevels(std::optional<Json>* online);
 
   void ClearPreviousData();
 
@@ -40,7 +41,7 @@ class ContentUpdater {
   Routine CheckOnlineFiles();
   Routine CheckTranslations();
   void TakeConfiguration(const std::string& text);
-  void TakeLevels(const std::string& text);
+  void TakeLevels(const Json& online);
 
   const std::string& url;
 };

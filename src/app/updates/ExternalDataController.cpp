@@ -35,7 +35,8 @@ void ExternalDataController::Describe(ClassDescription& is) {
 
 Routine ExternalDataController::InitComponent() {
   CompleteURL();
-  co_await bundlesController->InitComponent(url);
+  const bool hasContent = co_await bundlesController->InitComponent(url);
+  if (!hasContent) co_return;
   bundlesController->Start(bundlesController->LoadOnlineData());
   pelmarResourcesController->InitComponent(url);
   externalDataReady = true;
@@ -103,9 +104,13 @@ Routine ExternalDataController::DownloadFile(std::string url, std::optional<std:
     LogNote("{}: {}", url.substr(url.rfind('/') + 1), request.Error());
 }
 
-std::string ExternalDataController::LoadDataInPath(const std::string& folder, const std::string& fileName) {
-  std::optional<std::string> text = Files::Data().Read(folder + fileName);
-  if (!text) Debug::Log("No existe el fichero: " + folder + fileName);
+std::string ExternalDataController::LoadDataInPath(const std::string& folder, const std::string& fileName,
+                                                   std::error_code& error) {
+  std::optional<std::string> text = Files::Data().Read(folder + fileName, error);
+  if (error)
+    LogError("\"{}{}\" cannot be read: {}", folder, fileName, error.message());
+  else if (!text)
+    Debug::Log("No existe el fichero: " + folder + fileName);
   return std::move(text).value_or("");
 }
 

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <system_error>
 
 #include "platform/object/Component.h"
 
@@ -44,8 +45,10 @@ class ExternalDataController : public Component {
   // Leaves the bytes at this address, or nothing and a line in the log.
   static Routine DownloadFile(std::string url, std::optional<std::string>* bytes);
 
-  // Texts in the player's folder. One that is missing is empty.
-  static std::string LoadDataInPath(const std::string& folder, const std::string& fileName);
+  // Texts in the player's folder. One that is missing is empty; so is one that the disk does not hand out at
+  // this moment, and then there is an error.
+  static std::string LoadDataInPath(const std::string& folder, const std::string& fileName,
+                                    std::error_code& error);
   static bool SaveDataInPath(const std::string& folder, const std::string& fileName, const std::string& text);
 
  private:

@@ -10,9 +10,11 @@
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
+#include "platform/describe/Reading.h"
 #include "platform/services/Connection.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Preferences.h"
@@ -62,8 +64,20 @@ struct PackNote {
   }
   std::string chapter;
   int version = 0;
-  Json records;  // those that belong to the boards; null if they are in play already
+  Json records;  // those that belong to the boards; earlier games left out what was in play already
 };
+
+// Nothing if it is damaged; an error if the disk does not hand it out at this moment.
+std::optional<PackNote> ReadNote(const std::string& file, std::error_code& error) {
+  const std::optional<std::string> text = Files::Data().Read(file, error);
+  if (error) LogError("The update \"{}\" cannot be read, and waits: {}", file, error.message());
+  Reading reading(file, Strictness::LENIENT);
+  Json json;
+  PackNote note;
+  if (!text || !ParseJson(*text, json, reading)) return std::nullopt;
+  ReadRecord(json, note, reading);
+  return reading.IsRefused() ? std::nullopt : std::optional(std::move(note));
+}
 
 // Leaves the layouts in the folder; false unless all are there and whole.
 bool Stage(std::string bytes, const std::string& chapter, int version) {
@@ -83,27 +97,56 @@ bool Stage(std::string bytes, const std::string& chapter, int version) {
   return false;
 }
 
-bool MoveIn(const std::string& staged, const std::string& folder) {
+// Moving and removing files wait for the disk, which may take longer than a frame: this comes first.
+Routine UntilWritten() {
+  if (!World::Current().clock.followsWall) Files::WaitUntilWritten();
+  while (!Files::IsWritten()) co_await NextFrame();
+}
+
+// Boards take the places of those of the same names.
+bool MoveIn(const std::string& chapter, int version) {
   const Files& data = Files::Data();
-  if (!data.FolderExists(folder)) return data.Move(staged, folder);
-  return std::ranges::all_of(data.List(staged), [&](const std::string& file) {
+  const std::string staged = StagedFolderOf(chapter, version), folder = FolderOfLevels(chapter);
+  const auto move = [&](const std::string& file) {
     return data.Move(file, folder + file.substr(staged.size()));
-  });
+  };
+  const bool areIn =
+      data.FolderExists(folder) ? std::ranges::all_of(data.List(staged), move) : data.Move(staged, folder);
+  data.FlushAll();  // before the goals follow
+
+  if (!areIn) Preferences::All().Delete(VersionKey(chapter));  // so that they are fetched again
+  return areIn;
 }
 
 // The records of the levels change with their boards.
-bool PutInPlay(const std::string& chapter, int version, const std::function<bool()>& keepRecords) {
-  Preferences& preferences = Preferences::All();
-  const std::string staged = StagedFolderOf(chapter, version);
-  if (!MoveIn(staged, FolderOfLevels(chapter))) {
-    preferences.Delete(VersionKey(chapter));  // so that it is fetched again
-    return false;
-  }
-  const bool isKept = keepRecords();
-  preferences.SetInt(VersionKey(chapter), version);
-  if (preferences.Save() && isKept) Files::Data().Remove(NOTES + chapter);
-  Files::Data().Remove(staged);
-  return true;
+bool TakeRecords(const std::string& chapter, const Json& index) {
+  return !GameLevels::TakeChapter(chapter, index) || ContentUpdater::KeepIndex();
+}
+
+bool KeepVersion(const std::string& chapter, int version) {
+  Preferences::All().SetInt(VersionKey(chapter), version);
+  return Preferences::All().Save();
+}
+
+bool Finish(const PackNote& note) {
+  return MoveIn(note.chapter, note.version) &&
+         (note.records.is_null() || ContentUpdater::KeepRecords(note.chapter, note.records)) &&
+         KeepVersion(note.chapter, note.version);
+}
+
+int NewestIndex() { return LevelDataController::Version(GameLevels::Newest()); }
+
+// Goals and boards are published together, but for a while a proxy may hand out some of the files of before.
+bool AreOfOnePublication(const Json& index, const std::string& pack, const std::string& chapter) {
+  const std::string expected = GameLevels::PackOf(index, chapter);
+  if (expected.empty() || expected == ToHex(HashOf(Hash::SHA256, pack))) return true;
+  LogWarning("The server's goals and boards of \"{}\" do not belong together: they wait", chapter);
+  return false;
+}
+
+// Whoever has newer goals on their boards keeps them.
+bool IsWanted(const Json& index, const std::string& chapter) {
+  return LevelDataController::Version(index) >= NewestIndex() || LevelPacks::HasNoBoards(chapter);
 }
 
 bool IsChapterName(const std::string& chapter) {
@@ -116,13 +159,10 @@ bool IsChapterName(const std::string& chapter) {
 
 bool LevelPacks::FinishUpdates() {
   for (const std::string& file : Files::Data().List(NOTES)) {
-    const std::optional<PackNote> note = DataStore::Load<PackNote>(file);
-    if (note && IsChapterName(note->chapter))
-      PutInPlay(note->chapter, note->version, [&] {
-        return note->records.is_null() || ContentUpdater::KeepRecords(note->chapter, note->records);
-      });
-    else
-      Files::Data().Remove(file);
+    std::error_code error;
+    const std::optional<PackNote> note = ReadNote(file, error);
+    const bool isDamaged = !error && (!note || !IsChapterName(note->chapter));
+    if (isDamaged || (note && Finish(*note))) Files::Data().Remove(file);
   }
   return Files::Data().List(NOTES).empty();
 }
@@ -133,8 +173,12 @@ void LevelPacks::UnpackBuiltInPacks() {
     if (!HasNoBoards(chapter) && Preferences::All().Exists(VersionKey(chapter))) continue;
     // If the game is killed meanwhile, the chapter counts as never unpacked, and is unpacked again.
     Preferences::All().Delete(VersionKey(chapter));
-    if (Preferences::All().Save() && Stage(ReadContent(file).value_or(""), chapter, 1))
-      PutInPlay(chapter, 1, [&] { return !GameLevels::TakeBack(chapter) || ContentUpdater::KeepIndex(); });
+    const std::optional<Zip> pack = Zip::Open(ReadContent(file).value_or(""), file);
+    if (!Preferences::All().Save() || !pack || !pack->ExtractTo(Files::Data(), FolderOfLevels(chapter)))
+      continue;
+    Files::Data().Remove(NOTES + chapter);
+    TakeRecords(chapter, LevelDataController::GetChaptersObject());
+    KeepVersion(chapter, 1);
   }
 }
 
@@ -178,8 +222,10 @@ Routine LevelPacks::UpdateChapter(std::string chapter) {
   }
   const int stored = Preferences::All().GetInt(VersionKey(chapter));
   const int online = ReadVersion(*text).value_or(1);
-  if (stored >= online) {
-    if (GameLevels::TakeChapter(chapter)) ContentUpdater::KeepIndex();
+  const std::string newest = GameLevels::PackOf(GameLevels::Newest(), chapter);
+  const bool hasItsBoards = newest.empty() || newest == GameLevels::PackOf(GameLevels::InPlay(), chapter);
+  if (stored >= online && hasItsBoards) {
+    TakeRecords(chapter, GameLevels::Newest());
     co_return;
   }
   Debug::Log(Format("{0} Levels should be updated, local {1} online {2}", chapter, stored, online));
@@ -205,20 +251,28 @@ Routine LevelPacks::DownloadLevel(std::string chapter, Answer callback) {
 }
 
 Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) {
-  const std::string pack =
+  const std::string address =
       FolderOnServer(chapter) + ToAddressText(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
-  std::optional<std::string> bytes;
-  co_await ExternalDataController::DownloadFile(pack, &bytes);
+  std::optional<std::string> pack;
+  co_await ExternalDataController::DownloadFile(address, &pack);
   // Other goals and boards may have been published since the index was read.
-  const int knownIndex = GameLevels::NewestVersion();
+  const int knownIndex = NewestIndex();
+  std::optional<Json> index;
   ContentUpdater updater(url);
-  if (bytes) co_await updater.CheckLevels();
-  if (GameLevels::NewestVersion() != knownIndex) co_await ExternalDataController::DownloadFile(pack, &bytes);
-  *isStored = bytes && Stage(std::move(*bytes), chapter, version) &&
-              DataStore::Save(PackNote{chapter, version, GameLevels::Awaited(chapter)}, NOTES + chapter) &&
-              PutInPlay(chapter, version,
-                        [&] { return !GameLevels::TakeChapter(chapter) || ContentUpdater::KeepIndex(); });
-  if (!*isStored) Debug::Log(" Cannot Download the levels in chapter: " + chapter);
+  if (pack) co_await updater.CheckLevels(&index);
+  if (NewestIndex() != knownIndex) co_await ExternalDataController::DownloadFile(address, &pack);
+  const Json* records = index ? GameLevels::ChapterOf(*index, chapter) : nullptr;
+  if (!pack || !records || !IsWanted(*index, chapter) || !AreOfOnePublication(*index, *pack, chapter) ||
+      !Stage(std::move(*pack), chapter, version) ||
+      !DataStore::Save(PackNote{chapter, version, *records}, NOTES + chapter))
+    co_return Debug::Log(" Cannot Download the levels in chapter: " + chapter);
+  co_await UntilWritten();
+  *isStored = MoveIn(chapter, version);
+  if (!*isStored) co_return;
+  const bool areGoalsKept = TakeRecords(chapter, *index);
+  const bool isVersionKept = KeepVersion(chapter, version);
+  co_await UntilWritten();
+  if (areGoalsKept && isVersionKept) Files::Data().Remove(NOTES + chapter);
 }
 
 std::string LevelPacks::FolderOnServer(const std::string& chapter) const {

@@ -51,6 +51,13 @@ std::optional<std::size_t> CountMissingTexts(const std::string& text) {
   return std::nullopt;
 }
 
+std::string VersionOfTexts(const std::string& text) {
+  TranslationTable table;
+  if (!table.Read(text) || table.Languages().empty()) return "";
+  const std::string* version = table.Find(GameNames::TRANSLATION_VERSION_KEY, 0);
+  return version ? *version : "";
+}
+
 std::optional<int> ReadVersion(std::string_view text) {
   const std::optional<int> version = ReadWholeNumber(text);
   return version && CanBeFollowed(*version, "a version") ? version : std::nullopt;

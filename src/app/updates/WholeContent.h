@@ -16,6 +16,8 @@ std::optional<DataConf> ReadWholeConfiguration(const std::string& text, const st
 std::optional<Json> ReadWholeIndex(const std::string& text, const std::string& source);
 // The number of the game's own texts that a table lacks.
 std::optional<std::size_t> CountMissingTexts(const std::string& text);
+// What a table says of its own version; nothing in older publications.
+std::string VersionOfTexts(const std::string& text);
 
 // The version that a text holds.
 std::optional<int> ReadVersion(std::string_view text);

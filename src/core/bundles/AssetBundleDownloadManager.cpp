@@ -44,10 +44,7 @@ BundleHandle AssetBundleDownloadManager::LoadAssetBundle(const std::string& name
   OnAssetBundleInitialized(variant);
 
   handle.load = std::make_shared<BundleHandle::Load>();
-  handle.load->parts.push_back(manager.Fetch(variant));
-  if (const BundleManifest* manifest = manager.AssetBundleManifestObject())
-    for (const std::string& need : manifest->AllNeeds(variant))
-      handle.load->parts.push_back(manager.Fetch(manager.RemapVariantName(need)));
+  manager.Gather(*handle.load, variant);
   if (handle.IsDone())
     handle.load->done.Finish(handle.IsLoaded());
   else
@@ -55,15 +52,22 @@ BundleHandle AssetBundleDownloadManager::LoadAssetBundle(const std::string& name
   return handle;
 }
 
+// Begins to fetch a bundle and all that it needs.
+void AssetBundleDownloadManager::Gather(BundleHandle::Load& load, const std::string& name) {
+  load.parts = {Fetch(name)};
+  if (const BundleManifest* all = AssetBundleManifestObject())
+    for (const std::string& need : all->AllNeeds(name)) load.parts.push_back(Fetch(RemapVariantName(need)));
+}
+
 BundleHandle AssetBundleDownloadManager::LoadAssetBundleAtOnce(const std::string& name) {
   BundleHandle handle = LoadAssetBundle(name);
   if (!handle.load) return handle;
   for (auto& part : handle.load->parts) {
-    if (!part->download) continue;
-    if (part->download->IsKept())
-      Current().Finish(*part);
-    else if (std::unique_ptr<Bundle> older = OpenOlder(part->name))
-      part = std::make_shared<LoadedAssetBundle>(part->name, nullptr, std::move(older));
+    if (part->download && part->download->IsKept()) Current().Finish(part);
+    if (part->IsOver()) continue;
+    if (std::unique_ptr<Bundle> older = OpenOlder(part->name))
+      part = std::make_shared<LoadedAssetBundle>(
+          LoadedAssetBundle{.name = part->name, .bundle = std::move(older)});
   }
   return handle;
 }
@@ -76,40 +80,75 @@ bool AssetBundleDownloadManager::IsDownloaded(const std::string& name) {
 }
 
 std::shared_ptr<LoadedAssetBundle> AssetBundleDownloadManager::Fetch(const std::string& name) {
-  if (auto known = bundles[name].lock(); known && known->error.empty()) return known;
+  const BundleManifest* all = AssetBundleManifestObject();
+  const BundleManifest::Entry* entry = all ? all->Find(name) : nullptr;
+  const auto known = bundles[name].lock();
+  const bool isOutdated = known && !known->bundle && entry && known->hash != entry->hash;
+  if (known && known->error.empty() && !isOutdated) return known;
   const auto loaded = std::make_shared<LoadedAssetBundle>();
   loaded->name = name;
   bundles[name] = loaded;
 
-  const BundleManifest* all = AssetBundleManifestObject();
-  const BundleManifest::Entry* entry = all ? all->Find(name) : nullptr;
   if (!entry) {
     Fail(*loaded, all ? name + " is not in the manifest" : "There is no manifest to find " + name + " in");
   } else if (SimulateAssetBundleInEditor()) {
     loaded->bundle = Bundle::OpenFolder(name, ContentFile("bundles/" + name));
   } else {
-    const std::string address = baseDownloadingURL + ToAddressPath(name);
-    auto download = std::make_unique<BundleRequest>(address, name, entry->hash);
-    if (!download->IsKept() && !world.Get<Connection>().CanReach(address)) {
-      Fail(*loaded, Format("Failed downloading bundle {0} from {1}: {2}", name, address, "no network"));
-      return loaded;
-    }
-    download->ExpectAtMost(std::clamp(entry->bytes, ROOM_FOR_A_COMPLAINT, LARGEST_BUNDLE));
-    download->Send();
-    loaded->download = std::move(download);
-    downloading.push_back(loaded);
+    Send(loaded, *entry);
   }
   return loaded;
 }
 
-void AssetBundleDownloadManager::Finish(LoadedAssetBundle& loaded) {
-  const std::unique_ptr<BundleRequest> download = std::move(loaded.download);
-  if (const std::string error = download->Error(); !error.empty())
-    return Fail(loaded, Format("Failed downloading bundle {0} from {1}: {2}", loaded.name,
-                               baseDownloadingURL + loaded.name, error));
-  loaded.bundle = download->Take();
-  if (!loaded.bundle) return Fail(loaded, Format("{0} is not a valid asset bundle.", loaded.name));
-  OnAssetBundleDownloaded(loaded.name);
+void AssetBundleDownloadManager::Send(const std::shared_ptr<LoadedAssetBundle>& loaded,
+                                      const BundleManifest::Entry& entry) {
+  const std::string address = baseDownloadingURL + ToAddressPath(loaded->name);
+  auto download = std::make_unique<BundleRequest>(address, loaded->name, entry.hash);
+  if (!download->IsKept() && !world.Get<Connection>().CanReach(address))
+    return Fail(*loaded,
+                Format("Failed downloading bundle {0} from {1}: {2}", loaded->name, address, "no network"));
+  download->ExpectAtMost(std::clamp(entry.bytes, ROOM_FOR_A_COMPLAINT, LARGEST_BUNDLE));
+  download->Send();
+  loaded->hash = entry.hash;
+  loaded->download = std::move(download);
+  downloading.push_back(loaded);
+}
+
+void AssetBundleDownloadManager::Finish(const std::shared_ptr<LoadedAssetBundle>& loaded) {
+  const std::unique_ptr<BundleRequest> download = std::move(loaded->download);
+  std::string error = download->Error();
+  if (!error.empty())
+    error = Format("Failed downloading bundle {0} from {1}: {2}", loaded->name,
+                   baseDownloadingURL + loaded->name, error);
+  else if (!(loaded->bundle = download->Take()))
+    error = Format("{0} is not a valid asset bundle.", loaded->name);
+  if (error.empty()) return OnAssetBundleDownloaded(loaded->name);
+  if (!loaded->doubt.empty()) return Fail(*loaded, error);
+  loaded->doubt = error;
+  doubtful.push_back(loaded);
+  Initialize();
+}
+
+// The manifest has been asked for again. Where it still names the same version, the server is wrong for good.
+void AssetBundleDownloadManager::TryDoubtfulAgain() {
+  auto again = std::exchange(doubtful, {});
+  std::erase_if(again, [this](const auto& loaded) {
+    const BundleManifest::Entry* entry = AssetBundleManifestObject()->Find(loaded->name);
+    const bool hasChanged = entry && entry->hash != loaded->hash;
+    if (hasChanged)
+      Send(loaded, *entry);
+    else
+      Fail(*loaded, loaded->doubt);
+    return !hasChanged;
+  });
+  const auto isAmongThem = [&](const auto& part) { return std::ranges::count(again, part) > 0; };
+  for (const auto& each : std::vector(awaited)) {
+    const auto load = each.lock();
+    if (!load || load->isGatheredAnew || std::ranges::none_of(load->parts, isAmongThem)) continue;
+    load->isGatheredAnew = true;
+    const std::string name = load->parts.front()->name;
+    load->parts.clear();  // what only this one has open may be of the older publication, too
+    Gather(*load, name);
+  }
 }
 
 void AssetBundleDownloadManager::Fail(LoadedAssetBundle& loaded, const std::string& error) {
@@ -121,8 +160,10 @@ void AssetBundleDownloadManager::Fail(LoadedAssetBundle& loaded, const std::stri
 
 void AssetBundleDownloadManager::StopDownloads() {
   manifestDownload.reset();
+  downloading.insert(downloading.end(), doubtful.begin(), doubtful.end());
+  doubtful.clear();
   for (const auto& loaded : std::exchange(downloading, {})) {
-    if (!loaded->download) continue;
+    if (loaded->IsOver()) continue;
     loaded->download.reset();
     loaded->error = "The download of " + loaded->name + " was stopped";
   }
@@ -180,8 +221,9 @@ void AssetBundleDownloadManager::FinishManifest() {
     return OnAssetBundleError(PLATFORM_NAME, Format("{0} is not a valid asset bundle.", PLATFORM_NAME));
   manifest = std::move(arrived);
   isLocalManifest = false;
+  // In the middle of play an older version may be open.
+  if (doubtful.empty()) Bundle::ForgetReplaced(*manifest);
   Files::Data().Write(ManifestFile(), download->Answer());
-  Bundle::ForgetReplaced(*manifest);
   OnAssetBundleDownloaded(PLATFORM_NAME);
 }
 
@@ -197,13 +239,16 @@ const BundleManifest* AssetBundleDownloadManager::AssetBundleManifestObject() {
 // ---- The frame ----
 
 void AssetBundleDownloadManager::Run() {
-  if (manifestDownload && manifestDownload->IsDone()) FinishManifest();
+  if (manifestDownload && manifestDownload->IsDone()) {
+    FinishManifest();
+    TryDoubtfulAgain();
+  }
   // Unpacking takes its time: one a frame.
   const auto arrived = std::ranges::find_if(
       downloading, [](const auto& loaded) { return loaded->download && loaded->download->IsDone(); });
   if (arrived != downloading.end()) {
     const std::shared_ptr<LoadedAssetBundle> loaded = *arrived;
-    Finish(*loaded);
+    Finish(loaded);
   }
   std::erase_if(downloading, [](const auto& loaded) { return !loaded->download; });
   WakeThoseWhoWait();

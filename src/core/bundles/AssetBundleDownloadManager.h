@@ -15,6 +15,9 @@ namespace qv {
 // Fetches and opens bundles. The server's manifest says which there are, and in what version; it is kept for
 // starts without a network, and a bundle travels only when it has changed. However many ask for a bundle, it
 // is fetched once, and each gets a handle of their own.
+//
+// They may be published anew while the game is open. So if a bundle does not come as the manifest says, that
+// is asked for again, and if it has changed, the bundle and all that belongs to it are fetched once more.
 class AssetBundleDownloadManager : public WorldPart {
  public:
   explicit AssetBundleDownloadManager(World& world);
@@ -74,10 +77,13 @@ class AssetBundleDownloadManager : public WorldPart {
   void Run() override;
 
  private:
+  void Gather(BundleHandle::Load& load, const std::string& name);
   std::shared_ptr<LoadedAssetBundle> Fetch(const std::string& name);
-  void Finish(LoadedAssetBundle& loaded);
+  void Send(const std::shared_ptr<LoadedAssetBundle>& loaded, const BundleManifest::Entry& entry);
+  void Finish(const std::shared_ptr<LoadedAssetBundle>& loaded);
   void Fail(LoadedAssetBundle& loaded, const std::string& error);
   void FinishManifest();
+  void TryDoubtfulAgain();
   void WakeThoseWhoWait();
 
   World& world;
@@ -87,6 +93,7 @@ class AssetBundleDownloadManager : public WorldPart {
 
   std::map<std::string, std::weak_ptr<LoadedAssetBundle>> bundles;
   std::vector<std::shared_ptr<LoadedAssetBundle>> downloading;  // they arrive even if nobody waits any more
+  std::vector<std::shared_ptr<LoadedAssetBundle>> doubtful;     // they wait for another manifest
   std::vector<std::weak_ptr<BundleHandle::Load>> awaited;
 };
 

@@ -14,6 +14,8 @@ struct LoadedAssetBundle {
   bool IsOver() const { return bundle || !error.empty(); }
 
   std::string name;
+  std::string hash;                         // of the version that is wanted
+  std::string doubt;                        // why the first that came did not do
   std::unique_ptr<BundleRequest> download;  // while it is on its way
   std::unique_ptr<Bundle> bundle;
   std::string error;
@@ -57,6 +59,7 @@ class BundleHandle {
     std::string Error() const;
 
     std::vector<std::shared_ptr<LoadedAssetBundle>> parts;  // the bundle itself, then what it needs
+    bool isGatheredAnew = false;                            // by a newer manifest, once
     Completion done;
   };
 

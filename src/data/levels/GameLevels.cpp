@@ -6,18 +6,6 @@
 
 namespace qv {
 
-namespace {
-
-// The records of a chapter, or null.
-const Json* ChapterOf(const Json& index, const std::string& chapter) {
-  const auto chapters = index.find("chapter");
-  if (chapters == index.end()) return nullptr;
-  const auto found = chapters->find(chapter);
-  return found == chapters->end() ? nullptr : &*found;
-}
-
-}  // namespace
-
 GameLevels::GameLevels(World&) {}
 GameLevels::~GameLevels() = default;
 
@@ -48,33 +36,37 @@ void GameLevels::Renew(Json newer, const ChapterTest& mayChange) {
   }
 }
 
-bool GameLevels::TakeChapter(const std::string& chapter) {
-  GameLevels& levels = Current();
-  if (levels.waiting.erase(chapter) == 0) return false;
-  levels.Change(chapter, *levels.newest);
-  return true;
-}
-
-Json GameLevels::Awaited(const std::string& chapter) {
-  const GameLevels& levels = Current();
-  return levels.waiting.contains(chapter) ? *ChapterOf(*levels.newest, chapter) : Json();
-}
-
-bool GameLevels::TakeBack(const std::string& chapter) {
-  const Json own = LevelDataController::GetChaptersObject();
+bool GameLevels::TakeChapter(const std::string& chapter, const Json& source) {
   const Json* present = ChapterOf(InPlay(), chapter);
-  const Json* records = ChapterOf(own, chapter);
-  if (!present || !records || *present == *records) return false;
+  const Json* records = ChapterOf(source, chapter);
   GameLevels& levels = Current();
+  if (!present || !records || (*present == *records && !levels.waiting.contains(chapter))) return false;
   if (!levels.newest) levels.newest = std::make_unique<Json>(*levels.index);
-  levels.waiting.insert(chapter);
-  levels.Change(chapter, own);
+  if (*records == *ChapterOf(*levels.newest, chapter))
+    levels.waiting.erase(chapter);
+  else
+    levels.waiting.insert(chapter);
+  levels.Change(chapter, source);
   return true;
 }
 
-int GameLevels::NewestVersion() {
+const Json& GameLevels::Newest() {
   const Json& inPlay = InPlay();
-  return LevelDataController::Version(Current().newest ? *Current().newest : inPlay);
+  return Current().newest ? *Current().newest : inPlay;
+}
+
+const Json* GameLevels::ChapterOf(const Json& index, const std::string& chapter) {
+  const auto chapters = index.find("chapter");
+  if (chapters == index.end()) return nullptr;
+  const auto found = chapters->find(chapter);
+  return found == chapters->end() ? nullptr : &*found;
+}
+
+std::string GameLevels::PackOf(const Json& index, const std::string& chapter) {
+  const Json* records = ChapterOf(index, chapter);
+  if (!records) return "";
+  const auto pack = records->find("pack");
+  return pack != records->end() && pack->is_string() ? pack->get<std::string>() : "";
 }
 
 void GameLevels::Change(const std::string& chapter, const Json& source) {

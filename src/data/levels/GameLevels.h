@@ -23,21 +23,23 @@ class GameLevels : public WorldPart {
   static void Replace(Json index);
 
   // ---- Chapter by chapter ----
-  // The goals of a newer index can be met only on the boards that belong to them, and those come later. As
-  // long as a chapter waits, the index in play has a version below the newer one, so that the next start
-  // takes that one up again.
+  // The goals of an index can be met only on the boards that belong to them, and those of a newer one come
+  // later. As long as a chapter waits, the index in play has a version below the newer one, so that the next
+  // start takes that one up again.
 
   // Takes a newer index. A chapter that has changed keeps its old records unless it passes the test.
   static void Renew(Json newer, const ChapterTest& mayChange);
-  // The newest boards of a chapter are there. False if nobody has waited for them.
-  static bool TakeChapter(const std::string& chapter);
-  // The boards of a chapter are those that come with the game again. False if it has its own records anyway.
-  static bool TakeBack(const std::string& chapter);
+  // The boards of a chapter are now those of this index, be it newer or older than the one in play. False if
+  // the chapter has its records anyway.
+  static bool TakeChapter(const std::string& chapter, const Json& source);
   static const std::set<std::string>& Waiting() { return Current().waiting; }
-  // The records for whose boards a chapter waits, or null.
-  static Json Awaited(const std::string& chapter);
-  // That of the index for whose boards chapters wait, or else of the one in play.
-  static int NewestVersion();
+  // The index for whose boards chapters wait, or else the one in play.
+  static const Json& Newest();
+
+  // The records of a chapter, or null.
+  static const Json* ChapterOf(const Json& index, const std::string& chapter);
+  // The hash of the archive with the boards that belong to them; empty in older publications.
+  static std::string PackOf(const Json& index, const std::string& chapter);
 
   // Rises with every change, so that whoever carries a level knows when to read it again.
   static int Edition() { return Current().edition; }

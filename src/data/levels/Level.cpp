@@ -133,6 +133,7 @@ std::string Level::MusicKey(Random& random,
 void Chapter::Describe(ClassDescription& is) {
   is.Needs({"coreMemories"});
   is.Field("coreMemories", &Chapter::coreMemories);
+  is.Field("pack", &Chapter::pack);
 }
 
 void LevelsJson::Describe(ClassDescription& is) {

@@ -105,6 +105,7 @@ struct Chapter {
   static void Describe(ClassDescription& is);
 
   std::vector<Level> coreMemories;
+  std::string pack;  // the hash of the archive with their boards; empty in older publications
 };
 
 // The whole levels index.

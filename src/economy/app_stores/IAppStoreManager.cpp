@@ -3,6 +3,7 @@
 #include "app/PlayerSave.h"
 #include "core/log/Debug.h"
 #include "core/log/DebugController.h"
+#include "economy/payments/PaymentsManager.h"
 #include "platform/describe/Describe.h"
 #include "platform/system/Device.h"
 
@@ -33,6 +34,9 @@ std::vector<ProductInfo> IAppStoreManager::InfoOfProducts(const std::vector<Bill
 
 void IAppStoreManager::Deliver(const Billing::Receipt& receipt) {
   QVMemoryCard& card = PlayerSave::Card();
+  if (!card.store.IsOrderGranted(receipt.orderId) && !PaymentsManager::HasGoodsOf(receipt.productId))
+    return Debug::LogWarning("[PaymentsManager] A receipt stays open, for nobody knows what was in " +
+                             receipt.productId);
   int writes = 0;
   Owner listener;
   card.OnSaved.Subscribe(&listener, [&] { ++writes; });

@@ -212,6 +212,8 @@ Routine PaymentsManager::ReportFailureSoon() {
 
 // ---- Handing over ----
 
+bool PaymentsManager::HasGoodsOf(Name paymentId) { return !GoodsOf(paymentId).empty(); }
+
 void PaymentsManager::PurchaseVirtualProductsFromAppStoreId(Name paymentId) {
   TracePayments("PurchaseVirtualProductsFromAppStoreId: " + paymentId);
   const Goods items = GoodsOf(paymentId);

@@ -52,6 +52,8 @@ class PaymentsManager : public Component {
     Start(PurchaseRoutine(inView.paymentId, inView.isFree, inView.goods));
   }
   Name LastSuccessAppStorePaymentId() const { return lastSuccessAppStorePaymentId; }
+  // False for a product that has left the shop if nothing tells any more what was promised for it.
+  static bool HasGoodsOf(Name paymentId);
 
   // The app store's answers. They are taken whenever they come.
   void LoadProductsResponse(const std::vector<ProductInfo>& products, bool success);

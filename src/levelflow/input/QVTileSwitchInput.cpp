@@ -86,7 +86,7 @@ Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
   Tween following;
 
   // What falls away under the finger is let go: its neighbours are not those that the player saw.
-  while (cancelled == begun && tile && LiesStill(*tile)) {
+  while (cancelled == begun && !finger->isLost && tile && LiesStill(*tile)) {
     const Reading reading = Read(*finger);
     if (glm::length(finger->Way()) > nearDistance) OnTileDragged(*tile, finger->Way());
     if (tile->canDragTileOnBadSwitch) Follow(*tile, reading, following);

@@ -1,5 +1,10 @@
 #include "platform/base/Log.h"
 
+#include <fcntl.h>
+#include <poll.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <exception>
 #include <map>
@@ -48,14 +53,36 @@ std::string WithoutControls(std::string line) {
   return line;
 }
 
+// Where the program's streams lead, past the streams themselves; less than 0 to use those.
+struct OwnWays {
+  int forNotes = -1;
+  int forFaults = -1;
+} ownWays;
+
+// Whether a terminal or a pipe makes its writers wait is a matter of each opening, and the stream's own is also
+// used by others. It is opened anew.
+int OwnWayAlong(int stream) {
+  struct stat about {};
+  const bool mayStall = fstat(stream, &about) == 0 && (S_ISCHR(about.st_mode) || S_ISFIFO(about.st_mode));
+  const std::string name = "/proc/self/fd/" + ToText(stream);
+  const int own = mayStall ? open(name.c_str(), O_WRONLY | O_NONBLOCK | O_NOCTTY | O_CLOEXEC) : -1;
+  return own >= 0 ? own : fcntl(stream, F_DUPFD_CLOEXEC, 0);
+}
+
+void Print(LogKind kind, const std::string& line) {
+  const int way = kind == LogKind::NOTE ? ownWays.forNotes : ownWays.forFaults;
+  if (way < 0) return void(std::fputs(line.c_str(), kind == LogKind::NOTE ? stdout : stderr));
+  pollfd reader{way, POLLOUT, 0};
+  if (poll(&reader, 1, 0) > 0) static_cast<void>(!write(way, line.data(), line.size()));
+}
+
 }  // namespace
 
+void Log::WaitForNobody() { ownWays = {OwnWayAlong(STDOUT_FILENO), OwnWayAlong(STDERR_FILENO)}; }
+
 void Log::Write(LogKind kind, const std::string& line) {
-  if (kind >= printFrom) {
-    static constexpr const char* MARKS[] = {"", "Warning: ", "Error: "};
-    std::fprintf(kind == LogKind::NOTE ? stdout : stderr, "%s%s\n", MARKS[static_cast<int>(kind)],
-                 WithoutControls(line).c_str());
-  }
+  static constexpr const char* MARKS[] = {"", "Warning: ", "Error: "};
+  if (kind >= printFrom) Print(kind, MARKS[static_cast<int>(kind)] + WithoutControls(line) + "\n");
   if (IsGameThread()) return Tell(kind, line);
   const std::lock_guard lock(Others().mutex);
   Others().lines.emplace_back(kind, line);

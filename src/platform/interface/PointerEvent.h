@@ -20,7 +20,7 @@ class PressListener {
  public:
   virtual ~PressListener() = default;
   virtual void WhenPressed(const PointerEvent&) {}
-  // The finger is lifted, wherever it is now, or begins to drag something else.
+  // The finger is lifted, wherever it is now, or is lost, or begins to drag something else.
   virtual void WhenReleased(const PointerEvent&) {}
 };
 

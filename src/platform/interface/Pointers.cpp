@@ -43,6 +43,7 @@ Pointers::Pointers(World& world) : world(world) {
     return graphic ? &graphic->Object() : nullptr;
   };
   touch.onDown.Subscribe(&listener, [this](const FingerRecord& finger) { HandleOnDown(finger); });
+  touch.onUp.Subscribe(&listener, [this](const FingerRecord& finger) { HandleOnUp(finger); });
   touch.onTap.Subscribe(&listener, [this](const FingerRecord& finger) { HandleOnTap(finger); });
   touch.onHover.Subscribe(&listener, [this](const FingerRecord& mouse) { HandleOnHover(mouse); });
   touch.onDrag.Subscribe(
@@ -90,6 +91,16 @@ void Pointers::HandleOnDrag(const FingerRecord& finger, DragPhase phase) {
   }
   Tell(pointer->drags, &DragListener::WhenDragged, pointer->event);
   if (phase == DragPhase::ENDS) Lift(finger->number);
+}
+
+// What a lifted finger has done is told by its gesture, and a lost one has done nothing.
+void Pointers::HandleOnUp(const FingerRecord& finger) {
+  auto found = pointers.find(finger->number);
+  if (!finger->isLost || found == pointers.end()) return;
+  std::shared_ptr<Pointer> pointer = found->second;
+  pointers.erase(found);
+  EndPress(*pointer);
+  EndDrag(*pointer);
 }
 
 void Pointers::Lift(int finger) {

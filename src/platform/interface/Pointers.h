@@ -41,6 +41,7 @@ class Pointers : public WorldPart {
   void HandleOnDown(const FingerRecord& finger);
   void HandleOnDrag(const FingerRecord& finger, DragPhase phase);
   void HandleOnTap(const FingerRecord& finger) { Lift(finger->number); }
+  void HandleOnUp(const FingerRecord& finger);
   void HandleOnHover(const FingerRecord& mouse);
   void Lift(int finger);
   static void EndPress(Pointer& pointer);

@@ -144,6 +144,7 @@ void Network::BeginTransfer(WebRequest& request) {
   curl_easy_setopt(transfer, CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
   curl_easy_setopt(transfer, CURLOPT_HTTPHEADER, request.headerLines);
   curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(transfer, CURLOPT_QUICK_EXIT, 1L);  // waits for no name server when the transfer ends
   curl_easy_setopt(transfer, CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
   curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_LIMIT, 1L);
   curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_TIME, SILENT_SECONDS);

@@ -3,6 +3,7 @@
 #include <SDL_events.h>
 
 #include <algorithm>
+#include <csignal>
 
 #include "platform/interface/Button.h"
 #include "platform/program/Sight.h"
@@ -167,6 +168,15 @@ Attempt ReadEnded(std::istream&) {
   return [](TouchScript& player) { return player.GetWorld().IsQuitAsked(); };
 }
 
+Attempt ReadSignal(std::istream& words) {
+  static const std::map<std::string, int> SIGNALS{{"HUP", SIGHUP}, {"INT", SIGINT}, {"TERM", SIGTERM}};
+  std::string name;
+  words >> name;
+  const auto signal = SIGNALS.find(name);
+  if (signal == SIGNALS.end()) return nullptr;
+  return Once([number = signal->second](TouchScript&) { std::raise(number); });
+}
+
 // Says what the system would say of the window.
 PlayerSteps::Reader TellOfWindow(SDL_WindowEventID what) {
   return [what](std::istream&) {
@@ -198,6 +208,7 @@ PlayerSteps::PlayerSteps()
               {"resize", ReadResize},
               {"patience", ReadPatience},
               {"close", ReadClose},
+              {"signal", ReadSignal},
               {"ended", ReadEnded},
               {"minimise", TellOfWindow(SDL_WINDOWEVENT_MINIMIZED)},
               {"restore", TellOfWindow(SDL_WINDOWEVENT_RESTORED)}} {}

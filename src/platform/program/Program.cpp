@@ -4,13 +4,19 @@
 
 #include <algorithm>
 #include <chrono>
+#include <condition_variable>
 #include <cstdio>
+#include <cstdlib>
+#include <mutex>
 #include <thread>
 
+#include "platform/base/Log.h"
+#include "platform/base/Worker.h"
 #include "platform/draw/Drawing.h"
 #include "platform/draw/Texture.h"
 #include "platform/interface/Pointers.h"
 #include "platform/object/World.h"
+#include "platform/program/Launcher.h"
 #include "platform/program/TouchScript.h"
 #include "platform/screen/FramePace.h"
 #include "platform/screen/Screen.h"
@@ -80,6 +86,25 @@ void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
   }
 }
 
+// What the player has is safe before anything else ends, however the run does.
+void SaveAll(World& world) {
+  world.EndGame();
+  Preferences::All().Save();
+  Files::WaitUntilWritten();
+}
+
+// Ends the program if that takes longer, with nothing left to lose: the display, the sound server or a service
+// may have stopped answering. The next start waits a little longer for the player's folder.
+std::jthread LeaveInTime(int code) {
+  return std::jthread([code](const std::stop_token& hasLeft) {
+    constexpr std::chrono::seconds PATIENCE(1);
+    std::mutex mutex;
+    std::unique_lock lock(mutex);
+    std::condition_variable_any().wait_for(lock, hasLeft, PATIENCE, [] { return false; });
+    if (!hasLeft.stop_requested()) std::_Exit(code);
+  });
+}
+
 // A recorded player's time goes with the frames and can be skipped. It must not go back at the next start.
 constexpr const char* RECORDED_TIME = "recorded-time";
 
@@ -96,21 +121,33 @@ void KeepRecordedTime(const Calendar& calendar) {
 }  // namespace
 
 Program::Program(std::string title, Options wishes) : title(std::move(title)), options(std::move(wishes)) {
+  Launcher::OpenMissingStreams();
+  if (options.window) Log::WaitForNobody();
   if (!options.home.empty()) Files::Data().SetFolder(options.home);
 }
 
 int Program::Run(const std::function<void(World&)>& begin) {
+  Launcher::ListenForEnd();
+  const int code = Play(begin);
+  if (!Worker::HasLeftWorkBehind()) return code;
+  std::fflush(nullptr);
+  std::_Exit(code);
+}
+
+int Program::Play(const std::function<void(World&)>& begin) {
   Screen& screen = Screen::Main();
   if (!options.window)
     screen.SetSize(options.size);
   else if (!screen.Open(title, options.size))
     return 1;
 
+  std::jthread leaving;  // ends after the world
   auto now = std::chrono::system_clock::now().time_since_epoch().count();
   World world(options.seed.value_or(static_cast<std::uint64_t>(now)));
   world.clock.followsWall = options.frameTime == 0;
   Owner listener;
   screen.onSystemEvent.Subscribe(&listener, [&](const SDL_Event& event) { FollowSystem(world, event); });
+  screen.onLost.Subscribe(&listener, [&] { SaveAll(world); });
 
   // These work from the first frame on, whether or not anybody has asked for them yet.
   world.Get<Touch>();
@@ -129,21 +166,28 @@ int Program::Run(const std::function<void(World&)>& begin) {
   else
     world.LoadScene(options.scene);
   PlayFrames(world, script ? &*script : nullptr);
-  if (options.sound)
-    world.Get<Sounds>().SetOutput(std::make_unique<SilentOutput>());  // fades what still sounds
-  if (options.tree) std::fputs(world.Describe().c_str(), stdout);
+
+  // A scene that could not be loaded leaves the empty one.
+  int code = world.ActiveScene().name.empty() ? 1 : 0;
+  const std::string tree = options.tree ? world.Describe() : "";
+  std::optional<std::string> failure;
   if (script) {
     if (world.IsQuitAsked()) script->Run();  // its last steps may wait for just that
     KeepRecordedTime(world.Get<Calendar>());
     if (!script->HasFailed()) world.EndGame();  // what goes wrong at the very end counts too
-    if (const auto failure = script->Finish()) {
-      std::fflush(stdout);
-      std::fputs(failure->c_str(), stderr);
-      return 3;
-    }
+    failure = script->Finish();
+    if (failure) code = 3;
   }
-  // A scene that could not be loaded leaves the empty one.
-  return world.ActiveScene().name.empty() ? 1 : 0;
+  SaveAll(world);
+  std::fputs(tree.c_str(), stdout);
+  std::fflush(stdout);
+  if (failure) std::fputs(failure->c_str(), stderr);
+
+  if (world.clock.followsWall) leaving = LeaveInTime(code);
+  screen.Close();
+  if (options.sound)
+    world.Get<Sounds>().SetOutput(std::make_unique<SilentOutput>());  // fades what still sounds
+  return code;
 }
 
 void Program::PlayFrames(World& world, TouchScript* script) {
@@ -151,6 +195,7 @@ void Program::PlayFrames(World& world, TouchScript* script) {
   auto last = std::chrono::steady_clock::now();
   for (int frame = 1; !world.IsQuitAsked(); ++frame) {
     screen.Listen();
+    if (Launcher::WantsEnd()) world.Quit();
     if (options.frameTime > 0) LetPicturesCatchUp();
     if (script) LetPlayerActAndTakePictures(world, *script);
     const bool isLast = frame == options.frames ||

@@ -11,7 +11,8 @@ class TouchScript;
 class World;
 
 // One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it,
-// and does what the options ask of it. The classes of the game have been registered before.
+// and does what the options ask of it. However it ends, the game saves first, then the window goes, and then
+// everything else gets a moment to close. The classes of the game have been registered before.
 class Program {
  public:
   // From here on the player's files are where the options want them.
@@ -22,6 +23,7 @@ class Program {
   int Run(const std::function<void(World&)>& begin);
 
  private:
+  int Play(const std::function<void(World&)>& begin);
   void PlayFrames(World& world, TouchScript* script);
 
   std::string title;

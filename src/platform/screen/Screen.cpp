@@ -2,9 +2,14 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <SDL_syswm.h>
 #include <epoxy/gl.h>
+#include <sys/socket.h>
+#include <wayland-client-core.h>
 
 #include <algorithm>
+#include <atomic>
+#include <cstdlib>
 #include <stdexcept>
 #include <string_view>
 
@@ -20,6 +25,31 @@ namespace {
 constexpr int SHORTEST_SIDE = 320;  // below it nothing can be read
 
 bool HasDesktop() { return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen"; }
+
+// Where the library finds no display, it draws for nobody. That is for tests and tools, which ask for it.
+bool LacksDisplay() {
+  const char* wish = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+  return !HasDesktop() && (!wish || std::string_view(wish).find("offscreen") == std::string_view::npos);
+}
+
+// The descriptor of the connection to the display.
+std::atomic<int> connection = -1;
+
+void FollowDisplay(SDL_Window* window) {
+  SDL_SysWMinfo about;
+  SDL_VERSION(&about.version);
+  if (!SDL_GetWindowWMInfo(window, &about)) return;
+  if (about.subsystem == SDL_SYSWM_WAYLAND) connection = wl_display_get_fd(about.info.wl.display);
+  if (about.subsystem != SDL_SYSWM_X11) return;
+  connection = ConnectionNumber(about.info.x11.display);
+  // X11 ends the program from within whatever call finds the display gone, with a clean-up that may wait for it
+  // without end. Others have the window closed.
+  XSetIOErrorHandler([](Display*) -> int {
+    LogWarning("The display has gone, and the game ends with it");
+    Screen::Main().onLost();
+    std::_Exit(1);
+  });
+}
 
 // The library's defaults are those of a game that fills the screen; this is one window among others.
 void BeAGoodNeighbour() {
@@ -67,9 +97,7 @@ Screen& Screen::Main() {
 }
 
 Screen::Screen() = default;
-// A display that goes away, as at the end of a session, ends the program from within a call. It can close
-// nothing then, and would be waited for without end.
-Screen::~Screen() { isTalkingToDisplay ? static_cast<void>(window.release()) : Close(); }
+Screen::~Screen() = default;
 
 bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
@@ -77,6 +105,10 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   BeAGoodNeighbour();
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     LogError("No window can be opened: {}", SDL_GetError());
+    return false;
+  }
+  if (LacksDisplay()) {
+    LogError("No window can be opened: there is no display");
     return false;
   }
   auto opened = std::make_unique<Window>();
@@ -97,6 +129,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
     return false;
   }
   if (HasDesktop()) {
+    FollowDisplay(opened->window);
     SDL_SetWindowMinimumSize(opened->window, SHORTEST_SIDE, SHORTEST_SIDE);
     ShowIcon(opened->window);
   }
@@ -109,6 +142,8 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
 }
 
 void Screen::Close() { window.reset(); }
+
+void Screen::GiveUpDisplay() { shutdown(connection, SHUT_RDWR); }
 
 void Screen::SetSize(ivec2 pixels) {
   pixels = glm::max(pixels, ivec2(1));
@@ -146,23 +181,14 @@ vec2 Screen::PixelAt(vec2 windowPoint) const {
 void Screen::Listen() {
   if (!window) return;
   SDL_Event event;
-  const auto isThereMore = [&] {
-    isTalkingToDisplay = true;
-    const bool isThere = SDL_PollEvent(&event);
-    isTalkingToDisplay = false;
-    return isThere;
-  };
-  while (isThereMore()) {
+  while (SDL_PollEvent(&event)) {
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
     onSystemEvent(event);
   }
 }
 
 void Screen::Show() {
-  if (!window) return;
-  isTalkingToDisplay = true;
-  SDL_GL_SwapWindow(window->window);
-  isTalkingToDisplay = false;
+  if (window) SDL_GL_SwapWindow(window->window);
 }
 
 void Screen::WaitUntilDrawn() {

@@ -25,7 +25,7 @@ class Screen {
   ~Screen();
 
   // Opens a window that can be drawn into; size in units of the desktop. False if there is no way to, with
-  // the reason in the log; the game can go on without one.
+  // the reason in the log.
   bool Open(const std::string& title, ivec2 windowSize = {540, 960});
   void Close();
   bool IsOpen() const { return window != nullptr; }
@@ -47,6 +47,12 @@ class Screen {
 
   // Hears everything that the system tells the program: fingers, keys, the wish to close the window.
   Event<const SDL_Event&> onSystemEvent;
+
+  // The display has gone, as at the end of a session, perhaps in the middle of a frame. The program ends when
+  // this returns; until then nothing may be drawn or closed.
+  Event<> onLost;
+  // Takes a display that has stopped answering for lost, wherever the game waits for it. Signals may call this.
+  static void GiveUpDisplay();
 
   // Takes in what the system has told since the last call. Once a frame, before the world's step.
   void Listen();
@@ -75,7 +81,6 @@ class Screen {
   ivec2 size{540, 960};
   float pixelsPerPoint = 1;
   bool isPaintedByProcessor = false;
-  bool isTalkingToDisplay = false;
   unsigned generation = 0;
 };
 

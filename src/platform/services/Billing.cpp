@@ -7,6 +7,7 @@
 #include "platform/describe/ParseJson.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/KeptRecord.h"
 #include "platform/system/Device.h"
 #include "platform/system/NumberFormat.h"
 
@@ -17,12 +18,6 @@ namespace {
 constexpr const char* SHELVES_FILE = "billing.json";
 constexpr const char* RECEIPTS_FILE = "Billing/receipts.json";
 
-// The records of a text that is a list of them; nothing if it is none.
-std::optional<std::vector<Json>> RecordsOf(const std::string& text) {
-  const Json list = ParseJsonOrNull(text);
-  return list.is_array() ? std::optional<std::vector<Json>>(list) : std::nullopt;
-}
-
 std::string TextOf(const Json& record, const char* key) {
   const auto value = record.find(key);
   return value != record.end() && value->is_string() ? value->get<std::string>() : "";
@@ -32,6 +27,16 @@ std::string TextOf(const Json& record, const char* key) {
 std::string NewOrderId() {
   std::random_device chance;
   return Format("{}-{}", chance(), chance());
+}
+
+bool Keep(const Files& files, const std::vector<Billing::Receipt>& receipts) {
+  Json list = Json::array();
+  for (const Billing::Receipt& receipt : receipts)
+    list.push_back({{"order", receipt.orderId},
+                    {"product", receipt.productId},
+                    {"payload", receipt.developerPayload},
+                    {"state", receipt.isConsumed ? "consumed" : "owned"}});
+  return files.Write(RECEIPTS_FILE, list.dump(2));
 }
 
 }  // namespace
@@ -45,11 +50,14 @@ std::string Billing::Receipt::Signature() const {
 }
 
 Billing::Billing(World& world) : Counterpart(world) {
-  const auto records = RecordsOf(ReadContent(SHELVES_FILE).value_or(""));
-  if (!records) LogError("{} is damaged", SHELVES_FILE);
+  const Json records = ParseJsonOrNull(ReadContent(SHELVES_FILE).value_or(""));
+  if (!records.is_array()) {
+    LogError("{} is damaged", SHELVES_FILE);
+    return;
+  }
   std::string region = world.Get<Device>().Locale();
   std::ranges::replace(region, '_', '-');
-  for (const Json& record : records.value_or(std::vector<Json>())) {
+  for (const Json& record : records) {
     const std::string price = TextOf(record, "price");
     // Play dollars, under the code that stands for no currency at all.
     shelves.push_back({TextOf(record, "id"), TextOf(record, "title"), TextOf(record, "description"), price,
@@ -57,59 +65,50 @@ Billing::Billing(World& world) : Counterpart(world) {
   }
 }
 
-template <class Result>
-void Billing::AskFor(Owner* asker, std::function<std::optional<Result>()> work, Reply<Result> reply) {
-  const auto result = std::make_shared<std::optional<Result>>();
-  Ask(
-      asker, [=] { return (*result = work()).has_value(); },
-      [=](bool succeeded) { reply(succeeded ? *result : std::nullopt); });
-}
-
 void Billing::Init(Owner* asker, const std::string& publicKey, Answer answer) {
-  const auto isServed = [hasKey = !publicKey.empty()] { return hasKey; };
-  Ask(asker, isServed, std::move(answer));
+  Ask(asker, {}, [=, hasKey = !publicKey.empty()](bool isHeard) { answer(isHeard && hasKey); });
 }
 
 void Billing::RequestProducts(Owner* asker, std::vector<std::string> ids, Reply<std::vector<Product>> reply) {
-  const auto gather = [this, ids] {
+  Ask(asker, {}, [=, this](bool isHeard) {
+    if (!isHeard) return reply(std::nullopt);
     std::vector<Product> products;
     for (const std::string& id : ids)
       if (const Product* product = Find(id)) products.emplace_back(*product).id = id;
-    return products;
-  };
-  AskFor<std::vector<Product>>(asker, gather, std::move(reply));
+    reply(products);
+  });
 }
 
 void Billing::Purchase(Owner* asker, std::string productId, std::string developerPayload,
                        Reply<Receipt> reply) {
-  const auto sell = [=, this]() -> std::optional<Receipt> {
-    if (!Find(productId)) return std::nullopt;
-    std::vector<Receipt> receipts = Receipts();
-    receipts.push_back({NewOrderId(), productId, developerPayload});
-    if (!Keep(receipts)) return std::nullopt;
-    onPurchased(receipts.back());
-    return receipts.back();
+  const auto sell = [=, files = Files::Data(), isSold = Find(productId) != nullptr]() -> std::optional<Receipt> {
+    auto receipts = ReceiptsIn(files);
+    if (!receipts || !isSold) return std::nullopt;
+    receipts->push_back({NewOrderId(), productId, developerPayload});
+    return Keep(files, *receipts) ? std::optional(receipts->back()) : std::nullopt;
   };
-  AskFor<Receipt>(asker, sell, [reply, twice = answersTwice](std::optional<Receipt> receipt) {
+  AskFor<Receipt>(asker, sell, [=, this, twice = answersTwice](std::optional<Receipt> receipt) {
+    if (receipt) onPurchased(*receipt);
     reply(receipt);
     if (twice) reply(receipt);
   });
 }
 
 void Billing::QueryInventory(Owner* asker, Reply<std::vector<Receipt>> reply) {
-  const auto gather = [this] {
-    std::vector<Receipt> owned = Receipts();
-    std::erase_if(owned, [](const Receipt& receipt) { return receipt.isConsumed; });
+  const auto gather = [files = Files::Data()] {
+    auto owned = ReceiptsIn(files);
+    if (owned) std::erase_if(*owned, [](const Receipt& receipt) { return receipt.isConsumed; });
     return owned;
   };
   AskFor<std::vector<Receipt>>(asker, gather, std::move(reply));
 }
 
 void Billing::Consume(std::string orderId) {
-  const auto consume = [this, orderId] {
-    std::vector<Receipt> receipts = Receipts();
-    for (Receipt& receipt : receipts) receipt.isConsumed |= receipt.orderId == orderId;
-    return Keep(receipts);
+  const auto consume = [orderId, files = Files::Data()] {
+    auto receipts = ReceiptsIn(files);
+    if (!receipts) return false;
+    for (Receipt& receipt : *receipts) receipt.isConsumed |= receipt.orderId == orderId;
+    return Keep(files, *receipts);
   };
   Ask(nullptr, consume, {});
 }
@@ -122,26 +121,14 @@ const Billing::Product* Billing::Find(std::string_view id) const {
   return product == shelves.end() ? nullptr : &*product;
 }
 
-std::vector<Billing::Receipt> Billing::Receipts() const {
+std::optional<std::vector<Billing::Receipt>> Billing::ReceiptsIn(const Files& files) {
+  const std::optional<Json> records = ReadKeptRecord(files, RECEIPTS_FILE, Json::array());
+  if (!records) return std::nullopt;
   std::vector<Receipt> receipts;
-  const std::optional<std::string> text = Files::Data().Read(RECEIPTS_FILE);
-  if (!text) return receipts;
-  const auto records = RecordsOf(*text);
-  if (!records) return Files::Data().SetAside(RECEIPTS_FILE), receipts;
   for (const Json& record : *records)
     receipts.push_back({TextOf(record, "order"), TextOf(record, "product"), TextOf(record, "payload"),
                         TextOf(record, "state") == "consumed"});
   return receipts;
-}
-
-bool Billing::Keep(std::span<const Receipt> receipts) const {
-  Json list = Json::array();
-  for (const Receipt& receipt : receipts)
-    list.push_back({{"order", receipt.orderId},
-                    {"product", receipt.productId},
-                    {"payload", receipt.developerPayload},
-                    {"state", receipt.isConsumed ? "consumed" : "owned"}});
-  return Files::Data().Write(RECEIPTS_FILE, list.dump(2));
 }
 
 }  // namespace qv

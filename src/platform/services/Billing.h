@@ -1,13 +1,14 @@
 #pragma once
 
 #include <optional>
-#include <span>
 #include <string>
 #include <vector>
 
 #include "platform/services/Counterpart.h"
 
 namespace qv {
+
+class Files;
 
 // The app store of this machine, which takes play money only. Its shelves stand in content/billing.json. What
 // was bought is written to the player's folder before anybody hears of it, and stays owned, across restarts,
@@ -35,10 +36,6 @@ class Billing : public Counterpart {
     std::string Signature() const;
   };
 
-  // An answer that is missing is a failure.
-  template <class Result>
-  using Reply = std::function<void(std::optional<Result>)>;
-
   explicit Billing(World& world);
 
   // It serves whoever names a key.
@@ -51,20 +48,17 @@ class Billing : public Counterpart {
   void QueryInventory(Owner* asker, Reply<std::vector<Receipt>> reply);
   void Consume(std::string orderId);
 
-  // All that was ever bought here.
-  std::vector<Receipt> Receipts() const;
+  // All that was ever bought here, in the player's folder; nothing if that cannot be read now.
+  static std::optional<std::vector<Receipt>> ReceiptsIn(const Files& files);
 
-  // Once for each purchase, when it has been paid.
+  // Once for each purchase, just before its buyer hears that it is paid.
   Event<const Receipt&> onPurchased;
 
   std::vector<Product> shelves;
   bool answersTwice = false;  // of purchases, as real stores sometimes do
 
  private:
-  template <class Result>
-  void AskFor(Owner* asker, std::function<std::optional<Result>()> work, Reply<Result> reply);
   const Product* Find(std::string_view id) const;
-  bool Keep(std::span<const Receipt> receipts) const;
 };
 
 }  // namespace qv

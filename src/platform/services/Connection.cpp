@@ -11,8 +11,7 @@ Reach Connection::ReachOf(std::string_view address) const {
 }
 
 void Connection::Probe(Owner* asker, Answer answer) {
-  const auto isOnline = [this] { return CanReach(); };
-  Ask(asker, isOnline, std::move(answer));
+  Ask(asker, {}, [=, this](bool isHeard) { answer(isHeard && CanReach()); });
 }
 
 }  // namespace qv

@@ -2,7 +2,9 @@
 
 namespace qv {
 
-void Counterpart::Ask(Owner* asker, std::function<bool()> work, Answer answer) {
+Counterpart::~Counterpart() { worker.WaitUntilIdle(std::chrono::seconds(1)); }
+
+void Counterpart::Ask(Owner* asker, Work work, Answer answer) {
   if (conduct == NEVER_ANSWERS) return;
   Question& question = questions.emplace_back();
   question.work = std::move(work);
@@ -16,11 +18,18 @@ void Counterpart::Run() {
   while (!questions.empty()) {
     Question& question = questions.front();
     if (question.frame == world.clock.frame || question.due > world.clock.realTime) return;
-    bool isDone = false;
-    if (question.conduct != REFUSES) Contain("a service", [&] { isDone = question.work(); });
-    question.onAnswered(isDone && question.conduct == ANSWERS);
+    if (!question.isDone) Begin(question);
+    if (!world.clock.followsWall) worker.WaitUntilIdle();
+    if (!worker.IsIdle()) return;
+    question.onAnswered(*question.isDone && question.conduct == ANSWERS);
     questions.pop_front();
   }
+}
+
+void Counterpart::Begin(Question& question) {
+  question.isDone = std::make_shared<bool>(!question.work);
+  if (question.work && question.conduct != REFUSES)
+    worker.Give([work = std::move(question.work), isDone = question.isDone] { *isDone = work(); });
 }
 
 }  // namespace qv

@@ -2,12 +2,12 @@
 
 #include <nlohmann/json.hpp>
 
-#include "platform/describe/ParseJson.h"
 #include "platform/draw/Picture.h"
 #include "platform/services/Connection.h"
 #include "platform/services/ServiceSettings.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/KeptRecord.h"
 
 namespace qv {
 
@@ -17,127 +17,122 @@ constexpr const char* ACHIEVEMENTS_FILE = "achievements.json";
 
 std::string SavedGameFile(const std::string& name) { return "SavedGames/" + name; }
 
-// An empty record for a file that is missing or damaged.
-Json RecordIn(const Files& folder, const std::string& file) {
-  const std::optional<std::string> text = folder.Read(file);
-  if (!text) return Json::object();
-  Json record = ParseJsonOrNull(*text);
-  if (record.is_object()) return record;
-  folder.SetAside(file);
-  return Json::object();
-}
-
 double NumberIn(const Json& record, const std::string& key) {
   const auto value = record.find(key);
   return value != record.end() && value->is_number() ? value->get<double>() : 0;
 }
 
-}  // namespace
-
-template <class Result>
-void GamesService::AskFor(Owner* asker, std::function<std::optional<Result>()> work, Reply<Result> reply) {
-  const auto result = std::make_shared<std::optional<Result>>();
-  Ask(
-      asker, [=, this] { return IsServing() && (*result = work()).has_value(); },
-      [=](bool succeeded) { reply(succeeded ? *result : std::nullopt); });
+std::optional<GamesService::SavedGame> Find(const Files& folder, const std::string& name) {
+  const std::string file = SavedGameFile(name);
+  const auto path = folder.PathOf(file);
+  if (!path) return std::nullopt;
+  std::error_code failure;
+  if (!std::filesystem::exists(*path, failure) && !failure) return GamesService::SavedGame{name, "", 0};
+  const auto bytes = folder.Read(file);
+  const auto record = ReadKeptRecord(folder, file + ".json", Json::object());
+  if (!bytes || !record) return std::nullopt;
+  return GamesService::SavedGame{name, GamesService::RevisionOf(*bytes), NumberIn(*record, "playedTime")};
 }
+
+void KeepCover(const Files& folder, const std::string& file, const Picture& cover) {
+  const std::string unfinished = file + ".new";
+  cover.Save(folder.PathOf(unfinished).value().string());
+  folder.Move(unfinished, file);
+}
+
+}  // namespace
 
 Files GamesService::Folder() const {
   return Files(Files::Data().Folder() / world.Get<ServiceSettings>().Get("gamesFolder"));
 }
 
-bool GamesService::IsServing() const {
-  std::error_code ignored;
-  return isAuthenticated && world.Get<Connection>().CanReach() &&
-         std::filesystem::is_directory(Folder().Folder(), ignored);
+// The work with the player's folder; without one it fails.
+template <class WorkInFolder>
+auto GamesService::Served(WorkInFolder work) const {
+  const bool isServing = isAuthenticated && world.Get<Connection>().CanReach();
+  return [work, isServing, folder = Folder()]() -> std::invoke_result_t<WorkInFolder, const Files&> {
+    if (!isServing || !folder.FolderExists("")) return {};
+    return work(folder);
+  };
 }
 
 void GamesService::Authenticate(Owner* asker, Answer answer) {
-  const auto signIn = [this, isHeard = conduct == ANSWERS] {
-    if (world.Get<ServiceSettings>().Get("gamesFolder").empty()) return false;
+  const bool isOpen =
+      !world.Get<ServiceSettings>().Get("gamesFolder").empty() && world.Get<Connection>().CanReach();
+  const auto enter = [isOpen, folder = Folder()] {
     std::error_code ignored;
-    std::filesystem::create_directories(Folder().Folder(), ignored);
-    isAuthenticated = isHeard;
-    return isAuthenticated = IsServing();
+    if (isOpen) std::filesystem::create_directories(folder.Folder(), ignored);
+    return isOpen && folder.FolderExists("");
   };
-  Ask(asker, signIn, std::move(answer));
+  Ask(asker, enter, [=, this](bool succeeded) {
+    isAuthenticated = succeeded;
+    answer(succeeded);
+  });
 }
 
 void GamesService::ReportProgress(Owner* asker, std::string id, double percent, Answer answer) {
-  const auto note = [=, this] {
-    if (!IsServing()) return false;
-    Json progress = RecordIn(Folder(), ACHIEVEMENTS_FILE);
-    progress[id] = std::max(percent, NumberIn(progress, id));
-    return Folder().Write(ACHIEVEMENTS_FILE, progress.dump(2));
+  const auto note = [=](const Files& folder) {
+    std::optional<Json> progress = ReadKeptRecord(folder, ACHIEVEMENTS_FILE, Json::object());
+    if (!progress) return false;
+    if (NumberIn(*progress, id) >= percent) return true;
+    (*progress)[id] = percent;
+    return folder.Write(ACHIEVEMENTS_FILE, progress->dump(2));
   };
-  Ask(asker, note, std::move(answer));
+  Ask(asker, Served(note), std::move(answer));
 }
 
-bool GamesService::IsUnlocked(const std::string& id) const {
-  return isAuthenticated && NumberIn(RecordIn(Folder(), ACHIEVEMENTS_FILE), id) >= 100;
+void GamesService::IsUnlocked(Owner* asker, std::string id, Answer answer) {
+  const auto look = [=](const Files& folder) {
+    const std::optional<Json> progress = ReadKeptRecord(folder, ACHIEVEMENTS_FILE, Json::object());
+    return progress && NumberIn(*progress, id) >= 100;
+  };
+  Ask(asker, Served(look), std::move(answer));
 }
 
 std::string GamesService::RevisionOf(std::string_view bytes) { return ToHex(HashOf(Hash::SHA256, bytes)); }
 
-std::optional<GamesService::SavedGame> GamesService::Find(const std::string& name) const {
-  const Files folder = Folder();
-  const std::string file = SavedGameFile(name);
-  const auto path = folder.PathOf(file);
-  if (!path) return std::nullopt;
-  std::error_code failure;
-  if (!std::filesystem::exists(*path, failure) && !failure) return SavedGame{name, "", 0};
-  const auto bytes = folder.Read(file);
-  if (!bytes) return std::nullopt;
-  return SavedGame{name, RevisionOf(*bytes), NumberIn(RecordIn(folder, file + ".json"), "playedTime")};
-}
-
 void GamesService::Open(Owner* asker, std::string name, Reply<SavedGame> reply) {
-  const auto find = [=, this] { return Find(name); };
-  AskFor<SavedGame>(asker, find, std::move(reply));
+  const auto find = [=](const Files& folder) { return Find(folder, name); };
+  AskFor<SavedGame>(asker, Served(find), std::move(reply));
 }
 
 void GamesService::Read(Owner* asker, SavedGame game, Reply<std::string> reply) {
-  const auto read = [=, this] { return Folder().Read(SavedGameFile(game.name)); };
-  AskFor<std::string>(asker, read, std::move(reply));
+  const auto read = [=](const Files& folder) { return folder.Read(SavedGameFile(game.name)); };
+  AskFor<std::string>(asker, Served(read), std::move(reply));
 }
 
 void GamesService::Commit(Owner* asker, SavedGame game, Metadata metadata, std::string bytes, Answer answer) {
-  const auto write = [=, this] {
-    const auto present = IsServing() ? Find(game.name) : std::nullopt;
+  // Packing a picture takes several frames' time, and whoever asks next waits for it: none is packed twice.
+  if (std::exchange(lastCover, metadata.cover) == metadata.cover) metadata.cover.reset();
+  const auto write = [=](const Files& folder) {
+    const auto present = Find(folder, game.name);
     if (!present) return false;
     if (present->revision != game.revision && present->playedTime > metadata.playedTime) return false;
     const std::string file = SavedGameFile(game.name);
-    if (!Folder().Write(file, bytes)) return false;
+    if (!folder.Write(file, bytes)) return false;
     const Json record{{"playedTime", metadata.playedTime}, {"description", metadata.description}};
-    Folder().Write(file + ".json", record.dump(2));
-    KeepCover(file + ".png", metadata.cover);
+    folder.Write(file + ".json", record.dump(2));
+    if (metadata.cover)
+      Contain("the cover of a saved game", [&] { KeepCover(folder, file + ".png", *metadata.cover); });
     return true;
   };
-  Ask(asker, write, std::move(answer));
+  Ask(asker, Served(write), std::move(answer));
 }
 
-// Packing a picture takes several frames' time, so another thread does it; meanwhile newer ones are passed
-// over.
-void GamesService::KeepCover(const std::string& file, std::shared_ptr<const Picture> cover) {
-  if (!cover || cover == keptCover) return;
-  if (coverWriting.valid()) {
-    if (coverWriting.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-    Contain("the cover of a saved game", [this] { coverWriting.get(); });
-  }
-  keptCover = cover;
-  coverWriting = std::async(std::launch::async, [cover, path = Folder().PathOf(file).value().string()] {
-    cover->Save(path + ".new");
-    std::filesystem::rename(path + ".new", path);
-  });
+void GamesService::SetAside(Owner* asker, SavedGame game, Answer answer) {
+  const auto putAway = [=](const Files& folder) {
+    const auto present = Find(folder, game.name);
+    return present && present->revision == game.revision && folder.SetAside(SavedGameFile(game.name));
+  };
+  Ask(asker, Served(putAway), std::move(answer));
 }
 
 void GamesService::Delete(SavedGame game) {
-  const auto remove = [this, file = SavedGameFile(game.name)] {
-    keptCover.reset();
-    return IsServing() && Folder().Remove(file) && Folder().Remove(file + ".json") &&
-           Folder().Remove(file + ".png");
+  lastCover.reset();
+  const auto remove = [file = SavedGameFile(game.name)](const Files& folder) {
+    return folder.Remove(file) && folder.Remove(file + ".json") && folder.Remove(file + ".png");
   };
-  Ask(nullptr, remove, {});
+  Ask(nullptr, Served(remove), {});
 }
 
 }  // namespace qv

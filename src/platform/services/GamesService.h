@@ -1,6 +1,5 @@
 #pragma once
 
-#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -15,7 +14,7 @@ class Picture;
 
 // The player's account: sign-in, achievements and saved games, in the folder that the setting "gamesFolder"
 // names. Two installations that name the same folder are two devices of one player. Whatever is asked while
-// signed out or offline fails.
+// signed out or offline fails, and so does what needs a file that cannot be read now.
 class GamesService : public Counterpart {
  public:
   // A saved game as it stood when it was opened.
@@ -34,14 +33,11 @@ class GamesService : public Counterpart {
     std::shared_ptr<const Picture> cover;  // without one the old one stays
   };
 
-  // An answer that is missing is a failure.
-  template <class Result>
-  using Reply = std::function<void(std::optional<Result>)>;
-
   explicit GamesService(World& world) : Counterpart(world) {}
 
   // ---- Signing in ----
 
+  // Nobody is signed in who no longer waits for it.
   void Authenticate(Owner* asker, Answer answer);
   void SignOut() { isAuthenticated = false; }
   bool IsAuthenticated() const { return isAuthenticated; }
@@ -50,7 +46,7 @@ class GamesService : public Counterpart {
 
   // 100 unlocks it. Progress never goes back.
   void ReportProgress(Owner* asker, std::string id, double percent, Answer answer);
-  bool IsUnlocked(const std::string& id) const;
+  void IsUnlocked(Owner* asker, std::string id, Answer answer);
 
   // ---- Saved games ----
 
@@ -58,22 +54,20 @@ class GamesService : public Counterpart {
   void Read(Owner* asker, SavedGame game, Reply<std::string> reply);
   // If another device has written since the game was opened, the copy that was played longer is kept.
   void Commit(Owner* asker, SavedGame game, Metadata metadata, std::string bytes, Answer answer);
+  // Puts a damaged one out of the way without losing it. Fails if another device has written since.
+  void SetAside(Owner* asker, SavedGame game, Answer answer);
   void Delete(SavedGame game);
 
   // The revision of a saved game that holds these bytes.
   static std::string RevisionOf(std::string_view bytes);
 
  private:
-  template <class Result>
-  void AskFor(Owner* asker, std::function<std::optional<Result>()> work, Reply<Result> reply);
   Files Folder() const;
-  bool IsServing() const;
-  std::optional<SavedGame> Find(const std::string& name) const;
-  void KeepCover(const std::string& file, std::shared_ptr<const Picture> cover);
+  template <class WorkInFolder>
+  auto Served(WorkInFolder work) const;
 
   bool isAuthenticated = false;
-  std::shared_ptr<const Picture> keptCover;
-  std::future<void> coverWriting;
+  std::shared_ptr<const Picture> lastCover;
 };
 
 }  // namespace qv

@@ -110,12 +110,10 @@ void MarketingSdk::Note(Json line) const {
 void Attribution::SetCallback(Owner* listener, std::function<void(const std::string&)> callback) {
   subscription.End();
   subscription = onResult.Subscribe(listener, std::move(callback));
-  const auto look = [this] {
+  Ask(&self, {}, [this](bool isHeard) {
     const std::string& referrer = world.Get<ServiceSettings>().Get("installReferrer");
-    onResult(referrer.empty() ? "false" : referrer);
-    return true;
-  };
-  Ask(nullptr, look, {});
+    if (isHeard) onResult(referrer.empty() ? "false" : referrer);
+  });
 }
 
 std::string AdvertisingIdentity::Gida() const { return world.Get<Device>().Id(); }

@@ -74,6 +74,7 @@ class Attribution : public Counterpart {
  private:
   Event<const std::string&> onResult;
   Subscription subscription;
+  Owner self;
 };
 
 // What advertisers may know of this device.

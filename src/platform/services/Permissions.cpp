@@ -10,6 +10,7 @@
 #include "platform/screen/Screen.h"
 #include "platform/services/ServiceSettings.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/Preferences.h"
 
 namespace qv {
 
@@ -24,17 +25,22 @@ class SystemsBox {
       if (isOpen) prctl(PR_SET_PDEATHSIG, SIGKILL);
     });
     isOpen = asked == 0;
+    for (auto& [signal, handler] : wishes) {
+      handler = std::signal(signal, SIG_DFL);
+      if (handler == SIG_IGN) std::signal(signal, SIG_IGN);
+    }
   }
   ~SystemsBox() {
     isOpen = false;
-    std::signal(SIGINT, interrupt);
-    std::signal(SIGTERM, terminate);
+    for (const auto& [signal, handler] : wishes) std::signal(signal, handler);
   }
 
  private:
   static inline bool isOpen = false;
-  void (*interrupt)(int) = std::signal(SIGINT, SIG_DFL);
-  void (*terminate)(int) = std::signal(SIGTERM, SIG_DFL);
+  struct {
+    int signal;
+    void (*handler)(int) = nullptr;
+  } wishes[3]{{SIGINT}, {SIGTERM}, {SIGHUP}};
 };
 
 }  // namespace
@@ -63,7 +69,9 @@ bool Permissions::Answered(const Dialog& dialog) const {
   if (pretendedPlayer) return pretendedPlayer(dialog);
   if (!Screen::Main().IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return false;
   // They are only written into the player's folder and never shown: nobody is stopped to allow that.
-  return dialog.isAboutNotifications || ShowNow(dialog);
+  if (dialog.isAboutNotifications) return true;
+  Preferences::All().Save();  // whoever ends the game meanwhile ends it at once
+  return ShowNow(dialog);
 }
 
 bool Permissions::HasAllPermissionsGranted() const {
@@ -78,8 +86,10 @@ bool Permissions::IsRestrictedProfile() const {
 }
 
 void Permissions::Show(Owner* asker, Dialog dialog, Answer answer) {
-  Ask(
-      asker, [=, this] { return Answered(dialog); }, std::move(answer));
+  Ask(asker, {}, [=, this](bool isAsked) {
+    const bool isAgreed = isAsked && Answered(dialog);
+    if (answer) answer(isAgreed);
+  });
 }
 
 }  // namespace qv

@@ -4,8 +4,24 @@
 
 #include "platform/describe/ParseJson.h"
 #include "platform/services/Billing.h"
+#include "platform/storage/Files.h"
 
 namespace qv {
+
+namespace {
+
+// Nothing if the receipts cannot be read now.
+std::optional<ReceiptVerifier::Code> Judge(const Json& asked, const Files& files) {
+  if (!asked.contains("signed-data") || !asked.contains("signature")) return ReceiptVerifier::UNREADABLE;
+  const auto receipts = Billing::ReceiptsIn(files);
+  if (!receipts) return std::nullopt;
+  for (const Billing::Receipt& receipt : *receipts)
+    if (asked["signed-data"] == receipt.SignedData())
+      return asked["signature"] == receipt.Signature() ? ReceiptVerifier::VALID : ReceiptVerifier::FORGED;
+  return ReceiptVerifier::UNKNOWN_ORDER;
+}
+
+}  // namespace
 
 void AnalyticsPlugin::Init(const std::string& appKey, const std::string& appSecret) {
   Written().Add({{"call", "init"}, {"hasKey", !appKey.empty()}, {"hasSecret", !appSecret.empty()}});
@@ -16,23 +32,14 @@ void AnalyticsPlugin::Call(const std::string& method, Json arguments) {
 }
 
 void ReceiptVerifier::VerifyReceipt(std::string request) {
-  const auto answer = [this, request](bool isReached) {
-    const Json asked = ParseJsonOrNull(request);
-    Json result = {{"code", isReached ? Judge(asked) : UNAVAILABLE}, {"environment", environment}};
+  const Json asked = ParseJsonOrNull(request);
+  const auto judge = [asked, files = Files::Data()] { return Judge(asked, files); };
+  AskFor<Code>(&self, judge, [=, this](std::optional<Code> code) {
+    Json result = {{"code", code.value_or(UNAVAILABLE)}, {"environment", environment}};
     if (asked.contains("signature")) result["signature"] = asked["signature"];
     if (SceneObject* object = world.FindNamed(receiver))
       object->Call("Receive", {.text = ToJsonLine(result)});
-  };
-  Ask(
-      &self, [] { return true; }, answer);
-}
-
-ReceiptVerifier::Code ReceiptVerifier::Judge(const Json& asked) const {
-  if (!asked.contains("signed-data") || !asked.contains("signature")) return UNREADABLE;
-  for (const Billing::Receipt& receipt : world.Get<Billing>().Receipts())
-    if (asked["signed-data"] == receipt.SignedData())
-      return asked["signature"] == receipt.Signature() ? VALID : FORGED;
-  return UNKNOWN_ORDER;
+  });
 }
 
 }  // namespace qv

@@ -42,8 +42,6 @@ class ReceiptVerifier : public Counterpart {
   bool isInstalled = true;
 
  private:
-  Code Judge(const Json& asked) const;
-
   std::string receiver;
   std::string environment;
   Owner self;

@@ -24,12 +24,11 @@ void RemoteResources::Refresh(std::string address) {
 void RemoteResources::Run() {
   if (request && request->IsDone()) {
     const std::unique_ptr<WebRequest> answered = std::move(request);
-    const auto take = [this, text = answered->Answer()] { return Take(text); };
-    const auto tell = [this](bool isTaken) {
-      if (isTaken) onUpdated();
+    const auto take = [this, text = answered->Answer()](bool hasCome) {
+      if (hasCome && Take(text)) onUpdated();
     };
     if (answered->Succeeded())
-      Ask(&self, take, tell);
+      Ask(&self, {}, take);
     else
       LogWarning("No remote resources: {}", answered->Error());
   }

@@ -15,6 +15,7 @@ class SceneObject;
 struct Finger {
   int number = 0;  // the mouse and the first finger are 0
   bool isDown = true;
+  bool isLost = false;      // nobody saw it being lifted: what it was about to do is broken off
   bool isDragging = false;  // it has clearly left the place where it came down
   vec2 position{0, 0};
   vec2 start{0, 0};

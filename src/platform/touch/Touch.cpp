@@ -60,6 +60,10 @@ void Touch::FeedSystemEvent(const SDL_Event& event) {
       finger(Action::UP);
       systemFingers.erase(event.tfinger.fingerId);
       return;
+    case SDL_WINDOWEVENT:
+      if (event.window.event != SDL_WINDOWEVENT_FOCUS_LOST) return;
+      systemFingers.clear();
+      return Feed(Action::LOSE_ALL, pointer);
     case SDL_KEYDOWN:
       if (event.key.repeat) return;
       if (event.key.keysym.sym == SDLK_AC_BACK)
@@ -116,6 +120,7 @@ void Touch::Run() {
 }
 
 void Touch::Take(const Input& input) {
+  if (input.action == Action::LOSE_ALL) return LoseAll();
   pointer = input.pixel;
   Held finger = Find(input.finger);
   if (input.action == Action::DOWN) {
@@ -177,6 +182,15 @@ void Touch::Lift(const Held& held) {
   }
   onDrag(finger, DragPhase::ENDS);
   if (world.clock.realTime - finger->startTime <= LONGEST_SWIPE) onSwipe(finger);
+}
+
+void Touch::LoseAll() {
+  for (const Held& finger : std::exchange(fingers, {})) {
+    finger->isDown = false;
+    finger->isLost = true;
+    onUp(finger);
+    if (finger->isDragging) onDrag(finger, DragPhase::ENDS);
+  }
 }
 
 void Touch::FollowPinch() {

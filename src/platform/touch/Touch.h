@@ -24,7 +24,8 @@ class Touch : public WorldPart {
   // ---- What happens ----
 
   // A finger that is held tells in each frame either that it moves or that it rests. Lifting it tells onUp
-  // first, then the gesture that it was.
+  // first, then the gesture that it was. A finger that is lost, as when another window comes to the front, tells
+  // onUp and ends its drag, but was neither a tap nor a swipe.
   Event<const FingerRecord&> onDown;
   Event<const FingerRecord&> onMove;
   Event<const FingerRecord&> onRest;
@@ -66,7 +67,7 @@ class Touch : public WorldPart {
 
   // ---- Where it comes from ----
 
-  enum class Action { DOWN, MOVE, UP };
+  enum class Action { DOWN, MOVE, UP, LOSE_ALL };
   void Feed(Action action, vec2 pixel, int finger = 0);
   void FeedKey(char key);
 
@@ -87,6 +88,7 @@ class Touch : public WorldPart {
   void Take(const Input& input);
   void PutDown(const Input& input);
   void Lift(const Held& finger);
+  void LoseAll();
   void Hover(vec2 pixel);
   void Follow(const Held& finger);
   void FollowPinch();

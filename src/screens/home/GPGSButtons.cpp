@@ -90,7 +90,12 @@ void AchievementBadge::Describe(ClassDescription& is) {
 }
 
 void AchievementBadge::WhenEnabled() {
-  const bool isUnlocked = GetWorld().Get<GamesService>().IsUnlocked(AchievementController::IdOf(achievement));
+  Show(false);
+  GetWorld().Get<GamesService>().IsUnlocked(this, AchievementController::IdOf(achievement),
+                                            [this](bool isUnlocked) { Show(isUnlocked); });
+}
+
+void AchievementBadge::Show(bool isUnlocked) {
   picture->color = isUnlocked ? WHITE : lockedColor;
   earned->SetActive(isUnlocked);
 }

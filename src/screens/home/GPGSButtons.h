@@ -44,6 +44,9 @@ class AchievementBadge : public Component {
   Ref<Image> picture;
   Color lockedColor;
   Ref<SceneObject> earned;
+
+ private:
+  void Show(bool isUnlocked);
 };
 
 }  // namespace qv

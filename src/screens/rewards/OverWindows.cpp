@@ -34,6 +34,7 @@ Routine FlyGems(vec3 from, Ref<SceneObject> counter, int count) {
   const auto* model = FindTemplate<SendParticleToUI>("templates/Game/Items/Gems_Chest_Reward");
   if (!model) co_return;
   SendParticleToUI& swarm = World::Current().Instantiate(*model);
+  swarm.Object().pace = Pace::REAL;  // also while the level below the shop stands still
   swarm.Place().SetPosition(from);
   swarm.InstantiateObjects({FindTemplate("templates/High_Reward_Gems_Chest")});
   for (auto* gems : swarm.Object().FindAllInTree<ParticleSystem>()) gems->most = std::min(gems->most, count);

@@ -66,7 +66,7 @@ void TapReceiver::WhenPressed(const PointerEvent& event) {
 
 void TapReceiver::WhenReleased(const PointerEvent& event) {
   Make(OnUp, Object());
-  if (IsTap()) DoTap();
+  if (!event.finger->isLost && IsTap()) DoTap();
   PropagateEvent(&PressListener::WhenReleased, event);
 }
 

@@ -7,6 +7,7 @@
 #include "platform/services/Connection.h"
 #include "platform/services/ContentServer.h"
 #include "platform/services/ServiceSettings.h"
+#include "platform/storage/Codes.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -140,6 +141,34 @@ TEST_F(BundlesTest, AnOlderVersionServesUntilTheNewOneHasArrivedWhole) {
   ASSERT_TRUE(Connect());
   EXPECT_EQ(Files::Data().List("bundles").size(), 7u)
       << "three files, and two marks for each bundle: the old version is gone";
+}
+
+TEST_F(BundlesTest, PublishedAnewInTheMiddleOfPlayAllComesFromTheNewPublication) {
+  ASSERT_TRUE(Connect() && Load("shared").IsLoaded());
+  source.Write("shared/templates/shared/Trunk.json", R"({"tag": "New"})");
+  Publish("New");
+  ExpectError("not the expected version");
+  const BundleHandle map = Load(MAP);
+  EXPECT_EQ(TagOfTree(map), "New");
+  EXPECT_EQ(Resources::All().Find<Template>("templates/shared/Trunk")->Root().tag, "New");
+  StartAgain();
+  reach = Reach::NONE;
+  Connect();
+  EXPECT_EQ(TagOfTree(Load(MAP)), "New");
+}
+
+TEST_F(BundlesTest, AServerThatIsWrongForGoodIsAskedOnce) {
+  ASSERT_TRUE(Connect());
+  std::vector<std::string> asked;
+  world.Get<Network>().AnswerFor(ADDRESS, [&](const WebRequest& request) -> WebAnswer {
+    const std::string name = FromAddressText(request.Address().substr(std::string(ADDRESS).size()));
+    asked.push_back(name);
+    return {200, name == PLATFORM_NAME ? server.Read(name).value() : "garbage"};
+  });
+  ExpectError("not the expected version");
+  EXPECT_FALSE(Load("shared").IsLoaded());
+  Step(5);
+  EXPECT_EQ(asked, (std::vector<std::string>{"shared", PLATFORM_NAME}));
 }
 
 TEST_F(BundlesTest, ADamagedOneIsFoundAtTheStartAndFetchedAnewWhenItIsWanted) {

@@ -116,8 +116,14 @@ TEST_F(TileSwitchInputTest, TakesEachFingerForItself) {
   ExpectCalm();
 }
 
-TEST_F(TileSwitchInputTest, LetsGoWhenTheBoardMovesOrTheGameStops) {
+TEST_F(TileSwitchInputTest, LetsGoWhenTheBoardMovesOrTheGameStopsOrAnotherWindowComes) {
   const vec2 place = PixelOf(3, 3), away = place + vec2(60, 0);
+  Put(Touch::Action::DOWN, place);
+  world.Get<Touch>().Feed(Touch::Action::MOVE, away);
+  Put(Touch::Action::LOSE_ALL, away);
+  Put(Touch::Action::MOVE, away);
+  StepSeconds(0.5f);
+
   Put(Touch::Action::DOWN, place);
   Screen::Main().SetSize({960, 540});
   player->Step();

@@ -263,3 +263,20 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   EXPECT_NEAR(rect.AnchoredPosition().y, 0, 0.5f);
   EXPECT_NEAR(scroll.Share().y, 0, 0.01f);
 }
+
+TEST_F(PointersTest, ALostFingerHasDoneNothing) {
+  SceneObject& view = Add("view", {0, 0}, {200, 200});
+  auto& scroll = view.Add<ScrollView>();
+  scroll.content = Add("content", {0, 0}, {200, 500}, &view);
+  const Button& button = AddButton("a", {200, 0}, {60, 60});
+  Feed(Touch::Action::DOWN, {200, 0});
+  EXPECT_TRUE(button.IsPressed());
+  Feed(Touch::Action::LOSE_ALL, {200, 0});
+  EXPECT_FALSE(button.IsPressed());
+  EXPECT_EQ(clicked, "");
+  Drag({0, 0}, {0, 60});
+  EXPECT_TRUE(scroll.IsDragged());
+  Feed(Touch::Action::LOSE_ALL, {0, 60});
+  EXPECT_FALSE(scroll.IsDragged());
+  EXPECT_EQ(Tap({200, 0}), "a") << "the next one counts at once";
+}

@@ -1,5 +1,8 @@
+#include <dlfcn.h>
+#include <netdb.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <thread>
 
 #include "platform/network/Network.h"
@@ -9,6 +12,25 @@
 #include "support/TestWorld.h"
 
 using namespace qv;
+
+namespace {
+
+std::atomic<int> waitingForName = 0;
+std::atomic<bool> isNameServerSilent = true;
+
+}  // namespace
+
+// Takes the system's place. For one name the server says nothing for a long time.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
+  if (name == std::string_view("silence.test")) {
+    ++waitingForName;
+    for (int i = 0; i < 1000 && isNameServerSilent; ++i) usleep(10000);
+    --waitingForName;
+    return EAI_AGAIN;
+  }
+  static const auto systems = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  return systems(name, service, hints, result);
+}
 
 namespace {
 
@@ -110,6 +132,25 @@ TEST_F(NetworkTest, RoutinesAwaitAnswersInTheOrderOfFinishing) {
   EXPECT_EQ(first.answer, "");
   first.Object().Destroy();  // takes the request along
   Step(2);
+}
+
+TEST_F(NetworkTest, NobodyWaitsForANameServer) {
+  setenv("no_proxy", "*", 1);
+  isNameServerSilent = true;
+  WebRequest request("http://silence.test/");
+  request.timeLimit = 0.1f;
+  request.Send();
+  for (Step(); waitingForName < 1;) usleep(1000);
+  Await(request);
+  EXPECT_EQ(request.Error(), "Timeout was reached");
+  ASSERT_EQ(waitingForName, 1);
+
+  WebRequest last("http://silence.test/");
+  last.Send();
+  for (; waitingForName < 2; usleep(1000)) Step();
+  Restart();
+  EXPECT_EQ(waitingForName, 2);
+  for (isNameServerSilent = false; waitingForName > 0;) usleep(1000);
 }
 
 TEST_F(NetworkTest, FoldersAndFunctionsStandInForServers) {

@@ -1,5 +1,8 @@
+#include <atomic>
 #include <cstdlib>
+#include <latch>
 
+#include "platform/base/Worker.h"
 #include "platform/services/Connection.h"
 #include "platform/services/Notifications.h"
 #include "platform/services/ServiceSettings.h"
@@ -14,10 +17,19 @@ class Till : public Counterpart {
  public:
   explicit Till(World& world) : Counterpart(world) {}
   void Sell(Owner* asker, Answer answer) {
-    const auto sell = [this] { return ++sold > 0; };
+    const auto sell = [drawer = drawer] {
+      drawer->isUnlocked.wait();
+      return ++drawer->sold > 0;
+    };
     Ask(asker, sell, std::move(answer));
   }
-  int sold = 0;
+
+  struct Drawer {
+    explicit Drawer(int locks) : isUnlocked(locks) {}
+    std::latch isUnlocked;
+    std::atomic<int> sold = 0;
+  };
+  std::shared_ptr<Drawer> drawer = std::make_shared<Drawer>(0);
 };
 
 TEST_F(ServicesTest, ThePlayersFileOverridesTheDefaultAndTheEnvironmentBoth) {
@@ -59,13 +71,13 @@ TEST_F(ServicesTest, ACounterpartAnswersLaterAndMisbehavesAsTold) {
        {Case{Counterpart::ANSWERS, 1, true}, Case{Counterpart::REFUSES, 0, false},
         Case{Counterpart::BREAKS_OFF, 1, false}, Case{Counterpart::NEVER_ANSWERS, 0, {}}}) {
     std::optional<bool> answer;
-    till.sold = 0, till.conduct = each.conduct, till.delay = 1;
+    till.drawer->sold = 0, till.conduct = each.conduct, till.delay = 1;
     till.Sell(&asker, [&](bool succeeded) { answer = succeeded; });
     StepSeconds(0.9f);
     EXPECT_EQ(answer, std::nullopt);
     StepSeconds(0.2f);
     EXPECT_EQ(answer, each.answer) << each.conduct;
-    EXPECT_EQ(till.sold, each.sold) << each.conduct;
+    EXPECT_EQ(till.drawer->sold, each.sold) << each.conduct;
   }
 }
 
@@ -76,7 +88,33 @@ TEST_F(ServicesTest, WorkIsDoneAlthoughItsAskerHasEnded) {
     till.Sell(&asker, [](bool) { ADD_FAILURE(); });
   }
   Step();
-  EXPECT_EQ(till.sold, 1);
+  EXPECT_EQ(till.drawer->sold, 1);
+}
+
+TEST_F(ServicesTest, WorkThatHangsHoldsUpNeitherTheFramesNorTheEnd) {
+  Owner asker;
+  std::string answers;
+  const auto sellBehindLock = [&] {
+    Till& till = world.Get<Till>();
+    world.clock.followsWall = true;
+    till.drawer = std::make_shared<Till::Drawer>(1);
+    till.Sell(&asker, [&](bool succeeded) { answers += succeeded ? "first " : "failed "; });
+    till.Sell(&asker, [&](bool) { answers += "second"; });
+    Step(20);
+    EXPECT_EQ(answers, "");
+    return till.drawer;
+  };
+  sellBehindLock()->isUnlocked.count_down();
+  while (!answers.ends_with("second")) Step();
+  EXPECT_EQ(answers, "first second");
+
+  answers.clear();
+  const auto drawer = sellBehindLock();
+  Restart();
+  EXPECT_TRUE(Worker::HasLeftWorkBehind());
+  drawer->isUnlocked.count_down();
+  while (Worker::HasLeftWorkBehind()) Step();
+  EXPECT_EQ(answers, "");
 }
 
 TEST_F(ServicesTest, RemindersThatCannotBeReadAreNotReplaced) {

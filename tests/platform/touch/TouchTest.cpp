@@ -147,6 +147,22 @@ TEST_F(TouchTest, HearsTheSystem) {
   EXPECT_EQ(Told(), "down 0, down 1");
   EXPECT_EQ(touch.PointerPosition(), vec2(25, 75));
 
+  // Another window comes to the front, and nobody tells of the fingers any more.
+  event.type = SDL_FINGERMOTION;
+  event.tfinger.y = 0.75f;
+  send(event);
+  EXPECT_EQ(Told(), "rest 0, move 1, drag begins 1");
+  event = {};
+  event.type = SDL_WINDOWEVENT;
+  event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+  send(event);
+  EXPECT_EQ(Told(), "up 0, up 1, drag ends 1");
+  event = {};
+  event.type = SDL_FINGERDOWN;
+  event.tfinger.fingerId = 4713;
+  send(event);
+  EXPECT_EQ(Told(), "down 0");
+
   event = {};
   event.type = SDL_KEYDOWN;
   event.key.keysym.sym = SDLK_p;

@@ -146,11 +146,13 @@ TEST_F(BoostersTest, TheLassoTakesThreeToFiveNeighboursOfOneFinger) {
     const char* what;
     std::vector<BoardCoord> way;
     int taken;
+    Touch::Action end = Touch::Action::UP;
   } CASES[]{{"too short", {{4, 2}, {4, 3}}, 0},
             {"diagonal", {{3, 2}, {4, 3}, {5, 4}}, 3},
             {"too long", {{4, 1}, {4, 2}, {4, 3}, {4, 4}, {4, 5}, {4, 6}}, 5},
             {"quick", {{4, 2}, {4, 5}}, 4},
-            {"back again", {{4, 2}, {4, 3}, {4, 4}, {4, 5}, {4, 3}}, 0}};
+            {"back again", {{4, 2}, {4, 3}, {4, 4}, {4, 5}, {4, 3}}, 0},
+            {"left for another window", {{4, 2}, {4, 3}, {4, 4}}, 0, Touch::Action::LOSE_ALL}};
   Begin();
   int taken = 0;
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(
@@ -163,7 +165,7 @@ TEST_F(BoostersTest, TheLassoTakesThreeToFiveNeighboursOfOneFinger) {
     Hand().Drag(each.way, false);
     Hand().Feed(Touch::Action::DOWN, {3, 3}, 1);
     Hand().Feed(Touch::Action::UP, {3, 3}, 1);
-    Hand().Feed(Touch::Action::UP, each.way.back());
+    Hand().Feed(each.end, each.way.back());
     ExpectIdle();
     EXPECT_EQ(taken, each.taken);
     EXPECT_EQ(Stock("KR6"), each.taken ? 2 : 3);

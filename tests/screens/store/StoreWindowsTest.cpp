@@ -57,7 +57,7 @@ class StoreWindowsTest : public ShopTest {
   }
   std::vector<std::string> Paid() {
     std::vector<std::string> products;
-    for (const Billing::Receipt& receipt : AppStore().Receipts()) products.push_back(receipt.productId);
+    for (const Billing::Receipt& receipt : Receipts()) products.push_back(receipt.productId);
     return products;
   }
 };

@@ -17,11 +17,11 @@ namespace qv {
 void LoseConditionReached::Enter(const FSM::Parameters& parameters) {
   EngineState::Enter(parameters);
   LogNote("[Match3BoardGameLogic] LoseConditionReached!!!!");
-  movesBefore = MovesLeft();
   Begin(WaitStableBoardAndTryWin());
 }
 
 Routine LoseConditionReached::WaitStableBoardAndTryWin() {
+  const int movesBefore = MovesLeft();
   Engine().AskForStableBoard();
   co_await NextFrame();
   while (Root().IsBoardReshuffling() || !Engine().IsBoardStable()) co_await NextFrame();

@@ -15,8 +15,6 @@ class LoseConditionReached : public EngineState {
   Routine WaitStableBoardAndTryWin();
   bool IsAnyActionPending() const;
   int MovesLeft() const;
-
-  int movesBefore = 0;
 };
 
 // The level is lost.

@@ -1,0 +1,98 @@
+"""Whatever becomes of the game's surroundings, it plays on or ends, and keeps what the player has."""
+
+import fcntl
+import os
+import shutil
+import subprocess
+import sys
+import tempfile
+import time
+import unittest
+from pathlib import Path
+
+PROGRAM = Path(sys.argv[1]).resolve()
+SURROUNDINGS = {key: value for key, value in os.environ.items()
+                if key not in ("DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "SDL_VIDEODRIVER")}
+
+
+def full_pipe():
+    reader, writer = os.pipe()
+    flags = fcntl.fcntl(writer, fcntl.F_GETFL)
+    fcntl.fcntl(writer, fcntl.F_SETFL, flags | os.O_NONBLOCK)
+    for size in 4096, 1:
+        try:
+            while True:
+                os.write(writer, b"x" * size)
+        except BlockingIOError:
+            pass
+    fcntl.fcntl(writer, fcntl.F_SETFL, flags)
+    return reader, writer
+
+
+def pipe_without_reader():
+    reader, writer = os.pipe()
+    os.close(reader)
+    return writer, writer
+
+
+class EndTest(unittest.TestCase):
+    def setUp(self):
+        work = tempfile.TemporaryDirectory(dir=PROGRAM.parent)
+        self.addCleanup(work.cleanup)
+        self.work = Path(work.name)
+
+    def command(self, steps, *wishes):
+        (self.work / "player.txt").write_text("\n".join(steps))
+        return [PROGRAM, "--mute", "--home", self.work / "home", "--touches", self.work / "player.txt", *wishes]
+
+    def owns_saws(self):
+        check = self.command(["press Play", "await DRENNOS", "owns 7 Saw"], "--headless")
+        return subprocess.run(check, stdout=subprocess.DEVNULL).returncode == 0
+
+    def test_a_log_that_nobody_reads_stops_nothing(self):
+        player = self.command(["forgives errors", "picture missing/folder.png", "press Play", "await DRENNOS",
+                               "own 7 Saw", "close", "ended"], "--frame-time", "0.03", "--draw-every", "30")
+        surroundings = SURROUNDINGS | {"SDL_VIDEODRIVER": "offscreen"}
+        for open_pipe in full_pipe, pipe_without_reader:
+            reader, writer = open_pipe()
+            with self.subTest(open_pipe.__name__):
+                run = subprocess.run(player, stdout=writer, stderr=writer, env=surroundings, cwd=self.work, timeout=100)
+                self.assertEqual(run.returncode, 0)
+            for end in {reader, writer}:
+                os.close(end)
+        with self.subTest("closed streams"):
+            run = subprocess.run(["sh", "-c", 'exec "$@" >&- 2>&-', "sh", *player], env=surroundings, cwd=self.work, timeout=100)
+            self.assertEqual(run.returncode, 0)
+            self.assertEqual((self.work / "home/quorvane.lock").read_bytes(), b"", "the log went elsewhere")
+
+    def test_without_a_display_it_says_so(self):
+        run = subprocess.run(self.command([]), env=SURROUNDINGS, stderr=subprocess.PIPE, text=True, timeout=100)
+        self.assertEqual(run.returncode, 1, run.stderr)
+        self.assertIn("there is no display", run.stderr.splitlines()[-1])
+
+    @unittest.skipUnless(shutil.which("Xvfb"), "there is no Xvfb")
+    def test_a_display_that_goes_away_takes_nothing_along(self):
+        number, told = os.pipe()
+        display = subprocess.Popen(["Xvfb", "-displayfd", str(told), "-screen", "0", "800x1000x24"], pass_fds=[told],
+                                   stderr=subprocess.DEVNULL)
+        self.addCleanup(display.wait)
+        self.addCleanup(display.kill)
+        os.close(told)
+        with os.fdopen(number) as line:
+            surroundings = SURROUNDINGS | {"DISPLAY": ":" + line.readline().strip()}
+        player = self.command(["await turn", "own 7 Saw", "press Pause", "await PausePopup", "wait 0.5", "picture ready.png",
+                               "wait 100000"], "--level", "Drennos/3")
+        game = subprocess.Popen(player, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL, env=surroundings, cwd=self.work)
+        self.addCleanup(game.wait)
+        self.addCleanup(game.kill)
+        while not (self.work / "ready.png").exists():
+            self.assertIsNone(game.poll())
+            time.sleep(0.05)
+        time.sleep(1)  # until the game rests, and waits for events
+        display.kill()
+        self.assertEqual(game.wait(timeout=60), 1)
+        self.assertTrue(self.owns_saws())
+
+
+if __name__ == "__main__":
+    unittest.main(argv=sys.argv[:1])
