@@ -393,8 +393,15 @@ TEST_F(CloudTest, TheCoverIsTheMiddleOfTheScreen) {
   GPGSScreenshotsUtil::screenShot = cover;
   SaveGems(1);
   Settle();
-  Restart();
-  EXPECT_EQ(Picture::SizeOf(*Files::Data().PathOf(CLOUD_FILE + std::string(".png"))), ivec2(540, 960));
+  const std::string file = CLOUD_FILE + std::string(".png");
+  EXPECT_EQ(Picture::SizeOf(*Files::Data().PathOf(file)), ivec2(540, 960));
+
+  // It travels once, however many saves follow.
+  Files::Data().Remove(file);
+  SaveGems(2);
+  Settle();
+  EXPECT_EQ(CloudGems(), 2);
+  EXPECT_FALSE(Files::Data().Exists(file));
 }
 
 TEST_F(CloudTest, QuittingSchedulesRemindersIfTheyAreWantedAndTheNextStartCancelsThem) {

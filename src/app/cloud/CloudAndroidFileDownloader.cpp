@@ -80,9 +80,10 @@ Routine CloudAndroidFileDownloader::LoadFile(std::string fileName, LoadHandler o
   if (!data.value) co_return fail(UNKNOWN);
   game.value->revision = GamesService::RevisionOf(*data.value);
 
-  // What is no whole JSON is no save of any version, only what is left of one.
+  // What is no whole JSON is no save of any version, only what is left of one. Other files may hold any text.
   const std::string text = GetString(*data.value);
-  if (ParseJsonOrNull(text).is_null()) {
+  const bool isSave = fileName == CloudManager::FILE_NAME_SAVEGAME_CLOUD;
+  if (text.empty() || (isSave && ParseJsonOrNull(text).is_null())) {
     Awaited<bool> isAside;
     service.SetAside(&isAside, *game.value, isAside.Handler());
     co_await isAside.Arrival();

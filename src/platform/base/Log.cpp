@@ -53,7 +53,7 @@ std::string WithoutControls(std::string line) {
   return line;
 }
 
-// Where the program's streams lead, past the streams themselves; less than 0 to use those.
+// Where lines go that nobody may hold up; less than 0 before anybody has asked for that.
 struct OwnWays {
   int forNotes = -1;
   int forFaults = -1;
@@ -66,7 +66,7 @@ int OwnWayAlong(int stream) {
   const bool mayStall = fstat(stream, &about) == 0 && (S_ISCHR(about.st_mode) || S_ISFIFO(about.st_mode));
   const std::string name = "/proc/self/fd/" + ToText(stream);
   const int own = mayStall ? open(name.c_str(), O_WRONLY | O_NONBLOCK | O_NOCTTY | O_CLOEXEC) : -1;
-  return own >= 0 ? own : fcntl(stream, F_DUPFD_CLOEXEC, 0);
+  return own >= 0 ? own : stream;
 }
 
 void Print(LogKind kind, const std::string& line) {

@@ -102,6 +102,8 @@ void GamesService::Read(Owner* asker, SavedGame game, Reply<std::string> reply) 
 }
 
 void GamesService::Commit(Owner* asker, SavedGame game, Metadata metadata, std::string bytes, Answer answer) {
+  // Packing a picture takes several frames' time, and whoever asks next waits for it: none is packed twice.
+  if (std::exchange(lastCover, metadata.cover) == metadata.cover) metadata.cover.reset();
   const auto write = [=](const Files& folder) {
     const auto present = Find(folder, game.name);
     if (!present) return false;
@@ -126,6 +128,7 @@ void GamesService::SetAside(Owner* asker, SavedGame game, Answer answer) {
 }
 
 void GamesService::Delete(SavedGame game) {
+  lastCover.reset();
   const auto remove = [file = SavedGameFile(game.name)](const Files& folder) {
     return folder.Remove(file) && folder.Remove(file + ".json") && folder.Remove(file + ".png");
   };

@@ -67,6 +67,7 @@ class GamesService : public Counterpart {
   auto Served(WorkInFolder work) const;
 
   bool isAuthenticated = false;
+  std::shared_ptr<const Picture> lastCover;
 };
 
 }  // namespace qv

@@ -54,8 +54,15 @@ void Outbox::Deliver() {
 
 void Outbox::FlushAll(const fs::path& folder) {
   // One after the other, hundreds of files take many times as long as all of the disk.
-  const auto flush = [folder] { Report(FlushDisk(folder), folder); };
-  IsGameThread() ? worker.Give(flush) : flush();
+  if (!IsGameThread()) return Report(FlushDisk(folder), folder);
+  worker.Give([this, folder, number = ++flushesAskedFor] {
+    if (number <= flushesDone) return;
+    // A disk that is slow serves all who have asked by now in one go.
+    const int served = flushesAskedFor;
+    const std::error_code error = FlushDisk(folder);
+    Report(error, folder);
+    if (!error) flushesDone = served;
+  });
 }
 
 std::optional<std::string> Outbox::Find(const fs::path& path) const {

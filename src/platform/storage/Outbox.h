@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <deque>
 #include <filesystem>
@@ -50,6 +51,8 @@ class Outbox {
 
   mutable std::mutex mutex;
   std::deque<Letter> letters;
+  std::atomic<int> flushesAskedFor = 0;
+  int flushesDone = 0;
   Worker worker;
 };
 

@@ -136,8 +136,11 @@ TEST_F(NetworkTest, RoutinesAwaitAnswersInTheOrderOfFinishing) {
 
 TEST_F(NetworkTest, NobodyWaitsForANameServer) {
   setenv("no_proxy", "*", 1);
+  isNameServerSilent = true;
   WebRequest request("http://silence.test/");
   request.timeLimit = 0.1f;
+  request.Send();
+  for (Step(); waitingForName < 1;) usleep(1000);
   Await(request);
   EXPECT_EQ(request.Error(), "Timeout was reached");
   ASSERT_EQ(waitingForName, 1);

@@ -284,9 +284,10 @@ TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
 // Runs the real thing, on a device that writes what it is given into a file.
 TEST_F(SoundTest, TheSpeakersPlayShortAndLongSounds) {
   const std::string folder = Files::Data().Folder().string();
-  Files::Data().Write("device.conf", "drivers = wave\nsample-type = int16\n[wave]\nfile = " + folder + "/heard");
+  Files::Data().Write("device.conf", "sample-type = int16\n[wave]\nfile = " + folder + "/heard");
   Files::WaitUntilWritten();  // the library reads it by itself
   setenv("ALSOFT_CONF", (folder + "/device.conf").c_str(), true);
+  setenv("ALSOFT_DRIVERS", "wave", true);
   std::size_t read = 100;  // the file begins with a description
   const auto isHeard = [&] {
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
