@@ -138,7 +138,7 @@ int NewestIndex() { return LevelDataController::Version(GameLevels::Newest()); }
 
 // Goals and boards are published together, but for a while a proxy may hand out some of the files of before.
 bool AreOfOnePublication(const Json& index, const std::string& pack, const std::string& chapter) {
-  const std::string expected = GameLevels::PackOf(index, chapter);
+  const std::string expected = LevelDataController::PackOf(index, chapter);
   if (expected.empty() || expected == ToHex(HashOf(Hash::SHA256, pack))) return true;
   LogWarning("The server's goals and boards of \"{}\" do not belong together: they wait", chapter);
   return false;
@@ -225,8 +225,9 @@ Routine LevelPacks::UpdateChapter(std::string chapter) {
   }
   const int stored = Preferences::All().GetInt(VersionKey(chapter));
   const int online = ReadVersion(*text).value_or(1);
-  const std::string newest = GameLevels::PackOf(GameLevels::Newest(), chapter);
-  const bool hasItsBoards = newest.empty() || newest == GameLevels::PackOf(GameLevels::InPlay(), chapter);
+  const std::string newest = LevelDataController::PackOf(GameLevels::Newest(), chapter);
+  const bool hasItsBoards =
+      newest.empty() || newest == LevelDataController::PackOf(GameLevels::InPlay(), chapter);
   if (stored >= online && hasItsBoards) {
     TakeRecords(chapter, GameLevels::Newest());
     co_return;
@@ -264,7 +265,7 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
   ContentUpdater updater(url);
   if (pack) co_await updater.CheckLevels(&index);
   if (NewestIndex() != knownIndex) co_await ExternalDataController::DownloadFile(address, &pack);
-  const Json* records = index ? GameLevels::ChapterOf(*index, chapter) : nullptr;
+  const Json* records = index ? LevelDataController::ChapterOf(*index, chapter) : nullptr;
   if (!pack || !records || !IsWanted(*index, chapter) || !AreOfOnePublication(*index, *pack, chapter) ||
       !Stage(std::move(*pack), chapter, version) ||
       !DataStore::Save(PackNote{chapter, version, *records}, NOTES + chapter))

@@ -29,20 +29,22 @@ void GameLevels::Renew(Json newer, const ChapterTest& mayChange) {
   GameLevels& levels = Current();
   levels.newest = std::make_unique<Json>(std::move(newer));
   for (const std::string& chapter : LevelDataController::GetChapterNames(*levels.newest)) {
-    const Json* records = ChapterOf(old, chapter);
-    if (!records || *records == *ChapterOf(*levels.newest, chapter) || mayChange(chapter)) continue;
+    const Json* records = LevelDataController::ChapterOf(old, chapter);
+    if (!records || *records == *LevelDataController::ChapterOf(*levels.newest, chapter) ||
+        mayChange(chapter))
+      continue;
     levels.waiting.insert(chapter);
     levels.Change(chapter, old);
   }
 }
 
 bool GameLevels::TakeChapter(const std::string& chapter, const Json& source) {
-  const Json* present = ChapterOf(InPlay(), chapter);
-  const Json* records = ChapterOf(source, chapter);
+  const Json* present = LevelDataController::ChapterOf(InPlay(), chapter);
+  const Json* records = LevelDataController::ChapterOf(source, chapter);
   GameLevels& levels = Current();
   if (!present || !records || (*present == *records && !levels.waiting.contains(chapter))) return false;
   if (!levels.newest) levels.newest = std::make_unique<Json>(*levels.index);
-  if (*records == *ChapterOf(*levels.newest, chapter))
+  if (*records == *LevelDataController::ChapterOf(*levels.newest, chapter))
     levels.waiting.erase(chapter);
   else
     levels.waiting.insert(chapter);
@@ -55,22 +57,8 @@ const Json& GameLevels::Newest() {
   return Current().newest ? *Current().newest : inPlay;
 }
 
-const Json* GameLevels::ChapterOf(const Json& index, const std::string& chapter) {
-  const auto chapters = index.find("chapter");
-  if (chapters == index.end()) return nullptr;
-  const auto found = chapters->find(chapter);
-  return found == chapters->end() ? nullptr : &*found;
-}
-
-std::string GameLevels::PackOf(const Json& index, const std::string& chapter) {
-  const Json* records = ChapterOf(index, chapter);
-  if (!records) return "";
-  const auto pack = records->find("pack");
-  return pack != records->end() && pack->is_string() ? pack->get<std::string>() : "";
-}
-
 void GameLevels::Change(const std::string& chapter, const Json& source) {
-  (*index)["chapter"][chapter] = *ChapterOf(source, chapter);
+  (*index)["chapter"][chapter] = *LevelDataController::ChapterOf(source, chapter);
   (*index)["version"] = LevelDataController::Version(*newest) - (waiting.empty() ? 0 : 1);
   ++edition;
 }

@@ -36,11 +36,6 @@ class GameLevels : public WorldPart {
   // The index for whose boards chapters wait, or else the one in play.
   static const Json& Newest();
 
-  // The records of a chapter, or null.
-  static const Json* ChapterOf(const Json& index, const std::string& chapter);
-  // The hash of the archive with the boards that belong to them; empty in older publications.
-  static std::string PackOf(const Json& index, const std::string& chapter);
-
   // Rises with every change, so that whoever carries a level knows when to read it again.
   static int Edition() { return Current().edition; }
 

@@ -77,6 +77,20 @@ std::vector<std::string> LevelDataController::GetChapterNames(const Json& index)
   return names;
 }
 
+const Json* LevelDataController::ChapterOf(const Json& index, const std::string& chapter) {
+  const auto chapters = index.find("chapter");
+  if (chapters == index.end()) return nullptr;
+  const auto found = chapters->find(chapter);
+  return found == chapters->end() ? nullptr : &*found;
+}
+
+std::string LevelDataController::PackOf(const Json& index, const std::string& chapter) {
+  const Json* records = ChapterOf(index, chapter);
+  if (!records) return "";
+  const auto pack = records->find("pack");
+  return pack != records->end() && pack->is_string() ? pack->get<std::string>() : "";
+}
+
 int LevelDataController::GetCoreLevelsCount(const Json& index, const std::string& chapter) {
   const Json* levels = LevelsOf(index, chapter);
   return levels ? static_cast<int>(levels->size()) : 0;
@@ -96,6 +110,7 @@ std::optional<LevelSummary> LevelDataController::GetMinimumInfoCoreMemory(const 
 std::map<std::string, Chapter> LevelDataController::GetChapterList(const Json& index) {
   std::map<std::string, Chapter> chapters;
   for (const std::string& name : GetChapterNames(index)) {
+    chapters[name].pack = PackOf(index, name);
     std::vector<Level>& levels = chapters[name].coreMemories;
     EachLevel<Level>(index, name, [&](Level& level, int) {
       levels.push_back(std::move(level));

@@ -20,6 +20,10 @@ class LevelDataController {
 
   static int Version(const Json& index);
   static std::vector<std::string> GetChapterNames(const Json& index);
+  // The records of a chapter, or null.
+  static const Json* ChapterOf(const Json& index, const std::string& chapter);
+  // The hash of the archive with the boards that belong to them; empty in older publications.
+  static std::string PackOf(const Json& index, const std::string& chapter);
   static int GetCoreLevelsCount(const Json& index, const std::string& chapter);
 
   static std::optional<Level> GetCoreMemory(const Json& index, const std::string& chapter, int level);
