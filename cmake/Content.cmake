@@ -56,6 +56,9 @@ endforeach()
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
 set(from ${CMAKE_SOURCE_DIR}/content)
 file(GLOB_RECURSE levels CONFIGURE_DEPENDS ${from}/levels/*.json ${CMAKE_SOURCE_DIR}/tools/levels/*.py)
+# What levels may name of the rest of the content.
+file(GLOB_RECURSE named CONFIGURE_DEPENDS ${from}/audio/*.json ${from}/templates/*.json ${from}/bundles/*.json)
+list(FILTER named INCLUDE REGEX "/(audio|bundles|templates/(board|characters|creatures|layouts|tutorials))/")
 file(GLOB folders LIST_DIRECTORIES true RELATIVE ${from}/levels ${from}/levels/*)
 list(FILTER folders EXCLUDE REGEX "\\.|^signs$")
 set(packs ${CONTENT}/Json/Levels.json)
@@ -66,11 +69,11 @@ foreach(name IN LISTS folders)
   string(TOLOWER ${first} first)
   list(APPEND packs ${CONTENT}/levels/${first}${rest}Levels.zip)
 endforeach()
-# A level that is removed or renamed changes no other file.
-file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/levels.txt CONTENT "${levels}")
+# What is removed or renamed changes no other file.
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/levels.txt CONTENT "${levels};${named}")
 add_custom_command(OUTPUT ${packs}
   COMMAND Python3::Interpreter -B ${CMAKE_SOURCE_DIR}/tools/levels/pack.py ${from} ${CONTENT}
-  DEPENDS ${levels} ${CMAKE_BINARY_DIR}/levels.txt ${from}/Json/Configuration.json
+  DEPENDS ${levels} ${named} ${CMAKE_BINARY_DIR}/levels.txt ${from}/Json/Configuration.json
     "${from}/data/Colors Asset/Colors.json" "${from}/data/Tile Type Asset/TileTypeAsset.json"
   COMMENT "Packing the levels" VERBATIM)
 

@@ -7,6 +7,9 @@ from source import read, walk
 
 DROP, PIPE, ROCK = "QVTile_Drop", "QVTile_Pipe", "QVTile_Inmortal"
 PIPE_COLOR = 7
+# Matches, missions and the pit creature bring more of these, whatever the board says.
+ENDLESS = {"Normal", "Bomb", "ColorBomb", "Directional_hor", "Directional_ver", "CrystalBomb", "TimeBomb", "MissionTile",
+           "Oktravex"}
 SHRINKING = {"QVWormController", "QVWallPressController"}
 
 
@@ -17,11 +20,15 @@ def check(layout, written, record):
         wanted = goal.get("destroyTiles", [])
         if name.endswith("WinDestroyTilesSerializer"):
             check_destroyed(layout, written, wanted, is_only_goal=len(goals) == 1)
+        kinds = {}
         for entry in wanted:
             if name == "QVDropWinSerializer" and layout.content.types[entry["tileType"]] not in ("Drop", "Portion"):
                 place.refuse('"drop" takes only "Drop" and "Portion"')
             if not entry["isByColor"]:
-                check_supply(layout, written, entry)
+                kinds.setdefault(entry["tileType"], []).append(entry["number"])
+        for kind, numbers in kinds.items():
+            # In a sequence no tile counts for two entries.
+            check_supply(layout, written, record, kind, (sum if "Sequential" in name else max)(numbers))
         if name.endswith("WinIlluminableSerializer"):
             least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)
             if count_floors(layout, written) < least:
@@ -55,19 +62,26 @@ def count_floors(layout, written):
     return sum(cell["BoardPiece"]["Id"] in layered for cell in written["Cells"])
 
 
-def check_supply(layout, written, entry):
+def check_supply(layout, written, record, kind, number):
     """A goal asks only for what appears, and for no more of it than there is."""
-    content, kind, place = layout.content, entry["tileType"], layout.place / "goals"
-    templates = [name for name in written["TilePrefabNames"] if kind in content.types_of(name)]
-    if not templates:
-        place.refuse(f'no "{content.types[kind]}" ever appears on this board')
-    if content.types[kind] not in ("Drop", "Coins", "Pipe"):
+    content, name, place = layout.content, layout.content.types[kind], layout.place / "goals"
+    if all(kind not in content.types_of(template) for template in written["TilePrefabNames"]):
+        place.refuse(f'no "{name}" ever appears on this board')
+    characters = [f"templates/characters/{each.get('prefab', '').lower()}-character" for each in record["characters"]]
+    actors = [json.loads(each) for each in record.get("charactersV2", [])]
+    spawners = [cell.get("Spawner") for cell in written["Cells"]]
+    comes_later = content.types_of([layout.drawn.needs, spawners, written["Controllers"], characters, actors])
+    if name in ENDLESS or kind in comes_later:
         return
-    rules = json.dumps([written["Cells"], written["Controllers"]])
-    comes_later = any(f'"{name};' in rules or name in layout.drawn.needs for name in templates)
-    placed = sum(cell["Tile"]["Id"] in templates for cell in written["Cells"])
-    if not comes_later and placed < entry["number"]:
-        place.refuse(f'{entry["number"]} of "{content.types[kind]}" are wanted, but there are only {placed}')
+    there = sum(content.types_of(cell["Tile"]).count(kind) * value_of(cell["Tile"]) for cell in written["Cells"])
+    if there < number:
+        place.refuse(f'{number} of "{name}" are wanted, but there are only {there}')
+
+
+def value_of(tile):
+    """For how many it counts, as long as no move has been made."""
+    values = tile.get("Properties", {}).get("Properties", [])
+    return next((each["RawValue"] for each in values if each["Name"] == "tileValue"), 1)
 
 
 def check_duel(layout, written, goals):

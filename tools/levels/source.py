@@ -11,6 +11,10 @@ KINDS = {dict: "an object", list: "a list", str: "a text", int: "a whole number"
 COLOR_KEYS = {"tileColor", "specificColor"}
 TYPE_KEYS = {"tileType", "TypeToRegenerate", "TypeToReplicate"}
 
+# Under the first somebody names a tile that he makes, under the others one that he looks for.
+MADE_KEYS = ("tileType", "TypeToReplicate")
+SOUGHT_KEYS = {"seekTargetsData", "tileInfo", "destroyTilePair", "destroyTilePairs", "CollectTileAction", "TilesToExpand"}
+
 
 class Mistake(Exception):
     """Something in a file makes no sense; says where and why."""
@@ -89,6 +93,10 @@ class Content:
         kinds = read(folder / "data/Tile Type Asset/TileTypeAsset.json")["tileNames"]
         self.types = [kind["tileName"] for kind in kinds]
         self.templates = {path.stem: path for path in folder.glob("templates/board/*.json")}
+        # By the names that others call them: the tiles, the characters, and what those throw.
+        self.makers = {path.stem: path for path in folder.glob("templates/board/QVTile_*.json")}
+        for kind in "characters", "creatures":
+            self.makers |= {f"templates/{kind}/{path.stem}": path for path in folder.glob(f"**/templates/{kind}/*.json")}
         self.signs = {path.stem: (read(path), Place(path)) for path in self.levels.glob("signs/*.json")}
 
         configuration = read(folder / "Json/Configuration.json")
@@ -123,15 +131,18 @@ class Content:
             place.unknown("template", name, self.templates)
         return name
 
-    def types_of(self, template):
-        """The kinds of the tile that this template makes, and of those that come out of it."""
-        kinds = set()
-        for record in walk(read(self.templates[template])):
-            if isinstance(record, dict):
-                kinds |= {value for key, value in record.items() if key.endswith("tileType")}
-            elif isinstance(record, str) and record.startswith("templates/board/"):
-                kinds |= self.types_of(record.rpartition("/")[2])
-        return kinds
+    def types_of(self, value):
+        """The kinds of all tiles that come of this: of a template, a rule, a controller or a character. Two tiles of a kind
+        are named twice."""
+        if isinstance(value, str):
+            name = value.partition(";")[0].removeprefix("templates/board/")
+            return self.types_of(read(self.makers[name])) if name in self.makers else []
+        if isinstance(value, list):
+            return [kind for inner in value for kind in self.types_of(inner)]
+        if not isinstance(value, dict):
+            return []
+        return [kind for key, inner in value.items() if key not in SOUGHT_KEYS
+                for kind in ([inner] if type(inner) is int and key.endswith(MADE_KEYS) else self.types_of(inner))]
 
     def with_numbers(self, value, place):
         """The value with the numbers of all colours and kinds of tile that it names."""
