@@ -32,10 +32,12 @@
 #include <exception>
 #include <filesystem>
 #include <fstream>
+#include <initializer_list>
 #include <iostream>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace {
@@ -187,11 +189,18 @@ Json ReadSettings(const fs::path& file) {
   }
 }
 
+void RefuseUnknown(const Json& settings, std::initializer_list<std::string_view> known, const fs::path& file) {
+  for (const auto& [name, value] : settings.items())
+    if (std::ranges::find(known, name) == known.end())
+      Fail(file, "there is no setting \"" + name + "\"; the first lines of tools/atlas.cpp list them");
+}
+
 void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
   fs::path folder = drawings.front().file.parent_path();
   std::string name = folder.filename();
   fs::path settingsFile = folder / "atlas.json";
   Json settings = ReadSettings(settingsFile);
+  RefuseUnknown(settings, {"scale", "padding", "unitsPerWorldUnit", "shrinks", "sprites"}, settingsFile);
   double scale = settings.value("scale", 2.0);
   // Far enough apart that neighbours do not mix when the atlas is drawn at a quarter of its size.
   int padding = settings.value("padding", 8);
@@ -199,6 +208,7 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
   Json ofSprites = settings.value("sprites", Json::object());
   for (Drawing& drawing : drawings) {
     drawing.settings = ofSprites.value(drawing.Name(), Json::object());
+    RefuseUnknown(drawing.settings, {"border", "pivot", "single", "repeat", "unitsHigh"}, settingsFile);
     ofSprites.erase(drawing.Name());
   }
   if (!ofSprites.empty()) Fail(settingsFile, "there is no drawing \"" + ofSprites.begin().key() + "\"");

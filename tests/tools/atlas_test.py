@@ -54,6 +54,13 @@ class AtlasTest(unittest.TestCase):
             self.assertIn("shapes/wrong", run.stderr)
             self.assertFalse((self.output / "shapes.json").exists())
 
+    def test_refuses_settings_that_it_does_not_know(self):
+        for settings in {"unitPerWorldUnit": 62}, {"sprites": {"dot": {"bordr": [1, 1, 1, 1]}}}:
+            with self.subTest(settings):
+                run = self.draw({"dot": drawing(5, 5)}, settings)
+                self.assertEqual(run.returncode, 1)
+                self.assertRegex(run.stderr, 'shapes/atlas.json: there is no setting "(unitPerWorldUnit|bordr)"')
+
 
 if __name__ == "__main__":
     unittest.main()
