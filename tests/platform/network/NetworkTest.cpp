@@ -15,7 +15,8 @@ using namespace qv;
 
 namespace {
 
-std::atomic<int> waitingForName = 0;
+std::atomic<int> questions = 0;  // to the name server
+std::atomic<int> answers = 0;
 std::atomic<bool> isNameServerSilent = true;
 
 }  // namespace
@@ -23,9 +24,9 @@ std::atomic<bool> isNameServerSilent = true;
 // Takes the system's place. For one name the server says nothing for a long time.
 extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
   if (name == std::string_view("silence.test")) {
-    ++waitingForName;
-    for (int i = 0; i < 1000 && isNameServerSilent; ++i) usleep(10000);
-    --waitingForName;
+    ++questions;
+    for (int i = 0; i < 3000 && isNameServerSilent; ++i) usleep(10000);
+    ++answers;
     return EAI_AGAIN;
   }
   static const auto systems = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
@@ -137,20 +138,22 @@ TEST_F(NetworkTest, RoutinesAwaitAnswersInTheOrderOfFinishing) {
 TEST_F(NetworkTest, NobodyWaitsForANameServer) {
   setenv("no_proxy", "*", 1);
   isNameServerSilent = true;
-  WebRequest request("http://silence.test/");
-  request.timeLimit = 0.1f;
-  request.Send();
-  for (Step(); waitingForName < 1;) usleep(1000);
-  Await(request);
-  EXPECT_EQ(request.Error(), "Timeout was reached");
-  ASSERT_EQ(waitingForName, 1);
+  questions = answers = 0;
+  // On a busy machine the time may be over before the name server is asked.
+  while (questions < 1) {
+    WebRequest request("http://silence.test/");
+    request.timeLimit = 0.1f;
+    Await(request);
+    EXPECT_EQ(request.Error(), "Timeout was reached");
+  }
+  EXPECT_EQ(answers, 0);
 
   WebRequest last("http://silence.test/");
   last.Send();
-  for (; waitingForName < 2; usleep(1000)) Step();
+  for (const int before = questions; questions == before; usleep(1000)) Step();
   Restart();
-  EXPECT_EQ(waitingForName, 2);
-  for (isNameServerSilent = false; waitingForName > 0;) usleep(1000);
+  EXPECT_EQ(answers, 0);
+  for (isNameServerSilent = false; answers < questions;) usleep(1000);
 }
 
 TEST_F(NetworkTest, FoldersAndFunctionsStandInForServers) {
