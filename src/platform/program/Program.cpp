@@ -105,12 +105,14 @@ std::jthread LeaveInTime(int code) {
   });
 }
 
-// A recorded player's time goes with the frames and can be skipped. It must not go back at the next start.
+// A recorded player's time goes with the frames and can be skipped. It must not go back at the next start. Whoever
+// plays by a seed begins on a day of his own, as what is on sale today would give him another game.
 constexpr const char* RECORDED_TIME = "recorded-time";
+constexpr UtcTime FIRST_DAY = std::chrono::sys_days(std::chrono::March / 1 / 2024) + std::chrono::hours(12);
 
-void ResumeRecordedTime(Calendar& calendar) {
+void ResumeRecordedTime(Calendar& calendar, bool hasSeed) {
   const std::chrono::seconds left(std::atoll(Files::Data().Read(RECORDED_TIME).value_or("").c_str()));
-  calendar.Pretend(std::max(calendar.Now(), UtcTime(left)));
+  calendar.Pretend(std::max(hasSeed ? FIRST_DAY : calendar.Now(), UtcTime(left)));
 }
 
 void KeepRecordedTime(const Calendar& calendar) {
@@ -158,7 +160,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   std::optional<TouchScript> script;
   if (!options.touches.empty()) {
     if (!script.emplace(world).Read(options.touches, options.start)) return 2;
-    ResumeRecordedTime(world.Get<Calendar>());
+    ResumeRecordedTime(world.Get<Calendar>(), options.seed.has_value());
   }
 
   if (options.scene.empty())
