@@ -52,6 +52,7 @@ class RootTest : public TestWorld {
 
   RootTest() {
     RegisterGame();
+    std::filesystem::remove_all(outside);  // a run that was broken off may have had the same number
     std::filesystem::create_directories(server.Folder());
     const std::filesystem::path built = std::filesystem::path(ContentFile("")) / "../server" / ROOT.substr(1);
     for (const char* folder : {"Json", "Levels", "Translation", "Pelmar"})
