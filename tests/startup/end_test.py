@@ -2,6 +2,7 @@
 
 import fcntl
 import os
+import random
 import shutil
 import subprocess
 import sys
@@ -72,14 +73,18 @@ class EndTest(unittest.TestCase):
 
     @unittest.skipUnless(shutil.which("Xvfb"), "there is no Xvfb")
     def test_a_display_that_goes_away_takes_nothing_along(self):
-        number, told = os.pipe()
-        display = subprocess.Popen(["Xvfb", "-displayfd", str(told), "-screen", "0", "800x1000x24"], pass_fds=[told],
-                                   stderr=subprocess.DEVNULL)
+        # The lowest number that seems to be free may be the user's own, where a container shares the folder of displays.
+        number = random.randint(1000, 50000)
+        ready, told = os.pipe()
+        display = subprocess.Popen(["Xvfb", f":{number}", "-displayfd", str(told), "-screen", "0", "800x1000x24"],
+                                   pass_fds=[told], stderr=subprocess.DEVNULL)
         self.addCleanup(display.wait)
         self.addCleanup(display.kill)
         os.close(told)
-        with os.fdopen(number) as line:
-            surroundings = SURROUNDINGS | {"DISPLAY": ":" + line.readline().strip()}
+        with os.fdopen(ready) as line:
+            self.assertEqual(line.readline(), f"{number}\n")
+        self.addCleanup(Path(f"/tmp/.X11-unix/X{number}").unlink, missing_ok=True)
+        surroundings = SURROUNDINGS | {"DISPLAY": f":{number}"}
         player = self.command(["await turn", "own 7 Saw", "press Pause", "await PausePopup", "wait 0.5", "picture ready.png",
                                "wait 100000"], "--level", "Drennos/3")
         game = subprocess.Popen(player, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL, env=surroundings, cwd=self.work)
