@@ -84,31 +84,38 @@ class LevelFiles(unittest.TestCase):
         self.make(needs="QVTile_Metal", goals={"destroy": "MetalBlocker", "collect": {"Red": 5}})
         self.make(over={"floors": ["ssss"] + [""] * 2, "symbols": ["abG."] + [""] * 2}, goals={"symbols": 2})
 
-    def test_goals_may_ask_for_all_that_is_hidden_and_for_what_others_bring(self):
-        one_crate = {"uses": ["metal", "surprises", "quicksand", "spreading"], "drawing": ["M..", "..."]}
-        stamping = {"name": "Stamper", "actions": [{"ReplaceTilesAction": {"tileType": {"tileType": "MetalBlocker"}}}]}
-        looking = {"name": "Seeker", "actions": [{"FindTileAction": {"tileInfo": {"tileType": "MetalBlocker"}}}]}
+    def test_goals_ask_for_no_more_blockers_than_there_can_be(self):
+        usual = {"uses": ["metal", "surprises", "quicksand", "spreading"], "drawing": ["M..", "..."]}
+        crate = {"tileType": "MetalBlocker"}
+        tag = {"legend": {"4": {"tileValues": {"tileValue": 4}}}, "drawing": ["4"]}
+
+        def spreading(kind):
+            return {"Id": "QVReplicatorController", "ReplicationGroups": [{"TypeToReplicate": kind}]}
+
         for most, level in [
             (1, {}),
             (4, {"drawing": ["Mmq", "Q?."]}),
-            (5, {"drawing": ["MM."], "over": {"tags": {"legend": {"4": {"tileValues": {"tileValue": 4}}}, "drawing": ["4"]}}}),
+            (5, {"drawing": ["MM."], "over": {"tags": tag}}),
+            (1, {"drawing": ["MO."], "controllers": spreading("BlockerGrower")}),
             (1, {"characters": [{"prefab": "GrulkavonSower"}, {"prefab": "MurKothAlone", "collects": {"MetalBlocker": 1}}]}),
-            (1, {"characters": looking}),
-            (1, {"drawing": ["MO."], "controllers": {"Id": "QVReplicatorController", "ReplicationGroups": [
-                {"TypeToReplicate": "BlockerGrower"}]}}),
-            (99, {"controllers": {"Id": "QVReplicatorController", "ReplicationGroups": [{"TypeToReplicate": "MetalBlocker"}]}}),
-            (99, {"characters": {"prefab": "ZaskFighter"}}),
-            (99, {"characters": {"prefab": "Castervin"}}),
-            (99, {"characters": stamping}),
-            (99, {"needs": "QVTile_Metal"}),
-            (99, {"legend": {".": {"spawner": {"then": "QVTile_QuickSand"}}}}),
+            (1, {"characters": {"name": "Seeker", "actions": [{"FindTileAction": {"tileInfo": crate}}]}}),
         ]:
             with self.subTest(level):
-                self.make(goals={"collect": {"MetalBlocker": most}}, **one_crate | level)
-                if most < 99:
-                    for goal in {"collect": {"MetalBlocker": most + 1}}, {"sequence": [{"MetalBlocker": most}, {"MetalBlocker": 1}]}:
-                        with self.assertRaisesRegex(Mistake, f'{most + 1} of "MetalBlocker" .* only {most}'):
-                            self.make(goals=goal, **one_crate | level)
+                self.make(goals={"collect": {"MetalBlocker": most}}, **usual | level)
+                one_more = [{"MetalBlocker": most}, {"MetalBlocker": 1}]
+                for goals in {"collect": {"MetalBlocker": most + 1}}, {"sequence": one_more}:
+                    with self.assertRaisesRegex(Mistake, f'{most + 1} of "MetalBlocker" .* only {most}'):
+                        self.make(goals=goals, **usual | level)
+        for level in [
+            {"needs": "QVTile_Metal"},
+            {"legend": {".": {"spawner": {"then": "QVTile_QuickSand"}}}},
+            {"controllers": spreading("MetalBlocker")},
+            {"characters": {"prefab": "ZaskFighter"}},
+            {"characters": {"prefab": "Castervin"}},
+            {"characters": {"name": "Stamper", "actions": [{"ReplaceTilesAction": {"tileType": crate}}]}},
+        ]:
+            with self.subTest(level):
+                self.make(goals={"collect": {"MetalBlocker": 99}}, **usual | level)
 
     def test_mistakes_are_told_with_their_place(self):
         for level, told in [

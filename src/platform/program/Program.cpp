@@ -105,8 +105,8 @@ std::jthread LeaveInTime(int code) {
   });
 }
 
-// A recorded player's time goes with the frames and can be skipped. It must not go back at the next start. Whoever
-// plays by a seed begins on a day of his own, as what is on sale today would give him another game.
+// A recorded player's time goes with the frames and can be skipped. It must not go back at the next start. One
+// with a seed begins on a day of his own: with what is on sale today he would meet another game.
 constexpr const char* RECORDED_TIME = "recorded-time";
 constexpr UtcTime FIRST_DAY = std::chrono::sys_days(std::chrono::March / 1 / 2024) + std::chrono::hours(12);
 
