@@ -1,9 +1,14 @@
+#include <unistd.h>
+
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 #include "platform/Probe.h"
 #include "platform/draw/Drawing.h"
 #include "platform/program/Program.h"
+#include "platform/storage/Files.h"
+#include "platform/system/Calendar.h"
 #include "platform/touch/Touch.h"
 
 namespace qv {
@@ -30,6 +35,26 @@ TEST(ProgramTest, SlowPaintingLeavesTheGameItsPaceUnlessAFingerIsHeld) {
     EXPECT_TRUE(isHeld || steps > 2 * painted) << steps;
   }
   Probe::reactions.clear();
+}
+
+TEST(ProgramTest, ARecordedPlayerWithASeedNeverMeetsWhatIsOnToday) {
+  using namespace std::chrono;
+  const Files home(std::filesystem::temp_directory_path() / ("recorded-" + std::to_string(getpid())));
+  home.Write("player.txt", "skip 1440");
+  Files::WaitUntilWritten();
+  Options options;
+  options.window = options.sound = false;
+  options.seed = 1;
+  options.frameTime = 0.02f;
+  options.home = home.Folder();
+  options.touches = home.Folder() / "player.txt";
+  std::vector<sys_days> days;
+  for (int start = 0; start < 2; ++start)
+    Program("Recorded", options).Run([&](World& world) {
+      days.push_back(floor<std::chrono::days>(world.Get<Calendar>().Now()));
+    });
+  EXPECT_EQ(days, (std::vector<sys_days>{2024y / March / 1, 2024y / March / 2}));
+  std::filesystem::remove_all(home.Folder());
 }
 
 }  // namespace qv
