@@ -30,10 +30,17 @@ fs::path DefaultFolder() {
   return error ? fs::path() : temporary / "quorvane";
 }
 
-// True also where nobody may look.
-bool MayExist(const fs::path& path) {
-  std::error_code ignored;
-  return fs::status(path, ignored).type() != fs::file_type::not_found;
+std::error_code ReadWhole(const fs::path& path, std::string& content) {
+  std::error_code error;
+  const std::uintmax_t size = fs::file_size(path, error);  // only a plain file has one
+  if (error) return error;
+  content.reserve(size);
+  errno = 0;
+  std::ifstream file(path, std::ios::binary);
+  // Another file may have taken the name meanwhile, and be longer.
+  for (char part[64 << 10]; file.read(part, sizeof part), file.gcount() > 0;)
+    content.append(part, static_cast<std::size_t>(file.gcount()));
+  return file.is_open() && !file.bad() ? std::error_code() : LastError();
 }
 
 bool Report(const std::error_code& error, const char* action, std::string_view name) {
@@ -89,16 +96,10 @@ std::optional<std::string> Files::Read(std::string_view name, std::error_code& e
   auto path = Checked(name, "read");
   if (!path) return std::nullopt;
   if (auto content = Outbox::All().Find(*path)) return content;
-  if (!MayExist(*path)) return std::nullopt;
-  const std::uintmax_t size = fs::file_size(*path, error);  // only a plain file has one
-  if (error) return std::nullopt;
-  errno = 0;
-  std::ifstream file(*path, std::ios::binary);
-  std::string content(size, '\0');
-  file.read(content.data(), std::ssize(content));
-  content.resize(static_cast<std::size_t>(file.gcount()));
-  if (file.is_open() && !file.bad()) return content;
-  error = LastError();
+  std::string content;
+  error = ReadWhole(*path, content);
+  if (!error) return content;
+  if (error == std::errc::no_such_file_or_directory || error == std::errc::not_a_directory) error.clear();
   return std::nullopt;
 }
 

@@ -1,5 +1,6 @@
 #include <sys/stat.h>
 
+#include <atomic>
 #include <fstream>
 #include <thread>
 
@@ -113,6 +114,26 @@ TEST_F(StorageTest, WhatFollowsAWriteFindsItDone) {
   std::thread([this] { EXPECT_TRUE(files.Write("a/b", "5")); }).join();
   EXPECT_TRUE(Files::IsWritten());
   EXPECT_EQ(files.Read("a/b"), "5");
+}
+
+TEST_F(StorageTest, AFileThatIsReplacedWhileItIsReadComesWhole) {
+  const std::string contents[] = {"short", std::string(5000, 'x')};
+  for (const char* name : {"0", "1", "read"}) files.WriteQuickly(name, contents[*name == '1']);
+  std::atomic<bool> isOver = false;
+  std::thread writer([&, folder = files.Folder()] {
+    for (int i = 0; i < 5000; ++i) {
+      std::filesystem::create_hard_link(folder / ToText(i % 2), folder / "next");
+      std::filesystem::rename(folder / "next", folder / "read");
+    }
+    isOver = true;
+  });
+  int damaged = 0;
+  while (!isOver) {
+    const std::optional<std::string> content = files.Read("read");
+    damaged += content != contents[0] && content != contents[1];
+  }
+  writer.join();
+  EXPECT_EQ(damaged, 0);
 }
 
 TEST_F(StorageTest, AFileThatDoesNotGetOntoTheDiskLeavesTheOldOne) {
