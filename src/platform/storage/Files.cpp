@@ -109,9 +109,10 @@ bool Files::Write(std::string_view name, std::string_view content) const {
 
 bool Files::WriteQuickly(std::string_view name, std::string_view content) const {
   return Put(name, [&](const fs::path& path) {
-    if (Outbox::All().Find(path)) WaitUntilWritten();
-    const fs::path unfinished = path.native() + std::string(UNFINISHED);
-    std::error_code error = WriteUnfinished(unfinished, content);
+    std::error_code error;
+    if (Outbox::All().Find(path)) error = Outbox::All().WaitUntilEmpty();
+    const fs::path unfinished = UnfinishedNameOf(path);
+    if (!error) error = WriteUnfinished(unfinished, content);
     if (!error) fs::rename(unfinished, path, error);
     return error;
   });
@@ -130,9 +131,15 @@ void Files::FlushAll() const {
   if (FolderExists("")) Outbox::All().FlushAll(folder);
 }
 
+bool Files::FlushAllBefore(std::string_view name, std::string_view content) const {
+  return Put(name, [&](const fs::path& path) { return Outbox::All().Replace(path, content, true); });
+}
+
 bool Files::IsWritten() { return Outbox::All().IsEmpty(); }
 
-void Files::WaitUntilWritten() { Outbox::All().WaitUntilEmpty(); }
+void Files::WaitUntilWritten(std::optional<std::chrono::milliseconds> patience) {
+  Outbox::All().WaitUntilEmpty(patience);
+}
 
 bool Files::Exists(std::string_view name) const {
   auto path = PathOf(name);
@@ -188,9 +195,8 @@ bool Files::Move(std::string_view from, std::string_view to) const {
   auto source = Checked(from, "move");
   auto target = Checked(to, "move to");
   if (!source || !target) return false;
-  WaitUntilWritten();
-  std::error_code error;
-  fs::create_directories(target->parent_path(), error);
+  std::error_code error = Outbox::All().WaitUntilEmpty();
+  if (!error) fs::create_directories(target->parent_path(), error);
   if (!error) fs::rename(*source, *target, error);
   return Report(error, "move", from);
 }
@@ -210,11 +216,11 @@ bool Files::Remove(std::string_view name) const {
     LogError("Cannot remove \"{}\": that is everything", name);
     return false;
   }
-  std::error_code error, ignored;
+  std::error_code ignored;
   const bool isThere = fs::symlink_status(*path, ignored).type() != fs::file_type::not_found;
   if (!isThere && !Exists(name)) return true;
-  WaitUntilWritten();
-  fs::remove_all(*path, error);
+  std::error_code error = Outbox::All().WaitUntilEmpty();
+  if (!error) fs::remove_all(*path, error);
   return Report(error, "remove", name);
 }
 
