@@ -7,6 +7,7 @@
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "platform/services/Connection.h"
+#include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
 
 namespace qv {
@@ -52,7 +53,7 @@ void BundleQueue::HandleOnDone(const std::string& name, bool isStored) {
     Preferences::All().SetInt(name, 1);
     if (const BundleManifest* manifest = AssetBundleDownloadManager::Current().AssetBundleManifestObject())
       for (const std::string& need : manifest->AllNeeds(name)) Preferences::All().SetInt(need, 1);
-    Preferences::All().Save();
+    if (!keepingMarks.IsRunning()) keepingMarks = host.Start(KeepMarks());
     OnAssetBundleDownloaded(name);
   } else {
     listDownloaded.erase(name);
@@ -61,6 +62,12 @@ void BundleQueue::HandleOnDone(const std::string& name, bool isStored) {
     OnAssetBundleFailed(name);
   }
   LoadBundles();
+}
+
+// All that arrive while the disk is still busy with the first are marked at one go.
+Routine BundleQueue::KeepMarks() {
+  while (!Files::IsWritten()) co_await NextFrame();
+  Preferences::All().Save();
 }
 
 Routine BundleQueue::InitializeAssetsBundles() {

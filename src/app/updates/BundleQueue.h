@@ -32,6 +32,7 @@ class BundleQueue {
  private:
   bool HasSpaceFor(const std::string& name) const;
   void HandleOnDone(const std::string& name, bool isStored);
+  Routine KeepMarks();
 
   Component& host;
   const std::string& url;
@@ -40,6 +41,7 @@ class BundleQueue {
   bool isDownloading = false;
   bool isConnected = false;
   bool tryToConnect = false;
+  RoutineRef keepingMarks;
   std::string underWay;
   bool isAskedAgain = false;  // for that one, since its download began
 };

@@ -49,7 +49,8 @@ Worker::Worker() : desk(std::make_shared<Desk>()) {}
 Worker::~Worker() {
   std::unique_lock lock(desk->mutex);
   desk->isClosed = true;
-  const bool isBusy = !desk->work.empty();
+  // Whoever does a piece takes it out of its place at the head of the others.
+  const bool isBusy = !desk->work.empty() && !desk->work.front();
   if (isBusy) ++leftBehind;
   std::deque<std::function<void()>> dropped = std::exchange(desk->work, {});
   std::thread thread = std::move(desk->thread);

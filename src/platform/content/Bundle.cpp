@@ -102,9 +102,9 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
   const Files& data = Files::Data();
   auto archive = Zip::Open(std::move(file), name);
   data.Remove(FolderOf(present));
-  if (!archive || !archive->ExtractTo(data, FolderOf(present)) ||
-      !data.Write(FolderOf(present) + CHECKSUM, ChecksumOf(FolderOf(present))) ||
-      !data.Write(FolderOf(present) + COMPLETE, name)) {
+  if (!archive || !archive->ExtractQuicklyTo(data, FolderOf(present)) ||
+      !data.WriteQuickly(FolderOf(present) + CHECKSUM, ChecksumOf(FolderOf(present))) ||
+      !data.FlushAllBefore(FolderOf(present) + COMPLETE, name)) {
     data.Remove(FolderOf(present));
     return nullptr;
   }

@@ -35,6 +35,9 @@ using WallSeconds = std::chrono::duration<double>;
 // After a hitch the game goes on from where it was instead of making up for it.
 constexpr float LONGEST_FRAME = 0.1f;
 
+// For no longer shall a window that was closed stand still because the disk is slow.
+constexpr std::chrono::milliseconds LONGEST_STANDSTILL(800);
+
 // Much in the game takes some frames, such as the pause between two matches of a chain, so these must not be long.
 constexpr float USUAL_FRAME = 1 / 60.0f;
 
@@ -86,18 +89,24 @@ void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
   }
 }
 
-// What the player has is safe before anything else ends, however the run does.
-void SaveAll(World& world) {
+// What the player has is safe before anything else ends, however the run does. Whoever has little patience waits
+// only for the save, and leaves a slow disk the rest to write.
+void SaveAll(World& world, std::optional<std::chrono::milliseconds> patience = {}) {
+  const auto begin = std::chrono::steady_clock::now();
   world.EndGame();
   Preferences::All().Save();
-  Files::WaitUntilWritten();
+  const auto passed = std::chrono::steady_clock::now() - begin;
+  if (patience) *patience -= std::chrono::ceil<std::chrono::milliseconds>(passed);
+  Files::WaitUntilWritten(patience);
 }
 
-// Ends the program if that takes longer, with nothing left to lose: the display, the sound server or a service
-// may have stopped answering. The next start waits a little longer for the player's folder.
+// Ends the program if that takes longer than the disk, with nothing left to lose: the display, the sound
+// server or a service may have stopped answering. The next start waits a little longer for the player's
+// folder.
 std::jthread LeaveInTime(int code) {
   return std::jthread([code](const std::stop_token& hasLeft) {
     constexpr std::chrono::seconds PATIENCE(1);
+    Files::WaitUntilWritten();
     std::mutex mutex;
     std::unique_lock lock(mutex);
     std::condition_variable_any().wait_for(lock, hasLeft, PATIENCE, [] { return false; });
@@ -132,6 +141,7 @@ int Program::Run(const std::function<void(World&)>& begin) {
   Launcher::ListenForEnd();
   const int code = Play(begin);
   if (!Worker::HasLeftWorkBehind()) return code;
+  Files::WaitUntilWritten();
   std::fflush(nullptr);
   std::_Exit(code);
 }
@@ -180,7 +190,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
     failure = script->Finish();
     if (failure) code = 3;
   }
-  SaveAll(world);
+  SaveAll(world, LONGEST_STANDSTILL);
   std::fputs(tree.c_str(), stdout);
   std::fflush(stdout);
   if (failure) std::fputs(failure->c_str(), stderr);
@@ -189,6 +199,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   screen.Close();
   if (options.sound)
     world.Get<Sounds>().SetOutput(std::make_unique<SilentOutput>());  // fades what still sounds
+  Files::WaitUntilWritten();
   return code;
 }
 

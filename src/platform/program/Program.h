@@ -12,7 +12,8 @@ class World;
 
 // One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it,
 // and does what the options ask of it. However it ends, the game saves first, then the window goes, and then
-// everything else gets a moment to close. The classes of the game have been registered before.
+// the disk gets its time, and everything else a moment to close. The classes of the game have been registered
+// before.
 class Program {
  public:
   // From here on the player's files are where the options want them.

@@ -9,6 +9,7 @@
 #include <fstream>
 
 #include "platform/base/Log.h"
+#include "platform/base/Text.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Outbox.h"
 
@@ -22,6 +23,7 @@ namespace {
 constexpr std::chrono::milliseconds LONGEST_WAIT(100);
 
 std::error_code FlushWith(int (*flush)(int), const fs::path& path) {
+  if (pretendedRefusal) return pretendedRefusal;
   const int entry = open(path.c_str(), O_RDONLY | O_CLOEXEC);
   if (entry < 0) return LastError();
   // Some file systems have nothing to flush, and say so with EINVAL.
@@ -44,13 +46,17 @@ std::error_code WriteDurably(const Files& files, std::string_view name, std::str
     return std::make_error_code(std::errc::invalid_argument);
   }
   Outbox::All().WaitUntilEmpty(LONGEST_WAIT);
-  const fs::path unfinished = path->native() + std::string(UNFINISHED);
+  const fs::path unfinished = UnfinishedNameOf(*path);
   std::error_code error;
   fs::create_directories(path->parent_path(), error);
   if (!error) error = WriteUnfinished(unfinished, content);
   if (!error) error = PutInPlace(unfinished, *path, *previous);
   if (error) LogError("Cannot write \"{}\": {}", name, error.message());
   return error;
+}
+
+fs::path UnfinishedNameOf(const fs::path& path, int number) {
+  return Format("{}{}{}", path.native(), number > 1 ? Format("-{}", number) : "", UNFINISHED);
 }
 
 std::error_code WriteUnfinished(const fs::path& unfinished, std::string_view content) {

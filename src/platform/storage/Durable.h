@@ -17,8 +17,10 @@ std::error_code WriteDurably(const Files& files, std::string_view name, std::str
 
 // ---- The steps to it. One that fails leaves no unfinished file behind ----
 
-// What a file is called while it is being written.
+// What a file is called while it is being written. The number tells several apart that are on their way to
+// the same place.
 inline constexpr std::string_view UNFINISHED = ".unfinished";
+std::filesystem::path UnfinishedNameOf(const std::filesystem::path& path, int number = 1);
 
 // The system has the file when this returns, but the disk may not.
 std::error_code WriteUnfinished(const std::filesystem::path& unfinished, std::string_view content);
@@ -37,5 +39,7 @@ std::error_code FlushDisk(const std::filesystem::path& folder);
 
 // Nobody wants the folders of thousands of tests back after a power cut, and flushing is slow.
 inline bool isFlushing = true;
+// What a test has the disk say to every flush.
+inline std::error_code pretendedRefusal;
 
 }  // namespace qv

@@ -30,10 +30,17 @@ fs::path DefaultFolder() {
   return error ? fs::path() : temporary / "quorvane";
 }
 
-// True also where nobody may look.
-bool MayExist(const fs::path& path) {
-  std::error_code ignored;
-  return fs::status(path, ignored).type() != fs::file_type::not_found;
+std::error_code ReadWhole(const fs::path& path, std::string& content) {
+  std::error_code error;
+  const std::uintmax_t size = fs::file_size(path, error);  // only a plain file has one
+  if (error) return error;
+  content.reserve(size);
+  errno = 0;
+  std::ifstream file(path, std::ios::binary);
+  // Another file may have taken the name meanwhile, and be longer.
+  for (char part[64 << 10]; file.read(part, sizeof part), file.gcount() > 0;)
+    content.append(part, static_cast<std::size_t>(file.gcount()));
+  return file.is_open() && !file.bad() ? std::error_code() : LastError();
 }
 
 bool Report(const std::error_code& error, const char* action, std::string_view name) {
@@ -89,16 +96,10 @@ std::optional<std::string> Files::Read(std::string_view name, std::error_code& e
   auto path = Checked(name, "read");
   if (!path) return std::nullopt;
   if (auto content = Outbox::All().Find(*path)) return content;
-  if (!MayExist(*path)) return std::nullopt;
-  const std::uintmax_t size = fs::file_size(*path, error);  // only a plain file has one
-  if (error) return std::nullopt;
-  errno = 0;
-  std::ifstream file(*path, std::ios::binary);
-  std::string content(size, '\0');
-  file.read(content.data(), std::ssize(content));
-  content.resize(static_cast<std::size_t>(file.gcount()));
-  if (file.is_open() && !file.bad()) return content;
-  error = LastError();
+  std::string content;
+  error = ReadWhole(*path, content);
+  if (!error) return content;
+  if (error == std::errc::no_such_file_or_directory || error == std::errc::not_a_directory) error.clear();
   return std::nullopt;
 }
 
@@ -108,9 +109,10 @@ bool Files::Write(std::string_view name, std::string_view content) const {
 
 bool Files::WriteQuickly(std::string_view name, std::string_view content) const {
   return Put(name, [&](const fs::path& path) {
-    if (Outbox::All().Find(path)) WaitUntilWritten();
-    const fs::path unfinished = path.native() + std::string(UNFINISHED);
-    std::error_code error = WriteUnfinished(unfinished, content);
+    std::error_code error;
+    if (Outbox::All().Find(path)) error = Outbox::All().WaitUntilEmpty();
+    const fs::path unfinished = UnfinishedNameOf(path);
+    if (!error) error = WriteUnfinished(unfinished, content);
     if (!error) fs::rename(unfinished, path, error);
     return error;
   });
@@ -129,9 +131,15 @@ void Files::FlushAll() const {
   if (FolderExists("")) Outbox::All().FlushAll(folder);
 }
 
+bool Files::FlushAllBefore(std::string_view name, std::string_view content) const {
+  return Put(name, [&](const fs::path& path) { return Outbox::All().Replace(path, content, true); });
+}
+
 bool Files::IsWritten() { return Outbox::All().IsEmpty(); }
 
-void Files::WaitUntilWritten() { Outbox::All().WaitUntilEmpty(); }
+void Files::WaitUntilWritten(std::optional<std::chrono::milliseconds> patience) {
+  Outbox::All().WaitUntilEmpty(patience);
+}
 
 bool Files::Exists(std::string_view name) const {
   auto path = PathOf(name);
@@ -187,9 +195,8 @@ bool Files::Move(std::string_view from, std::string_view to) const {
   auto source = Checked(from, "move");
   auto target = Checked(to, "move to");
   if (!source || !target) return false;
-  WaitUntilWritten();
-  std::error_code error;
-  fs::create_directories(target->parent_path(), error);
+  std::error_code error = Outbox::All().WaitUntilEmpty();
+  if (!error) fs::create_directories(target->parent_path(), error);
   if (!error) fs::rename(*source, *target, error);
   return Report(error, "move", from);
 }
@@ -209,11 +216,11 @@ bool Files::Remove(std::string_view name) const {
     LogError("Cannot remove \"{}\": that is everything", name);
     return false;
   }
-  std::error_code error, ignored;
+  std::error_code ignored;
   const bool isThere = fs::symlink_status(*path, ignored).type() != fs::file_type::not_found;
   if (!isThere && !Exists(name)) return true;
-  WaitUntilWritten();
-  fs::remove_all(*path, error);
+  std::error_code error = Outbox::All().WaitUntilEmpty();
+  if (!error) fs::remove_all(*path, error);
   return Report(error, "remove", name);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <ctime>
 #include <filesystem>
@@ -19,7 +20,8 @@ namespace qv {
 // A file is replaced whole or not at all, even if the power is cut, and everything gets onto the disk in the
 // order in which it was written. The disk takes longer over that than a frame may last, so it goes on beside
 // the game: whoever reads finds what was written, and only moving and removing wait for the disk. On other
-// threads than the game's, the disk has it when the call returns.
+// threads than the game's, the disk has it when the call returns. What the disk refuses is kept and tried
+// again with the next write; until it is there, nothing that comes later gets there either.
 class Files {
  public:
   explicit Files(std::filesystem::path folder);
@@ -43,15 +45,18 @@ class Files {
   // Replaces the file, or makes it together with its folders. A disk that is full says so at once.
   bool Write(std::string_view name, std::string_view content) const;
 
-  // Whether the disk has everything. A routine that is about to move or remove files awaits it first, so that
-  // no frame gets long.
+  // Whether the disk has everything, or refuses it for now. A routine that is about to move or remove files
+  // awaits it first, so that no frame gets long.
   static bool IsWritten();
-  static void WaitUntilWritten();
+  static void WaitUntilWritten(std::optional<std::chrono::milliseconds> patience = {});
 
   // For what comes in hundreds and can be had again: nothing is awaited, so a power cut may leave it damaged.
   // FlushAll has it on the disk before whatever is written later, such as a note that all is there.
   bool WriteQuickly(std::string_view name, std::string_view content) const;
   void FlushAll() const;
+  // The same with such a note, which costs no flush of its own: a power cut may take it away, but never leaves
+  // it without the rest.
+  bool FlushAllBefore(std::string_view noteName, std::string_view content) const;
 
   bool Exists(std::string_view name) const;
   bool FolderExists(std::string_view name) const;

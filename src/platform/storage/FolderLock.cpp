@@ -16,7 +16,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// How long a game takes at most to save and go, once its window has closed.
+// How long a game takes at most to save and go, once its window has closed, unless its disk is slow.
 constexpr auto PATIENCE = 1500ms;
 
 std::error_code Reason() { return {errno, std::generic_category()}; }

@@ -1,6 +1,7 @@
 #include "platform/storage/Outbox.h"
 
 #include <algorithm>
+#include <cerrno>
 #include <ranges>
 #include <utility>
 
@@ -18,6 +19,14 @@ void Report(const std::error_code& error, const fs::path& path) {
   if (error) LogError("\"{}\" does not get onto the disk: {}", path.string(), error.message());
 }
 
+// It may take all of it later. Anything else, such as a right that is missing, is the trouble of one file,
+// and would hold up the others for good.
+bool IsTroubleOfTheDisk(const std::error_code& error) {
+  return error == std::errc::io_error || error == std::errc::no_space_on_device ||
+         error == std::errc::read_only_file_system ||
+         error == std::error_code(EDQUOT, std::generic_category());
+}
+
 }  // namespace
 
 Outbox& Outbox::All() {
@@ -25,44 +34,72 @@ Outbox& Outbox::All() {
   return outbox;
 }
 
-std::error_code Outbox::Replace(const fs::path& path, std::string_view content) {
+std::error_code Outbox::Replace(const fs::path& path, std::string_view content, bool isAfterAll) {
   const bool mayWait = !IsGameThread();
-  if (mayWait) WaitUntilEmpty();
+  if (mayWait)
+    if (const std::error_code error = WaitUntilEmpty()) return error;
   std::unique_lock lock(mutex);
   // One that was left behind by a power cut is written over.
-  fs::path unfinished = path.native() + std::string(UNFINISHED);
+  fs::path unfinished = UnfinishedNameOf(path);
   for (int number = 2; std::ranges::count(letters, unfinished, &Letter::unfinished) > 0; ++number)
-    unfinished = Format("{}-{}{}", path.native(), number, UNFINISHED);
+    unfinished = UnfinishedNameOf(path, number);
   lock.unlock();
 
   if (const std::error_code error = WriteUnfinished(unfinished, content)) return error;
-  if (mayWait) return PutInPlace(unfinished, path);
+  Letter letter{path, std::move(unfinished), std::string(content), isAfterAll ? ++flushesAskedFor : 0};
+  if (mayWait) return PutOnDisk(letter);
   lock.lock();
-  letters.push_back({path, std::move(unfinished), std::string(content)});
+  letters.push_back(std::move(letter));
   worker.Give([this] { Deliver(); });
   return {};
-}
-
-void Outbox::Deliver() {
-  std::unique_lock lock(mutex);
-  const Letter& letter = letters.front();  // stays where it is while others are added
-  lock.unlock();
-  Report(PutInPlace(letter.unfinished, letter.path), letter.path);
-  lock.lock();
-  letters.pop_front();
 }
 
 void Outbox::FlushAll(const fs::path& folder) {
   // One after the other, hundreds of files take many times as long as all of the disk.
   if (!IsGameThread()) return Report(FlushDisk(folder), folder);
-  worker.Give([this, folder, number = ++flushesAskedFor] {
-    if (number <= flushesDone) return;
+  const std::lock_guard lock(mutex);
+  letters.push_back({.unfinished = folder, .flush = ++flushesAskedFor});
+  worker.Give([this] { Deliver(); });
+}
+
+void Outbox::Deliver() {
+  std::unique_lock lock(mutex);
+  while (!letters.empty()) {
+    Letter& letter = letters.front();  // stays where it is while others are added
+    lock.unlock();
+    const std::error_code error = PutOnDisk(letter);
+    if (error != refusal) Report(error, letter.path.empty() ? letter.unfinished : letter.path);
+    lock.lock();
+    letter.isRefused = IsTroubleOfTheDisk(error);
+    refusal = letter.isRefused ? error : std::error_code();
+    if (refusal) return;
+    letters.pop_front();
+  }
+}
+
+std::error_code Outbox::PutOnDisk(const Letter& letter) {
+  std::error_code error;
+  // Nobody knows how much of it a disk has that has refused it.
+  if (letter.isRefused && !letter.path.empty()) error = WriteUnfinished(letter.unfinished, letter.content);
+  if (!error && (letter.flush > flushesDone || (letter.flush && letter.isRefused))) {
     // A disk that is slow serves all who have asked by now in one go.
     const int served = flushesAskedFor;
-    const std::error_code error = FlushDisk(folder);
-    Report(error, folder);
+    error = FlushDisk(letter.unfinished);
     if (!error) flushesDone = served;
-  });
+  }
+  if (error || letter.path.empty()) return error;
+  if (!letter.flush) return PutInPlace(letter.unfinished, letter.path);
+  fs::rename(letter.unfinished, letter.path, error);
+  return error;
+}
+
+std::error_code Outbox::WaitUntilEmpty(std::optional<std::chrono::milliseconds> patience) {
+  std::unique_lock lock(mutex);
+  if (refusal) worker.Give([this] { Deliver(); });
+  lock.unlock();
+  worker.WaitUntilIdle(patience);
+  lock.lock();
+  return refusal;
 }
 
 std::optional<std::string> Outbox::Find(const fs::path& path) const {

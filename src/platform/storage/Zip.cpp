@@ -112,6 +112,12 @@ bool Zip::IsLink(std::uint64_t index) const {
 }
 
 bool Zip::ExtractTo(const Files& files, std::string_view folderName) const {
+  if (!ExtractQuicklyTo(files, folderName)) return false;
+  Files(*files.PathOf(folderName)).FlushAll();
+  return true;
+}
+
+bool Zip::ExtractQuicklyTo(const Files& files, std::string_view folderName) const {
   auto folder = files.PathOf(folderName);
   if (!folder) {
     LogError("Cannot extract the archive \"{}\" to \"{}\": the name leaves its folder", name, folderName);
@@ -135,7 +141,6 @@ bool Zip::ExtractTo(const Files& files, std::string_view folderName) const {
     if (!content || !target.WriteQuickly(entry, *content)) return false;
     left -= content->size();
   }
-  target.FlushAll();
   return true;
 }
 

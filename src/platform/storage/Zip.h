@@ -37,6 +37,8 @@ class Zip {
   // Writes all files below a folder, in place of those of the same names. Links and names that lead out of
   // the folder are left out; anything else that goes wrong ends the work and returns false.
   bool ExtractTo(const Files& files, std::string_view folderName) const;
+  // The same for whoever adds to them, and then calls for the flush of all.
+  bool ExtractQuicklyTo(const Files& files, std::string_view folderName) const;
 
   // What one archive may unpack to. Small files are let off the ratio: a short file of blanks does no harm.
   struct Limits {

@@ -25,18 +25,29 @@ TEST(Worker, DoesOneThingAfterTheOther) {
 }
 
 TEST(Worker, IsNotWaitedForIfItHangs) {
-  std::promise<void> answer;
+  std::promise<void> question, answer;
   std::shared_future<void> silence = answer.get_future();
   std::optional<Worker> worker(std::in_place);
   bool isBegun = false;
-  worker->Give([silence] { silence.wait(); });
+  worker->Give([&question, silence] {
+    question.set_value();
+    silence.wait();
+  });
   worker->Give([&isBegun] { isBegun = true; });
+  question.get_future().wait();
   EXPECT_FALSE(worker->WaitUntilIdle(std::chrono::milliseconds(20)));
   worker.reset();
   EXPECT_TRUE(Worker::HasLeftWorkBehind());
   answer.set_value();
   while (Worker::HasLeftWorkBehind()) std::this_thread::yield();
   EXPECT_FALSE(isBegun);
+}
+
+TEST(Worker, LeavesNothingBehindThatHasNotBegun) {
+  for (int i = 0; i < 100; ++i) Worker().Give([] {});
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  while (Worker::HasLeftWorkBehind() && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+  EXPECT_FALSE(Worker::HasLeftWorkBehind());
 }
 
 TEST(Worker, WritesIntoTheLogWithTheNextFrame) {

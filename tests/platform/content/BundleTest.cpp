@@ -93,6 +93,21 @@ TEST_F(BundleTest, AVersionIsFetchedOnceAndWhatIsWrongIsRefused) {
   EXPECT_EQ(fetcher.error, "shared is not a valid bundle");
 }
 
+TEST_F(BundleTest, IsMarkedAsWholeOnceTheDiskHasAllOfIt) {
+  const std::string hash = manifest.Find("shared")->hash;
+  const std::filesystem::path mark = Files::Data().Folder() / "bundles" / hash / "complete";
+  Files::WaitUntilWritten();
+  pretendedRefusal = std::make_error_code(std::errc::io_error);
+  ExpectError("complete\" does not get onto the disk");
+  EXPECT_TRUE(Fetch("shared", hash));
+  Files::WaitUntilWritten();
+  EXPECT_FALSE(std::filesystem::exists(mark));
+  pretendedRefusal.clear();
+  Files::WaitUntilWritten();
+  EXPECT_TRUE(std::filesystem::exists(mark));
+  Step();
+}
+
 TEST_F(BundleTest, OneWhoseNameCannotBeReadIsNotForgotten) {
   const std::string hash = manifest.Find("shared")->hash;
   EXPECT_TRUE(Fetch("shared", hash));

@@ -2,14 +2,18 @@
 
 #include <chrono>
 #include <filesystem>
+#include <future>
+#include <optional>
 #include <thread>
 
 #include "platform/Probe.h"
 #include "platform/draw/Drawing.h"
 #include "platform/program/Program.h"
+#include "platform/screen/Screen.h"
 #include "platform/storage/Files.h"
 #include "platform/system/Calendar.h"
 #include "platform/touch/Touch.h"
+#include "support/BusyDisk.h"
 
 namespace qv {
 
@@ -55,6 +59,31 @@ TEST(ProgramTest, ARecordedPlayerWithASeedNeverMeetsWhatIsOnToday) {
     });
   EXPECT_EQ(days, (std::vector<sys_days>{2024y / March / 1, 2024y / March / 2}));
   std::filesystem::remove_all(home.Folder());
+}
+
+TEST(ProgramTest, NoWindowStandsStillForASlowDisk) {
+  ASSERT_TRUE(Screen::Main().Open("Closing"));
+  Options options;
+  options.window = options.sound = false;  // the one that is there will do
+  options.frames = 1;
+  options.frameTime = 0.02f;
+  options.home = (std::filesystem::temp_directory_path() / ("closing-" + ToText(getpid()))).string();
+  std::optional<BusyDisk> disk;
+  std::future<bool> isClosedFirst;
+  Program("Closing", options).Run([&](World&) {
+    disk.emplace(Files::Data());
+    Files::Data().Write("a", "kept");
+    isClosedFirst = std::async(std::launch::async, [&] {
+      const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+      while (Screen::Main().IsOpen() && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+      const bool isClosed = !Screen::Main().IsOpen();
+      disk.reset();
+      return isClosed;
+    });
+  });
+  EXPECT_TRUE(isClosedFirst.get());
+  EXPECT_TRUE(std::filesystem::exists(options.home + "/a"));
+  std::filesystem::remove_all(options.home);
 }
 
 }  // namespace qv

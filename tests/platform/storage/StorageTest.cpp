@@ -1,14 +1,13 @@
-#include <sys/stat.h>
-
+#include <atomic>
 #include <fstream>
 #include <thread>
 
 #include "platform/storage/Cipher.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
-#include "platform/storage/Outbox.h"
 #include "platform/storage/Preferences.h"
 #include "platform/storage/Zip.h"
+#include "support/BusyDisk.h"
 #include "support/TestWorld.h"
 
 using namespace qv;
@@ -17,28 +16,19 @@ namespace {
 
 class StorageTest : public TestWorld {
  protected:
+  std::string OnDisk(const char* name) const {
+    std::ifstream file(files.Folder() / name);
+    return std::string(std::istreambuf_iterator(file), {});
+  }
+  std::ptrdiff_t EntriesOnDisk() const {
+    using Entries = std::filesystem::recursive_directory_iterator;
+    return std::distance(Entries(files.Folder()), Entries());
+  }
+
   Files& files = Files::Data();
 };
 
 using Names = std::vector<std::string>;
-
-// The disk does nothing more for the game until this is gone: it waits for somebody to write into a pipe.
-class BusyDisk {
- public:
-  explicit BusyDisk(const Files& files) : pipe(files.Folder() / "pipe") {
-    files.MakeFolder("");
-    mkfifo(pipe.c_str(), 0600);
-    Outbox::All().FlushAll(pipe);
-  }
-  ~BusyDisk() {
-    std::ofstream(pipe) << "";
-    Files::WaitUntilWritten();
-    std::filesystem::remove(pipe);
-  }
-
- private:
-  std::filesystem::path pipe;
-};
 
 }  // namespace
 
@@ -76,26 +66,21 @@ TEST_F(StorageTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
 TEST_F(StorageTest, WhatIsOnItsWayToTheDiskIsThereAlready) {
   files.Write("a", "old");
   Files::WaitUntilWritten();
-  const auto onDisk = [this](const char* name) {
-    std::ifstream file(files.Folder() / name);
-    return std::string(std::istreambuf_iterator(file), {});
-  };
   {
     const BusyDisk disk(files);
     for (int i = 300; i <= 333; ++i) EXPECT_TRUE(files.Write("a", ToText(i)));
     EXPECT_TRUE(files.Write("deep/b", "4444"));
     EXPECT_FALSE(Files::IsWritten());
-    EXPECT_EQ(onDisk("a"), "old");
+    EXPECT_EQ(OnDisk("a"), "old");
     EXPECT_EQ(files.Read("a"), "333");
     EXPECT_EQ(files.Size("deep/b"), 4u);
     EXPECT_TRUE(files.Exists("deep/b"));
     EXPECT_EQ(files.List(), (Names{"a", "deep/b"}));
     std::thread([this] { EXPECT_EQ(files.Read("a"), "333"); }).join();
   }
-  EXPECT_EQ(onDisk("a"), "333");
-  EXPECT_EQ(onDisk("deep/b"), "4444");
-  using Entries = std::filesystem::recursive_directory_iterator;
-  EXPECT_EQ(std::distance(Entries(files.Folder()), Entries()), 3) << "an unfinished file was left behind";
+  EXPECT_EQ(OnDisk("a"), "333");
+  EXPECT_EQ(OnDisk("deep/b"), "4444");
+  EXPECT_EQ(EntriesOnDisk(), 3) << "an unfinished file was left behind";
 }
 
 TEST_F(StorageTest, WhatFollowsAWriteFindsItDone) {
@@ -115,6 +100,26 @@ TEST_F(StorageTest, WhatFollowsAWriteFindsItDone) {
   EXPECT_EQ(files.Read("a/b"), "5");
 }
 
+TEST_F(StorageTest, AFileThatIsReplacedWhileItIsReadComesWhole) {
+  const std::string contents[] = {"short", std::string(5000, 'x')};
+  for (const char* name : {"0", "1", "read"}) files.WriteQuickly(name, contents[*name == '1']);
+  std::atomic<bool> isOver = false;
+  std::thread writer([&, folder = files.Folder()] {
+    for (int i = 0; i < 5000; ++i) {
+      std::filesystem::create_hard_link(folder / ToText(i % 2), folder / "next");
+      std::filesystem::rename(folder / "next", folder / "read");
+    }
+    isOver = true;
+  });
+  int damaged = 0;
+  while (!isOver) {
+    const std::optional<std::string> content = files.Read("read");
+    damaged += content != contents[0] && content != contents[1];
+  }
+  writer.join();
+  EXPECT_EQ(damaged, 0);
+}
+
 TEST_F(StorageTest, AFileThatDoesNotGetOntoTheDiskLeavesTheOldOne) {
   ExpectError("a\" does not get onto the disk");
   files.Write("a", "old");
@@ -126,6 +131,54 @@ TEST_F(StorageTest, AFileThatDoesNotGetOntoTheDiskLeavesTheOldOne) {
   }
   Step();
   EXPECT_EQ(files.Read("a"), "old");
+}
+
+TEST_F(StorageTest, WhatTheDiskRefusesIsKeptAndTriedAgainInItsOrder) {
+  files.Write("a", "old");
+  Files::WaitUntilWritten();
+  for (const bool isWrittenAgain : {true, false}) {
+    pretendedRefusal = std::make_error_code(std::errc::io_error);
+    ExpectError("a\" does not get onto the disk");
+    EXPECT_TRUE(files.Write("a", "new"));
+    files.FlushAll();
+    EXPECT_TRUE(files.FlushAllBefore("b", "later"));
+    Files::WaitUntilWritten();
+    EXPECT_TRUE(Files::IsWritten()) << "nobody waits for it without end";
+    EXPECT_EQ(OnDisk("a") + OnDisk("b"), "old");
+    EXPECT_EQ(files.Read("a"), "new");
+    EXPECT_EQ(files.Read("b"), "later");
+
+    pretendedRefusal.clear();
+    if (isWrittenAgain) files.Write("a", "newest");
+    Files::WaitUntilWritten();
+    EXPECT_EQ(OnDisk("a") + OnDisk("b"), isWrittenAgain ? "newestlater" : "newlater");
+    EXPECT_EQ(EntriesOnDisk(), 2) << "an unfinished file was left behind";
+    files.Write("a", "old");
+    files.Remove("b");
+  }
+  Step();
+}
+
+TEST_F(StorageTest, NothingGetsOntoTheDiskBeforeWhatItHasRefused) {
+  files.Write("a", "old");
+  files.Write("b", "old");
+  Files::WaitUntilWritten();
+  pretendedRefusal = std::make_error_code(std::errc::io_error);
+  ExpectError("a\" does not get onto the disk");
+  files.Write("a", "new");
+  Files::WaitUntilWritten();
+
+  for (const char* failure :
+       {"Cannot write \"a\"", "Cannot write \"b\"", "Cannot move \"b\"", "Cannot remove \"b\""})
+    ExpectError(failure);
+  EXPECT_FALSE(files.WriteQuickly("a", "newer"));
+  std::thread([this] { EXPECT_FALSE(files.Write("b", "new")); }).join();
+  EXPECT_FALSE(files.Move("b", "c"));
+  EXPECT_FALSE(files.Remove("b"));
+  pretendedRefusal.clear();
+  Files::WaitUntilWritten();
+  EXPECT_EQ(OnDisk("a") + OnDisk("b"), "newold");
+  Step();
 }
 
 TEST_F(StorageTest, PreferencesComeBackWithTheirKinds) {
