@@ -1,6 +1,7 @@
 #include "startup/StartUp.h"
 
 #include "analytics/hub/AnalyticsWrapperController.h"
+#include "app/PlayerSave.h"
 #include "app/cloud/AchievementController.h"
 #include "app/cloud/Awaited.h"
 #include "app/cloud/CloudManager.h"
@@ -127,7 +128,12 @@ void StartUp::EachFrame() {
 }
 
 void StartUp::WhenQuitting() {
-  if (hasFinished && root->memoryCard->IsLoaded()) root->SaveGame(true);
+  if (hasFinished && root->memoryCard->IsLoaded()) {
+    // With the end of the session, which saves as well: a slow disk takes most of a second each time.
+    const Hold deed = PlayerSave::AsOneDeed(this);
+    root->SaveGame(true);
+    root->analyticsController->SendEndSession();
+  }
   Preferences::All().Save();
 }
 

@@ -24,6 +24,8 @@ class AnalyticsWrapperController : public Component {
   Event<> onReady;
   // The session has begun as well.
   bool IsDataReady() const { return IsReady() && startSessionSent; }
+  // Once, with a save.
+  void SendEndSession();
 
   // Dropped unless it is ready.
   void Send(const Reports::Any& report) const;
@@ -48,7 +50,6 @@ class AnalyticsWrapperController : public Component {
 
  private:
   void BeginSession();
-  void SendEndSession();
   void ConfigureFTUE();
   Reports::Funnel Funnel() const { return {context->GetPlayerId(), GetFTUEVersion()}; }
 
