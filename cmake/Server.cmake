@@ -1,7 +1,7 @@
 # Lays out the folder server/ beside the programs: all that the game downloads, ready for any static web server.
 add_executable(publish tools/publish.cpp)
 target_precompile_headers(publish REUSE_FROM common_headers)
-target_link_libraries(publish PRIVATE characters)
+target_link_libraries(publish PRIVATE startup)
 
 set(from ${CMAKE_SOURCE_DIR}/content)
 file(GLOB_RECURSE published CONFIGURE_DEPENDS ${from}/bundles/* ${from}/Localization/* ${from}/Pelmar/* ${from}/Promotion/*)

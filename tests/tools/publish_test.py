@@ -20,9 +20,9 @@ class Publishing(unittest.TestCase):
         self.content, self.server = Path(folder.name, "content"), Path(folder.name, "server")
         self.content.mkdir()
         for path in CONTENT.iterdir():
-            if path.name in ("Json", "Localization", "levels"):
+            if path.name in ("Json", "Localization", "Pelmar", "bundles", "levels"):
                 shutil.copytree(path, self.content / path.name)
-            elif path.name != "bundles":
+            else:
                 (self.content / path.name).symlink_to(path.resolve())
 
     def publish(self):
@@ -31,29 +31,44 @@ class Publishing(unittest.TestCase):
 
     def change(self, pattern, new, file="Json/Configuration.json"):
         path = self.content / file
-        text, count = re.subn(pattern, new, path.read_text("utf-8"), count=1)
+        text, count = re.subn(pattern.encode(), new.encode("latin-1"), path.read_bytes(), count=1)
         self.assertEqual(count, 1)
-        path.write_text(text, "utf-8")
+        path.write_bytes(text)
+
+    def published(self):
+        return {path: path.read_bytes() for path in self.server.rglob("*") if path.is_file()}
+
+    def assertRefused(self, place):
+        before = self.published()
+        code, told = self.publish()
+        self.assertEqual(code, 1)
+        self.assertRegex(told, place)
+        self.assertEqual(self.published(), before)
 
     def test_what_the_game_would_not_understand_is_refused_with_its_place(self):
+        self.assertEqual(self.publish(), (0, ""))
+        planet = "bundles/maps/vellumor/scenes/Vellumor.json"
         for file, pattern, new, place in (
             ("Json/Configuration.json", PRICE, r'"cots": \1', r"Configuration\.json: .*cots"),
             ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
+            ("Json/Configuration.json", '"maps/vellumor", "load', '"maps/velumor", "load', r"Configuration\.json: .*bundlesNeeded\[0\]: .*maps/velumor"),
             ("Json/Levels.json", r'"movesToComplete": \d+', '"movesToComplete": 0', r"Levels\.json: .*coreMemories\[0\]: "),
             ("Localization/home.csv", "\nloading,", '\nloading,"', r"home\.csv: line 2: "),
             ("Localization/home.csv", "\nloading,", "\nloading,On, ", r"home\.csv: line 2: "),
             ("Localization/home.csv", "\nloading,", "\nloading", r"home\.csv: line 2: "),
+            ("Localization/home.csv", "En camino", "Est\xe1 en camino", r"home\.csv: line 2: .*UTF-8"),
             ("Localization/home.csv", "Spanish,", "French,", r"home\.csv: .*languages"),
+            ("Localization/home.csv", "Spanish,", "Castellano,", r'home\.csv: .*"Castellano"'),
             ("Localization/links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
             ("Localization/TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),
+            ("Pelmar/Resources.json", "sale.json", "sail.json", r"Resources\.json: starfall: .*sail\.json"),
+            (planet, '"Background",', '"Background"', r"Vellumor\.json: "),
+            (planet, '"is": "(.)', r'"is": "No\1', r"Vellumor\.json: "),
         ):
             with self.subTest(file=file, new=new):
                 before = (self.content / file).read_bytes()
                 self.change(pattern, new, file)
-                code, told = self.publish()
-                self.assertEqual(code, 1)
-                self.assertRegex(told, place)
-                self.assertFalse(self.server.exists())
+                self.assertRefused(place)
                 (self.content / file).write_bytes(before)
 
     def test_a_board_that_cannot_be_built_is_refused_with_its_place(self):
@@ -65,9 +80,20 @@ class Publishing(unittest.TestCase):
         with zipfile.ZipFile(path, "w") as pack:
             for each, layout in levels.items():
                 pack.writestr(each, layout)
-        code, told = self.publish()
-        self.assertEqual(code, 1)
-        self.assertIn(f"levels/Drennos/{name}: boards[0]: a board has 1 to 7 colours", told)
+        self.assertRefused(f"levels/Drennos/{name}: " + r"boards\[0\]: a board has 1 to 7 colours")
+
+    def test_players_find_a_whole_publication_at_any_time(self):
+        self.assertEqual(self.publish(), (0, ""))
+        files = self.published()
+        (production,) = self.server.rglob("Production")
+        left = production.with_name("Production.next") / "Json/Configuration.json"  # by a run that was killed
+        left.parent.mkdir(parents=True)
+        left.touch()
+        with subprocess.Popen([PROGRAM, self.content, self.server]) as publishing:
+            while publishing.poll() is None:
+                self.assertEqual([path for path in files if not path.exists()], [])
+        self.assertEqual(publishing.returncode, 0)
+        self.assertEqual(self.published(), files)
 
     def test_a_change_without_a_higher_version_is_told_until_it_has_one(self):
         self.assertEqual(self.publish(), (0, ""))
