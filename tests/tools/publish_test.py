@@ -62,6 +62,7 @@ class Publishing(unittest.TestCase):
             ("Localization/links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
             ("Localization/TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),
             ("Pelmar/Resources.json", "sale.json", "sail.json", r"Resources\.json: starfall: .*sail\.json"),
+            ("bundles/maps/vellumor/bundle.json", r'"needs": \["', r'"needs": ["no', '"maps/vellumor" needs "no'),
             (planet, '"Background",', '"Background"', r"Vellumor\.json: "),
             (planet, '"is": "(.)', r'"is": "No\1', r"Vellumor\.json: "),
         ):

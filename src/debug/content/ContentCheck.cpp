@@ -6,10 +6,8 @@
 #include "economy/store/VirtualItemsDatabase.h"
 #include "missions/MissionProgress.h"
 #include "platform/content/ContentFolder.h"
-#include "platform/content/PackBundles.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/describe/Reading.h"
-#include "platform/storage/Files.h"
 
 namespace qv {
 
@@ -106,9 +104,12 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
 }  // namespace
 
 ContentCheck::ContentCheck() {
-  const Files folder(ContentFile("bundles"));
-  for (const auto& [name, hash, bytes, needs] : ListBundles(folder).value_or(BundleManifest()).bundles)
-    bundles[name] = Bundle::OpenFolder(name, folder.PathOf(name)->string());
+  const std::string folder = "bundles/", note = "/bundle.json";
+  for (const std::string& file : ListContent(folder)) {
+    if (!file.ends_with(note)) continue;
+    const std::string name = file.substr(folder.size(), file.size() - folder.size() - note.size());
+    bundles[name] = Bundle::OpenFolder(name, ContentFile(folder + name));
+  }
 }
 
 int ContentCheck::LoadEverything() const {
