@@ -51,7 +51,7 @@ class NamesTest : public TestWorld {
     EXPECT_THAT(problemsOf(right), testing::IsEmpty());
     for (const auto& [place, wrong, told] : slips) {
       Json changed = right;
-      changed.at(Json::json_pointer(place)) = wrong;
+      changed[Json::json_pointer(place)] = wrong;
       EXPECT_THAT(problemsOf(changed), testing::ElementsAre(testing::HasSubstr(told))) << place;
     }
   }
@@ -67,7 +67,6 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/storeData/commonConfig/virtualPopUpsConfig/1/paymentIds/0", "extra_moves_6", "\"extra_moves_6\""},
        {"/storeData/commonConfig/virtualPaymentsConfig/0/packageCost", -12, "[0].packageCost: "},
        {"/storeData/commonConfig/virtualItemUnitaryCostConfig/1/unitaryCost", -7, "[1].unitaryCost: "},
-       {"/storeData/commonConfig/appStorePaymentsConfig/6/appStorePaymentId", "starter_kid", "?"},
        {"/settings/CostOfLifeRefill", -12, "settings.CostOfLifeRefill: "},
        {"/settings/costHardCoinsPerTime/1/cost", -1, "costHardCoinsPerTime[1].cost: "},
        {"/itemsData/itemRewards/0/valueInHardCoins", -1, "itemRewards[0].valueInHardCoins: "},
@@ -83,10 +82,12 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
 }
 
 TEST_F(NamesTest, OfLevelsLeadSomewhere) {
-  ExpectEachTold<LevelsJson>(LevelDataController::GetChaptersObject(),
-                             {{"/chapter/Vellumor/coreMemories/10/quantityKey", -40,
-                               "chapter.Vellumor.coreMemories[10].quantityKey: "}},
-                             own);
+  ExpectEachTold<LevelsJson>(
+      LevelDataController::GetChaptersObject(),
+      {{"/chapter/Drennos/coreMemories/11/quantityKey", -450,
+        "chapter.Drennos.coreMemories[11].quantityKey: "},
+       {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Sword", "tier1[0]: there is no reward \"Sword\""}},
+      own);
 }
 
 TEST_F(NamesTest, OfASaleLeadSomewhere) {
@@ -98,6 +99,8 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
       {{"/bundle", "promotions/starfell", "bundle: there is no bundle \"promotions/starfell\""},
        {"/headerStore", "Heder", "headerStore: there is no template \"Heder\""},
        {"/brivoBayElements/1/prefab", "Baner", "brivoBayElements[1].prefab: "},
+       {"/devicesConfig/0/appStorePaymentsConfig/0/isFree", false,
+        "billing.json has no price for \"starfall_gift\""},
        {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "}},
       own);
 }

@@ -183,6 +183,7 @@ void ContentCheck::Follow(const LevelsJson& levels, const DataConf& configuratio
 
 void ContentCheck::Follow(const PelmarPromotion& sale, const DataConf& configuration,
                           Reading& reading) const {
+  if (sale.uid.empty()) reading.Complain("it has no uid");
   const bool isBuiltIn = configuration.assetBundles.IsPrefabsExcluded(sale.bundle);
   const auto bundle = bundles.find(sale.bundle);
   if (!isBuiltIn && !sale.bundle.empty() && bundle == bundles.end()) {
