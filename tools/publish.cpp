@@ -67,7 +67,8 @@ bool AreBoardsUnderstood(const std::string& chapter) {
          });
 }
 
-void FindOtherLetters(std::string_view text, Reading& reading) {
+// Anything else reads as damaged letters, of which only the first is worth a word.
+void ExpectUtf8(std::string_view text, Reading& reading) {
   for (std::size_t place = 0, letter = 0; place < text.size(); letter = place) {
     if (NextLetter(text, place) != 0xFFFD) continue;
     const std::string line = Format("line {}", std::ranges::count(text.substr(0, letter), '\n') + 1);
@@ -89,7 +90,7 @@ bool AreTextsUnderstood() {
     Reading reading(file);
     TranslationTable own;
     own.Read(TextOf(file), reading);
-    FindOtherLetters(TextOf(file), reading);
+    ExpectUtf8(TextOf(file), reading);
     for (const std::string& language : own.Languages())
       if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("there is no language \"{}\"", language);
     if (own.Languages() != all.Languages()) reading.Complain("the files before it have other languages");
@@ -97,19 +98,31 @@ bool AreTextsUnderstood() {
   });
 }
 
-// The remote configuration. Of a sale it names the file and the time.
+// What the remote configuration says of a sale.
+struct SaleNote {
+  static void Describe(ClassDescription& is) {
+    is.Field("item_class", &SaleNote::kind);
+    is.Field("uid", &SaleNote::uid);
+    is.Field("promotion", &SaleNote::file);
+    is.Field("from", &SaleNote::from);
+    is.Field("to", &SaleNote::to);
+  }
+  std::string kind, uid, file, from, to;
+};
+
 bool AreResourcesUnderstood() {
   Reading reading(RESOURCES);
+  reading.refusesUnknown = false;  // others have attributes of their own
   Json json;
-  std::map<std::string, std::map<std::string, std::string>> resources;
-  if (!ParseJson(TextOf(RESOURCES), json, reading) || !ReadValue(json, resources, reading)) return false;
-  for (auto& [name, says] : resources) {
-    if (says["item_class"] != "promotion") continue;
+  std::map<std::string, SaleNote> notes;
+  if (!ParseJson(TextOf(RESOURCES), json, reading) || !ReadValue(json, notes, reading)) return false;
+  for (const auto& [name, note] : notes) {
+    if (note.kind != "promotion") continue;
     const Reading::Step step(reading, name);
-    const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + says["uid"] + "/" + says["promotion"];
+    const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + note.uid + "/" + note.file;
     if (!ReadContent(file)) reading.Complain("there is no {}", file);
-    for (const char* end : {"from", "to"})
-      if (!ReadMoment(says[end])) reading.Complain("\"{}\" is no moment in time", says[end]);
+    for (const std::string& end : {note.from, note.to})
+      if (!ReadMoment(end)) reading.Complain("\"{}\" is no moment in time", end);
   }
   return reading.WentWell();
 }
