@@ -85,8 +85,9 @@ bool AreTextsUnderstood() {
   }
   TranslationTable all;
   all.Read(Localization::BuiltInText());
-  return std::ranges::all_of(ListContent("Localization"), [&](const std::string& file) {
-    if (!file.ends_with(".csv")) return true;
+  bool areUnderstood = true;
+  for (const std::string& file : ListContent("Localization")) {
+    if (!file.ends_with(".csv")) continue;
     Reading reading(file);
     TranslationTable own;
     own.Read(TextOf(file), reading);
@@ -94,8 +95,9 @@ bool AreTextsUnderstood() {
     for (const std::string& language : own.Languages())
       if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("there is no language \"{}\"", language);
     if (own.Languages() != all.Languages()) reading.Complain("the files before it have other languages");
-    return reading.WentWell();
-  });
+    areUnderstood &= reading.WentWell();
+  }
+  return areUnderstood;
 }
 
 // What the remote configuration says of a sale.

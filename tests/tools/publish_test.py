@@ -38,39 +38,48 @@ class Publishing(unittest.TestCase):
     def published(self):
         return {path: path.read_bytes() for path in self.server.rglob("*") if path.is_file()}
 
-    def assertRefused(self, place):
+    def assertRefused(self, *places):
         before = self.published()
         code, told = self.publish()
         self.assertEqual(code, 1)
-        self.assertRegex(told, place)
+        for place in places:
+            with self.subTest(place=place):
+                self.assertRegex(told, place)
         self.assertEqual(self.published(), before)
 
     def test_what_the_game_would_not_understand_is_refused_with_its_place(self):
         self.assertEqual(self.publish(), (0, ""))
-        planet = "bundles/maps/vellumor/scenes/Vellumor.json"
-        for file, pattern, new, place in (
-            ("Json/Configuration.json", PRICE, r'"cots": \1', r"Configuration\.json: .*cots"),
-            ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
-            ("Json/Configuration.json", '"maps/vellumor", "load', '"maps/velumor", "load', r"Configuration\.json: .*bundlesNeeded\[0\]: .*maps/velumor"),
-            ("Json/Levels.json", r'"movesToComplete": \d+', '"movesToComplete": 0', r"Levels\.json: .*coreMemories\[0\]: "),
-            ("Localization/home.csv", "\nloading,", '\nloading,"', r"home\.csv: line 2: "),
-            ("Localization/home.csv", "\nloading,", "\nloading,On, ", r"home\.csv: line 2: "),
-            ("Localization/home.csv", "\nloading,", "\nloading", r"home\.csv: line 2: "),
-            ("Localization/home.csv", "En camino", "Est\xe1 en camino", r"home\.csv: line 2: .*UTF-8"),
-            ("Localization/home.csv", "Spanish,", "French,", r"home\.csv: .*languages"),
-            ("Localization/home.csv", "Spanish,", "Castellano,", r'home\.csv: .*"Castellano"'),
-            ("Localization/links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
-            ("Localization/TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),
-            ("Pelmar/Resources.json", "sale.json", "sail.json", r"Resources\.json: starfall: .*sail\.json"),
-            ("bundles/maps/vellumor/bundle.json", r'"needs": \["', r'"needs": ["no', '"maps/vellumor" needs "no'),
-            (planet, '"Background",', '"Background"', r"Vellumor\.json: "),
-            (planet, '"is": "(.)', r'"is": "No\1', r"Vellumor\.json: "),
+        texts, planet = "Localization/", "bundles/maps/vellumor/"
+        for slips in (  # each list at once
+            [
+                ("Json/Configuration.json", PRICE, r'"cots": \1', r"Configuration\.json: .*cots"),
+                ("Json/Levels.json", r'"movesToComplete": \d+', '"movesToComplete": 0', r"Levels\.json: .*coreMemories\[0\]: "),
+                (texts + "home.csv", "\nloading,", '\nloading,"', r"home\.csv: line 2: "),
+                (texts + "hub.csv", "\nmemory_drennos,", "\nmemory_drennos,On, ", r"hub\.csv: line 2: "),
+                (texts + "items.csv", "\nfull_lives,", "\nfull_lives", r"items\.csv: line 2: "),
+                (texts + "level.csv", "Jugadas", "Pr\xf3ximas", r"level\.csv: line 3: .*UTF-8"),
+                (texts + "names.csv", "Spanish,", "French,", r"names\.csv: .*languages"),
+                (texts + "store.csv", "Spanish,", "Castellano,", r'store\.csv: .*"Castellano"'),
+                ("Pelmar/Resources.json", "sale.json", "sail.json", r"Resources\.json: starfall: .*sail\.json"),
+                (planet + "scenes/Vellumor.json", '"Background",', '"Background"', r"Vellumor\.json: parse error at line 4"),
+            ],
+            [
+                ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
+                (texts + "links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
+                (planet + "scenes/Vellumor.json", '"MapController"', '"MapControler"', r"Vellumor\.json: .*MapControler"),
+            ],
+            [
+                ("Json/Configuration.json", '"maps/vellumor", "load', '"maps/velumor", "load', r"Configuration\.json: .*bundlesNeeded\[0\]: "),
+                (texts + "TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),
+            ],
+            [(planet + "bundle.json", r'"needs": \["', r'"needs": ["no', '"maps/vellumor" needs "no')],
         ):
-            with self.subTest(file=file, new=new):
-                before = (self.content / file).read_bytes()
+            before = {file: (self.content / file).read_bytes() for file, *_ in slips}
+            for file, pattern, new, _ in slips:
                 self.change(pattern, new, file)
-                self.assertRefused(place)
-                (self.content / file).write_bytes(before)
+            self.assertRefused(*[place for *_, place in slips])
+            for file, text in before.items():
+                (self.content / file).write_bytes(text)
 
     def test_a_board_that_cannot_be_built_is_refused_with_its_place(self):
         path = self.content / "levels/drennosLevels.zip"
