@@ -119,15 +119,17 @@ int ContentCheck::LoadEverything() const {
 
 void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& store, Reading& reading) const {
   const StoreDeviceConfig sold = store.ApplyConfig(device);
-  Each(reading, "appStorePaymentsConfig", device.appStorePaymentsConfig,
-       [&](const AppStorePaymentConfig& product) {
-         const std::string& id = product.appStorePaymentId;
-         if (!product.isFree && std::ranges::count(soldForMoney, id, &Billing::Product::id) == 0)
-           reading.Complain("billing.json has no price for \"{}\"", id);
-       });
+  const auto isPriced = [&](const AppStorePaymentConfig& product) {
+    return product.isFree ||
+           std::ranges::count(soldForMoney, product.appStorePaymentId, &Billing::Product::id) > 0;
+  };
   Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, [&](const PaymentPopUpConfig& popup) {
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
-      if (!sold.GetPaymentConfig(id)) reading.Complain("there is no product \"{}\"", id);
+      const AppStorePaymentConfig* product = sold.GetPaymentConfig(id);
+      if (!product)
+        reading.Complain("there is no product \"{}\"", id);
+      else if (!isPriced(*product))
+        reading.Complain("billing.json has no price for \"{}\"", id);
     });
   });
   Each(reading, "virtualPopUpsConfig", device.virtualPopUpsConfig, [&](const PaymentPopUpConfig& popup) {
