@@ -1,9 +1,8 @@
 #include "debug/content/ContentCheck.h"
 
 #include "audio/EventTable.h"
-#include "core/GameNames.h"
 #include "data/levels/Level.h"
-#include "economy/store/VirtualItemsDatabase.h"
+#include "economy/rewards/RewardController.h"
 #include "missions/MissionProgress.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/EnumNames.h"
@@ -29,29 +28,10 @@ void FollowPrice(Reading& reading, std::string_view name, Number price) {
   if (price < 0) reading.Complain("it cannot be below 0");
 }
 
-bool CanBeGiven(const std::string& name, FamilyRewards family, const DataConf& configuration) {
-  const auto* items = Resources::All().Find<VirtualItemsDatabase>("data/VirtualItemsDatabase");
-  switch (family) {
-    case FamilyRewards::Currency:
-      return name == GameNames::SOFT_COIN_KEY || name == GameNames::HARD_COIN_KEY;
-    case FamilyRewards::Consumible:
-      return name == GameNames::UNLIMITED_LIVES_KEY || name == GameNames::EXTRAMOVES_KEY;
-    case FamilyRewards::PowerUp:
-      return items && items->GetVirtualItemConfigById(name);
-    case FamilyRewards::Chest:
-      return std::ranges::count(configuration.items.boxes, name, &BoxesJson::name) > 0;
-    case FamilyRewards::Character:
-      return configuration.missionConf.GetPoolCharacterMissionFromCharacterKey(name) != nullptr;
-    case FamilyRewards::Mission:
-      break;
-  }
-  return false;
-}
-
-void FollowReward(const std::string& name, std::optional<FamilyRewards> family, const DataConf& configuration,
+void FollowReward(const std::string& name, const std::string& family, const DataConf& configuration,
                   Reading& reading) {
-  if (!family || !CanBeGiven(name, *family, configuration))
-    reading.Complain("there is no reward \"{}\" of this family", name);
+  if (!RewardController::IsKnown({name, 1, family}, configuration))
+    reading.Complain("there is no reward \"{}\" of the family \"{}\"", name, family);
 }
 
 void FollowItems(const DataConf& configuration, Reading& reading) {
@@ -61,7 +41,7 @@ void FollowItems(const DataConf& configuration, Reading& reading) {
   Each(reading, "boxes", configuration.items.boxes, [&](const BoxesJson& chest) {
     Each(reading, "boxVariant", chest.boxVariant, [&](const BoxVariant& variant) {
       Each(reading, "BoxPossibleRewards", variant.possibleRewards, [&](const BoxReward& reward) {
-        FollowReward(reward.itemRewards, reward.family, configuration, reading);
+        FollowReward(reward.itemRewards, NameOf(reward.family), configuration, reading);
       });
     });
   });
@@ -94,7 +74,7 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
           if (!fault.empty()) reading.Complain("{}", fault);
         }
         Each(reading, "rewards", level.rewards, [&](const MissionReward& reward) {
-          FollowReward(reward.name, reward.family, configuration, reading);
+          FollowReward(reward.name, NameOf(reward.family), configuration, reading);
         });
       });
     });
@@ -175,7 +155,7 @@ void ContentCheck::Follow(const LevelsJson& levels, const DataConf& configuratio
       FollowPrice(reading, "quantityKey", level.quantityKey);
       FollowPrice(reading, "costByKey", level.costByKey);
       const auto follow = [&](const LevelReward& reward) {
-        FollowReward(reward.name, EnumNamed<FamilyRewards>(reward.family), configuration, reading);
+        FollowReward(reward.name, reward.family, configuration, reading);
       };
       Each(reading, "tier1", level.tier1, follow);
       Each(reading, "tier2", level.tier2, follow);

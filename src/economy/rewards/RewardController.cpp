@@ -6,6 +6,7 @@
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/rewards/Chest.h"
+#include "economy/store/VirtualItemsDatabase.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
@@ -93,15 +94,20 @@ void RewardController::LoadHiddenReward(Reward reward, std::string location) {
 
 // ---- Single rewards ----
 
-bool RewardController::IsKnown(const Reward& reward) const {
+bool RewardController::IsKnown(const Reward& reward) const { return IsKnown(reward, DataConf::inPlay); }
+
+bool RewardController::IsKnown(const Reward& reward, const DataConf& configuration) {
   const std::string &name = reward.name, &family = reward.family;
   if (family == GameNames::CURRENCY_FAMILY)
     return name == GameNames::SOFT_COIN_KEY || name == GameNames::HARD_COIN_KEY;
-  if (family == GameNames::CHEST_FAMILY) return QVManager::Instance()->itemController->GetBox(name);
-  if (family == GameNames::POWER_UP_FAMILY)
-    return VirtualPaymentsManager::Current().GetVirtualItemConfigById(name);
+  if (family == GameNames::CHEST_FAMILY)
+    return SaveGame::FirstWith(configuration.items.boxes, &BoxesJson::name, name);
+  if (family == GameNames::POWER_UP_FAMILY) {
+    const auto* items = Resources::All().Find<VirtualItemsDatabase>("data/VirtualItemsDatabase");
+    return items && items->GetVirtualItemConfigById(name);
+  }
   if (family == GameNames::CHARACTER_FAMILY)
-    return DataConf::inPlay.missionConf.GetPoolCharacterMissionFromCharacterKey(name);
+    return configuration.missionConf.GetPoolCharacterMissionFromCharacterKey(name);
   return family == GameNames::CONSUMIBLE_FAMILY &&
          (name == GameNames::UNLIMITED_LIVES_KEY || name == GameNames::EXTRAMOVES_KEY);
 }

@@ -6,6 +6,8 @@
 
 namespace qv {
 
+class DataConf;
+
 // Gives the player what was earned. The rewards of a level wait in the inbox of its chapter until the map
 // hands them out, each with its show; all others are given at once. Whenever the game is killed, a reward is
 // either still in the inbox or granted.
@@ -33,6 +35,7 @@ class RewardController : public Component {
   // nobody, here. What is not known goes into the inbox.
   void GiveReward(const Reward& reward);
   bool IsKnown(const Reward& reward) const;
+  static bool IsKnown(const Reward& reward, const DataConf& configuration);
 
   // ---- Shows ----
 
