@@ -1,7 +1,7 @@
 # Lays out the folder server/ beside the programs: all that the game downloads, ready for any static web server.
 add_executable(publish tools/publish.cpp)
 target_precompile_headers(publish REUSE_FROM common_headers)
-target_link_libraries(publish PRIVATE characters)
+target_link_libraries(publish PRIVATE startup)
 
 set(from ${CMAKE_SOURCE_DIR}/content)
 file(GLOB_RECURSE published CONFIGURE_DEPENDS ${from}/bundles/* ${from}/Localization/* ${from}/Pelmar/* ${from}/Promotion/*)
@@ -11,7 +11,7 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.done
   COMMAND publish ${CONTENT} ${CMAKE_BINARY_DIR}/server
   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/server.done
   DEPENDS publish art ${atlases} ${packs} ${published} ${CMAKE_BINARY_DIR}/published.txt
-    ${from}/Json/Configuration.json ${from}/BundleVersion.txt
+    ${from}/Json/Configuration.json ${from}/billing.json ${from}/BundleVersion.txt
   COMMENT "Laying out the content server" VERBATIM)
 add_custom_target(server ALL DEPENDS ${CMAKE_BINARY_DIR}/server.done)
 add_dependencies(quorvane server)

@@ -1,60 +1,80 @@
 // publish CONTENT SERVER: lays out what the game downloads, from the built content, in the folder
 // SERVER/qvpb/<version>/<platform>/Production. The folder Development beside it is a link to the same. What
-// the game would not understand to the last word is refused.
+// the game would not understand to the last word is refused, and the publication before stays as it is.
 
+#include <fcntl.h>
+
+#include <cstdio>
 #include <nlohmann/json.hpp>
 
 #include "app/updates/WholeContent.h"
-#include "characters/lists/RegisterLists.h"
 #include "core/GameNames.h"
+#include "core/files/TryGetValue.h"
 #include "core/texts/Localization.h"
-#include "data/RegisterData.h"
 #include "data/config/DataConf.h"
 #include "data/layout/BoardInfo.h"
 #include "data/levels/LevelDataController.h"
+#include "debug/content/ContentCheck.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/content/PackBundles.h"
 #include "platform/describe/Describe.h"
+#include "platform/describe/EnumNames.h"
 #include "platform/describe/ParseJson.h"
-#include "platform/describe/RegisterPlatform.h"
 #include "platform/services/ContentServer.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Zip.h"
+#include "platform/text/Letters.h"
+#include "startup/RegisterGame.h"
 
 namespace qv {
 namespace {
 
 constexpr const char* CONFIGURATION = "Json/Configuration.json";
 constexpr const char* INDEX = "Json/Levels.json";
+constexpr const char* RESOURCES = "Pelmar/Resources.json";
 constexpr const char* VERSION_OF_TEXTS = "Localization/TranslationVersion.txt";
 
 std::string TextOf(const std::string& path) { return ReadContent(path).value_or(""); }
 
 // The layouts of "Drennos Level 0" are packed into drennosLevel0Levels.zip.
-std::string PackOf(std::string chapter) {
+std::string PathOfPack(std::string chapter) {
   std::erase(chapter, ' ');
   return "levels/" + SmallLetters(chapter.substr(0, 1)) + chapter.substr(1) + "Levels.zip";
 }
 
 // ---- What the game would not understand ----
 
-// Players' games are lenient: a misspelled price would reach them as no price at all.
+// Players' games are lenient: a misspelled price would reach them as no price at all. Whoever knows more of
+// such a record looks at it while the reading still knows its file.
 template <Described T>
-bool IsUnderstood(const std::string& text, const std::string& source) {
+bool IsUnderstood(const std::string& text, const std::string& source,
+                  const std::function<void(const T&, Reading&)>& look = {}) {
   Reading reading(source);
   Json json;
   T record;
-  return ParseJson(text, json, reading) && ReadRecord(json, record, reading);
+  if (!ParseJson(text, json, reading) || !ReadRecord(json, record, reading)) return false;
+  if (look) look(record, reading);
+  return reading.WentWell();
 }
 
 bool AreBoardsUnderstood(const std::string& chapter) {
-  const std::optional<Zip> pack = Zip::Open(TextOf(PackOf(chapter)), PackOf(chapter));
+  const std::optional<Zip> pack = Zip::Open(TextOf(PathOfPack(chapter)), PathOfPack(chapter));
   return pack && std::ranges::all_of(pack->Entries(), [&](const std::string& level) {
            const std::string source = "levels/" + chapter + "/" + level;
            return IsUnderstood<layout::LevelInfo>(pack->Read(level).value_or(""), source);
          });
+}
+
+// Anything else reads as damaged letters, of which only the first is worth a word.
+void ExpectUtf8(std::string_view text, Reading& reading) {
+  for (std::size_t place = 0, letter = 0; place < text.size(); letter = place) {
+    if (NextLetter(text, place) != 0xFFFD) continue;
+    const std::string line = Format("line {}", std::ranges::count(text.substr(0, letter), '\n') + 1);
+    const Reading::Step step(reading, line);
+    return reading.Complain("this is not written in UTF-8");
+  }
 }
 
 // All files are one table for the game, with the languages of the first.
@@ -65,29 +85,78 @@ bool AreTextsUnderstood() {
   }
   TranslationTable all;
   all.Read(Localization::BuiltInText());
-  return std::ranges::all_of(ListContent("Localization"), [&](const std::string& file) {
-    if (!file.ends_with(".csv")) return true;
+  bool areUnderstood = true;
+  for (const std::string& file : ListContent("Localization")) {
+    if (!file.ends_with(".csv")) continue;
     Reading reading(file);
     TranslationTable own;
     own.Read(TextOf(file), reading);
+    ExpectUtf8(TextOf(file), reading);
+    for (const std::string& language : own.Languages())
+      if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("there is no language \"{}\"", language);
     if (own.Languages() != all.Languages()) reading.Complain("the files before it have other languages");
-    return reading.WentWell();
-  });
+    areUnderstood &= reading.WentWell();
+  }
+  return areUnderstood;
+}
+
+// What the remote configuration says of a sale.
+struct SaleNote {
+  static void Describe(ClassDescription& is) {
+    is.Field("item_class", &SaleNote::kind);
+    is.Field("uid", &SaleNote::uid);
+    is.Field("promotion", &SaleNote::file);
+    is.Field("from", &SaleNote::from);
+    is.Field("to", &SaleNote::to);
+  }
+  std::string kind, uid, file, from, to;
+};
+
+bool AreResourcesUnderstood() {
+  Reading reading(RESOURCES);
+  reading.refusesUnknown = false;  // others have attributes of their own
+  Json json;
+  std::map<std::string, SaleNote> notes;
+  if (!ParseJson(TextOf(RESOURCES), json, reading) || !ReadValue(json, notes, reading)) return false;
+  for (const auto& [name, note] : notes) {
+    if (note.kind != "promotion") continue;
+    const Reading::Step step(reading, name);
+    const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + note.uid + "/" + note.file;
+    if (!ReadContent(file)) reading.Complain("there is no {}", file);
+    for (const std::string& end : {note.from, note.to})
+      if (!ReadMoment(end)) reading.Complain("\"{}\" is no moment in time", end);
+  }
+  return reading.WentWell();
 }
 
 bool IsAllUnderstood() {
-  const std::string configuration = TextOf(CONFIGURATION), index = TextOf(INDEX);
+  // The game passes over what it does not understand, with a line in the log. Here each of them is a refusal.
+  bool isSound = true;
+  const int listening =
+      Log::Listen([&](LogKind kind, const std::string&) { isSound &= kind != LogKind::FAILURE; });
+  const ContentCheck content;
+  content.LoadEverything();
+  const std::string text = TextOf(CONFIGURATION), index = TextOf(INDEX);
+  std::optional<DataConf> configuration;
+  const auto followNames = [&](const auto& record, Reading& reading) {
+    if (configuration) content.Follow(record, *configuration, reading);
+  };
+  const auto keep = [&](const DataConf& read, Reading& reading) {
+    content.Follow(read, reading);
+    configuration = read;
+  };
   const bool isEach[] = {
-      IsUnderstood<DataConf>(configuration, CONFIGURATION) &&
-          ReadWholeConfiguration(configuration, CONFIGURATION),
-      IsUnderstood<LevelsJson>(index, INDEX) && ReadWholeIndex(index, INDEX),
+      IsUnderstood<DataConf>(text, CONFIGURATION, keep) && ReadWholeConfiguration(text, CONFIGURATION),
+      IsUnderstood<LevelsJson>(index, INDEX, followNames) && ReadWholeIndex(index, INDEX),
       std::ranges::all_of(LevelDataController::GetChapterNames(LevelDataController::GetChaptersObject()),
                           AreBoardsUnderstood),
       AreTextsUnderstood() && CountMissingTexts(Localization::BuiltInText()),
-      std::ranges::all_of(ListContent("Promotion"), [](const std::string& file) {
-        return IsUnderstood<PelmarPromotion>(TextOf(file), file);
+      AreResourcesUnderstood(),
+      std::ranges::all_of(ListContent("Promotion"), [&](const std::string& file) {
+        return IsUnderstood<PelmarPromotion>(TextOf(file), file, followNames);
       })};
-  return std::ranges::all_of(isEach, std::identity());
+  Log::StopListening(listening);
+  return isSound && std::ranges::all_of(isEach, std::identity());
 }
 
 // ---- What is laid out ----
@@ -147,7 +216,7 @@ bool PublishTexts(const Files& server) {
 bool PublishLevels(const Files& server) {
   const Json index = LevelDataController::GetChaptersObject();
   return std::ranges::all_of(LevelDataController::GetChapterNames(index), [&](std::string chapter) {
-    const std::string pack = PackOf(chapter);
+    const std::string pack = PathOfPack(chapter);
     std::erase(chapter, ' ');
     const std::string folder = GameNames::LEVELS_FOLDER_ONLINE + chapter + "/";
     return Copy(pack, server, folder + chapter + GameNames::ZIP_EXTENSION) &&
@@ -172,21 +241,44 @@ bool ArePathsUnique(const Files& bundles) {
   return areUnique;
 }
 
+constexpr const char* PRESENT = "Production";
+constexpr const char* NEXT = "Production.next";
+constexpr const char* FORMER = "Production.former";
+
+// To swap both folders is a single step, so players always find a whole publication. Some disks cannot do it:
+// there, and the first time, the place is empty for a moment.
+bool PutInPlace(const Files& platform) {
+  const std::filesystem::path present = platform.Folder() / PRESENT, next = platform.Folder() / NEXT;
+  if (renameat2(AT_FDCWD, next.c_str(), AT_FDCWD, present.c_str(), RENAME_EXCHANGE) == 0) return true;
+  std::error_code ignored;
+  platform.Remove(FORMER);
+  std::filesystem::rename(present, platform.Folder() / FORMER, ignored);
+  return platform.Remove(PRESENT) && platform.Move(NEXT, PRESENT);
+}
+
+bool LayOut(const Files& server) {
+  const Files bundles(ContentFile("bundles"));
+  return ArePathsUnique(bundles) && CopyFolder("Json", server) && CopyFolder("Pelmar", server) &&
+         CopyFolder("Promotion", server) && PublishTexts(server) && PublishLevels(server) &&
+         PackBundles(bundles, Files(server.Folder() / GameNames::BUNDLES_FOLDER_ONLINE), PLATFORM_NAME);
+}
+
 bool Publish(const std::filesystem::path& top) {
   const Files platform(top / "qvpb" / GameVersion() / PLATFORM_NAME);
-  const Files server(platform.Folder() / "Production");
-  const Files bundles(ContentFile("bundles"));
+  // A run that was killed may have left something there.
+  const bool isPublished = IsAllUnderstood() && platform.Remove(NEXT) &&
+                           LayOut(Files(platform.Folder() / NEXT)) && PutInPlace(platform);
+  platform.Remove(NEXT);
+  if (!isPublished) return false;
+  platform.Remove(FORMER);
+  CompareWithVersions(Files(top), Files(platform.Folder() / PRESENT));
+
+  const std::filesystem::path trials = platform.Folder() / "Development";
   std::error_code error;
-  const bool isLaidOut =
-      IsAllUnderstood() && platform.Remove("Production") && platform.Remove("Development") &&
-      CopyFolder("Json", server) && CopyFolder("Pelmar", server) && CopyFolder("Promotion", server) &&
-      PublishTexts(server) && PublishLevels(server) && ArePathsUnique(bundles) &&
-      PackBundles(bundles, Files(server.Folder() / GameNames::BUNDLES_FOLDER_ONLINE), PLATFORM_NAME);
-  if (isLaidOut)
-    std::filesystem::create_directory_symlink("Production", platform.Folder() / "Development", error);
+  if (!std::filesystem::is_symlink(trials, error) && platform.Remove("Development"))
+    std::filesystem::create_directory_symlink(PRESENT, trials, error);
   if (error) LogError("Cannot make the folder Development: {}", error.message());
-  if (isLaidOut) CompareWithVersions(Files(top), server);
-  return isLaidOut && !error;
+  return !error;
 }
 
 }  // namespace
@@ -198,8 +290,6 @@ int main(int count, char** arguments) {
     return 2;
   }
   qv::SetContentFolder(arguments[1]);
-  qv::RegisterPlatform();
-  qv::RegisterData();
-  qv::RegisterLists();
+  qv::RegisterGame();
   return qv::Publish(arguments[2]) ? 0 : 1;
 }

@@ -92,11 +92,13 @@ void MasterSoundManager::Disable3DAudio(SceneObject* listener) {
 void MasterSoundManager::SetMusicMute(bool muted) {
   if (Current()) curSoundMgr->SetMusicMute(muted);
   Preferences::All().SetInt(MUSIC_KEY, muted ? 0 : 1);
+  Preferences::All().Save();
 }
 
 void MasterSoundManager::SetSFXMute(bool muted) {
   if (Current()) curSoundMgr->SetSFXMute(muted);
   Preferences::All().SetInt(EFFECTS_KEY, muted ? 0 : 1);
+  Preferences::All().Save();
   // An implementation may count the voice among the effects, but the player has a switch for each.
   SetVOMute(Preferences::All().GetInt(VOICE_KEY, 1) == 0);
 }

@@ -138,7 +138,7 @@ MissionRecord RecordOf(const Missions::MissionInfo& info) {
   return record;
 }
 
-std::string FaultOf(const Missions::MissionInfo& info) {
+std::string FaultOf(const Missions::MissionInfo& info, const Progression& journey) {
   if (!info || info.mission->id.empty()) return "it has no id";
   if (info.character->characterName.empty()) return "its character has no name";
 
@@ -146,7 +146,7 @@ std::string FaultOf(const Missions::MissionInfo& info) {
   const std::vector<int> levels = TargetLevelsOf(info.mission);
   if (levels.empty()) return "it names no level";
   for (int level : levels)
-    if (level < 1 || level > DataConf::inPlay.progression.GetNodeCount(chapter))
+    if (level < 1 || level > journey.GetNodeCount(chapter))
       return Format("{} has no level {}", chapter, level);
 
   const auto* collect = AsKind<CollectTileMission>(info.mission);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/config/Progression.h"
 #include "data/levels/Reward.h"
 #include "missions/MissionRecords.h"
 
@@ -22,7 +23,7 @@ std::vector<CollectTileData> TilesCollectedFor(const CollectTileMission& mission
 MissionRecord RecordOf(const Missions::MissionInfo& info);
 
 // Why nobody could ever fulfil it; empty for a sound mission.
-std::string FaultOf(const Missions::MissionInfo& info);
+std::string FaultOf(const Missions::MissionInfo& info, const Progression& journey);
 
 // A level's rewards as they are given.
 std::vector<Reward> AsRewards(const std::vector<MissionReward>& rewards, const std::string& chapter);

@@ -80,7 +80,8 @@ std::vector<MissionRecord> MissionsDataController::GetCharacterMissionsForLevel(
     if (onlyActiveMissions &&
         (mission->activationLevelNumber > FarthestLevelNumber(chapter) || IsCollectedMission(mission->id)))
       continue;
-    if (const auto info = Find(mission->id); FaultOf(info).empty()) records.push_back(RecordOf(info));
+    const auto info = Find(mission->id);
+    if (FaultOf(info, DataConf::inPlay.progression).empty()) records.push_back(RecordOf(info));
   }
   return records;
 }

@@ -278,6 +278,7 @@ TEST_F(SoundManagerTest, EachSwitchSilencesItsOwnThroughSnapshotsAndRestarts) {
     Master().audioMixerManager->ChangeToDefaultSnaposhot();
     StepSeconds(0.2f);
     EXPECT_EQ(Audible(), wanted);
+    Preferences::All().Reload();  // killed, not closed
     Restart();
     StartAudio();
     EXPECT_EQ(Audible(), wanted);
@@ -352,6 +353,7 @@ TEST_F(SoundManagerTest, FirstTimesAreToldOnceInAnInstallation) {
       Guide().ManageVirtualItemId(item);
     Guide().FirstGoldStars(2);  // of no level
     Step(2);
+    Preferences::All().Reload();  // killed, not closed
     Restart();
   }
   EXPECT_THAT(raised, ElementsAre("QVP_VO_7MVZ_Drennos", "QVP_VO_7MVZ_FirstUse_Saw", "QVP_VO_7MVZ_Line_36"));

@@ -1,8 +1,15 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
+
+#include "data/levels/Level.h"
+#include "data/levels/LevelDataController.h"
+#include "debug/content/ContentCheck.h"
 #include "platform/content/ContentFolder.h"
-#include "platform/content/Resources.h"
 #include "platform/content/Template.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/ParseJson.h"
 #include "rendering/tiles/TileSpriteRenderer.h"
 #include "startup/RegisterGame.h"
 #include "support/TestWorld.h"
@@ -13,14 +20,92 @@ namespace qv {
 // an error in the log with its file and place, which fails the test.
 TEST_F(TestWorld, AllContentIsSound) {
   RegisterGame();
-  const std::string note = "/bundle.json";
-  std::vector<std::string> bundles;
-  for (const std::string& file : ListContent("bundles"))
-    if (file.ends_with(note)) bundles.push_back(ContentFile(file.substr(0, file.size() - note.size())));
-  for (const std::string& folder : bundles) AddContentFolder(folder);
-  EXPECT_GT(Resources::All().LoadEverything(), 0);
-  for (const std::string& folder : bundles) RemoveContentFolder(folder);
+  EXPECT_GT(ContentCheck().LoadEverything(), 0);
 }
+
+namespace {
+
+class NamesTest : public TestWorld {
+ protected:
+  struct Slip {
+    const char* place;
+    Json wrong;
+    const char* told;
+  };
+
+  NamesTest() { RegisterGame(); }
+
+  // What is said of a record, and then of the same with one slip after the other.
+  template <class Record, class... Configuration>
+  void ExpectEachTold(const Json& right, const std::vector<Slip>& slips,
+                      const Configuration&... configuration) {
+    const ContentCheck content;
+    const auto problemsOf = [&](const Json& json) {
+      Reading reading("it");
+      reading.isSilent = true;
+      Record record;
+      EXPECT_TRUE(ReadRecord(json, record, reading));
+      content.Follow(record, configuration..., reading);
+      return reading.Problems();
+    };
+    EXPECT_THAT(problemsOf(right), testing::IsEmpty());
+    for (const auto& [place, wrong, told] : slips) {
+      Json changed = right;
+      changed[Json::json_pointer(place)] = wrong;
+      EXPECT_THAT(problemsOf(changed), testing::ElementsAre(testing::HasSubstr(told))) << place;
+    }
+  }
+
+  const DataConf own = *DataConf::LoadOwn();
+};
+
+TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
+  ExpectEachTold<DataConf>(
+      WriteRecord(own),
+      {{"/storeData/commonConfig/appStorePopUpsConfig/0/paymentIds/3", "gems_5O",
+        "storeData.commonConfig.appStorePopUpsConfig[0].paymentIds[3]: there is no product \"gems_5O\""},
+       {"/storeData/commonConfig/virtualPopUpsConfig/1/paymentIds/0", "extra_moves_6", "\"extra_moves_6\""},
+       {"/storeData/commonConfig/virtualPaymentsConfig/0/packageCost", -12, "[0].packageCost: "},
+       {"/storeData/commonConfig/virtualItemUnitaryCostConfig/1/unitaryCost", -7, "[1].unitaryCost: "},
+       {"/settings/CostOfLifeRefill", -12, "settings.CostOfLifeRefill: "},
+       {"/settings/costHardCoinsPerTime/1/cost", -1, "costHardCoinsPerTime[1].cost: "},
+       {"/itemsData/itemRewards/0/valueInHardCoins", -1, "itemRewards[0].valueInHardCoins: "},
+       {"/itemsData/boxes/0/boxVariant/0/BoxPossibleRewards/1/itemRewards", "Gem", "\"Gem\""},
+       {"/itemsData/boxes/0/boxVariant/1/BoxPossibleRewards/1/itemRewards", "Sword", "\"Sword\""},
+       {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/rewards/0/name", "Chest", "\"Chest\""},
+       {"/missions/poolCharacterMission/0/chapters/0/levelMissions/1/rewards/0/name", "Brozel", "\"Brozel\""},
+       {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/targetLevelNumber",
+        31, "ysmerai_1: Drennos has no level 31"},
+       {"/missions/poolCharacterMission/0/chapters/0/levelNumberToActivate", 80, "Drennos has no level 80"},
+       {"/assetBundles/bundlesPerPlanets/1/bundlesNeeded/2", "layouts/velumor",
+        "assetBundles.bundlesPerPlanets[1].bundlesNeeded[2]: there is no bundle \"layouts/velumor\""}});
+}
+
+TEST_F(NamesTest, OfLevelsLeadSomewhere) {
+  ExpectEachTold<LevelsJson>(
+      LevelDataController::GetChaptersObject(),
+      {{"/chapter/Drennos/coreMemories/11/quantityKey", -450,
+        "chapter.Drennos.coreMemories[11].quantityKey: "},
+       {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Sword", "tier1[0]: there is no reward \"Sword\""}},
+      own);
+}
+
+TEST_F(NamesTest, OfASaleLeadSomewhere) {
+  Json sale;
+  Reading reading("Promotion/starfall/sale.json");
+  ASSERT_TRUE(ParseJson(ReadContent("Promotion/starfall/sale.json").value(), sale, reading));
+  ExpectEachTold<PelmarPromotion>(
+      sale,
+      {{"/bundle", "promotions/starfell", "bundle: there is no bundle \"promotions/starfell\""},
+       {"/headerStore", "Heder", "headerStore: there is no template \"Heder\""},
+       {"/brivoBayElements/1/prefab", "Baner", "brivoBayElements[1].prefab: "},
+       {"/devicesConfig/0/appStorePaymentsConfig/0/isFree", false,
+        "billing.json has no price for \"starfall_gift\""},
+       {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "}},
+      own);
+}
+
+}  // namespace
 
 // One that does would delay every level from then on.
 TEST_F(TestWorld, NoTilesDrawingTakesLongToAppear) {

@@ -108,7 +108,7 @@ TEST_F(StoreTest, TheOffersOfMoreMovesEndOnTheLast) {
 
 // ---- The game's own prices ----
 
-TEST_F(StoreTest, AllThatIsSoldOrFoundInChestsExistsAndHasAName) {
+TEST_F(StoreTest, AllThatIsSoldExistsAndHasAName) {
   const StoreDeviceConfig& store = DataConf::inPlay.store.DeviceConfig();
   for (int id = 0; id <= static_cast<int>(GATE); ++id) {
     const VirtualItemConfig* item =
@@ -123,13 +123,6 @@ TEST_F(StoreTest, AllThatIsSoldOrFoundInChestsExistsAndHasAName) {
     EXPECT_TRUE(store.GetVirtualPaymentPopUpConfig(name)) << name;
     EXPECT_GT(Things().GetHardCoinsValueForAnItem(name), 0) << name;
   }
-  for (const PaymentPopUpConfig& popup : store.virtualPopUpsConfig)
-    EXPECT_EQ(store.GetVirtualPaymentsConfigFromPopUp(popup.popUpId).size(), popup.paymentIds.size())
-        << popup.popUpId;
-  for (const BoxesJson& chest : DataConf::inPlay.items.boxes)
-    for (const BoxVariant& variant : chest.boxVariant)
-      for (const BoxReward& reward : variant.possibleRewards)
-        EXPECT_TRUE(Shop().GetVirtualItemConfigById(reward.itemRewards)) << reward.itemRewards;
 }
 
 TEST_F(StoreTest, WhateverALevelPromisesReachesTheSave) {

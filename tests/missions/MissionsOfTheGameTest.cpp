@@ -4,7 +4,6 @@
 
 #include "app/cloud/AchievementController.h"
 #include "data/catalogues/TileTypeAsset.h"
-#include "missions/MissionProgress.h"
 #include "platform/content/Template.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/draw/Sprite.h"
@@ -45,18 +44,12 @@ TEST_F(MissionsOfTheGameTest, AllCanBeFulfilledAndNameOnlyWhatExists) {
     EXPECT_TRUE(EveryOrderReachesTheTop(chapter));
     for (const LevelMissions& level : chapter.levelMissions) {
       EXPECT_THAT(level.expertMissions, testing::IsEmpty()) << "they are never offered";
-      for (const Mission* mission : level.All())
-        EXPECT_EQ(FaultOf(all.GetMissionInfo(mission->id)), "") << mission->id;
       for (const CollectTileMission& mission : level.collectTileMissions) {
         ASSERT_EQ(mission.tileTypesToCollect.size(), 1u) << mission.id;
         const CollectTileConfig& kind = mission.tileTypesToCollect.front();
         EXPECT_EQ(kind.tileType, TileTypeAsset::Get().GetTileByName("MissionTile")) << mission.id;
         EXPECT_TRUE(FindTemplate("templates/tiles/findings/QVTileRenderer_" + kind.icon)) << mission.id;
       }
-      for (const MissionReward& reward : level.rewards)
-        EXPECT_TRUE(reward.family != FamilyRewards::Character ||
-                    all.GetPoolCharacterMissionFromCharacterKey(reward.name))
-            << reward.name;
     }
   }
 }

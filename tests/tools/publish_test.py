@@ -20,9 +20,9 @@ class Publishing(unittest.TestCase):
         self.content, self.server = Path(folder.name, "content"), Path(folder.name, "server")
         self.content.mkdir()
         for path in CONTENT.iterdir():
-            if path.name in ("Json", "Localization", "levels"):
+            if path.name in ("Json", "Localization", "Pelmar", "bundles", "levels"):
                 shutil.copytree(path, self.content / path.name)
-            elif path.name != "bundles":
+            else:
                 (self.content / path.name).symlink_to(path.resolve())
 
     def publish(self):
@@ -31,30 +31,55 @@ class Publishing(unittest.TestCase):
 
     def change(self, pattern, new, file="Json/Configuration.json"):
         path = self.content / file
-        text, count = re.subn(pattern, new, path.read_text("utf-8"), count=1)
+        text, count = re.subn(pattern.encode(), new.encode("latin-1"), path.read_bytes(), count=1)
         self.assertEqual(count, 1)
-        path.write_text(text, "utf-8")
+        path.write_bytes(text)
+
+    def published(self):
+        return {path: path.read_bytes() for path in self.server.rglob("*") if path.is_file()}
+
+    def assertRefused(self, *places):
+        before = self.published()
+        code, told = self.publish()
+        self.assertEqual(code, 1)
+        for place in places:
+            with self.subTest(place=place):
+                self.assertRegex(told, place)
+        self.assertEqual(self.published(), before)
 
     def test_what_the_game_would_not_understand_is_refused_with_its_place(self):
-        for file, pattern, new, place in (
-            ("Json/Configuration.json", PRICE, r'"cots": \1', r"Configuration\.json: .*cots"),
-            ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
-            ("Json/Levels.json", r'"movesToComplete": \d+', '"movesToComplete": 0', r"Levels\.json: .*coreMemories\[0\]: "),
-            ("Localization/home.csv", "\nloading,", '\nloading,"', r"home\.csv: line 2: "),
-            ("Localization/home.csv", "\nloading,", "\nloading,On, ", r"home\.csv: line 2: "),
-            ("Localization/home.csv", "\nloading,", "\nloading", r"home\.csv: line 2: "),
-            ("Localization/home.csv", "Spanish,", "French,", r"home\.csv: .*languages"),
-            ("Localization/links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
-            ("Localization/TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),
+        self.assertEqual(self.publish(), (0, ""))
+        texts, planet = "Localization/", "bundles/maps/vellumor/"
+        for slips in (  # each list at once
+            [
+                ("Json/Configuration.json", PRICE, r'"cots": \1', r"Configuration\.json: .*cots"),
+                ("Json/Levels.json", r'"movesToComplete": \d+', '"movesToComplete": 0', r"Levels\.json: .*coreMemories\[0\]: "),
+                (texts + "home.csv", "\nloading,", '\nloading,"', r"home\.csv: line 2: "),
+                (texts + "hub.csv", "\nmemory_drennos,", "\nmemory_drennos,On, ", r"hub\.csv: line 2: "),
+                (texts + "items.csv", "\nfull_lives,", "\nfull_lives", r"items\.csv: line 2: "),
+                (texts + "level.csv", "Jugadas", "Pr\xf3ximas", r"level\.csv: line 3: .*UTF-8"),
+                (texts + "names.csv", "Spanish,", "French,", r"names\.csv: .*languages"),
+                (texts + "store.csv", "Spanish,", "Castellano,", r'store\.csv: .*"Castellano"'),
+                ("Pelmar/Resources.json", "sale.json", "sail.json", r"Resources\.json: starfall: .*sail\.json"),
+                (planet + "scenes/Vellumor.json", '"Background",', '"Background"', r"Vellumor\.json: parse error at line 4"),
+            ],
+            [
+                ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
+                (texts + "links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
+                (planet + "scenes/Vellumor.json", '"MapController"', '"MapControler"', r"Vellumor\.json: .*MapControler"),
+            ],
+            [
+                ("Json/Configuration.json", '"maps/vellumor", "load', '"maps/velumor", "load', r"Configuration\.json: .*bundlesNeeded\[0\]: "),
+                (texts + "TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),
+            ],
+            [(planet + "bundle.json", r'"needs": \["', r'"needs": ["no', '"maps/vellumor" needs "no')],
         ):
-            with self.subTest(file=file, new=new):
-                before = (self.content / file).read_bytes()
+            before = {file: (self.content / file).read_bytes() for file, *_ in slips}
+            for file, pattern, new, _ in slips:
                 self.change(pattern, new, file)
-                code, told = self.publish()
-                self.assertEqual(code, 1)
-                self.assertRegex(told, place)
-                self.assertFalse(self.server.exists())
-                (self.content / file).write_bytes(before)
+            self.assertRefused(*[place for *_, place in slips])
+            for file, text in before.items():
+                (self.content / file).write_bytes(text)
 
     def test_a_board_that_cannot_be_built_is_refused_with_its_place(self):
         path = self.content / "levels/drennosLevels.zip"
@@ -65,9 +90,20 @@ class Publishing(unittest.TestCase):
         with zipfile.ZipFile(path, "w") as pack:
             for each, layout in levels.items():
                 pack.writestr(each, layout)
-        code, told = self.publish()
-        self.assertEqual(code, 1)
-        self.assertIn(f"levels/Drennos/{name}: boards[0]: a board has 1 to 7 colours", told)
+        self.assertRefused(f"levels/Drennos/{name}: " + r"boards\[0\]: a board has 1 to 7 colours")
+
+    def test_players_find_a_whole_publication_at_any_time(self):
+        self.assertEqual(self.publish(), (0, ""))
+        files = self.published()
+        (production,) = self.server.rglob("Production")
+        left = production.with_name("Production.next") / "Json/Configuration.json"  # by a run that was killed
+        left.parent.mkdir(parents=True)
+        left.touch()
+        with subprocess.Popen([PROGRAM, self.content, self.server]) as publishing:
+            while publishing.poll() is None:
+                self.assertEqual([path for path in files if not path.exists()], [])
+        self.assertEqual(publishing.returncode, 0)
+        self.assertEqual(self.published(), files)
 
     def test_a_change_without_a_higher_version_is_told_until_it_has_one(self):
         self.assertEqual(self.publish(), (0, ""))

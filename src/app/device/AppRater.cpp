@@ -48,6 +48,7 @@ bool AppRater::IsTimeToShowRate() {
 void AppRater::ShowRate() {
   Preferences::All().SetInt(LAST_RATE_DAY, DayNumber());
   Preferences::All().SetInt(LAST_RATE_WINS, TotalWins());
+  Preferences::All().Save();
   WindowManager::Instance()->NavigateTo(WindowId::RatePopup, std::nullopt, ExecuteIfReady);
   OnRateShowed();
 }
@@ -56,6 +57,7 @@ void AppRater::OpenRateUrl() {
   const RateSettings* rules = RatingRules();
   if (!rules) return;
   Preferences::All().SetInt(RATE_DONE, rules->minVersion);
+  Preferences::All().Save();
   const std::string page = GetRateUrl(rules->androidAppId);
   if (page.empty()) return;
   World::Current().Get<Device>().OpenAddress(page);

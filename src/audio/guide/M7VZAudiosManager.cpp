@@ -34,6 +34,7 @@ bool M7VZAudiosManager::IsVOMuted() const {
 void M7VZAudiosManager::SetVOMuted(bool muted) {
   MasterSoundManager::Instance()->SetVOMute(muted);
   Preferences::All().SetInt(MasterSoundManager::VOICE_KEY, muted ? 0 : 1);
+  Preferences::All().Save();
 }
 
 void M7VZAudiosManager::HandleOnLanguageSetted(const std::string& language) {
@@ -77,6 +78,7 @@ void M7VZAudiosManager::PlayIfNeeded(const std::string& key, const std::string& 
   if (Preferences::All().GetInt(key) != 0) return;
   Play(audioEvent, 0);
   Preferences::All().SetInt(key, 1);
+  Preferences::All().Save();
 }
 
 // ---- Comments ----

@@ -16,6 +16,7 @@ struct QualityConfig {
   }
   static void SetCustomDeviceLevel(DeviceLevel level) {
     Preferences::All().SetInt("CustomDeviceLevel", level);
+    Preferences::All().Save();
   }
 };
 const EnumNames& NamesOf(QualityConfig::DeviceLevel);

@@ -81,6 +81,7 @@ Routine PaymentsManager::ShowStore(std::string popupId) {
   if (Preferences::All().GetInt(NOTICE_SHOWN) != 1) {
     TracePayments("Show in app notification");
     Preferences::All().SetInt(NOTICE_SHOWN, 1);
+    Preferences::All().Save();
     co_await paymentsPopUpsManager->ShowInAppNotifyPopUp();
   }
   TracePayments("Show store pop up");

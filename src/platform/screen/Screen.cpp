@@ -133,7 +133,9 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
     SDL_SetWindowMinimumSize(opened->window, SHORTEST_SIDE, SHORTEST_SIDE);
     ShowIcon(opened->window);
   }
-  SDL_GL_SetSwapInterval(1);
+  // Under Wayland the library waits for the display's word on each frame, and without end if that has gone.
+  // FramePace keeps the pace all the same.
+  SDL_GL_SetSwapInterval(SDL_GetCurrentVideoDriver() == std::string_view("wayland") ? 0 : 1);
   isPaintedByProcessor = HasSoftwareRenderer();
   window = std::move(opened);
   ++generation;

@@ -3,8 +3,9 @@
 #include <nlohmann/json.hpp>
 #include <random>
 
-#include "platform/content/ContentFolder.h"
-#include "platform/describe/ParseJson.h"
+#include "platform/content/ContentJson.h"
+#include "platform/describe/Describe.h"
+#include "platform/describe/JsonShape.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/KeptRecord.h"
@@ -49,19 +50,45 @@ std::string Billing::Receipt::Signature() const {
   return ToBase64(Hmac(Hash::SHA256, developerPayload, SignedData()));
 }
 
-Billing::Billing(World& world) : Counterpart(world) {
-  const Json records = ParseJsonOrNull(ReadContent(SHELVES_FILE).value_or(""));
+void Billing::Product::Describe(ClassDescription& is) {
+  is.Needs({"id"});
+  is.Field("id", &Product::id);
+  is.Field("title", &Product::title);
+  is.Field("description", &Product::description);
+  is.Field("price", &Product::price);
+  is.AfterReading(&Product::CheckPrice);
+}
+
+void Billing::Product::CheckPrice(Reading& reading) {
+  double amount = 0;
+  if (!detail::ParseNumber(price, amount) || amount < 0.01)
+    reading.Complain("a price such as \"1.49\" was expected here, not \"{}\"", price);
+}
+
+std::vector<Billing::Product> Billing::ProductsInContent() {
+  std::vector<Product> products;
+  Reading reading(SHELVES_FILE);
+  Json records;
+  ReadContentJson(SHELVES_FILE, records, reading);
   if (!records.is_array()) {
-    LogError("{} is damaged", SHELVES_FILE);
-    return;
+    reading.Complain("a list of products was expected here");
+    return products;
   }
+  for (std::size_t i = 0; i < records.size(); ++i) {
+    Reading::Step step(reading, i);
+    Product product;
+    if (ReadRecord(records[i], product, reading)) products.push_back(std::move(product));
+  }
+  return products;
+}
+
+Billing::Billing(World& world) : Counterpart(world), shelves(ProductsInContent()) {
   std::string region = world.Get<Device>().Locale();
   std::ranges::replace(region, '_', '-');
-  for (const Json& record : records) {
-    const std::string price = TextOf(record, "price");
-    // Play dollars, under the code that stands for no currency at all.
-    shelves.push_back({TextOf(record, "id"), TextOf(record, "title"), TextOf(record, "description"), price,
-                       "P$ " + FormatNumber(std::atof(price.c_str()), 2, region), "XXX", ""});
+  // Play dollars, under the code that stands for no currency at all.
+  for (Product& product : shelves) {
+    product.formattedPrice = "P$ " + FormatNumber(std::atof(product.price.c_str()), 2, region);
+    product.currencyCode = "XXX";
   }
 }
 

@@ -8,7 +8,9 @@
 
 namespace qv {
 
+class ClassDescription;
 class Files;
+class Reading;
 
 // The app store of this machine, which takes play money only. Its shelves stand in content/billing.json. What
 // was bought is written to the player's folder before anybody hears of it, and stays owned, across restarts,
@@ -16,6 +18,9 @@ class Files;
 class Billing : public Counterpart {
  public:
   struct Product {
+    static void Describe(ClassDescription& is);
+    void CheckPrice(Reading& reading);
+
     std::string id;
     std::string title;
     std::string description;
@@ -37,6 +42,9 @@ class Billing : public Counterpart {
   };
 
   explicit Billing(World& world);
+
+  // What content/billing.json puts on the shelves. Nothing is sold that is not understood to the last word.
+  static std::vector<Product> ProductsInContent();
 
   // It serves whoever names a key.
   void Init(Owner* asker, const std::string& publicKey, Answer answer);

@@ -18,18 +18,19 @@ void Counterpart::Run() {
   while (!questions.empty()) {
     Question& question = questions.front();
     if (question.frame == world.clock.frame || question.due > world.clock.realTime) return;
-    if (!question.isDone) Begin(question);
+    if (!question.hasBegun) Begin(question);
     if (!world.clock.followsWall) worker.WaitUntilIdle();
     if (!worker.IsIdle()) return;
-    question.onAnswered(*question.isDone && question.conduct == ANSWERS);
+    question.onAnswered(*question.wentWell && question.conduct == ANSWERS);
     questions.pop_front();
   }
 }
 
 void Counterpart::Begin(Question& question) {
-  question.isDone = std::make_shared<bool>(!question.work);
+  question.hasBegun = true;
+  question.wentWell = std::make_shared<bool>(!question.work);
   if (question.work && question.conduct != REFUSES)
-    worker.Give([work = std::move(question.work), isDone = question.isDone] { *isDone = work(); });
+    worker.Give([work = std::move(question.work), wentWell = question.wentWell] { *wentWell = work(); });
 }
 
 }  // namespace qv

@@ -72,7 +72,8 @@ class Counterpart : public WorldPart {
     Conduct conduct = ANSWERS;
     double due = 0;
     std::uint64_t frame = 0;
-    std::shared_ptr<bool> isDone;  // from the moment on at which the work has begun
+    bool hasBegun = false;
+    std::shared_ptr<bool> wentWell;  // shared with the work, which may outlive the question
   };
 
   void Begin(Question& question);

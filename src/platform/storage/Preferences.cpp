@@ -25,6 +25,8 @@ bool Preferences::Exists(const std::string& key) const {
 
 void Preferences::Set(const std::string& key, Value value) {
   Load();
+  const auto place = values.find(key);
+  if (place != values.end() && place->second == value) return;
   values[key] = std::move(value);
   changed = true;
 }

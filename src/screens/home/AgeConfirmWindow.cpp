@@ -78,6 +78,7 @@ void AcceptTerms::WhenStarted() {
 
 void AcceptTerms::OnToggleValueChanged(bool value) {
   Preferences::All().SetInt(ACCEPTED_KEY, value);
+  Preferences::All().Save();
   if (value) legalForm->SetActive(false);
 }
 

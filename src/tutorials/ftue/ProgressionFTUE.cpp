@@ -79,8 +79,10 @@ void ProgressionFTUE::SceneLoaded(const std::string& scene) {
   sceneLoaded = scene;
   if (scene == GameNames::PERMISSIONS_SCENE) return;
   // Also a player who has lost the opening level gets the whole hub.
-  if (scene == GameNames::BRIVOBAY_SCENE && BlackBoard::Instance()->chapterName == LEVEL_0_CHAPTER)
+  if (scene == GameNames::BRIVOBAY_SCENE && BlackBoard::Instance()->chapterName == LEVEL_0_CHAPTER) {
     Preferences::All().SetInt(LEVEL_0_PASSED, 1);
+    Preferences::All().Save();
+  }
   for (const FTUEProgressionTweak& tweak : progressionTweak)
     if (CheckTweak(tweak.validationData)) ExecuteTweak(tweak);
 }

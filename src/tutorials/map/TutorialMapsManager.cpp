@@ -115,6 +115,7 @@ Routine TutorialMapsManager::Say(std::string key, bool isNote, const char* prefe
   if (!windows.IsOpen(WindowId::MapTutorialPopup)) co_return;
   Preferences::All().SetInt(preference, 1);
   Preferences::All().SetInt(PLAYER_PREF_CURRENT_TUTORIAL, currentTutorial);
+  Preferences::All().Save();
   while (windows.IsOpen(WindowId::MapTutorialPopup)) co_await NextFrame();
 }
 

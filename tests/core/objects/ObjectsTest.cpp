@@ -156,6 +156,7 @@ TEST_F(ObjectsTest, TakesTheMaterialsOfItsDevice) {
                                         {QualityConfig::Low, &plain},
                                         {QualityConfig::Medium, &rich}}) {
     QualityConfig::SetCustomDeviceLevel(level);
+    Preferences::All().Reload();  // as if the game had been killed
     EXPECT_EQ(static_cast<const Material*>(world.Instantiate(statue).Find<SpriteRenderer>()->material),
               material)
         << level;

@@ -41,11 +41,7 @@ TEST_F(ConfigurationTest, OfTheGameIsUnderstoodToTheLastWord) {
   for (const auto& payment : conf.store.DeviceConfig().appStorePaymentsConfig)
     expectText(payment.description);
   for (const auto& payment : conf.store.DeviceConfig().virtualPaymentsConfig) expectText(payment.description);
-  for (const auto& popup : conf.store.DeviceConfig().virtualPopUpsConfig) {
-    expectText(popup.title);
-    EXPECT_EQ(conf.store.DeviceConfig().GetVirtualPaymentsConfigFromPopUp(popup.popUpId).size(),
-              popup.paymentIds.size());
-  }
+  for (const auto& popup : conf.store.DeviceConfig().virtualPopUpsConfig) expectText(popup.title);
   for (const Mission* mission : conf.missionConf.GetAllCharacterMissions("Ysmerai", "Drennos"))
     expectText(mission->description);
 }

@@ -3,6 +3,8 @@
 #include <latch>
 
 #include "platform/base/Worker.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/services/Billing.h"
 #include "platform/services/Connection.h"
 #include "platform/services/Notifications.h"
 #include "platform/services/ServiceSettings.h"
@@ -57,6 +59,18 @@ TEST_F(ServicesTest, SecretsTravelOnlyWhereNobodyListens) {
   for (const char* address :
        {"http://a.example/", "http://127.0.0.1.a.example/", "http://localhost:1@a.example", ""})
     EXPECT_FALSE(MayCarrySecrets(address)) << address;
+}
+
+TEST_F(ServicesTest, AProductWhosePriceIsNotUnderstoodIsNotSold) {
+  Files::Data().Write("billing.json", R"([
+    {"id": "sound", "price": "1.49"}, {"id": "bare", "price": 1.49}, {"id": "comma", "price": "1,49"},
+    {"id": "none"}, {"id": "nothing", "price": "0.00"}, {"id": "misspelled", "prise": "1.49"}])");
+  SetContentFolder(Files::Data().Folder());
+  ExpectError("billing.json: [");
+  const std::vector<Billing::Product> shelves = world.Get<Billing>().shelves;
+  SetContentFolder("");
+  ASSERT_EQ(shelves.size(), 1u);
+  EXPECT_EQ(shelves[0].formattedPrice, "P$ 1.49");
 }
 
 TEST_F(ServicesTest, ACounterpartAnswersLaterAndMisbehavesAsTold) {

@@ -411,6 +411,7 @@ TEST_F(FirstSteps, AMapWithTextsForThemWelcomesThePlayerAndCheersTheFirstDiscOnc
   };
   for (bool afterWin : {false, true}) {
     EXPECT_TRUE(speaks(afterWin));
+    Preferences::All().Reload();  // as if the game had been killed
     EXPECT_FALSE(speaks(afterWin));
   }
 }
@@ -536,6 +537,14 @@ TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {
   Win("Drennos", 30);
   EXPECT_TRUE(ftue.progressionFTUE->CheckTweak({.chapterName = "Drennos", .onlyAfterWinLastLevel = true}));
   EXPECT_FALSE(ftue.progressionFTUE->CheckTweak({.chapterName = "Drennos", .onlyAfterLastLevel = true}));
+}
+
+TEST_F(FirstSteps, WhoeverGaveUpTheOpeningIsNoNewcomerAlsoAfterAKill) {
+  QVManager::Instance()->FTUEController->InitComponent();
+  BlackBoard::Instance()->chapterName = ProgressionFTUE::LEVEL_0_CHAPTER;
+  LoadHub();
+  Preferences::All().Reload();
+  EXPECT_EQ(Preferences::All().GetInt(ProgressionFTUE::LEVEL_0_PASSED), 1);
 }
 
 TEST_F(FirstSteps, ABadTweakEndsAloneAndTipsComeBackWithTheNextScene) {

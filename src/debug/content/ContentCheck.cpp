@@ -1,0 +1,192 @@
+#include "debug/content/ContentCheck.h"
+
+#include "audio/EventTable.h"
+#include "data/levels/Level.h"
+#include "economy/rewards/RewardController.h"
+#include "missions/MissionProgress.h"
+#include "platform/content/ContentFolder.h"
+#include "platform/describe/EnumNames.h"
+#include "platform/describe/Reading.h"
+
+namespace qv {
+
+namespace {
+
+// Looks at each entry of a list, with its place.
+template <class Entry, class Look>
+void Each(Reading& reading, std::string_view name, const std::vector<Entry>& list, Look look) {
+  const Reading::Step inList(reading, name);
+  for (std::size_t i = 0; i < list.size(); ++i) {
+    const Reading::Step atEntry(reading, i);
+    look(list[i]);
+  }
+}
+
+template <class Number>
+void FollowPrice(Reading& reading, std::string_view name, Number price) {
+  const Reading::Step step(reading, name);
+  if (price < 0) reading.Complain("it cannot be below 0");
+}
+
+void FollowReward(const std::string& name, const std::string& family, const DataConf& configuration,
+                  Reading& reading) {
+  if (!RewardController::IsKnown({name, 1, family}, configuration))
+    reading.Complain("there is no reward \"{}\" of the family \"{}\"", name, family);
+}
+
+void FollowItems(const DataConf& configuration, Reading& reading) {
+  const Reading::Step step(reading, "itemsData");
+  Each(reading, "itemRewards", configuration.items.itemRewards,
+       [&](const ItemReward& item) { FollowPrice(reading, "valueInHardCoins", item.valueInHardCoins); });
+  Each(reading, "boxes", configuration.items.boxes, [&](const BoxesJson& chest) {
+    Each(reading, "boxVariant", chest.boxVariant, [&](const BoxVariant& variant) {
+      Each(reading, "BoxPossibleRewards", variant.possibleRewards, [&](const BoxReward& reward) {
+        FollowReward(reward.itemRewards, NameOf(reward.family), configuration, reading);
+      });
+    });
+  });
+}
+
+void FollowSettings(const Settings& settings, Reading& reading) {
+  const Reading::Step step(reading, "settings");
+  FollowPrice(reading, "CostOfLifeRefill", settings.costOfLifeRefill);
+  FollowPrice(reading, "costPerBlock", settings.costPerBlock);
+  Each(reading, "costHardCoinsPerTime", settings.costHardCoinsPerTime,
+       [&](const TimeCostGateJson& wait) { FollowPrice(reading, "cost", wait.cost); });
+}
+
+void FollowMissions(const DataConf& configuration, Reading& reading) {
+  const Reading::Step step(reading, "missions");
+  const auto& characters = configuration.missionConf.poolCharacterMission;
+  Each(reading, "poolCharacterMission", characters, [&](const PoolCharacterMission& character) {
+    Each(reading, "chapters", character.chapters, [&](const ChapterMissions& chapter) {
+      const int levels = configuration.progression.GetNodeCount(chapter.chapterName);
+      const auto followActivation = [&](int number) {
+        if (number > levels) reading.Complain("{} has no level {}", chapter.chapterName, number);
+      };
+      followActivation(chapter.levelNumberToActivate);
+      Each(reading, "levelMissions", chapter.levelMissions, [&](const LevelMissions& level) {
+        for (const Mission* mission : level.All()) {
+          const Reading::Step inMission(reading, mission->id);
+          followActivation(mission->activationLevelNumber);
+          const std::string fault =
+              FaultOf({mission, &level, &chapter, &character}, configuration.progression);
+          if (!fault.empty()) reading.Complain("{}", fault);
+        }
+        Each(reading, "rewards", level.rewards, [&](const MissionReward& reward) {
+          FollowReward(reward.name, NameOf(reward.family), configuration, reading);
+        });
+      });
+    });
+  });
+}
+
+}  // namespace
+
+ContentCheck::ContentCheck() {
+  const std::string folder = "bundles/", note = "/bundle.json";
+  for (const std::string& file : ListContent(folder)) {
+    if (!file.ends_with(note)) continue;
+    const std::string name = file.substr(folder.size(), file.size() - folder.size() - note.size());
+    bundles[name] = Bundle::OpenFolder(name, ContentFile(folder + name));
+  }
+}
+
+int ContentCheck::LoadEverything() const {
+  ReadEventTables("audio");
+  return Resources::All().LoadEverything();
+}
+
+void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& store, Reading& reading) const {
+  const StoreDeviceConfig sold = store.ApplyConfig(device);
+  const auto isPriced = [&](const AppStorePaymentConfig& product) {
+    return product.isFree ||
+           std::ranges::count(soldForMoney, product.appStorePaymentId, &Billing::Product::id) > 0;
+  };
+  Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, [&](const PaymentPopUpConfig& popup) {
+    Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
+      const AppStorePaymentConfig* product = sold.GetPaymentConfig(id);
+      if (!product)
+        reading.Complain("there is no product \"{}\"", id);
+      else if (!isPriced(*product))
+        reading.Complain("billing.json has no price for \"{}\"", id);
+    });
+  });
+  Each(reading, "virtualPopUpsConfig", device.virtualPopUpsConfig, [&](const PaymentPopUpConfig& popup) {
+    Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
+      if (!sold.GetVirtualPaymentConfig(id)) reading.Complain("there is no product \"{}\"", id);
+    });
+  });
+  Each(
+      reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
+      [&](const VirtualPaymentConfig& product) { FollowPrice(reading, "packageCost", product.packageCost); });
+  Each(reading, "virtualItemUnitaryCostConfig", device.virtualItemUnitaryCostConfig,
+       [&](const VirtualItemUnitaryCost& item) { FollowPrice(reading, "unitaryCost", item.unitaryCost); });
+}
+
+void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const {
+  FollowSettings(configuration.settings, reading);
+  FollowItems(configuration, reading);
+  FollowMissions(configuration, reading);
+  {
+    const Store& store = configuration.store;
+    const Reading::Step step(reading, "storeData");
+    Each(reading, "devicesConfig", store.devicesConfig,
+         [&](const StoreDeviceConfig& device) { FollowOffers(device, store, reading); });
+    const Reading::Step inCommon(reading, "commonConfig");
+    if (store.commonConfig) FollowOffers(*store.commonConfig, store, reading);
+  }
+  Each(reading, "pelmarPromotions", configuration.pelmarPromotions,
+       [&](const PelmarPromotion& sale) { Follow(sale, configuration, reading); });
+  const Reading::Step step(reading, "assetBundles");
+  const auto& planets = configuration.assetBundles.bundlesPerPlanets;
+  Each(reading, "bundlesPerPlanets", planets, [&](const BundlesPerPlanet& planet) {
+    Each(reading, "bundlesNeeded", planet.bundlesNeeded, [&](const std::string& name) {
+      if (!bundles.contains(name)) reading.Complain("there is no bundle \"{}\"", name);
+    });
+  });
+}
+
+void ContentCheck::Follow(const LevelsJson& levels, const DataConf& configuration, Reading& reading) const {
+  const Reading::Step step(reading, "chapter");
+  for (const auto& [name, chapter] : levels.chapter) {
+    const Reading::Step inChapter(reading, name);
+    Each(reading, "coreMemories", chapter.coreMemories, [&](const Level& level) {
+      FollowPrice(reading, "quantityKey", level.quantityKey);
+      FollowPrice(reading, "costByKey", level.costByKey);
+      const auto follow = [&](const LevelReward& reward) {
+        FollowReward(reward.name, reward.family, configuration, reading);
+      };
+      Each(reading, "tier1", level.tier1, follow);
+      Each(reading, "tier2", level.tier2, follow);
+    });
+  }
+}
+
+void ContentCheck::Follow(const PelmarPromotion& sale, const DataConf& configuration,
+                          Reading& reading) const {
+  if (sale.uid.empty()) reading.Complain("it has no uid");
+  const bool isBuiltIn = configuration.assetBundles.IsPrefabsExcluded(sale.bundle);
+  const auto bundle = bundles.find(sale.bundle);
+  if (!isBuiltIn && !sale.bundle.empty() && bundle == bundles.end()) {
+    const Reading::Step step(reading, "bundle");
+    return reading.Complain("there is no bundle \"{}\"", sale.bundle);
+  }
+  const auto followTemplate = [&](std::string_view place, const std::string& folder,
+                                  const std::string& name) {
+    const Reading::Step step(reading, place);
+    const bool isThere = isBuiltIn ? FindTemplate("templates/" + folder + name) != nullptr
+                                   : bundle != bundles.end() && bundle->second->Find<Template>(name);
+    if (!isThere) reading.Complain("there is no template \"{}\" in its bundle", name);
+  };
+  if (!sale.headerStore.empty()) followTemplate("headerStore", "store/", sale.headerStore);
+  const auto followElement = [&](const PromotionElement& element) {
+    followTemplate("prefab", "", element.prefab);
+  };
+  Each(reading, "brivoBayElements", sale.brivoBayElements, followElement);
+  Each(reading, "mapElements", sale.mapElements, followElement);
+  Each(reading, "devicesConfig", sale.devicesConfig,
+       [&](const StoreDeviceConfig& device) { FollowOffers(device, configuration.store, reading); });
+}
+
+}  // namespace qv
