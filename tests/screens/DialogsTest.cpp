@@ -97,6 +97,8 @@ TEST_F(DialogsTest, QuittingALevelThatHasCostALifeLosesIt) {
   }
   world.NewObject("Level").Add<GameFlowLogic>().lifeConsumed = true;
   Open(WindowId::QuitLevelPopup, Configuration::In(Dialog_QuitLevel, "text"));
+  Tap(ButtonCalled("Left"));
+  EXPECT_EQ(Top(), WindowId::QuitLevelPopup) << "that click was meant for the pause";
   StepSeconds(1);
   Tap(ButtonCalled("Left"));
   EXPECT_EQ(Top(), WindowId::Empty);
