@@ -2,6 +2,7 @@
 
 #include "platform/describe/Family.h"
 #include "ui/input/GUIInput.h"
+#include "ui/input/RestingGroup.h"
 #include "ui/input/TapReceiver.h"
 #include "ui/input/TobrinInputManager.h"
 #include "ui/input/UIButtonPress.h"
@@ -33,7 +34,7 @@ void RegisterUi() {
 
   components.Add<TobrinInputManager>().Add<InputManager>();
   components.Add<InputGlentAction>().Add<InputWindowNavigation>();
-  components.Add<BackButton>().Add<UIButtonPress>();
+  components.Add<BackButton>().Add<UIButtonPress>().Add<RestingGroup>();
 
   components.Add<Localize>().Add<SpecialLocalize>();
   components.Add<LocalizeNonRomanicSelector>().Add<LocalizeNonRomanicSelector3D>();

@@ -1,6 +1,5 @@
 #include <cstdlib>
 
-#include "core/objects/Hierarchy.h"
 #include "core/texts/Localization.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "platform/content/Template.h"
@@ -98,7 +97,10 @@ TEST_F(DialogsTest, QuittingALevelThatHasCostALifeLosesIt) {
   }
   world.NewObject("Level").Add<GameFlowLogic>().lifeConsumed = true;
   Open(WindowId::QuitLevelPopup, Configuration::In(Dialog_QuitLevel, "text"));
-  Tap(*FindInHierarchy(*Manager().TopWindow()->Instance(), "Left")->Find<Button>());
+  Tap(ButtonCalled("Left"));
+  EXPECT_EQ(Top(), WindowId::QuitLevelPopup) << "that click was meant for the pause";
+  StepSeconds(1);
+  Tap(ButtonCalled("Left"));
   EXPECT_EQ(Top(), WindowId::Empty);
   ASSERT_EQ(Manager().NavigationQueue().size(), 1u);
   EXPECT_EQ(Manager().NavigationQueue()[0].target.configuration->Context, Lose_QuitLevel);
@@ -135,6 +137,9 @@ TEST_F(DialogsTest, OnlyAChoiceEndsTheConflictOfTwoSaves) {
   EXPECT_TRUE(Shows("1240"));
   const Button& keep =
       *Manager().TopWindow()->Instance()->Child("Body/Panel/Content/Cloud/Keep")->Find<Button>();
+  Tap(keep);
+  EXPECT_THAT(choices, ::testing::IsEmpty()) << "that click was meant for the options";
+  StepSeconds(1);
   Tap(keep), Tap(keep);
   Settle();
   EXPECT_THAT(choices, ::testing::ElementsAre(SelectConflictType::CLOUD));

@@ -85,16 +85,22 @@ class WindowTest : public TestWorld {
     }
   }
 
-  // Taps the top window's button of this name or text, and lets the windows settle.
-  void Press(std::string_view name) {
-    for (Button* button : Manager().TopWindow()->Instance()->FindAllInTree<Button>()) {
+  // The top window's button of this name or text.
+  static Button& ButtonCalled(std::string_view name) {
+    const SceneObject& window = *Manager().TopWindow()->Instance();
+    for (Button* button : window.FindAllInTree<Button>()) {
       const Label* label = button->Object().FindInTree<Label>();
-      if (button->Object().name != name && !(label && label->text == name)) continue;
-      Tap(*button);
-      Settle();
-      return;
+      if (button->Object().name == name || (label && label->text == name)) return *button;
     }
-    ADD_FAILURE() << "no button " << name << " in\n" << Manager().TopWindow()->Instance()->Describe();
+    throw std::logic_error(Format("no button {} in\n{}", name, window.Describe()));
+  }
+
+  // Taps it, once it can be pressed, and lets the windows settle.
+  void Press(std::string_view name) {
+    const Ref<Button> button = ButtonCalled(name);
+    StepUntil([&] { return !button || button->IsInteractable(); }, 3);
+    if (button) Tap(*button);
+    Settle();
   }
 
   void PressEscape() {

@@ -77,6 +77,8 @@ class Homecomer {
     for (const char* button : HOMEWARD)
       if (WhereToPress(world, button)) return Format("press {}", button);
     const WindowManager* windows = WindowManager::Current();
+    // It takes this answer only after a moment, and Escape would be the other one.
+    if (windows && windows->IsOpen(WindowId::QuitLevelPopup)) return "press QuitLevelPopup/Leave";
     const Match3Manager* engine = AtPlayersTurn(world);
     if (!engine || !windows || windows->CurrentPopup() || WhereToPress(world, "Pause")) return "key Escape";
     // The opening level cannot be left: it has to be won.

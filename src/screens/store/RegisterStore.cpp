@@ -9,7 +9,6 @@
 #include "screens/store/PowerUpPopups.h"
 #include "screens/store/PromotionActions.h"
 #include "screens/store/PromotionPopups.h"
-#include "screens/store/RestingGroup.h"
 #include "screens/store/ShopPopup.h"
 #include "screens/store/VirtualPurchase.h"
 #include "screens/store/VirtualStorePopup.h"
@@ -24,7 +23,7 @@ void RegisterStore() {
   components.Add<BundleSubItemView>().Add<VirtualBundleSubItemView>();
   components.Add<SingleStoreItemPopUpButton>().Add<BundleStoreItemPopUpButton>();
   components.Add<VirtualBundleStoreItemPopUpButton>();
-  components.Add<CurrencySign>().Add<RestingGroup>();
+  components.Add<CurrencySign>();
   components.Add<PowerUpUnlockedPopupViewConfigurator>().Add<PowerUpUnlockedWindowLogic>();
   components.Add<PowerUpAchievePopupViewConfigurator>();
   components.Add<LogoSelectorAction>().Add<UpdateTimeAction>();

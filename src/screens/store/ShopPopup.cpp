@@ -16,7 +16,7 @@
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/rewards/OverWindows.h"
 #include "screens/store/PromotionViews.h"
-#include "screens/store/RestingGroup.h"
+#include "ui/input/RestingGroup.h"
 #include "ui/layout/WideRect.h"
 
 namespace qv {

@@ -8,7 +8,7 @@
 #include "platform/interface/Button.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
-#include "screens/store/RestingGroup.h"
+#include "ui/input/RestingGroup.h"
 #include "ui/localisation/Localize.h"
 
 namespace qv {
@@ -40,6 +40,8 @@ void VirtualPurchaseWindowConfigurator::DynamicConfigure(const WindowViewConfigu
 
 void VirtualPurchaseWindowConfigurator::ConfigureUI(const VirtualStorePopUpItemInfo* offer) {
   if (offer) currentVirtualStoreInfo = *offer;
+  // A sale may have ended under the player's finger.
+  if (auto* group = Object().FindInTree<RestingGroup>(); offer && group) group->Rest();
   if (!currentVirtualStoreInfo) return LogError("ERROR. CURRENT VIRTUAL STORE NOT INITIALIZED");
   const VirtualStorePopUpItemInfo& shown = *currentVirtualStoreInfo;
 
@@ -125,8 +127,6 @@ void BuyBoosterWindowLogic::Describe(ClassDescription& is) {
 
 void BuyBoosterWindowLogic::WindowOnForeground(Window&) {
   if (view->CurrentVirtualStoreInfo()) view->ConfigureUI(nullptr);
-  // Whoever has just bought the missing discs may still be clicking where that button was.
-  Object().FindInTree<RestingGroup>()->Rest();
 }
 
 // ---- The discs that it lacks ----

@@ -92,11 +92,13 @@ TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
   OpenLevel(24);
   EXPECT_TRUE(Shows("Win levels 13 to 23"));
   SavePictures("Gate-Wait");
+  Tap(ButtonCalled("Pay"));
+  EXPECT_EQ(Card().currency.GetSoftCoins(), 5000) << "that click was meant for the map";
   Press("Pay");
   const int left = Card().currency.GetSoftCoins();
   EXPECT_LT(left, 5000);
   Pass(48h);
-  Press("Pay");
+  Tap(ButtonCalled("Pay"));
   PressEscape();
   AwaitLevel(24);
   EXPECT_EQ(Keys(), 2);

@@ -134,6 +134,25 @@ TEST_F(LevelPopupsTest, WhoIsShortOfGemsComesBackToTheOffer) {
   EXPECT_TRUE(player->WaitForTurn());
 }
 
+TEST_F(LevelPopupsTest, WhoIsStillClickingOnTheBoardNeitherPaysNorGivesUp) {
+  const auto expectNoAnswer = [&](WindowId window, std::initializer_list<const char*> answers) {
+    Await(window);
+    for (const char* answer : answers) Tap(ButtonCalled(answer));
+    PressEscape();
+    EXPECT_EQ(Top(), window);
+  };
+  Purse().SetHardCoins(100);
+  RunOutOfMoves();
+  expectNoAnswer(WindowId::SoftLosePopup, {"Play on", "Retry", "Give up", "Close"});
+  // Nor does Escape, pressed twice to leave the shop.
+  Manager().NavigateTo(WindowId::AboutPopup);
+  Await(WindowId::AboutPopup);
+  StepSeconds(1);
+  PressEscape();
+  expectNoAnswer(WindowId::SoftLosePopup, {});
+  EXPECT_EQ(Purse().HardCoins(), 100);
+}
+
 TEST_F(LevelPopupsTest, WhoGivesUpLosesBeforeAPopupSaysSo) {
   int lost = 0;
   Match3Logic::OnLoseGame.Subscribe(&listening, [&] {

@@ -52,8 +52,10 @@ class StoreWindowsTest : public ShopTest {
     StepSeconds(1.5f);
     Press(price);
   }
+  // Within one frame.
   void Click(vec2 pixel) {
-    for (Touch::Action action : {Touch::Action::DOWN, Touch::Action::UP}) Touched(action, pixel);
+    world.Get<Touch>().Feed(Touch::Action::DOWN, pixel);
+    Touched(Touch::Action::UP, pixel);
   }
   std::vector<std::string> Paid() {
     std::vector<std::string> products;
@@ -82,6 +84,31 @@ TEST_F(StoreWindowsTest, ASlowDoubleClickBuysOnce) {
   Click(pixel);
   StepSeconds(1);
   EXPECT_THAT(Paid(), ElementsAre("starter_kit", "traveller_pack"));
+}
+
+TEST_F(StoreWindowsTest, NoOfferIsPaidByClicksThatWereMeantForTheLastWindow) {
+  Card().currency.SetHardCoins(100);
+  Card().currency.SetSoftCoins(120);
+  while (Health().ConsumeLife()) continue;
+  const auto goOnClicking = [&](const char* price, WindowId window) {
+    AwaitTop(window);
+    for (int click = 0; click < 5; ++click) {
+      Tap(ButtonCalled(price));
+      StepSeconds(0.7f);
+    }
+    EXPECT_EQ(Top(), window);
+    EXPECT_EQ(Gems(), 100) << price;
+  };
+  for (const auto& [offer, price, window] : {std::tuple("MoreLives", "Refill", WindowId::MoreLivesPopup),
+                                             {"KR6", "Buy", WindowId::ChargeBrivoPowerUpPopup},
+                                             {"MemoryDiscs", "90", WindowId::VirtualStorePopup},
+                                             {"Saw", "Buy", WindowId::BuyBoosterPopup}}) {
+    Payments().ShowVirtualStore(offer);
+    goOnClicking(price, window);
+    if (Top() != WindowId::BuyBoosterPopup) PressEscape();
+  }
+  Press("Buy");
+  goOnClicking("Swap", WindowId::BuySoftCoinPopup);
 }
 
 TEST_F(StoreWindowsTest, ASaleThatEndsInViewSellsWhatItSaysOrNothing) {
@@ -122,11 +149,12 @@ TEST_F(StoreWindowsTest, ASaleThatEndsInViewSellsWhatItSaysOrNothing) {
   Payments().ShowVirtualStore("Saw");
   AwaitTop(WindowId::BuyBoosterPopup);
   EXPECT_TRUE(Shows("3"));
+  StepSeconds(1);
   EndSale();
   Manager().TopWindow()->GetWindowLogic<BuyBoosterWindowLogic>()->BuyButton();
-  StepSeconds(1);
+  StepUntil([] { return Shows("350"); });
+  Tap(ButtonCalled("Buy"));
   EXPECT_EQ(Discs(), discs);
-  EXPECT_TRUE(Shows("350"));
   Press("Buy");
   EXPECT_EQ(Discs(), discs - 350);
 }
@@ -206,9 +234,8 @@ TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConver
   ASSERT_EQ(Top(), WindowId::BuyBoosterPopup);
   EXPECT_TRUE(Shows("38") && !Shows("120"));
 
-  Press("Buy");
+  Tap(ButtonCalled("Buy"));
   EXPECT_EQ(Discs(), 350) << "that was a double click";
-  StepSeconds(1.5f);
   Press("Buy");
   EXPECT_EQ(Discs(), 0);
   EXPECT_EQ(QVManager::Instance()->itemController->GetPowerUpUsesLeft("Saw"), 3);

@@ -4,8 +4,9 @@
 
 namespace qv {
 
-// Where things for sale change their places. None of them can then be pressed for a second, nor as long as
-// the player goes on clicking where another one lay.
+// Around whatever pays, or gives up what cannot be had back. Nothing in it can be pressed for a second after it
+// has come into view, has changed its place or has come to the front again, nor as long as the player goes on
+// clicking: those clicks were meant for what was there before.
 class RestingGroup : public CanvasGroup {
  public:
   static void Describe(ClassDescription& is);
@@ -14,6 +15,8 @@ class RestingGroup : public CanvasGroup {
   void Rest();
   bool IsResting() const { return !interactable; }
 
+  void WhenCreated() override;
+  void WhenEnabled() override { Rest(); }
   void EachFrame() override;
 
  private:

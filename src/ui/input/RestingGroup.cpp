@@ -1,0 +1,43 @@
+#include "ui/input/RestingGroup.h"
+
+#include "platform/describe/Describe.h"
+#include "platform/object/World.h"
+#include "platform/touch/Touch.h"
+#include "ui/manager/WindowManager.h"
+
+namespace qv {
+
+namespace {
+
+// No double click is slower.
+constexpr double SECONDS_OF_REST = 1;
+
+}  // namespace
+
+void RestingGroup::Describe(ClassDescription& is) {
+  is.Extends<CanvasGroup>();
+  is.Named("RestingGroup");
+}
+
+void RestingGroup::WhenCreated() {
+  // A click may begin and end within a frame.
+  GetWorld().Get<Touch>().onDown.Subscribe(this, [this](const FingerRecord&) {
+    if (IsResting()) Rest();
+  });
+  if (WindowManager* windows = WindowManager::Current())
+    windows->OnVisibilityChanged.Subscribe(this, [this](Window&, WindowVisibility visibility) {
+      if (visibility == WindowVisibility::Foreground) Rest();
+    });
+}
+
+void RestingGroup::Rest() {
+  interactable = false;
+  restsUntil = GetWorld().clock.realTime + SECONDS_OF_REST;
+}
+
+void RestingGroup::EachFrame() {
+  const bool isTouched = !GetWorld().Get<Touch>().Fingers().empty();
+  if (IsResting()) interactable = !isTouched && GetWorld().clock.realTime >= restsUntil;
+}
+
+}  // namespace qv
