@@ -1,5 +1,7 @@
 #include "ui/input/RestingGroup.h"
 
+#include <algorithm>
+
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "platform/touch/Touch.h"
@@ -9,8 +11,8 @@ namespace qv {
 
 namespace {
 
-// No double click is slower.
-constexpr double SECONDS_OF_REST = 1;
+// No double click is slower, and whoever goes on clicking clicks faster.
+constexpr double SECONDS_OF_REST = 1, SECONDS_BETWEEN_CLICKS = 0.5;
 
 }  // namespace
 
@@ -22,7 +24,7 @@ void RestingGroup::Describe(ClassDescription& is) {
 void RestingGroup::WhenCreated() {
   // A click may begin and end within a frame.
   GetWorld().Get<Touch>().onDown.Subscribe(this, [this](const FingerRecord&) {
-    if (IsResting()) Rest();
+    if (IsResting()) RestFor(SECONDS_BETWEEN_CLICKS);
   });
   if (WindowManager* windows = WindowManager::Current())
     windows->OnVisibilityChanged.Subscribe(this, [this](Window&, WindowVisibility visibility) {
@@ -30,9 +32,11 @@ void RestingGroup::WhenCreated() {
     });
 }
 
-void RestingGroup::Rest() {
+void RestingGroup::Rest() { RestFor(SECONDS_OF_REST); }
+
+void RestingGroup::RestFor(double seconds) {
   interactable = false;
-  restsUntil = GetWorld().clock.realTime + SECONDS_OF_REST;
+  restsUntil = std::max(restsUntil, GetWorld().clock.realTime + seconds);
 }
 
 void RestingGroup::EachFrame() {

@@ -20,6 +20,8 @@ class RestingGroup : public CanvasGroup {
   void EachFrame() override;
 
  private:
+  void RestFor(double seconds);
+
   double restsUntil = 0;  // in real time
 };
 

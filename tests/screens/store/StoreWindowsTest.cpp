@@ -94,7 +94,7 @@ TEST_F(StoreWindowsTest, NoOfferIsPaidByClicksThatWereMeantForTheLastWindow) {
     AwaitTop(window);
     for (int click = 0; click < 5; ++click) {
       Tap(ButtonCalled(price));
-      StepSeconds(0.7f);
+      StepSeconds(0.2f);
     }
     EXPECT_EQ(Top(), window);
     EXPECT_EQ(Gems(), 100) << price;
