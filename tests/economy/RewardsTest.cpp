@@ -83,6 +83,35 @@ TEST_F(RewardsTest, TwoChestsOfOneNameInTheInboxAreBothOpened) {
   EXPECT_EQ(Purse().SoftCoins(), 500 + 2 * 30);
 }
 
+TEST_F(RewardsTest, WhatNobodyKnowsWaitsInTheInboxUntilAnUpdateKnowsIt) {
+  Rewards().SendRewardToInbox({"Crate", 1, "Chest"}, "Drennos");
+  Rewards().SendRewardToInbox({"Sparks", 2, "Currency"}, "Drennos");
+  Rewards().SendRewardToInbox({"Gems", 3, "Currency"}, "Drennos");
+  ExpectError("Problema con los cofres");
+  Rewards().GiveReward({"Crate", 1, "Chest", "Drennos"});
+  const auto waiting = [] {
+    const Json saved = OnDisk();
+    std::vector<std::string> names;
+    for (const Json& reward : saved["inbox"][0]["rewards"])
+      names.push_back(Format("{} {}", reward["quantity"].get<int>(), reward["name"].get<std::string>()));
+    return names;
+  };
+  for (int visit = 0; visit < 2; ++visit) {
+    Rewards().CheckRewardsQuietly();
+    EXPECT_EQ(Purse().HardCoins(), 3);
+    EXPECT_THAT(waiting(), testing::ElementsAre("2 Crate", "2 Sparks"));
+  }
+
+  BoxesJson crate = *Things().GetBox("Hoard");
+  crate.name = "Crate";
+  DataConf::inPlay.items.boxes.push_back(crate);
+  for (int visit = 0; visit < 2; ++visit) {
+    Rewards().CheckRewardsQuietly();
+    EXPECT_EQ(Purse().HardCoins(), 3 + 2 * 14);
+    EXPECT_THAT(waiting(), testing::ElementsAre("2 Sparks"));
+  }
+}
+
 TEST_F(RewardsTest, AChestIsGrantedByWhoeverShowsItOrElseAtOnce) {
   Rewards().GiveReward({"Box", 1, "Chest"});
   EXPECT_EQ(Purse().SoftCoins(), 530);

@@ -1,6 +1,7 @@
 #include "economy/rewards/RewardController.h"
 
 #include "app/PlayerSave.h"
+#include "data/config/DataConf.h"
 #include "data/levels/Level.h"
 #include "economy/belongings/HealthController.h"
 #include "economy/belongings/ItemController.h"
@@ -74,12 +75,13 @@ RewardBehaviour* RewardController::LoadRewardVisualBehaviour(const std::string& 
 void RewardController::CheckRewardsQuietly() {
   const Hold deed = PlayerSave::AsOneDeed(this);
   for (const std::string& location : PlayerSave::Card().inbox.GetAllLocations())
-    for (auto waiting = RewardsWaitingAt(location); !waiting.empty(); waiting = RewardsWaitingAt(location))
-      LoadHiddenReward(waiting.front(), location);
+    for (const Reward& reward : RewardsWaitingAt(location)) LoadHiddenReward(reward, location);
   PlayerSave::Save();
 }
 
 void RewardController::LoadHiddenReward(Reward reward, std::string location) {
+  if (!IsKnown(reward))
+    return LogWarning("\"{}\" stays in the inbox, for nobody knows such a {}", reward.name, reward.family);
   const Hold deed = PlayerSave::AsOneDeed(this);
   PlayerSave::Card().inbox.RemoveReward(location, reward.name);
   // The inbox adds up chests of one name, and each of them is owed.
@@ -91,7 +93,28 @@ void RewardController::LoadHiddenReward(Reward reward, std::string location) {
 
 // ---- Single rewards ----
 
+bool RewardController::IsKnown(const Reward& reward) const {
+  const std::string &name = reward.name, &family = reward.family;
+  if (family == GameNames::CURRENCY_FAMILY)
+    return name == GameNames::SOFT_COIN_KEY || name == GameNames::HARD_COIN_KEY;
+  if (family == GameNames::CHEST_FAMILY) return QVManager::Instance()->itemController->GetBox(name);
+  if (family == GameNames::POWER_UP_FAMILY)
+    return VirtualPaymentsManager::Current().GetVirtualItemConfigById(name);
+  if (family == GameNames::CHARACTER_FAMILY)
+    return DataConf::inPlay.missionConf.GetPoolCharacterMissionFromCharacterKey(name);
+  return family == GameNames::CONSUMIBLE_FAMILY &&
+         (name == GameNames::UNLIMITED_LIVES_KEY || name == GameNames::EXTRAMOVES_KEY);
+}
+
+void RewardController::Keep(const Reward& reward) {
+  if (reward.family == GameNames::CHEST_FAMILY) LogError("Problema con los cofres");
+  const std::string& chapter = reward.chapterName;
+  SendRewardToInbox(reward, chapter.empty() ? PlayerSave::Card().user.GetCurrentMap() : chapter);
+  PlayerSave::Save();
+}
+
 void RewardController::GiveReward(const Reward& reward) {
+  if (!IsKnown(reward)) return Keep(reward);
   if (reward.family == GameNames::CURRENCY_FAMILY)
     GiveCurrency(reward);
   else if (reward.family == GameNames::CHEST_FAMILY)
@@ -107,11 +130,10 @@ void RewardController::GiveReward(const Reward& reward) {
 // Nobody opens a chest for the player here, so what it holds is granted as it is drawn.
 void RewardController::GiveUnseen(const Reward& reward, int chestsAround) {
   constexpr int DEEPEST_CHEST = 3;  // a configuration may put a chest into itself
-  if (reward.family != GameNames::CHEST_FAMILY) return GiveReward(reward);
+  if (reward.family != GameNames::CHEST_FAMILY || !IsKnown(reward)) return GiveReward(reward);
   if (chestsAround > DEEPEST_CHEST) return;
   const Hold deed = PlayerSave::AsOneDeed(this);
-  for (const Reward& content : OpenChest(reward.name).value_or(std::vector<Reward>()))
-    GiveUnseen(content, chestsAround + 1);
+  for (const Reward& content : OpenChest(reward.name)) GiveUnseen(content, chestsAround + 1);
 }
 
 void RewardController::GiveCurrency(const Reward& reward) {
@@ -131,20 +153,16 @@ void RewardController::GiveConsumible(const Reward& reward) {
 
 void RewardController::GiveChest(const Reward& reward) {
   if (!OnChestOpened.HasListeners()) return GiveUnseen(reward);
-  if (const auto contents = OpenChest(reward.name)) OnChestOpened(reward.name, *contents);
+  OnChestOpened(reward.name, OpenChest(reward.name));
 }
 
-std::optional<std::vector<Reward>> RewardController::OpenChest(const std::string& name) {
+std::vector<Reward> RewardController::OpenChest(const std::string& name) {
   const ItemController& items = *QVManager::Instance()->itemController;
-  const BoxesJson* chest = items.GetBox(name);
-  if (!chest) {
-    LogError("Problema con los cofres");
-    return std::nullopt;
-  }
-  std::vector<Reward> contents = DrawChest(*chest, GetWorld().random);
+  std::vector<Reward> contents = DrawChest(*items.GetBox(name), GetWorld().random);
   // A power-up that the player has not met yet comes as what it is worth.
   for (Reward& content : contents)
-    if (content.family == GameNames::POWER_UP_FAMILY && !items.ExistsPowerUp(content.name))
+    if (content.family == GameNames::POWER_UP_FAMILY && !items.ExistsPowerUp(content.name) &&
+        IsKnown(content))
       content = {GameNames::HARD_COIN_KEY, items.GetHardCoinsValueForAnItem(content.name),
                  GameNames::CURRENCY_FAMILY};
   return contents;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "economy/rewards/RewardBehaviour.h"
@@ -22,7 +21,8 @@ class RewardController : public Component {
   void SendRewardToInbox(const Reward& reward, const std::string& location);
   // Hands out what waits at a location, one show after the other. What has no show stays.
   void CheckRewards(const std::string& location) { Start(SpawnRewards(location)); }
-  // Grants all that waits anywhere, without a show, and saves.
+  // Grants all that waits anywhere, without a show, and saves. What is not known stays until an update knows
+  // it.
   void CheckRewardsQuietly();
   // The same for one reward.
   void LoadHiddenReward(Reward reward, std::string location);
@@ -30,8 +30,9 @@ class RewardController : public Component {
   // ---- Single rewards ----
 
   // Grants by the reward's family. What a chest holds is granted by whoever listens to OnChestOpened; with
-  // nobody, here.
+  // nobody, here. What is not known goes into the inbox.
   void GiveReward(const Reward& reward);
+  bool IsKnown(const Reward& reward) const;
 
   // ---- Shows ----
 
@@ -53,11 +54,12 @@ class RewardController : public Component {
   Ref<RewardBehaviour> BeginShow(const std::string& location, const std::string& name);
   void HandleFinishAsyncExecution() { canLoadNextReward = true; }
 
+  void Keep(const Reward& reward);
   void GiveUnseen(const Reward& reward, int chestsAround = 0);
   void GiveCurrency(const Reward& reward);
   void GiveConsumible(const Reward& reward);
   void GiveChest(const Reward& reward);
-  std::optional<std::vector<Reward>> OpenChest(const std::string& name);
+  std::vector<Reward> OpenChest(const std::string& name);
 
   bool canLoadNextReward = false;
 };

@@ -193,6 +193,8 @@ TEST_F(RewardShows, ThePopupEndsWithOddRewardsAndWithoutAHub) {
          {"MemoryDiscs", 7, "Currency"}});
   TapThrough();
   EXPECT_EQ(Discs(), 507);
+  for (const char* unknown : {"Crate", "Errand", "../Nobody"})
+    EXPECT_TRUE(Card().inbox.ExistReward(Card().user.GetCurrentMap(), unknown)) << unknown;
 }
 
 TEST_F(RewardShows, AnItemSwingsToTheSideThatItsCaseSays) {

@@ -68,17 +68,14 @@ void RewardsPopupWindowView::Prepare() {
   Subscription draws = RewardController::OnChestOpened.Subscribe(
       this, [this](const std::string&, const std::vector<Reward>& contents) {
         rewardsObtained.back().rewards = contents;
-        rewardsObtained.back().wasAdded = true;
       });
   int simpleOnes = 0;
+  const Ref<RewardController> giver = QVManager::Instance()->rewardController;
   for (const Reward& reward : rewards) {
-    simpleOnes += ItemFor(reward.family) == rewardsPopupSimple.Get();
-    if (reward.family == GameNames::CHEST_FAMILY) {
-      rewardsObtained.push_back({reward.name, reward.family, false, {}});
-      QVManager::Instance()->rewardController->GiveReward(reward);
-    } else {
-      rewardsObtained.push_back({reward.name, reward.family, true, {reward}});
-    }
+    const bool isKnown = giver->IsKnown(reward);
+    simpleOnes += isKnown && ItemFor(reward.family) == rewardsPopupSimple.Get();
+    rewardsObtained.push_back({reward.name, reward.family, isKnown, {reward}});
+    if (isKnown && reward.family == GameNames::CHEST_FAMILY) giver->GiveReward(reward);
   }
   draws.End();
   rewardsPopupSimple->PrepopulateSimpleRewards(simpleOnes);
