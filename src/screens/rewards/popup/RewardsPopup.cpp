@@ -70,12 +70,12 @@ void RewardsPopupWindowView::Prepare() {
         rewardsObtained.back().rewards = contents;
       });
   int simpleOnes = 0;
-  RewardController& giver = *QVManager::Instance()->rewardController;
+  const Ref<RewardController> giver = QVManager::Instance()->rewardController;
   for (const Reward& reward : rewards) {
-    const bool isKnown = giver.IsKnown(reward);
+    const bool isKnown = giver->IsKnown(reward);
     simpleOnes += isKnown && ItemFor(reward.family) == rewardsPopupSimple.Get();
     rewardsObtained.push_back({reward.name, reward.family, isKnown, {reward}});
-    if (isKnown && reward.family == GameNames::CHEST_FAMILY) giver.GiveReward(reward);
+    if (isKnown && reward.family == GameNames::CHEST_FAMILY) giver->GiveReward(reward);
   }
   draws.End();
   rewardsPopupSimple->PrepopulateSimpleRewards(simpleOnes);
