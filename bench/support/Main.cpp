@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <limits>
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "support/Limits.h"
@@ -32,6 +33,20 @@ std::vector<std::string>& Failures() {
   return failures;
 }
 
+// Newer versions of the library call a run that failed a skipped one, and want a unit with each time.
+template <typename Run>
+constexpr bool IS_NEWER = requires(Run run) { run.skipped; };
+
+template <typename Run>
+std::optional<std::string> FailureOf(const Run& run) {
+  if constexpr (IS_NEWER<Run>) {
+    if (run.skipped) return run.skip_message;
+  } else if (run.error_occurred) {
+    return run.error_message;
+  }
+  return std::nullopt;
+}
+
 // Keeps the best time of each benchmark: what took longer was disturbed by something else.
 class Reporter : public benchmark::BenchmarkReporter {
  public:
@@ -41,8 +56,8 @@ class Reporter : public benchmark::BenchmarkReporter {
     for (const Run& run : runs) {
       std::string name = run.run_name.function_name;
       if (!run.run_name.args.empty()) name += "/" + run.run_name.args;
-      if (run.error_occurred) {
-        ReportFailure(name, run.error_message);
+      if (const std::optional<std::string> why = FailureOf(run)) {
+        ReportFailure(name, *why);
       } else if (run.run_type == Run::RT_Iteration) {
         if (const auto failure = run.counters.find(FAILURE); failure != run.counters.end())
           ReportFailure(name, Failures().at(static_cast<std::size_t>(failure->second.value)));
@@ -129,7 +144,8 @@ int main(int count, char** arguments) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   // Mixed and repeated, so that whatever else the machine does hits all of them alike.
   std::vector<char*> all(arguments, arguments + count);
-  std::string defaults[] = {"--benchmark_repetitions=5", "--benchmark_min_time=0.05",
+  constexpr const char* UNIT = qv::IS_NEWER<benchmark::BenchmarkReporter::Run> ? "s" : "";
+  std::string defaults[] = {"--benchmark_repetitions=5", std::string("--benchmark_min_time=0.05") + UNIT,
                             "--benchmark_enable_random_interleaving=true"};
   for (std::string& argument : defaults) all.insert(all.begin() + 1, argument.data());
   count = static_cast<int>(all.size());

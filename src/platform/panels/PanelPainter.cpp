@@ -100,7 +100,8 @@ void PanelPainter::Paint(const ImDrawData& panels) const {
   glBindVertexArray(vertexArray);
   glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
 
-  for (const ImDrawList* list : std::span(panels.CmdLists, static_cast<std::size_t>(panels.CmdListsCount))) {
+  for (int number = 0; number < panels.CmdListsCount; ++number) {
+    const ImDrawList* list = panels.CmdLists[number];
     glBufferData(GL_ARRAY_BUFFER, list->VtxBuffer.size_in_bytes(), list->VtxBuffer.Data, GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, list->IdxBuffer.size_in_bytes(), list->IdxBuffer.Data,
                  GL_STREAM_DRAW);

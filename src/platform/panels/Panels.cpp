@@ -22,11 +22,23 @@ namespace {
 constexpr float LETTER_PIXELS = 32;
 constexpr float LINES_ON_SCREEN = 60;
 
+#if IMGUI_VERSION_NUM < 18700
+// It has the program number the keys.
+constexpr ImGuiKey ImGuiKey_KeypadEnter = ImGuiKey_KeyPadEnter;
+void SetHeld(ImGuiKey key, bool isHeld) {
+  ImGuiIO& io = ImGui::GetIO();
+  io.KeyMap[key] = key;
+  io.KeysDown[key] = isHeld;
+}
+#else
+void SetHeld(ImGuiKey key, bool isHeld) { ImGui::GetIO().AddKeyEvent(key, isHeld); }
+#endif
+
 constexpr std::pair<ImGuiKey, SDL_Scancode> EDITING_KEYS[] = {
     {ImGuiKey_LeftArrow, SDL_SCANCODE_LEFT}, {ImGuiKey_RightArrow, SDL_SCANCODE_RIGHT},
     {ImGuiKey_Home, SDL_SCANCODE_HOME},      {ImGuiKey_End, SDL_SCANCODE_END},
     {ImGuiKey_Delete, SDL_SCANCODE_DELETE},  {ImGuiKey_Backspace, SDL_SCANCODE_BACKSPACE},
-    {ImGuiKey_Enter, SDL_SCANCODE_RETURN},   {ImGuiKey_KeyPadEnter, SDL_SCANCODE_KP_ENTER}};
+    {ImGuiKey_Enter, SDL_SCANCODE_RETURN},   {ImGuiKey_KeypadEnter, SDL_SCANCODE_KP_ENTER}};
 
 void LoadLetters(ImFontAtlas& fonts) {
   static constexpr ImWchar SIGNS[] = {u'↑', u'→', u'√', u'√', 0};
@@ -72,7 +84,6 @@ float WidthOf(const std::string& label) {
 Panels::Panels(World& world) : world(world), context(ImGui::CreateContext()) {
   ImGuiIO& io = ImGui::GetIO();
   io.IniFilename = nullptr;
-  for (const auto& [key, code] : EDITING_KEYS) io.KeyMap[key] = code;
   LoadLetters(*io.Fonts);
   // It has its turn before this one.
   world.Get<Drawing>().onRepainted.Subscribe(&listener, [this] { Paint(); });
@@ -129,9 +140,9 @@ void Panels::BeginFrame() {
   const Touch& touch = world.Get<Touch>();
   io.MousePos = {touch.PointerPosition().x, size.y - touch.PointerPosition().y};
   io.MouseDown[0] = std::exchange(wasTouched, false) || !touch.Fingers().empty();
-  std::ranges::fill(io.KeysDown, false);
-  for (const int key : std::exchange(keysPressed, {})) io.KeysDown[key] = true;
-  for (const int key : keysHeld) io.KeysDown[key] = true;
+  keysPressed.insert(keysPressed.end(), keysHeld.begin(), keysHeld.end());
+  for (const auto& [key, code] : EDITING_KEYS) SetHeld(key, std::ranges::count(keysPressed, code) > 0);
+  keysPressed.clear();
 
   windows.clear();
   timesLabelled.clear();
@@ -279,7 +290,7 @@ bool Panels::Field(const std::string& name, std::string& text, float letters) {
   ImGui::InputText(("##" + name).c_str(), &text, ImGuiInputTextFlags_AutoSelectAll);
   Note(name);
   return ImGui::IsItemDeactivated() &&
-         (ImGui::IsKeyDown(SDL_SCANCODE_RETURN) || ImGui::IsKeyDown(SDL_SCANCODE_KP_ENTER));
+         (ImGui::IsKeyDown(ImGuiKey_Enter) || ImGui::IsKeyDown(ImGuiKey_KeypadEnter));
 }
 
 void Panels::Separator() {

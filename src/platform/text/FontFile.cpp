@@ -1,7 +1,5 @@
 #include "platform/text/FontFile.h"
 
-#include <SDL_ttf.h>
-
 #include <algorithm>
 #include <memory>
 

@@ -1,12 +1,12 @@
 #pragma once
 
+#include <SDL_ttf.h>
+
 #include <string>
 #include <string_view>
 
 #include "platform/base/Math.h"
 #include "platform/draw/Picture.h"
-
-typedef struct _TTF_Font TTF_Font;
 
 namespace qv {
 

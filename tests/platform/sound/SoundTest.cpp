@@ -267,6 +267,7 @@ TEST_F(SoundTest, MusicIsReadFromItsFileWhileItPlays) {
   scratched[20000] = static_cast<char>(scratched[20000] ^ 1);
   folder.Write("sounds/scratched.ogg", scratched);
   folder.Write("sounds/cut.ogg", whole.substr(0, whole.size() - 100));
+  Files::WaitUntilWritten();  // long ones are read from the disk
   AddContentFolder(folder.Folder());
   ExpectError("\"sounds/cut.ogg\": it breaks off");
   const auto found = SoundClip::Load("scratched");
