@@ -3,6 +3,7 @@
 // the game would not understand to the last word is refused, and the publication before stays as it is.
 
 #include <fcntl.h>
+#include <sys/file.h>
 
 #include <cstdio>
 #include <nlohmann/json.hpp>
@@ -125,6 +126,8 @@ bool AreResourcesUnderstood() {
     if (!ReadContent(file)) reading.Complain("there is no {}", file);
     for (const std::string& end : {note.from, note.to})
       if (!ReadMoment(end)) reading.Complain("\"{}\" is no moment in time", end);
+    if (reading.WentWell() && ReadMoment(note.to) <= ReadMoment(note.from))
+      reading.Complain("it ends before it begins");
   }
   return reading.WentWell();
 }
@@ -265,9 +268,12 @@ bool LayOut(const Files& server) {
 
 bool Publish(const std::filesystem::path& top) {
   const Files platform(top / "qvpb" / GameVersion() / PLATFORM_NAME);
-  // A run that was killed may have left something there.
-  const bool isPublished = IsAllUnderstood() && platform.Remove(NEXT) &&
-                           LayOut(Files(platform.Folder() / NEXT)) && PutInPlace(platform);
+  if (!IsAllUnderstood() || !platform.MakeFolder("")) return false;
+  // Whoever publishes at the same time waits until this run has ended.
+  flock(open(platform.Folder().c_str(), O_RDONLY | O_CLOEXEC), LOCK_EX);
+  // One that was killed may have left something there.
+  const bool isPublished =
+      platform.Remove(NEXT) && LayOut(Files(platform.Folder() / NEXT)) && PutInPlace(platform);
   platform.Remove(NEXT);
   if (!isPublished) return false;
   platform.Remove(FORMER);

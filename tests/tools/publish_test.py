@@ -65,6 +65,7 @@ class Publishing(unittest.TestCase):
             ],
             [
                 ("Json/Configuration.json", r'"MaxLives": \d+', '"MaxLives": 0', r"Configuration\.json: .*lives"),
+                ("Pelmar/Resources.json", '"to": "20', '"to": "19', r"Resources\.json: starfall: it ends before it begins"),
                 (texts + "links.csv", "\nhalvix_website,", "\nhalvix_site,", "no whole table"),
                 (planet + "scenes/Vellumor.json", '"MapController"', '"MapControler"', r"Vellumor\.json: .*MapControler"),
             ],
@@ -99,10 +100,12 @@ class Publishing(unittest.TestCase):
         left = production.with_name("Production.next") / "Json/Configuration.json"  # by a run that was killed
         left.parent.mkdir(parents=True)
         left.touch()
-        with subprocess.Popen([PROGRAM, self.content, self.server]) as publishing:
-            while publishing.poll() is None:
-                self.assertEqual([path for path in files if not path.exists()], [])
-        self.assertEqual(publishing.returncode, 0)
+        both = [subprocess.Popen([PROGRAM, self.content, self.server]) for _ in range(2)]
+        for publishing in both:
+            self.addCleanup(publishing.wait)
+        while any(publishing.poll() is None for publishing in both):
+            self.assertEqual([path for path in files if not path.exists()], [])
+        self.assertEqual([publishing.returncode for publishing in both], [0, 0])
         self.assertEqual(self.published(), files)
 
     def test_a_change_without_a_higher_version_is_told_until_it_has_one(self):
