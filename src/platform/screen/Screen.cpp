@@ -197,6 +197,10 @@ void Screen::Listen() {
   if (HasWaylandGone()) onSystemEvent(SDL_Event{.type = SDL_QUIT});
 }
 
+void Screen::WaitForNews(int milliseconds) const {
+  if (!HasWaylandGone()) SDL_WaitEventTimeout(nullptr, milliseconds);
+}
+
 void Screen::Show() {
   if (window) SDL_GL_SwapWindow(window->window);
 }
