@@ -73,10 +73,30 @@ class EndTest(unittest.TestCase):
 
     @unittest.skipUnless(shutil.which("Xvfb"), "there is no Xvfb")
     def test_a_display_that_goes_away_takes_nothing_along(self):
+        display, name = self.open_display()
+        self.assertEqual(self.code_without(display, {"DISPLAY": name}), 1)
+        self.assertTrue(self.owns_saws())
+
+    @unittest.skipUnless(shutil.which("Xvfb") and shutil.which("weston"), "there is no Xvfb or no weston")
+    def test_a_wayland_display_that_goes_away_takes_nothing_along(self):
+        surroundings = {"XDG_RUNTIME_DIR": str(self.work), "WAYLAND_DISPLAY": "display", "SDL_VIDEODRIVER": "wayland"}
+        display = subprocess.Popen(["weston", "--backend=x11-backend.so", "--socket=display", "--idle-time=0"],
+                                   stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL,
+                                   env=SURROUNDINGS | surroundings | {"DISPLAY": self.open_display()[1]})
+        self.addCleanup(display.wait)
+        self.addCleanup(display.kill)
+        while not (self.work / "display").exists():
+            self.assertIsNone(display.poll())
+            time.sleep(0.05)
+        # In the middle of play, where frames are on their way to it.
+        self.assertEqual(self.code_without(display, surroundings, "press Continue", "await turn"), 3)
+        self.assertTrue(self.owns_saws())
+
+    def open_display(self):
         # The lowest number that seems to be free may be the user's own, where a container shares the folder of displays.
         number = random.randint(1000, 50000)
         ready, told = os.pipe()
-        display = subprocess.Popen(["Xvfb", f":{number}", "-displayfd", str(told), "-screen", "0", "800x1000x24"],
+        display = subprocess.Popen(["Xvfb", f":{number}", "-displayfd", str(told), "-screen", "0", "1100x1100x24"],
                                    pass_fds=[told], stderr=subprocess.DEVNULL)
         self.addCleanup(display.wait)
         self.addCleanup(display.kill)
@@ -84,19 +104,22 @@ class EndTest(unittest.TestCase):
         with os.fdopen(ready) as line:
             self.assertEqual(line.readline(), f"{number}\n")
         self.addCleanup(Path(f"/tmp/.X11-unix/X{number}").unlink, missing_ok=True)
-        surroundings = SURROUNDINGS | {"DISPLAY": f":{number}"}
-        player = self.command(["await turn", "own 7 Saw", "press Pause", "await PausePopup", "wait 0.5", "picture ready.png",
-                               "wait 100000"], "--level", "Drennos/3")
-        game = subprocess.Popen(player, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL, env=surroundings, cwd=self.work)
+        return display, f":{number}"
+
+    def code_without(self, display, surroundings, *steps):
+        """How a game ends whose display goes away."""
+        player = self.command(["await turn", "own 7 Saw", "press Pause", "await PausePopup", "wait 0.5", *steps,
+                               "picture ready.png", "wait 100000"], "--level", "Drennos/3")
+        game = subprocess.Popen(player, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL, env=SURROUNDINGS | surroundings,
+                                cwd=self.work)
         self.addCleanup(game.wait)
         self.addCleanup(game.kill)
         while not (self.work / "ready.png").exists():
             self.assertIsNone(game.poll())
             time.sleep(0.05)
         time.sleep(1)  # until the game rests, and waits for events
-        display.kill()
-        self.assertEqual(game.wait(timeout=60), 1)
-        self.assertTrue(self.owns_saws())
+        display.terminate()  # with a last word, as at a logout
+        return game.wait(timeout=60)
 
 
 if __name__ == "__main__":

@@ -1,7 +1,5 @@
 #include "platform/screen/FramePace.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <thread>
 
@@ -35,7 +33,7 @@ bool FramePace::IsResting() const {
 
 void FramePace::WaitForNextFrame() {
   using namespace std::chrono;
-  if (IsResting()) SDL_WaitEventTimeout(nullptr, RESTING_FRAME_MILLISECONDS);
+  if (IsResting()) Screen::Main().WaitForNews(RESTING_FRAME_MILLISECONDS);
   if (framesPerSecond <= 0) return;
   // Counted on from the last frame's due time, so that waking a little late does not add up.
   const auto part = !IsIdling() ? 1s : Screen::Main().IsPaintedByProcessor() ? 3s : 2s;

@@ -34,12 +34,18 @@ bool LacksDisplay() {
 
 // The descriptor of the connection to the display.
 std::atomic<int> connection = -1;
+wl_display* waylandDisplay = nullptr;  // the library's own, while it uses one
+
+bool HasWaylandGone() { return waylandDisplay && wl_display_get_error(waylandDisplay) != 0; }
 
 void FollowDisplay(SDL_Window* window) {
   SDL_SysWMinfo about;
   SDL_VERSION(&about.version);
   if (!SDL_GetWindowWMInfo(window, &about)) return;
-  if (about.subsystem == SDL_SYSWM_WAYLAND) connection = wl_display_get_fd(about.info.wl.display);
+  if (about.subsystem == SDL_SYSWM_WAYLAND) {
+    waylandDisplay = about.info.wl.display;
+    connection = wl_display_get_fd(waylandDisplay);
+  }
   if (about.subsystem != SDL_SYSWM_X11) return;
   connection = ConnectionNumber(about.info.x11.display);
   // X11 ends the program from within whatever call finds the display gone, with a clean-up that may wait for it
@@ -183,10 +189,16 @@ vec2 Screen::PixelAt(vec2 windowPoint) const {
 void Screen::Listen() {
   if (!window) return;
   SDL_Event event;
-  while (SDL_PollEvent(&event)) {
+  // Whoever draws the title bar would listen without end to a display that has gone.
+  while (!HasWaylandGone() && SDL_PollEvent(&event)) {
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
     onSystemEvent(event);
   }
+  if (HasWaylandGone()) onSystemEvent(SDL_Event{.type = SDL_QUIT});
+}
+
+void Screen::WaitForNews(int milliseconds) const {
+  if (!HasWaylandGone()) SDL_WaitEventTimeout(nullptr, milliseconds);
 }
 
 void Screen::Show() {

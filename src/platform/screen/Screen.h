@@ -56,6 +56,8 @@ class Screen {
 
   // Takes in what the system has told since the last call. Once a frame, before the world's step.
   void Listen();
+  // Returns as soon as there is something to take in, or when the time is over.
+  void WaitForNews(int milliseconds) const;
 
   // Shows what was drawn since the last call.
   void Show();

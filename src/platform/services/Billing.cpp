@@ -1,5 +1,6 @@
 #include "platform/services/Billing.h"
 
+#include <cmath>
 #include <nlohmann/json.hpp>
 #include <random>
 
@@ -61,7 +62,7 @@ void Billing::Product::Describe(ClassDescription& is) {
 
 void Billing::Product::CheckPrice(Reading& reading) {
   double amount = 0;
-  if (!detail::ParseNumber(price, amount) || amount < 0.01)
+  if (!detail::ParseNumber(price, amount) || !std::isfinite(amount) || amount < 0.01)
     reading.Complain("a price such as \"1.49\" was expected here, not \"{}\"", price);
 }
 

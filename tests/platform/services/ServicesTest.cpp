@@ -64,7 +64,8 @@ TEST_F(ServicesTest, SecretsTravelOnlyWhereNobodyListens) {
 TEST_F(ServicesTest, AProductWhosePriceIsNotUnderstoodIsNotSold) {
   Files::Data().Write("billing.json", R"([
     {"id": "sound", "price": "1.49"}, {"id": "bare", "price": 1.49}, {"id": "comma", "price": "1,49"},
-    {"id": "none"}, {"id": "nothing", "price": "0.00"}, {"id": "misspelled", "prise": "1.49"}])");
+    {"id": "none"}, {"id": "nothing", "price": "0.00"}, {"id": "word", "price": "nan"},
+    {"id": "misspelled", "prise": "1.49"}])");
   SetContentFolder(Files::Data().Folder());
   ExpectError("billing.json: [");
   const std::vector<Billing::Product> shelves = world.Get<Billing>().shelves;
