@@ -101,7 +101,8 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
   if (auto kept = OpenKept(name, present)) return kept;
   const Files& data = Files::Data();
   auto archive = Zip::Open(std::move(file), name);
-  data.Remove(FolderOf(present));
+  // One that was broken off is written over: removing it would wait for the disk.
+  if (data.Exists(FolderOf(present) + COMPLETE)) data.Remove(FolderOf(present));
   if (!archive || !archive->ExtractQuicklyTo(data, FolderOf(present)) ||
       !data.WriteQuickly(FolderOf(present) + CHECKSUM, ChecksumOf(FolderOf(present))) ||
       !data.FlushAllBefore(FolderOf(present) + COMPLETE, name)) {

@@ -67,14 +67,26 @@ void Outbox::Deliver() {
   while (!letters.empty()) {
     Letter& letter = letters.front();  // stays where it is while others are added
     lock.unlock();
-    const std::error_code error = PutOnDisk(letter);
+    std::error_code error = PutOnDisk(letter);
+    const bool isItsOwnTrouble = letter.isRefused && IsTroubleOfTheDisk(error) && IsTakenElsewhere(letter);
+    if (isItsOwnTrouble) error = PutOnDisk(letter);
     if (error != refusal) Report(error, letter.path.empty() ? letter.unfinished : letter.path);
     lock.lock();
-    letter.isRefused = IsTroubleOfTheDisk(error);
+    letter.isRefused = IsTroubleOfTheDisk(error) && !isItsOwnTrouble;
     refusal = letter.isRefused ? error : std::error_code();
     if (refusal) return;
     letters.pop_front();
   }
+}
+
+// A damaged place may refuse its file for good while the disk takes all others.
+bool Outbox::IsTakenElsewhere(const Letter& letter) {
+  const fs::path trial =
+      UnfinishedNameOf(letter.path.empty() ? letter.unfinished / "flush" : letter.unfinished);
+  const bool isTaken = !WriteUnfinished(trial, letter.content) && !Flush(trial);
+  std::error_code ignored;
+  fs::remove(trial, ignored);
+  return isTaken;
 }
 
 std::error_code Outbox::PutOnDisk(const Letter& letter) {
@@ -94,8 +106,10 @@ std::error_code Outbox::PutOnDisk(const Letter& letter) {
 }
 
 std::error_code Outbox::WaitUntilEmpty(std::optional<std::chrono::milliseconds> patience) {
+  const bool isIdle = worker.WaitUntilIdle(patience);
   std::unique_lock lock(mutex);
-  if (refusal) worker.Give([this] { Deliver(); });
+  if (!isIdle || !refusal) return refusal;
+  worker.Give([this] { Deliver(); });
   lock.unlock();
   worker.WaitUntilIdle(patience);
   lock.lock();

@@ -17,11 +17,13 @@ namespace qv {
 
 // What the game has written and the disk does not have yet. To make a file outlast a power cut takes the disk
 // longer than a frame may last, so a worker sees to it, in the order in which all was written. Until then the
-// new file stands beside the old one under the name of an unfinished one. Files uses this, and the save, which
-// comes after what is here.
+// new file stands beside the old one under the name of an unfinished one. Files uses this, and the save,
+// which comes after what is here.
 //
-// What the disk refuses stays, and all that was written later waits behind it. It is tried again with the next
-// write and whenever somebody waits for the disk, as at the end of the game.
+// What the disk refuses stays, and all that was written later waits behind it. It is tried again with the
+// next write and whenever somebody waits for the disk, as at the end of the game. A file that is refused
+// again although the disk takes the same under another name is given up, or it would hold up the others for
+// good.
 class Outbox {
  public:
   // The only one, so that there is one order. The program does not end before it is empty.
@@ -57,6 +59,7 @@ class Outbox {
   };
 
   void Deliver();
+  static bool IsTakenElsewhere(const Letter& letter);
   std::error_code PutOnDisk(const Letter& letter);
 
   mutable std::mutex mutex;

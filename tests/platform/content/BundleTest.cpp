@@ -108,6 +108,22 @@ TEST_F(BundleTest, IsMarkedAsWholeOnceTheDiskHasAllOfIt) {
   Step();
 }
 
+TEST_F(BundleTest, OneThatWasBrokenOffIsReplacedWithoutTheDisk) {
+  const std::string hash = manifest.Find("shared")->hash;
+  Files::Data().WriteQuickly("bundles/" + hash + "/templates/wheel.json", R"({"tag": "Ro)");
+  Files::WaitUntilWritten();
+  pretendedRefusal = std::make_error_code(std::errc::io_error);
+  ExpectError("other\" does not get onto the disk");
+  Files::Data().Write("other", "");
+  Files::WaitUntilWritten();
+  const auto shared = Fetch("shared", hash);
+  ASSERT_TRUE(shared);
+  EXPECT_EQ(shared->Find<Template>("wheel")->Root().tag, "Round");
+  pretendedRefusal.clear();
+  Files::WaitUntilWritten();
+  Step();
+}
+
 TEST_F(BundleTest, OneWhoseNameCannotBeReadIsNotForgotten) {
   const std::string hash = manifest.Find("shared")->hash;
   EXPECT_TRUE(Fetch("shared", hash));

@@ -1,4 +1,5 @@
 #include <atomic>
+#include <cerrno>
 #include <fstream>
 #include <thread>
 
@@ -30,7 +31,18 @@ class StorageTest : public TestWorld {
 
 using Names = std::vector<std::string>;
 
+std::string refusedFile;
+
 }  // namespace
+
+// Takes the system's place. The disk takes everything but one file.
+extern "C" int fsync(int file) {
+  std::error_code error;
+  const std::string path = std::filesystem::read_symlink("/proc/self/fd/" + ToText(file), error).string();
+  if (refusedFile.empty() || !path.ends_with(refusedFile)) return 0;
+  errno = EIO;
+  return -1;
+}
 
 TEST_F(StorageTest, FilesAreWrittenReadCopiedAndRemoved) {
   std::string bytes("a\0b\xff", 4);
@@ -178,6 +190,23 @@ TEST_F(StorageTest, NothingGetsOntoTheDiskBeforeWhatItHasRefused) {
   pretendedRefusal.clear();
   Files::WaitUntilWritten();
   EXPECT_EQ(OnDisk("a") + OnDisk("b"), "newold");
+  Step();
+}
+
+TEST_F(StorageTest, AFileThatIsRefusedForGoodHoldsUpNoOthers) {
+  files.Write("damaged", "old");
+  Files::WaitUntilWritten();
+  isFlushing = true;
+  refusedFile = "/damaged.unfinished";
+  ExpectError("damaged\" does not get onto the disk");
+  files.Write("damaged", "new");
+  files.Write("a", "1");
+  std::thread([this] { EXPECT_TRUE(files.Write("b", "2")); }).join();
+  EXPECT_TRUE(files.Move("b", "c"));
+  EXPECT_EQ(OnDisk("damaged") + OnDisk("a") + OnDisk("c"), "old12");
+  EXPECT_EQ(EntriesOnDisk(), 3) << "an unfinished file was left behind";
+  isFlushing = false;
+  refusedFile.clear();
   Step();
 }
 
