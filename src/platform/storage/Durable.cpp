@@ -23,7 +23,6 @@ namespace {
 constexpr std::chrono::milliseconds LONGEST_WAIT(100);
 
 std::error_code FlushWith(int (*flush)(int), const fs::path& path) {
-  if (pretendedRefusal) return pretendedRefusal;
   const int entry = open(path.c_str(), O_RDONLY | O_CLOEXEC);
   if (entry < 0) return LastError();
   // Some file systems have nothing to flush, and say so with EINVAL.

@@ -39,7 +39,5 @@ std::error_code FlushDisk(const std::filesystem::path& folder);
 
 // Nobody wants the folders of thousands of tests back after a power cut, and flushing is slow.
 inline bool isFlushing = true;
-// What a test has the disk say to every flush.
-inline std::error_code pretendedRefusal;
 
 }  // namespace qv

@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <optional>
+
 #include "platform/content/Bundle.h"
 #include "platform/content/BundleManifest.h"
 #include "platform/content/PackBundles.h"
 #include "platform/network/Network.h"
 #include "platform/storage/Files.h"
+#include "platform/storage/RefusingDisk.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -97,12 +100,12 @@ TEST_F(BundleTest, IsMarkedAsWholeOnceTheDiskHasAllOfIt) {
   const std::string hash = manifest.Find("shared")->hash;
   const std::filesystem::path mark = Files::Data().Folder() / "bundles" / hash / "complete";
   Files::WaitUntilWritten();
-  pretendedRefusal = std::make_error_code(std::errc::io_error);
+  std::optional<RefusingDisk> disk(std::in_place);
   ExpectError("complete\" does not get onto the disk");
   EXPECT_TRUE(Fetch("shared", hash));
   Files::WaitUntilWritten();
   EXPECT_FALSE(std::filesystem::exists(mark));
-  pretendedRefusal.clear();
+  disk.reset();
   Files::WaitUntilWritten();
   EXPECT_TRUE(std::filesystem::exists(mark));
   Step();
@@ -112,14 +115,14 @@ TEST_F(BundleTest, OneThatWasBrokenOffIsReplacedWithoutTheDisk) {
   const std::string hash = manifest.Find("shared")->hash;
   Files::Data().WriteQuickly("bundles/" + hash + "/templates/wheel.json", R"({"tag": "Ro)");
   Files::WaitUntilWritten();
-  pretendedRefusal = std::make_error_code(std::errc::io_error);
+  std::optional<RefusingDisk> disk(std::in_place);
   ExpectError("other\" does not get onto the disk");
   Files::Data().Write("other", "");
   Files::WaitUntilWritten();
   const auto shared = Fetch("shared", hash);
   ASSERT_TRUE(shared);
   EXPECT_EQ(shared->Find<Template>("wheel")->Root().tag, "Round");
-  pretendedRefusal.clear();
+  disk.reset();
   Files::WaitUntilWritten();
   Step();
 }

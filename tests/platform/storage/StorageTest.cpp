@@ -1,12 +1,13 @@
 #include <atomic>
-#include <cerrno>
 #include <fstream>
+#include <optional>
 #include <thread>
 
 #include "platform/storage/Cipher.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
+#include "platform/storage/RefusingDisk.h"
 #include "platform/storage/Zip.h"
 #include "support/BusyDisk.h"
 #include "support/TestWorld.h"
@@ -31,18 +32,7 @@ class StorageTest : public TestWorld {
 
 using Names = std::vector<std::string>;
 
-std::string refusedFile;
-
 }  // namespace
-
-// Takes the system's place. The disk takes everything but one file.
-extern "C" int fsync(int file) {
-  std::error_code error;
-  const std::string path = std::filesystem::read_symlink("/proc/self/fd/" + ToText(file), error).string();
-  if (refusedFile.empty() || !path.ends_with(refusedFile)) return 0;
-  errno = EIO;
-  return -1;
-}
 
 TEST_F(StorageTest, FilesAreWrittenReadCopiedAndRemoved) {
   std::string bytes("a\0b\xff", 4);
@@ -149,7 +139,7 @@ TEST_F(StorageTest, WhatTheDiskRefusesIsKeptAndTriedAgainInItsOrder) {
   files.Write("a", "old");
   Files::WaitUntilWritten();
   for (const bool isWrittenAgain : {true, false}) {
-    pretendedRefusal = std::make_error_code(std::errc::io_error);
+    std::optional<RefusingDisk> disk(std::in_place);
     ExpectError("a\" does not get onto the disk");
     EXPECT_TRUE(files.Write("a", "new"));
     files.FlushAll();
@@ -160,7 +150,7 @@ TEST_F(StorageTest, WhatTheDiskRefusesIsKeptAndTriedAgainInItsOrder) {
     EXPECT_EQ(files.Read("a"), "new");
     EXPECT_EQ(files.Read("b"), "later");
 
-    pretendedRefusal.clear();
+    disk.reset();
     if (isWrittenAgain) files.Write("a", "newest");
     Files::WaitUntilWritten();
     EXPECT_EQ(OnDisk("a") + OnDisk("b"), isWrittenAgain ? "newestlater" : "newlater");
@@ -175,7 +165,7 @@ TEST_F(StorageTest, NothingGetsOntoTheDiskBeforeWhatItHasRefused) {
   files.Write("a", "old");
   files.Write("b", "old");
   Files::WaitUntilWritten();
-  pretendedRefusal = std::make_error_code(std::errc::io_error);
+  std::optional<RefusingDisk> disk(std::in_place);
   ExpectError("a\" does not get onto the disk");
   files.Write("a", "new");
   Files::WaitUntilWritten();
@@ -187,7 +177,7 @@ TEST_F(StorageTest, NothingGetsOntoTheDiskBeforeWhatItHasRefused) {
   std::thread([this] { EXPECT_FALSE(files.Write("b", "new")); }).join();
   EXPECT_FALSE(files.Move("b", "c"));
   EXPECT_FALSE(files.Remove("b"));
-  pretendedRefusal.clear();
+  disk.reset();
   Files::WaitUntilWritten();
   EXPECT_EQ(OnDisk("a") + OnDisk("b"), "newold");
   Step();
@@ -196,8 +186,7 @@ TEST_F(StorageTest, NothingGetsOntoTheDiskBeforeWhatItHasRefused) {
 TEST_F(StorageTest, AFileThatIsRefusedForGoodHoldsUpNoOthers) {
   files.Write("damaged", "old");
   Files::WaitUntilWritten();
-  isFlushing = true;
-  refusedFile = "/damaged.unfinished";
+  const RefusingDisk disk("/damaged.unfinished");
   ExpectError("damaged\" does not get onto the disk");
   files.Write("damaged", "new");
   files.Write("a", "1");
@@ -205,8 +194,6 @@ TEST_F(StorageTest, AFileThatIsRefusedForGoodHoldsUpNoOthers) {
   EXPECT_TRUE(files.Move("b", "c"));
   EXPECT_EQ(OnDisk("damaged") + OnDisk("a") + OnDisk("c"), "old12");
   EXPECT_EQ(EntriesOnDisk(), 3) << "an unfinished file was left behind";
-  isFlushing = false;
-  refusedFile.clear();
   Step();
 }
 
