@@ -26,7 +26,7 @@ namespace qv {
 // good.
 class Outbox {
  public:
-  // The only one, so that there is one order. The program does not end before it is empty.
+  // The only one, so that there is one order. The program does not end before all of it has been tried.
   static Outbox& All();
   ~Outbox() { WaitUntilEmpty(); }
 
