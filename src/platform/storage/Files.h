@@ -21,8 +21,7 @@ namespace qv {
 // order in which it was written. The disk takes longer over that than a frame may last, so it goes on beside
 // the game: whoever reads finds what was written, and only moving and removing wait for the disk. On other
 // threads than the game's, the disk has it when the call returns. What the disk refuses is kept and tried
-// again with the next write; until it is there, nothing that comes later gets there either. Only a file that
-// is refused alone is given up.
+// again with the next write; until it is there, nothing that comes later gets there either.
 class Files {
  public:
   explicit Files(std::filesystem::path folder);

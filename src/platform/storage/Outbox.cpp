@@ -68,8 +68,8 @@ void Outbox::Deliver() {
     Letter& letter = letters.front();  // stays where it is while others are added
     lock.unlock();
     std::error_code error = PutOnDisk(letter);
-    const bool isItsOwnTrouble = letter.isRefused && IsTroubleOfTheDisk(error) && IsTakenElsewhere(letter);
-    if (isItsOwnTrouble) error = PutOnDisk(letter);
+    const bool isItsOwnTrouble =
+        letter.isRefused && IsTroubleOfTheDisk(error) && IsTakenElsewhere(letter, error);
     if (error != refusal) Report(error, letter.path.empty() ? letter.unfinished : letter.path);
     lock.lock();
     letter.isRefused = IsTroubleOfTheDisk(error) && !isItsOwnTrouble;
@@ -80,12 +80,13 @@ void Outbox::Deliver() {
 }
 
 // A damaged place may refuse its file for good while the disk takes all others.
-bool Outbox::IsTakenElsewhere(const Letter& letter) {
-  const fs::path trial =
+bool Outbox::IsTakenElsewhere(const Letter& letter, std::error_code& error) {
+  const fs::path other =
       UnfinishedNameOf(letter.path.empty() ? letter.unfinished / "flush" : letter.unfinished);
-  const bool isTaken = !WriteUnfinished(trial, letter.content) && !Flush(trial);
+  const bool isTaken = !WriteUnfinished(other, letter.content) && !Flush(other);
+  if (isTaken) error = letter.flush ? PutOnDisk(letter) : PutInPlace(other, letter.path);
   std::error_code ignored;
-  fs::remove(trial, ignored);
+  fs::remove(other, ignored);
   return isTaken;
 }
 

@@ -22,8 +22,7 @@ namespace qv {
 //
 // What the disk refuses stays, and all that was written later waits behind it. It is tried again with the
 // next write and whenever somebody waits for the disk, as at the end of the game. A file that is refused
-// again although the disk takes the same under another name is given up, or it would hold up the others for
-// good.
+// again goes there under another name, if the disk takes that.
 class Outbox {
  public:
   // The only one, so that there is one order. The program does not end before all of it has been tried.
@@ -59,7 +58,8 @@ class Outbox {
   };
 
   void Deliver();
-  static bool IsTakenElsewhere(const Letter& letter);
+  // If so, the error says what has become of the letter. Even if that is bad, it holds up the others no more.
+  bool IsTakenElsewhere(const Letter& letter, std::error_code& error);
   std::error_code PutOnDisk(const Letter& letter);
 
   mutable std::mutex mutex;

@@ -183,7 +183,7 @@ TEST_F(StorageTest, NothingGetsOntoTheDiskBeforeWhatItHasRefused) {
   Step();
 }
 
-TEST_F(StorageTest, AFileThatIsRefusedForGoodHoldsUpNoOthers) {
+TEST_F(StorageTest, AFileThatIsRefusedForGoodGetsThereUnderAnotherName) {
   files.Write("damaged", "old");
   Files::WaitUntilWritten();
   const RefusingDisk disk("/damaged.unfinished");
@@ -192,7 +192,7 @@ TEST_F(StorageTest, AFileThatIsRefusedForGoodHoldsUpNoOthers) {
   files.Write("a", "1");
   std::thread([this] { EXPECT_TRUE(files.Write("b", "2")); }).join();
   EXPECT_TRUE(files.Move("b", "c"));
-  EXPECT_EQ(OnDisk("damaged") + OnDisk("a") + OnDisk("c"), "old12");
+  EXPECT_EQ(OnDisk("damaged") + OnDisk("a") + OnDisk("c"), "new12");
   EXPECT_EQ(EntriesOnDisk(), 3) << "an unfinished file was left behind";
   Step();
 }
