@@ -84,7 +84,13 @@ bool Outbox::IsTakenElsewhere(const Letter& letter, std::error_code& error) {
   const fs::path other =
       UnfinishedNameOf(letter.path.empty() ? letter.unfinished / "flush" : letter.unfinished);
   const bool isTaken = !WriteUnfinished(other, letter.content) && !Flush(other);
-  if (isTaken) error = letter.flush ? PutOnDisk(letter) : PutInPlace(other, letter.path);
+  if (isTaken && letter.flush) {
+    error = PutOnDisk(letter);
+  } else if (isTaken) {
+    // The disk has the content and is not asked for it again, as it may refuse that.
+    fs::rename(other, letter.path, error);
+    if (!error) error = Flush(letter.path.parent_path());
+  }
   std::error_code ignored;
   fs::remove(other, ignored);
   return isTaken;

@@ -22,7 +22,7 @@ namespace qv {
 //
 // What the disk refuses stays, and all that was written later waits behind it. It is tried again with the
 // next write and whenever somebody waits for the disk, as at the end of the game. A file that is refused
-// again goes there under another name, if the disk takes that.
+// again is written under another name and moved into place, if the disk takes that.
 class Outbox {
  public:
   // The only one, so that there is one order. The program does not end before all of it has been tried.

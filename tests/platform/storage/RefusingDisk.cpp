@@ -10,11 +10,13 @@
 namespace {
 
 std::optional<std::string> refusedEnding;
+int everyTaken = 0, asked = 0;
 
 int Keep(int file) {
   std::error_code error;
   const std::string path = std::filesystem::read_symlink("/proc/self/fd/" + qv::ToText(file), error).string();
   if (!refusedEnding || !path.ends_with(*refusedEnding)) return 0;
+  if (everyTaken && ++asked % everyTaken == 0) return 0;
   errno = EIO;
   return -1;
 }
@@ -27,8 +29,10 @@ extern "C" int syncfs(int file) noexcept { return Keep(file); }
 
 namespace qv {
 
-RefusingDisk::RefusingDisk(std::string ending) {
+RefusingDisk::RefusingDisk(std::string ending, int taken) {
   refusedEnding = std::move(ending);
+  everyTaken = taken;
+  asked = 0;
   isFlushing = true;
 }
 

@@ -197,6 +197,18 @@ TEST_F(StorageTest, AFileThatIsRefusedForGoodGetsThereUnderAnotherName) {
   Step();
 }
 
+TEST_F(StorageTest, WhatADiskTakesOnlyNowAndThenGetsThere) {
+  files.Write("a", "old");
+  Files::WaitUntilWritten();
+  const RefusingDisk disk("", 3);
+  ExpectError("a\" does not get onto the disk");
+  files.Write("a", "new");
+  Files::WaitUntilWritten();
+  EXPECT_EQ(OnDisk("a"), "new");
+  EXPECT_EQ(EntriesOnDisk(), 1) << "an unfinished file was left behind";
+  Step();
+}
+
 TEST_F(StorageTest, PreferencesComeBackWithTheirKinds) {
   Preferences before(files);
   before.SetInt("drennos", 3);
