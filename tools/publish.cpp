@@ -23,6 +23,7 @@
 #include "platform/describe/EnumNames.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/services/ContentServer.h"
+#include "platform/services/RemoteResources.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Zip.h"
@@ -101,33 +102,21 @@ bool AreTextsUnderstood() {
   return areUnderstood;
 }
 
-// What the remote configuration says of a sale.
-struct SaleNote {
-  static void Describe(ClassDescription& is) {
-    is.Field("item_class", &SaleNote::kind);
-    is.Field("uid", &SaleNote::uid);
-    is.Field("promotion", &SaleNote::file);
-    is.Field("from", &SaleNote::from);
-    is.Field("to", &SaleNote::to);
-  }
-  std::string kind, uid, file, from, to;
-};
-
+// Of what the marketing service tells the game, the sales.
 bool AreResourcesUnderstood() {
   Reading reading(RESOURCES);
-  reading.refusesUnknown = false;  // others have attributes of their own
-  Json json;
-  std::map<std::string, SaleNote> notes;
-  if (!ParseJson(TextOf(RESOURCES), json, reading) || !ReadValue(json, notes, reading)) return false;
-  for (const auto& [name, note] : notes) {
-    if (note.kind != "promotion") continue;
-    const Reading::Step step(reading, name);
-    const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + note.uid + "/" + note.file;
+  const auto resources = RemoteResources::Read(TextOf(RESOURCES), reading);
+  if (!resources) return false;
+  for (const RemoteResources::UserResource& sale : *resources) {
+    if (sale.TextOf("item_class") != "promotion") continue;
+    const Reading::Step step(reading, sale.name);
+    const std::string file =
+        GameNames::PROMOTION_FOLDER_ONLINE + sale.TextOf("uid") + "/" + sale.TextOf("promotion");
     if (!ReadContent(file)) reading.Complain("there is no {}", file);
-    for (const std::string& end : {note.from, note.to})
+    const std::string from = sale.TextOf("from"), to = sale.TextOf("to");
+    for (const std::string& end : {from, to})
       if (!ReadMoment(end)) reading.Complain("\"{}\" is no moment in time", end);
-    if (reading.WentWell() && ReadMoment(note.to) <= ReadMoment(note.from))
-      reading.Complain("it ends before it begins");
+    if (reading.WentWell() && ReadMoment(to) <= ReadMoment(from)) reading.Complain("it ends before it begins");
   }
   return reading.WentWell();
 }

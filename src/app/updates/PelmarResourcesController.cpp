@@ -104,18 +104,14 @@ Routine PelmarResourcesController::LoadPromotionsResources(std::vector<UserResou
 
 Routine PelmarResourcesController::LoadPromotion(UserResource resource,
                                                  std::vector<PelmarPromotion>* promotions) {
-  const auto textOf = [&resource](const char* key) {
-    const std::string* text = resource.Find(key);
-    return text ? *text : "";
-  };
-  const std::string from = textOf("from"), to = textOf("to"), file = textOf("promotion");
+  const std::string from = resource.TextOf("from"), to = resource.TextOf("to");
   const UtcTime now = GetWorld().Get<Calendar>().Now();
   const bool isOn =
       ReadMoment(from).value_or(UtcTime::min()) < now && now < ReadMoment(to).value_or(UtcTime::min());
-  if (!isOn || ReadWholeNumber(textOf("version")).value_or(0) < 1) co_return;
+  if (!isOn || ReadWholeNumber(resource.TextOf("version")).value_or(0) < 1) co_return;
 
   std::optional<std::string> text;
-  co_await Download(GameNames::PROMOTION_FOLDER_ONLINE, resource.name, file, &text);
+  co_await Download(GameNames::PROMOTION_FOLDER_ONLINE, resource.name, resource.TextOf("promotion"), &text);
   Reading reading("the promotion " + resource.name, Strictness::LENIENT);
   Json json;
   if (!text || !ParseJson(*text, json, reading)) co_return;
@@ -124,7 +120,7 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
   if (promotion.uid.empty()) reading.Refuse("it has no name");
   if (reading.IsRefused()) co_return;
   promotion.time = {from, to};
-  promotion.hoursToNextShow = ReadWholeNumber(textOf("hoursToNextShow")).value_or(0);
+  promotion.hoursToNextShow = ReadWholeNumber(resource.TextOf("hoursToNextShow")).value_or(0);
   AddPromotion(*promotions, std::move(promotion));
 }
 

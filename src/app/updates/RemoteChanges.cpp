@@ -115,8 +115,7 @@ RemoteChanges RemoteChanges::Collect(const std::vector<UserResource>& resources,
   RemoteChanges changes;
   for (const UserResource& resource : resources) {
     const std::string* kind = resource.Find("item_class");
-    const std::string* givenUid = resource.Find("uid");
-    const std::string uid = givenUid ? *givenUid : "";
+    const std::string uid = resource.TextOf("uid");
     Attributes* place = kind && IsMeantFor(resource, gameVersion) ? PlaceOf(changes, *kind, uid) : nullptr;
     if (!place) continue;
     for (const auto& [key, value] : resource.attributes) {

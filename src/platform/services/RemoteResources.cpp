@@ -14,6 +14,11 @@ const std::string* RemoteResources::UserResource::Find(const std::string& key) c
   return nullptr;
 }
 
+std::string RemoteResources::UserResource::TextOf(const std::string& key) const {
+  const std::string* text = Find(key);
+  return text ? *text : "";
+}
+
 void RemoteResources::Refresh(std::string address) {
   if (!world.Get<Connection>().CanReach(address)) return;
   request = std::make_unique<WebRequest>(std::move(address));
@@ -37,24 +42,31 @@ void RemoteResources::Run() {
 
 bool RemoteResources::Take(const std::string& text) {
   Reading reading("the remote resources", Strictness::LENIENT);
+  auto read = Read(text, reading);
+  if (read) resources = std::move(*read);
+  return read.has_value();
+}
+
+std::optional<std::vector<RemoteResources::UserResource>> RemoteResources::Read(const std::string& text,
+                                                                                Reading& reading) {
   Json json;
-  if (!ParseJson(text, json, reading)) return false;
+  if (!ParseJson(text, json, reading)) return std::nullopt;
   if (!json.is_object()) {
     reading.Complain("expected resources by their names");
-    return false;
+    return std::nullopt;
   }
-  resources.clear();
+  std::vector<UserResource> found;
   for (const auto& [name, attributes] : json.items()) {
     if (!attributes.is_object()) {
       reading.Complain("\"{}\" has no attributes", name);
       continue;
     }
-    UserResource& resource = resources.emplace_back();
+    UserResource& resource = found.emplace_back();
     resource.name = name;
     for (const auto& [key, value] : attributes.items())
       resource.attributes.emplace_back(key, value.is_string() ? value.get<std::string>() : value.dump());
   }
-  return true;
+  return found;
 }
 
 }  // namespace qv

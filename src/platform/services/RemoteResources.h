@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -9,6 +10,8 @@
 #include "platform/services/Counterpart.h"
 
 namespace qv {
+
+class Reading;
 
 // What the marketing service wants this player to have: named groups of texts, which the game turns into
 // changes of its configuration. They stand in one file on the content server.
@@ -19,10 +22,16 @@ class RemoteResources : public Counterpart {
   struct UserResource {
     // The attribute of this name, or null.
     const std::string* Find(const std::string& key) const;
+    // The same where it makes no difference whether it is empty or missing.
+    std::string TextOf(const std::string& key) const;
 
     std::string name;
     std::vector<std::pair<std::string, std::string>> attributes;  // in the file's order
   };
+
+  // What such a file says, or nothing if it is damaged. A resource without attributes is passed over, and the
+  // reading knows.
+  static std::optional<std::vector<UserResource>> Read(const std::string& text, Reading& reading);
 
   explicit RemoteResources(World& world) : Counterpart(world) {}
 
