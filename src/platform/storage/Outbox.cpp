@@ -69,7 +69,7 @@ void Outbox::Deliver() {
     lock.unlock();
     std::error_code error = PutOnDisk(letter);
     const bool isItsOwnTrouble =
-        letter.isRefused && IsTroubleOfTheDisk(error) && IsTakenElsewhere(letter, error);
+        letter.isRefused && IsTroubleOfTheDisk(error) && PutElsewhere(letter, error);
     if (error != refusal) Report(error, letter.path.empty() ? letter.unfinished : letter.path);
     lock.lock();
     letter.isRefused = IsTroubleOfTheDisk(error) && !isItsOwnTrouble;
@@ -80,7 +80,7 @@ void Outbox::Deliver() {
 }
 
 // A damaged place may refuse its file for good while the disk takes all others.
-bool Outbox::IsTakenElsewhere(const Letter& letter, std::error_code& error) {
+bool Outbox::PutElsewhere(const Letter& letter, std::error_code& error) {
   const fs::path other =
       UnfinishedNameOf(letter.path.empty() ? letter.unfinished / "flush" : letter.unfinished);
   const bool isTaken = !WriteUnfinished(other, letter.content) && !Flush(other);

@@ -58,8 +58,9 @@ class Outbox {
   };
 
   void Deliver();
-  // If so, the error says what has become of the letter. Even if that is bad, it holds up the others no more.
-  bool IsTakenElsewhere(const Letter& letter, std::error_code& error);
+  // False if the disk takes nothing under another name either. Otherwise the error says what has become of the
+  // letter; even if that is bad, it holds up the others no more.
+  bool PutElsewhere(const Letter& letter, std::error_code& error);
   std::error_code PutOnDisk(const Letter& letter);
 
   mutable std::mutex mutex;

@@ -10,13 +10,13 @@
 namespace {
 
 std::optional<std::string> refusedEnding;
-int everyTaken = 0, asked = 0;
+int takesOneIn = 0, asked = 0;
 
 int Keep(int file) {
   std::error_code error;
   const std::string path = std::filesystem::read_symlink("/proc/self/fd/" + qv::ToText(file), error).string();
   if (!refusedEnding || !path.ends_with(*refusedEnding)) return 0;
-  if (everyTaken && ++asked % everyTaken == 0) return 0;
+  if (takesOneIn && ++asked % takesOneIn == 0) return 0;
   errno = EIO;
   return -1;
 }
@@ -29,9 +29,9 @@ extern "C" int syncfs(int file) noexcept { return Keep(file); }
 
 namespace qv {
 
-RefusingDisk::RefusingDisk(std::string ending, int taken) {
+RefusingDisk::RefusingDisk(std::string ending, int oneIn) {
   refusedEnding = std::move(ending);
-  everyTaken = taken;
+  takesOneIn = oneIn;
   asked = 0;
   isFlushing = true;
 }

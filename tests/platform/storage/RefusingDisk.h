@@ -8,7 +8,7 @@ namespace qv {
 // With a number, it takes one in so many all the same.
 class RefusingDisk {
  public:
-  explicit RefusingDisk(std::string ending = "", int taken = 0);
+  explicit RefusingDisk(std::string ending = "", int oneIn = 0);
   ~RefusingDisk();
 };
 
