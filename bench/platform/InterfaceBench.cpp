@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "platform/content/SceneFile.h"
-#include "platform/describe/RegisterPlatform.h"
 #include "platform/interface/Label.h"
 #include "platform/object/World.h"
+#include "platform/program/RegisterPlatform.h"
 #include "support/Allocations.h"
 #include "support/Limits.h"
 

@@ -14,7 +14,7 @@
 #include "levelflow/RegisterLevelFlow.h"
 #include "map/RegisterMap.h"
 #include "missions/RegisterMissions.h"
-#include "platform/describe/RegisterPlatform.h"
+#include "platform/program/RegisterPlatform.h"
 #include "rendering/RegisterRendering.h"
 #include "save/RegisterSave.h"
 #include "scene/RegisterScene.h"

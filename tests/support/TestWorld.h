@@ -13,9 +13,9 @@
 
 #include "platform/base/Log.h"
 #include "platform/content/Resources.h"
-#include "platform/describe/RegisterPlatform.h"
 #include "platform/network/Network.h"
 #include "platform/object/World.h"
+#include "platform/program/RegisterPlatform.h"
 #include "platform/storage/Durable.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"

@@ -33,6 +33,23 @@ bool Contains(const List& list, const T& item) {
   return std::ranges::find(list, item) != std::ranges::end(list);
 }
 
+// The first element of a list whose field has this value, or null.
+template <class List, class Wanted, class Field>
+auto* FirstWith(List& list, Field field, const Wanted& wanted) {
+  auto found = std::ranges::find(list, wanted, field);
+  return found == list.end() ? nullptr : &*found;
+}
+
+template <class List, class T>
+void AddOnce(List& list, const T& item) {
+  if (!Contains(list, item)) list.push_back(item);
+}
+
+template <class List, class Wanted, class Field = std::identity>
+void RemoveFirst(List& list, const Wanted& wanted, Field field = {}) {
+  if (auto found = std::ranges::find(list, wanted, field); found != list.end()) list.erase(found);
+}
+
 template <class T>
 const T& Last(const std::vector<T>& list) {
   if (list.empty()) throw std::out_of_range("Empty List");

@@ -1,6 +1,7 @@
 #include "economy/belongings/CurrencyController.h"
 
 #include "app/PlayerSave.h"
+#include "core/collections/Saturated.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -11,14 +12,14 @@ int CurrencyController::HardCoins() const { return PlayerSave::Card().currency.G
 int CurrencyController::SoftCoins() const { return PlayerSave::Card().currency.GetSoftCoins(); }
 
 bool CurrencyController::StoreHardCoins(long long balance) {
-  PlayerSave::Card().currency.SetHardCoins(SaveGame::Saturated(balance));
+  PlayerSave::Card().currency.SetHardCoins(Saturated(balance));
   PlayerSave::Save();
   OnHardCoinsValueChanged();
   return true;
 }
 
 bool CurrencyController::StoreSoftCoins(long long balance) {
-  PlayerSave::Card().currency.SetSoftCoins(SaveGame::Saturated(balance));
+  PlayerSave::Card().currency.SetSoftCoins(Saturated(balance));
   PlayerSave::Save();
   OnSoftCoinsValueChanged();
   return true;

@@ -1,6 +1,8 @@
 #include "economy/belongings/ItemController.h"
 
 #include "app/PlayerSave.h"
+#include "core/collections/ListExtensions.h"
+#include "core/collections/Saturated.h"
 #include "data/config/DataConf.h"
 #include "platform/describe/Describe.h"
 
@@ -55,9 +57,7 @@ void ItemController::AddConsumible(Name key, int value) { SavedItems().AddConsum
 void ItemController::RemoveConsumible(Name key, int value) { SavedItems().RemoveConsumible(key, value); }
 
 int ItemController::GetKeys(Name chapter) const { return SavedItems().GetKey(chapter); }
-void ItemController::AddKey(Name chapter) {
-  SavedItems().AddKey(chapter, SaveGame::Saturated(GetKeys(chapter) + 1LL));
-}
+void ItemController::AddKey(Name chapter) { SavedItems().AddKey(chapter, Saturated(GetKeys(chapter) + 1LL)); }
 void ItemController::ClearKeys(Name chapter) { SavedItems().AddKey(chapter, 0); }
 
 std::vector<std::string> ItemController::GetAllPowerUpsNames() const {
@@ -67,11 +67,11 @@ std::vector<std::string> ItemController::GetAllPowerUpsNames() const {
 }
 
 const BoxesJson* ItemController::GetBox(Name name) const {
-  return SaveGame::FirstWith(DataConf::inPlay.items.boxes, &BoxesJson::name, name);
+  return FirstWith(DataConf::inPlay.items.boxes, &BoxesJson::name, name);
 }
 
 int ItemController::GetHardCoinsValueForAnItem(Name name) const {
-  const ItemReward* item = SaveGame::FirstWith(DataConf::inPlay.items.itemRewards, &ItemReward::name, name);
+  const ItemReward* item = FirstWith(DataConf::inPlay.items.itemRewards, &ItemReward::name, name);
   return item ? item->valueInHardCoins : 0;
 }
 

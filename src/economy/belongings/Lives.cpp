@@ -1,7 +1,7 @@
 #include "economy/belongings/Lives.h"
 
+#include "core/collections/Saturated.h"
 #include "data/config/DataConf.h"
-#include "save/areas/Area.h"
 
 namespace qv {
 
@@ -11,7 +11,7 @@ LifeRules LifeRules::InPlay() {
 }
 
 std::chrono::seconds LifeRules::TimeFor(long long lives) const {
-  return std::chrono::seconds(SaveGame::Saturated(lives * periodInSeconds));
+  return std::chrono::seconds(Saturated(lives * periodInSeconds));
 }
 
 Lives LifeRules::At(Lives lives, UtcTime now) const {

@@ -2,6 +2,7 @@
 
 #include "app/PlayerSave.h"
 #include "core/LevelHolds.h"
+#include "core/collections/Saturated.h"
 #include "core/log/Debug.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/payments/PaymentsPopUpsManager.h"
@@ -86,7 +87,7 @@ bool PaymentsManager::PurchaseVirtualProductByCurrency(Currency currencyType, in
 }
 
 void PaymentsManager::ShowSoftCoinStorePopUp(int cost) {
-  const int missing = SaveGame::Saturated(0LL + cost - virtualPaymentsManager->GetSoftCoinsBalance());
+  const int missing = Saturated(0LL + cost - virtualPaymentsManager->GetSoftCoinsBalance());
   if (const std::optional<int> price = virtualPaymentsManager->ConvertSoftCoinToHardCoin(missing))
     paymentsPopUpsManager->ShowBuySoftCoinPopUp({missing, *price});
   else

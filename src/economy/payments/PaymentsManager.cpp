@@ -5,6 +5,7 @@
 #include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "app/device/InternetChecker.h"
+#include "core/collections/ListExtensions.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "economy/app_stores/AppStoreEventsListener.h"
@@ -138,7 +139,7 @@ void PaymentsManager::AddFreeProducts() {
 
 const ProductInfo* PaymentsManager::GetProductInfo(Name appStorePaymentId) const {
   if (appStorePaymentId.empty()) return nullptr;
-  return SaveGame::FirstWith(productList, &ProductInfo::productId, appStorePaymentId);
+  return FirstWith(productList, &ProductInfo::productId, appStorePaymentId);
 }
 
 // ---- A purchase ----

@@ -2,6 +2,8 @@
 
 #include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
+#include "core/collections/ListExtensions.h"
+#include "core/collections/Saturated.h"
 #include "core/texts/Localization.h"
 #include "core/texts/TimeTexts.h"
 #include "data/config/DataConf.h"
@@ -102,7 +104,7 @@ int GetVirtualPaymentPackageCost(const VirtualPaymentConfig& config) {
                                ? VirtualPaymentsManager::Current().GetVariableCost(item.virtualItemId)
                                : DataConf::inPlay.store.DeviceConfig().GetUnitaryCost(item.virtualItemId);
     const int amount = GetVirtualItemAmount(config, item);
-    if (each > 0 && amount > 0) sum = SaveGame::Saturated(sum + each * amount);
+    if (each > 0 && amount > 0) sum = Saturated(sum + each * amount);
   }
   return sum;
 }
@@ -135,7 +137,7 @@ const Sprite* GetItemPicture(const std::string& name) {
   if (name.empty()) return nullptr;
   if (const Sprite* sprite = AtlasLoader::InPlay().GetSpriteFromAtlas(name)) return sprite;
   const auto& items = VirtualPaymentsManager::Current().database->virtualItemsConfig;
-  return GetItemPicture(SaveGame::FirstWith(items, &VirtualItemConfig::uiSpriteName, name));
+  return GetItemPicture(FirstWith(items, &VirtualItemConfig::uiSpriteName, name));
 }
 
 }  // namespace qv

@@ -6,6 +6,7 @@
 #include "app/updates/BundlesController.h"
 #include "app/updates/PelmarResourcesController.h"
 #include "core/bundles/BundleAssets.h"
+#include "core/collections/ListExtensions.h"
 #include "core/files/TryGetValue.h"
 #include "data/config/DataConf.h"
 #include "platform/base/SmallLetters.h"
@@ -127,7 +128,7 @@ const StoreDeviceConfig& PromotionsController::Offers() const {
 void PromotionsController::FetchStoreAtlas(const std::string& bundle) {
   if (IsBuiltIn(bundle)) return AddStoreAtlas(BuiltInTemplate(CUSTOM_SHOP_ATLAS));
   if (bundle.empty()) return;
-  SaveGame::AddOnce(promotionsBundles, bundle);
+  AddOnce(promotionsBundles, bundle);
   if (BundlesController* downloads = BundlesController::Current()) downloads->LoadSingleBundle(bundle);
 }
 

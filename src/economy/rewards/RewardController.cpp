@@ -1,6 +1,7 @@
 #include "economy/rewards/RewardController.h"
 
 #include "app/PlayerSave.h"
+#include "core/collections/ListExtensions.h"
 #include "data/config/DataConf.h"
 #include "data/levels/Level.h"
 #include "economy/belongings/HealthController.h"
@@ -51,7 +52,7 @@ Routine RewardController::SpawnRewards(std::string location) {
 Ref<RewardBehaviour> RewardController::BeginShow(const std::string& location, const std::string& name) {
   // It may have been granted quietly while the show before it ran.
   const std::vector<Reward> waiting = RewardsWaitingAt(location);
-  const Reward* reward = SaveGame::FirstWith(waiting, &Reward::name, name);
+  const Reward* reward = FirstWith(waiting, &Reward::name, name);
   const Ref<RewardBehaviour> show = reward ? LoadRewardVisualBehaviour(name) : nullptr;
   if (!show) return nullptr;
 
@@ -100,8 +101,7 @@ bool RewardController::IsKnown(const Reward& reward, const DataConf& configurati
   const std::string &name = reward.name, &family = reward.family;
   if (family == GameNames::CURRENCY_FAMILY)
     return name == GameNames::SOFT_COIN_KEY || name == GameNames::HARD_COIN_KEY;
-  if (family == GameNames::CHEST_FAMILY)
-    return SaveGame::FirstWith(configuration.items.boxes, &BoxesJson::name, name);
+  if (family == GameNames::CHEST_FAMILY) return FirstWith(configuration.items.boxes, &BoxesJson::name, name);
   if (family == GameNames::POWER_UP_FAMILY) {
     const auto* items = Resources::All().Find<VirtualItemsDatabase>("data/VirtualItemsDatabase");
     return items && items->GetVirtualItemConfigById(name);

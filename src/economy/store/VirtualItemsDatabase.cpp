@@ -1,8 +1,8 @@
 #include "economy/store/VirtualItemsDatabase.h"
 
+#include "core/collections/ListExtensions.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
-#include "save/areas/Area.h"
 
 namespace qv {
 
@@ -43,7 +43,7 @@ void VirtualItemConfig::Describe(ClassDescription& is) {
 }
 
 std::optional<std::string> VirtualItemConfig::GetExtraValue(const std::string& param) const {
-  const auto* extra = SaveGame::FirstWith(extraParams, &VirtualItemParamValue::param, param);
+  const auto* extra = FirstWith(extraParams, &VirtualItemParamValue::param, param);
   return extra ? std::optional(extra->value) : std::nullopt;
 }
 
@@ -53,17 +53,17 @@ void VirtualItemsDatabase::Describe(ClassDescription& is) {
 }
 
 const VirtualItemConfig* VirtualItemsDatabase::GetVirtualItemConfigByVirtualItemId(VirtualItemIds id) const {
-  return SaveGame::FirstWith(virtualItemsConfig, &VirtualItemConfig::virtualPaymentId, id);
+  return FirstWith(virtualItemsConfig, &VirtualItemConfig::virtualPaymentId, id);
 }
 
 const VirtualItemConfig* VirtualItemsDatabase::GetVirtualItemConfigById(const std::string& id) const {
-  return SaveGame::FirstWith(virtualItemsConfig, &VirtualItemConfig::id, id);
+  return FirstWith(virtualItemsConfig, &VirtualItemConfig::id, id);
 }
 
 std::vector<std::string> VirtualItemsDatabase::GetVirtualItemsIdsByType(VirtualItemTypes type) const {
   std::vector<std::string> names;
   for (const VirtualItemConfig& item : virtualItemsConfig)
-    if (item.type == type) SaveGame::AddOnce(names, NameOfItem(item.virtualPaymentId));
+    if (item.type == type) AddOnce(names, NameOfItem(item.virtualPaymentId));
   return names;
 }
 

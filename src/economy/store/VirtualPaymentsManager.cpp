@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/PlayerSave.h"
+#include "core/collections/Saturated.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
@@ -17,7 +18,7 @@ namespace {
 
 CurrencyController& Purse() { return *QVManager::Instance()->currencyController; }
 
-int WholeCoins(float coins) { return SaveGame::Saturated(std::llround(std::clamp(coins, -1e10f, 1e10f))); }
+int WholeCoins(float coins) { return Saturated(std::llround(std::clamp(coins, -1e10f, 1e10f))); }
 
 std::optional<LevelSummary> LevelBehind(const VirtualPaymentsManager::Gate& gate) {
   if (gate.chapterName.empty() || gate.levelNumber < 1) return std::nullopt;
@@ -175,8 +176,7 @@ int VirtualPaymentsManager::GetLeftAmount(VirtualItemIds id) const {
   if (!gate) return -1;
   const int needed =
       LevelDataController::GetTotalKeysCount(GameLevels::InPlay(), gate->chapterName, gate->levelNumber - 1);
-  return SaveGame::Saturated(0LL + needed -
-                             QVManager::Instance()->itemController->GetKeys(gate->chapterName));
+  return Saturated(0LL + needed - QVManager::Instance()->itemController->GetKeys(gate->chapterName));
 }
 
 int VirtualPaymentsManager::GetVariableCost(VirtualItemIds id) const {

@@ -62,7 +62,7 @@ void Analytics::SetExecutedStepTiming(Name chapter, Name progression, int level,
 }
 
 bool Analytics::IsExecutedStepTiming(Name chapter, Name progression, int level, int difficulty) const {
-  return Holds(Record().levelsStepTiming, GetStepTimingParam(chapter, progression, level, difficulty));
+  return Contains(Record().levelsStepTiming, GetStepTimingParam(chapter, progression, level, difficulty));
 }
 
 void Analytics::SetFTUELevelButtonTimes(Name objectName, int level, int times) {

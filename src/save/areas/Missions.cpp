@@ -62,7 +62,7 @@ void Missions::ActivateCharacterMissions(Name chapter, Name character) {
 
 bool Missions::IsActiveCharacterMissions(Name chapter, Name character) const {
   const CharacterMissionSlot* known = GetCharacterMission(character);
-  return known && Holds(known->activeChapters, chapter);
+  return known && Contains(known->activeChapters, chapter);
 }
 
 void Missions::SaveFinishedMissionLevel(Name chapter, Name character, int experience) {

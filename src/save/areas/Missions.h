@@ -42,15 +42,15 @@ class Missions : public Area<Slots::MissionsSlot> {
   // ---- Missions whose reward was collected, and those that were announced as new and as completed ----
 
   const Ids& GetCollectedMissionIds() const { return Record().collectedMissionIds; }
-  bool IsMissionCollected(Name id) const { return Holds(GetCollectedMissionIds(), id); }
+  bool IsMissionCollected(Name id) const { return Contains(GetCollectedMissionIds(), id); }
   void SaveCollectedMissionId(Name id) { AddOnce(Record().collectedMissionIds, id); }
 
   const Ids& GetProcessedActiveMissionIds() const { return Record().processedActiveMissionIds; }
-  bool IsProcessedActiveMission(Name id) const { return Holds(GetProcessedActiveMissionIds(), id); }
+  bool IsProcessedActiveMission(Name id) const { return Contains(GetProcessedActiveMissionIds(), id); }
   void SaveProcessedActiveMissionId(Name id) { AddOnce(Record().processedActiveMissionIds, id); }
 
   const Ids& GetProcessedCompletedMissionIds() const { return Record().processedCompletedMissionIds; }
-  bool IsProcessedCompletedMission(Name id) const { return Holds(GetProcessedCompletedMissionIds(), id); }
+  bool IsProcessedCompletedMission(Name id) const { return Contains(GetProcessedCompletedMissionIds(), id); }
   void SaveProcessedCompletedMissionId(Name id) { AddOnce(Record().processedCompletedMissionIds, id); }
 
   // ---- What their buttons have shown ----

@@ -10,16 +10,18 @@ class Store : public Area<Slots::StoreSlot> {
   using Area::Area;
 
   void SaveProductIdActive(const std::string& id) { AddOnce(Record().productIdsActives, id); }
-  bool IsProductIdActive(const std::string& id) const { return Holds(Record().productIdsActives, id); }
+  bool IsProductIdActive(const std::string& id) const { return Contains(Record().productIdsActives, id); }
 
   void SaveBundleIdPurchased(const std::string& id) { AddOnce(Record().bundlesProductIdsPurchased, id); }
   bool IsBundleIdPurchased(const std::string& id) const {
-    return Holds(Record().bundlesProductIdsPurchased, id);
+    return Contains(Record().bundlesProductIdsPurchased, id);
   }
 
   // An app store may tell of one order many times.
   void SaveOrderGranted(const std::string& orderId) { AddOnce(Record().grantedOrderIds, orderId); }
-  bool IsOrderGranted(const std::string& orderId) const { return Holds(Record().grantedOrderIds, orderId); }
+  bool IsOrderGranted(const std::string& orderId) const {
+    return Contains(Record().grantedOrderIds, orderId);
+  }
 
   // Null for one that was never shown. Only the first showing is remembered.
   const Slots::ShownPromotionInfo* GetPromotionShownInfo(const std::string& uid) const {

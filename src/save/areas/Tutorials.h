@@ -10,12 +10,12 @@ class Tutorials : public Area<Slots::TutorialsSlot> {
   using Area::Area;
 
   const std::vector<std::string>& ExecutedTutorialItems() const { return Record().executedTutorialItems; }
-  bool IsExecutedTutorialItem(const std::string& id) const { return Holds(ExecutedTutorialItems(), id); }
+  bool IsExecutedTutorialItem(const std::string& id) const { return Contains(ExecutedTutorialItems(), id); }
   void SetExecutedTutorialItem(const std::string& id) { AddOnce(Record().executedTutorialItems, id); }
   void RemoveExecutedTutorialItem(const std::string& id) { RemoveFirst(Record().executedTutorialItems, id); }
 
   const std::vector<std::string>& ExecutedTutorialGroups() const { return Record().executedTutorialGroups; }
-  bool IsExecutedTutorialGroup(const std::string& id) const { return Holds(ExecutedTutorialGroups(), id); }
+  bool IsExecutedTutorialGroup(const std::string& id) const { return Contains(ExecutedTutorialGroups(), id); }
   void SetExecutedTutorialGroup(const std::string& id) { AddOnce(Record().executedTutorialGroups, id); }
   void RemoveExecutedTutorialGroup(const std::string& id) {
     RemoveFirst(Record().executedTutorialGroups, id);

@@ -5,6 +5,7 @@
 #include "app/QVManager.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/bundles/BundleAssets.h"
+#include "core/collections/ListExtensions.h"
 #include "data/config/DataConf.h"
 #include "economy/payments/PaymentsManager.h"
 #include "map/planet/MapController.h"
@@ -12,7 +13,6 @@
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
-#include "save/areas/Area.h"
 #include "screens/hub/counters/CurrencyCounters.h"
 #include "screens/rewards/OverWindows.h"
 #include "screens/store/PromotionViews.h"
@@ -104,7 +104,7 @@ bool StoreWindowConfigurator::AreAllBundlesInView() const {
 }
 
 const AppStorePopUpItemInfo* StoreWindowConfigurator::OfferInView(const std::string& paymentId) const {
-  const AppStoreOffer* offer = SaveGame::FirstWith(inView, &AppStorePopUpItemInfo::paymentId, paymentId);
+  const AppStoreOffer* offer = FirstWith(inView, &AppStorePopUpItemInfo::paymentId, paymentId);
   return offer ? offer->get() : nullptr;
 }
 

@@ -1,12 +1,12 @@
 #include "screens/store/VirtualStorePopup.h"
 
+#include "core/collections/ListExtensions.h"
 #include "economy/payments/PaymentsManager.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/QVGame.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
-#include "save/areas/Area.h"
 
 namespace qv {
 
@@ -40,8 +40,7 @@ const VirtualStorePopUpItemInfo* VirtualStoreWindowConfigurator::OfferInView(
     const std::string& virtualPaymentId) const {
   const auto* popup = Configuration() ? Configuration()->Find<VirtualStorePopUpInfo>(STORE_INFO) : nullptr;
   if (!popup) return nullptr;
-  return SaveGame::FirstWith(popup->itemsInfo, &VirtualStorePopUpItemInfo::virtualPaymentId,
-                             virtualPaymentId);
+  return FirstWith(popup->itemsInfo, &VirtualStorePopUpItemInfo::virtualPaymentId, virtualPaymentId);
 }
 
 void VirtualStoreWindowLogic::Describe(ClassDescription& is) {

@@ -1,4 +1,4 @@
-#include "platform/describe/RegisterPlatform.h"
+#include "platform/program/RegisterPlatform.h"
 
 #include "platform/animate/RegisterMotion.h"
 #include "platform/content/RegisterContent.h"
