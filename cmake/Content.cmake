@@ -2,64 +2,87 @@
 # the build; the rest are links to what stands in the project's content/, so that a change there needs no build.
 set(CONTENT ${CMAKE_BINARY_DIR}/content)
 
-file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/content
-  ${CMAKE_SOURCE_DIR}/content/* ${CMAKE_SOURCE_DIR}/content/Json/*)
-list(REMOVE_ITEM entries art bundles levels Json)
+# Removes all but these paths from a folder of it: what is gone from the project would live on there.
+function(keep_only folder)
+  file(GLOB old ${folder}/*)
+  list(REMOVE_ITEM old ${ARGN})
+  if(old)
+    file(REMOVE_RECURSE ${old})
+  endif()
+endfunction()
+
+# Links what stands in a folder, but for the given names, which the build makes.
+function(link_content folder)
+  set(to ${CMAKE_BINARY_DIR}/${folder})
+  list(TRANSFORM ARGN PREPEND ${to}/ OUTPUT_VARIABLE laid)
+  list_files(entries GLOB ${CMAKE_SOURCE_DIR}/${folder}/*)
+  foreach(entry IN LISTS entries)
+    cmake_path(GET entry FILENAME name)
+    if(NOT name IN_LIST ARGN)
+      file(CREATE_LINK ${entry} ${to}/${name} SYMBOLIC)
+      list(APPEND laid ${to}/${name})
+    endif()
+  endforeach()
+  keep_only(${to} ${laid})
+endfunction()
+
 if(IS_SYMLINK ${CONTENT}/Json)  # what the build makes must not be written through a link
   file(REMOVE ${CONTENT}/Json)
 endif()
 file(MAKE_DIRECTORY ${CONTENT}/art ${CONTENT}/Json)
-foreach(entry IN LISTS entries)
-  file(CREATE_LINK ${CMAKE_SOURCE_DIR}/content/${entry} ${CONTENT}/${entry} SYMBOLIC)
-endforeach()
+link_content(content art bundles levels Json)
+link_content(content/Json Levels.json)
 
 # One atlas for each folder of drawings.
 set(atlases "")
 function(add_atlases from to)
-  file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${from}/*)
+  set(made "")
+  list_files(folders GLOB ${from}/*)
   foreach(folder IN LISTS folders)
     cmake_path(GET folder FILENAME name)
-    file(GLOB drawings CONFIGURE_DEPENDS ${folder}/*.svg)
-    file(GLOB settings CONFIGURE_DEPENDS ${folder}/atlas.json)
+    list_files(drawings GLOB ${folder}/*.svg)
+    list_files(settings GLOB ${folder}/atlas.json)
     if(drawings)
       add_custom_command(OUTPUT ${to}/${name}.json
+        COMMAND ${CMAKE_COMMAND} -E rm -rf ${to}/${name} ${to}/${name}.png  # with pictures that may be gone
         COMMAND atlas ${to} ${drawings}
         DEPENDS atlas ${drawings} ${settings}
         COMMENT "Drawing the atlas ${name}" VERBATIM)
       list(APPEND atlases ${to}/${name}.json)
+      list(APPEND made ${to}/${name} ${to}/${name}.json ${to}/${name}.png)
     endif()
   endforeach()
+  keep_only(${to} ${made})
   set(atlases ${atlases} PARENT_SCOPE)
 endfunction()
 add_atlases(${CMAKE_SOURCE_DIR}/content/art ${CONTENT}/art)
 
 # A bundle is laid out in the same way, each in a folder of its own.
-file(GLOB_RECURSE old ${CONTENT}/bundles/bundle.json)  # without its note a bundle that is gone counts no more
-if(old)
-  file(REMOVE ${old})
-endif()
-file(GLOB_RECURSE notes CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/content
-  ${CMAKE_SOURCE_DIR}/content/bundles/bundle.json)
+list_files(notes GLOB_RECURSE ${CMAKE_SOURCE_DIR}/content/bundles/bundle.json)
+file(GLOB_RECURSE old RELATIVE ${CMAKE_BINARY_DIR} ${CONTENT}/bundles/bundle.json)
+foreach(note IN LISTS old)
+  if(NOT ${CMAKE_SOURCE_DIR}/${note} IN_LIST notes)
+    cmake_path(GET note PARENT_PATH bundle)
+    file(REMOVE_RECURSE ${CMAKE_BINARY_DIR}/${bundle})
+  endif()
+endforeach()
 foreach(note IN LISTS notes)
+  cmake_path(RELATIVE_PATH note BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
   cmake_path(GET note PARENT_PATH bundle)
-  file(GLOB entries CONFIGURE_DEPENDS LIST_DIRECTORIES true RELATIVE ${CMAKE_SOURCE_DIR}/content
-    ${CMAKE_SOURCE_DIR}/content/${bundle}/*)
-  list(REMOVE_ITEM entries ${bundle}/art)
-  file(MAKE_DIRECTORY ${CONTENT}/${bundle}/art)
-  foreach(entry IN LISTS entries)
-    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/content/${entry} ${CONTENT}/${entry} SYMBOLIC)
-  endforeach()
-  add_atlases(${CMAKE_SOURCE_DIR}/content/${bundle}/art ${CONTENT}/${bundle}/art)
+  file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/${bundle}/art)
+  link_content(${bundle} art)
+  add_atlases(${CMAKE_SOURCE_DIR}/${bundle}/art ${CMAKE_BINARY_DIR}/${bundle}/art)
 endforeach()
 
 # The levels index, and one pack of board layouts for each chapter: drennosLevels.zip for the levels of Drennos.
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
 set(from ${CMAKE_SOURCE_DIR}/content)
-file(GLOB_RECURSE levels CONFIGURE_DEPENDS ${from}/levels/*.json ${CMAKE_SOURCE_DIR}/tools/levels/*.py)
+list_files(levels GLOB_RECURSE ${from}/levels/*.json ${CMAKE_SOURCE_DIR}/tools/levels/*.py)
 # What levels may name of the rest of the content.
-file(GLOB_RECURSE named CONFIGURE_DEPENDS ${from}/audio/*.json ${from}/templates/*.json ${from}/bundles/*.json)
+list_files(named GLOB_RECURSE ${from}/audio/*.json ${from}/templates/*.json ${from}/bundles/*.json)
 list(FILTER named INCLUDE REGEX "/(audio|bundles|templates/(board|characters|creatures|layouts|tutorials))/")
-file(GLOB folders LIST_DIRECTORIES true RELATIVE ${from}/levels ${from}/levels/*)
+list_files(folders GLOB ${from}/levels/*)
+list(TRANSFORM folders REPLACE ".*/" "")
 list(FILTER folders EXCLUDE REGEX "\\.|^signs$")
 set(packs ${CONTENT}/Json/Levels.json)
 foreach(name IN LISTS folders)
@@ -69,6 +92,7 @@ foreach(name IN LISTS folders)
   string(TOLOWER ${first} first)
   list(APPEND packs ${CONTENT}/levels/${first}${rest}Levels.zip)
 endforeach()
+keep_only(${CONTENT}/levels ${packs})
 # What is removed or renamed changes no other file.
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/levels.txt CONTENT "${levels};${named}")
 add_custom_command(OUTPUT ${packs}

@@ -221,7 +221,7 @@ bool ArePathsUnique(const Files& bundles) {
   std::map<std::string, std::string> owners;
   bool areUnique = true;
   for (const BundleManifest::Entry& bundle : ListBundles(bundles).value_or(BundleManifest()).bundles) {
-    for (const std::string& file : bundles.List(bundle.name)) {
+    for (const std::string& file : ListContent(bundles, bundle.name)) {
       const std::string path = file.substr(bundle.name.size() + 1);
       const auto [owner, isNew] = owners.emplace(path, bundle.name);
       if (path == "bundle.json" || (isNew && !ReadContent(path))) continue;

@@ -6,7 +6,7 @@ A part is a chapter or one level, such as Vellumor or Vellumor/30.
 import re
 from typing import NamedTuple
 
-from .studio import ROOT, UPRIGHT, WIDE
+from .studio import ROOT, UPRIGHT, WIDE, listed
 
 # The window's size, and the columns, rows and cell of a sheet.
 SHAPES = {"upright": (UPRIGHT, 6, 2, "324x576"), "wide": (WIDE, 3, 4, "640x360")}
@@ -32,7 +32,7 @@ class Level(NamedTuple):
 
 
 def all_levels():
-    for file in sorted((ROOT / "content/levels").glob("*/[0-9]*.json")):
+    for file in listed(ROOT / "content/levels", "*/[0-9]*.json"):
         name, text = f"{file.parent.name}/{int(file.name.split()[0])}", file.read_text("utf-8")
         boards = text.count('"goals"') if '"boards"' in text else 1
         yield Level(name, boards, '"lessons"' in text and name not in WITHOUT_LESSON)

@@ -3,10 +3,14 @@
 import os
 import shutil
 import subprocess
+import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
 ROOT = Path(__file__).resolve().parents[2]
+sys.path.append(str(ROOT / "tools/levels"))
+from source import listed
+
 UPRIGHT, WIDE = "540x960", "1280x720"
 ENGLISH, SPANISH, JAPANESE = "en_US.UTF-8", "es_MX.UTF-8", "ja_JP.UTF-8"
 CAPTION_FONT = "Play-Bold"

@@ -2,7 +2,7 @@
 
 import re
 
-from .studio import ENGLISH, JAPANESE, ROOT, SPANISH, UPRIGHT, WIDE
+from .studio import ENGLISH, JAPANESE, ROOT, SPANISH, UPRIGHT, WIDE, listed
 
 LANGUAGES = {"en": ENGLISH, "es": SPANISH, "ja": JAPANESE}
 VIEWS = {name: (UPRIGHT, locale) for name, locale in LANGUAGES.items()} | {"wide": (WIDE, ENGLISH)}
@@ -26,7 +26,7 @@ def lay_out(studio, tour, takes):
 
 
 def unseen_windows(folders):
-    windows = {record.stem for record in (ROOT / "content/data/windows").glob("*.json")} - WITHOUT_A_FACE
+    windows = {record.stem for record in listed(ROOT / "content/data/windows", "*.json")} - WITHOUT_A_FACE
     return sorted(windows - {file.stem.partition("-")[0] for folder in folders for file in pictures_in(folder)})
 
 
@@ -35,7 +35,7 @@ def misfits(folders):
 
 
 def make(studio, only):
-    tours = [ROOT / f"tests/plays/tours/{name}.txt" for name in only] or sorted((ROOT / "tests/plays/tours").glob("*.txt"))
+    tours = [ROOT / f"tests/plays/tours/{name}.txt" for name in only] or listed(ROOT / "tests/plays/tours", "*.txt")
 
     def take(job):
         tour, view = job

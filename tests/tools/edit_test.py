@@ -21,7 +21,7 @@ class Errands(unittest.TestCase):
     def test_fixes_reach_every_drawn_blocker_and_keep_the_remarks(self):
         usual = read(self.content.levels / "chapters.json")["usual"]
         with tempfile.TemporaryDirectory(dir=".") as folder:
-            shutil.copytree(self.content.levels, folder, dirs_exist_ok=True)
+            shutil.copytree(self.content.levels, folder, dirs_exist_ok=True, ignore_dangling_symlinks=True)
             self.content.levels = Path(folder)
             for path in self.content.levels.glob("*/[0-9]*.json"):
                 remarks = path.read_text("utf-8").count("\n  //")
@@ -42,7 +42,7 @@ class Errands(unittest.TestCase):
                 "Drennos/2         Dunes               16 100%     13 100%     5   6   7   9  110000  colour bomb",
                 "Vellumor/10       Wildfire            15  45%                14  16  20   -   90000 ERRORS"]
         with tempfile.TemporaryDirectory(dir=".") as folder:
-            shutil.copytree(self.content.levels, folder, dirs_exist_ok=True)
+            shutil.copytree(self.content.levels, folder, dirs_exist_ok=True, ignore_dangling_symlinks=True)
             self.content.levels = Path(folder)
             table = Path(folder, "table.txt")
             table.write_text("\n".join(rows))

@@ -1,6 +1,7 @@
 """What the build makes of a level's file."""
 
 import json
+import shutil
 import sys
 import tempfile
 import unittest
@@ -40,6 +41,19 @@ class LevelFiles(unittest.TestCase):
     def test_a_gap_in_the_numbers_is_refused(self):
         with self.assertRaisesRegex(Mistake, "level 1 has no file"):
             self.make("03 Late.json")
+
+    def test_what_editors_leave_is_no_content(self):
+        with tempfile.TemporaryDirectory(dir=".") as folder:
+            content, index = Path(folder, ".games/content"), Path(folder, "Json/Levels.json")
+            shutil.copytree(ROOT / "content", content, ignore=shutil.ignore_patterns("*.svg", "*.ogg", ".*"))
+            pack.main(content, Path(folder))
+            before = index.read_text("utf-8")
+            shutil.copytree(content / "levels/Drennos", content / "levels/Drennos.bak")
+            for file in list(content.rglob("*.json")):
+                file.with_name(f".#{file.name}").symlink_to("somebody@somewhere.1:2")
+                file.with_name(f"._{file.name}").write_text("nonsense")
+            pack.main(content, Path(folder))
+            self.assertEqual(index.read_text("utf-8"), before)
 
     def test_tiles_come_in_where_nothing_falls_from(self):
         self.assertEqual(self.spawners(drawing=[" .. ", ". ..", "...."]), [1, 2, 4, 7])

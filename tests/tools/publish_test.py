@@ -21,7 +21,7 @@ class Publishing(unittest.TestCase):
         self.content.mkdir()
         for path in CONTENT.iterdir():
             if path.name in ("Json", "Localization", "Pelmar", "bundles", "levels"):
-                shutil.copytree(path, self.content / path.name)
+                shutil.copytree(path, self.content / path.name, ignore_dangling_symlinks=True)
             else:
                 (self.content / path.name).symlink_to(path.resolve())
 

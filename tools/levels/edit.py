@@ -9,7 +9,7 @@ from pathlib import Path
 
 import pack
 from drawings import Legend
-from source import TEXT_OR_COMMENT, Content, Mistake, Place, read, walk
+from source import TEXT_OR_COMMENT, Content, Mistake, Place, listed, read, walk
 
 ROOT = Path(__file__).resolve().parents[2]
 SCORE = re.compile(r"(\w[\w ]*)/(\d+) .*\d%(?: +(?:\d+|-)){4} +(\d+)\b")
@@ -38,7 +38,7 @@ def characters(content):
     """The characters that a level can name, and the lists of actions that can be copied from other levels."""
     configuration = read(content.levels.parent / "Json/Configuration.json")
     lines = [f"{each['name']}: {each['actionType']}" for each in records_with("actionType", configuration)]
-    for path in sorted(content.levels.glob("*/[0-9]*.json")):
+    for path in listed(content.levels, "*/[0-9]*.json"):
         lists = [each for each in records_with("actions", read(path)) if "model" in each]
         lines += [f"{each['model']}: actions in {path.relative_to(content.levels)}" for each in lists]
     return lines
@@ -130,7 +130,7 @@ def enums(_, path, name):
 def find_class(_, name):
     """The header of a class that content names."""
     declares = re.compile(rf"^\s*(class|struct) {re.escape(name)}\b[^;\n]*$", re.MULTILINE)
-    found = [path for path in sorted(ROOT.glob("src/**/*.h")) if declares.search(path.read_text("utf-8"))]
+    found = [path for path in listed(ROOT, "src/**/*.h") if declares.search(path.read_text("utf-8"))]
     if not found:
         raise Mistake(f"Failed to lookup class file for class {name}")
     return [str(path.relative_to(ROOT)) for path in found]

@@ -16,7 +16,7 @@ from pathlib import Path
 import checks
 import layouts
 import records
-from source import Content, Mistake, Place, read
+from source import Content, Mistake, Place, listed, read
 
 BOARD_KEYS = layouts.KEYS | layouts.RAW_KEYS | records.BOARD_KEYS
 LEVEL_KEYS = records.LEVEL_KEYS | BOARD_KEYS | {"boards"}
@@ -24,7 +24,7 @@ LEVEL_KEYS = records.LEVEL_KEYS | BOARD_KEYS | {"boards"}
 
 def files_by_number(folder):
     files = {}
-    for path in sorted(folder.glob("*.json")):
+    for path in listed(folder, "*.json"):
         found = re.fullmatch(r"0*([1-9]\d{0,2}) (.+)", path.stem)
         if not found:
             Place(path).refuse('a level\'s file is called like "07 Twin Domes.json"')
@@ -78,7 +78,7 @@ def write_pack(folder, chapter, pack):
 def main(source, target):
     content = Content(source)
     plan = read(content.levels / "chapters.json")
-    for folder in content.levels.iterdir():
+    for folder in listed(content.levels, "*"):
         if folder.is_dir() and folder.name not in (*plan["chapters"], "signs"):
             Place(folder).refuse("chapters.json does not name this chapter")
     chapters = {name: make_chapter(content, name, plan["usual"] | own) for name, own in plan["chapters"].items()}

@@ -5,6 +5,9 @@ import json
 import re
 
 TEXT_OR_COMMENT = re.compile(r'("(?:[^"\\\n]|\\.)*")|//.*')
+# What editors, file managers, office programs and git leave beside a file that somebody works on. cmake/Files.cmake and
+# src/platform/content/ContentFolder.cpp know the same names.
+LEFTOVER = re.compile(r"\..*|#.*#|.*~|Thumbs\.db|.*\.(orig|rej|bak)")
 KINDS = {dict: "an object", list: "a list", str: "a text", int: "a whole number", bool: "true or false"}
 
 # Wherever one of these stands, a name will do in place of the number.
@@ -55,6 +58,11 @@ class Place:
         return record
 
 
+def listed(folder, pattern):
+    """What matches below the folder, in the order of the alphabet and without leftovers."""
+    return sorted(path for path in folder.glob(pattern) if not any(map(LEFTOVER.fullmatch, path.relative_to(folder).parts)))
+
+
 def read(path):
     """JSON in which // comments are allowed, like the rest of the content."""
 
@@ -92,12 +100,12 @@ class Content:
         self.colors = [color["name"] for color in read(folder / "data/Colors Asset/Colors.json")["colors"]]
         kinds = read(folder / "data/Tile Type Asset/TileTypeAsset.json")["tileNames"]
         self.types = [kind["tileName"] for kind in kinds]
-        self.templates = {path.stem: path for path in folder.glob("templates/board/*.json")}
+        self.templates = {path.stem: path for path in listed(folder, "templates/board/*.json")}
         # By the names that others call them: the tiles, the characters, and what those throw.
-        self.makers = {path.stem: path for path in folder.glob("templates/board/QVTile_*.json")}
+        self.makers = {path.stem: path for path in listed(folder, "templates/board/QVTile_*.json")}
         for kind in "characters", "creatures":
-            self.makers |= {f"templates/{kind}/{path.stem}": path for path in folder.glob(f"**/templates/{kind}/*.json")}
-        self.signs = {path.stem: (read(path), Place(path)) for path in self.levels.glob("signs/*.json")}
+            self.makers |= {f"templates/{kind}/{path.stem}": path for path in listed(folder, f"**/templates/{kind}/*.json")}
+        self.signs = {path.stem: (read(path), Place(path)) for path in listed(self.levels, "signs/*.json")}
 
         configuration = read(folder / "Json/Configuration.json")
         self.nodes = {each["name"]: len(each["nodesPosition"]) for each in configuration["progression"]["mapNodesSettings"]}
@@ -108,13 +116,13 @@ class Content:
         named = [(each.get("name") or each.get("itemRewards"), each["family"]) for each in records if "family" in each]
         self.families = {name: family for name, family in named if name}
 
-        layouts = [*folder.glob("templates/layouts/*.json"), *folder.glob("bundles/layouts/*/templates/*/*.json")]
+        layouts = [*listed(folder, "templates/layouts/*.json"), *listed(folder, "bundles/layouts/*/templates/*/*.json")]
         self.scenes = {path.stem for path in layouts}
-        self.models = {path.stem for path in folder.glob("**/templates/characters/lists/*.json")}
+        self.models = {path.stem for path in listed(folder, "**/templates/characters/lists/*.json")}
         self.lessons = {}
-        for path in sorted(folder.glob("**/templates/tutorials/*/*.json")):
+        for path in listed(folder, "**/templates/tutorials/*/*.json"):
             self.lessons.setdefault(path.parent.name, {})[path.stem] = path
-        self.sounds = {event for path in folder.glob("**/audio/*/*.json") for event in read(path).get("events", {})}
+        self.sounds = {event for path in listed(folder, "**/audio/*/*.json") for event in read(path).get("events", {})}
 
     def lessons_of(self, chapter):
         """The files of a chapter's lessons by their names."""

@@ -57,8 +57,7 @@ std::vector<std::string> KeptHashes() {
 }  // namespace
 
 Bundle::Bundle(std::string name, std::string folder) : name(std::move(name)), folder(std::move(folder)) {
-  Files files(this->folder);
-  for (const std::string& file : files.List()) {
+  for (const std::string& file : ListContent(Files(this->folder))) {
     std::string path = Resources::All().PathOf(file);
     if (!path.empty()) paths.emplace(SmallLetters(path.substr(path.rfind('/') + 1)), path);
     if (file.starts_with("art/") && file.ends_with(".json"))

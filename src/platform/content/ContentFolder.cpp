@@ -32,6 +32,15 @@ const Files& FolderWith(std::string_view path) {
   return Folders().front();
 }
 
+// What editors, file managers, office programs and git leave beside a file that somebody works on.
+// cmake/Files.cmake and tools/levels/source.py know the same names.
+bool IsLeftover(const std::filesystem::path& name) {
+  constexpr std::string_view ENDS[] = {"~", ".orig", ".rej", ".bak"};
+  const std::string text = name.string();
+  return text.starts_with('.') || (text.starts_with('#') && text.ends_with('#')) || text == "Thumbs.db" ||
+         std::ranges::any_of(ENDS, [&](std::string_view end) { return text.ends_with(end); });
+}
+
 }  // namespace
 
 std::string ContentFile(std::string_view path) {
@@ -41,11 +50,18 @@ std::string ContentFile(std::string_view path) {
 
 std::optional<std::string> ReadContent(std::string_view path) { return FolderWith(path).Read(path); }
 
+std::vector<std::string> ListContent(const Files& files, std::string_view folder) {
+  std::vector<std::string> paths = files.List(folder);
+  std::erase_if(paths,
+                [](const std::filesystem::path& path) { return std::ranges::any_of(path, IsLeftover); });
+  return paths;
+}
+
 std::vector<std::string> ListContent(std::string_view folder) {
   std::vector<std::string> paths;
   for (const Files& files : Folders())
     if (files.FolderExists(folder))
-      for (std::string& path : files.List(folder)) paths.push_back(std::move(path));
+      for (std::string& path : ListContent(files, folder)) paths.push_back(std::move(path));
   std::sort(paths.begin(), paths.end());
   paths.erase(std::unique(paths.begin(), paths.end()), paths.end());
   return paths;

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/base/Log.h"
+#include "platform/content/ContentFolder.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/storage/Codes.h"
@@ -29,7 +30,7 @@ constexpr std::time_t SOME_DAY = 1600000000;
 std::optional<BundleManifest> ListBundles(const Files& source) {
   BundleManifest manifest;
   bool isWell = true;
-  for (const std::string& note : source.List()) {
+  for (const std::string& note : ListContent(source)) {
     if (!note.ends_with(NOTE)) continue;
     Reading reading(note);
     Json json;
@@ -53,7 +54,7 @@ bool PackBundles(const Files& source, const Files& server, const std::string& ma
   if (!manifest) return false;
   for (BundleManifest::Entry& entry : manifest->bundles) {
     ZipWriter archive;
-    for (const std::string& file : source.List(entry.name))
+    for (const std::string& file : ListContent(source, entry.name))
       if (!file.ends_with(NOTE))
         archive.Add(file.substr(entry.name.size() + 1), source.Read(file).value_or(""), SOME_DAY);
     auto packed = archive.Finish();

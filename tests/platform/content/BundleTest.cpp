@@ -4,6 +4,7 @@
 
 #include "platform/content/Bundle.h"
 #include "platform/content/BundleManifest.h"
+#include "platform/content/ContentFolder.h"
 #include "platform/content/PackBundles.h"
 #include "platform/network/Network.h"
 #include "platform/storage/Files.h"
@@ -78,6 +79,22 @@ TEST_F(BundleTest, AFetchedBundleGivesItsContentUntilItIsClosed) {
   ExpectError("The scene \"Moon\" could not be loaded");
   world.LoadScene("Moon", LoadMode::ADDITIVE);
   Step();
+}
+
+TEST_F(BundleTest, WhatEditorsLeaveIsNoContent) {
+  Files::Data().Move("source", ".games/source");
+  const Files source(*Files::Data().PathOf(".games/source")), server(*Files::Data().PathOf("server"));
+  const std::vector<std::string> files = ListContent(source);
+  EXPECT_EQ(files.size(), 5u);
+  for (const char* name :
+       {"maps/moon/templates/moon/.Kimara.json.swp", "maps/moon/.~lock.texts.csv#",
+        "shared/templates/#wheel.json#", "shared/templates/wheel.json~", "shared/art/Thumbs.db",
+        "shared/templates/wheel.json.orig", "shared/bundle.json.rej", "shared/bundle.json.bak",
+        "maps/moon.bak/bundle.json", ".idea/bundle.json"})
+    source.Write(name, "nonsense");
+  EXPECT_EQ(ListContent(source), files);
+  EXPECT_TRUE(PackBundles(source, server, "Desktop"));
+  EXPECT_EQ(server.Read("Desktop"), manifest.Write());
 }
 
 TEST_F(BundleTest, AVersionIsFetchedOnceAndWhatIsWrongIsRefused) {

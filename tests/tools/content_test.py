@@ -1,0 +1,81 @@
+"""What the build lays out beside the programs, in a small project of its own. Takes the program that draws atlases."""
+
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+ROOT = Path(__file__).resolve().parents[2]
+TOOL = Path(sys.argv.pop()).resolve()
+PROJECT = f"""
+cmake_minimum_required(VERSION 3.25)
+project(small LANGUAGES NONE)
+add_executable(atlas IMPORTED)
+set_target_properties(atlas PROPERTIES IMPORTED_LOCATION "{TOOL}")
+include("{ROOT}/cmake/Files.cmake")
+include("{ROOT}/cmake/Content.cmake")
+list_files(sources GLOB_RECURSE src/*.cpp)
+add_custom_target(drawings DEPENDS ${{atlases}} ${{sources}})
+"""
+DRAWING = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>'
+LEFTOVERS = [".{}.swp", ".~lock.{}#", "._{}", "#{}#", "{}~", "{}.orig", "{}.rej", "{}.bak", "Thumbs.db", ".DS_Store"]
+
+
+class LaidOutContent(unittest.TestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.project = Path(folder.name, ".games/small")
+        self.write("CMakeLists.txt", PROJECT)
+        for file in "src/main.cpp", "content/fonts.json", "content/Json/Configuration.json", "content/levels/Moon/01 Dust.json":
+            self.write(file, "{}")
+        for planet in "moon", "mars":
+            self.write(f"content/bundles/maps/{planet}/bundle.json", "{}")
+            self.write(f"content/bundles/maps/{planet}/templates/Crater.json", "{}")
+        for folder in "art/rocks", "art/stars", "bundles/maps/moon/art/sky", "bundles/maps/mars/art/dust":
+            self.write(f"content/{folder}/grey.svg", DRAWING)
+            self.write(f"content/{folder}/wide.svg", DRAWING)
+            self.write(f"content/{folder}/atlas.json", '{"sprites": {"wide": {"single": true}}}')
+
+    def write(self, name, text):
+        path = self.project / name
+        path.parent.mkdir(parents=True, exist_ok=True)
+        path.write_text(text)
+
+    def build(self, name="build"):
+        """All that is laid out, each file with its age. The levels are left out: their pack wants the whole content."""
+        folder = self.project / name
+        if not folder.exists():
+            subprocess.run(["cmake", "-G", "Ninja", "-S", self.project, "-B", folder], check=True, stdout=subprocess.DEVNULL)
+        subprocess.run(["cmake", "--build", folder, "--target", "drawings"], check=True, stdout=subprocess.DEVNULL)
+        files = [path for path in (folder / "content").rglob("*") if path.is_symlink() or path.is_file()]
+        return {str(path.relative_to(folder)): path.is_file() and path.stat().st_mtime_ns for path in files}
+
+    def test_leftovers_change_nothing(self):
+        before = self.build()
+        for file in [path for top in ("src", "content") for path in (self.project / top).rglob("*.*")]:
+            for name in LEFTOVERS:
+                file.with_name(name.format(file.name)).write_text("nonsense")
+            file.with_name(f".#{file.name}").symlink_to("somebody@somewhere.1:2")
+        self.write("content/bundles/maps/moon.orig/bundle.json", "{}")
+        self.write("content/art/rocks~/grey.svg", DRAWING)
+        self.assertEqual(self.build(), before)
+
+    def test_what_is_gone_from_the_project_is_gone_from_the_build(self):
+        self.build()
+        self.write("content/art/rocks/atlas.json", "{}")
+        for old, new in {
+            "fonts.json": "layers.json",
+            "art/rocks/wide.svg": "art/rocks/broad.svg",
+            "art/stars": "art/comets",
+            "bundles/maps/moon/art/sky": "art/sky",
+            "bundles/maps/moon/templates": "bundles/maps/moon/scenes",
+            "bundles/maps/mars": "bundles/mars",
+        }.items():
+            (self.project / "content" / old).rename(self.project / "content" / new)
+        self.write("build/content/levels/sunLevels.zip", "")
+        self.assertEqual(sorted(self.build()), sorted(self.build("fresh")))
+
+
+unittest.main()
