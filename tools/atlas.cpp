@@ -96,6 +96,8 @@ Picture Draw(const fs::path& file, double scale) {
   cairo_destroy(canvas);
   cairo_surface_destroy(surface);
   g_object_unref(handle);
+  if (std::ranges::all_of(picture.pixels, [](uint32_t pixel) { return pixel == 0; }))
+    Fail(file, "nothing can be seen in it; a photograph has to be embedded, not linked");
   return picture;
 }
 

@@ -48,7 +48,8 @@ class AtlasTest(unittest.TestCase):
             taken |= spots
 
     def test_names_the_file_that_is_wrong(self):
-        for text in ("<svg", drawing(5000, 10), drawing(2000, 2000)):
+        photograph = drawing(5, 5).replace("<rect", '<image href="../photograph.png"')
+        for text in "<svg", drawing(5000, 10), drawing(2000, 2000), photograph:
             run = self.draw({"wrong": text, "wrong_too": text})
             self.assertEqual(run.returncode, 1)
             self.assertIn("shapes/wrong", run.stderr)
