@@ -166,5 +166,27 @@ class LevelFiles(unittest.TestCase):
             with self.subTest(told), self.assertRaisesRegex(Mistake, "01 Test.json.*" + told):
                 self.make(**level)
 
+    def test_so_are_those_in_what_is_usual(self):
+        usual = {"colors": 5, "goalPictures": {}, "everywhere": []}
+        sound = {"version": 1, "usual": usual, "chapters": {"Moon": {"gates": {"12": {"keys": 5}}}}}
+        for plan, told in [
+            (sound, None),
+            ({"verison": 1}, ': there is no key "verison"; perhaps "version"'),
+            ({"version": 1, "usual": usual}, ': "chapters" is missing'),
+            (sound | {"version": "2"}, ", version: a whole number was expected"),
+            (sound | {"usual": usual | {"musicQuantity": 1.0}}, ", usual, musicQuantity: a whole number was expected"),
+            (sound | {"usual": {"colors": 5}}, ', usual: "goalPictures" is missing'),
+            (sound | {"chapters": {"Moon": {"scnee": "Dunes"}}}, ', Moon: there is no key "scnee"; perhaps "scene"'),
+            (sound | {"chapters": {"Moon": {"gates": {"12": {"kesy": 5}}}}}, ', Moon, gates, 12: there is no key "kesy"'),
+        ]:
+            with self.subTest(told), tempfile.TemporaryDirectory(dir=".") as folder:
+                path = Path(folder, "chapters.json")
+                path.write_text(json.dumps(plan))
+                if told:
+                    with self.assertRaisesRegex(Mistake, "chapters.json" + told):
+                        pack.read_plan(path)
+                else:
+                    self.assertEqual(pack.read_plan(path), plan)
+
 
 unittest.main()

@@ -21,6 +21,34 @@ from source import Content, Mistake, Place, listed, read
 BOARD_KEYS = layouts.KEYS | layouts.RAW_KEYS | records.BOARD_KEYS
 LEVEL_KEYS = records.LEVEL_KEYS | BOARD_KEYS | {"boards"}
 
+# What chapters.json has to hold, and the kinds of what it says of levels. A level itself looks at the rest.
+PLAN = {"version": int, "usual": dict, "chapters": dict}
+ALWAYS_USUAL = {"colors": int, "goalPictures": dict, "everywhere": list}
+USUAL = dict.fromkeys(LEVEL_KEYS) | ALWAYS_USUAL | {
+    "scene": str, "music": str, "musicQuantity": int, "expertMoves": int, "movesOffsetEasy": int, "difficulty": int,
+    "inProgress": bool, "boardColor": str, "gates": dict}
+
+
+def read_plan(path):
+    """The order of the chapters, and what is usual for their levels."""
+
+    def check(record, place, kinds, needed=()):
+        for key, value in place.only(record, kinds).items():
+            if kinds[key]:
+                (place / key).expect(value, kinds[key])
+        for key in needed:
+            if key not in record:
+                place.refuse(f'"{key}" is missing')
+
+    plan, place = read(path), Place(path)
+    check(plan, place, PLAN, PLAN)
+    check(plan["usual"], place / "usual", USUAL, ALWAYS_USUAL)
+    for name, own in plan["chapters"].items():
+        check(own, place / name, USUAL)
+        for number, gate in own.get("gates", {}).items():
+            (place / name / "gates" / number).only(gate, records.GATE_NAMES)
+    return plan
+
 
 def files_by_number(folder):
     files = {}
@@ -37,6 +65,8 @@ def files_by_number(folder):
 def make_chapter(content, chapter, usual):
     """The records of its levels, and their layouts by name."""
     files = files_by_number(content.levels / chapter)
+    if not files:
+        Place(content.levels / chapter).refuse("this chapter has no level")
     writer = records.Records(content, chapter)
     levels, pack = [], {}
     nodes = content.nodes.get(chapter, max(files))
@@ -77,7 +107,7 @@ def write_pack(folder, chapter, pack):
 
 def main(source, target):
     content = Content(source)
-    plan = read(content.levels / "chapters.json")
+    plan = read_plan(content.levels / "chapters.json")
     for folder in listed(content.levels, "*"):
         if folder.is_dir() and folder.name not in (*plan["chapters"], "signs"):
             Place(folder).refuse("chapters.json does not name this chapter")
