@@ -21,7 +21,8 @@ namespace qv {
 // order in which it was written. The disk takes longer over that than a frame may last, so it goes on beside
 // the game: whoever reads finds what was written, and only moving and removing wait for the disk. On other
 // threads than the game's, the disk has it when the call returns. What the disk refuses is kept and tried
-// again with the next write; until it is there, nothing that comes later gets there either.
+// again with the next write; until it is there, nothing that comes later gets there either, but for the save
+// and what is written quickly.
 class Files {
  public:
   explicit Files(std::filesystem::path folder);
