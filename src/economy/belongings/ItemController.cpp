@@ -2,6 +2,8 @@
 
 #include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -54,7 +56,15 @@ int ItemController::GetConsumibleQuantiy(Name key) const { return SavedItems().G
 void ItemController::AddConsumible(Name key, int value) { SavedItems().AddConsumible(key, value); }
 void ItemController::RemoveConsumible(Name key, int value) { SavedItems().RemoveConsumible(key, value); }
 
-int ItemController::GetKeys(Name chapter) const { return SavedItems().GetKey(chapter); }
+int ItemController::GetKeys(Name chapter) const {
+  int gatesWon = 0;
+  const auto& progress = PlayerSave::Card().progression;
+  for (int place = progress.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK); place >= 0; --place) {
+    const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, place);
+    gatesWon += level && level->isBlocked;
+  }
+  return std::max(SavedItems().GetKey(chapter), gatesWon);
+}
 void ItemController::AddKey(Name chapter) {
   SavedItems().AddKey(chapter, SaveGame::Saturated(GetKeys(chapter) + 1LL));
 }
