@@ -101,6 +101,38 @@ TEST_F(StoreTest, AGateHasItsLevelsPriceAndOpensWithAKey) {
   EXPECT_FALSE(Card().progression.HasGates("Drennos", SaveGame::MAIN_TRACK));
 }
 
+TEST_F(StoreTest, WhoHasWonAGatesLevelHasItsKeyWheneverTheGateWasPublished) {
+  const auto publish = [](const std::set<int>& gates) {
+    Json index = GameLevels::InPlay();
+    Json& levels = index["chapter"]["Drennos"]["coreMemories"];
+    for (std::size_t place = 0; place < levels.size(); ++place)
+      levels[place]["isBlocked"] = gates.contains(static_cast<int>(place) + 1);
+    GameLevels::Replace(index);
+  };
+  const auto win = [](int levels) {
+    for (int level = 0; level < levels; ++level)
+      Card().progression.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, 1, 0);
+  };
+  publish({12, 24});
+  win(11);
+  EXPECT_EQ(Things().GetKeys("Drennos"), 0);
+  Shop().AddSoftGate("Drennos", 12);
+  EXPECT_EQ(Things().GetKeys("Drennos"), 1);
+
+  win(14);
+  for (const auto& [gates, keys] : {std::pair(std::set{12, 24}, 1),
+                                    {{6, 12, 24}, 2},
+                                    {{3, 6, 12, 24}, 3},
+                                    {{6, 12, 15, 24}, 2},
+                                    {{24}, 1}}) {
+    publish(gates);
+    EXPECT_EQ(Things().GetKeys("Drennos"), keys) << testing::PrintToString(gates);
+  }
+  publish({6, 12, 24});
+  Shop().AddSoftGate("Drennos", 24);
+  EXPECT_EQ(Things().GetKeys("Drennos"), 3);
+}
+
 TEST_F(StoreTest, TheOffersOfMoreMovesEndOnTheLast) {
   for (const char* id : {"SoftLose1", "SoftLose2", "SoftLose2"})
     EXPECT_EQ(SoftLoseController::Instance()->GetNextPopUpId(), id);

@@ -6,8 +6,6 @@
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "data/levels/GameLevels.h"
-#include "data/levels/LevelDataController.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/belongings/ItemController.h"
 #include "economy/rewards/RewardController.h"
@@ -62,11 +60,8 @@ class HubTest : public WindowTest {
   // The player has won so many levels, and opened the gates among them.
   static void Finish(const std::string& chapter, int levels) {
     Card().progression.LockProgression(chapter, TRACK, false);
-    for (int level = 0; level < levels; ++level) {
+    for (int level = 0; level < levels; ++level)
       Card().progression.AddOrUpdateProgression(chapter, TRACK, level, 1, 100);
-      const auto record = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, level);
-      if (record && record->isBlocked) QVManager::Instance()->itemController->AddKey(chapter);
-    }
     Card().user.SetCurrentMap(chapter);
   }
 

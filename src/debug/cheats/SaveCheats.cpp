@@ -39,10 +39,7 @@ void AddLevelsToProgression(int levelNumber, std::string chapter) {
     if (!level) break;
     discs += RewardOf(*level, GameNames::SOFT_COIN_KEY);
     gems += RewardOf(*level, GameNames::HARD_COIN_KEY);
-    if (level->isBlocked) {
-      root.itemController->AddKey(chapter);
-      discs -= level->quantityKey;
-    }
+    if (level->isBlocked) discs -= level->quantityKey;
     PlayerSave::Card().progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, place,
                                                           level->isOnlyOneTier ? 2 : 1, CHEATED_SCORE);
   }

@@ -24,7 +24,6 @@
 #include "debug/player/ServiceSteps.h"
 #include "debug/player/SoundSteps.h"
 #include "economy/belongings/CurrencyController.h"
-#include "economy/belongings/ItemController.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/rewards/RewardController.h"
 #include "engine/flow/Match3Logic.h"
@@ -168,15 +167,6 @@ PlayerSteps::Attempt ReadMoves(std::istream& words) {
   };
 }
 
-bool HasOpenedGate(const std::string& chapter, int gateIndex) {
-  int gates = 0;
-  for (int level = 0; level <= gateIndex; ++level) {
-    const auto record = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, level);
-    gates += record && record->isBlocked;
-  }
-  return QVManager::Instance()->itemController->GetKeys(chapter) >= gates;
-}
-
 // None of the chapter's missions comes in the player's way.
 void PutMissionsBehind(const std::string& chapter) {
   const Missions& all = DataConf::inPlay.missionConf;
@@ -205,8 +195,6 @@ PlayerSteps::Attempt ReadFinished(std::istream& words) {
       const auto record = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, level);
       if (!record) break;
       progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, level, 1, 0);
-      if (record->isBlocked && !HasOpenedGate(chapter, level))
-        QVManager::Instance()->itemController->AddKey(chapter);
       for (const Reward& reward : record->tier1) QVManager::Instance()->rewardController->GiveReward(reward);
     }
     QVManager::Instance()->SaveGame(true);

@@ -4,6 +4,8 @@
 #include "core/collections/ListExtensions.h"
 #include "core/collections/Saturated.h"
 #include "data/config/DataConf.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -56,7 +58,15 @@ int ItemController::GetConsumibleQuantiy(Name key) const { return SavedItems().G
 void ItemController::AddConsumible(Name key, int value) { SavedItems().AddConsumible(key, value); }
 void ItemController::RemoveConsumible(Name key, int value) { SavedItems().RemoveConsumible(key, value); }
 
-int ItemController::GetKeys(Name chapter) const { return SavedItems().GetKey(chapter); }
+int ItemController::GetKeys(Name chapter) const {
+  int gatesWon = 0;
+  const auto& progress = PlayerSave::Card().progression;
+  for (int place = progress.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK); place >= 0; --place) {
+    const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, place);
+    gatesWon += level && level->isBlocked;
+  }
+  return std::max(SavedItems().GetKey(chapter), gatesWon);
+}
 void ItemController::AddKey(Name chapter) { SavedItems().AddKey(chapter, Saturated(GetKeys(chapter) + 1LL)); }
 void ItemController::ClearKeys(Name chapter) { SavedItems().AddKey(chapter, 0); }
 

@@ -53,7 +53,8 @@ class ItemController : public Component {
   void AddConsumible(Name key, int value);
   void RemoveConsumible(Name key, int value);
 
-  // A chapter has one for each gate that was opened.
+  // A chapter has one for each gate that was opened. Whoever has won the level behind a gate always has its
+  // key, as the gate may have been published later.
   int GetKeys(Name chapter) const;
   void AddKey(Name chapter);
   void ClearKeys(Name chapter);

@@ -21,6 +21,13 @@
 
 namespace qv {
 
+namespace {
+
+// In units a second. A shelf that glides so slowly stops before another offer lies where this one was.
+constexpr float SLOW_GLIDE = 150;
+
+}  // namespace
+
 void StoreWindowConfigurator::Describe(ClassDescription& is) {
   is.Named("StoreWindowConfigurator");
   is.Field("singleTemplate", &StoreWindowConfigurator::singleTemplate);
@@ -57,7 +64,8 @@ void StoreWindowConfigurator::EachFrame() {
     ArrangeBundles();
   const SceneObject& last = *singleShopItemsContent;
   const vec3 place = last.Place().LocalPosition() + last.Parent()->Place().LocalPosition();
-  if (std::exchange(lastPlace, place) != place && last.Find<RestingGroup>()->IsResting()) LetRest();
+  const float way = glm::distance(std::exchange(lastPlace, place), place);
+  if (way > SLOW_GLIDE * GetWorld().clock.realFrameTime && last.Find<RestingGroup>()->IsResting()) LetRest();
 }
 
 void StoreWindowConfigurator::ShowOffers(const AppStoreOffers& offers) {

@@ -1,4 +1,7 @@
+#include <nlohmann/json.hpp>
+
 #include "core/AudioEventsBroadcaster.h"
+#include "data/levels/GameLevels.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/cinematics/CameraMoves.h"
 #include "map/flow/NodeSteps.h"
@@ -88,6 +91,20 @@ TEST_F(PlanetMapTest, ShowsTheSaveUpToTheFirstShutGate) {
   const BlackBoard& notes = *BlackBoard::Instance();
   EXPECT_EQ(std::tuple(notes.levelNumber, notes.difficulty, notes.isFarthestLevel),
             std::tuple(14, BlackBoard::Expert, false));
+}
+
+TEST_F(PlanetMapTest, AGateThatIsPublishedLaterLeavesTheWayOpenThatThePlayerHasGone) {
+  Finish("Drennos", 14);
+  Card().items.AddKey("Drennos", 1);
+  Json index = GameLevels::InPlay();
+  index["chapter"]["Drennos"]["coreMemories"][5]["isBlocked"] = true;
+  GameLevels::Replace(index);
+  EnterMap();
+  EXPECT_EQ(Way().MaxUnlockedLevel(), 15);
+  EXPECT_TRUE(Node(15).isVisible && Node(15).IsActive());
+  EXPECT_EQ(Way().GetCurrentHeroic(), &Node(24));
+  OpenLevel(12);
+  EXPECT_EQ(Top(), WindowId::LevelInfoPopup);
 }
 
 TEST_F(PlanetMapTest, TheRailKnowsWhereTheNodesAndTheGatesStand) {

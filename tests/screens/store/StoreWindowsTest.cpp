@@ -86,6 +86,25 @@ TEST_F(StoreWindowsTest, ASlowDoubleClickBuysOnce) {
   EXPECT_THAT(Paid(), ElementsAre("starter_kit", "traveller_pack"));
 }
 
+TEST_F(StoreWindowsTest, OnlyACalmClickCountsAfterTheShelfWasDragged) {
+  frameTime = 1 / 60.0f;
+  const auto dragAndClickAfter = [&](float seconds) {
+    EnterShop();
+    StepSeconds(0.5f);
+    Touched(Touch::Action::DOWN, {270, 300});
+    for (const float y : {310, 320, 330, 340}) Touched(Touch::Action::MOVE, {270, y});
+    Touched(Touch::Action::UP, {270, 340});
+    StepSeconds(seconds);
+    Click(PixelOf("gems_50"));
+    StepSeconds(1);
+    PressEscape();
+  };
+  dragAndClickAfter(0.7f);
+  EXPECT_THAT(Paid(), testing::IsEmpty());
+  dragAndClickAfter(1.5f);
+  EXPECT_THAT(Paid(), ElementsAre("gems_50"));
+}
+
 TEST_F(StoreWindowsTest, NoOfferIsPaidByClicksThatWereMeantForTheLastWindow) {
   Card().currency.SetHardCoins(100);
   Card().currency.SetSoftCoins(120);
