@@ -4,7 +4,8 @@ target_precompile_headers(publish REUSE_FROM common_headers)
 target_link_libraries(publish PRIVATE startup)
 
 set(from ${CMAKE_SOURCE_DIR}/content)
-list_files(published GLOB_RECURSE ${from}/bundles/* ${from}/Localization/* ${from}/Pelmar/* ${from}/Promotion/*)
+list_files(published GLOB_RECURSE ${from}/bundles/* ${from}/Localization/* ${from}/Pelmar/* ${from}/Promotion/*
+  ${from}/data/windows/*)
 # A file that is removed changes no other.
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/published.txt CONTENT "${published};${atlases}")
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.done

@@ -87,9 +87,13 @@ bool AreTextsUnderstood() {
   }
   TranslationTable all;
   all.Read(Localization::BuiltInText());
+  std::map<std::string, std::string> owners;  // of the keys
   bool areUnderstood = true;
   for (const std::string& file : ListContent("Localization")) {
-    if (!file.ends_with(".csv")) continue;
+    if (!file.ends_with(".csv")) {
+      if (file != VERSION_OF_TEXTS) LogError("{}: texts are only read from files that end in .csv", file);
+      continue;
+    }
     Reading reading(file);
     TranslationTable own;
     own.Read(TextOf(file), reading);
@@ -97,6 +101,12 @@ bool AreTextsUnderstood() {
     for (const std::string& language : own.Languages())
       if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("there is no language \"{}\"", language);
     if (own.Languages() != all.Languages()) reading.Complain("the files before it have other languages");
+    for (const std::string& key : own.Keys()) {
+      const auto [owner, isNew] = owners.emplace(key, file);
+      if (isNew) continue;
+      reading.Complain("\"{}\" stands in {} too", key, owner->second);
+      break;  // a copy has them all
+    }
     areUnderstood &= reading.WentWell();
   }
   return areUnderstood;

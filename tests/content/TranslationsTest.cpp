@@ -12,6 +12,7 @@
 #include "platform/content/SceneFile.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Family.h"
+#include "platform/describe/Reading.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Label.h"
 #include "startup/RegisterGame.h"
@@ -47,15 +48,6 @@ class TranslationsTest : public TestWorld {
     return gaps;
   }
 
-  // Those between quotes are part of a text.
-  static int CommasBetweenTexts(const std::string& line) {
-    bool isQuoted = false;
-    return static_cast<int>(std::ranges::count_if(line, [&](char sign) {
-      if (sign == '"') isQuoted = !isQuoted;
-      return sign == ',' && !isQuoted;
-    }));
-  }
-
   TranslationTable table;
 };
 
@@ -63,23 +55,18 @@ TEST_F(TranslationsTest, EveryKeyStandsOnceAndInEveryLanguage) {
   for (const std::string& language : table.Languages())
     EXPECT_TRUE(EnumNamed<ForceLanguagesEnum>(language)) << language << " is none of the game's languages";
   std::set<std::string> keys;
-  std::string header;
   for (const std::string& file : ListContent("Localization")) {
     if (!file.ends_with(".csv")) continue;
-    std::istringstream lines(ReadContent(file).value());
-    std::string line;
-    std::getline(lines, line);
-    if (header.empty()) header = line;
-    EXPECT_EQ(line, header) << file << " has other languages than the files before it";
-    while (std::getline(lines, line)) {
-      if (line.empty()) continue;
-      EXPECT_EQ(CommasBetweenTexts(line), CommasBetweenTexts(header)) << file << ": " << line;
-      const std::string key = line.substr(0, line.find(','));
+    Reading reading(file);
+    TranslationTable own;
+    own.Read(ReadContent(file).value(), reading);
+    EXPECT_EQ(own.Languages(), table.Languages()) << file << " has other languages than the files before it";
+    for (const std::string& key : own.Keys()) {
       EXPECT_TRUE(keys.insert(key).second) << file << " has " << key << " again";
-      ASSERT_TRUE(table.Contains(key)) << file << ": " << line;
-      for (int column = 0; column < static_cast<int>(table.Languages().size()); ++column) {
-        EXPECT_FALSE(table.Find(key, column)->starts_with("NT: ")) << file << ": " << line;
-        EXPECT_EQ(Gaps(*table.Find(key, column)), Gaps(*table.Find(key, 0))) << file << ": " << line;
+      for (int column = 0; column < static_cast<int>(own.Languages().size()); ++column) {
+        const std::string& text = *own.Find(key, column);
+        EXPECT_FALSE(text.starts_with("NT: ")) << file << ": " << key;
+        EXPECT_EQ(Gaps(text), Gaps(*own.Find(key, 0))) << file << ": " << key;
       }
     }
   }

@@ -20,7 +20,7 @@ class Publishing(unittest.TestCase):
         self.content, self.server = Path(folder.name, "content"), Path(folder.name, "server")
         self.content.mkdir()
         for path in CONTENT.iterdir():
-            if path.name in ("Json", "Localization", "Pelmar", "bundles", "levels"):
+            if path.name in ("Json", "Localization", "Pelmar", "audio", "bundles", "data", "levels"):
                 shutil.copytree(path, self.content / path.name, ignore_dangling_symlinks=True)
             else:
                 (self.content / path.name).symlink_to(path.resolve())
@@ -81,6 +81,16 @@ class Publishing(unittest.TestCase):
             self.assertRefused(*[place for *_, place in slips])
             for file, text in before.items():
                 (self.content / file).write_bytes(text)
+
+    def test_a_copy_beside_its_original_and_texts_that_nobody_reads_are_refused(self):
+        self.assertEqual(self.publish(), (0, ""))
+        copies = {"Localization/general": ".csv", "data/windows/PausePopup": ".json"}
+        for name, ending in copies.items():
+            shutil.copy(self.content / (name + ending), self.content / f"{name} (copy){ending}")
+        shutil.copy(self.content / "audio/UI/level.json", self.content / "audio/UI/level (copy).json")
+        (self.content / "Localization/hub.csv").rename(self.content / "Localization/hub.CSV")
+        self.assertRefused(*(rf"{name}\{ending}: .*{name} \(copy\)\{ending}" for name, ending in copies.items()),
+                           r"UI/level\.json: another table", r"hub\.CSV: ")
 
     def test_a_board_that_cannot_be_built_is_refused_with_its_place(self):
         path = self.content / "levels/drennosLevels.zip"

@@ -14,6 +14,10 @@ std::string ToUpper(std::string text) {
       letter -= 32;
     else if (letter == U'ё')
       letter = U'Ё';
+    else if (letter == U'œ')
+      letter = U'Œ';
+    else if (letter == U'ÿ')
+      letter = U'Ÿ';
     else
       continue;
     text[i] = static_cast<char>(0xC0 | letter >> 6);

@@ -16,6 +16,8 @@ class Records {
   // The fields of the next record; none at the end.
   std::vector<std::string> Next() {
     while (place < text.size() && static_cast<unsigned char>(text[place]) < ' ') ++place;
+    constexpr std::string_view MARK = "\uFEFF";  // with which Excel begins a file
+    if (text.substr(place).starts_with(MARK)) place += MARK.size();
     if (place >= text.size()) return {};
     const std::size_t start = place;
     isWhole = true;
@@ -66,7 +68,8 @@ class Records {
   void ComplainOf(std::size_t start) {
     const std::string line = Format("line {}", std::ranges::count(text.substr(0, start), '\n') + 1);
     Reading::Step step(reading, line);
-    reading.Complain("a comma or a quotation mark is missing here, or there is one too many");
+    reading.Complain(commas == 0 ? "the cells must be separated by commas"
+                                 : "a comma or a quotation mark is missing here, or there is one too many");
   }
 
   // A line without its end, in which "\n" has become a line break.
@@ -103,6 +106,7 @@ bool TranslationTable::Read(std::string_view text, Reading& reading) {
   languages.assign(header.begin() + 2, header.end());
   rows["KEY"] = languages;
   for (auto fields = records.Next(); !fields.empty(); fields = records.Next()) {
+    if (!fields[0].empty() && rows.contains(fields[0])) reading.Complain("\"{}\" is there twice", fields[0]);
     if (fields.size() < 3 || rows.contains(fields[0])) continue;
     std::vector<std::string>& row = rows[fields[0]];
     for (std::size_t i = 2; i < languages.size() + 2; ++i)
@@ -131,6 +135,13 @@ std::size_t TranslationTable::TakeMissing(const TranslationTable& other) {
     ++count;
   }
   return count;
+}
+
+std::set<std::string> TranslationTable::Keys() const {
+  std::set<std::string> keys;
+  for (const auto& [key, row] : rows)
+    if (key != "KEY" && !key.empty()) keys.insert(key);
+  return keys;
 }
 
 int TranslationTable::Column(std::string_view language) const {

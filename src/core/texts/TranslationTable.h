@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -23,6 +24,8 @@ class TranslationTable {
 
   bool IsEmpty() const { return rows.empty(); }
   bool Contains(const std::string& key) const { return rows.contains(key); }
+  // Those of all its texts; a line without a key only sets others apart.
+  std::set<std::string> Keys() const;
 
   // The column of a language, or -1.
   int Column(std::string_view language) const;

@@ -7,6 +7,7 @@
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/describe/Reading.h"
+#include "ui/windows/WindowData.h"
 
 namespace qv {
 
@@ -93,7 +94,10 @@ ContentCheck::ContentCheck() {
 }
 
 int ContentCheck::LoadEverything() const {
+  // Both also tell of what stands in two files.
   ReadEventTables("audio");
+  if (auto* windows = Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"))
+    windows->Records();
   return Resources::All().LoadEverything();
 }
 

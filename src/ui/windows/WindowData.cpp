@@ -65,9 +65,14 @@ std::vector<const WindowData*> WindowManagerDatabase::Records() const {
   std::vector<const WindowData*> records;
   for (const WindowData& record : WindowsData) records.push_back(&record);
   if (folder.empty()) return records;
-  for (const std::string& file : ListContent(folder))
-    if (auto* record = Resources::All().Find<WindowData>(file.substr(0, file.rfind('.'))))
-      records.push_back(record);
+  for (const std::string& file : ListContent(folder)) {
+    auto* record = Resources::All().Find<WindowData>(file.substr(0, file.rfind('.')));
+    if (!record) continue;
+    const auto first = std::ranges::find(records, record->windowId, &WindowData::windowId);
+    if (first != records.end())
+      LogError("{}: {} stands in {}.json too", file, NameOf(record->windowId), (*first)->path);
+    records.push_back(record);
+  }
   return records;
 }
 

@@ -1,5 +1,9 @@
+#include <gmock/gmock.h>
+
+#include "core/texts/LetterCase.h"
 #include "core/texts/Localization.h"
 #include "core/texts/TimeTexts.h"
+#include "platform/describe/Reading.h"
 #include "support/TestWorld.h"
 
 namespace qv {
@@ -32,6 +36,30 @@ TEST_F(TextsTest, ReadsTheTableWithItsQuotesAndLineBreaks) {
   EXPECT_EQ(Localization::GetFormatted("said", 3), "\"Go, go\" 3!");
   Localization::Current().isDebug = true;
   EXPECT_EQ(Localization::GetFormatted("said", 3), "#### 3");
+}
+
+TEST_F(TextsTest, TakesATableAsSpreadsheetsSaveItOrSaysWhatIsWrong) {
+  using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
+  TranslationTable table;
+  const auto problemsOf = [&](std::string_view text) {
+    Reading reading("it");
+    reading.isSilent = true;
+    table.Read(text, reading);
+    return reading.Problems();
+  };
+  EXPECT_THAT(problemsOf("\uFEFF\"KEY\",\"Source\",\"English\",\"German\"\r\n,,,\r\n"
+                         "\"bye\",\"\",\"Good\nbye, all\",\"Tschüss\"\r\n,,,\r\n"),
+              IsEmpty());
+  EXPECT_THAT(table.Languages(), ElementsAre("English", "German"));
+  EXPECT_THAT(table.Keys(), ElementsAre("bye"));
+  EXPECT_EQ(*table.Find("bye", 0), "Good\nbye, all");
+  EXPECT_THAT(problemsOf("KEY;Source;English\nbye;;Good bye\n"),
+              ElementsAre(HasSubstr("separated by commas")));
+  EXPECT_THAT(problemsOf("KEY,,English\nbye,,1\nbye,,2\n"), ElementsAre(HasSubstr("\"bye\" is there twice")));
+}
+
+TEST_F(TextsTest, HasACapitalForEveryLetterOfItsLanguages) {
+  EXPECT_EQ(ToUpper("cœur, l'haÿ, señal, größe, ação, ёж 3÷1"), "CŒUR, L'HAŸ, SEÑAL, GRÖßE, AÇÃO, ЁЖ 3÷1");
 }
 
 TEST_F(TextsTest, SpeaksTheLanguageOfTheDevice) {
