@@ -184,6 +184,15 @@ void CompareWithVersions(const Files& top, const Files& server) {
           "content/levels/chapters.json", levels);
   compare("The texts", std::atoi(server.Read(texts + "TranslationVersion.txt").value_or("").c_str()),
           "content/Localization/TranslationVersion.txt", {texts + "translations.csv"});
+
+  // These come with the game: an older one has the old form of what has changed, but nothing that is new.
+  const std::vector<std::string> templates = ListContent("templates/board");
+  Json& known = notes["What levels can use in " + GameVersion()];
+  if (!known.is_array()) known = templates;
+  for (const std::string& name : templates)
+    if (std::ranges::count(known, Json(name)) == 0)
+      LogWarning("{} is new: a level with it needs a higher version in content/BundleVersion.txt than {}",
+                 name, GameVersion());
   top.Write(NOTES, notes.dump(2));
 }
 

@@ -136,6 +136,25 @@ class Publishing(unittest.TestCase):
         self.change(r'"version": \d+', '"version": 78')
         self.assertEqual(self.publish(), (0, ""))
 
+    def test_a_tile_that_games_of_this_version_may_lack_is_told_and_a_changed_template_is_not(self):
+        self.assertEqual(self.publish(), (0, ""))
+        templates, version = self.content / "templates", self.content / "BundleVersion.txt"
+        templates.unlink()
+        shutil.copytree(CONTENT / "templates", templates)
+        version.unlink()
+        shutil.copy(CONTENT / version.name, version)
+        for name in "board/QVTile_Metal", "windows/AboutPopup":
+            self.change(r"\}\s*$", ', "active": true}', f"templates/{name}.json")
+        shutil.copy(templates / "windows/AboutPopup.json", templates / "windows/NewPopup.json")
+        self.assertEqual(self.publish(), (0, ""))
+        shutil.copy(templates / "board/QVTile_Metal.json", templates / "board/QVTile_Tin.json")
+        for _ in range(2):
+            code, told = self.publish()
+            self.assertEqual(code, 0)
+            self.assertRegex(told, r"^Warning: templates/board/QVTile_Tin\.json .*content/BundleVersion\.txt.*\n$")
+        version.write_text("9_0_0")
+        self.assertEqual(self.publish(), (0, ""))
+
     def assertIsTold(self, version=r"\d+"):
         code, told = self.publish()
         self.assertEqual(code, 0)
