@@ -7,10 +7,11 @@
 
 #include <cstdio>
 #include <nlohmann/json.hpp>
+#include <set>
 
+#include "app/updates/RemoteChanges.h"
 #include "app/updates/WholeContent.h"
 #include "core/GameNames.h"
-#include "core/files/TryGetValue.h"
 #include "core/texts/Localization.h"
 #include "data/config/DataConf.h"
 #include "data/layout/BoardInfo.h"
@@ -112,21 +113,23 @@ bool AreTextsUnderstood() {
   return areUnderstood;
 }
 
-// Of what the marketing service tells the game, the sales.
+// What the marketing service tells the game, and the files of its sales.
 bool AreResourcesUnderstood() {
   Reading reading(RESOURCES);
   const auto resources = RemoteResources::Read(TextOf(RESOURCES), reading);
   if (!resources) return false;
-  for (const RemoteResources::UserResource& sale : *resources) {
-    if (sale.TextOf("item_class") != "promotion") continue;
-    const Reading::Step step(reading, sale.name);
-    const std::string file =
-        GameNames::PROMOTION_FOLDER_ONLINE + sale.TextOf("uid") + "/" + sale.TextOf("promotion");
-    if (!ReadContent(file)) reading.Complain("there is no {}", file);
-    const std::string from = sale.TextOf("from"), to = sale.TextOf("to");
-    for (const std::string& end : {from, to})
-      if (!ReadMoment(end)) reading.Complain("\"{}\" is no moment in time", end);
-    if (reading.WentWell() && ReadMoment(to) <= ReadMoment(from)) reading.Complain("it ends before it begins");
+  // Some are meant for games to come or gone by, so the lowest version of each is asked.
+  std::set<std::string> versions;
+  for (const auto& resource : *resources) versions.insert(resource.TextOf("minVersion"));
+  for (const std::string& version : versions) {
+    for (const auto& promotion : RemoteChanges::Collect(*resources, version, reading).promotions) {
+      const Reading::Step step(reading, promotion.name);
+      const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
+      if (!sale) continue;
+      const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + promotion.name + "/" + sale->file;
+      if (!ReadContent(file)) reading.Complain("there is no {}", file);
+      if (sale->to <= sale->from) reading.Complain("it ends before it begins");
+    }
   }
   return reading.WentWell();
 }
@@ -191,6 +194,15 @@ void CompareWithVersions(const Files& top, const Files& server) {
           "content/levels/chapters.json", levels);
   compare("The texts", std::atoi(server.Read(texts + "TranslationVersion.txt").value_or("").c_str()),
           "content/Localization/TranslationVersion.txt", {texts + "translations.csv"});
+
+  // These come with the game: an older one has the old form of what has changed, but nothing that is new.
+  const std::vector<std::string> templates = ListContent("templates/board");
+  Json& known = notes["What levels can use in " + GameVersion()];
+  if (!known.is_array()) known = templates;
+  for (const std::string& name : templates)
+    if (std::ranges::count(known, Json(name)) == 0)
+      LogWarning("{} is new: a level with it needs a higher version in content/BundleVersion.txt than {}",
+                 name, GameVersion());
   top.Write(NOTES, notes.dump(2));
 }
 
@@ -294,6 +306,7 @@ int main(int count, char** arguments) {
     qv::LogError("usage: publish CONTENT SERVER");
     return 2;
   }
+  qv::Log::printFrom = qv::LogKind::WARNING;  // whatever the game notes is no news of the publication
   qv::SetContentFolder(arguments[1]);
   qv::RegisterGame();
   return qv::Publish(arguments[2]) ? 0 : 1;

@@ -12,6 +12,7 @@
 #include "audio/StartAudio.h"
 #include "audio/guide/M7VZAudiosManager.h"
 #include "core/texts/Localization.h"
+#include "data/config/DataConf.h"
 #include "economy/StartEconomy.h"
 #include "economy/payments/PaymentsManager.h"
 #include "map/flow/NewsSteps.h"
@@ -31,6 +32,21 @@
 #include "tutorials/manager/TutorialsManager.h"
 
 namespace qv {
+
+namespace {
+
+// A last level may have been won before the configuration named what comes after it.
+void UnlockNextChapters() {
+  const Progression& journey = DataConf::inPlay.progression;
+  auto& progress = PlayerSave::Card().progression;
+  for (const ChapterSettings& chapter : journey.chapterSettings) {
+    const int won = progress.FarthestLevelFinished(chapter.name, SaveGame::MAIN_TRACK) + 1;
+    if (won > 0 && won >= journey.GetNodeCount(chapter.name) && !chapter.nextChapter.empty())
+      progress.LockProgression(chapter.nextChapter, SaveGame::MAIN_TRACK, false);
+  }
+}
+
+}  // namespace
 
 void StartUp::Describe(ClassDescription& is) {
   is.Named("StartUp");
@@ -88,6 +104,7 @@ Routine StartUp::StartControllers() {
 
 void StartUp::Finish() {
   root->memoryCard->LoadInitialData();
+  UnlockNextChapters();
   Pin(root->missionsManager).InitComponent();
   // A sign-in can bring another save, with other missions under way.
   root->memoryCard->OnInitialDataWanted.Subscribe(this,

@@ -77,6 +77,12 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/targetLevelNumber",
         31, "ysmerai_1: Drennos has no level 31"},
        {"/missions/poolCharacterMission/0/chapters/0/levelNumberToActivate", 80, "Drennos has no level 80"},
+       {"/progression/chapterSettings/0/nextChapter", "Velumor",
+        "progression.chapterSettings[0].nextChapter: there is no chapter \"Velumor\""},
+       {"/progression/chapterSettings/0/name", "Drenos", "[1].previousChapterCompleted: "},
+       {"/tutorialsData/scenesTutorials/0/tutorialItems/0", "Welcom",
+        "tutorialsData.scenesTutorials[0].tutorialItems[0]: there is no lesson \"Welcom\""},
+       {"/tutorialsData/scenesTutorials/0/scene", "2_BrivoBay_FTU", "\"tutorials/2_brivobay_ftu\""},
        {"/assetBundles/bundlesPerPlanets/1/bundlesNeeded/2", "layouts/velumor",
         "assetBundles.bundlesPerPlanets[1].bundlesNeeded[2]: there is no bundle \"layouts/velumor\""}});
 }

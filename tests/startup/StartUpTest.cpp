@@ -81,6 +81,23 @@ TEST_F(StartUpTest, WhatIsPublishedShowsAtHomeAlsoAfterAnOfflineRestart) {
   }
 }
 
+TEST_F(StartUpTest, APlanetThatWasNamedAfterTheWinThatLeadsThereOpensAtTheNextStart) {
+  isOffline = true;
+  const auto isOpenWith = [this](int levelsWon) {
+    StartGame();
+    Arrive();
+    auto& progress = PlayerSave::Card().progression;
+    const bool isOpen = !progress.IsLockedProgression("Vellumor", SaveGame::MAIN_TRACK);
+    for (int level = 0; level < levelsWon; ++level)
+      progress.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, 1, 10);
+    QVManager::Instance()->SaveGame(true);
+    return isOpen;
+  };
+  EXPECT_FALSE(isOpenWith(29));
+  EXPECT_FALSE(isOpenWith(30));
+  EXPECT_TRUE(isOpenWith(30));
+}
+
 TEST_F(StartUpTest, ASilentServerKeepsThePlayerOnTheSplashForTenSeconds) {
   Misbehave([](auto&, Reply& reply) { reply.manner = Reply::SILENT; });
   StartGame();

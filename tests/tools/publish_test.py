@@ -1,5 +1,6 @@
 """What publish refuses, and of what it warns. Takes the program and the built content."""
 
+import json
 import re
 import shutil
 import subprocess
@@ -103,6 +104,20 @@ class Publishing(unittest.TestCase):
                 pack.writestr(each, layout)
         self.assertRefused(f"levels/Drennos/{name}: " + r"boards\[0\]: a board has 1 to 7 colours")
 
+    def test_a_sale_that_no_game_would_take_is_refused_and_one_for_other_versions_is_not(self):
+        path = self.content / "Pelmar/Resources.json"
+        (own,) = json.loads(re.sub("//.*", "", path.read_text("utf-8"))).values()
+        coming, over = own | {"minVersion": "9.0"}, own | {"minVersion": "0.1", "maxVersion": "0.9.9"}
+        path.write_text(json.dumps({"now": own | {"maxVersion": "8.9"}, "coming": coming, "over": over}))
+        self.assertEqual(self.publish(), (0, ""))
+        slips = {
+            "version": "1.1", "minVersion": "", "maxVersion": "0.9", "item_class": "promotoin", "uid": "", "to": "soon",
+            "promotion": "../starfall/sale.json",
+        }
+        sales = {key: own | {"uid": key, key: slip} for key, slip in slips.items()}
+        path.write_text(json.dumps(sales | {"now": own, "again": own}))
+        self.assertRefused(*(rf"Resources\.json: {key}: [^/]*{key}" for key in slips), r"again: another sale .*starfall")
+
     def test_players_find_a_whole_publication_at_any_time(self):
         self.assertEqual(self.publish(), (0, ""))
         files = self.published()
@@ -129,6 +144,25 @@ class Publishing(unittest.TestCase):
             self.change(r'"version": \d+', f'"version": {lower}')
             self.assertIsTold("77")
         self.change(r'"version": \d+', '"version": 78')
+        self.assertEqual(self.publish(), (0, ""))
+
+    def test_a_tile_that_games_of_this_version_may_lack_is_told_and_a_changed_template_is_not(self):
+        self.assertEqual(self.publish(), (0, ""))
+        templates, version = self.content / "templates", self.content / "BundleVersion.txt"
+        templates.unlink()
+        shutil.copytree(CONTENT / "templates", templates)
+        version.unlink()
+        shutil.copy(CONTENT / version.name, version)
+        for name in "board/QVTile_Metal", "windows/AboutPopup":
+            self.change(r"\}\s*$", ', "active": true}', f"templates/{name}.json")
+        shutil.copy(templates / "windows/AboutPopup.json", templates / "windows/NewPopup.json")
+        self.assertEqual(self.publish(), (0, ""))
+        shutil.copy(templates / "board/QVTile_Metal.json", templates / "board/QVTile_Tin.json")
+        for _ in range(2):
+            code, told = self.publish()
+            self.assertEqual(code, 0)
+            self.assertRegex(told, r"^Warning: templates/board/QVTile_Tin\.json .*content/BundleVersion\.txt.*\n$")
+        version.write_text("9_0_0")
         self.assertEqual(self.publish(), (0, ""))
 
     def assertIsTold(self, version=r"\d+"):

@@ -7,7 +7,6 @@
 #include "app/updates/ContentUpdater.h"
 #include "app/updates/ExternalDataController.h"
 #include "app/updates/RemoteChanges.h"
-#include "core/files/TryGetValue.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
@@ -65,8 +64,9 @@ Routine PelmarResourcesController::UpdatePelmarData() {
 
 Routine PelmarResourcesController::Update() {
   Debug::Log("Updating Plemar");
+  Reading reading("the remote resources");
   const RemoteChanges changes =
-      RemoteChanges::Collect(GetWorld().Get<RemoteResources>().Current(), QVManager::Version());
+      RemoteChanges::Collect(GetWorld().Get<RemoteResources>().Current(), QVManager::Version(), reading);
   for (const UserResource& resource : changes.json) co_await LoadJsonResources(resource);
   for (const UserResource& resource : changes.ftue) co_await LoadFtueResources(resource);
   co_await LoadPromotionsResources(changes.promotions);
@@ -104,22 +104,20 @@ Routine PelmarResourcesController::LoadPromotionsResources(std::vector<UserResou
 
 Routine PelmarResourcesController::LoadPromotion(UserResource resource,
                                                  std::vector<PelmarPromotion>* promotions) {
-  const std::string from = resource.TextOf("from"), to = resource.TextOf("to");
+  Reading reading("the promotion " + resource.name, Strictness::LENIENT);
+  const std::optional<RemoteSale> sale = RemoteSale::Read(resource, reading);
   const UtcTime now = GetWorld().Get<Calendar>().Now();
-  const bool isOn =
-      ReadMoment(from).value_or(UtcTime::min()) < now && now < ReadMoment(to).value_or(UtcTime::min());
-  if (!isOn || ReadWholeNumber(resource.TextOf("version")).value_or(0) < 1) co_return;
+  if (!sale || now <= sale->from || sale->to <= now) co_return;
 
   std::optional<std::string> text;
-  co_await Download(GameNames::PROMOTION_FOLDER_ONLINE, resource.name, resource.TextOf("promotion"), &text);
-  Reading reading("the promotion " + resource.name, Strictness::LENIENT);
+  co_await Download(GameNames::PROMOTION_FOLDER_ONLINE, resource.name, sale->file, &text);
   Json json;
   if (!text || !ParseJson(*text, json, reading)) co_return;
   PelmarPromotion promotion;
   ReadRecord(json, promotion, reading);
   if (promotion.uid.empty()) reading.Refuse("it has no name");
   if (reading.IsRefused()) co_return;
-  promotion.time = {from, to};
+  promotion.time = {resource.TextOf("from"), resource.TextOf("to")};
   promotion.hoursToNextShow = ReadWholeNumber(resource.TextOf("hoursToNextShow")).value_or(0);
   AddPromotion(*promotions, std::move(promotion));
 }

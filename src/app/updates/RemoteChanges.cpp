@@ -5,6 +5,7 @@
 
 #include "app/updates/ExternalDataController.h"
 #include "app/updates/WholeContent.h"
+#include "core/files/TryGetValue.h"
 #include "core/log/Debug.h"
 #include "data/levels/GameLevels.h"
 #include "platform/base/SmallLetters.h"
@@ -34,15 +35,13 @@ std::optional<std::vector<int>> ReadVersion(std::string_view text) {
   return parts;
 }
 
-bool IsMeantFor(const UserResource& resource, const std::string& gameVersion) {
-  const std::string* from = resource.Find("minVersion");
-  const std::string* to = resource.Find("maxVersion");
-  if (!from) return false;
-  const auto game = ReadVersion(gameVersion), lowest = ReadVersion(*from),
-             highest = to ? ReadVersion(*to) : game;
-  if (lowest && highest) return lowest <= game && game <= highest;
-  LogError("The remote resource \"{}\" has a version that is none", resource.name);
-  return false;
+bool IsMeantFor(const UserResource& resource, const std::string& gameVersion, Reading& reading) {
+  const std::string from = resource.TextOf("minVersion"), to = resource.TextOf("maxVersion");
+  const bool hasEnd = resource.Find("maxVersion");
+  const auto game = ReadVersion(gameVersion), lowest = ReadVersion(from), highest = ReadVersion(to);
+  if (!lowest) reading.Complain("its minVersion cannot be \"{}\"", from);
+  if (hasEnd && (!highest || highest < lowest)) reading.Complain("its maxVersion cannot be \"{}\"", to);
+  return lowest && lowest <= game && (!hasEnd || game <= highest);
 }
 
 // Resources with one uid are one.
@@ -52,15 +51,18 @@ RemoteChanges::Attributes& AttributesOf(std::vector<UserResource>& kind, const s
 }
 
 // Where the attributes of a resource belong; null if nowhere.
-RemoteChanges::Attributes* PlaceOf(RemoteChanges& changes, const std::string& kind, const std::string& uid) {
+RemoteChanges::Attributes* PlaceOf(RemoteChanges& changes, const std::string& kind, const std::string& uid,
+                                   Reading& reading) {
   if (kind == "value") return &changes.values;
   std::vector<UserResource>* list = kind == "json"        ? &changes.json
                                     : kind == "ftue"      ? &changes.ftue
                                     : kind == "promotion" ? &changes.promotions
                                                           : nullptr;
-  if (!list) return nullptr;
-  if (IsPlainName(uid)) return &AttributesOf(*list, uid);
-  LogError("A remote resource cannot be called \"{}\"", uid);
+  if (list && IsPlainName(uid)) return &AttributesOf(*list, uid);
+  if (list)
+    reading.Complain("its uid cannot be \"{}\"", uid);
+  else
+    reading.Complain("there is no item_class \"{}\"", kind);
   return nullptr;
 }
 
@@ -111,21 +113,36 @@ constexpr Replaceable REPLACEABLE[] = {
 }  // namespace
 
 RemoteChanges RemoteChanges::Collect(const std::vector<UserResource>& resources,
-                                     const std::string& gameVersion) {
+                                     const std::string& gameVersion, Reading& reading) {
   RemoteChanges changes;
   for (const UserResource& resource : resources) {
-    const std::string* kind = resource.Find("item_class");
-    const std::string uid = resource.TextOf("uid");
-    Attributes* place = kind && IsMeantFor(resource, gameVersion) ? PlaceOf(changes, *kind, uid) : nullptr;
+    const Reading::Step step(reading, resource.name);
+    const std::string kind = resource.TextOf("item_class"), uid = resource.TextOf("uid");
+    if (!IsMeantFor(resource, gameVersion, reading)) continue;
+    Attributes* place = PlaceOf(changes, kind, uid, reading);
     if (!place) continue;
+    if (kind == "promotion" && !place->empty()) reading.Complain("another sale has the uid \"{}\"", uid);
     for (const auto& [key, value] : resource.attributes) {
       if (std::ranges::count(DESCRIBING, key) > 0) continue;
       place->emplace_back(key, value);
       Debug::Log(
-          Format("\tUpdated from Pelmar (UID: {} , {}), Attribute: {}   Value: {}", uid, *kind, key, value));
+          Format("\tUpdated from Pelmar (UID: {} , {}), Attribute: {}   Value: {}", uid, kind, key, value));
     }
   }
   return changes;
+}
+
+std::optional<RemoteSale> RemoteSale::Read(const UserResource& resource, Reading& reading) {
+  const std::string from = resource.TextOf("from"), to = resource.TextOf("to"),
+                    version = resource.TextOf("version"), file = resource.TextOf("promotion");
+  const std::optional<UtcTime> begin = ReadMoment(from), end = ReadMoment(to);
+  const bool hasVersion = ReadWholeNumber(version).value_or(0) >= 1;
+  if (!begin) reading.Complain("its from cannot be \"{}\"", from);
+  if (!end) reading.Complain("its to cannot be \"{}\"", to);
+  if (!hasVersion) reading.Complain("its version cannot be \"{}\", but a whole number from 1 on", version);
+  if (!IsPlainName(file)) reading.Complain("its promotion cannot be \"{}\"", file);
+  if (!end || !hasVersion || !IsPlainName(file)) return std::nullopt;
+  return RemoteSale{begin.value_or(UtcTime::min()), *end, file};
 }
 
 void UpdateData(const std::string& text, const std::string& name) {

@@ -7,6 +7,8 @@
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/describe/Reading.h"
+#include "tutorials/items/AbstractTutorialItem.h"
+#include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "ui/windows/WindowData.h"
 
 namespace qv {
@@ -54,6 +56,35 @@ void FollowSettings(const Settings& settings, Reading& reading) {
   FollowPrice(reading, "costPerBlock", settings.costPerBlock);
   Each(reading, "costHardCoinsPerTime", settings.costHardCoinsPerTime,
        [&](const TimeCostGateJson& wait) { FollowPrice(reading, "cost", wait.cost); });
+}
+
+// A planet whose neighbour has another name never opens.
+void FollowJourney(const Progression& journey, Reading& reading) {
+  const Reading::Step step(reading, "progression");
+  Each(reading, "chapterSettings", journey.chapterSettings, [&](const ChapterSettings& chapter) {
+    const auto follow = [&](std::string_view place, const std::string& name) {
+      const Reading::Step atName(reading, place);
+      if (!name.empty() && !journey.GetChapterInfo(name))
+        reading.Complain("there is no chapter \"{}\"", name);
+    };
+    follow("previousChapterCompleted", chapter.previousChapterCompleted.value_or(""));
+    follow("nextChapter", chapter.nextChapter);
+  });
+}
+
+// The hub of the first steps has no button but those that its lesson shows.
+void FollowLessons(const DataConf& configuration, Reading& reading) {
+  const Reading::Step step(reading, "tutorialsData");
+  Each(reading, "scenesTutorials", configuration.tutorials.scenesTutorials, [&](const SceneTutorials& scene) {
+    const std::string bundle = TutorialsItemsGenerator::GetBundle(scene.scene);
+    const bool isBuiltIn = configuration.assetBundles.IsTutorialExcluded(bundle);
+    Each(reading, "tutorialItems", scene.tutorialItems, [&](const std::string& name) {
+      const auto isIt = [&](const std::string& file) { return file.ends_with("/" + name + ".json"); };
+      if (isBuiltIn ? !FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name))
+                    : std::ranges::none_of(ListContent("bundles/" + bundle), isIt))
+        reading.Complain("there is no lesson \"{}\" in \"{}\"", name, bundle);
+    });
+  });
 }
 
 void FollowMissions(const DataConf& configuration, Reading& reading) {
@@ -132,6 +163,8 @@ void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const
   FollowSettings(configuration.settings, reading);
   FollowItems(configuration, reading);
   FollowMissions(configuration, reading);
+  FollowJourney(configuration.progression, reading);
+  FollowLessons(configuration, reading);
   {
     const Store& store = configuration.store;
     const Reading::Step step(reading, "storeData");

@@ -24,8 +24,8 @@ class ContentCheck {
   // Reads every file of the game and of its bundles as the game does. Gives their number.
   int LoadEverything() const;
 
-  // Follow the names of products, bundles, rewards, levels and templates to what they mean. No price may be
-  // below 0.
+  // Follow the names of products, bundles, rewards, chapters, levels, lessons and templates to what they
+  // mean. No price may be below 0.
   void Follow(const DataConf& configuration, Reading& reading) const;
   void Follow(const LevelsJson& levels, const DataConf& configuration, Reading& reading) const;
   void Follow(const PelmarPromotion& sale, const DataConf& configuration, Reading& reading) const;
