@@ -157,6 +157,8 @@ class LevelFiles(unittest.TestCase):
             ({"lessonsAfter": {"prefab": "Album", "chapter": "Sun"}}, 'lessonsAfter: there is no lesson "Album"'),
             ({"scene": "DrennosDnues"}, 'scene: there is no scene "DrennosDnues"; perhaps "DrennosDunes"'),
             ({"characters": {"model": "Thudo", "actions": []}}, 'model: there is no model "Thudo"; perhaps "Thuddo"'),
+            ({"scene": "VellumorForest"}, 'scene: there is no scene "VellumorForest"'),
+            ({"characters": {"model": "Fennock", "actions": []}}, 'model: there is no model "Fennock"'),
             ({"music": "Drennos_Borad_Music_[X]"}, 'music: there is no piece of music "Drennos_Borad_Music_1"; perhaps'),
             ({"music": "Drennos_Board_Music_[X]", "musicQuantity": 99}, "music: there is no piece of music"),
             ({"rewards": {"Gmes": 2}}, 'rewards: there is no reward "Gmes"; perhaps "Gems"'),

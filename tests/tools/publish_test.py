@@ -21,7 +21,7 @@ class Publishing(unittest.TestCase):
         self.content, self.server = Path(folder.name, "content"), Path(folder.name, "server")
         self.content.mkdir()
         for path in CONTENT.iterdir():
-            if path.name in ("Json", "Localization", "Pelmar", "audio", "bundles", "data", "levels"):
+            if path.name in ("Json", "Localization", "Pelmar", "audio", "bundles", "data", "levels", "materials"):
                 shutil.copytree(path, self.content / path.name, ignore_dangling_symlinks=True)
             else:
                 (self.content / path.name).symlink_to(path.resolve())
@@ -92,6 +92,17 @@ class Publishing(unittest.TestCase):
         (self.content / "Localization/hub.csv").rename(self.content / "Localization/hub.CSV")
         self.assertRefused(*(rf"{name}\{ending}: .*{name} \(copy\)\{ending}" for name, ending in copies.items()),
                            r"UI/level\.json: another table", r"hub\.CSV: ")
+
+    def test_names_that_lead_into_a_closed_bundle_are_refused_with_their_place(self):
+        sales = self.content / "bundles/promotions"
+        shutil.copytree(sales / "starfall/templates/Starfall", sales / "winter/templates/Winter")
+        (sales / "winter/bundle.json").write_text("{}")
+        self.change(r"\[.*\]", "[]", "bundles/maps/vellumor/bundle.json")
+        self.change("hub/drennos", "starfall", "materials/hub/drennos.json")
+        self.assertRefused(
+            r'Winter/Page\.json: .*Image\.sprite.*: .*"starfall/sky"',
+            r'Vellumor\.json: .*"templates/puppets/Pellisk"',
+            r'materials/hub/drennos\.json: _MainTex: .*"starfall"')
 
     def test_a_board_that_cannot_be_built_is_refused_with_its_place(self):
         path = self.content / "levels/drennosLevels.zip"

@@ -42,8 +42,9 @@ class Records:
         if "gate" in level:
             gate = (place / "gate").only(level["gate"], GATE_NAMES)
             record |= {"isBlocked": True} | {GATE_NAMES[key]: value for key, value in gate.items()}
-        if "scene" in level and level["scene"] not in self.content.scenes:
-            (place / "scene").unknown("scene", level["scene"], self.content.scenes)
+        scenes = self.content.scenes_of(self.chapter)
+        if "scene" in level and level["scene"] not in scenes:
+            (place / "scene").unknown("scene", level["scene"], scenes)
         self.check_music(record, place / "music")
         for short, key in ("rewards", "tier1"), ("expertRewards", "tier2"):
             record[key] = self.rewards(level.get(short, {}), place / short)
@@ -164,8 +165,9 @@ class Records:
 
     def actor(self, written, place):
         """One that follows a list of actions. The index keeps it as a text."""
-        if "model" in written and written["model"] not in self.content.models:
-            (place / "model").unknown("model", written["model"], self.content.models)
+        models = self.content.models_of(self.chapter)
+        if "model" in written and written["model"] not in models:
+            (place / "model").unknown("model", written["model"], models)
         actor = self.content.with_numbers(written, place)
         actor["actionsSerialized"] = actor.pop("actions")
         return json.dumps(actor)

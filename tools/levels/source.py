@@ -3,6 +3,7 @@
 import difflib
 import json
 import re
+from pathlib import Path
 
 TEXT_OR_COMMENT = re.compile(r'("(?:[^"\\\n]|\\.)*")|//.*')
 # What editors, file managers, office programs and git leave beside a file that somebody works on. cmake/Files.cmake and
@@ -96,7 +97,7 @@ class Content:
     """What levels may name of the rest of the content."""
 
     def __init__(self, folder):
-        self.levels = folder / "levels"
+        self.levels, self.bundles = folder / "levels", folder / "bundles"
         self.colors = [color["name"] for color in read(folder / "data/Colors Asset/Colors.json")["colors"]]
         kinds = read(folder / "data/Tile Type Asset/TileTypeAsset.json")["tileNames"]
         self.types = [kind["tileName"] for kind in kinds]
@@ -117,12 +118,27 @@ class Content:
         self.families = {name: family for name, family in named if name}
 
         layouts = [*listed(folder, "templates/layouts/*.json"), *listed(folder, "bundles/layouts/*/templates/*/*.json")]
-        self.scenes = {path.stem for path in layouts}
-        self.models = {path.stem for path in listed(folder, "**/templates/characters/lists/*.json")}
+        self.scenes = {path.stem: path for path in layouts}
+        self.models = {path.stem: path for path in listed(folder, "**/templates/characters/lists/*.json")}
         self.lessons = {}
         for path in listed(folder, "**/templates/tutorials/*/*.json"):
             self.lessons.setdefault(path.parent.name, {})[path.stem] = path
         self.sounds = {event for path in listed(folder, "**/audio/*/*.json") for event in read(path).get("events", {})}
+
+    def scenes_of(self, chapter):
+        """A chapter's scenes stand in a bundle of its own, or else they are built in. The empty one is there for all."""
+        own = {name for name, path in self.scenes.items() if path.is_relative_to(self.bundles / "layouts" / chapter.lower())}
+        built_in = {name for name, path in self.scenes.items() if not path.is_relative_to(self.bundles)}
+        return own | {"EmptyWorld"} if own else built_in
+
+    def models_of(self, chapter):
+        """Those that are built in, and those of the bundles that are open while a scene of the chapter is."""
+        found = [self.bundles / "layouts" / chapter.lower()]
+        for bundle in filter(Path.is_dir, found):
+            needs = [self.bundles / need for need in read(bundle / "bundle.json").get("needs", [])]
+            found += [need for need in needs if need not in found]
+        return {name for name, path in self.models.items()
+                if not path.is_relative_to(self.bundles) or any(map(path.is_relative_to, found))}
 
     def lessons_of(self, chapter):
         """The files of a chapter's lessons by their names."""

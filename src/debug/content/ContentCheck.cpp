@@ -4,9 +4,13 @@
 #include "data/levels/Level.h"
 #include "economy/rewards/RewardController.h"
 #include "missions/MissionProgress.h"
+#include "platform/base/SmallLetters.h"
+#include "platform/content/Bundle.h"
 #include "platform/content/ContentFolder.h"
+#include "platform/content/PackBundles.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/describe/Reading.h"
+#include "platform/storage/Files.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "ui/windows/WindowData.h"
@@ -14,6 +18,17 @@
 namespace qv {
 
 namespace {
+
+const std::string BUNDLES = "bundles/";
+
+bool IsBundle(const std::string& name) { return ReadContent(BUNDLES + name + "/bundle.json").has_value(); }
+
+// By its file's name, in large or small letters, as the game finds it.
+bool HasTemplate(const std::string& bundle, const std::string& name) {
+  return std::ranges::any_of(ListContent(BUNDLES + bundle + "/templates"), [&](const std::string& file) {
+    return SmallLetters(std::filesystem::path(file).stem().string()) == SmallLetters(name);
+  });
+}
 
 // Looks at each entry of a list, with its place.
 template <class Entry, class Look>
@@ -79,10 +94,10 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
     const std::string bundle = TutorialsItemsGenerator::GetBundle(scene.scene);
     const bool isBuiltIn = configuration.assetBundles.IsTutorialExcluded(bundle);
     Each(reading, "tutorialItems", scene.tutorialItems, [&](const std::string& name) {
-      const auto isIt = [&](const std::string& file) { return file.ends_with("/" + name + ".json"); };
-      if (isBuiltIn ? !FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name))
-                    : std::ranges::none_of(ListContent("bundles/" + bundle), isIt))
-        reading.Complain("there is no lesson \"{}\" in \"{}\"", name, bundle);
+      const bool isThere = isBuiltIn
+                               ? FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name))
+                               : HasTemplate(bundle, name);
+      if (!isThere) reading.Complain("there is no lesson \"{}\" in \"{}\"", name, bundle);
     });
   });
 }
@@ -115,21 +130,24 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
 
 }  // namespace
 
-ContentCheck::ContentCheck() {
-  const std::string folder = "bundles/", note = "/bundle.json";
-  for (const std::string& file : ListContent(folder)) {
-    if (!file.ends_with(note)) continue;
-    const std::string name = file.substr(folder.size(), file.size() - folder.size() - note.size());
-    bundles[name] = Bundle::OpenFolder(name, ContentFile(folder + name));
-  }
-}
-
 int ContentCheck::LoadEverything() const {
   // Both also tell of what stands in two files.
   ReadEventTables("audio");
   if (auto* windows = Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"))
     windows->Records();
-  return Resources::All().LoadEverything();
+  int files = Resources::All().LoadEverything();
+  const BundleManifest all = ListBundles(Files(ContentFile(BUNDLES))).value_or(BundleManifest());
+  for (const BundleManifest::Entry& bundle : all.bundles) {
+    std::vector<std::string> names = all.AllNeeds(bundle.name);
+    names.push_back(bundle.name);
+    std::vector<std::unique_ptr<Bundle>> open;
+    for (const std::string& name : names)
+      open.push_back(Bundle::OpenFolder(name, ContentFile(BUNDLES + name)));
+    const std::string folder = BUNDLES + bundle.name + "/";
+    ReadEventTables(folder + "audio");
+    files += Resources::All().LoadEverything(folder);
+  }
+  return files;
 }
 
 void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& store, Reading& reading) const {
@@ -179,7 +197,7 @@ void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const
   const auto& planets = configuration.assetBundles.bundlesPerPlanets;
   Each(reading, "bundlesPerPlanets", planets, [&](const BundlesPerPlanet& planet) {
     Each(reading, "bundlesNeeded", planet.bundlesNeeded, [&](const std::string& name) {
-      if (!bundles.contains(name)) reading.Complain("there is no bundle \"{}\"", name);
+      if (!IsBundle(name)) reading.Complain("there is no bundle \"{}\"", name);
     });
   });
 }
@@ -204,16 +222,15 @@ void ContentCheck::Follow(const PelmarPromotion& sale, const DataConf& configura
                           Reading& reading) const {
   if (sale.uid.empty()) reading.Complain("it has no uid");
   const bool isBuiltIn = configuration.assetBundles.IsPrefabsExcluded(sale.bundle);
-  const auto bundle = bundles.find(sale.bundle);
-  if (!isBuiltIn && !sale.bundle.empty() && bundle == bundles.end()) {
+  if (!isBuiltIn && !sale.bundle.empty() && !IsBundle(sale.bundle)) {
     const Reading::Step step(reading, "bundle");
     return reading.Complain("there is no bundle \"{}\"", sale.bundle);
   }
   const auto followTemplate = [&](std::string_view place, const std::string& folder,
                                   const std::string& name) {
     const Reading::Step step(reading, place);
-    const bool isThere = isBuiltIn ? FindTemplate("templates/" + folder + name) != nullptr
-                                   : bundle != bundles.end() && bundle->second->Find<Template>(name);
+    const bool isThere =
+        isBuiltIn ? FindTemplate("templates/" + folder + name) != nullptr : HasTemplate(sale.bundle, name);
     if (!isThere) reading.Complain("there is no template \"{}\" in its bundle", name);
   };
   if (!sale.headerStore.empty()) followTemplate("headerStore", "store/", sale.headerStore);

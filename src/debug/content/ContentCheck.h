@@ -1,12 +1,8 @@
 #pragma once
 
-#include <map>
-#include <memory>
-#include <string>
 #include <vector>
 
 #include "data/config/DataConf.h"
-#include "platform/content/Bundle.h"
 #include "platform/services/Billing.h"
 
 namespace qv {
@@ -16,12 +12,11 @@ struct LevelsJson;
 
 // Looks at the content as a whole before any player does: publishing asks it, and so do the tests. The game
 // itself passes over what it does not understand, and its player misses a product or finds a planet closed.
-// Every bundle is open meanwhile. Each fault is an error in the log, with its file and place.
+// Each fault is an error in the log, with its file and place.
 class ContentCheck {
  public:
-  ContentCheck();
-
-  // Reads every file of the game and of its bundles as the game does. Gives their number.
+  // Reads every file as the game does: its own with no bundle open, and those of a bundle with only what that
+  // needs. Gives their number.
   int LoadEverything() const;
 
   // Follow the names of products, bundles, rewards, chapters, levels, lessons and templates to what they
@@ -34,7 +29,6 @@ class ContentCheck {
   // Also what a device or a sale offers. What it leaves out is sold as everywhere.
   void FollowOffers(const StoreDeviceConfig& device, const Store& store, Reading& reading) const;
 
-  std::map<std::string, std::unique_ptr<Bundle>> bundles;
   std::vector<Billing::Product> soldForMoney = Billing::ProductsInContent();
 };
 

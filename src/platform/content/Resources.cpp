@@ -1,5 +1,6 @@
 #include "platform/content/Resources.h"
 
+#include <set>
 #include <utility>
 
 #include "platform/base/Log.h"
@@ -47,14 +48,20 @@ std::string Resources::PathOf(const std::string& file) const {
   return place->second.naming == INSIDE_FOLDER ? path.substr(folder.size() + 1) : path;
 }
 
-int Resources::LoadEverything() {
+int Resources::LoadEverything(const std::string& bundle) {
+  std::set<Key> before;
+  for (const auto& [key, resource] : loaded)
+    if (resource) before.insert(key);
   int files = 0;
   for (const auto& [name, folder] : folders) {
-    for (const std::string& file : ListContent(name)) {
+    for (const std::string& path : ListContent(bundle + name)) {
+      const std::string file = path.substr(bundle.size());
       if (!folder.load(PathOf(file))) LogError("{}: nothing can be made of this file", file);
       ++files;
     }
   }
+  if (!bundle.empty())
+    std::erase_if(loaded, [&](const auto& entry) { return !before.contains(entry.first); });
   return files;
 }
 

@@ -80,8 +80,9 @@ class Resources {
   std::string PathOf(const std::string& file) const;
 
   // Loads every file of all these folders. Whatever is wrong stands in the log as an error, also a file that
-  // nobody understands. Returns how many files there were.
-  int LoadEverything();
+  // nobody understands. Returns how many files there were. With a bundle, such as "bundles/maps/drennos/", it
+  // loads those of that one, and forgets them again, so that others have to do without.
+  int LoadEverything(const std::string& bundle = "");
 
   // Asks again for what could not be found so far.
   void ForgetMissing();
