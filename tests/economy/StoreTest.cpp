@@ -101,7 +101,7 @@ TEST_F(StoreTest, AGateHasItsLevelsPriceAndOpensWithAKey) {
   EXPECT_FALSE(Card().progression.HasGates("Drennos", SaveGame::MAIN_TRACK));
 }
 
-TEST_F(StoreTest, WhoHasWonAGatesLevelHasItsKeyWheneverTheGateWasPublished) {
+TEST_F(StoreTest, WhoHasPassedAGateHasItsKeyWheneverItWasPublished) {
   const auto publish = [](const std::set<int>& gates) {
     Json index = GameLevels::InPlay();
     Json& levels = index["chapter"]["Drennos"]["coreMemories"];
@@ -118,6 +118,8 @@ TEST_F(StoreTest, WhoHasWonAGatesLevelHasItsKeyWheneverTheGateWasPublished) {
   EXPECT_EQ(Things().GetKeys("Drennos"), 0);
   Shop().AddSoftGate("Drennos", 12);
   EXPECT_EQ(Things().GetKeys("Drennos"), 1);
+  publish({6, 12, 24});
+  EXPECT_EQ(Things().GetKeys("Drennos"), 2) << "the gate is paid, though its level is not won yet";
 
   win(14);
   for (const auto& [gates, keys] : {std::pair(std::set{12, 24}, 1),

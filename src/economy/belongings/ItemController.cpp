@@ -12,6 +12,9 @@ namespace qv {
 
 namespace {
 
+// Under the name of a chapter and this, the save notes among the keys the level behind its last opened gate.
+constexpr const char* LAST_GATE = " gate";
+
 SaveGame::Areas::Items& SavedItems() { return PlayerSave::Card().items; }
 
 SaveGame::Areas::PowerUps& PowerUpsWith(const std::string& name) {
@@ -59,16 +62,24 @@ void ItemController::AddConsumible(Name key, int value) { SavedItems().AddConsum
 void ItemController::RemoveConsumible(Name key, int value) { SavedItems().RemoveConsumible(key, value); }
 
 int ItemController::GetKeys(Name chapter) const {
-  int gatesWon = 0;
   const auto& progress = PlayerSave::Card().progression;
-  for (int place = progress.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK); place >= 0; --place) {
+  const int levelsOpen = std::max(progress.FarthestLevelFinished(chapter, SaveGame::MAIN_TRACK) + 1,
+                                  SavedItems().GetKey(chapter + LAST_GATE));
+  int gatesPassed = 0;
+  for (int place = 0; place < levelsOpen; ++place) {
     const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, place);
-    gatesWon += level && level->isBlocked;
+    gatesPassed += level && level->isBlocked;
   }
-  return std::max(SavedItems().GetKey(chapter), gatesWon);
+  return std::max(SavedItems().GetKey(chapter), gatesPassed);
 }
-void ItemController::AddKey(Name chapter) { SavedItems().AddKey(chapter, Saturated(GetKeys(chapter) + 1LL)); }
-void ItemController::ClearKeys(Name chapter) { SavedItems().AddKey(chapter, 0); }
+void ItemController::AddKey(Name chapter, int levelNumber) {
+  SavedItems().AddKey(chapter, Saturated(GetKeys(chapter) + 1LL));
+  if (levelNumber > 0) SavedItems().AddKey(chapter + LAST_GATE, levelNumber);
+}
+void ItemController::ClearKeys(Name chapter) {
+  SavedItems().AddKey(chapter, 0);
+  SavedItems().AddKey(chapter + LAST_GATE, 0);
+}
 
 std::vector<std::string> ItemController::GetAllPowerUpsNames() const {
   std::vector<std::string> names;

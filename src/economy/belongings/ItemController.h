@@ -53,10 +53,11 @@ class ItemController : public Component {
   void AddConsumible(Name key, int value);
   void RemoveConsumible(Name key, int value);
 
-  // A chapter has one for each gate that was opened. Whoever has won the level behind a gate always has its
-  // key, as the gate may have been published later.
+  // A chapter has one for each gate that was opened. A gate that is published later, on the way that the
+  // player has gone by then, brings its key.
   int GetKeys(Name chapter) const;
-  void AddKey(Name chapter);
+  // The number is that of the level behind the gate that this key has opened.
+  void AddKey(Name chapter, int levelNumber = 0);
   void ClearKeys(Name chapter);
 
   // ---- What the configuration says ----

@@ -162,7 +162,7 @@ int VirtualPaymentsManager::GetSoftGateCost(const std::string& chapterName, int 
 void VirtualPaymentsManager::AddSoftGate(const std::string& chapterName, int levelNumber) {
   if (chapterName.empty()) return;
   PlayerSave::Card().progression.RemoveGate(chapterName, SaveGame::MAIN_TRACK, levelNumber - 1);
-  QVManager::Instance()->itemController->AddKey(chapterName);
+  QVManager::Instance()->itemController->AddKey(chapterName, levelNumber);
   PlayerSave::Save();
 }
 
