@@ -94,9 +94,9 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
     const std::string bundle = TutorialsItemsGenerator::GetBundle(scene.scene);
     const bool isBuiltIn = configuration.assetBundles.IsTutorialExcluded(bundle);
     Each(reading, "tutorialItems", scene.tutorialItems, [&](const std::string& name) {
-      const bool isThere = isBuiltIn
-                               ? FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name))
-                               : HasTemplate(bundle, name);
+      const bool isThere =
+          isBuiltIn ? FindTemplate<AbstractTutorialItem>(Format("templates/{}/{}", bundle, name)) != nullptr
+                    : HasTemplate(bundle, name);
       if (!isThere) reading.Complain("there is no lesson \"{}\" in \"{}\"", name, bundle);
     });
   });
