@@ -5,7 +5,6 @@
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
-#include "economy/belongings/ItemController.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/flow/FlowManager.h"
 #include "map/hub/BrivoBayFSM.h"
@@ -92,7 +91,6 @@ class Journey {
     card.progression.LockProgression(chapter, SaveGame::MAIN_TRACK, false);
     for (int level = 0; level < 29; ++level)
       card.progression.AddOrUpdateProgression(chapter, SaveGame::MAIN_TRACK, level, 1, 100);
-    for (int gate = 0; gate < 2; ++gate) QVManager::Instance()->itemController->AddKey(chapter);
     card.user.SetCurrentMap(chapter);
   }
 
