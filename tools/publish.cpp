@@ -86,22 +86,21 @@ bool AreTextsUnderstood() {
     LogError("{}: a whole number was expected here", VERSION_OF_TEXTS);
     return false;
   }
-  TranslationTable all;
-  all.Read(Localization::BuiltInText());
+  std::vector<std::string> languages;
   std::map<std::string, std::string> owners;  // of the keys
   bool areUnderstood = true;
   for (const std::string& file : ListContent("Localization")) {
-    if (!file.ends_with(".csv")) {
-      if (file != VERSION_OF_TEXTS) LogError("{}: texts are only read from files that end in .csv", file);
-      continue;
-    }
+    if (!SmallLetters(file).ends_with(".csv")) continue;
+    if (!file.ends_with(".csv")) LogError("{}: texts are only read from files that end in .csv", file);
     Reading reading(file);
     TranslationTable own;
     own.Read(TextOf(file), reading);
     ExpectUtf8(TextOf(file), reading);
     for (const std::string& language : own.Languages())
       if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("there is no language \"{}\"", language);
-    if (own.Languages() != all.Languages()) reading.Complain("the files before it have other languages");
+    if (reading.WentWell() && languages.empty()) languages = own.Languages();
+    if (reading.WentWell() && own.Languages() != languages)
+      reading.Complain("the files before it have other languages");
     for (const std::string& key : own.Keys()) {
       const auto [owner, isNew] = owners.emplace(key, file);
       if (isNew) continue;

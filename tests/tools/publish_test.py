@@ -84,6 +84,7 @@ class Publishing(unittest.TestCase):
                 (self.content / file).write_bytes(text)
 
     def test_a_copy_beside_its_original_and_texts_that_nobody_reads_are_refused(self):
+        (self.content / "Localization/hub.ods").write_text("whoever likes a spreadsheet keeps one here")
         self.assertEqual(self.publish(), (0, ""))
         copies = {"Localization/general": ".csv", "data/windows/PausePopup": ".json"}
         for name, ending in copies.items():
