@@ -12,6 +12,7 @@
 #include "app/updates/RemoteChanges.h"
 #include "app/updates/WholeContent.h"
 #include "core/GameNames.h"
+#include "core/files/TryGetValue.h"
 #include "core/texts/Localization.h"
 #include "data/config/DataConf.h"
 #include "data/layout/BoardInfo.h"
@@ -112,24 +113,36 @@ bool AreTextsUnderstood() {
   return areUnderstood;
 }
 
-// What the marketing service tells the game, and the files of its sales.
+// The sales of which a game of this version is told, and their files.
+void FollowSales(const RemoteChanges& changes, Reading& reading) {
+  std::vector<std::pair<std::string, RemoteSale>> others;  // by the uid that stands in the file
+  for (const auto& promotion : changes.promotions) {
+    const Reading::Step step(reading, promotion.name);
+    const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
+    if (!sale) continue;
+    if (sale->to <= sale->from) reading.Complain("it ends before it begins");
+    const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + promotion.name + "/" + sale->file;
+    if (!ReadContent(file)) reading.Complain("there is no {}", file);
+    const std::string uid = TryGetValue(ParseJsonOrNull(TextOf(file)), "uid", std::string());
+    for (const auto& [known, other] : others)
+      if (!uid.empty() && uid == known && sale->from < other.to && other.from < sale->to)
+        reading.Complain("{} has the uid of another sale at that time, \"{}\"", file, uid);
+    others.emplace_back(uid, *sale);
+  }
+}
+
+// What the marketing service tells the game.
 bool AreResourcesUnderstood() {
   Reading reading(RESOURCES);
+  reading.isSilent = true;
   const auto resources = RemoteResources::Read(TextOf(RESOURCES), reading);
-  if (!resources) return false;
   // Some are meant for games to come or gone by, so the lowest version of each is asked.
-  std::set<std::string> versions;
-  for (const auto& resource : *resources) versions.insert(resource.TextOf("minVersion"));
-  for (const std::string& version : versions) {
-    for (const auto& promotion : RemoteChanges::Collect(*resources, version, reading).promotions) {
-      const Reading::Step step(reading, promotion.name);
-      const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
-      if (!sale) continue;
-      const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + promotion.name + "/" + sale->file;
-      if (!ReadContent(file)) reading.Complain("there is no {}", file);
-      if (sale->to <= sale->from) reading.Complain("it ends before it begins");
-    }
-  }
+  if (resources)
+    for (const auto& resource : *resources)
+      FollowSales(RemoteChanges::Collect(*resources, resource.TextOf("minVersion"), reading), reading);
+  // Most faults are found for several versions.
+  for (const std::string& fault : std::set(reading.Problems().begin(), reading.Problems().end()))
+    LogError("{}", fault);
   return reading.WentWell();
 }
 
