@@ -12,6 +12,7 @@
 #include "app/updates/RemoteChanges.h"
 #include "app/updates/WholeContent.h"
 #include "core/GameNames.h"
+#include "core/files/TryGetValue.h"
 #include "core/texts/Localization.h"
 #include "data/config/DataConf.h"
 #include "data/layout/BoardInfo.h"
@@ -86,22 +87,21 @@ bool AreTextsUnderstood() {
     LogError("{}: a whole number was expected here", VERSION_OF_TEXTS);
     return false;
   }
-  TranslationTable all;
-  all.Read(Localization::BuiltInText());
+  std::vector<std::string> languages;
   std::map<std::string, std::string> owners;  // of the keys
   bool areUnderstood = true;
   for (const std::string& file : ListContent("Localization")) {
-    if (!file.ends_with(".csv")) {
-      if (file != VERSION_OF_TEXTS) LogError("{}: texts are only read from files that end in .csv", file);
-      continue;
-    }
+    if (!SmallLetters(file).ends_with(".csv")) continue;
+    if (!file.ends_with(".csv")) LogError("{}: texts are only read from files that end in .csv", file);
     Reading reading(file);
     TranslationTable own;
     own.Read(TextOf(file), reading);
     ExpectUtf8(TextOf(file), reading);
     for (const std::string& language : own.Languages())
       if (!EnumNamed<ForceLanguagesEnum>(language)) reading.Complain("there is no language \"{}\"", language);
-    if (own.Languages() != all.Languages()) reading.Complain("the files before it have other languages");
+    if (reading.WentWell() && languages.empty()) languages = own.Languages();
+    if (reading.WentWell() && own.Languages() != languages)
+      reading.Complain("the files before it have other languages");
     for (const std::string& key : own.Keys()) {
       const auto [owner, isNew] = owners.emplace(key, file);
       if (isNew) continue;
@@ -113,24 +113,36 @@ bool AreTextsUnderstood() {
   return areUnderstood;
 }
 
-// What the marketing service tells the game, and the files of its sales.
+// The sales of which a game of this version is told, and their files.
+void FollowSales(const RemoteChanges& changes, Reading& reading) {
+  std::vector<std::pair<std::string, RemoteSale>> others;  // by the uid that stands in the file
+  for (const auto& promotion : changes.promotions) {
+    const Reading::Step step(reading, promotion.name);
+    const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
+    if (!sale) continue;
+    if (sale->to <= sale->from) reading.Complain("it ends before it begins");
+    const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + promotion.name + "/" + sale->file;
+    if (!ReadContent(file)) reading.Complain("there is no {}", file);
+    const std::string uid = TryGetValue(ParseJsonOrNull(TextOf(file)), "uid", std::string());
+    for (const auto& [known, other] : others)
+      if (!uid.empty() && uid == known && sale->from < other.to && other.from < sale->to)
+        reading.Complain("{} has the uid of another sale at that time, \"{}\"", file, uid);
+    others.emplace_back(uid, *sale);
+  }
+}
+
+// What the marketing service tells the game.
 bool AreResourcesUnderstood() {
   Reading reading(RESOURCES);
+  reading.isSilent = true;
   const auto resources = RemoteResources::Read(TextOf(RESOURCES), reading);
-  if (!resources) return false;
   // Some are meant for games to come or gone by, so the lowest version of each is asked.
-  std::set<std::string> versions;
-  for (const auto& resource : *resources) versions.insert(resource.TextOf("minVersion"));
-  for (const std::string& version : versions) {
-    for (const auto& promotion : RemoteChanges::Collect(*resources, version, reading).promotions) {
-      const Reading::Step step(reading, promotion.name);
-      const std::optional<RemoteSale> sale = RemoteSale::Read(promotion, reading);
-      if (!sale) continue;
-      const std::string file = GameNames::PROMOTION_FOLDER_ONLINE + promotion.name + "/" + sale->file;
-      if (!ReadContent(file)) reading.Complain("there is no {}", file);
-      if (sale->to <= sale->from) reading.Complain("it ends before it begins");
-    }
-  }
+  if (resources)
+    for (const auto& resource : *resources)
+      FollowSales(RemoteChanges::Collect(*resources, resource.TextOf("minVersion"), reading), reading);
+  // Most faults are found for several versions.
+  for (const std::string& fault : std::set(reading.Problems().begin(), reading.Problems().end()))
+    LogError("{}", fault);
   return reading.WentWell();
 }
 

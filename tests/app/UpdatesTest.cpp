@@ -724,7 +724,7 @@ TEST_F(RemoteConfigurationTest, FilesReplaceSectionsAndThoseThatFailAreSkipped) 
                ZipOf({{"costHardCoinsPerTime.json", R"({"costHardCoinsPerTime": [{"time": 5, "cost": 77}]})"},
                       {"../settings.json", R"({"MaxLives": 1})"}}));
   for (const char* error : {"the remote StoreData", "mapNodesSettings", "no levels", "no \"chapter\"",
-                            "cannot be called", "uid cannot be", "odd: "})
+                            "cannot be called", "uid must be", "odd: "})
     ExpectError(error);
   Boot();
   EXPECT_EQ(InPlay().maxLives, 3);

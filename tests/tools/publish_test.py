@@ -21,7 +21,7 @@ class Publishing(unittest.TestCase):
         self.content, self.server = Path(folder.name, "content"), Path(folder.name, "server")
         self.content.mkdir()
         for path in CONTENT.iterdir():
-            if path.name in ("Json", "Localization", "Pelmar", "audio", "bundles", "data", "levels", "materials"):
+            if path.name in ("Json", "Localization", "Pelmar", "Promotion", "audio", "bundles", "data", "levels", "materials"):
                 shutil.copytree(path, self.content / path.name, ignore_dangling_symlinks=True)
             else:
                 (self.content / path.name).symlink_to(path.resolve())
@@ -43,6 +43,8 @@ class Publishing(unittest.TestCase):
         before = self.published()
         code, told = self.publish()
         self.assertEqual(code, 1)
+        lines = told.splitlines()
+        self.assertEqual(sorted(lines), sorted(set(lines)))  # each fault once
         for place in places:
             with self.subTest(place=place):
                 self.assertRegex(told, place)
@@ -84,6 +86,7 @@ class Publishing(unittest.TestCase):
                 (self.content / file).write_bytes(text)
 
     def test_a_copy_beside_its_original_and_texts_that_nobody_reads_are_refused(self):
+        (self.content / "Localization/hub.ods").write_text("whoever likes a spreadsheet keeps one here")
         self.assertEqual(self.publish(), (0, ""))
         copies = {"Localization/general": ".csv", "data/windows/PausePopup": ".json"}
         for name, ending in copies.items():
@@ -126,8 +129,10 @@ class Publishing(unittest.TestCase):
             "promotion": "../starfall/sale.json",
         }
         sales = {key: own | {"uid": key, key: slip} for key, slip in slips.items()}
-        path.write_text(json.dumps(sales | {"now": own, "again": own}))
-        self.assertRefused(*(rf"Resources\.json: {key}: [^/]*{key}" for key in slips), r"again: another sale .*starfall")
+        shutil.copytree(self.content / "Promotion/starfall", self.content / "Promotion/copy")
+        path.write_text(json.dumps(sales | {"now": own, "again": own, "copy": own | {"uid": "copy"}}))
+        self.assertRefused(*(rf"Resources\.json: {key}: [^/]*{key}" for key in slips), r"again: another sale .*starfall",
+                           r"copy/sale\.json has the uid of another sale")
 
     def test_players_find_a_whole_publication_at_any_time(self):
         self.assertEqual(self.publish(), (0, ""))

@@ -39,8 +39,9 @@ bool IsMeantFor(const UserResource& resource, const std::string& gameVersion, Re
   const std::string from = resource.TextOf("minVersion"), to = resource.TextOf("maxVersion");
   const bool hasEnd = resource.Find("maxVersion");
   const auto game = ReadVersion(gameVersion), lowest = ReadVersion(from), highest = ReadVersion(to);
-  if (!lowest) reading.Complain("its minVersion cannot be \"{}\"", from);
-  if (hasEnd && (!highest || highest < lowest)) reading.Complain("its maxVersion cannot be \"{}\"", to);
+  if (!lowest) reading.Complain("its minVersion must be like \"1.0\", not \"{}\"", from);
+  if (hasEnd && (!highest || highest < lowest))
+    reading.Complain("its maxVersion must be like \"1.0\" and no lower than its minVersion, not \"{}\"", to);
   return lowest && lowest <= game && (!hasEnd || game <= highest);
 }
 
@@ -60,7 +61,7 @@ RemoteChanges::Attributes* PlaceOf(RemoteChanges& changes, const std::string& ki
                                                           : nullptr;
   if (list && IsPlainName(uid)) return &AttributesOf(*list, uid);
   if (list)
-    reading.Complain("its uid cannot be \"{}\"", uid);
+    reading.Complain("its uid must be the name of a folder, not \"{}\"", uid);
   else
     reading.Complain("there is no item_class \"{}\"", kind);
   return nullptr;
@@ -137,10 +138,10 @@ std::optional<RemoteSale> RemoteSale::Read(const UserResource& resource, Reading
                     version = resource.TextOf("version"), file = resource.TextOf("promotion");
   const std::optional<UtcTime> begin = ReadMoment(from), end = ReadMoment(to);
   const bool hasVersion = ReadWholeNumber(version).value_or(0) >= 1;
-  if (!begin) reading.Complain("its from cannot be \"{}\"", from);
-  if (!end) reading.Complain("its to cannot be \"{}\"", to);
-  if (!hasVersion) reading.Complain("its version cannot be \"{}\", but a whole number from 1 on", version);
-  if (!IsPlainName(file)) reading.Complain("its promotion cannot be \"{}\"", file);
+  if (!begin) reading.Complain("its \"from\" must be like \"2027-03-20T00:00:00Z\", not \"{}\"", from);
+  if (!end) reading.Complain("its \"to\" must be like \"2027-03-20T00:00:00Z\", not \"{}\"", to);
+  if (!hasVersion) reading.Complain("its version must be a whole number from 1 on, not \"{}\"", version);
+  if (!IsPlainName(file)) reading.Complain("its promotion must be the name of a file, not \"{}\"", file);
   if (!end || !hasVersion || !IsPlainName(file)) return std::nullopt;
   return RemoteSale{begin.value_or(UtcTime::min()), *end, file};
 }

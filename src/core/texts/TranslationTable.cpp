@@ -16,9 +16,9 @@ class Records {
   // The fields of the next record; none at the end.
   std::vector<std::string> Next() {
     while (place < text.size() && static_cast<unsigned char>(text[place]) < ' ') ++place;
+    if (place >= text.size()) return {};
     constexpr std::string_view MARK = "\uFEFF";  // with which Excel begins a file
     if (text.substr(place).starts_with(MARK)) place += MARK.size();
-    if (place >= text.size()) return {};
     const std::size_t start = place;
     isWhole = true;
     commas = 0;

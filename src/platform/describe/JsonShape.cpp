@@ -6,7 +6,7 @@ namespace qv::detail {
 
 Json Unpacked(const Json& text) {
   Json parsed;
-  Reading silent("");
+  Reading silent("", Strictness::LENIENT);
   silent.isSilent = true;
   return ParseJson(TextOf(text), parsed, silent) && parsed.is_structured() ? parsed : Json();
 }

@@ -18,7 +18,7 @@ constexpr std::size_t MOST_NAMES = 5000;
 // library calls has its names.
 class JsonBuilder {
  public:
-  explicit JsonBuilder(Json& top) : top(top) {}
+  JsonBuilder(Json& top, bool isStrict) : top(top), isStrict(isStrict) {}
 
   const std::string& Fault() const { return fault; }
 
@@ -35,9 +35,10 @@ class JsonBuilder {
   bool end_object() { return Close(); }
   bool end_array() { return Close(); }
   bool key(std::string& name) {
-    if (open.back()->size() == MOST_NAMES) return Refuse("an object has too many names");
+    const std::size_t names = open.back()->size();
+    if (names == MOST_NAMES) return Refuse("an object has too many names");
     member = &(*open.back())[name];
-    return true;
+    return !isStrict || open.back()->size() > names || Refuse(Format("\"{}\" is said twice", name));
   }
 
   bool parse_error(std::size_t, const std::string&, const Json::exception& error) {
@@ -77,16 +78,17 @@ class JsonBuilder {
   }
 
   Json& top;
+  bool isStrict;
   std::vector<Json*> open;  // from the top to the innermost
   Json* member = nullptr;   // where the value behind the last name belongs
   std::string fault;
 };
 
 // The reason why the text cannot be read; empty if it can.
-std::string Parse(std::string_view text, Json& json) {
+std::string Parse(std::string_view text, Json& json, bool isStrict) {
   if (text.size() > MOST_BYTES) return "it is too large";
   Json read;
-  JsonBuilder builder(read);
+  JsonBuilder builder(read, isStrict);
   constexpr bool TO_ITS_END = true, WITH_COMMENTS = true;
   if (Json::sax_parse(text, &builder, Json::input_format_t::json, TO_ITS_END, WITH_COMMENTS))
     json = std::move(read);
@@ -96,14 +98,14 @@ std::string Parse(std::string_view text, Json& json) {
 }  // namespace
 
 bool ParseJson(std::string_view text, Json& json, Reading& reading) {
-  const std::string fault = Parse(text, json);
+  const std::string fault = Parse(text, json, !reading.IsLenient());
   if (!fault.empty()) reading.Refuse("{}", fault);
   return fault.empty();
 }
 
 Json ParseJsonOrNull(std::string_view text) {
   Json json;
-  Parse(text, json);
+  Parse(text, json, false);
   return json;
 }
 

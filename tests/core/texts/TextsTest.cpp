@@ -48,7 +48,7 @@ TEST_F(TextsTest, TakesATableAsSpreadsheetsSaveItOrSaysWhatIsWrong) {
     return reading.Problems();
   };
   EXPECT_THAT(problemsOf("\uFEFF\"KEY\",\"Source\",\"English\",\"German\"\r\n,,,\r\n"
-                         "\"bye\",\"\",\"Good\nbye, all\",\"Tschüss\"\r\n,,,\r\n"),
+                         "\"bye\",\"\",\"Good\nbye, all\",\"Tschüss\"\r\n,,,"),
               IsEmpty());
   EXPECT_THAT(table.Languages(), ElementsAre("English", "German"));
   EXPECT_THAT(table.Keys(), ElementsAre("bye"));

@@ -48,6 +48,16 @@ TEST(ParseJson, RefusesWhatWouldTakeTheGameDown) {
   }
 }
 
+TEST(ParseJson, TakesANameThatStandsTwiceForAMistakeInOurOwnContentOnly) {
+  for (const Strictness strictness : {Strictness::STRICT, Strictness::LENIENT}) {
+    Reading reading("a file", strictness);
+    reading.isSilent = true;
+    Json json;
+    EXPECT_EQ(ParseJson(R"({"a": {"b": 1}, "b": 2, "a": 3})", json, reading), reading.IsLenient());
+    EXPECT_EQ(reading.WentWell(), reading.IsLenient());
+  }
+}
+
 TEST(ParseJson, ReadsWhatTheLibraryReads) {
   for (const std::string& text :
        {Repeated("[", 500) + Repeated("]", 500),
