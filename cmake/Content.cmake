@@ -44,7 +44,6 @@ function(add_atlases from to)
     list_files(settings GLOB ${folder}/atlas.json)
     if(drawings)
       add_custom_command(OUTPUT ${to}/${name}.json
-        COMMAND ${CMAKE_COMMAND} -E rm -rf ${to}/${name} ${to}/${name}.png  # with pictures that may be gone
         COMMAND atlas ${to} ${drawings}
         DEPENDS atlas ${drawings} ${settings}
         COMMENT "Drawing the atlas ${name}" VERBATIM)

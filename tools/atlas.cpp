@@ -218,6 +218,7 @@ void MakeAtlas(const fs::path& output, std::vector<Drawing> drawings) {
   for (Drawing& drawing : drawings) drawing.picture = Draw(drawing.file, scale);
 
   fs::create_directories(output);
+  for (const char* old : {"", ".png", ".json"}) fs::remove_all(output / (name + old));
   Json result{{"premultiplied", true},
               {"pixelsPerUnit", scale},
               {"unitsPerWorldUnit", settings.value("unitsPerWorldUnit", 1.0)}};

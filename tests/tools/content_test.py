@@ -62,6 +62,14 @@ class LaidOutContent(unittest.TestCase):
         self.write("content/art/rocks~/grey.svg", DRAWING)
         self.assertEqual(self.build(), before)
 
+    def test_a_mistake_that_is_taken_back_leaves_no_trace(self):
+        before = self.build()
+        self.write("content/art/rocks/new.svg", "<svg")
+        with self.assertRaises(subprocess.CalledProcessError):
+            self.build()
+        (self.project / "content/art/rocks/new.svg").unlink()
+        self.assertEqual(self.build(), before)
+
     def test_what_is_gone_from_the_project_is_gone_from_the_build(self):
         self.build()
         self.write("content/art/rocks/atlas.json", "{}")
