@@ -80,9 +80,10 @@ list_files(levels GLOB_RECURSE ${from}/levels/*.json ${CMAKE_SOURCE_DIR}/tools/l
 # What levels may name of the rest of the content.
 list_files(named GLOB_RECURSE ${from}/audio/*.json ${from}/templates/*.json ${from}/bundles/*.json)
 list(FILTER named INCLUDE REGEX "/(audio|bundles|templates/(board|characters|creatures|layouts|tutorials))/")
-list_files(folders GLOB ${from}/levels/*)
-list(TRANSFORM folders REPLACE ".*/" "")
-list(FILTER folders EXCLUDE REGEX "\\.|^signs$")
+list_files(folders GLOB ${from}/levels/*/*.json)
+list(TRANSFORM folders REPLACE ".*/(.*)/.*" "\\1")
+list(REMOVE_DUPLICATES folders)
+list(REMOVE_ITEM folders signs)
 set(packs ${CONTENT}/Json/Levels.json)
 foreach(name IN LISTS folders)
   string(REPLACE " " "" name ${name})

@@ -49,6 +49,7 @@ class LevelFiles(unittest.TestCase):
             pack.main(content, Path(folder))
             before = index.read_text("utf-8")
             shutil.copytree(content / "levels/Drennos", content / "levels/Drennos.bak")
+            (content / "levels/Untitled Folder").mkdir(exist_ok=True)
             for file in list(content.rglob("*.json")):
                 file.with_name(f".#{file.name}").symlink_to("somebody@somewhere.1:2")
                 file.with_name(f"._{file.name}").write_text("nonsense")

@@ -108,8 +108,8 @@ def write_pack(folder, chapter, pack):
 def main(source, target):
     content = Content(source)
     plan = read_plan(content.levels / "chapters.json")
-    for folder in listed(content.levels, "*"):
-        if folder.is_dir() and folder.name not in (*plan["chapters"], "signs"):
+    for folder in {path.parent for path in listed(content.levels, "*/*.json")}:
+        if folder.name not in (*plan["chapters"], "signs"):
             Place(folder).refuse("chapters.json does not name this chapter")
     chapters = {name: make_chapter(content, name, plan["usual"] | own) for name, own in plan["chapters"].items()}
 
