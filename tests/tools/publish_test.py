@@ -166,7 +166,7 @@ class Publishing(unittest.TestCase):
         self.assertEqual(self.publish(), (0, ""))
         templates, version = self.content / "templates", self.content / "BundleVersion.txt"
         templates.unlink()
-        shutil.copytree(CONTENT / "templates", templates)
+        shutil.copytree(CONTENT / "templates", templates, ignore_dangling_symlinks=True)
         version.unlink()
         shutil.copy(CONTENT / version.name, version)
         for name in "board/QVTile_Metal", "windows/AboutPopup":
