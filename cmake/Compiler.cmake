@@ -39,8 +39,9 @@ if(CCACHE)
 endif()
 
 # Packages bring headers that look older than the build, which would go on with sets made from those before them, and
-# fail where a size differs. So the sets are made anew whenever this file changes.
-execute_process(COMMAND dpkg-query --show *-dev OUTPUT_VARIABLE packages ERROR_QUIET)
+# fail where a size differs. So the sets are made anew whenever this file changes. A package that others only mention
+# has no version.
+execute_process(COMMAND dpkg-query --show --showformat=\${Version} *-dev OUTPUT_VARIABLE packages ERROR_QUIET)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/packages.txt CONTENT "${packages}" @ONLY)
 
 # Makes a set of precompiled headers, which other targets share with target_precompile_headers(... REUSE_FROM name).
