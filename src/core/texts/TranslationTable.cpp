@@ -76,7 +76,7 @@ class Records {
   std::string NextLine() {
     std::size_t end = std::min(text.find_first_of("\r\n", place), text.size());
     std::string line(text.substr(place, end - place));
-    place = std::min(end + 1, text.size());
+    place = end + 1;
     for (std::size_t at = 0; (at = line.find("\\n", at)) != line.npos; ++at) line.replace(at, 2, "\n");
     return line;
   }
