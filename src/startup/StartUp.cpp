@@ -40,9 +40,9 @@ void UnlockNextChapters() {
   const Progression& journey = DataConf::inPlay.progression;
   auto& progress = PlayerSave::Card().progression;
   for (const ChapterSettings& chapter : journey.chapterSettings) {
-    const int won = progress.FarthestLevelFinished(chapter.name, SaveGame::MAIN_TRACK) + 1;
-    if (won > 0 && won >= journey.GetNodeCount(chapter.name) && !chapter.nextChapter.empty())
-      progress.LockProgression(chapter.nextChapter, SaveGame::MAIN_TRACK, false);
+    const std::string next = journey.GetChapterOpenedBy(
+        chapter.name, progress.FarthestLevelFinished(chapter.name, SaveGame::MAIN_TRACK) + 1);
+    if (!next.empty()) progress.LockProgression(next, SaveGame::MAIN_TRACK, false);
   }
 }
 

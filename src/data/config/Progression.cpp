@@ -107,6 +107,11 @@ int Progression::GetNodeNumberToStart(const std::string& chapter) const {
   return total;
 }
 
+std::string Progression::GetChapterOpenedBy(const std::string& chapter, int levelsWon) const {
+  const ChapterSettings* info = GetChapterInfo(chapter);
+  return info && levelsWon > 0 && levelsWon >= GetNodeCount(chapter) ? info->nextChapter : "";
+}
+
 Progression::Node Progression::GetNodePosition(const std::string& chapter, int index) const {
   const MapNodesSetting* map = FindMap(chapter);
   if (!map) return {};

@@ -84,6 +84,9 @@ struct Progression {
   // The levels on a chapter's map, and on the maps of all chapters before it.
   int GetNodeCount(const std::string& chapter) const;
   int GetNodeNumberToStart(const std::string& chapter) const;
+  // The chapter that opens with the last level of this one; empty as long as that is not won, or if there is
+  // none.
+  std::string GetChapterOpenedBy(const std::string& chapter, int levelsWon) const;
 
   struct Node {
     vec3 position{0, 0, 0};

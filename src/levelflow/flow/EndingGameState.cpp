@@ -98,11 +98,9 @@ void EndingGameState::RecordResult() {
 // The last level of a planet opens the next one.
 void EndingGameState::UnlockNextChapter() {
   const BlackBoard& board = *BlackBoard::Instance();
-  const Progression& journey = DataConf::inPlay.progression;
-  const ChapterSettings* chapter = journey.GetChapterInfo(board.chapterName);
-  if (chapter && !chapter->nextChapter.empty() &&
-      board.levelNumber >= journey.GetNodeCount(board.chapterName))
-    ILevelServices::Current()->UnlockChapter(chapter->nextChapter);
+  const std::string next =
+      DataConf::inPlay.progression.GetChapterOpenedBy(board.chapterName, board.levelNumber);
+  if (!next.empty()) ILevelServices::Current()->UnlockChapter(next);
 }
 
 void EndingGameState::SaveRewards() {
