@@ -5,6 +5,7 @@
 #include "economy/rewards/RewardBehaviour.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/flow/NewsSteps.h"
+#include "map/hub/TableHologram.h"
 #include "map/planet/CustomActionEnterMapListener.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
@@ -44,6 +45,26 @@ TEST_F(HubTest, PagesRoundThePlanetsAndLetsOnlyTheOpenOneBeEntered) {
   LoadHub();
   AwaitTable();
   EXPECT_TRUE(Shows("Coming soon") && !Sees("Go")) << "where one has left";
+}
+
+// The padlock hangs on a planet that has come to rest.
+TEST_F(HubTest, APlanetComesToRestHoweverSoonItFollowsTheOneBefore) {
+  LoadHub();
+  AwaitTable();
+  for (const bool rises : {true, false})
+    for (int frames = 1; frames < 12; ++frames) {
+      if (rises) {
+        Hub().hologram->HideHologram();
+        StepSeconds(2);
+        Hub().hologram->AppearHologram();
+      } else {
+        ButtonCalled("Next").Click();
+      }
+      Step(frames);
+      ButtonCalled("Next").Click();
+      StepSeconds(0.7f);
+      EXPECT_TRUE(Hub().hologram->IsAtRest()) << (rises ? "rising for " : "springing up for ") << frames;
+    }
 }
 
 TEST_F(HubTest, ASaveFromBeyondTheGameOpensWhatIsNearest) {
