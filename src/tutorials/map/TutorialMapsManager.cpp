@@ -4,9 +4,6 @@
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
 #include "data/BlackBoard.h"
-#include "data/levels/GameLevels.h"
-#include "data/levels/LevelDataController.h"
-#include "economy/store/VirtualPaymentsManager.h"
 #include "map/flow/FlowManager.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/nodes/PathDrawer.h"
@@ -32,22 +29,21 @@ bool IsMapBusy() {
          MapController::Current()->flowManager->IsRunning();
 }
 
-// The number of the level before the map's first gate, which is that gate's index.
-int LevelBeforeGate() {
+// The gate that stops the player here, or null.
+const HeroicLevelButton* ShutGate() {
+  const PathDrawer& path = *MapController::Current()->pathDrawer;
+  const auto* next = dynamic_cast<const HeroicLevelButton*>(path.GetBaseFromLevelIndex(path.levelActive));
+  return next && !next->IsUnlocked() ? next : nullptr;
+}
+
+// The first level here whose second star, which brings discs, is still to be won: its number as the player
+// sees it, or 0.
+int LevelToReplay() {
   const MapController* map = MapController::Current();
-  return map ? LevelDataController::GetFirstHeroic(GameLevels::InPlay(), map->Chapter()) : 0;
-}
-
-bool IsGateShut() {
-  const AbstractLevelButton* gate =
-      MapController::Current()->pathDrawer->GetBaseFromLevelIndex(LevelBeforeGate());
-  return gate && !gate->IsUnlocked();
-}
-
-bool IsShortForGate() {
-  return IsGateShut() && PlayerSave::Card().currency.GetSoftCoins() <
-                             VirtualPaymentsManager::Current().GetSoftGateCost(
-                                 MapController::Current()->Chapter(), LevelBeforeGate() + 1);
+  if (!map) return 0;
+  const PathDrawer& path = *map->pathDrawer;
+  const int level = PlayerSave::Card().progression.GetFirstExpertLevel(map->Chapter(), path.levelActive);
+  return level < path.levelActive ? path.nodeNumberToStart + level + 1 : 0;
 }
 
 }  // namespace
@@ -75,12 +71,13 @@ Routine TutorialMapsManager::ChooseMessage() {
   while (IsMapBusy()) co_await NextFrame();
 
   const auto isNew = [](const char* message) { return Preferences::All().GetInt(message) == 0; };
-  if (won == 1 && isNew(FIRST_KEY_SHOWN))
+  const HeroicLevelButton* gate = won > 0 ? ShutGate() : nullptr;
+  const bool isShort = gate && PlayerSave::Card().currency.GetSoftCoins() < gate->KeysToUnlock();
+  if (won == 1 && !wasExpert && isNew(FIRST_KEY_SHOWN))
     LaunchFirstKeyTutorial();
-  else if (won == LevelBeforeGate() && !wasExpert && isNew(REPLAY_SHOWN) && IsShortForGate())
+  else if (isShort && !wasExpert && LevelToReplay() > 0 && isNew(REPLAY_SHOWN))
     LaunchReplayForKeyTutorial();
-  else if (won == LevelBeforeGate() && wasExpert && isNew(HEROIC_SHOWN) && !isNew(REPLAY_SHOWN) &&
-           IsGateShut() && !IsShortForGate())
+  else if (gate && !isShort && wasExpert && isNew(HEROIC_SHOWN) && !isNew(REPLAY_SHOWN))
     LaunchHeroicUnlockedTutorial();
   else if (!cameFromGame && isNew(PLAYER_PREF_WELCOME_TUTORIAL))
     Start(WelcomeLater());
@@ -108,7 +105,7 @@ Routine TutorialMapsManager::Say(std::string key, bool isNote, const char* prefe
   if (key.empty()) co_return;
   while (!WindowManager::Current() || !WindowManager::Current()->IsReady()) co_await NextFrame();
   WindowManager& windows = *WindowManager::Current();
-  const std::string text = Localization::GetFormatted(key, LevelBeforeGate());
+  const std::string text = Localization::GetFormatted(key, LevelToReplay());
   windows.NavigateTo(WindowId::MapTutorialPopup, isNote ? WindowViewConfiguration::With(nullptr, text)
                                                         : WindowViewConfiguration::With(text));
   while (!windows.IsReady()) co_await NextFrame();

@@ -8,7 +8,7 @@ namespace qv {
 
 // Beside a map: lets the guide say one of four things when it opens, each once for an installation.
 // That discs are lacking for the gate, or no longer are, it says only when it is so. An empty text is not
-// said; "{0}" in a text is the level before the first gate.
+// said; "{0}" in a text is a level that brings discs when it is played again.
 class TutorialMapsManager : public Component {
  public:
   static void Describe(ClassDescription& is);

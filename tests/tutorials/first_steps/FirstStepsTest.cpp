@@ -372,27 +372,37 @@ TEST_F(FirstSteps, ALevelThatALessonLeadsToDoesNotBeginWhenTheSceneIsLeft) {
   EXPECT_FALSE(LoadingScreen::isInstanced());
 }
 
-TEST_F(FirstSteps, WhoeverIsShortForTheGateIsToldSoAndIsToldWhenItIsEnough) {
-  const auto comeToGate = [&](int discs, BlackBoard::DifficultEnum difficulty) {
-    QVManager::Instance()->currencyController->SetSoftCoins(discs);
-    Win("Drennos", 11);
-    BlackBoard::Instance()->difficulty = difficulty;
-    LoadHub();
-    AwaitFlow();
-    StepSeconds(1);
-  };
+TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnough) {
   Generator().Activate();
-  for (const char* had : {"FirstMap", "FirstGate"}) Card().tutorials.SetExecutedTutorialItem(had);
-  comeToGate(700, BlackBoard::Normal);
-  EXPECT_FALSE(Sees("MapTutorialPopup"));
+  for (const char* had : {"FirstMap", "FirstGate", "FirstDiscs"}) Card().tutorials.SetExecutedTutorialItem(had);
+  for (const auto& [planet, gate, price, advice] :
+       {std::tuple("Drennos", 12, 450, "Replay Level 1 to earn more memory discs."),
+        {"Drennos", 24, 650, "Replay Level 1 to earn more memory discs."},
+        {"Vellumor", 21, 1400, "Replay Level 31 to earn more memory discs."}}) {
+    SCOPED_TRACE(Format("{} {}", planet, gate));
+    const auto comeToGate = [&](int discs, bool hasReplayed) {
+      QVManager::Instance()->currencyController->SetSoftCoins(discs);
+      Win(planet, gate - 1, false);
+      BlackBoard& board = *BlackBoard::Instance();
+      board.difficulty = hasReplayed ? BlackBoard::Expert : BlackBoard::Normal;
+      if (hasReplayed) board.levelNumber = 1, board.isFarthestLevel = false;
+      LoadHub();
+      AwaitFlow();
+      StepSeconds(1);
+    };
+    for (const char* message : {"ReplayForKeyTutorial", "HeroicUnlockedTutorial"})
+      Preferences::All().SetInt(message, 0);
+    comeToGate(price, false);
+    EXPECT_FALSE(Sees("MapTutorialPopup"));
 
-  comeToGate(100, BlackBoard::Normal);
-  Do("follow 1\nawait Replay Level 11 to earn more memory discs.\nfollow");
-  EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
+    comeToGate(price - 1, false);
+    Do(Format("follow 1\nawait {}\nfollow", advice));
+    EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
 
-  comeToGate(700, BlackBoard::Expert);
-  Do("follow");
-  EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
+    comeToGate(price, true);
+    Do("follow");
+    EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
+  }
 }
 
 TEST_F(FirstSteps, AMapWithTextsForThemWelcomesThePlayerAndCheersTheFirstDiscOnce) {
