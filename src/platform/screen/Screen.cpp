@@ -131,7 +131,10 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
                        windowSize.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (opened->window) opened->context = SDL_GL_CreateContext(opened->window);
   if (!opened->context) {
-    LogError("No window can be opened: {}", SDL_GetError());
+    LogError(
+        "No window can be opened: {}. The graphics offer no OpenGL ES 3.0; "
+        "LIBGL_ALWAYS_SOFTWARE=1 ./play draws without it",
+        SDL_GetError());
     return false;
   }
   if (HasDesktop()) {

@@ -19,6 +19,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Worker.h"
+#include "platform/content/ContentFolder.h"
 #include "platform/sound/SoundClip.h"
 #include "platform/sound/SoundOutput.h"
 
@@ -116,10 +117,13 @@ class Stream {
 
 void Ignore(const char*, int, const char*, int, const char*, ...) {}
 
-// The sound libraries complain on the console of every device that they try in vain. This comes before all
-// threads, as the environment may not change beside them.
-[[maybe_unused]] const int QUIET[] = {setenv("ALSOFT_LOGLEVEL", "0", false),
-                                      snd_lib_error_set_handler(Ignore)};
+// The sound libraries complain on the console of every device that they try in vain. And they would stay with
+// the one that they began with when headphones come, unless PulseAudio is told in a file that the sound may
+// move, and PipeWire that it belongs to no certain device. This comes before all threads, as the environment
+// may not change beside them.
+[[maybe_unused]] const int SETTINGS[] = {
+    setenv("ALSOFT_LOGLEVEL", "0", false), setenv("ALSOFT_CONF", ContentFile("alsoft.conf").c_str(), false),
+    setenv("PIPEWIRE_NODE", "-1", false), snd_lib_error_set_handler(Ignore)};
 
 // What a voice plays, and from which second on.
 struct Part {

@@ -1,6 +1,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <cstdlib>
 #include <filesystem>
 #include <future>
 #include <optional>
@@ -84,6 +85,19 @@ TEST(ProgramTest, NoWindowStandsStillForASlowDisk) {
   EXPECT_TRUE(isClosedFirst.get());
   EXPECT_TRUE(std::filesystem::exists(options.home + "/a"));
   std::filesystem::remove_all(options.home);
+}
+
+// In a program of its own, as the driver reads this wish only once.
+TEST(ProgramTest, WhoeverHasOldGraphicsHearsWhatIsMissingAndHowToPlay) {
+  const auto play = [] {
+    setenv("MESA_GLES_VERSION_OVERRIDE", "2.0", true);
+    Options options;
+    options.sound = false;
+    options.frames = 1;
+    std::_Exit(Program("Old", options).Run([](World&) {}));
+  };
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(play(), testing::ExitedWithCode(1), "no OpenGL ES 3.0; LIBGL_ALWAYS_SOFTWARE=1 ./play");
 }
 
 }  // namespace qv
