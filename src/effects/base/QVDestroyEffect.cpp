@@ -1,6 +1,7 @@
 #include "effects/base/QVDestroyEffect.h"
 
 #include "board/AbstractTile.h"
+#include "board/Match3BoardPiece.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 
@@ -55,9 +56,22 @@ void QVDestroyEffect::WhenDestroyed() {
   ownClaims.clear();
 }
 
-void QVDestroyEffect::DestroyTile(AbstractTile& tile) {
+// ---- What it hits ----
+
+void QVDestroyEffect::DestroyTile(AbstractTile& tile, bool goesOff) {
+  hasHit |= tile.Can(TileAbility::BE_DESTROYED) && !tile.IsDestroying();
   tile.destroyedBy = destroyEffectType;
-  tile.Destroy();
+  tile.Destroy({.useEffect = goesOff});
+}
+
+void QVDestroyEffect::HitPiece(Match3BoardPiece& piece) {
+  hasHit |= piece.GetLayersLeft() > 0;
+  piece.HitPiece();
+}
+
+void QVDestroyEffect::FinishBooster() {
+  if (!hasHit) CancelDestroyEffect();
+  Finish();
 }
 
 }  // namespace qv

@@ -7,6 +7,8 @@
 
 namespace qv {
 
+class Match3BoardPiece;
+
 // The family of effects that the game plays with. Each writes its name into the tiles that it destroys, and
 // they share a list of the tiles that one of them has already taken on.
 class QVDestroyEffect : public DestroyEffect {
@@ -40,8 +42,14 @@ class QVDestroyEffect : public DestroyEffect {
   void Claim(AbstractTile& tile);
   void GiveUpClaim(const Ref<AbstractTile>& tile);
 
-  // Destroys the tile in this effect's name. A power tile goes off.
-  void DestroyTile(AbstractTile& tile);
+  // Destroys the tile in this effect's name. A power tile goes off, unless it is told not to.
+  void DestroyTile(AbstractTile& tile, bool goesOff = true);
+  // Takes a layer off a floor.
+  void HitPiece(Match3BoardPiece& piece);
+
+  // The end of a booster: it is cancelled, and so not paid, if all that it could hit had gone before it came.
+  void FinishBooster();
+  bool hasHit = false;  // a tile, a floor, a cage or a character
 
  private:
   using Claims = std::unordered_map<Ref<AbstractTile>, int>;

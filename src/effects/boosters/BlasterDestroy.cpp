@@ -40,7 +40,7 @@ Routine BlasterDestroy::LogicChain() {
   Shoot();
   RequestSFX(1);
   co_await Seconds(postShotWait);
-  Finish();
+  FinishBooster();
 }
 
 void BlasterDestroy::TakeAim() {
@@ -60,13 +60,14 @@ void BlasterDestroy::Shoot() {
   if (auto* cameraShake = camera ? camera->Object().FindAbove<CameraShake>() : nullptr)
     cameraShake->shake = std::max(cameraShake->shake, cameraShakeDuration);
   freeze.ReleaseTiles();
-  if (ownerTile && !ownerTile->IsDestroying())
+  // A broken tile goes by itself.
+  if (ownerTile && !ownerTile->IsDestroying() && !ownerTile->IsBroken())
     DestroyTile(*ownerTile);
   else if (auto* cell = dynamic_cast<Match3BoardPiece*>(targetPiece.Get()))
-    cell->HitPiece();
-  else
-    CancelDestroyEffect();
-  if (detector) detector->OnDestroyEffectEnter(*this);
+    HitPiece(*cell);
+  if (!detector) return;
+  hasHit = true;
+  detector->OnDestroyEffectEnter(*this);
 }
 
 }  // namespace qv

@@ -89,6 +89,7 @@ Routine LinkAndDestroyEffect::LogicChain(FingerRecord finger) {
   co_await MarkAllAffectedTiles();
   DestroyAllAffectedTilesAndBlankPieces();
   RequestSFX(0);
+  if (!hasHit) co_return Cancel();
   FinishEffect(true);
 }
 
@@ -140,7 +141,7 @@ void LinkAndDestroyEffect::DestroyAllAffectedTilesAndBlankPieces() {
       OnAfterDestroyTile(*entry.tile);
     } else if (entry.piece && entry.piece->HasLayers()) {
       OnBeforeHitTile(nullptr);
-      entry.piece->HitPiece();
+      HitPiece(*entry.piece);
       OnAfterHitTile(nullptr);
     }
   }

@@ -51,7 +51,7 @@ Routine OneColorDestroyEffect::LogicChain() {
   co_await Seconds(2 * GetWorld().clock.physicsStep);
   triggerListener->OnTileEntered = nullptr;
   while (tilesToDestroyCount > 0) co_await NextFrame();
-  Finish();
+  FinishBooster();
 }
 
 void OneColorDestroyEffect::LoadPreAffectedTiles() {

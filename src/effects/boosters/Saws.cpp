@@ -101,15 +101,14 @@ void DirectionalSawDestroy::OnTileEnteredDirectionalSaw(AbstractTile& tile) {
   // A tapped tile that shoots along its column still does.
   const bool shoots =
       !lineTile->dontLaunchEffect || (ownerTile == &tile && tile.tileType == TileKind::VERTICAL);
-  tile.destroyedBy = DestroyEffectType();
-  tile.Destroy({.useEffect = shoots});
+  DestroyTile(tile, shoots);
 }
 
 Routine DirectionalSawDestroy::StopEffect(float stopTime) {
   co_await Seconds(stopTime);
   // No volume finds the tile of a cage that was tapped.
   if (auto* handle = dynamic_cast<AuxiliarTile*>(ownerTile.Get())) DestroyTile(*handle);
-  Finish();
+  FinishBooster();
 }
 
 // ---- Along a row and a column ----
@@ -123,6 +122,7 @@ void CrossDirectionalSawDestroy::WhenCreated() {
   SawEffect::WhenCreated();
   triggerListener->OnCagePanelEntered = [this](CagePanel& panel) { OnCagePanelEnteredDirectionalSaw(panel); };
   TellDetectors(*triggerListener);
+  triggerListener->OnDetectorEnter.Subscribe(this, [this](DestroyEffectDetector&) { hasHit = true; });
 }
 
 void CrossDirectionalSawDestroy::InitAndLaunchEffect(AbstractTile* owner,
@@ -147,7 +147,7 @@ Routine CrossDirectionalSawDestroy::LogicChain() {
   co_await Sweep(ROW);
   PrepareSecondSaw();
   co_await Sweep(COLUMN);
-  Finish();
+  FinishBooster();
 }
 
 // Cells have no boxes: those without a tile are hit as the saw passes them.
@@ -160,7 +160,7 @@ Routine CrossDirectionalSawDestroy::Sweep(Line line) {
     co_await NextFrame();
     std::erase_if(ahead, [&](const Ref<Match3BoardPiece>& piece) {
       if (piece && piece->Place().Position()[axis] > triggerListener->Place().Position()[axis]) return false;
-      if (piece && !piece->Tile()) piece->HitPiece();
+      if (piece && !piece->Tile()) HitPiece(*piece);
       return true;
     });
   }
@@ -186,10 +186,15 @@ void CrossDirectionalSawDestroy::HitPanelIfThereIsPanel() {
     const bool isShielded = std::ranges::any_of(reached, [&](const Ref<CagePanel>& top) {
       return top->Layer() > cage->Layer() && CagePanel::IsPanelCoveredByPanel(*cage, *top);
     });
-    if (!isShielded) cage->HitCagePanel();
+    if (!isShielded) HitCage(*cage);
   }
   if (auto* handle = dynamic_cast<AuxiliarTile*>(ownerTile.Get()); handle && handle->irregularPanel)
-    handle->irregularPanel->HitCagePanel();
+    HitCage(*handle->irregularPanel);
+}
+
+void CrossDirectionalSawDestroy::HitCage(IHitThroughTile& cage) {
+  hasHit |= cage.GetLivesLeft() > 0;
+  cage.HitCagePanel();
 }
 
 }  // namespace qv

@@ -8,6 +8,7 @@
 namespace qv {
 
 class CagePanel;
+class IHitThroughTile;
 class Match3BoardPiece;
 
 // What both saws share. The saw's own animation carries its volume along a line whenever it is switched on,
@@ -74,6 +75,7 @@ class CrossDirectionalSawDestroy : public SawEffect {
   Routine Sweep(Line line);
   void PrepareSecondSaw();
   void HitPanelIfThereIsPanel();
+  void HitCage(IHitThroughTile& cage);
 
   vec3 aim{0, 0, 0};
   vec3 changeToVerticalPos{0, 0, 0};

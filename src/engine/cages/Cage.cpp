@@ -121,9 +121,7 @@ void Cage::HitCagePanel() {
   if (isDead || lives < 1) return;
   OnLivesChanged(--lives);
   if (lives == 0) {
-    isDead = true;
-    if (auxiliarTile) auxiliarTile->cantBeTarget = true;
-    OnBroken();
+    TakeNoMoreHits();
     LastLifeTaken();
   }
   if (isDying) return;
@@ -133,10 +131,18 @@ void Cage::HitCagePanel() {
 
 // ---- Breaking ----
 
+void Cage::TakeNoMoreHits() {
+  if (std::exchange(isDead, true)) return;
+  if (auxiliarTile) {
+    auxiliarTile->cantBeTarget = true;
+    auxiliarTile->isDestructible = false;
+  }
+  OnBroken();
+}
+
 void Cage::DestroyCagePanel() {
   if (std::exchange(isDying, true)) return;
-  if (!std::exchange(isDead, true)) OnBroken();
-  if (auxiliarTile) auxiliarTile->cantBeTarget = true;
+  TakeNoMoreHits();
   noReshuffle = Hold(LevelHolds::reshuffle, this);
   Unlock();
   BreakUp();

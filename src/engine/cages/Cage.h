@@ -99,6 +99,7 @@ class Cage : public Component, public IHitThroughTile {
   void ListenOn(Match3BoardPiece& piece);
   bool IsOnEdge(const Match3BoardPiece& piece) const;
   void SpawnAuxiliarTileAndPlaceIt();
+  void TakeNoMoreHits();
   void Unlock();
   Routine Die();
 

@@ -1,7 +1,10 @@
 #include "effects/base/DestroyEffect.h"
+#include "effects/base/DestroyEffectDetector.h"
 #include "engine/blockers/MetalGemBlockerTile.h"
+#include "engine/cages/PanelCreators.h"
 #include "engine/floors/LayeredBoardPiece.h"
 #include "platform/particles/ParticleSystem.h"
+#include "platform/touch/Box.h"
 #include "support/HitTest.h"
 
 namespace qv {
@@ -10,18 +13,29 @@ namespace {
 
 class BoosterEffectsTest : public HitTest {
  protected:
+  BoosterEffectsTest() {
+    DestroyEffect::OnDestroyEffectCanceled.Subscribe(&listening,
+                                                     [this](DestroyEffect&) { wasCancelled = true; });
+  }
+
   Ref<DestroyEffect> Launch(const std::string& name, BoardCoord at = TARGET) {
+    return Launch(name, Board().Tile(at.row, at.col), Board().Piece(at.row, at.col));
+  }
+  Ref<DestroyEffect> Launch(const std::string& name, AbstractTile* tile, Match3BoardPiece* piece = nullptr) {
+    wasCancelled = false;
     EffectParameters parameters;
-    parameters.tappedPiece = Board().Piece(at.row, at.col);
+    parameters.tappedPiece = piece;
     auto* effect =
         world.Instantiate(*FindTemplate("templates/effects/boosters/" + name)).Find<DestroyEffect>();
-    effect->InitAndLaunchEffect(Board().Tile(at.row, at.col), parameters);
+    effect->InitAndLaunchEffect(tile, parameters);
     return effect;
   }
 
   int Gone() { return 49 - static_cast<int>(root->GetBoardData()->GetAllTilesInBoard().size()); }
 
   const std::string calm = CalmPicture(7, 7);
+  Owner listening;
+  bool wasCancelled = false;  // the last one, so that it is not paid
 };
 
 }  // namespace
@@ -64,6 +78,7 @@ TEST_F(BoosterEffectsTest, EachTakesWhatItPromisesAtAnyPace) {
       Settle();
       EXPECT_GE(Gone(), each.least) << Board().Text();
       EXPECT_LE(Gone(), each.most) << Board().Text();
+      EXPECT_FALSE(wasCancelled);
       EXPECT_FALSE(LevelHolds::reshuffle.IsHeld());
     }
 }
@@ -95,6 +110,7 @@ TEST_F(BoosterEffectsTest, ABareFloorLosesALayerToEachPass) {
     Launch(effect);
     Settle();
     EXPECT_EQ(floor->NumLayers, layersLeft) << effect;
+    EXPECT_FALSE(wasCancelled);
   }
 }
 
@@ -144,6 +160,68 @@ TEST_F(BoosterEffectsTest, TheSparkPlugTurnsThreeTilesAndKeepsTheirColours) {
   EXPECT_EQ(std::ranges::count(root->GetBoardData()->GetAllTilesInBoard(), true, &AbstractTile::isTrigger),
             3);
   EXPECT_EQ(root->GetBoardData()->ToString(), colors);
+}
+
+// The tapped tile goes by itself before they come, and only one other thing is there.
+TEST_F(BoosterEffectsTest, TheyAreCancelledIfNothingWasLeftToHit) {
+  constexpr BoardCoord IN_ROW{3, 6}, IN_COLUMN{0, 3}, ASIDE{1, 1};
+  const struct {
+    const char* effect;
+    std::string left;
+    BoardCoord place;
+    bool isCancelled;
+  } CASES[]{{"blaster", "6", IN_ROW, true},
+            {"saw", "6", IN_ROW, false},
+            {"saw", "M", IN_ROW, false},
+            {"saw", "6", IN_COLUMN, true},
+            {"cross_saw", "6", IN_COLUMN, false},
+            {"cross_saw", "floor", IN_ROW, false},
+            {"cross_saw", "cage", IN_COLUMN, false},
+            {"cross_saw", "character", IN_ROW, false},
+            {"cross_saw", "6", ASIDE, true},
+            {"one_color", "6", ASIDE, false},
+            {"one_color", "M", ASIDE, true}};
+  std::string bare = calm;
+  std::ranges::replace_if(bare, [](char letter) { return std::isdigit(letter); }, '_');
+  for (const auto& [effect, left, place, isCancelled] : CASES) {
+    SCOPED_TRACE(Format("{}, with {} at {}", effect, left, place.ToString()));
+    const auto prepare = [&](SceneObject& board) {
+      if (left == "floor") PutPiece(board, place, "QVLayeredBoardPiece");
+      if (left == "cage")
+        PutController<PanelCreatorController>(board, "QVPanelCreatorController").cagePanels = {
+            {.originRow = place.row, .originColumn = place.col, .lives = 2}};
+      if (left == "character") {
+        SceneObject& cell = *board.Child(Match3BoardRenderer::NameAt(place, "Piece"));
+        cell.Add<Box>();
+        cell.Add<DestroyEffectDetector>();
+      }
+    };
+    PlayStill(With(bare, {{TARGET, "6"}, {place, left.size() == 1 ? left : "_"}}), prepare);
+    Launch(effect);
+    Step(2);
+    Board().Tile(3, 3)->RemoveAtOnce();
+    Settle();
+    EXPECT_EQ(wasCancelled, isCancelled);
+  }
+}
+
+TEST_F(BoosterEffectsTest, TheBlasterIsCancelledIfItsTargetIsAlreadyBreaking) {
+  PlayStill(calm, [](SceneObject& board) {
+    PutController<PanelCreatorController>(board, "QVPanelCreatorController").cagePanels = {{.lives = 1}};
+  });
+  const Ref<AbstractTile> tile = Board().Tile(3, 3);
+  const Ref<DestroyEffect> shot = Launch("blaster");
+  tile->BreakGem(false);
+  StepUntil([&] { return !shot; });
+  EXPECT_TRUE(tile && wasCancelled);
+  tile->Destroy();
+
+  Cage& cage = *world.Find<Cage>();
+  Launch("blaster", cage.GetAuxiliarTile());
+  Step(10);
+  cage.HitCagePanel();
+  Settle();
+  EXPECT_TRUE(wasCancelled);
 }
 
 TEST_F(BoosterEffectsTest, OneThatIsTakenAwayLeavesTheBoardFree) {

@@ -115,6 +115,20 @@ TEST_F(BoostersTest, ATargetThatGoesByItselfAWinAndLeavingCostNothing) {
   TileAt({4, 4})->Destroy();
   ExpectIdle();
 
+  const auto destroyRow = [this] {
+    for (AbstractTile* tile : player->Board().GetAllTilesInBoard())
+      if (tile->Position().row == 4) tile->Destroy();
+  };
+  Select("Saw");
+  Hand().Tap({4, 4});
+  destroyRow();
+  ExpectIdle();
+  Select("KR6");
+  Hand().Drag({{4, 2}, {4, 3}, {4, 4}});
+  destroyRow();
+  ExpectIdle();
+  EXPECT_EQ(Booster("Saw").usesText->text + Booster("KR6").usesText->text, "33");
+
   Select("Saw");
   Hand().Tap({4, 4});
   Step(5);
