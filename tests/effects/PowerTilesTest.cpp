@@ -53,6 +53,7 @@ class PowerTilesTest : public PlayTest {
       if (AbstractTile* tile = piece->Tile()) {
         EXPECT_FALSE(tile->LocksOn(TileAbility::FALL).IsHeld()) << tile->LocksOn(TileAbility::FALL).Holders();
         EXPECT_TRUE(tile->CanBeTarget()) << piece->ToString();
+        EXPECT_FALSE(tile->IsDestroying() || tile->IsMatched() || tile->wasTappedFirst) << piece->ToString();
       }
     }
   }
@@ -345,6 +346,25 @@ TEST_P(BothFamiliesTest, ACrystalThatIsHitInTheMiddleOfItsSwapStillFlies) {
     EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), isPartnerLost ? 2u : 0u);
     EndLevel();
   }
+}
+
+// Each of the two strikes in about the 24th frame.
+TEST_F(PowerTilesTest, APairThatIsHitOnItsWayComesToAnEnd) {
+  const std::tuple<const char*, BoardCoord, int> BLASTS[]{{"B3", {0, 0}, 0}, {"H3", {1, 0}, 18}};
+  for (const auto& [moved, other] :
+       {std::pair{"B1", "B2"}, {"V1", "B2"}, {"H1", "V2"}, {"X1", "B2"}, {"C", "B2"}, {"X1", "X2"}})
+    for (const auto& [blast, place, begin] : BLASTS)
+      for (int swapped = 10; swapped < 26; ++swapped) {
+        SCOPED_TRACE(Format("{} into {} in frame {}, {}", moved, other, swapped, blast));
+        Play(With(CalmPicture(3, 4), {{{1, 1}, moved}, {{1, 2}, other}, {place, blast}}));
+        for (int frame = 0; frame < 30; ++frame) {
+          if (frame == begin) Board().Tile(place.row, place.col)->Destroy();
+          if (frame == swapped) Swap(1, 1, TileMoveDirection::Right);
+          Step();
+        }
+        ExpectEverythingGivenBack();
+        EndLevel();
+      }
 }
 
 TEST_P(BothFamiliesTest, ABombGoesOffTwice) {
