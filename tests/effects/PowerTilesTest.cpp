@@ -367,6 +367,19 @@ TEST_F(PowerTilesTest, APairThatIsHitOnItsWayComesToAnEnd) {
       }
 }
 
+TEST_F(PowerTilesTest, TwoLinesOfWhichOneIsHitOnTheWayShootBothWays) {
+  for (const int hit : {2, 3}) {
+    SCOPED_TRACE(hit);
+    Play(With(CalmPicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
+    EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
+    Step(2);
+    Board().Tile(2, hit)->Destroy();
+    EXPECT_EQ(Cleared(), "..xx.\n..xx.\nxxxxx\n..xx.\n..xx.\n");
+    ExpectEverythingGivenBack();
+    EndLevel();
+  }
+}
+
 TEST_P(BothFamiliesTest, ABombGoesOffTwice) {
   Play(With(CalmPicture(5, 5), {{{2, 2}, "B1"}}));
   Board().Tile(2, 2)->Destroy();
