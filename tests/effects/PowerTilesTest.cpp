@@ -380,6 +380,32 @@ TEST_F(PowerTilesTest, TwoLinesOfWhichOneIsHitOnTheWayShootBothWays) {
   }
 }
 
+TEST_P(BothFamiliesTest, WhoLosesItsPartnerOnTheWayIsItselfAgain) {
+  int moves = 0;
+  BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
+                                                    [&](AbstractTile&, AbstractTile*) { ++moves; });
+  const std::tuple<const char*, const char*, const char*> CASES[]{
+      {"H2", "V3", ".....\n.....\nxxxxx\n.....\n.....\n"},
+      {"V2", "H3", "..x..\n..x..\n..x..\n..x..\n..x..\n"},
+      {"B2", "B3", ".....\n.xxx.\n.xxx.\n.xxx.\n.....\n"},
+  };
+  for (const auto& [left, lost, cleared] : CASES)
+    for (const bool isMoved : {true, false}) {
+      SCOPED_TRACE(Format("{}, moved: {}", left, isMoved));
+      Play(With(CalmPicture(5, 5), {{{2, 2}, left}, {{2, 3}, lost}}));
+      EXPECT_TRUE(isMoved ? Swap(2, 2, TileMoveDirection::Right) : Swap(2, 3, TileMoveDirection::Left));
+      Step(2);
+      Board().Tile(2, 3)->RemoveAtOnce();
+      ExpectEverythingGivenBack();
+      EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Left));
+      ExpectEverythingGivenBack();
+      EXPECT_EQ(moves, 0) << "it matches nothing";
+      Board().Tile(2, 2)->Destroy();
+      EXPECT_EQ(Cleared(), cleared);
+      EndLevel();
+    }
+}
+
 TEST_P(BothFamiliesTest, ABombGoesOffTwice) {
   Play(With(CalmPicture(5, 5), {{{2, 2}, "B1"}}));
   Board().Tile(2, 2)->Destroy();
