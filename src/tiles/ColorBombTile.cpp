@@ -41,7 +41,6 @@ void ColorBombTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   if (IsTakenIn(neighbour)) return Destroy();
   // Nothing came of it; a later effect must not take that tile along.
   theOtherTileSwitched = nullptr;
-  SetIsMatched(false);
 }
 
 // ---- Going off, and going ----

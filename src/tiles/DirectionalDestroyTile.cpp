@@ -24,6 +24,12 @@ void ColumnDestroyTile::Describe(ClassDescription& is) {
   is.Named("ColumnDestroyTile");
 }
 
+void DirectionalDestroyTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
+  TriggerTile::RaiseEventTileSwitchAnimEnded(neighbour);
+  // Only together with another line tile does it destroy both.
+  if (!neighbour) direction = tileType == TileKind::VERTICAL ? Direction::Vertical : Direction::Horizontal;
+}
+
 void DirectionalDestroyTile::TriggerTileAbility() {
   const Direction lines = direction;
   if (lines != Direction::Vertical) Shoot(Direction::Horizontal);

@@ -21,6 +21,8 @@ class DirectionalDestroyTile : public TriggerTile {
   // Another tile has shot along the same line already, or this one has.
   bool dontLaunchEffect = false;
 
+  void RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) override;
+
  protected:
   void TriggerTileAbility() override;
   void BeforeItGoes() override;

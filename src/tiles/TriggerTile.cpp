@@ -77,19 +77,19 @@ void TriggerTile::RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) {
 }
 
 void TriggerTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
-  AbstractTile::RaiseEventTileSwitchAnimEnded(neighbour);
-  if (neighbour && neighbour->isTrigger) canSwitchBackOnMatchFail = true;
-  if (neighbour) {
-    ITriggersCombined* pairs = ITriggersCombined::Current();
-    if (isTriggerCombined && pairs) pairs->StartDestroyForTriggerTiles(*this, *neighbour);
-    return;
+  if (!neighbour) {
+    // The other one was lost on the way: this one is on its own again.
+    isTriggerCombined = false;
+    SetIsMatched(false);
+    ownStillness.GiveBack();
+    partnerStillness.GiveBack();
+    ownHiding.GiveBack();
+    partnerHiding.GiveBack();
   }
-  // The other one was lost on the way: this one is on its own again.
-  isTriggerCombined = false;
-  ownStillness.GiveBack();
-  partnerStillness.GiveBack();
-  ownHiding.GiveBack();
-  partnerHiding.GiveBack();
+  AbstractTile::RaiseEventTileSwitchAnimEnded(neighbour);
+  canSwitchBackOnMatchFail = true;
+  ITriggersCombined* pairs = ITriggersCombined::Current();
+  if (isTriggerCombined && pairs) pairs->StartDestroyForTriggerTiles(*this, *neighbour);
 }
 
 void TriggerTile::StandStillWith(AbstractTile& partner) {

@@ -53,6 +53,7 @@ class PowerTilesTest : public PlayTest {
       if (AbstractTile* tile = piece->Tile()) {
         EXPECT_FALSE(tile->LocksOn(TileAbility::FALL).IsHeld()) << tile->LocksOn(TileAbility::FALL).Holders();
         EXPECT_TRUE(tile->CanBeTarget()) << piece->ToString();
+        EXPECT_FALSE(tile->IsDestroying() || tile->IsMatched() || tile->wasTappedFirst) << piece->ToString();
       }
     }
   }
@@ -345,6 +346,64 @@ TEST_P(BothFamiliesTest, ACrystalThatIsHitInTheMiddleOfItsSwapStillFlies) {
     EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), isPartnerLost ? 2u : 0u);
     EndLevel();
   }
+}
+
+// Each of the two strikes in about the 24th frame.
+TEST_F(PowerTilesTest, APairThatIsHitOnItsWayComesToAnEnd) {
+  const std::tuple<const char*, BoardCoord, int> BLASTS[]{{"B3", {0, 0}, 0}, {"H3", {1, 0}, 18}};
+  for (const auto& [moved, other] :
+       {std::pair{"B1", "B2"}, {"V1", "B2"}, {"H1", "V2"}, {"X1", "B2"}, {"C", "B2"}, {"X1", "X2"}})
+    for (const auto& [blast, place, begin] : BLASTS)
+      for (int swapped = 10; swapped < 26; ++swapped) {
+        SCOPED_TRACE(Format("{} into {} in frame {}, {}", moved, other, swapped, blast));
+        Play(With(CalmPicture(3, 4), {{{1, 1}, moved}, {{1, 2}, other}, {place, blast}}));
+        for (int frame = 0; frame < 30; ++frame) {
+          if (frame == begin) Board().Tile(place.row, place.col)->Destroy();
+          if (frame == swapped) Swap(1, 1, TileMoveDirection::Right);
+          Step();
+        }
+        ExpectEverythingGivenBack();
+        EndLevel();
+      }
+}
+
+TEST_F(PowerTilesTest, TwoLinesOfWhichOneIsHitOnTheWayShootBothWays) {
+  for (const int hit : {2, 3}) {
+    SCOPED_TRACE(hit);
+    Play(With(CalmPicture(5, 5), {{{2, 2}, "H1"}, {{2, 3}, "H2"}}));
+    EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Right));
+    Step(2);
+    Board().Tile(2, hit)->Destroy();
+    EXPECT_EQ(Cleared(), "..xx.\n..xx.\nxxxxx\n..xx.\n..xx.\n");
+    ExpectEverythingGivenBack();
+    EndLevel();
+  }
+}
+
+TEST_P(BothFamiliesTest, WhoLosesItsPartnerOnTheWayIsItselfAgain) {
+  int moves = 0;
+  BoardAnimations::OnUserPerformedNewMove.Subscribe(&listener,
+                                                    [&](AbstractTile&, AbstractTile*) { ++moves; });
+  const std::tuple<const char*, const char*, const char*> CASES[]{
+      {"H2", "V3", ".....\n.....\nxxxxx\n.....\n.....\n"},
+      {"V2", "H3", "..x..\n..x..\n..x..\n..x..\n..x..\n"},
+      {"B2", "B3", ".....\n.xxx.\n.xxx.\n.xxx.\n.....\n"},
+  };
+  for (const auto& [left, lost, cleared] : CASES)
+    for (const bool isMoved : {true, false}) {
+      SCOPED_TRACE(Format("{}, moved: {}", left, isMoved));
+      Play(With(CalmPicture(5, 5), {{{2, 2}, left}, {{2, 3}, lost}}));
+      EXPECT_TRUE(isMoved ? Swap(2, 2, TileMoveDirection::Right) : Swap(2, 3, TileMoveDirection::Left));
+      Step(2);
+      Board().Tile(2, 3)->RemoveAtOnce();
+      ExpectEverythingGivenBack();
+      EXPECT_TRUE(Swap(2, 2, TileMoveDirection::Left));
+      ExpectEverythingGivenBack();
+      EXPECT_EQ(moves, 0) << "it matches nothing";
+      Board().Tile(2, 2)->Destroy();
+      EXPECT_EQ(Cleared(), cleared);
+      EndLevel();
+    }
 }
 
 TEST_P(BothFamiliesTest, ABombGoesOffTwice) {

@@ -89,11 +89,9 @@ Routine QVDestroyEffect_Bomb::Explode() {
 }
 
 void QVDestroyEffect_Bomb::Burst() {
-  auto* owner = dynamic_cast<TriggerTile*>(ownerTile.Get());
-  if (owner && !owner->isTriggerCombined)
-    owner->FinishDestruction();
-  else if (ownerTile)
-    ownerTile->Destroy();
+  FinishOwner();
+  // Any other tile may play the bomb.
+  if (ownerTile) ownerTile->Destroy();
   freeze.ReleaseTiles();
   RequestSFX(1);
   for (const Ref<AbstractTile>& tile : tilesToDestroy) {

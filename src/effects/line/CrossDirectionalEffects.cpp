@@ -23,8 +23,6 @@ void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSi
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   const auto [least, most] = FindCellsInSight();
   for (Direction direction : {Direction::Horizontal, Direction::Vertical}) {
-    // A line looks at its owner to learn where it goes.
-    owner->direction = direction;
     const bool isVertical = direction == Direction::Vertical;
     const vec3 aside =
         isVertical ? vec3(spacing.horizTileDistance, 0, 0) : vec3(0, spacing.vertTileDistance, 0);

@@ -44,18 +44,20 @@ void QVDestroyEffect_Directional::WhenCreated() {
   }
 }
 
-void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
+void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner,
+                                                      const EffectParameters& parameters) {
   auto* tile = dynamic_cast<DirectionalDestroyTile*>(owner);
   if (!tile) {
     LogError("[QVDestroyEffect_Directional] only a line tile can shoot along a line");
     return Finish();
   }
   TakeOver(*tile, CellOf(*tile));
-  dir = tile->direction == Direction::Vertical ? 1 : 0;
-  Place().SetLocalAngles({0, 0, dir == 1 ? 90.0f : 0.0f});
+  dir = parameters.angle == 0 ? 0 : 1;
+  Place().SetLocalAngles({0, 0, parameters.angle});
   CloseLine(*tile);
   ShowGraphic(graphicEffectPrefab);
-  for (auto* controller : Object().FindAll<AbstractEffectsController>()) controller->InitComponent(*tile);
+  for (auto* controller : Object().FindAll<AbstractEffectsController>())
+    controller->InitComponent(*tile, dir == 1 ? Direction::Vertical : Direction::Horizontal);
   tile->dontLaunchEffect = true;
   freeze.Lock(*tile, {TileAbility::FALL});
   RequestSFX(0);
@@ -73,8 +75,8 @@ void QVDestroyEffect_Directional::CloseLine(const DirectionalDestroyTile& tile) 
          piece = piece->Neighbors()[side].Get())
       freeze.Close(*piece);
   };
-  if (tile.direction != Direction::Horizontal) closeFrom(ABOVE), closeFrom(BELOW);
-  if (tile.direction != Direction::Vertical) closeFrom(RIGHT), closeFrom(LEFT);
+  closeFrom(dir == 1 ? ABOVE : RIGHT);
+  closeFrom(dir == 1 ? BELOW : LEFT);
 }
 
 // ---- The shot ----

@@ -141,13 +141,14 @@ void MatchesFinder::RemoveRedundantMatches() {
   });
 }
 
-// Each group takes in the groups that it touches, in their order, and grows by that while it goes on. Where
-// two groups only meet through a third, as the arms of a U do, both stay: they were looked at before they
-// touched.
+// Each group takes in the groups that it touches, in their order, and grows by that while it goes on; one
+// that was taken in takes in no more. Where two groups only meet through a third, as the arms of a U do, both
+// stay: they were looked at before they touched.
 void MatchesFinder::MergeSeparatedMatches() {
   std::vector<bool> hasGrown(groups.size()), isTakenIn(groups.size());
   std::vector<std::size_t> grown;
-  for (std::size_t i = 0; i < groups.size(); ++i)
+  for (std::size_t i = 0; i < groups.size(); ++i) {
+    if (isTakenIn[i]) continue;
     for (std::size_t j = 0; j < groups.size(); ++j) {
       if (i == j || !ShareTiles(groups[i], groups[j])) continue;
       for (const Ref<AbstractTile>& tile : groups[j]) AddMissing(groups[i], tile);
@@ -156,6 +157,7 @@ void MatchesFinder::MergeSeparatedMatches() {
       isTakenIn[j] = true;
       grown.push_back(i);
     }
+  }
   if (isUndoing) grown.clear();
   for (std::size_t i : grown)
     for (const Ref<AbstractTile>& tile : Group(groups[i])) tile->matchedWithTiles = groups[i];

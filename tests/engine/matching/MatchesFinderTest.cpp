@@ -53,6 +53,8 @@ TEST_F(MatchesFinderTest, FindsShapes) {
            {"two apart", "1 1 1 / 2 3 4 / 5 5 5", "00 01 02 | 20 21 22"},
            {"arms that meet through a third", "1 2 1 / 1 3 1 / 1 1 1",
             "00 10 20 21 22 | 02 12 22 00 10 20 21"},
+           {"a group that was taken in reaches further", "1 1 2 / 1 1 1 / 1 2 1 / 2 3 1",
+            "00 01 10 11 20 12 | 12 22 32 00 01 10 11 20"},
            {"a hole ends a line", "1 1 . 1", ""},
            {"a piece without a tile ends a line", "1 1 _ 1", ""},
            {"tiles without colour", "C C C / M M M", ""},
