@@ -28,7 +28,7 @@ namespace {
 class NamesTest : public TestWorld {
  protected:
   struct Slip {
-    const char* place;
+    std::string place;
     Json wrong;
     const char* told;
   };
@@ -60,6 +60,8 @@ class NamesTest : public TestWorld {
 };
 
 TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
+  const std::string search =
+      "/missions/poolCharacterMission/0/chapters/0/levelMissions/1/collectTileMissions/0/tileTypesToCollect";
   ExpectEachTold<DataConf>(
       WriteRecord(own),
       {{"/storeData/commonConfig/appStorePopUpsConfig/0/paymentIds/3", "gems_5O",
@@ -77,6 +79,10 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/targetLevelNumber",
         31, "ysmerai_1: Drennos has no level 31"},
        {"/missions/poolCharacterMission/0/chapters/0/levelNumberToActivate", 80, "Drennos has no level 80"},
+       {search + "/1", {{"tileType", 17}, {"count", 3}}, "ysmerai_2: it must name one kind of tile"},
+       {search + "/0/tileType", 1, "ysmerai_2: no level drops tile 1 for it"},
+       {search + "/0/color", 2, "ysmerai_2: its tile has no colour"},
+       {search + "/0/count", 0, "ysmerai_2: it must ask for at least one tile"},
        {"/progression/chapterSettings/0/nextChapter", "Velumor",
         "progression.chapterSettings[0].nextChapter: there is no chapter \"Velumor\""},
        {"/progression/chapterSettings/0/name", "Drenos", "[1].previousChapterCompleted: "},
