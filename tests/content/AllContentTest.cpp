@@ -60,6 +60,7 @@ class NamesTest : public TestWorld {
 };
 
 TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
+  const std::string shop = "/storeData/commonConfig/";
   const std::string search =
       "/missions/poolCharacterMission/0/chapters/0/levelMissions/1/collectTileMissions/0/tileTypesToCollect";
   ExpectEachTold<DataConf>(
@@ -69,6 +70,15 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/storeData/commonConfig/virtualPopUpsConfig/1/paymentIds/0", "extra_moves_6", "\"extra_moves_6\""},
        {"/storeData/commonConfig/virtualPaymentsConfig/0/packageCost", -12, "[0].packageCost: "},
        {"/storeData/commonConfig/virtualItemUnitaryCostConfig/1/unitaryCost", -7, "[1].unitaryCost: "},
+       {shop + "appStorePaymentsConfig/1/imageAtlasKey", "gems_poch",
+        "appStorePaymentsConfig[1].imageAtlasKey: there is no picture \"gems_poch\""},
+       {shop + "appStorePaymentsConfig/1/description", "shop_gems_poch",
+        "appStorePaymentsConfig[1].description: there is no text \"shop_gems_poch\""},
+       {shop + "appStorePaymentsConfig/6/offerText", "shop_only_twice", "[6].offerText: "},
+       {shop + "appStorePaymentsConfig/6/virtualPayments/2/imageAtlasKey", "heart_of_stone",
+        "[6].virtualPayments[2].imageAtlasKey: "},
+       {shop + "virtualPaymentsConfig/4/extraText/0", "store_blastr", "[4].extraText: "},
+       {shop + "virtualPopUpsConfig/0/title", "store_more_lifes", "virtualPopUpsConfig[0].title: "},
        {"/settings/CostOfLifeRefill", -12, "settings.CostOfLifeRefill: "},
        {"/settings/costHardCoinsPerTime/1/cost", -1, "costHardCoinsPerTime[1].cost: "},
        {"/itemsData/itemRewards/0/valueInHardCoins", -1, "itemRewards[0].valueInHardCoins: "},
@@ -113,7 +123,9 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
        {"/brivoBayElements/1/prefab", "Baner", "brivoBayElements[1].prefab: "},
        {"/devicesConfig/0/appStorePaymentsConfig/0/isFree", false,
         "billing.json has no price for \"starfall_gift\""},
-       {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "}},
+       {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "},
+       {"/devicesConfig/0/appStorePaymentsConfig/0/imageAtlasKey", "falling_star", "\"falling_star\""},
+       {"/devicesConfig/0/appStorePaymentsConfig/3/promotionOfferText", "starfall_mor", "\"starfall_mor\""}},
       own);
 }
 
