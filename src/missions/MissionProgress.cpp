@@ -151,11 +151,14 @@ std::string FaultOf(const Missions::MissionInfo& info, const Progression& journe
 
   const auto* collect = AsKind<CollectTileMission>(info.mission);
   if (!collect) return "";
-  if (collect->tileTypesToCollect.empty()) return "it names no tile";
-  for (const CollectTileConfig& kind : collect->tileTypesToCollect)
-    if (kind.tileType < 0 || kind.tileType >= std::ssize(TileTypeAsset::Get().tileNames))
-      return Format("there is no tile {}", kind.tileType);
-  return "";
+  // Levels drop a single kind of tile for missions, and it has no colour.
+  const int missionTile = TileTypeAsset::Get().GetTileByName("MissionTile");
+  if (collect->tileTypesToCollect.size() != 1) return "it must name one kind of tile";
+  const CollectTileConfig& kind = collect->tileTypesToCollect.front();
+  if (kind.tileType != missionTile)
+    return Format("no level drops tile {} for it, only {}", kind.tileType, missionTile);
+  if (kind.color != 0) return "its tile has no colour";
+  return kind.count < 1 ? "it must ask for at least one tile" : "";
 }
 
 std::vector<Reward> AsRewards(const std::vector<MissionReward>& rewards, const std::string& chapter) {

@@ -28,7 +28,7 @@ namespace {
 class NamesTest : public TestWorld {
  protected:
   struct Slip {
-    const char* place;
+    std::string place;
     Json wrong;
     const char* told;
   };
@@ -60,6 +60,9 @@ class NamesTest : public TestWorld {
 };
 
 TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
+  const std::string shop = "/storeData/commonConfig/";
+  const std::string search =
+      "/missions/poolCharacterMission/0/chapters/0/levelMissions/1/collectTileMissions/0/tileTypesToCollect";
   ExpectEachTold<DataConf>(
       WriteRecord(own),
       {{"/storeData/commonConfig/appStorePopUpsConfig/0/paymentIds/3", "gems_5O",
@@ -67,6 +70,15 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/storeData/commonConfig/virtualPopUpsConfig/1/paymentIds/0", "extra_moves_6", "\"extra_moves_6\""},
        {"/storeData/commonConfig/virtualPaymentsConfig/0/packageCost", -12, "[0].packageCost: "},
        {"/storeData/commonConfig/virtualItemUnitaryCostConfig/1/unitaryCost", -7, "[1].unitaryCost: "},
+       {shop + "appStorePaymentsConfig/1/imageAtlasKey", "gems_poch",
+        "appStorePaymentsConfig[1].imageAtlasKey: there is no picture \"gems_poch\""},
+       {shop + "appStorePaymentsConfig/1/description", "shop_gems_poch",
+        "appStorePaymentsConfig[1].description: there is no text \"shop_gems_poch\""},
+       {shop + "appStorePaymentsConfig/6/offerText", "shop_only_twice", "[6].offerText: "},
+       {shop + "appStorePaymentsConfig/6/virtualPayments/2/imageAtlasKey", "heart_of_stone",
+        "[6].virtualPayments[2].imageAtlasKey: "},
+       {shop + "virtualPaymentsConfig/4/extraText/0", "store_blastr", "[4].extraText: "},
+       {shop + "virtualPopUpsConfig/0/title", "store_more_lifes", "virtualPopUpsConfig[0].title: "},
        {"/settings/CostOfLifeRefill", -12, "settings.CostOfLifeRefill: "},
        {"/settings/costHardCoinsPerTime/1/cost", -1, "costHardCoinsPerTime[1].cost: "},
        {"/itemsData/itemRewards/0/valueInHardCoins", -1, "itemRewards[0].valueInHardCoins: "},
@@ -77,6 +89,10 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/targetLevelNumber",
         31, "ysmerai_1: Drennos has no level 31"},
        {"/missions/poolCharacterMission/0/chapters/0/levelNumberToActivate", 80, "Drennos has no level 80"},
+       {search + "/1", {{"tileType", 17}, {"count", 3}}, "ysmerai_2: it must name one kind of tile"},
+       {search + "/0/tileType", 1, "ysmerai_2: no level drops tile 1 for it"},
+       {search + "/0/color", 2, "ysmerai_2: its tile has no colour"},
+       {search + "/0/count", 0, "ysmerai_2: it must ask for at least one tile"},
        {"/progression/chapterSettings/0/nextChapter", "Velumor",
         "progression.chapterSettings[0].nextChapter: there is no chapter \"Velumor\""},
        {"/progression/chapterSettings/0/name", "Drenos", "[1].previousChapterCompleted: "},
@@ -107,7 +123,9 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
        {"/brivoBayElements/1/prefab", "Baner", "brivoBayElements[1].prefab: "},
        {"/devicesConfig/0/appStorePaymentsConfig/0/isFree", false,
         "billing.json has no price for \"starfall_gift\""},
-       {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "}},
+       {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "},
+       {"/devicesConfig/0/appStorePaymentsConfig/0/imageAtlasKey", "falling_star", "\"falling_star\""},
+       {"/devicesConfig/0/appStorePaymentsConfig/3/promotionOfferText", "starfall_mor", "\"starfall_mor\""}},
       own);
 }
 

@@ -19,13 +19,16 @@ constexpr const char* TWO_CHARACTERS = R"({"missions": {"poolCharacterMission": 
        {"id": "nowhere", "targetLevelNumber": 999}],
      "expertMissions": [{"id": "shine", "targetLevelNumbers": [2, 3], "rewardXp": 10}],
      "collectTileMissions": [
-       {"id": "nothing", "targetLevelNumbers": [4], "tileTypesToCollect": [{"tileType": 999, "count": 1}]},
+       {"id": "endless", "targetLevelNumbers": [4],
+        "tileTypesToCollect": [{"tileType": 17, "count": 10}, {"tileType": 0, "color": 2, "count": 5}]},
        {"id": "gather", "targetLevelNumbers": [4, 5], "rewardXp": 60, "activationText": "level",
-        "tileTypesToCollect": [{"tileType": 1, "count": 10, "icon": "nut"}, {"tileType": 0, "color": 2, "count": 5}]}]},
+        "tileTypesToCollect": [{"tileType": 17, "count": 10, "icon": "nut"}]}]},
     {"targetXP": 50, "collectTileMissions": [
-       {"id": "more", "targetLevelNumbers": [5], "rewardXp": 20, "tileTypesToCollect": [{"tileType": 1, "count": 4}]}]}]}]},
+       {"id": "more", "targetLevelNumbers": [5], "rewardXp": 20, "tileTypesToCollect": [{"tileType": 17, "count": 4}]}]}]}]},
   {"characterName": "Bob", "characterKey": "bob", "chapters": [{"chapterName": "Drennos", "levelMissions": [
     {"targetXP": 10, "progressMissions": [{"id": "stroll", "targetLevelNumber": 2, "rewardXp": 10}]}]}]}]}})";
+
+constexpr int MISSION_TILE = 17;
 
 class MissionRulesTest : public EconomyTest {
  protected:
@@ -77,11 +80,16 @@ TEST_F(MissionRulesTest, EachKindMeasuresItsOwnWay) {
   EXPECT_THAT(Rules().GetMissionData("shine")->GetLevelNumbersToGo(), ElementsAre(3));
 
   EXPECT_FALSE(Keeper().BeginLevel("Drennos", 3));
-  Keeper().CollectTiles({{1, 12}});
+  Keeper().CollectTiles({{MISSION_TILE, 12}});
   EXPECT_EQ(Done("gather"), 0);
   EXPECT_EQ(Keeper().BeginLevel("Drennos", 5)->id, "gather");
-  Keeper().CollectTiles({{1, 12}, {0, 3, 5}});
-  EXPECT_FLOAT_EQ(Done("gather"), 0.5f);
+  Keeper().CollectTiles({{MISSION_TILE, 4}, {0, 3, 5}});
+  EXPECT_FLOAT_EQ(Done("gather"), 0.4f);
+
+  const auto two = std::dynamic_pointer_cast<const CharacterLevelCollectTileMissionData>(
+      Rules().GetMissionData("endless"));
+  Rules().AddTilesCollectedToMissions({two}, {{MISSION_TILE, 12}, {0, 3, 5}});
+  EXPECT_FLOAT_EQ(Done("endless"), 0.5f);
 }
 
 TEST_F(MissionRulesTest, TilesThatAreKeptBeforeTheLevelEndsCountOnce) {
@@ -89,12 +97,12 @@ TEST_F(MissionRulesTest, TilesThatAreKeptBeforeTheLevelEndsCountOnce) {
   Reach(5);
   for (const int before : {0, 5}) {
     ASSERT_TRUE(Keeper().BeginLevel("Drennos", 5));
-    Keeper().KeepTiles({{1, 0}});
-    Keeper().KeepTiles({{1, 2}});
-    Keeper().KeepTiles({{1, 4}});
+    Keeper().KeepTiles({{MISSION_TILE, 0}});
+    Keeper().KeepTiles({{MISSION_TILE, 2}});
+    Keeper().KeepTiles({{MISSION_TILE, 4}});
     EXPECT_EQ(OnDisk()["missions"]["missionsTilesCollected"][0]["tilesCollected"][0]["count"], before + 4);
     EXPECT_EQ(told, before / 5);
-    Keeper().CollectTiles({{1, 5}});
+    Keeper().CollectTiles({{MISSION_TILE, 5}});
     EXPECT_EQ(told, before / 5 + 1);
     const auto gather = std::dynamic_pointer_cast<const CharacterLevelCollectTileMissionData>(
         Rules().GetMissionData("gather"));

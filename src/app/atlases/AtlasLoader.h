@@ -49,6 +49,8 @@ class PortraitAtlasLoader : public Component {
 // The store's pictures. Their names come from offers that people have typed, and are taken kindly.
 class ShopAtlasLoader : public Component {
  public:
+  static constexpr const char* PATH = "templates/store/ShopAtlasLoader";
+
   static void Describe(ClassDescription& is);
   SpriteSet sprites;
   SpriteSet BundlesSprites;  // those that promotions have brought

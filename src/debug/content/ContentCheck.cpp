@@ -1,7 +1,10 @@
 #include "debug/content/ContentCheck.h"
 
+#include "app/atlases/AtlasLoader.h"
 #include "audio/EventTable.h"
 #include "data/levels/Level.h"
+#include "economy/payments/StoreOffers.h"
+#include "economy/promotions/PromotionsController.h"
 #include "economy/rewards/RewardController.h"
 #include "missions/MissionProgress.h"
 #include "platform/base/SmallLetters.h"
@@ -130,27 +133,88 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
 
 }  // namespace
 
+ContentCheck::ContentCheck() : bundles(ListBundles(Files(ContentFile(BUNDLES))).value_or(BundleManifest())) {
+  Reading reading("Localization");
+  reading.isSilent = true;
+  for (const std::string& file : ListContent("Localization")) {
+    TranslationTable own;
+    if (file.ends_with(".csv") && own.Read(ReadContent(file).value_or(""), reading)) texts.TakeMissing(own);
+  }
+  if (!reading.WentWell()) texts = TranslationTable();
+}
+
+void ContentCheck::Visit(const std::string& bundle, const std::function<void(const Bundle&)>& look) const {
+  std::vector<std::string> names = bundles.AllNeeds(bundle);
+  names.push_back(bundle);
+  std::vector<std::unique_ptr<Bundle>> open;
+  for (const std::string& name : names)
+    open.push_back(Bundle::OpenFolder(name, ContentFile(BUNDLES + name)));
+  Resources::All().InPassing([&] { look(*open.back()); });
+}
+
 int ContentCheck::LoadEverything() const {
   // Both also tell of what stands in two files.
   ReadEventTables("audio");
   if (auto* windows = Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"))
     windows->Records();
   int files = Resources::All().LoadEverything();
-  const BundleManifest all = ListBundles(Files(ContentFile(BUNDLES))).value_or(BundleManifest());
-  for (const BundleManifest::Entry& bundle : all.bundles) {
-    std::vector<std::string> names = all.AllNeeds(bundle.name);
-    names.push_back(bundle.name);
-    std::vector<std::unique_ptr<Bundle>> open;
-    for (const std::string& name : names)
-      open.push_back(Bundle::OpenFolder(name, ContentFile(BUNDLES + name)));
-    const std::string folder = BUNDLES + bundle.name + "/";
-    ReadEventTables(folder + "audio");
-    files += Resources::All().LoadEverything(folder);
+  for (const BundleManifest::Entry& entry : bundles.bundles) {
+    Visit(entry.name, [&](const Bundle& bundle) {
+      const std::string folder = BUNDLES + bundle.Name() + "/";
+      ReadEventTables(folder + "audio");
+      files += Resources::All().LoadEverything(folder);
+    });
   }
   return files;
 }
 
-void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& store, Reading& reading) const {
+void ContentCheck::FollowLooks(const StoreDeviceConfig& device, const CustomAtlasShopLoader* brought,
+                               Reading& reading) const {
+  // Put together as the shop does it, and asked like its cards.
+  SceneObject shop;
+  auto& pictures = shop.Add<ShopAtlasLoader>();
+  if (const auto* own = FindTemplate<ShopAtlasLoader>(ShopAtlasLoader::PATH)) pictures.sprites = own->sprites;
+  if (brought) pictures.AddBundleSprites(brought->sprite);
+  const auto followPicture = [&](std::string_view place, const std::string& name) {
+    const Reading::Step step(reading, place);
+    if (!name.empty() && !GetShopPicture(pictures, name))
+      reading.Complain("there is no picture \"{}\"", name);
+  };
+  const auto followText = [&](std::string_view place, const std::string& key) {
+    const Reading::Step step(reading, place);
+    if (!key.empty() && !texts.IsEmpty() && !texts.Contains(key))
+      reading.Complain("there is no text \"{}\"", key);
+  };
+  const auto followGoods = [&](const VirtualPaymentItemConfig& item) {
+    followPicture("imageAtlasKey", item.imageAtlasKey);
+  };
+  const auto followPopup = [&](const PaymentPopUpConfig& popup) {
+    followText("title", popup.title);
+    followText("description", popup.description);
+    followPicture("imageAtlasName", popup.imageAtlasName);
+  };
+  Each(reading, "appStorePaymentsConfig", device.appStorePaymentsConfig,
+       [&](const AppStorePaymentConfig& product) {
+         followPicture("imageAtlasKey", product.imageAtlasKey);
+         followText("description", product.description);
+         followText("promotionOfferText", product.promotionOfferText);
+         followText("promotionOfferSubText", product.promotionOfferSubText);
+         followText("offerText", product.offerText);
+         Each(reading, "virtualPayments", product.virtualPayments, followGoods);
+       });
+  Each(reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
+       [&](const VirtualPaymentConfig& product) {
+         followText("description", product.description);
+         followText("offerText", product.offerText);
+         for (const std::string& key : product.extraText) followText("extraText", key);
+         Each(reading, "virtualPayments", product.virtualPayments, followGoods);
+       });
+  Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, followPopup);
+  Each(reading, "virtualPopUpsConfig", device.virtualPopUpsConfig, followPopup);
+}
+
+void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& store,
+                                const CustomAtlasShopLoader* brought, Reading& reading) const {
   const StoreDeviceConfig sold = store.ApplyConfig(device);
   const auto isPriced = [&](const AppStorePaymentConfig& product) {
     return product.isFree ||
@@ -175,6 +239,7 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
       [&](const VirtualPaymentConfig& product) { FollowPrice(reading, "packageCost", product.packageCost); });
   Each(reading, "virtualItemUnitaryCostConfig", device.virtualItemUnitaryCostConfig,
        [&](const VirtualItemUnitaryCost& item) { FollowPrice(reading, "unitaryCost", item.unitaryCost); });
+  FollowLooks(device, brought, reading);
 }
 
 void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const {
@@ -187,9 +252,9 @@ void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const
     const Store& store = configuration.store;
     const Reading::Step step(reading, "storeData");
     Each(reading, "devicesConfig", store.devicesConfig,
-         [&](const StoreDeviceConfig& device) { FollowOffers(device, store, reading); });
+         [&](const StoreDeviceConfig& device) { FollowOffers(device, store, nullptr, reading); });
     const Reading::Step inCommon(reading, "commonConfig");
-    if (store.commonConfig) FollowOffers(*store.commonConfig, store, reading);
+    if (store.commonConfig) FollowOffers(*store.commonConfig, store, nullptr, reading);
   }
   Each(reading, "pelmarPromotions", configuration.pelmarPromotions,
        [&](const PelmarPromotion& sale) { Follow(sale, configuration, reading); });
@@ -239,8 +304,17 @@ void ContentCheck::Follow(const PelmarPromotion& sale, const DataConf& configura
   };
   Each(reading, "brivoBayElements", sale.brivoBayElements, followElement);
   Each(reading, "mapElements", sale.mapElements, followElement);
-  Each(reading, "devicesConfig", sale.devicesConfig,
-       [&](const StoreDeviceConfig& device) { FollowOffers(device, configuration.store, reading); });
+  const auto followOffers = [&](const Template* atlas) {
+    const auto* brought = atlas ? atlas->Root().Find<CustomAtlasShopLoader>() : nullptr;
+    Each(reading, "devicesConfig", sale.devicesConfig, [&](const StoreDeviceConfig& device) {
+      FollowOffers(device, configuration.store, brought, reading);
+    });
+  };
+  const std::string atlas = PromotionsController::CUSTOM_SHOP_ATLAS;
+  if (isBuiltIn || sale.bundle.empty())
+    followOffers(Resources::All().Find<Template>("templates/" + atlas));
+  else
+    Visit(sale.bundle, [&](const Bundle& bundle) { followOffers(bundle.Find<Template>(atlas)); });
 }
 
 }  // namespace qv

@@ -120,7 +120,7 @@ AppStoreOffers PaymentsManager::GetAppStorePopUpInfoData(Name popupId) {
 
 void PaymentsManager::LoadAtlasLoader() {
   if (atlasLoader) return;
-  const auto* pictures = FindTemplate<ShopAtlasLoader>("templates/store/ShopAtlasLoader");
+  const auto* pictures = FindTemplate<ShopAtlasLoader>(ShopAtlasLoader::PATH);
   if (!pictures) return;
   atlasLoader = GetWorld().Instantiate(*pictures, &Object());
   for (const CustomAtlasShopLoader* brought : QVManager::Instance()->promotionsController->StoreAtlases())

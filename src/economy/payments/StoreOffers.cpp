@@ -17,11 +17,6 @@ namespace {
 
 constexpr const char* ITEM_NAME_DEFAULT = "store_this_item";
 
-const Sprite* ShopPicture(const ShopAtlasLoader& pictures, const std::string& name) {
-  const Sprite* own = pictures.GetShopSpriteFromAtlas(name);
-  return own ? own : GetItemPicture(name);
-}
-
 template <class Offer>
 std::shared_ptr<Offer> OfferOf(const AppStorePaymentConfig& config, const ProductInfo& product,
                                const ShopAtlasLoader& pictures) {
@@ -29,7 +24,7 @@ std::shared_ptr<Offer> OfferOf(const AppStorePaymentConfig& config, const Produc
   offer->paymentId = config.appStorePaymentId;
   offer->goods = config.virtualPayments;
   offer->descrition = config.GetDescription();
-  offer->image = ShopPicture(pictures, config.imageAtlasKey);
+  offer->image = GetShopPicture(pictures, config.imageAtlasKey);
   offer->formatedPrice =
       product.isFree ? Localization::Get("pre_registration_bundle_claim_button") : product.formattedPrice;
   offer->bestOffer = config.bestOffer;
@@ -81,7 +76,7 @@ AppStoreOffer MakeAppStoreOffer(const AppStorePaymentConfig& config, const Produ
   bundle->isFree = product.isFree;
   for (const VirtualPaymentItemConfig& item : config.virtualPayments) {
     const bool isTime = item.virtualItemId == VirtualItemIds::INFINITE_LIFES;
-    bundle->subItems.push_back({ShopPicture(pictures, item.imageAtlasKey), item.amount,
+    bundle->subItems.push_back({GetShopPicture(pictures, item.imageAtlasKey), item.amount,
                                 isTime ? GetPeriodStringFromMinutes(item.amount) : ""});
   }
   return bundle;
@@ -136,8 +131,14 @@ const Sprite* GetItemPicture(const VirtualItemConfig* item) {
 const Sprite* GetItemPicture(const std::string& name) {
   if (name.empty()) return nullptr;
   if (const Sprite* sprite = AtlasLoader::InPlay().GetSpriteFromAtlas(name)) return sprite;
-  const auto& items = VirtualPaymentsManager::Current().database->virtualItemsConfig;
-  return GetItemPicture(FirstWith(items, &VirtualItemConfig::uiSpriteName, name));
+  const auto* items = Resources::All().Find<VirtualItemsDatabase>("data/VirtualItemsDatabase");
+  return items ? GetItemPicture(FirstWith(items->virtualItemsConfig, &VirtualItemConfig::uiSpriteName, name))
+               : nullptr;
+}
+
+const Sprite* GetShopPicture(const ShopAtlasLoader& pictures, const std::string& name) {
+  const Sprite* own = pictures.GetShopSpriteFromAtlas(name);
+  return own ? own : GetItemPicture(name);
 }
 
 }  // namespace qv

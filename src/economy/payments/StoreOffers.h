@@ -70,5 +70,7 @@ VirtualStorePopUpItemInfo MakeVirtualOffer(const VirtualPaymentConfig& config);
 // Null where there is none. A name is that of a sprite, or what an item calls its picture.
 const Sprite* GetItemPicture(const VirtualItemConfig* item);
 const Sprite* GetItemPicture(const std::string& name);
+// The same, but the shop's own pictures come first.
+const Sprite* GetShopPicture(const ShopAtlasLoader& pictures, const std::string& name);
 
 }  // namespace qv

@@ -49,9 +49,6 @@ std::string Resources::PathOf(const std::string& file) const {
 }
 
 int Resources::LoadEverything(const std::string& bundle) {
-  std::set<Key> before;
-  for (const auto& [key, resource] : loaded)
-    if (resource) before.insert(key);
   int files = 0;
   for (const auto& [name, folder] : folders) {
     for (const std::string& path : ListContent(bundle + name)) {
@@ -60,9 +57,15 @@ int Resources::LoadEverything(const std::string& bundle) {
       ++files;
     }
   }
-  if (!bundle.empty())
-    std::erase_if(loaded, [&](const auto& entry) { return !before.contains(entry.first); });
   return files;
+}
+
+void Resources::InPassing(const std::function<void()>& work) {
+  std::set<Key> before;
+  for (const auto& [key, resource] : loaded)
+    if (resource) before.insert(key);
+  work();
+  std::erase_if(loaded, [&](const auto& entry) { return !before.contains(entry.first); });
 }
 
 void Resources::ForgetMissing() {

@@ -81,8 +81,11 @@ class Resources {
 
   // Loads every file of all these folders. Whatever is wrong stands in the log as an error, also a file that
   // nobody understands. Returns how many files there were. With a bundle, such as "bundles/maps/drennos/", it
-  // loads those of that one, and forgets them again, so that others have to do without.
+  // loads those of that one.
   int LoadEverything(const std::string& bundle = "");
+
+  // Does this, and forgets again what it has loaded, so that others have to do without.
+  void InPassing(const std::function<void()>& work);
 
   // Asks again for what could not be found so far.
   void ForgetMissing();
