@@ -262,6 +262,7 @@ bool ArePathsUnique(const Files& bundles) {
       LogError("{} of the bundle \"{}\" stands in {} too", path, bundle.name,
                isNew ? "the game" : owner->second);
       areUnique = false;
+      break;  // a copy has them all
     }
   }
   return areUnique;

@@ -1,18 +1,26 @@
-"""Two builds at once in the same folder would break each other, and a file with an old age would not be built."""
+"""What would break a build, or leave it as it was: another one at once, odd dates, and files of somebody else's."""
 
 import fcntl
 import os
 import shutil
 import subprocess
 import tempfile
+import time
 import unittest
 from pathlib import Path
 
-SCRIPT = Path(__file__).resolve().parents[2] / "scripts/build"
+ROOT = Path(__file__).resolve().parents[2]
 # In place of the real one. It leaves something behind in the background.
 CMAKE = """#!/bin/sh
 sleep 20 >/dev/null 2>&1 &
 echo "$@" >>log
+"""
+# For the real one.
+PROJECT = """cmake_minimum_required(VERSION 3.25)
+project(small NONE)
+set(drawing ${CMAKE_SOURCE_DIR}/drawing)
+add_custom_command(OUTPUT atlas COMMAND cmake -E copy ${drawing} atlas DEPENDS ${drawing})
+add_custom_target(art ALL DEPENDS atlas)
 """
 
 
@@ -23,13 +31,13 @@ class BuildTest(unittest.TestCase):
         self.folder = Path(folder.name)
         self.script, cmake = self.folder / "scripts/build", self.folder / "cmake"
         self.script.parent.mkdir()
-        shutil.copy(SCRIPT, self.script)
+        shutil.copy(ROOT / "scripts/build", self.script)
         cmake.write_text(CMAKE)
         cmake.chmod(0o755)
 
-    def build(self):
+    def build(self, **how):
         path = f"{self.folder}:{os.environ['PATH']}"
-        return subprocess.Popen([self.script, "release"], env={"PATH": path}, text=True, stderr=subprocess.PIPE)
+        return subprocess.Popen([self.script, "release"], env={"PATH": path}, text=True, stderr=subprocess.PIPE, **how)
 
     def test_waits_for_another_build_and_for_nothing_else(self):
         log = self.folder / "log"
@@ -52,6 +60,32 @@ class BuildTest(unittest.TestCase):
         os.utime(drawing, (2, 2))
         self.assertEqual(self.build().communicate()[1], "")
         self.assertGreater(drawing.stat().st_mtime, 2)
+
+    def test_outlives_a_clock_that_was_ahead(self):
+        (self.folder / "cmake").unlink()
+        shutil.copy(ROOT / "CMakePresets.json", self.folder)
+        (self.folder / "CMakeLists.txt").write_text(PROJECT)
+        drawing, built = self.folder / "drawing", self.folder / "build/release"
+        drawing.write_text("old")
+        self.assertEqual(self.build().communicate()[1], "")
+        ahead = time.time() + 7200
+        for file in filter(Path.is_file, self.folder.rglob("*")):
+            os.utime(file, (ahead, ahead))
+        subprocess.run(["ninja", "-C", built, "-t", "restat"], check=True)  # its log tells the same dates
+        drawing.write_text("new")
+        build = self.build()
+        self.assertEqual((build.communicate()[1], build.returncode), ("", 0))
+        self.assertEqual((built / "atlas").read_text(), "new")
+
+    @unittest.skipIf(os.geteuid(), "only root can build for somebody else")
+    def test_says_how_to_go_on_after_a_build_with_sudo(self):
+        self.assertEqual(self.build().communicate()[1], "")
+        for theirs in self.folder, self.folder / "build", self.folder / "log":
+            shutil.chown(theirs, "nobody")
+        told = self.build(user="nobody").communicate()[1]
+        self.assertIn("sudo chown -R nobody ", told)
+        subprocess.run(told.partition("sudo ")[2], shell=True, check=True)
+        self.assertEqual(self.build(user="nobody").communicate()[1], "")
 
 
 if __name__ == "__main__":

@@ -35,6 +35,16 @@ class LintTest(unittest.TestCase):
                             "[a page](GONE.md)\n")
             self.assertEqual([line for line, _ in lint.dead_links(page)], [3, 4])
 
+    def test_names_a_folder_that_is_not_built(self):
+        with tempfile.TemporaryDirectory() as name:
+            folder = Path(name)
+            (folder / "src/core (copy)").mkdir(parents=True)
+            (folder / "src/core (copy)/Thing.h").touch()
+            (folder / "README.md").touch()
+            (folder / "CMakeLists.txt").write_text("set(ROOMS\n  core)\n")
+            with self.assertRaisesRegex(SystemExit, r"src/core \(copy\): "):
+                lint.main(folder)
+
 
 if __name__ == "__main__":
     unittest.main()

@@ -53,6 +53,9 @@ class LevelFiles(unittest.TestCase):
             for file in list(content.rglob("*.json")):
                 file.with_name(f".#{file.name}").symlink_to("somebody@somewhere.1:2")
                 file.with_name(f"._{file.name}").write_text("nonsense")
+            # Publishing refuses a copy that hides its original, and here no level is to blame.
+            for bundle in content / "bundles/layouts/vellumor", content / "bundles/characters/vellumor":
+                shutil.copytree(bundle, f"{bundle} (copy)", symlinks=True)
             pack.main(content, Path(folder))
             self.assertEqual(index.read_text("utf-8"), before)
 

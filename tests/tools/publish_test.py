@@ -96,6 +96,11 @@ class Publishing(unittest.TestCase):
         self.assertRefused(*(rf"{name}\{ending}: .*{name} \(copy\)\{ending}" for name, ending in copies.items()),
                            r"UI/level\.json: another table", r"hub\.CSV: ")
 
+    def test_a_copied_bundle_is_named_with_its_original(self):
+        original = self.content / "bundles/characters/vellumor"
+        shutil.copytree(original, f"{original} (copy)")
+        self.assertRefused(r'^.*"characters/vellumor" stands in characters/vellumor \(copy\) too\n$')
+
     def test_names_that_lead_into_a_closed_bundle_are_refused_with_their_place(self):
         sales = self.content / "bundles/promotions"
         shutil.copytree(sales / "starfall/templates/Starfall", sales / "winter/templates/Winter")

@@ -117,9 +117,8 @@ class Content:
         named = [(each.get("name") or each.get("itemRewards"), each["family"]) for each in records if "family" in each]
         self.families = {name: family for name, family in named if name}
 
-        layouts = [*listed(folder, "templates/layouts/*.json"), *listed(folder, "bundles/layouts/*/templates/*/*.json")]
-        self.scenes = {path.stem: path for path in layouts}
-        self.models = {path.stem: path for path in listed(folder, "**/templates/characters/lists/*.json")}
+        self.scenes = [*listed(folder, "templates/layouts/*.json"), *listed(folder, "bundles/layouts/*/templates/*/*.json")]
+        self.models = listed(folder, "**/templates/characters/lists/*.json")
         self.lessons = {}
         for path in listed(folder, "**/templates/tutorials/*/*.json"):
             self.lessons.setdefault(path.parent.name, {})[path.stem] = path
@@ -127,8 +126,8 @@ class Content:
 
     def scenes_of(self, chapter):
         """A chapter's scenes stand in a bundle of its own, or else they are built in. The empty one is there for all."""
-        own = {name for name, path in self.scenes.items() if path.is_relative_to(self.bundles / "layouts" / chapter.lower())}
-        built_in = {name for name, path in self.scenes.items() if not path.is_relative_to(self.bundles)}
+        own = {path.stem for path in self.scenes if path.is_relative_to(self.bundles / "layouts" / chapter.lower())}
+        built_in = {path.stem for path in self.scenes if not path.is_relative_to(self.bundles)}
         return own | {"EmptyWorld"} if own else built_in
 
     def models_of(self, chapter):
@@ -137,7 +136,7 @@ class Content:
         for bundle in filter(Path.is_dir, found):
             needs = [self.bundles / need for need in read(bundle / "bundle.json").get("needs", [])]
             found += [need for need in needs if need not in found]
-        return {name for name, path in self.models.items()
+        return {path.stem for path in self.models
                 if not path.is_relative_to(self.bundles) or any(map(path.is_relative_to, found))}
 
     def lessons_of(self, chapter):
