@@ -92,7 +92,7 @@ class GoalCheck : public WinConditionVisitor {
     });
     EXPECT_GE(floors, std::max(1, goal.targetIlluminations));
     EXPECT_TRUE(Resources::All().Find<Sprite>(goal.thumbnail.name));
-    numbers.push_back(ToText(floors));
+    numbers.push_back(ToText(goal.hasToFillAll ? floors : goal.targetIlluminations));
   }
   // As many in each of the ways in which they may be buried.
   void Visit(const QVFindSymbolsSerializer& goal) override {

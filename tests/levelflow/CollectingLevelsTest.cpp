@@ -3,7 +3,6 @@
 #include "board/goals/AbstractLoseCondition.h"
 #include "data/levels/GameLevels.h"
 #include "engine/collecting/DropTile.h"
-#include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/DropGoals.h"
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/loading/LevelGoals.h"
@@ -72,18 +71,29 @@ TEST_F(LastMoveTest, PipesBringMoreMoves) {
   EXPECT_EQ(heldBackAt.at(0), 1);
 }
 
-using BuriedSymbolsTest = LevelTest;
+using BoardGoalsTest = LevelTest;
 
-TEST_F(BuriedSymbolsTest, AreAllWantedIfTheGoalGivesNoNumber) {
-  Json index = GameLevels::InPlay();
-  index["chapter"]["Drennos"]["coreMemories"][16]["puzzle"][0]["objectives"]["QVFindSymbolsSerializer"].erase(
-      "quantity");
-  GameLevels::Replace(std::move(index));
-  Choose("Drennos", 17);
-  LevelPlayer player(world, 1 / 20.0f);
-  ASSERT_TRUE(player.WaitForTurn());
-  EXPECT_EQ(GetLevelGoals("Drennos", *BlackBoard::Instance()->Level()).at(0).at(0).goals.at(0).quantity, "3");
-  EXPECT_EQ(FirstGoal<WinFindSymbols>().GetObjectivesLeft(), 3);
+TEST_F(BoardGoalsTest, AskForAsMuchAsThePlayerIsToldBefore) {
+  struct Case {
+    int level;
+    Json settings;
+    int wanted;
+  };
+  const Json levels = GameLevels::InPlay();
+  for (const Case& each : {Case{7, {{"hasToFillAll", false}, {"targetIlluminations", 5}}, 5},
+                           Case{17, {{"quantity", 2}}, 3}, Case{17, {{"quantity", nullptr}}, 3}}) {
+    SCOPED_TRACE(each.settings.dump());
+    Json index = levels;
+    index["chapter"]["Drennos"]["coreMemories"][each.level - 1]["puzzle"][0]["objectives"].front().merge_patch(
+        each.settings);
+    GameLevels::Replace(std::move(index));
+    Choose("Drennos", each.level);
+    LevelPlayer player(world, 1 / 20.0f);
+    ASSERT_TRUE(player.WaitForTurn());
+    EXPECT_EQ(GetLevelGoals("Drennos", *BlackBoard::Instance()->Level()).at(0).at(0).goals.at(0).quantity,
+              ToText(each.wanted));
+    EXPECT_EQ(FirstGoal<AbstractWinCondition>().GetObjectivesLeft(), each.wanted);
+  }
 }
 
 }  // namespace qv

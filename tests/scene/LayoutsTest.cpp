@@ -114,6 +114,14 @@ TEST_F(LayoutsTest, TheWormsHolesStandBesideTheBoard) {
   }
 }
 
+TEST_F(LayoutsTest, CharactersComeAlongToTheNextBoard) {
+  Open("Drennos", 19);
+  Layout().MoveCameraToNextPosition();
+  StepSeconds(2);
+  for (const CharacterBehaviour* character : world.FindAll<CharacterBehaviour>())
+    ExpectInSight(character->Object());
+}
+
 TEST_F(LayoutsTest, ALevelWhoseLayoutCannotBeHadPlaysOnTheEmptyWorld) {
   struct Case {
     const char *chapter, *name, *why;

@@ -89,10 +89,11 @@ void SendSpecificTileToUI::HandleOnDestroyMatch(const std::vector<Ref<AbstractTi
 }
 
 void SendSpecificTileToUI::TileDestroyed(AbstractTile& tile) {
+  if (!IsWanted(tile)) return;
   if (IsTileOnExcludeListSendToUI(tile)) return OnSpecificTileReachedUI(*this, tile);
   const bool flewWithItsMatch =
       specificSenderData.isByColor && tile.IsMatched() && tile.matchedWithTiles.size() >= 3;
-  if (flewWithItsMatch || !IsWanted(tile)) return;
+  if (flewWithItsMatch) return;
   FakeTileAndSendToUI(tile);
   ++bulkCounter;
 }

@@ -36,17 +36,17 @@ class TargetCounter : public WinConditionVisitor {
         return piece->Tile() && TilesGoal::IsMatching(*piece->Tile(), entry);
       }));
   }
-  void Visit(const WinIlluminableSerializer&) override {
-    const int layered = CountPieces([](const Match3BoardPiece* piece) { return piece->HasLayers(); });
-    std::ranges::fill(targets, layered);
+  void Visit(const WinIlluminableSerializer& goal) override {
+    if (goal.hasToFillAll)
+      targets = {CountPieces([](const Match3BoardPiece* piece) { return piece->HasLayers(); })};
   }
   void Visit(const WinCollectSerializer&) override {}
   void Visit(const WinCollectSequentialSerializer&) override {}
   void Visit(const WinScoreSerializer&) override {}
   void Visit(const QVDropWinSerializer&) override {}
-  // A goal that gives no number asks for all that lie there.
-  void Visit(const QVFindSymbolsSerializer& goal) override {
-    if (goal.quantity > 0) return;
+  // All that lie there have to be found, whatever the goal says.
+  void Visit(const QVFindSymbolsSerializer&) override {
+    targets = {0};
     for (const auto* creator : board.Object().FindAllInTree<BurriedSymbolCreatorController>(Search::ALL))
       if (!creator->symbolsToCreate.empty())
         targets.front() += static_cast<int>(creator->symbolsToCreate.front().list.size());

@@ -423,6 +423,8 @@ TEST_F(CreaturesTest, CapsulesWaitForYsmeraiAndKeepTheLevelFromBeingLost) {
   const HoldCounter& noLosing = Match3Manager::Instance()->LoseCondition()->testBlock;
   const Hold stillness(LevelHolds::unstableBoard, &test);
   heroine.xRadius = 0.1f;
+  int counted = 0;
+  SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(&test, [&](auto&, auto&) { ++counted; });
   const Ref<AbstractTile> near = player->Board().At(0, 2)->Tile(), far = player->Board().At(0, 6)->Tile();
   for (const Ref<AbstractTile>& drop : {near, far})
     player->Board().SwitchTiles(*drop, *player->Board().At(6, drop->Position().col)->Tile());
@@ -430,6 +432,7 @@ TEST_F(CreaturesTest, CapsulesWaitForYsmeraiAndKeepTheLevelFromBeingLost) {
   EXPECT_FALSE(near);
   ASSERT_TRUE(far);
   EXPECT_EQ(noLosing.Count(), 1);
+  EXPECT_EQ(counted, 1) << "by the goal, and not by the bird, who wants blue tiles";
 
   far->RemoveAtOnce();
   StepSeconds(2);
