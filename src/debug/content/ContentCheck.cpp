@@ -175,39 +175,39 @@ void ContentCheck::FollowLooks(const StoreDeviceConfig& device, const CustomAtla
   auto& pictures = shop.Add<ShopAtlasLoader>();
   if (const auto* own = FindTemplate<ShopAtlasLoader>(ShopAtlasLoader::PATH)) pictures.sprites = own->sprites;
   if (brought) pictures.AddBundleSprites(brought->sprite);
-  const auto followPicture = [&](std::string_view place, const std::string& name) {
+  const auto followPicture = [&](std::string_view place, const std::string& name, const Sprite* found) {
     const Reading::Step step(reading, place);
-    if (!name.empty() && !GetShopPicture(pictures, name))
-      reading.Complain("there is no picture \"{}\"", name);
+    if (!name.empty() && !found) reading.Complain("there is no picture \"{}\"", name);
   };
   const auto followText = [&](std::string_view place, const std::string& key) {
     const Reading::Step step(reading, place);
     if (!key.empty() && !texts.IsEmpty() && !texts.Contains(key))
       reading.Complain("there is no text \"{}\"", key);
   };
-  const auto followGoods = [&](const VirtualPaymentItemConfig& item) {
-    followPicture("imageAtlasKey", item.imageAtlasKey);
+  const auto followCard = [&](const auto& sold) {
+    followPicture("imageAtlasKey", sold.imageAtlasKey, GetShopPicture(pictures, sold.imageAtlasKey));
   };
   const auto followPopup = [&](const PaymentPopUpConfig& popup) {
     followText("title", popup.title);
     followText("description", popup.description);
-    followPicture("imageAtlasName", popup.imageAtlasName);
+    // The shop's own pictures are for its cards alone.
+    followPicture("imageAtlasName", popup.imageAtlasName, GetItemPicture(popup.imageAtlasName));
   };
   Each(reading, "appStorePaymentsConfig", device.appStorePaymentsConfig,
        [&](const AppStorePaymentConfig& product) {
-         followPicture("imageAtlasKey", product.imageAtlasKey);
+         followCard(product);
          followText("description", product.description);
          followText("promotionOfferText", product.promotionOfferText);
          followText("promotionOfferSubText", product.promotionOfferSubText);
          followText("offerText", product.offerText);
-         Each(reading, "virtualPayments", product.virtualPayments, followGoods);
+         Each(reading, "virtualPayments", product.virtualPayments, followCard);
        });
   Each(reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
        [&](const VirtualPaymentConfig& product) {
          followText("description", product.description);
          followText("offerText", product.offerText);
          for (const std::string& key : product.extraText) followText("extraText", key);
-         Each(reading, "virtualPayments", product.virtualPayments, followGoods);
+         Each(reading, "virtualPayments", product.virtualPayments, followCard);
        });
   Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, followPopup);
   Each(reading, "virtualPopUpsConfig", device.virtualPopUpsConfig, followPopup);
