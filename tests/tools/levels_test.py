@@ -153,6 +153,7 @@ class LevelFiles(unittest.TestCase):
             ({"goals": {"drop": {"Red": 2}}}, 'goals: "drop" takes only'),
             ({"goals": {"light": "all"}}, 'goals: "light" wants more'),
             ({"goals": {"symbols": 1}}, "goals: no symbol is buried"),
+            ({"goals": {"versus": 9}, "controllers": {"Id": "QVBattleController"}}, 'goals: "versus" wants more'),
             ({"goals": {"drop": {"Drop": 2}}, "uses": "drops", "drawing": ["D.", ".."]}, "goals: 2 of .* only 1"),
             ({"uses": "drops", "legend": {"X": {"tile": "QVTile_Inmortal"}}, "drawing": [".D", "XX", ".."]},
              "row 1, column 2: .* no way to an exit"),

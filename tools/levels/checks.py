@@ -31,7 +31,7 @@ def check(layout, written, record):
             check_supply(layout, written, record, kind, (sum if "Sequential" in name else max)(numbers))
         if name.endswith("WinIlluminableSerializer"):
             least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)
-            if count_floors(layout, written) < least:
+            if count_pieces(layout, written, "LayeredBoardPiece") < least:
                 place.refuse('"light" wants more floors than there are')
         if name == "QVFindSymbolsSerializer" and not any(each.get("Symbols") for each in written["Controllers"]):
             place.refuse("no symbol is buried in this board")
@@ -56,10 +56,10 @@ def check_destroyed(layout, written, wanted, is_only_goal):
         place.refuse("nothing that has to be destroyed lies on this board")
 
 
-def count_floors(layout, written):
+def count_pieces(layout, written, component):
     templates = layout.content.templates
-    layered = [name for name in written["BoardPiecePrefabNames"] if "LayeredBoardPiece" in walk(read(templates[name]))]
-    return sum(cell["BoardPiece"]["Id"] in layered for cell in written["Cells"])
+    found = [name for name in written["BoardPiecePrefabNames"] if component in walk(read(templates[name]))]
+    return sum(cell["BoardPiece"]["Id"] in found for cell in written["Cells"])
 
 
 def check_supply(layout, written, record, kind, number):
@@ -91,6 +91,8 @@ def check_duel(layout, written, goals):
         place.refuse('"versus" must be the only goal')
     if all(controller["Id"] != "QVBattleController" for controller in written["Controllers"]):
         place.refuse('"versus" needs a "QVBattleController"')
+    if count_pieces(layout, written, "BattleBoardPiece") < goals["QVBattleModeWinSerializer"].get("quantity", 1):
+        place.refuse('"versus" wants more cells than there are')
 
 
 def check_controllers(place, controllers):
