@@ -51,13 +51,14 @@ class BuildTest(unittest.TestCase):
         self.assertEqual(waiting.communicate()[1], "")
         self.assertEqual(log.read_text(), "--preset release\n--build --preset release\n")
 
-    def test_builds_what_was_put_back_from_a_copy(self):
+    def test_builds_what_looks_older_than_the_last_build(self):
         drawing = self.script.with_name("coin.svg")
         drawing.touch()
         os.utime(drawing, (1, 1))
         self.assertEqual(self.build().communicate()[1], "")
         self.assertEqual(drawing.stat().st_mtime, 1)
         os.utime(drawing, (2, 2))
+        os.utime(self.folder / "build/release.lock")  # and the clock was behind when it came
         self.assertEqual(self.build().communicate()[1], "")
         self.assertGreater(drawing.stat().st_mtime, 2)
 

@@ -132,8 +132,8 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   if (opened->window) opened->context = SDL_GL_CreateContext(opened->window);
   if (!opened->context) {
     LogError(
-        "No window can be opened: {}. The graphics offer no OpenGL ES 3.0; "
-        "LIBGL_ALWAYS_SOFTWARE=1 ./play draws without it",
+        "No window can be opened: {}. The game needs OpenGL ES 3.0. Where the graphics do not offer it, "
+        "LIBGL_ALWAYS_SOFTWARE=1 ./play draws without them",
         SDL_GetError());
     return false;
   }

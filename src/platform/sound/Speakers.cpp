@@ -123,7 +123,7 @@ void Ignore(const char*, int, const char*, int, const char*, ...) {}
 // may not change beside them.
 [[maybe_unused]] const int SETTINGS[] = {
     setenv("ALSOFT_LOGLEVEL", "0", false), setenv("ALSOFT_CONF", ContentFile("alsoft.conf").c_str(), false),
-    setenv("PIPEWIRE_NODE", "-1", false), snd_lib_error_set_handler(Ignore)};
+    setenv("PIPEWIRE_PROPS", "{ target.object = null }", false), snd_lib_error_set_handler(Ignore)};
 
 // What a voice plays, and from which second on.
 struct Part {

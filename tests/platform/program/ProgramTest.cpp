@@ -97,7 +97,7 @@ TEST(ProgramTest, WhoeverHasOldGraphicsHearsWhatIsMissingAndHowToPlay) {
     std::_Exit(Program("Old", options).Run([](World&) {}));
   };
   GTEST_FLAG_SET(death_test_style, "threadsafe");
-  EXPECT_EXIT(play(), testing::ExitedWithCode(1), "no OpenGL ES 3.0; LIBGL_ALWAYS_SOFTWARE=1 ./play");
+  EXPECT_EXIT(play(), testing::ExitedWithCode(1), "needs OpenGL ES 3.0.*LIBGL_ALWAYS_SOFTWARE=1 ./play");
 }
 
 }  // namespace qv
