@@ -406,6 +406,16 @@ TEST_P(BothFamiliesTest, WhoLosesItsPartnerOnTheWayIsItselfAgain) {
     }
 }
 
+// What goes below them would let them fall out of the row.
+TEST_P(BothFamiliesTest, TheRestOfAMatchWaitsForItsLine) {
+  Play("1 1 1 1 1 H1 / 2 2 2 4 5 2 / 3 4 5 3 4 3");
+  world.Find<Match3Configuration>()->tileGravity_initialSpeed = 5;
+  EXPECT_TRUE(logic->FindMatches());
+  logic->DestroyLastFoundMatches();
+  EXPECT_EQ(Cleared(), "xxxxxx\nxxx...\n......\n");
+  ExpectEverythingGivenBack();
+}
+
 TEST_P(BothFamiliesTest, ABombGoesOffTwice) {
   Play(With(CalmPicture(5, 5), {{{2, 2}, "B1"}}));
   Board().Tile(2, 2)->Destroy();

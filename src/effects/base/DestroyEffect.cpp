@@ -36,6 +36,12 @@ void DestroyEffect::TakeOver(AbstractTile& owner, vec3 place) {
   StandAt(place);
 }
 
+void DestroyEffect::HoldMatch() {
+  freeze.Lock(*ownerTile, {TileAbility::FALL});
+  for (const Ref<AbstractTile>& tile : ownerTile->matchedWithTiles)
+    if (tile) freeze.Lock(*tile, {TileAbility::FALL});
+}
+
 void DestroyEffect::FinishOwner() {
   auto* powerTile = dynamic_cast<TriggerTile*>(ownerTile.Get());
   if (!powerTile) return;

@@ -57,6 +57,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
 
   // The beginning of its work: takes the tile as its owner, and its colour, and stands here.
   void TakeOver(AbstractTile& owner, vec3 place);
+  // For lines: the owner stays where it is, and so does the rest of its match, which is left to the line.
+  void HoldMatch();
   // Lets its owner go, if that is a power tile.
   void FinishOwner();
   // The end of its work: gives everything back and takes the effect away.

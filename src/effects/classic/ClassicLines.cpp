@@ -76,7 +76,7 @@ void DirectionalDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const Ef
   Place().SetLocalAngles({0, 0, parameters.angle});
   for (auto* controller : Object().FindAll<AbstractEffectsController>()) controller->InitComponent(*owner);
   if (auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(owner)) lineTile->dontLaunchEffect = true;
-  freeze.Lock(*owner, {TileAbility::FALL});
+  HoldMatch();
   Start(LogicChain());
 }
 

@@ -59,7 +59,7 @@ void QVDestroyEffect_Directional::InitAndLaunchEffect(AbstractTile* owner,
   for (auto* controller : Object().FindAll<AbstractEffectsController>())
     controller->InitComponent(*tile, dir == 1 ? Direction::Vertical : Direction::Horizontal);
   tile->dontLaunchEffect = true;
-  freeze.Lock(*tile, {TileAbility::FALL});
+  HoldMatch();
   RequestSFX(0);
   isGrowing = true;
   Start(FinishOwnerAfterDelay());
