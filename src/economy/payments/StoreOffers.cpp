@@ -10,6 +10,7 @@
 #include "economy/app_stores/IAppStoreManager.h"
 #include "economy/promotions/PromotionsController.h"
 #include "economy/store/VirtualPaymentsManager.h"
+#include "platform/content/Resources.h"
 
 namespace qv {
 
