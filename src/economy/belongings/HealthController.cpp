@@ -89,8 +89,9 @@ bool HealthController::ExecuteIfHasLives(const std::function<void()>& action) {
 bool HealthController::ConsumeLife() {
   if (!AreLivesInPlay()) return false;
   CheckAndRefill();
-  if (IsInfiniteLivesActive()) return true;
-  if (SavedLives().count < 1) return false;
+  const bool isUnlimited = IsInfiniteLivesActive();
+  isLevelFree = isUnlimited || SavedLives().count < 1;
+  if (isLevelFree) return isUnlimited;
   Change(-1, true);
   return true;
 }

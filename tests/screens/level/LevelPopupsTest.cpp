@@ -264,6 +264,18 @@ TEST_F(LevelPopupsTest, UnlimitedLivesCostNothingAndSaySo) {
   EXPECT_TRUE(IsLeaving());
 }
 
+TEST_F(LevelPopupsTest, ALevelBegunWithUnlimitedLivesStaysFreeWhenTheyEnd) {
+  Health().BuyInfiniteLives(60);
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  world.Get<Calendar>().Pretend(SaveGame::Now() + std::chrono::hours(1));
+  Step(2);
+  EXPECT_TRUE(Shows("5") && !Shows("-1") && !Shows("∞"));
+  Press("Give up");
+  Await(WindowId::LosePopup);
+  EXPECT_FALSE(Shows("-1") || Shows("∞"));
+}
+
 TEST_F(LevelPopupsTest, RefusingMovesIsMarkedAsFreeWhileLivesAreUnlimited) {
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);

@@ -46,10 +46,9 @@ void LosePanelWindowLogic::Describe(ClassDescription& is) {
 
 void LosePanelWindowLogic::WindowPreShow(Window& window, bool forward) {
   remainGoalUIConfigurator->InitComponent();
-  const bool isFree =
-      PlayerSave::IsLoaded() && QVManager::Instance()->healthController->IsInfiniteLivesActive();
-  lostBatteryLife->SetActive(!isFree);
-  infiniteBatteryLife->SetActive(isFree);
+  HealthController* health = PlayerSave::IsLoaded() ? QVManager::Instance()->healthController.Get() : nullptr;
+  lostBatteryLife->SetActive(!health || !health->IsLevelFree());
+  infiniteBatteryLife->SetActive(health && health->IsInfiniteLivesActive());
   brivoPlacement->Present(
       *FindTemplate(RobotOfChapterInPlay() == BrivoEnum::J6W3 ? j6w3LosePath : kr6LosePath));
   GamePanelWindowLogic::WindowPreShow(window, forward);

@@ -83,14 +83,16 @@ void OutOfMovesWindowLogic::ShowLives() {
   bool isUnlimited = false;
   const std::string time = health.HealthTimeToString(isUnlimited);
   lifeContainer->SetActive(!isUnlimited);
-  PutInSight(batteryIcon, !isUnlimited);
-  PutInSight(buttonLives, !isUnlimited);
+  const bool isFree = health.IsLevelFree();
+  PutInSight(batteryIcon, !isFree);
+  PutInSight(buttonLives, !isFree);
   PutInSight(buttonInfiniteLives, isUnlimited);
   unlimitedLifeContainer->SetActive(isUnlimited);
   unlimitedTimeCounter->text = time;
 
   // The life that this level has taken is not lost yet.
-  const int most = DataConf::inPlay.settings.maxLives, lives = std::min(health.GetLivesLeft() + 1, most);
+  const int most = DataConf::inPlay.settings.maxLives, taken = isFree ? 0 : 1;
+  const int lives = std::min(health.GetLivesLeft() + taken, most);
   liveCounter->text = ToText(lives);
   timeCounter->text = lives == most ? health.FullText() : time;
 }

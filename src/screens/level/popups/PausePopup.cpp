@@ -59,8 +59,7 @@ void PausePanelWindowLogic::DoRetry() {
 }
 
 void PausePanelWindowLogic::Ask(WindowContext question) const {
-  const bool isFree =
-      PlayerSave::IsLoaded() && QVManager::Instance()->healthController->IsInfiniteLivesActive();
+  const bool isFree = PlayerSave::IsLoaded() && QVManager::Instance()->healthController->IsLevelFree();
   WindowManager::Instance()->NavigateTo(
       WindowId::QuitLevelPopup,
       WindowViewConfiguration::In(question,
