@@ -139,6 +139,11 @@ TEST_F(StartUpTest, WhatTheDiskRefusesIsToldAndKeptOnceItCanBe) {
   QVManager::Instance()->SaveGame(true);
   StepSeconds(20);
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup)) << "it has been told";
+  WindowManager::Current()->NavigateTo(WindowId::DialogPopup,
+                                       WindowViewConfiguration::In(WindowContext::Dialog_QuitApp));
+  StepSeconds(2);
+  EXPECT_FALSE(ObjectsCalled(world, "Your latest progress is not saved yet. It would be lost.").empty());
+  WindowManager::Current()->ClosePopup(WindowId::DialogPopup);
   Files::Data().Remove(inTheWay);
   read("All saved");
   EXPECT_TRUE(PlayerSave::Card().IsKept());

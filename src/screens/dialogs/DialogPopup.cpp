@@ -1,5 +1,6 @@
 #include "screens/dialogs/DialogPopup.h"
 
+#include "app/PlayerSave.h"
 #include "core/utils/QuorvaneUtils.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
@@ -54,6 +55,9 @@ void DialogViewConfigurator::DynamicConfigure(const WindowViewConfiguration& con
     const std::string* given = configuration.Get<std::string>(0);
     texts.message = given ? given->c_str() : "";
   }
+  if (configuration.Context == WindowContext::Dialog_QuitApp && PlayerSave::IsLoaded() &&
+      !PlayerSave::Card().IsKept())
+    texts.message = "dialog_quit_app_unsaved";
   Localize::Show(dialogUpperText, texts.title);
   Localize::Show(dialogText, texts.message);
   Localize::Show(yesText, texts.yes);
