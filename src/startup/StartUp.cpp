@@ -136,6 +136,15 @@ void StartUp::StartAchievements() {
   MissionsManager::OnCharacterMaxLevel.Subscribe(this, [this](const std::string& character) {
     root->achievementController->LaunchNewAchievement(character, AchievementController::LevelMax);
   });
+
+  // Whoever closed the game at a planet's last win has never come back to its map.
+  const Progression& journey = DataConf::inPlay.progression;
+  const auto& progress = PlayerSave::Card().progression;
+  for (const ChapterSettings& chapter : journey.chapterSettings) {
+    const int won = progress.FarthestLevelFinished(chapter.name, SaveGame::MAIN_TRACK) + 1;
+    if (won > 0 && won >= journey.GetNodeCount(chapter.name))
+      root->achievementController->LaunchNewAchievement(chapter.name, AchievementController::Map);
+  }
 }
 
 // Pictures are read before anybody waits for them; but the splash and a scene's entrance come first.

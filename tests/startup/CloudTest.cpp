@@ -361,6 +361,20 @@ TEST_F(CloudTest, AnAchievementThatTheServiceHasLostIsReportedAgain) {
   EXPECT_TRUE(IsUnlocked(first) && IsUnlocked(second));
 }
 
+TEST_F(CloudTest, WhoeverClosedTheGameAtAPlanetsLastWinGetsItsAchievementAtTheNextStart) {
+  const std::string id = AchievementController::IdOf(AchievementController::Drennos_MapComplete);
+  for (const int missing : {1, 0}) {
+    Boot();
+    const int won = DataConf::inPlay.progression.GetNodeCount("Drennos") - missing;
+    for (int level = 0; level < won; ++level)
+      PlayerSave::Card().progression.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, 1, 10);
+    PlayerSave::Save();
+    Boot();
+    StepSeconds(1);
+    EXPECT_EQ(IsUnlocked(id), missing == 0);
+  }
+}
+
 TEST_F(CloudTest, EachFriendsLastMissionIsAnAchievement) {
   using enum AchievementController::AchievementsEnum;
   Boot();

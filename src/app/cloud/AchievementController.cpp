@@ -44,6 +44,7 @@ std::string AchievementController::IdOf(AchievementsEnum achievement) {
 void AchievementController::UnlockAchievement(AchievementsEnum achievement) {
   const std::string id = IdOf(achievement);
   if (id.empty()) return Debug::LogWarning("Id no encontrado para " + NameOf(achievement));
+  if (Preferences::All().GetInt(id) == REPORTED) return;
   Preferences::All().SetInt(id, PENDING);
   Preferences::All().Save();
   if (QVGPGS::IsAuthenticated()) Start(Report(id));
