@@ -96,8 +96,13 @@ std::string LocalNotificationsManager::MessageOf(const LocalNotificationData& da
 }
 
 std::string LocalNotificationsManager::MapName() const {
-  const std::string chapter = root->memoryCard->user.GetCurrentMap();
-  if (chapter.empty()) return DEFAULT_MAP_NAME;
+  // Where the journey goes on, and the next gate is. The save's current map may be one that the hub's table
+  // merely shows.
+  std::string chapter = DEFAULT_MAP_NAME;
+  for (const ChapterSettings& planet : DataConf::inPlay.progression.chapterSettings) {
+    const auto* way = root->memoryCard->progression.GetProgression(planet.name, SaveGame::MAIN_TRACK);
+    if (way && !way->isLocked && !planet.isComingSoon) chapter = planet.name;
+  }
   for (const auto& [name, key] : NotificationSettings().chaptersConversions)
     if (name == chapter) return Localization::Get(key);
   return chapter;

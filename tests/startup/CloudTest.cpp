@@ -447,16 +447,21 @@ TEST_F(CloudTest, QuittingSchedulesRemindersIfTheyAreWantedAndTheNextStartCancel
   EXPECT_TRUE(world.Get<Notifications>().Scheduled().empty());
 }
 
-TEST_F(CloudTest, AWaitAtAGateIsRemindedOfAlsoByARunThatNeverCameToTheMap) {
+TEST_F(CloudTest, AWaitAtAGateIsRemindedOfWithItsPlanetAlsoByARunThatNeverCameToTheMap) {
   Preferences::All().SetInt(AndroidPermissions::NOTIFICATIONS_KEY, 1);
-  Boot();
-  PlayerSave::Card().progression.StartTimeForAGate("Drennos", SaveGame::MAIN_TRACK, 23);
-  PlayerSave::Save();
-  Boot();
-  Restart();
-  EXPECT_TRUE(std::ranges::any_of(world.Get<Notifications>().Scheduled(), [](const auto& due) {
-    return due.notification.message.starts_with("The gate on Drennos");
-  }));
+  for (const std::string planet : {"Drennos", "Vellumor"}) {
+    Boot();
+    PlayerSave::Card().progression.LockProgression(planet, SaveGame::MAIN_TRACK, false);
+    PlayerSave::Card().progression.StartTimeForAGate(planet, SaveGame::MAIN_TRACK, 20);
+    PlayerSave::Card().user.SetCurrentMap(planet == "Drennos" ? "VaskoriumI" : "Drennos");
+    PlayerSave::Save();
+    Boot();
+    Restart();
+    std::vector<std::string> told;
+    for (const auto& due : world.Get<Notifications>().Scheduled()) told.push_back(due.notification.message);
+    const std::string gate = "The gate on " + planet + " is open.", journey = planet + " is waiting for you.";
+    EXPECT_THAT(told, testing::IsSupersetOf({gate, journey}));
+  }
 }
 
 }  // namespace
