@@ -281,6 +281,14 @@ INSTANTIATE_TEST_SUITE_P(Hub, AfterAWin,
                                          Arrival{"Vellumor", 30, WindowId::ComingSoonPopup}),
                          testing::PrintToStringParamName());
 
+TEST_F(HubTest, APlanetWhereSomethingWasWonIsNoLongerNew) {
+  Finish("Vellumor", 1);
+  Win("Drennos", 30);
+  LoadHub();
+  AwaitFlow();
+  ExpectFreeMap();
+}
+
 TEST_F(HubTest, AGameKilledDuringTheFlowGrantsItsRewardOnce) {
   for (int level = 1; level <= 4; ++level) {
     const int discs = Card().currency.GetSoftCoins();
