@@ -25,8 +25,8 @@ class HealthController : public Component {
   int GetLivesLeft();
   bool IsLifeAtMax() const;
   bool IsInfiniteLivesActive();
-  // Losing the level costs nothing: lives are unlimited, or were when it would have taken one.
-  bool IsLevelFree() { return isLevelFree || IsInfiniteLivesActive(); }
+  // Losing the level costs nothing: it has taken no life, or that one is back, or lives are unlimited.
+  bool IsLevelFree() { return isLevelFree || IsLifeAtMax() || IsInfiniteLivesActive(); }
   // Has a life, or needs none.
   bool CanPlay() { return GetLivesLeft() > 0 || IsInfiniteLivesActive(); }
   int GetSecondsToRefillLives() const;
@@ -72,7 +72,7 @@ class HealthController : public Component {
 
   bool isZeroReached = true;
   bool isInfiniteLivesActive = false;  // when it was last asked
-  bool isLevelFree = false;            // when a life was last to be spent
+  bool isLevelFree = false;            // its first move found lives unlimited, or none
 };
 
 }  // namespace qv

@@ -276,6 +276,15 @@ TEST_F(LevelPopupsTest, ALevelBegunWithUnlimitedLivesStaysFreeWhenTheyEnd) {
   EXPECT_FALSE(Shows("-1") || Shows("∞"));
 }
 
+TEST_F(LevelPopupsTest, ALevelCostsNothingOnceItsLifeHasComeBack) {
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  EXPECT_TRUE(Shows("-1") && Shows("Full"));
+  world.Get<Calendar>().Pretend(SaveGame::Now() + std::chrono::hours(1));
+  Step(2);
+  EXPECT_TRUE(!Shows("-1") && Shows("Full"));
+}
+
 TEST_F(LevelPopupsTest, RefusingMovesIsMarkedAsFreeWhileLivesAreUnlimited) {
   RunOutOfMoves();
   Await(WindowId::SoftLosePopup);
