@@ -84,6 +84,8 @@ TEST_F(PromotionsTest, ItShowsFromAStartOnUntilItsBundlesAreBoughtAndInterruptsO
   EXPECT_TRUE(Promotions().CanShowPromotion(sale, false));
   Pass(1s);
   EXPECT_TRUE(Promotions().CanShowPromotion(sale, true));
+  Card().store.SavePromotionAsShown("spring");
+  EXPECT_FALSE(Promotions().CanShowPromotion(sale, true));
   Card().store.SaveBundleIdPurchased("b");
   EXPECT_FALSE(Promotions().CanShowPromotion(sale, false));
 }
