@@ -80,7 +80,6 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {shop + "virtualPaymentsConfig/4/extraText/0", "store_blastr", "[4].extraText: "},
        {shop + "virtualPopUpsConfig/0/title", "store_more_lifes", "virtualPopUpsConfig[0].title: "},
        {shop + "virtualPopUpsConfig/0/imageAtlasName", "gems_pouch", "no picture \"gems_pouch\""},
-       {"/settings/CostOfLifeRefill", -12, "settings.CostOfLifeRefill: "},
        {"/settings/costHardCoinsPerTime/1/cost", -1, "costHardCoinsPerTime[1].cost: "},
        {"/itemsData/itemRewards/0/valueInHardCoins", -1, "itemRewards[0].valueInHardCoins: "},
        {"/itemsData/boxes/0/boxVariant/0/BoxPossibleRewards/1/itemRewards", "Gem", "\"Gem\""},

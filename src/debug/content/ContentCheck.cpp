@@ -70,7 +70,6 @@ void FollowItems(const DataConf& configuration, Reading& reading) {
 
 void FollowSettings(const Settings& settings, Reading& reading) {
   const Reading::Step step(reading, "settings");
-  FollowPrice(reading, "CostOfLifeRefill", settings.costOfLifeRefill);
   FollowPrice(reading, "costPerBlock", settings.costPerBlock);
   Each(reading, "costHardCoinsPerTime", settings.costHardCoinsPerTime,
        [&](const TimeCostGateJson& wait) { FollowPrice(reading, "cost", wait.cost); });
