@@ -116,6 +116,9 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
   Json sale;
   Reading reading("Promotion/starfall/sale.json");
   ASSERT_TRUE(ParseJson(ReadContent("Promotion/starfall/sale.json").value(), sale, reading));
+  const std::string products = "/devicesConfig/0/appStorePaymentsConfig/";
+  Json allButLives = WriteRecord(*own.store.commonConfig)["virtualPaymentsConfig"];
+  allButLives.erase(0);
   ExpectEachTold<PelmarPromotion>(
       sale,
       {{"/bundle", "promotions/starfell", "bundle: there is no bundle \"promotions/starfell\""},
@@ -123,6 +126,9 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
        {"/brivoBayElements/1/prefab", "Baner", "brivoBayElements[1].prefab: "},
        {"/devicesConfig/0/appStorePaymentsConfig/0/isFree", false,
         "billing.json has no price for \"starfall_gift\""},
+       {products + "0/virtualPayments", {{{"virtualItemId", "HARD_COIN"}, {"amount", 15}}},
+        "\"starfall_gift\" is a single item"},
+       {"/devicesConfig/0/virtualPaymentsConfig", allButLives, "\"refill_lives\", which \"MoreLives\" sells"},
        {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "},
        {"/devicesConfig/0/appStorePaymentsConfig/0/imageAtlasKey", "falling_star", "\"falling_star\""},
        {"/devicesConfig/0/appStorePaymentsConfig/3/promotionOfferText", "starfall_mor", "\"starfall_mor\""}},

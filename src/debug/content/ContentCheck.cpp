@@ -219,18 +219,22 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
     return product.isFree ||
            std::ranges::count(soldForMoney, product.appStorePaymentId, &Billing::Product::id) > 0;
   };
-  Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, [&](const PaymentPopUpConfig& popup) {
+  // Also the popups that it takes from the store, since a list of its own may lack what they sell.
+  constexpr const char* MISSING = "there is no product \"{}\", which \"{}\" sells";
+  Each(reading, "appStorePopUpsConfig", sold.appStorePopUpsConfig, [&](const PaymentPopUpConfig& popup) {
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
       const AppStorePaymentConfig* product = sold.GetPaymentConfig(id);
       if (!product)
-        reading.Complain("there is no product \"{}\"", id);
+        reading.Complain(MISSING, id, popup.popUpId);
       else if (!isPriced(*product))
         reading.Complain("billing.json has no price for \"{}\"", id);
+      else if (product->isFree && product->virtualPayments.size() == 1)
+        reading.Complain("\"{}\" is a single item, and only bundles can be given", id);
     });
   });
-  Each(reading, "virtualPopUpsConfig", device.virtualPopUpsConfig, [&](const PaymentPopUpConfig& popup) {
+  Each(reading, "virtualPopUpsConfig", sold.virtualPopUpsConfig, [&](const PaymentPopUpConfig& popup) {
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
-      if (!sold.GetVirtualPaymentConfig(id)) reading.Complain("there is no product \"{}\"", id);
+      if (!sold.GetVirtualPaymentConfig(id)) reading.Complain(MISSING, id, popup.popUpId);
     });
   });
   Each(
