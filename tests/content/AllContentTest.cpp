@@ -89,6 +89,8 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/targetLevelNumber",
         31, "ysmerai_1: Drennos has no level 31"},
        {"/missions/poolCharacterMission/0/chapters/0/levelNumberToActivate", 80, "Drennos has no level 80"},
+       {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/rewardXp", 30,
+        "chapters[0]: its missions bring 730 experience, and its last level is reached with 750"},
        {search + "/1", {{"tileType", 17}, {"count", 3}}, "ysmerai_2: it must name one kind of tile"},
        {search + "/0/tileType", 1, "ysmerai_2: no level drops tile 1 for it"},
        {search + "/0/color", 2, "ysmerai_2: its tile has no colour"},

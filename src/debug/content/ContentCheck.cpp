@@ -114,8 +114,11 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
         if (number > levels) reading.Complain("{} has no level {}", chapter.chapterName, number);
       };
       followActivation(chapter.levelNumberToActivate);
+      int wanted = 0, earned = 0;
       Each(reading, "levelMissions", chapter.levelMissions, [&](const LevelMissions& level) {
+        wanted += level.targetXP;
         for (const Mission* mission : level.All()) {
+          earned += mission->rewardXp;
           const Reading::Step inMission(reading, mission->id);
           followActivation(mission->activationLevelNumber);
           const std::string fault =
@@ -126,6 +129,9 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
           FollowReward(reward.name, NameOf(reward.family), configuration, reading);
         });
       });
+      if (earned < wanted)
+        reading.Complain("its missions bring {} experience, and its last level is reached with {}", earned,
+                         wanted);
     });
   });
 }
