@@ -215,6 +215,14 @@ void CompareWithVersions(const Files& top, const Files& server) {
     if (std::ranges::count(known, Json(name)) == 0)
       LogWarning("{} is new: a level with it needs a higher version in content/BundleVersion.txt than {}",
                  name, GameVersion());
+  // So do the prices for money.
+  const Json prices = ParseJsonOrNull(TextOf("billing.json"));
+  Json& sold = notes["What costs money in " + GameVersion()];
+  if (sold.is_null()) sold = prices;
+  if (sold != prices)
+    LogWarning("content/billing.json has changed: players get it only with a higher version in "
+               "content/BundleVersion.txt than {}",
+               GameVersion());
   top.Write(NOTES, notes.dump(2));
 }
 

@@ -358,7 +358,11 @@ int MissionsDataController::GetCharacterCollectedXPForCurrentLevel(Name characte
   int earned = 0;
   for (const Mission* mission : Configured().GetAllCharacterMissions(character, chapter))
     if (IsCollectedMission(mission->id)) earned += mission->rewardXp;
-  return earned - Saved().GetCharacterCurrentAchievedXP(chapter, character);
+  // The configuration may have changed since, so what the finished levels asked goes by today's, too.
+  for (int level = 0; level < GetCurrentCharacterMissionLevel(character, chapter); ++level)
+    if (const LevelMissions* finished = Configured().GetCharacterLevelMissions(character, chapter, level))
+      earned -= finished->targetXP;
+  return std::max(earned, 0);
 }
 
 int MissionsDataController::GetTargetXPForCharacterLevel(Name character, Name chapter) const {

@@ -753,10 +753,18 @@ TEST_F(RemoteConfigurationTest, OnlySalesThatAreOnAreListedAndAReturnLooksAgain)
   EXPECT_EQ(listed->at(0).hoursToNextShow, 6);
   EXPECT_EQ(listed->at(0).time.at(1), "2024-04-01T00:00:00Z");
 
+  const auto lookAgain = [&] {
+    listed.reset();
+    world.Pause(true);
+    world.Pause(false);
+    Await([&] { return listed.has_value(); });
+  };
+  server.Remove("Promotion/spring/p.json");
+  lookAgain();
+  EXPECT_EQ(listed->size(), 1u) << "its file has only failed to come";
   Offer("{}");
-  world.Pause(true);
-  world.Pause(false);
-  Await([&] { return listed->empty(); });
+  lookAgain();
+  EXPECT_TRUE(listed->empty());
   EXPECT_TRUE(DataConf::inPlay.pelmarPromotions.empty());
 }
 

@@ -80,7 +80,6 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {shop + "virtualPaymentsConfig/4/extraText/0", "store_blastr", "[4].extraText: "},
        {shop + "virtualPopUpsConfig/0/title", "store_more_lifes", "virtualPopUpsConfig[0].title: "},
        {shop + "virtualPopUpsConfig/0/imageAtlasName", "gems_pouch", "no picture \"gems_pouch\""},
-       {"/settings/CostOfLifeRefill", -12, "settings.CostOfLifeRefill: "},
        {"/settings/costHardCoinsPerTime/1/cost", -1, "costHardCoinsPerTime[1].cost: "},
        {"/itemsData/itemRewards/0/valueInHardCoins", -1, "itemRewards[0].valueInHardCoins: "},
        {"/itemsData/boxes/0/boxVariant/0/BoxPossibleRewards/1/itemRewards", "Gem", "\"Gem\""},
@@ -90,6 +89,8 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/targetLevelNumber",
         31, "ysmerai_1: Drennos has no level 31"},
        {"/missions/poolCharacterMission/0/chapters/0/levelNumberToActivate", 80, "Drennos has no level 80"},
+       {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/rewardXp", 30,
+        "chapters[0]: its missions bring 730 experience, and its last level is reached with 750"},
        {search + "/1", {{"tileType", 17}, {"count", 3}}, "ysmerai_2: it must name one kind of tile"},
        {search + "/0/tileType", 1, "ysmerai_2: no level drops tile 1 for it"},
        {search + "/0/color", 2, "ysmerai_2: its tile has no colour"},
@@ -117,6 +118,9 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
   Json sale;
   Reading reading("Promotion/starfall/sale.json");
   ASSERT_TRUE(ParseJson(ReadContent("Promotion/starfall/sale.json").value(), sale, reading));
+  const std::string products = "/devicesConfig/0/appStorePaymentsConfig/";
+  Json allButLives = WriteRecord(*own.store.commonConfig)["virtualPaymentsConfig"];
+  allButLives.erase(0);
   ExpectEachTold<PelmarPromotion>(
       sale,
       {{"/bundle", "promotions/starfell", "bundle: there is no bundle \"promotions/starfell\""},
@@ -124,6 +128,9 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
        {"/brivoBayElements/1/prefab", "Baner", "brivoBayElements[1].prefab: "},
        {"/devicesConfig/0/appStorePaymentsConfig/0/isFree", false,
         "billing.json has no price for \"starfall_gift\""},
+       {products + "0/virtualPayments", {{{"virtualItemId", "HARD_COIN"}, {"amount", 15}}},
+        "\"starfall_gift\" is a single item"},
+       {"/devicesConfig/0/virtualPaymentsConfig", allButLives, "\"refill_lives\", which \"MoreLives\" sells"},
        {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "},
        {"/devicesConfig/0/appStorePaymentsConfig/0/imageAtlasKey", "falling_star", "\"falling_star\""},
        {"/devicesConfig/0/appStorePaymentsConfig/3/promotionOfferText", "starfall_mor", "\"starfall_mor\""}},

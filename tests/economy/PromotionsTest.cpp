@@ -60,13 +60,22 @@ TEST_F(PromotionsTest, OneInForceStaysSoWithItsNewOffersWhenAllAreAnnouncedAgain
   PelmarPromotion later = Sale("later", 5);
   later.time[0] = "2024-03-01T13:00:00Z";
   std::vector<PelmarPromotion> sales = {Sale("early", 1), later};
-  Promotions().AddPromotions(sales);
+  PelmarResourcesController::OnPromotionsLoaded(sales);
   Pass(2h);
   EXPECT_EQ(InForce(), "early");
   sales[0].devicesConfig[0].appStorePaymentsConfig[0].appStorePaymentId = "cheaper";
   PelmarResourcesController::OnPromotionsLoaded(sales);
   EXPECT_EQ(InForce(), "early");
   EXPECT_EQ(Promotions().GetAllAppStorePaymentIds(), std::vector<std::string>{"cheaper"});
+}
+
+TEST_F(PromotionsTest, ThoseOfTheLastStartHoldOnlyUntilTheServerTellsOfItsOwn) {
+  Promotions().AddPromotions({Sale("long", 1), Sale("ended early", 3)});
+  EXPECT_EQ(InForce(), "ended early") << "the store may be asked before a slow server answers";
+  PelmarResourcesController::OnPromotionsLoaded({Sale("long", 1), Sale("day", 2)});
+  EXPECT_EQ(InForce(), "day");
+  PelmarResourcesController::OnPromotionsLoaded({});
+  EXPECT_EQ(InForce(), "day") << "what was announced in this run stays for it";
 }
 
 TEST_F(PromotionsTest, ItShowsFromAStartOnUntilItsBundlesAreBoughtAndInterruptsOnlyNowAndThen) {
@@ -84,6 +93,8 @@ TEST_F(PromotionsTest, ItShowsFromAStartOnUntilItsBundlesAreBoughtAndInterruptsO
   EXPECT_TRUE(Promotions().CanShowPromotion(sale, false));
   Pass(1s);
   EXPECT_TRUE(Promotions().CanShowPromotion(sale, true));
+  Card().store.SavePromotionAsShown("spring");
+  EXPECT_FALSE(Promotions().CanShowPromotion(sale, true));
   Card().store.SaveBundleIdPurchased("b");
   EXPECT_FALSE(Promotions().CanShowPromotion(sale, false));
 }

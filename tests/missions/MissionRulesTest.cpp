@@ -148,6 +148,24 @@ TEST_F(MissionRulesTest, ExperienceCountsOnceAndCarriesIntoTheNextLevel) {
             std::tuple(3, 50, 50, false));
 }
 
+TEST_F(MissionRulesTest, WhatAFinishedLevelAskedFollowsTheConfigurationToo) {
+  const auto change = [](int targetXP, int rewardXp) {
+    LevelMissions& first = DataConf::inPlay.missionConf.poolCharacterMission[1].chapters[0].levelMissions[0];
+    first.targetXP = targetXP;
+    first.progressMissions[0].rewardXp = rewardXp;
+  };
+  const auto standing = [] { return Rules().GetCharacterCollectedXPForCurrentLevel("Ann", "Drennos"); };
+  Reach(8);
+  Collect("walk");
+  Collect("gather");
+  change(100, 30);
+  EXPECT_EQ(standing(), 0) << "what was reached stays so";
+  change(60, 30);
+  EXPECT_EQ(standing(), 30);
+  Collect("more");
+  EXPECT_TRUE(Rules().IsFinishedCharacterMissionLevels("Ann", "Drennos"));
+}
+
 }  // namespace
 
 }  // namespace qv

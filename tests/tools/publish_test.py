@@ -186,6 +186,21 @@ class Publishing(unittest.TestCase):
         version.write_text("9_0_0")
         self.assertEqual(self.publish(), (0, ""))
 
+    def test_a_changed_price_for_money_is_told_until_the_game_has_a_higher_version(self):
+        for name in "billing.json", "BundleVersion.txt":
+            (self.content / name).unlink()
+            shutil.copy(CONTENT / name, self.content / name)
+        self.assertEqual(self.publish(), (0, ""))
+        self.change("^//", "// Bells and whistles.\n//", "billing.json")
+        self.assertEqual(self.publish(), (0, ""))
+        self.change('"0.99"', '"1.99"', "billing.json")
+        for _ in range(2):
+            code, told = self.publish()
+            self.assertEqual(code, 0)
+            self.assertRegex(told, r"^Warning: content/billing\.json .*content/BundleVersion\.txt.*\n$")
+        (self.content / "BundleVersion.txt").write_text("9_0_0")
+        self.assertEqual(self.publish(), (0, ""))
+
     def assertIsTold(self, version=r"\d+"):
         code, told = self.publish()
         self.assertEqual(code, 0)

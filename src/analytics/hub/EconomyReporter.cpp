@@ -79,6 +79,7 @@ void EconomyReporter::SendCurrencyPurchased(Name currencyName, int amount) {
   const ProductInfo* product =
       payments ? payments->GetProductInfo(payments->LastSuccessAppStorePaymentId()) : nullptr;
   if (!product) return;
+  if (product->isFree) return SendGift(currencyName, amount);
   hub->Send(Reports::VirtualEconomy_CurrencyPurchase{MoveOf(currencyName, amount), product->productId,
                                                      product->price, product->currencyCode,
                                                      APP_STORE_ID_GOOGLE, DURABILITY_CONSUM});

@@ -112,7 +112,12 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
   std::optional<std::string> text;
   co_await Download(GameNames::PROMOTION_FOLDER_ONLINE, resource.name, sale->file, &text);
   Json json;
-  if (!text || !ParseJson(*text, json, reading)) co_return;
+  if (!text || !ParseJson(*text, json, reading)) {
+    // Which sale it is stands in that file, so until it comes all that are known stay.
+    for (const PelmarPromotion& known : DataConf::inPlay.pelmarPromotions)
+      if (std::ranges::count(*promotions, known.uid, &PelmarPromotion::uid) == 0) promotions->push_back(known);
+    co_return;
+  }
   PelmarPromotion promotion;
   ReadRecord(json, promotion, reading);
   if (promotion.uid.empty()) reading.Refuse("it has no name");

@@ -70,7 +70,6 @@ void FollowItems(const DataConf& configuration, Reading& reading) {
 
 void FollowSettings(const Settings& settings, Reading& reading) {
   const Reading::Step step(reading, "settings");
-  FollowPrice(reading, "CostOfLifeRefill", settings.costOfLifeRefill);
   FollowPrice(reading, "costPerBlock", settings.costPerBlock);
   Each(reading, "costHardCoinsPerTime", settings.costHardCoinsPerTime,
        [&](const TimeCostGateJson& wait) { FollowPrice(reading, "cost", wait.cost); });
@@ -115,8 +114,11 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
         if (number > levels) reading.Complain("{} has no level {}", chapter.chapterName, number);
       };
       followActivation(chapter.levelNumberToActivate);
+      int wanted = 0, earned = 0;
       Each(reading, "levelMissions", chapter.levelMissions, [&](const LevelMissions& level) {
+        wanted += level.targetXP;
         for (const Mission* mission : level.All()) {
+          earned += mission->rewardXp;
           const Reading::Step inMission(reading, mission->id);
           followActivation(mission->activationLevelNumber);
           const std::string fault =
@@ -127,6 +129,9 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
           FollowReward(reward.name, NameOf(reward.family), configuration, reading);
         });
       });
+      if (earned < wanted)
+        reading.Complain("its missions bring {} experience, and its last level is reached with {}", earned,
+                         wanted);
     });
   });
 }
@@ -220,18 +225,22 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
     return product.isFree ||
            std::ranges::count(soldForMoney, product.appStorePaymentId, &Billing::Product::id) > 0;
   };
-  Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, [&](const PaymentPopUpConfig& popup) {
+  // Also the popups that it takes from the store, since a list of its own may lack what they sell.
+  constexpr const char* MISSING = "there is no product \"{}\", which \"{}\" sells";
+  Each(reading, "appStorePopUpsConfig", sold.appStorePopUpsConfig, [&](const PaymentPopUpConfig& popup) {
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
       const AppStorePaymentConfig* product = sold.GetPaymentConfig(id);
       if (!product)
-        reading.Complain("there is no product \"{}\"", id);
+        reading.Complain(MISSING, id, popup.popUpId);
       else if (!isPriced(*product))
         reading.Complain("billing.json has no price for \"{}\"", id);
+      else if (product->isFree && product->virtualPayments.size() == 1)
+        reading.Complain("\"{}\" is a single item, and only bundles can be given", id);
     });
   });
-  Each(reading, "virtualPopUpsConfig", device.virtualPopUpsConfig, [&](const PaymentPopUpConfig& popup) {
+  Each(reading, "virtualPopUpsConfig", sold.virtualPopUpsConfig, [&](const PaymentPopUpConfig& popup) {
     Each(reading, "paymentIds", popup.paymentIds, [&](const std::string& id) {
-      if (!sold.GetVirtualPaymentConfig(id)) reading.Complain("there is no product \"{}\"", id);
+      if (!sold.GetVirtualPaymentConfig(id)) reading.Complain(MISSING, id, popup.popUpId);
     });
   });
   Each(

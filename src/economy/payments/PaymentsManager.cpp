@@ -159,8 +159,11 @@ Routine PaymentsManager::PurchaseRoutine(std::string paymentId, bool isFree, std
 
   // A gift is one because the offers say so, and a free bundle is given once.
   if (isGift) {
-    if (!PlayerSave::Card().store.IsBundleIdPurchased(paymentId))
-      PurchaseVirtualProductsFromAppStoreId(paymentId);
+    if (PlayerSave::Card().store.IsBundleIdPurchased(paymentId)) co_return;
+    // The reports would take its gems for those of the last payment.
+    const std::string lastPaid = std::exchange(lastSuccessAppStorePaymentId, paymentId);
+    PurchaseVirtualProductsFromAppStoreId(paymentId);
+    lastSuccessAppStorePaymentId = lastPaid;
     co_return;
   }
 

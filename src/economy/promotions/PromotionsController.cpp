@@ -63,8 +63,18 @@ void PromotionsController::Initcomponent() {
   promotionsBundles.clear();
   BundlesController::OnAssetBundleDownloaded.Subscribe(this,
                                                        &PromotionsController::HandleOnAssetBundleDownloaded);
-  PelmarResourcesController::OnPromotionsLoaded.Subscribe(this, &PromotionsController::AddPromotions);
+  PelmarResourcesController::OnPromotionsLoaded.Subscribe(this,
+                                                          &PromotionsController::HandleOnPromotionsLoaded);
   AddPromotions(DataConf::inPlay.pelmarPromotions);
+}
+
+// Those of the last start only stand in until the server first tells of its own, which stay for this run.
+void PromotionsController::HandleOnPromotionsLoaded(const std::vector<PelmarPromotion>& announced) {
+  if (!std::exchange(hasHeardServer, true)) {
+    promotions.clear();
+    CheckPromotions();
+  }
+  AddPromotions(announced);
 }
 
 void PromotionsController::AddPromotions(const std::vector<PelmarPromotion>& added) {

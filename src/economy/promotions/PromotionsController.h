@@ -105,6 +105,7 @@ class PromotionsController : public Component {
     RoutineRef loading;
   };
 
+  void HandleOnPromotionsLoaded(const std::vector<PelmarPromotion>& announced);
   void FetchStoreAtlas(const std::string& bundle);
   void HandleOnAssetBundleDownloaded(const std::string& bundle);
   void AddStoreAtlas(const Template* carrier);
@@ -114,6 +115,7 @@ class PromotionsController : public Component {
   Routine LoadContent(Stage* stage, std::vector<Wish> wishes);
 
   std::vector<Promotion> promotions;  // the highest priority last
+  bool hasHeardServer = false;
   Promotion currentPromotion;
   std::optional<StoreDeviceConfig> currentStoreDevice;
 

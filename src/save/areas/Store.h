@@ -23,12 +23,14 @@ class Store : public Area<Slots::StoreSlot> {
     return Contains(Record().grantedOrderIds, orderId);
   }
 
-  // Null for one that was never shown. Only the first showing is remembered.
+  // Null for one that was never shown.
   const Slots::ShownPromotionInfo* GetPromotionShownInfo(const std::string& uid) const {
     return FirstWith(Record().showedPromotionsInfo, &Slots::ShownPromotionInfo::uid, uid);
   }
   void SavePromotionAsShown(const std::string& uid) {
-    if (!GetPromotionShownInfo(uid)) Record().showedPromotionsInfo.push_back({uid, Now()});
+    auto& shown = Record().showedPromotionsInfo;
+    std::erase_if(shown, [&](const auto& promotion) { return promotion.uid == uid; });
+    shown.push_back({uid, Now()});
   }
 };
 

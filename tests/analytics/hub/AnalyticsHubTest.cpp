@@ -106,6 +106,22 @@ TEST_F(AnalyticsHubTest, PaymentsAreReportedOneByOneWhenTheirReceiptsAreGood) {
   EXPECT_THAT(PublisherLines(), ElementsAre(HasSubstr("'message':'never sold','level':2001")));
 }
 
+TEST_F(AnalyticsHubTest, TheGemsOfAGiftAreReportedAsGiven) {
+  Offers().appStorePaymentsConfig.push_back(
+      {.appStorePaymentId = "gift",
+       .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 30}, {VirtualItemIds::SOFT_COIN, "", 1}},
+       .isFree = true});
+  Payments().RequestLoadProducts(true);
+  StepUntil([] { return Payments().IsAppStoreReady(); });
+  Begin();
+  Payments().PurchaseStoreProduct("gems_50", false);
+  StepSeconds(2);
+  Payments().PurchaseStoreProduct("gift", true);
+  EXPECT_EQ(Gems(), 80);
+  EXPECT_THAT(Told("iap_custom"), ElementsAre(HasSubstr("gems_50")));
+  EXPECT_THAT(Told("currency_given_custom"), ElementsAre(HasSubstr("gems"), HasSubstr("discs")));
+}
+
 TEST_F(AnalyticsHubTest, AnAnswerThatComesTooLateHoldsNothingUpAndIsNotTakenForTheNext) {
   Begin();
   Verifier().delay = PaymentReporter::ANSWER_SECONDS + 5;
