@@ -160,10 +160,8 @@ Routine PaymentsManager::PurchaseRoutine(std::string paymentId, bool isFree, std
   // A gift is one because the offers say so, and a free bundle is given once.
   if (isGift) {
     if (PlayerSave::Card().store.IsBundleIdPurchased(paymentId)) co_return;
-    // The reports would take its gems for those of the last payment.
-    const std::string lastPaid = std::exchange(lastSuccessAppStorePaymentId, paymentId);
+    lastSuccessAppStorePaymentId = paymentId;  // or its gems would be reported as those of the last payment
     PurchaseVirtualProductsFromAppStoreId(paymentId);
-    lastSuccessAppStorePaymentId = lastPaid;
     co_return;
   }
 
