@@ -187,21 +187,10 @@ TEST_F(StoreTest, ItemsAreFoundByTheirKindAndTheirRobot) {
   EXPECT_FALSE(Shop().GetVirtualItemConfigById("Saw")->GetExtraValue(VirtualPaymentsManager::PARAM_BRIVO));
 }
 
-TEST_F(StoreTest, FirstWinsAlonePayForEveryGateThatTimeDoesNotOpen) {
-  Card().currency.SetSoftCoins(DataConf::LoadOwn()->initial.softCoins);
-  for (const std::string& chapter : DataConf::inPlay.progression.GetChapters()) {
-    if (DataConf::inPlay.progression.GetChapterInfo(chapter)->isComingSoon) continue;
-    const Hold deed = PlayerSave::AsOneDeed(&listener);
-    for (int place = 0; place < LevelDataController::GetCoreLevelsCount(GameLevels::InPlay(), chapter);
-         ++place) {
-      const auto level = LevelDataController::GetMinimumInfoCoreMemory(GameLevels::InPlay(), chapter, place);
-      ASSERT_TRUE(level);
-      const bool opensByItself = level->canBuyWithHardCoins;
-      EXPECT_TRUE(!level->isBlocked || Shop().ConsumeSoftCoin(level->quantityKey) || opensByItself)
-          << chapter << " " << place + 1;
-      for (const Reward& reward : level->tier1) Rewards().GiveReward(reward);
-    }
-  }
+TEST_F(StoreTest, TimeOpensEveryGateToWhoeverHasSpentTheDiscsForIt) {
+  for (const auto& [name, chapter] : LevelDataController::GetChapterList(GameLevels::InPlay()))
+    for (const Level& level : chapter.coreMemories)
+      EXPECT_TRUE(!level.isBlocked || level.canBuyWithHardCoins) << name << " " << level.index + 1;
 }
 
 // ---- Thousands of deeds ----

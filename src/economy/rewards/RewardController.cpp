@@ -74,10 +74,11 @@ RewardBehaviour* RewardController::LoadRewardVisualBehaviour(const std::string& 
   return original ? &GetWorld().Instantiate(*original) : nullptr;
 }
 
-void RewardController::CheckRewardsQuietly() {
+void RewardController::CheckRewardsQuietly(const std::string& onlyFamily) {
   const Hold deed = PlayerSave::AsOneDeed(this);
   for (const std::string& location : PlayerSave::Card().inbox.GetAllLocations())
-    for (const Reward& reward : RewardsWaitingAt(location)) LoadHiddenReward(reward, location);
+    for (const Reward& reward : RewardsWaitingAt(location))
+      if (onlyFamily.empty() || reward.family == onlyFamily) LoadHiddenReward(reward, location);
   PlayerSave::Save();
 }
 

@@ -23,9 +23,9 @@ class RewardController : public Component {
   void SendRewardToInbox(const Reward& reward, const std::string& location);
   // Hands out what waits at a location, one show after the other. What has no show stays.
   void CheckRewards(const std::string& location) { Start(SpawnRewards(location)); }
-  // Grants all that waits anywhere, without a show, and saves. What is not known stays until an update knows
-  // it.
-  void CheckRewardsQuietly();
+  // Grants all that waits anywhere, or all of one family, without a show, and saves. What is not known stays
+  // until an update knows it.
+  void CheckRewardsQuietly(const std::string& onlyFamily = "");
   // The same for one reward.
   void LoadHiddenReward(Reward reward, std::string location);
 

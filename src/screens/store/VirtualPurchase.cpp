@@ -147,9 +147,19 @@ void BuySoftCoinViewConfigurator::DynamicConfigure(const WindowViewConfiguration
   Localize::Show(dialogText, templateText, info->softCoinAmount, info->hardCoinCost);
   PutText(amount, "+" + Localization::GetNumberFormatted(info->softCoinAmount));
   PutText(cost, ToText(info->hardCoinCost));
-  if (PaymentsManager::Current())
-    PutText(softCoinCounter,
-            Localization::GetNumberFormatted(VirtualPaymentsManager::Current().GetSoftCoinsBalance()));
+  if (!PaymentsManager::Current()) return;
+  const int balance = VirtualPaymentsManager::Current().GetSoftCoinsBalance();
+  PutText(softCoinCounter, Localization::GetNumberFormatted(balance));
+  discsWanted = balance + info->softCoinAmount;
+}
+
+bool BuySoftCoinViewConfigurator::CountLackingDiscs() {
+  if (!popupInfo || !PaymentsManager::Current()) return true;
+  const VirtualPaymentsManager& purse = VirtualPaymentsManager::Current();
+  const int lacking = discsWanted - purse.GetSoftCoinsBalance();
+  const std::optional<int> price = lacking > 0 ? purse.ConvertSoftCoinToHardCoin(lacking) : std::nullopt;
+  if (price) DynamicConfigure(WindowViewConfiguration::With(BuySoftCoinPopupInfo{lacking, *price}));
+  return price.has_value();
 }
 
 void BuySoftCoinWindowLogic::Describe(ClassDescription& is) {
@@ -157,6 +167,11 @@ void BuySoftCoinWindowLogic::Describe(ClassDescription& is) {
   is.Named("BuySoftCoinWindowLogic");
   is.Field("view", &BuySoftCoinWindowLogic::view, is.FROM_OBJECT);
   is.Method("PurchaseSoftCoins", &BuySoftCoinWindowLogic::PurchaseSoftCoins);
+}
+
+// The shop, which was over it, sells discs, too.
+void BuySoftCoinWindowLogic::WindowOnForeground(Window&) {
+  if (!view->CountLackingDiscs()) ExitButton();
 }
 
 void BuySoftCoinWindowLogic::PurchaseSoftCoins() {

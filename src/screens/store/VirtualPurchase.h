@@ -103,6 +103,8 @@ class BuySoftCoinViewConfigurator : public WindowViewConfigurator {
 
   void DynamicConfigure(const WindowViewConfiguration& configuration) override;
   const BuySoftCoinPopupInfo* CurrentPopUpInfo() const { return popupInfo ? &*popupInfo : nullptr; }
+  // Counts anew what is lacking. False if nothing is any more.
+  bool CountLackingDiscs();
 
   Ref<Label> dialogText;
   std::string templateText;  // a key; {0} are the discs and {1} the gems
@@ -112,11 +114,14 @@ class BuySoftCoinViewConfigurator : public WindowViewConfigurator {
 
  private:
   std::optional<BuySoftCoinPopupInfo> popupInfo;
+  int discsWanted = 0;  // with those that the player has
 };
 
 class BuySoftCoinWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
+
+  void WindowOnForeground(Window& window) override;
 
   void PurchaseSoftCoins();
 

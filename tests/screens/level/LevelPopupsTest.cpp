@@ -80,6 +80,22 @@ TEST_F(LevelPopupsTest, PlayingAWonLevelAgainIsForTheSecondStar) {
   EXPECT_EQ(BlackBoard::Instance()->difficulty, BlackBoard::Expert);
 }
 
+TEST_F(LevelPopupsTest, TheNextTryCanSpendWhatTheWinHasBrought) {
+  Level level = *BlackBoard::Instance()->Level();
+  level.tier1 = {LevelReward("Gems", 30), LevelReward("MemoryDiscs", 50), LevelReward("Saw", 1)};
+  level.tier1.back().family = "PowerUp";
+  BlackBoard::Instance()->SetLevel(level);
+  const int discs = Purse().SoftCoins();
+  Win();
+  EXPECT_EQ(Purse().HardCoins(), 0);
+  Press("Again");
+  EXPECT_EQ(Purse().HardCoins(), 30);
+  EXPECT_EQ(Purse().SoftCoins(), discs + 50);
+  const auto& waiting = *PlayerSave::Card().inbox.GetRewardsFromLocation("Drennos");
+  ASSERT_EQ(waiting.size(), 1u);
+  EXPECT_EQ(waiting.front().name, "Saw") << "the map has a show for it";
+}
+
 TEST_F(LevelPopupsTest, ARetryExchangesTheColoursOfTheBoardsAnew) {
   const auto nextChance = [] {
     Random chance = BlackBoard::Instance()->ColorChance();

@@ -264,6 +264,29 @@ TEST_F(StoreWindowsTest, APowerUpIsBoughtWithTooLittleByWayOfTheShopAndTheConver
   listener.EndAllOwned();
 }
 
+TEST_F(StoreWindowsTest, DiscsThatCameFromTheShopAreNotSoldOnceMore) {
+  Preferences::All().SetInt("PaymentsInAppShowed", 1);
+  const auto swapByWayOfTheShop = [&](const char* price) {
+    Card().currency.SetHardCoins(0);
+    Press("Swap");
+    AwaitTop(WindowId::ShopPopup);
+    BuyFor(price);
+    StepSeconds(1);
+    Press("Close");
+  };
+  Card().currency.SetSoftCoins(100);
+  Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, 800, "Drennos", 12);
+  AwaitTop(WindowId::BuySoftCoinPopup);
+  EXPECT_TRUE(Shows("+700") && Shows("35"));
+  swapByWayOfTheShop("P$ 1.99");
+  EXPECT_EQ(Top(), WindowId::BuySoftCoinPopup);
+  EXPECT_TRUE(Shows("+200") && Shows("10") && Shows("600"));
+  swapByWayOfTheShop("P$ 6.99");
+  AwaitTop(WindowId::Empty);
+  EXPECT_EQ(Gems(), 300);
+  EXPECT_EQ(Discs(), 2100);
+}
+
 TEST_F(StoreWindowsTest, TheOtherCountersSellTheirOffersAndClose) {
   Card().currency.SetHardCoins(105);
   Payments().ShowVirtualStore("KR6");

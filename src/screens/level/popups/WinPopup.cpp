@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/PlayerSave.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
+#include "economy/rewards/RewardController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/ILevelServices.h"
 #include "levelflow/QVGame.h"
@@ -170,6 +172,9 @@ void WinPanelWindowLogic::WindowPreHide(Window& window, bool forward) {
 void WinPanelWindowLogic::Retry() {
   GamePanelWindowLogic::Retry();
   retryAction = [] {
+    // The next try, or a life for it, may be paid with what this one has won.
+    if (PlayerSave::IsLoaded())
+      QVManager::Instance()->rewardController->CheckRewardsQuietly(GameNames::CURRENCY_FAMILY);
     RetryLevel(GoToBrivoBayFromGame);
     if (IsExpertDue()) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
   };
