@@ -64,6 +64,17 @@ void BeAGoodNeighbour() {
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 }
 
+// A window manager may refuse a size, as for a maximised window or one among tiles. The library takes it for
+// granted until it is told what the display has.
+void BelieveDisplay(SDL_Window* window) {
+  SDL_SysWMinfo about;
+  SDL_VERSION(&about.version);
+  if (!SDL_GetWindowWMInfo(window, &about) || about.subsystem != SDL_SYSWM_X11) return;
+  XWindowAttributes real;
+  if (!XGetWindowAttributes(about.info.x11.display, about.info.x11.window, &real)) return;
+  SDL_SetWindowSize(window, real.width, real.height);
+}
+
 // The same shape, made smaller if the desktop has no room for it and its title bar.
 ivec2 FittedToDesktop(ivec2 size) {
   constexpr int FRAME = 48;
@@ -166,6 +177,7 @@ void Screen::SetSize(ivec2 pixels) {
     }
     ivec2 points = glm::round(vec2(pixels) / pixelsPerPoint);
     SDL_SetWindowSize(window->window, points.x, points.y);
+    BelieveDisplay(window->window);
     return Measure();
   }
   if (pixels == size) return;
