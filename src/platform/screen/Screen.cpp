@@ -163,6 +163,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   }
   if (HasDesktop()) {
     FollowDisplay(opened->window);
+    SDL_StopTextInput();  // an input method would keep keys to itself
     SDL_SetWindowMinimumSize(opened->window, SHORTEST_SIDE, SHORTEST_SIDE);
     ShowIcon(opened->window);
   }
