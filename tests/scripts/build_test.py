@@ -1,4 +1,4 @@
-"""What would break a build, or leave it as it was: another one at once, odd dates, and files of somebody else's."""
+"""What would break a build, or leave it as it was: another at once, odd dates, little memory, somebody else's files."""
 
 import fcntl
 import os
@@ -77,6 +77,20 @@ class BuildTest(unittest.TestCase):
         build = self.build()
         self.assertEqual((build.communicate()[1], build.returncode), ("", 0))
         self.assertEqual((built / "atlas").read_text(), "new")
+
+    def test_starts_no_more_compilers_than_fit_into_the_free_memory(self):
+        (self.folder / "cmake").write_text('#!/bin/sh\necho "$CMAKE_BUILD_PARALLEL_LEVEL" >jobs\n')
+        memory = self.folder / "memory"
+        pretend = ["unshare", "--map-root-user", "--mount", "sh", "-euc",
+                   'mount --bind "$0" /proc/meminfo; exec "$@"', memory]
+        memory.touch()
+        if subprocess.run([*pretend, "true"], stderr=subprocess.DEVNULL).returncode:
+            self.skipTest("the system lets nobody pretend to have less memory")
+        for kind, free, wish, jobs in ("release", 0, "", "1"), ("checked", 1300000, "", "1"), ("release", 0, "5", "5"):
+            memory.write_text(f"MemAvailable: {free} kB\n")
+            subprocess.run([*pretend, self.script, kind], check=True,
+                           env={"PATH": f"{self.folder}:{os.environ['PATH']}", "CMAKE_BUILD_PARALLEL_LEVEL": wish})
+            self.assertEqual((self.folder / "jobs").read_text(), jobs + "\n")
 
     @unittest.skipIf(os.geteuid(), "only root can build for somebody else")
     def test_says_how_to_go_on_after_a_build_with_sudo(self):

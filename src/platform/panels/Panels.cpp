@@ -1,6 +1,7 @@
 #include "platform/panels/Panels.h"
 
 #include <SDL_events.h>
+#include <SDL_keyboard.h>
 #include <imgui/imgui.h>
 #include <imgui/imgui_stdlib.h>
 
@@ -88,6 +89,7 @@ Panels::Panels(World& world) : world(world), context(ImGui::CreateContext()) {
   // It has its turn before this one.
   world.Get<Drawing>().onRepainted.Subscribe(&listener, [this] { Paint(); });
   TakeFingers();
+  SDL_StartTextInput();  // for the fields
   Screen::Main().onSystemEvent.Subscribe(&listener,
                                          [this](const SDL_Event& event) { TakeSystemEvent(event); });
 }

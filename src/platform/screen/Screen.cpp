@@ -64,13 +64,37 @@ void BeAGoodNeighbour() {
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
 }
 
-// The same shape, made smaller if the desktop has no room for it and its title bar.
+// A window manager may refuse a size, as for a maximised window or one among tiles. The library takes it for
+// granted until it is told what the display has.
+void BelieveDisplay(SDL_Window* window) {
+  SDL_SysWMinfo about;
+  SDL_VERSION(&about.version);
+  if (!SDL_GetWindowWMInfo(window, &about) || about.subsystem != SDL_SYSWM_X11) return;
+  XWindowAttributes real;
+  if (!XGetWindowAttributes(about.info.x11.display, about.info.x11.window, &real)) return;
+  SDL_SetWindowSize(window, real.width, real.height);
+}
+
+// How much larger than usual the desktop shows everything. X11 leaves that to each program; elsewhere the
+// window grows by itself.
+float DesktopScale() {
+  Display* display = SDL_GetCurrentVideoDriver() == std::string_view("x11") ? XOpenDisplay(nullptr) : nullptr;
+  if (!display) return 1;
+  constexpr float USUAL_DPI = 96;
+  const char* dpi = XGetDefault(display, "Xft", "dpi");
+  const float scale = dpi ? std::strtof(dpi, nullptr) / USUAL_DPI : 1;
+  XCloseDisplay(display);
+  return std::clamp(scale, 1.0f, 2.0f);  // few pictures are finer
+}
+
+// The same shape in the desktop's scale, made smaller if there is no room for it and its title bar.
 ivec2 FittedToDesktop(ivec2 size) {
-  constexpr int FRAME = 48;
+  constexpr float FRAME = 48;
   SDL_Rect desktop;
   if (!HasDesktop() || SDL_GetDisplayUsableBounds(0, &desktop) != 0) return size;
-  const vec2 room = vec2(desktop.w, desktop.h - FRAME) / vec2(size);
-  return glm::round(vec2(size) * std::min({1.0f, room.x, room.y}));
+  const float scale = DesktopScale();
+  const vec2 room = vec2(desktop.w, desktop.h - FRAME * scale) / vec2(size);
+  return glm::round(vec2(size) * std::min({scale, room.x, room.y}));
 }
 
 // Mesa's name for it, whatever else it adds.
@@ -139,6 +163,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   }
   if (HasDesktop()) {
     FollowDisplay(opened->window);
+    SDL_StopTextInput();  // an input method would keep keys to itself
     SDL_SetWindowMinimumSize(opened->window, SHORTEST_SIDE, SHORTEST_SIDE);
     ShowIcon(opened->window);
   }
@@ -166,6 +191,7 @@ void Screen::SetSize(ivec2 pixels) {
     }
     ivec2 points = glm::round(vec2(pixels) / pixelsPerPoint);
     SDL_SetWindowSize(window->window, points.x, points.y);
+    BelieveDisplay(window->window);
     return Measure();
   }
   if (pixels == size) return;
