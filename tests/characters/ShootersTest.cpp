@@ -166,6 +166,16 @@ TEST_F(Shooters, ACascadeRunsOnUnderTheListedZasksDive) {
   EXPECT_EQ(LevelHolds::Describe(), "");
 }
 
+TEST_F(Shooters, TheListedZaskFliesInWithoutHavingHoveredAtItsPlace) {
+  Open("Vellumor", 29);
+  const SceneObject& puppet = world.Find<ZaskFighterAnimator>()->MyAnimator()->Object();
+  Pass(3, 0.6f);
+  Match3Manager::Instance()->match3TurnDirector->NewMove(*Tiles().front(), nullptr);
+  EXPECT_TRUE(StepUntil([&] { return !puppet.IsActive(); }));
+  EXPECT_TRUE(StepUntil([&] { return puppet.IsActive(); }));
+  EXPECT_LT(puppet.Place().LocalPosition().x, -5);
+}
+
 TEST_F(Shooters, AFlightBeginsAndEndsOutOfSightAndTakesAsLongInEveryWindow) {
   Open("Vellumor", 29);
   const TravelNodes& way = world.Find<ZaskFighterAnimator>()->travelAnim.travelCoord;

@@ -1,6 +1,7 @@
 #include "effects/base/DestroyEffect.h"
 #include "effects/colorbomb/AbstractQVDestroyEffect_ColorBomb.h"
 #include "effects/line/QVDestroyEffect_Directional.h"
+#include "effects/tags/TileIncremented.h"
 #include "engine/targets/ManualTargetForMagnet.h"
 #include "platform/draw/Renderer.h"
 #include "platform/touch/Contacts.h"
@@ -120,6 +121,15 @@ TEST_F(PowerTilesTest, EachShapeLeavesItsTileWhereTheLastOneCameToRest) {
     EXPECT_EQ(created, shape.created);
     EndLevel();
   }
+}
+
+TEST_F(PowerTilesTest, TilesThatMergeLeaveTheirTagsBehind) {
+  Play("1 1 2 1 / 3 4 1 3");
+  TileIncremented::Raise(*Board().Tile(0, 0), 5);
+  ASSERT_TRUE(world.FindNamed("Badge"));
+  EXPECT_TRUE(Swap(1, 2, TileMoveDirection::Top));
+  StepUntil([this] { return !created.empty(); });
+  EXPECT_FALSE(world.FindNamed("Badge"));
 }
 
 TEST_P(BothFamiliesTest, EachTileClearsItsArea) {

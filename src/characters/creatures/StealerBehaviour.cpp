@@ -6,6 +6,7 @@
 #include "characters/creatures/CreatureTools.h"
 #include "characters/flights/GraphicFakeTiles.h"
 #include "characters/flights/Transient.h"
+#include "characters/flights/TravelNodes.h"
 #include "core/LevelHolds.h"
 #include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
@@ -43,7 +44,8 @@ StealerGraphicFakeTile* StealerBehaviour::PrepareCopy(const AbstractTile& tile) 
   if (!look) return nullptr;
   auto& copy = look->Add<StealerGraphicFakeTile>();
   look->layer = tile.Object().layer;
-  const vec3 start = copy.Place().Position(), goal = OnBoardBefore(characterBehaviour->Object());
+  const vec3 start = copy.Place().Position();
+  const vec3 goal(vec2(SceneryToBoard(characterBehaviour->Place().ToWorld({0, 1, 0}))), 0);  // not its feet
   copy.Initialize(goal, glm::distance(start, goal) / SecondsOfFlight(start, stealSpeed), false);
   return &copy;
 }

@@ -207,6 +207,7 @@ Routine ZaskFighterAnimator::Attack(vec3 target) {
   co_await Seconds(timeToEnterAfterAttack);
   ShowPuppet(true);
   Trigger(enterTrigger);
+  if (MyAnimator()) MyAnimator()->Update(Object().FrameTime());  // or it would hover at its place for a frame
 }
 
 void ZaskFighterAnimator::ShowPuppet(bool shown) {

@@ -6,6 +6,7 @@
 #include "board/ITileGraphics.h"
 #include "board/Match3BoardPiece.h"
 #include "core/LevelHolds.h"
+#include "effects/tags/TileIncremented.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -63,6 +64,7 @@ SceneObject& QVTriggerTilesSpawner::CopyLook(const SceneObject& model, int order
   SceneObject& copy = GetWorld().NewObject(model.name, Match3Manager::Instance()->fxPool.Get());
   copy.Place().SetPosition(model.Place().Position());
   for (const SpriteRenderer* picture : model.FindAllInTree<SpriteRenderer>()) {
+    if (picture->Object().FindAbove<TileIncremented>()) continue;  // a tag does not fly along
     SceneObject& part = GetWorld().NewObject(picture->Object().name, &copy);
     part.layer = picture->Object().layer;
     part.Place().SetPosition(picture->Place().Position());
