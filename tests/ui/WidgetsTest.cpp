@@ -165,6 +165,17 @@ TEST_F(WidgetsTest, FollowsTheShapeOfTheScreen) {
   EXPECT_EQ(canvas.matchHeight, 1);
 }
 
+TEST_F(WidgetsTest, PicturesAndPanelsFollowTheWindowsShapeWithinTheFrame) {
+  SceneObject &picture = NewRect(), &panel = NewRect({0, 0}, {480, 400});
+  picture.Add<CoverParent>();
+  panel.Add<GrowWhenWide>();
+  Step();
+  Screen::Main().SetSize({1280, 720});
+  Step();
+  EXPECT_FLOAT_EQ(picture.Rect()->Size().x, canvas.Object().Rect()->Size().x);
+  EXPECT_EQ(panel.Place().LocalScale().x, 1.4f);
+}
+
 TEST_F(WidgetsTest, AListBeginsAtItsTopAndStaysWithinItsLimits) {
   auto& list = NewTouchable<ScrollView>();
   SceneObject& content = NewRect({0, 0}, {100, 500}, &list.Object());

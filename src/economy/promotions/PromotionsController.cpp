@@ -190,7 +190,11 @@ Routine PromotionsController::ShowInHub(std::vector<Wish> wishes) {
   co_await NextFrame();
   // A popup takes what it finds on the screen for its background.
   while (!hub.interstitials.empty() && LoadingScreen::isInstanced()) co_await NextFrame();
-  if (!hub.interstitials.empty()) OpenInterstitials(hub.interstitials);
+  if (!hub.interstitials.empty()) {
+    OpenInterstitials(hub.interstitials);
+    // Banners step back for one that is open, and would flash up until then.
+    co_await Until([] { return !WindowManager::Current() || WindowManager::Current()->IsReady(); });
+  }
   if (!hub.others.empty()) OnBannersLaunched(hub.others);
 }
 

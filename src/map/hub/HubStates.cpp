@@ -43,7 +43,7 @@ Routine BrivoBayState::AutoLoadLastPlanet() {
 void LoadingState::Enter(const FSM::Parameters& parameters) {
   HubState::Enter(parameters);
   transitionEnded = false;
-  distanceBefore = 0;
+  isLeavingRoom = false;
   myOwner->Start(PreLoadSoundsForMap(myOwner->CurrentMemoryData().memoryName));
   CameraBlend& flight = *QuorvaneUtils::Instance();
   flight.easeInOut = myOwner->flightIn;
@@ -57,6 +57,8 @@ void LoadingState::EachFrame() {
   if (transitionEnded) return;
   Camera& camera = *myOwner->mainCamera;
   const Camera& end = *myOwner->endCamera;
+  const vec3 positionBefore = camera.Place().Position();
+  const quat rotationBefore = camera.Place().Rotation();
   // Nobody should wait for a flight that the loading screen hides.
   if (LoadingScreen::isInstanced()) {
     camera.Place().SetPosition(end.Place().Position());
@@ -65,23 +67,23 @@ void LoadingState::EachFrame() {
   } else {
     transitionEnded = QuorvaneUtils::Instance()->BlendCameraProperties(camera, end);
   }
-  if (myOwner->room->IsActiveItself()) PassGlobe(camera.WorldToScreen(myOwner->planetDummy->Place().Position()).z);
+  if (myOwner->room->IsActiveItself()) PassGlobe(camera, positionBefore, rotationBefore);
   if (!transitionEnded) return;
   myOwner->SetAsFinishedTransition();
   myOwner->TryToChangeToStatePlanet();
 }
 
 // Through the globe lie the stars: the rest of the room would only flash by. What is seen last of it is the globe,
-// which fills the picture and fades.
-void LoadingState::PassGlobe(float distance) {
-  constexpr float THROUGH = 1, ACCELERATION = 1.5f;
-  const float step = std::exchange(distanceBefore, distance) - distance;
-  const auto leaveRoom = [room = myOwner->room] { room->SetActive(false); };
-  IHubWindow* window = IHubWindow::Find();
-  if (distance < THROUGH)
-    leaveRoom();
-  else if (window && distance - step * ACCELERATION < THROUGH)
-    window->Dissolve(leaveRoom);
+// which fills the picture and fades. The camera stays before it until that picture has been kept.
+void LoadingState::PassGlobe(Camera& camera, vec3 positionBefore, quat rotationBefore) {
+  constexpr float THROUGH = 1;
+  if (camera.WorldToScreen(myOwner->planetDummy->Place().Position()).z >= THROUGH) return;
+  IHubWindow* window = transitionEnded ? nullptr : IHubWindow::Find();
+  if (!window) return myOwner->room->SetActive(false);
+  camera.Place().SetPosition(positionBefore);
+  camera.Place().SetRotation(rotationBefore);
+  if (!std::exchange(isLeavingRoom, true))
+    window->Dissolve([room = myOwner->room] { room->SetActive(false); });
 }
 
 // ---- On the map ----

@@ -5,6 +5,7 @@
 namespace qv {
 
 class BrivoBayFSM;
+class Camera;
 
 // The four states of the hub: table, loading, planet, unloading, and the table again.
 class HubState : public FSM::FSMState {
@@ -31,10 +32,10 @@ class LoadingState : public HubState {
   void EachFrame() override;
 
  private:
-  void PassGlobe(float distance);
+  void PassGlobe(Camera& camera, vec3 positionBefore, quat rotationBefore);
 
   bool transitionEnded = false;
-  float distanceBefore = 0;  // to the globe, in the last frame
+  bool isLeavingRoom = false;  // its last picture is being kept
 };
 
 // A map is shown, and the hub's camera rides with the map's.

@@ -167,7 +167,6 @@ void UITutorialViewConfigurator::CloseAfterPress() {
   if (!opensPopup) return;
   // That popup keeps a picture of the screen as its background, and takes it before this one has faded.
   ShowPart(tutorialTextPanel, false);
-  ShowPart(shade, false);
 }
 
 vec3 UITutorialViewConfigurator::GetTutorialButtonHandViewportPosition(const TutorialButton* button) const {

@@ -34,7 +34,7 @@ void CoverParent::Describe(ClassDescription& is) {
   is.Field("lowestInSight", &CoverParent::lowestInSight);
 }
 
-void CoverParent::EachFrame() {
+void CoverParent::Arrange() {
   const vec2 room = Object().Parent()->Rect()->Size();
   const float side = std::max(room.x, room.y), hiddenBelow = (side - room.y) / 2;
   Object().Rect()->SetSize(vec2(side));
@@ -47,7 +47,7 @@ void GrowWhenWide::Describe(ClassDescription& is) {
   is.Field("outside", &GrowWhenWide::outside);
 }
 
-void GrowWhenWide::EachFrame() {
+void GrowWhenWide::Arrange() {
   const vec3 scale(vec2(Growth()), 1);
   if (Place().LocalScale() != scale) Place().SetLocalScale(scale);
 }

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "platform/animate/Curve.h"
-#include "platform/object/Component.h"
+#include "platform/interface/InterfacePart.h"
 
 namespace qv {
 
@@ -35,12 +35,12 @@ class CanvasScalerController : public ScreenShapeRule {
 };
 
 // Makes its object the smallest square that covers the parent, for a picture that fits every window.
-class CoverParent : public Component {
+class CoverParent : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
-  void WhenEnabled() override { EachFrame(); }
-  void EachFrame() override;
+  void WhenEnabled() override { Arrange(); }
+  void Arrange() override;
 
   // From this height on, as a part of its own, the picture is seen in the widest window, too.
   float lowestInSight = 0.5f;
@@ -48,12 +48,12 @@ class CoverParent : public Component {
 
 // Lets a panel that was drawn for an upright window grow in one that is wider than high, until it fills most of
 // the height.
-class GrowWhenWide : public Component {
+class GrowWhenWide : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
-  void WhenEnabled() override { EachFrame(); }
-  void EachFrame() override;
+  void WhenEnabled() override { Arrange(); }
+  void Arrange() override;
 
   float largest = 1.4f;
   vec2 outside{24, 70};  // what may stand out beyond its left and right edge, and its upper and lower one

@@ -111,14 +111,26 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
   Debugger::LogInfo("Taking screenshot");
   co_await EndOfFrame();
   // Without its background a popup is still better than none.
-  lastingBackdrop.SetInSight(false);
+  ShowWhatGoes(false);
   Contain("a popup's background", [&] {
     popup->SetRenderedEffect(TakeScreenToTexture(popup->Data().effect, effectDownsampleFactor));
   });
-  lastingBackdrop.SetInSight(true);
+  ShowWhatGoes(true);
   isProcessingPopup = false;
   Change([&] { ShowWindow(*popup, true, nullptr, configuration); });
   CheckNavigationQueue();
+}
+
+// No popup's background has in its picture what goes as soon as that popup is there.
+void WindowManager::ShowWhatGoes(bool isInSight) {
+  lastingBackdrop.SetInSight(isInSight);
+  for (const WindowAndNavigationAction& request : queue) {
+    if (request.action != NavigationAction::ClosePopup) continue;
+    const auto& closing = static_cast<const PopupWindow&>(*request.target.window);
+    const PopupWindowView* view = closing.PopupView();
+    const bool isMereShade = view && view->backdrop && !closing.RenderedEffect();
+    if (isMereShade) view->backdrop->alpha = isInSight ? 1.0f : 0.0f;
+  }
 }
 
 void WindowManager::PopupBack(bool force) {

@@ -201,9 +201,12 @@ TEST_F(HubTest, TheWayToTheNextPlanetLeadsThroughItsGlobe) {
   EXPECT_NEAR(seen.x, 270, 50);
 
   const SceneObject& room = *Hub().room;
+  StepSeconds(1.1f);
   EXPECT_TRUE(room.IsActive());
-  StepUntil([&] { return camera.WorldToScreen(globe.Place().Position()).z < camera.nearest; });
+  world.Step(0.2f);
+  Step();
   EXPECT_FALSE(room.IsActive()) << "behind the globe are only the stars";
+  EXPECT_GT(camera.WorldToScreen(globe.Place().Position()).z, camera.nearest) << "the globe is what fades";
 
   AwaitFlow();
   EXPECT_EQ(Map().Chapter(), "Vellumor");

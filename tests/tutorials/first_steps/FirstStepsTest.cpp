@@ -207,6 +207,7 @@ TEST_F(FirstSteps, TheAlbumsButtonGoesBackToItsPlace) {
   // The picture behind the album is taken in the frame of the tap, and the lesson's popup still stands then.
   EXPECT_TRUE(Sees("BoxMiddleTutorialPopup"));
   EXPECT_FALSE(Sees("BoxMiddleTutorialPopup/Speech"));
+  EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Shade")) << "or the map would flash up";
   AwaitPopup(WindowId::AlbumPopup);
   StepSeconds(2);
   EXPECT_TRUE(Teacher().IsPlayingTutorial());
