@@ -30,7 +30,7 @@ class NamesTest : public TestWorld {
   struct Slip {
     std::string place;
     Json wrong;
-    const char* told;
+    std::string told;
   };
 
   NamesTest() { RegisterGame(); }
@@ -63,6 +63,7 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
   const std::string shop = "/storeData/commonConfig/";
   const std::string search =
       "/missions/poolCharacterMission/0/chapters/0/levelMissions/1/collectTileMissions/0/tileTypesToCollect";
+  const int beyond = own.progression.GetNodeCount("Drennos") + 1;
   ExpectEachTold<DataConf>(
       WriteRecord(own),
       {{"/storeData/commonConfig/appStorePopUpsConfig/0/paymentIds/3", "gems_5O",
@@ -88,7 +89,7 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/rewards/0/name", "Chest", "\"Chest\""},
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/1/rewards/0/name", "Brozel", "\"Brozel\""},
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/targetLevelNumber",
-        31, "ysmerai_1: Drennos has no level 31"},
+        beyond, Format("ysmerai_1: Drennos has no level {}", beyond)},
        {"/missions/poolCharacterMission/0/chapters/0/levelNumberToActivate", 80, "Drennos has no level 80"},
        {search + "/1", {{"tileType", 17}, {"count", 3}}, "ysmerai_2: it must name one kind of tile"},
        {search + "/0/tileType", 1, "ysmerai_2: no level drops tile 1 for it"},
