@@ -125,6 +125,18 @@ TEST_F(PlanetMapTest, TheRailKnowsWhereTheNodesAndTheGatesStand) {
               1e-5f);
 }
 
+TEST_F(PlanetMapTest, TheRailGoesOnToNodesThatWerePublishedAfterTheGame) {
+  auto& nodes = DataConf::inPlay.progression.mapNodesSettings.front().nodesPosition;
+  MapNodePosition node = nodes.back();
+  for (int more = 0; more < 11; ++more) {
+    node.distance += 5, node.zPos += 5, node.zNodePos += 5;
+    nodes.push_back(node);
+  }
+  Finish("Drennos", LastLevel());
+  EnterMap();
+  EXPECT_NEAR(Map().cameraMap->Place().Position().z, node.zPos, 0.5f);
+}
+
 TEST_F(PlanetMapTest, WhatIsArrangedWhileTheCameraStillFliesHoldsOnArrival) {
   std::vector<std::string> tweaks;
   MapController::OnCustomEnter.Subscribe(
