@@ -10,7 +10,6 @@
 #include "platform/describe/Describe.h"
 #include "save/QVMemoryCard.h"
 #include "screens/dialogs/DialogPopup.h"
-#include "screens/level/popups/LosePopups.h"
 #include "screens/level/popups/OutOfMovesPopups.h"
 
 namespace qv {
@@ -23,12 +22,10 @@ void LevelReporter::Describe(ClassDescription& is) {
 void LevelReporter::WhenCreated() {
   Match3Logic::OnLevelLoaded.Subscribe(this, &LevelReporter::HandleOnLevelLoaded);
   Match3Logic::OnWinGame.Subscribe(this, &LevelReporter::HandleOnWinGame);
+  Match3Logic::OnLoseGame.Subscribe(this, &LevelReporter::HandleOnLoseGame);
   for (Event<>* offer :
        {&SoftLosePanelWindowLogic::OnSoftLoseGame, &SoftLoseConsumableWindowLogic::OnSoftLoseGame})
     ReportOn(*offer, [this] { hub->Send(Reports::GameAction_SoftFail{Attempt()}); });
-  for (Event<>* loss : {&SoftLosePanelWindowLogic::OnLoseGame, &SoftLoseConsumableWindowLogic::OnLoseGame,
-                        &LoseMissionExpertWindowLogic::OnLoseGame})
-    loss->Subscribe(this, &LevelReporter::HandleOnLoseGame);
   DialogPanelWindowLogic::OnYesButtonClicked.Subscribe(this, [this](WindowId dialog) {
     if (dialog == WindowId::QuitLevelPopup) HandleOnQuitLevel();
   });
