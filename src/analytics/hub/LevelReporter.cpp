@@ -3,6 +3,7 @@
 #include "data/BlackBoard.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "levelflow/ChapterInPlay.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"
@@ -38,9 +39,9 @@ void LevelReporter::WhenCreated() {
 void LevelReporter::HandleOnLevelLoaded() {
   powerUpsUsedInLevel = 0;
   if (!player->HasSave()) return;
-  int level = player->GetBlackBoard().levelNumber;
   const ChapterConversion* conversion = player->GetChapterConversion(player->ChosenChapter());
-  if (conversion && conversion->GetLevelConversion(level) >= 0) level = conversion->GetLevelConversion(level);
+  int level = conversion ? conversion->GetLevelConversion(player->GetBlackBoard().levelNumber) : -1;
+  if (level < 0) level = ShownLevelNumber();
 
   auto& tallies = player->GetMemoryCard().analytics;
   tallies.LastLevelPlaying() = level;

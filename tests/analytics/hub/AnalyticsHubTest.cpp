@@ -84,6 +84,15 @@ TEST_F(AnalyticsHubTest, TheTalliesAreKeptAlsoBeforeAnybodyIsTold) {
   EXPECT_THAT(MarketingLines(), ElementsAre(HasSubstr("overall_tier_tally=3")));
 }
 
+TEST_F(AnalyticsHubTest, TheHighestLevelGoesOnRisingOnTheSecondPlanet) {
+  BlackBoard& board = *BlackBoard::Instance();
+  board.chapterName = "Vellumor";
+  board.levelNumber = 1;
+  board.levelNumberToStart = 30;
+  Match3Logic::OnLevelLoaded();
+  EXPECT_EQ(Card().analytics.MaxLevelPlaying(), 31);
+}
+
 TEST_F(AnalyticsHubTest, PaymentsAreReportedOneByOneWhenTheirReceiptsAreGood) {
   Begin();
   Verifier().delay = 1;
