@@ -30,7 +30,7 @@ class NamesTest : public TestWorld {
   struct Slip {
     std::string place;
     Json wrong;
-    const char* told;
+    std::string told;
   };
 
   NamesTest() { RegisterGame(); }
@@ -63,6 +63,7 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
   const std::string shop = "/storeData/commonConfig/";
   const std::string search =
       "/missions/poolCharacterMission/0/chapters/0/levelMissions/1/collectTileMissions/0/tileTypesToCollect";
+  const int beyond = own.progression.GetNodeCount("Drennos") + 1;
   ExpectEachTold<DataConf>(
       WriteRecord(own),
       {{"/storeData/commonConfig/appStorePopUpsConfig/0/paymentIds/3", "gems_5O",
@@ -87,7 +88,7 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/rewards/0/name", "Chest", "\"Chest\""},
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/1/rewards/0/name", "Brozel", "\"Brozel\""},
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/targetLevelNumber",
-        31, "ysmerai_1: Drennos has no level 31"},
+        beyond, Format("ysmerai_1: Drennos has no level {}", beyond)},
        {"/missions/poolCharacterMission/0/chapters/0/levelNumberToActivate", 80, "Drennos has no level 80"},
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/rewardXp", 30,
         "chapters[0]: its missions bring 730 experience, and its last level is reached with 750"},

@@ -229,7 +229,7 @@ TEST_F(MissionsOfTheGameTest, LookingAtACharacterEarnsItNothing) {
 }
 
 TEST_F(MissionsOfTheGameTest, TheAlbumShowsACharacterAtItsTopAndOneFromABundle) {
-  Finish("Drennos", 30);
+  Finish("Drennos", LastLevel());
   Finish("Vellumor", 3);
   Keeper().OnMapFlowPreChecks();
   for (const Mission* mission :

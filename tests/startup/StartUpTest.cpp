@@ -4,6 +4,7 @@
 #include "app/device/DiskSpacePlugin.h"
 #include "app/scenes/LoadingScreen.h"
 #include "core/texts/Localization.h"
+#include "data/config/DataConf.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/interface/Image.h"
@@ -83,19 +84,20 @@ TEST_F(StartUpTest, WhatIsPublishedShowsAtHomeAlsoAfterAnOfflineRestart) {
 
 TEST_F(StartUpTest, APlanetThatWasNamedAfterTheWinThatLeadsThereOpensAtTheNextStart) {
   isOffline = true;
-  const auto isOpenWith = [this](int levelsWon) {
+  const auto isOpenWithLeft = [this](int levelsToWin) {
     StartGame();
     Arrive();
     auto& progress = PlayerSave::Card().progression;
     const bool isOpen = !progress.IsLockedProgression("Vellumor", SaveGame::MAIN_TRACK);
+    const int levelsWon = DataConf::inPlay.progression.GetNodeCount("Drennos") - levelsToWin;
     for (int level = 0; level < levelsWon; ++level)
       progress.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, 1, 10);
     QVManager::Instance()->SaveGame(true);
     return isOpen;
   };
-  EXPECT_FALSE(isOpenWith(29));
-  EXPECT_FALSE(isOpenWith(30));
-  EXPECT_TRUE(isOpenWith(30));
+  EXPECT_FALSE(isOpenWithLeft(1));
+  EXPECT_FALSE(isOpenWithLeft(0));
+  EXPECT_TRUE(isOpenWithLeft(0));
 }
 
 TEST_F(StartUpTest, ASilentServerKeepsThePlayerOnTheSplashForTenSeconds) {

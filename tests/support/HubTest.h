@@ -53,6 +53,9 @@ class HubTest : public WindowTest {
   static AbstractLevelButton& Node(int number) {
     return *Map().pathDrawer->GetBaseFromLevelIndex(number - 1);
   }
+  static int LastLevel(const std::string& chapter = "Drennos") {
+    return DataConf::inPlay.progression.GetNodeCount(chapter);
+  }
   static int Keys(const char* chapter = "Drennos") {
     return QVManager::Instance()->itemController->GetKeys(chapter);
   }

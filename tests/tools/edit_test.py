@@ -62,7 +62,7 @@ class Errands(unittest.TestCase):
             self.assertRegex(Path(folder, "Items.h").read_text(), r"HARD_COIN = 11,(.|\s)*INFINITE_LIFES = 8\n")
 
     def test_lists_and_searches(self):
-        self.assertRegex(edit.levels(self.content, "Vellumor")[0], "^Level 31: 01 ")
+        self.assertRegex(edit.levels(self.content, "Vellumor")[0], f"^Level {self.content.nodes['Drennos'] + 1}: 01 ")
         self.assertIn("FirstMap: templates/tutorials/drennos/FirstMap.json", edit.lessons(self.content, "Drennos"))
         self.assertRegex("\n".join(edit.characters(self.content)), "(?s)BrozzelQuake: .*actions in Drennos/29")
         self.assertEqual(edit.find_class(None, "Board"), ["src/board/Board.h"])

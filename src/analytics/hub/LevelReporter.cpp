@@ -3,6 +3,7 @@
 #include "data/BlackBoard.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
+#include "levelflow/ChapterInPlay.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
 #include "levelflow/goals/LoseMoves.h"
 #include "levelflow/goals/MultipleWinConditions.h"
@@ -10,7 +11,6 @@
 #include "platform/describe/Describe.h"
 #include "save/QVMemoryCard.h"
 #include "screens/dialogs/DialogPopup.h"
-#include "screens/level/popups/LosePopups.h"
 #include "screens/level/popups/OutOfMovesPopups.h"
 
 namespace qv {
@@ -23,12 +23,10 @@ void LevelReporter::Describe(ClassDescription& is) {
 void LevelReporter::WhenCreated() {
   Match3Logic::OnLevelLoaded.Subscribe(this, &LevelReporter::HandleOnLevelLoaded);
   Match3Logic::OnWinGame.Subscribe(this, &LevelReporter::HandleOnWinGame);
+  Match3Logic::OnLoseGame.Subscribe(this, &LevelReporter::HandleOnLoseGame);
   for (Event<>* offer :
        {&SoftLosePanelWindowLogic::OnSoftLoseGame, &SoftLoseConsumableWindowLogic::OnSoftLoseGame})
     ReportOn(*offer, [this] { hub->Send(Reports::GameAction_SoftFail{Attempt()}); });
-  for (Event<>* loss : {&SoftLosePanelWindowLogic::OnLoseGame, &SoftLoseConsumableWindowLogic::OnLoseGame,
-                        &LoseMissionExpertWindowLogic::OnLoseGame})
-    loss->Subscribe(this, &LevelReporter::HandleOnLoseGame);
   DialogPanelWindowLogic::OnYesButtonClicked.Subscribe(this, [this](WindowId dialog) {
     if (dialog == WindowId::QuitLevelPopup) HandleOnQuitLevel();
   });
@@ -41,9 +39,9 @@ void LevelReporter::WhenCreated() {
 void LevelReporter::HandleOnLevelLoaded() {
   powerUpsUsedInLevel = 0;
   if (!player->HasSave()) return;
-  int level = player->GetBlackBoard().levelNumber;
   const ChapterConversion* conversion = player->GetChapterConversion(player->ChosenChapter());
-  if (conversion && conversion->GetLevelConversion(level) >= 0) level = conversion->GetLevelConversion(level);
+  int level = conversion ? conversion->GetLevelConversion(player->GetBlackBoard().levelNumber) : -1;
+  if (level < 0) level = ShownLevelNumber();
 
   auto& tallies = player->GetMemoryCard().analytics;
   tallies.LastLevelPlaying() = level;

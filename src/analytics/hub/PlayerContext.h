@@ -48,7 +48,7 @@ class PlayerContext : public Component {
   std::string GetMapId() const;
   const ChapterConversion* GetChapterConversion(const std::string& chapterName) const;
 
-  // The levels last and farthest played, by their converted numbers.
+  // The levels last and farthest played, by the numbers under which they are reported.
   int GetLastLevel() const;
   int GetMaxLevel() const;
 

@@ -6,7 +6,6 @@ namespace qv {
 
 void CameraPath::Describe(ClassDescription& is) {
   is.Named("CameraPath");
-  is.Field("points", &CameraPath::points);
   is.Field("angles", &CameraPath::angles);
   is.Field("fieldOfView", &CameraPath::fieldOfView);
 }

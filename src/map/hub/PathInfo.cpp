@@ -24,6 +24,16 @@ void PathInfo::Describe(ClassDescription& is) {
   is.Field("customGatePathPoint", &PathInfo::customGatePathPoint);
 }
 
+void PathInfo::WhenCreated() {
+  constexpr vec3 STEP_BEYOND{0, 0, 5};
+  const Progression& journey = DataConf::inPlay.progression;
+  const int nodes = journey.GetNodeCount(chapter);
+  if (!path || nodes == 0) return;
+  for (int node = 0; node < nodes; ++node)
+    path->points.push_back(journey.GetNodePosition(chapter, node).position);
+  path->points.push_back(path->points.back() + STEP_BEYOND);
+}
+
 Progression::Node PathInfo::GetFirstPointPositionOnPath() {
   const BlackBoard& board = *BlackBoard::Instance();
   const int level = board.cameFromGame

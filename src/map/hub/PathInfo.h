@@ -24,6 +24,9 @@ class PathInfo : public Component {
  public:
   static void Describe(ClassDescription& is);
 
+  // Lays the rail through the camera's poses at all nodes, which may have been published after the game.
+  void WhenCreated() override;
+
   // Where the camera stands when the map opens: at the level that was just played, or else at the next one.
   // Notes its distance.
   Progression::Node GetFirstPointPositionOnPath();

@@ -31,6 +31,7 @@ void MapGround::WhenCreated() {
   constexpr int ROWS = 4;  // of one dune: its foot, just below its crest, the crest, and the next foot
   constexpr float CREST = 0.45f;
   constexpr float SOFT_EDGE = 0.12f;  // from a crest to the foot of the next dune
+  constexpr float BEYOND = 220;  // it goes on in its last colour, for levels that are published later
   const auto tinted = [](Color color, Color tint, float part) {
     return Color(glm::mix(vec3(color), vec3(tint), tint.a * part), 1);
   };
@@ -38,8 +39,9 @@ void MapGround::WhenCreated() {
   Mesh& ground = OwnMesh();
   auto& triangles = ground.parts.emplace_back();
   const int dunes = static_cast<int>(area.size.y / spacing);
-  ground.corners.reserve(static_cast<std::size_t>(dunes * (COLUMNS + 1) * ROWS));
-  for (int dune = 0; dune < dunes; ++dune) {
+  const int all = static_cast<int>((area.size.y + BEYOND) / spacing);
+  ground.corners.reserve(static_cast<std::size_t>(all * (COLUMNS + 1) * ROWS));
+  for (int dune = 0; dune < all; ++dune) {
     const Color color = colors.At(static_cast<float>(dune) / static_cast<float>(dunes));
     for (int column = 0; column <= COLUMNS; ++column) {
       // The columns crowd where an upright window looks.

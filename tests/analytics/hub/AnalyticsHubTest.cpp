@@ -13,7 +13,6 @@
 #include "platform/services/RemoteResources.h"
 #include "screens/home/HomeMainWindow.h"
 #include "screens/hub/window/BrivoBayWindowLogic.h"
-#include "screens/level/popups/OutOfMovesPopups.h"
 #include "support/ShopTest.h"
 #include "tutorials/items/UITutorialLevel.h"
 
@@ -62,7 +61,7 @@ TEST_F(AnalyticsHubTest, TheTalliesAreKeptAlsoBeforeAnybodyIsTold) {
   BlackBoard::Instance()->levelNumber = 4;
   Hub().context->chaptersConversions = {{"Drennos", "", {{4, 40}}}};
   Match3Logic::OnLevelLoaded();
-  SoftLosePanelWindowLogic::OnLoseGame();
+  Match3Logic::OnLoseGame();
   EXPECT_EQ(Card().analytics.MaxLevelPlaying(), 40);
   EXPECT_EQ(Card().analytics.ConsecutiveFailCount(), 1);
   EXPECT_THAT(MarketingLines(), IsEmpty());
@@ -83,6 +82,15 @@ TEST_F(AnalyticsHubTest, TheTalliesAreKeptAlsoBeforeAnybodyIsTold) {
   ForgetJournals();
   Restart();
   EXPECT_THAT(MarketingLines(), ElementsAre(HasSubstr("overall_tier_tally=3")));
+}
+
+TEST_F(AnalyticsHubTest, TheHighestLevelGoesOnRisingOnTheSecondPlanet) {
+  BlackBoard& board = *BlackBoard::Instance();
+  board.chapterName = "Vellumor";
+  board.levelNumber = 1;
+  board.levelNumberToStart = 30;
+  Match3Logic::OnLevelLoaded();
+  EXPECT_EQ(Card().analytics.MaxLevelPlaying(), 31);
 }
 
 TEST_F(AnalyticsHubTest, PaymentsAreReportedOneByOneWhenTheirReceiptsAreGood) {

@@ -68,13 +68,13 @@ TEST_F(HubTest, APlanetComesToRestHoweverSoonItFollowsTheOneBefore) {
 }
 
 TEST_F(HubTest, ASaveFromBeyondTheGameOpensWhatIsNearest) {
-  Win("Drennos", 34);
+  Win("Drennos", LastLevel() + 4);
   Card().user.SetCurrentMap("Drennos Level 0");
   LoadHub();
   AwaitFlow();
   EXPECT_EQ(Map().Chapter(), "Drennos");
   EXPECT_FLOAT_EQ(Map().moveCameraBehaviour->T_CurrentDistance,
-                  DataConf::inPlay.progression.GetNodeDistance("Drennos", 29));
+                  DataConf::inPlay.progression.GetNodeDistance("Drennos", LastLevel() - 1));
 }
 
 TEST_F(HubTest, AMotivatorWaitsForTheOneBefore) {
@@ -237,7 +237,7 @@ class KeyReporter : public Component {
 
 struct Arrival {
   const char* chapter;
-  int wonLevel;
+  int wonLevel;  // 0 for the last one
   WindowId popup;
 
   friend void PrintTo(const Arrival& arrival, std::ostream* out) {
@@ -248,7 +248,8 @@ struct Arrival {
 class AfterAWin : public HubTest, public testing::WithParamInterface<Arrival> {};
 
 TEST_P(AfterAWin, TheFlowComesToItsEndWhateverThePlayerDoes) {
-  const auto [chapter, wonLevel, popup] = GetParam();
+  const auto [chapter, number, popup] = GetParam();
+  const int wonLevel = number > 0 ? number : LastLevel(chapter);
   const int discs = Card().currency.GetSoftCoins();
   Win(chapter, wonLevel);
   LoadHub();
@@ -280,8 +281,8 @@ INSTANTIATE_TEST_SUITE_P(Hub, AfterAWin,
                                          Arrival{"Drennos", 11, WindowId::HeroicMemoryInfoPopup},
                                          Arrival{"Drennos", 24, WindowId::LevelInfoPopup},
                                          Arrival{"Drennos", 29, WindowId::LevelInfoPopup},
-                                         Arrival{"Drennos", 30, WindowId::NextPlanetPopup},
-                                         Arrival{"Vellumor", 30, WindowId::ComingSoonPopup}),
+                                         Arrival{"Drennos", 0, WindowId::NextPlanetPopup},
+                                         Arrival{"Vellumor", 0, WindowId::ComingSoonPopup}),
                          testing::PrintToStringParamName());
 
 TEST_F(HubTest, APlanetWhereSomethingWasWonIsNoLongerNew) {
@@ -330,7 +331,7 @@ class EmptyLesson : public Component, public IMapTutorials {
 
 TEST_F(HubTest, NobodyIsAskedForARatingWhileRewardsFly) {
   DataConf::inPlay.settings.rateSettings.minLevel = 1;
-  Win("Drennos", 30);
+  Win("Drennos", LastLevel());
   LoadHub();
   ASSERT_TRUE(StepUntil([] { return Top() == WindowId::RatePopup; }));
   EXPECT_FALSE(world.Find<RewardBehaviour>());

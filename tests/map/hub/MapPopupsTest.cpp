@@ -37,7 +37,7 @@ TEST_F(MapPopupsTest, ALevelShowsWhichOfItsStarsIsNext) {
   for (const auto& [level, normal, expert] : cases) {
     OpenLevel(level);
     StepSeconds(0.7f);
-    EXPECT_TRUE(Shows(Format("Level {}", 30 + level)) && Sees(normal) && Sees(expert)) << level;
+    EXPECT_TRUE(Shows(Format("Level {}", LastLevel() + level)) && Sees(normal) && Sees(expert)) << level;
     SavePictures(Format("Level-{}", level));
     Press("Close");
   }

@@ -125,6 +125,18 @@ TEST_F(PlanetMapTest, TheRailKnowsWhereTheNodesAndTheGatesStand) {
               1e-5f);
 }
 
+TEST_F(PlanetMapTest, TheRailGoesOnToNodesThatWerePublishedAfterTheGame) {
+  auto& nodes = DataConf::inPlay.progression.mapNodesSettings.front().nodesPosition;
+  MapNodePosition node = nodes.back();
+  for (int more = 0; more < 11; ++more) {
+    node.distance += 5, node.zPos += 5, node.zNodePos += 5;
+    nodes.push_back(node);
+  }
+  Finish("Drennos", LastLevel());
+  EnterMap();
+  EXPECT_NEAR(Map().cameraMap->Place().Position().z, node.zPos, 0.5f);
+}
+
 TEST_F(PlanetMapTest, WhatIsArrangedWhileTheCameraStillFliesHoldsOnArrival) {
   std::vector<std::string> tweaks;
   MapController::OnCustomEnter.Subscribe(
@@ -189,20 +201,20 @@ TEST_F(PlanetMapTest, AWinKeepsItsStarAndTheNextNodeBackForTheFlow) {
 }
 
 TEST_F(PlanetMapTest, TheBrightLineReachesTheLastNode) {
-  Win("Drennos", 29);
+  Win("Drennos", LastLevel() - 1);
   LoadHub();
   AwaitFlow();
-  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), 30);
+  EXPECT_EQ(Way().lineRendererOn->GetNVertices(), LastLevel());
 }
 
 TEST_F(PlanetMapTest, TheLastNodeCallsNoMoreAfterItsExpertWin) {
-  Win("Drennos", 30);
-  Card().progression.AddOrUpdateProgression("Drennos", TRACK, 29, 2, 100);
+  Win("Drennos", LastLevel());
+  Card().progression.AddOrUpdateProgression("Drennos", TRACK, LastLevel() - 1, 2, 100);
   BlackBoard::Instance()->isFarthestLevel = false;
   LoadHub();
   AwaitFlow();
-  EXPECT_EQ(Pin(30), "Open");
-  EXPECT_EQ(Pin(30, 1), "WinsTwo");
+  EXPECT_EQ(Pin(LastLevel()), "Open");
+  EXPECT_EQ(Pin(LastLevel(), 1), "WinsTwo");
 }
 
 TEST_F(PlanetMapTest, TheNodesMayBeLaunchedAfterTheirStepIsOver) {
@@ -394,7 +406,7 @@ TEST_F(PlanetMapTest, AGatesScenePlaysBeforeItsPopupAndGivesTheCameraBack) {
 }
 
 TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
-  Win("Drennos", 30);
+  Win("Drennos", LastLevel());
   int departures = 0;
   MapController::OnShipTakesOff.Subscribe(&listener, [&] { ++departures; });
   LoadHub();
@@ -408,7 +420,7 @@ TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
 }
 
 TEST_F(PlanetMapTest, TheRuinsStandWhenThePlayerComesBackFromALevel) {
-  Finish("Drennos", 30);
+  Finish("Drennos", LastLevel());
   for (const char* chapter : {"Drennos", "Vellumor"}) {
     Win(chapter, 11);
     LoadingScreen::Instance()->LoadScene(GameNames::BRIVOBAY_SCENE);
@@ -420,7 +432,7 @@ TEST_F(PlanetMapTest, TheRuinsStandWhenThePlayerComesBackFromALevel) {
 }
 
 TEST_F(PlanetMapTest, VellumorsShipCanOpenTheLevelAtWhichItLands) {
-  Finish("Drennos", 30);
+  Finish("Drennos", LastLevel());
   Finish("Vellumor", 2);
   EnterMap();
   auto& ship = *world.Find<Vellumor::QuintellarCorvathController>();
@@ -433,12 +445,12 @@ TEST_F(PlanetMapTest, VellumorsShipCanOpenTheLevelAtWhichItLands) {
 }
 
 TEST_F(PlanetMapTest, VellumorWelcomesANewcomerAndCountsOn) {
-  Finish("Drennos", 30);
+  Finish("Drennos", LastLevel());
   Finish("Vellumor", 0);
   EnterMap();
   StepUntil([] { return Top() != WindowId::BrivoBayMain; }, 2);
   EXPECT_TRUE(Sees("Doorstep/TibbelTelvessa"));
-  EXPECT_EQ(Node(12).abtractLevelButtonRenderer->levelIndexRenderer->m_value, "42");
+  EXPECT_EQ(Node(12).abtractLevelButtonRenderer->levelIndexRenderer->m_value, ToText(LastLevel() + 12));
   Settle();
   PressEscape();
   ExpectFreeMap();

@@ -376,10 +376,9 @@ TEST_F(FirstSteps, ALevelThatALessonLeadsToDoesNotBeginWhenTheSceneIsLeft) {
 TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnough) {
   Generator().Activate();
   for (const char* had : {"FirstMap", "FirstGate", "FirstDiscs"}) Card().tutorials.SetExecutedTutorialItem(had);
-  for (const auto& [planet, gate, price, advice] :
-       {std::tuple("Drennos", 12, 450, "Replay Level 1 to earn more memory discs."),
-        {"Drennos", 24, 650, "Replay Level 1 to earn more memory discs."},
-        {"Vellumor", 21, 1400, "Replay Level 31 to earn more memory discs."}}) {
+  for (const auto& [planet, gate, price, level] : {std::tuple("Drennos", 12, 450, 1),
+                                                   {"Drennos", 24, 650, 1},
+                                                   {"Vellumor", 21, 1400, LastLevel() + 1}}) {
     SCOPED_TRACE(Format("{} {}", planet, gate));
     const auto comeToGate = [&](int discs, bool hasReplayed) {
       QVManager::Instance()->currencyController->SetSoftCoins(discs);
@@ -397,7 +396,7 @@ TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnou
     EXPECT_FALSE(Sees("MapTutorialPopup"));
 
     comeToGate(price - 1, false);
-    Do(Format("follow 1\nawait {}\nfollow", advice));
+    Do(Format("follow 1\nawait Replay Level {} to earn more memory discs.\nfollow", level));
     EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
 
     comeToGate(price, true);
@@ -545,7 +544,7 @@ TEST_F(FirstSteps, TweaksHoldByTheLevelsThatAreSaved) {
   for (const auto& each : cases)
     EXPECT_EQ(ftue.progressionFTUE->CheckTweak(each.first), each.second) << &each - cases;
 
-  Win("Drennos", 30);
+  Win("Drennos", LastLevel());
   EXPECT_TRUE(ftue.progressionFTUE->CheckTweak({.chapterName = "Drennos", .onlyAfterWinLastLevel = true}));
   EXPECT_FALSE(ftue.progressionFTUE->CheckTweak({.chapterName = "Drennos", .onlyAfterLastLevel = true}));
 }
