@@ -287,7 +287,7 @@ INSTANTIATE_TEST_SUITE_P(Hub, AfterAWin,
 
 TEST_F(HubTest, APlanetWhereSomethingWasWonIsNoLongerNew) {
   Finish("Vellumor", 1);
-  Win("Drennos", 30);
+  Win("Drennos", LastLevel());
   LoadHub();
   AwaitFlow();
   ExpectFreeMap();
