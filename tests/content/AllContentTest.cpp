@@ -133,6 +133,7 @@ TEST_F(NamesTest, OfASaleLeadSomewhere) {
         "\"starfall_gift\" is a single item"},
        {"/devicesConfig/0/virtualPaymentsConfig", allButLives, "\"refill_lives\", which \"MoreLives\" sells"},
        {"/devicesConfig/0/appStorePopUpsConfig/0/paymentIds/1", "gems_5O", "paymentIds[1]: "},
+       {"/devicesConfig/0/appStorePopUpsConfig/0/popUpId", "mian", "it lacks the popup \"main\""},
        {"/devicesConfig/0/appStorePaymentsConfig/0/imageAtlasKey", "falling_star", "\"falling_star\""},
        {"/devicesConfig/0/appStorePaymentsConfig/3/promotionOfferText", "starfall_mor", "\"starfall_mor\""}},
       own);

@@ -243,6 +243,12 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
       if (!sold.GetVirtualPaymentConfig(id)) reading.Complain(MISSING, id, popup.popUpId);
     });
   });
+  // What the store opens has to be among its own popups, too.
+  const StoreDeviceConfig usual = store.ApplyConfig({});
+  for (const auto popups : {&StoreDeviceConfig::appStorePopUpsConfig, &StoreDeviceConfig::virtualPopUpsConfig})
+    for (const PaymentPopUpConfig& popup : usual.*popups)
+      if (std::ranges::count(sold.*popups, popup.popUpId, &PaymentPopUpConfig::popUpId) == 0)
+        reading.Complain("it lacks the popup \"{}\"", popup.popUpId);
   Each(
       reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
       [&](const VirtualPaymentConfig& product) { FollowPrice(reading, "packageCost", product.packageCost); });

@@ -49,6 +49,7 @@ Routine PaymentsManager::VirtualPurchaseRoutine(VirtualPaymentConfig config, int
                                                 bool showDialogOkAfterBuy) {
   purchasingVirtual = true;
   const bool isPaid = PurchaseVirtualProductByCurrency(config.currencyType, cost, [&] {
+    lastSuccessAppStorePaymentId.clear();  // or its discs would be reported as those of the last payment
     PurchaseVirtualProductsList(config.virtualPayments);
     OnVirtualProductPurchased(config.virtualPaymentId, cost);
   });

@@ -114,7 +114,7 @@ TEST_F(AnalyticsHubTest, PaymentsAreReportedOneByOneWhenTheirReceiptsAreGood) {
   EXPECT_THAT(PublisherLines(), ElementsAre(HasSubstr("'message':'never sold','level':2001")));
 }
 
-TEST_F(AnalyticsHubTest, TheGemsOfAGiftAreReportedAsGiven) {
+TEST_F(AnalyticsHubTest, OnlyWhatIsPaidForWithMoneyIsReportedSo) {
   Offers().appStorePaymentsConfig.push_back(
       {.appStorePaymentId = "gift",
        .virtualPayments = {{VirtualItemIds::HARD_COIN, "", 30}, {VirtualItemIds::SOFT_COIN, "", 1}},
@@ -128,6 +128,10 @@ TEST_F(AnalyticsHubTest, TheGemsOfAGiftAreReportedAsGiven) {
   EXPECT_EQ(Gems(), 80);
   EXPECT_THAT(Told("iap_custom"), ElementsAre(HasSubstr("gems_50")));
   EXPECT_THAT(Told("currency_given_custom"), ElementsAre(HasSubstr("gems"), HasSubstr("discs")));
+
+  Payments().PurchaseVirtualProduct("discs_500", false);
+  EXPECT_EQ(Gems(), 55);
+  EXPECT_EQ(Told("iap_custom").size() + Told("currency_given_custom").size(), 3u);
 }
 
 TEST_F(AnalyticsHubTest, AnAnswerThatComesTooLateHoldsNothingUpAndIsNotTakenForTheNext) {
