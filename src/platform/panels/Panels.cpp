@@ -89,7 +89,6 @@ Panels::Panels(World& world) : world(world), context(ImGui::CreateContext()) {
   // It has its turn before this one.
   world.Get<Drawing>().onRepainted.Subscribe(&listener, [this] { Paint(); });
   TakeFingers();
-  SDL_StartTextInput();  // for the fields
   Screen::Main().onSystemEvent.Subscribe(&listener,
                                          [this](const SDL_Event& event) { TakeSystemEvent(event); });
 }
@@ -150,6 +149,8 @@ void Panels::BeginFrame() {
   timesLabelled.clear();
   inReach.clear();
   ImGui::NewFrame();
+  // An input method would keep the game's keys to itself.
+  if (IsTyping() != SDL_IsTextInputActive()) IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void Panels::Run() {

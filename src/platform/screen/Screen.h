@@ -24,8 +24,8 @@ class Screen {
   Screen& operator=(const Screen&) = delete;
   ~Screen();
 
-  // Opens a window that can be drawn into; size in units of the desktop. False if there is no way to, with
-  // the reason in the log.
+  // Opens a window that can be drawn into; size in pixels, before the desktop's scale. False if there is no way
+  // to, with the reason in the log.
   bool Open(const std::string& title, ivec2 windowSize = {540, 960});
   void Close();
   bool IsOpen() const { return window != nullptr; }
