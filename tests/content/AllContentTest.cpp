@@ -111,7 +111,9 @@ TEST_F(NamesTest, OfLevelsLeadSomewhere) {
       LevelDataController::GetChaptersObject(),
       {{"/chapter/Drennos/coreMemories/11/quantityKey", -450,
         "chapter.Drennos.coreMemories[11].quantityKey: "},
-       {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Sword", "tier1[0]: there is no reward \"Sword\""}},
+       {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Sword", "tier1[0]: there is no reward \"Sword\""},
+       {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Gate", "\"Gate\" has no picture under"},
+       {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Keys", "no templates/Game/Items/Keys_Reward"}},
       own);
 }
 

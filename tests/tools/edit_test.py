@@ -1,5 +1,6 @@
 """The errands that tools/levels/edit.py runs in the content."""
 
+import json
 import shutil
 import sys
 import tempfile
@@ -40,15 +41,21 @@ class Errands(unittest.TestCase):
     def test_scores_come_from_the_table_of_measured_levels(self):
         rows = ["   moves  won  expert won   30% 50% 70% 90%   score  brings",
                 "Drennos/2         Dunes               16 100%     13 100%     5   6   7   9  110000  colour bomb",
-                "Vellumor/10       Wildfire            15  45%                14  16  20   -   90000 ERRORS"]
+                "Vellumor/10       Wildfire            15  45%                14  16  20   -   90000 ERRORS",
+                "Vellumor/11       Frost Flower         9   0%      7   0%     -   -   -   -       0  TOO HARD"]
         with tempfile.TemporaryDirectory(dir=".") as folder:
             shutil.copytree(self.content.levels, folder, dirs_exist_ok=True, ignore_dangling_symlinks=True)
             self.content.levels = Path(folder)
+            dunes, wildfire = Path(folder, "Drennos/02 Dunes.json"), Path(folder, "Vellumor/10 Wildfire.json")
+            dunes.write_text(dunes.read_text("utf-8").replace("\n  ", "\n\t"), "utf-8")
+            new = read(wildfire)
+            del new["scoreTarget"]
+            wildfire.write_text(json.dumps(new))
             table = Path(folder, "table.txt")
             table.write_text("\n".join(rows))
             for _ in range(2):
                 self.assertEqual(edit.scores(self.content, table), ["02 Dunes.json: 110000", "10 Wildfire.json: 90000"])
-            self.assertEqual(read(Path(folder, "Drennos/02 Dunes.json"))["scoreTarget"], 110000)
+            self.assertEqual([read(level)["scoreTarget"] for level in (dunes, wildfire)], [110000, 90000])
             table.write_text(rows[0])
             self.assertRaises(Mistake, edit.scores, self.content, table)
 

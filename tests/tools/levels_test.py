@@ -26,6 +26,7 @@ class LevelFiles(unittest.TestCase):
         """The chapter's records, and the first board of this level."""
         content = Content(ROOT / "content")
         content.templates |= dict.fromkeys(["Cages", "Drops"])
+        content.types.append("Fog")
         content.lessons["moon"] = dict.fromkeys(["Album", "Swap"])
         usual = read(content.levels / "chapters.json")["usual"]
         with tempfile.TemporaryDirectory(dir=".") as folder:
@@ -147,6 +148,7 @@ class LevelFiles(unittest.TestCase):
             ({"over": {"pens": {"legend": CAGES, "drawing": ["", ".22", ".2"]}}}, "row 2, column 2: these signs must"),
             ({"controllers": {"Id": "Drops", "Exits": [[3, 0]]}}, "controllers, Exits: the board has no cell"),
             ({"goals": {"collect": {"Coins": 3}}}, 'goals: no "Coins" ever appears'),
+            ({"goals": {"destroy": "Fog"}}, 'goals, destroy: "Fog" has no picture under "atlasTileSettings"'),
             ({"goals": {"collect": {"Red": 0}}}, "goals, collect: 0 is too few"),
             ({"goals": {"destroy": "Red"}}, 'goals: "destroy" takes no colours'),
             ({"goals": {"destroy": "Bomb"}}, "goals: nothing that has to be destroyed"),

@@ -178,11 +178,11 @@ class Publishing(unittest.TestCase):
             self.change(r"\}\s*$", ', "active": true}', f"templates/{name}.json")
         shutil.copy(templates / "windows/AboutPopup.json", templates / "windows/NewPopup.json")
         self.assertEqual(self.publish(), (0, ""))
-        shutil.copy(templates / "board/QVTile_Metal.json", templates / "board/QVTile_Tin.json")
+        shutil.copy(templates / "board/QVTile_Metal.json", templates / "board/QVTile_OfThisTest.json")
         for _ in range(2):
             code, told = self.publish()
             self.assertEqual(code, 0)
-            self.assertRegex(told, r"^Warning: templates/board/QVTile_Tin\.json .*content/BundleVersion\.txt.*\n$")
+            self.assertRegex(told, r"^Warning: templates/board/QVTile_OfThisTest\.json .*content/BundleVersion\.txt.*\n$")
         version.write_text("9_0_0")
         self.assertEqual(self.publish(), (0, ""))
 

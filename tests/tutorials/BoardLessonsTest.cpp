@@ -452,6 +452,18 @@ TEST_F(BoardLessonsTest, WhatNamesThingsThatAreNotThereEndsAtOnce) {
   ExpectBoardGivenBack();
 }
 
+TEST_F(BoardLessonsTest, ALessonThatPointsAtALockedBoosterIsSkipped) {
+  Open("Drennos", 1, false);
+  Put(R"({"name": "Test", "template": "templates/lessons/booster", "with": {
+             "Gift/SetPowerUpAmountTutorialItem.powerUpName": "KR6", "Offer/ActivatePowerUpTutorialItem.powerUp": 2,
+             "Press/Say/UIPowerUpTutorialItem.powerUp": 2, "Calm/PowerUpDeactivateInfiniteModeTutorialItem.powerUp": 2
+         }})");
+  ExpectError("nothing to point at");
+  Lessons().PlayTutorialItemId("Test");
+  StepSeconds(3);
+  ExpectBoardGivenBack();
+}
+
 TEST_F(BoardLessonsTest, ACellThatTheBoardLacksIsPassedOver) {
   Open("Drennos", 1, false);
   const TutorialCells& lit = world.Find<TutorialEmptyLayer>()->windows;

@@ -13,7 +13,6 @@ from source import TEXT_OR_COMMENT, Content, Mistake, Place, listed, read, walk
 
 ROOT = Path(__file__).resolve().parents[2]
 SCORE = re.compile(r"(\w[\w ]*)/(\d+) .*\d%(?: +(?:\d+|-)){4} +(\d+)\b")
-MOVES, TARGET = re.compile(r'^  "moves": \d+,', re.MULTILINE), re.compile(r'^  "scoreTarget": \d+,\n', re.MULTILINE)
 FIXES = {"no-gravity": {"affectsGravity": False}, "no-regen": {"canRegen": False}}
 
 
@@ -90,20 +89,31 @@ def fix(content, level, what):
     return [f"{path.name}: " + (f"changed the signs {' '.join(changed)}" if changed else "no blockers")]
 
 
+def with_score(text, whole, score):
+    """The text of a level with that score, in place of the old one or else behind the moves."""
+    if "scoreTarget" in whole:
+        begin, end = span_of(text, "scoreTarget", whole["scoreTarget"], 0)
+        return text[:begin] + score + text[end:]
+    key = "moves" if "moves" in whole else next(iter(whole))
+    begin, end = span_of(text, key, whole[key], 0)
+    gap = text[len(text[:begin].rstrip()):begin]
+    return f"{text[:end]},{gap}{score}{text[end:]}"
+
+
 def scores(content, table):
     """Takes the scores that fill the bars of levels from a table that scripts/measure-levels has printed."""
     lines = []
     for line in Path(table).read_text("utf-8").splitlines():
-        if not (found := SCORE.match(line)):
-            continue
+        if not (found := SCORE.match(line)) or found[3] == "0":
+            continue  # what nobody has won tells no score
         chapter, number, score = found[1], int(found[2]), int(found[3])
         path = pack.files_by_number(content.levels / chapter)[number]
-        if any("score" in board["goals"] for board in records_with("goals", read(path))):
+        text, whole = path.read_text("utf-8"), read(path)
+        if any("score" in board["goals"] for board in records_with("goals", whole)):
             continue  # that goal fills the bar
-        text = TARGET.sub("", path.read_text("utf-8"), count=1)
-        path.write_text(MOVES.sub(rf'\g<0>\n  "scoreTarget": {score},', text, count=1), "utf-8")
+        path.write_text(with_score(text, whole, f'"scoreTarget": {score}'), "utf-8")
         lines.append(f"{path.name}: {score}")
-    return lines or Place(Path(table)).refuse("this is no table of scripts/measure-levels")
+    return lines or Place(Path(table)).refuse("there are no scores of scripts/measure-levels here")
 
 
 def enum_file_class(class_name, enums):

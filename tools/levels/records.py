@@ -109,8 +109,11 @@ class Records:
         is_color = name in self.content.colors
         kind, color = (0, self.content.color(name, place)) if is_color else (self.content.type(name, place), 0)
         picture = self.content.color_pictures.get(color) if is_color else self.content.type_pictures.get(kind)
+        if not picture:
+            settings = "atlasColorSettings" if is_color else "atlasTileSettings"
+            place.refuse(f'"{name}" has no picture under "{settings}" in Json/Configuration.json')
         return {"tileType": kind, "isByColor": is_color, "tileColor": color, "number": number,
-                "current": 0, "specificTileThumbnail": {"name": picture or ""}}
+                "current": 0, "specificTileThumbnail": {"name": picture}}
 
     def entries(self, counts, place):
         """{"Red": 20, "Blue": 5}, or a list of such where one comes twice."""

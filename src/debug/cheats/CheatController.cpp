@@ -4,6 +4,7 @@
 
 #include "app/PlayerSave.h"
 #include "app/cloud/CloudManager.h"
+#include "app/cloud/QVGPGS.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "core/texts/Localization.h"
 #include "data/levels/LevelDataController.h"
@@ -115,7 +116,10 @@ void CheatController::DrawHomeMainArea() {
     WipeDevice();
     GetWorld().Quit();
   }
-  if (IsConfirmed("REMOVE SAVE GAME FROM CLOUD", "This deletes the cloud's copy of the save."))
+  const char* question = QVGPGS::IsAuthenticated()
+                             ? "This deletes the cloud's copy of the save."
+                             : "Sign in first, or the cloud keeps its copy of the save.";
+  if (IsConfirmed("REMOVE SAVE GAME FROM CLOUD", question))
     QVManager::Instance()->cloudManager->DeleteSaveGame();
   ForceDevelopmentOrProduction();
   ShowChangeLanguage();

@@ -2,6 +2,7 @@
 
 #include "app/atlases/AtlasLoader.h"
 #include "audio/EventTable.h"
+#include "core/GameNames.h"
 #include "data/levels/Level.h"
 #include "economy/payments/StoreOffers.h"
 #include "economy/promotions/PromotionsController.h"
@@ -52,7 +53,13 @@ void FollowPrice(Reading& reading, std::string_view name, Number price) {
 void FollowReward(const std::string& name, const std::string& family, const DataConf& configuration,
                   Reading& reading) {
   if (!RewardController::IsKnown({name, 1, family}, configuration))
-    reading.Complain("there is no reward \"{}\" of the family \"{}\"", name, family);
+    return reading.Complain("there is no reward \"{}\" of the family \"{}\"", name, family);
+  if (family != GameNames::POWER_UP_FAMILY) return;
+  const std::string show = Format("templates/{}{}{}", GameNames::ITEMS_PATH, name, GameNames::REWARDS_TYPE);
+  if (configuration.settings.GetSpriteNameFromKey(name).empty())
+    reading.Complain("\"{}\" has no picture under \"atlasImageSettings\"", name);
+  else if (!FindTemplate(show))
+    reading.Complain("there is no {}, with which a map hands it out", show);
 }
 
 void FollowItems(const DataConf& configuration, Reading& reading) {

@@ -80,7 +80,10 @@ Routine UIPowerUpTutorialItem::Prepare() {
 
 std::optional<vec3> UIPowerUpTutorialItem::GetTargetViewportPosition() const {
   const GameUiController* ui = GameUiController::Current();
-  return ViewportPointInLevel(ui ? ui->GetPowerUpGameObject(powerUp - 1) : nullptr);
+  const SceneObject* button = ui ? ui->GetPowerUpGameObject(powerUp - 1) : nullptr;
+  const auto* booster = button ? button->FindInTree<CommonPowerUp>() : nullptr;
+  // The player can go on only by pressing it, and one without a use does not answer.
+  return booster && booster->HasUsesLeft() ? ViewportPointInLevel(button) : std::nullopt;
 }
 
 void UINodeTutorialItem::Describe(ClassDescription& is) {
