@@ -18,9 +18,7 @@ void PathInfo::Describe(ClassDescription& is) {
   is.Field("path", &PathInfo::path, is.FROM_OBJECT);
   is.Field("chapter", &PathInfo::chapter);
   is.Field("startZ", &PathInfo::startZ);
-  is.Field("endZ", &PathInfo::endZ);
   is.Field("distance", &PathInfo::distance);
-  is.Field("levelToPathCoordCurve", &PathInfo::levelToPathCoordCurve);
   is.Field("customGatePathPoint", &PathInfo::customGatePathPoint);
 }
 
@@ -32,6 +30,8 @@ void PathInfo::WhenCreated() {
   for (int node = 0; node < nodes; ++node)
     path->points.push_back(journey.GetNodePosition(chapter, node).position);
   path->points.push_back(path->points.back() + STEP_BEYOND);
+  endZ = path->points.back().z;
+  levelToPathCoordCurve = Curve({{0, 0}, {static_cast<float>(nodes), 1}});
 }
 
 Progression::Node PathInfo::GetFirstPointPositionOnPath() {
