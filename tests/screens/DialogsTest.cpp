@@ -210,6 +210,21 @@ TEST_F(DialogsTest, TheScreenStaysDarkWhenAPopupFollowsAnother) {
   }
 }
 
+TEST_F(DialogsTest, APopupThatOnlyWaitsToCloseIsNotSeenBehindTheNext) {
+  OpenScreen();
+  Camera& sky = world.NewObject("Sky").Add<Camera>();
+  sky.layers = 0, sky.depth = -100, sky.clearColor = WHITE;
+  WindowManager::Instance()->Init(WindowId::Empty);
+  Open(WindowId::BoxMiddleTutorialPopup, Configuration::With("FIRST", "It closes"));
+  Manager().NavigateTo(WindowId::DialogOkPopup);
+  Manager().ClosePopup(WindowId::BoxMiddleTutorialPopup);
+  for (Step(); !Manager().IsReady(); Step()) ASSERT_LT(Screen::Main().Read().At(5, 5).r, 0.6f);
+
+  const Picture behind = Manager().CurrentPopup()->RenderedEffect()->Read();
+  for (int y = 0; y < behind.height; ++y)
+    for (int x = 0; x < behind.width; ++x) ASSERT_GT(behind.At(x, y).r, 0.99f) << x << " " << y;
+}
+
 TEST_F(DialogsTest, TheGuideStaysForHisNextSentenceButNotBeforeAnotherPopup) {
   WindowManager::Instance()->Init(WindowId::Empty);
   // One may fade while the next one comes.

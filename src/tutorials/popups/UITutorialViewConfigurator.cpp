@@ -147,7 +147,7 @@ void UITutorialViewConfigurator::ActivateTutorialButton() {
   fillForButtonsContent->SetActive(true);
   TutorialButton* button = TutorialButton::Find(shown.tutorialButtonId, shown.tutorialButtonIdIndex);
   const auto close = [self = Ref<UITutorialViewConfigurator>(this)] {
-    if (self) self->CloseAfterPress();
+    if (self) self->ClosePopup();
   };
   if (!button || !button->ApplyChange(*fillForButtonsContent, close)) {
     LogWarning("A lesson finds no button {} that can be pressed", shown.tutorialButtonId);
@@ -159,14 +159,6 @@ void UITutorialViewConfigurator::ActivateTutorialButton() {
     ShowHandHelper(GetTutorialButtonHandViewportPosition(button), false, true, {1, 1},
                    shown.tutorialButton_handRotation);
   ShowPart(continueButton, shown.tutorialButtonIgnoreButtonAction);
-}
-
-void UITutorialViewConfigurator::CloseAfterPress() {
-  const bool opensPopup = TutorialPanelWindowLogic::OnTop() != GetTutorialPanelWindowLogic();
-  ClosePopup();
-  if (!opensPopup) return;
-  // That popup keeps a picture of the screen as its background, and takes it before this one has faded.
-  ShowPart(tutorialTextPanel, false);
 }
 
 vec3 UITutorialViewConfigurator::GetTutorialButtonHandViewportPosition(const TutorialButton* button) const {

@@ -88,8 +88,6 @@ class UITutorialViewConfigurator : public WindowViewConfigurator {
 
  private:
   Routine ShowHandAgain();
-  // The lifted button has been pressed, and has done what it does.
-  void CloseAfterPress();
 
   UITutorialViewConfiguration shown;
   Ref<TutorialButton> tutorialButton;

@@ -121,15 +121,13 @@ Routine WindowManager::ShowPopup(PopupWindow* popup, std::optional<WindowViewCon
   CheckNavigationQueue();
 }
 
-// No popup's background has in its picture what goes as soon as that popup is there.
+// What goes as soon as a popup is there has no place in its background: that stays as long as the popup does.
 void WindowManager::ShowWhatGoes(bool isInSight) {
   lastingBackdrop.SetInSight(isInSight);
   for (const WindowAndNavigationAction& request : queue) {
-    if (request.action != NavigationAction::ClosePopup) continue;
-    const auto& closing = static_cast<const PopupWindow&>(*request.target.window);
-    const PopupWindowView* view = closing.PopupView();
-    const bool isMereShade = view && view->backdrop && !closing.RenderedEffect();
-    if (isMereShade) view->backdrop->alpha = isInSight ? 1.0f : 0.0f;
+    const bool isClosing = request.action == NavigationAction::ClosePopup;
+    const SceneObject* popup = isClosing ? request.target.window->Instance() : nullptr;
+    if (auto* look = popup ? popup->Find<CanvasGroup>() : nullptr) look->alpha = isInSight ? 1.0f : 0.0f;
   }
 }
 

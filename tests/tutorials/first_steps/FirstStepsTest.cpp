@@ -204,9 +204,6 @@ TEST_F(FirstSteps, TheAlbumsButtonGoesBackToItsPlace) {
   AwaitPopup(WindowId::BoxMiddleTutorialPopup);
   EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Speech"));
   Tap(*TutorialButton::Find("Album")->Object().Find<Button>());
-  // The picture behind the album is taken in the frame of the tap, and the lesson's popup still stands then.
-  EXPECT_TRUE(Sees("BoxMiddleTutorialPopup"));
-  EXPECT_FALSE(Sees("BoxMiddleTutorialPopup/Speech"));
   EXPECT_TRUE(Sees("BoxMiddleTutorialPopup/Shade")) << "or the map would flash up";
   AwaitPopup(WindowId::AlbumPopup);
   StepSeconds(2);
