@@ -20,6 +20,7 @@ void Camera::Describe(ClassDescription& is) {
   is.Field("farthest", &Camera::farthest);
   is.Field("layers", &Camera::layers);
   is.Field("fixedAspect", &Camera::fixedAspect);
+  is.Field("narrowest", &Camera::narrowest);
   is.Field("depth", &Camera::depth);
   is.Field("viewport", &Camera::viewport);
   is.Field("clears", &Camera::clears);
@@ -77,6 +78,10 @@ mat4 Camera::Projection() const {
   }
   mat4 picture = glm::perspectiveLH_NO(glm::radians(std::clamp(fieldOfView, 0.001f, 179.0f)), Aspect(),
                                        std::max(nearest, 1e-4f), farthest);
+  if (Aspect() < narrowest) {
+    picture[0][0] *= Aspect() / narrowest;
+    picture[1][1] *= Aspect() / narrowest;
+  }
   picture[2][1] = 2 * rise;
   return picture;
 }

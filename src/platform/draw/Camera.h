@@ -29,6 +29,7 @@ class Camera : public Component {
   float farthest = 1000;   // nor anything beyond this
   LayerChoice layers;      // the render layers that it draws, see LayerMask
   float fixedAspect = 0;   // width by height; 0 to follow the shape of what it draws into
+  float narrowest = 0;     // perspective: a narrower picture shows as much from left to right as this one
 
   // ---- Where it draws ----
 

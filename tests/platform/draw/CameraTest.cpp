@@ -39,6 +39,13 @@ TEST_F(CameraTest, PerspectiveShrinksWithDistance) {
   ExpectNear(camera.WorldToScreen({1, 2, 0}), {200, 600, 10});
 }
 
+TEST_F(CameraTest, ANarrowPictureShowsAsMuchFromLeftToRight) {
+  camera.fieldOfView = 90;
+  camera.narrowest = 1;
+  ExpectNear(camera.WorldToScreen({1 + 10, 2, 0}), {400, 400, 10});
+  ExpectNear(camera.WorldToScreen({1, 2 + 20, 0}), {200, 800, 10});
+}
+
 TEST_F(CameraTest, PointsComeBackFromEveryCamera) {
   camera.Place().SetAngles({20, -30, 45});
   camera.viewport = {{0.5f, 0.25f}, {0.5f, 0.5f}};
