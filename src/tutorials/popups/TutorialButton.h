@@ -28,8 +28,10 @@ class TutorialButton : public Component {
   bool ApplyChange(SceneObject& newParent, std::function<void()> actionOnClick);
   // Puts it back. Harmless if it stands there.
   void Reset();
-  // It was lifted, and its window has gone meanwhile.
-  bool IsStranded() const { return !standIn.IsUnset() && !(standIn && standIn->IsActive()); }
+  // It was lifted, and its window has gone meanwhile, or has withdrawn it.
+  bool IsStranded() const {
+    return !standIn.IsUnset() && !(standIn && standIn->IsActive() && Object().IsActiveItself());
+  }
 
   std::string buttonId;
   Ref<SceneObject> handPoint;  // where the hand points, if not at its middle

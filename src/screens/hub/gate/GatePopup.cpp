@@ -143,6 +143,8 @@ Routine HeroicMemoryInfoPopUpWindowView::PrintTimeSkip() {
          manager.CurrentPopup()->Instance() != &Object()) {
     timeInfoText->text = GetStringFromTime(*endOfWait);
     hardCoinCostText->text = ToText(SkipCost());
+    // Nobody is asked for discs any more; a lesson that does so leaves with the button.
+    if (GetSeconds(*endOfWait) <= 0) purchaseButton->SetActive(false);
     co_await NextFrame();
   }
   VirtualPaymentsManager::Current().AddSoftGate(gate->chapterName, gate->levelNumber);
