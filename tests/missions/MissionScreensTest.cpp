@@ -166,6 +166,39 @@ TEST_F(MissionScreensTest, TheNextLevelIsOfferedWhenThePlayerHasClosedTheList) {
   EXPECT_TRUE(StepUntil([] { return Top() == WindowId::LevelInfoPopup; }, 3));
 }
 
+// Else the next level is offered meanwhile, and lies under the list.
+TEST_F(MissionScreensTest, AListThatIsCalledWhileTheLastOneLeavesCountsAsShown) {
+  StandAt("Drennos", 9);
+  HubMissions& missions = *BrivoBayWindow::Current()->missions;
+  missions.ShowMissionsPopup(false);
+  Await(WindowId::MissionsPopup);
+  missions.CloseMissionsPopup(false);
+  missions.ShowMissionsPopup(true);
+  int framesWithout = 0;
+  ASSERT_TRUE(StepUntil([&] {
+    framesWithout += !missions.ShowingMissionsPopup();
+    return missions.ShowingMissionsPopup() && Top() == WindowId::MissionsPopup && Manager().IsReady();
+  }));
+  EXPECT_EQ(framesWithout, 0);
+}
+
+// Else its window lies over the rewards, or under the list that comes after them.
+TEST_F(MissionScreensTest, NothingElseOpensBetweenCollectingAndTheRewards) {
+  StandAt("Drennos", 9);
+  BrivoBayWindow::Current()->missions->ShowMissionsPopup(false);
+  Await(WindowId::MissionsPopup);
+  ASSERT_TRUE(StepUntil([] { return Shows("Collect"); }));
+  StepSeconds(2);
+  TapOn("ysmerai_1");
+  bool hasOpened = false;
+  ASSERT_TRUE(StepUntil([&] {
+    if (const auto discs = WhereToPress(world, "Counters/Discs")) Tap(*discs->button);
+    hasOpened |= Manager().IsOpen(WindowId::MemoryLockedPopup);
+    return Top() == WindowId::CharacterProgressPopup;
+  }));
+  EXPECT_FALSE(hasOpened);
+}
+
 TEST_F(MissionScreensTest, TheMapRisesWithTheListSoThatTheNextPinStaysInSight) {
   StandAt("Drennos", 9);
   const MapController& map = *MapController::Current();

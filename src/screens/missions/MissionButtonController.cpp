@@ -3,6 +3,7 @@
 #include "app/PlayerSave.h"
 #include "app/atlases/AtlasLoader.h"
 #include "core/AudioEventsBroadcaster.h"
+#include "core/LevelHolds.h"
 #include "core/log/Debug.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/planet/MapController.h"
@@ -15,6 +16,7 @@
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
 #include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/hub/window/HubMissions.h"
 #include "screens/missions/CharacterLooks.h"
 #include "screens/missions/MissionsPopup.h"
 
@@ -161,14 +163,25 @@ void MissionButtonController::TapButton() {
 Routine MissionButtonController::Collect() {
   BrivoBayWindow::Current()->DisableBackButton();
   holdsBackButton = true;
+  // Whatever else was pressed now would open over the rewards.
+  noPresses = Hold(LevelHolds::interfaceInput, this);
+  heldMap = MapController::Current();
+  if (heldMap) heldMap->DisableInput(this);
   co_await PlayState("TapComplete");
   OnMissionButtonCollect(MissionId());
   MissionsManager::Current()->ExecuteRewardsSequenceForMissionId(MissionId(), true);
+  if (BrivoBayWindow::Current()->missions->ShowingMissionsPopup()) LetPlayerPress();  // there are none
+}
+
+void MissionButtonController::LetPlayerPress() {
+  noPresses.GiveBack();
+  if (const Ref<MapController> map = std::exchange(heldMap, nullptr)) map->EnableInput(this);
 }
 
 // It goes with its popup, whether that was closed for the rewards or by the player.
 void MissionButtonController::WhenDestroyed() {
   if (!holdsBackButton || GetWorld().IsEnding()) return;
+  LetPlayerPress();
   if (BrivoBayWindow* hub = BrivoBayWindow::Current(); hub && hub->backButton) hub->EnableBackButton();
 }
 

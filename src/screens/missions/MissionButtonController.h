@@ -2,6 +2,7 @@
 
 #include "missions/MissionRecords.h"
 #include "platform/animate/Curve.h"
+#include "platform/base/Hold.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -11,6 +12,7 @@ class Bar;
 class EnumNames;
 class Image;
 class Label;
+class MapController;
 
 // When a mission's button begins to show its progress by itself: never, when the popup stands, or as it
 // comes.
@@ -77,6 +79,7 @@ class MissionButtonController : public Component {
   Routine PlayEntry();
   Routine PlayState(std::string state);
   Routine Collect();
+  void LetPlayerPress();
   int ChooseLevelIndex() const;
   Routine GoToLevel(int index);
 
@@ -89,6 +92,8 @@ class MissionButtonController : public Component {
   bool hasCountedUp = false;
   RoutineRef collecting;
   bool holdsBackButton = false;
+  Hold noPresses;
+  Ref<MapController> heldMap;
 };
 
 const EnumNames& NamesOf(MissionButtonController::GoToLevelType);

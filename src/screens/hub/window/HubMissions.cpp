@@ -102,7 +102,7 @@ void HubMissions::CloseMissionsPopup(bool hideMissionsButtonAfterClose) {
 
 void HubMissions::HandleOnWindowClosed(WindowId id) {
   if (id != WindowId::MissionsPopup) return;
-  showingMissionsPopup = false;
+  showingMissionsPopup = opening.IsRunning();  // the next one may be on its way
   if (!std::exchange(hidesButtonAfterClose, false)) ShowMissionsButton();
 }
 
