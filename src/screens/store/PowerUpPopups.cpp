@@ -2,7 +2,6 @@
 
 #include "app/PlayerSave.h"
 #include "core/texts/Localization.h"
-#include "data/BlackBoard.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/store/VirtualItemsDatabase.h"
 #include "map/nodes/AbstractLevelButton.h"
@@ -28,11 +27,14 @@ const PathDrawer* PathOfOpenMap() {
   return MapController::Current() ? MapController::Current()->pathDrawer.Get() : nullptr;
 }
 
+int IndexOfNextLevel() {
+  const QVMemoryCard& card = PlayerSave::Card();
+  return card.progression.FarthestLevelFinished(card.user.GetCurrentMap(), SaveGame::MAIN_TRACK) + 1;
+}
+
 // As the map numbers it.
 int NumberOfNextLevel() {
-  const QVMemoryCard& card = PlayerSave::Card();
-  const int before = PathOfOpenMap() ? PathOfOpenMap()->nodeNumberToStart : 0;
-  return before + card.progression.FarthestLevelFinished(card.user.GetCurrentMap(), SaveGame::MAIN_TRACK) + 2;
+  return (PathOfOpenMap() ? PathOfOpenMap()->nodeNumberToStart : 0) + IndexOfNextLevel() + 1;
 }
 
 }  // namespace
@@ -90,8 +92,8 @@ void PowerUpUnlockedWindowLogic::OpenPrelevel() {
 
 void PowerUpUnlockedWindowLogic::WindowHidden(Window&) {
   if (!leadsToNextLevel || !PathOfOpenMap()) return;
-  // The number of a level is the index of the next.
-  if (AbstractLevelButton* node = PathOfOpenMap()->GetBaseFromLevelIndex(BlackBoard::Instance()->levelNumber))
+  // Not the one after the level just played: the game may have been closed since.
+  if (AbstractLevelButton* node = PathOfOpenMap()->GetBaseFromLevelIndex(IndexOfNextLevel()))
     node->OpenButtonLevelInfo();
 }
 

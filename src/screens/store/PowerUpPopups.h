@@ -48,7 +48,7 @@ class PowerUpUnlockedWindowLogic : public QuorvaneWindowLogic {
   void WindowHidden(Window& window) override;
 
   void PlayLevel();
-  // Closes, and then opens the popup of the level after the one just played.
+  // Closes, and then opens the popup of the next level.
   void OpenPrelevel();
 
  private:
