@@ -70,7 +70,7 @@ class HealthController : public Component {
   bool CheckAndRefill();
   void Change(int amount, bool saves);
 
-  bool isZeroReached = true;
+  bool isZeroReached = true;           // no countdown runs, or its end has been announced
   bool isInfiniteLivesActive = false;  // when it was last asked
   bool isLevelFree = false;            // its first move found lives unlimited, or none
 };

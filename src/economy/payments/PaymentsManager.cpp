@@ -84,6 +84,7 @@ void PaymentsManager::InitComponent() {
   HealthController::OnMoreLivesWanted.Subscribe(this, [this] { ShowVirtualStore(POPUP_ID_MORE_LIVES); });
   PromotionsController::OnStoreAtlasLoaded.Subscribe(this, [this](const CustomAtlasShopLoader& pictures) {
     if (atlasLoader) atlasLoader->AddBundleSprites(pictures.sprite);
+    ++editionOfOffers;  // an open shop may lack them
   });
 
   RequestLoadProducts(true);

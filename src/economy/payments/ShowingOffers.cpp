@@ -165,7 +165,7 @@ Routine PaymentsManager::ShowVirtualStoreAnew(std::string popupId) {
   if (GetVirtualStorePopUpInfoData(popupId, info) && !info.itemsInfo.empty())
     paymentsPopUpsManager->RenewVirtualStorePopUp(popupId, info);
   else
-    paymentsPopUpsManager->CloseCurrentPopUp();
+    paymentsPopUpsManager->ShowStoreErrorPopUp();  // a level without moves waits for an answer to its offer
   co_return;
 }
 

@@ -174,10 +174,15 @@ void BuySoftCoinWindowLogic::WindowOnForeground(Window&) {
   if (!view->CountLackingDiscs()) ExitButton();
 }
 
+// A price that has changed meanwhile is shown before it is paid.
 void BuySoftCoinWindowLogic::PurchaseSoftCoins() {
   PaymentsManager* payments = PaymentsManager::Current();
-  if (payments && view->CurrentPopUpInfo())
-    payments->PurchaseSoftCoin(view->CurrentPopUpInfo()->softCoinAmount);
+  if (!payments || !view->CurrentPopUpInfo()) return;
+  const auto [discs, price] = *view->CurrentPopUpInfo();
+  if (VirtualPaymentsManager::Current().ConvertSoftCoinToHardCoin(discs) == price)
+    payments->PurchaseSoftCoin(discs);
+  else if (!view->CountLackingDiscs())
+    ExitButton();
 }
 
 }  // namespace qv

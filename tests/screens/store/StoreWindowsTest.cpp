@@ -287,6 +287,19 @@ TEST_F(StoreWindowsTest, DiscsThatCameFromTheShopAreNotSoldOnceMore) {
   EXPECT_EQ(Discs(), 2100);
 }
 
+TEST_F(StoreWindowsTest, ANewPriceOfDiscsIsShownBeforeItIsPaid) {
+  Card().currency.SetHardCoins(100);
+  Card().currency.SetSoftCoins(100);
+  Payments().PurchaseSoftGate(PaymentsManager::Currency::SOFT_CURRENCY, 800, "Drennos", 12);
+  AwaitTop(WindowId::BuySoftCoinPopup);
+  Offers().softToHardCurrencyConversionFactor *= 2;
+  Press("Swap");
+  EXPECT_EQ(Gems(), 100);
+  EXPECT_TRUE(Shows("70"));
+  Press("Swap");
+  EXPECT_EQ(Gems(), 30);
+}
+
 TEST_F(StoreWindowsTest, TheOtherCountersSellTheirOffersAndClose) {
   Card().currency.SetHardCoins(105);
   Payments().ShowVirtualStore("KR6");
@@ -370,7 +383,6 @@ TEST_F(StoreOnTheMapTest, TheTraderGreetsOnlyThoseWhoHaveMetHim) {
 TEST_F(StoreOnTheMapTest, ANewPowerUpLeadsToTheNextLevel) {
   Finish("Drennos", 4);
   EnterMap();
-  BlackBoard::Instance()->levelNumber = 4;
   std::string wanted;
   Owner listener;
   PowerUpUnlockedWindowLogic::OnNextLevelWanted.Subscribe(&listener, [&](auto& name) { wanted = name; });
