@@ -15,8 +15,10 @@ namespace qv {
 
 void GameUiController::InitPowerUps() {
   for (AbstractPowerUp* powerUp : Object().FindAllInTree<AbstractPowerUp>()) powerUp->InitComponent();
-  VirtualPaymentsManager::OnPowerUpGranted.Subscribe(this,
-                                                     [this](const std::string&) { CheckPowerUpStatus(); });
+  VirtualPaymentsManager::OnPowerUpGranted.Subscribe(this, [this](const std::string&) {
+    bottomContainer->SetActive(true);  // the first levels hide them from whoever has none
+    for (AbstractPowerUp* powerUp : Object().FindAllInTree<AbstractPowerUp>()) powerUp->InitComponent();
+  });
   PowerUpMoreMoves::OnMovesAdded.Subscribe(this, &GameUiController::UpdateTurnsAnimated);
   BattleController::boostersBlock.onChanged.Subscribe(this, [this](bool isBlocked) {
     isBlocked ? DisablePowerUpsInput() : EnablePowerUpsInput();
