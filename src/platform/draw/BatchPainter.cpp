@@ -92,6 +92,10 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
   Place(given, chosen.GetLook(), kind);
   if (chosen.GetLook().angle != 0 && scratch.size() == 4) Turn(chosen.GetLook().angle);
 
+  kind.isTurned = scratch.size() * 6 != indices.size() * 4;
+  for (std::size_t i = 0; i < scratch.size() && !kind.isTurned; i += 4)
+    kind.isTurned = !CutToView(std::span(scratch).subspan(i).first<4>());
+
   bool allInside = true;
   for (const vec3& side : clipSides) {
     bool anyInside = false;
@@ -108,6 +112,7 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
     for (View& earlier : std::span(kept).first(keptCount))
       if (fillsTarget && earlier.camera->target == camera->target) earlier.HideAll();
   }
+  kind.isTurned |= !allInside;
   if (allInside)
     Add(kind, scratch, indices);
   else
@@ -184,6 +189,32 @@ void BatchPainter::Turn(float angle) {
     vec2 corner = CORNERS[i];
     scratch[i].place = centre + right * (c * corner.x + s * corner.y) + up * (c * corner.y - s * corner.x);
   }
+}
+
+bool BatchPainter::CutToView(std::span<CardVertex, 4> rectangle) {
+  const CardVertex& first = rectangle[0];
+  const float end = first.place.w;
+  for (const CardVertex& corner : rectangle)
+    if (corner.place.w != end || end <= 0 || corner.color != first.color || corner.effect != first.effect)
+      return false;
+  constexpr int SIDES[2][2][2] = {{{0, 3}, {1, 2}}, {{0, 1}, {3, 2}}};  // along x, and along y
+  for (int axis : {0, 1})
+    for (int i : {0, 1})
+      if (rectangle[SIDES[axis][0][i]].place[axis] != rectangle[SIDES[axis][1][i]].place[axis]) return false;
+
+  for (int axis : {0, 1})
+    for (const auto& [from, to] : SIDES[axis]) {
+      const CardVertex start = rectangle[from], stop = rectangle[to];
+      const float length = stop.place[axis] - start.place[axis];
+      for (int corner : {from, to}) {
+        float& place = rectangle[corner].place[axis];
+        if (std::abs(place) <= end) continue;
+        place = std::clamp(place, -end, end);
+        const float part = length != 0 ? (place - start.place[axis]) / length : 0;
+        rectangle[corner].uv = start.uv + (stop.uv - start.uv) * part;
+      }
+    }
+  return true;
 }
 
 void BatchPainter::AddClipped(const Batch& kind, std::span<const std::uint16_t> indices) {
@@ -263,6 +294,7 @@ Batch& BatchPainter::BatchFor(const Batch& kind, const Batch::Cells& cells) {
       batch.cells |= cells;
       batch.form = std::max(batch.form, kind.form);
       batch.blends |= kind.blends;
+      batch.isTurned |= kind.isTurned;
       return batch;
     }
     if ((batch.cells & cells).any()) break;

@@ -56,6 +56,9 @@ class BatchPainter : public Painter {
   // Fills the scratch vertices, and notes in the kind what their colours need.
   void Place(std::span<const Vertex> given, const Material::Look& look, Batch& kind);
   void Turn(float angle);
+  // Cuts off what lies beyond the view, if these are the corners of a rectangle along its sides; otherwise
+  // false. Software renderers are slow with one that reaches far out.
+  static bool CutToView(std::span<CardVertex, 4> rectangle);
   // How far inside of a clip area's side the vertex lies; negative beyond it.
   static float Distance(const vec3& side, const CardVertex& vertex);
   void AddClipped(const Batch& kind, std::span<const std::uint16_t> indices);

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "platform/content/ResourceUse.h"
@@ -82,16 +83,21 @@ void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertic
   Send(vertices, batches);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   std::size_t firstIndex = 0;
+  // Mesa's software renderer paints rectangles along the screen's sides much faster where nothing else is
+  // painted with them, so a backdrop goes ahead.
+  bool isBackdrop = camera.clears && Screen::Main().IsPaintedByProcessor();
   for (std::size_t i = 0; i < batches.size(); ++i) {
     const Batch& batch = batches[i];
+    if (isBackdrop && i >= firstSeen && batch.isTurned) {
+      isBackdrop = false;
+      if (i > firstSeen) glFlush();
+    }
     if (i == 0 || batch.firstVertex != batches[i - 1].firstVertex) PointAt(batch.firstVertex);
     if (batch.texture && batch.texture->IsLeftOut()) {
       batch.texture->NoteUse();
     } else {
       Use(batch);
-      if (i >= firstSeen)
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indices.size()), GL_UNSIGNED_SHORT,
-                       reinterpret_cast<const void*>(firstIndex * sizeof(std::uint16_t)));
+      if (i >= firstSeen) Show(batch, firstIndex);
     }
     firstIndex += batch.indices.size();
   }
@@ -163,6 +169,14 @@ void GraphicsCard::Use(const Batch& batch) {
   }
   // Last, since a texture that is changed above takes the place of whichever was bound before.
   Bind(batch.texture, 0);
+}
+
+void GraphicsCard::Show(const Batch& batch, std::size_t firstIndex) {
+  constexpr std::size_t MOST_INDICES = 170 * 6;  // of more, software renderers see triangles only
+  for (std::size_t i = 0; i < batch.indices.size(); i += MOST_INDICES)
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(std::min(MOST_INDICES, batch.indices.size() - i)),
+                   GL_UNSIGNED_SHORT,
+                   reinterpret_cast<const void*>((firstIndex + i) * sizeof(std::uint16_t)));
 }
 
 void GraphicsCard::Bind(const Texture* texture, int unit) {

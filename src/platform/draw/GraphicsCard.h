@@ -32,7 +32,8 @@ struct Batch {
   const Shader* shader = nullptr;
   const Material* material = nullptr;  // null if the vertices carry all that matters of it
   Shader::Form form = Shader::Form::PLAIN;
-  bool blends = true;  // something shows through it
+  bool blends = true;     // something shows through it
+  bool isTurned = false;  // has other shapes than rectangles along the screen's sides
 
   std::size_t firstVertex = 0;  // from which the indices count
   std::vector<std::uint16_t> indices;
@@ -73,6 +74,7 @@ class GraphicsCard {
   void Send(std::span<const CardVertex> vertices, std::span<const Batch> batches);
   void PointAt(std::size_t firstVertex);
   void Use(const Batch& batch);
+  void Show(const Batch& batch, std::size_t firstIndex);
   void Bind(const Texture* texture, int unit);
   const Program& ProgramFor(const Shader& shader, Shader::Form form);
 

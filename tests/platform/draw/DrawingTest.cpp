@@ -1,3 +1,4 @@
+#include <array>
 #include <filesystem>
 #include <fstream>
 #include <thread>
@@ -129,6 +130,23 @@ TEST_F(DrawingTest, SpritesStandUprightAndCanBeFlippedAndFilled) {
   Step();
   EXPECT_EQ(At(3.5f, -3.5f), GREEN) << "a clock begins at the top and fills the right half first";
   EXPECT_EQ(At(-3.5f, -3.5f), BLUE);
+}
+
+// It is cut off at the view's ends, unless it is turned, be it by a hair.
+TEST_F(DrawingTest, OfASpriteLargerThanTheViewTheRightPartIsSeen) {
+  SpriteRenderer& sprite = Show(NewSprite(FourColors(), {40, 60}), {6, -8, 0});
+  const auto lookAround = [&](float angle) {
+    sprite.Place().SetLocalAngles({0, 0, angle});
+    Step();
+    return std::array{At(-4.5f, -9), At(4.5f, -9), At(-4.5f, 9), At(4.5f, 9)};
+  };
+  for (bool flips : {false, true}) {
+    sprite.layout.flipX = flips;
+    const auto upright = lookAround(0), turned = lookAround(0.01f);
+    for (std::size_t i = 0; i < upright.size(); ++i)
+      EXPECT_LT(glm::distance(upright[i], turned[i]), 0.15f) << i;
+    EXPECT_GT(glm::distance(upright[0], upright[3]), 0.3f) << "they differ enough to be told apart";
+  }
 }
 
 TEST_F(DrawingTest, MaterialsTintFlashAndGlowWithinOneCall) {
