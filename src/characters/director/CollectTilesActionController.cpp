@@ -78,6 +78,8 @@ void CollectTilesActionController::ResetCounterData() {
 // ---- Booking ----
 
 Routine CollectTilesActionController::ManageActionOnUIStable(float delay) {
+  // A counter that a level begins with may be full before the level has its moves.
+  while (!Match3Manager::Instance()->LoseCondition()) co_await NextFrame();
   Hold whileAsking(Match3Manager::Instance()->LoseCondition()->testBlock, this);
   if (delay > 0) co_await Seconds(delay);
   while (Sender() && Sender()->FakeTilesFlying() > 0) co_await NextFrame();

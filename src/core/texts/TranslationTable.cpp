@@ -8,6 +8,9 @@ namespace qv {
 
 namespace {
 
+// Every row is filled up to the width of the header, so a short text could ask for any amount of memory.
+constexpr std::size_t MOST_COLUMNS = 100;
+
 // Takes the text apart: lines into fields, of which a quoted one may go on over several lines.
 class Records {
  public:
@@ -102,7 +105,7 @@ bool TranslationTable::Read(std::string_view text, Reading& reading) {
   rows.clear();
   Records records(text, reading);
   std::vector<std::string> header = records.Next();
-  if (header.size() < 2) return false;
+  if (header.size() < 2 || header.size() > MOST_COLUMNS) return false;
   languages.assign(header.begin() + 2, header.end());
   rows["KEY"] = languages;
   for (auto fields = records.Next(); !fields.empty(); fields = records.Next()) {

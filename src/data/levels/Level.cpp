@@ -94,7 +94,7 @@ void Level::Describe(ClassDescription& is) {
 
 void Level::Complete(Reading& reading) {
   if (!IsFileName(description)) reading.Refuse("\"{}\" is no name of a layout", description);
-  const auto hasMoves = [this](int offset) { return movesToComplete + (offset == NOT_SET ? 0 : offset) > 0; };
+  const auto hasMoves = [this](int offset) { return 0LL + movesToComplete + (offset == NOT_SET ? 0 : offset) > 0; };
   if (!hasMoves(movesOffsetEasy) || (!isOnlyOneTier && !hasMoves(movesOffsetMedium)))
     reading.Complain("\"{}\" is lost before its first move", description);
   auto hasNoTemplate = [](const MapTutorialData& tutorial) { return tutorial.prefab.empty(); };

@@ -58,6 +58,13 @@ TEST_F(TextsTest, TakesATableAsSpreadsheetsSaveItOrSaysWhatIsWrong) {
   EXPECT_THAT(problemsOf("KEY,,English\nbye,,1\nbye,,2"), ElementsAre(HasSubstr("\"bye\" is there twice")));
 }
 
+// Each row would be filled up to the width of the header.
+TEST_F(TextsTest, ATableOfThousandsOfLanguagesIsRefused) {
+  std::string header = "KEY,";
+  for (int i = 0; i < 10'000; ++i) header += ",x";
+  EXPECT_FALSE(TranslationTable().Read(header + "\nbye,,Good bye\n"));
+}
+
 TEST_F(TextsTest, HasACapitalForEveryLetterOfItsLanguages) {
   EXPECT_EQ(ToUpper("cœur, l'haÿ, señal, größe, ação, ёж 3÷1"), "CŒUR, L'HAŸ, SEÑAL, GRÖßE, AÇÃO, ЁЖ 3÷1");
 }

@@ -65,6 +65,15 @@ TEST_F(StorageTest, AFailedWriteIsReportedAndLeavesTheOldFile) {
   EXPECT_EQ(files.List(), Names{"saves/1.json"});
 }
 
+// As a damaged file system states it.
+TEST_F(StorageTest, AFileOfImpossibleSizeCanBeReadAndRefused) {
+  files.Write("preferences.json", "{}");
+  Files::WaitUntilWritten();
+  std::filesystem::resize_file(files.Folder() / "preferences.json", std::uintmax_t{1} << 40);
+  ExpectError("is damaged and is set aside");
+  EXPECT_FALSE(Preferences(files).Exists("x"));
+}
+
 TEST_F(StorageTest, WhatIsOnItsWayToTheDiskIsThereAlready) {
   files.Write("a", "old");
   Files::WaitUntilWritten();
