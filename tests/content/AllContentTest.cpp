@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "data/levels/Level.h"
@@ -64,8 +65,13 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
   const std::string search =
       "/missions/poolCharacterMission/0/chapters/0/levelMissions/1/collectTileMissions/0/tileTypesToCollect";
   const int beyond = own.progression.GetNodeCount("Drennos") + 1;
+  const Json all = WriteRecord(own);
+  const Json& products = all.at("storeData").at("commonConfig").at("appStorePaymentsConfig");
+  const auto isBundle = [](const Json& product) { return product.at("virtualPayments").size() > 2; };
+  const auto firstBundle = std::ranges::find_if(products, isBundle) - products.begin();
+  const std::string bundle = Format("{}appStorePaymentsConfig/{}", shop, firstBundle);
   ExpectEachTold<DataConf>(
-      WriteRecord(own),
+      all,
       {{"/storeData/commonConfig/appStorePopUpsConfig/0/paymentIds/3", "gems_5O",
         "storeData.commonConfig.appStorePopUpsConfig[0].paymentIds[3]: there is no product \"gems_5O\""},
        {"/storeData/commonConfig/virtualPopUpsConfig/1/paymentIds/0", "extra_moves_6", "\"extra_moves_6\""},
@@ -75,9 +81,9 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
         "appStorePaymentsConfig[1].imageAtlasKey: there is no picture \"gems_poch\""},
        {shop + "appStorePaymentsConfig/1/description", "shop_gems_poch",
         "appStorePaymentsConfig[1].description: there is no text \"shop_gems_poch\""},
-       {shop + "appStorePaymentsConfig/6/offerText", "shop_only_twice", "[6].offerText: "},
-       {shop + "appStorePaymentsConfig/6/virtualPayments/2/imageAtlasKey", "heart_of_stone",
-        "[6].virtualPayments[2].imageAtlasKey: "},
+       {bundle + "/offerText", "shop_only_twice", "].offerText: "},
+       {bundle + "/virtualPayments/2/imageAtlasKey", "heart_of_stone",
+        "].virtualPayments[2].imageAtlasKey: "},
        {shop + "virtualPaymentsConfig/4/extraText/0", "store_blastr", "[4].extraText: "},
        {shop + "virtualPopUpsConfig/0/title", "store_more_lifes", "virtualPopUpsConfig[0].title: "},
        {shop + "virtualPopUpsConfig/0/imageAtlasName", "gems_pouch", "no picture \"gems_pouch\""},

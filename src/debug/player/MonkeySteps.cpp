@@ -33,17 +33,10 @@ PlayerSteps::Attempt ReadRomp(std::istream& words) {
 
 // The buttons that lead towards the hub, or that must be pressed before any does; of those in reach the
 // first.
-constexpr const char* HOMEWARD[] = {"PausePopup/Leave",
-                                    "QuitLevelPopup/Leave",
-                                    "LoseMissionExpertPopup/Give up",
-                                    "Give up",
-                                    "LosePopup/Map",
-                                    "WinPopup/Continue",
-                                    "CharacterDialoguePopup/Continue",
-                                    "RewardsPopup/Tap",
-                                    "HomeMain/Play",
-                                    "EventMain/Back",
-                                    "BrivoBayMain/Back"};
+constexpr const char* HOMEWARD[] = {
+    "PausePopup/Leave", "QuitLevelPopup/Leave", "QuitLevelPopup/Retry", "LoseMissionExpertPopup/Give up",
+    "Give up",          "LosePopup/Map",        "WinPopup/Continue",    "CharacterDialoguePopup/Continue",
+    "RewardsPopup/Tap", "HomeMain/Play",        "EventMain/Back",       "BrivoBayMain/Back"};
 
 // Leaves whatever can be left and does whatever cannot, until the planets on the hub's table are in reach.
 class Homecomer {
