@@ -49,7 +49,7 @@ const char* const TILES[] = {"tiles/red", "tiles/blue", "tiles/green", "tiles/ye
 
 void DrawLevel(benchmark::State& state) {
   Stage stage;
-  stage.Show("backdrops/hub", {0, 0}, 0);
+  stage.Show("Game/BG_001", {0, -8}, 0).Place().SetLocalScale(vec3(9 / 5.4f));  // fills the screen
   for (int y = 0; y < 9; ++y)
     for (int x = 0; x < 8; ++x) {
       vec2 place(static_cast<float>(x) - 3.5f, static_cast<float>(y) - 4);

@@ -289,35 +289,6 @@ def surprise(layers):
     )
 
 
-def wall():
-    """Never breaks."""
-    shape = Outline(box(4.5, 4.5, 53, 50), 5)
-    tones = ("#66708f", "#434c6c", "#2b3250", "#0f142a")
-    stripes = "".join(f"M{x} 60L{x + 20} 40H{x + 29}L{x + 9} 60Z" for x in range(-24, 70, 18))
-    return matt(
-        "wall",
-        shape,
-        tones,
-        group(
-            rect(0, 40, 62, 18, fill="#171c33"),
-            path(stripes, fill="#c08a35"),
-            line("M0 40H62", tones[3], 2),
-            clip_path="url(#inside)",
-        ),
-        path(
-            "M14 13H48V31H14Z",
-            fill=tones[3],
-            fill_opacity=".25",
-            stroke=tones[3],
-            stroke_opacity=".6",
-            stroke_width="1.8",
-            stroke_linejoin="round",
-        ),
-        line("M20 18L31 26L42 18", tones[3], 3.4, stroke_opacity=".7"),
-        line(shape.path(1.8), "#fff", 1.2, stroke_opacity=".16"),
-    )
-
-
 def charger(layers):
     """A charging post with as many cells as it has layers."""
     shape = Outline(box(10, 5, 42, 49), 9)
@@ -596,7 +567,6 @@ def draw():
         "fire_1": fire(False),
         "fire_2": fire(True),
         "rock": rock(),
-        "wall": wall(),
         "moss": moss(),
         "bramble": bramble(),
         "bramble_link": bramble_link(),

@@ -126,23 +126,6 @@ def shaft():
     )
 
 
-def spawner():
-    """The slot above a cell from which new tiles fall."""
-    return document(
-        CELL,
-        40,
-        [
-            vertical("beam", (0, LINE, 0.5), (0.4, LINE, 0.14), (1, LINE, 0)),
-            blur("soft", 2.2, 1),
-            vertical("plate", *PLATE),
-        ],
-        path("M12 8H50L56 40H6Z", fill="url(#beam)"),
-        rect(10, 5.5, 42, 5, 2.5, fill=LIGHT, opacity=".9", filter="url(#soft)"),
-        rect(8, 3, 46, 8, 4, fill="url(#plate)", stroke=LINE, stroke_width="1.6"),
-        rect(14, 6, 34, 2, 1, fill="#eafcff"),
-    )
-
-
 def exit_arrow():
     """Below the cells through which a capsule leaves the board."""
     light, base, dark = GREEN
@@ -233,7 +216,6 @@ def draw():
         "edge_corner": cut(corner, 0, 0, 28, 28),
         "edge_inner": cut(inner, 14, 4, 14, 14),
         "grid_line": grid_line(),
-        "spawner": spawner(),
         "exit_arrow": exit_arrow(),
         "hint_ring": hint_ring(),
         "selection": selection(),

@@ -110,34 +110,6 @@ def star_small():
     return document(24, 24, [], path(shape.path(), fill="#fff"))
 
 
-def bolt():
-    """A piece of lightning; both ends lie on the middle line, so pieces join."""
-    fork = "M0 24L17 17L29 29L46 13L60 32L77 19L92 29L112 18L128 24"
-    side = "M46 13L58 6L66 8M77 19L86 38L95 41"
-    return document(
-        128,
-        48,
-        [blur("soft", 3.4, 0.4)],
-        line(fork, "#fff", 7, opacity=".7", filter="url(#soft)"),
-        line(side, "#fff", 1.5, opacity=".75"),
-        line(fork, "#fff", 3.2),
-    )
-
-
-def trail():
-    """Runs out towards the left."""
-    return document(
-        64,
-        16,
-        [
-            horizontal("tail", (0, "#fff", 0), (0.5, "#fff", 0.3), (1, "#fff", 1)),
-            across("band"),
-            tag("mask", rect(0, 0, 64, 16, fill="url(#band)"), id="round"),
-        ],
-        rect(0, 0, 64, 16, fill="url(#tail)", mask="url(#round)"),
-    )
-
-
 def sights():
     """Four corners of a ring and a tooth in each gap, with a dark edge that sets them off from any tile."""
     quarter = "M15.6 -29.4A33 33 0 0 1 29.4 -15.6"
@@ -182,8 +154,6 @@ def draw():
         "streak": streak(),
         "smoke": smoke(),
         "star_small": star_small(),
-        "bolt": bolt(),
-        "trail": trail(),
         "sights": sights(),
         "flag": flag(),
     }

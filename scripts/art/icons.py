@@ -278,7 +278,6 @@ NOTES = "M19 33V14L36 10.5V29.5"
 HEADS = (
     "M19 33A4.6 3.8 0 1 1 9.8 33A4.6 3.8 0 1 1 19 33ZM36 29.5A4.6 3.8 0 1 1 26.8 29.5A4.6 3.8 0 1 1 36 29.5Z"
 )
-STRUCK = ("#9fb6d6", "#7088b0")
 
 
 def draw():
@@ -305,9 +304,7 @@ def draw():
         "arrow_left": sign("M29.5 10L15.5 24L29.5 38", weight=6.4),
         "arrow_right": sign("M18.5 10L32.5 24L18.5 38", weight=6.4),
         "sound_on": sign("M29.5 18.5A8 8 0 0 1 29.5 29.5M34 13A15.5 15.5 0 0 1 34 35", SPEAKER, weight=3.6),
-        "sound_off": sign("M30 19L40 29M40 19L30 29", SPEAKER, STRUCK, 3.8),
         "music_on": sign(NOTES, HEADS, weight=3.8),
-        "music_off": sign(NOTES + "M9 9L40 40", HEADS, STRUCK, 3.8),
         "moves": moves(),
         "cloud": sign(filled="M14.5 35A7.5 7.5 0 0 1 13.5 20.1A10.5 10.5 0 0 1 33.9 19.5A7.8 7.8 0 0 1 34 35Z"),
         "tent": sign("M24 15V5.5L31 8L24 10.5", "M24 14L41 25H7ZM11 30H21L17 40H9ZM37 30H27L31 40H39Z", YELLOW, 2.4),

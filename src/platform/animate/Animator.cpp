@@ -414,11 +414,4 @@ float Animator::PlayedPart(int index) const {
   return length > 0 ? static_cast<float>(layer->time) / length : 1;
 }
 
-float Animator::StateLength(int index) const {
-  const Layer* layer = At(index);
-  if (!layer) return 0;
-  float length = layer->state->Motion().length, pace = std::abs(layer->state->speed * speed);
-  return pace > 0 ? length / pace : length;
-}
-
 }  // namespace qv

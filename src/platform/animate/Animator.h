@@ -73,8 +73,6 @@ class Animator : public Component {
 
   // How much of the current clip has been played; goes on beyond 1, at each round of a loop as well.
   float PlayedPart(int layer = 0) const;
-  // Seconds that the current state's clip takes at its speed.
-  float StateLength(int layer = 0) const;
 
   // On one of its layers plays a clip that neither loops nor has ended.
   bool IsUnderWay() const;

@@ -97,13 +97,6 @@ void Picture::Set(int x, int y, const Color& color) {
   for (int i = 0; i < 4; ++i) pixel[i] = static_cast<std::uint8_t>(scaled[i]);
 }
 
-void Picture::Unpremultiply() {
-  for (std::size_t i = 0; i < bytes.size(); i += 4)
-    for (std::size_t k = 0; k < 3; ++k)
-      if (int alpha = bytes[i + 3])
-        bytes[i + k] = static_cast<std::uint8_t>(std::min(255, (bytes[i + k] * 255 + alpha / 2) / alpha));
-}
-
 Picture Picture::Load(const std::string& file, float scale) {
   PictureReader reader(file);
   const ivec2 whole = reader.Size();

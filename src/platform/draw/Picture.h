@@ -23,9 +23,6 @@ class Picture {
   Color At(int x, int y) const;
   void Set(int x, int y, const Color& color);
 
-  // Divides the colours by their alpha, with which all drawing here has them multiplied.
-  void Unpremultiply();
-
   // Reads a PNG file, shrunk to this part of its width and height; no more of it is ever in memory. Throws
   // std::runtime_error with the reason when it is damaged or missing.
   static Picture Load(const std::string& file, float scale = 1);

@@ -77,8 +77,4 @@ bool Device::OpenAddress(const std::string& address) const {
   return false;
 }
 
-void Device::CopyText(const std::string& text) const {
-  if (SDL_SetClipboardText(text.c_str()) != 0) LogWarning("Cannot copy a text: {}", SDL_GetError());
-}
-
 }  // namespace qv

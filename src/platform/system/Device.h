@@ -32,9 +32,6 @@ class Device : public WorldPart {
   // Shows a web page in the player's browser. Only https is opened; false if that cannot be done.
   bool OpenAddress(const std::string& address) const;
 
-  // Puts a text where the player can paste it from.
-  void CopyText(const std::string& text) const;
-
   std::optional<std::string> pretendedLocale;
   std::optional<std::uint64_t> pretendedFreeSpace;
   std::function<void(const std::string& address)> pretendedBrowser;

@@ -36,8 +36,6 @@ Window* WindowMemory::GetWindow(WindowId id) const {
   return nullptr;
 }
 
-bool WindowMemory::HasWindow(WindowId id) const { return std::ranges::count(windows, id, &Window::Id) > 0; }
-
 // ---- One window ----
 
 bool WindowMemory::LoadWindow(Window& window) {

@@ -34,7 +34,6 @@ class WindowMemory {
   const std::vector<std::unique_ptr<Window>>& Windows() const { return windows; }
   // Null, with an error in the log, if the database has no such window.
   Window* GetWindow(WindowId id) const;
-  bool HasWindow(WindowId id) const;
 
   // False, with an error in the log, if it has no template.
   bool LoadWindow(Window& window);
