@@ -144,6 +144,8 @@ void BuySoftCoinViewConfigurator::DynamicConfigure(const WindowViewConfiguration
   const auto* info = configuration.Find<BuySoftCoinPopupInfo>(0);
   if (!info) return;
   popupInfo = *info;
+  // The second half of a double click must not pay a price that the first has brought.
+  if (auto* group = Object().FindInTree<RestingGroup>()) group->Rest();
   Localize::Show(dialogText, templateText, info->softCoinAmount, info->hardCoinCost);
   PutText(amount, "+" + Localization::GetNumberFormatted(info->softCoinAmount));
   PutText(cost, ToText(info->hardCoinCost));

@@ -294,8 +294,9 @@ TEST_F(StoreWindowsTest, ANewPriceOfDiscsIsShownBeforeItIsPaid) {
   AwaitTop(WindowId::BuySoftCoinPopup);
   Offers().softToHardCurrencyConversionFactor *= 2;
   Press("Swap");
-  EXPECT_EQ(Gems(), 100);
   EXPECT_TRUE(Shows("70"));
+  Tap(ButtonCalled("Swap"));
+  EXPECT_EQ(Gems(), 100) << "that was a double click";
   Press("Swap");
   EXPECT_EQ(Gems(), 30);
 }
