@@ -30,19 +30,19 @@ fs::path DefaultFolder() {
   return error ? fs::path() : temporary / "quorvane";
 }
 
-// A damaged file system may state any size. What is longer than any file of the game is cut off here, and
-// then refused as damaged by whoever reads it.
+// A damaged file system may state any size. What is larger than any file of the game reads as if it were
+// empty, which everybody takes for damaged: a part of it might pass for the whole.
 constexpr std::uintmax_t MOST_BYTES = 256 << 20;
 
 std::error_code ReadWhole(const fs::path& path, std::string& content) {
   std::error_code error;
   const std::uintmax_t size = fs::file_size(path, error);  // only a plain file has one
-  if (error) return error;
-  content.reserve(std::min(size, MOST_BYTES));
+  if (error || size > MOST_BYTES) return error;
+  content.reserve(size);
   errno = 0;
   std::ifstream file(path, std::ios::binary);
   // Another file may have taken the name meanwhile, and be longer.
-  for (char part[64 << 10]; content.size() < MOST_BYTES && (file.read(part, sizeof part), file.gcount() > 0);)
+  for (char part[64 << 10]; file.read(part, sizeof part), file.gcount() > 0;)
     content.append(part, static_cast<std::size_t>(file.gcount()));
   return file.is_open() && !file.bad() ? std::error_code() : LastError();
 }

@@ -70,6 +70,7 @@ TEST_F(StorageTest, AFileOfImpossibleSizeCanBeReadAndRefused) {
   files.Write("preferences.json", "{}");
   Files::WaitUntilWritten();
   std::filesystem::resize_file(files.Folder() / "preferences.json", std::uintmax_t{1} << 40);
+  EXPECT_TRUE(files.Read("preferences.json").value().empty()) << "half a file could pass for a whole one";
   ExpectError("is damaged and is set aside");
   EXPECT_FALSE(Preferences(files).Exists("x"));
 }
