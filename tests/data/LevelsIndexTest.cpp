@@ -106,6 +106,13 @@ TEST_F(LevelsIndexTest, TakesTheRestFromTheConfigurationInPlay) {
   EXPECT_EQ(LevelDataController::GetTotalKeysCount(index, "A", 1), 30);
 }
 
+TEST_F(LevelsIndexTest, CountsMovesThatNoLevelCanHave) {
+  const auto level = Read(R"({"movesToComplete": 2147483647, "movesOffsetEasy": 5})");
+  EXPECT_EQ(level->MovesWith(level->movesOffsetEasy), 9'999);
+  EXPECT_EQ(level->MovesWith(LevelSummary::NOT_SET), 9'999);
+  EXPECT_EQ(Read(R"({"movesToComplete": 20})")->MovesWith(-3), 17);
+}
+
 TEST_F(LevelsIndexTest, AnswersQuestionsAboutAChapter) {
   const Json index =
       Index({R"({"description": "one", "puzzle": [{"characters": [], "objectives": {}, "tutorials": [

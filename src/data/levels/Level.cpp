@@ -69,6 +69,12 @@ void CompleteTier(std::vector<LevelReward>& tier, int softCoins, int hardCoins) 
 
 }  // namespace
 
+int LevelSummary::MovesWith(int offset) const {
+  constexpr long long MOST_MOVES = 9'999;  // moves are added to them, and boards may plan for each
+  const long long moves = 0LL + movesToComplete + (offset == NOT_SET ? 0 : offset);
+  return static_cast<int>(std::clamp(moves, 0LL, MOST_MOVES));
+}
+
 void LevelSummary::CompleteRewards(Reading&) {
   if (!DataConf::inPlay.isLoaded) return;
   const Progression& usual = DataConf::inPlay.progression;
@@ -94,8 +100,7 @@ void Level::Describe(ClassDescription& is) {
 
 void Level::Complete(Reading& reading) {
   if (!IsFileName(description)) reading.Refuse("\"{}\" is no name of a layout", description);
-  const auto hasMoves = [this](int offset) { return 0LL + movesToComplete + (offset == NOT_SET ? 0 : offset) > 0; };
-  if (!hasMoves(movesOffsetEasy) || (!isOnlyOneTier && !hasMoves(movesOffsetMedium)))
+  if (MovesWith(movesOffsetEasy) < 1 || (!isOnlyOneTier && MovesWith(movesOffsetMedium) < 1))
     reading.Complain("\"{}\" is lost before its first move", description);
   auto hasNoTemplate = [](const MapTutorialData& tutorial) { return tutorial.prefab.empty(); };
   std::erase_if(beforeLevelMapTutorials, hasNoTemplate);

@@ -66,6 +66,9 @@ struct LevelSummary {
   std::vector<LevelReward> tier1;
   std::vector<LevelReward> tier2;
 
+  // What a player has, with one of the offsets above.
+  int MovesWith(int offset) const;
+
  private:
   void CompleteRewards(Reading&);
 };

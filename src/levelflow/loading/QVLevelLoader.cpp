@@ -116,7 +116,7 @@ void QVLevelLoader::LoadLoseConditions(AbstractLoseCondition& moves, const Level
   const int offset = difficulty == BlackBoard::Normal   ? level.movesOffsetEasy
                      : difficulty == BlackBoard::Expert ? level.movesOffsetMedium
                                                         : 0;
-  moves.SetStartMoves(level.movesToComplete + (offset == Level::NOT_SET ? 0 : offset));
+  moves.SetStartMoves(level.MovesWith(offset));
   moves.SetRemainingMoves(moves.StartMoves());
 }
 
