@@ -150,6 +150,19 @@ TEST_F(LevelPopupsTest, WhoIsShortOfGemsComesBackToTheOffer) {
   EXPECT_TRUE(player->WaitForTurn());
 }
 
+TEST_F(LevelPopupsTest, AnOfferThatIsWithdrawnCanStillBeRefused) {
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  auto& offers = const_cast<StoreDeviceConfig&>(DataConf::inPlay.store.DeviceConfig());
+  std::erase_if(offers.virtualPaymentsConfig,
+                [](const VirtualPaymentConfig& offer) { return offer.virtualPaymentId == "extra_moves_5"; });
+  Press("Play on");
+  EXPECT_TRUE(Await(WindowId::DialogOkPopup));
+  Press("OK");
+  Press("Give up");
+  EXPECT_TRUE(Await(WindowId::LosePopup));
+}
+
 TEST_F(LevelPopupsTest, WhoIsStillClickingOnTheBoardNeitherPaysNorGivesUp) {
   const auto expectNoAnswer = [&](WindowId window, std::initializer_list<const char*> answers) {
     Await(window);
