@@ -190,13 +190,15 @@ TEST_F(MissionScreensTest, NothingElseOpensBetweenCollectingAndTheRewards) {
   ASSERT_TRUE(StepUntil([] { return Shows("Collect"); }));
   StepSeconds(2);
   TapOn("ysmerai_1");
-  bool hasOpened = false;
+  bool hasOpened = false, isMapFree = false;
   ASSERT_TRUE(StepUntil([&] {
     if (const auto discs = WhereToPress(world, "Counters/Discs")) Tap(*discs->button);
     hasOpened |= Manager().IsOpen(WindowId::MemoryLockedPopup);
+    isMapFree |= Manager().IsOpen(WindowId::BackgroundPopup) && !MapController::Current()->IsInputLock();
     return Top() == WindowId::CharacterProgressPopup;
   }));
   EXPECT_FALSE(hasOpened);
+  EXPECT_FALSE(isMapFree) << "behind the rewards";
 }
 
 TEST_F(MissionScreensTest, TheMapRisesWithTheListSoThatTheNextPinStaysInSight) {

@@ -168,20 +168,20 @@ Routine MissionButtonController::Collect() {
   heldMap = MapController::Current();
   if (heldMap) heldMap->DisableInput(this);
   co_await PlayState("TapComplete");
+  GiveMapBack();  // later it would take away the lock of the window that comes next
   OnMissionButtonCollect(MissionId());
   MissionsManager::Current()->ExecuteRewardsSequenceForMissionId(MissionId(), true);
-  if (BrivoBayWindow::Current()->missions->ShowingMissionsPopup()) LetPlayerPress();  // there are none
+  if (BrivoBayWindow::Current()->missions->ShowingMissionsPopup()) noPresses.GiveBack();  // there are none
 }
 
-void MissionButtonController::LetPlayerPress() {
-  noPresses.GiveBack();
+void MissionButtonController::GiveMapBack() {
   if (const Ref<MapController> map = std::exchange(heldMap, nullptr)) map->EnableInput(this);
 }
 
 // It goes with its popup, whether that was closed for the rewards or by the player.
 void MissionButtonController::WhenDestroyed() {
   if (!holdsBackButton || GetWorld().IsEnding()) return;
-  LetPlayerPress();
+  GiveMapBack();
   if (BrivoBayWindow* hub = BrivoBayWindow::Current(); hub && hub->backButton) hub->EnableBackButton();
 }
 

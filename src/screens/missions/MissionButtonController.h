@@ -79,7 +79,7 @@ class MissionButtonController : public Component {
   Routine PlayEntry();
   Routine PlayState(std::string state);
   Routine Collect();
-  void LetPlayerPress();
+  void GiveMapBack();
   int ChooseLevelIndex() const;
   Routine GoToLevel(int index);
 
