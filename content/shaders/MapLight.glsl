@@ -5,6 +5,7 @@ uniform sampler2D _MaskFog;
 uniform sampler2D _FogTexture;
 uniform float _Amount;
 uniform float _DepthFogMultiplier;
+uniform float _High;  // how much more than usual is seen from top to bottom
 uniform vec4 _fogColor;
 uniform vec4 _Parameter;  // the sun's strength, nothing, and where the bloom begins and how strong it is
 
@@ -20,8 +21,9 @@ void main() {
   lit += seen * max(brightness - _Parameter.z, 0.0) * _Parameter.w;
   // Sun and fog stay in the upper half.
   if (uv.y > 0.5) {
-    float fog = At(_MaskFog, uv).a * At(_FogTexture, uv).a * _DepthFogMultiplier * _fogColor.a;
-    lit = mix(lit + At(_SunTex, uv).rgb * _Parameter.x, _fogColor.rgb, fog);
+    vec2 place = vec2(uv.x, 0.5 + (uv.y - 0.5) * _High);
+    float fog = At(_MaskFog, place).a * At(_FogTexture, place).a * _DepthFogMultiplier * _fogColor.a;
+    lit = mix(lit + At(_SunTex, place).rgb * _Parameter.x, _fogColor.rgb, fog);
   }
   shown = vec4(lit, 1.0) * min(_Amount * 1.6, 1.0);
 }

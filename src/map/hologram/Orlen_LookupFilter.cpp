@@ -1,5 +1,7 @@
 #include "map/hologram/Orlen_LookupFilter.h"
 
+#include <algorithm>
+
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
@@ -74,6 +76,7 @@ void Orlen_LookupFilter::EachLateFrame() {
   material.SetNumber("_Amount", amount);
   material.SetNumber("_Solid", amount >= SHOWN_WHOLE);
   material.SetNumber("_DepthFogMultiplier", DepthFog);
+  material.SetNumber("_High", std::max(camera->narrowest / camera->Aspect(), 1.0f));
   material.SetColor("_fogColor", fogColor);
   material.SetVector("_Parameter", {0.475f, 0, Bloom_threshold, Bloom_intensity});
 }

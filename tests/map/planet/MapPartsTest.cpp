@@ -175,6 +175,29 @@ TEST_F(MapPartsTest, TheFilterColoursThePictureOnlyWithALookup) {
   EXPECT_NEAR(seen(nullptr).r, 0.5f, 0.01f);
 }
 
+TEST_F(MapPartsTest, InANarrowPictureTheSunStandsAsLowAsTheSky) {
+  OpenScreen();
+  auto& camera = Make<Camera>();
+  auto& filter = camera.Object().Add<Orlen_LookupFilter>();
+  filter.shader = "MapLight";
+  const auto black = Texture::Make(Picture(1, 1, {0, 0, 0, 1}));
+  Picture sky(1, 4, {0, 0, 0, 1});
+  sky.Set(0, 3, {1, 0, 0, 1});
+  const auto sun = Texture::Make(sky);
+  filter.lookupTexture = black.get();
+  filter.SunTexture = sun.get();
+  const auto seen = [&](float height) {
+    Step(2);
+    const vec2 size = Screen::Main().Size();
+    return Screen::Main().Read().At(0, static_cast<int>(size.y * height)).r;
+  };
+  EXPECT_LT(seen(0.7f), 0.1f);
+  EXPECT_GT(seen(0.8f), 0.3f);
+  camera.narrowest = 2 * camera.Aspect();
+  EXPECT_LT(seen(0.6f), 0.1f);
+  EXPECT_GT(seen(0.7f), 0.3f);
+}
+
 TEST_F(MapPartsTest, TheLastScreenshotOfAFrameStays) {
   OpenScreen();
   int taken = 0;
