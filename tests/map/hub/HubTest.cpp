@@ -2,6 +2,8 @@
 
 #include "audio/MasterSoundManager.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
+#include "data/levels/GameLevels.h"
+#include "data/levels/LevelDataController.h"
 #include "economy/rewards/RewardBehaviour.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/flow/NewsSteps.h"
@@ -237,8 +239,8 @@ class KeyReporter : public Component {
 
 struct Arrival {
   const char* chapter;
-  int wonLevel;  // 0 for the last one
-  WindowId popup;
+  int wonLevel;                     // 0 for the last one
+  WindowId popup = WindowId::None;  // usually that of the next level, or of the gate before it
 
   friend void PrintTo(const Arrival& arrival, std::ostream* out) {
     *out << arrival.chapter << arrival.wonLevel;
@@ -269,7 +271,9 @@ TEST_P(AfterAWin, TheFlowComesToItsEndWhateverThePlayerDoes) {
   if (isDown) touch.Feed(Touch::Action::UP, finger);
   AwaitFlow();
 
-  EXPECT_EQ(NameOf(Top()), NameOf(popup));
+  const auto next = LevelDataController::GetCoreMemory(GameLevels::InPlay(), chapter, wonLevel);
+  const WindowId usual = next && next->isBlocked ? WindowId::HeroicMemoryInfoPopup : WindowId::LevelInfoPopup;
+  EXPECT_EQ(NameOf(Top()), NameOf(popup == WindowId::None ? usual : popup));
   EXPECT_EQ(Card().currency.GetSoftCoins(), discs + 50);
   EXPECT_FALSE(BlackBoard::Instance()->cameFromGame);
   PressEscape();
@@ -277,10 +281,8 @@ TEST_P(AfterAWin, TheFlowComesToItsEndWhateverThePlayerDoes) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Hub, AfterAWin,
-                         testing::Values(Arrival{"Drennos", 1, WindowId::LevelInfoPopup},
-                                         Arrival{"Drennos", 11, WindowId::HeroicMemoryInfoPopup},
-                                         Arrival{"Drennos", 24, WindowId::LevelInfoPopup},
-                                         Arrival{"Drennos", 29, WindowId::LevelInfoPopup},
+                         testing::Values(Arrival{"Drennos", 1}, Arrival{"Drennos", 11},
+                                         Arrival{"Drennos", 24}, Arrival{"Drennos", 29},
                                          Arrival{"Drennos", 0, WindowId::NextPlanetPopup},
                                          Arrival{"Vellumor", 0, WindowId::ComingSoonPopup}),
                          testing::PrintToStringParamName());

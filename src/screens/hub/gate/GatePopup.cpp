@@ -8,7 +8,6 @@
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/belongings/CurrencyController.h"
 #include "economy/payments/PaymentsManager.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "map/camera/MovePathCameraBehaviour.h"
@@ -74,11 +73,11 @@ void HeroicMemoryInfoPopUpWindowView::ShowTimePanel(bool isShown) {
 void HeroicMemoryInfoPopUpWindowView::WhenStarted() {
   if (!gate) return;
   ShowPicture();
-  // Discs may be bought while it is open.
-  CurrencyController::OnSoftCoinsValueChanged.Subscribe(this, [this] {
-    if (earnButton->IsActiveItself()) ShowGoals();
-  });
   if (timeContainer->IsActiveItself()) countdown = Start(PrintTimeSkip());
+}
+
+void HeroicMemoryInfoPopUpWindowView::CountDiscsAgain() {
+  if (gate && earnButton->IsActiveItself()) ShowGoals();
 }
 
 bool HeroicMemoryInfoPopUpWindowView::AreLevelsWon() const {
@@ -104,7 +103,7 @@ void HeroicMemoryInfoPopUpWindowView::ShowGoals() {
   unlockCostText->text = price;
   nextlevelButton->SetActive(!AreLevelsWon());
   earnButton->SetActive(AreLevelsWon() && lacking > 0);
-  purchaseButton->SetActive(AreLevelsWon() && lacking <= 0);
+  purchaseButton->SetActive(AreLevelsWon() && lacking <= 0 && !IsWaitOver());
 }
 
 void HeroicMemoryInfoPopUpWindowView::ShowPicture() {
@@ -131,6 +130,8 @@ void HeroicMemoryInfoPopUpWindowView::BeginWait() {
   PlayerSave::Save();  // also one that was begun earlier may have been shortened
 }
 
+bool HeroicMemoryInfoPopUpWindowView::IsWaitOver() const { return endOfWait && GetSeconds(*endOfWait) <= 0; }
+
 int HeroicMemoryInfoPopUpWindowView::SkipCost() const {
   return DataConf::inPlay.settings.GetCostPerMinute(GetSeconds(*endOfWait) / 60);
 }
@@ -139,12 +140,12 @@ Routine HeroicMemoryInfoPopUpWindowView::PrintTimeSkip() {
   BeginWait();
   const WindowManager& manager = *WindowManager::Instance();
   // The gate does not open behind the store, nor while the popup comes or goes.
-  while (GetSeconds(*endOfWait) > 0 || !manager.IsReady() || !manager.CurrentPopup() ||
+  while (!IsWaitOver() || !manager.IsReady() || !manager.CurrentPopup() ||
          manager.CurrentPopup()->Instance() != &Object()) {
     timeInfoText->text = GetStringFromTime(*endOfWait);
     hardCoinCostText->text = ToText(SkipCost());
     // Nobody is asked for discs any more; a lesson that does so leaves with the button.
-    if (GetSeconds(*endOfWait) <= 0) purchaseButton->SetActive(false);
+    if (IsWaitOver()) purchaseButton->SetActive(false);
     co_await NextFrame();
   }
   VirtualPaymentsManager::Current().AddSoftGate(gate->chapterName, gate->levelNumber);
@@ -238,6 +239,10 @@ void HeroicMemoryInfoWindowLogic::WindowShown(Window& window) {
   auto& view = *Object().Find<HeroicMemoryInfoPopUpWindowView>();
   if (std::exchange(view.HasToShowNotEnoughCoinsAnimation, false))
     view.conditionsAnimator->Trigger("Incomplete");
+}
+
+void HeroicMemoryInfoWindowLogic::WindowOnForeground(Window&) {
+  Object().Find<HeroicMemoryInfoPopUpWindowView>()->CountDiscsAgain();
 }
 
 }  // namespace qv

@@ -25,6 +25,8 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
 
   void Configure(const HeroicMemoryConfiguration& configuration);
   void WhenStarted() override;
+  // Discs may have been bought in a popup over it.
+  void CountDiscsAgain();
 
   // ---- Its buttons ----
 
@@ -66,6 +68,7 @@ class HeroicMemoryInfoPopUpWindowView : public PopupWindowView {
   void ShowGoals();
   void ShowPicture();
   void BeginWait();
+  bool IsWaitOver() const;
   int SkipCost() const;
   Routine PrintTimeSkip();
   bool Pay(VirtualPaymentCurrencyType currency, int price);
@@ -92,6 +95,7 @@ class HeroicMemoryInfoWindowLogic : public QuorvaneWindowLogic {
  public:
   static void Describe(ClassDescription& is);
   void WindowShown(Window& window) override;
+  void WindowOnForeground(Window& window) override;
 };
 
 }  // namespace qv
