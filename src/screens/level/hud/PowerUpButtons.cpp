@@ -14,10 +14,13 @@
 namespace qv {
 
 void GameUiController::InitPowerUps() {
-  for (AbstractPowerUp* powerUp : Object().FindAllInTree<AbstractPowerUp>()) powerUp->InitComponent();
-  VirtualPaymentsManager::OnPowerUpGranted.Subscribe(this, [this](const std::string&) {
-    bottomContainer->SetActive(true);  // the first levels hide them from whoever has none
+  const auto initAll = [this] {
     for (AbstractPowerUp* powerUp : Object().FindAllInTree<AbstractPowerUp>()) powerUp->InitComponent();
+  };
+  initAll();
+  VirtualPaymentsManager::OnPowerUpGranted.Subscribe(this, [this, initAll](const std::string&) {
+    bottomContainer->SetActive(true);  // the first levels hide them from whoever has none
+    initAll();
   });
   PowerUpMoreMoves::OnMovesAdded.Subscribe(this, &GameUiController::UpdateTurnsAnimated);
   BattleController::boostersBlock.onChanged.Subscribe(this, [this](bool isBlocked) {
