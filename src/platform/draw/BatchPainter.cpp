@@ -92,7 +92,7 @@ void BatchPainter::Draw(const Texture* texture, const Material* material, std::s
   Place(given, chosen.GetLook(), kind);
   if (chosen.GetLook().angle != 0 && scratch.size() == 4) Turn(chosen.GetLook().angle);
 
-  kind.isTurned = scratch.size() * 6 != indices.size() * 4;
+  kind.isTurned = scratch.size() % 4 != 0 || indices.size() != scratch.size() / 4 * 6;
   for (std::size_t i = 0; i < scratch.size() && !kind.isTurned; i += 4)
     kind.isTurned = !CutToView(std::span(scratch).subspan(i).first<4>());
 

@@ -254,6 +254,20 @@ TEST_F(DrawingTest, MaterialsAreReadFromTheirFiles) {
   std::filesystem::remove_all(folder);
 }
 
+// Six corners and three triangles: as many of each for the other as in a row of rectangles.
+TEST_F(DrawingTest, AMeshMayHaveAnyNumberOfCorners) {
+  Mesh house = Mesh::Quad({{-2, -2}, {4, 4}});
+  house.corners.push_back({{-2, 4, 0}});
+  house.corners.push_back({{2, 4, 0}});
+  house.parts = {{0, 1, 2, 0, 2, 3, 1, 4, 5}};
+  house.UpdateBounds();
+  MeshRenderer& renderer = world.NewObject("House").Add<MeshRenderer>();
+  renderer.mesh = &Resources::All().Add<Mesh>("house", std::make_unique<Mesh>(house));
+  Step();
+  EXPECT_EQ(At(0, 0), WHITE);
+  EXPECT_EQ(At(-1, 3.5f), WHITE);
+}
+
 TEST_F(DrawingTest, SkinnedMeshesFollowTheirBones) {
   SkinnedMeshRenderer& limb = world.NewObject("Limb").Add<SkinnedMeshRenderer>();
   limb.mesh = Resources::All().Find<Mesh>("quad");
