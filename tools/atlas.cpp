@@ -191,7 +191,8 @@ Json ReadSettings(const fs::path& file) {
   }
 }
 
-void RefuseUnknown(const Json& settings, std::initializer_list<std::string_view> known, const fs::path& file) {
+void RefuseUnknown(const Json& settings, std::initializer_list<std::string_view> known,
+                   const fs::path& file) {
   for (const auto& [name, value] : settings.items())
     if (std::ranges::find(known, name) == known.end())
       Fail(file, "there is no setting \"" + name + "\"; the first lines of tools/atlas.cpp list them");

@@ -220,9 +220,10 @@ void CompareWithVersions(const Files& top, const Files& server) {
   Json& sold = notes["What costs money in " + GameVersion()];
   if (sold.is_null()) sold = prices;
   if (sold != prices)
-    LogWarning("content/billing.json has changed: players get it only with a higher version in "
-               "content/BundleVersion.txt than {}",
-               GameVersion());
+    LogWarning(
+        "content/billing.json has changed: players get it only with a higher version in "
+        "content/BundleVersion.txt than {}",
+        GameVersion());
   top.Write(NOTES, notes.dump(2));
 }
 

@@ -35,7 +35,9 @@ std::vector<std::string>& Failures() {
 
 // Newer versions of the library call a run that failed a skipped one, and want a unit with each time.
 template <typename Run>
-constexpr bool IS_NEWER = requires(Run run) { run.skipped; };
+constexpr bool IS_NEWER = requires(Run run) {
+  run.skipped;
+};
 
 template <typename Run>
 std::optional<std::string> FailureOf(const Run& run) {

@@ -1,6 +1,5 @@
-#include "board/BoardLookUps.h"
-
 #include "board/AbstractTile.h"
+#include "board/BoardLookUps.h"
 #include "board/Match3BoardPiece.h"
 #include "support/TestWorld.h"
 #include "support/TextBoard.h"

@@ -247,7 +247,8 @@ TEST_F(StoreTest, NothingIsMadeOrLostInThousandsOfRandomDeeds) {
       case 7:
         if (amount % 8 == 1) Shop().AddVirtualProduct(INFINITE_LIFES, 20), ledger.unlimited += 20 * 60;
         if (amount % 8 == 2)
-          Shop().AddVirtualProduct(LIFES, 2), ledger.lives = std::min(ledger.lives + 2, 5LL), ledger.waited = 0;
+          Shop().AddVirtualProduct(LIFES, 2), ledger.lives = std::min(ledger.lives + 2, 5LL),
+                                              ledger.waited = 0;
         break;
       default:
         const int seconds = random.Range(0, 1500);

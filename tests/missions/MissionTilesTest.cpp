@@ -46,7 +46,8 @@ class MissionTilesTest : public HubTest, public ::testing::WithParamInterface<co
     for (const AbstractTile* tile : engine.ActiveBoard()->Data().GetAllTilesInBoard()) {
       const vec2 pixel(engine.gameCamera->WorldToScreen(tile->Place().Position()));
       const Graphic* graphic = world.Get<Pointers>().At(pixel);
-      EXPECT_FALSE(graphic) << graphic->Object().name << " lies over the tile in row " << tile->Position().row;
+      EXPECT_FALSE(graphic) << graphic->Object().name << " lies over the tile in row "
+                            << tile->Position().row;
     }
   }
 };

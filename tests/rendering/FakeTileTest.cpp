@@ -61,8 +61,8 @@ TEST_F(FakeTileTest, ATagIsNotTakenForTheTileThatABlastHasTaken) {
   drawing->Object().DestroyNow();
   ASSERT_TRUE(tile.Object().FindInTree<SpriteRenderer>(Search::ALL)) << "the tag's";
   FakeTile::CreateFakeTileAndMoveTo(
-      tile, {1, 1, 0}, {},
-      [](SceneObject& fake) { EXPECT_EQ(fake.Find<SpriteRenderer>()->sprite, nullptr); }, nullptr);
+      tile, {1, 1, 0}, {}, [](SceneObject& fake) { EXPECT_EQ(fake.Find<SpriteRenderer>()->sprite, nullptr); },
+      nullptr);
 }
 
 }  // namespace

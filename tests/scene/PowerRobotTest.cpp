@@ -26,7 +26,8 @@ TEST_F(PowerRobotTest, LeavesComesBackFromTheLeftAndStopsToChargeOnItsWay) {
   robot.visibilityBroadcaster->WhenHidden();
   StepSeconds(2.15f);
   EXPECT_LT(across(), 0);
-  EXPECT_EQ(LayerNames::Render().Name(robot.myAnimator->Object().layer), "Foreground") << "that is behind the board";
+  EXPECT_EQ(LayerNames::Render().Name(robot.myAnimator->Object().layer), "Foreground")
+      << "that is behind the board";
 
   TileValueIncrementerBehaviour::OnIncrementStart(*robot.tileValueIncrementer);
   const float stopped = across();

@@ -115,7 +115,8 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
   if (!text || !ParseJson(*text, json, reading)) {
     // Which sale it is stands in that file, so until it comes all that are known stay.
     for (const PelmarPromotion& known : DataConf::inPlay.pelmarPromotions)
-      if (std::ranges::count(*promotions, known.uid, &PelmarPromotion::uid) == 0) promotions->push_back(known);
+      if (std::ranges::count(*promotions, known.uid, &PelmarPromotion::uid) == 0)
+        promotions->push_back(known);
     co_return;
   }
   PelmarPromotion promotion;

@@ -159,8 +159,7 @@ void ContentCheck::Visit(const std::string& bundle, const std::function<void(con
   std::vector<std::string> names = bundles.AllNeeds(bundle);
   names.push_back(bundle);
   std::vector<std::unique_ptr<Bundle>> open;
-  for (const std::string& name : names)
-    open.push_back(Bundle::OpenFolder(name, ContentFile(BUNDLES + name)));
+  for (const std::string& name : names) open.push_back(Bundle::OpenFolder(name, ContentFile(BUNDLES + name)));
   Resources::All().InPassing([&] { look(*open.back()); });
 }
 
@@ -252,7 +251,8 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
   });
   // What the store opens has to be among its own popups, too.
   const StoreDeviceConfig usual = store.ApplyConfig({});
-  for (const auto popups : {&StoreDeviceConfig::appStorePopUpsConfig, &StoreDeviceConfig::virtualPopUpsConfig})
+  for (const auto popups :
+       {&StoreDeviceConfig::appStorePopUpsConfig, &StoreDeviceConfig::virtualPopUpsConfig})
     for (const PaymentPopUpConfig& popup : usual.*popups)
       if (std::ranges::count(sold.*popups, popup.popUpId, &PaymentPopUpConfig::popUpId) == 0)
         reading.Complain("it lacks the popup \"{}\"", popup.popUpId);

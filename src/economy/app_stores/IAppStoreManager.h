@@ -45,8 +45,8 @@ class IAppStoreManager : public Component {
 
   // Reports a purchase as a success, once, however often the store tells of it and whenever the game is
   // killed: its order is saved together with what is granted, and it is consumed only when both saves on the
-  // disk have it. A receipt that could not be saved, or whose goods nobody knows, stays owned and is looked at
-  // again at the next start.
+  // disk have it. A receipt that could not be saved, or whose goods nobody knows, stays owned and is looked
+  // at again at the next start.
   void Deliver(const Billing::Receipt& receipt);
   // Does so for all that was paid for and is still owned.
   void DeliverOwned();

@@ -38,7 +38,8 @@ class UICounterPanel : public Component {
   const Sprite* withBarBackground = nullptr;
   const Sprite* withBarBackgroundRed = nullptr;
   MaterialLink blackAndWhiteMaterial;
-  Ref<SceneObject> withTurnCounterTransform;  // shown where moves count; the text then stands as far to the side
+  // Shown where moves count; the text then stands as far to the side.
+  Ref<SceneObject> withTurnCounterTransform;
   Ref<SendSpecificTileToUI> sendSpecificTileToUI;
 
   void WhenCreated() override;

@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// The level is won. All that this brings is kept before the screen says "You won!", however the game ends after
-// that. The free fall only adds to the score, and when it is over the others hear of the win.
+// The level is won. All that this brings is kept before the screen says "You won!", however the game ends
+// after that. The free fall only adds to the score, and when it is over the others hear of the win.
 class EndingGameState : public FlowState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

@@ -73,8 +73,8 @@ void LoadingState::EachFrame() {
   myOwner->TryToChangeToStatePlanet();
 }
 
-// Through the globe lie the stars: the rest of the room would only flash by. What is seen last of it is the globe,
-// which fills the picture and fades. The camera stays before it until that picture has been kept.
+// Through the globe lie the stars: the rest of the room would only flash by. What is seen last of it is the
+// globe, which fills the picture and fades. The camera stays before it until that picture has been kept.
 void LoadingState::PassGlobe(Camera& camera, vec3 positionBefore, quat rotationBefore) {
   constexpr float THROUGH = 1;
   if (camera.WorldToScreen(myOwner->planetDummy->Place().Position()).z >= THROUGH) return;

@@ -31,7 +31,7 @@ void MapGround::WhenCreated() {
   constexpr int ROWS = 4;  // of one dune: its foot, just below its crest, the crest, and the next foot
   constexpr float CREST = 0.45f;
   constexpr float SOFT_EDGE = 0.12f;  // from a crest to the foot of the next dune
-  constexpr float BEYOND = 220;  // it goes on in its last colour, for levels that are published later
+  constexpr float BEYOND = 220;       // it goes on in its last colour, for levels that are published later
   const auto tinted = [](Color color, Color tint, float part) {
     return Color(glm::mix(vec3(color), vec3(tint), tint.a * part), 1);
   };

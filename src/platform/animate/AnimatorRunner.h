@@ -9,8 +9,9 @@ namespace qv {
 
 class Animator;
 
-// Moves all animators of the world once a frame, in the order in which they came to work. One that comes while
-// the others are moved, or with what is started next, still takes its first pose before anything is drawn.
+// Moves all animators of the world once a frame, in the order in which they came to work. One that comes
+// while the others are moved, or with what is started next, still takes its first pose before anything is
+// drawn.
 class AnimatorRunner : public WorldPart {
  public:
   explicit AnimatorRunner(World& world) : world(world) {}

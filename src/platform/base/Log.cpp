@@ -59,8 +59,8 @@ struct OwnWays {
   int forFaults = -1;
 } ownWays;
 
-// Whether a terminal or a pipe makes its writers wait is a matter of each opening, and the stream's own is also
-// used by others. It is opened anew.
+// Whether a terminal or a pipe makes its writers wait is a matter of each opening, and the stream's own is
+// also used by others. It is opened anew.
 int OwnWayAlong(int stream) {
   struct stat about {};
   const bool mayStall = fstat(stream, &about) == 0 && (S_ISCHR(about.st_mode) || S_ISFIFO(about.st_mode));

@@ -30,8 +30,8 @@ class Log {
   // Lines below this kind are not printed; listeners still get them.
   static LogKind printFrom;
 
-  // For a game that somebody plays: from here on it never waits for whoever reads the log, and drops the lines
-  // that are not taken at once.
+  // For a game that somebody plays: from here on it never waits for whoever reads the log, and drops the
+  // lines that are not taken at once.
   static void WaitForNobody();
 };
 

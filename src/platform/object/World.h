@@ -17,8 +17,8 @@
 
 namespace qv {
 
-// The places in the frame at which parts of the platform do their work. The animators come twice: what has just
-// been started may have switched on some more.
+// The places in the frame at which parts of the platform do their work. The animators come twice: what has
+// just been started may have switched on some more.
 enum class Phase { INPUT, CONTACTS, TWEENS, ANIMATORS, DRAWING, COUNT };
 
 // A part of the platform that works once a frame for the whole world, such as the tweens. The world makes

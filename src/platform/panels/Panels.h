@@ -59,8 +59,8 @@ class Panels : public WorldPart {
   void Beside() { isBeside = true; }
   void Separator();
 
-  // Not in a window: a line in the world, as the main camera sees it, over all that is drawn. It begins with a
-  // dot, and stays for so many seconds, or for one frame.
+  // Not in a window: a line in the world, as the main camera sees it, over all that is drawn. It begins with
+  // a dot, and stays for so many seconds, or for one frame.
   void Line(vec3 from, vec3 to, const Color& color, float seconds = 0);
 
   // The keys belong to a field.

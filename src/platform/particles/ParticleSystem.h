@@ -72,7 +72,8 @@ class ParticleSystem : public Renderer {
   // ---- How they live ----
 
   float gravity = 0;  // downwards in the world, units a second each second
-  float drag = 0;     // how fast air slows them: at 1 a third of the speed is left after a second, at 2 a seventh
+  float drag =
+      0;  // how fast air slows them: at 1 a third of the speed is left after a second, at 2 a seventh
   Curve sizeOverLife{1};
   Gradient colorOverLife;
   bool inWorld = false;     // once thrown out they no longer follow the object

@@ -10,8 +10,8 @@ class Launcher {
   // Call it before there is any.
   static void OpenMissingStreams();
 
-  // From here on the wish that the program ends, as by Ctrl+C, a closed terminal or the end of the session, is
-  // only noted, however often it comes.
+  // From here on the wish that the program ends, as by Ctrl+C, a closed terminal or the end of the session,
+  // is only noted, however often it comes.
   static void ListenForEnd();
   static bool WantsEnd();
 };

@@ -38,7 +38,8 @@ constexpr float LONGEST_FRAME = 0.1f;
 // For no longer shall a window that was closed stand still because the disk is slow.
 constexpr std::chrono::milliseconds LONGEST_STANDSTILL(800);
 
-// Much in the game takes some frames, such as the pause between two matches of a chain, so these must not be long.
+// Much in the game takes some frames, such as the pause between two matches of a chain, so these must not be
+// long.
 constexpr float USUAL_FRAME = 1 / 60.0f;
 
 void FollowSystem(World& world, const SDL_Event& event) {
@@ -62,9 +63,9 @@ void LetPicturesCatchUp() {
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
-// Where painting takes long, the game goes on in shorter steps than the picture, and so plays the same everywhere.
-// Where the steps themselves take long, as while a scene is loaded, the picture goes first. A held finger moves
-// once a picture, and would seem to rest in between.
+// Where painting takes long, the game goes on in shorter steps than the picture, and so plays the same
+// everywhere. Where the steps themselves take long, as while a scene is loaded, the picture goes first. A
+// held finger moves once a picture, and would seem to rest in between.
 void PlayLongFrame(World& world, float seconds) {
   constexpr WallSeconds TIME_FOR_STEPS(0.008);
   const auto begin = std::chrono::steady_clock::now();
@@ -89,8 +90,8 @@ void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
   }
 }
 
-// What the player has is safe before anything else ends, however the run does. Whoever has little patience waits
-// only for the save, and leaves a slow disk the rest to write.
+// What the player has is safe before anything else ends, however the run does. Whoever has little patience
+// waits only for the save, and leaves a slow disk the rest to write.
 void SaveAll(World& world, std::optional<std::chrono::milliseconds> patience = {}) {
   const auto begin = std::chrono::steady_clock::now();
   world.EndGame();
@@ -114,8 +115,8 @@ std::jthread LeaveInTime(int code) {
   });
 }
 
-// A recorded player's time goes with the frames and can be skipped. It must not go back at the next start. One
-// with a seed begins on a day of his own: with what is on sale today he would meet another game.
+// A recorded player's time goes with the frames and can be skipped. It must not go back at the next start.
+// One with a seed begins on a day of his own: with what is on sale today he would meet another game.
 constexpr const char* RECORDED_TIME = "recorded-time";
 constexpr UtcTime FIRST_DAY = std::chrono::sys_days(std::chrono::March / 1 / 2024) + std::chrono::hours(12);
 

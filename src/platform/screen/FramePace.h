@@ -18,7 +18,7 @@ class FramePace : public WorldPart {
   // half of the frames will do, or a third where the processor paints them.
   HoldCounter calm{"calm picture"};
   HoldCounter lively{"lively picture"};  // held while something flies that the others don't know of
-  bool mayIdle = true;  // otherwise a calm picture gets all frames too
+  bool mayIdle = true;                   // otherwise a calm picture gets all frames too
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override;

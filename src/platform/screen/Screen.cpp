@@ -48,8 +48,8 @@ void FollowDisplay(SDL_Window* window) {
   }
   if (about.subsystem != SDL_SYSWM_X11) return;
   connection = ConnectionNumber(about.info.x11.display);
-  // X11 ends the program from within whatever call finds the display gone, with a clean-up that may wait for it
-  // without end. Others have the window closed.
+  // X11 ends the program from within whatever call finds the display gone, with a clean-up that may wait for
+  // it without end. Others have the window closed.
   XSetIOErrorHandler([](Display*) -> int {
     LogWarning("The display has gone, and the game ends with it");
     Screen::Main().onLost();

@@ -24,8 +24,8 @@ class Screen {
   Screen& operator=(const Screen&) = delete;
   ~Screen();
 
-  // Opens a window that can be drawn into; size in pixels, before the desktop's scale. False if there is no way
-  // to, with the reason in the log.
+  // Opens a window that can be drawn into; size in pixels, before the desktop's scale. False if there is no
+  // way to, with the reason in the log.
   bool Open(const std::string& title, ivec2 windowSize = {540, 960});
   void Close();
   bool IsOpen() const { return window != nullptr; }
@@ -51,7 +51,8 @@ class Screen {
   // The display has gone, as at the end of a session, perhaps in the middle of a frame. The program ends when
   // this returns; until then nothing may be drawn or closed.
   Event<> onLost;
-  // Takes a display that has stopped answering for lost, wherever the game waits for it. Signals may call this.
+  // Takes a display that has stopped answering for lost, wherever the game waits for it. Signals may call
+  // this.
   static void GiveUpDisplay();
 
   // Takes in what the system has told since the last call. Once a frame, before the world's step.

@@ -51,8 +51,8 @@ class Counterpart : public WorldPart {
  protected:
   explicit Counterpart(World& world) : world(world) {}
 
-  // Does the work later, and then tells the asker how it went. It is done even if the asker has ended by then.
-  // A service that finds all in the game's own memory needs no work, and does the rest in the answer.
+  // Does the work later, and then tells the asker how it went. It is done even if the asker has ended by
+  // then. A service that finds all in the game's own memory needs no work, and does the rest in the answer.
   void Ask(Owner* asker, Work work, Answer answer);
 
   // The same for work that brings something back.

@@ -67,8 +67,8 @@ class RecordingOutput : public SoundOutput {
   void End(int voice) override { Change(voice, {.gain = 0}); }
 };
 
-// The loudspeakers. They are silent until the system's sound server has answered, for whom nobody waits. A line
-// in the log says if there is no sound device.
+// The loudspeakers. They are silent until the system's sound server has answered, for whom nobody waits. A
+// line in the log says if there is no sound device.
 std::unique_ptr<SoundOutput> OpenSpeakers();
 
 }  // namespace qv

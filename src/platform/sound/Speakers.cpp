@@ -82,7 +82,8 @@ class Stream {
     Replace(heard);
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     if (waiting == 0 || state != AL_STOPPED) return;
-    // On a very busy machine the source has run dry, perhaps only now: what was left has then been heard, too.
+    // On a very busy machine the source has run dry, perhaps only now: what was left has then been heard,
+    // too.
     Replace(waiting - heard);
     alSourcePlay(source);
   }
@@ -209,8 +210,8 @@ class SoundDevice {
       alListenerf(AL_GAIN, LOUDNESS * static_cast<float>(left) / STEPS);
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
-    // The last of it still has to be mixed, and is then on its way to the device. A server that has stood still
-    // may be many seconds behind.
+    // The last of it still has to be mixed, and is then on its way to the device. A server that has stood
+    // still may be many seconds behind.
     constexpr std::chrono::nanoseconds LONGEST_WAY = std::chrono::milliseconds(300);
     std::this_thread::sleep_for(std::chrono::milliseconds(20) + std::min(Latency(), LONGEST_WAY));
   }

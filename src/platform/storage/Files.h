@@ -55,8 +55,8 @@ class Files {
   // FlushAll has it on the disk before whatever is written later, such as a note that all is there.
   bool WriteQuickly(std::string_view name, std::string_view content) const;
   void FlushAll() const;
-  // The same with such a note, which costs no flush of its own: a power cut may take it away, but never leaves
-  // it without the rest.
+  // The same with such a note, which costs no flush of its own: a power cut may take it away, but never
+  // leaves it without the rest.
   bool FlushAllBefore(std::string_view noteName, std::string_view content) const;
 
   bool Exists(std::string_view name) const;

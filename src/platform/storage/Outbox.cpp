@@ -68,8 +68,7 @@ void Outbox::Deliver() {
     Letter& letter = letters.front();  // stays where it is while others are added
     lock.unlock();
     std::error_code error = PutOnDisk(letter);
-    const bool isItsOwnTrouble =
-        letter.isRefused && IsTroubleOfTheDisk(error) && PutElsewhere(letter, error);
+    const bool isItsOwnTrouble = letter.isRefused && IsTroubleOfTheDisk(error) && PutElsewhere(letter, error);
     if (error != refusal) Report(error, letter.path.empty() ? letter.unfinished : letter.path);
     lock.lock();
     letter.isRefused = IsTroubleOfTheDisk(error) && !isItsOwnTrouble;

@@ -58,8 +58,8 @@ class Outbox {
   };
 
   void Deliver();
-  // False if the disk takes nothing under another name either. Otherwise the error says what has become of the
-  // letter; even if that is bad, it holds up the others no more.
+  // False if the disk takes nothing under another name either. Otherwise the error says what has become of
+  // the letter; even if that is bad, it holds up the others no more.
   bool PutElsewhere(const Letter& letter, std::error_code& error);
   std::error_code PutOnDisk(const Letter& letter);
 

@@ -91,7 +91,8 @@ class TextLayout {
 
   std::vector<Part> parts;
   std::vector<Line> lines;
-  std::vector<std::size_t> lineStarts;  // these parts begin lines, although those before may have room for them
+  // These parts begin lines, although those before may have room for them.
+  std::vector<std::size_t> lineStarts;
   float size = 0;
   float width = 0;
   float height = 0;

@@ -24,8 +24,8 @@ class Touch : public WorldPart {
   // ---- What happens ----
 
   // A finger that is held tells in each frame either that it moves or that it rests. Lifting it tells onUp
-  // first, then the gesture that it was. A finger that is lost, as when another window comes to the front, tells
-  // onUp and ends its drag, but was neither a tap nor a swipe.
+  // first, then the gesture that it was. A finger that is lost, as when another window comes to the front,
+  // tells onUp and ends its drag, but was neither a tap nor a swipe.
   Event<const FingerRecord&> onDown;
   Event<const FingerRecord&> onMove;
   Event<const FingerRecord&> onRest;

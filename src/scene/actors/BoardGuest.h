@@ -8,9 +8,9 @@
 
 namespace qv {
 
-// Stands on somebody who comes to the board, such as the robot who rolls along a lasso. Nobody is in two places
-// at once: as long as the guest is active, whoever bears the same tag in the scenery has left it. That takes a
-// moment, in which the guest's own clip should not show him yet.
+// Stands on somebody who comes to the board, such as the robot who rolls along a lasso. Nobody is in two
+// places at once: as long as the guest is active, whoever bears the same tag in the scenery has left it. That
+// takes a moment, in which the guest's own clip should not show him yet.
 class BoardGuest : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -22,8 +22,8 @@ class BoardGuest : public Component {
   std::vector<Hold> absences;
 };
 
-// Comes to a figure of the scenery, or to its spot, with its first absence. It is away until the last guest that
-// it has become is gone.
+// Comes to a figure of the scenery, or to its spot, with its first absence. It is away until the last guest
+// that it has become is gone.
 class AbsentFigure : public Component {
  public:
   static void Describe(ClassDescription& is);

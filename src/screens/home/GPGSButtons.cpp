@@ -46,7 +46,9 @@ void GPGSButtons::Refresh() {
   gpgsControllerIconImage->color = isSignedIn ? QVGPGS::authenticatedColor : WHITE;
   if (!selector) return;
   const bool isAtHome = buttonLocation == GPGSButtonLocation::Home;
-  selector->text = ToUpper(Localization::Get(!isSignedIn ? "login" : isAtHome ? "achievements_title" : "logout"));
+  selector->text = ToUpper(Localization::Get(!isSignedIn ? "login"
+                                             : isAtHome  ? "achievements_title"
+                                                         : "logout"));
 }
 
 void GPGSButtons::GoogleGamesServices() {

@@ -150,9 +150,9 @@ std::vector<Ref<AbstractTile>> MatchPlanter::Strays() const {
   const Ref<AbstractTile> other = AuxiliarTileForMatch(config);
   const auto back = static_cast<TileMoveDirection>((static_cast<int>(taught.directionToMove) + 2) % 4);
   const auto isOfSwap = [&](const PossibleMatch& move) {
-    return move.toMoveTile == other ? move.directionToMove == back
-                                    : move.toMoveTile == taught.toMoveTile &&
-                                          move.directionToMove == taught.directionToMove;
+    return move.toMoveTile == other
+               ? move.directionToMove == back
+               : move.toMoveTile == taught.toMoveTile && move.directionToMove == taught.directionToMove;
   };
 
   std::vector<Ref<AbstractTile>> strays;
@@ -189,9 +189,7 @@ void MatchPlanter::BreakMatches() {
 }
 
 // Where colours are few, that of the other tile of the swap may come here too.
-bool MatchPlanter::BreakUp(AbstractTile& tile) {
-  return Recolor(tile, auxTileColor) || Recolor(tile, -1);
-}
+bool MatchPlanter::BreakUp(AbstractTile& tile) { return Recolor(tile, auxTileColor) || Recolor(tile, -1); }
 
 bool MatchPlanter::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {
   const AbstractTile* made = ReplaceTileWithOtherColorTile(tile, tutorialColor, secondaryColorToAvoid);

@@ -32,8 +32,7 @@ Routine OpenPowerUpsAgain(Owner& meanwhile) {
 // for shuts it, too, and ends that.
 void KeepPowerUpsOpen(Component& lesson, Owner& meanwhile) {
   OpenPowerUps();
-  PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile,
-                                             [&] { lesson.Start(OpenPowerUpsAgain(meanwhile)); });
+  PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile, [&] { lesson.Start(OpenPowerUpsAgain(meanwhile)); });
 }
 
 bool CanPressAnyPowerUp(const std::string& lesson) {

@@ -4,9 +4,9 @@
 
 namespace qv {
 
-// Around whatever pays, or gives up what cannot be had back. Nothing in it can be pressed for a second after it
-// has come into view, has changed its place or has come to the front again, nor as long as the player goes on
-// clicking: those clicks were meant for what was there before.
+// Around whatever pays, or gives up what cannot be had back. Nothing in it can be pressed for a second after
+// it has come into view, has changed its place or has come to the front again, nor as long as the player goes
+// on clicking: those clicks were meant for what was there before.
 class RestingGroup : public CanvasGroup {
  public:
   static void Describe(ClassDescription& is);

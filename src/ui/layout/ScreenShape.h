@@ -46,8 +46,8 @@ class CoverParent : public InterfacePart {
   float lowestInSight = 0.5f;
 };
 
-// Lets a panel that was drawn for an upright window grow in one that is wider than high, until it fills most of
-// the height.
+// Lets a panel that was drawn for an upright window grow in one that is wider than high, until it fills most
+// of the height.
 class GrowWhenWide : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);

@@ -9,8 +9,8 @@ namespace qv {
 class Renderer;
 
 // A place on a canvas for what belongs to the world, such as a puppet or sparks. All of that below it is
-// drawn over the canvas, fades with it, and hides behind the popups that lie over its window, until the last of
-// them has faded. Its scale says how many units of the canvas one unit of the world takes.
+// drawn over the canvas, fades with it, and hides behind the popups that lie over its window, until the last
+// of them has faded. Its scale says how many units of the canvas one unit of the world takes.
 class CanvasStage : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);

@@ -99,7 +99,8 @@ class AnimatorTest : public TestWorld, public ::testing::WithParamInterface<floa
 INSTANTIATE_TEST_SUITE_P(FrameRates, AnimatorTest, ::testing::Values(20.0f, 144.0f));
 
 TEST_P(AnimatorTest, WhatIsSwitchedOnByAClipOrByAComponentsStartIsNeverDrawnWithoutItsPose) {
-  const char* fadesIn = R"({"states": {"Go": {"moves": {"Model": {"Portrait.color.a": [[0, 0], [0.3, 1]]}}}}})";
+  const char* fadesIn =
+      R"({"states": {"Go": {"moves": {"Model": {"Portrait.color.a": [[0, 0], [0.3, 1]]}}}}})";
   SceneObject& first = Make(fadesIn).Object();
   const Portrait& ofFirst = *picture;
   first.SetActive(false);

@@ -12,7 +12,8 @@ TEST_F(PanelsTest, InputMethodsGetOnlyWhatIsTypedIntoAField) {
   Panels& panels = Panels::Current();
   Owner listener;
   std::string name = "Lamp";
-  panels.onDraw.Subscribe(&listener, [&] { panels.Window("Names", {}, [&] { panels.Field("name", name, 9); }); });
+  panels.onDraw.Subscribe(&listener,
+                          [&] { panels.Window("Names", {}, [&] { panels.Field("name", name, 9); }); });
   Step(4);
   EXPECT_FALSE(SDL_IsTextInputActive());
 

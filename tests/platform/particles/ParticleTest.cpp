@@ -93,7 +93,8 @@ TEST_P(ParticleTest, FliesTheSameAtEveryFrameRateAndCanBeSteered) {
 }
 
 TEST_P(ParticleTest, AirSlowsThemButDoesNotHoldThem) {
-  SceneObject& object = Instance(R"({"components": [{"is": "ParticleSystem", "playsAtOnce": false, "lifetime": 10,
+  SceneObject& object =
+      Instance(R"({"components": [{"is": "ParticleSystem", "playsAtOnce": false, "lifetime": 10,
     "shape": "Box", "boxSize": [0, 0, 0], "speed": 4, "drag": 2}]})");
   auto& system = *object.Find<ParticleSystem>();
   system.Emit(1);

@@ -372,7 +372,8 @@ TEST_F(FirstSteps, ALevelThatALessonLeadsToDoesNotBeginWhenTheSceneIsLeft) {
 
 TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnough) {
   Generator().Activate();
-  for (const char* had : {"FirstMap", "FirstGate", "FirstDiscs"}) Card().tutorials.SetExecutedTutorialItem(had);
+  for (const char* had : {"FirstMap", "FirstGate", "FirstDiscs"})
+    Card().tutorials.SetExecutedTutorialItem(had);
   for (const auto& [planet, gate, price, level] : {std::tuple("Drennos", 12, 450, 1),
                                                    {"Drennos", 24, 650, 1},
                                                    {"Vellumor", 21, 1400, LastLevel() + 1}}) {

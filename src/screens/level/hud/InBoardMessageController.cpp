@@ -87,8 +87,8 @@ void InBoardMessageController::InitComponent() {
   BoardShuffleController::OnBoardShuffleRequired.Subscribe(this, &InBoardMessageController::ShowReshuffle);
   BattleTurns::OnTurnChanged.Subscribe(this, [this](BattleTurns::TurnStates state) {
     // After the rival's answer to the last move, the board is lost.
-    const bool isOver = state == BattleTurns::TurnStates::playerTurn &&
-                        Match3Manager::Instance()->LoseCondition()->Check();
+    const bool isOver =
+        state == BattleTurns::TurnStates::playerTurn && Match3Manager::Instance()->LoseCondition()->Check();
     if (!isOver) HandleEndTurn(state);
   });
   BattleTurns::OnPlayerGotExtraMove.Subscribe(
