@@ -28,7 +28,7 @@ std::string FullOfPowerTiles() {
 // of the processor, without drawing.
 void EverythingAtOnce(benchmark::State& state) {
   RegisterGame();
-  KeepWithin(state, 0.004, [] {
+  KeepWithin(state, 0.004, ProcessorClock, [] {
     double longest = 0;
     World world;
     TextLevel level(world, {FullOfPowerTiles()}, WithPowerTiles());

@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 #include "platform/object/World.h"
 #include "support/Allocations.h"
 #include "support/Limits.h"
@@ -31,15 +29,15 @@ struct PlayedLevel {
 // Runs frames, and fails if one takes more than so many milliseconds of the processor.
 template <class Prepare>
 void RunFrames(benchmark::State& state, World& world, double limit, Prepare prepare) {
-  const std::clock_t start = std::clock();
+  const double start = ProcessorClock();
   for (auto _ : state) {
     prepare();
     world.Step();
   }
-  const double spent = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+  const double spent = 1000.0 * (ProcessorClock() - start);
   // The first runs only find out how many frames to take: too few to judge by.
   const bool isEnough = state.iterations() >= 100;
-  if (isEnough && spent > limit * static_cast<double>(state.iterations()))
+  if (isEnough && IsOver(spent, limit * static_cast<double>(state.iterations())))
     Fail(state, "a frame takes too long");
 }
 

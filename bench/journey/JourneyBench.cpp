@@ -22,6 +22,7 @@
 #include "startup/RegisterGame.h"
 #include "startup/StartUp.h"
 #include "support/FreshHome.h"
+#include "support/Limits.h"
 #include "ui/manager/WindowManager.h"
 
 namespace qv {
@@ -200,7 +201,7 @@ std::optional<std::string> MeasureFrames(int tries = 3) {
   std::printf("%d frames outside of loading screens: %.2f ms each. The longest:\n", frames, all / frames);
   for (const Frame& frame : longest)
     std::printf("%6.1f ms  until %.4f s  %s\n", frame.took, frame.end, frame.place.c_str());
-  if (slow == 0) return std::nullopt;
+  if (slow == 0 || !IsOver(longest.front().took, LONGEST_FRAME)) return std::nullopt;
   if (tries > 1) return MeasureFrames(tries - 1);
   return Format("{} frames of over {} ms", slow, LONGEST_FRAME);
 }

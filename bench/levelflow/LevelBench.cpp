@@ -22,7 +22,7 @@ void WholeLevel(benchmark::State& state) {
   UnpackLevelLayouts("Drennos");
   BlackBoard::Instance()->chapterName = "Drennos";
   BlackBoard::Instance()->levelNumber = 6;
-  KeepWithin(state, 1.0 / 200, [&] {
+  KeepWithin(state, 1.0 / 200, ProcessorClock, [&] {
     const std::clock_t begin = std::clock();
     const double start = world.clock.gameTime;
     LevelPlayer player(world);

@@ -72,7 +72,7 @@ void MixedBoardAtRest(benchmark::State& state) {
   const Hold noHints(LevelHolds::hints, Match3Manager::Instance());
   // The last sparks of the level's beginning take some seconds to go.
   for (int frame = 0; frame < 600; ++frame) mixed.world.Step();
-  KeepWithin(state, 50e-6, [&] {
+  KeepWithin(state, 50e-6, ProcessorClock, [&] {
     const long before = CountAllocations();
     const double time = mixed.RunFrames([](int) {});
     if (CountAllocations() != before) Fail(state, "a resting board asks for memory");
@@ -93,7 +93,7 @@ BENCHMARK(MixedBoardAtRest)->Iterations(1)->Repetitions(1)->UseManualTime();
 // A row above the cages goes, again and again.
 void MixedBoardInACascade(benchmark::State& state) {
   MixedBoard mixed;
-  KeepWithin(state, 300e-6, [&] {
+  KeepWithin(state, 300e-6, ProcessorClock, [&] {
     return mixed.RunFrames([&](int frame) {
       if (frame % 30 != 0) return;
       mixed.player->Board().ApplyActionToRow(3, [](AbstractBoardPiece* piece) {

@@ -114,28 +114,24 @@ void MoveOverMap(benchmark::State& state, const char* planet, int nodes, bool dr
   Journey journey(planet, nodes);
   journey.world->Get<Drawing>().paints = draws;
   for (int frame = 0; frame < 90; ++frame) journey.Sweep();
-  // The software renderer shares its work among the cores: there it is the time on the wall that counts.
-  const auto now = [draws] {
-    const std::chrono::duration<double> wall = std::chrono::steady_clock::now().time_since_epoch();
-    return draws ? wall.count() : static_cast<double>(std::clock()) / CLOCKS_PER_SEC;
-  };
   std::vector<double> frames;
   for (auto _ : state) {
-    const double begin = now();
+    const double begin = ProcessorClock();
     journey.Sweep();
     if (draws) Screen::Main().WaitUntilDrawn();
-    frames.push_back(now() - begin);
+    frames.push_back(ProcessorClock() - begin);
   }
   // The middle one: others were disturbed by whatever else the machine does.
   std::ranges::sort(frames);
   const double milliseconds = 1000 * frames[frames.size() / 2];
-  if (milliseconds > mostMilliseconds) Fail(state, Format("a frame costs {} ms", milliseconds));
+  if (IsOver(milliseconds, mostMilliseconds)) Fail(state, Format("a frame costs {} ms", milliseconds));
 }
 
+// Where it draws, all threads of the software renderer count: eight processors need a third of that.
 void MapOf30Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, false, 0.5); }
 void MapOf300Nodes(benchmark::State& state) { MoveOverMap(state, "Drennos", 300, false, 1); }
-void DrennosDrawn(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, true, 16); }
-void VellumorDrawn(benchmark::State& state) { MoveOverMap(state, "Vellumor", 30, true, 16); }
+void DrennosDrawn(benchmark::State& state) { MoveOverMap(state, "Drennos", 30, true, 50); }
+void VellumorDrawn(benchmark::State& state) { MoveOverMap(state, "Vellumor", 30, true, 50); }
 BENCHMARK(MapOf30Nodes)->Iterations(4000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MapOf300Nodes)->Iterations(4000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(DrennosDrawn)->Iterations(240)->UseRealTime()->Unit(benchmark::kMillisecond);

@@ -1,8 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-#include <ctime>
-
 #include "app/QVManager.h"
 #include "app/scenes/LoadingScreen.h"
 #include "data/BlackBoard.h"
@@ -16,11 +13,6 @@
 namespace qv {
 
 namespace {
-
-double WallClock() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
-double ProcessorClock() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 // A first start, with a window, an empty home and nothing loaded.
 class FirstStart {
@@ -57,7 +49,7 @@ class FirstStart {
 };
 
 void FirstPicture(benchmark::State& state) {
-  KeepWithin(state, 0.5, [] {
+  KeepWithin(state, 0.5, WallClock, [] {
     const double start = WallClock();
     FirstStart game;
     while (game.world->ActiveScene().name != GameNames::SPLASH_SCENE) game.Frame();
@@ -70,7 +62,7 @@ BENCHMARK(FirstPicture)->Iterations(1)->Repetitions(1)->UseManualTime();
 // From the open window to the first picture of home; what the splash's frames cost to draw belongs to its
 // wait.
 void StartingUp(benchmark::State& state) {
-  KeepWithin(state, 0.3, [] {
+  KeepWithin(state, 0.27, ProcessorClock, [] {
     FirstStart game;
     const double start = ProcessorClock();
     game.GoHome(false);
@@ -83,7 +75,7 @@ BENCHMARK(StartingUp)->Iterations(1)->Repetitions(1)->UseManualTime();
 
 // Each place for the first time in the run.
 void LongestLoadingFrame(benchmark::State& state, const char* scene) {
-  KeepWithin(state, 0.05, [scene] {
+  KeepWithin(state, 0.05, WallClock, [scene] {
     FirstStart game;
     game.GoHome(true);
     for (const double end = WallClock() + 1; WallClock() < end;) game.Frame();  // the player looks for Play

@@ -12,10 +12,20 @@ namespace qv {
 // there is but one.
 void Fail(benchmark::State& state, std::string why);
 
-// Measures again while it takes more than so many seconds, for up to thirty seconds and on one processor
-// after the other: whoever shares one halves its speed. The best time counts. For benchmarks of one iteration
-// and one repetition, with a time of their own.
-void KeepWithin(benchmark::State& state, double limit, const std::function<double()>& measure);
+// Seconds of the processors, of all threads together: they hardly grow while others use the machine as well.
+double ProcessorClock();
+// Seconds on the wall, for what may wait for something.
+double WallClock();
+
+// Whether something takes more time of the processors than it may. Limits are meant for a quiet machine with
+// eight of them: where a fixed piece of work takes longer than there, the game is allowed as much more.
+bool IsOver(double time, double limit);
+
+// Measures again while it takes more than so many seconds of this clock, for up to thirty seconds and on one
+// processor after the other: whoever shares one halves its speed. The best time counts, and slower machines
+// are allowed more, as above. For benchmarks of one iteration and one repetition, with a time of their own.
+void KeepWithin(benchmark::State& state, double limit, double (*clock)(),
+                const std::function<double()>& measure);
 
 // How much a benchmark may cost, compared with another one of the same run, so that the machine's own speed
 // does not matter. The program fails if a limit is broken.

@@ -1,12 +1,16 @@
 #include <benchmark/benchmark.h>
+#include <png.h>
 #include <sched.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <limits>
 #include <map>
 #include <optional>
+#include <random>
+#include <thread>
 #include <vector>
 
 #include "support/Limits.h"
@@ -114,25 +118,87 @@ void MoveToNextProcessor() {
   sched_setaffinity(0, sizeof all, &all);  // it stays there by itself, and its threads may go anywhere
 }
 
+png_image Picture() {
+  png_image picture{};
+  picture.version = PNG_IMAGE_VERSION;
+  picture.width = picture.height = 512;
+  picture.format = PNG_FORMAT_RGBA;
+  return picture;
+}
+
+std::vector<png_byte> PackPicture() {
+  png_image picture = Picture();
+  std::vector<png_byte> pixels(PNG_IMAGE_SIZE(picture)), packed(pixels.size());
+  std::minstd_rand random;
+  for (std::size_t i = 0; i < pixels.size(); ++i)
+    pixels[i] = static_cast<png_byte>(i / 64 + random() % 8 / 7);
+  png_alloc_size_t size = packed.size();
+  png_image_write_to_memory(&picture, packed.data(), &size, false, pixels.data(), 0, nullptr);
+  return packed;
+}
+
+// The fixed piece of work: much of a start is the same, but nothing in it is the game's own. What asks for
+// more memory would do worse, as it takes twice as long while others fill the caches, and a start does not.
+void UnpackPictures() {
+  static const std::vector<png_byte> packed = PackPicture();
+  std::vector<png_byte> pixels(PNG_IMAGE_SIZE(Picture()));
+  for (int i = 0; i < 8; ++i) {
+    png_image picture = Picture();
+    png_image_begin_read_from_memory(&picture, packed.data(), packed.size());
+    picture.format = PNG_FORMAT_RGBA;
+    png_image_finish_read(&picture, nullptr, pixels.data(), 0, nullptr);
+  }
+}
+
+// How many times longer than on a quiet machine some threads need that do it at once.
+double Slowness(double (*clock)(), std::size_t threads, double quiet) {
+  double best = std::numeric_limits<double>::max();
+  for (int i = 0; i < 3; ++i) {
+    const double start = clock();
+    std::vector<std::jthread> others;
+    while (others.size() + 1 < threads) others.emplace_back(UnpackPictures);
+    UnpackPictures();
+    others.clear();
+    best = std::min(best, clock() - start);
+  }
+  return std::max(1.0, best / quiet);
+}
+
+// By the clock on the wall it also matters how many processors are free: drawing and loading use eight.
+double Slowness(double (*clock)()) {
+  const double alone = Slowness(clock, 1, 0.03);
+  return clock == WallClock ? std::max(alone, Slowness(clock, 8, 0.06)) : alone;
+}
+
 }  // namespace
+
+double ProcessorClock() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
+double WallClock() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+bool IsOver(double time, double limit) { return time > limit && time > limit * Slowness(ProcessorClock); }
 
 void Fail(benchmark::State& state, std::string why) {
   state.counters.emplace(FAILURE, static_cast<double>(Failures().size()));
   Failures().push_back(std::move(why));
 }
 
-void KeepWithin(benchmark::State& state, double limit, const std::function<double()>& measure) {
-  using Clock = std::chrono::steady_clock;
-  const Clock::time_point end = Clock::now() + std::chrono::seconds(30);
+void KeepWithin(benchmark::State& state, double limit, double (*clock)(),
+                const std::function<double()>& measure) {
+  const double end = WallClock() + 30;
   for (auto _ : state) {
-    double best = std::numeric_limits<double>::max();
-    do {
-      best = std::min(best, measure());
-      if (best > limit) MoveToNextProcessor();
-    } while (best > limit && Clock::now() < end);
+    double best = std::numeric_limits<double>::max(), slowness = best, allowed = limit;
+    for (int tries = 1; (best = std::min(best, measure())) > limit; ++tries) {
+      slowness = std::min(slowness, Slowness(clock));
+      const bool isLast = WallClock() > end;
+      if (tries >= 5 || isLast) allowed = limit * slowness;  // one slow moment makes no slow machine
+      if (best <= allowed || isLast) break;
+      MoveToNextProcessor();
+    }
     state.SetIterationTime(best);
-    if (best > limit)
-      Fail(state, std::to_string(best) + " seconds at best, at most " + std::to_string(limit));
+    if (best > allowed)
+      Fail(state, std::to_string(best) + " seconds at best, at most " + std::to_string(allowed));
   }
 }
 

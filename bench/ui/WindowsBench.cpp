@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 #include "platform/screen/Screen.h"
 #include "startup/RegisterGame.h"
 #include "support/Allocations.h"
@@ -29,14 +27,14 @@ void OpeningAPopup(benchmark::State& state) {
   RegisterGame();
   World world;
   WindowManager::Instance()->Init(WindowId::Empty);
-  const std::clock_t start = std::clock();
+  const double start = ProcessorClock();
   for (auto _ : state) {
     OpenDialog(world);
     WindowManager::Instance()->Back();
     Settle(world);
   }
-  const double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-  if (seconds > 0.002 * static_cast<double>(state.iterations())) Fail(state, "it takes more than 2 ms");
+  const double seconds = (ProcessorClock() - start) / static_cast<double>(state.iterations());
+  if (IsOver(seconds, 0.002)) Fail(state, "it takes more than 2 ms");
 }
 BENCHMARK(OpeningAPopup)->Iterations(500)->Unit(benchmark::kMillisecond);
 
