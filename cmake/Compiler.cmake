@@ -3,10 +3,13 @@
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-potentially-evaluated-expression
   # Paths in messages and logs start at the project's folder, wherever that stands.
   -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -ffile-prefix-map=../../=)
+# The tests also end at an index or an optional that isn't there, which the sanitizers mostly miss. The game for play has the
+# guards of Debian's own programs, as it reads what a server sends; they cost it a hundredth of its time.
 if(QV_CHECKED)
-  set(CMAKE_CXX_FLAGS_RELEASE "-O0 -gline-tables-only -gdwarf-4")
+  set(CMAKE_CXX_FLAGS_RELEASE "-O0 -gline-tables-only -gdwarf-4 -D_GLIBCXX_ASSERTIONS")
 else()
-  set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
+  set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG -D_FORTIFY_SOURCE=2 -fstack-protector-strong")
+  add_link_options(-Wl,-z,now)
 endif()
 
 # The tools of the build run without them: the libraries that they use leak, and they should be quick.
