@@ -12,6 +12,7 @@
 #include "characters/creatures/worm/TunnelThroughBoardBehaviour.h"
 #include "characters/creatures/worm/TunnelThroughConfiguratorController.h"
 #include "characters/director/CollectTilesActionController.h"
+#include "data/catalogues/ActionTables.h"
 #include "data/config/DataConf.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/cages/CagePanel.h"
@@ -20,7 +21,10 @@
 #include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/counters/UICounterPanel.h"
+#include "levelflow/goals/GoalBuilder.h"
+#include "levelflow/goals/MultipleWinConditions.h"
 #include "levelflow/shrinking/DynamicBoardController.h"
+#include "platform/describe/Family.h"
 #include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Label.h"
 #include "support/SceneTest.h"
@@ -380,6 +384,21 @@ TEST_F(CreaturesTest, TheTunnelControllerTellsTheEndsOfItsLayout) {
   tunnel.SwapLists();
   tunnel.InitComponent();
   EXPECT_EQ(told, exits);
+}
+
+// Without a row for a goal, a creature would stand idle in its levels.
+TEST_F(CreaturesTest, TheirTablesKnowEveryGoalOfALevel) {
+  using Kinds = Family<AbstractWinConditionSerializer>;
+  Objectives all;
+  for (const std::string& name : Kinds::All().Names()) all.emplace_back(name, Kinds::All().Create(name));
+  auto& goals = world.NewObject("Goals").Add<MultipleWinConditions>();
+  GoalBuilder(goals).Build(all);
+  for (const char* name : {"BirdTargets", "MagpieTargets", "PitTargets"}) {
+    const auto* table = Resources::All().Find<AssetActionForWinCondition>(Format("data/creatures/{}", name));
+    ASSERT_TRUE(table) << name;
+    for (const AbstractWinCondition* goal : goals.GetWinConditions())
+      EXPECT_TRUE(table->FindFor({goal->Info().name})) << name << ": " << goal->Info().name;
+  }
 }
 
 TEST_F(CreaturesTest, ExpertsCollectMoreForTheWormButNotForTheRobot) {
