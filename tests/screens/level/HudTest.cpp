@@ -76,7 +76,7 @@ TEST_F(HudTest, ATileCountsWhenItArrivesAlsoIfABlastStillHoldsIt) {
   SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(&listening, [&](auto&, auto&) { ++arrived; });
   for (AbstractTile* tile : Match3Manager::Instance()->BoardRenderer()->GetBoardData().GetAllTilesInBoard())
     if (tile->tileColor == 1 && frame.sendSpecificTileToUI->FakeTilesFlying() < 3)
-      frame.sendSpecificTileToUI->ManualSendToUI(*tile);
+      frame.sendSpecificTileToUI->ManualSendToUI(&tile->Object());
   while (arrived < 3) {
     Engine().AskForStableBoard();
     Step();
@@ -161,7 +161,11 @@ TEST_F(HudTest, LaterStepsKeepTheirNumbersToThemselves) {
   EXPECT_THAT(TextsOf(Hud().goals->Object()), testing::ElementsAre("7", "?", "?"));
   EXPECT_TRUE(Frame(0).sendSpecificTileToUI->IsCaptingTiles());
   EXPECT_FALSE(Frame(1).sendSpecificTileToUI->IsCaptingTiles());
-  Hud().goals->ClearGoalFrames();
+
+  steps.destroyTiles.resize(5, steps.destroyTiles.front());
+  ShowOnly(steps);
+  EXPECT_TRUE(Hud().goals->Frames().empty());
+  EXPECT_FALSE(steps.waitUntilExternal) << "nobody shows the next step";
 
   auto& matches = world.NewObject("Matches").Add<SequenceWinCondition>();
   matches.sequence = {{2, 4}};

@@ -80,8 +80,8 @@ void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, c
     return VersusUIPanel->InitComponent({duel->player01Key, duel->player02Key},
                                         duel->GetCurrentTilesToReach());
   }
-  if (!layout) return;
   if (auto* steps = dynamic_cast<WinCollectTilesSequential*>(&goal)) return AddSteps(*steps);
+  if (!layout) return;
   if (const auto* matches = dynamic_cast<const SequenceWinCondition*>(&goal)) {
     SequenceWinCondUI& panel = GetWorld().Instantiate(*SequenceUIPanelPrefab, &Object());
     ConfigureGoalFrame(panel.Object());
@@ -97,6 +97,7 @@ void GoalArea::HandleOnCreateAndInitializeGoalInfo(AbstractWinCondition& goal, c
 
 // Only the first step counts so far; how much the others ask for is a secret until their turn.
 void GoalArea::AddSteps(WinCollectTilesSequential& goal) {
+  if (!layout) goal.waitUntilExternal = false;  // no frame would tell it to go on
   GoalFrame* before = nullptr;
   for (int index = 0; const DestroyTilesPair& step : goal.destroyTiles) {
     GoalFrame* frame = CreateAndInitializeGoalFrame(goal, goal.GetThumbnail(index++),
