@@ -242,6 +242,16 @@ TEST_F(CagesTest, OneThatReachesOffTheBoardLocksNothing) {
   }
 }
 
+TEST_F(CagesTest, ALargerOneHasMoreOrnaments) {
+  for (const auto& [cells, ornaments] :
+       {std::pair{BoardZone{0, 0, 0, 0}, 2}, {{0, 0, 1, 1}, 4}, {{0, 0, 3, 3}, 9}}) {
+    PlayStill(CalmPicture(7, 7), [&](SceneObject& board) { PutCages(board, false, {{cells, 1}}); });
+    const auto pictures = world.Find<CagePanel>()->Drawing()->FindAllInTree<SpriteRenderer>();
+    EXPECT_EQ(std::ranges::count(pictures, "Ornament", [](auto* each) { return each->Object().name; }),
+              ornaments);
+  }
+}
+
 TEST_F(CagesTest, TheCoversOfAnyShapeJoinEachOther) {
   PlayStill(CalmPicture(4, 4), [](SceneObject& board) {
     PutController<IrregularPanelCreatorController>(board, "QVPanelCreator_IrregularController").cagePanels = {
