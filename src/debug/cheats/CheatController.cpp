@@ -48,7 +48,10 @@ std::optional<int> AmountRow(Panels& panels, const std::string& label, std::stri
   panels.Beside();
   panels.Field(label + " field", typed, 10);
   const std::optional<int> amount = WholeNumber(typed);
-  if (!amount) return std::nullopt;
+  if (!amount) {
+    typed = "0";  // shown once the finger leaves the field
+    return std::nullopt;
+  }
   panels.Beside();
   return panels.Button(Format("SET {}", *amount)) ? amount : std::nullopt;
 }
