@@ -21,6 +21,8 @@ void SendSpecificTileToUI::Describe(ClassDescription& is) {
   is.Field("specificTargetToFlyTo", &SendSpecificTileToUI::specificTargetToFlyTo);
   is.Field("arrivalEffect", &SendSpecificTileToUI::arrivalEffect);
   is.Field("animBulkDurations", &SendSpecificTileToUI::animBulkDurations);
+  is.Field("fakeTileSprite", &SendSpecificTileToUI::fakeTileSprite);
+  is.Method("ManualSendToUI", &SendSpecificTileToUI::ManualSendToUI);
 }
 
 void SendSpecificTileToUI::AddTileToExcludeListSendToUI(AbstractTile& tile) {
@@ -100,8 +102,9 @@ void SendSpecificTileToUI::TileDestroyed(AbstractTile& tile) {
 
 // ---- Flying ----
 
-void SendSpecificTileToUI::ManualSendToUI(AbstractTile& tile) {
-  if (IsEnabled()) FakeTileAndSendToUI(tile);
+void SendSpecificTileToUI::ManualSendToUI(SceneObject* object) {
+  auto* tile = object ? object->Find<AbstractTile>() : nullptr;
+  if (tile && IsEnabled()) FakeTileAndSendToUI(*tile);
 }
 
 void SendSpecificTileToUI::FakeTileAndSendToUI(AbstractTile& tile) {

@@ -42,8 +42,8 @@ class SendSpecificTileToUI : public Component {
   // Begins and ceases to watch the board. Copies on their way still arrive.
   void Enable();
   void Disable();
-  // Lets this tile fly, whatever it is.
-  void ManualSendToUI(AbstractTile& tile);
+  // Lets this tile fly, whatever it is. Layouts call it by name, with the tile's object.
+  void ManualSendToUI(SceneObject* object);
 
   int FakeTilesFlying() const { return fakeTilesFlying; }
   bool IsCaptingTiles() const { return !listening.OwnsNothing(); }

@@ -22,6 +22,14 @@ void BattleCoreMemController::Describe(ClassDescription& is) {
   is.Field("foe1HitTrigger", &Self::foe1HitTrigger);
   is.Field("foe2HitTrigger", &Self::foe2HitTrigger);
   is.Field("foeFaintBool", &Self::foeFaintBool);
+  is.Method("Player1Attacks", &Self::Player1Attacks);
+  is.Method("Player2Attacks", &Self::Player2Attacks);
+  is.Method("Player1AttacksAndWin", &Self::Player1AttacksAndWin);
+  is.Method("Player2AttacksAndWin", &Self::Player2AttacksAndWin);
+  is.Method("Foe1Attacks", &Self::Foe1Attacks);
+  is.Method("Foe2Attacks", &Self::Foe2Attacks);
+  is.Method("Player1Win", &Self::Player1Win);
+  is.Method("Player2Win", &Self::Player2Win);
 }
 
 void BattleCoreMemController::WhenCreated() {

@@ -10,7 +10,8 @@ namespace qv {
 class ActorLoader;
 
 // The small fight behind a level against a rival: up to two heroes and two foes. Each kind of battle says who
-// does what when the turn passes and at the win. Nothing in the level waits for it.
+// does what when the turn passes and at the win; this one itself leaves that to its layout's calls. Nothing
+// in the level waits for it.
 class BattleCoreMemController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -21,6 +22,8 @@ class BattleCoreMemController : public Component {
 
   virtual void HandleOnTurnChanged(Turn) {}
   virtual void HandleOnWin() {}
+
+  // ---- Also for the layout's EventBoardListener ----
 
   // Each hero has the foe of its own number; the last blow makes it faint.
   void Player1Attacks();

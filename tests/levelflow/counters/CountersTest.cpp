@@ -49,7 +49,7 @@ class CountersTest : public LevelTest {
     for (; count > 0; --count) {
       AbstractTile& tile = *player->Board().GetAllTilesInBoard().at(sent++);
       tile.tileValue = value;
-      panel.GetSendSpecificTileToUI()->ManualSendToUI(tile);
+      panel.GetSendSpecificTileToUI()->ManualSendToUI(&tile.Object());
     }
     StepUntil([&] { return panel.GetSendSpecificTileToUI()->FakeTilesFlying() == 0; });
     Step();
@@ -164,7 +164,8 @@ TEST_F(CountersTest, ASenderThatIsShutDownLetsItsCopiesLand) {
   sender.specificSenderData.isByColor = true;
   sender.specificSenderData.specificColor = 1;
   sender.Enable();
-  sender.ManualSendToUI(*player->Board().GetAllTilesInBoard().front());
+  sender.Object().Call("ManualSendToUI", {.object = player->Board().GetAllTilesInBoard().front()->Object()});
+  EXPECT_EQ(sender.FakeTilesFlying(), 1) << "as a layout sends one";
   const auto shutDown = [&](int color) {
     DestroyTilesPair entry;
     entry.tileColor = color;
