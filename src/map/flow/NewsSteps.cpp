@@ -140,12 +140,13 @@ Routine ShowNextLevelInfo::OpenWhenFree() {
   OpenUntilShown(nextLevelInfoID, [] { NextNode()->OpenButtonLevelInfo(); });
 }
 
-// A popup is open, the missions have something to tell, or the camera shows something far away.
+// A popup is open, the missions have something to tell, the camera shows something far away, or the player
+// leaves the map.
 bool ShowNextLevelInfo::IsPlayerBusy() {
   const WindowManager& windows = *WindowManager::Instance();
   const MissionsManager* missions = MissionsManager::Current();
   return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything()) ||
-         Map().cameraTour.IsHeld();
+         Map().cameraTour.IsHeld() || Map().isLeaving;
 }
 
 }  // namespace qv

@@ -100,13 +100,13 @@ class ShowNextLevelInfo : public MapStep {
   static void Describe(ClassDescription& is);
   bool CheckCondition() override { return CameFromNewWin() && NextNode(); }
   void Action() override { Start(OpenWhenFree()); }
+  static bool IsPlayerBusy();
 
   std::vector<WindowId> nextLevelInfoID{WindowId::LevelInfoPopup, WindowId::LevelInfoPopup_simple,
                                         WindowId::HeroicMemoryInfoPopup};
 
  private:
   Routine OpenWhenFree();
-  static bool IsPlayerBusy();
 };
 
 }  // namespace qv

@@ -62,6 +62,9 @@ class MapController : public Singleton<MapController> {
   // The camera shows the player something far away, and comes back. The next level is offered afterwards.
   HoldCounter cameraTour{"the camera's tour"};
 
+  // The player goes back to the table. No level is offered any more.
+  bool isLeaving = false;
+
   // ---- Levels, counted from 0 ----
 
   // Opens the level's popup when the camera's next glide ends, unless the player interrupts that.

@@ -95,7 +95,10 @@ void BrivoBayWindowLogic::BackButton() {
 
 // The list of missions slides away over the map; only then does that fade.
 Routine BrivoBayWindowLogic::LeaveMap() {
-  if (MapController* map = MapController::Current()) map->DisableInput(this);
+  if (MapController* map = MapController::Current()) {
+    map->DisableInput(this);
+    map->isLeaving = true;
+  }
   while (WindowManager::Instance()->IsAnimating()) co_await NextFrame();
   view->Dissolve([] {
     if (BrivoBayFSM* hub = BrivoBayFSM::Current()) hub->UnloadCurrentPlanet();
