@@ -9,6 +9,7 @@
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/interface/Image.h"
 #include "platform/program/Sight.h"
+#include "platform/screen/FramePace.h"
 #include "platform/services/Permissions.h"
 #include "startup/StartUp.h"
 #include "startup/scenes/MenuScenes.h"
@@ -59,6 +60,9 @@ TEST_F(StartUpTest, EveryStartLeadsHomeAsksOnlyOnceAndIsSavedAtTheEnd) {
   }
   EXPECT_EQ(questions, 1);
   EXPECT_TRUE(AndroidPermissions::NotificationsGranted());
+
+  StepSeconds(2);
+  EXPECT_TRUE(world.Get<FramePace>().calm.IsHeld()) << "a title that nobody touches spares the machine";
 }
 
 TEST_F(StartUpTest, WhatIsPublishedShowsAtHomeAlsoAfterAnOfflineRestart) {

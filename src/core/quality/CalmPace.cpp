@@ -1,5 +1,7 @@
 #include "core/quality/CalmPace.h"
 
+#include "platform/animate/AnimatorRunner.h"
+#include "platform/animate/RunningTween.h"
 #include "platform/screen/FramePace.h"
 
 namespace qv {
@@ -7,6 +9,10 @@ namespace qv {
 void CalmPace::EachFrame() {
   const bool isWaiting = IsWaiting();
   if (isWaiting != calm.IsHolding()) calm = isWaiting ? Hold(GetWorld().Get<FramePace>().calm, this) : Hold();
+}
+
+bool CalmPace::IsSomethingUnderWay() const {
+  return GetWorld().Get<TweenRunner>().IsUnderWay() || GetWorld().Get<AnimatorRunner>().IsUnderWay();
 }
 
 }  // namespace qv

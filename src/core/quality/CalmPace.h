@@ -12,6 +12,8 @@ class CalmPace : public Component {
 
  protected:
   virtual bool IsWaiting() const = 0;
+  // A flying reward, or a bar that fills. What repeats without end does not count.
+  bool IsSomethingUnderWay() const;
 
  private:
   Hold calm;

@@ -3,8 +3,6 @@
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/planet/MapController.h"
-#include "platform/animate/AnimatorRunner.h"
-#include "platform/animate/RunningTween.h"
 #include "platform/describe/Describe.h"
 #include "ui/manager/WindowManager.h"
 
@@ -20,10 +18,6 @@ bool CalmHubPace::IsWaiting() const {
   if (hub->IsFsmInBrivoBayState()) return true;
   const bool isMapStill = map && map->moveCameraBehaviour->DiffTime() == 0;
   return isMapStill && (windows->CurrentPopup() || map->TakesTaps());
-}
-
-bool CalmHubPace::IsSomethingUnderWay() const {
-  return GetWorld().Get<TweenRunner>().IsUnderWay() || GetWorld().Get<AnimatorRunner>().IsUnderWay();
 }
 
 }  // namespace qv

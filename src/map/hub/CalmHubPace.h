@@ -12,9 +12,6 @@ class CalmHubPace : public CalmPace {
 
  protected:
   bool IsWaiting() const override;
-
- private:
-  bool IsSomethingUnderWay() const;
 };
 
 }  // namespace qv

@@ -77,6 +77,13 @@ void HomeMainWindow::ResetAndShutDown() {
   GetWorld().Quit();
 }
 
+void CalmHomePace::Describe(ClassDescription& is) { is.Named("CalmHomePace"); }
+
+bool CalmHomePace::IsWaiting() const {
+  const WindowManager* windows = WindowManager::Current();
+  return windows && windows->IsReady() && !LoadingScreen::isInstanced() && !IsSomethingUnderWay();
+}
+
 void HowToPlayPanelWindowLogic::Describe(ClassDescription& is) {
   is.Extends<QuorvaneWindowLogic>();
   is.Named("HowToPlayPanelWindowLogic");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/quality/CalmPace.h"
 #include "ui/windows/QuorvaneWindowLogic.h"
 
 namespace qv {
@@ -35,6 +36,15 @@ class HomeMainWindow : public QuorvaneWindowLogic {
 
  private:
   void InitLogo();
+};
+
+// A title screen on which nothing happens but what repeats without end.
+class CalmHomePace : public CalmPace {
+ public:
+  static void Describe(ClassDescription& is);
+
+ protected:
+  bool IsWaiting() const override;
 };
 
 // Its pages are its template.

@@ -13,7 +13,8 @@ namespace qv {
 void RegisterHome() {
   auto& components = Family<Component>::All();
   components.Add<AgeConfirmWindowLogic>().Add<AcceptTerms>();
-  components.Add<HomeMainWindow>().Add<HowToPlayPanelWindowLogic>().Add<AboutPanelWindowLogic>();
+  components.Add<HomeMainWindow>().Add<CalmHomePace>();
+  components.Add<HowToPlayPanelWindowLogic>().Add<AboutPanelWindowLogic>();
   components.Add<OptionsWindowConfigurator>().Add<OptionsWindowLogic>().Add<SettingSwitches>();
   components.Add<GPGSButtons>().Add<AchievementBadge>();
   components.Add<CodeVersion>().Add<CoinsCounterController>();
