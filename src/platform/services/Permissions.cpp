@@ -1,11 +1,14 @@
 #include "platform/services/Permissions.h"
 
 #include <SDL.h>
+#include <langinfo.h>
 #include <pthread.h>
 #include <sys/prctl.h>
 #include <unistd.h>
 
+#include <clocale>
 #include <csignal>
+#include <cstdlib>
 
 #include "platform/screen/Screen.h"
 #include "platform/services/ServiceSettings.h"
@@ -22,7 +25,11 @@ class SystemsBox {
  public:
   SystemsBox() {
     static const int asked = pthread_atfork(nullptr, nullptr, [] {
-      if (isOpen) prctl(PR_SET_PDEATHSIG, SIGKILL);
+      if (!isOpen) return;
+      prctl(PR_SET_PDEATHSIG, SIGKILL);
+      // Where the player's locale is "C", or missing, the box would cut its text at the first accent.
+      std::setlocale(LC_ALL, "");
+      if (nl_langinfo(CODESET) != std::string_view("UTF-8")) setenv("LC_ALL", "C.UTF-8", 1);
     });
     isOpen = asked == 0;
     for (auto& [signal, handler] : wishes) {
