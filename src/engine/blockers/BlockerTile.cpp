@@ -1,5 +1,7 @@
 #include "engine/blockers/BlockerTile.h"
 
+#include <algorithm>
+
 #include "board/ITileGraphics.h"
 #include "board/Match3BoardPiece.h"
 #include "core/LevelHolds.h"
@@ -80,7 +82,8 @@ void BlockerTile::TileDestroy(DestroyOptions options) {
 }
 
 void BlockerTile::TileForcedDestroy(DestroyOptions options) {
-  while (!IsGone()) TileDestroy(options);
+  for (int hits = std::max(1, tileLayers); hits > 0 && !IsGone(); --hits) TileDestroy(options);
+  FinishTileDestroy(options);  // also a kind that takes no such hits
 }
 
 void BlockerTile::HittingTile() {

@@ -24,7 +24,7 @@ class BlockerTile : public SpecialTile {
                                         const std::string& cause);
 
   // ---- What its template or the layout says ----
-  bool hasColateralHits = false;  // matches and colour bombs beside it hit it
+  bool hasColateralHits = false;  // matches beside it hit it, as do colour bombs, crystals and lasers
   bool canRegen = false;
   bool canStopRegen = false;  // the lowest finishRegenAt layers come on top of maxRegenLayers
   bool hasAutoRegen = false;  // it grows back by itself; otherwise a controller lets it

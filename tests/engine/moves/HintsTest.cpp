@@ -33,8 +33,9 @@ TEST_F(HintsTest, ShowAfterAWhileUntilThePlayerActs) {
   EXPECT_GT(ModelPlace(1, 1).y, 0.03f);
   EXPECT_NE(Turn(0, 0), 0);
   EXPECT_EQ(Turn(0, 1), 0);
-  StepSeconds(60);
+  StepSeconds(60.4f);
   EXPECT_TRUE(shown);
+  EXPECT_TRUE(ModelPlace(1, 1).y > 0 && Turn(0, 0) != 0) << "at rest, neither would show that it is stopped";
 
   // A swap that comes to nothing.
   Swap(2, 0, TileMoveDirection::Right);
