@@ -153,8 +153,9 @@ void RewardController::GiveCurrency(const Reward& reward) {
 void RewardController::GiveConsumible(const Reward& reward) {
   const QVManager& root = *QVManager::Instance();
   if (reward.quantity < 1) return;
-  if (reward.name == GameNames::UNLIMITED_LIVES_KEY) root.healthController->BuyInfiniteLives(reward.quantity);
-  if (reward.name == GameNames::EXTRAMOVES_KEY)
+  if (reward.name == GameNames::UNLIMITED_LIVES_KEY)
+    root.healthController->BuyInfiniteLives(reward.quantity);
+  else
     root.itemController->AddConsumible(reward.name, reward.quantity);
 }
 
