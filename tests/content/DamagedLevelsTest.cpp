@@ -19,7 +19,7 @@ namespace qv {
 
 namespace {
 
-// What the first levels don't use yet.
+// As much as possible of what levels can say.
 const char* const RICH_INDEX = R"({"version": 3, "chapter": {"A": {"coreMemories": [{
   "index": 0, "inProgress": true, "difficulty": 0, "description": "x", "layoutPrefab": null, "musicKey": "[\"a\"]",
   "tier1": [{}, {"name": "MemoryDiscs", "quantity": 3, "family": "Currency"}], "tier2": [],

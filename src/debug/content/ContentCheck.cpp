@@ -14,7 +14,10 @@
 #include "platform/content/PackBundles.h"
 #include "platform/describe/EnumNames.h"
 #include "platform/describe/Reading.h"
+#include "platform/draw/Sprite.h"
 #include "platform/storage/Files.h"
+#include "screens/level/goals/GoalUIItem.h"
+#include "screens/rewards/popup/RewardsPopup.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
 #include "ui/windows/WindowData.h"
@@ -54,22 +57,31 @@ void FollowReward(const std::string& name, const std::string& family, const Data
                   Reading& reading) {
   if (!RewardController::IsKnown({name, 1, family}, configuration))
     return reading.Complain("there is no reward \"{}\" of the family \"{}\"", name, family);
-  if (family != GameNames::POWER_UP_FAMILY) return;
+  if (family == GameNames::CHEST_FAMILY || family == GameNames::CHARACTER_FAMILY) return;
   const std::string show = Format("templates/{}{}{}", GameNames::ITEMS_PATH, name, GameNames::REWARDS_TYPE);
-  if (configuration.settings.GetSpriteNameFromKey(name).empty())
+  if (!AtlasLoader::InPlay().GetSpriteFromAtlas(configuration.settings.GetSpriteNameFromKey(name)))
     reading.Complain("\"{}\" has no picture under \"atlasImageSettings\"", name);
-  else if (!FindTemplate(show))
+  else if (family == GameNames::POWER_UP_FAMILY && !FindTemplate(show))
     reading.Complain("there is no {}, with which a map hands it out", show);
 }
 
-void FollowItems(const DataConf& configuration, Reading& reading) {
+// A popup hands it out, and says its name.
+void FollowGift(const std::string& name, const std::string& family, const DataConf& configuration,
+                const TranslationTable& texts, Reading& reading) {
+  FollowReward(name, family, configuration, reading);
+  const std::string key = RewardsPopupWindowView::NameKey(name);
+  if (RewardController::IsKnown({name, 1, family}, configuration) && !texts.IsEmpty() && !texts.Contains(key))
+    reading.Complain("there is no text \"{}\"", key);
+}
+
+void FollowItems(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
   const Reading::Step step(reading, "itemsData");
   Each(reading, "itemRewards", configuration.items.itemRewards,
        [&](const ItemReward& item) { FollowPrice(reading, "valueInHardCoins", item.valueInHardCoins); });
   Each(reading, "boxes", configuration.items.boxes, [&](const BoxesJson& chest) {
     Each(reading, "boxVariant", chest.boxVariant, [&](const BoxVariant& variant) {
       Each(reading, "BoxPossibleRewards", variant.possibleRewards, [&](const BoxReward& reward) {
-        FollowReward(reward.itemRewards, NameOf(reward.family), configuration, reading);
+        FollowGift(reward.itemRewards, NameOf(reward.family), configuration, texts, reading);
       });
     });
   });
@@ -111,7 +123,7 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
   });
 }
 
-void FollowMissions(const DataConf& configuration, Reading& reading) {
+void FollowMissions(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
   const Reading::Step step(reading, "missions");
   const auto& characters = configuration.missionConf.poolCharacterMission;
   Each(reading, "poolCharacterMission", characters, [&](const PoolCharacterMission& character) {
@@ -133,7 +145,7 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
           if (!fault.empty()) reading.Complain("{}", fault);
         }
         Each(reading, "rewards", level.rewards, [&](const MissionReward& reward) {
-          FollowReward(reward.name, NameOf(reward.family), configuration, reading);
+          FollowGift(reward.name, NameOf(reward.family), configuration, texts, reading);
         });
       });
       if (earned < wanted)
@@ -141,6 +153,18 @@ void FollowMissions(const DataConf& configuration, Reading& reading) {
                          wanted);
     });
   });
+}
+
+// Its counter would show a white patch, and the windows before play nothing.
+void FollowGoals(const levels::BoardData& board, Reading& reading) {
+  const Reading::Step step(reading, "objectives");
+  for (const auto& [name, goal] : board.objectives) {
+    const Reading::Step atGoal(reading, name);
+    const auto* symbols = dynamic_cast<const QVFindSymbolsSerializer*>(goal.get());
+    for (const std::string& picture : symbols ? std::vector{symbols->spriteName} : goal->GetData().thumbnails)
+      if (picture != SCORE_GOAL_PICTURE && !Resources::All().Find<Sprite>(picture))
+        reading.Complain("there is no picture \"{}\"", picture);
+  }
 }
 
 }  // namespace
@@ -266,8 +290,8 @@ void ContentCheck::FollowOffers(const StoreDeviceConfig& device, const Store& st
 
 void ContentCheck::Follow(const DataConf& configuration, Reading& reading) const {
   FollowSettings(configuration.settings, reading);
-  FollowItems(configuration, reading);
-  FollowMissions(configuration, reading);
+  FollowItems(configuration, texts, reading);
+  FollowMissions(configuration, texts, reading);
   FollowJourney(configuration.progression, reading);
   FollowLessons(configuration, reading);
   {
@@ -301,6 +325,8 @@ void ContentCheck::Follow(const LevelsJson& levels, const DataConf& configuratio
       };
       Each(reading, "tier1", level.tier1, follow);
       Each(reading, "tier2", level.tier2, follow);
+      Each(reading, "puzzle", level.puzzle,
+           [&](const levels::BoardData& board) { FollowGoals(board, reading); });
     });
   }
 }

@@ -26,8 +26,8 @@ class ContentCheck {
   // needs. Gives their number.
   int LoadEverything() const;
 
-  // Follow the names of products, their pictures and texts, bundles, rewards, chapters, levels, lessons and
-  // templates to what they mean. No price may be below 0.
+  // Follow the names of products and rewards, their pictures and texts, the pictures of goals, bundles,
+  // chapters, levels, lessons and templates to what they mean. No price may be below 0.
   void Follow(const DataConf& configuration, Reading& reading) const;
   void Follow(const LevelsJson& levels, const DataConf& configuration, Reading& reading) const;
   void Follow(const PelmarPromotion& sale, const DataConf& configuration, Reading& reading) const;
