@@ -213,6 +213,19 @@ TEST_P(BothFamiliesTest, AColourBombTakesTheColourOfItsPartner) {
   }
 }
 
+// A capsule, for instance, would be lost with it.
+TEST_F(PowerTilesTest, AColourBombReturnsFromWhatItDoesNotTakeIn) {
+  Play(With(CalmPicture(5, 5), {{{2, 2}, "C"}}));
+  Board().Tile(2, 3)->canInteractWithTriggerTiles = false;
+  const std::string before = Board().Text();
+  for (bool isBombMoved : {true, false}) {
+    SCOPED_TRACE(isBombMoved);
+    EXPECT_TRUE(isBombMoved ? Swap(2, 2, TileMoveDirection::Right) : Swap(2, 3, TileMoveDirection::Left));
+    Settle();
+    EXPECT_EQ(Board().Text(), before);
+  }
+}
+
 TEST_F(PowerTilesTest, AColourBombIsDoneInAboutASecond) {
   Play(With(CalmPicture(9, 9), {{{0, 0}, "C"}}));
   const double start = world.clock.gameTime;

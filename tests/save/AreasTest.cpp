@@ -14,7 +14,7 @@ TEST_F(AreasTest, TheCurrentMapIsAlwaysAKnownChapter) {
   }
 }
 
-TEST_F(AreasTest, TheRefillIsNeverFurtherThanTheMissingLivesNeed) {
+TEST_F(AreasTest, ARunningRefillNeverBecomesLongerThanTheMissingLivesNeed) {
   const UtcTime now = SaveGame::Now();
   card.health.SetLives(3);
   card.health.SetTimeToRefill(now + 9h);

@@ -2,7 +2,6 @@
 
 #include "core/texts/Localization.h"
 #include "levelflow/flow/GameFlowLogic.h"
-#include "platform/content/Template.h"
 #include "platform/draw/Picture.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -88,13 +87,6 @@ TEST_F(DialogsTest, EachAnswerDoesWhatItsButtonSays) {
 }
 
 TEST_F(DialogsTest, QuittingALevelThatHasCostALifeLosesIt) {
-  if (!Resources::All().Find<WindowData>("data/windows/LosePopup")) {
-    auto database = std::make_unique<WindowManagerDatabase>(
-        *Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"));
-    database->WindowsData = {*Resources::All().Find<WindowData>("data/windows/DialogOkPopup")};
-    database->WindowsData[0].windowId = WindowId::LosePopup;
-    Resources::All().Add("data/WindowManagerDatabase", std::move(database));
-  }
   world.NewObject("Level").Add<GameFlowLogic>().lifeConsumed = true;
   Open(WindowId::QuitLevelPopup, Configuration::In(Dialog_QuitLevel, "text"));
   Tap(ButtonCalled("Left"));

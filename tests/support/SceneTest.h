@@ -18,7 +18,7 @@ namespace qv {
 // The fixture of tests that watch what goes on behind the board.
 //
 //   Open("Drennos", 1);
-//   Match3Logic::OnBoardShuffleRequired();
+//   BoardShuffleController::OnBoardShuffleRequired();
 //   Step();
 //   EXPECT_EQ(StateOf("KR6Watching"), "Flinch");
 class SceneTest : public LevelTest {

@@ -81,7 +81,7 @@ class CollectingTest : public HitTest {
 
 }  // namespace
 
-TEST_F(CollectingTest, OnlyABombTakesAPipeAndNothingTakesCapsulesOrCoins) {
+TEST_F(CollectingTest, ABombTakesAPipeAndNothingTakesCapsulesOrCoins) {
   int pipeEffects = 0;
   PipeEffect::OnPipesMatch.Subscribe(&listening, [&](const auto&) { ++pipeEffects; });
   for (const std::string kind : {"QVTile_Drop", "QVTile_Coin", "QVTile_Pipe"})

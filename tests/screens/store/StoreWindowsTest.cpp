@@ -1,5 +1,5 @@
 #include "core/LevelHolds.h"
-#include "platform/program/Sight.h"
+#include "platform/interface/Canvas.h"
 #include "screens/store/FramingScreens.h"
 #include "screens/store/MoreLivesPopup.h"
 #include "screens/store/OfferButtons.h"
@@ -38,9 +38,11 @@ class StoreWindowsTest : public ShopTest {
   // The clock strikes, and nobody has noticed yet.
   void EndSale() { world.Get<Calendar>().Pretend(SaveGame::Now() + 24h); }
 
+  // Of its price, which may be at rest.
   vec2 PixelOf(const std::string& paymentId) {
     for (auto* card : Manager().TopWindow()->Instance()->FindAllInTree<StoreItemPopUpButton>())
-      if (card->paymentId == paymentId) return WhereToPress(world, *card->price->Object().Parent())->pixel;
+      if (const SceneObject& price = card->price->Object(); card->paymentId == paymentId)
+        return price.FindAbove<Canvas>()->ViewedBy().WorldToScreen(price.Place().Position());
     throw std::logic_error("no card of " + paymentId);
   }
   void Touched(Touch::Action action, vec2 pixel) {
