@@ -7,6 +7,7 @@
 #include "audio/sonaru/SonaruAudioAsset.h"
 #include "audio/sonaru/SonaruPlayer.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
+#include "core/collections/ListExtensions.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "platform/base/SmallLetters.h"
@@ -34,9 +35,7 @@ std::string BundleOf(const AudioAssetData& entry) {
 }
 
 const AudioAssetData* ConfiguredAsset(const std::string& assetName) {
-  const auto& entries = DataConf::inPlay.assetBundles.sfxBundles;
-  const auto found = std::ranges::find(entries, assetName, &AudioAssetData::assetName);
-  return found == entries.end() ? nullptr : &*found;
+  return FirstWith(DataConf::inPlay.assetBundles.sfxBundles, &AudioAssetData::assetName, assetName);
 }
 
 }  // namespace

@@ -242,14 +242,15 @@ int Missions::GetMissionOrderId(const std::string& missionId) const {
   bool isFound = false;
   auto count = [&](const auto& missions) {
     auto place = std::ranges::find(missions, missionId, &Mission::id);
-    isFound |= place != missions.end();
-    sum += static_cast<int>(place - missions.begin()) + (place != missions.end());
-    return place != missions.end();
+    const bool isHere = place != missions.end();
+    isFound |= isHere;
+    sum += static_cast<int>(place - missions.begin()) + isHere;
   };
   for (const LevelMissions& level : info.chapter->levelMissions) {
     count(level.progressMissions);
     count(level.expertMissions);
-    if (count(level.collectTileMissions) || isFound) return sum;
+    count(level.collectTileMissions);
+    if (isFound) return sum;
   }
   return -1;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/collections/ListExtensions.h"
 #include "core/log/Debug.h"
 #include "core/texts/Localization.h"
 #include "platform/base/SmallLetters.h"
@@ -121,8 +122,7 @@ namespace {
 // The first entry of this name, or null. Nothing has an empty name.
 template <class Entry>
 const Entry* Named(const std::vector<Entry>& entries, std::string Entry::*member, const std::string& name) {
-  auto entry = std::ranges::find(entries, name, member);
-  return entry == entries.end() || name.empty() ? nullptr : &*entry;
+  return name.empty() ? nullptr : FirstWith(entries, member, name);
 }
 
 }  // namespace

@@ -113,12 +113,12 @@ void Animator::Begin() {
   }
   if (!graph) return;
   PrepareParameters();
-  for (const AnimatorLayer& plan : graph->layers) {
-    if (layers.size() == graph->layers.size()) break;
-    layers.push_back(std::make_unique<Layer>());
-    layers.back()->plan = &plan;
-    layers.back()->state = plan.first;
-  }
+  if (layers.empty())
+    for (const AnimatorLayer& plan : graph->layers) {
+      layers.push_back(std::make_unique<Layer>());
+      layers.back()->plan = &plan;
+      layers.back()->state = plan.first;
+    }
   for (std::size_t i = 0; i < layers.size(); ++i) {
     // What it was doing before has been cut off, not left.
     layers[i]->state = nullptr;

@@ -124,11 +124,7 @@ Ray Camera::RayThrough(vec2 pixel) const {
   return {from, glm::normalize(to - from)};
 }
 
-bool Camera::Sees(const Bounds& bounds) const {
-  mat4 view = View();
-  mat4 whole = Projection() * view;
-  return BoxOverlapsView(whole, bounds);
-}
+bool Camera::Sees(const Bounds& bounds) const { return BoxOverlapsView(Projection() * View(), bounds); }
 
 bool BoxOverlapsView(const mat4& viewProjection, const Bounds& bounds) {
   // For each plane of the view, the box's corner furthest inside decides.

@@ -29,6 +29,14 @@ vec2 HalfSize(const Sprite* sprite, float size) {
   return sprite->size / std::max({sprite->size.x, sprite->size.y, 1e-6f}) * (size / 2);
 }
 
+// The most particles that a loop can have alive at one time.
+std::size_t Densest(const ParticleSystem& system) {
+  const float rounds = std::floor(system.lifetime.high / std::max(system.duration, 0.01f)) + 1;
+  float count = system.rate * system.lifetime.high + 2;
+  for (const ParticleBurst& burst : system.bursts) count += std::ceil(burst.count.high) * rounds;
+  return static_cast<std::size_t>(std::max(0.0f, std::min(count, static_cast<float>(system.most))));
+}
+
 }  // namespace
 
 const EnumNames& NamesOf(ParticleShape) {
@@ -90,14 +98,6 @@ template <class F>
 void ParticleSystem::ForAll(Reach reach, F call) {
   if (reach == ALONE) return call(*this);
   for (ParticleSystem* system : Object().FindAllInTree<ParticleSystem>()) call(*system);
-}
-
-// The most particles that a loop can have alive at one time.
-static std::size_t Densest(const ParticleSystem& system) {
-  const float rounds = std::floor(system.lifetime.high / std::max(system.duration, 0.01f)) + 1;
-  float count = system.rate * system.lifetime.high + 2;
-  for (const ParticleBurst& burst : system.bursts) count += std::ceil(burst.count.high) * rounds;
-  return static_cast<std::size_t>(std::max(0.0f, std::min(count, static_cast<float>(system.most))));
 }
 
 void ParticleSystem::Play(Reach reach) {

@@ -72,8 +72,7 @@ class ParticleSystem : public Renderer {
   // ---- How they live ----
 
   float gravity = 0;  // downwards in the world, units a second each second
-  float drag =
-      0;  // how fast air slows them: at 1 a third of the speed is left after a second, at 2 a seventh
+  float drag = 0;     // how fast air slows them: at 1 a third of the speed is left after a second
   Curve sizeOverLife{1};
   Gradient colorOverLife;
   bool inWorld = false;     // once thrown out they no longer follow the object
@@ -120,7 +119,7 @@ class ParticleSystem : public Renderer {
   void ForAll(Reach reach, F call);
   void Pass(float seconds);
   void Throw(int count, float seconds, float first = 0);
-  void Begin(Particle& particle, vec3 origin);
+  void Begin(Particle& particle, vec3 shift);
   void Move(float seconds);
 
   bool hasBegun = false;

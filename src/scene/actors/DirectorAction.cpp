@@ -74,7 +74,7 @@ void DirectorAction::EachUpdate(Animator& animator, int layer) {
 void DirectorAction::WhenLeft(Animator& animator, int) {
   if (onEvent == OnEvent::OnExitState) DoAction(&animator);
   delayedEventCalled = false;
-  ++timesLeft;
+  ++endedVisits;
 }
 
 void DirectorAction::WhenDestroyed() {
@@ -82,7 +82,7 @@ void DirectorAction::WhenDestroyed() {
 }
 
 void DirectorAction::DoDelayedAction(Animator& animator, float seconds, int loops) {
-  animator.Start(Repeat(animator, seconds, loops, timesLeft));
+  animator.Start(Repeat(animator, seconds, loops, endedVisits));
 }
 
 // The cue that is on its way when the state is left still comes.
@@ -90,7 +90,7 @@ Routine DirectorAction::Repeat(Ref<Animator> animator, float seconds, int loops,
   do {
     co_await Seconds(seconds);
     DoAction(animator.Get());
-  } while (visit == timesLeft && (loops == -1 || (loops > 1 && --loops > 0)));
+  } while (visit == endedVisits && (loops == -1 || (loops > 1 && --loops > 0)));
 }
 
 // ---- What ----

@@ -75,7 +75,7 @@ class DirectorAction : public StateScript {
   Routine Repeat(Ref<Animator> animator, float seconds, int loops, int visit) const;
 
   bool delayedEventCalled = false;
-  int timesLeft = 0;
+  int endedVisits = 0;  // to its state
 };
 
 const EnumNames& NamesOf(DirectorAction::OnEvent);

@@ -197,7 +197,7 @@ void TutorialMemoryShardReward::Describe(ClassDescription& is) {
 
 void TutorialMemoryShardReward::WhenDestroyed() {
   SoftCoinsReward::WhenDestroyed();
-  if (steeredMap) steeredMap->lockAutoMove = steeredMap->lockMove = false;
+  if (MapController* map = MapController::Current()) map->lockAutoMove = map->lockMove = false;
 }
 
 bool TutorialMemoryShardReward::ExecuteForTutorial() {
@@ -207,13 +207,10 @@ bool TutorialMemoryShardReward::ExecuteForTutorial() {
 
 Routine TutorialMemoryShardReward::LogiChain() {
   LaunchInitAsyncExecution();
-  if (CanFlyToGate()) {
-    steeredMap = MapController::Current();
-    co_await GoToGateAndBack(steeredMap->moveCameraBehaviour->T_CurrentDistance);
-    steeredMap = nullptr;
-  } else {
+  if (CanFlyToGate())
+    co_await GoToGateAndBack(MapController::Current()->moveCameraBehaviour->T_CurrentDistance);
+  else
     LaunchFinishAsyncExecution();
-  }
   OnMemoryShardRewardReached();
 }
 

@@ -74,8 +74,6 @@ class TutorialMemoryShardReward : public SoftCoinsReward {
   Routine Show(Reward) override { return LogiChain(); }
   void TellOfLaunch() override { OnAddedMemoryShard(); }
   Routine LogiChain();
-
-  Ref<MapController> steeredMap;
 };
 
 }  // namespace qv
