@@ -118,7 +118,7 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
   std::string currentBundleLoadingSprite;
   std::string currentBundleCustomAtlas;  // empty while a chapter's bundle is missing
 
-  // ---- The controllers: each is null until the start-up has pinned it here ----
+  // ---- The controllers: null until the start-up has pinned them, but for the first and the memory card ----
 
   Ref<ExternalDataController> externalDataController;
   Ref<CloudManager> cloudManager;

@@ -79,6 +79,7 @@ const AudioMixerManager::AudioChannel& AudioMixerManager::getChannel(ChannelType
   return place < std::size(byType) ? *byType[place] : masterChannel;
 }
 
+// Where several go through one group, the first in this order counts.
 const AudioMixerManager::AudioChannel& AudioMixerManager::GetChannelByAudioMixerGroupName(
     const std::string& audioMixerGroupName) const {
   for (const AudioChannel* channel :

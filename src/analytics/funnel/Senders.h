@@ -14,7 +14,7 @@ class AwakeFTUEAnalyticsSender : public AbstractFTUEAnalyticsEventSender {
   void WhenCreated() override;
 };
 
-// The splash begins.
+// The game is ready, behind the splash.
 class StartSplashesFTUEAnalyticsEventSender : public AbstractFTUEAnalyticsEventSender {
  public:
   static void Describe(ClassDescription& is);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <any>
 #include <string>
 
 #include "data/levels/characters/CharacterTemplate.h"

@@ -105,7 +105,7 @@ class PaymentsManager : public Component {
   // ---- Events ----
 
   inline static Event<Name> OnAppStoreProductPurchased;
-  inline static Event<VirtualItemIds, int> OnVirtualItemAdded;        // for each item of any purchase
+  inline static Event<VirtualItemIds, int> OnVirtualItemAdded;        // for each item of a package
   inline static Event<Name, int> OnVirtualProductPurchased;           // with its cost
   inline static Event<Currency, Name, int, int> OnPurchasedSoftGate;  // chapter, level, cost
   inline static Event<Name> OnVirtualStoreClosed;

@@ -12,9 +12,6 @@ class AbstractEffectsController : public Component {
 
   // Given a direction, it shows that one in place of the tile's own.
   virtual void InitComponent(AbstractTile& owner, std::optional<Direction> newDir = {}) = 0;
-
- protected:
-  AbstractEffectsController() = default;
 };
 
 }  // namespace qv

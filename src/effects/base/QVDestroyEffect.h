@@ -24,7 +24,7 @@ class QVDestroyEffect : public DestroyEffect {
   // Whether it hits the cages that its volumes touch.
   bool canHitPanels = false;
 
-  // What destroyed a tile: "Directional", "Bomb", "ColorBomb", "CrystalBomb".
+  // What destroyed a tile, such as "Directional" or "Saw".
   const std::string& DestroyEffectType() const { return destroyEffectType; }
 
   void WhenDestroyed() override;

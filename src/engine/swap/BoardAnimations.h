@@ -19,7 +19,7 @@ class BoardAnimations : public Component {
   static void Describe(ClassDescription& is);
 
   // ---- Events: the tile that the player moved, and the other one, if any ----
-  // Somebody asks for a swap; no rule has been looked at yet.
+  // Somebody pushes a tile in a direction; no rule has been looked at yet.
   inline static Event<AbstractTile&, AbstractTile*> OnUserTrySwitchTiles;
   inline static Event<AbstractTile&, AbstractTile*> OnUserStartedTilesSwitch;
   inline static Event<AbstractTile&, TileMoveDirection> OnUserStartedTileSwitchToBlankPiece;

@@ -9,8 +9,8 @@
 
 namespace qv {
 
-// The phases of a move, in the order in which they run: characters act and blockers grow back, goals and
-// spawners follow, blockers spread, and at last the move is counted off.
+// The phases of a move, in the order in which they run: characters act and blockers grow back, spawners and
+// rivals follow, blockers spread, and at last the move is counted off.
 enum class TurnStates { PreBasic, Basic, PosBasic, Lose };
 
 // What somebody does in a phase. The phase goes on until the hold that the action is given has been given

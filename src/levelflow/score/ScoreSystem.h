@@ -52,8 +52,8 @@ class ScoreSystem : public Component, public IScoreSystem {
   RoutineRef cascadeEnd;
 };
 
-// The one that the game plays with: the points themselves are multiplied, and each board that asks for a
-// score counts from 0.
+// The one that the game plays with: the points themselves are multiplied, and a board that asked for a score
+// leaves none to the next. All others do.
 class QVScoreSystem : public ScoreSystem {
  public:
   static void Describe(ClassDescription& is);

@@ -18,7 +18,8 @@ class Template : public Resource {
 
   SceneObject& Root() const { return *root; }
 
-  // Null, with the reason in the log, if there is no such file or nothing can be made of it.
+  // For Resources::Find. Always null, as it puts the template there by itself. The log says why if nothing
+  // can be made of the file.
   static std::unique_ptr<Template> Load(const std::string& path);
 
  private:

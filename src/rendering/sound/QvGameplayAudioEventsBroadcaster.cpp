@@ -46,7 +46,6 @@ Routine QvGameplayAudioEventsBroadcaster::SoundRegrowth() {
   isRegrowthDue = false;
 }
 
-// Once for each line that flies.
 void QvGameplayAudioEventsBroadcaster::HandleOnDirectionalWithDirectionalDestroyed(TriggerTile&,
                                                                                    TriggerTile&) {
   RaiseSound("Board_DirectionalActivate", 2);

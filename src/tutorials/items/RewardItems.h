@@ -44,7 +44,7 @@ class SpawnSoftCoinTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// The counter of memory discs stands still,
+// The counter of memory discs stands still.
 class DisableUpdateSoftCoins : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -53,7 +53,7 @@ class DisableUpdateSoftCoins : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// and follows the balance again.
+// The counter of memory discs follows the balance again.
 class EnableUpdateSoftCoins : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -71,7 +71,7 @@ class DisableRewardAnimationTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// Announces boosters that were earned,
+// Announces boosters that were earned.
 class UIAchievePowerUpTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);
@@ -82,7 +82,7 @@ class UIAchievePowerUpTutorialItem : public AbstractTutorialItem {
   void Begin() override;
 };
 
-// and a new kind of them.
+// Announces a new kind of booster.
 class UIUnlockPowerUpTutorialItem : public AbstractTutorialItem {
  public:
   static void Describe(ClassDescription& is);

@@ -53,7 +53,7 @@ class UICounter : public UIObject {
 };
 const EnumNames& NamesOf(UICounter::RenderType);
 
-// The strider's counter, which throbs from a hit until the jump is over.
+// The lantern bird's counter, which throbs from a hit until the jump is over.
 class UICounterFennock : public UICounter {
  public:
   static void Describe(ClassDescription& is);
