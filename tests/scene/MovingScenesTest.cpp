@@ -134,6 +134,21 @@ TEST_F(MovingScenesTest, BattlesAnswerEachTurn) {
   }
 }
 
+TEST_F(MovingScenesTest, ALayoutMayTellHeroesAndFoesWhatToDo) {
+  OpenWith("Drennos", 1, "DrennosAmbush");
+  const std::array<const char*, 3> cases[] = {
+      {"Player1Attacks", "Heroine", "Attack"},    {"Player2Attacks", "KR6", "Attack"},
+      {"Foe1Attacks", "Foe 1", "Attack"},         {"Foe2Attacks", "Foe 2", "Attack"},
+      {"Player1Win", "Heroine", "Win"},           {"Player2Win", "KR6", "Win"},
+      {"Player1AttacksAndWin", "Foe 1", "Faint"}, {"Player2AttacksAndWin", "Foe 2", "Faint"}};
+  for (const auto& [call, actor, state] : cases) {
+    SCOPED_TRACE(call);
+    Named("Battle").Call(call);
+    Await(actor, state);
+    StepSeconds(1);
+  }
+}
+
 TEST_F(MovingScenesTest, BlowsAreTradedInTheLevelsWithARival) {
   for (const int number : {20, 24}) {
     SCOPED_TRACE(number);

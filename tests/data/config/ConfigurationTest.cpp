@@ -125,6 +125,11 @@ TEST_F(ConfigurationTest, KnowsTheOldTableOfTweaks) {
   const TweaksSystem& tweaks = TweaksSystem::Instance();
   EXPECT_EQ(tweaks.IntValue("Level10Moves", 3), 20);
   EXPECT_EQ(tweaks.IntValue("Level0Moves", 3), 3);
+
+  // It stays whole, although most of it is never looked up.
+  EXPECT_EQ(tweaks.intValues.size(), 291u);
+  EXPECT_EQ(tweaks.floatValues.size(), 191u);
+  EXPECT_EQ(tweaks.stringValues.size(), 20u);
 }
 
 TEST(SettingsTest, PricesWaitsAndPicksPictures) {
