@@ -107,6 +107,21 @@ TEST_F(BlockerHitsTest, WhatIsLockedTakesNoHitsButCanBeForced) {
   }
 }
 
+// A kind that shrugs off every hit.
+struct Bollard : BlockerTile {
+  void TileDestroy(DestroyOptions) override { ++hits; }
+
+  int hits = 0;
+};
+
+TEST_F(BlockerHitsTest, ForceAlsoEndsWhatNoHitHarms) {
+  auto& bollard = world.NewObject("Bollard").Add<Bollard>();
+  bollard.SetNumLayers(3);
+  bollard.ForceTileDestroy();
+  EXPECT_TRUE(bollard.IsGone());
+  EXPECT_EQ(bollard.hits, 3);
+}
+
 TEST_F(BlockerHitsTest, WhatIsFreedOutlivesTheBlowThatFreesIt) {
   for (Blow blow : {Blow::MATCH_AROUND, Blow::LINE, Blow::BOMB, Blow::COLOR_BOMB_BESIDE, Blow::PAIR,
                     Blow::CRYSTAL, Blow::CRYSTAL_WITH_LINE}) {
