@@ -13,9 +13,9 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// KR-6's lasso: the player drags one finger over neighbouring tiles of any kind. On lifting it they break one
-// by one, and then all go at once. A chain that is too short is cancelled, as is any when one of its tiles
-// leaves its cell, when all of it has gone by itself, or when the level is won.
+// KR-6's lasso: the player drags one finger over neighbouring tiles of any kind. Once it is lifted, the tiles
+// break one by one and then go together. A chain that is too short is cancelled, as is any when one of its
+// tiles leaves its cell, when all of it has gone by itself, or when the level is won.
 class LinkAndDestroyEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
