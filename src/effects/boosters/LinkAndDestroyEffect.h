@@ -55,8 +55,7 @@ class LinkAndDestroyEffect : public QVDestroyEffect {
   // The finger that is down already begins the chain, with this tile.
   void ForceFingerDown(AbstractTile& fromTile);
   virtual bool IsValidTile(const AbstractTile& tile) const;
-  // Where a tile's glow points when the chain steps from one cell to the other, with left and right
-  // exchanged.
+  // Where a tile's glow points when the chain steps from one cell to the other, left and right exchanged.
   static QVGlowEffectDirection GetDirection(const Match3BoardPiece& from, const Match3BoardPiece& to);
 
  private:
