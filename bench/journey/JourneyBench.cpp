@@ -176,8 +176,7 @@ struct Frame {
 };
 
 // Without a window, at sixty frames a second. What the player takes to look around does not count. If a frame
-// is too long the whole way is gone again: whatever else the machine does lengthens one now and then, not
-// each time.
+// is too long the whole way is gone again: a busy machine lengthens one now and then, but not each time.
 std::optional<std::string> MeasureFrames(int tries = 3) {
   std::vector<Frame> longest;  // first
   double all = 0;

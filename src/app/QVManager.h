@@ -118,11 +118,13 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
   std::string currentBundleLoadingSprite;
   std::string currentBundleCustomAtlas;  // empty while a chapter's bundle is missing
 
-  // ---- The controllers: null until the start-up has pinned them, but for the first and the memory card ----
+  // ---- The controllers ----
 
+  // These stand on the root from the beginning; each of the others is null until the start-up has pinned it.
   Ref<ExternalDataController> externalDataController;
-  Ref<CloudManager> cloudManager;
   Ref<QVMemoryCard> memoryCard;
+
+  Ref<CloudManager> cloudManager;
   Ref<M7VZAudiosManager> m7VZAudiosManager;
   Ref<RewardController> rewardController;
   Ref<ItemController> itemController;

@@ -79,7 +79,7 @@ const AudioMixerManager::AudioChannel& AudioMixerManager::getChannel(ChannelType
   return place < std::size(byType) ? *byType[place] : masterChannel;
 }
 
-// Where several go through one group, the first in this order counts.
+// Several channels may go through one group: then the first in this order is meant.
 const AudioMixerManager::AudioChannel& AudioMixerManager::GetChannelByAudioMixerGroupName(
     const std::string& audioMixerGroupName) const {
   for (const AudioChannel* channel :

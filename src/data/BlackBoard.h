@@ -39,7 +39,7 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Forgets how the last level went and which number it had; its content, chapter and difficulty stay.
+  // Forgets how the last level went and which number it had; its record, chapter and difficulty stay.
   void Reset();
 
   // How often the game is drawn at most; it holds from the moment this is made.

@@ -123,7 +123,10 @@ TEST_F(NamesTest, OfLevelsLeadSomewhere) {
         "board/kye", "puzzle[0].objectives.QVFindSymbolsSerializer: there is no picture \"board/kye\""},
        {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Sword", "tier1[0]: there is no reward \"Sword\""},
        {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Gate", "\"Gate\" has no picture under"},
-       {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Keys", "no templates/Game/Items/Keys_Reward"}},
+       {"/chapter/Drennos/coreMemories/12/tier1/0/name", "Keys", "no templates/Game/Items/Keys_Reward"},
+       {"/chapter/Drennos/coreMemories/12/tier1/0",
+        {{"name", "TravelChest"}, {"family", "Chest"}},
+        "\"TravelChest\" has no picture under"}},
       own);
 }
 

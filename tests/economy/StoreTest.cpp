@@ -234,8 +234,8 @@ TEST_F(StoreTest, NothingIsMadeOrLostInThousandsOfRandomDeeds) {
         break;
       case 3:
         if (amount < 1) break;
-        Rewards().SendRewardToInbox({"Gems", amount, "Currency"}, "Drennos"),
-            Ledger::Add(ledger.inboxGems, amount);
+        Rewards().SendRewardToInbox({"Gems", amount, "Currency"}, "Drennos");
+        Ledger::Add(ledger.inboxGems, amount);
         break;
       case 4:
         Rewards().CheckRewardsQuietly(), Ledger::Add(ledger.gems, std::exchange(ledger.inboxGems, 0));
@@ -246,9 +246,11 @@ TEST_F(StoreTest, NothingIsMadeOrLostInThousandsOfRandomDeeds) {
         break;
       case 7:
         if (amount % 8 == 1) Shop().AddVirtualProduct(INFINITE_LIFES, 20), ledger.unlimited += 20 * 60;
-        if (amount % 8 == 2)
-          Shop().AddVirtualProduct(LIFES, 2), ledger.lives = std::min(ledger.lives + 2, 5LL),
-                                              ledger.waited = 0;
+        if (amount % 8 == 2) {
+          Shop().AddVirtualProduct(LIFES, 2);
+          ledger.lives = std::min(ledger.lives + 2, 5LL);
+          ledger.waited = 0;
+        }
         break;
       default:
         const int seconds = random.Range(0, 1500);

@@ -84,9 +84,8 @@ TEST_F(BoardGoalsTest, AskForAsMuchAsThePlayerIsToldBefore) {
                            Case{17, {{"quantity", 2}}, 3}, Case{17, {{"quantity", nullptr}}, 3}}) {
     SCOPED_TRACE(each.settings.dump());
     Json index = levels;
-    index["chapter"]["Drennos"]["coreMemories"][each.level - 1]["puzzle"][0]["objectives"]
-        .front()
-        .merge_patch(each.settings);
+    Json& board = index["chapter"]["Drennos"]["coreMemories"][each.level - 1]["puzzle"][0];
+    board["objectives"].front().merge_patch(each.settings);
     GameLevels::Replace(std::move(index));
     Choose("Drennos", each.level);
     LevelPlayer player(world, 1 / 20.0f);

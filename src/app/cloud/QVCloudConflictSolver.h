@@ -22,7 +22,7 @@ class IConflictSolver {
   virtual Routine SolveConflict(std::string local, std::string cloud, Handler onResult) = 0;
 };
 
-// The device's save wins if the cloud's is only an earlier copy of it, and where one is missing, the other.
+// The device's save wins if the cloud's is only an earlier copy of it. If one is missing, the other is taken.
 // In every other case the player chooses, and may take as long as they like.
 class QVCloudConflictSolver : public IConflictSolver {
  public:

@@ -44,10 +44,8 @@ void MovesSign::EachFrame() {
     number->text = ToText(moves.value_or(0));
     PunchScale(bubble, vec3(0.3f), 0.3f);
   }
-  const float throb = moves && *moves <= 1
-                          ? 0.12f * std::abs(std::sin(5 * static_cast<float>(GetWorld().clock.gameTime)))
-                          : 0;
-  Place().SetLocalScale(vec3(1 + throb));
+  const float throb = std::abs(std::sin(5 * static_cast<float>(GetWorld().clock.gameTime)));
+  Place().SetLocalScale(vec3(moves && *moves <= 1 ? 1 + 0.12f * throb : 1));
 }
 
 }  // namespace qv

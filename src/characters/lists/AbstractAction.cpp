@@ -67,7 +67,7 @@ Character& AbstractAction::MyCharacter() {
   return *character;
 }
 
-// A reference throws where either has gone: then this step fails, and not the game.
+// A Ref throws if there is none any more: then this action fails, and not the game.
 CharacterAnimator& AbstractAction::Model() { return *Ref<CharacterAnimator>(MyCharacter().Animator()); }
 
 CharacterActions& AbstractAction::List() { return *Ref<CharacterActions>(MyCharacter().Actions()); }

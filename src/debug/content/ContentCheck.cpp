@@ -53,25 +53,33 @@ void FollowPrice(Reading& reading, std::string_view name, Number price) {
   if (price < 0) reading.Complain("it cannot be below 0");
 }
 
-void FollowReward(const std::string& name, const std::string& family, const DataConf& configuration,
-                  Reading& reading) {
-  if (!RewardController::IsKnown({name, 1, family}, configuration))
-    return reading.Complain("there is no reward \"{}\" of the family \"{}\"", name, family);
-  if (family == GameNames::CHEST_FAMILY || family == GameNames::CHARACTER_FAMILY) return;
+bool IsReward(const std::string& name, const std::string& family, const DataConf& configuration,
+              Reading& reading) {
+  const bool isKnown = RewardController::IsKnown({name, 1, family}, configuration);
+  if (!isKnown) reading.Complain("there is no reward \"{}\" of the family \"{}\"", name, family);
+  return isKnown;
+}
+
+void FollowPicture(const std::string& name, const std::string& family, const DataConf& configuration,
+                   Reading& reading) {
+  const std::string picture = configuration.settings.GetSpriteNameFromKey(name);
   const std::string show = Format("templates/{}{}{}", GameNames::ITEMS_PATH, name, GameNames::REWARDS_TYPE);
-  if (!AtlasLoader::InPlay().GetSpriteFromAtlas(configuration.settings.GetSpriteNameFromKey(name)))
+  if (picture.empty())
     reading.Complain("\"{}\" has no picture under \"atlasImageSettings\"", name);
+  else if (!AtlasLoader::InPlay().GetSpriteFromAtlas(picture))
+    reading.Complain("\"{}\" has the picture \"{}\", which is not there", name, picture);
   else if (family == GameNames::POWER_UP_FAMILY && !FindTemplate(show))
     reading.Complain("there is no {}, with which a map hands it out", show);
 }
 
-// A popup hands it out, and says its name.
+// A popup hands it out, and says its name. Chests and characters have a look of their own there.
 void FollowGift(const std::string& name, const std::string& family, const DataConf& configuration,
                 const TranslationTable& texts, Reading& reading) {
-  FollowReward(name, family, configuration, reading);
+  if (!IsReward(name, family, configuration, reading)) return;
+  if (family != GameNames::CHEST_FAMILY && family != GameNames::CHARACTER_FAMILY)
+    FollowPicture(name, family, configuration, reading);
   const std::string key = RewardsPopupWindowView::NameKey(name);
-  if (RewardController::IsKnown({name, 1, family}, configuration) && !texts.IsEmpty() && !texts.Contains(key))
-    reading.Complain("there is no text \"{}\"", key);
+  if (!texts.IsEmpty() && !texts.Contains(key)) reading.Complain("there is no text \"{}\"", key);
 }
 
 void FollowItems(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
@@ -155,7 +163,7 @@ void FollowMissions(const DataConf& configuration, const TranslationTable& texts
   });
 }
 
-// Its counter would show a white patch, and the windows before play nothing.
+// Without a picture, a goal's counter is a white patch, and the window before the level lacks it.
 void FollowGoals(const levels::BoardData& board, Reading& reading) {
   const Reading::Step step(reading, "objectives");
   for (const auto& [name, goal] : board.objectives) {
@@ -321,7 +329,8 @@ void ContentCheck::Follow(const LevelsJson& levels, const DataConf& configuratio
       FollowPrice(reading, "quantityKey", level.quantityKey);
       FollowPrice(reading, "costByKey", level.costByKey);
       const auto follow = [&](const LevelReward& reward) {
-        FollowReward(reward.name, reward.family, configuration, reading);
+        if (IsReward(reward.name, reward.family, configuration, reading))
+          FollowPicture(reward.name, reward.family, configuration, reading);
       };
       Each(reading, "tier1", level.tier1, follow);
       Each(reading, "tier2", level.tier2, follow);

@@ -22,7 +22,7 @@ struct ProductInfo {
   bool isFree = false;  // a gift of the game's own, which no store knows
 };
 
-// The way to one app store. Both questions are answered by an event, mostly later, or never.
+// The way to one app store. What is asked of it is answered by an event: at once, later, or never.
 class IAppStoreManager : public Component {
  public:
   // The preference that names the product which a store was asked for and has not yet settled.

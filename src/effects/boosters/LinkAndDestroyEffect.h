@@ -13,9 +13,9 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// KR-6's lasso: the player drags one finger over neighbouring tiles of any kind. On lifting it they break one
-// by one, and then all go at once. A chain that is too short is cancelled, as is any when one of its tiles
-// leaves its cell, when all of it has gone by itself, or when the level is won.
+// KR-6's lasso: the player drags one finger over neighbouring tiles of any kind. Once it is lifted, the tiles
+// break one by one and then go together. A chain that is too short is cancelled, as is any when one of its
+// tiles leaves its cell, when all of it has gone by itself, or when the level is won.
 class LinkAndDestroyEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -55,8 +55,7 @@ class LinkAndDestroyEffect : public QVDestroyEffect {
   // The finger that is down already begins the chain, with this tile.
   void ForceFingerDown(AbstractTile& fromTile);
   virtual bool IsValidTile(const AbstractTile& tile) const;
-  // Where a tile's glow points when the chain steps from one cell to the other, with left and right
-  // exchanged.
+  // Where a tile's glow points when the chain steps from one cell to the other, left and right exchanged.
   static QVGlowEffectDirection GetDirection(const Match3BoardPiece& from, const Match3BoardPiece& to);
 
  private:

@@ -52,8 +52,8 @@ class ScoreSystem : public Component, public IScoreSystem {
   RoutineRef cascadeEnd;
 };
 
-// The one that the game plays with: the points themselves are multiplied, and a board that asked for a score
-// leaves none to the next. All others do.
+// The one that the game plays with: the points themselves are multiplied. The score goes on from board to
+// board, but begins anew after one that asked for a score.
 class QVScoreSystem : public ScoreSystem {
  public:
   static void Describe(ClassDescription& is);

@@ -10,8 +10,7 @@ namespace qv {
 class Animator;
 
 // Moves all animators of the world once a frame, in the order in which they came to work. One that comes
-// while the others are moved, or with what is started next, still takes its first pose before anything is
-// drawn.
+// while the others are moved, or with what is started next, still takes its first pose before the drawing.
 class AnimatorRunner : public WorldPart {
  public:
   explicit AnimatorRunner(World& world) : world(world) {}

@@ -18,8 +18,8 @@ class Template : public Resource {
 
   SceneObject& Root() const { return *root; }
 
-  // For Resources::Find. Always null, as it puts the template there by itself. The log says why if nothing
-  // can be made of the file.
+  // For Resources::Find alone. It adds the template to the resources by itself and returns null, also if
+  // nothing can be made of the file; the log then says why.
   static std::unique_ptr<Template> Load(const std::string& path);
 
  private:

@@ -33,8 +33,7 @@ void Launcher::ListenForEnd() {
     // It was ignored if the program shall outlive its terminal.
     if (std::signal(signal, NoteWish) == SIG_IGN) std::signal(signal, SIG_IGN);
   std::signal(SIGALRM, [](int) { Screen::GiveUpDisplay(); });
-  // Nobody reads what the program prints any more, and the game goes on. What it starts shall not inherit
-  // that.
+  // Nobody reads what is printed any more, and the game goes on. What it starts shall not inherit that.
   std::signal(SIGPIPE, [](int) {});
 }
 

@@ -38,8 +38,7 @@ constexpr float LONGEST_FRAME = 0.1f;
 // For no longer shall a window that was closed stand still because the disk is slow.
 constexpr std::chrono::milliseconds LONGEST_STANDSTILL(800);
 
-// Much in the game takes some frames, such as the pause between two matches of a chain, so these must not be
-// long.
+// Much in the game takes some frames, like the pause between two matches of a chain, so these must be short.
 constexpr float USUAL_FRAME = 1 / 60.0f;
 
 void FollowSystem(World& world, const SDL_Event& event) {

@@ -51,8 +51,7 @@ class Screen {
   // The display has gone, as at the end of a session, perhaps in the middle of a frame. The program ends when
   // this returns; until then nothing may be drawn or closed.
   Event<> onLost;
-  // Takes a display that has stopped answering for lost, wherever the game waits for it. Signals may call
-  // this.
+  // Takes a display that no longer answers for lost, wherever the game waits for it. Signals may call this.
   static void GiveUpDisplay();
 
   // Takes in what the system has told since the last call. Once a frame, before the world's step.

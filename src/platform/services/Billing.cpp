@@ -109,8 +109,8 @@ void Billing::RequestProducts(Owner* asker, std::vector<std::string> ids, Reply<
 
 void Billing::Purchase(Owner* asker, std::string productId, std::string developerPayload,
                        Reply<Receipt> reply) {
-  const auto sell = [=, files = Files::Data(),
-                     isSold = Find(productId) != nullptr]() -> std::optional<Receipt> {
+  const bool isSold = Find(productId) != nullptr;
+  const auto sell = [=, files = Files::Data()]() -> std::optional<Receipt> {
     auto receipts = ReceiptsIn(files);
     if (!receipts || !isSold) return std::nullopt;
     receipts->push_back({NewOrderId(), productId, developerPayload});

@@ -82,8 +82,7 @@ class Stream {
     Replace(heard);
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     if (waiting == 0 || state != AL_STOPPED) return;
-    // On a very busy machine the source has run dry, perhaps only now: what was left has then been heard,
-    // too.
+    // On a very busy machine the source has run dry, perhaps only now: then what was left was heard, too.
     Replace(waiting - heard);
     alSourcePlay(source);
   }

@@ -286,8 +286,7 @@ void TextLayout::Balance(const TextLook& look, vec2 space) {
   Fill(look, space, size);
 }
 
-// Of all ways to break these parts into so many lines, the one with the least sum of squares is the most
-// even.
+// Of all ways to break these parts into so many lines, that with the least sum of squares is the most even.
 void TextLayout::BreakEvenly(std::size_t begin, std::size_t end, std::size_t count, float limit) {
   if (count < 2) return;
   std::vector<std::size_t> places;  // where a line may begin, and the end

@@ -7,7 +7,7 @@ namespace qv {
 class TerrainMoverController;
 
 // Somebody who runs for it while the world passes. Where it runs tells how the level goes: well ahead while
-// there are many moves, further and further back from ten down to five, and out in front at the win.
+// there are many moves, further and further back from ten moves left to five, and out in front at the win.
 class ActorRunnerController : public AbstractIdleActorController {
  public:
   static void Describe(ClassDescription& is);

@@ -46,9 +46,8 @@ void GPGSButtons::Refresh() {
   gpgsControllerIconImage->color = isSignedIn ? QVGPGS::authenticatedColor : WHITE;
   if (!selector) return;
   const bool isAtHome = buttonLocation == GPGSButtonLocation::Home;
-  selector->text = ToUpper(Localization::Get(!isSignedIn ? "login"
-                                             : isAtHome  ? "achievements_title"
-                                                         : "logout"));
+  const char* next = !isSignedIn ? "login" : isAtHome ? "achievements_title" : "logout";
+  selector->text = ToUpper(Localization::Get(next));
 }
 
 void GPGSButtons::GoogleGamesServices() {

@@ -182,8 +182,8 @@ TEST_F(BoosterEffectsTest, TheyAreCancelledIfNothingWasLeftToHit) {
             {"one_color", "6", ASIDE, false},
             {"one_color", "M", ASIDE, true}};
   std::string bare = calm;
-  std::ranges::replace_if(
-      bare, [](char letter) { return std::isdigit(letter); }, '_');
+  for (char& letter : bare)
+    if (std::isdigit(letter)) letter = '_';
   for (const auto& [effect, left, place, isCancelled] : CASES) {
     SCOPED_TRACE(Format("{}, with {} at {}", effect, left, place.ToString()));
     const auto prepare = [&](SceneObject& board) {

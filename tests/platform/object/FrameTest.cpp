@@ -44,12 +44,9 @@ TEST_F(FrameTest, RunsInItsOrder) {
   When("Tile frame", [this](Probe&) { Make("Effect").Object().Destroy(); });
   Step();
   EXPECT_EQ(Trace(),
-            "INPUT, Tile started, Tile physics, CONTACTS, after contacts, Tile frame, Effect created, Effect "
-            "enabled, "
-            "routine, TWEENS, ANIMATORS, Effect started, ANIMATORS, Tile late, Effect late, Effect disabled, "
-            "Effect "
-            "destroyed, "
-            "DRAWING, end of frame");
+            "INPUT, Tile started, Tile physics, CONTACTS, after contacts, Tile frame, Effect created, "
+            "Effect enabled, routine, TWEENS, ANIMATORS, Effect started, ANIMATORS, Tile late, Effect late, "
+            "Effect disabled, Effect destroyed, DRAWING, end of frame");
   When("Tile frame", [](Probe& tile) {
     struct Last {
       static Routine Destroy(SceneObject* object) {
@@ -61,11 +58,9 @@ TEST_F(FrameTest, RunsInItsOrder) {
     tile.Start(Last::Destroy(&tile.Object()));
   });
   Step();
-  EXPECT_EQ(
-      Trace(),
-      "INPUT, Tile physics, CONTACTS, after contacts, Tile frame, routine, TWEENS, ANIMATORS, ANIMATORS, "
-      "Tile late, DRAWING, "
-      "end of frame, asked, Tile disabled, Tile destroyed");
+  EXPECT_EQ(Trace(),
+            "INPUT, Tile physics, CONTACTS, after contacts, Tile frame, routine, TWEENS, ANIMATORS, "
+            "ANIMATORS, Tile late, DRAWING, end of frame, asked, Tile disabled, Tile destroyed");
 }
 
 TEST_F(FrameTest, ClocksStandStillWithinAFrame) {
