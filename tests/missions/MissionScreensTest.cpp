@@ -154,16 +154,33 @@ TEST_F(MissionScreensTest, NothingIsOfferedInAListThatMakesWayForANewMission) {
   EXPECT_FALSE(hasOffered);
 }
 
-TEST_F(MissionScreensTest, TheNextLevelIsOfferedWhenThePlayerHasClosedTheList) {
-  Win("Drennos", 8);
-  LoadHub();
-  Await(WindowId::CharacterDialoguePopup);
-  while (Top() == WindowId::CharacterDialoguePopup) StepSeconds(1), PressEscape(), StepSeconds(1);
-  Await(WindowId::MissionsPopup);
+class ListAfterAWin : public MissionScreensTest {
+ protected:
+  void SeeIt() {
+    Win("Drennos", 8);
+    LoadHub();
+    Await(WindowId::CharacterDialoguePopup);
+    while (Top() == WindowId::CharacterDialoguePopup) StepSeconds(1), PressEscape(), StepSeconds(1);
+    Await(WindowId::MissionsPopup);
+  }
+};
+
+TEST_F(ListAfterAWin, IsClosedBeforeTheNextLevelIsOffered) {
+  SeeIt();
   StepSeconds(10);
   EXPECT_EQ(Top(), WindowId::MissionsPopup);
   PressEscape();
   EXPECT_TRUE(StepUntil([] { return Top() == WindowId::LevelInfoPopup; }, 3));
+}
+
+// Where it is seen, the map stays until its last picture is taken.
+TEST_F(ListAfterAWin, LeadsToNoLevelIfThePlayerGoesBack) {
+  OpenScreen();
+  SeeIt();
+  StepUntil([] { return BrivoBayWindow::Current()->backButton->IsInteractable(); });
+  Tap(*BrivoBayWindow::Current()->backButton);
+  AwaitTable();
+  EXPECT_EQ(Top(), WindowId::BrivoBayMain);
 }
 
 // Else the next level is offered meanwhile, and lies under the list.

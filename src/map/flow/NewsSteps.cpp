@@ -1,7 +1,5 @@
 #include "map/flow/NewsSteps.h"
 
-#include <algorithm>
-
 #include "app/PlayerSave.h"
 #include "app/device/AppRater.h"
 #include "data/config/DataConf.h"
@@ -10,7 +8,6 @@
 #include "map/hub/IHubWindow.h"
 #include "map/nodes/AbstractLevelButton.h"
 #include "map/planet/MapController.h"
-#include "missions/MissionsManager.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -130,23 +127,10 @@ void ShowNextLevelInfo::Describe(ClassDescription& is) {
   is.Field("nextLevelInfoID", &ShowNextLevelInfo::nextLevelInfoID);
 }
 
-// A level that the player opens meanwhile, beside the list of missions, counts as well.
-Routine ShowNextLevelInfo::OpenWhenFree() {
-  const auto isOpen = [](WindowId id) { return WindowManager::Instance()->IsOpen(id); };
-  while (IsPlayerBusy()) {
-    if (std::ranges::any_of(nextLevelInfoID, isOpen)) co_return ActionCompleted();
-    co_await NextFrame();
-  }
-  OpenUntilShown(nextLevelInfoID, [] { NextNode()->OpenButtonLevelInfo(); });
-}
-
-// A popup is open, the missions have something to tell, the camera shows something far away, or the player
-// leaves the map.
-bool ShowNextLevelInfo::IsPlayerBusy() {
-  const WindowManager& windows = *WindowManager::Instance();
-  const MissionsManager* missions = MissionsManager::Current();
-  return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything()) ||
-         Map().cameraTour.IsHeld() || Map().isLeaving;
+Routine ShowNextLevelInfo::OfferNextLevel() {
+  co_await Map().OfferLevel(NextLevel().index, nextLevelInfoID);
+  while (!WindowManager::Instance()->IsReady()) co_await NextFrame();  // until it has shown
+  ActionCompleted();
 }
 
 }  // namespace qv

@@ -99,14 +99,13 @@ class ShowNextLevelInfo : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   bool CheckCondition() override { return CameFromNewWin() && NextNode(); }
-  void Action() override { Start(OpenWhenFree()); }
-  static bool IsPlayerBusy();
+  void Action() override { Start(OfferNextLevel()); }
 
   std::vector<WindowId> nextLevelInfoID{WindowId::LevelInfoPopup, WindowId::LevelInfoPopup_simple,
                                         WindowId::HeroicMemoryInfoPopup};
 
  private:
-  Routine OpenWhenFree();
+  Routine OfferNextLevel();
 };
 
 }  // namespace qv

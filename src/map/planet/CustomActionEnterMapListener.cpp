@@ -5,12 +5,10 @@
 #include "data/BlackBoard.h"
 #include "data/config/DataConf.h"
 #include "map/camera/MovePathCameraBehaviour.h"
-#include "map/flow/NewsSteps.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
-#include "ui/manager/WindowManager.h"
 
 namespace qv {
 
@@ -114,18 +112,9 @@ void CustomActionEnterMapListener::HandleOnCameraArrived(bool) {
   Start(PlayProgrammedEvents(ProgrammedUnlockGateActions, [this] {
     ProgrammedUnlockGateActions.clear();
     MapController::Current()->EnableInput(this);
-    Start(OpenLevelBehindGate());
+    Start(MapController::Current()->OfferLevel(gateOpened,
+                                               {WindowId::LevelInfoPopup, WindowId::LevelInfoPopup_simple}));
   }));
-}
-
-// Not over what the player has opened during the scene. A level among that counts as this one.
-Routine CustomActionEnterMapListener::OpenLevelBehindGate() {
-  while (ShowNextLevelInfo::IsPlayerBusy()) {
-    if (WindowManager::Instance()->IsOpen(WindowId::LevelInfoPopup)) co_return;
-    co_await NextFrame();
-  }
-  if (auto* gate = MapController::Current()->pathDrawer->GetBaseFromLevelIndex(gateOpened))
-    gate->OpenButtonLevelInfo();
 }
 
 Routine CustomActionEnterMapListener::PlayProgrammedEvents(std::vector<CustomActionEnterMap> actions,

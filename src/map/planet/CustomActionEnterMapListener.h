@@ -41,7 +41,6 @@ class CustomActionEnterMapListener : public Component {
 
   void HandleOnGateOpened(const std::string& chapter, const std::string& track, int levelIndex);
   void HandleOnCameraArrived(bool wasInterrupted);
-  Routine OpenLevelBehindGate();
 
   std::vector<ParActionLevelNumber> customUnlockGateActions;
   std::set<std::string> listenedCustomActions;  // their keys in small letters

@@ -16,6 +16,7 @@
 #include "map/hub/PathInfo.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/CustomActionEnterMapListener.h"
+#include "missions/MissionsManager.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/content/Template.h"
 #include "platform/describe/Describe.h"
@@ -208,6 +209,24 @@ void MapController::HandleOnAutoMovingEnded(bool wasInterrupted) {
   MovePathCameraBehaviour::OnAutoMovingEnded.Unsubscribe(this, &MapController::HandleOnAutoMovingEnded);
   AbstractLevelButton* node = pathDrawer->GetBaseFromLevelIndex(levelToAutomoving);
   if (node && !wasInterrupted) node->OpenButtonLevelInfo();
+}
+
+Routine MapController::OfferLevel(int levelIndex, std::vector<WindowId> levelWindows) {
+  const auto isOpen = [](WindowId id) { return WindowManager::Instance()->IsOpen(id); };
+  while (IsPlayerBusy()) {
+    if (std::ranges::any_of(levelWindows, isOpen)) co_return;
+    co_await NextFrame();
+  }
+  if (AbstractLevelButton* node = pathDrawer->GetBaseFromLevelIndex(levelIndex)) node->OpenButtonLevelInfo();
+}
+
+// A popup is open, the missions have something to tell, the camera shows something far away, or the player
+// leaves the map.
+bool MapController::IsPlayerBusy() const {
+  const WindowManager& windows = *WindowManager::Instance();
+  const MissionsManager* missions = MissionsManager::Current();
+  return windows.CurrentPopup() || !windows.IsReady() || (missions && missions->IsShowingAnything()) ||
+         cameraTour.IsHeld() || isLeaving;
 }
 
 void MapController::ForceOpenPrelevelAfterPathUpdate(int levelIndex) {

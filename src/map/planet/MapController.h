@@ -72,6 +72,10 @@ class MapController : public Singleton<MapController> {
   // Sets out on that glide. Where the camera is there already, the popup opens at once.
   void GlideToLevel(int levelIndex);
 
+  // Opens the level's popup as soon as the player has nothing else open. One of these windows that they open
+  // meanwhile counts as well.
+  Routine OfferLevel(int levelIndex, std::vector<WindowId> levelWindows);
+
   // Holds a lock until the path has grown.
   void ForceOpenPrelevelAfterPathUpdate(int levelIndex);
 
@@ -127,6 +131,7 @@ class MapController : public Singleton<MapController> {
   int forcedPrelevelLevelIndex = 0;
 
  private:
+  bool IsPlayerBusy() const;
   void TakeOverPath();
   void ShowHubWindow();
   void OfferNextGate();

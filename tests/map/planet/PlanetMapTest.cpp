@@ -405,6 +405,21 @@ TEST_F(PlanetMapTest, AGatesScenePlaysBeforeItsPopupAndGivesTheCameraBack) {
   ExpectFreeMap();
 }
 
+TEST_F(PlanetMapTest, ALevelOpenedOnTheWayToAnOpenGateIsNotFollowedByTheGatesOwn) {
+  Finish("Drennos", 23);
+  EnterMap();
+  for (WindowId kind : {WindowId::LevelInfoPopup, WindowId::LevelInfoPopup_simple}) {
+    MapController::OnGateOpened("Drennos", TRACK, 23);
+    dynamic_cast<HeroicLevelButton&>(Node(24)).BuyHeroicLevel();
+    Node(23).windowIdPopup = kind;
+    OpenLevel(23);
+    StepSeconds(2);
+    PressEscape();
+    StepSeconds(1);
+    EXPECT_EQ(Top(), WindowId::BrivoBayMain) << NameOf(kind);
+  }
+}
+
 TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
   Win("Drennos", LastLevel());
   int departures = 0;
