@@ -1,7 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 #include "core/LevelHolds.h"
 #include "platform/object/World.h"
 #include "startup/RegisterGame.h"
@@ -35,12 +33,12 @@ void EverythingAtOnce(benchmark::State& state) {
     while (!level.logic->IsMatch3EngineInitialized()) world.Step();
     level.Start();
     for (int i = 0; i < 60; ++i) world.Step();
-    std::clock_t start = std::clock();
+    double start = ProcessorClock();
     for (AbstractTile* tile : level.Board().Data().GetAllTilesInBoard()) tile->Destroy();
     do {
       world.Step();
-      const std::clock_t end = std::clock();
-      longest = std::max(longest, static_cast<double>(end - start) / CLOCKS_PER_SEC);
+      const double end = ProcessorClock();
+      longest = std::max(longest, end - start);
       start = end;
     } while (LevelHolds::unstableBoard.IsHeld());
     return longest;

@@ -26,27 +26,29 @@ struct PlayedLevel {
   TextLevel level;
 };
 
-// Runs frames, and fails if one takes more than so many milliseconds of the processor.
+// Runs frames, and fails if one takes more than so many milliseconds of the processor. Gives how often they
+// asked for memory.
 template <class Prepare>
-void RunFrames(benchmark::State& state, World& world, double limit, Prepare prepare) {
+long RunFrames(benchmark::State& state, World& world, double limit, Prepare prepare) {
+  const long before = CountAllocations();
   const double start = ProcessorClock();
   for (auto _ : state) {
     prepare();
     world.Step();
   }
   const double spent = 1000.0 * (ProcessorClock() - start);
+  const long allocations = CountAllocations() - before;
   // The first runs only find out how many frames to take: too few to judge by.
   const bool isEnough = state.iterations() >= 100;
   if (isEnough && IsOver(spent, limit * static_cast<double>(state.iterations())))
     Fail(state, "a frame takes too long");
+  return allocations;
 }
 
 // A frame in which nothing happens; it must not ask for memory.
 void RestingBoard(benchmark::State& state) {
   PlayedLevel play(static_cast<int>(state.range(0)));
-  const long before = CountAllocations();
-  RunFrames(state, play.world, 0.05, [] {});
-  if (CountAllocations() != before) Fail(state, "a resting board asks for memory");
+  if (RunFrames(state, play.world, 0.05, [] {}) > 0) Fail(state, "a resting board asks for memory");
 }
 BENCHMARK(RestingBoard)->Arg(9)->Unit(benchmark::kMicrosecond);
 

@@ -200,7 +200,7 @@ std::optional<std::string> MeasureFrames(int tries = 3) {
   std::printf("%d frames outside of loading screens: %.2f ms each. The longest:\n", frames, all / frames);
   for (const Frame& frame : longest)
     std::printf("%6.1f ms  until %.4f s  %s\n", frame.took, frame.end, frame.place.c_str());
-  if (slow == 0 || !IsOver(longest.front().took, LONGEST_FRAME)) return std::nullopt;
+  if (!IsOver(longest.front().took, LONGEST_FRAME)) return std::nullopt;
   if (tries > 1) return MeasureFrames(tries - 1);
   return Format("{} frames of over {} ms", slow, LONGEST_FRAME);
 }

@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <limits>
 
 #include "board/goals/AbstractLoseCondition.h"
@@ -23,7 +22,7 @@ void WholeLevel(benchmark::State& state) {
   BlackBoard::Instance()->chapterName = "Drennos";
   BlackBoard::Instance()->levelNumber = 6;
   KeepWithin(state, 1.0 / 200, ProcessorClock, [&] {
-    const std::clock_t begin = std::clock();
+    const double begin = ProcessorClock();
     const double start = world.clock.gameTime;
     LevelPlayer player(world);
     player.WaitForTurn();
@@ -33,8 +32,7 @@ void WholeLevel(benchmark::State& state) {
     goal.targetScore = std::numeric_limits<int>::max();
     player.PlayToTheEnd();
     if (player.movesMade < 30) Fail(state, "the level ended early");
-    const double spent = static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC;
-    return spent / (world.clock.gameTime - start);
+    return (ProcessorClock() - begin) / (world.clock.gameTime - start);
   });
 }
 BENCHMARK(WholeLevel)->Iterations(1)->Repetitions(1)->UseManualTime();

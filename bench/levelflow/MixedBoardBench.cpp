@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <nlohmann/json.hpp>
 
 #include "board/Match3BoardPiece.h"
@@ -52,12 +51,12 @@ struct MixedBoard {
   template <class Prepare>
   double RunFrames(Prepare prepare) {
     constexpr int FRAMES = 600;
-    const std::clock_t start = std::clock();
+    const double start = ProcessorClock();
     for (int frame = 0; frame < FRAMES; ++frame) {
       prepare(frame);
       world.Step();
     }
-    return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / FRAMES;
+    return (ProcessorClock() - start) / FRAMES;
   }
 
   static constexpr const char* FILE_NAME = "Levels/Vellumor/12 Glass Thicket.json";

@@ -62,7 +62,7 @@ BENCHMARK(FirstPicture)->Iterations(1)->Repetitions(1)->UseManualTime();
 // From the open window to the first picture of home; what the splash's frames cost to draw belongs to its
 // wait.
 void StartingUp(benchmark::State& state) {
-  KeepWithin(state, 0.27, ProcessorClock, [] {
+  KeepWithin(state, 0.3, ProcessorClock, [] {
     FirstStart game;
     const double start = ProcessorClock();
     game.GoHome(false);

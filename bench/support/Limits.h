@@ -21,9 +21,9 @@ double WallClock();
 // eight of them: where a fixed piece of work takes longer than there, the game is allowed as much more.
 bool IsOver(double time, double limit);
 
-// Measures again while it takes more than so many seconds of this clock, for up to thirty seconds and on one
-// processor after the other: whoever shares one halves its speed. The best time counts, and slower machines
-// are allowed more, as above. For benchmarks of one iteration and one repetition, with a time of their own.
+// Measures up to ten times, until it takes no more than so many seconds of this clock. The best time counts,
+// and slower machines are allowed more, as above. For benchmarks of one iteration and one repetition, with a
+// time of their own.
 void KeepWithin(benchmark::State& state, double limit, double (*clock)(),
                 const std::function<double()>& measure);
 

@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 #include <png.h>
-#include <sched.h>
 
 #include <algorithm>
 #include <chrono>
@@ -105,19 +104,6 @@ class Reporter : public benchmark::BenchmarkReporter {
   bool failed = false;
 };
 
-void MoveToNextProcessor() {
-  cpu_set_t all, next;
-  sched_getaffinity(0, sizeof all, &all);
-  int processor = sched_getcpu();
-  do {
-    processor = (processor + 1) % CPU_SETSIZE;
-  } while (!CPU_ISSET(processor, &all));
-  CPU_ZERO(&next);
-  CPU_SET(processor, &next);
-  sched_setaffinity(0, sizeof next, &next);
-  sched_setaffinity(0, sizeof all, &all);  // it stays there by itself, and its threads may go anywhere
-}
-
 png_image Picture() {
   png_image picture{};
   picture.version = PNG_IMAGE_VERSION;
@@ -186,19 +172,15 @@ void Fail(benchmark::State& state, std::string why) {
 
 void KeepWithin(benchmark::State& state, double limit, double (*clock)(),
                 const std::function<double()>& measure) {
-  const double end = WallClock() + 30;
   for (auto _ : state) {
-    double best = std::numeric_limits<double>::max(), slowness = best, allowed = limit;
-    for (int tries = 1; (best = std::min(best, measure())) > limit; ++tries) {
+    double best = std::numeric_limits<double>::max(), slowness = best;
+    for (int tries = 0; tries < 10 && best > limit; ++tries) {
+      best = std::min(best, measure());
       slowness = std::min(slowness, Slowness(clock));
-      const bool isLast = WallClock() > end;
-      if (tries >= 5 || isLast) allowed = limit * slowness;  // one slow moment makes no slow machine
-      if (best <= allowed || isLast) break;
-      MoveToNextProcessor();
     }
     state.SetIterationTime(best);
-    if (best > allowed)
-      Fail(state, std::to_string(best) + " seconds at best, at most " + std::to_string(allowed));
+    if (best > limit * slowness)
+      Fail(state, std::to_string(best) + " seconds at best, at most " + std::to_string(limit * slowness));
   }
 }
 
