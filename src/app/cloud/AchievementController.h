@@ -8,9 +8,9 @@ namespace qv {
 
 class EnumNames;
 
-// Turns the player's milestones into achievements of the games service. They are kept in the
-// preferences for the next sign-in, which reports all: one may have waited, and the service may have lost
-// another. It stands on the root.
+// Turns the player's milestones into achievements of the games service. They are kept in the preferences for
+// the next sign-in, which reports all: one may have waited, and the service may have lost another. It stands
+// on the root.
 class AchievementController : public Component {
  public:
   static void Describe(ClassDescription& is);

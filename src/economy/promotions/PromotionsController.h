@@ -33,8 +33,8 @@ class PromotionsController : public Component {
 
   // ---- Which one holds ----
 
-  // Chooses the one in force: of those that run and have offers, that with the highest priority. But
-  // the one in force stays so while it is the lowest that runs.
+  // Chooses the one in force: of those that run and have offers, that with the highest priority. One that is
+  // in force already stays so while it is the lowest of them.
   bool CheckPromotions();
   bool HasPromotion() { return CheckPromotions(); }
   // As of the last check; null for none.
