@@ -22,4 +22,14 @@ TEST_F(HintsInLevelsTest, ShowAnyMoveAndNotAlwaysTheBest) {
   EXPECT_GT(moved.size(), 2u);
 }
 
+TEST_F(HintsInLevelsTest, ComeOnEachBoardWithoutATouch) {
+  Open("Vellumor", 30);
+  int hints = 0;
+  Owner listening;
+  HintsController::OnAnimHintTiles.Subscribe(&listening, [&](auto&) { ++hints; });
+  StepUntil([&] { return hints == 1; });
+  Engine().BoardWon();
+  StepUntil([&] { return hints == 2; });
+}
+
 }  // namespace qv

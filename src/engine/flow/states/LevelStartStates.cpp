@@ -42,7 +42,7 @@ void ShowObjectiveState::Enter(const FSM::Parameters& parameters) {
 void StartGameState::Enter(const FSM::Parameters& parameters) {
   EngineState::Enter(parameters);
   Match3Logic::OnStartGame(Root().ActiveBoard()->levelPosition);
-  Engine().TryCheckStableBoard();
+  Engine().AskForStableBoard();
   Engine().LetPlayerSwap(true);
   Engine().SetIsMatch3EngineGameStarted(true);
   Engine().ChangeStateToPlaying();
