@@ -5,12 +5,12 @@
 #include "board/Match3BoardPiece.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/LevelHolds.h"
+#include "core/objects/Hierarchy.h"
 #include "effects/boosters/BoardTouch.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/flow/Match3Logic.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
-#include "platform/draw/Renderer.h"
 #include "platform/object/World.h"
 #include "ui/input/TobrinInputManager.h"
 
@@ -96,8 +96,7 @@ Routine LinkAndDestroyEffect::LogicChain(FingerRecord finger) {
 // ---- The chain goes ----
 
 void LinkAndDestroyEffect::HoldChain() {
-  if (isTutorial)
-    for (Renderer* part : Object().FindAllInTree<Renderer>()) part->SetSortingLayer("Foreground");
+  if (isTutorial) SetLayerRecursively(Object(), Object().layer);
   DeselectAll();
   for (const Entry& entry : chain) {
     if (entry.piece) freeze.Close(*entry.piece);

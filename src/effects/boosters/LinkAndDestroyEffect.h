@@ -33,7 +33,7 @@ class LinkAndDestroyEffect : public QVDestroyEffect {
   int maxSelectedTiles = 5;
   bool canLinkThroughBlanks = true;
   std::vector<int> specificTileType;  // if there are any, only these are linked
-  bool isTutorial = false;            // the chain is destroyed in front of a lesson's shade
+  bool isTutorial = false;            // the drawn chain passes from the lesson's camera to the board's
   // ---- Looks and sounds ----
   Ref<SceneObject> selectedGraphicPrefab;    // marks the first cell
   Ref<SceneObject> destructorGraphicPrefab;  // runs along the chain
