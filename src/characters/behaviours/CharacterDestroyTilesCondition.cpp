@@ -5,6 +5,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
+#include "levelflow/goals/TilesGoal.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -34,7 +35,7 @@ void CharacterDestroyTilesCondition::Enable() {
   Disable();
   if (inmortal) return;
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&counting, [this](AbstractTile& tile) {
-    if (!tilePair.Matches(tile.tileType, tile.tileColor)) return;
+    if (!TilesGoal::IsMatching(tile, tilePair)) return;
     Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
         [self = Ref<CharacterDestroyTilesCondition>(this), &tile] {
           if (self) self->TileDestroyed(tile);
