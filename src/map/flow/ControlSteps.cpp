@@ -50,6 +50,7 @@ void EnableCounterButtonsInteractable::Describe(ClassDescription& is) {
 
 void EnableCounterButtonsInteractable::Action() {
   IHubWindow::Find()->InteractableTopPanelButtons(true);
+  IHubWindow::Find()->EnableTopButtons(this);  // a ship that took off has switched them off
   Map().MapFlowInputLock = false;
   ActionCompleted();
 }

@@ -5,10 +5,11 @@
 #include "data/config/DataConf.h"
 #include "economy/promotions/PromotionsController.h"
 #include "economy/rewards/RewardController.h"
-#include "map/hub/IHubWindow.h"
 #include "map/nodes/AbstractLevelButton.h"
 #include "map/planet/MapController.h"
 #include "platform/describe/Describe.h"
+#include "ui/manager/WindowManager.h"
+#include "ui/windows/WindowViewConfigurator.h"
 
 namespace qv {
 
@@ -113,7 +114,6 @@ void ShowNextPlanet::Action() {
   // The last level can be won again, when the next planet is new no longer.
   if (PlayerSave::Card().progression.FarthestLevelFinished(settings->nextChapter, SaveGame::MAIN_TRACK) >= 0)
     return ActionCompleted();
-  if (IHubWindow* window = IHubWindow::Find()) window->EnableTopButtons(this);
   OpenUntilShown({WindowId::NextPlanetPopup}, [settings] {
     WindowManager::Instance()->NavigateTo(WindowId::NextPlanetPopup,
                                           WindowViewConfiguration::With(settings->nextChapter));

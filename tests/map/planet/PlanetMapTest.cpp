@@ -20,6 +20,8 @@
 #include "platform/draw/Renderer.h"
 #include "platform/interface/InterfaceRect.h"
 #include "platform/touch/Wheel.h"
+#include "screens/hub/window/BrivoBayWindow.h"
+#include "screens/hub/window/HubMissions.h"
 #include "support/HubTest.h"
 #include "ui/input/WindowCalls.h"
 
@@ -432,6 +434,14 @@ TEST_F(PlanetMapTest, TheShipLeavesAfterTheLastWinAndIsGoneOnLaterVisits) {
   EXPECT_EQ(departures, 1);
   EXPECT_FALSE(Sees("Landmarks/Ship"));
   ExpectFreeMap();
+}
+
+TEST_F(PlanetMapTest, TheMissionsCanBeOpenedWhenTheShipHasLeftAndNoWorldIsNew) {
+  DataConf::inPlay.settings.comingSoonSettings = {"Drennos", -1};
+  Win("Drennos", LastLevel());
+  LoadHub();
+  AwaitFlow();
+  EXPECT_TRUE(BrivoBayWindow::Current()->missions->missionsButton->interactable);
 }
 
 TEST_F(PlanetMapTest, TheRuinsStandWhenThePlayerComesBackFromALevel) {
