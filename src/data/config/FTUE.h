@@ -60,14 +60,14 @@ struct ValidationData {
 
 struct FTUEGameTweak {
   static void Describe(ClassDescription& is);
-  FTUEGameCondition gameCondition = FTUEGameCondition::MultiplierBlockedToOne;
+  FTUEGameCondition gameCondition{-1};  // one that this version doesn't know does nothing
   std::vector<std::string> parameters;
   ValidationData validationData;
 };
 
 struct FTUEProgressionTweak {
   static void Describe(ClassDescription& is);
-  FTUEProgressionCondition progressionCondition = FTUEProgressionCondition::SplashToGameLevel0;
+  FTUEProgressionCondition progressionCondition{-1};  // likewise
   std::vector<std::string> parameters;
   ValidationData validationData;
   bool blockMapFlow = false;

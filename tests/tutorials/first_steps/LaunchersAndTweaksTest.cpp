@@ -6,6 +6,7 @@
 #include "engine/moves/PossibleMatchesController.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/missions/MissionTile.h"
+#include "levelflow/score/ScoreSystem.h"
 #include "levelflow/versus/BattleMatcherController.h"
 #include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
@@ -156,6 +157,15 @@ TEST_F(Tweaks, ALevelDoesWithoutItsInterfaceAndOtherHintsAndEndsInItsOwnWay) {
   Match3Manager::Instance()->logic->BoardWon();
   Do("press WinPopup/Continue\nwait 2\nawait 3_Game");
   EXPECT_THAT(heard, testing::IsSupersetOf({"board hidden", "own exit"}));
+}
+
+TEST_F(Tweaks, OneThatOnlyALaterVersionKnowsActsAsNoOther) {
+  Use(DataConf::Read(R"({"ftueData": {"ftueGameTweaks": [
+    {"gameCondition": "Rain", "validationData": {"chapterName": "Drennos"}}]}})",
+                     "a later configuration")
+          ->ftue.ftueGameTweaks);
+  Open("Drennos", 3, false);
+  EXPECT_GT(dynamic_cast<ScoreSystem&>(*Match3Manager::Instance()->scoreSystem).maxMultiplier, 1);
 }
 
 TEST_F(Tweaks, TheMapSoundsAfterTheResultThatIsAskedFor) {
