@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <memory>
 #include <optional>
 #include <string>
 #include <utility>
@@ -8,6 +9,7 @@
 
 #include "core/GameNames.h"
 #include "data/levels/Reward.h"
+#include "platform/describe/Json.h"
 #include "platform/system/Calendar.h"
 
 // The records of the save. The game reads and changes them through the areas of QVMemoryCard; how they stand
@@ -214,6 +216,9 @@ struct QVSlot {
   SaveGame::Slots::TutorialsSlot tutorials;
   SaveGame::Slots::StoreSlot store;
   SaveGame::Slots::MissionsSlot missions;
+
+  // What a later version has added, to be merged with the rest; mostly null.
+  std::shared_ptr<const Json> addedLater;
 
   void SetDate(UtcTime moment);
   // The earliest of all moments if the date is absent or cannot be read.

@@ -61,6 +61,22 @@ TEST_F(MemoryCardTest, LoadingAndSavingAgainChangesOnlyTheDate) {
   EXPECT_EQ(withoutChecksum(), before.replace(before.find("03/01/2024 12:00:00"), 19, "03/01/2024 12:01:01"));
 }
 
+TEST_F(MemoryCardTest, WhatALaterVersionHasAddedComesBackToItWhole) {
+  PlayEverything(card);
+  Json later = InMemory();
+  later["garden"] = {{"seeds", 7}, {"plants", {"fern", "moss"}}, {"gardener", nullptr}};
+  later["currencies"]["sparks"] = 40;
+  ASSERT_TRUE(card.ResetComponent(later.dump()));
+  card.currency.SetSoftCoins(1);
+  ASSERT_TRUE(card.SaveGame());
+  card.InitComponent();
+  Json kept = InMemory();
+  EXPECT_EQ(kept["garden"], later["garden"]);
+  EXPECT_EQ(kept["currencies"],
+            Json({{"softCoins", 1}, {"hardCoins", later["currencies"]["hardCoins"]}, {"sparks", 40}}));
+  EXPECT_FALSE(kept.contains("checksum"));
+}
+
 TEST_F(MemoryCardTest, ReadsWhatIsMissingOrOddAsFilesRelyOn) {
   PlayEverything(card);
   card.SaveGame();

@@ -5,7 +5,7 @@
 #include <ctime>
 #include <nlohmann/json.hpp>
 
-#include "platform/describe/Json.h"
+#include "platform/describe/ParseJson.h"
 #include "save/file/SaveLayout.h"
 
 namespace qv::SaveGame {
@@ -30,12 +30,18 @@ class RecordWriter {
   }
 
   std::string TextOf(const QVSlot& slot) {
-    text = isIndented ? "\xEF\xBB\xBF" : "";
     Write(const_cast<QVSlot&>(slot));  // the layout serves reading too, and so takes what can be changed
-    return std::move(text);
+    if (slot.addedLater) Add(*slot.addedLater);
+    return isIndented ? "\xEF\xBB\xBF" + text : std::move(text);
   }
 
  private:
+  void Add(const Json& members) {
+    Json whole = ParseJsonOrNull(text);
+    whole.update(members, true);
+    text = whole.dump(isIndented ? 1 : -1, '\t', false, Json::error_handler_t::replace);
+  }
+
   void Write(bool& value) { text += value ? "true" : "false"; }
   void Write(int& value) { WriteNumber(value); }
   void Write(float& value) { WriteNumber(std::isfinite(value) ? value : 0); }

@@ -3,6 +3,7 @@
 #include "platform/describe/ParseJson.h"
 #include "save/areas/Player.h"
 #include "save/file/RecordReader.h"
+#include "save/file/RecordWriter.h"
 #include "save/older_layout/Version_None.h"
 
 namespace qv::SaveGame {
@@ -26,6 +27,26 @@ bool HasOlderLayout(const Json& save) {
   const auto version = save.find("version");
   if (version == save.end()) return true;
   return version->is_string() ? detail::TextOf(*version).empty() : !version->is_null();
+}
+
+// What the next start will find in the file.
+Json AsWritten(const QVSlot& slot) {
+  Json written = ParseJsonOrNull(IndentedText(slot));
+  if (written.is_null()) throw UnreadableSave("it would be too large to be read again");
+  return written;
+}
+
+// The members that are not among the known ones. Lists are not searched: their entries come and go.
+Json Unknown(const Json& save, const Json& known) {
+  Json unknown = Json::object();
+  for (const auto& [key, value] : save.items()) {
+    const auto own = known.find(key);
+    if (own == known.end())
+      unknown[key] = value;
+    else if (value.is_object() && own->is_object())
+      if (Json inner = Unknown(value, *own); !inner.empty()) unknown[key] = std::move(inner);
+  }
+  return unknown;
 }
 
 template <class Layout>
@@ -56,6 +77,12 @@ std::optional<QVSlot> ReadSave(const std::string& text, const std::string& sourc
   return ParseAndRead(text, source, [&](const Json& save) {
     if (HasOlderLayout(save)) return Version_None(levels).Upgrade(save);
     QVSlot slot = ReadBy<SaveLayout>(save);
+    Json addedLater = Unknown(save, AsWritten(slot));
+    addedLater.erase("checksum");
+    if (!addedLater.empty()) {
+      slot.addedLater = std::make_shared<const Json>(std::move(addedLater));
+      AsWritten(slot);  // throws if it has become too large
+    }
     Areas::Health(slot.health).SetTimeToRefill(slot.health.timeToRefill);
     return slot;
   });
