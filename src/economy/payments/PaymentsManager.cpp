@@ -35,6 +35,9 @@ using Goods = std::vector<VirtualPaymentItemConfig>;
 // start before the server has told of that sale. The note stays until the next order replaces it.
 std::string PromiseKey(const std::string& paymentId) { return "PROMISED_GOODS_" + paymentId; }
 
+static_assert(static_cast<int>(VirtualItemIds::GATE) == 12,
+              "Notes of payments under way hold these numbers: a new item goes to the end");
+
 void Promise(const std::string& paymentId, const Goods& goods) {
   std::string note;
   for (const VirtualPaymentItemConfig& item : goods)
