@@ -72,6 +72,7 @@ void CharacterDialogueController::Describe(ClassDescription& is) {
   is.Named("CharacterDialogueController");
   is.Field("animator", &Self::animator, is.FROM_OBJECT);
   is.Field("particle", &Self::particle, is.FROM_TREE);
+  is.Method("Disappear", &Self::Disappear);
   is.Method("DisableAllRenderers", &Self::DisableAllRenderers);
   is.Method("EnableAllRenderers", &Self::EnableAllRenderers);
 }

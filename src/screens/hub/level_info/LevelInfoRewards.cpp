@@ -95,8 +95,10 @@ void LevelInfoRewardState::ShowDetail(SceneObject& slot, const Reward& reward) c
 
 void LevelInfoRewardState::ShowPicture(SceneObject& parent, const Reward& reward) {
   const std::string key = DataConf::inPlay.settings.GetIconFromKeyAndQuantity(reward.name, reward.quantity);
+  // A chest's template drops in and opens; it is no picture.
+  const bool mayHaveOwn = reward.family != GameNames::CHEST_FAMILY && Level::IsFileName(key);
   const SceneObject* own =
-      Level::IsFileName(key) ? FindTemplate(Format("templates/{}{}", GameNames::ITEMS_PATH, key)) : nullptr;
+      mayHaveOwn ? FindTemplate(Format("templates/{}{}", GameNames::ITEMS_PATH, key)) : nullptr;
   if (!own && !IconOf(reward)) return;
   SceneObject& picture = GetWorld().Instantiate(own ? *own : *plainPicture, &parent);
   if (!own) picture.FindInTree<Image>(Search::ALL)->sprite = IconOf(reward);
