@@ -150,7 +150,7 @@ Routine CrossDirectionalSawDestroy::LogicChain() {
   FinishBooster();
 }
 
-// Cells have no boxes: those without a tile are hit as the saw passes them.
+// The blade breaks the tiles that it touches. Cells without one are hit as it passes them.
 Routine CrossDirectionalSawDestroy::Sweep(Line line) {
   std::vector<Ref<Match3BoardPiece>> ahead = PiecesOn(line, aim);
   std::erase_if(ahead,

@@ -48,7 +48,7 @@ void PowerUpEffect::Activate() {
     isUnderWay = !needsInstantiation;
     return SpawnEffect(nullptr, *effect, {});
   }
-  // A cell without a tile has nothing that a finger could hit.
+  // A tap on a cell without a tile counts as well.
   TobrinInputManager& input = *TobrinInputManager::Instance();
   wereNullTapsTold = std::exchange(input.NotifyNullTap, true);
   taps = input.Tap.Subscribe(this, &PowerUpEffect::HandleTap);
