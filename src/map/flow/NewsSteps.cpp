@@ -111,9 +111,6 @@ void ShowNextPlanet::Action() {
     LogError("Planet name mistmach.");
     return ActionCompleted();
   }
-  // The last level can be won again, when the next planet is new no longer.
-  if (PlayerSave::Card().progression.FarthestLevelFinished(settings->nextChapter, SaveGame::MAIN_TRACK) >= 0)
-    return ActionCompleted();
   OpenUntilShown({WindowId::NextPlanetPopup}, [settings] {
     WindowManager::Instance()->NavigateTo(WindowId::NextPlanetPopup,
                                           WindowViewConfiguration::With(settings->nextChapter));

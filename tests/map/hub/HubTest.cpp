@@ -287,14 +287,6 @@ INSTANTIATE_TEST_SUITE_P(Hub, AfterAWin,
                                          Arrival{"Vellumor", 0, WindowId::ComingSoonPopup}),
                          testing::PrintToStringParamName());
 
-TEST_F(HubTest, APlanetWhereSomethingWasWonIsNoLongerNew) {
-  Finish("Vellumor", 1);
-  Win("Drennos", LastLevel());
-  LoadHub();
-  AwaitFlow();
-  ExpectFreeMap();
-}
-
 TEST_F(HubTest, AGameKilledDuringTheFlowGrantsItsRewardOnce) {
   for (int level = 1; level <= 4; ++level) {
     const int discs = Card().currency.GetSoftCoins();
