@@ -6,7 +6,7 @@
 #include "screens/rewards/popup/RewardChestController.h"
 #include "screens/rewards/popup/RewardsPopup.h"
 #include "screens/rewards/shows/HardCoinsReward.h"
-#include "screens/rewards/shows/PowerUpReward.h"
+#include "screens/rewards/shows/MapReward.h"
 #include "screens/rewards/shows/SoftCoinsReward.h"
 
 namespace qv {

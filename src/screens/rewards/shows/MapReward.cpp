@@ -1,13 +1,12 @@
 #include "screens/rewards/shows/MapReward.h"
 
 #include "app/PlayerSave.h"
-#include "core/AudioEventsBroadcaster.h"
 #include "data/BlackBoard.h"
 #include "economy/store/VirtualPaymentsManager.h"
 #include "map/flow/NewsSteps.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
-#include "platform/animate/Tweens.h"
+#include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
 #include "screens/hub/window/BrivoBayWindow.h"
 #include "screens/rewards/OverWindows.h"
@@ -72,14 +71,10 @@ SceneObject& MapReward::SpawnOverWindows(const SceneObject& model, vec3 place) {
   return made;
 }
 
-Routine MapReward::FlyToCounter(Ref<SceneObject> thing, vec3 counter, vec3 bend, float seconds,
-                                const SceneObject& arrival) {
-  AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_launched");
-  const std::vector<vec3> path{(thing->Place().Position() + counter) / 2.0f + bend, counter};
-  co_await MoveAlong(*thing, path, seconds).Ease(IN_CUBIC);
-  thing->Destroy();
-  if (BrivoBayWindow::Current()) SpawnOverWindows(arrival, counter);
-  AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_reached");
+void PowerUpReward::Describe(ClassDescription& is) { is.Named("PowerUpReward"); }
+
+void PowerUpReward::Grant(const Reward& reward) {
+  VirtualPaymentsManager::Current().GiftPowerUp(reward.name, reward.quantity);
 }
 
 }  // namespace qv

@@ -30,13 +30,18 @@ class MapReward : public RewardBehaviour {
   // A copy of a template that goes with the show: in the map, or in front of the windows.
   SceneObject& Spawn(const SceneObject& model, vec3 place);
   SceneObject& SpawnOverWindows(const SceneObject& model, vec3 place);
-  // Takes such a copy to its counter, on a way that bends so far to the side. There it gives place to the
-  // arrival.
-  Routine FlyToCounter(Ref<SceneObject> thing, vec3 counter, vec3 bend, float seconds,
-                       const SceneObject& arrival);
 
   // Runs a show, and lets its last sparks fade.
   Routine Perform(Routine show);
+};
+
+// Power-ups are granted without a show.
+class PowerUpReward : public MapReward {
+ public:
+  static void Describe(ClassDescription& is);
+
+ private:
+  void Grant(const Reward& reward) override;
 };
 
 }  // namespace qv

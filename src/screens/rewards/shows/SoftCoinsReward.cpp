@@ -100,9 +100,15 @@ bool SoftCoinsReward::IsFirstLevelButtonWithKeyAfterHeroic() {
 
 Routine SoftCoinsReward::GoToCounter() {
   if (disableAnimation || !CanFlyTo(&BrivoBayWindow::shardIconTransform)) co_return;
+  const vec3 start = SourceOnInterface();
   const vec3 counter = BrivoBayWindow::Current()->shardIconTransform->Place().Position();
-  co_await FlyToCounter(SpawnOverWindows(*particle, SourceOnInterface()), counter, vec3(0.5f, 0, 0),
-                        timeToReach, *particleCollect);
+  SceneObject& disc = SpawnOverWindows(*particle, start);
+  AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_launched");
+  const std::vector<vec3> path{(start + counter) / 2.0f + vec3(0.5f, 0, 0), counter};
+  co_await MoveAlong(disc, path, timeToReach).Ease(IN_CUBIC);
+  disc.Destroy();
+  if (BrivoBayWindow::Current()) SpawnOverWindows(*particleCollect, counter);
+  AudioEventsBroadcaster::SendAudioEvent("UI_ShardReward_reached");
   OnMemoryShardRewardReached();
   OnAddedMemoryShard();
   LaunchFinishAsyncExecution();
