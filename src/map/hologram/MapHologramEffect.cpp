@@ -30,7 +30,6 @@ void MapHologramEffect::Describe(ClassDescription& is) {
   is.Field("timeToFillMap", &Own::timeToFillMap);
   is.Field("delay", &Own::delay);
   is.Field("minHologramFadeDistance", &Own::minHologramFadeDistance);
-  is.Field("minHologramDistance", &Own::minHologramDistance);
   is.Field("maxHologramFloorDistance", &Own::maxHologramFloorDistance);
   is.Field("maxHologramDistance", &Own::maxHologramDistance);
   is.Field("finalFarPlane", &Own::finalFarPlane);
@@ -103,8 +102,8 @@ Routine MapHologramEffect::Scan() {
   const float fadeDistance = FloorsFadeDistance();
   std::optional<float> baseFinalFallof;  // the nodes may come while the ground is being scanned
   const auto scanUpTo = [&](float part) {
-    camera.farthest = std::max(std::lerp(minHologramDistance, *farPlane, part), leastSight);
-    SetOnMap(REACH, std::max(std::lerp(minHologramDistance, maxHologramFloorDistance, part), 0.1f));
+    camera.farthest = std::max(*farPlane * part, leastSight);
+    SetOnMap(REACH, std::max(maxHologramFloorDistance * part, 0.1f));
     if (!baseFinalFallof && !nodes.empty()) baseFinalFallof = nodes.front()->fallof;
     for (const Ref<AbstractLevelButton>& node : nodes) node->fallof = *baseFinalFallof * part;
   };

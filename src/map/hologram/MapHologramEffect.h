@@ -28,8 +28,7 @@ class MapHologramEffect : public FlowAction {
   float timeToFillMap = 1;
   float delay = 0.3f;  // before the nodes may show
   float minHologramFadeDistance = 5;
-  float minHologramDistance = 0;        // where the scan begins: no ground in the picture lies nearer,
-  float maxHologramFloorDistance = 85;  // where it ends,
+  float maxHologramFloorDistance = 85;  // where the scan ends,
   float maxHologramDistance = 85;       // and how far the map reaches afterwards
   float finalFarPlane = 300;
   Curve maxFadeDistanceHologramCurve;  // the floor's, by the camera's distance along its path
