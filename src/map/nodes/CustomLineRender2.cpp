@@ -38,30 +38,6 @@ vec3 CustomLineRender2::GetNormal(int n) const {
   return Has(n) ? Place().Rotation() * points[n].normal : vec3(0);
 }
 
-std::vector<CustomLineRender2::Point> CustomLineRender2::WithRoundBends() const {
-  constexpr int STEPS = 8;
-  constexpr float REACH = 3;  // in widths: a node hides it
-  std::vector<Point> way;
-  for (std::size_t i = 0; i < points.size(); ++i) {
-    if (i == 0 || i + 1 == points.size()) {
-      way.push_back(points[i]);
-      continue;
-    }
-    const auto& [place, normal] = points[i];
-    const auto towards = [&](const Point& neighbour) {
-      const vec3 whole = neighbour.place - place;
-      const float length = glm::length(whole);
-      return length > 0 ? whole * std::min(0.5f, REACH * width / length) : vec3(0);
-    };
-    const vec3 before = towards(points[i - 1]), after = towards(points[i + 1]);
-    for (int step = 0; step <= STEPS; ++step) {
-      const float part = static_cast<float>(step) / STEPS, left = 1 - part;
-      way.push_back({place + before * left * left + after * part * part, normal});
-    }
-  }
-  return way;
-}
-
 void CustomLineRender2::UpdateMesh(float shownAlpha) {
   if (points.empty()) return;
   Mesh& mesh = meshRenderer->OwnMesh();
@@ -69,15 +45,16 @@ void CustomLineRender2::UpdateMesh(float shownAlpha) {
   mesh.parts.assign(1, {});
   const Color color(1, 1, 1, shownAlpha);
   float along = 0;
-  const std::vector<Point> way = WithRoundBends();
-  for (std::size_t i = 0; i < way.size(); ++i) {
-    const vec3 here = way[i].place, before = way[i > 0 ? i - 1 : 0].place;
-    const vec3 across = glm::cross(way[std::min(i + 1, way.size() - 1)].place - before, way[i].normal);
+  for (std::size_t i = 0; i < points.size(); ++i) {
+    const auto& [here, normal] = points[i];
+    const vec3 before = points[i > 0 ? i - 1 : 0].place;
+    const vec3 after = points[std::min(i + 1, points.size() - 1)].place;
+    const vec3 across = glm::cross(after - before, normal);
     const vec3 side = across == vec3(0) ? across : glm::normalize(across) * (width / 2);
     along += glm::length(here - before) / width;
     mesh.corners.push_back({here - side, {0, along}, color});
     mesh.corners.push_back({here + side, {1, along}, color});
-    if (i + 1 == way.size()) break;
+    if (i + 1 == points.size()) break;
     for (const std::size_t corner : {0, 1, 3, 0, 3, 2})
       mesh.parts[0].push_back(static_cast<std::uint16_t>(2 * i + corner));
   }

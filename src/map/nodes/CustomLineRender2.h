@@ -9,7 +9,7 @@ namespace qv {
 
 class MeshRenderer;
 
-// A flat ribbon past some points, as the path between the nodes. Points and normals are given and told in
+// A flat ribbon through some points, as the path between the nodes. Points and normals are given and told in
 // the world's space.
 class CustomLineRender2 : public Component {
  public:
@@ -48,8 +48,6 @@ class CustomLineRender2 : public Component {
 
   bool Has(int index) const { return index >= 0 && index < GetNVertices(); }
   Point ToLocal(vec3 point, vec3 normal) const;
-  // The points, and around each bend a few more: in one step a sharp one would fold the ribbon.
-  std::vector<Point> WithRoundBends() const;
 
   std::vector<Point> points;
 };

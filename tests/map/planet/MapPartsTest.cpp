@@ -62,12 +62,10 @@ TEST_F(MapPartsTest, ARibbonIsAsWideAsItIsTold) {
   EXPECT_FLOAT_EQ(glm::distance(mesh.corners[2].place, mesh.corners[3].place), 0.5f);
   EXPECT_EQ(mesh.corners[3].uv, vec2(1, 4));
 
-  // Sharp bends are taken in small steps.
-  line.AddPoint({1, 0, 0}, {0, 1, 0});
+  line.AddPoint({2, 0, 2}, {0, 1, 0});
   line.UpdateMesh();
-  const auto across = [&](std::size_t i) { return mesh.corners[i + 1].place - mesh.corners[i].place; };
-  for (std::size_t i = 0; i + 5 < mesh.corners.size(); i += 2)
-    EXPECT_GT(glm::dot(across(i), across(i + 2)), 0.5f * 0.5f * 0.5f) << i;
+  const vec3 acrossTheBend = mesh.corners[3].place - mesh.corners[2].place;
+  EXPECT_NEAR(glm::dot(acrossTheBend, vec3(1, 0, 1)), 0, 1e-6) << "it turns half-way at the point";
 }
 
 TEST_F(MapPartsTest, NumbersHaveUpToThreeDigits) {
