@@ -100,18 +100,7 @@ Routine RewardsPopupSimple::Show(RewardsObtained entry) {
   PrepopulateSimpleRewards(static_cast<int>(simpleRewards.size()) + 1);
   simpleRewards.push_back(MakeItem(entry.rewards.front(), *placeholders[simpleRewards.size()]));
   if (placeholders.size() == 1) HideName(simpleRewards.back());  // it stands below the title
-  CentreShownRewards();
   co_return;
-}
-
-void RewardsPopupSimple::CentreShownRewards() {
-  const auto& row = *simpleRewardContainer->Find<HorizontalLayout>();
-  const auto places = static_cast<float>(placeholders.size());
-  const float stillEmpty = places - static_cast<float>(simpleRewards.size());
-  const float step =
-      (row.PreferredSize().x + row.spacing.x) / places * simpleRewardContainer->Place().LocalScale().x;
-  const float time = simpleRewards.size() == 1 ? 0 : 0.25f;
-  MoveAnchoredTo(simpleRewardContainer, {step * stillEmpty / 2, 0}, time).Ease(OUT_CUBIC);
 }
 
 void RewardsPopupSimple::StepAside(bool aside) { animator->Set("Aside", aside); }

@@ -62,8 +62,6 @@ class RewardsPopupSimple : public AbstractRewardsPopupItem {
   Ref<Animator> animator;
 
  private:
-  void CentreShownRewards();
-
   std::vector<Ref<SceneObject>> placeholders;
   std::vector<Ref<SimpleReward>> simpleRewards;
 };
