@@ -2,7 +2,6 @@
 
 #include "app/PlayerSave.h"
 #include "data/config/DataConf.h"
-#include "economy/rewards/RewardBehaviour.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
 #include "ui/manager/WindowManager.h"
@@ -36,10 +35,6 @@ bool MapStep::CameFromLastLevel() { return CameFromWin() && PlayedLevel() == Nod
 
 void MapStep::OpenUntilShown(std::vector<WindowId> windows, const std::function<void()>& open) {
   Open(WindowManager::Instance()->OnWindowShown, std::move(windows), open);
-}
-
-Routine MapStep::WaitForRewardsToLand() const {
-  while (!GetWorld().FindAll<RewardBehaviour>().empty()) co_await NextFrame();
 }
 
 void MapStep::OpenUntilHidden(WindowId window, const std::function<void()>& open) {

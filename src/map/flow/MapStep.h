@@ -31,9 +31,6 @@ class MapStep : public FlowAction {
   static bool CameFromNewWin();
   static bool CameFromLastLevel();
 
-  // Rewards may still fly to their counters when the step that gave them is over.
-  Routine WaitForRewardsToLand() const;
-
   // Asks for a window, and completes the step when one of these has shown, or hidden. If the request is
   // refused there is nothing to wait for.
   void OpenUntilShown(std::vector<WindowId> windows, const std::function<void()>& open);

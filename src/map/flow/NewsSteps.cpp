@@ -25,15 +25,8 @@ void ShowRewards::Describe(ClassDescription& is) { is.Named("ShowRewards"); }
 
 void ShowRewards::Action() {
   LockInput();
-  RewardController::OnRewardsCompleted.Subscribe(&untilOver, [this] { Start(CompleteWhenLanded()); });
+  CompleteOn(RewardController::OnRewardsCompleted);
   QVManager::Instance()->rewardController->CheckRewards(PlayerSave::Card().user.GetCurrentMap());
-}
-
-// Elsewhere the path grows while the rewards fly. Behind the last level a popup would open over them.
-Routine ShowRewards::CompleteWhenLanded() {
-  untilOver.EndAllOwned();
-  if (CameFromLastLevel()) co_await WaitForRewardsToLand();
-  ActionCompleted();
 }
 
 void ShowTutorial::Describe(ClassDescription& is) { is.Named("ShowTutorial"); }
@@ -62,7 +55,6 @@ bool ShowMapPromotionInterstitial::CheckCondition() {
 Routine ShowMapPromotionInterstitial::OpenWhenLoaded() {
   while (Sales().MapContentToLoad() > 0) co_await NextFrame();
   if (Sales().MapInterstitials().empty()) co_return ActionCompleted();
-  co_await WaitForRewardsToLand();
   OpenUntilHidden(preregistrationId, [] { Sales().LaunchMapInterstitials(); });
 }
 
@@ -79,12 +71,7 @@ void ShowRate::Describe(ClassDescription& is) { is.Named("ShowRate"); }
 
 bool ShowRate::CheckCondition() { return Map().isWinBlackboardCached && AppRater::IsTimeToShowRate(); }
 
-void ShowRate::Action() { Start(Ask()); }
-
-Routine ShowRate::Ask() {
-  co_await WaitForRewardsToLand();
-  OpenUntilHidden(WindowId::RatePopup, AppRater::ShowRate);
-}
+void ShowRate::Action() { OpenUntilHidden(WindowId::RatePopup, AppRater::ShowRate); }
 
 // ---- The end of a chapter ----
 

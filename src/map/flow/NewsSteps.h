@@ -11,9 +11,6 @@ class ShowRewards : public MapStep {
  public:
   static void Describe(ClassDescription& is);
   void Action() override;
-
- private:
-  Routine CompleteWhenLanded();
 };
 
 // What the map asks of whoever on the root teaches the player.
@@ -64,9 +61,6 @@ class ShowRate : public MapStep {
   static void Describe(ClassDescription& is);
   bool CheckCondition() override;
   void Action() override;
-
- private:
-  Routine Ask();
 };
 
 // A step for the win of a chapter's last level.

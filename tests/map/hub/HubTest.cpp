@@ -4,7 +4,6 @@
 #include "core/bundles/AssetBundleDownloadManager.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
-#include "economy/rewards/RewardBehaviour.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/flow/NewsSteps.h"
 #include "map/hub/TableHologram.h"
@@ -323,18 +322,6 @@ class EmptyLesson : public Component, public IMapTutorials {
   int runs = 0;
 };
 
-TEST_F(HubTest, NobodyIsAskedForARatingWhileRewardsFly) {
-  DataConf::inPlay.settings.rateSettings.minLevel = 1;
-  Win("Drennos", LastLevel());
-  LoadHub();
-  ASSERT_TRUE(StepUntil([] { return Top() == WindowId::RatePopup; }));
-  EXPECT_FALSE(world.Find<RewardBehaviour>());
-  Settle();
-  PressEscape();
-  AwaitFlow();
-  EXPECT_EQ(Top(), WindowId::NextPlanetPopup) << "it comes into sight after the question";
-}
-
 TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
   dynamic_cast<Component*>(QVManager::Instance()->Object().Find<IMapTutorials>())->DestroyNow();
   auto& lesson = QVManager::Instance()->Object().Add<EmptyLesson>();
@@ -346,7 +333,7 @@ TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
   DataConf::inPlay.settings.rateSettings.minLevel = 1;
   lesson.OnFinishRunningTutorials.Subscribe(QVManager::Instance(),
                                             [] { Manager().NavigateTo(WindowId::MessagesPopup); });
-  Win("Drennos", 2, false);
+  Win("Drennos", 2);
   LoadHub();
   StepUntil([] { return Top() == WindowId::MessagesPopup; });
   StepSeconds(1);
@@ -358,7 +345,7 @@ TEST_F(HubTest, StepsThatAreOverWithinTheirOwnCallDoNotStopTheFlow) {
 }
 
 TEST_F(HubTest, TheNextLevelIsOfferedWhenTheLastPopupHasClosed) {
-  Win("Drennos", 2, false);
+  Win("Drennos", 2);
   LoadHub();
   Manager().NavigateTo(WindowId::MessagesPopup);
   ASSERT_TRUE(StepUntil([] { return Map().flowManager->WaitingFor() == "ShowNextLevelInfo"; }));
