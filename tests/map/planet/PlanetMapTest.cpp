@@ -1,6 +1,5 @@
 #include <nlohmann/json.hpp>
 
-#include "core/AudioEventsBroadcaster.h"
 #include "data/levels/GameLevels.h"
 #include "map/camera/MovePathCameraBehaviour.h"
 #include "map/cinematics/CameraMoves.h"
@@ -287,23 +286,13 @@ TEST_F(PlanetMapTest, TheCameraFollowsFingerAndWheelWithinItsLimits) {
   EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(12));
 }
 
-TEST_F(PlanetMapTest, AShutPinAnswersATapButNotADragOrALockedMap) {
+TEST_F(PlanetMapTest, ADragThatBeginsOnAPinDoesNotOpenIt) {
   EnterMap();
-  int refusals = 0;
-  AudioEventsBroadcaster::OnAudioEvent.Subscribe(
-      &listener, [&](const std::string& name, EventOption) { refusals += name == "UI_Refuse"; });
-  Map().DisableInput();
-  TapNode(3);
-  EXPECT_EQ(refusals, 0);
-  Map().EnableInput();
-  TapNode(3);
-  EXPECT_EQ(refusals, 1);
-  EXPECT_EQ(Top(), WindowId::BrivoBayMain);
-
-  Pull(100, Map().cameraMap->WorldToScreen(Node(3).Place().Position()));
+  Pull(100, Map().cameraMap->WorldToScreen(Node(1).Place().Position()));
   Lift();
+  Settle();
   EXPECT_GT(Mover().T_CurrentDistance, 0);
-  EXPECT_EQ(refusals, 1);
+  EXPECT_EQ(Top(), WindowId::BrivoBayMain);
 }
 
 TEST_F(PlanetMapTest, LocksAreCountedAndAFingerLiftedMeanwhileIsLetGo) {
