@@ -3,7 +3,6 @@
 #include "app/PlayerSave.h"
 #include "economy/belongings/CurrencyController.h"
 #include "economy/rewards/RewardController.h"
-#include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/Label.h"
@@ -21,39 +20,31 @@ void CurrencyCounter::Describe(ClassDescription& is) {
 }
 
 void CurrencyCounter::WhenCreated() {
-  target = Balance();
   OnBalanceChanged().Subscribe(this, [this] {
-    if (!awaitsFlights) CountToBalance();
+    if (!awaitsFlights) Refresh();
   });
   RewardController::OnRewardsBegin.Subscribe(this, [this](int) { AwaitFlights(true); });
   RewardController::OnRewardsCompleted.Subscribe(this, [this] { AwaitFlights(false); });
-  OnFlownIn().Subscribe(this, &CurrencyCounter::CountToBalance);
+  OnFlownIn().Subscribe(this, &CurrencyCounter::Refresh);
 }
 
 void CurrencyCounter::AwaitFlights(bool await) {
   awaitsFlights = await;
-  if (!await) CountToBalance();
+  if (!await) Refresh();
 }
 
 void CurrencyCounter::Freeze(bool frozen) {
   isFrozen = frozen;
-  if (!awaitsFlights) CountToBalance();
+  if (!awaitsFlights) Refresh();
 }
 
 void CurrencyCounter::SetButtonInteractable(bool interactable) { button->SetInteractable(interactable); }
 
-void CurrencyCounter::CountToBalance() {
+void CurrencyCounter::Refresh() {
   if (isFrozen) return;
-  const int before = std::exchange(target, Balance());
-  if (target == before) return;
-  counting.Kill();
-  // Counted by parts of the way: a large balance does not fit into a tween's numbers.
-  counting = Animate(*this, 0.0f, 1.0f, 0.4f, [this, from = shown](float part) {
-    Show(static_cast<int>(std::lerp(double(from), double(target), double(part))));
-  });
-  if (target < before) return;
-  if (icon && !bump.IsPlaying()) bump = PunchScale(*icon, vec3(0.3f), 0.35f, 1);
-  if (particles) particles->Play();
+  const int before = shown;
+  Show(Balance());
+  if (particles && shown > before) particles->Play();
 }
 
 void CurrencyCounter::Show(int amount) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/animate/Tween.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -34,23 +33,20 @@ class CurrencyCounter : public Component {
   virtual int Balance() const = 0;
   virtual Event<>& OnBalanceChanged() const = 0;
   virtual Event<>& OnFlownIn() const = 0;
-  void CountToBalance();
+  void Refresh();
 
  private:
   void Show(int amount);
 
   int shown = 0;
-  int target = 0;
   bool awaitsFlights = false;
   bool isFrozen = false;
-  Tween counting;
-  Tween bump;
 };
 
 class GemsUIController : public CurrencyCounter {
  public:
   static void Describe(ClassDescription& is);
-  void UpdateGemsCounter() { CountToBalance(); }
+  void UpdateGemsCounter() { Refresh(); }
 
  private:
   int Balance() const override;
@@ -62,7 +58,7 @@ class MemoryShardUIController : public CurrencyCounter {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
-  void UpdateMemoryShardCounter() { CountToBalance(); }
+  void UpdateMemoryShardCounter() { Refresh(); }
 
  private:
   int Balance() const override;
