@@ -53,10 +53,7 @@ Routine PaymentsManager::VirtualPurchaseRoutine(VirtualPaymentConfig config, int
     PurchaseVirtualProductsList(config.virtualPayments);
     OnVirtualProductPurchased(config.virtualPaymentId, cost);
   });
-  if (isPaid) {
-    co_await paymentsPopUpsManager->LetPurchaseBeRead();
-    paymentsPopUpsManager->CloseVirtualStorePopUp();
-  }
+  if (isPaid) paymentsPopUpsManager->CloseVirtualStorePopUp();
   if (isPaid && showDialogOkAfterBuy) {
     const Hold noSwaps(LevelHolds::tileInput, this);
     co_await paymentsPopUpsManager->ShowVirtualPurchaseOkPopUp(config.itemName);

@@ -105,13 +105,6 @@ RoutineRef PaymentsPopUpsManager::LaunchShopInfoPopUp(Name text,
   return Start(TellWhenGone(WindowId::DialogOkPopup, &OnDialogOkClosed));
 }
 
-Routine PaymentsPopUpsManager::LetPurchaseBeRead() {
-  const auto row = std::ranges::find(popUpsWindowConfig, lastWindowId, &WindowIdByPopUpId::windowId);
-  const float seconds = row == popUpsWindowConfig.end() ? 0 : row->secondsToRead;
-  const double end = GetWorld().clock.realTime + seconds;
-  while (GetWorld().clock.realTime < end && IsOnTop(lastWindowId)) co_await NextFrame();
-}
-
 void PaymentsPopUpsManager::CloseVirtualStorePopUp() {
   const WindowManager* windows = WindowManager::Current();
   if (windows && windows->CurrentPopup() && windows->CurrentPopup()->Id() == lastWindowId)

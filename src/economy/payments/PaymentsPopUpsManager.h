@@ -35,8 +35,6 @@ class PaymentsPopUpsManager : public Component {
   RoutineRef ShowAppStorePurchaseOkPopUp() { return LaunchShopInfoPopUp(purchaseOkText); }
   RoutineRef ShowVirtualPurchaseOkPopUp(Name virtualItemName);
 
-  // Waits until the virtual store's popup, which is on top, has told what was bought.
-  Routine LetPurchaseBeRead();
   // Neither does anything while windows are moving; the first only if that popup is on top.
   void CloseVirtualStorePopUp();
   void CloseCurrentPopUp();

@@ -8,7 +8,6 @@ void WindowIdByPopUpId::Describe(ClassDescription& is) {
   is.Field("popUpId", &WindowIdByPopUpId::popUpId);
   is.Field("startsWithPopUpId", &WindowIdByPopUpId::startsWithPopUpId);
   is.Field("windowId", &WindowIdByPopUpId::windowId);
-  is.Field("secondsToRead", &WindowIdByPopUpId::secondsToRead);
 }
 
 WindowId WindowIdByPopUpId::Find(std::span<const WindowIdByPopUpId> rows, const std::string& popUpId) {

@@ -60,7 +60,6 @@ struct WindowIdByPopUpId {
   std::string popUpId;
   bool startsWithPopUpId = false;
   WindowId windowId = WindowId::None;
-  float secondsToRead = 0;  // how long it stays after a purchase, unless the player leaves it
 
   // That of the first row that fits, or None.
   static WindowId Find(std::span<const WindowIdByPopUpId> rows, const std::string& popUpId);

@@ -54,7 +54,7 @@ void MoreLivesWindowConfigurator::DynamicConfigure(const WindowViewConfiguration
 }
 
 void MoreLivesWindowConfigurator::UpdateUI() {
-  if (CurrentVirtualStoreInfo()) ConfigureUI(nullptr);  // lives may have been paid for
+  if (CurrentVirtualStoreInfo()) ConfigureUI(nullptr);  // the shop may have brought gems
   HealthController* health = LivesOfPlayer();
   if (!health) return;
   const int lives = health->GetLivesLeft();

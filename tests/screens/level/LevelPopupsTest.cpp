@@ -262,17 +262,13 @@ TEST_F(LevelPopupsTest, ARobotStaysBehindTheOfferUntilThatHasFaded) {
   EXPECT_EQ(robot->color.a, 1);
 }
 
-TEST_F(LevelPopupsTest, WhoBuysLivesCanReadOfThemAndTriesAgain) {
+TEST_F(LevelPopupsTest, WhoBuysLivesTriesAgain) {
   LeaveOneLife();
   Purse().SetHardCoins(50);
   LoseTheLevel();
   Press("Retry");
   Await(WindowId::MoreLivesPopup);
   Press("Refill");
-  StepSeconds(1.5f);
-  EXPECT_EQ(Top(), WindowId::MoreLivesPopup);
-  EXPECT_TRUE(Shows(Localization::Get("morelivespopup_full_text")) && Shows("38"));
-  Press("OK");
   Await(WindowId::LosePopup);
   StepSeconds(1);
   EXPECT_FALSE(LoadingScreen::isInstanced());
