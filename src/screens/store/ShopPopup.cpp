@@ -59,9 +59,6 @@ void StoreWindowConfigurator::LetRest() {
 }
 
 void StoreWindowConfigurator::EachFrame() {
-  if (bundleShopItemsContent->ChildCount() > 0 &&
-      bundleShopItemsContent->IsActiveItself() != AreAllBundlesInView())
-    ArrangeBundles();
   const SceneObject& last = *singleShopItemsContent;
   const vec3 place = last.Place().LocalPosition() + last.Parent()->Place().LocalPosition();
   const float way = glm::distance(std::exchange(lastPlace, place), place);
@@ -99,16 +96,10 @@ void StoreWindowConfigurator::ShowAllBundlesButtons() {
 
 void StoreWindowConfigurator::ArrangeBundles() {
   const int bundles = bundleShopItemsContent->ChildCount();
-  const bool showsAll = AreAllBundlesInView();
-  firstBundleShopItemsContent->SetActive(bundles > 0 && !showsAll);
-  bundleShopItemsContent->SetActive(bundles > 0 && showsAll);
-  PutInSight(moreBundleButton, bundles > 1 && !showsAll);
+  firstBundleShopItemsContent->SetActive(bundles > 0 && !showsAllBundles);
+  bundleShopItemsContent->SetActive(bundles > 0 && showsAllBundles);
+  PutInSight(moreBundleButton, bundles > 1 && !showsAllBundles);
   LetRest();
-}
-
-// In a wide window the second one fits where the button for more would be.
-bool StoreWindowConfigurator::AreAllBundlesInView() const {
-  return showsAllBundles || (panel->IsWide() && bundleShopItemsContent->ChildCount() == 2);
 }
 
 const AppStorePopUpItemInfo* StoreWindowConfigurator::OfferInView(const std::string& paymentId) const {

@@ -49,12 +49,11 @@ class StoreWindowConfigurator : public WindowViewConfigurator {
   std::array<SceneObject*, 3> Shelves() const;
   void LetRest();
   void ArrangeBundles();
-  bool AreAllBundlesInView() const;
   void LoadHeader(const std::string& name, const std::string& bundle);
   void PlaceHeader(const Template* header);
 
   AppStoreOffers inView;
-  bool showsAllBundles = false;  // on request
+  bool showsAllBundles = false;
   vec3 lastPlace{0, 0, 0};
 };
 

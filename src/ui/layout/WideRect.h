@@ -30,7 +30,6 @@ class WideRect : public Component {
   bool leavesBoardFree = false;  // it grows no wider than the room beside the widest board
   bool mirrored = false;         // it looks the other way
 
-  bool IsWide() const;
   void SetSize(vec2 wideSize);
 
   void WhenCreated() override;
@@ -47,6 +46,7 @@ class WideRect : public Component {
     vec2 size;
   };
 
+  bool IsWide() const;
   void Arrange();
   float WideGrowth() const;
 

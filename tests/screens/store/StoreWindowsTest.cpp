@@ -184,15 +184,6 @@ TEST_F(StoreWindowsTest, TheShopShowsOneBundleThenAllAndLosesThoseThatWereBought
   EnterShop();
   EXPECT_THAT(Bundles(), ElementsAre("starter_kit"));
   EXPECT_TRUE(Shows("1,200") && Shows("1 h"));
-
-  // A wide shop has room for both.
-  Screen::Main().SetSize({1280, 720});
-  Step(2);
-  EXPECT_THAT(Bundles(), ElementsAre("starter_kit", "traveller_pack"));
-  Screen::Main().SetSize({540, 960});
-  Step(2);
-  EXPECT_THAT(Bundles(), ElementsAre("starter_kit"));
-
   Press("More bundles");
   EXPECT_THAT(Bundles(), ElementsAre("starter_kit", "traveller_pack"));
   BuyFor("P$ 1.99");
