@@ -38,12 +38,10 @@ void TableHologram::ResumeHologram() {
   SetActiveHolo(true);
   for (const Ref<Animator>& part : {planet, _light}) part->Set("In", true);
   planet->Play("Idle");
-  isAtRest = true;
   _light->Play("On");
 }
 
 void TableHologram::Switch(bool isIn, bool isQuick) {
-  isAtRest = false;
   if (isIn) AudioEventsBroadcaster::SendAudioEvent(changePlanetAudioEvent);
   for (const Ref<Animator>& part : {planet, _light}) {
     part->Set("In", isIn);
@@ -57,7 +55,6 @@ void TableHologram::SetActiveHolo(bool shown) {
 }
 
 void TableHologram::OnEnterIdlePlanet() {
-  isAtRest = true;
   OnAtRest();
   if (planetDistorsion) planetDistorsion->Object().SetActive(true);
 }

@@ -27,7 +27,6 @@ class TableHologram : public Component {
   // The clip says that the empty globe has come to rest: time to fill it with a planet.
   void OnEnterIdlePlanet();
   Event<> OnAtRest;
-  bool IsAtRest() const { return isAtRest; }
 
   Ref<Animator> planet;
   Ref<Animator> _light;
@@ -37,8 +36,6 @@ class TableHologram : public Component {
 
  private:
   void Switch(bool isIn, bool isQuick);
-
-  bool isAtRest = false;
 };
 
 }  // namespace qv

@@ -8,7 +8,6 @@
 #include "data/config/DataConf.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "map/hub/ChapterDownload.h"
-#include "map/hub/TableHologram.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Bar.h"
@@ -36,10 +35,8 @@ void ChapterSelector::Describe(ClassDescription& is) {
 }
 
 void ChapterSelector::WhenCreated() {
-  if (const BrivoBayFSM* hub = BrivoBayFSM::Current()) {
+  if (const BrivoBayFSM* hub = BrivoBayFSM::Current())
     hub->download->OnChanged.Subscribe(this, &ChapterSelector::ShowDownload);
-    hub->hologram->OnAtRest.Subscribe(this, &ChapterSelector::UpdateSelection);
-  }
   Localization::OnLanguageSetted.Subscribe(this, [this](const std::string&) { UpdateSelection(); });
 }
 
@@ -58,8 +55,7 @@ void ChapterSelector::UpdateSelection() {
 
 void ChapterSelector::ShowLock(const BrivoMemoryData& memory) {
   const bool isLocked = memory.Locked();
-  // The padlock comes with the planet on which it hangs.
-  lockedGraphic->SetActive(isLocked && BrivoBayFSM::Current()->hologram->IsAtRest());
+  lockedGraphic->SetActive(isLocked);
   commingSoon->SetActive(isLocked);
   mapPercentageText->Object().SetActive(!isLocked);
   mapPercentageBar->Object().SetActive(!isLocked);
