@@ -183,7 +183,7 @@ void CharacterProgressWindowConfigurator::BarAnimationsFinished() {
   const int next = missions ? missions->Data().GetTargetXPForCharacterNextLevel(collectInfo->characterName,
                                                                                 collectInfo->chapterName)
                             : collectInfo->targetXP;
-  if (next > 0) ShowCount(collectInfo->currentXP + collectInfo->rewardXP - collectInfo->targetXP, next);
+  if (next > 0) ShowCount(0, next);
 }
 
 void CharacterProgressWindowConfigurator::ShowCount(int experience, int target) {
