@@ -163,7 +163,7 @@ Routine CharacterProgressWindowConfigurator::TweenProgressBar() {
 
 Routine CharacterProgressWindowConfigurator::ShowNewLevel() {
   AudioEventsBroadcaster::SendAudioEvent("UI_Rewards_coinShine");
-  logic->PlayLater("UI_SwooshIn", 0.3f);
+  for (float seconds : {0.3f, 0.5f}) logic->PlayLater("UI_SwooshIn", seconds);
   logic->PlayLater("UI_SwooshOut", 1.7f);
   CharacterLevelUp();
   levelUpUIAnimator->Trigger("LevelUp");
