@@ -10,23 +10,23 @@ namespace {
 using StoreTest = EconomyTest;
 using enum VirtualItemIds;
 
-TEST_F(StoreTest, ANewPlayerIsGivenTheStartOnceAndACloudCopyNoSecondPurse) {
-  const auto expectStart = [] {
-    EXPECT_EQ(Purse().SoftCoins(), 500);
+TEST_F(StoreTest, ANewPlayerIsGivenTheStartAndSoIsACloudCopyButNoPowerUpTwice) {
+  const auto expectStart = [](int discs) {
+    EXPECT_EQ(Purse().SoftCoins(), discs);
     EXPECT_EQ(Health().GetLivesLeft(), 5);
     EXPECT_EQ(Card().user.GetAge(), 99);
     EXPECT_FALSE(Card().progression.IsLockedProgression("Drennos", SaveGame::MAIN_TRACK));
     EXPECT_TRUE(Card().progression.IsLockedProgression("Vellumor", SaveGame::MAIN_TRACK));
   };
   ComeBackAfter(1s);
-  expectStart();
+  expectStart(500);
   EXPECT_EQ(Things().GetPowerUpUsesLeft("Blaster"), 3);
 
   Health().ConsumeLife();
   Things().SetPowerUp("Blaster", 7);
   Card().user.SetAge(30);
   ASSERT_TRUE(Card().ResetComponent(Card().GetSerializedString()));
-  expectStart();
+  expectStart(1000);
   EXPECT_EQ(Things().GetPowerUpUsesLeft("Blaster"), 7);
 }
 

@@ -22,7 +22,7 @@ void InitialDataLoader::ReadInitialData(bool isFirstRun) {
   const Hold deed = PlayerSave::AsOneDeed(this);
 
   root.healthController->FullRefill();
-  if (isFirstRun) VirtualPaymentsManager::Current().GiftSoftCoins(DataConf::inPlay.initial.softCoins);
+  VirtualPaymentsManager::Current().GiftSoftCoins(DataConf::inPlay.initial.softCoins);
   // Unlimited lives have never begun; a clock that is turned back would find an end of yesterday ahead.
   if (isFirstRun) card.health.SetTimeToEndOfInfiniteLives({});
   for (const InitialPowerUp& powerUp : DataConf::inPlay.initial.powerUps)

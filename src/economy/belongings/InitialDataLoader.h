@@ -12,7 +12,6 @@ class InitialDataLoader : public Component {
 
   void WhenCreated() override;
 
-  // A save that comes from the cloud has had its discs, and gets only the rest.
   void ReadInitialData(bool isFirstRun);
 };
 
