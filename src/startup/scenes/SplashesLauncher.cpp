@@ -47,7 +47,9 @@ void SplashesLauncher::WhenStarted() {
   if (QVManager::Current() && !QVManager::IsReady()) QVManager::Current()->InitQVManager();
   Start(ChooseNextScene());
   Start(ShowSplashes());
-  Start(AwaitSkip());
+  GetWorld().Get<Touch>().onDown.Subscribe(this, [this](auto&) {
+    if (isPossibleToSkipSplashes) Start(LoadNextScene());
+  });
 }
 
 Routine SplashesLauncher::ChooseNextScene() {
@@ -78,15 +80,6 @@ Routine SplashesLauncher::Show(Splash splash) {
   }
   // A fade of one second leaves the delay as it is; a longer one lengthens it as much.
   co_await Seconds(delay + fade - 1);
-}
-
-Routine SplashesLauncher::AwaitSkip() {
-  const Touch& touch = GetWorld().Get<Touch>();
-  Owner listener;
-  bool isTapped = false;
-  GetWorld().Get<Touch>().onDown.Subscribe(&listener, [&](auto&) { isTapped = isPossibleToSkipSplashes; });
-  while (!isTapped && !(isPossibleToSkipSplashes && touch.WasPressed(Touch::ESCAPE))) co_await NextFrame();
-  co_await LoadNextScene();
 }
 
 Routine SplashesLauncher::LoadNextScene() {

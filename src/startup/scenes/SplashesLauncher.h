@@ -32,7 +32,7 @@ class SplashesLauncher : public Component, public SplashEvents {
   Routine LoadNextScene();
 
   std::vector<Splash> splashes;
-  bool isPossibleToSkipSplashes = true;  // by a tap, or Escape
+  bool isPossibleToSkipSplashes = true;  // by a tap
   bool isCustomForEachSplash = false;    // their own times count in place of these two
   float alphaTransitionTime = 1;
   float delayAfterAlpha = 2;
@@ -44,7 +44,6 @@ class SplashesLauncher : public Component, public SplashEvents {
   Routine ChooseNextScene();
   Routine ShowSplashes();
   Routine Show(Splash splash);
-  Routine AwaitSkip();
 
   bool isLeaving = false;
 };
