@@ -8,6 +8,7 @@
 #include <limits>
 
 #include "platform/base/Log.h"
+#include "platform/services/ServiceSettings.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 
@@ -61,11 +62,10 @@ std::string Device::Id() const {
 }
 
 bool Device::OpenAddress(const std::string& address) const {
-  bool isWeb = address.starts_with("https://");
   bool isClean =
       std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
-  if (!isWeb || !isClean) {
-    LogError("Will not open \"{}\": it is no secure web address", address);
+  if (!IsWebAddress(address) || !isClean) {
+    LogError("Will not open \"{}\": it is no web address", address);
     return false;
   }
   if (pretendedBrowser) {

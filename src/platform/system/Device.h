@@ -29,7 +29,7 @@ class Device : public WorldPart {
   // while its file cannot be read.
   std::string Id() const;
 
-  // Shows a web page in the player's browser. Only https is opened; false if that cannot be done.
+  // Shows a web page in the player's browser, and opens nothing else; false if that cannot be done.
   bool OpenAddress(const std::string& address) const;
 
   std::optional<std::string> pretendedLocale;

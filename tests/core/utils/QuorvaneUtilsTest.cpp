@@ -113,7 +113,7 @@ TEST_F(QuorvaneUtilsTest, FliesACameraToAnotherAndRemembersWhereItStood) {
 }
 
 TEST_F(QuorvaneUtilsTest, OpensNothingButWebPages) {
-  ExpectError("it is no secure web address");
+  ExpectError("it is no web address");
   world.Get<Device>().pretendedLocale = "en_US";
   OpenHalvixWebsite();
   EXPECT_EQ(openedAddresses.size(), 1u);

@@ -54,13 +54,14 @@ TEST_F(SystemTest, ADiskThatCountsNoRoomIsNotFull) {
 }
 
 TEST_F(SystemTest, OnlyWebAddressesAreOpened) {
-  ExpectError("it is no secure web address");
+  ExpectError("it is no web address");
   auto& device = world.Get<Device>();
-  for (std::string address : {"file:///etc/passwd", "http://a.example/", "javascript:x", "", "--help",
-                              "https://a b", "https://a\nb"})
+  for (std::string address :
+       {"file:///etc/passwd", "javascript:x", "", "--help", "https://a b", "https://a\nb"})
     EXPECT_FALSE(device.OpenAddress(address)) << address;
-  EXPECT_TRUE(device.OpenAddress("https://quorvane.example/help?a=1"));
-  EXPECT_EQ(openedAddresses, std::vector<std::string>{"https://quorvane.example/help?a=1"});
+  const std::vector<std::string> pages{"http://quorvane.example/", "https://quorvane.example/help?a=1"};
+  for (const std::string& page : pages) EXPECT_TRUE(device.OpenAddress(page)) << page;
+  EXPECT_EQ(openedAddresses, pages);
 }
 
 TEST(NumberFormatTest, EachRegionGroupsInItsWay) {
