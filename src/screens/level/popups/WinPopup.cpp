@@ -18,7 +18,6 @@
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
 #include "screens/level/goals/GoalUIItem.h"
-#include "screens/level/hud/GameUiController.h"
 #include "screens/level/popups/LevelExits.h"
 #include "ui/localisation/Localize.h"
 #include "ui/widgets/CanvasStage.h"
@@ -185,11 +184,7 @@ void WinPanelWindowLogic::Exit() {
   GamePanelWindowLogic::Exit();
   if (!HasCustomExit()) exitAction = GoToBrivoBayFromGame;
   ExitButton();
-  if (HasCustomExit()) {
-    // The scenery has the last word.
-    if (GameUiController* hud = GameUiController::Current()) hud->DoHideGameUI();
-    OnWinCustom();
-  }
+  if (HasCustomExit()) OnWinCustom();
   OnWinExit();
 }
 
