@@ -140,6 +140,10 @@ TEST_F(MissionScreensTest, NothingIsOfferedInAListThatMakesWayForANewMission) {
   ASSERT_TRUE(StepUntil([] { return Shows("Collect"); })) << "for the first mission";
   missions.CloseMissionsPopup(false);
   Settle();
+
+  BlackBoard::Instance()->levelNumber = 10;
+  const CollectMissionRecord search = Keeper().BeginLevel("Drennos", 10);
+  Keeper().CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
   Keeper().news.newCollectTileMissionId = "ysmerai_2";
   Keeper().news.newCollectTileSpriteName = "map_scrap";
   Keeper().news.newActiveMissionId = "brozzel_1";

@@ -112,19 +112,19 @@ Routine MissionsViewController::TellNews(MissionNews news) {
 // Where a new mission is to be told, the list leaves again at once, and offers nothing to collect before.
 Routine MissionsViewController::ShowTiles(std::string missionId, std::string sprite, bool leavesAtOnce) {
   co_await OpenList(Ids(1, missionId), leavesAtOnce ? Ids(1, missionId) : Ids());
-  if (auto* list = MissionsPopupWindowLogic::Current()) co_await list->FocusOnMission(missionId);
+  co_await FocusOn(missionId, false);
   Ref<CollectTilesReward> flight;
   if (collectTileMissionsRewardPrefab) {
     flight = GetWorld().Instantiate(*collectTileMissionsRewardPrefab);
     co_await flight->Execute(sprite, missionId, -1);
   }
-  co_await FocusOn(missionId, false);  // only now they are counted
   const auto isCounted = [missionId, leavesAtOnce] {
     const auto* list = MissionsPopupWindowLogic::Current();
     const MissionButtonController* row = list ? list->view->FindButton(missionId) : nullptr;
     return !row || (leavesAtOnce ? row->HasCountedUp() : row->IsEntryAnimationFinished());
   };
-  co_await Until([flight, isCounted] { return !flight && isCounted(); });  // sparks are still in the air
+  // Sparks are still in the air, and a list that stays waits for them.
+  co_await Until([flight, isCounted, leavesAtOnce] { return (leavesAtOnce || !flight) && isCounted(); });
 }
 
 Routine MissionsViewController::ShowNewMission(std::string missionId, std::string completedId) {
