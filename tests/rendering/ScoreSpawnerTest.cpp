@@ -34,32 +34,35 @@ class ScoreSpawnerTest : public RenderingTest {
   ScoreSpawner& scores;
 };
 
-TEST_F(ScoreSpawnerTest, WhatGoesTogetherIsCountedTogether) {
-  for (int column : {0, 1, 2, 6}) Score(column);
-  EXPECT_EQ(Numbers(), "180 60 ");
-  StepSeconds(0.1);
-  Score(3);
-  EXPECT_EQ(Numbers(), "240 60 ");
+TEST_F(ScoreSpawnerTest, EachTileHasItsOwnNumberAndAnOlderOneMakesRoom) {
+  for (int column : {0, 1, 6}) Score(column);
+  EXPECT_EQ(Numbers(), "60 60 60 ");
   StepSeconds(0.4);
-  Score(4);
-  EXPECT_EQ(Numbers(), "240 60 60 ");
+  Score(0);
+  EXPECT_EQ(Numbers(), "60 60 60 60 ");
+  StepSeconds(0.22);
+  EXPECT_EQ(Numbers(), "60 60 60 ");
   StepSeconds(2);
   EXPECT_EQ(Numbers(), "");
   Score(0);
   EXPECT_EQ(Numbers(), "60 ");
-  EXPECT_EQ(scores.Object().ChildCount(), 3) << "a label that has gone is used again";
+  EXPECT_EQ(scores.Object().ChildCount(), 4) << "a label that has gone is used again";
 }
 
-TEST_F(ScoreSpawnerTest, EachMatchOfASwapHasItsOwnNumber) {
-  for (int column : {2, 3}) {
-    board->Tile(0, column)->matchedWithTiles = {board->Tile(0, column)};
-    scores.SpawnScore(*board->Tile(0, column), 180, column);
-  }
-  Score(4);
-  EXPECT_EQ(Numbers(), "180 180 60 ");
+TEST_F(ScoreSpawnerTest, NumbersThatMeetStandOneAboveTheOther) {
+  for (int column : {2, 3}) scores.SpawnScore(*board->Tile(0, column), 180, column);
   const auto numbers = scores.Object().FindAllInTree<TextRenderer>();
+  ASSERT_EQ(numbers.size(), 2u);
   EXPECT_GT(numbers[1]->Place().Position().y, numbers[0]->Place().Position().y + 0.4f)
       << "side by side they would read as one";
+}
+
+TEST_F(ScoreSpawnerTest, InAnExplosionANumberStaysAtItsTile) {
+  Show("1 2 / 3 4 / 5 1");
+  for (int row : {2, 1, 0}) scores.SpawnScore(*board->Tile(row, 0), 180, 1);
+  scores.SpawnScore(*board->Tile(2, 1), 180, 1);
+  const TextRenderer* last = scores.Object().FindAllInTree<TextRenderer>().back();
+  EXPECT_LT(last->Place().Position().y, board->Tile(1, 1)->Place().Position().y);
 }
 
 TEST_F(ScoreSpawnerTest, PointsAreShownByAnyKindOfLabel) {
@@ -72,7 +75,7 @@ TEST_F(ScoreSpawnerTest, PointsAreShownByAnyKindOfLabel) {
   for (const Sprite& digit : digits) look.levelNumbers.push_back(&digit);
   for (int i = 0; i < 4; ++i) look.myDigits.push_back(world.NewObject("Digit", &model).Add<SpriteRenderer>());
   scores.floatingLabelManager->floatingLabel[0] = model;
-  for (int tiles = 0; tiles < 20; ++tiles) Score(0);
+  scores.SpawnScore(*board->Tile(0, 0), 1200, 1);
   std::string shown;
   for (const SpriteRenderer* digit : scores.Object().FindAllInTree<SpriteRenderer>())
     shown += ToText(digit->sprite - digits.data());

@@ -24,8 +24,7 @@ class FloatingScoreTextController : public Component {
 
   void SetColorGradient(const Gradient& gradient);
   bool IsFading() const { return shownFor >= timeDisplayed; }
-  // It stays for its whole time again, or begins to fade at once.
-  void Prolong() { shownFor = 0; }
+  // It begins to fade at once.
   void Dismiss() { shownFor = std::max(shownFor, timeDisplayed); }
 
   void WhenEnabled() override;
