@@ -67,7 +67,7 @@ void RegrowingRenderer::SetGraphicToShow() {
 void RegrowingRenderer::HitBlocker() {
   const bool isRock = LayersRegen() < 1;
   LaunchParticle(isRock ? nonRegenHitParticle : regenHitParticle);
-  if (layers == 1) DestroyEffect();
+  if (isRock && layers == 1) DestroyEffect();
   AudioEventsBroadcaster::SendAudioEvent(HitAudioEvent(isRock));
   AbstractBlockerRenderer::HitBlocker();
   StopPreRegenerateEffect();
