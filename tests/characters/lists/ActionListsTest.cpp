@@ -222,6 +222,14 @@ TEST_F(ListTest, TwoWhoSearchInOneFrameFindDifferentTiles) {
   EXPECT_TRUE(GetTilesOnBoard([](AbstractTile& tile) { return !tile.CanBeTarget(); }).empty());
 }
 
+TEST_F(ListTest, AZoneWithoutOneOfItsEndsExcludesNothing) {
+  OpenWith({R"({"FindTileAction": {"tileInfo": {}, "excludeZones": [
+      {"rangeOriginRow": 1, "rangeOriginCol": 0, "rangeEndRow": 9, "rangeEndCol": 9},
+      {"rangeOriginRow": 0, "rangeOriginCol": 0, "rangeEndCol": 9}]}},)" +
+            Stop("found")});
+  EXPECT_EQ(List().GetTemporalData("boardPiece", NO_CELL).y, 0);
+}
+
 TEST_F(ListTest, AnEffectWithoutACellCanCoverTheBoardButNotAFailedSearch) {
   const std::string show =
       R"({"SelectSizeOnBoardAction": {}}, {"DisplayEffectAction": {"effectPrefabName": "Nest"}})";

@@ -24,8 +24,8 @@ void FindTileActionData::Describe(ClassDescription& is) {
   is.Field("findNormalTilesIfNotExist", &FindTileActionData::findNormalTilesIfNotExist);
 }
 
-std::vector<BoardZone> FindTileActionData::WrittenZones() const {
-  return excludeZones.empty() ? std::vector{BoardZone{0, 0, 0, 8}} : excludeZones;
+std::vector<FindTileActionData::Zone> FindTileActionData::WrittenZones() const {
+  return excludeZones.empty() ? std::vector<Zone>{BoardZone{0, 0, 0, 8}} : excludeZones;
 }
 
 void FindTileAction::Describe(ClassDescription& is) { is.Named("FindTileAction"); }
@@ -59,7 +59,7 @@ FindTileAction::Tiles FindTileAction::FindValidTiles() const {
 }
 
 FindTileAction::Tiles FindTileAction::FindByUserDefine(const TileSpawnInfo& wanted) const {
-  return GetTilesOnBoard(wanted, data.excludeZones);
+  return GetTilesOnBoard(wanted, {data.excludeZones.begin(), data.excludeZones.end()});
 }
 
 FindTileAction::Tiles FindTileAction::FindByWinCondition() const {

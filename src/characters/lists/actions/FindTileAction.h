@@ -12,8 +12,13 @@ struct FindTileActionData : AbstractActionData {
   static void Describe(ClassDescription& is);
   void InitFlags() override { showInLevelEditor = true; }
 
+  // If a level leaves out one of its ends, it excludes nothing.
+  struct Zone : BoardZone {
+    Zone(BoardZone zone = {-1, -1, -1, -1}) : BoardZone(zone) {}
+  };
+
   TileSpawnInfo tileInfo;
-  std::vector<BoardZone> excludeZones;  // a level that names none gets the top row
+  std::vector<Zone> excludeZones;       // a level that names none gets the top row
   bool priorizePossibleMatches = true;  // tiles that the player could match come first
 
   // Only carried along.
@@ -22,8 +27,8 @@ struct FindTileActionData : AbstractActionData {
   bool findNormalTilesIfNotExist = true;
 
  private:
-  std::vector<BoardZone> WrittenZones() const;
-  void SetZones(std::vector<BoardZone> zones) { excludeZones = std::move(zones); }
+  std::vector<Zone> WrittenZones() const;
+  void SetZones(std::vector<Zone> zones) { excludeZones = std::move(zones); }
 };
 
 // Picks a tile and notes its cell for the actions after it: one of the wanted kind, else one that a goal asks
