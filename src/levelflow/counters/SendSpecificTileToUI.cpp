@@ -113,7 +113,6 @@ void SendSpecificTileToUI::FakeTileAndSendToUI(AbstractTile& tile) {
   fakeTilesSent.push_back(original);
 
   TweenMoveProperties flight;
-  flight.moveDelay = 0;  // it would hide what falls into its place
   if (!animBulkDurations.empty()) {
     const TravelToUISpeeds& speeds = animBulkDurations[std::min(bulkCounter, animBulkDurations.size() - 1)];
     flight.moveSpeed = speeds.travelToUiAnimSpeed;
