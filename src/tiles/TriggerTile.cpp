@@ -67,7 +67,7 @@ int TriggerTile::ChooseDestroyColor() const {
 
 void TriggerTile::RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) {
   AbstractTile::RaiseEventTileSwitchAnimBegan(neighbour);
-  if (neighbour && neighbour->isTrigger) canSwitchBackOnMatchFail = false;
+  if (neighbour && neighbour->isTrigger) canSwitchBackLater = std::exchange(canSwitchBackOnMatchFail, false);
   ITriggersCombined* pairs = ITriggersCombined::Current();
   isTriggerCombined = pairs && neighbour && pairs->PrepareCombinedTriggerTiles(*this, *neighbour);
   if (!isTriggerCombined) return;
@@ -87,7 +87,7 @@ void TriggerTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
     partnerHiding.GiveBack();
   }
   AbstractTile::RaiseEventTileSwitchAnimEnded(neighbour);
-  canSwitchBackOnMatchFail = true;
+  if (std::exchange(canSwitchBackLater, false)) canSwitchBackOnMatchFail = true;
   ITriggersCombined* pairs = ITriggersCombined::Current();
   if (isTriggerCombined && pairs) pairs->StartDestroyForTriggerTiles(*this, *neighbour);
 }

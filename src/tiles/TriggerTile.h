@@ -55,6 +55,7 @@ class TriggerTile : public AbstractTile {
   void StandStillWith(AbstractTile& partner);
 
  private:
+  bool canSwitchBackLater = false;  // as soon as its swap with another power tile is over
   TileLock ownStillness;
   TileLock partnerStillness;
   Hold ownHiding, partnerHiding;  // from other effects
