@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "board/AbstractTile.h"
-#include "core/AudioEventsBroadcaster.h"
 #include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/swap/BoardAnimations.h"
@@ -69,8 +68,6 @@ void PipeEffect::Describe(ClassDescription& is) {
   is.Named("PipeEffect");
   is.Field("fakePipe", &PipeEffect::fakePipe);
   is.Field("sparksParticles", &PipeEffect::sparksParticles);
-  is.Field("pipeSound", &PipeEffect::pipeSound);
-  is.Field("pipeCollideSound", &PipeEffect::pipeCollideSound);
 }
 
 // ---- Setting up ----
@@ -164,7 +161,6 @@ Routine PipeEffect::MakeAllPipesHaveTheirNormalScale() {
 
 Routine PipeEffect::AnimateAssembly() {
   using namespace piping;
-  AudioEventsBroadcaster::SendAudioEvent(pipeSound);
   for (const Ref<SpriteRenderer>& pipe : fakePipes) {
     ScaleTo(pipe, ASSEMBLY_SCALE, SCALE_TIME).Ease(IN_OUT_QUART);
     if (effectOrientation == PipeOrientation::Vertical)
@@ -176,7 +172,6 @@ Routine PipeEffect::AnimateAssembly() {
   co_await Spread(shares, STEP_OUT, STEP_OUT_TIME, LINEAR);
   co_await StepIn();
 
-  AudioEventsBroadcaster::SendAudioEvent(pipeCollideSound);
   SpawnParticles();
   Start(AnimateSquashPipe());
   co_await Seconds(WAIT_AFTER_JOINED);

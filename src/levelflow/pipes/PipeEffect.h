@@ -27,8 +27,6 @@ class PipeEffect : public Component {
   // ---- Templates ----
   Ref<SpriteRenderer> fakePipe;  // shown for each pipe; its child "Joint" is where it meets the next
   Ref<SceneObject> sparksParticles;
-  std::string pipeSound;  // the names of events: they pop apart, and they meet
-  std::string pipeCollideSound;
 
   // Once, right after it has been made. The tiles must still stand on the board.
   void InitializeEffect(Tiles match);
