@@ -4,7 +4,6 @@
 #include "board/BoardData.h"
 #include "board/Match3BoardRenderer.h"
 #include "board/goals/AbstractLoseCondition.h"
-#include "board/goals/AbstractWinCondition.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/QVGame.h"
@@ -34,16 +33,14 @@ void AsteroidWormAnimationsController::LieInWait(BoardData& board) {
   if (const auto* offer = GetWorld().Find<AssetToBePickedUpByController>(); offer && !botJaw)
     botJaw = offer->Object();
 
-  const Board& root = *board.Object().Find<Board>();
-  root.LoseCondition()->OnLoseChecked.Subscribe(this, [this] { Animate("Gulp"); });
-  root.WinCondition()->OnWinChecked.Subscribe(this, [this] { Animate("Leave"); });
+  board.Object().Find<Board>()->LoseCondition()->OnLoseChecked.Subscribe(this, [this] { Gulp(); });
 }
 
-void AsteroidWormAnimationsController::Animate(const char* trigger) const {
+void AsteroidWormAnimationsController::Gulp() const {
   auto* animator = botJaw ? botJaw->FindAbove<Animator>() : nullptr;
   if (!animator) return;
   animator->SetEnabled(true);
-  animator->Trigger(trigger);
+  animator->Trigger("Gulp");
 }
 
 // ---- The bite ----

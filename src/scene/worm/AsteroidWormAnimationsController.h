@@ -31,7 +31,7 @@ class AsteroidWormAnimationsController : public Component {
 
  private:
   Routine RotateLowerJawToSimulateBite(vec3 target, int actionsQueued, float duration);
-  void Animate(const char* trigger) const;
+  void Gulp() const;
 
   Ref<BoardData> grid;
   float teethHeight = 0;  // in the board's space
