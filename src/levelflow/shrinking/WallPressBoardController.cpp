@@ -40,7 +40,7 @@ void WallPressBoardController::InitComponent() {
 // The press wakes before the first move.
 Routine WallPressBoardController::FirstWallDestruction() {
   co_await Seconds(1);
-  ShakeCamera(0.8f);
+  ShakeCamera();
   co_await Seconds(0.5f);
   LaunchWallAction();
   co_await DelayedActionLaunch(0.1f);
@@ -66,14 +66,10 @@ int WallPressBoardController::WallActionsDelay() const {
   return moves->RemainingMoves() - next - 1;
 }
 
-void WallPressBoardController::AnnounceStep(const ToDestroyListsContainer& step) {
-  if (!step.toDestroyPieces.empty()) ShakeCamera(reduceDuration + 0.2f);
-}
-
-void WallPressBoardController::ShakeCamera(float seconds) const {
+void WallPressBoardController::ShakeCamera() const {
   const Camera* camera = QVGame::IsInstanceValid() ? QVGame::Instance()->renderBoardCamera.Get() : nullptr;
   if (auto* cameraShake = camera ? camera->Object().FindAbove<CameraShake>() : nullptr)
-    cameraShake->shake = seconds;
+    cameraShake->shake = 0.8f;
 }
 
 }  // namespace qv

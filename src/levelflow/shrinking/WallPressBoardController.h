@@ -19,12 +19,11 @@ class WallPressBoardController : public DynamicBoardController, public WallPress
 
  protected:
   void HandleOnNewMove() override;
-  void AnnounceStep(const ToDestroyListsContainer& step) override;
 
  private:
   Routine FirstWallDestruction();
   void LaunchWallAction();
-  void ShakeCamera(float seconds) const;
+  void ShakeCamera() const;
 
   std::vector<OneUseAction> moveWallActions;  // by their counts, from 0
 };
