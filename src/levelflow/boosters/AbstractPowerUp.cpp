@@ -74,12 +74,8 @@ bool AbstractPowerUp::IsBoardInPlay() {
          !(engine.LoseCondition() && engine.LoseCondition()->IsWon());
 }
 
-bool AbstractPowerUp::TakesPresses() const {
-  return !isTempLocked && isPowerUpsInputEnabled && (IsSelected() || IsBoardInPlay());
-}
-
 void AbstractPowerUp::PressPowerUpButton() {
-  if (TakesPresses()) TogglePowerUp();
+  if (!isTempLocked && isPowerUpsInputEnabled && (IsSelected() || IsBoardInPlay())) TogglePowerUp();
 }
 
 void AbstractPowerUp::TogglePowerUp() {

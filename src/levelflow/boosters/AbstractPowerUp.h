@@ -61,7 +61,6 @@ class AbstractPowerUp : public Component {
 
   // The player was given it at some time.
   bool IsOwned() const;
-  bool TakesPresses() const;
   virtual void ActivatePowerUp();
   virtual void DeactivatePowerUp();
   virtual void LaunchedPowerUp();

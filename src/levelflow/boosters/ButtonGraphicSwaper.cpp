@@ -49,9 +49,4 @@ void ButtonGraphicSwaper::SetHighlightSprite() {
                                    Localization::Get(popUpTitleText), Localization::Get(popUpText));
 }
 
-void ButtonGraphicSwaper::ExplainLock(const std::string& reason) const {
-  if (PopUpController() && lockedSprite)
-    PopUpController()->Refuse(*lockedSprite, Localization::Get(popUpTitleText), reason);
-}
-
 }  // namespace qv

@@ -32,8 +32,6 @@ class ButtonGraphicSwaper : public Component {
   void SetDisableSprite() { Show(disabledSprite, SwaperStatus::DISABLED); }
   void SetLockedSprite() { Show(lockedSprite, SwaperStatus::LOCKED); }
   void SetHighlightSprite();
-  // Lets the plate say why the booster is locked.
-  void ExplainLock(const std::string& reason) const;
 
   SwaperStatus CurrentStatus() const { return currentStatus; }
   PowerUpPopUpController* PopUpController() const;

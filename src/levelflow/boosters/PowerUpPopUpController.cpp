@@ -1,9 +1,7 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 
-#include "core/AudioEventsBroadcaster.h"
 #include "effects/boosters/BoardTouch.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
-#include "levelflow/boosters/AbstractPowerUpAction.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
@@ -18,7 +16,6 @@ void PowerUpPopUpController::Describe(ClassDescription& is) {
   is.Field("powerUpTitle", &PowerUpPopUpController::powerUpTitle);
   is.Field("powerUpText", &PowerUpPopUpController::powerUpText);
   is.Method("PressCancelButton", &PowerUpPopUpController::PressCancelButton);
-  is.Method("DeactivatePopUp", &PowerUpPopUpController::DeactivatePopUp);
 }
 
 void PowerUpPopUpController::WhenCreated() {
@@ -34,18 +31,13 @@ void PowerUpPopUpController::WhenCreated() {
 void PowerUpPopUpController::InitComponent(AbstractPowerUp& selected, const Sprite& sprite,
                                            const std::string& title, const std::string& text) {
   powerUp = selected;
-  Write(sprite, title, text);
-  Object().Find<Animator>()->Play("Entry");
+  powerUpImage->sprite = &sprite;
+  powerUpTitle->text = title;
+  powerUpText->text = text;
   taps = TobrinInputManager::Instance()->Tap.Subscribe(this, [this](const FingerRecord& finger) {
     if (BoardTouch::IsForBoard(*finger) && MayRunRoutines()) Start(AnswerTap());
   });
   OnPowerUpPopUpActivated(*this);
-}
-
-void PowerUpPopUpController::Write(const Sprite& sprite, const std::string& title, const std::string& text) {
-  powerUpImage->sprite = &sprite;
-  powerUpTitle->text = title;
-  powerUpText->text = text;
 }
 
 Routine PowerUpPopUpController::AnswerTap() {
@@ -53,31 +45,10 @@ Routine PowerUpPopUpController::AnswerTap() {
   if (!hasToUseTutorial) Object().Find<Animator>()->Trigger("Vain");
 }
 
-// Its clip closes it, or the next touch of the board. The second half of a double click falls on the plate.
-void PowerUpPopUpController::Refuse(const Sprite& sprite, const std::string& title,
-                                    const std::string& reason) {
-  StopRoutines();
-  Object().SetActive(true);
-  Write(sprite, title, reason);
-  Object().Find<Animator>()->ResetTrigger("Vain");
-  Object().Find<Animator>()->Play("Refusal");
-  AudioEventsBroadcaster::SendAudioEvent("UI_Refuse");
-  taps = TobrinInputManager::Instance()->FingerDown.Subscribe(this, [this](const FingerRecord& finger) {
-    if (BoardTouch::IsForBoard(*finger)) Start(MakeWay());
-  });
-  OnPowerUpPopUpActivated(*this);
-}
-
-Routine PowerUpPopUpController::MakeWay() {
-  co_await NextFrame();
-  DeactivatePopUp();
-}
-
 AbstractPowerUp* PowerUpPopUpController::CurrentPowerUp() const { return powerUp.Get(); }
 
 void PowerUpPopUpController::PressCancelButton() {
-  if (hasToUseTutorial) return;
-  powerUp && powerUp->IsSelected() ? powerUp->PressPowerUpButton() : DeactivatePopUp();
+  if (!hasToUseTutorial && powerUp && powerUp->IsSelected()) powerUp->PressPowerUpButton();
 }
 
 void PowerUpPopUpController::DeactivatePopUp() {

@@ -13,7 +13,7 @@ class Sprite;
 
 // The plate that tells what to do with the selected booster, and has the button that puts it back. It closes
 // when the player's part is over or the booster is deselected. A tap that leaves it open was in vain, and
-// lets it shake its head; so does the press of a locked booster.
+// lets it shake its head.
 class PowerUpPopUpController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -30,16 +30,12 @@ class PowerUpPopUpController : public Component {
   void WhenCreated() override;
   void InitComponent(AbstractPowerUp& selected, const Sprite& sprite, const std::string& title,
                      const std::string& text);
-  // Shakes its head, and says for a moment why not.
-  void Refuse(const Sprite& sprite, const std::string& title, const std::string& reason);
   AbstractPowerUp* CurrentPowerUp() const;
   void PressCancelButton();
 
  private:
-  void Write(const Sprite& sprite, const std::string& title, const std::string& text);
   void DeactivatePopUp();
   Routine AnswerTap();
-  Routine MakeWay();
 
   Ref<AbstractPowerUp> powerUp;
   Subscription taps;

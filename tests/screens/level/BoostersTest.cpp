@@ -378,22 +378,6 @@ TEST_F(BoostersTest, ALassoThatIsTooShortIsCancelledAndThatIsAll) {
   EXPECT_EQ(Stock("KR6"), 3);
 }
 
-TEST_F(BoostersTest, ALockedOneSaysWhereItOpensUnlessALessonHoldsTheBoard) {
-  HaveSave();
-  Play(3);
-  const SceneObject& plate = Part("Bottom/Boosters/Booster plate");
-  for (const char* key : {"Blaster", "Saw", "Motivator", "Ray", "MoreMoves", "KR6"}) {
-    Hold lesson(LevelHolds::tileInput, &Booster(key));
-    Booster(key).WhenClicked({});
-    EXPECT_FALSE(plate.IsActive()) << key;
-    lesson.GiveBack();
-    Booster(key).WhenClicked({});
-    EXPECT_TRUE(plate.IsActive()) << key;
-    PutBack();
-    ExpectIdle();
-  }
-}
-
 TEST_F(BoostersTest, EscapePutsItBackBeforeItPauses) {
   Begin();
   Select("Saw");

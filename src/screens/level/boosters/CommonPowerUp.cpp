@@ -1,13 +1,6 @@
 #include "screens/level/boosters/CommonPowerUp.h"
 
-#include <algorithm>
-
 #include "app/PlayerSave.h"
-#include "core/LevelHolds.h"
-#include "core/texts/Localization.h"
-#include "data/config/DataConf.h"
-#include "data/levels/GameLevels.h"
-#include "data/levels/LevelDataController.h"
 #include "economy/belongings/ItemController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/boosters/AbstractPowerUpAction.h"
@@ -27,23 +20,12 @@ void RefreshAllPowerUps() {
   if (GameUiController* hud = GameUiController::Current()) hud->CheckPowerUpStatus();
 }
 
-// As the maps number it; 0 if there is none.
-int NumberOfLevelWith(const std::string& lesson) {
-  const Json& index = GameLevels::InPlay();
-  for (const std::string& chapter : LevelDataController::GetChapterNames(index))
-    for (int level = 0; level < LevelDataController::GetCoreLevelsCount(index, chapter); ++level)
-      if (std::ranges::count(LevelDataController::GetTutorialNamesInLevel(index, chapter, level, 0), lesson))
-        return DataConf::inPlay.progression.GetNodeNumberToStart(chapter) + level + 1;
-  return 0;
-}
-
 }  // namespace
 
 void CommonPowerUp::Describe(ClassDescription& is) {
   is.Extends<AbstractPowerUp>();
   is.Named("CommonPowerUp");
   is.Field("plusText", &CommonPowerUp::plusText);
-  is.Field("lesson", &CommonPowerUp::lesson);
 }
 
 void CommonPowerUp::WhenCreated() {
@@ -64,14 +46,6 @@ void CommonPowerUp::UpdateUses() {
   plusText->SetActive(!HasUsesLeft());
   CheckPowerUpStatus();
   OnUsesCounterUpdated(powerUpKey, usesCounter);
-}
-
-// Its button hears no press then. A lesson or a rival has the player's attention while no tiles can be
-// swapped.
-void CommonPowerUp::WhenClicked(const PointerEvent&) {
-  if (IsOwned() || !TakesPresses() || LevelHolds::tileInput.IsHeld()) return;
-  if (const int number = NumberOfLevelWith(lesson))
-    buttonGraphicSwaper->ExplainLock(Localization::GetFormatted("booster_locked", number));
 }
 
 // A level that stands by itself has no stock to ask.

@@ -1,13 +1,11 @@
 #pragma once
 
 #include "levelflow/boosters/AbstractPowerUp.h"
-#include "platform/interface/PointerEvent.h"
 
 namespace qv {
 
-// The button of every booster of the game: its uses are the player's stock of its item. While it is locked, a
-// click is told at which level it opens.
-class CommonPowerUp : public AbstractPowerUp, public ClickListener {
+// The button of every booster of the game: its uses are the player's stock of its item.
+class CommonPowerUp : public AbstractPowerUp {
  public:
   static void Describe(ClassDescription& is);
 
@@ -17,10 +15,8 @@ class CommonPowerUp : public AbstractPowerUp, public ClickListener {
   inline static Event<const std::string&, int> OnUsesCounterUpdated;
 
   Ref<SceneObject> plusText;  // stands in place of the count when none is left
-  std::string lesson;         // the booster opens at the level that has it
 
   void WhenCreated() override;
-  void WhenClicked(const PointerEvent&) override;
   void UpdateUses() override;
   bool HasUsesLeft() const override;
   void TogglePowerUp() override;
