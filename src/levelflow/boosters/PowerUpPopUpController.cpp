@@ -1,12 +1,9 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 
-#include "effects/boosters/BoardTouch.h"
 #include "levelflow/boosters/AbstractPowerUp.h"
-#include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
-#include "ui/input/TobrinInputManager.h"
 
 namespace qv {
 
@@ -34,15 +31,7 @@ void PowerUpPopUpController::InitComponent(AbstractPowerUp& selected, const Spri
   powerUpImage->sprite = &sprite;
   powerUpTitle->text = title;
   powerUpText->text = text;
-  taps = TobrinInputManager::Instance()->Tap.Subscribe(this, [this](const FingerRecord& finger) {
-    if (BoardTouch::IsForBoard(*finger) && MayRunRoutines()) Start(AnswerTap());
-  });
   OnPowerUpPopUpActivated(*this);
-}
-
-Routine PowerUpPopUpController::AnswerTap() {
-  co_await NextFrame();
-  if (!hasToUseTutorial) Object().Find<Animator>()->Trigger("Vain");
 }
 
 AbstractPowerUp* PowerUpPopUpController::CurrentPowerUp() const { return powerUp.Get(); }
@@ -53,7 +42,6 @@ void PowerUpPopUpController::PressCancelButton() {
 
 void PowerUpPopUpController::DeactivatePopUp() {
   if (!Object().IsActiveItself()) return;
-  taps.End();
   OnPowerUpPopUpDeactivated(*this);
   Object().SetActive(false);
 }

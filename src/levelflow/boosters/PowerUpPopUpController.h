@@ -12,8 +12,7 @@ class Label;
 class Sprite;
 
 // The plate that tells what to do with the selected booster, and has the button that puts it back. It closes
-// when the player's part is over or the booster is deselected. A tap that leaves it open was in vain, and
-// lets it shake its head.
+// when the player's part is over or the booster is deselected.
 class PowerUpPopUpController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -35,10 +34,8 @@ class PowerUpPopUpController : public Component {
 
  private:
   void DeactivatePopUp();
-  Routine AnswerTap();
 
   Ref<AbstractPowerUp> powerUp;
-  Subscription taps;
 };
 
 }  // namespace qv

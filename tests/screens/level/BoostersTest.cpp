@@ -9,7 +9,6 @@
 #include "levelflow/boosters/ButtonGraphicSwaper.h"
 #include "levelflow/boosters/PowerUpEffect.h"
 #include "levelflow/boosters/PowerUpPopUpController.h"
-#include "platform/animate/Animator.h"
 #include "platform/interface/CanvasGroup.h"
 #include "screens/level/boosters/CommonPowerUp.h"
 #include "screens/level/boosters/PowerUpPanel.h"
@@ -353,16 +352,6 @@ TEST_F(BoostersTest, TheirDrawerOpensWithAPressAndShutsByItself) {
   PutBack();
   ExpectIdle();
   EXPECT_EQ(sight.alpha, 1);
-}
-
-TEST_F(BoostersTest, ATapInVainShakesThePlate) {
-  Begin(9);
-  const Animator& plate = *Part("Bottom/Boosters/Booster plate").Find<Animator>();
-  Select("Blaster");
-  Hand().Tap(Where([](auto& piece) { return piece.Tile() && !piece.Tile()->canHaveColor; }));
-  Step(2);
-  EXPECT_EQ(plate.State(), "Vain");
-  EXPECT_TRUE(Booster("Blaster").IsSelected());
 }
 
 TEST_F(BoostersTest, ALassoThatIsTooShortIsCancelledAndThatIsAll) {
