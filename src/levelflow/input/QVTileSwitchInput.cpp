@@ -68,12 +68,9 @@ void QVTileSwitchInput::HandleOnFingerDown(const FingerRecord& finger) {
   // Whatever the player touches, a hint makes way for it, and the wait for the next one begins anew.
   Hold noHints;
   if (finger->startObject) noHints = Hold(LevelHolds::hints, this);
-  AbstractTile* tile = dragLock.IsHeld() ? nullptr : RestingTileAt(finger);
+  AbstractTile* tile = dragLock.IsHeld() ? nullptr : MovableTileAt(finger);
   if (!tile || std::find(dragged.begin(), dragged.end(), tile) != dragged.end()) return;
-  if (!tile->Can(TileAbility::BE_MOVED))
-    PunchPlace(tile->Model(), {0.09f, 0, 0}, 0.3f);  // It was felt, and is held fast.
-  else if (tile->IsUserMoveable())
-    Start(Drag(finger, tile));
+  Start(Drag(finger, tile));
 }
 
 Routine QVTileSwitchInput::Drag(FingerRecord finger, Ref<AbstractTile> tile) {
@@ -194,15 +191,10 @@ bool QVTileSwitchInput::LiesStill(const AbstractTile& tile) {
   return !tile.isTileSwitching && !tile.IsDestroying() && !tile.IsMoving();
 }
 
-AbstractTile* QVTileSwitchInput::RestingTileAt(const FingerRecord& finger) {
+AbstractTile* QVTileSwitchInput::MovableTileAt(const FingerRecord& finger) {
   AbstractTile* tile = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr;
   if (!tile || tile->Object().layer != Match3Globals::LayerBoardTile()) return nullptr;
-  return LiesStill(*tile) ? tile : nullptr;
-}
-
-AbstractTile* QVTileSwitchInput::MovableTileAt(const FingerRecord& finger) {
-  AbstractTile* tile = RestingTileAt(finger);
-  return tile && tile->IsUserMoveable() ? tile : nullptr;
+  return tile->IsUserMoveable() && LiesStill(*tile) ? tile : nullptr;
 }
 
 }  // namespace qv

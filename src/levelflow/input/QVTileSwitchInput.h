@@ -14,7 +14,7 @@ class AbstractTile;
 
 // Turns the player's fingers on the board into moves. A finger that comes down on a tile takes it along a
 // little way; once it has clearly gone in one direction, the tile changes places with its neighbour there. A
-// tap picks a tile, and a tap on its neighbour swaps the two. A tile that is held fast only gives a jolt.
+// tap picks a tile, and a tap on its neighbour swaps the two.
 //
 // Whoever must keep the player from moving tiles takes a Hold on LevelHolds::tileInput.
 class QVTileSwitchInput : public Component {
@@ -64,7 +64,6 @@ class QVTileSwitchInput : public Component {
   void Pick(AbstractTile* tile);
   void ShowPicked(bool on) const;
   static bool LiesStill(const AbstractTile& tile);
-  static AbstractTile* RestingTileAt(const FingerRecord& finger);
   static AbstractTile* MovableTileAt(const FingerRecord& finger);
 
   std::vector<Ref<AbstractTile>> dragged;  // one for each finger

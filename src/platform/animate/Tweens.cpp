@@ -239,12 +239,6 @@ Tween PunchScale(TweenTarget target, vec3 amount, float seconds, int swings) {
       .Ease(LINEAR);
 }
 
-Tween PunchPlace(TweenTarget target, vec3 amount, float seconds, int swings) {
-  return Begin<JoltTween>(target, seconds, &Transform::LocalPosition, &Transform::SetLocalPosition,
-                          Swing(amount, swings))
-      .Ease(LINEAR);
-}
-
 Tween Shake(TweenTarget target, float amount, float seconds, int jolts) {
   if (!target.object) return Tween();
   Random& random = target.object->GetWorld().looks;

@@ -55,8 +55,6 @@ Tween FillTo(TweenTarget target, float amount, TweenTime time);
 
 // Lets its size swing by this much more.
 Tween PunchScale(TweenTarget target, vec3 amount, float seconds, int swings = 3);
-// Lets it swing to and fro by this much.
-Tween PunchPlace(TweenTarget target, vec3 amount, float seconds, int swings = 3);
 // Throws it about its place in its parent, less and less.
 Tween Shake(TweenTarget target, float amount, float seconds, int jolts = 10);
 

@@ -154,20 +154,15 @@ TEST_F(TileSwitchInputTest, SwapsTappedNeighbours) {
   ExpectCalm();
 }
 
-TEST_F(TileSwitchInputTest, ATileThatCannotMoveGivesAJoltAndTellsOfATap) {
+TEST_F(TileSwitchInputTest, TellsOfATapOnATileThatCannotMove) {
   std::vector<AbstractTile*> tapped;
   AbstractTile::OnTileTap.Subscribe(&listening, [&](AbstractTile& tile) { tapped.push_back(&tile); });
   AbstractTile *stuck = player->Board().At(4, 4)->Tile(), *free = player->Board().At(4, 3)->Tile();
   const TileLock lock(*stuck, {TileAbility::BE_MOVED}, &listening);
-  Put(Touch::Action::DOWN, PixelOf(4, 4));
-  Step(2);
-  EXPECT_GT(std::abs(stuck->Model()->Place().LocalPosition().x), 0.01f) << "It gives no answer";
-  Put(Touch::Action::UP, PixelOf(4, 4));
-  Step(5);
+  Tap(PixelOf(4, 4));
   Tap(PixelOf(4, 3));
   EXPECT_EQ(tapped, (std::vector{stuck, free}));
   EXPECT_TRUE(swaps.empty());
-  ExpectCalm();
 }
 
 TEST_F(TileSwitchInputTest, StopsTheHintWhateverIsTouched) {

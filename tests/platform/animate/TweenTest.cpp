@@ -238,7 +238,6 @@ TEST_P(TweenTest, JoltsThatOverlapComeToRestWhereTheFirstBegan) {
   thing.Place().SetLocalScale(vec3(2));
   for (float seconds : {0.4f, 0.2f, 0.6f, 0.6f}) {
     PunchScale(thing, vec3(0.3f), seconds, 1);
-    PunchPlace(thing, vec3(1), seconds, 1);
     Shake(thing, 0.5f, seconds);
     StepSeconds(0.12f);
   }
