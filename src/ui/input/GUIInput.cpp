@@ -57,8 +57,7 @@ void GUIInput::HandleBackKey(WindowManager& manager) {
   if (isPauseButton) {
     // Over a level that goes on, a popup's own back button comes first. A lesson that waits for a swap has
     // none.
-    if (!TakesBackKey(manager.CurrentPopup()) && PlaceSays(&IBackKeyPlace::MayPause) && gate.TakeBackKey() &&
-        !PlaceSays(&IBackKeyPlace::PutsAside))
+    if (!TakesBackKey(manager.CurrentPopup()) && PlaceSays(&IBackKeyPlace::MayPause) && gate.TakeBackKey())
       OnClick();
   } else if (!manager.CurrentPopup() && PlaceSays(&IBackKeyPlace::AsksToQuit)) {
     if (gate.TakeBackKey())
@@ -70,8 +69,7 @@ void GUIInput::HandleBackKey(WindowManager& manager) {
   }
 }
 
-template <class Answer>
-bool GUIInput::PlaceSays(Answer IBackKeyPlace::*question) const {
+bool GUIInput::PlaceSays(bool (IBackKeyPlace::*question)() const) const {
   return std::ranges::any_of(GetWorld().FindAll<IBackKeyPlace>(), question);
 }
 

@@ -17,8 +17,6 @@ class IBackKeyPlace {
  public:
   // A level is being played, and can be paused.
   virtual bool MayPause() const { return false; }
-  // Before that: puts aside what the player has in hand. True if there was something.
-  virtual bool PutsAside() { return false; }
   // There is nowhere left to go back to, as at the hub's table: the key asks whether to quit.
   virtual bool AsksToQuit() const { return false; }
 
@@ -46,8 +44,7 @@ class GUIInput : public Component {
 
  private:
   void HandleBackKey(WindowManager& manager);
-  template <class Answer>
-  bool PlaceSays(Answer IBackKeyPlace::*question) const;
+  bool PlaceSays(bool (IBackKeyPlace::*question)() const) const;
   bool TakesBackKey(const Window* popup) const;
   bool LiesIn(const SceneObject* window) const;
 

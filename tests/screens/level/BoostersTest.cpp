@@ -367,14 +367,4 @@ TEST_F(BoostersTest, ALassoThatIsTooShortIsCancelledAndThatIsAll) {
   EXPECT_EQ(Stock("KR6"), 3);
 }
 
-TEST_F(BoostersTest, EscapePutsItBackBeforeItPauses) {
-  Begin();
-  Select("Saw");
-  PressEscape();
-  ExpectIdle();
-  EXPECT_NE(Top(), WindowId::PausePopup);
-  PressEscape();
-  EXPECT_TRUE(Await(WindowId::PausePopup));
-}
-
 }  // namespace qv

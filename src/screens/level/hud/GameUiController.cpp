@@ -13,8 +13,6 @@
 #include "engine/reshuffle/BoardShuffleController.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/QVGame.h"
-#include "levelflow/boosters/AbstractPowerUp.h"
-#include "levelflow/boosters/PowerUpPopUpController.h"
 #include "levelflow/flow/GameFlowLogic.h"
 #include "levelflow/pipes/PipeCounterController.h"
 #include "platform/describe/Describe.h"
@@ -184,13 +182,6 @@ void GameUiController::UpdateTurnsAnimated(int turnsToAdd) {
 }
 
 // ---- The pause ----
-
-bool GameUiController::PutsAside() {
-  const Ref<AbstractPowerUp> booster = AbstractPowerUp::usingPUP;
-  if (!booster) return false;
-  powerUpsCancelButton->FindAbove<PowerUpPopUpController>()->PressCancelButton();
-  return !booster || !booster->IsSelected();
-}
 
 bool GameUiController::MayPause() const { return isReady && Match3Manager::Instance()->logic->IsPlaying(); }
 

@@ -85,8 +85,6 @@ class GameUiController : public Component, public ILevelInterface, public IBackK
   void EnablePauseButton() { SwitchPauseButton(true); }
   void DisablePauseButton() { SwitchPauseButton(false); }
   bool MayPause() const override;
-  // The back key first puts back the booster in the player's hand.
-  bool PutsAside() override;
 
   // ---- The end ----
   // The next time that the moves run out, the level waits for the answer to an offer of more.
