@@ -66,12 +66,10 @@ void TutorialBoardController::LaunchWayHelperHand(const TutorialCells& positions
   const Ref<SceneObject> hand = handHelperConfig.helperHand;
   if (!hand || !hand->Find<Animator>()) return;
 
-  // It rests at both ends, so that it is plain where the way begins.
   TweenSequence travel(*hand);
-  travel.Wait(stepSpeed);
   for (std::size_t i = 1; i < positions.size(); ++i)
     travel.Append(MoveTo(*hand, HandPlaceOver(positions[i]), stepSpeed));
-  handSequence = travel.Wait(stepSpeed).Loop();
+  handSequence = travel.Loop();
 }
 
 vec3 TutorialBoardController::HandPlaceOver(const TutorialTileLayerInfo& cell) const {
