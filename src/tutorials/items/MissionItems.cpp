@@ -54,7 +54,7 @@ void UIMissionButtonPushTutorialItem::Describe(ClassDescription& is) {
 std::optional<vec3> UIMissionButtonPushTutorialItem::GetTargetViewportPosition() const {
   const BrivoBayWindow* hub = BrivoBayWindow::Current();
   if (!hub || !hub->missions->ShowingMissionButton()) return std::nullopt;
-  return ViewportPointInWindows(hub->missions->missionsButton->Object()) + vec3(handOffsetPosition, 0);
+  return ViewportPointInWindows(hub->missions->missionsButton->Object(), handOffsetPosition);
 }
 
 WindowViewConfiguration UIMissionButtonPushTutorialItem::PopupParameters() {

@@ -24,8 +24,9 @@ void ShowPart(const Ref<SceneObject>& part, bool isShown) {
 
 }  // namespace
 
-vec3 ViewportPointInWindows(const SceneObject& object) {
-  return WindowManager::Instance()->GetCanvas()->ViewedBy().WorldToViewport(object.Place().Position());
+vec3 ViewportPointInWindows(const SceneObject& object, vec2 offset) {
+  const Camera& camera = WindowManager::Instance()->GetCanvas()->ViewedBy();
+  return camera.WorldToViewport(object.Place().Position() + vec3(offset, 0));
 }
 
 void UITutorialViewConfigurator::Describe(ClassDescription& is) {

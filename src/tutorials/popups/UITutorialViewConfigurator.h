@@ -95,6 +95,6 @@ class UITutorialViewConfigurator : public WindowViewConfigurator {
 };
 
 // Where a place of the windows lies on the screen, from (0,0) to (1,1).
-vec3 ViewportPointInWindows(const SceneObject& object);
+vec3 ViewportPointInWindows(const SceneObject& object, vec2 offset = {0, 0});
 
 }  // namespace qv
