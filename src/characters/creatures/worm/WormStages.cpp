@@ -114,6 +114,10 @@ void MurKothAloneAnimationBehaviour::Describe(ClassDescription& is) {
   is.Named("MurKothAloneAnimationBehaviour");
 }
 
+void MurKothAloneAnimationBehaviour::StopWormLoop() {
+  AudioEventsBroadcaster::SendAudioEvent(wormStopLoopAudioEvent);
+}
+
 // ---- KR6 ----
 
 void KR6ScaresMurKothWormAnimationBehaviour::Describe(ClassDescription& is) {

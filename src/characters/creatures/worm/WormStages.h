@@ -28,7 +28,7 @@ class WormStage : public AbstractAnimationBehaviour {
   // ---- Also for its clips ----
   void ShowMurKoth() { Cue("Show"); }
   void SpawnSandPopParticles();
-  void StopWormLoop();
+  virtual void StopWormLoop();
 
  protected:
   // It has begun to dive.
@@ -48,10 +48,12 @@ class WormStage : public AbstractAnimationBehaviour {
   bool isHidden = false;
 };
 
-// The worm dives of its own accord.
+// The worm dives of its own accord. Its loop has an event that ends it.
 class MurKothAloneAnimationBehaviour : public WormStage {
  public:
   static void Describe(ClassDescription& is);
+
+  void StopWormLoop() override;
 };
 
 // KR6 takes a run at it, and ends up beside its hole.
