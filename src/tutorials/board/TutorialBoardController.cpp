@@ -299,12 +299,8 @@ QVConnectionSpawner* TutorialBoardController::GetConnectionSpawner() const {
 }
 
 void TutorialBoardController::SetBoardExtenderControllerCurrentTiles(int tilesNumber) const {
-  auto* extender = GetBoardController<BoardExtenderController>();
-  if (!extender) return;
-  extender->SetCurrentDestroyTiles(tilesNumber);
-  // A lesson that sets the count speaks of it.
-  if (auto* characters = TutorialWorldRepresentationController::Current())
-    characters->HighlightCounter(extender->Object(), extender->Object().name);
+  if (auto* extender = GetBoardController<BoardExtenderController>())
+    extender->SetCurrentDestroyTiles(tilesNumber);
 }
 
 void TutorialBoardController::ActivateLinkAndDestroyTutorialHelper(int tilesToDestroy) {

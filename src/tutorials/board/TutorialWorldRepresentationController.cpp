@@ -155,18 +155,15 @@ void TutorialWorldRepresentationController::HighlightCharacter(const std::string
   SceneObject* character = GetCharacterOrComplain(characterName);
   if (!character || std::ranges::count(highlights, characterName, &Highlight::characterName) > 0) return;
 
-  HighlightCounter(*character, characterName);
-  BringBeforeShade(*character, highlights.back());
+  Highlight& before = highlights.emplace_back();
+  before.characterName = characterName;
+  LiftCounter(*character, before);
+  BringBeforeShade(*character, before);
 }
 
-void TutorialWorldRepresentationController::HighlightCounter(const SceneObject& owner,
-                                                             const std::string& name) {
-  if (std::ranges::count(highlights, name, &Highlight::characterName) > 0) return;
-  Highlight& before = highlights.emplace_back();
-  before.characterName = name;
-
+void TutorialWorldRepresentationController::LiftCounter(const SceneObject& character, Highlight& before) {
   const GameUiController* hud = GameUiController::Current();
-  SceneObject* counter = CounterOf(owner);
+  SceneObject* counter = CounterOf(character);
   if (!hud || !counter) return;
   before.counter = counter;
   before.counterParent = counter->Parent();

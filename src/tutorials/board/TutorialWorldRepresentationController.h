@@ -54,8 +54,6 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
   // ---- Light ----
 
   void HighlightCharacter(const std::string& characterName);
-  // Only the counter, of something that need be no character. It is darkened under this name, or with all.
-  void HighlightCounter(const SceneObject& owner, const std::string& name);
   void DarkenCharacter(const std::string& characterName);
   void DarkenAllHighlightedCharacters();
 
@@ -76,6 +74,7 @@ class TutorialWorldRepresentationController : public Singleton<TutorialWorldRepr
     int counterLayer = 0;
   };
 
+  static void LiftCounter(const SceneObject& character, Highlight& before);
   void BringBeforeShade(const SceneObject& character, Highlight& before);
   void FollowMimickedCamera() const;
 
