@@ -6,7 +6,6 @@
 #include "levelflow/boosters/PowerUpPopUpController.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
-#include "tutorials/board/TutorialBoardController.h"
 
 namespace qv {
 
@@ -31,7 +30,6 @@ void LinkAndDestroyTutorialHelper::ActivateTutorialHelper() {
 
 void LinkAndDestroyTutorialHelper::DeactivateTutorialHelper() {
   isTutorialHelping = false;
-  ShowHand(true);
   if (powerUpPopUpController) powerUpPopUpController->hasToUseTutorial = false;
   if (powerUpEffect) powerUpEffect->hasToUseTutorial = false;
 }
@@ -55,15 +53,6 @@ void LinkAndDestroyTutorialHelper::ApplyTutorialModes() {
   linkAndDestroy->maxSelectedTiles = maxTilesToDestroy;
   powerUpPopUpController->hasToUseTutorial = true;
   powerUpEffect->hasToUseTutorial = true;
-  ShowHand(true);
-  linkAndDestroy->OnNewPieceSelected.Subscribe(this, [](Match3BoardPiece&) { ShowHand(false); });
-}
-
-// Only what is seen of it: its way goes on.
-void LinkAndDestroyTutorialHelper::ShowHand(bool on) {
-  const TutorialBoardController* board = TutorialBoardController::Current();
-  const Ref<SceneObject> hand = board ? board->handHelperConfig.helperHand : nullptr;
-  if (hand) hand->Child("Finger")->SetActive(on);
 }
 
 }  // namespace qv

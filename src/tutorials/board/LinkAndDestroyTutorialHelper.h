@@ -10,8 +10,7 @@ class PowerUpEffect;
 class PowerUpPopUpController;
 
 // Makes the linking booster fit for its lesson: the chain must have the taught length, is drawn above the
-// shade, and begins again when it was wrong; the lesson's hand makes way meanwhile. All is as usual once the
-// booster's plate has closed.
+// shade, and begins again when it was wrong. All is as usual once the booster's plate has closed.
 class LinkAndDestroyTutorialHelper : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -31,7 +30,6 @@ class LinkAndDestroyTutorialHelper : public Component {
  private:
   void HandleOnEffectCreated(LinkAndDestroyEffect& effect);
   void ApplyTutorialModes();
-  static void ShowHand(bool on);
 
   Ref<LinkAndDestroyEffect> linkAndDestroy;
   Ref<PowerUpPopUpController> powerUpPopUpController;
