@@ -132,30 +132,19 @@ TEST_F(MissionScreensTest, AMissionIsRememberedAsCompletedOnceTheListHasShownIt)
   EXPECT_EQ(whenSaved, "Complete") << "whose clip has just ended";
 }
 
-TEST_F(MissionScreensTest, NothingIsOfferedInAListThatMakesWayForANewMission) {
+TEST_F(MissionScreensTest, ANewMissionComesIntoTheListOfFoundTilesOnceItIsTold) {
   StandAt("Drennos", 9);
-  HubMissions& missions = *BrivoBayWindow::Current()->missions;
-  missions.ShowMissionsPopup(false);
-  Await(WindowId::MissionsPopup);
-  ASSERT_TRUE(StepUntil([] { return Shows("Collect"); })) << "for the first mission";
-  missions.CloseMissionsPopup(false);
-  Settle();
-
-  BlackBoard::Instance()->levelNumber = 10;
-  const CollectMissionRecord search = Keeper().BeginLevel("Drennos", 10);
-  Keeper().CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
-  Keeper().news.newCollectTileMissionId = "ysmerai_2";
+  Keeper().news.newCollectTileMissionId = "ysmerai_1";
   Keeper().news.newCollectTileSpriteName = "map_scrap";
-  Keeper().news.newActiveMissionId = "brozzel_1";
+  Keeper().news.newActiveMissionId = "ysmerai_2";
   Keeper().ExecuteMapMissionsProcess(false);
-  bool hasListed = false, hasOffered = false;
-  ASSERT_TRUE(StepUntil([&] {
-    hasListed |= Top() == WindowId::MissionsPopup;
-    hasOffered |= Shows("Collect");
-    return Top() == WindowId::CharacterDialoguePopup;
-  }));
-  EXPECT_TRUE(hasListed);
-  EXPECT_FALSE(hasOffered);
+  Await(WindowId::CharacterDialoguePopup);
+  ASSERT_TRUE(Manager().IsOpen(WindowId::MissionsPopup));
+  const CanvasGroup& row =
+      *MissionsPopupWindowLogic::Current()->GetMissionButtonGameObject("ysmerai_2")->Find<CanvasGroup>();
+  EXPECT_EQ(row.alpha, 0);
+  PressEscape();
+  EXPECT_TRUE(StepUntil([&] { return row.alpha == 1; }));
 }
 
 class ListAfterAWin : public MissionScreensTest {

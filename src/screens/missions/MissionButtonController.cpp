@@ -134,7 +134,6 @@ Routine MissionButtonController::PlayEntry() {
     const auto show = [this](float part) { ShowProgress(part); };
     co_await Animate(*this, 0.0f, 1.0f, fillBarDuration, show).Ease(fillBarAnimCurve);
   }
-  hasCountedUp = true;
   if (finalPercentage >= 1 && !isEntryAnimFinished) co_await PlayState("Complete");
   if (hasChanged) OnMissionButtonNeedsAnimationProgressSave(MissionId());
   isEntryAnimFinished = true;

@@ -40,9 +40,6 @@ class MissionButtonController : public Component {
 
   // It appears if it is new, fills its bar, and shines if that is full. Only the first call counts.
   void ExecuteEntryAnimation();
-  bool IsEntryAnimationFinished() const { return isEntryAnimFinished; }
-  // The bar shows what it has come to. What is completed can be collected a moment later.
-  bool HasCountedUp() const { return hasCountedUp; }
   void ShowAvailable();
   void Show() { SetVisible(true); }
   void Hide() { SetVisible(false); }
@@ -89,7 +86,6 @@ class MissionButtonController : public Component {
   bool hasToPlayAppearAnim = false;
   bool hasEntered = false;
   bool isEntryAnimFinished = false;
-  bool hasCountedUp = false;
   RoutineRef collecting;
   bool holdsBackButton = false;
   Hold noPresses;

@@ -93,9 +93,7 @@ Routine MissionsViewController::TellNews(MissionNews news) {
   OnStartMapMissionsProcess();
   MissionsManager::Current()->HandleOnStartMapMissionsProcess();
   LockInput();
-  if (!news.newCollectTileMissionId.empty())
-    co_await ShowTiles(news.newCollectTileMissionId, news.newCollectTileSpriteName,
-                       !news.newActiveMissionId.empty());
+  if (!news.newCollectTileMissionId.empty()) co_await ShowTiles(news);
   if (!news.newActiveMissionId.empty())
     co_await ShowNewMission(news.newActiveMissionId, news.newCompletedMissionId);
   if (!news.newCompletedMissionId.empty()) co_await ShowCompleted(news.newCompletedMissionId);
@@ -109,28 +107,18 @@ Routine MissionsViewController::TellNews(MissionNews news) {
   MissionsManager::Current()->HandleOnFinishMapMissionsProcess();
 }
 
-// Where a new mission is to be told, the list leaves again at once, and offers nothing to collect before.
-Routine MissionsViewController::ShowTiles(std::string missionId, std::string sprite, bool leavesAtOnce) {
-  co_await OpenList(Ids(1, missionId), leavesAtOnce ? Ids(1, missionId) : Ids());
+// What else is new comes into the list when it is told.
+Routine MissionsViewController::ShowTiles(MissionNews news) {
+  const std::string missionId = news.newCollectTileMissionId;
+  const Ids heldBack{missionId, news.newActiveMissionId, news.newCompletedMissionId};
+  co_await OpenList(heldBack);
   co_await FocusOn(missionId, false);
-  Ref<CollectTilesReward> flight;
-  if (collectTileMissionsRewardPrefab) {
-    flight = GetWorld().Instantiate(*collectTileMissionsRewardPrefab);
-    co_await flight->Execute(sprite, missionId, -1);
-  }
-  const auto isCounted = [missionId, leavesAtOnce] {
-    const auto* list = MissionsPopupWindowLogic::Current();
-    const MissionButtonController* row = list ? list->view->FindButton(missionId) : nullptr;
-    return !row || (leavesAtOnce ? row->HasCountedUp() : row->IsEntryAnimationFinished());
-  };
-  // Sparks are still in the air, and a list that stays waits for them.
-  co_await Until([flight, isCounted, leavesAtOnce] { return (leavesAtOnce || !flight) && isCounted(); });
+  if (!collectTileMissionsRewardPrefab) co_return;
+  auto& flight = GetWorld().Instantiate(*collectTileMissionsRewardPrefab);
+  co_await flight.Execute(news.newCollectTileSpriteName, missionId, -1);
 }
 
 Routine MissionsViewController::ShowNewMission(std::string missionId, std::string completedId) {
-  // The list to which tiles have flown does not know it yet.
-  HideMissionsPopup();
-  while (WindowManager::Instance()->IsOpen(WindowId::MissionsPopup)) co_await NextFrame();
   co_await ShowMotivator();
   if (!ShowCharacterDialogPopup(missionId)) co_return;
   while (!WindowManager::Instance()->IsReady()) co_await NextFrame();
@@ -166,8 +154,8 @@ bool MissionsViewController::ShowCharacterDialogPopup(const std::string& mission
 }
 
 // Also ends if the list has nothing to show, or is closed on its way.
-Routine MissionsViewController::OpenList(Ids heldBack, Ids shown) {
-  ShowMissionsPopup(shown, heldBack);
+Routine MissionsViewController::OpenList(Ids heldBack) {
+  ShowMissionsPopup({}, heldBack);
   while (IsShowingMissionsPopup() &&
          !(MissionsPopupWindowLogic::Current() && WindowManager::Current()->IsReady()))
     co_await NextFrame();

@@ -59,12 +59,11 @@ class MissionsViewController : public Component, public IMissionsView {
 
  private:
   Routine TellNews(MissionNews news);
-  Routine ShowTiles(std::string missionId, std::string sprite, bool leavesAtOnce);
+  Routine ShowTiles(MissionNews news);
   Routine ShowNewMission(std::string missionId, std::string completedId);
   Routine ShowCompleted(std::string missionId);
   Routine ShowMotivator();
-  // With only these missions, or with all.
-  Routine OpenList(Ids heldBack, Ids shown = {});
+  Routine OpenList(Ids heldBack);
   Routine FocusOn(std::string missionId, bool unlocks);
   Routine Collect(CollectedMissionInfo info, bool showsListAfterwards);
   void StopSequences();
