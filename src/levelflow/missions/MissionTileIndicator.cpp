@@ -43,9 +43,8 @@ void MissionTileIndicator::UpdateValuesNow() {
   if (total <= 0) return;
   const float share = static_cast<float>(initCount + collectedInLevel) / static_cast<float>(total);
   filling.Kill();
-  filling = ChangeTo(*barProgress, &Bar::value, std::min(share, 1.0f), fillTime).Then(this, [this] {
-    OnProgressbarUpdated();
-  });
+  filling = ChangeTo(*barProgress, &Bar::value, std::min(share, 1.0f), fillTime).Ease(LINEAR);
+  filling.Then(this, [this] { OnProgressbarUpdated(); });
 }
 
 void MissionTileIndicatorAnimator::Describe(ClassDescription& is) {
