@@ -192,7 +192,7 @@ bool HeroicMemoryInfoPopUpWindowView::Pay(VirtualPaymentCurrencyType currency, i
 void HeroicMemoryInfoPopUpWindowView::Open() {
   isOpening = true;
   countdown.Stop();
-  ShowTimePanel(false);
+  timeContainer->SetActive(false);
   for (Button* button : Object().FindAllInTree<Button>()) button->SetInteractable(false);
   Start(LetThrough());
 }
