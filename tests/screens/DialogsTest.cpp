@@ -98,6 +98,16 @@ TEST_F(DialogsTest, QuittingALevelThatHasCostALifeLosesIt) {
   EXPECT_EQ(Manager().NavigationQueue()[0].target.configuration->Context, Lose_QuitLevel);
 }
 
+TEST_F(DialogsTest, OnlyAnAnswerThatGivesTheLevelUpKeepsClicksWaiting) {
+  Open(WindowId::DialogPopup, Configuration::In(Dialog_NoPossibleMatchedFound));
+  Tap(ButtonCalled("Left"));
+  EXPECT_EQ(Top(), WindowId::DialogPopup) << "that click was meant for the board";
+  Press("Close");
+  Open(WindowId::DialogPopup, Configuration::In(Dialog_QuitApp));
+  Tap(ButtonCalled("Left"));
+  EXPECT_EQ(Top(), WindowId::Empty);
+}
+
 TEST_F(DialogsTest, ALinkOpensOnceTheDialogHasGone) {
   Open(WindowId::DialogPopup, Configuration::In(Dialog_ExitApp, "halvix_terms"));
   Manager().OnWindowAnimationEnd.Subscribe(&listener,

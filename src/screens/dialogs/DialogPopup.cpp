@@ -5,6 +5,7 @@
 #include "platform/describe/Describe.h"
 #include "platform/interface/Label.h"
 #include "screens/level/popups/LevelExits.h"
+#include "ui/input/RestingGroup.h"
 #include "ui/localisation/Localize.h"
 #include "ui/manager/WindowManager.h"
 
@@ -62,6 +63,10 @@ void DialogViewConfigurator::DynamicConfigure(const WindowViewConfiguration& con
   Localize::Show(dialogText, texts.message);
   Localize::Show(yesText, texts.yes);
   Localize::Show(noText, texts.no);
+  // Outside a level "no" gives nothing up, and can be pressed at once.
+  noText->Object().FindAbove<RestingGroup>()->SetEnabled(
+      configuration.Context != WindowContext::Dialog_QuitApp &&
+      configuration.Context != WindowContext::Dialog_ExitApp);
   Make(OnEnter, Object());
 }
 
