@@ -246,6 +246,14 @@ TEST_F(LayoutsTest, AnActorWhoComesLateStillCheersAndOneWhoIsMissingHarmsNobody)
   StepUntil([&] { return StateOf("J6W3Watching") == "Win"; }, 2);
 }
 
+TEST_F(LayoutsTest, ATriggerReachesTheActorAndNotItsProps) {
+  auto& heap =
+      *Put(R"({"components": [{"is": "ActorLoader", "actor": "FerrulakPecking"}]})").Find<ActorLoader>();
+  ASSERT_TRUE(StepUntil([&] { return heap.Loaded(); }));
+  heap.Trigger("Win");
+  EXPECT_TRUE(StepUntil([&] { return StateOf("Bird") == "Win"; }, 1));
+}
+
 TEST_F(LayoutsTest, TheSceneForDevelopersRuns) {
   world.LoadScene("game_test_layout");
   StepSeconds(4);

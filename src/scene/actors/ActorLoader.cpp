@@ -39,9 +39,15 @@ void ActorLoader::PutInPlace(SceneObject& instance) const {
   if (overwriteLayer) SetLayerRecursively(instance, Object().layer);
 }
 
+Animator* ActorLoader::ActorAnimator() const {
+  if (!actorInstance) return nullptr;
+  const auto* controller = actorInstance->FindInTree<AbstractIdleActorController>();
+  return controller && controller->myAnimator ? controller->myAnimator.Get()
+                                              : actorInstance->FindInTree<Animator>();
+}
+
 void ActorLoader::Trigger(const std::string& trigger) {
-  if (auto* animator = actorInstance ? actorInstance->FindInTree<Animator>() : nullptr)
-    animator->Trigger(trigger);
+  if (Animator* animator = ActorAnimator()) animator->Trigger(trigger);
 }
 
 }  // namespace qv

@@ -8,6 +8,8 @@
 
 namespace qv {
 
+class Animator;
+
 // The spot of a layout on which an actor stands. It fetches the actor, who may come before or after the level
 // has loaded, or not at all.
 class ActorLoader : public Component {
@@ -22,8 +24,10 @@ class ActorLoader : public Component {
 
   bool Loaded() const { return !actorInstance.IsUnset(); }
   SceneObject* ActorInstance() const { return actorInstance.Get(); }
+  // Of the actor's animators the one that it drives by itself. Null until the actor is there.
+  Animator* ActorAnimator() const;
 
-  // Hands a trigger to the actor's animator, if it is there; a layout's calls cannot name the actor itself.
+  // Hands a trigger to that animator; a layout's calls cannot name the actor itself.
   void Trigger(const std::string& trigger);
 
   std::string actor;           // the name of its template, in templates/actors or in the bundle

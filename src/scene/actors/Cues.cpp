@@ -27,6 +27,10 @@ void Cue(Ref<Animator> animator, const std::string& trigger) {
   if (animator) animator->Trigger(trigger);
 }
 
+void SetParameter(Ref<ActorLoader> loader, const std::string& parameter, float value) {
+  if (loader) SetParameter(loader->ActorAnimator(), parameter, value);
+}
+
 void SetParameter(Ref<Animator> animator, const std::string& parameter, float value) {
   if (animator && !parameter.empty()) animator->Set(parameter, value);
 }

@@ -21,6 +21,7 @@ T* FindInActor(Ref<ActorLoader> loader) {
 
 void Cue(Ref<ActorLoader> loader, const std::string& trigger);
 void Cue(Ref<Animator> animator, const std::string& trigger);
+void SetParameter(Ref<ActorLoader> loader, const std::string& parameter, float value);
 void SetParameter(Ref<Animator> animator, const std::string& parameter, float value);
 void PlayParticles(Ref<ParticleSystem> particles);
 void StopParticles(Ref<ParticleSystem> particles);

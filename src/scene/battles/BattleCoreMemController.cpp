@@ -1,7 +1,6 @@
 #include "scene/battles/BattleCoreMemController.h"
 
 #include "engine/flow/Match3Logic.h"
-#include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 #include "scene/actors/Cues.h"
@@ -49,12 +48,12 @@ void BattleCoreMemController::Player2Attacks() {
 
 void BattleCoreMemController::Player1AttacksAndWin() {
   Player1Attacks();
-  SetParameter(FindInActor<Animator>(foe1Loader), foeFaintBool, true);
+  SetParameter(foe1Loader, foeFaintBool, true);
 }
 
 void BattleCoreMemController::Player2AttacksAndWin() {
   Player2Attacks();
-  SetParameter(FindInActor<Animator>(foe2Loader), foeFaintBool, true);
+  SetParameter(foe2Loader, foeFaintBool, true);
 }
 
 void BattleCoreMemController::Foe1Attacks() { Cue(foe1Loader, foeAttackTrigger); }

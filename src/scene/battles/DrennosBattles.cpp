@@ -38,7 +38,7 @@ void DrennosScavengersBattleCoreMemController::HandleOnWin() {
 void DrennosScavengersBattleCoreMemController::HenchmanReceiveHit(SceneObject* sender) {
   if (!sender) return LogError("sender is null");
   for (const Ref<ActorLoader>& foe : {foe1Loader, foe2Loader}) {
-    const auto* animator = FindInActor<Animator>(foe);
+    const Animator* animator = foe ? foe->ActorAnimator() : nullptr;
     if (animator && &animator->Object() == sender) return ShowHitOn(foe);
   }
 }

@@ -52,7 +52,7 @@ void DrennosCrossingDesertController::HandleOnQuickSandTileDestroyed(AbstractTil
 
 void DrennosCrossingDesertController::DoStep() {
   if (!ysmeraiLoader || !walkAnimation) return;
-  walk.Step(*this, {ysmeraiLoader->ActorInstance(), FindInActor<Animator>(ysmeraiLoader), displacementOrigin,
+  walk.Step(*this, {ysmeraiLoader->ActorInstance(), ysmeraiLoader->ActorAnimator(), displacementOrigin,
                     displacementEnd, walkAnimation->length, maxSpeed, speedCurve});
 }
 
