@@ -129,7 +129,9 @@ class AbstractTile : public Component {
   bool IsGone() const { return isInFinalDestroyStage; }
   // Somebody still works with the destroyed tile: its object stays until this is taken back.
   virtual void SetPendingAction(bool on) { hasPendingAction = on; }
-  virtual bool GetPendingAction() const { return hasPendingAction; }
+  virtual bool GetPendingAction() const { return hasPendingAction || flyingCopies.IsHeld(); }
+  // Held by each copy of it that flies to a counter: others may still need the tile when that has arrived.
+  HoldCounter flyingCopies{"flying copies"};
   // The type that it counts as when it is destroyed.
   virtual int GetFinalTileType() const { return tileType; }
   void LaunchAddScore();

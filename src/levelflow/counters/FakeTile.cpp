@@ -18,20 +18,6 @@ namespace qv {
 
 namespace {
 
-// Keeps a tile busy, also if its flight ends early.
-class PendingAction {
- public:
-  explicit PendingAction(Ref<AbstractTile> tile) : tile(tile) { Set(true); }
-  ~PendingAction() { Set(false); }
-  PendingAction(const PendingAction&) = delete;
-
- private:
-  void Set(bool on) {
-    if (tile) tile->SetPendingAction(on);
-  }
-  Ref<AbstractTile> tile;
-};
-
 // Where the target's camera shows a place, in the space of the tile's camera.
 vec3 SeenByCameraOf(const AbstractTile& tile, vec3 place, const Camera* target) {
   const Camera* own = GetLevelCamera(tile.Object().layer);
@@ -102,7 +88,7 @@ void FakeTile::LookLike(const AbstractTile& tile) {
 Routine FakeTile::Fly(Ref<AbstractTile> tile, vec3 goal, TweenMoveProperties properties, Call onStart,
                       Call onFinish) {
   {
-    PendingAction pending(tile);
+    const Hold busy(tile->flyingCopies, this);
     vec3 size = Place().LocalScale();
     vec3 start(vec2(Place().Position()), 0);
     goal.z = 0;

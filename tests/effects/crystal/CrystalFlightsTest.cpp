@@ -6,6 +6,7 @@
 #include "engine/blockers/BlockerTile.h"
 #include "engine/floors/LayeredBoardPiece.h"
 #include "engine/flow/Match3Manager.h"
+#include "levelflow/counters/FakeTile.h"
 #include "platform/draw/Camera.h"
 #include "support/HitTest.h"
 #include "tiles/CrystalBombTile.h"
@@ -113,6 +114,18 @@ TEST_F(CrystalFlightsTest, ThreeLeaveForFloorsAtOnce) {
   ASSERT_TRUE(StepUntil([&] { return world.Find<TargetLockGraphic>(); }));
   EXPECT_EQ(world.FindAll<TargetLockGraphic>().size(), 3u);
   Settle();
+}
+
+TEST_F(CrystalFlightsTest, ThreeLeaveThoughTheirTilesHaveLongReachedTheCounter) {
+  PlayStill(With(CalmPicture(7, 7), {{{0, 3}, "X6"}, {{0, 4}, "X6"}}), nullptr);
+  Owner goal;
+  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&goal, [](AbstractTile& tile) {
+    FakeTile::CreateFakeTileAndMoveTo(tile, tile.Place().Position(),
+                                      {.moveSpeed = 50, .moveDelay = 0, .scaleSpeed = 50});
+  });
+  EXPECT_TRUE(Swap(0, 3, TileMoveDirection::Right));
+  Settle();
+  EXPECT_EQ(root->GetBoardData()->GetAllTilesInBoard().size(), 44u);
 }
 
 TEST_F(CrystalFlightsTest, TheShotTakesItsTargetInPassingAndHitsBlockersBesideIt) {
