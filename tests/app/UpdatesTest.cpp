@@ -313,6 +313,16 @@ TEST_F(UpdatesTest, WhatATableLacksComesFromTheGameAndTheTableComesAgain) {
   EXPECT_EQ(Localization::Get("edition"), "102");
   Play();
   EXPECT_EQ(TimesAsked(TEXTS), 2);
+
+  // A text that nobody shows any longer was taken out of the next one.
+  Publish(103);
+  const std::string next = server.Read(TEXTS).value();
+  const std::size_t line = next.find("\nlevel,") + 1;
+  server.Write(TEXTS, next.substr(0, line) + next.substr(next.find('\n', line) + 1));
+  Play();
+  Play();
+  EXPECT_EQ(Localization::Get("edition"), "103");
+  EXPECT_EQ(TimesAsked(TEXTS), 3);
 }
 
 TEST_F(UpdatesTest, AnOldTableIsNotTakenForTheNewOne) {

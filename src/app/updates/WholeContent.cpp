@@ -46,6 +46,8 @@ std::optional<std::size_t> CountMissingTexts(const std::string& text) {
   TranslationTable table, own;
   // Its last line ends like all others, unless the table was cut off.
   const bool isWhole = table.Read(text) && table.Contains(GameNames::HALVIX_WEBSITE) && text.ends_with('\n');
+  // A published one ends with its version. What it lacks before that was taken out on purpose.
+  if (isWhole && table.Contains(GameNames::TRANSLATION_VERSION_KEY)) return 0;
   if (isWhole && own.Read(Localization::BuiltInText())) return table.TakeMissing(own);
   LogError("translations.csv: this is no whole table of the game's texts");
   return std::nullopt;

@@ -14,7 +14,7 @@ namespace qv {
 
 std::optional<DataConf> ReadWholeConfiguration(const std::string& text, const std::string& source);
 std::optional<Json> ReadWholeIndex(const std::string& text, const std::string& source);
-// The number of the game's own texts that a table lacks.
+// The number of the game's own texts that were cut off from a table.
 std::optional<std::size_t> CountMissingTexts(const std::string& text);
 // What a table says of its own version; nothing in older publications.
 std::string VersionOfTexts(const std::string& text);
