@@ -88,7 +88,7 @@ class LevelFiles(unittest.TestCase):
         (record,), _ = self.make(
             gate={"keys": 7}, rewards={"Gems": 2}, lessonsAfter="Album", boards=[{"lessons": ["Swap"]}, {
                 "goals": {"sequence": [{"Red": 1}, {"Bomb": 2}, {"Red": 3}]},
-                "characters": [{"prefab": "Worm", "collects": {"Blue": 4}}, {"name": "Bird", "actions": [{"Fly": {}}]}]}])
+                "characters": [{"prefab": "Thuddo", "collects": {"Blue": 4}}, {"name": "Bird", "actions": [{"Fly": {}}]}]}])
         first, second = record["puzzle"]
         self.assertEqual((record["isBlocked"], record["quantityKey"], record["tier1"][0]["quantity"]), (True, 7, 2))
         self.assertEqual(record["afterLevelWonMapTutorials"], [{"level": 1, "chapter": "Moon", "prefab": "Album"}])
@@ -96,7 +96,8 @@ class LevelFiles(unittest.TestCase):
         (goal,) = second["objectives"].values()
         self.assertEqual([(each["tileType"], each["tileColor"], each["number"]) for each in goal["destroyTiles"]],
                          [(0, 1, 1), (1, 0, 2), (0, 1, 3)])
-        self.assertEqual(second["characters"][0]["destroyTilePair"]["tileColor"], 2)
+        helper = second["characters"][0]
+        self.assertEqual((helper["isInmortal"], helper["destroyTilePair"]["tileColor"]), (True, 2))
         self.assertEqual(json.loads(second["charactersV2"][0])["actionsSerialized"], [{"Fly": {}}])
 
     def test_goals_may_ask_for_what_comes_later_or_by_chance(self):

@@ -153,7 +153,8 @@ class Records:
 
     def character(self, written, place):
         """One that the configuration knows by its "prefab"."""
-        character = {"position": 0, "hits": 0, "isInmortal": False, "tileColor": 0}
+        is_immortal = written.get("prefab") in self.content.immortals
+        character = {"position": 0, "hits": 0, "isInmortal": is_immortal, "tileColor": 0}
         character |= self.content.with_numbers(written, place)
         for option in OPTION_LISTS.keys() & character.keys():
             character[option] = dict.fromkeys(OPTION_LISTS[option], []) | place.expect(character[option], dict)
