@@ -49,14 +49,14 @@ struct MapNodePosition {
   float zNodePos = 0;
 };
 
-// A chapter's map: its levels in order, and how far the camera follows the path.
+// A chapter's map: its levels in order. The camera goes by their distances, not by those of the map.
 struct MapNodesSetting {
   static void Describe(ClassDescription& is);
   std::string name;
   float baseDistance = 0;
   float cameraStart = 0;
   float cameraEnd = 0;
-  float maxPathLength = 0;  // counts only above 0
+  float maxPathLength = 0;
   std::vector<MapNodePosition> nodesPosition;
 };
 
