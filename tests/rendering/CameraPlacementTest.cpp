@@ -6,6 +6,7 @@
 #include "rendering/RenderingTest.h"
 #include "rendering/cameras/HorizontalFOVCamera.h"
 #include "rendering/cameras/Match3BoardAlign.h"
+#include "rendering/cameras/RenderCameraFade.h"
 #include "rendering/cameras/RenderTextureBuilder.h"
 #include "rendering/cameras/ScaleToCamera.h"
 
@@ -119,6 +120,18 @@ TEST_F(CameraPlacementTest, CamerasShareOnePictureAndAreGivenBack) {
   Screen::Main().SetSize({400, 600});
   EXPECT_EQ(image.texture, small.RenderTexture());
   EXPECT_EQ(image.texture->width, 64);
+}
+
+TEST_F(CameraPlacementTest, APictureMayHaveNothingToShowIt) {
+  for (const bool isUi : {false, true}) {
+    SceneObject& bare = world.NewObject("Bare");
+    bare.SetActive(false);
+    auto& builder = bare.Add<RenderTextureBuilder>();
+    builder.isUi = isUi;
+    bare.Add<RenderCameraFade>();
+    bare.SetActive(true);
+    EXPECT_TRUE(builder.RenderTexture());
+  }
 }
 
 }  // namespace

@@ -48,7 +48,7 @@ void RenderCameraFade::EachFrame() {
 
 void RenderCameraFade::Show(float alpha) {
   if (picture) picture->SetCollecting(alpha < 1);
-  Object().Find<Renderer>()->OwnMaterial().SetNumber("_Alpha", alpha);
+  if (auto* renderer = Object().Find<Renderer>()) renderer->OwnMaterial().SetNumber("_Alpha", alpha);
 }
 
 void InOutHorizontalBoardGame::Describe(ClassDescription& is) {

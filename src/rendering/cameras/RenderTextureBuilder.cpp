@@ -51,15 +51,13 @@ void RenderTextureBuilder::SetCollecting(bool on) {
 Renderer* RenderTextureBuilder::QuadRenderer() const { return isUi ? nullptr : Object().Find<Renderer>(); }
 
 void RenderTextureBuilder::ShowTexture() {
-  if (isUi) {
-    Image& image = *Object().Find<Image>();
-    image.texture = texture.get();
-    image.SetEnabled(texture != nullptr);
-    return;
+  if (auto* image = isUi ? Object().Find<Image>() : nullptr) {
+    image->texture = texture.get();
+    image->SetEnabled(texture != nullptr);
+  } else if (Renderer* renderer = QuadRenderer()) {
+    renderer->OwnMaterial().SetTexture(MainTexProperty, texture.get());
+    renderer->visible = texture != nullptr;
   }
-  Renderer& renderer = *QuadRenderer();
-  renderer.OwnMaterial().SetTexture(MainTexProperty, texture.get());
-  renderer.visible = texture != nullptr;
 }
 
 void RenderTextureBuilder::RemakeTexture() {

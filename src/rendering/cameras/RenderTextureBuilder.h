@@ -42,7 +42,7 @@ class RenderTextureBuilder : public Component {
 
   // Null as long as there is no picture.
   const Texture* RenderTexture() const { return texture.get(); }
-  // Null where an image shows it.
+  // Null where an image shows it, or nothing.
   Renderer* QuadRenderer() const;
 
  private:
