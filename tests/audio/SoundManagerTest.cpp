@@ -11,6 +11,7 @@
 #include "platform/content/ContentFolder.h"
 #include "platform/interface/Button.h"
 #include "support/SoundTest.h"
+#include "ui/input/GUIInput.h"
 
 namespace qv {
 namespace {
@@ -109,7 +110,7 @@ TEST_F(SoundManagerTest, AMelodyGoesOnFromSoundToSoundAndBeginsAnewAfterASilence
   EXPECT_EQ(pitches(), rising);
 }
 
-TEST_F(SoundManagerTest, EveryButtonMakesOneSound) {
+TEST_F(SoundManagerTest, EveryButtonThatActsMakesOneSound) {
   Master();
   world.NewObject("Plain").Add<Button>().Click();
   Button& special = world.NewObject("Collect").Add<Button>();
@@ -120,7 +121,22 @@ TEST_F(SoundManagerTest, EveryButtonMakesOneSound) {
   Step();
   special.Click();
   special.Click();
+
+  // The gate refuses some while windows move, others while a popup is open or two fingers are down.
+  struct Never : InputManager::InputRestriction {
+    bool CheckRestriction() const override { return false; }
+  };
+  Button& refused = world.NewObject("Back").Add<Button>();
+  auto& input = refused.Object().Add<InputWindowNavigation>();
+  InputManager::Instance()->AddLockContext(InputManagerLockContext::WindowManagerAnimating);
+  refused.Click();
+  InputManager::Instance()->RemoveLockContext(InputManagerLockContext::WindowManagerAnimating);
+  input.restrictions.push_back(std::make_unique<Never>());
+  refused.Click();
   EXPECT_THAT(raised, ElementsAre("UI_Button_click", "UI_CollectButton"));
+  input.restrictions.clear();
+  refused.Click();
+  EXPECT_THAT(raised, ElementsAre("UI_Button_click", "UI_CollectButton", "UI_Button_click"));
 }
 
 // ---- Music ----

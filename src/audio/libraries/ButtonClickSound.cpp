@@ -3,6 +3,7 @@
 #include "core/AudioEventsBroadcaster.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Button.h"
+#include "ui/input/GUIInput.h"
 
 namespace qv {
 
@@ -29,7 +30,9 @@ void UsualClickSound::Describe(ClassDescription& is) {
 
 void UsualClickSound::WhenCreated() {
   Button::OnAnyClick.Subscribe(this, [this](Button& button) {
-    if (!button.Object().Find<ButtonClickSound>()) AudioEventsBroadcaster::SendAudioEvent(soundEvent);
+    const auto* input = button.Object().Find<GUIInput>();
+    const bool acts = !input || InputManager::Instance()->IsOpenFor(*input);
+    if (acts && !button.Object().Find<ButtonClickSound>()) AudioEventsBroadcaster::SendAudioEvent(soundEvent);
   });
 }
 

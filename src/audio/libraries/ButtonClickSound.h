@@ -22,7 +22,7 @@ class ButtonClickSound : public Component {
   void WhenStarted() override;
 };
 
-// Lets every button click that has no sound of its own, so that none is forgotten.
+// Lets every button click that acts and has no sound of its own, so that none is forgotten.
 class UsualClickSound : public Component {
  public:
   static void Describe(ClassDescription& is);

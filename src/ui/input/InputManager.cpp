@@ -70,6 +70,11 @@ void InputManager::RegisterInput(GUIInput& input) {
   if (isAllowed) input.Action();
 }
 
+bool InputManager::IsOpenFor(const GUIInput& input) const {
+  return State() == InputManagerState::WaitingForInput &&
+         std::ranges::all_of(input.restrictions, [](const auto& own) { return own->CheckRestriction(); });
+}
+
 bool InputManager::TakeBackKey() {
   if (backKey.IsHeld()) return false;
   return std::exchange(backKeyFrame, GetWorld().clock.frame) != GetWorld().clock.frame;

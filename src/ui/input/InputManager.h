@@ -54,6 +54,8 @@ class InputManager : public PersistentSingleton<InputManager> {
 
   // Lets the input act, unless the gate or one of its restrictions forbids it.
   void RegisterInput(GUIInput& input);
+  // Whether it would act now.
+  bool IsOpenFor(const GUIInput& input) const;
 
   // True for the first who asks in a frame: one press of the key goes back one step.
   bool TakeBackKey();
