@@ -156,14 +156,14 @@ void QVTileSwitchInput::HandleOnTap(const FingerRecord& finger) {
   // In a small window a swap can be shorter than what counts as a drag elsewhere.
   if (Read(*finger).distance > farDistance) return;
   AbstractTile* tapped = finger->startObject ? finger->startObject->Find<AbstractTile>() : nullptr;
-  if (!tapped) OnTapGestureRecognized(finger);
+  if (!tapped) return OnTapGestureRecognized(finger);
   AbstractTile* tile = MovableTileAt(finger);
   if (tile && picked && tile != picked.Get() && !dragLock.IsHeld()) {
     if (!IsAllowed(*picked, tile, TileMoveDirection::Count)) return Pick(nullptr);
     if (Match3Manager::Instance()->boardAnimations->TryToMoveTile(picked.Get(), tile)) return;
   }
   Pick(tile);
-  if (tapped) tapped->RaiseEventTileTap();
+  tapped->RaiseEventTileTap();
 }
 
 bool QVTileSwitchInput::IsAllowed(AbstractTile& tile, AbstractTile* other,

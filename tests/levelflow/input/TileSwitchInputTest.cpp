@@ -146,6 +146,8 @@ TEST_F(TileSwitchInputTest, SwapsTappedNeighbours) {
   Tap(PixelOf(2, 2));
   Tap(PixelOf(4, 4));  // no neighbour: picked in its place
   Tap(PixelOf(4, 4));  // and stays picked
+  // A corner without a tile changes nothing.
+  Tap({PixelOf(3, 0).x, PixelOf(0, 3).y});
   EXPECT_TRUE(swaps.empty());
   const Ref<AbstractTile> picked = player->Board().At(4, 4)->Tile();
   Tap(PixelOf(4, 3));
