@@ -74,6 +74,7 @@ Routine HardCoinsReward::MoveParticles(Ref<ParticleSystem> swarm, vec3 middle, v
 void HardCoinsReward::Arrive(vec3 destination) {
   SpawnOverWindows(*particleCollect, destination);
   if (std::exchange(launched, true)) return;
+  PunchScale(BrivoBayWindow::Current()->gemsIconTransform, vec3(0.3f), 0.35f, 1);
   AudioEventsBroadcaster::SendAudioEvent("UI_GemsReward_reached");
   OnCreditRewardReached();
 }
