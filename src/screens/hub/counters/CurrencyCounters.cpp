@@ -14,7 +14,6 @@ namespace qv {
 
 void CurrencyCounter::Describe(ClassDescription& is) {
   is.Field("counter", &CurrencyCounter::counter, is.FROM_TREE);
-  is.Field("icon", &CurrencyCounter::icon);
   is.Field("button", &CurrencyCounter::button, is.FROM_OBJECT);
   is.Field("particles", &CurrencyCounter::particles);
 }
@@ -55,6 +54,7 @@ void CurrencyCounter::Show(int amount) {
 void GemsUIController::Describe(ClassDescription& is) {
   is.Extends<CurrencyCounter>();
   is.Named("GemsUIController");
+  is.Field("icon", &GemsUIController::icon);
 }
 
 int GemsUIController::Balance() const {

@@ -25,7 +25,6 @@ class CurrencyCounter : public Component {
   void Freeze(bool frozen);
 
   Ref<Label> counter;
-  Ref<SceneObject> icon;  // where rewards fly to
   Ref<Button> button;
   Ref<ParticleSystem> particles;  // may be left out
 
@@ -47,6 +46,8 @@ class GemsUIController : public CurrencyCounter {
  public:
   static void Describe(ClassDescription& is);
   void UpdateGemsCounter() { Refresh(); }
+
+  Ref<SceneObject> icon;  // where bought gems fly to
 
  private:
   int Balance() const override;
