@@ -127,7 +127,8 @@ class Publishing(unittest.TestCase):
         path = self.content / "Pelmar/Resources.json"
         (own,) = json.loads(re.sub("//.*", "", path.read_text("utf-8"))).values()
         coming, over = own | {"minVersion": "9.0"}, own | {"minVersion": "0.1", "maxVersion": "0.9.9"}
-        path.write_text(json.dumps({"now": own | {"maxVersion": "8.9"}, "coming": coming, "over": over}))
+        trial = {"uid": "music", "group": "1"}
+        path.write_text(json.dumps({"now": own | {"maxVersion": "8.9"}, "coming": coming, "over": over, "trial": trial}))
         self.assertEqual(self.publish(), (0, ""))
         slips = {
             "version": "1.1", "minVersion": "", "maxVersion": "0.9", "item_class": "promotoin", "uid": "", "to": "soon",

@@ -22,6 +22,14 @@ constexpr std::string_view DESCRIBING[] = {"uid",        "name",        "descrip
                                            "item_class", "thumbnail",   "minVersion",
                                            "maxVersion", "version.txt", "group"};
 
+bool IsDescribing(const std::string& key) { return std::ranges::count(DESCRIBING, key) > 0; }
+
+// Such as the control group of an A/B test: it is there to be reported, and changes nothing.
+bool IsOnlyTrial(const UserResource& resource) {
+  return !resource.TextOf("group").empty() &&
+         std::ranges::all_of(resource.attributes, IsDescribing, &std::pair<std::string, std::string>::first);
+}
+
 // Two to four numbers, which compare as lists do: 1.4 is lower than 1.4.0.
 std::optional<std::vector<int>> ReadVersion(std::string_view text) {
   std::vector<int> parts;
@@ -118,13 +126,14 @@ RemoteChanges RemoteChanges::Collect(const std::vector<UserResource>& resources,
   RemoteChanges changes;
   for (const UserResource& resource : resources) {
     const Reading::Step step(reading, resource.name);
+    if (IsOnlyTrial(resource)) continue;
     const std::string kind = resource.TextOf("item_class"), uid = resource.TextOf("uid");
     if (!IsMeantFor(resource, gameVersion, reading)) continue;
     Attributes* place = PlaceOf(changes, kind, uid, reading);
     if (!place) continue;
     if (kind == "promotion" && !place->empty()) reading.Complain("another sale has the uid \"{}\"", uid);
     for (const auto& [key, value] : resource.attributes) {
-      if (std::ranges::count(DESCRIBING, key) > 0) continue;
+      if (IsDescribing(key)) continue;
       place->emplace_back(key, value);
       Debug::Log(
           Format("\tUpdated from Pelmar (UID: {} , {}), Attribute: {}   Value: {}", uid, kind, key, value));
