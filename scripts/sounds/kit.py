@@ -63,10 +63,9 @@ def level(sound, decibels, window=0.1):
 
 
 def effect(decibels, echo, parts):
-    tail, parts = 0.1 + echo, parts()
-    sound = room(np.append(mix(parts), np.zeros(int(0.6 * tail * RATE))), echo, tail)
-    silence = round(min(at for at, _ in parts), 3)
-    return level(soften(sound, 0.001, 0.05), decibels), {"LEVEL": decibels} | ({"SILENCE": silence} if silence else {})
+    tail = 0.1 + echo
+    sound = room(np.append(mix(parts()), np.zeros(int(0.6 * tail * RATE))), echo, tail)
+    return level(soften(sound, 0.001, 0.05), decibels), {"LEVEL": decibels}
 
 
 def loop(decibels, echo, length, parts):

@@ -323,26 +323,14 @@ TEST_F(SoundManagerTest, WithoutAnImplementationOnlyTheSwitchesAreKept) {
   EXPECT_TRUE(Master().IsMusicMute());
 }
 
-TEST_F(SoundManagerTest, EverythingElseStepsBackWhileTheGuideSpeaks) {
+TEST_F(SoundManagerTest, TheGuideStaysAsLoudAsHeIsInACrowd) {
   StartAudio();
   Guide().PlayVO("QVP_VO_7MVZ_Hello");
-  StepSeconds(0.3f);
-  EXPECT_NEAR(Gain("BoardSfx"), 0.5f, 0.01f);
-  EXPECT_EQ(Gain("VO"), 1);
+  StepSeconds(0.2f);
   for (const char* event : {"Board_Match_1", "Effect_Line", "Effect_Bomb_Burst", "Board_Cage_Break"})
     Raise(event);
   for (const SoundSource* source : Master().Object().FindAllInTree<SoundSource>())
     if (source->IsPlaying()) EXPECT_EQ(source->volume == 1, source->group == "VO") << source->clip->path;
-  Master().audioMixerManager->ChangeToPausetSnaposhot();
-  StepSeconds(0.2f);
-  EXPECT_EQ(Gain("BoardSfx"), 0) << "a pause goes before";
-  Master().audioMixerManager->ChangeToDefaultSnaposhot();
-  StepSeconds(2);
-  EXPECT_EQ(Gain("BoardSfx"), 1);
-  Guide().SetVOMuted(true);
-  Guide().PlayVO("QVP_VO_7MVZ_Look");
-  StepSeconds(0.3f);
-  EXPECT_EQ(Gain("BoardSfx"), 1) << "nobody hears him";
 }
 
 // ---- The guide ----
@@ -374,15 +362,6 @@ TEST_F(SoundManagerTest, FirstTimesAreToldOnceInAnInstallation) {
   }
   EXPECT_THAT(raised, ElementsAre("QVP_VO_7MVZ_Drennos", "QVP_VO_7MVZ_FirstUse_Saw", "QVP_VO_7MVZ_Line_36"));
   EXPECT_EQ(Preferences::All().GetInt("FirstTime_Use_PUP_Saw"), 1);
-}
-
-TEST_F(SoundManagerTest, NobodyStepsBackForTheSilenceInWhichAFanfareEnds) {
-  StartAudio();
-  Guide().PlayVO("QVP_VO_7MVZ_BeatsALevel");
-  StepSeconds(2);
-  EXPECT_EQ(Gain("Music"), 1);
-  StepSeconds(1);
-  EXPECT_LT(Gain("Music"), 1);
 }
 
 TEST_F(SoundManagerTest, TheGuidePraisesThreeWinsOfFive) {

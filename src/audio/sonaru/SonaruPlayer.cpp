@@ -87,13 +87,6 @@ const SonaruPlayer::Voice* SonaruPlayer::Heard(const std::string& eventName) con
   return found == voices.end() ? nullptr : &*found;
 }
 
-bool SonaruPlayer::IsGroupHeard(const std::string& group) const {
-  return std::ranges::any_of(voices, [&](const Voice& voice) {
-    return voice.clip && !voice.isEnding && voice.source->group == group &&
-           voice.source->Time() >= voice.clip->Silence();
-  });
-}
-
 float SonaruPlayer::TimeOf(const std::string& eventName) const {
   const Voice* voice = Heard(eventName);
   return voice ? voice->source->Time() : 0;

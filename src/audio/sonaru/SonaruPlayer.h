@@ -47,8 +47,6 @@ class SonaruPlayer : public Component {
   // What fades out counts as over.
   bool IsPlaying(const std::string& eventName) const { return Heard(eventName); }
   float TimeOf(const std::string& eventName) const;
-  // Anything of this group of the mixer.
-  bool IsGroupHeard(const std::string& group) const;
 
   void EachLateFrame() override;
 

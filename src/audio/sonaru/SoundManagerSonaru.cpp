@@ -92,7 +92,6 @@ void SoundManagerSonaru::AwaitFinish(const std::string& eventName, Callback onFi
 
 // An event is over however it ended: played out, stopped, unloaded, or never begun for want of its clip.
 void SoundManagerSonaru::EachFrame() {
-  LetVoiceStandOut();
   std::vector<Callback> due;
   std::erase_if(callbackPool, [&](const auto& waiting) {
     if (IsPlaying(waiting.first)) return false;
@@ -107,16 +106,6 @@ void SoundManagerSonaru::EachFrame() {
       LogCaught("the end of a sound");
     }
   }
-}
-
-// Everything else steps back while the guide speaks, unless a pause or a popup hushes the game already.
-void SoundManagerSonaru::LetVoiceStandOut() {
-  AudioMixerManager& snapshots = mixer();
-  const bool speaks = player->IsGroupHeard("VO") && !IsVOMute();
-  if (speaks && snapshots.IsSnapshotEnabled(AudioMixerManager::SnapshotType::Default))
-    snapshots.ChangeToVOSnaposhot();
-  else if (!speaks && snapshots.IsSnapshotEnabled(AudioMixerManager::SnapshotType::VO))
-    snapshots.ChangeToDefaultSnaposhot();
 }
 
 bool SoundManagerSonaru::IsPlaying(const std::string& eventName) { return player->IsPlaying(eventName); }

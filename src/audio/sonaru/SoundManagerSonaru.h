@@ -67,7 +67,6 @@ class SoundManagerSonaru : public SoundManagerBase {
   };
 
   void Post(const std::string& eventName, EventOption option, SceneObject* from);
-  void LetVoiceStandOut();
   void AwaitFinish(const std::string& eventName, Callback onFinish);
   AudioMixerManager& mixer() const;
 

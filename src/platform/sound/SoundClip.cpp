@@ -78,7 +78,6 @@ bool SoundClip::Examine(const std::string& name, long from) {
   length = static_cast<float>(decoder.Length());
   loopStart = decoder.Comment("LOOPSTART", 0) / decoder.Rate();
   if (loopStart < 0 || loopStart >= decoder.Length()) loopStart = 0;
-  silence = static_cast<float>(decoder.Comment("SILENCE", 0));
   loudness =
       static_cast<float>(std::pow(10, (decoder.Comment("LEVEL", LEVEL_OF_A_MATCH) - LEVEL_OF_A_MATCH) / 20));
   channels = decoder.Channels();

@@ -31,9 +31,6 @@ class SoundClip : public Resource {
   // stands in the file's comment "LOOPSTART", in samples.
   double LoopStart() const { return loopStart; }
 
-  // So many seconds of it pass before anything is heard, by the comment "SILENCE".
-  float Silence() const { return silence; }
-
   // How much of a crowd this sound is, where a match of three tiles is 1. That comes from the comment
   // "LEVEL", in decibels.
   float Loudness() const { return loudness; }
@@ -57,7 +54,6 @@ class SoundClip : public Resource {
   std::string file;  // in place of the content
   float length = 0;
   double loopStart = 0;
-  float silence = 0;
   float loudness = 1;
   int channels = 0;
   int rate = 0;
