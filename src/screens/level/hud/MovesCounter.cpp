@@ -64,15 +64,15 @@ void MovesCounter::HandleOnMoveSetted() {
   const int left = moves->RemainingMoves();
   ShowMoves();
   if (left != movesLeftLastTime) Jolt();
-  if (left <= FEW_MOVES && !moves->IsWon() && !Match3Manager::Instance()->logic->IsFreeFall()) {
-    if (movesLeftLastTime > FEW_MOVES) SetTurnCounterAsLastTurns();
-    AudioEventsBroadcaster::SendAudioEvent("UI_Few_Moves");
-  }
+  if (left <= FEW_MOVES && movesLeftLastTime > FEW_MOVES && !moves->IsWon() &&
+      !Match3Manager::Instance()->logic->IsFreeFall())
+    SetTurnCounterAsLastTurns();
   movesLeftLastTime = left;
 }
 
 void MovesCounter::SetTurnCounterAsLastTurns() {
   ShowRed(true);
+  AudioEventsBroadcaster::SendAudioEvent("UI_Few_Moves");
   GameUiController::OnSetAsLastTurns();
 }
 
