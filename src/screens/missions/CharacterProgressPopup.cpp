@@ -133,7 +133,6 @@ Routine CharacterProgressWindowConfigurator::ShowExperience() {
   co_await levelUpUIAnimator->StateEnded("Progress");
   co_await TweenProgressBar();
   if (collectInfo->levelUp) co_await ShowNewLevel();
-  co_await RealSeconds(0.5f);
 
   CharacterFadeOut();
   holoLightAnimator->Trigger("Close");
