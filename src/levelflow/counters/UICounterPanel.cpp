@@ -69,7 +69,9 @@ void UICounterPanel::InitComponent(const UICounterPanelData& data) {
   }
   UpdatePanelUI(true);
   isInit = true;
-  if (data.stageToAppear == ActionMoments::None) return Appear();
+  // The owner may stand on a later board, and the moment be long gone.
+  if (data.stageToAppear == ActionMoments::None || QVGame::Instance()->Logic->HasCome(data.stageToAppear))
+    return Appear();
 
   Object().SetActive(false);
   QVGame::Instance()->Logic->AddActionSpecified(data.stageToAppear, [panel = Ref<UICounterPanel>(this)] {

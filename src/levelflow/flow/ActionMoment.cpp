@@ -18,6 +18,7 @@ void ActionMoment::DropRepetitions() {
 }
 
 void ActionMoment::Launch() {
+  hasCome = true;
   answer = false;
   // An action may register others; those wait for the next time.
   for (const GameFlowAction& action : std::vector(actions)) {

@@ -48,6 +48,7 @@ class ActionMoment {
 
   // Runs all actions.
   void Launch();
+  bool HasCome() const { return hasCome; }
   void FinishOne(bool response);
   bool IsWaiting() const { return pending > 0; }
   Event<> onFinished;
@@ -58,6 +59,7 @@ class ActionMoment {
  private:
   std::vector<GameFlowAction> actions;
   int pending = 0;
+  bool hasCome = false;
   bool answer = false;
 };
 

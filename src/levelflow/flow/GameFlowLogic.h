@@ -29,6 +29,8 @@ class GameFlowLogic : public Component {
   // ---- Taking part ----
   // The board counts only where a moment comes on each board.
   void AddActionSpecified(ActionMoments moment, GameFlowAction action, int boardNumber = 0);
+  // Whether it has come already, on the first board at least.
+  bool HasCome(ActionMoments moment) { return MomentOf(moment, 0).HasCome(); }
   // One action is finished. At the lose condition the response says whether the player may go on.
   void FinishActionSpecified(ActionMoments moment, int boardNumber = 0, bool response = true);
 

@@ -147,6 +147,12 @@ TEST_F(CountersTest, APadlockLeavesAtOnce) {
   EXPECT_FALSE(padlock.Object().IsActive());
 }
 
+TEST_F(CountersTest, APanelWaitsOnlyForWhatIsStillToCome) {
+  Begin("Drennos", 1);
+  EXPECT_TRUE(NewPanel({.stageToAppear = ActionMoments::AfterTheTilesAreOnTheBoard}).Object().IsActive());
+  EXPECT_FALSE(NewPanel({.stageToAppear = ActionMoments::BeforeFreeFall}).Object().IsActive());
+}
+
 TEST_F(CountersTest, APanelSaysWhatEachTileBringsOrTakes) {
   Begin("Drennos", 1);
   std::string said;
