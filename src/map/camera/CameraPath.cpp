@@ -30,23 +30,13 @@ vec3 CameraPath::GetControlPoint(float fraction) const {
 void CameraPathAnimator::Describe(ClassDescription& is) {
   is.Named("CameraPathAnimator");
   is.Field("cameraPath", &CameraPathAnimator::cameraPath, is.FROM_OBJECT);
-  is.Field("lag", &CameraPathAnimator::lag);
 }
 
-void CameraPathAnimator::JumpTo(float fraction) {
-  Seek(fraction);
-  shown = goal;
+void CameraPathAnimator::Seek(float fraction) {
+  time = std::clamp(fraction, 0.0f, 1.0f);
   if (!animationObject) return;
-  animationObject->Place().SetPosition(cameraPath->GetPathPosition(shown));
-  animationObject->Place().SetRotation(cameraPath->GetPathRotation(shown));
-}
-
-void CameraPathAnimator::EachLateFrame() {
-  constexpr float NEAR_ENOUGH = 1e-5f;
-  if (shown == goal || !animationObject) return;
-  shown = lag > 0 ? std::lerp(goal, shown, std::exp(-Object().FrameTime() / lag)) : goal;
-  if (std::abs(goal - shown) < NEAR_ENOUGH) shown = goal;
-  animationObject->Place().SetPosition(cameraPath->GetPathPosition(shown));
+  animationObject->Place().SetPosition(cameraPath->GetPathPosition(time));
+  animationObject->Place().SetRotation(cameraPath->GetPathRotation(time));
 }
 
 }  // namespace qv

@@ -30,29 +30,22 @@ class CameraPath : public Component {
   mutable Path rail;
 };
 
-// Carries an object along the path on its own object. The object is a little slow to follow, which gives it
-// weight and rounds off every start and stop.
+// Carries an object along the path on its own object.
 class CameraPathAnimator : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  void EachLateFrame() override;
-
-  void Seek(float fraction) { goal = std::clamp(fraction, 0.0f, 1.0f); }
-
-  // Is there at once, and looks the path's way.
-  void JumpTo(float fraction);
+  // Puts the object there, looking the path's way.
+  void Seek(float fraction);
 
   // The fraction at which the object stands.
-  float CurrentTime() const { return shown; }
+  float CurrentTime() const { return time; }
 
   Ref<CameraPath> cameraPath;
   Ref<SceneObject> animationObject;
-  float lag = 0.07f;  // seconds in which it makes up two thirds of the way
 
  private:
-  float goal = 0;
-  float shown = 0;
+  float time = 0;
 };
 
 }  // namespace qv

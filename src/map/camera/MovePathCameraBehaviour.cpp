@@ -54,7 +54,7 @@ void MovePathCameraBehaviour::InitComponent() {
   if (!pathAnimator)
     return LogError("The map {} has no path for its camera", MapController::Current()->Chapter());
   pathAnimator->animationObject = rig ? *rig : MapController::Current()->cameraMap->Object();
-  pathAnimator->JumpTo(Fraction());
+  Seek();
 }
 
 void MovePathCameraBehaviour::WhenEnabled() {
@@ -72,7 +72,7 @@ void MovePathCameraBehaviour::WhenEnabled() {
 void MovePathCameraBehaviour::WhenDisabled() {
   listener.reset();
   touching = false;
-  T_inertia = diffTime = 0;
+  T_inertia = wheelWay = diffTime = 0;
 }
 
 void MovePathCameraBehaviour::DisablePathBehaviour(const void*) {
@@ -116,8 +116,12 @@ vec3 MovePathCameraBehaviour::StartTouching(float delta) {
 }
 
 vec3 MovePathCameraBehaviour::EndTouching() {
-  const float step = RubberBand{T_MinDistance, T_maxDistance}.Release(
-      T_CurrentDistance, T_inertia, T_sensibility, T_springBackSpeed, T_inertiaDamp, Object().FrameTime());
+  constexpr float WHEELS_PACE = 12;  // times what is left of its way, a second
+  const float seconds = Object().FrameTime(), turned = wheelWay * std::min(seconds * WHEELS_PACE, 1.0f);
+  wheelWay -= turned;
+  const float step =
+      turned + RubberBand{T_MinDistance, T_maxDistance}.Release(T_CurrentDistance, T_inertia, T_sensibility,
+                                                                T_springBackSpeed, T_inertiaDamp, seconds);
   // Springing back ends at the limit, however long the frame is.
   return MoveBy(T_CurrentDistance > T_maxDistance ? std::max(step, T_maxDistance - T_CurrentDistance) : step);
 }
@@ -136,7 +140,7 @@ void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
   if (!isEnable || IsOnMissions(finger->object.Get())) return;
   isAutoMoving = false;
   lastPosition.reset();
-  T_inertia = 0;
+  T_inertia = wheelWay = 0;
   touching = true;
 }
 
@@ -166,12 +170,13 @@ void MovePathCameraBehaviour::FingerTouching(vec2 position) {
 
 void MovePathCameraBehaviour::HandleWheel(float notches) {
   const Touch& touch = GetWorld().Get<Touch>();
-  if (!isEnable || !isTranslation || !TobrinInputManager::Instance()->AreTouchesEnabled() ||
+  if (!isEnable || !isTranslation || touching || !TobrinInputManager::Instance()->AreTouchesEnabled() ||
       IsOnMissions(touch.ObjectAt(touch.PointerPosition())))
     return;
   isAutoMoving = false;
   T_inertia = 0;
-  MoveBy(std::min(notches * wheelStep, std::max(T_maxDistance - T_CurrentDistance, 0.0f)));
+  wheelWay = std::clamp(wheelWay + notches * wheelStep, T_MinDistance - T_CurrentDistance,
+                        std::max(T_maxDistance - T_CurrentDistance, 0.0f));
   OnMovingStarting();
 }
 
@@ -180,7 +185,7 @@ void MovePathCameraBehaviour::HandleWheel(float notches) {
 void MovePathCameraBehaviour::StartAutoMove(float destination, float movingTime) {
   initialDistance = T_CurrentDistance;
   currentTime = 0;
-  T_inertia = 0;
+  T_inertia = wheelWay = 0;
   isAutoMoving = true;
   Start(AutoMove(destination, movingTime));
 }
@@ -203,7 +208,7 @@ Routine MovePathCameraBehaviour::AutoMove(float destination, float movingTime) {
 
 void MovePathCameraBehaviour::SetCameraAtLevel(int level) {
   T_CurrentDistance = DistanceOfLevel(level);
-  if (pathAnimator) pathAnimator->JumpTo(Fraction());
+  Seek();
 }
 
 void MovePathCameraBehaviour::SetMaxDistance(int level) {

@@ -92,6 +92,7 @@ class MovePathCameraBehaviour : public Component {
   std::optional<vec2> lastPosition;
   std::optional<float> lastTime;
   float T_inertia = 0;
+  float wheelWay = 0;  // to be made yet, as each turn is spread over some frames
   float diffTime = 0;
   float initialDistance = 0;
   float currentTime = 0;

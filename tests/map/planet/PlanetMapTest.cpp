@@ -277,8 +277,15 @@ TEST_F(PlanetMapTest, TheCameraFollowsFingerAndWheelWithinItsLimits) {
   EXPECT_EQ(Mover().T_CurrentDistance, rested);
 
   world.Get<Wheel>().Feed(100);
-  Step();
-  EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(12));
+  StepSeconds(1);
+  EXPECT_NEAR(Mover().T_CurrentDistance, DistanceOf(12), 0.01f);
+  world.Get<Wheel>().Feed(-1);
+  Step(2);
+  Finger(Touch::Action::DOWN, 700);
+  const float caught = Mover().T_CurrentDistance;
+  Lift();
+  StepSeconds(0.5f);
+  EXPECT_EQ(Mover().T_CurrentDistance, caught);
   Pull(600);
   EXPECT_THAT(Mover().T_CurrentDistance - DistanceOf(12), testing::AllOf(testing::Gt(1), testing::Lt(6)));
   Lift();
