@@ -12,78 +12,72 @@
 
 namespace qv {
 
-void CurrencyCounter::Describe(ClassDescription& is) {
-  is.Field("counter", &CurrencyCounter::counter, is.FROM_TREE);
-  is.Field("button", &CurrencyCounter::button, is.FROM_OBJECT);
-  is.Field("particles", &CurrencyCounter::particles);
-}
-
 void CurrencyCounter::WhenCreated() {
-  OnBalanceChanged().Subscribe(this, [this] {
-    if (!awaitsFlights) Refresh();
-  });
   RewardController::OnRewardsBegin.Subscribe(this, [this](int) { AwaitFlights(true); });
   RewardController::OnRewardsCompleted.Subscribe(this, [this] { AwaitFlights(false); });
-  OnFlownIn().Subscribe(this, &CurrencyCounter::Refresh);
 }
 
 void CurrencyCounter::AwaitFlights(bool await) {
   awaitsFlights = await;
-  if (!await) Refresh();
+  FollowPurse();
 }
 
 void CurrencyCounter::Freeze(bool frozen) {
   isFrozen = frozen;
-  if (!awaitsFlights) Refresh();
+  FollowPurse();
 }
 
 void CurrencyCounter::SetButtonInteractable(bool interactable) { button->SetInteractable(interactable); }
 
-void CurrencyCounter::Refresh() {
-  if (isFrozen) return;
-  const int before = shown;
-  Show(Balance());
-  if (particles && shown > before) particles->Play();
+void CurrencyCounter::FollowPurse() {
+  if (!awaitsFlights) Refresh();
 }
 
-void CurrencyCounter::Show(int amount) {
-  shown = amount;
-  counter->text = ToText(amount);
+void CurrencyCounter::Refresh() {
+  if (!isFrozen) counter->text = ToText(Balance());
 }
 
 void GemsUIController::Describe(ClassDescription& is) {
-  is.Extends<CurrencyCounter>();
   is.Named("GemsUIController");
+  is.Field("hardCoinsCounter", &GemsUIController::counter, is.FROM_TREE);
+  is.Field("gemsTransform", &GemsUIController::root);
+  is.Field("hardCoinsButton", &GemsUIController::button, is.FROM_OBJECT);
   is.Field("icon", &GemsUIController::icon);
+}
+
+void GemsUIController::WhenCreated() {
+  CurrencyCounter::WhenCreated();
+  CurrencyController::OnHardCoinsValueChanged.Subscribe(this, &GemsUIController::FollowPurse);
+  HardCoinsReward::OnCreditRewardReached.Subscribe(this, &GemsUIController::UpdateGemsCounter);
 }
 
 int GemsUIController::Balance() const {
   return PlayerSave::IsLoaded() ? PlayerSave::Card().currency.GetHardCoins() : 0;
 }
 
-Event<>& GemsUIController::OnBalanceChanged() const { return CurrencyController::OnHardCoinsValueChanged; }
-
-Event<>& GemsUIController::OnFlownIn() const { return HardCoinsReward::OnCreditRewardReached; }
-
 void MemoryShardUIController::Describe(ClassDescription& is) {
-  is.Extends<CurrencyCounter>();
   is.Named("MemoryShardUIController");
+  is.Field("softCoinsCounter", &MemoryShardUIController::counter, is.FROM_TREE);
+  is.Field("shardsTransform", &MemoryShardUIController::root);
+  is.Field("softCoinsButton", &MemoryShardUIController::button, is.FROM_OBJECT);
+  is.Field("shardsParticles", &MemoryShardUIController::shardsParticles);
 }
 
 void MemoryShardUIController::WhenCreated() {
   CurrencyCounter::WhenCreated();
-  TutorialMemoryShardReward::OnMemoryShardRewardReached.Subscribe(this,
-                                                                  [this] { UpdateMemoryShardCounter(); });
+  CurrencyController::OnSoftCoinsValueChanged.Subscribe(this, &MemoryShardUIController::FollowPurse);
+  for (Event<>* hasFlownIn :
+       {&SoftCoinsReward::OnMemoryShardRewardReached, &TutorialMemoryShardReward::OnMemoryShardRewardReached})
+    hasFlownIn->Subscribe(this, &MemoryShardUIController::UpdateMemoryShardCounter);
+}
+
+void MemoryShardUIController::UpdateMemoryShardCounter() {
+  Refresh();
+  if (shardsParticles) shardsParticles->Play();
 }
 
 int MemoryShardUIController::Balance() const {
   return PlayerSave::IsLoaded() ? PlayerSave::Card().currency.GetSoftCoins() : 0;
 }
-
-Event<>& MemoryShardUIController::OnBalanceChanged() const {
-  return CurrencyController::OnSoftCoinsValueChanged;
-}
-
-Event<>& MemoryShardUIController::OnFlownIn() const { return SoftCoinsReward::OnMemoryShardRewardReached; }
 
 }  // namespace qv

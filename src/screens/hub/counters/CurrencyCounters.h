@@ -12,32 +12,26 @@ class ParticleSystem;
 // are handed out it waits to be told that one has flown in.
 class CurrencyCounter : public Component {
  public:
-  static void Describe(ClassDescription& is);
-
   void WhenCreated() override;
-  void WhenEnabled() override { Show(Balance()); }
+  void WhenEnabled() override { Refresh(); }
 
-  void SetActive(bool active) { Object().SetActive(active); }
+  void SetActive(bool active) { root->SetActive(active); }
   void SetButtonInteractable(bool interactable);
   // When it need wait no longer, it catches up.
   void AwaitFlights(bool await);
   // It keeps its number, whatever comes in, until it is let go.
   void Freeze(bool frozen);
 
+  Ref<SceneObject> root;
   Ref<Label> counter;
   Ref<Button> button;
-  Ref<ParticleSystem> particles;  // may be left out
 
  protected:
   virtual int Balance() const = 0;
-  virtual Event<>& OnBalanceChanged() const = 0;
-  virtual Event<>& OnFlownIn() const = 0;
   void Refresh();
+  void FollowPurse();
 
  private:
-  void Show(int amount);
-
-  int shown = 0;
   bool awaitsFlights = false;
   bool isFrozen = false;
 };
@@ -45,26 +39,25 @@ class CurrencyCounter : public Component {
 class GemsUIController : public CurrencyCounter {
  public:
   static void Describe(ClassDescription& is);
+  void WhenCreated() override;
   void UpdateGemsCounter() { Refresh(); }
 
   Ref<SceneObject> icon;  // where bought gems fly to
 
  private:
   int Balance() const override;
-  Event<>& OnBalanceChanged() const override;
-  Event<>& OnFlownIn() const override;
 };
 
 class MemoryShardUIController : public CurrencyCounter {
  public:
   static void Describe(ClassDescription& is);
   void WhenCreated() override;
-  void UpdateMemoryShardCounter() { Refresh(); }
+  void UpdateMemoryShardCounter();
+
+  Ref<ParticleSystem> shardsParticles;  // as a disc flies in; may be left out
 
  private:
   int Balance() const override;
-  Event<>& OnBalanceChanged() const override;
-  Event<>& OnFlownIn() const override;
 };
 
 }  // namespace qv
