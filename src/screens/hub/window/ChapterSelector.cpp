@@ -68,16 +68,18 @@ void ChapterSelector::ShowLock(const BrivoMemoryData& memory) {
   }
 }
 
-// A planet that is still locked is fetched unseen.
 void ChapterSelector::ShowDownload() {
   using enum ChapterDownload::State;
   const BrivoBayFSM& hub = *BrivoBayFSM::Current();
-  const auto state = hub.CurrentMemoryData().Locked() ? IDLE : hub.download->GetState();
-  goButton->SetActive(state == READY);
-  fairButton->SetActive(state == READY && AssetBundleDownloadManager::IsDownloaded(EventsController::BundleOf(
-                                              hub.CurrentMemoryData().memoryName)));
+  const BrivoMemoryData& memory = hub.CurrentMemoryData();
+  const auto state = hub.download->GetState();
+  const bool isOpen = !memory.Locked();
+  goButton->SetActive(isOpen && state == READY);
+  fairButton->SetActive(
+      isOpen && state == READY &&
+      AssetBundleDownloadManager::IsDownloaded(EventsController::BundleOf(memory.memoryName)));
   progressBarGo->SetActive(state == DOWNLOADING);
-  retryButton->SetActive(state == FAILED);
+  retryButton->SetActive(isOpen && state == FAILED);
   progressBar->value = hub.download->Progress();
   progressBarText->text = Format("{0}%", static_cast<int>(progressBar->value * 100));
 }
