@@ -189,6 +189,10 @@ TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {
   PlayerSave::Card().user.SetCurrentMap("Vellumor");
   BundlesController::Current()->AutoLoadBundles();
   Arrive(WindowId::DialogOkPopup);
+  world.LoadScene(GameNames::MAIN_SCENE);
+  Step();
+  EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));
+  Arrive(WindowId::DialogOkPopup);
   EXPECT_FALSE(BundlesController::Current()->IsQueueEmpty());
 }
 

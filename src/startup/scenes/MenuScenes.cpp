@@ -37,8 +37,8 @@ void MainFSM::Describe(ClassDescription& is) { is.Named("MainFSM"); }
 
 void MainFSM::WhenCreated() {
   QVManager::WhenReady(this, [this] {
-    BundlesController::Current()->AutoLoadBundles();
     Open(*this, "Main FSM", WindowId::HomeMain);
+    BundlesController::Current()->AutoLoadBundles();  // may have to say that the disk is full
   });
 }
 
