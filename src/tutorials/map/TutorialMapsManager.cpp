@@ -77,7 +77,7 @@ Routine TutorialMapsManager::ChooseMessage() {
     LaunchFirstKeyTutorial();
   else if (isShort && !wasExpert && LevelToReplay() > 0 && isNew(REPLAY_SHOWN))
     LaunchReplayForKeyTutorial();
-  else if (gate && !isShort && wasExpert && isNew(HEROIC_SHOWN) && !isNew(REPLAY_SHOWN))
+  else if (gate && !isShort && wasExpert && isNew(HEROIC_SHOWN))
     LaunchHeroicUnlockedTutorial();
   else if (!cameFromGame && isNew(PLAYER_PREF_WELCOME_TUTORIAL))
     Start(WelcomeLater());

@@ -7,7 +7,7 @@
 namespace qv {
 
 // Beside a map: lets the guide say one of four things when it opens, each once for an installation.
-// That discs are lacking for the gate, or no longer are, it says only when it is so. An empty text is not
+// That there are too few discs for the gate, or enough, it says only when it is so. An empty text is not
 // said; "{0}" in a text is a level that brings discs when it is played again.
 class TutorialMapsManager : public Component {
  public:

@@ -393,13 +393,13 @@ TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnou
     comeToGate(price, false);
     EXPECT_FALSE(Sees("MapTutorialPopup"));
 
-    comeToGate(price - 1, false);
-    Do(Format("follow 1\nawait Replay Level {} to earn more memory discs.\nfollow", level));
-    EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
-
     comeToGate(price, true);
     Do("follow");
     EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
+
+    comeToGate(price - 1, false);
+    Do(Format("follow 1\nawait Replay Level {} to earn more memory discs.\nfollow", level));
+    EXPECT_EQ(Preferences::All().GetInt("ReplayForKeyTutorial"), 1);
   }
 }
 
