@@ -497,6 +497,8 @@ TEST_F(BoardLessonsTest, APlantedSwapIsReadyAndNothingMatchesBeforeIt) {
     EXPECT_EQ(TileOf({3, 2})->tileColor, color);
     for (TutorialTileLayerInfo beside : TutorialCells{{3, 3}, {3, 4}, {3, 0}, {4, 3}, {2, 2}})
       EXPECT_NE(TileOf(beside)->tileColor, color);
+    for (TutorialTileLayerInfo besideMoved : TutorialCells{{1, 3}, {2, 2}, {2, 4}})
+      EXPECT_NE(TileOf(besideMoved)->tileColor, TileOf({3, 3})->tileColor);
     EXPECT_FALSE(MatchesFinder().FindMatches(*ActiveBoardData(), true));
   }
 

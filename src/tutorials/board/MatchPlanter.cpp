@@ -121,10 +121,12 @@ void MatchPlanter::SetAuxiliarTileApart(AbstractTile& auxMatchTile) {
 
 void MatchPlanter::AutoCorrectNeighborTilesOfMatch() {
   const BoardCoord from = config.tutorialTileToMove->Cell(), to = config.tutorialTileToMove->Goal().Cell();
-  for (BoardCoord cell : Cells(permanentTiles))
+  for (BoardCoord cell : permanentTiles)
     if (cell != to) CorrectAround(cell, cell == from);
   CorrectAround(to, true);
   BreakMatches();
+  std::ranges::move(recoloredTiles, std::back_inserter(permanentTiles));
+  recoloredTiles.clear();
 }
 
 // The colour of the other tile of the swap matters only where that tile stands, or will.
@@ -193,7 +195,7 @@ bool MatchPlanter::BreakUp(AbstractTile& tile) { return Recolor(tile, auxTileCol
 
 bool MatchPlanter::Recolor(AbstractTile& tile, int secondaryColorToAvoid) {
   const AbstractTile* made = ReplaceTileWithOtherColorTile(tile, tutorialColor, secondaryColorToAvoid);
-  if (made) permanentTiles.push_back(made->Position());
+  if (made) recoloredTiles.push_back(made->Position());
   return made;
 }
 

@@ -50,6 +50,7 @@ class MatchPlanter {
   const TutorialBoardConfig& config;
   Match3BoardRenderer& board;
   Cells permanentTiles;
+  Cells recoloredTiles;  // by this pass, which may change them again; the next one spares them
   int tutorialColor = 0;
   int auxTileColor = 0;
 };
