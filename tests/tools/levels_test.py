@@ -73,7 +73,7 @@ class LevelFiles(unittest.TestCase):
         self.assertIn(upper["Tile"]["Id"], board["TilePrefabNames"])
         self.assertEqual([tuple(each.values()) for each in upper["BoardPiece"]["Properties"]["Properties"]],
                          [("gravityDirection", "Left", "GRAVITY"), ("NumLayers", 2, "INTEGER")])
-        self.assertEqual(lower["Tile"]["Properties"]["Properties"][0]["RawValue"], 2)
+        self.assertEqual(lower["Tile"]["Properties"]["Properties"][-1]["RawValue"], 2)
         self.assertNotIn("Properties", lower["BoardPiece"])
 
     def test_patches_become_controllers(self):

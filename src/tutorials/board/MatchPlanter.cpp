@@ -26,8 +26,7 @@ constexpr int MOST_SEARCHES_FOR_MATCHES = 30;
 // Nothing need change before the player's eyes for such a tile.
 bool IsAsTaught(const AbstractTile& tile, int tileType, int color) {
   return tile.tileType == tileType && (tile.tileColor == color || !tile.canHaveColor) &&
-         !dynamic_cast<const BlockerTile*>(&tile) && tile.Can(TileAbility::BE_MATCHED) &&
-         !tile.isTileIgnoredByMatchSystems;
+         !dynamic_cast<const BlockerTile*>(&tile) && tile.Can(TileAbility::BE_MATCHED);
 }
 
 AbstractTile* PlantTile(const TutorialTileLayerInfo& cell, int tileType, int color) {
@@ -51,10 +50,9 @@ void PutGemBehindBars(MetalGemBlockerTile& bars, int color) {
   bars.spawnData.toSpawnColor = color;
 }
 
-// A new tile would know nothing of the cage or the price tag that the old one had.
+// A new tile would know nothing of the cage that the old one had, and a price tag belongs to its colour.
 bool MayBeRecolored(const AbstractTile& tile) {
-  return tile.tileType == TileKind::NORMAL && tile.Can(TileAbility::BE_MATCHED) &&
-         !tile.isTileIgnoredByMatchSystems;
+  return tile.tileType == TileKind::NORMAL && tile.Can(TileAbility::BE_MATCHED) && tile.tileValue == 1;
 }
 
 // From 0 to one less than the count, and never the one that is left out.
