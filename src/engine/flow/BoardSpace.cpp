@@ -25,13 +25,14 @@ vec3 OnBoardBehind(const SceneObject& interfaceObject) {
   return {place.x, place.y, 0};
 }
 
-float SecondsOfFlight(vec3 placeOnBoard, float speed) {
-  constexpr int ROWS_ABOVE = 3;
+float SecondsOfFlight(vec3 placeOnBoard, float speed, AroundBoard farEnd) {
+  constexpr int ROWS_AWAY = 3;
   constexpr float LONGEST_WAY = 12;  // in cells; no more of a large board is in sight
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (!board || speed <= 0) return 0;
-  const vec3 left = board->PlaceOf({-ROWS_ABOVE, 0});
-  const vec3 right = board->PlaceOf({-ROWS_ABOVE, board->GetBoardData().numColumns - 1});
+  const BoardData& grid = board->GetBoardData();
+  const int row = farEnd == AroundBoard::GOALS ? -ROWS_AWAY : grid.numRows - 1 + ROWS_AWAY;
+  const vec3 left = board->PlaceOf({row, 0}), right = board->PlaceOf({row, grid.numColumns - 1});
   const float way = glm::distance(vec2(board->Place().ToLocal(placeOnBoard)), vec2(left + right) / 2.0f);
   return std::min(way, LONGEST_WAY * board->verticalTileDistance) / speed;
 }

@@ -103,7 +103,7 @@ Routine FakeTile::Fly(Ref<AbstractTile> tile, vec3 goal, TweenMoveProperties pro
     co_await swelling;
 
     ScaleTo(this, size, AtSpeed(properties.scaleSpeed)).Ease(IN_QUAD);
-    Tween flight = MoveAlong(this, path, SecondsOfFlight(start, properties.moveSpeed))
+    Tween flight = MoveAlong(this, path, SecondsOfFlight(start, properties.moveSpeed, properties.target))
                        .Ease(IN_QUAD)
                        .Delay(properties.moveDelay);
     co_await flight;

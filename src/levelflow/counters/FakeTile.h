@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "platform/object/Component.h"
+#include "engine/flow/BoardSpace.h"
 
 namespace qv {
 
@@ -17,6 +17,7 @@ struct TweenMoveProperties {
   float scaleSpeed = 1.25f;
   float scaleMultiplier = 1.3f;
   bool speedBased = true;  // otherwise the way to that place takes scaleSpeed seconds
+  AroundBoard target = AroundBoard::GOALS;
 };
 
 // A copy of a tile that is shown in its place when it leaves the board: it swells, and flies along a curve to

@@ -113,6 +113,7 @@ void SendSpecificTileToUI::FakeTileAndSendToUI(AbstractTile& tile) {
   fakeTilesSent.push_back(original);
 
   TweenMoveProperties flight;
+  if (placeAmongGoals < 0) flight.target = AroundBoard::CHARACTERS;
   if (!animBulkDurations.empty()) {
     const TravelToUISpeeds& speeds = animBulkDurations[std::min(bulkCounter, animBulkDurations.size() - 1)];
     flight.moveSpeed = speeds.travelToUiAnimSpeed;

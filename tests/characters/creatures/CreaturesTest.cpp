@@ -190,8 +190,8 @@ INSTANTIATE_TEST_SUITE_P(
         Deed{"SowerFindsNothing", SOWER, "22", "22", NEVER},
         Deed{"RobotRaisesWhatTheGoalWants", ROBOT, "rgy brv", "Rgy bRv", {0.9f, 1.7f}},
         Deed{"RobotFindsNothing", ROBOT, "gy", "gy", NEVER},
-        Deed{"WormTakesTheRichestColumn", WORM, "r3g b1y 3vr", "r2g b.y 3.r", {1.3f, 3}},
-        Deed{"WormAloneToo", LONE_WORM, "g3 yN r3", "g2 yN r2", {1.3f, 3}}),
+        Deed{"WormTakesTheRichestColumn", WORM, "r3g b1y 3vr", "r2g b.y 3.r", {1.2f, 3}},
+        Deed{"WormAloneToo", LONE_WORM, "g3 yN r3", "g2 yN r2", {1.2f, 3}}),
     [](const auto& deed) { return deed.param.name; });
 
 TEST_F(CreaturesTest, OfTwoSeedsOnOneCellTheSecondReplacesTheFirst) {

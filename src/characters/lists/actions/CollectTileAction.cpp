@@ -114,12 +114,14 @@ void CollectTileAction::UpdateUICounter() {
 void CollectTileAction::FlyToCounter(AbstractTile& tile) {
   if (hideUi || !uiCounter.Get()) return;
   ++pendingTiles;
+  TweenMoveProperties flight;
+  flight.target = AroundBoard::CHARACTERS;
   const auto arrive = [self = Ref<CollectTileAction>(this)](SceneObject&) {
     if (!self) return;
     --self->pendingTiles;
     self->UpdateUICounter();
   };
-  FakeTile::CreateFakeTileAndMoveBetweenCameras(tile, uiCounter.Get()->Object(), {}, {}, arrive);
+  FakeTile::CreateFakeTileAndMoveBetweenCameras(tile, uiCounter.Get()->Object(), flight, {}, arrive);
 }
 
 }  // namespace qv
