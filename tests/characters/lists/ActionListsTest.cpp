@@ -10,7 +10,9 @@
 #include "characters/lists/animators/StageAnimators.h"
 #include "effects/accessories/BoardEffect.h"
 #include "engine/blockers/BlockerTile.h"
+#include "levelflow/counters/FakeTile.h"
 #include "levelflow/targets/BoardSearches.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "tiles/AuxiliarTile.h"
 #include "tiles/TileKind.h"
 
@@ -250,6 +252,8 @@ TEST_F(ListTest, CollectedTilesChargeTheSparks) {
             Stop("done")});
   EXPECT_EQ(CollectRecipeAISearch::Recipes().size(), 1u);
   player->Board().GetAllTilesOfColorInBoard(4).front()->Destroy();
+  Step();
+  EXPECT_TRUE(world.Find<FakeTile>()->Object().Find<SpriteRenderer>()->sprite);
   for (int frames = 0; Doing() != "done" && frames < 100; ++frames) Step();
   const auto raised = GetTilesOnBoard([](AbstractTile& tile) { return tile.tileValue > 1; });
   EXPECT_EQ(raised.size(), 2u);

@@ -8,6 +8,7 @@
 #include "levelflow/targets/BoardSearches.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "tiles/ITargetSearch.h"
 #include "ui/widgets/UICounter.h"
 
@@ -112,16 +113,21 @@ void CollectTileAction::UpdateUICounter() {
 }
 
 void CollectTileAction::FlyToCounter(AbstractTile& tile) {
-  if (hideUi || !uiCounter.Get()) return;
+  const UICounter* counter = uiCounter.Get();
+  if (hideUi || !counter) return;
   ++pendingTiles;
   TweenMoveProperties flight;
   flight.target = AroundBoard::CHARACTERS;
+  // The tile's own drawing has burst by now.
+  const auto launch = [&](SceneObject& copy) {
+    if (auto* picture = copy.Find<SpriteRenderer>(); !picture->sprite) picture->sprite = counter->image;
+  };
   const auto arrive = [self = Ref<CollectTileAction>(this)](SceneObject&) {
     if (!self) return;
     --self->pendingTiles;
     self->UpdateUICounter();
   };
-  FakeTile::CreateFakeTileAndMoveBetweenCameras(tile, uiCounter.Get()->Object(), flight, {}, arrive);
+  FakeTile::CreateFakeTileAndMoveBetweenCameras(tile, counter->Object(), flight, launch, arrive);
 }
 
 }  // namespace qv
