@@ -4,6 +4,7 @@
 #include "effects/tags/TileIncremented.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/blockers/growth/BlockersRegeneratorController.h"
+#include "engine/blockers/growth/ReplicatorController.h"
 #include "platform/animate/Animator.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Sprite.h"
@@ -117,6 +118,20 @@ TEST_F(BlockerLooksTest, MossJoinsItsNeighbours) {
   Blocker(1, 0).Destroy();
   Step(2);
   EXPECT_EQ(quarters(), "rounded0 border-90 roundedY0 border90 ");
+}
+
+TEST_F(BlockerLooksTest, MossCreepsOverFromTheCellThatItCameFrom) {
+  ShowWith("QVTile_BlockerGrower", {{0, 0}});
+  const auto pieceAt = [this](BoardCoord place) {
+    return dynamic_cast<Match3BoardPiece*>(Board().Data().At(place));
+  };
+  ReplicatorController::lastCandidatePiece = pieceAt({0, 0});
+  Board().Tile(0, 1)->RemoveAtOnce();
+  Board().Builder().SpawnSpecificTileAt({0, 1}, Blocker(0, 0).tileType, 1);
+  ReplicatorController::lastCandidatePiece = pieceAt({3, 3});  // fire has spread in the same moment
+  Step();
+  const SceneObject& cushion = Blocker(0, 1).Object().FindInTree<QVNeighbourRender>()->Object();
+  EXPECT_NEAR(cushion.Place().Position().y, Blocker(0, 0).Place().Position().y, 0.1f);
 }
 
 TEST_F(BlockerLooksTest, MeshesAndThicketsJoinTheirNeighboursToo) {

@@ -24,25 +24,31 @@ void QVBlockerGrowerRenderer::Describe(ClassDescription& is) {
   is.Field("timeToScaleTileAfterGrow", &Self::timeToScaleTileAfterGrow);
 }
 
+// Before it starts, something else may have spread, too.
+void QVBlockerGrowerRenderer::WhenCreated() {
+  QVNormalRenderer::WhenCreated();
+  source = ReplicatorController::lastCandidatePiece;
+}
+
 void QVBlockerGrowerRenderer::WhenStarted() {
   QVNormalRenderer::WhenStarted();
   const IMatchEngine* engine = IMatchEngine::Current();
-  const Ref<Match3BoardPiece>& source = ReplicatorController::lastCandidatePiece;
   auto* piece = OwnerTile() ? dynamic_cast<Match3BoardPiece*>(OwnerTile()->BoardPiece()) : nullptr;
   if (engine && engine->IsPlayRunning() && source && piece && tileGO && growEffectGO)
-    Start(DoGrowAnimation(piece, source->Place().Position()));
+    Start(DoGrowAnimation(piece));
 }
 
-Routine QVBlockerGrowerRenderer::DoGrowAnimation(Ref<Match3BoardPiece> piece, vec3 source) {
+Routine QVBlockerGrowerRenderer::DoGrowAnimation(Ref<Match3BoardPiece> piece) {
   const Hold blocked(piece->blocks, this);
   AudioEventsBroadcaster::SendAudioEvent(growAudioEvent);
+  const vec3 start = source->Place().Position();
   const vec3 home = tileGO->Place().LocalPosition(), size = tileGO->Place().LocalScale();
 
   growEffectGO->SetActive(true);
-  growEffectGO->Place().SetPosition(source);
+  growEffectGO->Place().SetPosition(start);
   MoveLocalTo(growEffectGO, home, timeToMoveGrowEffect);
 
-  tileGO->Place().SetPosition(source);
+  tileGO->Place().SetPosition(start);
   tileGO->Place().SetLocalScale(vec3(0.001f));
   ScaleTo(tileGO, size, timeToScaleTileAfterGrow).Delay(delayToScaleTileAfterGrow);
   const Tween creeping = MoveLocalTo(tileGO, home, timeToScaleTileAfterGrow).Delay(delayToScaleTileAfterGrow);

@@ -24,10 +24,13 @@ class QVBlockerGrowerRenderer : public QVNormalRenderer {
   float delayToScaleTileAfterGrow = 0.4f;
   float timeToScaleTileAfterGrow = 0.5f;
 
+  void WhenCreated() override;
   void WhenStarted() override;
 
  private:
-  Routine DoGrowAnimation(Ref<Match3BoardPiece> piece, vec3 source);
+  Routine DoGrowAnimation(Ref<Match3BoardPiece> piece);
+
+  Ref<Match3BoardPiece> source;  // the cell that it came from
 };
 
 }  // namespace qv
