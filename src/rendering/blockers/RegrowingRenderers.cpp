@@ -42,7 +42,8 @@ void RegrowingRenderer::Init(AbstractTile& tile) {
 void RegrowingRenderer::UpdateParticles() {
   for (Ref<SceneObject>* model : {&regenParticle, &regenHitParticle, &nonRegenHitParticle,
                                   &readyToRegenParticle, &destroyEffectParticle})
-    if (SceneObject* own = *model ? QVTileGraphicController::FindOwnOfMap((*model)->name) : nullptr)
+    if (SceneObject* own =
+            *model ? QVTileGraphicController::FindOwnOfMap("quicksand/" + (*model)->name) : nullptr)
       *model = own;
 }
 

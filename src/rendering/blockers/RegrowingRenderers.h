@@ -14,7 +14,8 @@ class RegrowingRenderer : public AbstractBlockerRenderer {
 
   std::vector<Ref<SpriteRenderer>> nonRegenSpriteRenderers;  // one for each rock, the lowest first
   std::vector<const Sprite*> nonRegenSprites;                // rock i looks like entry i or entry i + 3
-  // Templates of particles. A planet may have its own, under the same names in its folder of tiles.
+  // Templates of particles. A planet may have its own, under the same names in
+  // templates/tiles/<planet>/quicksand.
   Ref<SceneObject> regenParticle;
   Ref<SceneObject> regenHitParticle;
   Ref<SceneObject> nonRegenHitParticle;
