@@ -44,7 +44,11 @@ class AbstractBlockerRenderer : public TileSpriteRenderer, public IBlockerRender
   virtual void SetGraphicToShow() = 0;
   // All of its sprites appear together.
   void ExecuteAppearEffect() override;
-  virtual void HasAppeared() { SetParticlesActive(true); }
+  // Its particles begin, but for those of layers that it doesn't have.
+  virtual void HasAppeared() {
+    SetParticlesActive(true);
+    SetGraphicToShow();
+  }
 
   // Leaves a copy of the template here among the level's effects, for a few seconds.
   void LaunchParticle(const Ref<SceneObject>& model) const;

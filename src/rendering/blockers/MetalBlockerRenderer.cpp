@@ -71,6 +71,7 @@ void MetalGemBlockerRenderer::SetGraphicToShow() {
 }
 
 void MetalGemBlockerRenderer::HasAppeared() {
+  AbstractBlockerRenderer::HasAppeared();
   if (particleIdle) particleIdle->SetActive(true);
 }
 
