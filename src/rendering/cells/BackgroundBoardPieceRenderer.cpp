@@ -47,7 +47,8 @@ void BackgroundBoardPieceRenderer::UpdateRenderer() {
   background.SetActive(!isEmpty);
   Object().Child("Lines")->SetActive(!isEmpty);
   if (!isEmpty) {
-    background.Find<SpriteRenderer>()->sprite = Face();
+    // Without faces it looks as its template has it.
+    if (const Sprite* face = Face()) background.Find<SpriteRenderer>()->sprite = face;
     UpdateLines();
   }
   UpdateEdges(isEmpty);
