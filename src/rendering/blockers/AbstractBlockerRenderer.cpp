@@ -24,9 +24,16 @@ void InmortalBlockerRenderer::Describe(ClassDescription& is) {
 // ---- Appearing ----
 
 void AbstractBlockerRenderer::WhenCreated() {
+  if (hasAppearEffect)
+    for (SpriteRenderer* picture : Object().FindAllInTree<SpriteRenderer>(Search::ALL))
+      pictures.emplace_back(picture, picture->color.a);
   TileSpriteRenderer::WhenCreated();
-  if (!hasAppearEffect) return;
-  for (SpriteRenderer* picture : Object().FindAllInTree<SpriteRenderer>(Search::ALL)) picture->color.a = 0;
+  ShowPictures(0);
+}
+
+void AbstractBlockerRenderer::ShowPictures(float part) {
+  for (const auto& [picture, alpha] : pictures)
+    if (picture) picture->color.a = alpha * part;
 }
 
 void AbstractBlockerRenderer::Init(AbstractTile& tile) {
@@ -38,16 +45,10 @@ void AbstractBlockerRenderer::Init(AbstractTile& tile) {
 }
 
 void AbstractBlockerRenderer::ExecuteAppearEffect() {
-  const auto show = [this](float alpha) {
-    for (SpriteRenderer* picture : Object().FindAllInTree<SpriteRenderer>(Search::ALL))
-      picture->color.a = alpha;
-  };
-  if (hasAppearEffect) {
-    Animate(this, 0.0f, 1, appearTime, show).Then(this, [this] { HasAppeared(); });
-    return;
-  }
-  show(1);
-  HasAppeared();
+  if (!hasAppearEffect) return HasAppeared();
+  Animate(this, 0.0f, 1, appearTime, [this](float part) { ShowPictures(part); }).Then(this, [this] {
+    HasAppeared();
+  });
 }
 
 // ---- Layers come and go ----

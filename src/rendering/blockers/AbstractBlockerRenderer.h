@@ -59,6 +59,10 @@ class AbstractBlockerRenderer : public TileSpriteRenderer, public IBlockerRender
   int layers = 0;
 
  private:
+  // From 0, unseen, to 1, as solid as the template has them.
+  void ShowPictures(float part);
+
+  std::vector<std::pair<Ref<SpriteRenderer>, float>> pictures;  // each with its own alpha
   Tween flinch;
 };
 
