@@ -29,10 +29,10 @@ void ExpandableBoardPiece::UpdateSleeper() {
 }
 
 void ExpandableBoardPiece::AwakeBoardPiece() {
+  SetAllowTileFalling(true);
   if (std::exchange(isAwaken, true)) return;
   UpdateSleeper();
   blocked.GiveBack();
-  SetAllowTileFalling(true);
   // Only a blocker keeps it blocked.
   SetIsBlocked(false);
   if (Tile()) SetTile(Tile());

@@ -17,7 +17,8 @@ class ExpandableBoardPiece : public Match3BoardPiece {
   void SetTile(AbstractTile* newTile) override;
 
   bool IsAwaken() const { return isAwaken; }
-  // Shows and frees its tile, and lets others fall in. Whoever has made the piece a hole undoes that.
+  // Shows and frees its tile, and lets others fall in, also again after somebody has closed it. Whoever has
+  // made the piece a hole undoes that.
   void AwakeBoardPiece();
   // Frees the tile alone.
   void UnlockTileUnder() { sleep.GiveBack(); }

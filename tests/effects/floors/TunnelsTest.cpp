@@ -122,6 +122,10 @@ TEST_F(SleepingCellsTest, KeepTheirTilesOutOfPlayUntilTheyWake) {
       EXPECT_TRUE(tile->Model()->IsActive() && tile->Can(TileAbility::BE_DESTROYED) &&
                   piece->AllowTileFalling());
       EXPECT_EQ(piece->IsBlocked(), isBlocker);
+
+      piece->SetAllowTileFalling(false);
+      piece->AwakeBoardPiece();
+      EXPECT_TRUE(piece->AllowTileFalling());
     }
 }
 
