@@ -49,8 +49,7 @@ template <class Panel, class Configuration>
 void CageCreator<Panel, Configuration>::ShowCountersAfter(const Panel& broken) const {
   if (!IsAtWork()) return;
   for (const Ref<Panel>& cage : cagePanelInstances)
-    if (cage && (cage->Layer() == broken.Layer() || cage->Layer() == broken.Layer() - 1) && !IsHidden(*cage))
-      cage->ShowUICounter();
+    if (cage && cage->Layer() <= broken.Layer() && !IsHidden(*cage)) cage->ShowUICounter();
 }
 
 template <class Panel, class Configuration>

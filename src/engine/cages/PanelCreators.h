@@ -10,7 +10,7 @@ namespace qv {
 
 // Makes the cages of a board, the lowest layer first, and says which of them show their lives: at first those
 // of the highest layer (only one if they can have any shape), and whenever one breaks, those of its layer and
-// of the one below that are not hidden.
+// below that are not hidden.
 template <class Panel, class Configuration>
 class CageCreator : public AbstractBoardController {
  public:
