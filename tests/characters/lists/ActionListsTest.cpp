@@ -87,11 +87,12 @@ TEST_F(ListTest, AnotherCharacterIsSwitchedOnlyWhenItAllowsThat) {
 }
 
 TEST_F(ListTest, AnAnimationEndsInTheFirstFrameAfterItsTime) {
-  for (const auto& [frames, time] : {std::pair{1, 0.0f}, {3, 2.5f * frameTime}}) {
+  for (const auto& [move, frames, time] :
+       {std::tuple{"IdleAnim", 1, 0.0f}, {"IdleAnim", 3, 2.5f * frameTime}, {"", 3, 2.5f * frameTime}}) {
     OpenWith({Stop("a") +
-              Format(R"(, {"AnimationAction": {"actionName": "pose", "methodToCall": "IdleAnim",
+              Format(R"(, {"AnimationAction": {"actionName": "pose", "methodToCall": "{}",
                          "animType": "AutoFinishByTime", "timeToNextAction": {}}},)",
-                     time) +
+                     move, time) +
               Stop("b")});
     Next(1);
     Step(frames - 1);
@@ -102,9 +103,11 @@ TEST_F(ListTest, AnAnimationEndsInTheFirstFrameAfterItsTime) {
 }
 
 TEST_F(ListTest, ALevelCallsOnlyTheMovesThatAModelOffers) {
-  ExpectError("has no move \"UpdateCrackEffect\"");
-  OpenWith({R"({"AnimationAction": {"methodToCall": "UpdateCrackEffect"}},)" + Stop("a")});
-  EXPECT_EQ(Doing(), "a");
+  for (const char* move : {"UpdateCrackEffect", ""}) {
+    ExpectError(Format("has no move \"{}\"", move));
+    OpenWith({Format(R"({"AnimationAction": {"methodToCall": "{}"}},)", move) + Stop("a")});
+    EXPECT_EQ(Doing(), "a");
+  }
 }
 
 TEST_F(ListTest, SettingsAreReadWithTheirOwnDefaultsOrRefused) {

@@ -36,11 +36,13 @@ Routine AnimationAction::Begin() {
   if (data.delayToStart > 0) co_await Seconds(data.delayToStart);
   hasBegun = true;
   begunInFrame = GetWorld().clock.frame;
-  if (Model().Perform(data.methodToCall)) co_return;
-  // Nobody would ever report its end; once said is enough.
+  // Without a move it is a mere pause, but one must end by itself: nobody would ever report it.
+  using enum AnimationActionData::AnimationType;
+  const bool isPause = data.methodToCall.empty() && data.animType != ManualFinish;
+  if (isPause || Model().Perform(data.methodToCall)) co_return;
   LogError("{} has no move \"{}\"", MyCharacter().characterName, data.methodToCall);
-  data.destroyAfterExecute = true;
-  FinishAnimation();
+  data.methodToCall.clear();  // once said is enough
+  if (data.animType == ManualFinish) data.animType = AutoFinishByTime;
 }
 
 void AnimationAction::OnUpdate() {
