@@ -55,7 +55,7 @@ Routine AsteroidWormAnimationsController::RotateLowerJawToSimulateBite(vec3 targ
   const float highest = grid->Place().ToLocal(target).y + row / 2;
   const float end = std::clamp(highest, teethHeight, teethHeight + row * static_cast<float>(actionsQueued));
   if (!biteAudioEvent.empty()) AudioEventsBroadcaster::SendAudioEvent(biteAudioEvent);
-  co_await ChangeTo(*this, &AsteroidWormAnimationsController::teethHeight, end, duration).Ease(IN_BACK);
+  co_await ChangeTo(*this, &AsteroidWormAnimationsController::teethHeight, end, duration).Ease(LINEAR);
 }
 
 // ---- From the board to the scenery ----
