@@ -134,7 +134,7 @@ void SendSpecificTileToUI::FakeTileAndSendToUI(AbstractTile& tile) {
 
 void SendSpecificTileToUI::Arrive(AbstractTile* tile) {
   --fakeTilesFlying;
-  ShowOnBoard(arrivalEffect, OnBoardBehind(specificTargetToFlyTo ? *specificTargetToFlyTo : Object()));
+  ShowOnBoard(arrivalEffect, OnBoardBehind(specificTargetToFlyTo ? *specificTargetToFlyTo : Object()), 5);
   if (tile) OnSpecificTileReachedUI(*this, *tile);
 }
 
