@@ -20,7 +20,7 @@ int CurrentScore() { return Match3Manager::Instance()->scoreSystem->Score(); }
 void WinScore::Describe(ClassDescription& is) {
   is.Extends<AbstractWinCondition>();
   is.Named("WinScore");
-  is.Field("targetScore1Stars", &WinScore::targetScore1Stars);
+  is.Field("targetScore", &WinScore::targetScore1Stars);
   is.Field("targetScore2Stars", &WinScore::targetScore2Stars);
   is.Field("targetScore3Stars", &WinScore::targetScore3Stars);
 }
@@ -80,6 +80,7 @@ std::vector<GoalData> WinScore::GetCondition() {
 void QVWinScore::Describe(ClassDescription& is) {
   is.Extends<WinScore>();
   is.Named("QVWinScore");
+  is.Field("targetScore1Stars", &QVWinScore::targetScore1Stars);
 }
 
 void QVWinScore::InitComponent() {
