@@ -8,7 +8,7 @@ namespace qv {
 
 void ClassicBlast::Describe(ClassDescription& is) {
   is.Extends<ClassicEffect>();
-  is.Field("triggerListener", &ClassicBlast::triggerListener, ClassDescription::FROM_TREE);
+  is.Field("triggerTransform", &ClassicBlast::triggerListener, ClassDescription::FROM_TREE);
   is.Field("bombParticles", &ClassicBlast::bombParticles);
   is.Field("explosionSpreadTime", &ClassicBlast::explosionSpreadTime);
   is.Field("delayAfterExplosionSpread", &ClassicBlast::delayAfterExplosionSpread);

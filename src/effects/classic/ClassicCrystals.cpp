@@ -94,7 +94,7 @@ void CrystalBombBombDestroyEffect::Describe(ClassDescription& is) {
   using Effect = CrystalBombBombDestroyEffect;
   is.Extends<ClassicCrystal>();
   is.Named("CrystalBombBombDestroyEffect");
-  is.Field("triggerListener", &Effect::triggerListener, ClassDescription::FROM_TREE);
+  is.Field("triggerTransform", &Effect::triggerListener, ClassDescription::FROM_TREE);
   is.Field("bombParticles", &Effect::bombParticles);
   is.Field("explosionSpreadTime", &Effect::explosionSpreadTime);
   is.Field("delayAfterExplosionSpread", &Effect::delayAfterExplosionSpread);
@@ -123,7 +123,7 @@ void CrystalBombDirectionalDestroyEffect::Describe(ClassDescription& is) {
   using Effect = CrystalBombDirectionalDestroyEffect;
   is.Extends<ClassicCrystal>();
   is.Named("CrystalBombDirectionalDestroyEffect");
-  is.Field("triggerListener", &Effect::triggerListener, ClassDescription::FROM_TREE);
+  is.Field("triggerTransform", &Effect::triggerListener, ClassDescription::FROM_TREE);
   is.Field("mainParticleSystem", &Effect::mainParticleSystem);
   is.Field("secondParticleSystem", &Effect::secondParticleSystem);
   is.Field("scaleSpeed", &Effect::scaleSpeed);

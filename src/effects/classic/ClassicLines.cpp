@@ -68,7 +68,7 @@ void DirectionalDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicLines>();
   is.Named("DirectionalDestroyEffect");
   is.Field("mainParticleSystem", &DirectionalDestroyEffect::mainParticleSystem, ClassDescription::FROM_TREE);
-  is.Field("triggerListener", &DirectionalDestroyEffect::triggerListener, ClassDescription::FROM_TREE);
+  is.Field("triggerTransform", &DirectionalDestroyEffect::triggerListener, ClassDescription::FROM_TREE);
 }
 
 void DirectionalDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
@@ -100,8 +100,8 @@ void DirectionalDestroyEffect::BeforeTilesGo() {
 void CrossDirectionalDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicLines>();
   is.Named("CrossDirectionalDestroyEffect");
-  is.Field("triggerListenerH", &CrossDirectionalDestroyEffect::triggerListenerH);
-  is.Field("triggerListenerV", &CrossDirectionalDestroyEffect::triggerListenerV);
+  is.Field("triggerTransformH", &CrossDirectionalDestroyEffect::triggerListenerH);
+  is.Field("triggerTransformV", &CrossDirectionalDestroyEffect::triggerListenerV);
   is.Field("QVDuration", &CrossDirectionalDestroyEffect::QVDuration);
 }
 
@@ -124,7 +124,7 @@ void CrossTripleDirectionalDestroyEffect::Describe(ClassDescription& is) {
   using Effect = CrossTripleDirectionalDestroyEffect;
   is.Extends<ClassicLines>();
   is.Named("CrossTripleDirectionalDestroyEffect");
-  is.Field("triggerListener", &Effect::triggerListener, ClassDescription::FROM_TREE);
+  is.Field("triggerTransform", &Effect::triggerListener, ClassDescription::FROM_TREE);
   is.Field("particlesTransform", &Effect::particlesTransform);
 }
 
