@@ -16,7 +16,6 @@ void ClassicCrystal::Describe(ClassDescription& is) {
   is.Field("releaseParticlesPrefab", &ClassicCrystal::releaseParticlesPrefab);
   is.Field("absorbTime", &ClassicCrystal::absorbTime);
   is.Field("trailPrefab", &ClassicCrystal::trailPrefab);
-  is.Field("trailTravelTime", &ClassicCrystal::trailTravelTime);
 }
 
 void ClassicCrystal::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) {
@@ -42,6 +41,7 @@ void CrystalBombDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicCrystal>();
   is.Named("CrystalBombDestroyEffect");
   is.Field("impactParticlesPrefab", &CrystalBombDestroyEffect::impactParticlesPrefab);
+  is.Field("effectTravelTime", &CrystalBombDestroyEffect::trailTravelTime);
   is.Field("timeToDestroyAfterHit", &CrystalBombDestroyEffect::timeToDestroyAfterHit);
 }
 
@@ -71,6 +71,7 @@ Routine CrystalBombDestroyEffect::MoveTrailAndDestroyTarget(Ref<AbstractTile> ta
 void CrystalBombCrystalBombDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicCrystal>();
   is.Named("CrystalBombCrystalBombDestroyEffect");
+  is.Field("trailTravelTime", &CrystalBombCrystalBombDestroyEffect::trailTravelTime);
 }
 
 Routine CrystalBombCrystalBombDestroyEffect::LogicChain(EffectParameters) {
@@ -94,6 +95,7 @@ void CrystalBombBombDestroyEffect::Describe(ClassDescription& is) {
   using Effect = CrystalBombBombDestroyEffect;
   is.Extends<ClassicCrystal>();
   is.Named("CrystalBombBombDestroyEffect");
+  is.Field("trailTravelTime", &Effect::trailTravelTime);
   is.Field("triggerTransform", &Effect::triggerListener, ClassDescription::FROM_TREE);
   is.Field("bombParticles", &Effect::bombParticles);
   is.Field("explosionSpreadTime", &Effect::explosionSpreadTime);
@@ -123,6 +125,7 @@ void CrystalBombDirectionalDestroyEffect::Describe(ClassDescription& is) {
   using Effect = CrystalBombDirectionalDestroyEffect;
   is.Extends<ClassicCrystal>();
   is.Named("CrystalBombDirectionalDestroyEffect");
+  is.Field("trailTravelTime", &Effect::trailTravelTime);
   is.Field("triggerTransform", &Effect::triggerListener, ClassDescription::FROM_TREE);
   is.Field("mainParticleSystem", &Effect::mainParticleSystem);
   is.Field("secondParticleSystem", &Effect::secondParticleSystem);
