@@ -47,7 +47,8 @@ class StageRoom : public Component {
   Side side = Side::Right;
   float width = 2.7f;     // of what stands in it, around its origin
   float boardWidth = 10;  // what the board takes of a wide window
-  float largest = 1.4f;   // how much it may grow there, so that it stays below the score
+  // How much it may grow there: as the usual width does at 16:9, so that it stays below the score.
+  float largest = 1.31f;
   // Its height in a wide window, for what hangs in the sky; at 0 it keeps its own.
   float wideHeight = 0;
 

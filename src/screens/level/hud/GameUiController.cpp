@@ -84,13 +84,13 @@ void GameUiController::WhenStarted() {
   OnGameUiLoaded();
 }
 
-// Beside the board the counters grow until they fill the room there.
+// Beside the board the counters grow until they fill the room there, but no larger than at 16:9: somebody may
+// stand below them.
 void GameUiController::FitCanvas(vec2 pixels) const {
-  constexpr float UPRIGHT_HEIGHT = 960, LEAST_HEIGHT = 620, COUNTERS_WIDTH = 240;
+  constexpr float UPRIGHT_HEIGHT = 960, COUNTERS_WIDTH = 240;
+  const float room = std::min(WideRect::RoomBeside(pixels), WideRect::RoomBeside({16, 9}));
   Object().Find<Canvas>()->referenceSize.y =
-      WideRect::HasRoomBeside(pixels)
-          ? std::clamp(COUNTERS_WIDTH / WideRect::RoomBeside(pixels), LEAST_HEIGHT, UPRIGHT_HEIGHT)
-          : UPRIGHT_HEIGHT;
+      WideRect::HasRoomBeside(pixels) ? std::min(COUNTERS_WIDTH / room, UPRIGHT_HEIGHT) : UPRIGHT_HEIGHT;
 }
 
 void GameUiController::InitComponent() {
