@@ -58,6 +58,22 @@ TEST_F(ResizeCameraTest, ShowsEveryBoardInEveryWindow) {
   }
 }
 
+TEST_F(ResizeCameraTest, KeepsABoardAboveWhoStandsBelowItHoweverBroadTheWindow) {
+  for (const int rows : {5, 7, 8, 9}) {
+    ShowFullBoard(rows, 9);
+    const auto lowerEdge = [&](ivec2 window) {
+      Screen::Main().SetSize(window);
+      Step(3);
+      const float outline = fitter->distanceBetweenPieces / 2 + fitter->margin;
+      return camera->WorldToScreen(board->Piece(rows - 1, 0)->Place().Position() - vec3(outline)).y;
+    };
+    const float usual = lowerEdge({540, 960});
+    for (const int width : {600, 720, 960, 1280})
+      EXPECT_NEAR(lowerEdge({width, 960}), usual, 1) << rows << " rows, " << width;
+    board->Root().Object().DestroyNow();
+  }
+}
+
 TEST_F(ResizeCameraTest, ByItselfItKeepsNothingFreeAroundTheBoard) {
   SceneObject& plain = world.NewObject("Plain");
   auto& seeing = plain.Add<Camera>();

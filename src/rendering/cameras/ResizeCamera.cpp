@@ -149,7 +149,14 @@ ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
   const float canvasHeight = std::max(canvasSize.y, canvasSize.x * pixels.y / pixels.x);
   const bool isFree = WideRect::HasRoomBeside(pixels);
   const float above = (isFree ? coveredWhenWide : coveredAbove) / canvasHeight;
-  const float below = (isFree ? coveredWhenWide : coveredBelow) / canvasHeight;
+  float below = (isFree ? coveredWhenWide : coveredBelow) / canvasHeight;
+  // In a broader window than the canvas the board stands where it would there, and only grows upwards:
+  // somebody may stand right below it.
+  const bool isBroad = !isFree && pixels.x * canvasSize.y > pixels.y * canvasSize.x;
+  if (isBroad) {
+    const View usual = MakeRoom(FitUpright(canvasSize), canvasSize);
+    below = (middle.y - board.y / 2 - usual.place.y) / (usual.size * 2) + 0.5f;
+  }
   const vec2 room(pixels.x / pixels.y, 1 - above - below);
 
   const float height = view.size * 2;
@@ -158,7 +165,8 @@ ResizeCamera::View ResizeCamera::MakeRoom(View view, vec2 pixels) const {
                         glm::all(glm::greaterThanEqual(high, middle + board / 2.0f));
   if (isInside && !megaBoard) return view;
   const float needed = std::max({height, board.x / room.x, board.y / room.y});
-  return {needed / 2, middle + vec2(0, (above - below) / 2 * needed)};
+  const float raised = isBroad ? (0.5f - below) * needed - board.y / 2 : (above - below) / 2 * needed;
+  return {needed / 2, middle + vec2(0, raised)};
 }
 
 }  // namespace qv
