@@ -72,6 +72,8 @@ void StageRoom::Arrange() {
   if (isWide && side == Side::OnBoard) {
     place.y = STAGE_EYE.y;
     scale = LEAST_SEEN.y / LEAST_SEEN.x;
+  } else if (side == Side::OnBoard) {
+    place.y += (SeenOfStage().y - LEAST_SEEN.y) / 2;  // a taller window has the board higher up
   } else if (isWide) {
     const float room = (SeenOfStage().x - boardWidth) / 2;
     place.x = (boardWidth + room) / (side == Side::Left ? -2.0f : 2.0f);
