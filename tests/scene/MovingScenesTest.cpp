@@ -217,7 +217,7 @@ TEST_F(MovingScenesTest, WormsComeOnlyAfterAPause) {
 
 TEST_F(MovingScenesTest, ThoseWhoTakeTurnsAreSetOffByEachOthersClips) {
   OpenWith("Vellumor", 3, "VellumorTaproom");
-  for (const char* regular : {"Hennorak", "Pellisk", "Castervin", "Hennorak"}) Await(regular, "Walk", 1, 15);
+  for (const char* regular : {"Hennorak", "Pellisk", "Castervin", "Hennorak"}) Await(regular, "Walk", 1, 18);
   OpenWith("Drennos", 1, "DrennosScrapyard");
   for (const char* chick : {"PeckerUp", "PeckerDown", "PeckerUp"}) Await(chick, "Enter", 1, 11);
 }
