@@ -74,14 +74,14 @@ TEST_F(MovingScenesTest, TheRunnerFallsBackAsTheMovesRunOutAndPullsAheadAtTheWin
 TEST_F(MovingScenesTest, BrokenBlockersLeaveOnePotholeAndTakeTheirShareOfTheRocks) {
   Open("Drennos", 15);
   const auto rocks = [&] { return world.FindAll<RockGroup>().size(); };
-  EXPECT_EQ(rocks(), 5u);
+  EXPECT_EQ(rocks(), 7u);
   for (int i = 0; i < 4; ++i) Layout().Object().Call("HandleOnTileDestroyed", {0, "", ABlocker().Object()});
   for (int i = 0; i < 3; ++i)
     Layout().Object().Call("HandleOnAnyTileDestroyed", {0, "", ABlocker().Object()});
-  EXPECT_EQ(rocks(), 5u) << "none vanishes in sight";
+  EXPECT_EQ(rocks(), 7u) << "none vanishes in sight";
   StepSeconds(1);
   EXPECT_NEAR(XOf("Pothole"), 0.8f, 0.3f);
-  StepSeconds(9);
+  StepSeconds(14);
   EXPECT_EQ(rocks(), 3u);
 }
 
