@@ -191,9 +191,8 @@ void MovePathCameraBehaviour::StartAutoMove(float destination, float movingTime)
 }
 
 void MovePathCameraBehaviour::StartAutoMove(int level, float movingTime, bool speedInsteadOfTime) {
-  const float destination = DistanceOfLevel(level);
-  StartAutoMove(destination,
-                speedInsteadOfTime ? (destination - T_CurrentDistance) / movingTime : movingTime);
+  const float destination = DistanceOfLevel(level), way = destination - T_CurrentDistance;
+  StartAutoMove(destination, speedInsteadOfTime ? way / movingTime : way != 0 ? movingTime : 0);
 }
 
 Routine MovePathCameraBehaviour::AutoMove(float destination, float movingTime) {

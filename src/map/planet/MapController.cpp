@@ -201,8 +201,7 @@ void MapController::MovingToNextLevel(int levelIndex) {
 
 void MapController::GlideToLevel(int levelIndex) {
   MovingToNextLevel(levelIndex);
-  const float distance = DataConf::inPlay.progression.GetNodeDistance(Chapter(), levelIndex);
-  moveCameraBehaviour->StartAutoMove(distance, distance == moveCameraBehaviour->T_CurrentDistance ? 0 : 1.0f);
+  moveCameraBehaviour->StartAutoMove(levelIndex, 1, false);
 }
 
 void MapController::HandleOnAutoMovingEnded(bool wasInterrupted) {
