@@ -25,8 +25,9 @@ SOUNDS = {
     "shard_arrives": (-23, 0.4, lambda: notes("B5 F#6", 0.03, 0.3)),
     "card": (-22, 0.4, lambda: [(0, air(1800, 3600, 0.12, 1, 0.6))] + notes("A5 D6", 0.05, 0.5, 0.5, 0.09)),
     "bar_fills": (-23, 0.4, lambda: notes("D5 E5 F#5 A5 B5 D6 E6 F#6 A6", 0.085, 0.2, on=wood)),
-    "chest_falls": (-18, 0.5, lambda: [(0, glide("A5", "A4", 0.3, 0.25)), (0.28, thud("D3", 0.3)), (0.29, metal("A3", 0.5, 0.3)),
-                                       (0.46, thud("E3", 0.15, 0.4))]),
+    # It lands after 0.4 s.
+    "chest_falls": (-18, 0.5, lambda: [(0.12, glide("A5", "A4", 0.3, 0.25)), (0.4, thud("D3", 0.3)), (0.41, metal("A3", 0.5, 0.3)),
+                                       (0.58, thud("E3", 0.15, 0.4))]),
     "teleport": (-20, 0.7, lambda: [(0, glide("D4", "D7", 0.7, 0.6, 0.9)), (0, air(600, 5500, 0.7, 0.5, 0.7))] +
                  notes("A6 D7", 0.06, 0.5, 0.2, 0.5)),
     "shine": (-21, 0.8, lambda: notes("D6 F#6 A6 B6 D7", 0.045, 0.8)),

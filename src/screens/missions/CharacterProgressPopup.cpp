@@ -137,7 +137,6 @@ Routine CharacterProgressWindowConfigurator::ShowExperience() {
   CharacterFadeOut();
   holoLightAnimator->Trigger("Close");
   co_await RealSeconds(0.7f);
-  if (collectInfo->levelUp) AudioEventsBroadcaster::SendAudioEvent("UI_Rewards_chestFalls");
   collectInfo->levelUp ? logic->CollectLogic() : logic->ContinueLogic();
 }
 
