@@ -317,6 +317,18 @@ TEST_P(BothFamiliesTest, AColourBombSpreadsTheOtherTile) {
   }
 }
 
+TEST_F(PowerTilesTest, ACrystalThatGoesOffBeforeAColourBombTurnsItStillFlies) {
+  Play("X3 C B3 4 5 1 2");
+  const Ref<AbstractTile> crystal = Board().Tile(0, 0);
+  EXPECT_TRUE(Swap(0, 1, TileMoveDirection::Right));
+  ASSERT_TRUE(StepUntil([&] { return !crystal->CanBeTarget(); }));
+  StepSeconds(0.2f);  // it would be turned while it charges
+  ASSERT_TRUE(crystal);
+  crystal->Destroy();
+  ExpectEverythingGivenBack();
+  EXPECT_EQ(Board().Data().GetAllTilesInBoard().size(), 3u);
+}
+
 TEST_P(BothFamiliesTest, ACrystalCarriesItsPartnerToItsTarget) {
   const std::pair<const char*, const char*> cases[]{
       {"H1", ".......\n.......\nxxxxxxx\n.......\n.......\n.......\n"},

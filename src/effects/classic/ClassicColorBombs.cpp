@@ -124,7 +124,7 @@ Routine ClassicConversion::Discharge(Ref<ColorBombTile> bomb) {
   FinishPartner();
   co_await LeaveAndSendTrails();
   for (const Ref<AbstractTile>& tile : markedTargets) {
-    if (!tile || tile->IsDestroying()) continue;
+    if (!tile) continue;
     if (AbstractTile* made = ConvertToPowerTile(*tile, NextTileType(), destroyColor, freeze))
       tilesToDestroy.push_back(made);
   }

@@ -14,7 +14,8 @@ AbstractTile* ConvertToPowerTile(AbstractTile& tile, int type, int color, BoardF
   AbstractBoardPiece* piece = tile.BoardPiece();
   freeze.Calm(tile);
   freeze.Release(tile);
-  if (!piece || piece->Tile() != &tile || !piece->BoardRenderer()) return nullptr;
+  // A power tile that has gone off meanwhile has its own effect.
+  if (tile.IsDestroying() || !piece || piece->Tile() != &tile || !piece->BoardRenderer()) return nullptr;
   auto* made =
       dynamic_cast<TriggerTile*>(piece->BoardRenderer()->SpawnSpecificTileAt(tile.Position(), type, color));
   if (!made) return nullptr;
