@@ -132,7 +132,7 @@ TEST_F(MissionScreensTest, AMissionIsRememberedAsCompletedOnceTheListHasShownIt)
   EXPECT_EQ(whenSaved, "Complete") << "whose clip has just ended";
 }
 
-TEST_F(MissionScreensTest, ANewMissionComesIntoTheListOfFoundTilesOnceItIsTold) {
+TEST_F(MissionScreensTest, TheListOfFoundTilesHasNoGapWhereANewMissionIsToldNext) {
   StandAt("Drennos", 9);
   Keeper().news.newCollectTileMissionId = "ysmerai_1";
   Keeper().news.newCollectTileSpriteName = "map_scrap";
@@ -140,11 +140,8 @@ TEST_F(MissionScreensTest, ANewMissionComesIntoTheListOfFoundTilesOnceItIsTold) 
   Keeper().ExecuteMapMissionsProcess(false);
   Await(WindowId::CharacterDialoguePopup);
   ASSERT_TRUE(Manager().IsOpen(WindowId::MissionsPopup));
-  const CanvasGroup& row =
-      *MissionsPopupWindowLogic::Current()->GetMissionButtonGameObject("ysmerai_2")->Find<CanvasGroup>();
-  EXPECT_EQ(row.alpha, 0);
-  PressEscape();
-  EXPECT_TRUE(StepUntil([&] { return row.alpha == 1; }));
+  const SceneObject& row = *MissionsPopupWindowLogic::Current()->GetMissionButtonGameObject("ysmerai_2");
+  EXPECT_EQ(row.Find<CanvasGroup>()->alpha, 1);
 }
 
 class ListAfterAWin : public MissionScreensTest {

@@ -107,10 +107,10 @@ Routine MissionsViewController::TellNews(MissionNews news) {
   MissionsManager::Current()->HandleOnFinishMapMissionsProcess();
 }
 
-// What else is new comes into the list when it is told.
+// What is completed as well shines when it is told.
 Routine MissionsViewController::ShowTiles(MissionNews news) {
   const std::string missionId = news.newCollectTileMissionId;
-  const Ids heldBack{missionId, news.newActiveMissionId, news.newCompletedMissionId};
+  const Ids heldBack{missionId, news.newCompletedMissionId};
   co_await OpenList(heldBack);
   co_await FocusOn(missionId, false);
   if (!collectTileMissionsRewardPrefab) co_return;
