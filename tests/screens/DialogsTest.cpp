@@ -82,6 +82,7 @@ TEST_F(DialogsTest, EachAnswerDoesWhatItsButtonSays) {
     Press(each.button);
     EXPECT_EQ(std::exchange(heard, ""), each.result) << NameOf(each.question) << " " << each.button;
     EXPECT_EQ(Top(), WindowId::Empty);
+    StepSeconds(0.5f);  // the next press makes no double click
   }
   EXPECT_TRUE(world.IsQuitAsked());
 }

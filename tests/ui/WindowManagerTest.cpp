@@ -183,6 +183,7 @@ TEST_F(WindowManagerTest, ListenersMayReopenThePopupThatIsJustGoing) {
   });
   Press("Close");
   ASSERT_THAT(Popups(), ElementsAre(P));
+  StepSeconds(0.5f);  // two clicks
   Press("Close");
   EXPECT_THAT(Popups(), IsEmpty());
 }
@@ -263,8 +264,10 @@ TEST_F(WindowManagerTest, EachLockKeepsButtonsFromActing) {
     Press("Close");
     ASSERT_EQ(Top(), P);
     unlock();
+    StepSeconds(0.5f);  // two clicks
     Press("Close");
     ASSERT_EQ(Top(), A);
+    StepSeconds(0.5f);
   }
 }
 

@@ -15,6 +15,9 @@ namespace {
 
 constexpr float FINGERTIP = 44;  // nothing smaller is tapped, in units
 
+// Between the two halves of a double click. Whoever means two clicks takes more time.
+constexpr double USUAL_PAUSE = 0.25;
+
 // It springs between these sizes, and swings a little beyond the larger one.
 constexpr float PRESSED_SIZE = 0.93f;
 constexpr float SPRING = 1400;
@@ -31,6 +34,7 @@ void Button::Describe(ClassDescription& is) {
   is.Named("Button");
   is.Field("interactable", &Button::interactable);
   is.Field("calls", &Button::calls);
+  is.Field("takesEachClick", &Button::takesEachClick);
   is.Method("Click", &Button::Click);
   is.Method("SetInteractable", &Button::SetInteractable);
 }
@@ -45,10 +49,15 @@ bool Button::IsInteractable() const {
 
 void Button::Click() {
   if (!IsInteractable()) return;
+  lastClick = GetWorld().clock.realTime;
   OnAnyClick(*this);
   Act();
   Make(calls, Object());
   onClick();
+}
+
+bool Button::AwaitsSecondHalf() const {
+  return !takesEachClick && GetWorld().clock.realTime - lastClick <= USUAL_PAUSE;
 }
 
 void Button::WhenPressed(const PointerEvent&) { isPressed = IsInteractable(); }

@@ -16,6 +16,7 @@ class Button : public InterfacePart, public PressListener, public ClickListener,
 
   bool interactable = true;
   std::vector<NamedCall> calls;  // made before the listeners are called
+  bool takesEachClick = false;   // also the second half of a double click, like the keys of a keypad
 
   Event<> onClick;
   // Any button has been clicked, for whoever lets them be heard. What it does follows.
@@ -29,6 +30,9 @@ class Button : public InterfacePart, public PressListener, public ClickListener,
 
   // Does what a tap does, if it can be pressed.
   void Click();
+
+  // It has just been clicked: what comes now is the second half of a double click.
+  bool AwaitsSecondHalf() const;
 
   bool IsPressed() const { return isPressed; }
 
@@ -49,8 +53,9 @@ class Button : public InterfacePart, public PressListener, public ClickListener,
   bool isResting = false;
   bool isPressed = false;
   bool isHovered = false;
-  float size = 1;   // how large it is drawn
-  float speed = 0;  // at which that changes
+  float size = 1;         // how large it is drawn
+  float speed = 0;        // at which that changes
+  double lastClick = -1;  // in real time
 };
 
 }  // namespace qv

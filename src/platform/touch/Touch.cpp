@@ -6,6 +6,7 @@
 #include <cctype>
 
 #include "platform/draw/Camera.h"
+#include "platform/interface/Button.h"
 #include "platform/screen/Screen.h"
 #include "platform/touch/Contacts.h"
 
@@ -19,10 +20,15 @@ constexpr float DRAG_THRESHOLD = 0.015f;
 // A swipe takes at most this many seconds.
 constexpr double LONGEST_SWIPE = 0.3;
 
+// And so many lie at most between the two halves of a double click.
+constexpr double LONGEST_PAUSE = 0.5;
+
 float DragThreshold() {
   ivec2 size = Screen::Main().Size();
   return DRAG_THRESHOLD * static_cast<float>(std::min(size.x, size.y));
 }
+
+bool IsOfInterface(const SceneObject* object) { return object && object->Rect(); }
 
 }  // namespace
 
@@ -135,12 +141,25 @@ void Touch::Take(const Input& input) {
   }
 }
 
+// Of a double click on the interface only the first half is told.
+bool Touch::IsSecondHalf(vec2 pixel, const SceneObject* object) const {
+  const Button* button = object ? object->FindAbove<Button>() : nullptr;
+  if (button && button->AwaitsSecondHalf()) return true;
+  // Where a window has come or gone since the last tap, the player needs longer to answer to that.
+  if (!lastTap || world.clock.realTime - lastTapTime > LONGEST_PAUSE) return false;
+  const SceneObject* last = lastTap->startObject.Remains();
+  return last != object && (IsOfInterface(last) || IsOfInterface(object)) &&
+         glm::distance(pixel, lastTap->position) <= DragThreshold();
+}
+
 void Touch::PutDown(const Input& input) {
+  SceneObject* object = ObjectAt(input.pixel);
+  if (IsSecondHalf(input.pixel, object)) return;
   auto finger = std::make_shared<Finger>();
   finger->number = input.finger;
   finger->position = finger->start = input.pixel;
   finger->startTime = world.clock.realTime;
-  finger->object = finger->startObject = ObjectAt(input.pixel);
+  finger->object = finger->startObject = object;
   fingers.push_back(finger);
   onDown(finger);
 }
@@ -175,7 +194,11 @@ void Touch::Lift(const Held& held) {
   bool wasDragging = finger->isDragging;
   bool hasLeft = wasDragging || glm::length(finger->Way()) > DragThreshold();
   onUp(finger);
-  if (!hasLeft) return onTap(finger);
+  if (!hasLeft) {
+    lastTap = finger;
+    lastTapTime = world.clock.realTime;
+    return onTap(finger);
+  }
   if (!wasDragging) {
     finger->isDragging = true;
     onDrag(finger, DragPhase::BEGINS);

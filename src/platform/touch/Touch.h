@@ -87,6 +87,7 @@ class Touch : public WorldPart {
   Held Find(int number) const;
   void Take(const Input& input);
   void PutDown(const Input& input);
+  bool IsSecondHalf(vec2 pixel, const SceneObject* object) const;
   void Lift(const Held& finger);
   void LoseAll();
   void Hover(vec2 pixel);
@@ -99,6 +100,8 @@ class Touch : public WorldPart {
   std::string keys;
   std::string pressedKeys;
   std::vector<Held> fingers;
+  Held lastTap;
+  double lastTapTime = 0;  // in real time
   std::map<long long, int> systemFingers;
   vec2 pointer{0, 0};
 };

@@ -49,6 +49,7 @@ class PointersTest : public TestWorld {
   std::string Tap(vec2 place) {
     Feed(Touch::Action::DOWN, place);
     Feed(Touch::Action::UP, place);
+    StepSeconds(0.5f);  // the next one makes no double click
     return std::exchange(clicked, {});
   }
   bool IsCovered(vec2 place) { return world.Get<Touch>().ObjectAt(place + vec2(270, 480)) != nullptr; }
@@ -100,6 +101,19 @@ TEST_F(PointersTest, SmallButtonsAreTouchedBeyondTheirEdges) {
   EXPECT_EQ(Tap({8, 0}), "a");
   EXPECT_EQ(Tap({16, 0}), "b");
   EXPECT_EQ(Tap({-26, 0}), "");
+}
+
+TEST_F(PointersTest, OfADoubleClickAButtonTakesTheFirstHalf) {
+  Button& button = AddButton("a", {0, 0}, {100, 100});
+  const auto clicks = [this](float pause) {
+    for (Touch::Action action : {Touch::Action::DOWN, Touch::Action::UP}) Feed(action, {0, 0});
+    StepSeconds(pause);
+    return Tap({0, 0});
+  };
+  EXPECT_EQ(clicks(0.15f), "a");
+  EXPECT_EQ(clicks(0.3f), "aa");
+  button.takesEachClick = true;
+  EXPECT_EQ(clicks(0.05f), "aa");
 }
 
 TEST_F(PointersTest, AButtonComesToRestOnASlowMachine) {

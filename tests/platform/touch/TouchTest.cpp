@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include "platform/draw/Camera.h"
+#include "platform/interface/Button.h"
 #include "platform/screen/Screen.h"
 #include "platform/touch/Box.h"
 #include "platform/touch/Touch.h"
@@ -90,6 +91,32 @@ TEST_F(TouchTest, ATapEndsWhereItBegan) {
   EXPECT_EQ(Told(), "down 0, up 0, drag begins 0, drag ends 0, swipe 0");
   touch.Feed(Action::UP, {90, 50});
   EXPECT_EQ(Told(), "");
+}
+
+TEST_F(TouchTest, OfADoubleClickOnTheInterfaceNobodyHearsTheSecondHalf) {
+  SceneObject* front = nullptr;
+  touch.interfaceAt = [&](vec2) { return front; };
+  const auto clickAfter = [&](float seconds) {
+    StepSeconds(seconds);
+    touch.Feed(Action::DOWN, {50, 50});
+    touch.Feed(Action::UP, {50, 50});
+    return !Told().empty();
+  };
+  SceneObject& window = world.NewObject("Window");
+  window.MakeRect();
+
+  EXPECT_TRUE(clickAfter(1) && clickAfter(0.1f)) << "the board takes each click";
+  tile.SetActive(false);
+  EXPECT_TRUE(clickAfter(0.1f)) << "also where a tile has burst";
+  front = &window;
+  EXPECT_FALSE(clickAfter(0.3f)) << "a window has come";
+  EXPECT_TRUE(clickAfter(0.3f) && clickAfter(0.1f));
+  window.Add<Button>().Click();
+  EXPECT_FALSE(clickAfter(0.1f)) << "it would stop a map that the button has set gliding";
+  window.DestroyNow();
+  front = nullptr;
+  EXPECT_FALSE(clickAfter(0.3f));
+  EXPECT_TRUE(clickAfter(0.3f));
 }
 
 TEST_F(TouchTest, TwoFingersPinch) {
