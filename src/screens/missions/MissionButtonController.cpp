@@ -124,6 +124,7 @@ void MissionButtonController::ExecuteEntryAnimation() {
 }
 
 Routine MissionButtonController::PlayEntry() {
+  const Hold progress(counting, this);
   if (hasToPlayAppearAnim) {
     Show();
     if (!missionData->IsCompleted()) co_await PlayState("Appear");

@@ -31,6 +31,8 @@ class MissionButtonController : public Component {
   inline static Event<const std::string&> OnEntryAnimationFinished;
   inline static Event<const std::string&> OnMissionButtonNeedsAnimationProgressSave;
   inline static Event<const std::string&> OnMissionButtonCollect;
+  // Held by each one until it has shown what has changed.
+  inline static HoldCounter counting{"the missions' progress"};
 
   void Configure(MissionRecord mission);
   const std::string& MissionId() const { return missionData->id; }

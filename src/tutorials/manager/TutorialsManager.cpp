@@ -6,6 +6,7 @@
 #include "levelflow/ILevelInterface.h"
 #include "map/hub/BrivoBayFSM.h"
 #include "platform/describe/Describe.h"
+#include "screens/missions/MissionButtonController.h"
 #include "screens/store/PowerUpPopups.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "tutorials/items/UITutorialLevel.h"
@@ -123,6 +124,12 @@ void TutorialsManager::Launch(AbstractTutorialItem& item) {
 
 Routine TutorialsManager::PlayLater(Ref<AbstractTutorialItem> item, float seconds) {
   if (seconds > 0) co_await Seconds(seconds);
+  // The lesson may close their list, or cover it: the player reads that first.
+  constexpr float SECONDS_TO_READ = 0.5f;
+  while (MissionButtonController::counting.IsHeld()) {
+    co_await MissionButtonController::counting.onChanged;
+    co_await Seconds(SECONDS_TO_READ);
+  }
   if (item) item->PlayTutorial();
 }
 

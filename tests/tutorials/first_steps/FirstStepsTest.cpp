@@ -287,7 +287,9 @@ TEST_F(FirstSteps, TheAlbumsLessonMakesRoomAndTheRewardWaitsInTheListOfMissions)
   missions.CollectTiles({{search->tileTypesToCollect.front().tileType, 5}});
   Win("Drennos", 10);
   LoadHub();
-  Do("await MissionsPopup\nawait BoxMiddleTutorialPopup\nfollow 1\npress AlbumPopup/Close\ngone any lesson");
+  Do("await MissionsPopup\ngone MissionsPopup");
+  EXPECT_EQ(missions.Data().GetMissionData("ysmerai_2")->percentagePrevious, 1) << "it counts again";
+  Do("await BoxMiddleTutorialPopup\nfollow 1\npress AlbumPopup/Close\ngone any lesson");
   Do("press LevelInfoPopup/Close\nawait free map\npress Over The Map/Missions\nawait ysmerai_2/Collect");
 }
 
