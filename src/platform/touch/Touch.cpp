@@ -141,7 +141,6 @@ void Touch::Take(const Input& input) {
   }
 }
 
-// Of a double click on the interface only the first half is told.
 bool Touch::IsSecondHalf(vec2 pixel, const SceneObject* object) const {
   const Button* button = object ? object->FindAbove<Button>() : nullptr;
   if (button && button->AwaitsSecondHalf()) return true;

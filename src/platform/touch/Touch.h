@@ -25,7 +25,8 @@ class Touch : public WorldPart {
 
   // A finger that is held tells in each frame either that it moves or that it rests. Lifting it tells onUp
   // first, then the gesture that it was. A finger that is lost, as when another window comes to the front,
-  // tells onUp and ends its drag, but was neither a tap nor a swipe.
+  // tells onUp and ends its drag, but was neither a tap nor a swipe. The second half of a double click on the
+  // interface is not told at all.
   Event<const FingerRecord&> onDown;
   Event<const FingerRecord&> onMove;
   Event<const FingerRecord&> onRest;

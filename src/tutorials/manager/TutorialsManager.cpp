@@ -124,7 +124,7 @@ void TutorialsManager::Launch(AbstractTutorialItem& item) {
 
 Routine TutorialsManager::PlayLater(Ref<AbstractTutorialItem> item, float seconds) {
   if (seconds > 0) co_await Seconds(seconds);
-  // The lesson may close their list, or cover it: the player reads that first.
+  // The lesson may close the list of missions, or cover it. What has changed there is read first.
   constexpr float SECONDS_TO_READ = 0.5f;
   while (MissionButtonController::counting.IsHeld()) {
     co_await MissionButtonController::counting.onChanged;
