@@ -1,6 +1,8 @@
 # One set of flags for the whole game, so that the compiler's cache serves every folder and every work tree.
 
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-potentially-evaluated-expression
+# A newer compiler than Debian 13's may warn of what nobody has seen yet. That must not end the build.
+add_compile_options(-Wall -Wextra $<$<VERSION_LESS:$<CXX_COMPILER_VERSION>,20>:-Werror>
+  -Wno-missing-field-initializers -Wno-potentially-evaluated-expression
   # Paths in messages and logs start at the project's folder, wherever that stands.
   -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -ffile-prefix-map=../../=)
 # The tests also end at an index or an optional that isn't there, which the sanitizers mostly miss. The game for play has the

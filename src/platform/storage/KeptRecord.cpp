@@ -15,7 +15,7 @@ std::optional<Json> ReadKeptRecord(const Files& files, const std::string& name, 
     LogError("\"{}\" cannot be read, so it is not replaced: {}", name, error.message());
     return std::nullopt;
   }
-  if (!text) return missing;
+  if (!text) return std::optional(missing);
   Json record = ParseJsonOrNull(*text);
   if (record.type() == missing.type()) return record;
   // Where it can't be moved away, it would be lost under the next one.
