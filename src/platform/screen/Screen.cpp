@@ -62,6 +62,9 @@ void BeAGoodNeighbour() {
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  // Later ones would leave it to each program under Wayland, too, to grow with the desktop's scale. They set
+  // this by themselves, and only this priority outdoes them.
+  SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
 }
 
 // A window manager may refuse a size, as for a maximised window or one among tiles. The library takes it for
