@@ -127,7 +127,13 @@ void Network::Begin(WebRequest& request) {
 }
 
 void Network::BeginTransfer(WebRequest& request) {
-  if (!transfers) transfers = curl_multi_init();
+  if (!transfers) {
+    transfers = curl_multi_init();
+#if CURL_AT_LEAST_VERSION(8, 20, 0)
+    // These would wait for name servers when the game ends.
+    curl_multi_setopt(transfers, CURLMOPT_QUICK_EXIT, 1L);
+#endif
+  }
   CURL* transfer = curl_easy_init();
   request.transfer = transfer;
   for (const auto& [name, value] : request.headers)
