@@ -35,9 +35,10 @@ class BuildTest(unittest.TestCase):
         cmake.write_text(CMAKE)
         cmake.chmod(0o755)
 
-    def build(self, **how):
+    def build(self, *wishes, **how):
         path = f"{self.folder}:{os.environ['PATH']}"
-        return subprocess.Popen([self.script, "release"], env={"PATH": path}, text=True, stderr=subprocess.PIPE, **how)
+        return subprocess.Popen([self.script, "release", *wishes], env={"PATH": path}, text=True, stderr=subprocess.PIPE,
+                                **how)
 
     def test_waits_for_another_build_and_for_nothing_else(self):
         log = self.folder / "log"
@@ -93,8 +94,14 @@ class BuildTest(unittest.TestCase):
             self.assertEqual((self.folder / "jobs").read_text(), jobs + "\n")
 
     @unittest.skipIf(os.geteuid(), "only root can build for somebody else")
-    def test_says_how_to_go_on_after_a_build_with_sudo(self):
+    def test_leaves_the_build_to_its_owner_and_says_how_to_go_on_after_one_with_sudo(self):
         self.assertEqual(self.build().communicate()[1], "")
+        for mode in 0o755, 0o777:
+            self.folder.chmod(mode)
+            self.assertIn("copy it", self.build("--target", "quorvane", user="nobody").communicate()[1])
+        game = self.folder / "build/release/quorvane"
+        game.write_text("built")
+        self.assertEqual(self.build("--target", "quorvane", user="nobody").communicate()[1], "")
         for theirs in self.folder, self.folder / "build", self.folder / "log":
             shutil.chown(theirs, "nobody")
         told = self.build(user="nobody").communicate()[1]
