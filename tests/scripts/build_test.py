@@ -19,7 +19,8 @@ echo "$@" >>log
 PROJECT = """cmake_minimum_required(VERSION 3.25)
 project(small NONE)
 set(drawing ${CMAKE_SOURCE_DIR}/drawing)
-add_custom_command(OUTPUT atlas COMMAND cmake -E copy ${drawing} atlas DEPENDS ${drawing})
+add_custom_command(OUTPUT atlas DEPENDS ${drawing}
+  COMMAND cmake -E copy ${drawing} picture COMMAND cmake -E copy ${drawing} atlas)
 add_custom_target(art ALL DEPENDS atlas)
 """
 
@@ -39,6 +40,11 @@ class BuildTest(unittest.TestCase):
         path = f"{self.folder}:{os.environ['PATH']}"
         return subprocess.Popen([self.script, "release", *wishes], env={"PATH": path}, text=True, stderr=subprocess.PIPE,
                                 **how)
+
+    def begin_small_project(self):
+        (self.folder / "cmake").unlink()
+        shutil.copy(ROOT / "CMakePresets.json", self.folder)
+        (self.folder / "CMakeLists.txt").write_text(PROJECT)
 
     def test_waits_for_another_build_and_for_nothing_else(self):
         log = self.folder / "log"
@@ -64,9 +70,7 @@ class BuildTest(unittest.TestCase):
         self.assertGreater(drawing.stat().st_mtime, 2)
 
     def test_outlives_a_clock_that_was_ahead(self):
-        (self.folder / "cmake").unlink()
-        shutil.copy(ROOT / "CMakePresets.json", self.folder)
-        (self.folder / "CMakeLists.txt").write_text(PROJECT)
+        self.begin_small_project()
         drawing, built = self.folder / "drawing", self.folder / "build/release"
         drawing.write_text("old")
         self.assertEqual(self.build().communicate()[1], "")
@@ -78,6 +82,21 @@ class BuildTest(unittest.TestCase):
         build = self.build()
         self.assertEqual((build.communicate()[1], build.returncode), ("", 0))
         self.assertEqual((built / "atlas").read_text(), "new")
+
+    def test_builds_anew_what_was_lost_as_the_power_went(self):
+        self.begin_small_project()
+        (self.folder / "drawing").write_text("coin")
+        self.assertEqual(self.build().communicate()[1], "")
+        picture, lock = self.folder / "build/release/picture", self.folder / "build/release/home-1/quorvane.lock"
+        lock.parent.mkdir()
+        lock.touch()  # of a game that is running
+        for lost in "", "\0" * 5000:
+            picture.write_text(lost)
+            picture.chmod(0o755)
+            os.utime(picture, (1, 1))
+            self.assertEqual(self.build().communicate()[1], "")
+            self.assertEqual(picture.read_text(), "coin")
+        self.assertTrue(lock.exists())
 
     def test_starts_no_more_compilers_than_fit_into_the_free_memory(self):
         (self.folder / "cmake").write_text('#!/bin/sh\necho "$CMAKE_BUILD_PARALLEL_LEVEL" >jobs\n')
