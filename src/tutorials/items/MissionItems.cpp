@@ -89,6 +89,8 @@ std::optional<vec3> UIMissionItemTutorialItem::GetTargetViewportPosition() const
 void UIMissionItemTutorialItem::Begin() {
   if (!allowUserToClose && !MapHasMissions())
     return LogWarning("The lesson {} points at a mission, but there is none", ItemId);
+  // The map may close the list as it moves, and then there is nothing to press.
+  MissionsPopupWindowLogic::OnCloseMissionsPanel.Subscribe(&whilePlaying, [this] { StopTutorial(); });
   UIHandTutorialItem::Begin();
 }
 

@@ -5,6 +5,7 @@
 #include "platform/storage/Preferences.h"
 #include "screens/hub/window/BrivoBayWindowLogic.h"
 #include "screens/hub/window/HubMissions.h"
+#include "screens/missions/MissionsPopup.h"
 #include "screens/rewards/shows/SoftCoinsReward.h"
 #include "screens/store/PowerUpPopups.h"
 #include "support/LessonTest.h"
@@ -243,6 +244,29 @@ TEST_F(FirstSteps, TheFirstMissionIsShownToWhoeverHammersOnEscape) {
   EXPECT_EQ(listsOpened, 2) << "the player has closed the first";
   Do("follow\ngone any lesson");
   EXPECT_FALSE(BrivoBayWindowLogic::leavingMap.IsHeld());
+}
+
+TEST_F(FirstSteps, TheFirstMissionsLessonGoesWithItsList) {
+  BeTaught();
+  Win("Drennos", 8);
+  LoadHub();
+  Do("press CharacterDialoguePopup/Continue\npress CharacterDialoguePopup/Continue");
+  Do("await BoxUpTutorialPopup");
+  MovePathCameraBehaviour::OnMovingStarting();
+  Do("gone MissionsPopup\ngone any lesson");
+  ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, TheFirstMissionsLessonIsLeftOutIfItsListIsClosedAtOnce) {
+  BeTaught();
+  Win("Drennos", 8);
+  LoadHub();
+  Do("press CharacterDialoguePopup/Continue\npress CharacterDialoguePopup/Continue");
+  MissionsPopupWindowLogic::OnOpenMissionsPanel.Subscribe(
+      &ear, [] { MovePathCameraBehaviour::OnMovingStarting(); });
+  ASSERT_TRUE(StepUntil([&] { return Teacher().HasBeenExecutedTutorialItem("FirstMission"); }));
+  Do("gone any lesson\ngone MissionsPopup");
+  ExpectFreeMap();
 }
 
 TEST_F(FirstSteps, TheFirstMissionsLessonOpensTheListWhenThereIsNoNewsAndIsLeftOutWhenThereIsNoMission) {
