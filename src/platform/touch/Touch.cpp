@@ -20,8 +20,9 @@ constexpr float DRAG_THRESHOLD = 0.015f;
 // A swipe takes at most this many seconds.
 constexpr double LONGEST_SWIPE = 0.3;
 
-// And so many lie at most between the two halves of a double click.
-constexpr double LONGEST_PAUSE = 0.5;
+// And so many lie at most between the presses of a double click: the 0.4 of most desktops, and a frame. Quick
+// players take hardly longer to close one window after the other.
+constexpr double LONGEST_PAUSE = 0.42;
 
 float DragThreshold() {
   ivec2 size = Screen::Main().Size();
@@ -145,7 +146,7 @@ bool Touch::IsSecondHalf(vec2 pixel, const SceneObject* object) const {
   const Button* button = object ? object->FindAbove<Button>() : nullptr;
   if (button && button->AwaitsSecondHalf()) return true;
   // Where a window has come or gone since the last tap, the player needs longer to answer to that.
-  if (!lastTap || world.clock.realTime - lastTapTime > LONGEST_PAUSE) return false;
+  if (!lastTap || world.clock.realTime - lastTap->startTime > LONGEST_PAUSE) return false;
   const SceneObject* last = lastTap->startObject.Remains();
   return last != object && (IsOfInterface(last) || IsOfInterface(object)) &&
          glm::distance(pixel, lastTap->position) <= DragThreshold();
@@ -195,7 +196,6 @@ void Touch::Lift(const Held& held) {
   onUp(finger);
   if (!hasLeft) {
     lastTap = finger;
-    lastTapTime = world.clock.realTime;
     return onTap(finger);
   }
   if (!wasDragging) {

@@ -102,7 +102,6 @@ class Touch : public WorldPart {
   std::string pressedKeys;
   std::vector<Held> fingers;
   Held lastTap;
-  double lastTapTime = 0;  // in real time
   std::map<long long, int> systemFingers;
   vec2 pointer{0, 0};
 };

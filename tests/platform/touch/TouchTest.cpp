@@ -115,8 +115,12 @@ TEST_F(TouchTest, OfADoubleClickOnTheInterfaceNobodyHearsTheSecondHalf) {
   EXPECT_FALSE(clickAfter(0.1f)) << "it would stop a map that the button has set gliding";
   window.DestroyNow();
   front = nullptr;
-  EXPECT_FALSE(clickAfter(0.3f));
+  EXPECT_FALSE(clickAfter(0.25f));
   EXPECT_TRUE(clickAfter(0.3f));
+  front = &world.NewObject("Window behind");
+  front->MakeRect();
+  EXPECT_FALSE(clickAfter(0.38f));
+  EXPECT_TRUE(clickAfter(0.05f)) << "one window after the other is closed at this pace";
 }
 
 TEST_F(TouchTest, TwoFingersPinch) {
