@@ -95,12 +95,19 @@ bool ScrollView::HearsWheel() const {
   return touched && touched->FindAbove<ScrollView>() == this;
 }
 
+bool ScrollView::IsOnTrack(const PointerEvent& event) const {
+  const SceneObject* track = thumb ? thumb->Parent() : nullptr;
+  return track && track->IsActive() && track->Rect() &&
+         track->Rect()->Local().Contains(event.canvas->PointAt(event.finger->start, track->Place()));
+}
+
 void ScrollView::WhenDragBegins(const PointerEvent& event) {
   if (!Content() || !event.canvas) return;
   isDragged = true;
+  holdsThumb = IsOnTrack(event);
   vec2 least, most;
   FindLimits(gripCorner, least, most);
-  grip = event.canvas->PointAt(event.finger->position, Place());
+  grip = event.canvas->PointAt(holdsThumb ? event.finger->start : event.finger->position, Place());
   lastCorner = gripCorner;
   onDragBegins();
 }
@@ -109,7 +116,13 @@ void ScrollView::WhenDragged(const PointerEvent& event) {
   if (!isDragged || !Content() || !event.canvas) return;
   vec2 corner, least, most;
   FindLimits(corner, least, most);
-  vec2 wanted = gripCorner + event.canvas->PointAt(event.finger->position, Place()) - grip;
+  vec2 way = event.canvas->PointAt(event.finger->position, Place()) - grip;
+  if (holdsThumb) {
+    // While it goes along its track, the content goes the other way from one end to the other.
+    vec2 room = glm::max(thumb->Parent()->Rect()->Size() - thumb->Rect()->Size(), vec2(1));
+    return MoveBy(glm::clamp(gripCorner - way * (most - least) / room, least, most) - corner);
+  }
+  vec2 wanted = gripCorner + way;
   vec2 view = glm::max(Object().Rect()->Size(), vec2(1));
   for (int axis : {0, 1}) {
     float beyond = wanted[axis] - std::clamp(wanted[axis], least[axis], most[axis]);
@@ -124,7 +137,7 @@ void ScrollView::WhenDragged(const PointerEvent& event) {
 void ScrollView::WhenDragEnds(const PointerEvent&) {
   if (!isDragged) return;
   isDragged = false;
-  if (glide <= 0) StopMoving();
+  if (glide <= 0 || holdsThumb) StopMoving();
   onDragEnds();
 }
 

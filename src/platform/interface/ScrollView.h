@@ -8,8 +8,9 @@ namespace qv {
 class InterfaceRect;
 
 // A window onto something larger, which the finger pulls along. Let go, it glides on and comes to rest;
-// pulled beyond its end, it gives way and springs back. The mouse's wheel moves it too. Buttons in it can
-// still be tapped. A Mask on the same object hides what sticks out.
+// pulled beyond its end, it gives way and springs back. The mouse's wheel moves it too, and so does
+// whoever takes its thumb along. Buttons in it can still be tapped. A Mask on the same object hides what
+// sticks out.
 class ScrollView : public InterfacePart, public PressListener, public DragListener {
  public:
   static void Describe(ClassDescription& is);
@@ -49,8 +50,10 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   void MoveBy(vec2 step);
   void Roll(float notches);
   bool HearsWheel() const;
+  bool IsOnTrack(const PointerEvent& event) const;
 
   bool isDragged = false;
+  bool holdsThumb = false;
   vec2 grip{0, 0};        // where the finger took hold, in the view's space
   vec2 gripCorner{0, 0};  // the content's corner at that time
   vec2 speed{0, 0};       // in units a second

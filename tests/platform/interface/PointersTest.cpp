@@ -278,6 +278,33 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   EXPECT_NEAR(scroll.Share().y, 0, 0.01f);
 }
 
+TEST_F(PointersTest, TheThumbOfAScrollViewStaysUnderTheFinger) {
+  for (const vec2 along : {vec2(0, -1), vec2(1, 0)}) {
+    const vec2 across = glm::abs(vec2(along.y, along.x));
+    SceneObject& view = Add("view", {0, 0}, {200, 200});
+    auto& scroll = view.Add<ScrollView>();
+    scroll.vertical = along.y != 0, scroll.horizontal = along.x != 0;
+    scroll.content = Add("content", {0, 0}, {600, 600}, &view);
+    SceneObject& track = Add("track", across * 96.0f, across * 8.0f + glm::abs(along) * 150.0f, &view);
+    scroll.thumb = Add("thumb", {0, 0}, across * 8.0f, &track);
+    scroll.ScrollTo({0, 0});
+    Step();
+    const auto place = [&] { return glm::dot(scroll.thumb->Rect()->LocalPosition(), along); };
+    const float begin = place();
+    const vec2 from = across * 96.0f - along * 60.0f;
+
+    Drag(from, from + along * 40.0f, 4);
+    EXPECT_NEAR(place() - begin, 40, 0.1f);
+    Feed(Touch::Action::MOVE, from + along * 200.0f);
+    EXPECT_NEAR(place() - begin, 100, 0.1f) << "the end of its track";
+    Feed(Touch::Action::MOVE, from + along * 70.0f);
+    Feed(Touch::Action::UP, from + along * 70.0f);
+    StepSeconds(0.5f);
+    EXPECT_NEAR(place() - begin, 70, 0.1f) << "it stays where it was let go";
+    view.DestroyNow();
+  }
+}
+
 TEST_F(PointersTest, ALostFingerHasDoneNothing) {
   SceneObject& view = Add("view", {0, 0}, {200, 200});
   auto& scroll = view.Add<ScrollView>();
