@@ -1,5 +1,7 @@
 #include "debug/content/ContentCheck.h"
 
+#include <sstream>
+
 #include "app/atlases/AtlasLoader.h"
 #include "audio/EventTable.h"
 #include "core/GameNames.h"
@@ -51,6 +53,13 @@ template <class Number>
 void FollowPrice(Reading& reading, std::string_view name, Number price) {
   const Reading::Step step(reading, name);
   if (price < 0) reading.Complain("it cannot be below 0");
+}
+
+void FollowText(Reading& reading, std::string_view name, const std::string& key,
+                const TranslationTable& texts) {
+  const Reading::Step step(reading, name);
+  if (!key.empty() && !texts.IsEmpty() && !texts.Contains(key))
+    reading.Complain("there is no text \"{}\"", key);
 }
 
 bool IsReward(const std::string& name, const std::string& family, const DataConf& configuration,
@@ -141,6 +150,7 @@ void FollowMissions(const DataConf& configuration, const TranslationTable& texts
         if (number > levels) reading.Complain("{} has no level {}", chapter.chapterName, number);
       };
       followActivation(chapter.levelNumberToActivate);
+      FollowText(reading, "textForActivate", chapter.textForActivate, texts);
       int wanted = 0, earned = 0;
       Each(reading, "levelMissions", chapter.levelMissions, [&](const LevelMissions& level) {
         wanted += level.targetXP;
@@ -148,6 +158,11 @@ void FollowMissions(const DataConf& configuration, const TranslationTable& texts
           earned += mission->rewardXp;
           const Reading::Step inMission(reading, mission->id);
           followActivation(mission->activationLevelNumber);
+          FollowText(reading, "description", mission->description, texts);
+          FollowText(reading, "m7vzActivationText", mission->m7vzActivationText, texts);
+          std::istringstream lines(mission->activationText);
+          for (std::string key; std::getline(lines, key, ';');)
+            FollowText(reading, "activationText", key, texts);
           const std::string fault =
               FaultOf({mission, &level, &chapter, &character}, configuration.progression);
           if (!fault.empty()) reading.Complain("{}", fault);
@@ -222,34 +237,29 @@ void ContentCheck::FollowLooks(const StoreDeviceConfig& device, const CustomAtla
     const Reading::Step step(reading, place);
     if (!name.empty() && !found) reading.Complain("there is no picture \"{}\"", name);
   };
-  const auto followText = [&](std::string_view place, const std::string& key) {
-    const Reading::Step step(reading, place);
-    if (!key.empty() && !texts.IsEmpty() && !texts.Contains(key))
-      reading.Complain("there is no text \"{}\"", key);
-  };
   const auto followCard = [&](const auto& sold) {
     followPicture("imageAtlasKey", sold.imageAtlasKey, GetShopPicture(pictures, sold.imageAtlasKey));
   };
   const auto followPopup = [&](const PaymentPopUpConfig& popup) {
-    followText("title", popup.title);
-    followText("description", popup.description);
+    FollowText(reading, "title", popup.title, texts);
+    FollowText(reading, "description", popup.description, texts);
     // The shop's own pictures are for its cards alone.
     followPicture("imageAtlasName", popup.imageAtlasName, GetItemPicture(popup.imageAtlasName));
   };
   Each(reading, "appStorePaymentsConfig", device.appStorePaymentsConfig,
        [&](const AppStorePaymentConfig& product) {
          followCard(product);
-         followText("description", product.description);
-         followText("promotionOfferText", product.promotionOfferText);
-         followText("promotionOfferSubText", product.promotionOfferSubText);
-         followText("offerText", product.offerText);
+         FollowText(reading, "description", product.description, texts);
+         FollowText(reading, "promotionOfferText", product.promotionOfferText, texts);
+         FollowText(reading, "promotionOfferSubText", product.promotionOfferSubText, texts);
+         FollowText(reading, "offerText", product.offerText, texts);
          Each(reading, "virtualPayments", product.virtualPayments, followCard);
        });
   Each(reading, "virtualPaymentsConfig", device.virtualPaymentsConfig,
        [&](const VirtualPaymentConfig& product) {
-         followText("description", product.description);
-         followText("offerText", product.offerText);
-         for (const std::string& key : product.extraText) followText("extraText", key);
+         FollowText(reading, "description", product.description, texts);
+         FollowText(reading, "offerText", product.offerText, texts);
+         for (const std::string& key : product.extraText) FollowText(reading, "extraText", key, texts);
          Each(reading, "virtualPayments", product.virtualPayments, followCard);
        });
   Each(reading, "appStorePopUpsConfig", device.appStorePopUpsConfig, followPopup);
