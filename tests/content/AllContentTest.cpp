@@ -103,6 +103,8 @@ TEST_F(NamesTest, OfTheConfigurationLeadSomewhere) {
        {"/missions/poolCharacterMission/0/chapters/0/levelMissions/0/progressMissions/0/activationText",
         "level;mission_ysmerai_1_lin",
         "ysmerai_1.activationText: there is no text \"mission_ysmerai_1_lin\""},
+       {"/missions/poolCharacterMission/0/characterPrefabBundleForDialogPopUp", "characters/drenos",
+        "there is no puppet \"Ysmerai-Guest\" in \"characters/drenos\""},
        {search + "/1", {{"tileType", 17}, {"count", 3}}, "ysmerai_2: it must name one kind of tile"},
        {search + "/0/tileType", 1, "ysmerai_2: no level drops tile 1 for it"},
        {search + "/0/color", 2, "ysmerai_2: its tile has no colour"},

@@ -140,10 +140,28 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
   });
 }
 
+// Without its puppet, a character speaks from an empty stand.
+void FollowPuppets(const PoolCharacterMission& character, const DataConf& configuration, Reading& reading) {
+  const auto follow = [&](std::string_view place, const std::string& bundle, const std::string& name) {
+    const Reading::Step atName(reading, place);
+    const bool isBuiltIn = configuration.assetBundles.IsCharacterExcluded(bundle);
+    const bool isThere =
+        isBuiltIn ? FindTemplate("templates/crew/" + name) != nullptr : HasTemplate(bundle, name);
+    if (!name.empty() && !isThere) reading.Complain("there is no puppet \"{}\" in \"{}\"", name, bundle);
+  };
+  follow("characterPrefabNameForDialogPopUp", character.characterPrefabBundleForDialogPopUp,
+         character.characterPrefabNameForDialogPopUp);
+  follow("characterPrefabNameForDetailPopUp", character.characterPrefabBundleForDetailPopUp,
+         character.characterPrefabNameForDetailPopUp);
+  follow("characterPrefabNameForProgressPopUp", character.characterPrefabBundleForProgressPopUp,
+         character.characterPrefabNameForProgressPopUp);
+}
+
 void FollowMissions(const DataConf& configuration, const TranslationTable& texts, Reading& reading) {
   const Reading::Step step(reading, "missions");
   const auto& characters = configuration.missionConf.poolCharacterMission;
   Each(reading, "poolCharacterMission", characters, [&](const PoolCharacterMission& character) {
+    FollowPuppets(character, configuration, reading);
     Each(reading, "chapters", character.chapters, [&](const ChapterMissions& chapter) {
       const int levels = configuration.progression.GetNodeCount(chapter.chapterName);
       const auto followActivation = [&](int number) {
