@@ -48,6 +48,8 @@ void CharacterStand::InstantiateCharacter(const std::string& bundle, const std::
   if (!Level::IsFileName(prefabName)) return PutUp(nullptr, prefabName);
   if (DataConf::inPlay.assetBundles.IsCharacterExcluded(bundle))
     return PutUp(FindTemplate("templates/crew/" + prefabName), prefabName);
+  // A bundle that is not there gives no answer.
+  if (!AssetBundleDownloadManager::IsDownloaded(bundle)) return PutUp(nullptr, prefabName);
   BundleAssets::GetAssetFromBundleAsync<Template>(
       this, bundle, prefabName,
       [this, prefabName](const Template* found) { PutUp(found ? &found->Root() : nullptr, prefabName); });
