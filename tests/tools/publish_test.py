@@ -75,6 +75,8 @@ class Publishing(unittest.TestCase):
             [
                 ("Json/Configuration.json", '"maps/vellumor", "load', '"maps/velumor", "load', r"Configuration\.json: .*bundlesNeeded\[0\]: "),
                 (texts + "TranslationVersion.txt", r"\d+", "new", r"TranslationVersion\.txt: "),
+                (texts + "guide.csv", "\nguide_ysmerai_1,", "\nguide_ysmerai,", r'Dialogue\.json: characterDialog: .*"guide_ysmerai_1"'),
+                (texts + "lessons.csv", "\nlesson_ray,", "\nlesson_rey,", r'drennos/Ray\.json: text: .*"lesson_ray"'),
             ],
             [(planet + "bundle.json", r'"needs": \["', r'"needs": ["no', '"maps/vellumor" needs "no')],
         ):

@@ -20,8 +20,9 @@
 #include "platform/storage/Files.h"
 #include "screens/level/goals/GoalUIItem.h"
 #include "screens/rewards/popup/RewardsPopup.h"
-#include "tutorials/items/AbstractTutorialItem.h"
+#include "tutorials/items/CharacterItems.h"
 #include "tutorials/manager/TutorialsItemsGenerator.h"
+#include "tutorials/scripted/AbstractTutorial.h"
 #include "ui/windows/WindowData.h"
 
 namespace qv {
@@ -140,6 +141,25 @@ void FollowLessons(const DataConf& configuration, Reading& reading) {
   });
 }
 
+// The guide says the key of a sentence that is not there.
+void FollowSentences(const std::string& bundle, const TranslationTable& texts) {
+  for (const std::string& file : ListContent(bundle + "templates")) {
+    const SceneObject* lesson = FindTemplate(Resources::All().PathOf(file.substr(bundle.size())));
+    if (!lesson) continue;
+    Reading reading(file);
+    for (const auto* step : lesson->FindAllInTree<UITutorialItem>(Search::ALL))
+      FollowText(reading, "text", step->text, texts);
+    for (const auto* speaker : lesson->FindAllInTree<UICharacterTutorialItem>(Search::ALL))
+      for (const std::string& line : speaker->characterDialog)
+        FollowText(reading, "characterDialog", line, texts);
+    for (const auto* scripted : lesson->FindAllInTree<AbstractTutorial>(Search::ALL)) {
+      FollowText(reading, "informativePopUpText", scripted->informativePopUpText, texts);
+      FollowText(reading, "secInformativePopUpText", scripted->secInformativePopUpText, texts);
+      FollowText(reading, "endTutorialPopUpText", scripted->endTutorialPopUpText, texts);
+    }
+  }
+}
+
 // Without its puppet, a character speaks from an empty stand.
 void FollowPuppets(const PoolCharacterMission& character, const DataConf& configuration, Reading& reading) {
   const auto follow = [&](std::string_view place, const std::string& bundle, const std::string& name) {
@@ -234,11 +254,13 @@ int ContentCheck::LoadEverything() const {
   if (auto* windows = Resources::All().Find<WindowManagerDatabase>("data/WindowManagerDatabase"))
     windows->Records();
   int files = Resources::All().LoadEverything();
+  FollowSentences("", texts);
   for (const BundleManifest::Entry& entry : bundles.bundles) {
     Visit(entry.name, [&](const Bundle& bundle) {
       const std::string folder = BUNDLES + bundle.Name() + "/";
       ReadEventTables(folder + "audio");
       files += Resources::All().LoadEverything(folder);
+      FollowSentences(folder, texts);
     });
   }
   return files;

@@ -23,7 +23,7 @@ class ContentCheck {
   ContentCheck();
 
   // Reads every file as the game does: its own with no bundle open, and those of a bundle with only what that
-  // needs. Gives their number.
+  // needs. Gives their number. The sentences of lessons have to be there, too.
   int LoadEverything() const;
 
   // Follow the names of products and rewards, their pictures and texts, the pictures of goals, bundles,
