@@ -23,7 +23,10 @@ void CagePanelRenderer::Describe(ClassDescription& is) {
   is.Field("cornerDownLeft", &CagePanelRenderer::cornerDownLeft);
   is.Field("cornerDown", &CagePanelRenderer::cornerDown);
   is.Field("cornerDownRight", &CagePanelRenderer::cornerDownRight);
-  is.Field("cornerParticles", &CagePanelRenderer::cornerParticles);
+  is.Field("particleUpLeft", &CagePanelRenderer::particleUpLeft);
+  is.Field("particleUpRight", &CagePanelRenderer::particleUpRight);
+  is.Field("particleDownLeft", &CagePanelRenderer::particleDownLeft);
+  is.Field("particleDownRight", &CagePanelRenderer::particleDownRight);
   is.Field("hitParticles", &CagePanelRenderer::hitParticles);
 }
 
@@ -51,7 +54,8 @@ void CagePanelRenderer::SetSortingOrder(int sortingOrder) {
 }
 
 void CagePanelRenderer::UnlinkAndEmitParticles(SceneObject& newParent) {
-  for (const Ref<ParticleSystem>& particles : cornerParticles) {
+  for (const Ref<ParticleSystem>& particles :
+       {particleDownLeft, particleDownRight, particleUpLeft, particleUpRight}) {
     particles->Object().SetParent(&newParent);
     particles->Play();
   }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/cages/ICageDrawing.h"
 
 namespace qv {
@@ -20,8 +18,9 @@ class CagePanelRenderer : public Component, public ICageDrawing {
   Ref<SceneObject> cornerUpLeft, cornerUp, cornerUpRight;
   Ref<SceneObject> cornerLeft, cornerCenter, cornerRight;
   Ref<SceneObject> cornerDownLeft, cornerDown, cornerDownRight;
-  std::vector<Ref<ParticleSystem>> cornerParticles;  // played when it breaks
-  Ref<ParticleSystem> hitParticles;                  // played all over it at each hit
+  // Played when it breaks.
+  Ref<ParticleSystem> particleUpLeft, particleUpRight, particleDownLeft, particleDownRight;
+  Ref<ParticleSystem> hitParticles;  // played all over it at each hit
 
   void WhenCreated() override;
 
