@@ -1,4 +1,3 @@
-#include <charconv>
 #include <cstdio>
 
 #include "core/GameNames.h"
@@ -8,6 +7,7 @@
 #include "debug/DeveloperTools.h"
 #include "debug/automatic/AutomaticRun.h"
 #include "debug/player/GameSteps.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/object/World.h"
 #include "platform/program/Program.h"
 #include "platform/storage/Files.h"
@@ -24,8 +24,7 @@ struct ChosenLevel {
     const std::size_t line = text.find('/');
     if (line == text.npos || line == 0) return false;
     chapter = text.substr(0, line);
-    const auto [end, error] = std::from_chars(text.data() + line + 1, text.data() + text.size(), number);
-    return error == std::errc() && *end == 0 && number > 0;
+    return qv::ParseNumber(text.substr(line + 1), number) && number > 0;
   }
 
   std::string chapter;
@@ -50,11 +49,13 @@ int main(int count, char** arguments) {
       {"--autoplay", nullptr, "the level plays itself to its end, and tells how that went",
        [&](Options&, const std::string&) { return playsItself = true; }},
       {"--games", "N", "it does that so many times, each with the next seed",
-       [&](Options&, const std::string& text) { return (games.count = std::atoi(text.c_str())) > 0; }},
+       [&](Options&, const std::string& text) { return ParseNumber(text, games.count) && games.count > 0; }},
       {"--lend", "MOVES", "it may go on for so many moves beyond its last",
-       [&](Options&, const std::string& text) { return (games.movesToLend = std::atoi(text.c_str())) >= 0; }},
+       [&](Options&, const std::string& text) {
+         return ParseNumber(text, games.movesToLend) && games.movesToLend >= 0;
+       }},
       {"--soak", "SWAPS", "fires so many swaps at the level, which can be neither won nor lost",
-       [&](Options&, const std::string& text) { return (swapsToSoak = std::atoi(text.c_str())) > 0; }},
+       [&](Options&, const std::string& text) { return ParseNumber(text, swapsToSoak) && swapsToSoak > 0; }},
       {"--lessons", nullptr, "a recorded player gets the lessons too, and the first start",
        [&](Options&, const std::string&) { return wantsLessons = true; }}};
   auto options = Options::Read({arguments + 1, arguments + count}, ofGame);

@@ -3,8 +3,8 @@
 #include "analytics/backends/AnalyticsManager.h"
 #include "analytics/backends/AnalyticsPelmar.h"
 #include "analytics/hub/Reporters.h"
-#include "app/updates/ExternalDataController.h"
 #include "core/log/Debug.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/services/RemoteResources.h"
@@ -70,7 +70,7 @@ bool MarketingReporter::GetABTestInfo(const std::string& groupId, int& control, 
   control = variant = -1;
   if (groupId.empty()) return false;
   control = groupId == CONTROL_GROUP_ID;
-  variant = control ? 0 : ReadWholeNumber(groupId).value_or(0);
+  variant = control ? 0 : ParseNumber<int>(groupId).value_or(0);
   return true;
 }
 

@@ -1,14 +1,13 @@
 #include "analytics/hub/PaymentReporter.h"
 
-#include <charconv>
 #include <nlohmann/json.hpp>
 
 #include "analytics/backends/AnalyticsManager.h"
 #include "analytics/publisher/InAppPurchase.h"
-#include "app/updates/ExternalDataController.h"
 #include "core/log/Debug.h"
 #include "data/config/AnalyticsSettings.h"
 #include "economy/payments/PaymentsManager.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -80,7 +79,7 @@ void PaymentReporter::Receive(const std::string& response) {
   const std::string code =
       result["code"].is_string() ? result["code"].get<std::string>() : ToJsonLine(result["code"]);
   TraceValidation("Received result. code = " + code);
-  const int number = ReadWholeNumber(code).value_or(NO_ANSWER);
+  const int number = ParseNumber<int>(code).value_or(NO_ANSWER);
   if (!std::ranges::count(VALID_CODES, number)) LogError("[IAP] - VerifyPurchaseResponse: {0}", code);
   Settle(number);
 }
@@ -145,9 +144,7 @@ double PaymentReporter::GetFormatPriceToDoublePrice(std::string_view price) {
   std::string plain;
   for (std::size_t i = 0; i < price.size(); ++i)
     if (i == point || DIGITS.find(price[i]) != DIGITS.npos) plain += i == point ? '.' : price[i];
-  double number = 0;
-  std::from_chars(plain.data(), plain.data() + plain.size(), number);
-  return number;
+  return ParseNumber<double>(plain).value_or(0);
 }
 
 }  // namespace qv

@@ -2,9 +2,9 @@
 
 #include "analytics/OfThisRun.h"
 #include "analytics/publisher/QELAnalytics.h"
-#include "app/updates/ExternalDataController.h"
 #include "core/Persistent.h"
 #include "data/config/AnalyticsSettings.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 #include "platform/network/WebRequest.h"
 #include "platform/services/Connection.h"
@@ -106,7 +106,7 @@ Routine QELNetworkRequest::Post(QELRecord record) {
   const bool hasArrived = co_await request;
   if (!hasArrived || request.Answer().empty())
     QELAnalyticsHelper::Log("Errr in WWW request:" + request.Error());
-  else if (!ReadWholeNumber(request.AnswerHeader("content-length")))
+  else if (!ParseNumber<int>(request.AnswerHeader("content-length")))
     QELAnalyticsHelper::Log("Errr in WWW response: it does not tell its length");
   QELAnalyticsHelper::Log("WWW request is posted");
 }

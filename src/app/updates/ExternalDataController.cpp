@@ -1,7 +1,6 @@
 #include "app/updates/ExternalDataController.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "app/QVManager.h"
 #include "app/updates/BundlesController.h"
@@ -123,14 +122,6 @@ bool IsPlainName(std::string_view name) {
   const auto isTrouble = [](unsigned char c) { return c < ' ' || c == '/' || c == '\\' || c == ':'; };
   return !name.empty() && name.size() <= 200 && !name.starts_with('.') &&
          std::ranges::none_of(name, isTrouble);
-}
-
-std::optional<int> ReadWholeNumber(std::string_view text) {
-  text = Trimmed(text);
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return number;
 }
 
 }  // namespace qv

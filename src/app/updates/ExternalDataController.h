@@ -61,7 +61,4 @@ class ExternalDataController : public Component {
 // A name from outside that is safe as one part of a path or an address.
 bool IsPlainName(std::string_view name);
 
-// The whole number that a text holds, blanks around it aside.
-std::optional<int> ReadWholeNumber(std::string_view text);
-
 }  // namespace qv

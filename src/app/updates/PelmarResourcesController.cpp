@@ -10,6 +10,7 @@
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
 #include "data/levels/GameLevels.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/storage/Codes.h"
@@ -124,7 +125,7 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
   if (promotion.uid.empty()) reading.Refuse("it has no name");
   if (reading.IsRefused()) co_return;
   promotion.time = {resource.TextOf("from"), resource.TextOf("to")};
-  promotion.hoursToNextShow = ReadWholeNumber(resource.TextOf("hoursToNextShow")).value_or(0);
+  promotion.hoursToNextShow = ParseNumber<int>(resource.TextOf("hoursToNextShow")).value_or(0);
   AddPromotion(*promotions, std::move(promotion));
 }
 

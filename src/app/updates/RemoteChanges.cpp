@@ -8,6 +8,7 @@
 #include "core/files/TryGetValue.h"
 #include "core/log/Debug.h"
 #include "data/levels/GameLevels.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
@@ -35,7 +36,7 @@ std::optional<std::vector<int>> ReadVersion(std::string_view text) {
   std::vector<int> parts;
   for (std::size_t begin = 0, end; begin <= text.size(); begin = end + 1) {
     end = std::min(text.find('.', begin), text.size());
-    const std::optional<int> part = ReadWholeNumber(text.substr(begin, end - begin));
+    const std::optional<int> part = ParseNumber<int>(text.substr(begin, end - begin));
     if (!part || *part < 0) return std::nullopt;
     parts.push_back(*part);
   }
@@ -146,7 +147,7 @@ std::optional<RemoteSale> RemoteSale::Read(const UserResource& resource, Reading
   const std::string from = resource.TextOf("from"), to = resource.TextOf("to"),
                     version = resource.TextOf("version"), file = resource.TextOf("promotion");
   const std::optional<UtcTime> begin = ReadMoment(from), end = ReadMoment(to);
-  const bool hasVersion = ReadWholeNumber(version).value_or(0) >= 1;
+  const bool hasVersion = ParseNumber<int>(version).value_or(0) >= 1;
   if (!begin) reading.Complain("its \"from\" must be like \"2027-03-20T00:00:00Z\", not \"{}\"", from);
   if (!end) reading.Complain("its \"to\" must be like \"2027-03-20T00:00:00Z\", not \"{}\"", to);
   if (!hasVersion) reading.Complain("its version must be a whole number from 1 on, not \"{}\"", version);

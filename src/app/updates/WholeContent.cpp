@@ -3,10 +3,10 @@
 #include <limits>
 #include <nlohmann/json.hpp>
 
-#include "app/updates/ExternalDataController.h"
 #include "core/GameNames.h"
 #include "core/texts/Localization.h"
 #include "data/levels/LevelDataController.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/ParseJson.h"
 #include "platform/describe/Reading.h"
 
@@ -61,7 +61,7 @@ std::string VersionOfTexts(const std::string& text) {
 }
 
 std::optional<int> ReadVersion(std::string_view text) {
-  const std::optional<int> version = ReadWholeNumber(text);
+  const std::optional<int> version = ParseNumber<int>(text);
   return version && CanBeFollowed(*version, "a version") ? version : std::nullopt;
 }
 

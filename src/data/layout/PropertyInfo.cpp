@@ -1,10 +1,10 @@
 #include "data/layout/PropertyInfo.h"
 
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
 
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -40,21 +40,8 @@ void Write(const void* value, Json& json) {
       *static_cast<const RawValue*>(value));
 }
 
-// The number that a text holds, with blanks around it.
-template <class Number>
-std::optional<Number> NumberIn(std::string_view text) {
-  std::size_t start = text.find_first_not_of(" \t");
-  if (start == text.npos) return std::nullopt;
-  text = text.substr(start, text.find_last_not_of(" \t") - start + 1);
-  if (text.front() == '+') text.remove_prefix(1);
-  Number number = 0;
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return number;
-}
-
 double AsNumber(const RawValue& raw) {
-  if (const auto* text = std::get_if<std::string>(&raw)) return NumberIn<double>(*text).value_or(0);
+  if (const auto* text = std::get_if<std::string>(&raw)) return ParseNumber<double>(*text).value_or(0);
   if (const auto* whole = std::get_if<long long>(&raw)) return static_cast<double>(*whole);
   if (const auto* broken = std::get_if<double>(&raw)) return *broken;
   return 0;
@@ -74,8 +61,8 @@ TileData TileData::Parse(std::string_view text) {
   };
   TileData tile;
   tile.Name = next();
-  tile.Color = NumberIn<int>(next()).value_or(-1);
-  tile.Editing = NumberIn<int>(next()) == 1;
+  tile.Color = ParseNumber<int>(next()).value_or(-1);
+  tile.Editing = ParseNumber<int>(next()) == 1;
   return tile;
 }
 

@@ -1,7 +1,5 @@
 #include "debug/cheats/CheatController.h"
 
-#include <charconv>
-
 #include "app/PlayerSave.h"
 #include "app/cloud/CloudManager.h"
 #include "app/cloud/QVGPGS.h"
@@ -21,6 +19,7 @@
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/MapController.h"
 #include "missions/MissionsManager.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 #include "platform/panels/Panels.h"
 #include "platform/storage/Preferences.h"
@@ -36,18 +35,12 @@ using Tint = Panels::Tint;
 
 constexpr const char* WIPE_QUESTION = "This wipes the save on this machine, and ends the game.";
 
-std::optional<int> WholeNumber(const std::string& text) {
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && *end == 0 ? std::optional(number) : std::nullopt;
-}
-
 // The number in the field, when its button is pressed.
 std::optional<int> AmountRow(Panels& panels, const std::string& label, std::string& typed) {
   panels.Text(label, Tint::YELLOW);
   panels.Beside();
   panels.Field(label + " field", typed, 10);
-  const std::optional<int> amount = WholeNumber(typed);
+  const std::optional<int> amount = ParseNumber<int>(typed);
   if (!amount) {
     typed = "0";  // shown once the finger leaves the field
     return std::nullopt;
@@ -245,7 +238,7 @@ void CheatController::UnlockUntil() {
   panels->Beside();
   panels->Field("UNLOCK UNTIL field", levelToUnlock, 6);
   panels->Beside();
-  const std::optional<int> number = WholeNumber(levelToUnlock);
+  const std::optional<int> number = ParseNumber<int>(levelToUnlock);
   if (panels->Button("UNLOCK", Tint::YELLOW) && number > 0)
     UnlockMapUntil(*number - MapController::Current()->pathDrawer->nodeNumberToStart);
 }

@@ -1,13 +1,12 @@
 #include "map/cinematics/SceneDirector.h"
 
-#include <charconv>
-
 #include "map/cinematics/CameraMoves.h"
 #include "map/cinematics/CinematicActor.h"
 #include "map/cinematics/CinematicActorsLoader.h"
 #include "map/nodes/PathDrawer.h"
 #include "map/planet/CustomActionEnterMapListener.h"
 #include "map/planet/MapController.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -110,11 +109,8 @@ void SceneDirector::Execute(const SceneAction& step) {
       return CallToOnActionCompleted();
     case ActionOptions::SetActive:
       return step.gameObject->SetActive(SmallLetters(step.data) == "true" || step.data == "1");
-    case ActionOptions::OpenLevelScreen: {
-      int number = 0;
-      std::from_chars(step.data.data(), step.data.data() + step.data.size(), number);
-      return OpenLevelOnMap(number);
-    }
+    case ActionOptions::OpenLevelScreen:
+      return OpenLevelOnMap(ParseNumber<int>(step.data).value_or(0));
   }
 }
 

@@ -1,9 +1,9 @@
 #include "platform/animate/AnimatorGraph.h"
 
 #include <algorithm>
-#include <charconv>
 #include <nlohmann/json.hpp>
 
+#include "platform/base/ParseNumber.h"
 #include "platform/content/ContentJson.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/Family.h"
@@ -120,9 +120,7 @@ Condition AnimatorGraph::ReadCondition(std::string_view text, Reading& reading) 
     condition.kind = text[sign] == '>'   ? Condition::IS_GREATER
                      : text[sign] == '<' ? Condition::IS_LESS
                                          : Condition::IS_EQUAL;
-    std::string_view number = Trimmed(text.substr(sign + 1));
-    auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), condition.value);
-    if (error != std::errc() || end != number.data() + number.size())
+    if (!ParseNumber(text.substr(sign + 1), condition.value))
       reading.Complain("\"{}\" compares with something that is no number", text);
     text = Trimmed(text.substr(0, sign));
   } else if (text.starts_with('!')) {

@@ -1,13 +1,12 @@
 #pragma once
 
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
 #include <string>
 #include <string_view>
 
-#include "platform/base/Text.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Json.h"
 #include "platform/describe/Reading.h"
 
@@ -27,15 +26,6 @@ Json Unpacked(const Json& text);
 
 // Complains of what was found in place of the wanted: "a list was expected here, not 12".
 void ComplainOfShape(const char* wanted, const Json& json, Reading& reading);
-
-// Reads a number that fills the whole text.
-template <class Number>
-bool ParseNumber(std::string_view text, Number& number) {
-  text = Trimmed(text);
-  if (text.starts_with('+')) text.remove_prefix(1);
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() && !text.empty();
-}
 
 // Any number of the text as a whole one, if it is one that fits into Whole.
 template <class Whole>

@@ -1,24 +1,18 @@
 #include "platform/program/Options.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "platform/base/Log.h"
+#include "platform/base/ParseNumber.h"
 
 namespace qv {
 
 namespace {
 
-template <class Number>
-bool ReadNumber(const std::string& text, Number& number) {
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size();
-}
-
 bool ReadSize(const std::string& text, ivec2& size) {
   std::size_t cross = text.find('x');
-  return cross != std::string::npos && ReadNumber(text.substr(0, cross), size.x) &&
-         ReadNumber(text.substr(cross + 1), size.y) && size.x > 0 && size.y > 0;
+  return cross != std::string::npos && ParseNumber(text.substr(0, cross), size.x) &&
+         ParseNumber(text.substr(cross + 1), size.y) && size.x > 0 && size.y > 0;
 }
 
 std::vector<Options::Argument> Arguments(const std::vector<Options::Argument>& ofGame) {
@@ -33,17 +27,19 @@ std::vector<Options::Argument> Arguments(const std::vector<Options::Argument>& o
       {"--size", "WxH", "the window's size, 540x960 if not said",
        [](Options& o, Text t) { return ReadSize(t, o.size); }},
       {"--seed", "N", "the same number gives the same game",
-       [](Options& o, Text t) { return ReadNumber(t, o.seed.emplace()); }},
+       [](Options& o, Text t) { return ParseNumber(t, o.seed.emplace()); }},
       {"--frames", "N", "ends after so many frames",
-       [](Options& o, Text t) { return ReadNumber(t, o.frames) && o.frames > 0; }},
+       [](Options& o, Text t) { return ParseNumber(t, o.frames) && o.frames > 0; }},
       {"--frame-time", "SECONDS", "every frame lasts so long, however fast the machine is",
-       [](Options& o, Text t) { return ReadNumber(t, o.frameTime) && o.frameTime > 0 && o.frameTime <= 60; }},
+       [](Options& o, Text t) {
+         return ParseNumber(t, o.frameTime) && o.frameTime > 0 && o.frameTime <= 60;
+       }},
       {"--touches", "FILE", "plays back a script of touches",
        [](Options& o, Text t) { return o.touches = t, true; }},
       {"--start", "N", "of a script that starts the game several times, this start",
-       [](Options& o, Text t) { return ReadNumber(t, o.start) && o.start > 0; }},
+       [](Options& o, Text t) { return ParseNumber(t, o.start) && o.start > 0; }},
       {"--draw-every", "N", "paints only one of so many frames, and the last",
-       [](Options& o, Text t) { return ReadNumber(t, o.drawEvery) && o.drawEvery > 0; }},
+       [](Options& o, Text t) { return ParseNumber(t, o.drawEvery) && o.drawEvery > 0; }},
       {"--picture", "FILE", "saves what the window shows at the end as PNG",
        [](Options& o, Text t) { return o.picture = t, true; }},
       {"--tree", nullptr, "prints the tree of all objects at the end",

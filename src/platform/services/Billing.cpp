@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <random>
 
+#include "platform/base/ParseNumber.h"
 #include "platform/content/ContentJson.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/JsonShape.h"
@@ -62,7 +63,7 @@ void Billing::Product::Describe(ClassDescription& is) {
 
 void Billing::Product::CheckPrice(Reading& reading) {
   double amount = 0;
-  if (!detail::ParseNumber(price, amount) || !std::isfinite(amount) || amount < 0.01)
+  if (!ParseNumber(price, amount) || !std::isfinite(amount) || amount < 0.01)
     reading.Complain("a price such as \"1.49\" was expected here, not \"{}\"", price);
 }
 

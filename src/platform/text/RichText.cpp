@@ -4,6 +4,8 @@
 #include <charconv>
 #include <utility>
 
+#include "platform/base/ParseNumber.h"
+
 namespace qv {
 
 namespace {
@@ -14,18 +16,14 @@ constexpr std::pair<std::string_view, unsigned> NAMED_COLORS[] = {
     {"yellow", 0xffe066}, {"orange", 0xffa63d}, {"purple", 0xb06bff},
 };
 
-template <class Number, class... Base>
-bool ReadWhole(std::string_view text, Number& number, Base... base) {
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, base...);
-  return error == std::errc() && end == text.data() + text.size();
-}
-
 // "#rrggbb", "#rrggbbaa" or a name.
 std::optional<Color> ReadColor(std::string_view text) {
   std::uint32_t bits = 0;
   if (text.starts_with('#')) {
     text.remove_prefix(1);
-    if ((text.size() != 6 && text.size() != 8) || !ReadWhole(text, bits, 16)) return {};
+    const char* end = text.data() + text.size();
+    if ((text.size() != 6 && text.size() != 8) || std::from_chars(text.data(), end, bits, 16).ptr != end)
+      return {};
     if (text.size() == 6) bits = bits << 8 | 0xff;
   } else {
     auto named = std::find_if(std::begin(NAMED_COLORS), std::end(NAMED_COLORS),
@@ -85,7 +83,7 @@ class TagReader {
       changed.color = ReadColor(value);
       if (!changed.color) return false;
     } else if (name == "size") {
-      if (!ReadWhole(value, changed.size) || !(changed.size > 0 && changed.size <= 1000)) return false;
+      if (!ParseNumber(value, changed.size) || !(changed.size > 0 && changed.size <= 1000)) return false;
     } else if (name == "sprite" && !value.empty()) {
       spans.push_back(look);
       spans.back().sprite = value;

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/files/TryGetValue.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/JsonShape.h"
 #include "save/file/SaveLayout.h"
 
@@ -116,7 +117,7 @@ class RecordReader {
       auto& [key, value] = map.emplace_back();
       if constexpr (std::is_same_v<Key, std::string>)
         key = name;
-      else if (!detail::ParseNumber(name, key))
+      else if (!ParseNumber(name, key))
         throw UnreadableSave(Format("{} has a key that is no number", place));
       Read(entry, value, place + "." + name, Tolerate::NOTHING);
     }

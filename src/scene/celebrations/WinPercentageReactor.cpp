@@ -1,10 +1,9 @@
 #include "scene/celebrations/WinPercentageReactor.h"
 
-#include <charconv>
-
 #include "board/goals/AbstractWinCondition.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/animate/Animator.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -53,8 +52,7 @@ void VaskoriumArrivingWinPercentageReactor::Describe(ClassDescription& is) {
 void VaskoriumArrivingWinPercentageReactor::CustomReaction(const ReactionToPercentage& reaction) {
   const std::string& text = reaction.parameterValue;
   int value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size())
+  if (!ParseNumber(text, value))
     return LogError("{} cannot set {} to \"{}\": that is no whole number", OwnerName(), reaction.parameterKey,
                     text);
   if (myAnimator) myAnimator->Set(reaction.parameterKey, static_cast<float>(value));

@@ -1,8 +1,7 @@
 #include "scene/runner/TerrainMoverController.h"
 
-#include <charconv>
-
 #include "core/log/Debug.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Renderer.h"
 
@@ -90,9 +89,7 @@ void TerrainMoverController::ChangeEnvironmentSpeed(float newSpeed, float change
 }
 
 void TerrainMoverController::ChangeSpeedAsCalled(CallArgument call) {
-  float seconds = 0;
-  std::from_chars(call.text.data(), call.text.data() + call.text.size(), seconds);
-  ChangeEnvironmentSpeed(static_cast<float>(call.number), seconds);
+  ChangeEnvironmentSpeed(static_cast<float>(call.number), ParseNumber<float>(call.text).value_or(0));
 }
 
 Routine TerrainMoverController::DoChangeEnvironmentSpeed(float newSpeed, float changeTime, Curve curve) {

@@ -1,8 +1,8 @@
 #include "tutorials/ftue/AbstractFTUE.h"
 
-#include <charconv>
 #include <stdexcept>
 
+#include "platform/base/ParseNumber.h"
 #include "platform/base/SmallLetters.h"
 
 namespace qv {
@@ -12,8 +12,7 @@ namespace {
 template <class T>
 T ParsedParameter(const std::string& text) {
   T value{};
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || *end)
+  if (!ParseNumber(text, value))
     throw std::invalid_argument(Format("A tweak wants a number, not \"{}\"", text));
   return value;
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/base/ParseNumber.h"
 #include "platform/base/Text.h"
 
 using namespace qv;
@@ -28,4 +29,14 @@ TEST(Text, APatternIsFilledAsFarAsItFits) {
       {"", ""},
   };
   for (auto& [pattern, text] : cases) EXPECT_EQ(Format(pattern, "a", 2), text);
+}
+
+TEST(Text, ANumberFillsItsText) {
+  EXPECT_EQ(ParseNumber<int>(" +12\n"), 12);
+  EXPECT_EQ(ParseNumber<float>("-0.5"), -0.5f);
+  EXPECT_EQ(ParseNumber<unsigned>("-1"), std::nullopt);
+  int number = 7;
+  for (const char* text : {"", " ", "+", "12x", "1 2", "1.5", "0x10", "99999999999"})
+    EXPECT_FALSE(ParseNumber(text, number)) << text;
+  EXPECT_EQ(number, 7) << "what is no number leaves it alone";
 }

@@ -1,11 +1,10 @@
 #include "screens/level/goals/VersusGoalFrameUI.h"
 
-#include <charconv>
-
 #include "app/atlases/AtlasLoader.h"
 #include "data/config/DataConf.h"
 #include "levelflow/versus/QVBattleModeWinCondition.h"
 #include "platform/animate/Animator.h"
+#include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Label.h"
@@ -66,10 +65,7 @@ Routine VersusGoalFrameUI::LoadPortraitAtlas(std::vector<std::string> playerKeys
 
 void VersusGoalFrameUI::UpdateCounter(const std::string& newCount) {
   int count = 0;
-  const char* end = newCount.data() + newCount.size();
-  if (const auto read = std::from_chars(newCount.data(), end, count);
-      read.ec != std::errc() || read.ptr != end)
-    return;
+  if (!ParseNumber(newCount, count)) return;
   playerTilesRemainingCount->text = newCount;
   playerTilesRemainingCount->Object().SetActive(count > 0);
   tickCompleted->SetActive(count < 1);
