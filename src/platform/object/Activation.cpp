@@ -4,18 +4,6 @@
 
 namespace qv {
 
-namespace {
-
-// Marks the active part of a tree and lists its components, parent first.
-void MarkActive(SceneObject& object, std::vector<Component*>& components, auto setActive) {
-  if (!object.IsActiveItself()) return;
-  setActive(object);
-  for (Component* component : object.Components()) components.push_back(component);
-  for (SceneObject* child : object.Children()) MarkActive(*child, components, setActive);
-}
-
-}  // namespace
-
 void Activation::Update(SceneObject& object) {
   bool parentActive = object.parent ? object.parent->activeInTree : object.scene && object.scene->isOpen;
   bool should = object.active && parentActive && !object.isEnding && object.life != Life::DEAD;
@@ -26,10 +14,24 @@ void Activation::Update(SceneObject& object) {
     SwitchOff(object, true);
 }
 
+void Activation::MarkActive(SceneObject& object, std::vector<Component*>& components) {
+  if (!object.active) return;
+  object.activeInTree = true;
+  components.insert(components.end(), object.components.begin(), object.components.end());
+  for (SceneObject* child : object.Children()) MarkActive(*child, components);
+}
+
+void Activation::MarkInactive(SceneObject& object, std::vector<Component*>& components) {
+  if (!object.activeInTree) return;
+  object.activeInTree = false;
+  ++object.timesSwitchedOff;
+  components.insert(components.end(), object.components.begin(), object.components.end());
+  for (SceneObject* child : object.children) MarkInactive(*child, components);
+}
+
 void Activation::SwitchOn(const std::vector<SceneObject*>& trees) {
   std::vector<Component*> components;
-  for (SceneObject* tree : trees)
-    MarkActive(*tree, components, [](SceneObject& object) { object.activeInTree = true; });
+  for (SceneObject* tree : trees) MarkActive(*tree, components);
   // Any of these hooks may deactivate or destroy what comes after it.
   for (Component* component : components) {
     bool isWanted = component->object->activeInTree && component->life != Life::DEAD;
@@ -42,18 +44,8 @@ void Activation::SwitchOn(const std::vector<SceneObject*>& trees) {
 }
 
 void Activation::SwitchOff(SceneObject& tree, bool endRoutines) {
-  std::vector<SceneObject*> objects{&tree};
   std::vector<Component*> components;
-  for (std::size_t i = 0; i < objects.size(); ++i) {
-    // Depth first: the children come right after their parent.
-    SceneObject& object = *objects[i];
-    std::size_t place = i + 1;
-    for (SceneObject* child : object.children)
-      if (child->activeInTree) objects.insert(objects.begin() + static_cast<std::ptrdiff_t>(place++), child);
-    object.activeInTree = false;
-    ++object.timesSwitchedOff;
-    components.insert(components.end(), object.components.begin(), object.components.end());
-  }
+  MarkInactive(tree, components);
   for (Component* component : components) component->UpdateWork();
   if (!endRoutines) return;
   for (Component* component : components)

@@ -22,6 +22,12 @@ class Activation {
 
   // Brings a component to life that was just added to an object.
   static void Begin(Component& component);
+
+ private:
+  // Each marks its part of a tree and lists the components there, parent first. What is about to be destroyed
+  // is still switched off, but no longer on.
+  static void MarkActive(SceneObject& object, std::vector<Component*>& components);
+  static void MarkInactive(SceneObject& object, std::vector<Component*>& components);
 };
 
 }  // namespace qv

@@ -9,11 +9,6 @@ namespace qv {
 
 namespace {
 
-void ListTree(SceneObject& object, std::vector<SceneObject*>& objects, auto children) {
-  objects.push_back(&object);
-  for (SceneObject* child : children(object)) ListTree(*child, objects, children);
-}
-
 bool IsWithin(const SceneObject* object, const SceneObject& tree) {
   while (object && object != &tree) object = object->Parent();
   return object != nullptr;
@@ -42,9 +37,13 @@ void Destruction::EndAllOf(Component& component) {
 // The hooks may still change a tree, so it is listed anew for each step.
 std::vector<SceneObject*> Destruction::Tree(SceneObject& top) {
   std::vector<SceneObject*> objects;
-  ListTree(
-      top, objects, [](SceneObject & parent) -> const auto& { return parent.children; });
+  AddTree(top, objects);
   return objects;
+}
+
+void Destruction::AddTree(SceneObject& top, std::vector<SceneObject*>& objects) {
+  objects.push_back(&top);
+  for (SceneObject* child : top.children) AddTree(*child, objects);
 }
 
 void Destruction::Destroy(SceneObject& object) {

@@ -26,6 +26,7 @@ class Destruction {
 
  private:
   static std::vector<SceneObject*> Tree(SceneObject& top);
+  static void AddTree(SceneObject& top, std::vector<SceneObject*>& objects);
   // From here on nothing moves the object or makes it active again.
   static void BeginToEnd(SceneObject& object);
   static void Finish(SceneObject& top);
