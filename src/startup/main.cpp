@@ -16,56 +16,90 @@
 #include "startup/ShortCut.h"
 #include "startup/StartUp.h"
 
+namespace qv {
+
 namespace {
 
-struct ChosenLevel {
+// What the game understands on the command line besides what any program of the platform does.
+struct Wishes {
+  std::string chapter;
+  int level = 0;
+  bool isExpert = false;
+  bool isDeveloper = false;
+  bool wantsLessons = false;
+  bool playsItself = false;
+  AutomaticGames games;
+  int swapsToSoak = 0;
+
+  bool AreAutomatic() const { return playsItself || swapsToSoak > 0; }
+
   // Takes "Drennos/3".
-  bool Read(const std::string& text) {
+  bool TakeLevel(const std::string& text) {
     const std::size_t line = text.find('/');
     if (line == text.npos || line == 0) return false;
     chapter = text.substr(0, line);
-    return qv::ParseNumber(text.substr(line + 1), number) && number > 0;
+    return ParseNumber(text.substr(line + 1), level) && level > 0;
   }
 
-  std::string chapter;
-  int number = 0;
+  std::vector<Options::Argument> Arguments() {
+    using Text = const std::string&;
+    return {
+        {"--level", "PLANET/N", "plays this level, such as Drennos/3",
+         [this](Options&, Text text) { return TakeLevel(text); }},
+        {"--developer", nullptr, "brings the console, the cheats and the playtest tracker",
+         [this](Options&, Text) { return isDeveloper = true; }},
+        {"--expert", nullptr, "the level is played as an expert's",
+         [this](Options&, Text) { return isExpert = true; }},
+        {"--autoplay", nullptr, "the level plays itself to its end, and tells how that went",
+         [this](Options&, Text) { return playsItself = true; }},
+        {"--games", "N", "it does that so many times, each with the next seed",
+         [this](Options&, Text text) { return ParseNumber(text, games.count) && games.count > 0; }},
+        {"--lend", "MOVES", "it may go on for so many moves beyond its last",
+         [this](Options&, Text text) {
+           return ParseNumber(text, games.movesToLend) && games.movesToLend >= 0;
+         }},
+        {"--soak", "SWAPS", "fires so many swaps at the level, which can be neither won nor lost",
+         [this](Options&, Text text) { return ParseNumber(text, swapsToSoak) && swapsToSoak > 0; }},
+        {"--lessons", nullptr, "a recorded player gets the lessons too, and the first start",
+         [this](Options&, Text) { return wantsLessons = true; }},
+    };
+  }
 };
+
+void Begin(World& world, const Wishes& wishes, const std::string& scene) {
+  if (wishes.isDeveloper) DeveloperTools::SwitchOn();
+  if (wishes.swapsToSoak > 0)
+    AutomaticRun::Soak(wishes.swapsToSoak);
+  else if (wishes.playsItself)
+    AutomaticRun::PlayToEnd(wishes.games);
+  if (!scene.empty())
+    ShortCut::ToScene(scene);
+  else if (wishes.level > 0)
+    ShortCut::ToLevel(wishes.chapter, wishes.level);
+  else
+    world.LoadScene(GameNames::PERMISSIONS_SCENE);
+  if (wishes.isExpert) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
+}
 
 }  // namespace
 
+}  // namespace qv
+
 int main(int count, char** arguments) {
   using namespace qv;
-  ChosenLevel level;
-  bool wantsLessons = false, playsItself = false, isDeveloper = false, isExpert = false;
-  AutomaticGames games;
-  int swapsToSoak = 0;
-  const std::vector<Options::Argument> ofGame{
-      {"--level", "PLANET/N", "plays this level, such as Drennos/3",
-       [&](Options&, const std::string& text) { return level.Read(text); }},
-      {"--developer", nullptr, "brings the console, the cheats and the playtest tracker",
-       [&](Options&, const std::string&) { return isDeveloper = true; }},
-      {"--expert", nullptr, "the level is played as an expert's",
-       [&](Options&, const std::string&) { return isExpert = true; }},
-      {"--autoplay", nullptr, "the level plays itself to its end, and tells how that went",
-       [&](Options&, const std::string&) { return playsItself = true; }},
-      {"--games", "N", "it does that so many times, each with the next seed",
-       [&](Options&, const std::string& text) { return ParseNumber(text, games.count) && games.count > 0; }},
-      {"--lend", "MOVES", "it may go on for so many moves beyond its last",
-       [&](Options&, const std::string& text) {
-         return ParseNumber(text, games.movesToLend) && games.movesToLend >= 0;
-       }},
-      {"--soak", "SWAPS", "fires so many swaps at the level, which can be neither won nor lost",
-       [&](Options&, const std::string& text) { return ParseNumber(text, swapsToSoak) && swapsToSoak > 0; }},
-      {"--lessons", nullptr, "a recorded player gets the lessons too, and the first start",
-       [&](Options&, const std::string&) { return wantsLessons = true; }}};
+  Wishes wishes;
+  const std::vector<Options::Argument> ofGame = wishes.Arguments();
   auto options = Options::Read({arguments + 1, arguments + count}, ofGame);
   if (!options) return 2;
   if (options->help) {
     std::fputs(Options::Help(ofGame).c_str(), stdout);
     return 0;
   }
-  const bool isAutomatic = playsItself || swapsToSoak > 0;
-  if (isAutomatic && level.number == 0) return LogError("Which level? --level tells it"), 2;
+  const bool isAutomatic = wishes.AreAutomatic();
+  if (isAutomatic && wishes.level == 0) {
+    LogError("Which level? --level tells it");
+    return 2;
+  }
   if (options->home.empty() && Files::Data().Folder().empty()) {
     LogError("There is no place for the player's files: --home can name one");
     return 2;
@@ -73,34 +107,22 @@ int main(int count, char** arguments) {
   if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) return 2;
   // What the machine wins and loses is not the player's.
   if (isAutomatic && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
-  games.firstSeed = options->seed.value_or(1);
+  wishes.games.firstSeed = options->seed.value_or(1);
   const bool isUnattended = isAutomatic || !options->touches.empty();
   const std::string scene = std::exchange(options->scene, "");
+
   Program program("Quorvane", *options);
   RegisterGame();
   RegisterGameSteps();
-  StartUp::teachesNewPlayers = wantsLessons || !isUnattended;
+  StartUp::teachesNewPlayers = wishes.wantsLessons || !isUnattended;
   // A recorded player must hear of every error.
-  Debug::enableDebug = isUnattended || isDeveloper;
+  Debug::enableDebug = isUnattended || wishes.isDeveloper;
   Debugger::LogInMasterBuild = true;
   Debugger::MinimumLevel = Debug::enableDebug ? LogLevel::Warning : LogLevel::Error;
   if (!TakePlayersFolder(options->window)) return 1;
   static bool hasSeenErrors = false;
   if (isAutomatic)
     Log::Listen([](LogKind kind, const std::string&) { hasSeenErrors |= kind == LogKind::FAILURE; });
-  const int ending = program.Run([&](World& world) {
-    if (isDeveloper) DeveloperTools::SwitchOn();
-    if (swapsToSoak > 0)
-      AutomaticRun::Soak(swapsToSoak);
-    else if (playsItself)
-      AutomaticRun::PlayToEnd(games);
-    if (!scene.empty())
-      ShortCut::ToScene(scene);
-    else if (level.number > 0)
-      ShortCut::ToLevel(level.chapter, level.number);
-    else
-      world.LoadScene(GameNames::PERMISSIONS_SCENE);
-    if (isExpert) BlackBoard::Instance()->difficulty = BlackBoard::Expert;
-  });
+  const int ending = program.Run([&](World& world) { Begin(world, wishes, scene); });
   return hasSeenErrors ? 3 : ending;
 }
