@@ -19,7 +19,7 @@ struct LevelStates;
 
 // The match engine of one level: a state machine that walks the level from loading to its end, the pass that
 // destroys matches, and the watch that says when the board has settled. Everybody else follows its events.
-// The states stand in flow/states; README.md beside them follows one move through the engine.
+// The states stand in flow/states, and engine/README.md follows one move through the engine.
 class Match3Logic : public Component {
  public:
   static void Describe(ClassDescription& is);
