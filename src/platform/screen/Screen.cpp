@@ -26,10 +26,11 @@ constexpr int SHORTEST_SIDE = 320;  // below it nothing can be read
 
 bool HasDesktop() { return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen"; }
 
-// Where the library finds no display, it draws for nobody. That is for tests and tools, which ask for it.
+// Where there is no display, older libraries draw for nobody, and newer ones refuse. The former is for tests
+// and tools, which ask for it.
 bool LacksDisplay() {
   const char* wish = SDL_GetHint(SDL_HINT_VIDEODRIVER);
-  return !HasDesktop() && (!wish || std::string_view(wish).find("offscreen") == std::string_view::npos);
+  return (!wish || !*wish) && (!SDL_GetCurrentVideoDriver() || !HasDesktop());
 }
 
 // The descriptor of the connection to the display.
@@ -136,12 +137,8 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
   ReturnLargeBlocksAtOnce();  // pictures come and go from here on
   BeAGoodNeighbour();
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-    LogError("No window can be opened: {}", SDL_GetError());
-    return false;
-  }
-  if (LacksDisplay()) {
-    LogError("No window can be opened: there is no display");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || LacksDisplay()) {
+    LogError("No window can be opened: {}", LacksDisplay() ? "there is no display" : SDL_GetError());
     return false;
   }
   auto opened = std::make_unique<Window>();
