@@ -53,7 +53,8 @@ class EndTest(unittest.TestCase):
     def test_a_log_that_nobody_reads_stops_nothing(self):
         player = self.command(["forgives errors", "picture missing/folder.png", "press Play", "await DRENNOS",
                                "own 7 Saw", "close", "ended"], "--frame-time", "0.03", "--draw-every", "30")
-        surroundings = SURROUNDINGS | {"SDL_VIDEODRIVER": "offscreen"}
+        # Libraries write there too.
+        surroundings = SURROUNDINGS | {"SDL_VIDEODRIVER": "offscreen", "EGL_LOG_LEVEL": "debug"}
         for open_pipe in full_pipe, pipe_without_reader:
             reader, writer = open_pipe()
             with self.subTest(open_pipe.__name__):

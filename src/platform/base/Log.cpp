@@ -78,7 +78,10 @@ void Print(LogKind kind, const std::string& line) {
 
 }  // namespace
 
-void Log::WaitForNobody() { ownWays = {OwnWayAlong(STDOUT_FILENO), OwnWayAlong(STDERR_FILENO)}; }
+void Log::WaitForNobody() {
+  ownWays = {OwnWayAlong(STDOUT_FILENO), OwnWayAlong(STDERR_FILENO)};
+  dup2(ownWays.forFaults, STDERR_FILENO);  // libraries write there by themselves
+}
 
 void Log::Write(LogKind kind, const std::string& line) {
   static constexpr const char* MARKS[] = {"", "Warning: ", "Error: "};
