@@ -32,7 +32,8 @@ class BuildTest(unittest.TestCase):
         self.folder = Path(folder.name)
         self.script, cmake = self.folder / "scripts/build", self.folder / "cmake"
         self.script.parent.mkdir()
-        shutil.copy(ROOT / "scripts/build", self.script)
+        for script in "build", "which-clang":
+            shutil.copy(ROOT / "scripts" / script, self.script.parent)
         cmake.write_text(CMAKE)
         cmake.chmod(0o755)
 
@@ -97,6 +98,15 @@ class BuildTest(unittest.TestCase):
             self.assertEqual(self.build().communicate()[1], "")
             self.assertEqual(picture.read_text(), "coin")
         self.assertTrue(lock.exists())
+
+    def test_begins_anew_with_the_clang_of_an_upgraded_system(self):
+        clang = subprocess.check_output([self.script.with_name("which-clang")], text=True).strip()
+        cache = self.folder / "build/release/CMakeCache.txt"
+        cache.parent.mkdir(parents=True)
+        for left, stays in (clang, True), ("-15", False):
+            cache.write_text(f"CMAKE_CXX_COMPILER:STRING=/usr/bin/clang++{left}\n")
+            self.assertEqual(self.build().communicate()[1], "")
+            self.assertEqual(cache.exists(), stays)
 
     def test_starts_no_more_compilers_than_fit_into_the_free_memory(self):
         (self.folder / "cmake").write_text('#!/bin/sh\necho "$CMAKE_BUILD_PARALLEL_LEVEL" >jobs\n')
