@@ -89,6 +89,24 @@ TEST_P(ComingMatchTest, GlowsOnlyWithTheBestGraphics) {
 
 INSTANTIATE_TEST_SUITE_P(, ComingMatchTest, testing::Values(QualityConfig::Medium, QualityConfig::High));
 
+TEST_F(PlayedBoardTest, WhatWasToMatchGlowsNoMoreOnceTheBoardIsCalm) {
+  View(QualityConfig::High);
+  setup.eachEngine = [](SceneObject& engine) { engine.Add<PossibleMatchesController>(); };
+  Play(R"(1 1 5 1 2
+          4 5 1 2 3
+          5 1 2 3 4)");
+  StepSeconds(3);
+  const Ref<AbstractTile> left = Board().Tile(0, 0);
+  ASSERT_TRUE(Swap(0, 2, TileMoveDirection::Right));
+  Step();
+  ASSERT_TRUE(IsGlowing(0, 0));
+  Board().Tile(0, 1)->Destroy();  // a blast takes the one in the middle
+  Settle();
+  Step();
+  ASSERT_TRUE(left);
+  EXPECT_FALSE(IsGlowing(0, 0));
+}
+
 TEST_F(PlayedBoardTest, APressedTileThatOnlyMakesWayGetsItsSizeBack) {
   View(QualityConfig::Low);
   Play(R"(1 1 5 1 2

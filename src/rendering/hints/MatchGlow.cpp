@@ -4,11 +4,13 @@
 
 #include "board/AbstractTile.h"
 #include "core/quality/QualityConfig.h"
+#include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "engine/swap/BoardAnimations.h"
 #include "platform/describe/Describe.h"
 #include "rendering/tiles/QVNormal_EffectsController.h"
+#include "rendering/tiles/TileGraphicController.h"
 #include "tiles/TileKind.h"
 
 namespace qv {
@@ -16,7 +18,9 @@ namespace qv {
 namespace {
 
 QVNormal_EffectsController* EffectsOf(const Ref<AbstractTile>& tile) {
-  return tile && tile->Model() ? tile->Model()->FindInTree<QVNormal_EffectsController>() : nullptr;
+  const auto* graphics = tile ? tile->Object().Find<TileGraphicController>() : nullptr;
+  const SceneObject* drawing = graphics ? graphics->TileRenderer() : nullptr;
+  return drawing ? drawing->Find<QVNormal_EffectsController>() : nullptr;
 }
 
 TileMoveDirection DirectionTo(const AbstractTile& from, const AbstractTile& to) {
@@ -70,18 +74,16 @@ void MatchGlow::Announce(const AbstractTile& moved, TileMoveDirection direction)
   Start(CancelIfNeeded(match->matcheableTiles));
 }
 
-// The match does not come if one of its tiles begins to fall before.
+// The match does not come if one of its tiles begins to fall before, or if the board is calm again with them.
 Routine MatchGlow::CancelIfNeeded(Tiles futureMatch) {
-  const auto isGone = [](const Ref<AbstractTile>& tile) { return !tile || tile->IsDestroying(); };
   const auto isLeaving = [](const Ref<AbstractTile>& tile) {
     return tile && tile->IsMoving() && !tile->isTileSwitching;
   };
-  do {
-    co_await NextFrame();
-    if (std::ranges::any_of(futureMatch, isGone)) co_return;
-  } while (std::ranges::none_of(futureMatch, isLeaving));
+  do co_await NextFrame();
+  while (!Match3Manager::Instance()->logic->IsBoardStable() && std::ranges::none_of(futureMatch, isLeaving));
   for (const Ref<AbstractTile>& tile : futureMatch)
-    if (QVNormal_EffectsController* effects = EffectsOf(tile)) effects->CancelPermanentGlow();
+    if (QVNormal_EffectsController* effects = EffectsOf(tile); effects && !tile->IsDestroying())
+      effects->CancelPermanentGlow();
 }
 
 }  // namespace qv
