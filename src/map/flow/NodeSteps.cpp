@@ -54,7 +54,10 @@ bool UnlockNextLevelButton::CheckCondition() {
 
 void UnlockNextLevelButton::Action() {
   NextNode()->setUnlockedWithoutAnimation();
-  NextNode()->SetIsActive(true);
+  // The last level has none behind it, and both of its stars may have been won in a row.
+  const auto* result =
+      PlayerSave::Card().progression.GetLevelInfo(Chapter(), GameNames::CORE_MEMORY_KEY, NextLevel().index);
+  if (!result || result->stars < 2) NextNode()->SetIsActive(true);
   // No step lets the path grow to the last node, which must not stand lit beyond a dim line.
   if (NextLevel().index == NodeCount() - 1) Map().pathDrawer->CheckPaths(true, true);
   ActionCompleted();

@@ -141,7 +141,7 @@ void PathDrawer::CheckCoreProgression(LevelButton& node, bool previousHeroicIsOp
   const auto* last = progress.GetLevelInfo(Chapter(), SaveGame::MAIN_TRACK, farthest);
   if (number > farthest + 2)
     node.SetIsUnlocked(false);
-  else if (notes.cameFromGame && notes.isWin && last && last->stars > 1)
+  else if (notes.cameFromGame && notes.isWin && !notes.isFarthestLevel && last && last->stars > 1)
     node.SetIsUnlocked(true);
   else if (!notes.cameFromGame || (notes.isWin && !notes.isFarthestLevel))
     node.setUnlockedWithoutAnimation();

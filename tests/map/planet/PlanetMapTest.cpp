@@ -201,6 +201,21 @@ TEST_F(PlanetMapTest, AWinKeepsItsStarAndTheNextNodeBackForTheFlow) {
   EXPECT_FALSE(BlackBoard::Instance()->cameFromGame);
 }
 
+// From the win popup the player has gone on as an expert.
+TEST_F(PlanetMapTest, TheNextNodeWaitsForTheFlowAlsoAfterTwoWinsInARow) {
+  Win("Drennos", 5);
+  Card().progression.AddOrUpdateProgression("Drennos", TRACK, 4, 2, 100);
+  bool wasNextUnlocked = true;
+  PathDrawer::OnLevelButtonsReady.Subscribe(&listener, [&, isFirst = true]() mutable {
+    if (std::exchange(isFirst, false)) wasNextUnlocked = Node(6).IsUnlocked();
+  });
+  LoadHub();
+  AwaitFlow();
+  EXPECT_FALSE(wasNextUnlocked);
+  EXPECT_TRUE(Node(6).IsUnlocked());
+  EXPECT_EQ(Pin(5, 1), "WinsTwo");
+}
+
 TEST_F(PlanetMapTest, TheBrightLineReachesTheLastNode) {
   Win("Drennos", LastLevel() - 1);
   LoadHub();
@@ -209,13 +224,16 @@ TEST_F(PlanetMapTest, TheBrightLineReachesTheLastNode) {
 }
 
 TEST_F(PlanetMapTest, TheLastNodeCallsNoMoreAfterItsExpertWin) {
-  Win("Drennos", LastLevel());
-  Card().progression.AddOrUpdateProgression("Drennos", TRACK, LastLevel() - 1, 2, 100);
-  BlackBoard::Instance()->isFarthestLevel = false;
-  LoadHub();
-  AwaitFlow();
-  EXPECT_EQ(Pin(LastLevel()), "Open");
-  EXPECT_EQ(Pin(LastLevel(), 1), "WinsTwo");
+  for (const bool isInARow : {false, true}) {
+    SCOPED_TRACE(isInARow);
+    Win("Drennos", LastLevel());
+    Card().progression.AddOrUpdateProgression("Drennos", TRACK, LastLevel() - 1, 2, 100);
+    BlackBoard::Instance()->isFarthestLevel = isInARow;
+    LoadHub();
+    AwaitFlow();
+    EXPECT_EQ(Pin(LastLevel()), "Open");
+    EXPECT_EQ(Pin(LastLevel(), 1), "WinsTwo");
+  }
 }
 
 TEST_F(PlanetMapTest, TheNodesMayBeLaunchedAfterTheirStepIsOver) {
