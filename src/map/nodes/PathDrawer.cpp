@@ -316,6 +316,14 @@ int PathDrawer::GetPreviousHeroicIndex(int levelIndex) const {
   return NumberOf(LastNode(heroics, [=](auto& gate) { return gate.LevelNumber() - 1 < levelIndex; })) - 1;
 }
 
+void PathDrawer::ShowLevelsBehind(int gateNumber) {
+  for (const Ref<AbstractLevelButton>& node : levels) {
+    if (node->LevelNumber() <= gateNumber) continue;
+    if (dynamic_cast<const HeroicLevelButton*>(node.Get())) return;
+    node->isVisible = true;
+  }
+}
+
 void PathDrawer::InactiveCurrentLevel() {
   if (AbstractLevelButton* node = GetBaseFromLevelIndex(levelActive)) node->SetIsActive(false);
 }

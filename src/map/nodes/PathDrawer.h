@@ -58,6 +58,8 @@ class PathDrawer : public Component {
   // Begins that growth again.
   void DoLineAnimation();
 
+  // Once a gate is open: the levels from there to the next one, which were hidden as long as it was shut.
+  void ShowLevelsBehind(int gateNumber);
   void InactiveCurrentLevel();
 
   // ---- Questions; a node that is not there is null, and its number 0 ----

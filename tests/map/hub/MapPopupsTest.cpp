@@ -105,6 +105,8 @@ TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
   EXPECT_EQ(Card().currency.GetSoftCoins(), left);
   Press("Close");
   ExpectFreeMap();
+  const PathDrawer& path = *MapController::Current()->pathDrawer;
+  EXPECT_TRUE(path.GetButtonInfo(24)->isVisible) << "the levels behind it were hidden";
 }
 
 TEST_F(MapPopupsTest, SkippingCostsWhatIsLeftOfTheWait) {

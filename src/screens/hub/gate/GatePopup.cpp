@@ -212,6 +212,7 @@ Routine HeroicMemoryInfoPopUpWindowView::LetThrough() {
       AbstractLevelButton& node = *map->pathDrawer->GetBaseFromLevelIndex(GateIndex());
       node.SetIsUnlocked(true);
       node.SetIsActive(true);
+      map->pathDrawer->ShowLevelsBehind(gate->levelNumber);
       map->ForceOpenPrelevelAfterPathUpdate(GateIndex());
       map->pathDrawer->InitLineAnimation();
     }
