@@ -66,7 +66,9 @@ void TutorialMapsManager::WhenStarted() {
 Routine TutorialMapsManager::ChooseMessage() {
   const BlackBoard& last = *BlackBoard::Instance();
   const int won = last.isWin && last.chapterName != GameNames::DRENNOSLEVEL0_MAP ? last.levelNumber : 0;
-  const bool wasExpert = last.difficulty == BlackBoard::Expert, cameFromGame = last.cameFromGame;
+  // Who went on as an expert right after a new win has not been at the gate before.
+  const bool wasExpert = last.difficulty == BlackBoard::Expert && !last.isFarthestLevel;
+  const bool cameFromGame = last.cameFromGame;
   // By then the level's discs are the player's.
   while (IsMapBusy()) co_await NextFrame();
 

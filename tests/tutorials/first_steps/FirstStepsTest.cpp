@@ -429,6 +429,22 @@ TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnou
   }
 }
 
+// From the win popup he went straight on as an expert.
+TEST_F(FirstSteps, WhoeverComesToAGateAsAnExpertHearsWhatOthersHearThere) {
+  Generator().Activate();
+  for (const char* had : {"FirstMap", "FirstGate", "FirstDiscs"})
+    Card().tutorials.SetExecutedTutorialItem(had);
+  for (const bool isShort : {false, true}) {
+    QVManager::Instance()->currencyController->SetSoftCoins(isShort ? 449 : 450);
+    Win("Drennos", 11, false);
+    BlackBoard::Instance()->difficulty = BlackBoard::Expert;
+    LoadHub();
+    AwaitFlow();
+    StepSeconds(1);
+    EXPECT_EQ(Sees("MapTutorialPopup"), isShort);
+  }
+}
+
 TEST_F(FirstSteps, AMapWithTextsForThemWelcomesThePlayerAndCheersTheFirstDiscOnce) {
   Generator().Activate();
   for (const char* had : {"FirstMap", "FirstDiscs"}) Card().tutorials.SetExecutedTutorialItem(had);
