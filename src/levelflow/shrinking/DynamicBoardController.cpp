@@ -86,8 +86,8 @@ std::optional<int> DynamicBoardController::MovesUntilNextLine() const {
   if (listening.OwnsNothing()) return {};  // the board is won
   if (linesUnderWay > 0) return 0;
   const int left = moves->RemainingMoves();
-  // A move is counted off a little before its line is called for.
-  const bool isInMove = !Match3Manager::Instance()->logic->IsBoardStable();
+  // A move is counted off a little before its line is called for. An expert may begin with such a count.
+  const bool isInMove = left < moves->StartMoves() && !Match3Manager::Instance()->logic->IsBoardStable();
   std::optional<int> next;
   for (const OneUseAction& action : oneUseActions)
     if (!action.hasActed && (action.turnToAct < left || (isInMove && action.turnToAct == left)))

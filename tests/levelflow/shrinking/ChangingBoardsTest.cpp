@@ -68,6 +68,25 @@ TEST_F(ChangingBoardsTest, ARowGoesWithTheMoveThatReachesItsCountAndOnlyOnce) {
   EXPECT_EQ(shrinking->MovesUntilNextLine(), std::nullopt) << "the fireworks use up the moves in peace";
 }
 
+// An expert has as many moves as its first count says.
+TEST_F(ChangingBoardsTest, NoRowIsDueBeforeTheFirstMoveIsCounted) {
+  Choose("Drennos", 30, BlackBoard::Expert);
+  player.emplace(world, 1 / 20.0f);
+  int least = 4;
+  const auto awaitTurn = [&] {
+    while (!player->IsMyTurn()) {
+      Step();
+      shrinking = world.Find<DynamicBoardController>();
+      if (shrinking) least = std::min(least, shrinking->MovesUntilNextLine().value_or(least));
+    }
+  };
+  awaitTurn();
+  EXPECT_EQ(least, 4);
+  ASSERT_TRUE(player->MakeMove());
+  awaitTurn();
+  EXPECT_EQ(least, 3);
+}
+
 TEST_F(ChangingBoardsTest, ActionsWaitForEachOtherAndStopAtTheLastLines) {
   Begin("Drennos", 30);
   Hold creature(DynamicBoardController::reductionBlock, shrinking.Get());
