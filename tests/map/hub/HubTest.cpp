@@ -2,6 +2,7 @@
 
 #include "audio/MasterSoundManager.h"
 #include "core/bundles/AssetBundleDownloadManager.h"
+#include "core/quality/QualityConfig.h"
 #include "data/levels/GameLevels.h"
 #include "data/levels/LevelDataController.h"
 #include "map/camera/MovePathCameraBehaviour.h"
@@ -99,6 +100,16 @@ TEST_F(HubTest, TheReducedWindowStaysReduced) {
   AwaitTable();
   for (const char* hidden : {"Go", "Back", "Options", "Next", "Counters"})
     EXPECT_FALSE(Sees(hidden)) << hidden;
+}
+
+TEST_F(HubTest, SparesNoFramesWithTheBestGraphics) {
+  for (const auto graphics : {QualityConfig::High, QualityConfig::Medium}) {
+    QualityConfig::SetCustomDeviceLevel(graphics);
+    LoadHub();
+    AwaitTable();
+    StepSeconds(3);
+    EXPECT_EQ(world.Get<FramePace>().IsIdling(), graphics == QualityConfig::Medium);
+  }
 }
 
 TEST_F(HubTest, SparesTheMachineWhileNothingHappensAlsoBelowAPopup) {
