@@ -346,6 +346,13 @@ TEST_F(BoardLessonsTest, ALessonThatWaitsForASwapCanBePaused) {
   ExpectBoardGivenBack();
 }
 
+TEST_F(BoardLessonsTest, TheWordsOfAGroupCanBeClosed) {
+  Open("Drennos", 1, false);
+  Put(R"({"components": [{"is": "UITutorialItem", "ItemId": "Test", "groupId": "basics", "text": "lesson_match"}]})");
+  Lessons().PlayTutorialItemId("Test");
+  Do("await M7VZTutorialPopup\npress M7VZTutorialPopup/Continue\ngone any lesson\ngone any hold");
+}
+
 TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {
   Stock().SetPowerUp("Saw", 1);
   for (const auto& [chapter, number] : {std::pair{"Drennos", 8}, {GameNames::DRENNOSLEVEL0_MAP, 1}}) {

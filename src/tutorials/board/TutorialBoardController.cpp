@@ -6,6 +6,7 @@
 #include "board/Board.h"
 #include "board/Match3BoardRenderer.h"
 #include "core/LevelHolds.h"
+#include "data/BlackBoard.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -75,7 +76,7 @@ void TutorialBoardController::FollowLevel() {
   Match3Logic::OnLoseGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);
   Match3Logic::OnEndBoard.Subscribe(this, &TutorialBoardController::StopTutorialOfWonBoard);
   Match3Logic::OnPauseGame.Subscribe(this, [this](bool isPaused) {
-    noPresses = noSwaps.IsHolding() && !isPaused ? Hold(LevelHolds::interfaceInput, this) : Hold();
+    if (isPaused && noSwaps.IsHolding()) BlackBoard::Instance()->UnlockEventSystem();
   });
   Match3Logic::OnDestroyMatch.Subscribe(this, [this](const MatchesFinder::Group&) {
     const bool watchesMatches =
@@ -203,11 +204,14 @@ void TutorialBoardController::LockInput() {
   noSwaps = Hold(LevelHolds::tileInput, this);
   noReshuffle = Hold(LevelHolds::reshuffle, this);
   const bool isPaused = Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic->IsPaused();
-  if (!isPaused) noPresses = Hold(LevelHolds::interfaceInput, this);
+  if (!isPaused) BlackBoard::Instance()->LockEventSystem();
 }
 
 void TutorialBoardController::UnlockInput() {
-  for (Hold* hold : {&noSwaps, &noReshuffle, &noPresses}) hold->GiveBack();
+  if (!noSwaps.IsHolding()) return;
+  noSwaps.GiveBack();
+  noReshuffle.GiveBack();
+  if (BlackBoard::IsInstanceValid()) BlackBoard::Instance()->UnlockEventSystem();
 }
 
 // ---- Light ----

@@ -67,7 +67,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void UnLockBackground(bool affectPowerUps);
   void LockHints();
   void UnlockHints() { noHints.GiveBack(); }
-  // No swaps, no reshuffle, no presses. A pause that comes meanwhile can still be ended.
+  // No swaps, no reshuffle, and no presses until a pause or a popup gives them back to the player.
   void LockInput();
   void UnlockInput();
 
@@ -142,7 +142,6 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   Hold noHints;
   Hold noSwaps;
   Hold noReshuffle;
-  Hold noPresses;
 
   Tween handSequence;
   RoutineRef autoStarHandCor;
