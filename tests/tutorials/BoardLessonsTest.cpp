@@ -353,6 +353,28 @@ TEST_F(BoardLessonsTest, TheWordsOfAGroupCanBeClosed) {
   Do("await M7VZTutorialPopup\npress M7VZTutorialPopup/Continue\ngone any lesson\ngone any hold");
 }
 
+TEST_F(BoardLessonsTest, AGuidedUseSwitchesOffTheUsedBoosterToo) {
+  Open("Drennos", 8, false);
+  Teach({R"("PowerUpPushedTutorialItem")",
+         R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 5, "col": 5}]})"});
+  Do("press Blaster\ntouch 5 5\nowns 2 Blaster\ngone any lesson\nawait turn");
+  const GameUiController& hud = *GameUiController::Current();
+  for (int index = 0; index < hud.GetPowerUpGameObjectCount(); ++index)
+    EXPECT_FALSE(hud.GetPowerUpActivation(index)) << hud.GetPowerUpGameObject(index)->name;
+}
+
+TEST_F(BoardLessonsTest, AGuidedUseSwitchesOffALassoToo) {
+  Open("Drennos", 8, false);
+  Do("own 3 KR6");
+  Teach(
+      {R"("PowerUpPushedTutorialItem")",
+       R"({"is": "BrivoPowerUpUseTutorialItem", "tiles": [{"row": 4, "col": 4}, {"row": 4, "col": 5}, {"row": 5, "col": 5}]})"});
+  Do("press KR6\nlink 4 4 4 5 5 5\nlift\nowns 2 KR6\ngone any lesson\nawait turn");
+  const GameUiController& hud = *GameUiController::Current();
+  for (int index = 0; index < hud.GetPowerUpGameObjectCount(); ++index)
+    EXPECT_FALSE(hud.GetPowerUpActivation(index)) << hud.GetPowerUpGameObject(index)->name;
+}
+
 TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {
   Stock().SetPowerUp("Saw", 1);
   for (const auto& [chapter, number] : {std::pair{"Drennos", 8}, {GameNames::DRENNOSLEVEL0_MAP, 1}}) {
