@@ -30,13 +30,16 @@ void CharacterTutorialViewConfigurator::DynamicConfigure(const WindowViewConfigu
 }
 
 void CharacterTutorialViewConfigurator::LoadCharacter(const std::string& bundle, const std::string& name) {
-  const Template* model = bundle.empty() || DataConf::inPlay.assetBundles.IsCharacterExcluded(bundle)
-                              ? Resources::All().Find<Template>("templates/puppets/" + name)
-                              : TobrinAssetBundleManager::Instance()->LoadAsset<Template>(bundle, name);
+  // Without a bundle a plain puppet speaks, and else a guest, as in the other popups.
+  const std::string folder = bundle.empty() ? "templates/puppets/" : "templates/crew/";
+  const bool isBuiltIn = bundle.empty() || DataConf::inPlay.assetBundles.IsCharacterExcluded(bundle);
+  const Template* model = isBuiltIn ? Resources::All().Find<Template>(folder + name)
+                                    : TobrinAssetBundleManager::Instance()->LoadAsset<Template>(bundle, name);
   if (!model)
     return LogError("[CharacterDialoguePopupWindowLogic] ERROR: Character prefab could not be loaded");
   characterInstance = characterPlaceholder->Present(model->Root());
   characterInstance->name = model->Root().name;
+  if (auto* guest = characterInstance->FindInTree<Animator>(Search::ALL)) guest->Trigger("Fade In");
 }
 
 void CharacterTutorialViewConfigurator::QuitBackground() {

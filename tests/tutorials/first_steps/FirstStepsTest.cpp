@@ -2,6 +2,7 @@
 #include "missions/MissionsManager.h"
 #include "platform/content/Template.h"
 #include "platform/draw/Layers.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/storage/Preferences.h"
 #include "screens/hub/window/BrivoBayWindowLogic.h"
 #include "screens/hub/window/HubMissions.h"
@@ -11,6 +12,7 @@
 #include "support/LessonTest.h"
 #include "tutorials/ftue/FTUEController.h"
 #include "tutorials/ftue/TipsController.h"
+#include "tutorials/items/CharacterItems.h"
 #include "tutorials/items/CompositeItems.h"
 #include "tutorials/items/PointingItems.h"
 #include "tutorials/items/UITutorialLevel.h"
@@ -196,6 +198,19 @@ TEST_F(FirstSteps, ACharacterSpeaksLineByLine) {
   PressEscape();
   AwaitEnd();
   ExpectFreeMap();
+}
+
+TEST_F(FirstSteps, AGuestOfTheOtherPopupsSpeaksInALessonToo) {
+  EnterMap();
+  Make<UICharacterTutorialItem>("Guest", [](UICharacterTutorialItem& lesson) {
+    lesson.characterBundle = "characters/drennos";
+    lesson.characterTemplateName = "Ysmerai-Guest";
+  });
+  Teacher().PlayTutorialItemId("Guest");
+  AwaitPopup(WindowId::CharacterTutorialPopup);
+  const auto guests = ObjectsCalled(world, "CharacterTutorialPopup/Ysmerai");
+  ASSERT_EQ(guests.size(), 1);
+  EXPECT_TRUE(guests[0]->FindInTree<SpriteRenderer>()->IsEnabled());
 }
 
 TEST_F(FirstSteps, TheAlbumsButtonGoesBackToItsPlace) {
