@@ -221,7 +221,7 @@ void Match3BoardPiece::UpdateLinks() {
 // gravities point at each other lead nowhere.
 Match3BoardPiece* Match3BoardPiece::FindBottomLink() const {
   const Match3BoardPiece* current = this;
-  const int longestWay = std::max(GetBoardData()->numRows, GetBoardData()->numColumns);
+  const int longestWay = GetBoardData()->numRows * GetBoardData()->numColumns;
   for (int steps = 0; steps < longestWay; ++steps) {
     Match3BoardPiece* below = current->GetLinkPiece(LinkType::Bottom, false);
     if (!below || below->IsBorderPiece()) return nullptr;

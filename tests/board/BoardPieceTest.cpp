@@ -48,6 +48,14 @@ TEST_F(BoardPieceTest, DirectionsTurnWithTheGravity) {
   }
 }
 
+TEST_F(BoardPieceTest, HolesLeadAroundACorner) {
+  TextBoard board(world, "1 2 3 / . 4 5 / . . 6");
+  for (int column : {0, 1}) board.Piece(2, column)->gravityDirection = TileGravityDirection::Right;
+  board.Piece(0, 0)->SetLink(LinkType::Bottom, nullptr);
+  board.Piece(0, 0)->UpdateLinks();
+  EXPECT_EQ(board.Piece(0, 0)->BottomLink(), board.Piece(2, 2));
+}
+
 TEST_F(BoardPieceTest, HolesThatPointAtEachOtherLeadNowhere) {
   TextBoard board(world, "1 / . / . / 2");
   board.Piece(2, 0)->gravityDirection = TileGravityDirection::Top;
