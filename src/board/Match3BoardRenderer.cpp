@@ -9,6 +9,8 @@
 #include "board/Match3BoardPiece.h"
 #include "board/goals/AbstractLoseCondition.h"
 #include "board/goals/AbstractWinCondition.h"
+#include "core/collections/ListExtensions.h"
+#include "data/catalogues/ColorsAsset.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
 
@@ -80,12 +82,12 @@ void Match3BoardRenderer::InitComponent() {
 }
 
 void Match3BoardRenderer::InitializeRandomGenericColors() {
-  auto& colors = RuleEntry::genericColors;
+  auto& generic = RuleEntry::genericColors;
+  // The catalogue's first one stands for having none.
+  std::vector<int> colors(std::max(ColorsAsset::Get().colors.size(), generic.size() + 1) - 1);
   std::iota(colors.begin(), colors.end(), 1);
-  const int count = static_cast<int>(colors.size());
-  if (isRandomColor)
-    for (int& color : colors)
-      std::swap(color, colors[static_cast<std::size_t>(GetWorld().random.Range(0, count))]);
+  if (isRandomColor) colors = ShuffleList(colors, GetWorld().random);
+  std::copy_n(colors.begin(), generic.size(), generic.begin());
   OnRandomGenericColorInitialized();
 }
 
