@@ -24,9 +24,9 @@ void RandomColorTargetMatch::Describe(ClassDescription& is) {
 void SequenceWinCondition::Describe(ClassDescription& is) {
   is.Extends<AbstractWinCondition>();
   is.Named("SequenceWinCondition");
-  is.Field("isRandomColorSequence", &SequenceWinCondition::isRandomColorSequence);
-  is.Field("randomColorsSequence", &SequenceWinCondition::randomColorsSequence);
-  is.Field("sequence", &SequenceWinCondition::sequence);
+  is.Field("_isRandomColorSequence", &SequenceWinCondition::isRandomColorSequence);
+  is.Field("_randomColorsSequence", &SequenceWinCondition::randomColorsSequence);
+  is.Field("_sequence", &SequenceWinCondition::sequence);
 }
 
 void SequenceWinCondition::InitComponent() {
