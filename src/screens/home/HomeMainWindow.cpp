@@ -38,7 +38,7 @@ void HomeMainWindow::WhenDestroyed() {
 }
 
 void HomeMainWindow::InitLogo() {
-  const std::string name = LOGO_NAME_PREFIX + Localization::Current().Language();
+  const std::string name = LOGO_NAME_PREFIX + Localization::Current().SystemLanguage();
   if (const Sprite* logo = Resources::All().Find<Sprite>("home/" + name)) spriteLogo->sprite = logo;
 }
 
