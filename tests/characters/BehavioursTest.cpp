@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "characters/actors/RecolectTilesOfTypeBaseBehaviourActor.h"
 #include "characters/actors/SelectingActors.h"
 #include "characters/actors/ThrowingActors.h"
 #include "characters/behaviours/CharacterBehaviour.h"
@@ -397,6 +398,20 @@ TEST_F(BehavioursTest, NewTilesComeInBelowARentedSpawnerUntilItIsBack) {
     EXPECT_EQ(TileSpawnerBehavior::allTileSpawners.size(), 1u);
     ClearStage();
   }
+}
+
+TEST_F(BehavioursTest, ACollectedColourLeavesSpawnersOfAnyColourTheirRule) {
+  const BaseBehaviour& collector = Add("Collector", 99, [](SceneObject& object) {
+    auto& sweep = object.Add<RecolectTilesOfTypeBaseBehaviourActor>();
+    auto& helper = object.Add<RemoveRuleFromSpawnersBaseBehaviourHelper>();
+    helper.recollect = sweep;
+    helper.toRemoveFromSpawnersData = {{.isByColor = true, .specificColor = 1}};
+  });
+  Play("1s 2s 3s / 4 5 1 / 2 3 4");
+  auto* helper = collector.Object().Find<RemoveRuleFromSpawnersBaseBehaviourHelper>();
+  for (int draw = 0; draw < 30; ++draw) helper->RemoveRuleEntriesFromSpawners();
+  for (const auto& spawner : TileSpawnerBehavior::allTileSpawners)
+    EXPECT_FALSE(spawner->tileSpawnRules.front()->ruleEntries.empty());
 }
 
 TEST_F(BehavioursTest, TheBoardComesToRestOverAHoleBelowARentedCell) {

@@ -121,8 +121,10 @@ void RemoveRuleFromSpawnersBaseBehaviourHelper::RemoveRuleEntriesFromSpawners() 
     if (spawner->BoardPiece().GetBoardData() != ActiveBoardData()) continue;
     for (const SpecificSenderData& kind : toRemoveFromSpawnersData)
       for (const auto& rule : spawner->tileSpawnRules)
+        // One of any colour is all that most spawners have.
         std::erase_if(rule->ruleEntries, [&](const RuleEntry& entry) {
-          return kind.Matches(entry.RuleTileType(), entry.RuleTileColor());
+          return !(kind.isByColor && entry.randomColor) &&
+                 kind.Matches(entry.RuleTileType(), entry.RuleTileColor());
         });
   }
 }
