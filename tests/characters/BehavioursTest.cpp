@@ -487,6 +487,27 @@ TEST_F(BehavioursTest, AFakeTileBecomesRealOnlyOnACalmBoard) {
   EXPECT_EQ(Board().Tile(1, 1)->tileType, 1);
 }
 
+TEST_F(BehavioursTest, TargetsAreMarkedForTheTurnOfWhoeverChoseThem) {
+  const auto aim = [](SceneObject& object) {
+    object.Add<SelectTargetsBaseBehaviourActor>();
+    object.Add<HeldStep>();
+    object.Add<SpawnTargettingEffectBaseBehaviourHelper>().targettingEffectPrefab =
+        FindTemplate("templates/regulars/mark");
+  };
+  record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(1)}};
+  const BaseBehaviour& acting = Add("Acting", 1, aim);
+  BaseBehaviour& other = Add("Other", 99, aim);
+  Add("Onlooker", 99, aim);
+  Play(CALM);
+  Move();
+  EXPECT_TRUE(world.FindNamed("mark(Clone)"));
+  BaseBehaviour::OnActorActionPreFinished(other);
+  Step();
+  EXPECT_TRUE(world.FindNamed("mark(Clone)"));
+  Finish(acting);
+  EXPECT_FALSE(world.FindNamed("mark(Clone)"));
+}
+
 TEST_F(BehavioursTest, AShooterReportsEvenForATargetAtTheOrigin) {
   Play(CALM);
   auto& model = world.NewObject("Model").Add<ShooterAnimator>();

@@ -60,9 +60,11 @@ Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicsToTargets(
 }
 
 Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicToTile(Ref<AbstractTile> tile) {
-  const Ref<SceneObject> spark = PlayEffect(travelGraphicPrefab, OnBoardBefore(*travelOriginPoint));
   const vec3 goal = tile->Place().Position();
-  co_await MoveTo(spark, goal, SecondsOfFlight(goal, graphicTravelSpeed)).Ease(trailsAnimCurve);
+  const float flight = SecondsOfFlight(goal, graphicTravelSpeed);
+  const Ref<SceneObject> spark =
+      PlayEffect(travelGraphicPrefab, OnBoardBefore(*travelOriginPoint), flight + CREATURE_EFFECT_SECONDS);
+  co_await MoveTo(spark, goal, flight).Ease(trailsAnimCurve);
   if (spark) LetFadeAway(*spark);
   IncrementValueOfTile(tile.Get());
 }

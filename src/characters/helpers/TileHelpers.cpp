@@ -1,5 +1,7 @@
 #include "characters/helpers/TileHelpers.h"
 
+#include <algorithm>
+
 #include "board/BoardLookUps.h"
 #include "board/ITileGraphics.h"
 #include "board/Match3BoardPiece.h"
@@ -184,11 +186,14 @@ void SpawnTargettingEffectBaseBehaviourHelper::WhenCreated() {
   });
 }
 
-// A tile that outlives the turn, as a thick crate does, is no target any more.
+// A tile that outlives the turn of whoever chose it, as a thick crate does, is no target any more.
 void SpawnTargettingEffectBaseBehaviourHelper::SpawntargettingEffect(SceneObject& tile) {
   SceneObject& mark =
       GetWorld().Instantiate(*targettingEffectPrefab, tile.Place().Position(), {1, 0, 0, 0}, &tile);
-  BaseBehaviour::OnActorActionPreFinished.Subscribe(&mark, [&mark](BaseBehaviour&) { mark.Destroy(); });
+  const Ref<AbstractBoardPiece> cell = tile.Find<AbstractTile>()->BoardPiece();
+  BaseBehaviour::OnActorActionPreFinished.Subscribe(&mark, [&mark, cell](const BaseBehaviour& done) {
+    if (std::ranges::count(done.targetPieces, cell)) mark.Destroy();
+  });
 }
 
 }  // namespace qv

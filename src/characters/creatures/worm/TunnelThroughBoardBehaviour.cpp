@@ -121,7 +121,7 @@ Routine TunnelThroughBoardBehaviour::LogicChain() {
 Routine TunnelThroughBoardBehaviour::TunnelThrough(TunnelPath path) {
   Hold unstable(LevelHolds::unstableBoard, this);
   Match3Manager::Instance()->logic->AskForStableBoard();
-  ActivateGraphicEffect(tunnelParticlesPrefab);
+  if (tunnelParticlesPrefab) ActivateGraphicEffect(tunnelParticlesPrefab);
   const std::vector<TunnelPath> dropClusters = CalculateDropClusters(path, initialDirection);
   std::vector<Hold> closedCells;
   for (std::size_t index = 0; index < path.size(); ++index) {
