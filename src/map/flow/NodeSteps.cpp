@@ -40,8 +40,9 @@ void UpdateLastPlayedLevelButton::Action() {
       PlayerSave::Card().progression.GetLevelInfo(Chapter(), GameNames::CORE_MEMORY_KEY, PlayedLevel() - 1);
   if (node && result) {
     node->SetNumberOfStars(result->stars, !Map().wasAlreadyCompletedBlackBoardCached);
+    node->wasAlreadyCompleted = result->stars == 2;
     // The last level calls on after its first win: nothing else is left.
-    if (result->stars == 2 && node->IsActive()) node->SetIsActive(false);
+    if (node->wasAlreadyCompleted && node->IsActive()) node->SetIsActive(false);
   }
   ActionCompleted();
 }
@@ -55,9 +56,7 @@ bool UnlockNextLevelButton::CheckCondition() {
 void UnlockNextLevelButton::Action() {
   NextNode()->setUnlockedWithoutAnimation();
   // The last level has none behind it, and both of its stars may have been won in a row.
-  const auto* result =
-      PlayerSave::Card().progression.GetLevelInfo(Chapter(), GameNames::CORE_MEMORY_KEY, NextLevel().index);
-  if (!result || result->stars < 2) NextNode()->SetIsActive(true);
+  if (!NextNode()->wasAlreadyCompleted) NextNode()->SetIsActive(true);
   // No step lets the path grow to the last node, which must not stand lit beyond a dim line.
   if (NextLevel().index == NodeCount() - 1) Map().pathDrawer->CheckPaths(true, true);
   ActionCompleted();

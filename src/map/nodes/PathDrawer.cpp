@@ -37,6 +37,13 @@ Node* LastNode(const std::vector<Ref<Node>>& all, Test fits) {
 
 int NumberOf(const AbstractLevelButton* node) { return node ? node->LevelNumber() : 0; }
 
+// A new level has been won, once or twice in a row. It is the flow that unlocks the next node then, and
+// lights it.
+bool HasStepForwardToShow() {
+  const BlackBoard& notes = *BlackBoard::Instance();
+  return notes.cameFromGame && notes.isWin && notes.isFarthestLevel;
+}
+
 }  // namespace
 
 const EnumNames& NamesOf(TransformNormalEnum) {
@@ -137,13 +144,9 @@ void PathDrawer::CheckCoreProgression(LevelButton& node, bool previousHeroicIsOp
     return node.CheckTiers(false);
   }
 
-  const BlackBoard& notes = *BlackBoard::Instance();
-  const auto* last = progress.GetLevelInfo(Chapter(), SaveGame::MAIN_TRACK, farthest);
   if (number > farthest + 2)
     node.SetIsUnlocked(false);
-  else if (notes.cameFromGame && notes.isWin && !notes.isFarthestLevel && last && last->stars > 1)
-    node.SetIsUnlocked(true);
-  else if (!notes.cameFromGame || (notes.isWin && !notes.isFarthestLevel))
+  else if (!HasStepForwardToShow())
     node.setUnlockedWithoutAnimation();
   if (!previousHeroicIsOpen) node.isVisible = false;
 }
@@ -193,11 +196,8 @@ void PathDrawer::CheckPaths(bool forceRedraw, bool secondPass) {
       0, std::min(progress.GetNextLevelFromChapter(Chapter()).index, static_cast<int>(nodes.size()) - 1));
   if (forceRedraw || !lineRendererOn) DrawCoreMemoriesPath(secondPass);
 
-  // After a step forward it is the flow that lights the next node.
-  const BlackBoard& notes = *BlackBoard::Instance();
   AbstractLevelButton* next = GetBaseFromLevelIndex(levelActive);
-  if (!(notes.cameFromGame && notes.isWin && notes.isFarthestLevel) && next && next->IsUnlocked() &&
-      !next->wasAlreadyCompleted)
+  if (!HasStepForwardToShow() && next && next->IsUnlocked() && !next->wasAlreadyCompleted)
     next->SetIsActive(true);
   OnLevelButtonsReady();
 }
