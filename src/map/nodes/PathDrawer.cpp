@@ -317,10 +317,16 @@ int PathDrawer::GetPreviousHeroicIndex(int levelIndex) const {
 }
 
 void PathDrawer::ShowLevelsBehind(int gateNumber) {
+  currentHeroic = nullptr;
   for (const Ref<AbstractLevelButton>& node : levels) {
     if (node->LevelNumber() <= gateNumber) continue;
-    if (dynamic_cast<const HeroicLevelButton*>(node.Get())) return;
     node->isVisible = true;
+    auto* gate = dynamic_cast<HeroicLevelButton*>(node.Get());
+    if (!gate) continue;
+    gate->isOpened = true;
+    gate->EnableCollider();
+    currentHeroic = gate;
+    return;
   }
 }
 

@@ -58,7 +58,7 @@ class PathDrawer : public Component {
   // Begins that growth again.
   void DoLineAnimation();
 
-  // Once a gate is open: the levels from there to the next one, which were hidden as long as it was shut.
+  // Once a gate is open: the levels behind it and the next gate, which were hidden as long as it was shut.
   void ShowLevelsBehind(int gateNumber);
   void InactiveCurrentLevel();
 
@@ -76,7 +76,7 @@ class PathDrawer : public Component {
   int NextHeroicLevel() const;
   int LastHeroicLevel() const;
 
-  // The gate that was the next to open when the player came.
+  // The next gate to open.
   AbstractLevelButton* GetCurrentHeroic() const { return currentHeroic.Get(); }
   const std::vector<Ref<HeroicLevelButton>>& GetHeroicList() const { return heroics; }
 

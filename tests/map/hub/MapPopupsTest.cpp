@@ -105,8 +105,33 @@ TEST_F(MapPopupsTest, AGateThatIsPaidOpensOnceAlsoIfItsWaitEndsMeanwhile) {
   EXPECT_EQ(Card().currency.GetSoftCoins(), left);
   Press("Close");
   ExpectFreeMap();
-  const PathDrawer& path = *MapController::Current()->pathDrawer;
-  EXPECT_TRUE(path.GetButtonInfo(24)->isVisible) << "the levels behind it were hidden";
+}
+
+TEST_F(MapPopupsTest, AGateThatOpensShowsTheWayToTheNextLikeAMapThatIsEnteredAnew) {
+  const auto look = [] {
+    const PathDrawer& path = *Map().pathDrawer;
+    std::string way = Format("as far as {}, gate {}:", std::round(Map().moveCameraBehaviour->T_maxDistance),
+                             path.GetCurrentHeroic() ? path.GetCurrentHeroic()->LevelNumber() : 0);
+    for (const Ref<AbstractLevelButton>& node : path.levels)
+      way += !node->isVisible     ? " hidden"
+             : node->IsActive()   ? " next"
+             : node->IsUnlocked() ? " open"
+                                  : " locked";
+    return way;
+  };
+  for (const int gate : {12, 24}) {
+    Finish("Drennos", gate - 1);
+    Card().currency.SetSoftCoins(5000);
+    EnterMap();
+    OpenLevel(gate);
+    Press("Pay");
+    AwaitLevel(gate);
+    Press("Close");
+    ExpectFreeMap();
+    const std::string atOnce = look();
+    EnterMap();
+    EXPECT_EQ(atOnce, look());
+  }
 }
 
 TEST_F(MapPopupsTest, SkippingCostsWhatIsLeftOfTheWait) {

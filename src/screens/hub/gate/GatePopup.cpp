@@ -213,6 +213,7 @@ Routine HeroicMemoryInfoPopUpWindowView::LetThrough() {
       node.SetIsUnlocked(true);
       node.SetIsActive(true);
       map->pathDrawer->ShowLevelsBehind(gate->levelNumber);
+      map->moveCameraBehaviour->SetMaxDistance(map->pathDrawer->NextHeroicLevel());
       map->ForceOpenPrelevelAfterPathUpdate(GateIndex());
       map->pathDrawer->InitLineAnimation();
     }
