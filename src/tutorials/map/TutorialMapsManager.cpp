@@ -66,20 +66,19 @@ void TutorialMapsManager::WhenStarted() {
 Routine TutorialMapsManager::ChooseMessage() {
   const BlackBoard& last = *BlackBoard::Instance();
   const int won = last.isWin && last.chapterName != GameNames::DRENNOSLEVEL0_MAP ? last.levelNumber : 0;
-  // Who went on as an expert right after a new win has not been at the gate before.
-  const bool wasExpert = last.difficulty == BlackBoard::Expert && !last.isFarthestLevel;
-  const bool cameFromGame = last.cameFromGame;
+  // Whoever replays a level knows the gate that stops them. Both stars in a row are no replay.
+  const bool hasReplayed = !last.isFarthestLevel, cameFromGame = last.cameFromGame;
   // By then the level's discs are the player's.
   while (IsMapBusy()) co_await NextFrame();
 
   const auto isNew = [](const char* message) { return Preferences::All().GetInt(message) == 0; };
   const HeroicLevelButton* gate = won > 0 ? ShutGate() : nullptr;
   const bool isShort = gate && PlayerSave::Card().currency.GetSoftCoins() < gate->KeysToUnlock();
-  if (won == 1 && !wasExpert && isNew(FIRST_KEY_SHOWN))
+  if (won == 1 && !hasReplayed && isNew(FIRST_KEY_SHOWN))
     LaunchFirstKeyTutorial();
-  else if (isShort && !wasExpert && LevelToReplay() > 0 && isNew(REPLAY_SHOWN))
+  else if (isShort && !hasReplayed && LevelToReplay() > 0 && isNew(REPLAY_SHOWN))
     LaunchReplayForKeyTutorial();
-  else if (gate && !isShort && wasExpert && isNew(HEROIC_SHOWN))
+  else if (gate && !isShort && hasReplayed && isNew(HEROIC_SHOWN))
     LaunchHeroicUnlockedTutorial();
   else if (!cameFromGame && isNew(PLAYER_PREF_WELCOME_TUTORIAL))
     Start(WelcomeLater());
