@@ -346,11 +346,22 @@ TEST_F(BoardLessonsTest, ALessonThatWaitsForASwapCanBePaused) {
   ExpectBoardGivenBack();
 }
 
-TEST_F(BoardLessonsTest, TheWordsOfAGroupCanBeClosed) {
-  Open("Drennos", 1, false);
-  Put(R"({"components": [{"is": "UITutorialItem", "ItemId": "Test", "groupId": "basics", "text": "lesson_match"}]})");
-  Lessons().PlayTutorialItemId("Test");
-  Do("await M7VZTutorialPopup\npress M7VZTutorialPopup/Continue\ngone any lesson\ngone any hold");
+TEST_F(BoardLessonsTest, AGroupLeavesThePlayerWhatItsLessonsWantOfHim) {
+  Open("Drennos", 8, false);
+  // While this one waits, the group isn't over.
+  Put(R"({"components": [{"is": "UITutorialItem", "groupId": "basics", "text": "lesson_score", "ItemId": "Last"}]})");
+  const auto play = [this](const std::string& item, const std::string& steps) {
+    Put(R"({"components": [{"groupId": "basics", "ItemId": "Now", )" + item + "}]}");
+    Lessons().PlayTutorialItemId("Now");
+    Do("await any lesson\n" + steps + "\ngone any lesson\nawait turn\ngone any hold");
+  };
+  play(R"("is": "UITutorialItem", "text": "lesson_match", "manageInputLocking": false)", "follow");
+  play(R"("is": "PowerUpPushedTutorialItem")", "press Blaster\ntouch 5 5");
+  play(R"("is": "MatchBoardTutorialItem", "applyDarkness": false, "tutorialBoardConfig": {
+           "tutorialTiles": [{"row": 2, "col": 2}, {"row": 2, "col": 3}],
+           "tutorialTileToMove": {"row": 1, "col": 4, "dir": "Down"}})",
+       "follow");
+  Do("solve 2\nawait turn");
 }
 
 TEST_F(BoardLessonsTest, AGuidedUseSwitchesOffTheUsedBoosterToo) {

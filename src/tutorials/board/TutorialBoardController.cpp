@@ -6,7 +6,6 @@
 #include "board/Board.h"
 #include "board/Match3BoardRenderer.h"
 #include "core/LevelHolds.h"
-#include "data/BlackBoard.h"
 #include "engine/collecting/QVConnectionSpawner.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -23,6 +22,7 @@
 #include "tutorials/board/TutorialWorldRepresentationController.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "tutorials/manager/TutorialsManager.h"
+#include "ui/manager/WindowManager.h"
 
 namespace qv {
 
@@ -75,13 +75,11 @@ void TutorialBoardController::FollowLevel() {
   Match3Logic::OnWinGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);
   Match3Logic::OnLoseGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);
   Match3Logic::OnEndBoard.Subscribe(this, &TutorialBoardController::StopTutorialOfWonBoard);
-  Match3Logic::OnPauseGame.Subscribe(this, [this](bool isPaused) {
-    if (isPaused && noSwaps.IsHolding()) BlackBoard::Instance()->UnlockEventSystem();
-  });
   Match3Logic::OnDestroyMatch.Subscribe(this, [this](const MatchesFinder::Group&) {
     const bool watchesMatches =
         currentTutorialBoardConfig && currentTutorialBoardConfig->tutorialTiles.size() > 1;
-    if (watchesMatches && !currentGroupId.empty()) LockInput();
+    if (watchesMatches && !currentGroupId.empty() && TutorialsManager::Current()->IsPlayingTutorial())
+      LockInput();
   });
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
       this, [this](AbstractTile&, AbstractTile*) { AutoStopHelperHand(); });
@@ -107,7 +105,8 @@ void TutorialBoardController::FollowTutorials() {
   TutorialsManager::OnStartRunningTutorials.Subscribe(this, [] {
     if (GameUiController* hud = GameUiController::Current()) hud->DisablePauseButton();
   });
-  TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [] {
+  TutorialsManager::OnFinishRunningTutorials.Subscribe(this, [this] {
+    UnlockInput();  // the rest of a group may wait for what the player does
     if (GameUiController* hud = GameUiController::Current()) hud->EnablePauseButton();
   });
 }
@@ -203,15 +202,17 @@ void TutorialBoardController::LockInput() {
   if (noSwaps.IsHolding()) return;
   noSwaps = Hold(LevelHolds::tileInput, this);
   noReshuffle = Hold(LevelHolds::reshuffle, this);
-  const bool isPaused = Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic->IsPaused();
-  if (!isPaused) BlackBoard::Instance()->LockEventSystem();
 }
 
 void TutorialBoardController::UnlockInput() {
-  if (!noSwaps.IsHolding()) return;
-  noSwaps.GiveBack();
-  noReshuffle.GiveBack();
-  if (BlackBoard::IsInstanceValid()) BlackBoard::Instance()->UnlockEventSystem();
+  for (Hold* hold : {&noSwaps, &noReshuffle, &noPresses}) hold->GiveBack();
+}
+
+void TutorialBoardController::KeepPlayerOffButtons() {
+  const WindowManager* windows = WindowManager::Current();
+  const bool keepsOff = noSwaps.IsHolding() && !(windows && windows->CurrentPopup());
+  if (keepsOff != noPresses.IsHolding())
+    noPresses = keepsOff ? Hold(LevelHolds::interfaceInput, this) : Hold();
 }
 
 // ---- Light ----

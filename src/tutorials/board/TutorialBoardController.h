@@ -43,7 +43,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   const TutorialEmptyLayer* Shade() const;
 
   void WhenCreated() override;
-  void EachLateFrame() override { FollowBoardCamera(); }
+  void EachLateFrame() override { FollowBoardCamera(), KeepPlayerOffButtons(); }
 
   // ---- The taught swap ----
 
@@ -67,7 +67,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void UnLockBackground(bool affectPowerUps);
   void LockHints();
   void UnlockHints() { noHints.GiveBack(); }
-  // No swaps, no reshuffle, and no presses until a pause or a popup gives them back to the player.
+  // No swaps, no reshuffle, and no presses but on a popup, be it the guide's or a pause.
   void LockInput();
   void UnlockInput();
 
@@ -121,6 +121,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   void FollowTutorials();
   void ApplyInputRule(const AbstractTutorialItem& item);
   void FollowBoardCamera() const;
+  void KeepPlayerOffButtons();
   Routine SwitchCameraOffAfterShade();
 
   vec3 HandPlaceOver(const TutorialTileLayerInfo& cell) const;
@@ -142,6 +143,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   Hold noHints;
   Hold noSwaps;
   Hold noReshuffle;
+  Hold noPresses;
 
   Tween handSequence;
   RoutineRef autoStarHandCor;

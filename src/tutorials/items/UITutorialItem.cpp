@@ -50,7 +50,6 @@ Routine UITutorialItem::LogicChain() {
   co_await Prepare();
   TutorialMapController& map = *TutorialMapController::Instance();
   if (manageInputLocking) map.LockMap();
-  co_await EndOfFrame();  // the level locks the buttons as the item begins
   while (!WindowManager::Current() || !WindowManager::Current()->IsReady()) co_await EndOfFrame();
   // The player needs the buttons of a popup that is waited for, as much as those of this one.
   if (manageInputLocking) map.UnlockMap(false);

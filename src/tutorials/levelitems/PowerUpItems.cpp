@@ -31,6 +31,7 @@ Routine OpenPowerUpsAgain(Owner& meanwhile) {
 // The hand points into the toolbox: shut by a curious player, it opens again. The press that the lesson waits
 // for shuts it, too, and ends that.
 void KeepPowerUpsOpen(Component& lesson, Owner& meanwhile) {
+  TutorialBoardController::Current()->UnlockInput();  // its group may have locked the buttons
   OpenPowerUps();
   PowerUpsUiButton::OnHidePowerUps.Subscribe(&meanwhile, [&] { lesson.Start(OpenPowerUpsAgain(meanwhile)); });
 }

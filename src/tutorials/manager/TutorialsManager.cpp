@@ -113,13 +113,14 @@ void TutorialsManager::ManageTutorialItems() {
 
 void TutorialsManager::Launch(AbstractTutorialItem& item) {
   OnBeforePlayTutorialItem(item);
-  delayedStart.Stop();
-  const auto timer = tutorialItemTimers.extract(item.ItemId);
-  delayedStart = Start(PlayLater(item, timer ? timer.mapped() : 0));
   SetGroup(item.groupId);
   SaveExecuted(item);
   OnPlayTutorialItem(item);
   if (!std::exchange(runningAnyTutorial, true)) OnStartRunningTutorials();
+  // Last, as an item may open to the player what has just been locked for it.
+  delayedStart.Stop();
+  const auto timer = tutorialItemTimers.extract(item.ItemId);
+  delayedStart = Start(PlayLater(item, timer ? timer.mapped() : 0));
 }
 
 Routine TutorialsManager::PlayLater(Ref<AbstractTutorialItem> item, float seconds) {
