@@ -364,26 +364,23 @@ TEST_F(BoardLessonsTest, AGroupLeavesThePlayerWhatItsLessonsWantOfHim) {
   Do("solve 2\nawait turn");
 }
 
-TEST_F(BoardLessonsTest, AGuidedUseSwitchesOffTheUsedBoosterToo) {
+TEST_F(BoardLessonsTest, BoostersStaySwitchedOffUntilALessonPointsAtOne) {
   Open("Drennos", 8, false);
+  Do("own 3 Saw");
+  const GameUiController& hud = *GameUiController::Current();
+  const auto blasterAndSaw = [&] {
+    return std::pair(hud.GetPowerUpActivation(0), hud.GetPowerUpActivation(1));
+  };
   Teach({R"("PowerUpPushedTutorialItem")",
          R"({"is": "PowerUpUseTutorialItem", "tiles": [{"row": 5, "col": 5}]})"});
   Do("press Blaster\ntouch 5 5\nowns 2 Blaster\ngone any lesson\nawait turn");
-  const GameUiController& hud = *GameUiController::Current();
-  for (int index = 0; index < hud.GetPowerUpGameObjectCount(); ++index)
-    EXPECT_FALSE(hud.GetPowerUpActivation(index)) << hud.GetPowerUpGameObject(index)->name;
-}
+  EXPECT_EQ(blasterAndSaw(), std::pair(false, false));
 
-TEST_F(BoardLessonsTest, AGuidedUseSwitchesOffALassoToo) {
-  Open("Drennos", 8, false);
-  Do("own 3 KR6");
-  Teach(
-      {R"("PowerUpPushedTutorialItem")",
-       R"({"is": "BrivoPowerUpUseTutorialItem", "tiles": [{"row": 4, "col": 4}, {"row": 4, "col": 5}, {"row": 5, "col": 5}]})"});
-  Do("press KR6\nlink 4 4 4 5 5 5\nlift\nowns 2 KR6\ngone any lesson\nawait turn");
-  const GameUiController& hud = *GameUiController::Current();
-  for (int index = 0; index < hud.GetPowerUpGameObjectCount(); ++index)
-    EXPECT_FALSE(hud.GetPowerUpActivation(index)) << hud.GetPowerUpGameObject(index)->name;
+  // It gives the player endless uses, at which all buttons are drawn anew.
+  Teach({R"({"is": "UIPowerUpTutorialItem", "powerUp": 1, "activateAllPowerUps": false})"});
+  Do("await something to follow");
+  EXPECT_EQ(blasterAndSaw(), std::pair(true, false));
+  Do("follow");
 }
 
 TEST_F(BoardLessonsTest, ABoosterThatWasSelectedJustBeforeALessonIsPutBack) {

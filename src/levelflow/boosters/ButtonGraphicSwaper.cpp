@@ -34,8 +34,13 @@ void ButtonGraphicSwaper::Show(const Sprite* sprite, SwaperStatus status) {
   if (!image || !sprite) return;
   image->sprite = sprite;
   currentStatus = status;
-  Object().Find<Button>()->SetInteractable(status != SwaperStatus::LOCKED);
+  Object().Find<Button>()->SetInteractable(isOn && status != SwaperStatus::LOCKED);
   if (powerUpCounter) powerUpCounter->SetActive(status != SwaperStatus::LOCKED);
+}
+
+void ButtonGraphicSwaper::Switch(bool on) {
+  isOn = on;
+  Object().Find<Button>()->SetInteractable(on);
 }
 
 void ButtonGraphicSwaper::SetHighlightSprite() {

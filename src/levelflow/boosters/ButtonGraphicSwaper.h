@@ -32,6 +32,8 @@ class ButtonGraphicSwaper : public Component {
   void SetDisableSprite() { Show(disabledSprite, SwaperStatus::DISABLED); }
   void SetLockedSprite() { Show(lockedSprite, SwaperStatus::LOCKED); }
   void SetHighlightSprite();
+  // Switched off, the button can't be pressed in any of these looks.
+  void Switch(bool on);
 
   SwaperStatus CurrentStatus() const { return currentStatus; }
   PowerUpPopUpController* PopUpController() const;
@@ -40,6 +42,7 @@ class ButtonGraphicSwaper : public Component {
   void Show(const Sprite* sprite, SwaperStatus status);
 
   SwaperStatus currentStatus = SwaperStatus::NONE;
+  bool isOn = true;
 };
 
 }  // namespace qv

@@ -1,6 +1,5 @@
 #include "tutorials/board/TutorialGameUIController.h"
 
-#include "levelflow/boosters/AbstractPowerUp.h"
 #include "platform/describe/Describe.h"
 #include "screens/level/boosters/PowerUpPanel.h"
 #include "screens/level/hud/GameUiController.h"
@@ -8,16 +7,6 @@
 namespace qv {
 
 void TutorialGameUIController::Describe(ClassDescription& is) { is.Named("TutorialGameUIController"); }
-
-// A booster that has been used or put back shows its button as if there were no lesson.
-void TutorialGameUIController::WhenCreated() {
-  const auto keepOff = [this](AbstractPowerUp&) {
-    for (int index = 0; index < CountButtons(); ++index)
-      if (!IsActivePowerUpButton(index)) GameUiController::Current()->DeactivatePowerUp(index);
-  };
-  AbstractPowerUp::OnCancelPowerUp.Subscribe(this, keepOff);
-  AbstractPowerUp::OnLaunchedPowerUp.Subscribe(this, keepOff);
-}
 
 // The robot's button may join the row late.
 int TutorialGameUIController::CountButtons() {

@@ -14,8 +14,6 @@ class TutorialGameUIController : public Singleton<TutorialGameUIController> {
   // That of the level that is played, or null.
   static TutorialGameUIController* Current() { return IsInstanceValid() ? Instance() : nullptr; }
 
-  void WhenCreated() override;
-
   void ActivatePowerUp(int powerUpIndex, bool playAnimation, bool force);
   void DeactivatePowerUp(int powerUpIndex);
   void ActivateAllPowerUps();

@@ -63,8 +63,9 @@ Routine UIPowerUpTutorialItem::Prepare() {
   allowUserToClose = false;
   co_await UntilLevelInterfaceStands();
   GameUiController* ui = GameUiController::Current();
-  if (activateAllPowerUps && TutorialGameUIController::Current())
-    TutorialGameUIController::Current()->ActivateAllPowerUps();
+  if (auto* buttons = TutorialGameUIController::Current())
+    activateAllPowerUps ? buttons->ActivateAllPowerUps()
+                        : buttons->ActivatePowerUp(powerUp - 1, false, false);
   const SceneObject* button = ui ? ui->GetPowerUpGameObject(powerUp - 1) : nullptr;
   CommonPowerUp* booster = button ? button->FindInTree<CommonPowerUp>() : nullptr;
   if (!booster) co_return;

@@ -65,8 +65,8 @@ bool GameUiController::IsLockedPowerUp(const SceneObject& button) {
 }
 
 void GameUiController::SwitchPowerUp(int index, bool on) const {
-  if (auto* button = OfPowerUp<Button>(index); button && !IsLockedPowerUp(button->Object()))
-    button->SetInteractable(on);
+  if (auto* looks = OfPowerUp<ButtonGraphicSwaper>(index); looks && !IsLockedPowerUp(looks->Object()))
+    looks->Switch(on);
 }
 
 void GameUiController::SwitchPowerUps(bool on) const {
