@@ -30,15 +30,18 @@ void CharacterTutorialViewConfigurator::DynamicConfigure(const WindowViewConfigu
 }
 
 void CharacterTutorialViewConfigurator::LoadCharacter(const std::string& bundle, const std::string& name) {
-  // Without a bundle a plain puppet speaks, and else a guest, as in the other popups.
-  const std::string folder = bundle.empty() ? "templates/puppets/" : "templates/crew/";
-  const bool isBuiltIn = bundle.empty() || DataConf::inPlay.assetBundles.IsCharacterExcluded(bundle);
-  const Template* model = isBuiltIn ? Resources::All().Find<Template>(folder + name)
-                                    : TobrinAssetBundleManager::Instance()->LoadAsset<Template>(bundle, name);
+  const Template* model = nullptr;
+  if (!bundle.empty() && !DataConf::inPlay.assetBundles.IsCharacterExcluded(bundle)) {
+    model = TobrinAssetBundleManager::Instance()->LoadAsset<Template>(bundle, name);
+  } else {
+    for (const char* folder : {"templates/puppets/", "templates/crew/"})
+      if (!model) model = Resources::All().Find<Template>(folder + name);
+  }
   if (!model)
     return LogError("[CharacterDialoguePopupWindowLogic] ERROR: Character prefab could not be loaded");
   characterInstance = characterPlaceholder->Present(model->Root());
   characterInstance->name = model->Root().name;
+  // The crew, which the other popups have as guests, too, is not seen before that.
   if (auto* guest = characterInstance->FindInTree<Animator>(Search::ALL)) guest->Trigger("Fade In");
 }
 

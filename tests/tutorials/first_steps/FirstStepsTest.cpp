@@ -202,15 +202,20 @@ TEST_F(FirstSteps, ACharacterSpeaksLineByLine) {
 
 TEST_F(FirstSteps, AGuestOfTheOtherPopupsSpeaksInALessonToo) {
   EnterMap();
-  Make<UICharacterTutorialItem>("Guest", [](UICharacterTutorialItem& lesson) {
-    lesson.characterBundle = "characters/drennos";
-    lesson.characterTemplateName = "Ysmerai-Guest";
-  });
-  Teacher().PlayTutorialItemId("Guest");
-  AwaitPopup(WindowId::CharacterTutorialPopup);
-  const auto guests = ObjectsCalled(world, "CharacterTutorialPopup/Ysmerai");
-  ASSERT_EQ(guests.size(), 1);
-  EXPECT_TRUE(guests[0]->FindInTree<SpriteRenderer>()->IsEnabled());
+  for (const char* puppet : {"Ysmerai", "Ysmerai-Guest"}) {
+    Make<UICharacterTutorialItem>(puppet, [puppet](UICharacterTutorialItem& lesson) {
+      lesson.characterBundle = "characters/drennos";
+      lesson.characterTemplateName = puppet;
+      lesson.characterDialog = {"guide_ysmerai_1"};
+    });
+    Teacher().PlayTutorialItemId(puppet);
+    AwaitPopup(WindowId::CharacterTutorialPopup);
+    const auto speakers = ObjectsCalled(world, "CharacterTutorialPopup/Ysmerai");
+    ASSERT_EQ(speakers.size(), 1);
+    EXPECT_TRUE(speakers[0]->FindInTree<SpriteRenderer>()->IsEnabled());
+    PressEscape();
+    AwaitEnd();
+  }
 }
 
 TEST_F(FirstSteps, TheAlbumsButtonGoesBackToItsPlace) {
