@@ -71,6 +71,11 @@ void TutorialBoardController::WhenCreated() {
   FollowTutorials();
 }
 
+void TutorialBoardController::EachLateFrame() {
+  FollowBoardCamera();
+  KeepPlayerOffButtons();
+}
+
 void TutorialBoardController::FollowLevel() {
   Match3Logic::OnWinGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);
   Match3Logic::OnLoseGame.Subscribe(this, &TutorialBoardController::StopAllTutorials);

@@ -43,7 +43,7 @@ class TutorialBoardController : public Singleton<TutorialBoardController> {
   const TutorialEmptyLayer* Shade() const;
 
   void WhenCreated() override;
-  void EachLateFrame() override { FollowBoardCamera(), KeepPlayerOffButtons(); }
+  void EachLateFrame() override;
 
   // ---- The taught swap ----
 
