@@ -400,18 +400,37 @@ TEST_F(BehavioursTest, NewTilesComeInBelowARentedSpawnerUntilItIsBack) {
   }
 }
 
-TEST_F(BehavioursTest, ACollectedColourLeavesSpawnersOfAnyColourTheirRule) {
+TEST_F(BehavioursTest, NoColumnRunsDryWithoutACollectedColour) {
   const BaseBehaviour& collector = Add("Collector", 99, [](SceneObject& object) {
-    auto& sweep = object.Add<RecolectTilesOfTypeBaseBehaviourActor>();
     auto& helper = object.Add<RemoveRuleFromSpawnersBaseBehaviourHelper>();
-    helper.recollect = sweep;
-    helper.toRemoveFromSpawnersData = {{.isByColor = true, .specificColor = 1}};
+    helper.recollect = object.Add<RecolectTilesOfTypeBaseBehaviourActor>();
+    helper.toRemoveFromSpawnersData = {OfColor(1)};
   });
-  Play("1s 2s 3s / 4 5 1 / 2 3 4");
-  auto* helper = collector.Object().Find<RemoveRuleFromSpawnersBaseBehaviourHelper>();
-  for (int draw = 0; draw < 30; ++draw) helper->RemoveRuleEntriesFromSpawners();
-  for (const auto& spawner : TileSpawnerBehavior::allTileSpawners)
-    EXPECT_FALSE(spawner->tileSpawnRules.front()->ruleEntries.empty());
+  setup.eachTileTemplate = {};
+  setup.colors = 3;
+  Play("1s 2s 3s");
+  const auto& spawners = TileSpawnerBehavior::allTileSpawners;
+  const auto bring = [&](std::size_t column, std::vector<int> inTurn) {
+    auto& rules = spawners[column]->tileSpawnRules;
+    rules.clear();
+    for (int color : inTurn)
+      rules.emplace_back(std::make_shared<TileSpawnRule>())
+          ->ruleEntries.emplace_back(0, ColorSelectionMethod::ColorBased,
+                                     static_cast<GenericColorType>(color - 1), false);
+  };
+  std::vector<RuleEntry>& anyColor = spawners[0]->tileSpawnRules.front()->ruleEntries;
+  anyColor.emplace_back(0);
+  bring(1, {1});
+  bring(2, {1, 2});
+  for (int draw = 0; draw < 20; ++draw)
+    collector.Object().Find<RecolectTilesOfTypeBaseBehaviourActor>()->OnRecollect();
+  EXPECT_EQ(anyColor.size(), 2u);
+  for (int turn = 0; turn < 2; ++turn) {
+    for (int column : {0, 1, 2}) Board().Tile(0, column)->Destroy();
+    StepSeconds(1.5f);
+    for (int column : {0, 1, 2}) ASSERT_TRUE(Board().Tile(0, column)) << column;
+    EXPECT_EQ(Board().Tile(0, 2)->tileColor, 2);
+  }
 }
 
 TEST_F(BehavioursTest, TheBoardComesToRestOverAHoleBelowARentedCell) {

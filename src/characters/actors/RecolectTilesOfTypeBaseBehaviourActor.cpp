@@ -117,16 +117,15 @@ void RemoveRuleFromSpawnersBaseBehaviourHelper::WhenCreated() {
 }
 
 void RemoveRuleFromSpawnersBaseBehaviourHelper::RemoveRuleEntriesFromSpawners() {
-  for (const Ref<TileSpawnerBehavior>& spawner : TileSpawnerBehavior::allTileSpawners) {
-    if (spawner->BoardPiece().GetBoardData() != ActiveBoardData()) continue;
-    for (const SpecificSenderData& kind : toRemoveFromSpawnersData)
-      for (const auto& rule : spawner->tileSpawnRules)
-        // One of any colour is all that most spawners have.
-        std::erase_if(rule->ruleEntries, [&](const RuleEntry& entry) {
-          return !(kind.isByColor && entry.randomColor) &&
-                 kind.Matches(entry.RuleTileType(), entry.RuleTileColor());
-        });
-  }
+  const auto isRemoved = [this](const RuleEntry& entry) {
+    return std::ranges::any_of(toRemoveFromSpawnersData, [&](const SpecificSenderData& kind) {
+      // What brings any colour goes on.
+      return !(kind.isByColor && entry.randomColor) &&
+             kind.Matches(entry.RuleTileType(), entry.RuleTileColor());
+    });
+  };
+  for (const Ref<TileSpawnerBehavior>& spawner : TileSpawnerBehavior::allTileSpawners)
+    if (spawner->BoardPiece().GetBoardData() == ActiveBoardData()) spawner->StopBringing(isRemoved);
 }
 
 }  // namespace qv

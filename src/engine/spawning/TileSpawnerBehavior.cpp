@@ -55,6 +55,14 @@ TileSpawnerBehavior& TileSpawnerBehavior::CopyTo(Match3BoardPiece& piece) const 
   return copy;
 }
 
+void TileSpawnerBehavior::StopBringing(const std::function<bool(const RuleEntry&)>& isUnwanted) {
+  for (const auto& rule : tileSpawnRules) std::erase_if(rule->ruleEntries, isUnwanted);
+  // One without entries would keep the others from their turns.
+  if (!std::erase_if(tileSpawnRules, [](const auto& rule) { return rule->ruleEntries.empty(); })) return;
+  currentSpawnRuleIdx = 0;
+  UseRandomTilesIfWithoutRules();
+}
+
 // From now on only ordinary tiles come, for the free fall.
 void TileSpawnerBehavior::HandleOnWinGame() {
   firstTimeSpawnRules.clear();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "board/AbstractBoardController.h"
 
 namespace qv {
@@ -35,6 +37,9 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
   vec3 SpawnPoint() const;
   // A tile that it has made is on its way in.
   bool IsSpawning() const;
+
+  // Takes these out of its rules. Whom that leaves without any brings random tiles.
+  void StopBringing(const std::function<bool(const RuleEntry&)>& isUnwanted);
 
   // The special tiles that it takes from the common queue. Adding leaves out what is there already.
   TileSpawnRule specialSpawnRule;
