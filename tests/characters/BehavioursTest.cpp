@@ -508,23 +508,25 @@ TEST_F(BehavioursTest, AFakeTileBecomesRealOnlyOnACalmBoard) {
 
 TEST_F(BehavioursTest, TargetsAreMarkedForTheTurnOfWhoeverChoseThem) {
   const auto aim = [](SceneObject& object) {
-    object.Add<SelectTargetsBaseBehaviourActor>();
+    object.Add<SelectTargetsBaseBehaviourActor>().lockTargets = false;
     object.Add<HeldStep>();
+  };
+  record.actsAlone = false;
+  record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(5)}};
+  const BaseBehaviour& first = Add("First", 1, aim);
+  const BaseBehaviour& second = Add("Second", 1, aim);
+  Add("Onlooker", 99, [](SceneObject& object) {
     object.Add<SpawnTargettingEffectBaseBehaviourHelper>().targettingEffectPrefab =
         FindTemplate("templates/regulars/mark");
-  };
-  record.characterSelectTarget = {.ammountOfTarget = 1, .seekTargetsData = {OfColor(1)}};
-  const BaseBehaviour& acting = Add("Acting", 1, aim);
-  BaseBehaviour& other = Add("Other", 99, aim);
-  Add("Onlooker", 99, aim);
+  });
   Play(CALM);
   Move();
-  EXPECT_TRUE(world.FindNamed("mark(Clone)"));
-  BaseBehaviour::OnActorActionPreFinished(other);
-  Step();
-  EXPECT_TRUE(world.FindNamed("mark(Clone)"));
-  Finish(acting);
-  EXPECT_FALSE(world.FindNamed("mark(Clone)"));
+  const auto marks = [this] { return Board().Tile(1, 1)->Object().FindAllInTree<Animator>().size(); };
+  EXPECT_EQ(marks(), 2u);
+  Finish(first);
+  EXPECT_EQ(marks(), 1u);
+  Finish(second);
+  EXPECT_EQ(marks(), 0u);
 }
 
 TEST_F(BehavioursTest, AShooterReportsEvenForATargetAtTheOrigin) {

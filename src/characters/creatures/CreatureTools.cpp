@@ -67,11 +67,11 @@ vec3 OnBoardBefore(const SceneObject& inScenery) {
   return {vec2(SceneryToBoard(inScenery.Place().Position())), 0};
 }
 
-SceneObject* PlayEffect(const Ref<SceneObject>& effect, vec3 place, float seconds) {
+SceneObject* PlayEffect(const Ref<SceneObject>& effect, vec3 place) {
   if (!effect) return nullptr;
   SceneObject& copy = World::Current().Instantiate(*effect, place, effect->Place().LocalRotation(),
                                                    Match3Manager::Instance()->fxPool.Get());
-  copy.DestroyAfter(seconds);
+  copy.DestroyAfter(CREATURE_EFFECT_SECONDS);
   return &copy;
 }
 

@@ -32,7 +32,7 @@ SceneObject* CopyLookOf(const AbstractTile& tile);
 vec3 OnBoardBefore(const SceneObject& inScenery);
 
 // Short-lived copies of a template, null without one: among the level's effects, or carried by an object.
-SceneObject* PlayEffect(const Ref<SceneObject>& effect, vec3 place, float seconds = CREATURE_EFFECT_SECONDS);
+SceneObject* PlayEffect(const Ref<SceneObject>& effect, vec3 place);
 SceneObject* PlayEffectOn(const Ref<SceneObject>& effect, SceneObject& carrier);
 // Its particle systems throw out no more; it goes with their last particle.
 void LetFadeAway(SceneObject& effect);

@@ -2,6 +2,7 @@
 
 #include "board/AbstractTile.h"
 #include "characters/creatures/CreatureTools.h"
+#include "characters/flights/Transient.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "effects/tags/TileIncremented.h"
 #include "engine/flow/BoardSpace.h"
@@ -60,12 +61,10 @@ Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicsToTargets(
 }
 
 Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicToTile(Ref<AbstractTile> tile) {
+  Transient spark(SpawnAmongEffects(*travelGraphicPrefab, OnBoardBefore(*travelOriginPoint)));
   const vec3 goal = tile->Place().Position();
-  const float flight = SecondsOfFlight(goal, graphicTravelSpeed);
-  const Ref<SceneObject> spark =
-      PlayEffect(travelGraphicPrefab, OnBoardBefore(*travelOriginPoint), flight + CREATURE_EFFECT_SECONDS);
-  co_await MoveTo(spark, goal, flight).Ease(trailsAnimCurve);
-  if (spark) LetFadeAway(*spark);
+  co_await MoveTo(spark.object, goal, SecondsOfFlight(goal, graphicTravelSpeed)).Ease(trailsAnimCurve);
+  if (spark.object) LetFadeAway(*std::exchange(spark.object, nullptr));
   IncrementValueOfTile(tile.Get());
 }
 

@@ -1,7 +1,5 @@
 #include "characters/helpers/TileHelpers.h"
 
-#include <algorithm>
-
 #include "board/BoardLookUps.h"
 #include "board/ITileGraphics.h"
 #include "board/Match3BoardPiece.h"
@@ -182,17 +180,18 @@ void SpawnTargettingEffectBaseBehaviourHelper::WhenCreated() {
   AbstractBaseBehaviourHelper::WhenCreated();
   SelectTargetsBaseBehaviourActor::OnTargetsSelected.Subscribe(this, [this](const auto& targets) {
     for (const Ref<AbstractBoardPiece>& piece : targets)
-      if (piece && piece->Tile()) SpawntargettingEffect(piece->Tile()->Object());
+      if (piece && piece->Tile()) SpawntargettingEffect(piece->Tile()->Object(), targets);
   });
 }
 
-// A tile that outlives the turn of whoever chose it, as a thick crate does, is no target any more.
-void SpawnTargettingEffectBaseBehaviourHelper::SpawntargettingEffect(SceneObject& tile) {
+// A tile that outlives the turn, as a thick crate does, is no target any more. The list of targets belongs to
+// whoever chose them.
+void SpawnTargettingEffectBaseBehaviourHelper::SpawntargettingEffect(
+    SceneObject& tile, const std::vector<Ref<AbstractBoardPiece>>& targets) {
   SceneObject& mark =
       GetWorld().Instantiate(*targettingEffectPrefab, tile.Place().Position(), {1, 0, 0, 0}, &tile);
-  const Ref<AbstractBoardPiece> cell = tile.Find<AbstractTile>()->BoardPiece();
-  BaseBehaviour::OnActorActionPreFinished.Subscribe(&mark, [&mark, cell](const BaseBehaviour& done) {
-    if (std::ranges::count(done.targetPieces, cell)) mark.Destroy();
+  BaseBehaviour::OnActorActionPreFinished.Subscribe(&mark, [&mark, &targets](const BaseBehaviour& done) {
+    if (&done.targetPieces == &targets) mark.Destroy();
   });
 }
 

@@ -84,7 +84,7 @@ class SpawnTargettingEffectBaseBehaviourHelper : public AbstractBaseBehaviourHel
   void WhenCreated() override;
 
  private:
-  void SpawntargettingEffect(SceneObject& tile);
+  void SpawntargettingEffect(SceneObject& tile, const std::vector<Ref<AbstractBoardPiece>>& targets);
 };
 
 }  // namespace qv

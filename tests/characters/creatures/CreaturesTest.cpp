@@ -5,6 +5,7 @@
 #include "characters/behaviours/CharacterBehaviour.h"
 #include "characters/behaviours/CharacterDestroyTilesCondition.h"
 #include "characters/creatures/FerrulakBehaviour.h"
+#include "characters/creatures/TileValueIncrementerBehaviour.h"
 #include "characters/creatures/WholeBoardBehaviours.h"
 #include "characters/creatures/heroine/CageDestroyer.h"
 #include "characters/creatures/heroine/DropperDestroyer.h"
@@ -27,6 +28,7 @@
 #include "platform/describe/Family.h"
 #include "platform/interface/CanvasGroup.h"
 #include "platform/interface/Label.h"
+#include "platform/particles/ParticleSystem.h"
 #include "support/SceneTest.h"
 
 namespace qv {
@@ -357,6 +359,21 @@ TEST_F(CreaturesTest, TheWormGoesToAndFroBetweenItsHoles) {
     EXPECT_NEAR(robot.Place().Position().x, -0.2f * side, 0.05f);
     EXPECT_EQ(worm.murKothObj->Find<Animator>()->State(), "Idle");
   }
+}
+
+TEST_F(CreaturesTest, DustAndSparksLastTheWholeWay) {
+  Meet(WORM, "r3 g3");
+  world.Find<TunnelThroughBoardBehaviour>()->tunnelParticlesPrefab = nullptr;
+  creature->actionController->DoAction();
+  ASSERT_TRUE(StepUntil([&] { return Picture() != "r3 g3"; }));
+  const SceneObject* dust = world.FindNamed("burrow(Clone)");
+  EXPECT_TRUE(dust && dust->FindInTree<ParticleSystem>()->rate > 0);
+
+  Meet(ROBOT, "r");
+  world.Find<TileValueIncrementerBehaviour>()->graphicTravelSpeed = 1;
+  creature->actionController->DoAction();
+  ASSERT_TRUE(StepUntil([&] { return Picture() == "R"; }));
+  EXPECT_TRUE(world.FindNamed("spark(Clone)"));
 }
 
 TEST_F(CreaturesTest, ABentTunnelIsFreedStretchByStretch) {
