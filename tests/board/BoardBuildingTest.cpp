@@ -1,4 +1,7 @@
+#include <set>
+
 #include "board/AbstractBoardController.h"
+#include "data/catalogues/ColorsAsset.h"
 #include "support/RecordingEngine.h"
 #include "support/TestWorld.h"
 #include "support/TextBoard.h"
@@ -111,6 +114,25 @@ TEST_F(BoardBuildingTest, TheLevelsRulesForFirstTilesGoBeforeThoseOfThePieces) {
   EXPECT_EQ(engine.immediateSpawnList.size(), 1u);
   EXPECT_TRUE(board.Piece(0, 1)->ContainsSpawnType(1));
   EXPECT_FALSE(board.Piece(0, 1)->ContainsSpawnType(0));
+}
+
+TEST_F(BoardBuildingTest, MixedColoursComeFromTheWholeCatalogue) {
+  auto catalogue = std::make_unique<ColorsAsset>();
+  catalogue->colors.resize(10);
+  Resources::All().Add(ColorsAsset::PATH, std::move(catalogue));
+  TextBoard::Setup mixed;
+  mixed.beforeStart = [](SceneObject& board) { board.Find<Match3BoardRenderer>()->isRandomColor = true; };
+  std::set<int> all;
+  for (int deal = 0; deal < 20; ++deal) {
+    TextBoard board(world, "1", mixed);
+    const std::set<int> dealt(RuleEntry::genericColors.begin(), RuleEntry::genericColors.end());
+    EXPECT_EQ(dealt.size(), 7u);
+    all.insert(dealt.begin(), dealt.end());
+  }
+  EXPECT_EQ(all, (std::set{1, 2, 3, 4, 5, 6, 7, 8, 9}));
+  TextBoard plain(world, "1");
+  EXPECT_EQ(RuleEntry::genericColors, (std::array{1, 2, 3, 4, 5, 6, 7}));
+  Resources::All().Clear();
 }
 
 TEST_F(BoardBuildingTest, ANewPieceTakesTheCellOfAnOldOne) {
