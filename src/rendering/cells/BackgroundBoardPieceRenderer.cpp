@@ -49,6 +49,9 @@ void BackgroundBoardPieceRenderer::UpdateRenderer() {
   if (!isEmpty) {
     // Without faces it looks as its template has it.
     if (const Sprite* face = Face()) background.Find<SpriteRenderer>()->sprite = face;
+    // A shaft's arrows point to where its tiles fall.
+    const int turns = BoardPiece()->IsEmpty() ? 3 - static_cast<int>(BoardPiece()->gravityDirection) : 0;
+    background.Place().SetAngles({0, 0, 90.0f * static_cast<float>(turns)});
     UpdateLines();
   }
   UpdateEdges(isEmpty);
