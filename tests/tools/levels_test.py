@@ -66,6 +66,11 @@ class LevelFiles(unittest.TestCase):
         self.assertEqual(self.spawners(over={"gravity": [">>>v", "v<<<", ">>>>"]}), [0])
         self.assertEqual(self.spawners(over={"spawners": ["xx..", "S", ""]}), [2, 3, 4])
 
+    def test_holes_lead_around_corners(self):
+        board = self.make(drawing=["....", " ###", "   .", " . ."], over={"gravity": ["", "", ">>>", ""]})[1]
+        holes = [place for place, cell in enumerate(board["Cells"]) if cell["BoardPiece"]["Id"] == "QVEmptyBoardPiece"]
+        self.assertEqual(holes, [4, 8, 9, 10])
+
     def test_drawings_add_up(self):
         _, board = self.make(drawing=["M", "b"], uses="metal", over={
             "gravity": ["<", "."], "floors": {"legend": {"2": {"pieceValues": {"NumLayers": 2}}}, "drawing": ["2", "."]}})

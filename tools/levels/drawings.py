@@ -132,18 +132,29 @@ class DrawnBoard:
         ways = range(1, max(self.width, self.height))
         return any(self.is_open((cell[0] + step[0] * way, cell[1] + step[1] * way)) for way in ways)
 
-    def close_outside(self, wall):
-        """Tiles fall through a hole only if the board goes on at both of its ends."""
-        for cell, meaning in self.cells.items():
+    def way_from(self, cell):
+        """The holes through which a tile falls from here, and then the cell where it lands; none if it never does."""
+        way = []
+        while True:
             down, right = self.gravity(cell)
-            is_inside = self.is_open_beyond(cell, (down, right)) and self.is_open_beyond(cell, (-down, -right))
-            if meaning.get("hole") and not is_inside:
+            cell = (cell[0] + down, cell[1] + right)
+            if cell not in self.cells or cell in way:
+                return []
+            way.append(cell)
+            if self.is_open(cell):
+                return way
+
+    def close_outside(self, wall):
+        """Tiles fall through a hole only if it lies on a way from one open cell to another."""
+        inside = {each for cell in filter(self.is_open, self.cells) for each in self.way_from(cell)}
+        for cell, meaning in self.cells.items():
+            if meaning.get("hole") and cell not in inside:
                 self.cells[cell] = wall
 
     def add_spawners(self):
         """New tiles come in wherever nothing could fall from."""
         open_cells = list(filter(self.is_open, self.cells))
-        fed = {(cell[0] + self.gravity(cell)[0], cell[1] + self.gravity(cell)[1]) for cell in open_cells}
+        fed = {each for cell in open_cells for each in self.way_from(cell)}
         for cell in open_cells:
             down, right = self.gravity(cell)
             if cell not in fed and not self.is_open_beyond(cell, (-down, -right)):
