@@ -2,6 +2,7 @@
 #include <set>
 
 #include "board/goals/AbstractLoseCondition.h"
+#include "core/quality/QualityConfig.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "levelflow/ILevelInterface.h"
 #include "levelflow/QVGame.h"
@@ -9,6 +10,7 @@
 #include "levelflow/goals/WinCollectTiles.h"
 #include "levelflow/loading/LevelLayouts.h"
 #include "levelflow/score/ScoreSystem.h"
+#include "rendering/tiles/QVNormal_EffectsController.h"
 #include "startup/RegisterGame.h"
 #include "support/BoosterHand.h"
 #include "support/HangingTile.h"
@@ -191,6 +193,25 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
       EXPECT_EQ(moves.RemainingMoves(), 0) << "the free fall uses up what is left";
     }
     ExpectNothingLeft();
+  }
+}
+
+// The cages glow neither, so the gems in them must not.
+TEST_F(PlayedLevelsTest, GemsThatComeFreeOfTheirBarsLookLikeOthers) {
+  QualityConfig::SetCustomDeviceLevel(QualityConfig::High);
+  Choose("Vellumor", 1);
+  LevelPlayer player(world);
+  player.WaitForTurn();
+  const auto tileAt = [&](int row, int column) { return player.Board().At(row, column)->Tile(); };
+  const int tilesInBars = tileAt(4, 3)->tileType;
+  ASSERT_TRUE(
+      Match3Manager::Instance()->boardAnimations->TryToMoveTile(tileAt(3, 5), TileMoveDirection::Bottom));
+  player.Step();
+  player.WaitForTurn();
+  for (const int column : {3, 4}) {
+    EXPECT_NE(tileAt(4, column)->tileType, tilesInBars);
+    EXPECT_FALSE(tileAt(4, column)->Object().FindInTree<QVNormal_EffectsController>()->IsGlowing());
+    EXPECT_EQ(tileAt(4, column)->Model()->Place().LocalScale(), vec3(1));
   }
 }
 

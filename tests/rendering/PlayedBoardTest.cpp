@@ -89,7 +89,7 @@ TEST_P(ComingMatchTest, GlowsOnlyWithTheBestGraphics) {
 
 INSTANTIATE_TEST_SUITE_P(, ComingMatchTest, testing::Values(QualityConfig::Medium, QualityConfig::High));
 
-TEST_F(PlayedBoardTest, WhatWasToMatchGlowsNoMoreOnceTheBoardIsCalm) {
+TEST_F(PlayedBoardTest, WhatWasToMatchGlowsNoMoreWithoutTheMatch) {
   View(QualityConfig::High);
   setup.eachEngine = [](SceneObject& engine) { engine.Add<PossibleMatchesController>(); };
   Play(R"(1 1 5 1 2
@@ -102,9 +102,8 @@ TEST_F(PlayedBoardTest, WhatWasToMatchGlowsNoMoreOnceTheBoardIsCalm) {
   ASSERT_TRUE(IsGlowing(0, 0));
   Board().Tile(0, 1)->Destroy();  // a blast takes the one in the middle
   Settle();
-  Step();
-  ASSERT_TRUE(left);
   EXPECT_FALSE(IsGlowing(0, 0));
+  EXPECT_EQ(left->Model()->Place().LocalScale(), vec3(1));
 }
 
 TEST_F(PlayedBoardTest, APressedTileThatOnlyMakesWayGetsItsSizeBack) {

@@ -4,7 +4,6 @@
 
 #include "board/AbstractTile.h"
 #include "core/quality/QualityConfig.h"
-#include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "engine/swap/BoardAnimations.h"
@@ -71,18 +70,19 @@ void MatchGlow::Announce(const AbstractTile& moved, TileMoveDirection direction)
     effects->ActivateGlowPermanently();
     if (tile != match->toMoveTile) effects->LaunchScalePunch();
   }
-  Start(CancelIfNeeded(match->matcheableTiles));
+  Start(CancelIfNeeded(*match));
 }
 
-// The match does not come if one of its tiles begins to fall before, or if the board is calm again with them.
-Routine MatchGlow::CancelIfNeeded(Tiles futureMatch) {
+// The match does not come if one of its tiles begins to fall before, or if the swap ends without it.
+Routine MatchGlow::CancelIfNeeded(PossibleMatch match) {
   const auto isLeaving = [](const Ref<AbstractTile>& tile) {
     return tile && tile->IsMoving() && !tile->isTileSwitching;
   };
   do co_await NextFrame();
-  while (!Match3Manager::Instance()->logic->IsBoardStable() && std::ranges::none_of(futureMatch, isLeaving));
-  for (const Ref<AbstractTile>& tile : futureMatch)
-    if (QVNormal_EffectsController* effects = EffectsOf(tile); effects && !tile->IsDestroying())
+  while (match.toMoveTile && match.toMoveTile->isTileSwitching &&
+         std::ranges::none_of(match.matcheableTiles, isLeaving));
+  for (const Ref<AbstractTile>& tile : match.matcheableTiles)
+    if (QVNormal_EffectsController* effects = EffectsOf(tile); effects && !tile->IsMatched())
       effects->CancelPermanentGlow();
 }
 

@@ -1,12 +1,11 @@
 #pragma once
 
-#include <vector>
-
 #include "platform/object/Component.h"
 
 namespace qv {
 
 class AbstractTile;
+struct PossibleMatch;
 enum class TileMoveDirection;
 
 // Lets the tiles that a swap is going to match glow while the two tiles still change places. Only
@@ -18,11 +17,9 @@ class MatchGlow : public Component {
   void WhenCreated() override;
 
  private:
-  using Tiles = std::vector<Ref<AbstractTile>>;
-
   void HandleOnUserStartedTilesSwitch(AbstractTile& moved, AbstractTile* other);
   void Announce(const AbstractTile& moved, TileMoveDirection direction);
-  Routine CancelIfNeeded(Tiles futureMatch);
+  Routine CancelIfNeeded(PossibleMatch match);
 };
 
 }  // namespace qv
