@@ -106,7 +106,10 @@ TEST_F(PlayedBoardTest, WhatWasToMatchGlowsNoMoreWithoutTheMatch) {
   EXPECT_EQ(left->Model()->Place().LocalScale(), vec3(1));
 }
 
-TEST_F(PlayedBoardTest, APressedTileThatOnlyMakesWayGetsItsSizeBack) {
+// The player holds a tile and swaps it with a neighbour.
+class PressedTileTest : public PlayedBoardTest, public testing::WithParamInterface<bool> {};
+
+TEST_P(PressedTileTest, LooksAsBeforeIfItWasNotMatched) {
   View(QualityConfig::Low);
   Play(R"(1 1 5 1 2
           4 5 1 2 3
@@ -122,11 +125,15 @@ TEST_F(PlayedBoardTest, APressedTileThatOnlyMakesWayGetsItsSizeBack) {
   StepSeconds(0.3f);
   ASSERT_TRUE(IsGlowing(0, 2));
   ASSERT_TRUE(Swap(0, 2, TileMoveDirection::Right));
+  if (const bool isOtherLost = GetParam()) Board().Tile(0, 3)->Destroy();
   touch.Feed(Touch::Action::UP, pixel);
   Settle();
   StepSeconds(1);
+  EXPECT_FALSE(pressed->Object().FindInTree<QVNormal_EffectsController>()->IsGlowing());
   EXPECT_FLOAT_EQ(pressed->Model()->Place().LocalScale().x, 1);
 }
+
+INSTANTIATE_TEST_SUITE_P(, PressedTileTest, testing::Bool());
 
 }  // namespace
 }  // namespace qv

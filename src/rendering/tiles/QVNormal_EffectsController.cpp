@@ -33,6 +33,8 @@ void QVNormal_EffectsController::InitComponent(AbstractTile& owner, std::optiona
       this, &QVNormal_EffectsController::HandleOnUserStartedTilesSwitch);
   BoardAnimations::OnUserTilesSwitchBad.Subscribe(this,
                                                   &QVNormal_EffectsController::HandleOnUserTilesSwitchBad);
+  BoardAnimations::OnUserTilesSwitchReturned.Subscribe(
+      this, &QVNormal_EffectsController::HandleOnUserTilesSwitchReturned);
   Match3TurnDirector::OnNewMove.Subscribe(this, &QVNormal_EffectsController::HandleOnNewMove);
   AbstractTile::OnBreakGemEvent.Subscribe(this, &QVNormal_EffectsController::HandleOnBreakGem);
   QVDestroyEffect::OnTileScalePunchDisable.Subscribe(this, [this](AbstractTile& tile) {
@@ -74,6 +76,11 @@ void QVNormal_EffectsController::HandleOnUserTilesSwitchBad(AbstractTile& moved,
   isSwitching = false;
   if (isGlowing) CancelPermanentGlow();
   WakeFor(rendererAnimator, "FailSwitch");
+}
+
+// The other one was destroyed on the way: that is no bad swap.
+void QVNormal_EffectsController::HandleOnUserTilesSwitchReturned(AbstractTile& moved, AbstractTile*) {
+  if (&moved == ownerTile.Get() && std::exchange(isSwitching, false)) CancelPermanentGlow();
 }
 
 // The tile that was swapped without being matched itself looks as before once the move has begun.

@@ -36,6 +36,7 @@ class QVNormal_EffectsController : public AbstractEffectsController {
   void HandleOnFingerUp(const FingerRecord& finger);
   void HandleOnUserStartedTilesSwitch(AbstractTile& moved, AbstractTile* other);
   void HandleOnUserTilesSwitchBad(AbstractTile& moved, AbstractTile* other);
+  void HandleOnUserTilesSwitchReturned(AbstractTile& moved, AbstractTile* other);
   void HandleOnNewMove(AbstractTile& moved, AbstractTile* other);
   void HandleOnBreakGem(AbstractTile& broken);
 
