@@ -76,7 +76,9 @@ void DynamicBoardController::WhenDisabled() {
 // ---- When ----
 
 Routine DynamicBoardController::DelayedActionLaunch(float delay) {
+  isMoveCounted = true;
   co_await Seconds(delay);
+  isMoveCounted = false;
   if (std::exchange(skipAction, false)) co_return;
   for (OneUseAction& action : oneUseActions)
     if (action.turnToAct == moves->RemainingMoves() && !std::exchange(action.hasActed, true)) StartAction(1);
@@ -86,11 +88,9 @@ std::optional<int> DynamicBoardController::MovesUntilNextLine() const {
   if (listening.OwnsNothing()) return {};  // the board is won
   if (linesUnderWay > 0) return 0;
   const int left = moves->RemainingMoves();
-  // A move is counted off a little before its line is called for. An expert may begin with such a count.
-  const bool isInMove = left < moves->StartMoves() && !Match3Manager::Instance()->logic->IsBoardStable();
   std::optional<int> next;
   for (const OneUseAction& action : oneUseActions)
-    if (!action.hasActed && (action.turnToAct < left || (isInMove && action.turnToAct == left)))
+    if (!action.hasActed && (action.turnToAct < left || (isMoveCounted && action.turnToAct == left)))
       next = std::max(next.value_or(0), action.turnToAct);
   if (next) *next = left - *next;
   return next;

@@ -91,7 +91,8 @@ class DynamicBoardController : public AbstractBoardController {
   void HandleOnWinGame();
 
   std::vector<OneUseAction> oneUseActions;
-  int linesUnderWay = 0;  // they go as soon as the board is still
+  bool isMoveCounted = false;  // its line is called for in a moment
+  int linesUnderWay = 0;       // they go as soon as the board is still
 };
 
 }  // namespace qv

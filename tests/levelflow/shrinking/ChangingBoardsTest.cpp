@@ -69,22 +69,25 @@ TEST_F(ChangingBoardsTest, ARowGoesWithTheMoveThatReachesItsCountAndOnlyOnce) {
 }
 
 // An expert has as many moves as its first count says.
-TEST_F(ChangingBoardsTest, NoRowIsDueBeforeTheFirstMoveIsCounted) {
+TEST_F(ChangingBoardsTest, TheCounterIsAtZeroOnlyWhileARowGoes) {
   Choose("Drennos", 30, BlackBoard::Expert);
   player.emplace(world, 1 / 20.0f);
-  int least = 4;
+  std::vector<int> said;
   const auto awaitTurn = [&] {
     while (!player->IsMyTurn()) {
       Step();
       shrinking = world.Find<DynamicBoardController>();
-      if (shrinking) least = std::min(least, shrinking->MovesUntilNextLine().value_or(least));
+      const std::optional<int> moves = shrinking ? shrinking->MovesUntilNextLine() : std::nullopt;
+      if (moves && (said.empty() || said.back() != *moves)) said.push_back(*moves);
     }
+    return std::exchange(said, {});
   };
-  awaitTurn();
-  EXPECT_EQ(least, 4);
+  EXPECT_THAT(awaitTurn(), testing::ElementsAre(4));
   ASSERT_TRUE(player->MakeMove());
-  awaitTurn();
-  EXPECT_EQ(least, 3);
+  EXPECT_THAT(awaitTurn(), testing::ElementsAre(4, 3));
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(21);  // some were bought
+  ASSERT_TRUE(player->MakeMove());
+  EXPECT_THAT(awaitTurn(), testing::ElementsAre(1, 0, 4));
 }
 
 TEST_F(ChangingBoardsTest, ActionsWaitForEachOtherAndStopAtTheLastLines) {
