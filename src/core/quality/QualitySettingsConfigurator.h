@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Makes the program as thrifty as the player's device asks for: up to the medium level a waiting board is
+// Makes the program as thrifty as the player's device asks for: up to the medium level a place that waits is
 // drawn half as often. It acts once, when it is made.
 class QualitySettingsConfigurator : public Component {
  public:
