@@ -196,7 +196,7 @@ TEST_F(PlayedLevelsTest, TheFirstLevelIsWonAtAnyPace) {
   }
 }
 
-// The cages glow neither, so the gems in them must not.
+// With the best graphics a coming match glows. Bars can't, so the gems behind them must not either.
 TEST_F(PlayedLevelsTest, GemsThatComeFreeOfTheirBarsLookLikeOthers) {
   QualityConfig::SetCustomDeviceLevel(QualityConfig::High);
   Choose("Vellumor", 1);
