@@ -429,6 +429,17 @@ TEST_F(BoardLessonsTest, ASwapWhoseDrawnTilesWerePlayedAwayIsNotTaught) {
   EXPECT_GT(Logged("lesson teaches"), 0);
 }
 
+TEST_F(BoardLessonsTest, ASwapThatStoodReadyIsPlantedAnewAfterABlast) {
+  Owner listener;
+  Match3Logic::OnLevelLoaded.Subscribe(&listener, [this] {
+    for (const char* lesson : {"Saw", "Metal"})
+      world.Instantiate(*FindTemplate("templates/tutorials/drennos/" + std::string(lesson)));
+  });
+  Load("Drennos", 8, false);
+  Do("await something to follow\nfollow");
+  ExpectBoardGivenBack();
+}
+
 TEST_F(BoardLessonsTest, AHandThatMindsTouchesGoesAtAPressAndComesBack) {
   Open("Drennos", 4);
   TutorialBoardController& board = *TutorialBoardController::Current();

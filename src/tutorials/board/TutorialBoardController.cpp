@@ -10,6 +10,7 @@
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/HintsController.h"
+#include "engine/turns/Match3TurnDirector.h"
 #include "levelflow/counters/BoardExtenderController.h"
 #include "levelflow/missions/MissionTile.h"
 #include "platform/describe/Describe.h"
@@ -88,8 +89,7 @@ void TutorialBoardController::FollowLevel() {
   });
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
       this, [this](AbstractTile&, AbstractTile*) { AutoStopHelperHand(); });
-  BoardAnimations::OnUserPerformedNewMove.Subscribe(
-      this, [this](AbstractTile&, AbstractTile*) { plantedAhead.reset(); });
+  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, [this](AbstractTile&) { plantedAhead.reset(); });
   MissionTile::OnCreated.Subscribe(this, [this](AbstractTile& tile) {
     if (!lastMissionTile) lastMissionTile = tile;
   });
