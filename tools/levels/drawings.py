@@ -89,7 +89,8 @@ class DrawnBoard:
         self.draw([row.ljust(self.width) for row in rows], legend, "", place / "drawing")
         for name, sheet in place.expect(board.get("over", {}), dict).items():
             self.draw_over(content, name, sheet, place / "over" / name)
-        self.close_outside(legend.meaning("#", place))
+        self.wall = legend.meaning("#", place)
+        self.close_outside()
         if board.get("spawners", True):
             self.add_spawners()
 
@@ -138,24 +139,29 @@ class DrawnBoard:
         while True:
             down, right = self.gravity(cell)
             cell = (cell[0] + down, cell[1] + right)
-            if cell not in self.cells or cell in way:
+            if cell not in self.cells or cell in way or self.cells[cell].get("piece") == self.wall["piece"]:
                 return []
             way.append(cell)
             if self.is_open(cell):
                 return way
 
-    def close_outside(self, wall):
+    def close_outside(self):
         """Tiles fall through a hole only if it lies on a way from one open cell to another."""
         inside = {each for cell in filter(self.is_open, self.cells) for each in self.way_from(cell)}
         for cell, meaning in self.cells.items():
             if meaning.get("hole") and cell not in inside:
-                self.cells[cell] = wall
+                self.cells[cell] = self.wall
+
+    def is_in_shadow(self, cell):
+        """Whether the board goes on above what bars this cell, and tiles slide in beside that."""
+        down, right = self.gravity(cell)
+        sides = [(cell[0] - down + side * right, cell[1] - right + side * down) for side in (-1, 1)]
+        return self.is_open_beyond(cell, (-down, -right)) and any(map(self.is_open, sides))
 
     def add_spawners(self):
         """New tiles come in wherever nothing could fall from."""
         open_cells = list(filter(self.is_open, self.cells))
         fed = {each for cell in open_cells for each in self.way_from(cell)}
         for cell in open_cells:
-            down, right = self.gravity(cell)
-            if cell not in fed and not self.is_open_beyond(cell, (-down, -right)):
+            if cell not in fed and not self.is_in_shadow(cell):
                 self.cells[cell] = {"spawner": True} | self.cells[cell]
