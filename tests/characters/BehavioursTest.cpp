@@ -408,7 +408,7 @@ TEST_F(BehavioursTest, NoColumnRunsDryWithoutACollectedColour) {
   });
   setup.eachTileTemplate = {};
   setup.colors = 3;
-  Play("1s 2s 3s");
+  Play("1s 2s 3s 1s");
   const auto& spawners = TileSpawnerBehavior::allTileSpawners;
   const auto bring = [&](std::size_t column, std::vector<int> inTurn) {
     auto& rules = spawners[column]->tileSpawnRules;
@@ -421,15 +421,18 @@ TEST_F(BehavioursTest, NoColumnRunsDryWithoutACollectedColour) {
   std::vector<RuleEntry>& anyColor = spawners[0]->tileSpawnRules.front()->ruleEntries;
   anyColor.emplace_back(0);
   bring(1, {1});
-  bring(2, {1, 2});
+  bring(2, {1, 2, 3});
+  bring(3, {1, 2});
   for (int draw = 0; draw < 20; ++draw)
     collector.Object().Find<RecolectTilesOfTypeBaseBehaviourActor>()->OnRecollect();
   EXPECT_EQ(anyColor.size(), 2u);
-  for (int turn = 0; turn < 2; ++turn) {
-    for (int column : {0, 1, 2}) Board().Tile(0, column)->Destroy();
+  EXPECT_TRUE(spawners[3]->tileSpawnRules.front()->ruleEntries.front().randomColor)
+      << "a single colour would match without end";
+  for (int color : {2, 3}) {
+    for (int column : {0, 1, 2, 3}) Board().Tile(0, column)->Destroy();
     StepSeconds(1.5f);
-    for (int column : {0, 1, 2}) ASSERT_TRUE(Board().Tile(0, column)) << column;
-    EXPECT_EQ(Board().Tile(0, 2)->tileColor, 2);
+    for (int column : {0, 1, 2, 3}) ASSERT_TRUE(Board().Tile(0, column)) << column;
+    EXPECT_EQ(Board().Tile(0, 2)->tileColor, color);
   }
 }
 

@@ -13,6 +13,7 @@
 #include "engine/spawning/TileSpawnerController.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
+#include "tiles/TileKind.h"
 
 namespace qv {
 
@@ -56,9 +57,21 @@ TileSpawnerBehavior& TileSpawnerBehavior::CopyTo(Match3BoardPiece& piece) const 
 }
 
 void TileSpawnerBehavior::StopBringing(const std::function<bool(const RuleEntry&)>& isUnwanted) {
-  for (const auto& rule : tileSpawnRules) std::erase_if(rule->ruleEntries, isUnwanted);
-  // One without entries would keep the others from their turns.
-  if (!std::erase_if(tileSpawnRules, [](const auto& rule) { return rule->ruleEntries.empty(); })) return;
+  std::vector<RuleEntry> left;
+  bool hasLost = false;
+  for (const auto& rule : tileSpawnRules) {
+    hasLost |= std::erase_if(rule->ruleEntries, isUnwanted) > 0;
+    left.insert(left.end(), rule->ruleEntries.begin(), rule->ruleEntries.end());
+  }
+  if (!hasLost) return;
+  const auto isOfOneColor = [&left](const RuleEntry& entry) {
+    return entry.RuleTileType() == TileKind::NORMAL && !entry.randomColor &&
+           entry.RuleTileColor() == left.front().RuleTileColor();
+  };
+  // A column of one colour would match without end, and a rule without entries would keep the others from
+  // their turns.
+  if (std::ranges::all_of(left, isOfOneColor)) tileSpawnRules.clear();
+  std::erase_if(tileSpawnRules, [](const auto& rule) { return rule->ruleEntries.empty(); });
   currentSpawnRuleIdx = 0;
   UseRandomTilesIfWithoutRules();
 }

@@ -38,7 +38,7 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
   // A tile that it has made is on its way in.
   bool IsSpawning() const;
 
-  // Takes these out of its rules. Whom that leaves without any brings random tiles.
+  // Takes these out of its rules. Whom that leaves without any, or with a single colour, brings random tiles.
   void StopBringing(const std::function<bool(const RuleEntry&)>& isUnwanted);
 
   // The special tiles that it takes from the common queue. Adding leaves out what is there already.
