@@ -12,7 +12,7 @@ class UICharacterTutorialItem : public UITutorialItem {
   static void Describe(ClassDescription& is);
   UICharacterTutorialItem() { tutorialPopUpId = WindowId::CharacterTutorialPopup; }
 
-  std::string characterBundle;
+  std::string characterBundle;  // empty for whoever comes with the game
   std::string characterTemplateName;
   std::vector<std::string> characterDialog;  // keys, a line each
 

@@ -41,7 +41,7 @@ void CharacterTutorialViewConfigurator::LoadCharacter(const std::string& bundle,
     return LogError("[CharacterDialoguePopupWindowLogic] ERROR: Character prefab could not be loaded");
   characterInstance = characterPlaceholder->Present(model->Root());
   characterInstance->name = model->Root().name;
-  // The crew, which the other popups have as guests, too, is not seen before that.
+  // A guest of the other popups, from templates/crew, is out of sight until then. A plain puppet never was.
   if (auto* guest = characterInstance->FindInTree<Animator>(Search::ALL)) guest->Trigger("Fade In");
 }
 
