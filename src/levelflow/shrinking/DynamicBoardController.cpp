@@ -70,6 +70,7 @@ void DynamicBoardController::HandleOnWinGame() {
 void DynamicBoardController::WhenDisabled() {
   listening.EndAllOwned();
   StopRoutines();
+  isMoveCounted = false;
   linesUnderWay = 0;
 }
 

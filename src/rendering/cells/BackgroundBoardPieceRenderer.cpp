@@ -1,5 +1,7 @@
 #include "rendering/cells/BackgroundBoardPieceRenderer.h"
 
+#include <cmath>
+
 #include "board/Match3BoardPiece.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
@@ -8,6 +10,16 @@
 #include "tiles/AuxiliarTile.h"
 
 namespace qv {
+
+namespace {
+
+// Its arrows point down, and have to point to where its tiles fall.
+float AngleOfShaft(const Match3BoardPiece& shaft) {
+  const vec3 up = shaft.Upstream();
+  return glm::degrees(std::atan2(-up.x, up.y));
+}
+
+}  // namespace
 
 void BackgroundBoardPieceRenderer::Describe(ClassDescription& is) {
   is.Extends<BoardPieceRenderer>();
@@ -49,9 +61,7 @@ void BackgroundBoardPieceRenderer::UpdateRenderer() {
   if (!isEmpty) {
     // Without faces it looks as its template has it.
     if (const Sprite* face = Face()) background.Find<SpriteRenderer>()->sprite = face;
-    // A shaft's arrows point to where its tiles fall.
-    const int turns = BoardPiece()->IsEmpty() ? 3 - static_cast<int>(BoardPiece()->gravityDirection) : 0;
-    background.Place().SetAngles({0, 0, 90.0f * static_cast<float>(turns)});
+    background.Place().SetLocalAngles({0, 0, BoardPiece()->IsEmpty() ? AngleOfShaft(*BoardPiece()) : 0});
     UpdateLines();
   }
   UpdateEdges(isEmpty);
