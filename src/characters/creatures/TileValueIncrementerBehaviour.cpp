@@ -61,7 +61,9 @@ Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicsToTargets(
 }
 
 Routine TileValueIncrementerBehaviour::SpawnAndSendGraphicToTile(Ref<AbstractTile> tile) {
-  Transient spark(SpawnAmongEffects(*travelGraphicPrefab, OnBoardBefore(*travelOriginPoint)));
+  Transient spark(travelGraphicPrefab
+                      ? &SpawnAmongEffects(*travelGraphicPrefab, OnBoardBefore(*travelOriginPoint))
+                      : nullptr);
   const vec3 goal = tile->Place().Position();
   co_await MoveTo(spark.object, goal, SecondsOfFlight(goal, graphicTravelSpeed)).Ease(trailsAnimCurve);
   if (spark.object) LetFadeAway(*std::exchange(spark.object, nullptr));

@@ -374,6 +374,11 @@ TEST_F(CreaturesTest, DustAndSparksLastTheWholeWay) {
   creature->actionController->DoAction();
   ASSERT_TRUE(StepUntil([&] { return Picture() == "R"; }));
   EXPECT_TRUE(world.FindNamed("spark(Clone)"));
+
+  Meet(ROBOT, "r");
+  world.Find<TileValueIncrementerBehaviour>()->travelGraphicPrefab = nullptr;
+  creature->actionController->DoAction();
+  EXPECT_TRUE(StepUntil([&] { return Picture() == "R"; })) << "without a spark";
 }
 
 TEST_F(CreaturesTest, ABentTunnelIsFreedStretchByStretch) {
