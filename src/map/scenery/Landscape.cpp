@@ -2,6 +2,8 @@
 
 #include "platform/base/Random.h"
 #include "platform/describe/Describe.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Painter.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/object/World.h"
@@ -9,7 +11,7 @@
 namespace qv {
 
 void MapGround::Describe(ClassDescription& is) {
-  is.Extends<MeshRenderer>();
+  is.Extends<Renderer>();
   is.Named("MapGround");
   is.Field("area", &MapGround::area);
   is.Field("spacing", &MapGround::spacing);
@@ -26,39 +28,52 @@ float MapGround::CrestAt(int crest, float x) const {
   return area.corner.y + turn * spacing + swing * wave;
 }
 
-void MapGround::WhenCreated() {
+Bounds MapGround::WorldBounds() const {
+  constexpr float ENDLESS = 1e5f;
+  return {{area.corner.x, 0, area.corner.y}, {area.End().x, 0, ENDLESS}};
+}
+
+void MapGround::Draw(Painter& painter) const {
+  // From the camera to the furthest corners of what it sees.
+  const Camera& camera = *painter.camera;
+  Bounds sight{camera.Place().Position(), camera.Place().Position()};
+  for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 0), vec2(1, 1)})
+    sight.Include(camera.ViewportToWorld(vec3(corner, camera.farthest)));
+  const auto duneAt = [this](float z) { return static_cast<int>((z - area.corner.y) / spacing); };
+  const int last = duneAt(sight.high.z + swing);
+  for (int dune = std::max(duneAt(sight.low.z - swing) - 1, 0); dune <= last; ++dune) DrawDune(painter, dune);
+}
+
+void MapGround::DrawDune(Painter& painter, int dune) const {
   constexpr int COLUMNS = 56;
-  constexpr int ROWS = 4;  // of one dune: its foot, just below its crest, the crest, and the next foot
+  constexpr int ROWS = 4;  // its foot, just below its crest, the crest, and the next foot
   constexpr float CREST = 0.45f;
   constexpr float SOFT_EDGE = 0.12f;  // from a crest to the foot of the next dune
-  constexpr float BEYOND = 220;       // it goes on in its last colour, for levels that are published later
   const auto tinted = [](Color color, Color tint, float part) {
     return Color(glm::mix(vec3(color), vec3(tint), tint.a * part), 1);
   };
 
-  Mesh& ground = OwnMesh();
-  auto& triangles = ground.parts.emplace_back();
+  static std::vector<Vertex> corners;
+  static std::vector<std::uint16_t> triangles;
+  corners.clear();
+  triangles.clear();
   const int dunes = static_cast<int>(area.size.y / spacing);
-  const int all = static_cast<int>((area.size.y + BEYOND) / spacing);
-  ground.corners.reserve(static_cast<std::size_t>(all * (COLUMNS + 1) * ROWS));
-  for (int dune = 0; dune < all; ++dune) {
-    const Color color = colors.At(static_cast<float>(dune) / static_cast<float>(dunes));
-    for (int column = 0; column <= COLUMNS; ++column) {
-      // The columns crowd where an upright window looks.
-      const float side = 2.0f * static_cast<float>(column) / COLUMNS - 1;
-      const float x = area.Centre().x + area.size.x / 2 * side * (0.3f + 0.7f * side * side);
-      const float crest = CrestAt(dune + 1, x);
-      const auto first = static_cast<int>(ground.corners.size());
-      ground.corners.push_back({{x, 0, CrestAt(dune, x) + SOFT_EDGE}, {0, 0}, tinted(color, shade, 1)});
-      ground.corners.push_back({{x, 0, crest - CREST}, {0, 0}, tinted(color, light, 0.45f)});
-      ground.corners.push_back({{x, 0, crest}, {0, 0}, tinted(color, light, 1)});
-      ground.corners.push_back({{x, 0, crest + SOFT_EDGE}, {0, 0}, tinted(color, shade, 1)});
-      for (int row = 0; column < COLUMNS && row + 1 < ROWS; ++row)
-        for (const int corner : {0, 1, ROWS + 1, 0, ROWS + 1, ROWS})
-          triangles.push_back(static_cast<std::uint16_t>(first + row + corner));
-    }
+  const Color color = colors.At(static_cast<float>(dune) / static_cast<float>(dunes));
+  for (int column = 0; column <= COLUMNS; ++column) {
+    // The columns crowd where an upright window looks.
+    const float side = 2.0f * static_cast<float>(column) / COLUMNS - 1;
+    const float x = area.Centre().x + area.size.x / 2 * side * (0.3f + 0.7f * side * side);
+    const float crest = CrestAt(dune + 1, x);
+    const auto first = static_cast<int>(corners.size());
+    corners.push_back({{x, 0, CrestAt(dune, x) + SOFT_EDGE}, {0, 0}, tinted(color, shade, 1)});
+    corners.push_back({{x, 0, crest - CREST}, {0, 0}, tinted(color, light, 0.45f)});
+    corners.push_back({{x, 0, crest}, {0, 0}, tinted(color, light, 1)});
+    corners.push_back({{x, 0, crest + SOFT_EDGE}, {0, 0}, tinted(color, shade, 1)});
+    for (int row = 0; column < COLUMNS && row + 1 < ROWS; ++row)
+      for (const int corner : {0, 1, ROWS + 1, 0, ROWS + 1, ROWS})
+        triangles.push_back(static_cast<std::uint16_t>(first + row + corner));
   }
-  ground.UpdateBounds();
+  painter.Draw(nullptr, material, corners, triangles);
 }
 
 void MapScatter::Describe(ClassDescription& is) {

@@ -3,8 +3,7 @@
 #include <vector>
 
 #include "platform/animate/Gradient.h"
-#include "platform/draw/Material.h"
-#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Renderer.h"
 #include "platform/particles/Range.h"
 
 namespace qv {
@@ -12,14 +11,15 @@ namespace qv {
 class Sprite;
 
 // The ground of a map: dunes or drifts that lie one behind the other, each with a lit crest and the shade of
-// the one before it.
-class MapGround : public MeshRenderer {
+// the one before it. It has no far end: each camera gets the dunes before it, however long the way is.
+class MapGround : public Renderer {
  public:
   static void Describe(ClassDescription& is);
 
-  void WhenCreated() override;
+  Bounds WorldBounds() const override;
+  void Draw(Painter& painter) const override;
 
-  Rect area{{-80, 0}, {160, 220}};  // in x and z
+  Rect area{{-80, 0}, {160, 220}};  // in x and z; beyond it the last colour goes on
   float spacing = 7;                // from one crest to the next
   float swing = 2.4f;               // how far a crest winds to and fro
   Gradient colors;                  // from the near end to the far one
@@ -28,6 +28,7 @@ class MapGround : public MeshRenderer {
 
  private:
   float CrestAt(int crest, float x) const;
+  void DrawDune(Painter& painter, int dune) const;
 };
 
 // Strews rocks or trees over a part of the ground, the same on every visit. They stand square to the camera,

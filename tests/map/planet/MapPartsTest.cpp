@@ -9,9 +9,11 @@
 #include "map/hologram/Orlen_LookupFilter.h"
 #include "map/nodes/CustomLineRender2.h"
 #include "map/nodes/NumberRenderers.h"
+#include "map/scenery/Landscape.h"
 #include "map/scenery/SmallScenery.h"
 #include "platform/animate/Animator.h"
 #include "platform/content/Template.h"
+#include "platform/draw/Drawing.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Picture.h"
 #include "platform/draw/Sprite.h"
@@ -78,6 +80,20 @@ TEST_F(MapPartsTest, NumbersHaveUpToThreeDigits) {
       digits += digit->sprite->path.back();
     EXPECT_EQ(digits, shown);
   }
+}
+
+TEST_F(MapPartsTest, TheGroundHasNoEndAndCostsWhatIsInSight) {
+  Make<MapGround>();
+  auto& camera = Make<Camera>();
+  camera.farthest = 56;
+  camera.Place().SetRotation(FromEuler({30, 0, 0}));
+  const auto trianglesAt = [&](float z) {
+    camera.Place().SetPosition({0, 16, z});
+    Step();
+    return world.Get<Drawing>().Counts().triangles;
+  };
+  EXPECT_GT(trianglesAt(0), 0);
+  EXPECT_NEAR(trianglesAt(5000), trianglesAt(0), trianglesAt(0) / 4);
 }
 
 TEST_F(MapPartsTest, ADirectorKeepsEachStepsTimeAndGoesOnWithoutAnActor) {
