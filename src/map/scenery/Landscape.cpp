@@ -1,5 +1,6 @@
 #include "map/scenery/Landscape.h"
 
+#include "map/planet/MapController.h"
 #include "platform/base/Random.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
@@ -112,7 +113,9 @@ void MapScatter::WhenCreated() {
     // Only now, so that a new landmark changes nothing but its own surroundings.
     if (!IsFree(place)) continue;
 
-    SceneObject& prop = GetWorld().NewObject("Prop", &Object());
+    while (std::ssize(stretches) * STRETCH <= place.z - area.corner.y)
+      stretches.push_back(GetWorld().NewObject("Stretch", &Object()));
+    SceneObject& prop = GetWorld().NewObject("Prop", stretches.back().Get());
     prop.layer = Object().layer;
     prop.Place().SetLocalPosition(place);
     prop.Place().SetLocalAngles({tilt, 0, 0});
@@ -122,6 +125,17 @@ void MapScatter::WhenCreated() {
     picture.layout.flipX = flipX;
     picture.order = order;
     picture.material = material;
+  }
+}
+
+void MapScatter::EachLateFrame() {
+  constexpr float SIGHT = 80;  // rather more than the camera's
+  const MapController* map = MapController::Current();
+  if (!map) return;
+  float ahead = area.corner.y - map->cameraMap->Place().Position().z;
+  for (const Ref<SceneObject>& stretch : stretches) {
+    stretch->SetActive(std::abs(ahead) < SIGHT);
+    ahead += STRETCH;
   }
 }
 

@@ -32,12 +32,13 @@ class MapGround : public Renderer {
 };
 
 // Strews rocks or trees over a part of the ground, the same on every visit. They stand square to the camera,
-// and keep clear of the way and of the landmarks.
+// and keep clear of the way and of the landmarks. Only those near the camera are switched on.
 class MapScatter : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
+  void EachLateFrame() override;
 
   std::vector<const Sprite*> sprites;
   MaterialLink material;
@@ -53,6 +54,9 @@ class MapScatter : public Component {
 
  private:
   bool IsFree(vec3 place) const;
+
+  static constexpr float STRETCH = 40;
+  std::vector<Ref<SceneObject>> stretches;  // of the way, each with what is strewn there
 };
 
 }  // namespace qv

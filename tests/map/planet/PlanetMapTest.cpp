@@ -138,6 +138,21 @@ TEST_F(PlanetMapTest, TheRailGoesOnToNodesThatWerePublishedAfterTheGame) {
   EXPECT_NEAR(Map().cameraMap->Place().Position().z, node.zPos, 0.5f);
 }
 
+TEST_F(PlanetMapTest, RocksAreSwitchedOnOnlyWhereTheCameraIs) {
+  EnterMap();
+  for (const int level : {0, 29}) {
+    Mover().SetCameraAtLevel(level);
+    Step();
+    std::vector<float> ahead;
+    for (const auto* rock : Map().Object().Child("Wilds")->FindAllInTree<Renderer>())
+      ahead.push_back(rock->Place().Position().z - Map().cameraMap->Place().Position().z);
+    ASSERT_FALSE(ahead.empty());
+    const auto [nearest, furthest] = std::ranges::minmax(ahead);
+    EXPECT_TRUE(nearest > -100 && nearest < 12 && furthest > 52 && furthest < 130)
+        << "it sees from 12 to 52, but not " << nearest << " to " << furthest;
+  }
+}
+
 TEST_F(PlanetMapTest, WhatIsArrangedWhileTheCameraStillFliesHoldsOnArrival) {
   std::vector<std::string> tweaks;
   MapController::OnCustomEnter.Subscribe(
