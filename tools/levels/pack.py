@@ -55,7 +55,7 @@ def files_by_number(folder):
     for path in listed(folder, "*.json"):
         found = re.fullmatch(r"0*([1-9]\d{0,2}) (.+)", path.stem)
         if not found:
-            Place(path).refuse('a level\'s file is called like "07 Twin Domes.json"')
+            Place(path).refuse('a level\'s file is called like "07 Twin Domes.json", with a number up to 999')
         if int(found[1]) in files:
             Place(path).refuse(f"{files[int(found[1])].name} has the same number")
         files[int(found[1])] = path
