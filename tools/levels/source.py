@@ -1,6 +1,7 @@
 """What designers have written: files, places in them, and the names that stand for numbers."""
 
 import difflib
+import functools
 import json
 import re
 from pathlib import Path
@@ -125,6 +126,7 @@ class Content:
             self.lessons.setdefault(path.parent.name, {})[path.stem] = path
         self.sounds = {event for path in listed(folder, "**/audio/*/*.json") for event in read(path).get("events", {})}
 
+    @functools.cache
     def scenes_of(self, chapter):
         """A chapter's scenes stand in a bundle of its own, or else they are built in. The empty one is there for all."""
         own = {path.stem for path in self.scenes if path.is_relative_to(self.bundles / "layouts" / chapter.lower())}
