@@ -162,6 +162,7 @@ TEST_F(UpdatesTest, WhatIsPublishedReachesTheGameTravelsOnceAndHoldsOffline) {
   Publish(102);
   Play();
   EXPECT_EQ(Editions(), All(102));
+  EXPECT_EQ(TimesAsked("Json/Levels.json"), 1) << "it grows with each planet, and serves the packs of all";
   const int packs = TimesAsked(PACK);
   Play();
   EXPECT_EQ(TimesAsked(PACK), packs);
@@ -298,6 +299,18 @@ TEST_F(UpdatesTest, GoalsAndBoardsFitAlsoIfTheyArePublishedBetweenTwoRequests) {
               version);
     EXPECT_EQ(Files::Data().Read("Levels/Drennos/a.json"), ToText(version));
   }
+
+  // New goals for the same boards are seen by the version alone.
+  Misbehave([&, isPublished = false](auto& file, Reply&) mutable {
+    if (file != "Json/Levels.json" || std::exchange(isPublished, true)) return;
+    Edit(file, [](Json& index) {
+      index["version"] = 999;
+      index["chapter"]["Drennos"]["coreMemories"][0]["movesToComplete"] = 77;
+    });
+    server.Write("Levels/Drennos/Version.txt", "999");
+  });
+  Play();
+  EXPECT_EQ(LevelDataController::GetCoreMemory(GameLevels::InPlay(), "Drennos", 0)->movesToComplete, 77);
 }
 
 TEST_F(UpdatesTest, WhatATableLacksComesFromTheGameAndTheTableComesAgain) {

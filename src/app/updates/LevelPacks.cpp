@@ -144,10 +144,22 @@ bool AreOfOnePublication(const Json& index, const std::string& pack, const std::
   return false;
 }
 
+// What is known of a chapter, as an index of its own. Nothing if the server's version is newer, or its pack
+// another.
+std::optional<Json> KnownIndexOf(const std::string& chapter, int version, const std::string& pack) {
+  const Json& newest = GameLevels::Newest();
+  if (NewestIndex() < version ||
+      LevelDataController::PackOf(newest, chapter) != ToHex(HashOf(Hash::SHA256, pack)))
+    return std::nullopt;
+  return Json{{"version", NewestIndex()},
+              {"chapter", {{chapter, *LevelDataController::ChapterOf(newest, chapter)}}}};
+}
+
 // Whoever has newer goals on their boards keeps them. They may have come with the game: as long as a chapter
 // waits, the index in play says less.
 bool IsWanted(const Json& index, const std::string& chapter) {
-  const int own = LevelDataController::Version(LevelDataController::GetChaptersObject());
+  // Read once: that takes long where there are many levels.
+  static const int own = LevelDataController::Version(LevelDataController::GetChaptersObject());
   return LevelDataController::Version(index) >= std::max(own, NewestIndex()) ||
          LevelPacks::HasNoBoards(chapter);
 }
@@ -259,11 +271,12 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
       FolderOnServer(chapter) + ToAddressText(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
   std::optional<std::string> pack;
   co_await ExternalDataController::DownloadFile(address, &pack);
-  // Other goals and boards may have been published since the index was read.
+  // Other goals and boards may have been published since the index was read. It speaks of all planets, so it
+  // is asked for again only then.
   const int knownIndex = NewestIndex();
-  std::optional<Json> index;
+  std::optional<Json> index = pack ? KnownIndexOf(chapter, version, *pack) : std::nullopt;
   ContentUpdater updater(url);
-  if (pack) co_await updater.CheckLevels(&index);
+  if (pack && !index) co_await updater.CheckLevels(&index);
   if (NewestIndex() != knownIndex) co_await ExternalDataController::DownloadFile(address, &pack);
   const Json* records = index ? LevelDataController::ChapterOf(*index, chapter) : nullptr;
   if (!pack || !records || !IsWanted(*index, chapter) || !AreOfOnePublication(*index, *pack, chapter) ||
