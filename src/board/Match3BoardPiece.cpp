@@ -208,12 +208,16 @@ void Match3BoardPiece::UpdateLinks() {
       below->SetLink(LinkType::Top, this);
     }
   } else if (IsEmpty()) {
-    // A hole that lets nothing through parts what lies above it from what lies below.
+    // A hole that lets nothing through parts what lies above it from what lies below. Tiles that fall another
+    // way pass by it.
+    const auto part = [this](Match3BoardPiece* beside, LinkType link) {
+      if (beside && beside->gravityDirection == gravityDirection) beside->SetLink(link, nullptr);
+    };
     SetLink(LinkType::Top, nullptr);
     SetLink(LinkType::Bottom, nullptr);
     isBlocked = true;
-    if (Match3BoardPiece* above = GetNeighbor(LinkType::Top)) above->SetLink(LinkType::Bottom, nullptr);
-    if (Match3BoardPiece* below = GetNeighbor(LinkType::Bottom)) below->SetLink(LinkType::Top, nullptr);
+    part(GetNeighbor(LinkType::Top), LinkType::Bottom);
+    part(GetNeighbor(LinkType::Bottom), LinkType::Top);
   }
 }
 

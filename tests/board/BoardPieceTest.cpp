@@ -56,6 +56,13 @@ TEST_F(BoardPieceTest, HolesLeadAroundACorner) {
   EXPECT_EQ(board.Piece(0, 0)->BottomLink(), board.Piece(2, 2));
 }
 
+TEST_F(BoardPieceTest, AWallLetsTilesPassThatFallAnotherWay) {
+  TextBoard board(world, "1 2 / 3 #");
+  board.Piece(0, 1)->gravityDirection = TileGravityDirection::Left;
+  board.Piece(1, 1)->UpdateLinks();
+  EXPECT_EQ(board.Piece(0, 1)->BottomLink(), board.Piece(0, 0));
+}
+
 TEST_F(BoardPieceTest, HolesThatPointAtEachOtherLeadNowhere) {
   TextBoard board(world, "1 / . / . / 2");
   board.Piece(2, 0)->gravityDirection = TileGravityDirection::Top;
