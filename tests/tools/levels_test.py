@@ -74,6 +74,12 @@ class LevelFiles(unittest.TestCase):
         holes = [place for place, cell in enumerate(board["Cells"]) if cell["BoardPiece"]["Id"] == "QVEmptyBoardPiece"]
         self.assertEqual(holes, [4, 8, 9, 10])
 
+    def test_walls_close_the_board_whatever_their_sign_means_to_a_level(self):
+        _, board = self.make(drawing=[" ..", ".#."], legend={"#": {"tile": "QVTile_Metal"}})
+        outside, crate = board["Cells"][0], board["Cells"][4]
+        self.assertEqual(outside["BoardPiece"]["Id"], "QVNormalEmptyBoardPiece")
+        self.assertEqual(crate["Tile"]["Id"], "QVTile_Metal")
+
     def test_drawings_add_up(self):
         _, board = self.make(drawing=["M", "b"], uses="metal", over={
             "gravity": ["<", "."], "floors": {"legend": {"2": {"pieceValues": {"NumLayers": 2}}}, "drawing": ["2", "."]}})

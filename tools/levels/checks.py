@@ -114,18 +114,8 @@ def check_ways_down(drawn, controllers):
     def is_passable(cell):
         return drawn.is_open(cell) and drawn.cells[cell].get("tile") != ROCK
 
-    def below(cell):
-        """Where a tile falls to, through holes; None if nowhere."""
-        for _ in drawn.cells:
-            down, right = drawn.gravity(cell)
-            cell = (cell[0] + down, cell[1] + right)
-            if drawn.is_open(cell):
-                return cell
-            if cell not in drawn.cells or drawn.cells[cell].get("piece") == "QVNormalEmptyBoardPiece":
-                return None
-
     starts = {cell for cell, meaning in drawn.cells.items() if meaning.get("tile") == DROP}
-    exits = {cell for cell in filter(is_passable, drawn.cells) if cell[0] == drawn.height - 1 or not below(cell)}
+    exits = {cell for cell in filter(is_passable, drawn.cells) if cell[0] == drawn.height - 1 or not drawn.way_from(cell)}
     for controller in controllers:
         exits |= cells(controller, "DeSpawners")
         if DROP in json.dumps(controller.get("SpawnRule")):
@@ -134,7 +124,7 @@ def check_ways_down(drawn, controllers):
     for start in sorted(starts):
         reached = [start]
         for row, column in reached:
-            ways = [(row + down, column + right) for down, right in STEPS.values()] + [below((row, column))]
+            ways = [(row + down, column + right) for down, right in STEPS.values()] + drawn.way_from((row, column))
             reached += {cell for cell in ways if is_passable(cell) and cell not in reached}
         if exits.isdisjoint(reached):
             drawn.places[start].refuse("what has to be brought down from here has no way to an exit")

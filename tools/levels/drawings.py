@@ -89,7 +89,7 @@ class DrawnBoard:
         self.draw([row.ljust(self.width) for row in rows], legend, "", place / "drawing")
         for name, sheet in place.expect(board.get("over", {}), dict).items():
             self.draw_over(content, name, sheet, place / "over" / name)
-        self.wall = legend.meaning("#", place)
+        self.wall = content.signs["board"][0]["#"]  # whatever the level means by that sign
         self.close_outside()
         if board.get("spawners", True):
             self.add_spawners()
