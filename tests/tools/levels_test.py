@@ -64,6 +64,7 @@ class LevelFiles(unittest.TestCase):
         self.assertEqual(self.spawners(drawing=[" .. ", ". ..", "...."]), [1, 2, 4, 7])
         self.assertEqual(self.spawners(over={"gravity": [">>>>", "<<<<", ">>>>"]}), [0, 7, 8])
         self.assertEqual(self.spawners(over={"gravity": [">>>v", "v<<<", ">>>>"]}), [0])
+        self.assertEqual(self.spawners(over={"gravity": ["", "", ".><."]}), [0, 1, 2, 3])
         self.assertEqual(self.spawners(over={"spawners": ["xx..", "S", ""]}), [2, 3, 4])
         # Below a wall tiles slide in from its ends, but not as far as the middle; beside a shaft they don't.
         self.assertEqual(self.spawners(drawing=[".....", ".###.", "....."]), [0, 1, 2, 3, 4, 12])
@@ -102,7 +103,8 @@ class LevelFiles(unittest.TestCase):
         (record,), _ = self.make(
             gate={"keys": 7}, rewards={"Gems": 2}, lessonsAfter="Album", boards=[{"lessons": ["Swap"]}, {
                 "goals": {"sequence": [{"Red": 1}, {"Bomb": 2}, {"Red": 3}]},
-                "characters": [{"prefab": "Thuddo", "collects": {"Blue": 4}}, {"name": "Bird", "actions": [{"Fly": {}}]}]}])
+                "characters": [{"prefab": "Thuddo", "collects": {"Blue": 4}}, {"name": "Bird", "actions": [{"Fly": {}}]},
+                               {"prefab": "DrevvikSplash", "collects": {"Red": 5}}]}])
         first, second = record["puzzle"]
         self.assertEqual((record["isBlocked"], record["quantityKey"], record["tier1"][0]["quantity"]), (True, 7, 2))
         self.assertEqual(record["afterLevelWonMapTutorials"], [{"level": 1, "chapter": "Moon", "prefab": "Album"}])
@@ -110,8 +112,9 @@ class LevelFiles(unittest.TestCase):
         (goal,) = second["objectives"].values()
         self.assertEqual([(each["tileType"], each["tileColor"], each["number"]) for each in goal["destroyTiles"]],
                          [(0, 1, 1), (1, 0, 2), (0, 1, 3)])
-        helper = second["characters"][0]
+        helper, eater = second["characters"]
         self.assertEqual((helper["isInmortal"], helper["destroyTilePair"]["tileColor"]), (True, 2))
+        self.assertEqual([each["tileColor"] for each in eater["destroyTilePairs"]], [1])
         self.assertEqual(json.loads(second["charactersV2"][0])["actionsSerialized"], [{"Fly": {}}])
 
     def test_goals_may_ask_for_what_comes_later_or_by_chance(self):
@@ -131,7 +134,7 @@ class LevelFiles(unittest.TestCase):
             (4, {"drawing": ["Mmq", "Q?."]}),
             (5, {"drawing": ["MM."], "over": {"tags": tag}}),
             (1, {"drawing": ["MO."], "controllers": spreading("BlockerGrower")}),
-            (1, {"characters": [{"prefab": "GrulkavonSower"}, {"prefab": "MurKothAlone", "collects": {"MetalBlocker": 1}}]}),
+            (1, {"characters": [{"prefab": name, "collects": {"MetalBlocker": 1}} for name in ("GrulkavonSower", "Thuddo")]}),
             (1, {"characters": {"name": "Seeker", "actions": [{"FindTileAction": {"tileInfo": crate}}]}}),
         ]:
             with self.subTest(level):
@@ -145,7 +148,7 @@ class LevelFiles(unittest.TestCase):
             {"legend": {".": {"spawner": {"then": "QVTile_QuickSand"}}}},
             {"controllers": spreading("MetalBlocker")},
             {"characters": {"prefab": "ZaskFighter"}},
-            {"characters": {"prefab": "Castervin"}},
+            {"characters": {"prefab": "Castervin", "collects": {"Blue": 4}}},
             {"characters": {"name": "Stamper", "actions": [{"ReplaceTilesAction": {"tileType": crate}}]}},
         ]:
             with self.subTest(level):
@@ -186,6 +189,23 @@ class LevelFiles(unittest.TestCase):
             ({"rewards": {"Gmes": 2}}, 'rewards: there is no reward "Gmes"; perhaps "Gems"'),
             ({"controllers": [{"Id": "QVBattleController", "Difficulty": 50}]}, 'a rival needs "MaxExtraMoves"'),
             ({"controllers": [{"Id": "QVMegaBoardController"}, {"Id": "QVWormController"}]}, "cannot shrink as well"),
+            ({"colors": 2}, "colors: a board has 3 to 7 colours"),
+            ({"boards": []}, "boards: a level has at least one board"),
+            ({"goals": {"versus": 3}, "controllers": {"Id": "QVBattleController"}, "over": {"lands": ["-PPP", "", ""]}},
+             "no more cells than the player has"),
+            ({"characters": {"prefab": "Thudo"}}, 'characters: there is no character "Thudo"; perhaps "Thuddo"'),
+            ({"characters": {"prefab": "Thuddo"}}, 'characters: "Thuddo" needs "collects"'),
+            ({"characters": {"prefab": "Thuddo", "collects": {"Red": 3, "Blue": 3}}}, '"Thuddo" collects one colour'),
+            ({"characters": {"prefab": "Pellisk", "collects": {"Red": 3}}}, '"Pellisk" collects nothing'),
+            ({"characters": {"prefab": "Pellisk"}}, '"SurpriseBlocker", so "needs" must name QVTile_Surprise'),
+            ({"characters": {"prefab": "MurKothWorm", "collects": {"Red": 3}}}, "the worm needs"),
+            ({"over": {"symbols": ["", "", ".aa."]}}, "row 3, column 2: a symbol must lie under floors"),
+            ({"over": {"symbols": ["aaa.", "", ""]}}, "row 1, column 1: the sides of a symbol"),
+            ({"drawing": ["S..", "..."], "legend": {"S": {"spawner": {"then": "Red"}}}}, "row 1, column 1: .* without end"),
+            ({"legend": {".": {"spawner": {"then": ["Red", "Blue"]}}}}, "row 1, column 2: .* without end"),
+            ({"legend": {".": {"spawner": {"then": [["Red", "Blue"]]}}}}, "row 1, column 2: .* without end"),
+            ({"difficulty": "hard"}, "difficulty: a whole number was expected"),
+            ({"legend": {".": {"pieceValues": None}}}, ": a value makes no sense where it stands"),
         ]:
             with self.subTest(told), self.assertRaisesRegex(Mistake, "01 Test.json.*" + told):
                 self.make(**level)

@@ -1,4 +1,4 @@
-"""Refuses boards that are written without a mistake and still cannot be won."""
+"""Refuses boards that are written without a mistake and still cannot be opened or won, or never come to rest."""
 
 import json
 
@@ -11,6 +11,8 @@ PIPE_COLOR = 7
 ENDLESS = {"Normal", "Bomb", "ColorBomb", "Directional_hor", "Directional_ver", "CrystalBomb", "TimeBomb", "MissionTile",
            "Oktravex"}
 SHRINKING = {"QVWormController", "QVWallPressController"}
+WORMS = {"MurKothWorm", "MurKothAlone"}
+SYMBOL_SHAPES = {1, 1 / 2, 2 / 3}
 
 
 def check(layout, written, record):
@@ -31,13 +33,16 @@ def check(layout, written, record):
             check_supply(layout, written, record, kind, (sum if "Sequential" in name else max)(numbers))
         if name.endswith("WinIlluminableSerializer"):
             least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)
-            if count_pieces(layout, written, "LayeredBoardPiece") < least:
+            if len(cells_with(layout, written, "LayeredBoardPiece")) < least:
                 place.refuse('"light" wants more floors than there are')
         if name == "QVFindSymbolsSerializer" and not any(each.get("Symbols") for each in written["Controllers"]):
             place.refuse("no symbol is buried in this board")
     if "QVBattleModeWinSerializer" in goals:
         check_duel(layout, written, goals)
     check_controllers(layout.place / "controllers", written["Controllers"])
+    check_spawners(layout.drawn, written["Cells"])
+    check_symbols(layout, written)
+    check_characters(layout, written, record)
     if DROP in written["TilePrefabNames"]:
         check_ways_down(layout.drawn, written["Controllers"])
     if PIPE in written["TilePrefabNames"] and max(layout.colors, written["MaxFreeFallBoardColors"]) >= PIPE_COLOR:
@@ -56,10 +61,17 @@ def check_destroyed(layout, written, wanted, is_only_goal):
         place.refuse("nothing that has to be destroyed lies on this board")
 
 
-def count_pieces(layout, written, component):
+def cells_with(layout, written, component):
+    """The cells whose pieces have this component."""
     templates = layout.content.templates
     found = [name for name in written["BoardPiecePrefabNames"] if component in walk(read(templates[name]))]
-    return sum(cell["BoardPiece"]["Id"] in found for cell in written["Cells"])
+    return [place for place, cell in zip(sorted(layout.drawn.cells), written["Cells"]) if cell["BoardPiece"]["Id"] in found]
+
+
+def cast(record):
+    """The templates of the board's characters, and the lists of actions that others follow."""
+    return ([f"templates/characters/{each.get('prefab', '').lower()}-character" for each in record["characters"]]
+            + [json.loads(each) for each in record.get("charactersV2", [])])
 
 
 def check_supply(layout, written, record, kind, number):
@@ -67,10 +79,8 @@ def check_supply(layout, written, record, kind, number):
     content, name, place = layout.content, layout.content.types[kind], layout.place / "goals"
     if all(kind not in content.types_of(template) for template in written["TilePrefabNames"]):
         place.refuse(f'no "{name}" ever appears on this board')
-    characters = [f"templates/characters/{each.get('prefab', '').lower()}-character" for each in record["characters"]]
-    actors = [json.loads(each) for each in record.get("charactersV2", [])]
     spawners = [cell.get("Spawner") for cell in written["Cells"]]
-    comes_later = content.types_of([layout.drawn.needs, spawners, written["Controllers"], characters, actors])
+    comes_later = content.types_of([layout.drawn.needs, spawners, written["Controllers"], cast(record)])
     if name in ENDLESS or kind in comes_later:
         return
     there = sum(content.types_of(cell["Tile"]).count(kind) * value_of(cell["Tile"]) for cell in written["Cells"])
@@ -91,8 +101,11 @@ def check_duel(layout, written, goals):
         place.refuse('"versus" must be the only goal')
     if all(controller["Id"] != "QVBattleController" for controller in written["Controllers"]):
         place.refuse('"versus" needs a "QVBattleController"')
-    if count_pieces(layout, written, "BattleBoardPiece") < goals["QVBattleModeWinSerializer"].get("quantity", 1):
+    number = goals["QVBattleModeWinSerializer"].get("quantity", 1)
+    if len(cells_with(layout, written, "BattleBoardPiece")) < number:
         place.refuse('"versus" wants more cells than there are')
+    if sum('"player"' in json.dumps(cell["BoardPiece"]) for cell in written["Cells"]) >= number:
+        place.refuse('"versus" wants no more cells than the player has from the start')
 
 
 def check_controllers(place, controllers):
@@ -103,6 +116,48 @@ def check_controllers(place, controllers):
     for controller in controllers:
         if controller["Id"] == "QVBattleController" and controller.get("MaxExtraMoves", -1) < 0:
             place.refuse('a rival needs "MaxExtraMoves", or it may move without end')
+
+
+def check_spawners(drawn, cells):
+    """What comes in must not match without end, as whole rows of one colour do: three columns side by side with the same
+    turns fall into step sooner or later, and a choice of two colours is too small."""
+    brought = {}
+    for place, cell in zip(sorted(drawn.cells), cells):
+        rules = cell.get("Spawner", {}).get("TileSpawnRules", [])
+        endless = [rule["ruleEntries"] for rule in rules if "numberOfExecutions" not in rule]
+        tiles = [entry["tileToSpawn"] for rule in endless for entry in rule]
+        has_choice = len(tiles) > len(endless) and len(set(tiles)) > 2
+        if tiles and not has_choice and all(tile.startswith("QVTile_Normal;") for tile in tiles):
+            brought[place] = tiles
+    for (row, column), tiles in brought.items():
+        down, right = drawn.gravity((row, column))
+        beside = [brought.get((row + side * right, column + side * down)) for side in (-1, 1)]
+        if len(set(tiles)) == 1 or beside == [tiles, tiles]:
+            drawn.places[row, column].refuse('what comes in here would match without end; put "any" among it')
+
+
+def check_symbols(layout, written):
+    """Each lies under floors, and has a shape of which there is a picture."""
+    floors = cells_with(layout, written, "LayeredBoardPiece")
+    for symbol in [each for controller in written["Controllers"] for each in controller.get("Symbols", [])]:
+        top, left = symbol.get("OriginRow", 0), symbol.get("OriginCol", 0)
+        height, width = symbol.get("VerticalSize", 0) + 1, symbol.get("HorizontalSize", 0) + 1
+        place = layout.drawn.places.get((top, left), layout.place)
+        if min(height, width) / max(height, width) not in SYMBOL_SHAPES:
+            place.refuse("the sides of a symbol are as 1:1, 1:2 or 2:3")
+        if any((top + row, left + column) not in floors for row in range(height) for column in range(width)):
+            place.refuse("a symbol must lie under floors")
+
+
+def check_characters(layout, written, record):
+    """They find what they act with."""
+    content = layout.content
+    for kind in set(content.types_of(cast(record))) - set(content.types_of(written["TilePrefabNames"])):
+        template = next((name for name in content.templates if kind in content.types_of(name)), "its template")
+        layout.place.refuse(f'a character brings "{content.types[kind]}", so "needs" must name {template}')
+    has_tunnel = any(each.get("Entries") and each.get("Exits") for each in written["Controllers"])
+    if not has_tunnel and any(each["prefab"] in WORMS for each in record["characters"]):
+        layout.place.refuse('the worm needs a "QVTunnelThroughController"')
 
 
 def check_ways_down(drawn, controllers):

@@ -17,12 +17,15 @@ class Layout:
     def __init__(self, content, board, place):
         self.content, self.board, self.place = content, board, place
         self.colors = (place / "colors").expect(board["colors"], int)
+        if not 3 <= self.colors < len(content.colors):
+            (place / "colors").refuse("a board has 3 to 7 colours; fewer would match without end")
         self.drawn = DrawnBoard(content, board, place)
         self.tiles = []  # the templates that the board needs
 
     def written(self):
         cells = [self.cell(self.drawn.cells[cell], self.drawn.places[cell]) for cell in sorted(self.drawn.cells)]
         controllers = self.controllers()
+        usual = [self.content.template(name, self.place / "everywhere") for name in self.board["everywhere"]]
         needs = [self.content.template(name, self.place / "needs") for name in self.drawn.needs]
         return {
             "NumRows": self.drawn.height,
@@ -30,7 +33,7 @@ class Layout:
             "MaxBoardColors": self.colors,
             "MaxFreeFallBoardColors": 7,  # all of them, so that the fireworks after a win come to an end
             "BoardPiecePrefabNames": list(dict.fromkeys(cell["BoardPiece"]["Id"] for cell in cells)),
-            "TilePrefabNames": list(dict.fromkeys(self.board["everywhere"] + needs + self.tiles)),
+            "TilePrefabNames": list(dict.fromkeys(usual + needs + self.tiles)),
             **{key: value for key, value in self.board.items() if key in RAW_KEYS},
             "Cells": cells,
             "Controllers": controllers,
@@ -82,7 +85,7 @@ class Layout:
     def rule(self, rule, place):
         rule = place.only(rule if isinstance(rule, dict) else {"tiles": rule}, {"tiles", "times"})
         entries = [{"tileToSpawn": self.colored_tile(text, place)} for text in as_list(rule.get("tiles", "any"))]
-        return {"ruleEntries": entries} | ({"numberOfExecutions": rule["times"]} if "times" in rule else {})
+        return {"ruleEntries": entries} | ({"numberOfExecutions": place.amount(rule["times"])} if "times" in rule else {})
 
     def spawner(self, wishes, place):
         wishes = place.only({} if wishes is True else wishes, {"first", "then", "missions"})

@@ -10,6 +10,7 @@ import hashlib
 import json
 import re
 import sys
+import traceback
 import zipfile
 from pathlib import Path
 
@@ -21,30 +22,35 @@ from source import Content, Mistake, Place, listed, read
 BOARD_KEYS = layouts.KEYS | layouts.RAW_KEYS | records.BOARD_KEYS
 LEVEL_KEYS = records.LEVEL_KEYS | BOARD_KEYS | {"boards"}
 
-# What chapters.json has to hold, and the kinds of what it says of levels. A level itself looks at the rest.
+# The kinds of what a level says, or chapters.json for many of them. What has none here is looked at where it is written.
+LEVEL = dict.fromkeys(LEVEL_KEYS) | {
+    "colors": int, "everywhere": list, "scene": str, "music": str, "musicQuantity": int, "musicKeyOverrided": bool,
+    "expertMoves": int, "movesOffsetEasy": int, "difficulty": int, "inProgress": bool, "isOnlyOneTier": bool,
+    "isHorizontalInOut": bool, "descriptionText": str, "boardColor": str, "MaxFreeFallBoardColors": int}
+BOARD = {key: LEVEL[key] for key in BOARD_KEYS}
 PLAN = {"version": int, "usual": dict, "chapters": dict}
-ALWAYS_USUAL = {"colors": int, "goalPictures": dict, "everywhere": list}
-USUAL = dict.fromkeys(LEVEL_KEYS) | ALWAYS_USUAL | {
-    "scene": str, "music": str, "musicQuantity": int, "expertMoves": int, "movesOffsetEasy": int, "difficulty": int,
-    "inProgress": bool, "boardColor": str, "gates": dict}
+USUAL = LEVEL | {"goalPictures": dict, "gates": dict}
+ALWAYS_USUAL = ("colors", "goalPictures", "everywhere")
+
+
+def checked(record, place, kinds, needed=()):
+    """The record, which has no other keys than these, and nothing of another kind."""
+    for key, value in place.only(record, kinds).items():
+        if kinds[key]:
+            (place / key).expect(value, kinds[key])
+    for key in needed:
+        if key not in record:
+            place.refuse(f'"{key}" is missing')
+    return record
 
 
 def read_plan(path):
     """The order of the chapters, and what is usual for their levels."""
-
-    def check(record, place, kinds, needed=()):
-        for key, value in place.only(record, kinds).items():
-            if kinds[key]:
-                (place / key).expect(value, kinds[key])
-        for key in needed:
-            if key not in record:
-                place.refuse(f'"{key}" is missing')
-
-    plan, place = read(path), Place(path)
-    check(plan, place, PLAN, PLAN)
-    check(plan["usual"], place / "usual", USUAL, ALWAYS_USUAL)
+    place = Place(path)
+    plan = checked(read(path), place, PLAN, PLAN)
+    checked(plan["usual"], place / "usual", USUAL, ALWAYS_USUAL)
     for name, own in plan["chapters"].items():
-        check(own, place / name, USUAL)
+        checked(own, place / name, USUAL)
         for number, gate in own.get("gates", {}).items():
             (place / name / "gates" / number).only(gate, records.GATE_NAMES)
     return plan
@@ -67,7 +73,6 @@ def make_chapter(content, chapter, usual):
     files = files_by_number(content.levels / chapter)
     if not files:
         Place(content.levels / chapter).refuse("this chapter has no level")
-    writer = records.Records(content, chapter)
     levels, pack = [], {}
     nodes = content.nodes.get(chapter, max(files))
     for number in range(1, max(nodes, *files) + 1):
@@ -76,22 +81,33 @@ def make_chapter(content, chapter, usual):
         if number not in files:
             Place(content.levels / chapter).refuse(f"level {number} has no file")
         path = files[number]
-        place = Place(path)
         gate = usual.get("gates", {}).get(str(number))
-        level = usual | ({"gate": gate} if gate else {}) | place.only(read(path), LEVEL_KEYS)
-        record = writer.level(level, number, path.stem, place) | {"puzzle": []}
-        pack[path.stem] = {"boards": []}
-        # What a level says of boards holds for each of them that says nothing else.
-        for count, own in enumerate((place / "boards").expect(level.get("boards", [{}]), list), 1):
-            here = place / f"board {count}" if "boards" in level else place
-            board = level | here.only(own, BOARD_KEYS)
-            layout = layouts.Layout(content, board, here)
-            written, entry = layout.written(), writer.board(board, here)
-            checks.check(layout, written, entry)
-            pack[path.stem]["boards"].append(written)
-            record["puzzle"].append(entry)
+        try:
+            record, boards = make_level(content, chapter, usual | ({"gate": gate} if gate else {}), number, path)
+        except (AttributeError, LookupError, TypeError, ValueError) as error:
+            raise Mistake(f"{path}: a value makes no sense where it stands") from error
         levels.append(record)
+        pack[path.stem] = {"boards": boards}
     return levels, pack
+
+
+def make_level(content, chapter, usual, number, path):
+    """Its record, and the layouts of its boards."""
+    writer, place = records.Records(content, chapter), Place(path)
+    level = usual | checked(read(path), place, LEVEL)
+    record, boards = writer.level(level, number, path.stem, place) | {"puzzle": []}, []
+    # What a level says of boards holds for each of them that says nothing else.
+    for count, own in enumerate((place / "boards").expect(level.get("boards", [{}]), list), 1):
+        here = place / f"board {count}" if "boards" in level else place
+        board = level | checked(own, here, BOARD)
+        layout = layouts.Layout(content, board, here)
+        written, entry = layout.written(), writer.board(board, here)
+        checks.check(layout, written, entry)
+        boards.append(written)
+        record["puzzle"].append(entry)
+    if not boards:
+        (place / "boards").refuse("a level has at least one board")
+    return record, boards
 
 
 def write_pack(folder, chapter, pack):
@@ -124,4 +140,6 @@ if __name__ == "__main__":
     try:
         main(Path(sys.argv[1]), Path(sys.argv[2]))
     except Mistake as mistake:
+        if mistake.__cause__:
+            traceback.print_exception(mistake.__cause__)  # the fault may be in these tools
         sys.exit(str(mistake))

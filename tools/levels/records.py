@@ -16,7 +16,10 @@ LEVEL_KEYS = {*LEVEL_NAMES, *RAW_LEVEL_KEYS, "gate", "rewards", "expertRewards",
 RAW_BOARD_KEYS = {"boardColor", "boardBackground"}
 BOARD_KEYS = {*RAW_BOARD_KEYS, "goals", "characters", "lessons"}
 
-# What the game demands of a character that collects nothing.
+# Where the game looks for what a character collects, by its kind in the configuration.
+COLLECTORS = {"CharacterCollectSerializer": "destroyTilePair",
+              "CharacterMultipleCollectSerializer": "destroyTilePairs"}
+# What it demands of one that collects nothing.
 TURN_KEYS = ["doActionAfterTurns", "waitNturnsBeforeFirstActionInvocation", "repeatActionInvokeMaxTimes"]
 # The lists that the game demands of a character's options, even if they are empty.
 OPTION_LISTS = {"characterSelectTarget": ["seekTargetsData", "zoneFilters"],
@@ -153,19 +156,24 @@ class Records:
 
     def character(self, written, place):
         """One that the configuration knows by its "prefab"."""
-        is_immortal = written.get("prefab") in self.content.immortals
-        character = {"position": 0, "hits": 0, "isInmortal": is_immortal, "tileColor": 0}
+        name, known = written.get("prefab"), self.content.characters
+        if name not in known:
+            place.unknown("character", name, known)
+        character = {"position": 0, "hits": 0, "isInmortal": known[name].get("isInmortal", False), "tileColor": 0}
         character |= self.content.with_numbers(written, place)
         for option in OPTION_LISTS.keys() & character.keys():
             character[option] = dict.fromkeys(OPTION_LISTS[option], []) | place.expect(character[option], dict)
+        key = COLLECTORS.get(known[name]["actionType"])
         if "collects" in character:
-            wanted = character.pop("collects")
-            entries = self.entries(wanted, place / "collects")
-            is_single = isinstance(wanted, dict) and len(entries) == 1
-            character |= {"destroyTilePair": entries[0]} if is_single else {"destroyTilePairs": entries}
-        elif not {"destroyTilePair", "destroyTilePairs"} & character.keys():
-            character = dict.fromkeys(TURN_KEYS, 0) | character
-        return character
+            entries = self.entries(character.pop("collects"), place / "collects")
+            if not key:
+                place.refuse(f'"{name}" collects nothing')
+            if key == "destroyTilePair" and len(entries) != 1:
+                place.refuse(f'"{name}" collects one colour or kind of tile')
+            character[key] = entries[0] if key == "destroyTilePair" else entries
+        if key and key not in character:
+            place.refuse(f'"{name}" needs "collects"')
+        return character if key else dict.fromkeys(TURN_KEYS, 0) | character
 
     def actor(self, written, place):
         """One that follows a list of actions. The index keeps it as a text."""

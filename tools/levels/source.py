@@ -112,7 +112,7 @@ class Content:
         configuration = read(folder / "Json/Configuration.json")
         self.nodes = {each["name"]: len(each["nodesPosition"]) for each in configuration["progression"]["mapNodesSettings"]}
         records = [each for each in walk(configuration) if isinstance(each, dict)]
-        self.immortals = {each["name"] for each in records if each.get("isInmortal")}
+        self.characters = {each["name"]: each for each in configuration["characters"]["charactersInLevels"]}
         pictures = [each for each in records if "spriteName" in each]
         self.color_pictures = {each["color"]: each["spriteName"] for each in pictures if "color" in each}
         self.type_pictures = {each["tile"]: each["spriteName"] for each in pictures if "tile" in each}
