@@ -4,6 +4,8 @@
 #include <cstdlib>
 #include <new>
 
+#include "platform/storage/Files.h"
+
 namespace {
 
 std::atomic<long> allocations = 0;
@@ -21,6 +23,9 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace qv {
 
-long CountAllocations() { return allocations; }
+long CountAllocations() {
+  Files::WaitUntilWritten();
+  return allocations;
+}
 
 }  // namespace qv

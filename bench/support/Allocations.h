@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// How often the program has asked for memory so far.
+// How often the program has asked for memory so far. Files get onto the disk beside the game, so it waits for
+// them first.
 long CountAllocations();
 
 }  // namespace qv

@@ -1,12 +1,9 @@
 #pragma once
 
-#include <unistd.h>
-
 #include <filesystem>
 
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
-#include "platform/base/Text.h"
 #include "platform/content/Resources.h"
 #include "platform/screen/Screen.h"
 #include "platform/storage/Files.h"
@@ -14,12 +11,11 @@
 
 namespace qv {
 
-// An empty player's folder for the real game. It leaves nothing behind, so the world must end before it does.
+// A new player of the real game. It empties the player's folder again, so the world must end before it does.
 class FreshHome {
  public:
   FreshHome() {
     Debug::enableDebug = false;
-    Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-bench-{}", getpid()));
     Preferences::All().Reload();
   }
   FreshHome(const FreshHome&) = delete;

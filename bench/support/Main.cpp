@@ -1,10 +1,12 @@
 #include <benchmark/benchmark.h>
 #include <png.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <filesystem>
 #include <limits>
 #include <map>
 #include <optional>
@@ -12,6 +14,8 @@
 #include <thread>
 #include <vector>
 
+#include "platform/base/Text.h"
+#include "platform/storage/Files.h"
 #include "support/Limits.h"
 
 namespace qv {
@@ -156,6 +160,19 @@ double Slowness(double (*clock)()) {
   return clock == WallClock ? std::max(alone, Slowness(clock, 8, 0.06)) : alone;
 }
 
+// The player's folder of every benchmark, empty at first: whoever measures the game may also play it.
+class OwnFolder {
+ public:
+  OwnFolder() {
+    Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-bench-{}", getpid()));
+  }
+  OwnFolder(const OwnFolder&) = delete;
+  ~OwnFolder() {
+    Files::WaitUntilWritten();
+    std::filesystem::remove_all(Files::Data().Folder());
+  }
+};
+
 }  // namespace
 
 double ProcessorClock() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
@@ -201,6 +218,7 @@ int main(int count, char** arguments) {
   count = static_cast<int>(all.size());
   benchmark::Initialize(&count, all.data());
   if (benchmark::ReportUnrecognizedArguments(count, all.data())) return 2;
+  const qv::OwnFolder folder;
   qv::Reporter reporter;
   benchmark::RunSpecifiedBenchmarks(&reporter);
   reporter.PrintTimes();
