@@ -105,10 +105,10 @@ int main(int count, char** arguments) {
     return 2;
   }
   if (!options->home.empty() && !MayBecomePlayersFolder(options->home)) return 2;
-  // What the machine wins and loses is not the player's.
-  if (isAutomatic && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
-  wishes.games.firstSeed = options->seed.value_or(1);
   const bool isUnattended = isAutomatic || !options->touches.empty();
+  // What the machine wins and loses is not the player's.
+  if (isUnattended && options->home.empty()) options->home = Files::Data().Folder() / "automatic";
+  wishes.games.firstSeed = options->seed.value_or(1);
   const std::string scene = std::exchange(options->scene, "");
 
   Program program("Quorvane", *options);

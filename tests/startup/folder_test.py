@@ -85,6 +85,13 @@ class PlayersFolderTest(unittest.TestCase):
             path.unlink()
         self.assertEqual(start(self.home), (0, []))
 
+    def test_is_left_alone_by_a_recorded_player(self):
+        script = Path(self.work.name, "player.txt")
+        script.write_text("finished Drennos 3\nclose\n")
+        subprocess.run([sys.argv[1], "--headless", "--touches", script], env=os.environ | {"XDG_DATA_HOME": self.home},
+                       stdout=subprocess.DEVNULL, check=True)
+        self.assertEqual(os.listdir(self.home / "quorvane"), ["automatic"])
+
     def test_that_is_nowhere_is_told_in_one_line(self):
         lost = {key: value for key, value in os.environ.items() if key not in ("HOME", "XDG_DATA_HOME")}
         lost["TMPDIR"] = self.work.name + "/missing"
