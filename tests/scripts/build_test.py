@@ -20,7 +20,7 @@ PROJECT = """cmake_minimum_required(VERSION 3.25)
 project(small NONE)
 set(drawing ${CMAKE_SOURCE_DIR}/drawing)
 add_custom_command(OUTPUT atlas DEPENDS ${drawing}
-  COMMAND cmake -E copy ${drawing} picture COMMAND cmake -E copy ${drawing} atlas)
+  COMMAND cmake -E copy ${drawing} picture COMMAND sh ${CMAKE_SOURCE_DIR}/meanwhile COMMAND cmake -E copy picture atlas)
 add_custom_target(art ALL DEPENDS atlas)
 """
 
@@ -46,6 +46,7 @@ class BuildTest(unittest.TestCase):
         (self.folder / "cmake").unlink()
         shutil.copy(ROOT / "CMakePresets.json", self.folder)
         (self.folder / "CMakeLists.txt").write_text(PROJECT)
+        (self.folder / "meanwhile").touch()
 
     def test_waits_for_another_build_and_for_nothing_else(self):
         log = self.folder / "log"
@@ -66,9 +67,18 @@ class BuildTest(unittest.TestCase):
         self.assertEqual(self.build().communicate()[1], "")
         self.assertEqual(drawing.stat().st_mtime, 1)
         os.utime(drawing, (2, 2))
-        os.utime(self.folder / "build/release.lock")  # and the clock was behind when it came
+        (self.folder / "build/release/.ninja_log").touch()  # and the clock was behind when it came
         self.assertEqual(self.build().communicate()[1], "")
         self.assertGreater(drawing.stat().st_mtime, 2)
+
+    def test_builds_what_changed_while_it_was_built(self):
+        self.begin_small_project()
+        drawing = self.folder / "drawing"
+        drawing.write_text("old")
+        (self.folder / "meanwhile").write_text(f"printf new >'{drawing}'")
+        for built in "old", "new":
+            self.assertEqual(self.build().communicate()[1], "")
+            self.assertEqual((self.folder / "build/release/atlas").read_text(), built)
 
     def test_outlives_a_clock_that_was_ahead(self):
         self.begin_small_project()
