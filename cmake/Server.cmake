@@ -4,15 +4,13 @@ target_precompile_headers(publish REUSE_FROM common_headers)
 target_link_libraries(publish PRIVATE startup)
 
 set(from ${CMAKE_SOURCE_DIR}/content)
-list_files(published GLOB_RECURSE ${from}/bundles/* ${from}/Localization/* ${from}/Pelmar/* ${from}/Promotion/*
-  ${from}/data/windows/*)
+list_files(published GLOB_RECURSE ${from}/*)  # all of it is looked through for mistakes
 # A file that is removed changes no other.
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/published.txt CONTENT "${published};${atlases}")
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.done
   COMMAND publish ${CONTENT} ${CMAKE_BINARY_DIR}/server
   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/server.done
   DEPENDS publish art ${atlases} ${packs} ${published} ${CMAKE_BINARY_DIR}/published.txt
-    ${from}/Json/Configuration.json ${from}/billing.json ${from}/BundleVersion.txt
   COMMENT "Laying out the content server" VERBATIM)
 add_custom_target(server ALL DEPENDS ${CMAKE_BINARY_DIR}/server.done)
 add_dependencies(quorvane server)

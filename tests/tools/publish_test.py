@@ -142,6 +142,10 @@ class Publishing(unittest.TestCase):
         self.assertRefused(*(rf"Resources\.json: {key}: [^/]*{key}" for key in slips), r"again: another sale .*starfall",
                            r"copy/sale\.json has the uid of another sale")
 
+    def test_the_build_publishes_after_a_change_anywhere_in_the_content(self):
+        asked = subprocess.check_output(["ninja", "-C", CONTENT.parent, "-t", "query", "server.done"], text=True)
+        self.assertIn("/content/templates/SoundManager.json\n", asked)
+
     def test_players_find_a_whole_publication_at_any_time(self):
         self.assertEqual(self.publish(), (0, ""))
         files = self.published()
