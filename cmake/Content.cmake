@@ -50,6 +50,7 @@ function(add_atlases from to)
     list_files(settings GLOB ${folder}/atlas.json)
     if(drawings)
       add_custom_command(OUTPUT ${to}/${name}.json
+        COMMAND ${CMAKE_COMMAND} -E true ${settings}  # does nothing, but once they are removed the atlas is drawn anew
         COMMAND atlas ${to} ${drawings}
         DEPENDS atlas ${drawings} ${settings}
         COMMENT "Drawing the atlas ${name}" VERBATIM)

@@ -33,7 +33,7 @@ class LaidOutContent(unittest.TestCase):
         for planet in "moon", "mars":
             self.write(f"content/bundles/maps/{planet}/bundle.json", "{}")
             self.write(f"content/bundles/maps/{planet}/templates/Crater.json", "{}")
-        for folder in "art/rocks", "art/stars", "bundles/maps/moon/art/sky", "bundles/maps/mars/art/dust":
+        for folder in "art/rocks", "art/stars", "art/clouds", "bundles/maps/moon/art/sky", "bundles/maps/mars/art/dust":
             self.write(f"content/{folder}/grey.svg", DRAWING)
             self.write(f"content/{folder}/wide.svg", DRAWING)
             self.write(f"content/{folder}/atlas.json", '{"sprites": {"wide": {"single": true}}}')
@@ -73,6 +73,7 @@ class LaidOutContent(unittest.TestCase):
     def test_what_is_gone_from_the_project_is_gone_from_the_build(self):
         self.build()
         self.write("content/art/rocks/atlas.json", "{}")
+        (self.project / "content/art/clouds/atlas.json").unlink()
         for old, new in {
             "fonts.json": "layers.json",
             "art/rocks/wide.svg": "art/rocks/broad.svg",
