@@ -47,11 +47,16 @@ def ingot():
 
 
 def burrow():
-    """The worm, seen from above as it ploughs along."""
+    """The worm's drill, seen from above as it ploughs along."""
     clods = [(20, 44, 13), (80, 44, 13), (26, 72, 14), (74, 72, 14), (50, 82, 13), (33, 24, 12), (67, 24, 12)]
     return picture(100, 100, *(shape(oval(x, y, r), SAND, 2.2) for x, y, r in clods), ball(50, 50, 33, 33, BRASS),
                    shape(oval(50, 50, 21), STEEL),
                    line("M50 50Q58 46 56 57Q48 65 41 55Q37 41 51 37Q66 37 67 52", STEEL[3], 2.6), lamp(50, 50, 3.4, AMBER))
+
+
+def coil():
+    """A ring of its body. Many of them follow the drill."""
+    return picture(100, 100, ball(50, 50, 40, 40, BRASS))
 
 
 def draw():
@@ -63,6 +68,7 @@ def draw():
         "eyes": picture(64, 30, eye(17, 15, 10, PLUM), eye(47, 15, 10, PLUM)),
         "ingot": ingot(),
         "burrow": burrow(),
+        "coil": coil(),
         "droplet": picture(40, 52, shape("M20 4Q36 28 35 35Q32 48 20 48Q8 48 5 35Q4 28 20 4Z", ICE, 2), gloss(20, 36, 13, 12)),
         "sign": picture(76, 84, shape("M38 81L27 66Q4 60 4 36Q6 5 38 4Q70 5 72 36Q72 60 49 66Z", CORAL, 3.4),
                         flat(oval(38, 36, 26), "#3a0a1e")),
