@@ -361,6 +361,17 @@ TEST_F(CreaturesTest, TheWormGoesToAndFroBetweenItsHoles) {
   }
 }
 
+TEST_F(CreaturesTest, AWormThatDigsAtTheWinCheersOnlyWhenItIsUpAgain) {
+  Meet(WORM, "r3 g3");
+  const Animator& worm = *world.Find<TunnelThroughBoardBehaviour>()->murKothObj->Find<Animator>();
+  creature->actionController->DoAction();
+  ASSERT_TRUE(StepUntil([&] { return Picture() != "r3 g3"; }));
+  Match3Logic::OnFreeFall();
+  StepSeconds(0.1f);
+  EXPECT_EQ(worm.State(), "Hide");
+  EXPECT_TRUE(StepUntil([&] { return worm.State() == "Win"; }));
+}
+
 TEST_F(CreaturesTest, DustAndSparksLastTheWholeWay) {
   Meet(WORM, "r3 g3");
   world.Find<TunnelThroughBoardBehaviour>()->tunnelParticlesPrefab = nullptr;

@@ -92,7 +92,7 @@ void WormStage::LetCount(bool on) const {
 void WormStage::HandleOnFreeFall() {
   hasWon = true;
   LetCount(false);
-  HideMurKothOnWin();
+  if (!isHidden) HideMurKothOnWin();  // while it digs, it cheers once it is up again
 }
 
 void WormStage::HandleLoseConditionReachedSolved() {
