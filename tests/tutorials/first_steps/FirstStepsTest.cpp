@@ -439,6 +439,8 @@ TEST_F(FirstSteps, WhoeverIsShortForAGateIsToldWhatToReplayAndIsToldWhenItIsEnou
     comeToGate(price, false);
     EXPECT_FALSE(Sees("MapTutorialPopup"));
 
+    comeToGate(price - 1, true);
+    EXPECT_FALSE(Sees("MapTutorialPopup")) << "the discs are not enough yet";
     comeToGate(price, true);
     Do("follow");
     EXPECT_EQ(Preferences::All().GetInt("HeroicUnlockedTutorial"), 1);
