@@ -96,6 +96,20 @@ TEST_F(MapPartsTest, TheGroundHasNoEndAndCostsWhatIsInSight) {
   EXPECT_NEAR(trianglesAt(5000), trianglesAt(0), trianglesAt(0) / 4);
 }
 
+TEST_F(MapPartsTest, ProgressHasDigitsOnBothSidesOfItsLine) {
+  SceneObject& sign = Copy("pins/body").FindInTree<NumberRenderer>(Search::ALL)->Object();
+  auto& progress = world.NewObject("Progress").Add<NumberProgressRenderer>();
+  progress.levelNumbers = sign.Find<NumberRenderer>()->levelNumbers;
+  const auto digit = [&] { return Ref<SpriteRenderer>(world.NewObject("Digit").Add<SpriteRenderer>()); };
+  progress.levelProgressFirstDecimal = digit(), progress.levelProgressSecondDecimal = digit();
+  progress.levelTargetFirstDecimal = digit(), progress.levelTargetSecondDecimal = digit();
+  progress.SetValue("3/20");
+  EXPECT_EQ(progress.levelProgressFirstDecimal->sprite->path.back(), '3');
+  EXPECT_FALSE(progress.levelProgressSecondDecimal->Object().IsActive());
+  EXPECT_EQ(progress.levelTargetFirstDecimal->sprite->path.back(), '2');
+  EXPECT_EQ(progress.levelTargetSecondDecimal->sprite->path.back(), '0');
+}
+
 TEST_F(MapPartsTest, ADirectorKeepsEachStepsTimeAndGoesOnWithoutAnActor) {
   using enum SceneDirector::ActionOptions;
   SceneObject& lamp = world.NewObject("Lamp");

@@ -102,7 +102,7 @@ TEST_F(Launchers, AMissionsTileFiresThemAndTheHandFindsItsCounter) {
   });
   for (int move = 0; move < 10 && !world.Find<MissionTile>(); ++move) Do("solve 1");
   EXPECT_TRUE(isLaunchedAtOnce);
-  ASSERT_THAT(Launched(), testing::Contains("Scrap"));
+  ASSERT_THAT(Launched(), IsSupersetOf({"Scraps wanted", "Scrap"}));
   if (auto* scrap = world.Find<MissionTile>()) scrap->Destroy();
   Do("await something to follow\nawait Hand\ngone any lesson\nsolve 1");
 }
