@@ -50,6 +50,12 @@ class EndTest(unittest.TestCase):
         check = self.command(["press Play", "await DRENNOS", "owns 7 Saw"], "--headless")
         return subprocess.run(check, stdout=subprocess.DEVNULL).returncode == 0
 
+    def test_a_picture_that_is_lost_is_no_success(self):
+        looks = [PROGRAM, "--mute", "--home", self.work / "home", "--scene", "pieces", "--frames", "10", "--picture"]
+        for picture, ending in ("pieces.png", 0), ("missing/pieces.png", 1):
+            run = subprocess.run([*looks, picture], env=SURROUNDINGS | {"SDL_VIDEODRIVER": "offscreen"}, cwd=self.work)
+            self.assertEqual(run.returncode, ending, picture)
+
     def test_a_log_that_nobody_reads_stops_nothing(self):
         player = self.command(["forgives errors", "picture missing/folder.png", "press Play", "await DRENNOS",
                                "own 7 Saw", "close", "ended"], "--frame-time", "0.03", "--draw-every", "30")

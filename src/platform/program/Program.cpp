@@ -180,7 +180,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   PlayFrames(world, script ? &*script : nullptr);
 
   // A scene that could not be loaded leaves the empty one.
-  int code = world.ActiveScene().name.empty() ? 1 : 0;
+  int code = world.ActiveScene().name.empty() || hasLostPicture ? 1 : 0;
   const std::string tree = options.tree ? world.Describe() : "";
   std::optional<std::string> failure;
   if (script) {
@@ -223,7 +223,8 @@ void Program::PlayFrames(World& world, TouchScript* script) {
       PlayLongFrame(world, std::clamp(passed, 0.001f, LONGEST_FRAME));
     if (frame == 1) world.Pause(false);
 
-    if ((isLast || world.IsQuitAsked()) && !options.picture.empty()) screen.SavePicture(options.picture);
+    if ((isLast || world.IsQuitAsked()) && !options.picture.empty())
+      hasLostPicture = !screen.SavePicture(options.picture);
     if (world.Get<Drawing>().paints) screen.Show();
     if (isLast) return;
     if (options.frameTime == 0) world.Get<FramePace>().WaitForNextFrame();

@@ -29,6 +29,7 @@ class Program {
 
   std::string title;
   Options options;
+  bool hasLostPicture = false;
 };
 
 }  // namespace qv
