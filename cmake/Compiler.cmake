@@ -17,7 +17,8 @@ endif()
 # The tools of the build run without them: the libraries that they use leak, and they should be quick.
 macro(add_sanitizers)
   if(QV_CHECKED)
-    # The four that are left out double what the address sanitizer finds, and cost a third of the compiler's time.
+    # Of the four that are left out two double what the address sanitizer finds, and two have found nothing. Together
+    # they cost a third of the compiler's time.
     add_compile_options(-fsanitize=address,undefined -fno-sanitize=null,alignment,object-size,vptr
       -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
     add_compile_options(-fPIC)  # programs too, as they share their precompiled headers with the libraries

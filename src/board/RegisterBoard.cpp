@@ -16,11 +16,12 @@ void RegisterBoard() {
       .Add<Match3BoardRenderer>()
       .Add<MultiBoardLevel>()
       .Add<NormalBoardPiece>()
-      .Add<NormalEmptyTileBoardPiece>()
       .Add<NormalEmptyBoardPiece>()
       .Add<EmptyBoardPiece>()
-      .Add<CharacterEmptyBoardPiece>()
-      .Add<DropGoalBoardPiece>();
+      .Add<CharacterEmptyBoardPiece>();
+
+  // Nothing in the game uses these as yet.
+  Family<Component>::All().Add<NormalEmptyTileBoardPiece>().Add<DropGoalBoardPiece>();
 }
 
 }  // namespace qv

@@ -47,16 +47,14 @@ void RegisterActors() {
 void RegisterCelebrations() {
   auto& components = Family<Component>::All();
   components.Add<WinPercentageReactor>().Add<VaskoriumArrivingWinPercentageReactor>();
-  components.Add<WinCelebrationController>().Add<ObjectivePanelAnimController>();
+  components.Add<WinCelebrationController>();
 }
 
 void RegisterScenery() {
   auto& components = Family<Component>::All();
   components.Add<BackgroundBlending>().Add<BackgroundDisplacement>().Add<BackgroundLoader>();
   components.Add<BackgroundObjectsMover>().Add<SceneLightingConfigurator>();
-  components.Add<LookAtTransform>().Add<LookAtTraslationDirection>().Add<BillBoard>();
-  components.Add<MaterialConfigurator>().Add<RandomMaterialChooser>().Add<TrailRendererForceSortingLayer>();
-  components.Add<VisibilityBroadcaster>().Add<WaitForBlurToRender>().Add<AssetToBePickedUpByController>();
+  components.Add<VisibilityBroadcaster>().Add<AssetToBePickedUpByController>();
 }
 
 void RegisterStories() {
@@ -74,6 +72,17 @@ void RegisterScene() {
   RegisterScenery();
   RegisterStories();
   RegisterMovingScenes();
+
+  // Only the developers' scenes and lessons use these.
+  Family<Component>::All()
+      .Add<ObjectivePanelAnimController>()
+      .Add<LookAtTransform>()
+      .Add<LookAtTraslationDirection>()
+      .Add<BillBoard>()
+      .Add<MaterialConfigurator>()
+      .Add<RandomMaterialChooser>()
+      .Add<TrailRendererForceSortingLayer>()
+      .Add<WaitForBlurToRender>();
 }
 
 }  // namespace qv

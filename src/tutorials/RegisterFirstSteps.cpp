@@ -34,10 +34,7 @@ void RegisterFirstSteps() {
   components.Add<TutorialsManager>();
   components.Add<SequentialTutorialItem>().Add<ParallelTutorialItem>();
   components.Add<UIMissionItemTutorialItem>().Add<OpenMissionsPopupTutorialItem>();
-  components.Add<UIGoalTutorialItem>()
-      .Add<UIPowerUpTutorialItem>()
-      .Add<UINodeTutorialItem>()
-      .Add<UITutorialButtonTutorialItem>();
+  components.Add<UIPowerUpTutorialItem>().Add<UINodeTutorialItem>().Add<UITutorialButtonTutorialItem>();
   components.Add<GiftRewardTutorialItem>()
       .Add<SpawnSoftCoinTutorialItem>()
       .Add<UIAchievePowerUpTutorialItem>()
@@ -51,8 +48,7 @@ void RegisterFirstSteps() {
   components.Add<OnInitLevelTutorialLauncher>()
       .Add<OnTileOnBoardTutorialLauncher>()
       .Add<OnChangeBoardTutorialLauncher>();
-  components.Add<OnActivateMissionTileCollectingTutorialLauncher>()
-      .Add<OnLandedMissionTileTutorialLauncher>();
+  components.Add<OnLandedMissionTileTutorialLauncher>();
   components.Add<OnStartSceneTutorialLauncher>()
       .Add<OnTutorialButtonShowedTutorialLauncher>()
       .Add<OnStartMapTutorialLauncher>()
@@ -71,7 +67,8 @@ void RegisterFirstSteps() {
   components.Add<TipsController>();
 
   // Only the developers' scenes and lessons use these.
-  components.Add<UICharacterTutorialItem>()
+  components.Add<UIGoalTutorialItem>()
+      .Add<UICharacterTutorialItem>()
       .Add<WaitForCharacterChangeDialogTutorialItem>()
       .Add<WaitingForCharacterLevelUpTutorialItem>()
       .Add<UIHighlightMissionTileIndicatorTutorialItem>()
@@ -103,6 +100,7 @@ void RegisterFirstSteps() {
       .Add<OnCommonPowerUpPushedTutorialLauncher>()
       .Add<OnDestroyEffectFinishedTutorialLauncher>()
       .Add<OnBrivoPowerUpUsedTutorialLauncher>()
+      .Add<OnActivateMissionTileCollectingTutorialLauncher>()
       .Add<OnCreatedMissionTileTutorialLauncher>()
       .Add<OnWillDestroyMissionTileTutorialLauncher>()
       .Add<OnPopupShownInAfterWonLevelLauncher>()

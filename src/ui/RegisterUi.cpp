@@ -37,7 +37,6 @@ void RegisterUi() {
   components.Add<BackButton>().Add<UIButtonPress>().Add<RestingGroup>();
 
   components.Add<Localize>().Add<SpecialLocalize>();
-  components.Add<LocalizeNonRomanicSelector>().Add<LocalizeNonRomanicSelector3D>();
 
   components.Add<UIObject>().Add<UIPanel>().Add<UIImage>().Add<UIText>().Add<UIBar>().Add<UIArrow>();
   components.Add<UICounter>().Add<UICounterFennock>().Add<GenericCounter>().Add<CounterTweener>();
@@ -53,6 +52,8 @@ void RegisterUi() {
       .Add<TapReceiver>()
       .Add<TapGestureReceiver>()
       .Add<LocalizedAsset>()
+      .Add<LocalizeNonRomanicSelector>()
+      .Add<LocalizeNonRomanicSelector3D>()
       .Add<RotateFollowingFill>()
       .Add<GoToUrl>()
       .Add<CanvasScalerController>()

@@ -29,13 +29,15 @@ void RegisterInterface() {
       .Add<Button>()
       .Add<Toggle>()
       .Add<Bar>()
-      .Add<Slider>()
       .Add<ScrollView>()
       .Add<HorizontalLayout>()
       .Add<VerticalLayout>()
       .Add<RowOrColumnLayout>()
       .Add<GridLayout>()
       .Add<SizeFitter>();
+
+  // Only the developers' scenes and lessons use these.
+  Family<Component>::All().Add<Slider>();
 }
 
 }  // namespace qv

@@ -30,14 +30,16 @@ void RegisterStore() {
   components.Add<OpenInfoPopupAction>().Add<OpenStorePopup>();
   components.Add<ExitPopupAction>();
   components.Add<InterstitialPopupConfigurator>().Add<InterstitialPopupLogicWrapper>();
-  components.Add<InterstitialPopupWindowLogic>().Add<BundlePromotionPopupViewConfigurator>();
-  components.Add<BundlePromotionPopupWindowLogic>();
+  components.Add<InterstitialPopupWindowLogic>();
   components.Add<StoreWindowConfigurator>().Add<StoreWindowLogic>();
   components.Add<VirtualPurchaseWindowConfigurator>().Add<BuyBoosterWindowConfigurator>();
   components.Add<ChargeBrivoPowerUpPopUpViewConfigurator>().Add<BuyBoosterWindowLogic>();
   components.Add<BuySoftCoinViewConfigurator>().Add<BuySoftCoinWindowLogic>();
   components.Add<VirtualStoreWindowConfigurator>().Add<VirtualStoreWindowLogic>();
   components.Add<PromotionConfigurator>().Add<InfoConfigurator>();
+
+  // Nothing in the game uses these as yet.
+  components.Add<BundlePromotionPopupViewConfigurator>().Add<BundlePromotionPopupWindowLogic>();
 }
 
 }  // namespace qv
