@@ -23,6 +23,9 @@ macro(add_sanitizers)
       -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
     add_compile_options(-fPIC)  # programs too, as they share their precompiled headers with the libraries
     add_link_options(-fsanitize=address,undefined)
+    # Programs that can stand anywhere are at times put where clang 16's sanitizer wants its memory, and crash as they start:
+    # every fourth on a kernel such as Ubuntu's, also in a container.
+    string(APPEND CMAKE_EXE_LINKER_FLAGS " -no-pie")
   endif()
 endmacro()
 
