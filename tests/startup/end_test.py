@@ -86,13 +86,15 @@ class EndTest(unittest.TestCase):
 
     @unittest.skipUnless(shutil.which("Xvfb") and shutil.which("weston"), "there is no Xvfb or no weston")
     def test_a_wayland_display_that_goes_away_takes_nothing_along(self):
-        surroundings = {"XDG_RUNTIME_DIR": str(self.work), "WAYLAND_DISPLAY": "display", "SDL_VIDEODRIVER": "wayland"}
+        sockets = tempfile.TemporaryDirectory()  # not in the project's folder: the path of a socket must be short
+        self.addCleanup(sockets.cleanup)
+        surroundings = {"XDG_RUNTIME_DIR": sockets.name, "WAYLAND_DISPLAY": "display", "SDL_VIDEODRIVER": "wayland"}
         display = subprocess.Popen(["weston", "--backend=x11-backend.so", "--socket=display", "--idle-time=0"],
                                    stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL,
                                    env=SURROUNDINGS | surroundings | {"DISPLAY": self.open_display()[1]})
         self.addCleanup(display.wait)
         self.addCleanup(display.kill)
-        while not (self.work / "display").exists():
+        while not Path(sockets.name, "display").exists():
             self.assertIsNone(display.poll())
             time.sleep(0.05)
         # In the middle of play, where frames are on their way to it.
