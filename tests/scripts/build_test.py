@@ -27,13 +27,14 @@ add_custom_target(art ALL DEPENDS atlas)
 
 class BuildTest(unittest.TestCase):
     def setUp(self):
+        self.addCleanup(os.umask, os.umask(0o022))  # other users must get in, whatever root is used to
         folder = tempfile.TemporaryDirectory(suffix=" with a space")
         self.addCleanup(folder.cleanup)
         self.folder = Path(folder.name)
         self.script, cmake = self.folder / "scripts/build", self.folder / "cmake"
         self.script.parent.mkdir()
         for script in "build", "which-clang":
-            shutil.copy(ROOT / "scripts" / script, self.script.parent)
+            os.chmod(shutil.copy(ROOT / "scripts" / script, self.script.parent), 0o755)
         cmake.write_text(CMAKE)
         cmake.chmod(0o755)
 
