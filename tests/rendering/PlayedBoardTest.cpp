@@ -125,7 +125,8 @@ TEST_P(PressedTileTest, LooksAsBeforeIfItWasNotMatched) {
   StepSeconds(0.3f);
   ASSERT_TRUE(IsGlowing(0, 2));
   ASSERT_TRUE(Swap(0, 2, TileMoveDirection::Right));
-  if (const bool isOtherLost = GetParam()) Board().Tile(0, 3)->Destroy();
+  const bool isOtherLost = GetParam();
+  if (isOtherLost) Board().Tile(0, 3)->Destroy();
   touch.Feed(Touch::Action::UP, pixel);
   Settle();
   StepSeconds(1);
