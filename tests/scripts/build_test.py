@@ -119,6 +119,14 @@ class BuildTest(unittest.TestCase):
             self.assertEqual(self.build().communicate()[1], "")
             self.assertEqual(cache.exists(), stays)
 
+    def test_does_without_the_compilers_cache_where_that_may_not_write(self):
+        cmake = self.folder / "cmake"
+        cmake.write_text('#!/bin/sh\necho "$CCACHE_DISABLE" >disabled\n')
+        for home, disabled in (self.folder, ""), (cmake, "1"):  # nobody has a folder below a file
+            subprocess.run([self.script, "release"], check=True,
+                           env={"PATH": f"{self.folder}:{os.environ['PATH']}", "HOME": home})
+            self.assertEqual((self.folder / "disabled").read_text(), disabled + "\n")
+
     def test_starts_no_more_compilers_than_fit_into_the_free_memory(self):
         (self.folder / "cmake").write_text('#!/bin/sh\necho "$CMAKE_BUILD_PARALLEL_LEVEL" >jobs\n')
         memory = self.folder / "memory"
