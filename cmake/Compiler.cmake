@@ -1,7 +1,8 @@
 # One set of flags for the whole game, so that the compiler's cache serves every folder and every work tree.
 
-# A newer compiler than Debian 13's may warn of what nobody has seen yet. That must not end the build.
-add_compile_options(-Wall -Wextra $<$<VERSION_LESS:$<CXX_COMPILER_VERSION>,20>:-Werror>
+# Only Debian 12's compiler builds all of each change. A newer one may warn of what nobody has seen yet, and that must not end
+# the build.
+add_compile_options(-Wall -Wextra $<$<VERSION_LESS:$<CXX_COMPILER_VERSION>,17>:-Werror>
   -Wno-missing-field-initializers -Wno-potentially-evaluated-expression
   # Paths in messages and logs start at the project's folder, wherever that stands.
   -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -ffile-prefix-map=../../=)
