@@ -141,8 +141,11 @@ class BuildTest(unittest.TestCase):
                            env={"PATH": f"{self.folder}:{os.environ['PATH']}", "CMAKE_BUILD_PARALLEL_LEVEL": wish})
             self.assertEqual((self.folder / "jobs").read_text(), jobs + "\n")
 
-    @unittest.skipIf(os.geteuid(), "only root can build for somebody else")
     def test_leaves_the_build_to_its_owner_and_says_how_to_go_on_after_one_with_sudo(self):
+        try:
+            subprocess.run("true", user="nobody")
+        except OSError:
+            self.skipTest("only root can build for somebody else, and not in every container")
         self.assertEqual(self.build().communicate()[1], "")
         for mode in 0o755, 0o777:
             self.folder.chmod(mode)
