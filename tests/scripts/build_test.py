@@ -129,14 +129,23 @@ class BuildTest(unittest.TestCase):
 
     def test_starts_no_more_compilers_than_fit_into_the_free_memory(self):
         (self.folder / "cmake").write_text('#!/bin/sh\necho "$CMAKE_BUILD_PARALLEL_LEVEL" >jobs\n')
-        memory = self.folder / "memory"
+        machine = self.folder / "machine"
         pretend = ["unshare", "--map-root-user", "--mount", "sh", "-euc",
-                   'mount --bind "$0" /proc/meminfo; exec "$@"', memory]
-        memory.touch()
+                   'mount --bind "$0/meminfo" /proc/meminfo; mount --bind "$0" /sys/fs/cgroup; exec "$@"', machine]
+        (machine / "memory").mkdir(parents=True)
+        (machine / "meminfo").touch()
         if subprocess.run([*pretend, "true"], stderr=subprocess.DEVNULL).returncode:
             self.skipTest("the system lets nobody pretend to have less memory")
-        for kind, free, wish, jobs in ("release", 0, "", "1"), ("checked", 1300000, "", "1"), ("release", 0, "5", "5"):
-            memory.write_text(f"MemAvailable: {free} kB\n")
+        (machine / "memory.stat").write_text("anon 900000000\n")
+        (machine / "memory/memory.stat").write_text("total_rss 900000000\n")
+        plenty, boundless = 10**9, 2**63 - 4096
+        for kind, free, container, older_container, wish, jobs in (
+                ("release", 0, "max", boundless, "", "1"), ("checked", 1300000, "max", boundless, "", "1"),
+                ("release", 0, "max", boundless, "5", "5"), ("release", plenty, "max", boundless, "", ""),
+                ("release", plenty, 2 * 10**9, boundless, "", "1"), ("release", plenty, "max", 2 * 10**9, "", "1")):
+            (machine / "meminfo").write_text(f"MemAvailable: {free} kB\n")
+            (machine / "memory.max").write_text(f"{container}\n")
+            (machine / "memory/memory.limit_in_bytes").write_text(f"{older_container}\n")
             subprocess.run([*pretend, self.script, kind], check=True,
                            env={"PATH": f"{self.folder}:{os.environ['PATH']}", "CMAKE_BUILD_PARALLEL_LEVEL": wish})
             self.assertEqual((self.folder / "jobs").read_text(), jobs + "\n")
