@@ -64,10 +64,13 @@ class LevelFiles(unittest.TestCase):
         self.assertEqual(self.spawners(drawing=[" .. ", ". ..", "...."]), [1, 2, 4, 7])
         self.assertEqual(self.spawners(over={"gravity": [">>>>", "<<<<", ">>>>"]}), [0, 7, 8])
         self.assertEqual(self.spawners(over={"gravity": [">>>v", "v<<<", ">>>>"]}), [0])
+        self.assertEqual(self.spawners(over={"gravity": [">>>v", "...v", ""]}), [0, 4, 5, 6])
+        self.assertEqual(self.spawners(over={"gravity": ["<<>>"] * 3}), [1, 2, 5, 6, 9, 10])
         self.assertEqual(self.spawners(over={"gravity": ["", "", ".><."]}), [0, 1, 2, 3])
         self.assertEqual(self.spawners(over={"spawners": ["xx..", "S", ""]}), [2, 3, 4])
         # Below a wall tiles slide in from its ends, but not as far as the middle; beside a shaft they don't.
         self.assertEqual(self.spawners(drawing=[".....", ".###.", "....."]), [0, 1, 2, 3, 4, 12])
+        self.assertEqual(self.spawners(drawing=["...", ".#.", "..."], over={"gravity": ["", ">.>", ""]}), [0, 1, 2, 6, 7, 8])
         self.assertEqual(self.spawners(drawing=["...", "   ", "..."], over={"gravity": ["", ">>v", ""]}), [0, 1, 2, 6, 7])
 
     def test_holes_lead_around_corners(self):

@@ -153,10 +153,13 @@ class DrawnBoard:
                 self.cells[cell] = self.wall
 
     def is_in_shadow(self, cell):
-        """Whether the board goes on above what bars this cell, and tiles slide in beside that."""
+        """Whether the board goes on above what bars this cell, and tiles slide in beside that. Nothing comes from an open
+        cell above whose tiles fall another way, nor from such cells beside it."""
         down, right = self.gravity(cell)
-        sides = [(cell[0] - down + side * right, cell[1] - right + side * down) for side in (-1, 1)]
-        return self.is_open_beyond(cell, (-down, -right)) and any(map(self.is_open, sides))
+        above = cell[0] - down, cell[1] - right
+        sides = [(above[0] + side * right, above[1] + side * down) for side in (-1, 1)]
+        return (not self.is_open(above) and self.is_open_beyond(cell, (-down, -right))
+                and any(self.is_open(side) and self.gravity(side) == (down, right) for side in sides))
 
     def add_spawners(self):
         """New tiles come in wherever nothing could fall from."""
