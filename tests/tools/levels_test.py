@@ -157,7 +157,16 @@ class LevelFiles(unittest.TestCase):
             with self.subTest(level):
                 self.make(goals={"collect": {"MetalBlocker": 99}}, **usual | level)
 
+    def test_one_colour_may_come_in_where_it_has_no_room_to_match(self):
+        red = {"S": {"spawner": {"then": "Red"}}}
+        for drawing in ["S...", "...."], ["S...", "#...", "...."], ["S.S.", "...."]:
+            with self.subTest(drawing):
+                self.make(legend=red, drawing=drawing)
+
     def test_mistakes_are_told_with_their_place(self):
+        red = {"spawner": {"then": "Red"}}
+        checkered = {"S": {"spawner": {"then": ["Red", "QVTile_Bomb Blue"]}},
+                     "T": {"spawner": {"then": ["QVTile_Bomb Blue", "Red"]}}}
         for level, told in [
             ({"mvoes": 3}, 'there is no key "mvoes"; perhaps "moves"'),
             ({"drawing": ["..", ".?"]}, "drawing, row 2, column 2: nothing is known"),
@@ -201,11 +210,15 @@ class LevelFiles(unittest.TestCase):
             ({"characters": {"prefab": "Thuddo", "collects": {"Red": 3, "Blue": 3}}}, '"Thuddo" collects one colour'),
             ({"characters": {"prefab": "Pellisk", "collects": {"Red": 3}}}, '"Pellisk" collects nothing'),
             ({"characters": {"prefab": "Pellisk"}}, '"SurpriseBlocker", so "needs" must name QVTile_Surprise'),
+            ({"characters": {"prefab": "OktravexAlternative", "collects": {"Red": 3}}}, "must name QVTile_Oktravex"),
+            ({"characters": {"prefab": "DrevvikSplash", "collects": {}}}, '"DrevvikSplash" needs "collects"'),
             ({"characters": {"prefab": "MurKothWorm", "collects": {"Red": 3}}}, "the worm needs"),
             ({"over": {"symbols": ["", "", ".aa."]}}, "row 3, column 2: a symbol must lie under floors"),
             ({"over": {"symbols": ["aaa.", "", ""]}}, "row 1, column 1: the sides of a symbol"),
-            ({"drawing": ["S..", "..."], "legend": {"S": {"spawner": {"then": "Red"}}}}, "row 1, column 1: .* without end"),
+            ({"legend": {"S": red}, "drawing": ["S..", "...", "..."]}, "row 1, column 1: .* without end"),
+            ({"legend": {"S": red}, "drawing": ["..SS", "...."]}, "row 1, column 3: .* without end"),
             ({"legend": {".": {"spawner": {"then": ["Red", "Blue"]}}}}, "row 1, column 2: .* without end"),
+            ({"legend": checkered, "drawing": ["S S.", ".T..", "...."]}, "row 2, column 2: .* without end"),
             ({"legend": {".": {"spawner": {"then": [["Red", "Blue"]]}}}}, "row 1, column 2: .* without end"),
             ({"difficulty": "hard"}, "difficulty: a whole number was expected"),
             ({"legend": {".": {"pieceValues": None}}}, ": a value makes no sense where it stands"),

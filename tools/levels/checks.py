@@ -12,7 +12,9 @@ ENDLESS = {"Normal", "Bomb", "ColorBomb", "Directional_hor", "Directional_ver", 
            "Oktravex"}
 SHRINKING = {"QVWormController", "QVWallPressController"}
 WORMS = {"MurKothWorm", "MurKothAlone"}
+HEAD = "QVTile_Oktravex"  # no template names it: the pit creature under the ice puts it up by itself
 SYMBOL_SHAPES = {1, 1 / 2, 2 / 3}
+MATCHING = ("QVTile_Normal;", "QVTile_Bomb;")
 
 
 def check(layout, written, record):
@@ -70,7 +72,9 @@ def cells_with(layout, written, component):
 
 def cast(record):
     """The templates of the board's characters, and the lists of actions that others follow."""
-    return ([f"templates/characters/{each.get('prefab', '').lower()}-character" for each in record["characters"]]
+    prefabs = [each.get("prefab", "") for each in record["characters"]]
+    return ([f"templates/characters/{prefab.lower()}-character" for prefab in prefabs]
+            + [HEAD for prefab in prefabs if prefab == "OktravexAlternative"]
             + [json.loads(each) for each in record.get("charactersV2", [])])
 
 
@@ -118,22 +122,36 @@ def check_controllers(place, controllers):
             place.refuse('a rival needs "MaxExtraMoves", or it may move without end')
 
 
+def column_below(drawn, cell):
+    """The cells that a tile falls through from this one on."""
+    column = [cell]
+    while (way := drawn.way_from(column[-1])) and way[-1] not in column:
+        column.append(way[-1])
+    return column
+
+
 def check_spawners(drawn, cells):
     """What comes in must not match without end, as whole rows of one colour do: three columns side by side with the same
-    turns fall into step sooner or later, and a choice of two colours is too small."""
-    brought = {}
+    turns fall into step sooner or later, whichever turn is their first, and a choice of two colours is too small."""
+    columns, brought = {}, {}
     for place, cell in zip(sorted(drawn.cells), cells):
         rules = cell.get("Spawner", {}).get("TileSpawnRules", [])
-        endless = [rule["ruleEntries"] for rule in rules if "numberOfExecutions" not in rule]
-        tiles = [entry["tileToSpawn"] for rule in endless for entry in rule]
-        has_choice = len(tiles) > len(endless) and len(set(tiles)) > 2
-        if tiles and not has_choice and all(tile.startswith("QVTile_Normal;") for tile in tiles):
-            brought[place] = tiles
-    for (row, column), tiles in brought.items():
-        down, right = drawn.gravity((row, column))
-        beside = [brought.get((row + side * right, column + side * down)) for side in (-1, 1)]
-        if len(set(tiles)) == 1 or beside == [tiles, tiles]:
-            drawn.places[row, column].refuse('what comes in here would match without end; put "any" among it')
+        turns = [[entry["tileToSpawn"] for entry in rule["ruleEntries"]] for rule in rules if "numberOfExecutions" not in rule]
+        tiles = sum(turns, [])
+        has_choice = len(tiles) > len(turns) and len(set(tiles)) > 2
+        if tiles and not has_choice and all(tile.startswith(MATCHING) for tile in tiles):
+            columns[place] = column_below(drawn, place)
+            brought |= dict.fromkeys(columns[place], min(turns[first:] + turns[:first] for first in range(len(turns))))
+    for place, column in columns.items():
+        turns = brought[place]
+        is_of_one_color = len({tile.split(";")[1] for turn in turns for tile in turn}) == 1
+        for row, across in column:
+            down, right = drawn.gravity((row, across))
+            sides = [brought.get((row + side * right, across + side * down)) for side in (-1, 1)]
+            width = 1 + sides.count(turns)
+            # One colour makes lines, and squares too, unless it has no room for them.
+            if width > 2 or (is_of_one_color and len(column) + width > 3):
+                drawn.places[place].refuse('what comes in here can match without end; put "any" among it')
 
 
 def check_symbols(layout, written):
@@ -143,7 +161,7 @@ def check_symbols(layout, written):
         top, left = symbol.get("OriginRow", 0), symbol.get("OriginCol", 0)
         height, width = symbol.get("VerticalSize", 0) + 1, symbol.get("HorizontalSize", 0) + 1
         place = layout.drawn.places.get((top, left), layout.place)
-        if min(height, width) / max(height, width) not in SYMBOL_SHAPES:
+        if min(height, width) < 1 or min(height, width) / max(height, width) not in SYMBOL_SHAPES:
             place.refuse("the sides of a symbol are as 1:1, 1:2 or 2:3")
         if any((top + row, left + column) not in floors for row in range(height) for column in range(width)):
             place.refuse("a symbol must lie under floors")

@@ -171,7 +171,7 @@ class Records:
             if key == "destroyTilePair" and len(entries) != 1:
                 place.refuse(f'"{name}" collects one colour or kind of tile')
             character[key] = entries[0] if key == "destroyTilePair" else entries
-        if key and key not in character:
+        if key and not character.get(key):
             place.refuse(f'"{name}" needs "collects"')
         return character if key else dict.fromkeys(TURN_KEYS, 0) | character
 

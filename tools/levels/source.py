@@ -18,7 +18,8 @@ TYPE_KEYS = {"tileType", "TypeToRegenerate", "TypeToReplicate"}
 
 # Under the first somebody names a tile that he makes, under the others one that he looks for.
 MADE_KEYS = ("tileType", "TypeToReplicate")
-SOUGHT_KEYS = {"seekTargetsData", "tileInfo", "destroyTilePair", "destroyTilePairs", "CollectTileAction", "TilesToExpand"}
+SOUGHT_KEYS = {"seekTargetsData", "tileInfo", "destroyTilePair", "destroyTilePairs", "TilesToExpand",
+               "CollectTileAction", "CollectTileActionData", "DestroyTilesAction", "DestroyTilesActionData"}
 
 
 class Mistake(Exception):
