@@ -164,7 +164,8 @@ void ParticleSystem::Pass(float seconds) {
     float before = owed;
     owed += rate * part;
     int whole = static_cast<int>(owed);
-    if (whole > 0) Throw(whole, part, (1 - before) / std::max(owed - before, 1e-6f));
+    float each = 1 / std::max(owed - before, 1e-6f);
+    if (whole > 0) Throw(whole, part, (1 - before) * each, each);
     owed -= static_cast<float>(whole);
     time += part;
     left -= part;
@@ -178,12 +179,12 @@ void ParticleSystem::Pass(float seconds) {
 }
 
 // Those that the rate owes are spread over the time and way of the frame, so that a fast object leaves no
-// gaps.
-void ParticleSystem::Throw(int count, float seconds, float first) {
+// gaps. The first comes at that part of it, and each other one so much later.
+void ParticleSystem::Throw(int count, float seconds, float first, float each) {
   count = std::min(count, most - static_cast<int>(particles.size()));
   vec3 place = Place().Position();
   for (int i = 0; i < count; ++i) {
-    float part = seconds > 0 ? first + (1 - first) * static_cast<float>(i) / static_cast<float>(count) : 1;
+    float part = seconds > 0 ? std::min(first + each * static_cast<float>(i), 1.0f) : 1;
     Particle& particle = particles.emplace_back();
     Begin(particle, inWorld ? glm::mix(lastPlace, place, part) - place : vec3(0));
     particle.age = seconds * (1 - part);

@@ -118,7 +118,7 @@ class ParticleSystem : public Renderer {
   template <class F>
   void ForAll(Reach reach, F call);
   void Pass(float seconds);
-  void Throw(int count, float seconds, float first = 0);
+  void Throw(int count, float seconds, float first = 0, float each = 0);
   void Begin(Particle& particle, vec3 shift);
   void Move(float seconds);
 

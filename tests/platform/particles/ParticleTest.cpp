@@ -92,6 +92,19 @@ TEST_P(ParticleTest, FliesTheSameAtEveryFrameRateAndCanBeSteered) {
                 glm::all(glm::lessThanEqual(vertex.position, bounds.high)));
 }
 
+TEST_P(ParticleTest, AFastObjectLeavesThemInEvenSteps) {
+  SceneObject& object = Instance(R"({"components": [{"is": "ParticleSystem", "rate": 60, "shape": "Point",
+    "speed": 0, "lifetime": 10, "inWorld": true}]})");
+  auto& system = *object.Find<ParticleSystem>();
+  for (int frame = 1; frame < 30; ++frame) {
+    object.Place().SetPosition({static_cast<float>(frame) * frameTime * 30, 0, 0});
+    Step();
+  }
+  ASSERT_GT(system.particles.size(), 10u);
+  for (std::size_t i = 1; i < system.particles.size(); ++i)
+    EXPECT_NEAR(system.particles[i].position.x - system.particles[i - 1].position.x, 0.5f, 0.01f);
+}
+
 TEST_P(ParticleTest, AirSlowsThemButDoesNotHoldThem) {
   SceneObject& object =
       Instance(R"({"components": [{"is": "ParticleSystem", "playsAtOnce": false, "lifetime": 10,
