@@ -127,6 +127,8 @@ class Records:
         """The goal's class and its settings."""
         counted = {"collect": GOALS + "WinCollectSerializer", "sequence": GOALS + "WinCollectSequentialSerializer",
                    "drop": "QVDropWinSerializer"}
+        if name in (*counted, "destroy") and wish in ({}, []):
+            place.refuse("this goal asks for nothing")
         if name in counted:
             entries = self.entries(wish, place)
             if any(entry["tileColor"] > board["colors"] for entry in entries):
@@ -161,6 +163,7 @@ class Records:
             place.unknown("character", name, known)
         character = {"position": 0, "hits": 0, "isInmortal": known[name].get("isInmortal", False), "tileColor": 0}
         character |= self.content.with_numbers(written, place)
+        (place / "position").expect(character["position"], int)
         for option in OPTION_LISTS.keys() & character.keys():
             character[option] = dict.fromkeys(OPTION_LISTS[option], []) | place.expect(character[option], dict)
         key = COLLECTORS.get(known[name]["actionType"])
