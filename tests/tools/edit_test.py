@@ -38,6 +38,12 @@ class Errands(unittest.TestCase):
         self.assertIn("NumLayers", str(crates))
         self.assertNotIn("canRegen", str([tile for tile in tiles if tile["Id"] == "QVTile_Normal"]))
 
+    def test_fixes_know_a_single_file_of_signs(self):
+        with tempfile.TemporaryDirectory(dir=".") as folder:
+            path = Path(folder, "01 Crates.json")
+            path.write_text('{"uses": "metal", "drawing": ["M#"], "legend": {"#": {"tile": "QVTile_Metal"}}}')
+            self.assertEqual(edit.fix(self.content, path, "no-gravity"), ["01 Crates.json: changed the signs # M"])
+
     def test_scores_come_from_the_table_of_measured_levels(self):
         rows = ["   moves  won  expert won   30% 50% 70% 90%   score  brings",
                 "Drennos/2         Dunes               16 100%     13 100%     5   6   7   9  110000  colour bomb",

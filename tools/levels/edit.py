@@ -9,7 +9,7 @@ from pathlib import Path
 
 import pack
 from drawings import Legend
-from source import TEXT_OR_COMMENT, Content, Mistake, Place, listed, read, walk
+from source import TEXT_OR_COMMENT, Content, Mistake, Place, as_list, listed, read, walk
 
 ROOT = Path(__file__).resolve().parents[2]
 SCORE = re.compile(r"(\w[\w ]*)/(\d+) .*\d%(?: +(?:\d+|-)){4} +(\d+)\b")
@@ -70,7 +70,7 @@ def fix(content, level, what):
     for own in whole["boards"] if "boards" in whole and "drawing" not in whole else [whole]:
         board = whole | own
         legend = board.get("legend", {})
-        meanings = Legend(content, ["board", *board.get("uses", [])], legend, Place(path)).meanings
+        meanings = Legend(content, ["board", *as_list(board.get("uses", []))], legend, Place(path)).meanings
         signs = [sign for sign in sorted(set("".join(own["drawing"]))) if is_blocker(content, meanings.get(sign, {}))]
         for sign in signs:
             meaning = legend.get(sign, {"like": sign})
