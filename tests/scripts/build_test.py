@@ -120,12 +120,20 @@ class BuildTest(unittest.TestCase):
             self.assertEqual(cache.exists(), stays)
 
     def test_does_without_the_compilers_cache_where_that_may_not_write(self):
-        cmake = self.folder / "cmake"
-        cmake.write_text('#!/bin/sh\necho "$CCACHE_DISABLE" >disabled\n')
-        for home, disabled in (self.folder, ""), (cmake, "1"):  # nobody has a folder below a file
-            subprocess.run([self.script, "release"], check=True,
-                           env={"PATH": f"{self.folder}:{os.environ['PATH']}", "HOME": home})
-            self.assertEqual((self.folder / "disabled").read_text(), disabled + "\n")
+        (self.folder / "cmake").write_text('#!/bin/sh\nccache true && echo "$CCACHE_DISABLE" >disabled\n')
+        stranger = ["unshare", "--map-user=4321"]  # somebody of whom the system knows neither name nor home
+        if subprocess.run([*stranger, "true"], stderr=subprocess.DEVNULL).returncode:
+            self.skipTest("the system lets nobody pretend to be somebody else")
+        shared = self.folder / "shared"
+        (shared / ".cache/ccache").mkdir(parents=True)
+        (shared / ".cache/ccache/0").mkdir(0o500)  # as root's folders are to others
+        for surroundings, disabled in (
+                ({"HOME": self.folder}, ""), ({"HOME": "/dev/null"}, "1"), ({"HOME": shared}, "1"), ({}, "1")):
+            with self.subTest(surroundings):
+                subprocess.run([*stranger, self.script, "release"], check=True,
+                               env={"PATH": f"{self.folder}:{os.environ['PATH']}"} | surroundings)
+                self.assertEqual((self.folder / "disabled").read_text(), disabled + "\n")
+                (self.folder / "disabled").unlink()
 
     def test_starts_no_more_compilers_than_fit_into_the_free_memory(self):
         (self.folder / "cmake").write_text('#!/bin/sh\necho "$CMAKE_BUILD_PARALLEL_LEVEL" >jobs\n')
