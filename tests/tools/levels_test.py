@@ -222,6 +222,7 @@ class LevelFiles(unittest.TestCase):
             ({"legend": {".": {"spawner": {"then": ["Red", "Blue"]}}}}, "row 1, column 2: .* without end"),
             ({"legend": checkered, "drawing": ["S S.", ".T..", "...."]}, "row 2, column 2: .* without end"),
             ({"legend": {".": {"spawner": {"then": [["Red", "Blue"]]}}}}, "row 1, column 2: .* without end"),
+            ({"legend": {".": {"spawner": {"first": [[]]}}}}, "a rule names at least one tile"),
             ({"difficulty": "hard"}, "difficulty: a whole number was expected"),
             ({"legend": {".": {"pieceValues": None}}}, ": a value makes no sense where it stands"),
         ]:

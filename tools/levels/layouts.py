@@ -85,6 +85,8 @@ class Layout:
     def rule(self, rule, place):
         rule = place.only(rule if isinstance(rule, dict) else {"tiles": rule}, {"tiles", "times"})
         entries = [{"tileToSpawn": self.colored_tile(text, place)} for text in as_list(rule.get("tiles", "any"))]
+        if not entries:
+            place.refuse("a rule names at least one tile")
         return {"ruleEntries": entries} | ({"numberOfExecutions": place.amount(rule["times"])} if "times" in rule else {})
 
     def spawner(self, wishes, place):
