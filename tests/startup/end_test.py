@@ -52,7 +52,8 @@ class EndTest(unittest.TestCase):
 
     def test_a_picture_that_is_lost_is_no_success(self):
         looks = [PROGRAM, "--mute", "--home", self.work / "home", "--scene", "pieces", "--frames", "10", "--picture"]
-        for picture, ending in ("pieces.png", 0), ("missing/pieces.png", 1):
+        (self.work / "full.png").symlink_to("/dev/full")  # as if the disk were
+        for picture, ending in ("pieces.png", 0), ("missing/pieces.png", 1), ("full.png", 1):
             run = subprocess.run([*looks, picture], env=SURROUNDINGS | {"SDL_VIDEODRIVER": "offscreen"}, cwd=self.work)
             self.assertEqual(run.returncode, ending, picture)
 

@@ -1,11 +1,10 @@
 #include "platform/draw/Picture.h"
 
-#include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cstring>
 #include <fstream>
-#include <memory>
 #include <stdexcept>
 
 #include "platform/draw/PictureReader.h"
@@ -13,11 +12,6 @@
 namespace qv {
 
 namespace {
-
-struct FreeSurface {
-  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 std::size_t Offset(const Picture& picture, int x, int y) {
   return (static_cast<std::size_t>(y) * static_cast<std::size_t>(picture.width) +
@@ -117,12 +111,14 @@ Picture Picture::Load(const std::string& file, float scale) {
 
 void Picture::Save(const std::string& file) const {
   if (IsEmpty()) throw std::runtime_error("there is nothing in the picture");
-  Surface surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32));
-  if (!surface) throw std::runtime_error(SDL_GetError());
-  for (int y = 0; y < height; ++y)
-    std::memcpy(static_cast<char*>(surface->pixels) + static_cast<std::ptrdiff_t>(y) * surface->pitch,
-                &bytes[Offset(*this, 0, height - 1 - y)], static_cast<std::size_t>(width) * 4);
-  if (IMG_SavePNG(surface.get(), file.c_str()) != 0) throw std::runtime_error(IMG_GetError());
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = static_cast<png_uint_32>(width);
+  image.height = static_cast<png_uint_32>(height);
+  image.format = PNG_FORMAT_RGBA;
+  // Our lowest row comes first.
+  if (!png_image_write_to_file(&image, file.c_str(), 0, bytes.data(), -4 * width, nullptr))
+    throw std::runtime_error(image.message);
 }
 
 ivec2 Picture::SizeOf(const std::string& file) {
