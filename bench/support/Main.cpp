@@ -165,12 +165,16 @@ class OwnFolder {
  public:
   OwnFolder() {
     Files::Data().SetFolder(std::filesystem::temp_directory_path() / Format("quorvane-bench-{}", getpid()));
+    Empty();  // one that was killed leaves its folder, and its number may come again
   }
   OwnFolder(const OwnFolder&) = delete;
   ~OwnFolder() {
     Files::WaitUntilWritten();
-    std::filesystem::remove_all(Files::Data().Folder());
+    Empty();
   }
+
+ private:
+  static void Empty() { std::filesystem::remove_all(Files::Data().Folder()); }
 };
 
 }  // namespace
@@ -209,6 +213,7 @@ CostsAtMost::CostsAtMost(double times, std::string benchmark, std::string compar
 
 int main(int count, char** arguments) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
+  setenv("SDL_NO_SIGNAL_HANDLERS", "1", 0);  // Ctrl-C would only be an event, which nobody here heeds
   // Mixed and repeated, so that whatever else the machine does hits all of them alike.
   std::vector<char*> all(arguments, arguments + count);
   constexpr const char* UNIT = qv::IS_NEWER<benchmark::BenchmarkReporter::Run> ? "s" : "";
