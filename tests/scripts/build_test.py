@@ -61,6 +61,19 @@ class BuildTest(unittest.TestCase):
         self.assertEqual(waiting.communicate()[1], "")
         self.assertEqual(log.read_text(), "--preset release\n--build --preset release\n")
 
+    def test_waits_for_what_a_killed_one_has_left_running(self):
+        (self.folder / "cmake").write_text(
+            "#!/bin/sh\ntouch begun\nfor i in $(seq 50); do if [ -e end ]; then break; fi; sleep 0.1; done\n")
+        killed = self.build()
+        while not (self.folder / "begun").exists():
+            time.sleep(0.01)
+        killed.kill()
+        waiting = self.build()
+        self.assertIn("Waiting", waiting.stderr.readline())
+        (self.folder / "end").touch()
+        self.assertEqual((waiting.communicate()[1], waiting.returncode), ("", 0))
+        killed.communicate()
+
     def test_builds_what_looks_older_than_the_last_build(self):
         drawing = self.script.with_name("coin.svg")
         drawing.touch()
