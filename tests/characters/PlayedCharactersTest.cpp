@@ -133,6 +133,22 @@ TEST_F(PlayedCharacters, APlayerWhoNeverHesitatesCannotKeepAFoeFromActing) {
   EXPECT_EQ(turns, std::vector{3});
 }
 
+TEST_F(PlayedCharacters, HelpersComeInTimeAlsoForAPlayerWhoSwapsWhileTilesFall) {
+  Choose("Vellumor", 26);
+  LevelPlayer player(world, 1 / 20.0f);
+  player.WaitForTurn();
+  std::vector<int> capsules;
+  Owner listening;
+  Match3TurnDirector::OnTileCreated.Subscribe(&listening, [&](AbstractTile& tile) {
+    if (dynamic_cast<DropTile*>(&tile)) capsules.push_back(player.movesMade);
+  });
+  for (int frame = 0; frame < 600 && player.movesMade < 8; ++frame) {
+    if (frame % 12 == 0 && !LevelHolds::tileInput.IsHeld()) player.MakeMove();
+    player.Step();
+  }
+  EXPECT_EQ(capsules, (std::vector{3, 3, 6}));
+}
+
 TEST_F(PlayedCharacters, TheCountdownStaysAtNothingUntilTheThiefHasActed) {
   Choose("Vellumor", 15);
   LevelPlayer player(world, 1 / 20.0f);

@@ -4,7 +4,6 @@
 
 #include "characters/behaviours/AbstractBaseBehaviour.h"
 #include "characters/behaviours/CharacterBehaviour.h"
-#include "core/LevelHolds.h"
 #include "core/log/Debug.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
@@ -19,7 +18,10 @@ namespace {
 
 bool MayStart(const ActionReservation& reservation) {
   if (reservation.behaviour->IsActing()) return false;
-  return !reservation.GetIfWaitForStableBoard() || Match3Manager::Instance()->logic->IsBoardStable();
+  Match3Logic& engine = *Match3Manager::Instance()->logic;
+  if (!reservation.GetIfWaitForStableBoard() || engine.IsBoardStable()) return true;
+  engine.LetBoardSettle();
+  return false;
 }
 
 }  // namespace
@@ -37,7 +39,7 @@ CharactersDirector& CharactersDirector::Current() {
 void CharactersDirector::WhenCreated() {
   if (auto* flow = Object().Find<GameFlowLogic>()) flow->levelDirector = this;
   CharacterBehaviour::OnCharacterDone.Subscribe(this, &CharactersDirector::HandleOnCharacterDone);
-  Match3Logic::OnStableBoard.Subscribe(this, &CharactersDirector::HandleOnStableBoard);
+  Match3Logic::OnStableBoard.Subscribe(this, &CharactersDirector::CheckForActions);
 }
 
 // ---- Booking ----
@@ -67,12 +69,6 @@ bool CharactersDirector::CancelTurn(const AbstractBaseBehaviour& behaviour) {
 
 // ---- Starting ----
 
-// Otherwise a quick player could stir the board again at once, move after move, and nobody would ever act.
-void CharactersDirector::HandleOnStableBoard() {
-  if (!actionsReservedPool.empty()) noSwaps = Hold(LevelHolds::tileInput, this);
-  CheckForActions();
-}
-
 void CharactersDirector::CheckForActions() {
   if (!isCheckingForActions && !actionsReservedPool.empty()) Start(ActionsExcuter());
 }
@@ -81,10 +77,8 @@ Routine CharactersDirector::ActionsExcuter() {
   isCheckingForActions = true;
   while (!actionsReservedPool.empty()) {
     StartActions();
-    noSwaps.GiveBack();
     co_await NextFrame();
   }
-  noSwaps.GiveBack();
   isCheckingForActions = false;
 }
 

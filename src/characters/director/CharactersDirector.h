@@ -3,7 +3,6 @@
 #include <functional>
 #include <vector>
 
-#include "platform/base/Hold.h"
 #include "platform/object/Component.h"
 
 namespace qv {
@@ -49,12 +48,10 @@ class CharactersDirector : public Component {
   Routine ActionsExcuter();
   void StartActions();
   void InvokeAction(const ActionReservation& reservation);
-  void HandleOnStableBoard();
   void HandleOnCharacterDone(CharacterBehaviour& character);
 
   std::vector<ActionReservation> actionsReservedPool;
   std::vector<Ref<CharacterBehaviour>> startedCharacters;
-  Hold noSwaps;              // from the board's settling to its next look at those who wait
   int actionsExecuting = 0;  // may fall below 0: characters also report when they die or their board is left
   int currentActionPriority = 0;
   bool actionBlocksFlow = false;

@@ -107,12 +107,22 @@ bool Match3Logic::IsFreeFall() const { return states->freeFallState.IsFreeFallin
 void Match3Logic::SetIsBoardStable(bool on) {
   if (on == isBoardStable) return;
   isBoardStable = on;
+  if (!on) return OnUnstableBoard();
   // Who waits for a calm board to act on it must not begin now.
-  if (on && isBoardWon) EndBoard();
-  if (on)
-    OnStableBoard();
-  else
-    OnUnstableBoard();
+  if (isBoardWon) EndBoard();
+  Start(GiveBackAfterNextFrame(std::move(noSwapsUntilStable)));
+  OnStableBoard();
+}
+
+void Match3Logic::LetBoardSettle() {
+  if (!noSwapsUntilStable.IsHolding()) noSwapsUntilStable = Hold(LevelHolds::tileInput, this);
+}
+
+// Most of those who wait look at the board once a frame.
+Routine Match3Logic::GiveBackAfterNextFrame(Hold hold) {
+  co_await NextFrame();
+  co_await EndOfFrame();
+  hold.GiveBack();
 }
 
 void Match3Logic::OnTileMovingChanged(AbstractTile& tile) {

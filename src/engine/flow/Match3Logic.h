@@ -98,6 +98,9 @@ class Match3Logic : public Component {
   bool IsCheckingStableBoard() const { return stableBoardWatch.IsRunning(); }
   // The next try watches anew; a report that is on its way still comes.
   void StopCheckStableBoard() { stableBoardWatch.LetGo(); }
+  // For those who wait for the calm to act: the player begins no further swap until then. A quick one, who
+  // goes on while tiles fall, would put them off move after move.
+  void LetBoardSettle();
   // For those who need a fresh report: forgets that the board is stable and watches again.
   void AskForStableBoard() {
     SetIsBoardStable(false);
@@ -146,13 +149,14 @@ class Match3Logic : public Component {
   Routine ChangeStateAfterPause(FSM::FSMState* state);
   Routine WinUnlessCelebrating();
   Routine EndBoardWhenStable();
+  Routine GiveBackAfterNextFrame(Hold hold);
 
   Ref<Match3Manager> root;
   Ref<FSM> fsm;
   std::unique_ptr<LevelStates> states;
   MatchesFinder matchesFinder;
   StableBoardWatch stableBoardWatch{*this};
-  Hold noSwaps;
+  Hold noSwaps, noSwapsUntilStable;
   bool isBoardStable = false;
   bool isBoardWon = false;
   bool isBoardDone = false;
