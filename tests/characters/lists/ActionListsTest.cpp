@@ -384,6 +384,19 @@ TEST_F(ListTest, TheCoPilotGetsThreeGiftsOutOfTheBeastAndLeaves) {
   EXPECT_EQ(world.FindAll<Character>().size(), 1u);
 }
 
+TEST_F(ListTest, AGiftComesInTimeAlsoForAPlayerWhoSwapsWhileTilesFall) {
+  Open("Vellumor", 20);
+  int gifts = 0;
+  world.Find<SpawnTileOnBoardAction>()->OnFinishAction.Subscribe(&List(), [&] { ++gifts; });
+  auto& collector = *world.Find<CollectTileAction>();
+  collector.SetCollectorValue(collector.DestroyData().number, -1);
+  for (int frames = 0; gifts == 0 && frames < 600; ++frames) {
+    if (frames % 12 == 0 && !LevelHolds::tileInput.IsHeld()) player->MakeMove();
+    Step();
+  }
+  EXPECT_EQ(player->movesMade, 2);
+}
+
 TEST_F(ListTest, TheBeastsCrateComesWithItsStamp) {
   Open("Vellumor", 20);
   for (int move = 0; move < 3; ++move) {

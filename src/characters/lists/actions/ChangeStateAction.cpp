@@ -54,8 +54,11 @@ void ChangeStateAction::OnEnter() {
 }
 
 Routine ChangeStateAction::WaitForOtherCharacter(Ref<CharacterActions> other, CharacterState state) {
-  while (other && (other->isChangeStateLock || !Match3Manager::Instance()->logic->IsBoardStable()))
+  const Ref<Match3Logic> engine = Match3Manager::Instance()->logic;
+  while (other && (other->isChangeStateLock || !engine->IsBoardStable())) {
+    if (!other->isChangeStateLock) engine->LetBoardSettle();
     co_await NextFrame();
+  }
   if (other) {
     List().SetTemporalData(changeStateKey, other->CharacterName() + "-" + state.stateName);
     other->Start(SwitchLater(other, state));
