@@ -115,7 +115,10 @@ void Match3Logic::SetIsBoardStable(bool on) {
 }
 
 void Match3Logic::LetBoardSettle() {
-  if (!noSwapsUntilStable.IsHolding()) noSwapsUntilStable = Hold(LevelHolds::tileInput, this);
+  if (noSwapsUntilStable.IsHolding()) return;
+  noSwapsUntilStable = Hold(LevelHolds::tileInput, this);
+  // Points come in before the board knows of its unrest.
+  if (isBoardStable) AskForStableBoard();
 }
 
 // Most of those who wait look at the board once a frame.

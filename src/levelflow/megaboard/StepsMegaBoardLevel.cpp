@@ -60,14 +60,18 @@ void StepsMegaBoardLevel::InitComponent() {
 }
 
 void StepsMegaBoardLevel::HandleOnScoreUpdated() {
+  if (IsNextStepDue()) Match3Manager::Instance()->logic->LetBoardSettle();
   if (!scoreCheck.IsRunning()) scoreCheck = Start(WaitForStableBoard([this] { CheckScore(); }));
 }
 
 void StepsMegaBoardLevel::CheckScore() {
-  const int score = Match3Manager::Instance()->scoreSystem->Score();
-  for (auto next = static_cast<std::size_t>(currentStepIndex + 1);
-       next < levelSteps.size() && score >= levelSteps[next].levelStepCondition.score; ++next)
-    MoveToNextStep();
+  while (IsNextStepDue()) MoveToNextStep();
+}
+
+bool StepsMegaBoardLevel::IsNextStepDue() const {
+  const auto next = static_cast<std::size_t>(currentStepIndex + 1);
+  return next < levelSteps.size() &&
+         Match3Manager::Instance()->scoreSystem->Score() >= levelSteps[next].levelStepCondition.score;
 }
 
 bool StepsMegaBoardLevel::MoveToNextStep() {

@@ -42,6 +42,7 @@ class StepsMegaBoardLevel : public MegaBoardLevel {
   const LevelStep& CurrentStep() const { return levelSteps.at(static_cast<std::size_t>(currentStepIndex)); }
   void MarkWindow() const;
   void HandleOnScoreUpdated();
+  bool IsNextStepDue() const;
 
   MovingToNextStepState movingToNextStepState;
   RoutineRef scoreCheck;

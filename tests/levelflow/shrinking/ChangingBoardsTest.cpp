@@ -152,6 +152,18 @@ TEST_F(ChangingBoardsTest, PointsMoveTheWindowOnAlsoInLongFrames) {
   EXPECT_FALSE(level.MoveToNextStep());
 }
 
+TEST_F(ChangingBoardsTest, PointsCarryAlsoAPlayerWhoNeverHesitates) {
+  Begin("Vellumor", 22);
+  Match3Manager::Instance()->LoseCondition()->SetRemainingMoves(99);
+  world.Find<ScoreSystem>()->SetScore(6000);
+  const auto& level = *world.Find<StepsMegaBoardLevel>();
+  for (int frames = 0; frames < 200 && level.currentStepIndex < 1; ++frames) {
+    if (!LevelHolds::tileInput.IsHeld()) player->MakeMove();
+    Step();
+  }
+  EXPECT_EQ(level.currentStepIndex, 1);
+}
+
 TEST_F(ChangingBoardsTest, AColorBombBeyondTheWindowIsNoMove) {
   Begin("Vellumor", 22, 30);
   AbstractTile& beyond = *player->Board().At(1, 8)->Tile();
