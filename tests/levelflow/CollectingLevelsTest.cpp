@@ -73,6 +73,21 @@ TEST_F(LastMoveTest, PipesBringMoreMoves) {
 
 using BoardGoalsTest = LevelTest;
 
+TEST_F(BoardGoalsTest, CoinsAreCollectedAlsoForAPlayerWhoSwapsWhileTilesFall) {
+  Choose("Vellumor", 3);
+  LevelPlayer player(world, 1 / 20.0f);
+  ASSERT_TRUE(player.WaitForTurn());
+  const DestroyTilesPair& coins = FirstGoal<WinCollectTiles>().destroyTiles[0];
+  Match3Manager::Instance()->boardAnimations->TryToMoveTile(player.Board().At(5, 4)->Tile(),
+                                                            TileMoveDirection::Bottom);
+  for (int frame = 1; frame < 400 && player.movesMade < 6 && coins.current == 0; ++frame) {
+    if (frame % 12 == 0 && !LevelHolds::tileInput.IsHeld()) player.MakeMove();
+    player.Step();
+  }
+  EXPECT_GE(coins.current, 3);
+  EXPECT_EQ(player.movesMade, 1);
+}
+
 TEST_F(BoardGoalsTest, AskForAsMuchAsThePlayerIsToldBefore) {
   struct Case {
     int level;

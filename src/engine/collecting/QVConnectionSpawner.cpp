@@ -1,12 +1,14 @@
 #include "engine/collecting/QVConnectionSpawner.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "board/Match3BoardPiece.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/LevelHolds.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/reshuffle/BoardShuffleController.h"
+#include "engine/turns/Match3TurnDirector.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -26,6 +28,10 @@ void QVConnectionSpawner::InitComponentPreLevel() {
 }
 
 void QVConnectionSpawner::InitComponent() {
+  Match3TurnDirector::OnNewMove.Subscribe(&listening, [this](AbstractTile&, AbstractTile*) {
+    hadGroupAtLastMove = HasLargeGroup();
+    if (hadGroupAtLastMove) Match3Manager::Instance()->logic->LetBoardSettle();
+  });
   Match3Logic::OnStableBoard.Subscribe(&listening, [this] { Start(CheckTilesGroup()); });
   Match3Logic::OnBoardDone.Subscribe(&listening, [this] { SetEnabled(false); });
   SpecificTileSpawnerController::InitComponent();
@@ -37,6 +43,24 @@ void QVConnectionSpawner::WhenDisabled() {
 }
 
 // ---- Finding groups ----
+
+// Leaves the links as they are drawn.
+bool QVConnectionSpawner::HasLargeGroup() const {
+  using Sense = QVConnectionTile::Sense;
+  return std::ranges::any_of(connectionTiles, [this](const Ref<QVConnectionTile>& first) {
+    QVConnectionTile::Group group;
+    if (first && !first->isBeingCollected) group.push_back(first);
+    for (std::size_t next = 0; next < group.size(); ++next)
+      for (int sense = 0; sense < static_cast<int>(Sense::Count); ++sense) {
+        const auto* piece = group[next]->GetNearBoardPiece(static_cast<Sense>(sense), allowDiagonals);
+        if (!piece || !group[next]->IsValid(piece->Tile())) continue;
+        auto& other = static_cast<QVConnectionTile&>(*piece->Tile());
+        if (!other.isBeingCollected && std::ranges::count(group, Ref<QVConnectionTile>(other)) == 0)
+          group.push_back(other);
+      }
+    return std::ssize(group) >= minTilesToDestroy;
+  });
+}
 
 Routine QVConnectionSpawner::CheckTilesGroup() {
   const Ref<Match3Logic> engine = Match3Manager::Instance()->logic;
@@ -50,6 +74,8 @@ Routine QVConnectionSpawner::CheckTilesGroup() {
   // A board that is won meanwhile waits for the last coin.
   const Hold unstable(LevelHolds::unstableBoard, this);
   engine->AskForStableBoard();
+  // No new ones come while these are collected, one after the other: more quick moves would be lost.
+  if (std::exchange(hadGroupAtLastMove, false)) engine->LetBoardSettle();
   Routine collecting = DestroyTilesGroup(std::move(found));
   co_await std::move(collecting);
 }

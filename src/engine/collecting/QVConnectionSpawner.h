@@ -35,12 +35,14 @@ class QVConnectionSpawner : public SpecificTileSpawnerController {
     Hold closed;
   };
 
+  bool HasLargeGroup() const;
   Routine CheckTilesGroup();
   std::vector<TileAndBoard> LockLargeGroups();
   TileAndBoard LockTile(QVConnectionTile& tile);
   Routine DestroyTilesGroup(std::vector<TileAndBoard> tiles);
 
   QVConnectionTile::Group connectionTiles;
+  bool hadGroupAtLastMove = false;  // one that lay there already, or that the move brought together
 };
 
 }  // namespace qv
