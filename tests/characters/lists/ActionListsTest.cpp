@@ -284,6 +284,7 @@ TEST_F(ListTest, AStandingCharacterCountsEachCauseOnceAndThenFreesItsCells) {
   CharacterAISearch().GetCandidates().front()->Tile()->Destroy();
   const HoldCounter& loss = Match3Manager::Instance()->LoseCondition()->testBlock;
   EXPECT_TRUE(loss.IsHeld());
+  EXPECT_TRUE(LevelHolds::tileInput.IsHeld());
   Engine().AskForStableBoard();
   player->WaitForTurn();
   EXPECT_EQ(Doing(), "free");

@@ -190,7 +190,10 @@ void MatchesListenerAction::ForceReceiveHit() {
   OnMatchReceived();
   if (CanReceiveHits()) return;
   Debug::Log("INCREMENT ACTION");
-  if (!noLoss.IsHolding() && IsExecuting()) noLoss = HoldLoseTest(this);
+  if (!noLoss.IsHolding() && IsExecuting()) {
+    noLoss = HoldLoseTest(this);
+    Match3Manager::Instance()->logic->LetBoardSettle();
+  }
   OnMatchesCompleted();
 }
 
