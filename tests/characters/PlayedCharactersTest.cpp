@@ -149,6 +149,24 @@ TEST_F(PlayedCharacters, HelpersComeInTimeAlsoForAPlayerWhoSwapsWhileTilesFall) 
   EXPECT_EQ(capsules, (std::vector{3, 3, 6}));
 }
 
+TEST_F(PlayedCharacters, TheTraderGivesBackHisCellsInTimeAlsoToAPlayerWhoSwapsWhileTilesFall) {
+  Choose("Vellumor", 14);
+  LevelPlayer player(world, 1 / 20.0f);
+  player.WaitForTurn();
+  const auto holes = [&] {
+    return std::ranges::count_if(player.Board().GetAllPiecesInBoard(), &AbstractBoardPiece::IsEmpty);
+  };
+  const auto atFirst = holes();
+  bool wereRented = false;
+  for (int frame = 0; frame < 600 && player.movesMade < 7; ++frame) {
+    if (frame % 12 == 0 && !LevelHolds::tileInput.IsHeld()) player.MakeMove();
+    player.Step();
+    wereRented |= holes() > atFirst;
+  }
+  EXPECT_TRUE(wereRented);
+  EXPECT_EQ(holes(), atFirst);
+}
+
 TEST_F(PlayedCharacters, TheCountdownStaysAtNothingUntilTheThiefHasActed) {
   Choose("Vellumor", 15);
   LevelPlayer player(world, 1 / 20.0f);

@@ -55,6 +55,8 @@ void RemovePieceAtBaseBehaviourHelper::WhenCreated() {
   if (!areTempDisables) return;
   Match3TurnDirector::OnNewMove.Subscribe(this, [this](AbstractTile&, AbstractTile*) {
     for (ToReEnableBoardPiece& waiting : toReEnablePieces) waiting.PassTurn();
+    if (std::ranges::any_of(toReEnablePieces, &ToReEnableBoardPiece::HasToReEnable))
+      Match3Manager::Instance()->logic->LetBoardSettle();
   });
   Match3Logic::OnStableBoard.Subscribe(this, &RemovePieceAtBaseBehaviourHelper::HandleOnStableBoard);
   Match3Logic::OnCurrentBoardCleaned.Subscribe(this, [this](int) { toReEnablePieces.clear(); });
