@@ -64,14 +64,13 @@ void MovePathCameraBehaviour::WhenEnabled() {
   input.FingerMove.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerMove, this));
   input.FingerStationary.Subscribe(own,
                                    std::bind_front(&MovePathCameraBehaviour::HandleFingerStationary, this));
-  input.FingerUp.Subscribe(own, std::bind_front(&MovePathCameraBehaviour::HandleFingerUp, this));
   GetWorld().Get<Wheel>().onTurned.Subscribe(own,
                                              std::bind_front(&MovePathCameraBehaviour::HandleWheel, this));
 }
 
 void MovePathCameraBehaviour::WhenDisabled() {
   listener.reset();
-  touching = false;
+  puller.reset();
   T_inertia = wheelWay = diffTime = 0;
 }
 
@@ -128,7 +127,7 @@ vec3 MovePathCameraBehaviour::EndTouching() {
 
 void MovePathCameraBehaviour::EachFrame() {
   if (!pathAnimator) return;
-  if (!touching) EndTouching();
+  if (!IsPulled()) EndTouching();
   const float time = pathAnimator->CurrentTime(), seconds = Object().FrameTime();
   diffTime = lastTime && seconds > 0 ? (time - *lastTime) / seconds : 0;
   lastTime = time;
@@ -141,23 +140,21 @@ void MovePathCameraBehaviour::HandleFingerDown(const FingerRecord& finger) {
   isAutoMoving = false;
   lastPosition.reset();
   T_inertia = wheelWay = 0;
-  touching = true;
+  puller = finger;
 }
 
 void MovePathCameraBehaviour::HandleFingerMove(const FingerRecord& finger) {
   if (!isEnable) T_inertia = 0;  // a pull that a lock has cut short leaves no swing
-  if (!isEnable || !touching) return;
+  if (!isEnable || finger != puller) return;
   FingerTouching(finger->position);
   OnMovingStarting();
 }
 
 void MovePathCameraBehaviour::HandleFingerStationary(const FingerRecord& finger) {
-  if (!isEnable || !touching) return;
+  if (!isEnable || finger != puller) return;
   FingerTouching(finger->position);
   T_inertia = 0;
 }
-
-void MovePathCameraBehaviour::HandleFingerUp(const FingerRecord&) { touching = false; }
 
 void MovePathCameraBehaviour::FingerTouching(vec2 position) {
   isAutoMoving = false;
@@ -170,7 +167,7 @@ void MovePathCameraBehaviour::FingerTouching(vec2 position) {
 
 void MovePathCameraBehaviour::HandleWheel(float notches) {
   const Touch& touch = GetWorld().Get<Touch>();
-  if (!isEnable || !isTranslation || touching || !TobrinInputManager::Instance()->AreTouchesEnabled() ||
+  if (!isEnable || !isTranslation || IsPulled() || !TobrinInputManager::Instance()->AreTouchesEnabled() ||
       IsOnMissions(touch.ObjectAt(touch.PointerPosition())))
     return;
   isAutoMoving = false;

@@ -78,17 +78,18 @@ class MovePathCameraBehaviour : public Component {
  private:
   float Clamped(float distance) const;
   float Fraction() const;
+  bool IsPulled() const { return puller && puller->isDown; }
   void Seek();
   vec3 MoveBy(float step);
   Routine AutoMove(float destination, float movingTime);
   void HandleFingerDown(const FingerRecord& finger);
   void HandleFingerMove(const FingerRecord& finger);
   void HandleFingerStationary(const FingerRecord& finger);
-  void HandleFingerUp(const FingerRecord& finger);
   void HandleWheel(float notches);
   void FingerTouching(vec2 position);
 
   std::optional<Owner> listener;  // to fingers, while it is switched on
+  FingerRecord puller;            // the last finger that came down: any other only rests on the screen
   std::optional<vec2> lastPosition;
   std::optional<float> lastTime;
   float T_inertia = 0;
@@ -97,7 +98,6 @@ class MovePathCameraBehaviour : public Component {
   float initialDistance = 0;
   float currentTime = 0;
   int pathDisableLock = 0;
-  bool touching = false;
   bool isAutoMoving = false;
 };
 

@@ -326,6 +326,17 @@ TEST_F(PlanetMapTest, TheCameraFollowsFingerAndWheelWithinItsLimits) {
   EXPECT_FLOAT_EQ(Mover().T_CurrentDistance, DistanceOf(12));
 }
 
+TEST_F(PlanetMapTest, AFingerThatRestsOnTheScreenLeavesTheMapToTheOther) {
+  EnterMap();
+  world.Get<Touch>().Feed(Touch::Action::DOWN, {500, 100}, 1);
+  Pull(100);
+  const float pulled = Mover().T_CurrentDistance;
+  EXPECT_NEAR(pulled, 100.0f / 960 * Mover().T_sensibility, 0.01f);
+  Lift();
+  StepSeconds(1);
+  EXPECT_THAT(Mover().T_CurrentDistance, testing::AllOf(testing::Gt(pulled), testing::Lt(pulled + 20)));
+}
+
 TEST_F(PlanetMapTest, ADragThatBeginsOnAPinDoesNotOpenIt) {
   EnterMap();
   Pull(100, Map().cameraMap->WorldToScreen(Node(1).Place().Position()));
