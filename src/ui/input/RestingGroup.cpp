@@ -14,6 +14,11 @@ namespace {
 // No double click is slower, and whoever goes on clicking clicks faster.
 constexpr double SECONDS_OF_REST = 1, SECONDS_BETWEEN_CLICKS = 0.5;
 
+bool IsPartOf(const SceneObject& whole, const SceneObject* part) {
+  while (part && part != &whole) part = part->Parent();
+  return part != nullptr;
+}
+
 }  // namespace
 
 void RestingGroup::Describe(ClassDescription& is) {
@@ -40,8 +45,11 @@ void RestingGroup::RestFor(double seconds) {
 }
 
 void RestingGroup::EachFrame() {
-  const bool isTouched = !GetWorld().Get<Touch>().Fingers().empty();
-  if (IsResting()) interactable = !isTouched && GetWorld().clock.realTime >= restsUntil;
+  if (!IsResting() || GetWorld().clock.realTime < restsUntil) return;
+  // A finger that came down elsewhere presses nothing here, and may lie on the screen's edge for long.
+  interactable = std::ranges::none_of(GetWorld().Get<Touch>().Fingers(), [this](const FingerRecord& finger) {
+    return IsPartOf(Object(), finger->startObject.Get());
+  });
 }
 
 }  // namespace qv

@@ -182,6 +182,14 @@ TEST_F(LevelPopupsTest, WhoIsStillClickingOnTheBoardNeitherPaysNorGivesUp) {
   EXPECT_EQ(Purse().HardCoins(), 100);
 }
 
+TEST_F(LevelPopupsTest, WhoseThumbLiesOnTheEdgeOfTheScreenCanAnswer) {
+  world.Get<Touch>().Feed(Touch::Action::DOWN, {2, 2}, 1);
+  RunOutOfMoves();
+  Await(WindowId::SoftLosePopup);
+  Press("Give up");
+  EXPECT_TRUE(Await(WindowId::LosePopup));
+}
+
 TEST_F(LevelPopupsTest, WhoGivesUpLosesBeforeAPopupSaysSo) {
   int lost = 0;
   Match3Logic::OnLoseGame.Subscribe(&listening, [&] {
