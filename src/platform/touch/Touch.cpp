@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-// A finger is never quite still: it drags from this part of the screen's shorter side on.
+// A finger is never quite still, and some tremble: it drags from this part of the screen's height on.
 constexpr float DRAG_THRESHOLD = 0.015f;
 
 // A swipe takes at most this many seconds.
@@ -24,10 +24,7 @@ constexpr double LONGEST_SWIPE = 0.3;
 // players take hardly longer to close one window after the other.
 constexpr double LONGEST_PAUSE = 0.42;
 
-float DragThreshold() {
-  ivec2 size = Screen::Main().Size();
-  return DRAG_THRESHOLD * static_cast<float>(std::min(size.x, size.y));
-}
+float DragThreshold() { return DRAG_THRESHOLD * static_cast<float>(Screen::Main().Size().y); }
 
 bool IsOfInterface(const SceneObject* object) { return object && object->Rect(); }
 

@@ -224,6 +224,9 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
   scroll.onDragEnds.Subscribe(&listener, [&] { told += "ends "; });
 
   EXPECT_EQ(Tap({0, 50}), "a");
+  Drag({0, 50}, {0, 62}, 1);
+  Feed(Touch::Action::UP, {0, 55});
+  EXPECT_EQ(std::exchange(clicked, {}), "a") << "some hands tremble";
   EXPECT_EQ(told, "");
 
   // The wheel moves it as far as it goes, but not under something else.
@@ -248,7 +251,7 @@ TEST_F(PointersTest, ScrollsWithoutClicking) {
 
   // The content follows the finger, and the button under it is not pressed.
   Drag({0, 0}, {0, 60});
-  EXPECT_NEAR(rect.AnchoredPosition().y, 60, 13);  // it takes hold when the finger has clearly moved
+  EXPECT_NEAR(rect.AnchoredPosition().y, 60, 19);  // it takes hold when the finger has clearly moved
   for (int i = 0; i < 30; ++i) Step();             // the finger rests before it lets go
   Feed(Touch::Action::UP, {0, 60});
   EXPECT_EQ(clicked, "");
