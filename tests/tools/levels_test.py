@@ -178,6 +178,7 @@ class LevelFiles(unittest.TestCase):
             ({"over": {"pens": {"legend": CAGES, "drawing": ["", ".22", ".2"]}}}, "row 2, column 2: these signs must"),
             ({"controllers": {"Id": "Drops", "Exits": [[3, 0]]}}, "controllers, Exits: the board has no cell"),
             ({"goals": {"collect": {"Coins": 3}}}, 'goals: no "Coins" ever appears'),
+            ({"goals": {"collect": {"Coins": 3}}, "needs": "QVTile_Coin"}, 'goals: "Coins" are collected only'),
             ({"goals": {"destroy": "Fog"}}, 'goals, destroy: "Fog" has no picture under "atlasTileSettings"'),
             ({"goals": {"collect": {"Red": 0}}}, "goals, collect: 0 is too few"),
             ({"goals": {"score": 100, "collect": {}}}, "goals, collect: this goal asks for nothing"),

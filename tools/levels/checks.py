@@ -10,6 +10,7 @@ PIPE_COLOR = 7
 # Matches, missions and the pit creature bring more of these, whatever the board says.
 ENDLESS = {"Normal", "Bomb", "ColorBomb", "Directional_hor", "Directional_ver", "CrystalBomb", "TimeBomb", "MissionTile",
            "Oktravex"}
+BANK = "QVConnectionSpawnerController"  # the sign of a coin brings it, a rule for new tiles does not
 SHRINKING = {"QVWormController", "QVWallPressController"}
 WORMS = {"MurKothWorm", "MurKothAlone"}
 HEAD = "QVTile_Oktravex"  # no template names it: the pit creature under the ice puts it up by itself
@@ -83,6 +84,8 @@ def check_supply(layout, written, record, kind, number):
     content, name, place = layout.content, layout.content.types[kind], layout.place / "goals"
     if all(kind not in content.types_of(template) for template in written["TilePrefabNames"]):
         place.refuse(f'no "{name}" ever appears on this board')
+    if name == "Coins" and all(controller["Id"] != BANK for controller in written["Controllers"]):
+        place.refuse(f'"{name}" are collected only on a board with a "{BANK}"')
     spawners = [cell.get("Spawner") for cell in written["Cells"]]
     comes_later = content.types_of([layout.drawn.needs, spawners, written["Controllers"], cast(record)])
     if name in ENDLESS or kind in comes_later:
