@@ -94,6 +94,16 @@ class BuildTest(unittest.TestCase):
             self.assertEqual(self.build().communicate()[1], "")
             self.assertEqual((self.folder / "build/release/atlas").read_text(), built)
 
+    def test_builds_anew_where_nothing_tells_what_has_changed(self):
+        self.begin_small_project()
+        drawing = self.folder / "drawing"
+        for drawn in "old", "new":
+            drawing.write_text(drawn)
+            os.utime(drawing, (1, 1))  # as an archive has it
+            self.assertEqual(self.build().communicate()[1], "")
+            self.assertEqual((self.folder / "build/release/atlas").read_text(), drawn)
+            (self.folder / "build/release.sources").unlink()
+
     def test_outlives_a_clock_that_was_ahead(self):
         self.begin_small_project()
         drawing, built = self.folder / "drawing", self.folder / "build/release"
