@@ -133,6 +133,13 @@ class BuildTest(unittest.TestCase):
             self.assertEqual(picture.read_text(), "coin")
         self.assertTrue(lock.exists())
 
+    def test_removes_no_content_but_that_of_a_build(self):
+        self.begin_small_project()
+        shutil.copy(ROOT / "CMakeLists.txt", self.folder)
+        (self.folder / "content").mkdir()
+        build = subprocess.run(["cmake", "."], cwd=self.folder, text=True, capture_output=True)
+        self.assertIn("Start ./play", build.stderr)
+
     def test_begins_anew_with_the_clang_of_an_upgraded_system(self):
         clang = subprocess.check_output([self.script.with_name("which-clang")], text=True).strip()
         cache = self.folder / "build/release/CMakeCache.txt"
