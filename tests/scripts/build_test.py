@@ -140,6 +140,12 @@ class BuildTest(unittest.TestCase):
         build = subprocess.run(["cmake", "."], cwd=self.folder, text=True, capture_output=True)
         self.assertIn("Start ./play", build.stderr)
 
+    def test_builds_a_copy_with_folders_in_place_of_links(self):
+        copied = self.folder / "build/release/content/scenes"
+        copied.mkdir(parents=True)
+        self.assertEqual(self.build().communicate()[1], "")
+        self.assertFalse(copied.exists())
+
     def test_begins_anew_with_the_clang_of_an_upgraded_system(self):
         clang = subprocess.check_output([self.script.with_name("which-clang")], text=True).strip()
         cache = self.folder / "build/release/CMakeCache.txt"
