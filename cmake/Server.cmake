@@ -7,6 +7,9 @@ set(from ${CMAKE_SOURCE_DIR}/content)
 list_files(published GLOB_RECURSE ${from}/*)  # all of it is looked through for mistakes
 # A file that is removed changes no other.
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/published.txt CONTENT "${published};${atlases}")
+if(NOT EXISTS ${CMAKE_BINARY_DIR}/server/qvpb)  # it was moved to where it is served
+  file(REMOVE ${CMAKE_BINARY_DIR}/server.done)
+endif()
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.done
   COMMAND publish ${CONTENT} ${CMAKE_BINARY_DIR}/server
   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/server.done
