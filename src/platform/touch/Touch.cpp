@@ -14,8 +14,9 @@ namespace qv {
 
 namespace {
 
-// A finger is never quite still, and some tremble: it drags from this part of the screen's height on.
-constexpr float DRAG_THRESHOLD = 0.015f;
+// A finger is never quite still, and some tremble: it drags from this part of the screen's height on. A
+// screen that is narrower than this shows everything smaller, and counts as no higher.
+constexpr float DRAG_THRESHOLD = 0.015f, NARROWEST = 9 / 16.0f;
 
 // A swipe takes at most this many seconds.
 constexpr double LONGEST_SWIPE = 0.3;
@@ -24,7 +25,10 @@ constexpr double LONGEST_SWIPE = 0.3;
 // players take hardly longer to close one window after the other.
 constexpr double LONGEST_PAUSE = 0.42;
 
-float DragThreshold() { return DRAG_THRESHOLD * static_cast<float>(Screen::Main().Size().y); }
+float DragThreshold() {
+  const vec2 size(Screen::Main().Size());
+  return DRAG_THRESHOLD * std::min(size.y, size.x / NARROWEST);
+}
 
 bool IsOfInterface(const SceneObject* object) { return object && object->Rect(); }
 

@@ -91,6 +91,12 @@ TEST_F(TouchTest, ATapEndsWhereItBegan) {
   EXPECT_EQ(Told(), "down 0, up 0, drag begins 0, drag ends 0, swipe 0");
   touch.Feed(Action::UP, {90, 50});
   EXPECT_EQ(Told(), "");
+
+  // A column beside other windows has buttons as small as it is narrow.
+  screen.SetSize({400, 1600});
+  touch.Feed(Action::DOWN, {50, 50});
+  touch.Feed(Action::UP, {50, 65});
+  EXPECT_EQ(Told(), "down 0, up 0, drag begins 0, drag ends 0, swipe 0");
 }
 
 TEST_F(TouchTest, OfADoubleClickOnTheInterfaceNobodyHearsTheSecondHalf) {
