@@ -146,6 +146,12 @@ class BuildTest(unittest.TestCase):
         self.assertEqual(self.build().communicate()[1], "")
         self.assertFalse(copied.exists())
 
+    def test_tells_why_no_build_can_begin(self):
+        (self.folder / "cmake").write_text(
+            "#!/bin/sh\nif [ -e build/release/content ]; then echo A build here would remove it >&2; exit 1; fi\n"
+            "mkdir build/release/content; echo No links on this disk >&2; exit 1\n")
+        self.assertEqual(self.build().communicate()[1], "No links on this disk\n")
+
     def test_begins_anew_with_the_clang_of_an_upgraded_system(self):
         clang = subprocess.check_output([self.script.with_name("which-clang")], text=True).strip()
         cache = self.folder / "build/release/CMakeCache.txt"
