@@ -8,8 +8,10 @@
 #include "debug/automatic/AutomaticRun.h"
 #include "debug/player/GameSteps.h"
 #include "platform/base/ParseNumber.h"
+#include "platform/content/ContentFolder.h"
 #include "platform/object/World.h"
 #include "platform/program/Program.h"
+#include "platform/services/Permissions.h"
 #include "platform/storage/Files.h"
 #include "startup/PlayersFolder.h"
 #include "startup/RegisterGame.h"
@@ -66,6 +68,18 @@ struct Wishes {
   }
 };
 
+// A copy of the program alone has none, and after a move of the whole folder its links lead nowhere. The game
+// would be an empty window.
+bool HasContent(bool hasDesktop) {
+  constexpr const char* ANY_FILE = "BundleVersion.txt";
+  if (ReadContent(ANY_FILE)) return true;
+  const std::string text =
+      Format("There is no \"{}\". Start the game by ./play in the project's folder", ContentFile(ANY_FILE));
+  LogError("{}", text);
+  if (hasDesktop) Permissions::ShowNow({"Quorvane", text, "OK", ""});
+  return false;
+}
+
 void Begin(World& world, const Wishes& wishes, const std::string& scene) {
   if (wishes.isDeveloper) DeveloperTools::SwitchOn();
   if (wishes.swapsToSoak > 0)
@@ -119,7 +133,7 @@ int main(int count, char** arguments) {
   Debug::enableDebug = isUnattended || wishes.isDeveloper;
   Debugger::LogInMasterBuild = true;
   Debugger::MinimumLevel = Debug::enableDebug ? LogLevel::Warning : LogLevel::Error;
-  if (!TakePlayersFolder(options->window)) return 1;
+  if (!HasContent(options->window) || !TakePlayersFolder(options->window)) return 1;
   static bool hasSeenErrors = false;
   if (isAutomatic)
     Log::Listen([](LogKind kind, const std::string&) { hasSeenErrors |= kind == LogKind::FAILURE; });

@@ -102,6 +102,13 @@ class PlayersFolderTest(unittest.TestCase):
             self.assertIn(run.returncode, (1, 2), run.stderr)
             self.assertEqual(len(run.stderr.splitlines()), 1, run.stderr)
 
+    def test_is_not_made_by_a_game_that_has_no_content(self):
+        nowhere = self.work.name + "/content"
+        code, lines = start(self.home, env=os.environ | {"QUORVANE_CONTENT": nowhere})
+        self.assertEqual((code, len(lines)), (1, 1), lines)
+        self.assertIn(nowhere, lines[0])
+        self.assertFalse(self.home.exists())
+
     def test_must_take_what_is_saved(self):
         self.home.write_text("a file, in which there can be no folder")
         code, lines = start(self.home / "player")
