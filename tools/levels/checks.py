@@ -49,7 +49,8 @@ def check(layout, written, record):
     if DROP in written["TilePrefabNames"]:
         check_ways_down(layout.drawn, written["Controllers"])
     if PIPE in written["TilePrefabNames"] and max(layout.colors, written["MaxFreeFallBoardColors"]) >= PIPE_COLOR:
-        layout.place.refuse(f'beside pipes "colors" and "MaxFreeFallBoardColors" must stay below {PIPE_COLOR}')
+        layout.place.refuse(f'beside pipes "colors" must stay below {PIPE_COLOR}, and so must "MaxFreeFallBoardColors", '
+                            f"which is {PIPE_COLOR} unless the board says it")
 
 
 def check_destroyed(layout, written, wanted, is_only_goal):
@@ -178,7 +179,7 @@ def check_characters(layout, written, record):
         layout.place.refuse(f'a character brings "{content.types[kind]}", so "needs" must name {template}')
     has_tunnel = any(each.get("Entries") and each.get("Exits") for each in written["Controllers"])
     if not has_tunnel and any(each["prefab"] in WORMS for each in record["characters"]):
-        layout.place.refuse('the worm needs a "QVTunnelThroughController"')
+        layout.place.refuse('the worm needs a "QVTunnelThroughController" with "Entries" and "Exits"')
 
 
 def check_ways_down(drawn, controllers):
