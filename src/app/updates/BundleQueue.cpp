@@ -39,9 +39,15 @@ void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
 }
 
 bool BundleQueue::HasSpaceFor(const std::string& name) const {
-  if (AssetBundleDownloadManager::IsDownloaded(name)) return true;
-  const long long megabytes = DataConf::inPlay.assetBundles.GetSizeOfABundle(name);
-  if (DiskSpacePlugin::AvailableSpaceMb() >= static_cast<float>(megabytes)) return true;
+  const auto sizeOf = [](const std::string& bundle) {
+    return AssetBundleDownloadManager::IsDownloaded(bundle)
+               ? 0
+               : DataConf::inPlay.assetBundles.GetSizeOfABundle(bundle);
+  };
+  if (DiskSpacePlugin::AvailableSpaceMb() >= static_cast<float>(sizeOf(name))) return true;
+  // Whoever made room for this one alone would be sent away again by the next.
+  long long megabytes = 0;
+  for (const std::string& waiting : listToDownload) megabytes += sizeOf(waiting);
   ShowNoSpaceForBundles(megabytes);
   AssetBundleDownloadManager::OnAssetBundleError("Storage", "Not enough space, bundles auto cancelled");
   return false;
