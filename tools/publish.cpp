@@ -131,6 +131,13 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
   }
 }
 
+// A game of any other version would pass over every sale there will ever be.
+bool IsVersionUnderstood() {
+  if (RemoteChanges::CanBeMeantFor(GameVersion())) return true;
+  LogError("BundleVersion.txt: a version such as 1_0_0 was expected here, not \"{}\"", GameVersion());
+  return false;
+}
+
 // What the marketing service tells the game.
 bool AreResourcesUnderstood() {
   Reading reading(RESOURCES);
@@ -168,6 +175,7 @@ bool IsAllUnderstood() {
       std::ranges::all_of(LevelDataController::GetChapterNames(LevelDataController::GetChaptersObject()),
                           AreBoardsUnderstood),
       AreTextsUnderstood() && CountMissingTexts(Localization::BuiltInText()),
+      IsVersionUnderstood(),
       AreResourcesUnderstood(),
       std::ranges::all_of(ListContent("Promotion"), [&](const std::string& file) {
         return IsUnderstood<PelmarPromotion>(TextOf(file), file, followNames);

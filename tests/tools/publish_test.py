@@ -98,6 +98,15 @@ class Publishing(unittest.TestCase):
         self.assertRefused(*(rf"{name}\{ending}: .*{name} \(copy\)\{ending}" for name, ending in copies.items()),
                            r"UI/level\.json: another table", r"hub\.CSV: ")
 
+    def test_a_version_that_no_sale_could_name_is_refused(self):
+        version = self.content / "BundleVersion.txt"
+        version.unlink()
+        for text in "v1.1", "2":
+            version.write_text(text)
+            self.assertRefused(rf'^Error: BundleVersion\.txt: .*, not "{text}"\n$')
+        version.write_text("1.1\n")
+        self.assertEqual(self.publish(), (0, ""))
+
     def test_a_copied_bundle_is_named_with_its_original(self):
         original = self.content / "bundles/characters/vellumor"
         shutil.copytree(original, f"{original} (copy)")

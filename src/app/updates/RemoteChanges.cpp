@@ -32,7 +32,7 @@ bool IsOnlyTrial(const UserResource& resource) {
 }
 
 // Two to four numbers, which compare as lists do: 1.4 is lower than 1.4.0.
-std::optional<std::vector<int>> ReadVersion(std::string_view text) {
+std::optional<std::vector<int>> ReadGameVersion(std::string_view text) {
   std::vector<int> parts;
   for (std::size_t begin = 0, end; begin <= text.size(); begin = end + 1) {
     end = std::min(text.find('.', begin), text.size());
@@ -47,7 +47,8 @@ std::optional<std::vector<int>> ReadVersion(std::string_view text) {
 bool IsMeantFor(const UserResource& resource, const std::string& gameVersion, Reading& reading) {
   const std::string from = resource.TextOf("minVersion"), to = resource.TextOf("maxVersion");
   const bool hasEnd = resource.Find("maxVersion");
-  const auto game = ReadVersion(gameVersion), lowest = ReadVersion(from), highest = ReadVersion(to);
+  const auto game = ReadGameVersion(gameVersion), lowest = ReadGameVersion(from),
+             highest = ReadGameVersion(to);
   if (!lowest) reading.Complain("its minVersion must be like \"1.0\", not \"{}\"", from);
   if (hasEnd && (!highest || highest < lowest))
     reading.Complain("its maxVersion must be like \"1.0\" and no lower than its minVersion, not \"{}\"", to);
@@ -121,6 +122,10 @@ constexpr Replaceable REPLACEABLE[] = {
 };
 
 }  // namespace
+
+bool RemoteChanges::CanBeMeantFor(const std::string& gameVersion) {
+  return ReadGameVersion(gameVersion).has_value();
+}
 
 RemoteChanges RemoteChanges::Collect(const std::vector<UserResource>& resources,
                                      const std::string& gameVersion, Reading& reading) {

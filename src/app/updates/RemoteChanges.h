@@ -21,6 +21,9 @@ struct RemoteChanges {
   static RemoteChanges Collect(const std::vector<RemoteResources::UserResource>& resources,
                                const std::string& gameVersion, Reading& reading);
 
+  // Whether any could be meant for a game of this version: it is like "1.0" or "1.0.2.3".
+  static bool CanBeMeantFor(const std::string& gameVersion);
+
   // Each is named by its "uid", and has only the attributes that don't merely describe it.
   std::vector<RemoteResources::UserResource> json;        // sections of the configuration, and their files
   std::vector<RemoteResources::UserResource> ftue;        // archives of such files
