@@ -26,6 +26,7 @@
 #include "platform/describe/ParseJson.h"
 #include "platform/services/ContentServer.h"
 #include "platform/services/RemoteResources.h"
+#include "platform/sound/Mixer.h"
 #include "platform/storage/Codes.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Zip.h"
@@ -131,6 +132,24 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
   }
 }
 
+// These are no records of a class. A slip in them would leave the game a dark window, or without letters or
+// sounds. The parser quotes what it read last, which may be a secret.
+bool AreSettingsUnderstood() {
+  bool areUnderstood = Mixer().Load(TextOf("mixer.json"), "mixer.json");
+  for (const std::string file : {"services.json", "fonts.json"}) {
+    Reading reading(file);
+    reading.isSilent = true;
+    Json json;
+    if (ParseJson(TextOf(file), json, reading) && file == "services.json")
+      for (const auto& [name, address] : json.items())
+        if (!address.is_string()) reading.Complain("\"{}\" must be a text", name);
+    for (const std::string& fault : reading.Problems())
+      LogError("{}", fault.substr(0, fault.find("; last read")));
+    areUnderstood &= reading.WentWell();
+  }
+  return areUnderstood;
+}
+
 // A game of any other version would pass over every sale there will ever be.
 bool IsVersionUnderstood() {
   if (RemoteChanges::CanBeMeantFor(GameVersion())) return true;
@@ -175,6 +194,7 @@ bool IsAllUnderstood() {
       std::ranges::all_of(LevelDataController::GetChapterNames(LevelDataController::GetChaptersObject()),
                           AreBoardsUnderstood),
       AreTextsUnderstood() && CountMissingTexts(Localization::BuiltInText()),
+      AreSettingsUnderstood(),
       IsVersionUnderstood(),
       AreResourcesUnderstood(),
       std::ranges::all_of(ListContent("Promotion"), [&](const std::string& file) {

@@ -98,6 +98,21 @@ class Publishing(unittest.TestCase):
         self.assertRefused(*(rf"{name}\{ending}: .*{name} \(copy\)\{ending}" for name, ending in copies.items()),
                            r"UI/level\.json: another table", r"hub\.CSV: ")
 
+    def test_settings_that_the_game_could_not_read_are_refused_with_their_place(self):
+        for name, old, new, place in [
+            ("services.json", '"no"', "false", '"restrictedProfile"'),
+            ("services.json", '"play money"', '"a secret', "parse error at line (?!.*secret)"),
+            ("fonts.json", '",', '"', "parse error at line"),
+            ("mixer.json", "{}", "", "parse error at line"),
+        ]:
+            path = self.content / name
+            original, text = path.resolve(), path.read_text("utf-8")
+            path.unlink()
+            path.write_text(text.replace(old, new, 1), "utf-8")
+            self.assertRefused(rf"(?m)^Error: {name}: {place}")
+            path.unlink()
+            path.symlink_to(original)
+
     def test_a_version_that_no_sale_could_name_is_refused(self):
         version = self.content / "BundleVersion.txt"
         version.unlink()
