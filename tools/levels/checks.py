@@ -1,6 +1,8 @@
-"""Refuses boards that are written without a mistake and still cannot be opened or won, or never come to rest."""
+"""Refuses boards that are written without a mistake and still cannot be opened or won, never come to rest, or have goals of
+which the player is told another number."""
 
 import json
+from collections import Counter
 
 from drawings import STEPS
 from source import read, walk
@@ -38,8 +40,8 @@ def check(layout, written, record):
             least = 1 if goal.get("hasToFillAll") else goal.get("targetIlluminations", 1)
             if len(cells_with(layout, written, "LayeredBoardPiece")) < least:
                 place.refuse('"light" wants more floors than there are')
-        if name == "QVFindSymbolsSerializer" and not any(each.get("Symbols") for each in written["Controllers"]):
-            place.refuse("no symbol is buried in this board")
+        if name == "QVFindSymbolsSerializer":
+            check_burials(place, [each["Symbols"] for each in written["Controllers"] if each.get("Symbols")])
     if "QVBattleModeWinSerializer" in goals:
         check_duel(layout, written, goals)
     check_controllers(layout.place / "controllers", written["Controllers"])
@@ -63,6 +65,10 @@ def check_destroyed(layout, written, wanted, is_only_goal):
     drawn = {cell["Tile"]["Id"] for cell in written["Cells"]} & layout.content.templates.keys()
     if is_only_goal and all(kinds.isdisjoint(layout.content.types_of(tile)) for tile in drawn):
         place.refuse("nothing that has to be destroyed lies on this board")
+    for cell, record in zip(sorted(layout.drawn.cells), written["Cells"]):
+        if not kinds.isdisjoint(layout.content.types_of(record["Tile"].get("InitialTileSpawnRule"))):
+            layout.drawn.places[cell].refuse('what has to be destroyed cannot come by "begins", but only by "tile": the player '
+                                             "is told how many there are before the first tiles are drawn")
 
 
 def cells_with(layout, written, component):
@@ -156,6 +162,15 @@ def check_spawners(drawn, cells):
             # One colour makes lines, and squares too, unless it has no room for them.
             if width > 2 or (is_of_one_color and len(column) + width > 3):
                 drawn.places[place].refuse('what comes in here can match without end; put "any" among it')
+
+
+def check_burials(place, burials):
+    """All that are buried have to be found, and the player is told how many before a letter is chosen."""
+    if not burials:
+        place.refuse("no symbol is buried in this board")
+    for symbols in burials:
+        if len(set(Counter(symbol.get("Alternative", 0) for symbol in symbols).values())) > 1:
+            place.refuse("each letter must bury as many symbols")
 
 
 def check_symbols(layout, written):
