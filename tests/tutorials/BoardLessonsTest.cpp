@@ -440,6 +440,14 @@ TEST_F(BoardLessonsTest, ASwapThatStoodReadyIsPlantedAnewAfterABlast) {
   ExpectBoardGivenBack();
 }
 
+TEST_F(BoardLessonsTest, ASwapThatStoodReadyIsPlantedAnewAfterAMoveThatWasQuicker) {
+  Owner listener;
+  Match3Logic::OnStartGame.Subscribe(&listener, [](int) { TileOf({3, 0})->Destroy(); });
+  Load("Vellumor", 7, true);
+  Do("await something to follow\nfollow");
+  ExpectBoardGivenBack();
+}
+
 TEST_F(BoardLessonsTest, AHandThatMindsTouchesGoesAtAPressAndComesBack) {
   Open("Drennos", 4);
   TutorialBoardController& board = *TutorialBoardController::Current();

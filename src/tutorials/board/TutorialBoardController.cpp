@@ -89,7 +89,11 @@ void TutorialBoardController::FollowLevel() {
   });
   BoardAnimations::OnUserStartedTilesSwitch.Subscribe(
       this, [this](AbstractTile&, AbstractTile*) { AutoStopHelperHand(); });
-  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, [this](AbstractTile&) { plantedAhead.reset(); });
+  // A swap that stood ready may have fallen apart: its lesson plants it anew.
+  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, [this](AbstractTile&) {
+    if (plantedAhead == lastSpawnedTutorialBoardConfig) lastSpawnedTutorialBoardConfig.reset();
+    plantedAhead.reset();
+  });
   MissionTile::OnCreated.Subscribe(this, [this](AbstractTile& tile) {
     if (!lastMissionTile) lastMissionTile = tile;
   });
