@@ -114,13 +114,18 @@ TEST_F(StartUpTest, ASilentServerKeepsThePlayerOnTheSplashForTenSeconds) {
   EXPECT_LT(world.clock.realTime, 22);
 }
 
-TEST_F(StartUpTest, AFullDiskIsToldOnTheSplash) {
+TEST_F(StartUpTest, AFullDiskIsToldOnTheSplashUntilThereIsRoom) {
   freeSpace = 1000;
   StartGame();
-  StepSeconds(5);
-  EXPECT_EQ(world.ActiveScene().name, GameNames::SPLASH_SCENE);
-  EXPECT_TRUE(IsOpen(WindowId::DialogOkPopup));
-  EXPECT_FALSE(QVManager::IsReady());
+  for (int reading = 0; reading < 3; ++reading) {
+    StepSeconds(5);
+    EXPECT_EQ(world.ActiveScene().name, GameNames::SPLASH_SCENE);
+    EXPECT_TRUE(IsOpen(WindowId::DialogOkPopup));
+    EXPECT_FALSE(QVManager::IsReady());
+    if (reading == 2) world.Get<Device>().pretendedFreeSpace = 3 << 20;
+    WindowManager::Current()->ClosePopup(WindowId::DialogOkPopup);
+  }
+  Arrive();
 }
 
 TEST_F(StartUpTest, WhatTheDiskRefusesIsToldAndKeptOnceItCanBe) {

@@ -45,6 +45,10 @@ void SplashesLauncher::WhenCreated() {
 void SplashesLauncher::WhenStarted() {
   // What a full disk made the root say has gone with the scene before this one.
   if (QVManager::Current() && !QVManager::IsReady()) QVManager::Current()->InitQVManager();
+  // Whoever has read it there may have made room since then.
+  WindowManager::Current()->OnWindowHidden.Subscribe(this, [](Window&) {
+    if (!QVManager::IsReady()) QVManager::Instance()->InitQVManager();
+  });
   Start(ChooseNextScene());
   Start(ShowSplashes());
   GetWorld().Get<Touch>().onDown.Subscribe(this, [this](auto&) {
