@@ -80,6 +80,14 @@ class EndTest(unittest.TestCase):
         self.assertIn("there is no display", run.stderr.splitlines()[-1])
 
     @unittest.skipUnless(shutil.which("Xvfb"), "there is no Xvfb")
+    def test_a_display_without_glx_or_that_refuses_it_is_drawn_on_all_the_same(self):
+        for wishes, surroundings in (["-extension", "GLX"], {}), ([], {"LIBGL_ALWAYS_INDIRECT": "1"}):
+            with self.subTest(wishes):
+                surroundings = SURROUNDINGS | surroundings | {"DISPLAY": self.open_display(*wishes)[1]}
+                run = subprocess.run(self.command(["press Play"]), env=surroundings, stdout=subprocess.DEVNULL, timeout=100)
+                self.assertEqual(run.returncode, 0)
+
+    @unittest.skipUnless(shutil.which("Xvfb"), "there is no Xvfb")
     def test_a_display_that_goes_away_takes_nothing_along(self):
         display, name = self.open_display()
         self.assertEqual(self.code_without(display, {"DISPLAY": name}), 1)
@@ -102,11 +110,11 @@ class EndTest(unittest.TestCase):
         self.assertEqual(self.code_without(display, surroundings, "press Continue", "await turn"), 3)
         self.assertTrue(self.owns_saws())
 
-    def open_display(self):
+    def open_display(self, *wishes):
         # The lowest number that seems to be free may be the user's own, where a container shares the folder of displays.
         number = random.randint(1000, 50000)
         ready, told = os.pipe()
-        display = subprocess.Popen(["Xvfb", f":{number}", "-displayfd", str(told), "-screen", "0", "1100x1100x24"],
+        display = subprocess.Popen(["Xvfb", f":{number}", "-displayfd", str(told), "-screen", "0", "1100x1100x24", *wishes],
                                    pass_fds=[told], stderr=subprocess.DEVNULL)
         self.addCleanup(display.wait)
         self.addCleanup(display.kill)

@@ -58,6 +58,12 @@ void FollowDisplay(SDL_Window* window) {
   });
 }
 
+// X11 would end the program at the first wish that a display refuses. If that is GLX, the library takes EGL.
+struct Patience {
+  XErrorHandler usual = XSetErrorHandler([](Display*, XErrorEvent*) -> int { return 0; });
+  ~Patience() { XSetErrorHandler(usual); }
+};
+
 // The library's defaults are those of a game that fills the screen; this is one window among others.
 void BeAGoodNeighbour() {
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -137,6 +143,7 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
   ReturnLargeBlocksAtOnce();  // pictures come and go from here on
   BeAGoodNeighbour();
+  const Patience untilItIsOpen;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || LacksDisplay()) {
     LogError("No window can be opened: {}", LacksDisplay() ? "there is no display" : SDL_GetError());
     return false;
@@ -148,7 +155,13 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
   // Held until the program ends: some drivers do not bear to be unloaded with the window.
-  SDL_GL_LoadLibrary(nullptr);
+  if (SDL_GL_LoadLibrary(nullptr) != 0 && !SDL_GetHintBoolean(SDL_HINT_VIDEO_X11_FORCE_EGL, SDL_FALSE)) {
+    // Where there is no GLX at all, the library must hear of EGL before it begins. Only this priority outdoes
+    // a player's own wish, with which this would go on for ever.
+    SDL_SetHintWithPriority(SDL_HINT_VIDEO_X11_FORCE_EGL, "1", SDL_HINT_OVERRIDE);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return Open(title, windowSize);
+  }
   windowSize = FittedToDesktop(windowSize);
   opened->window =
       SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowSize.x,
