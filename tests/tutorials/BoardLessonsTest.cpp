@@ -39,6 +39,7 @@
 #include "tutorials/guide/OnlookingGuide.h"
 #include "tutorials/items/AbstractTutorialItem.h"
 #include "tutorials/manager/TutorialsManager.h"
+#include "tutorials/scripted/AbstractTutorial.h"
 #include "tutorials/scripted/TutorialTriggers.h"
 
 namespace qv {
@@ -343,6 +344,14 @@ TEST_F(BoardLessonsTest, AToolboxThatIsShutInItsLessonOpensAgain) {
 TEST_F(BoardLessonsTest, ALessonThatWaitsForASwapCanBePaused) {
   Open("Drennos", 6);
   Do("wait 2\nkey Escape\nawait PausePopup\nwait 1\nkey Escape\ngone PausePopup\nfollow");
+  ExpectBoardGivenBack();
+}
+
+TEST_F(BoardLessonsTest, ALessonThatCameOverThePauseGoesWithItsSwap) {
+  Open("Drennos", 5, false);
+  Do("key Escape\nawait PausePopup");
+  world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches")).LaunchTutorial();
+  Do("await TutorialPopup\nwait 1\npress PausePopup/Continue\ngone PausePopup\nfollow");
   ExpectBoardGivenBack();
 }
 

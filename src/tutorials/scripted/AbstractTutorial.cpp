@@ -68,8 +68,9 @@ void AbstractTutorial::FinishTutorial() {
 // ---- Its popups ----
 
 void AbstractTutorial::FollowPopUps(WindowManager& windows) {
-  windows.OnBack.Subscribe(this, [this](WindowManager::BackResult result, WindowId last, WindowId) {
-    if (last == WindowId::TutorialPopup && result == WindowManager::BackResult::PopupBack)
+  // What closes below it, such as the pause, leaves it on top.
+  windows.OnBack.Subscribe(this, [this](WindowManager::BackResult result, WindowId last, WindowId now) {
+    if (last == WindowId::TutorialPopup && now != last && result == WindowManager::BackResult::PopupBack)
       popUpsClosed = popUpsOpened;
   });
   windows.OnWindowAnimationEnd.Subscribe(this, [this](Window& window, GUIAnimationContext animation) {
