@@ -355,6 +355,19 @@ TEST_F(BoardLessonsTest, ALessonThatCameOverThePauseGoesWithItsSwap) {
   ExpectBoardGivenBack();
 }
 
+TEST_F(BoardLessonsTest, ALessonWhoseWordsGoBelowThePauseHasItsLastWords) {
+  Open("Drennos", 5, false);
+  auto& lesson = world.Instantiate(*FindTemplate<AbstractTutorial>("templates/lessons/long_matches"));
+  lesson.hasSecondTutorialPopUp = true;
+  lesson.endTutorialPopUpText = "lesson_match";
+  lesson.LaunchTutorial();
+  Do("await TutorialPopup\nwait 1");
+  WindowManager::Instance()->NavigateTo(WindowId::PausePopup);
+  WindowManager::Instance()->ClosePopup(WindowId::TutorialPopup);
+  Do("await PausePopup\nwait 1\npress PausePopup/Continue\ngone PausePopup\nfollow 1\nawait TutorialPopup\nfollow");
+  ExpectBoardGivenBack();
+}
+
 TEST_F(BoardLessonsTest, AGroupLeavesThePlayerWhatItsLessonsWantOfHim) {
   Open("Drennos", 8, false);
   // While this one waits, the group isn't over.

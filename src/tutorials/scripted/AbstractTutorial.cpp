@@ -68,10 +68,9 @@ void AbstractTutorial::FinishTutorial() {
 // ---- Its popups ----
 
 void AbstractTutorial::FollowPopUps(WindowManager& windows) {
-  // What closes below it, such as the pause, leaves it on top.
-  windows.OnBack.Subscribe(this, [this](WindowManager::BackResult result, WindowId last, WindowId now) {
-    if (last == WindowId::TutorialPopup && now != last && result == WindowManager::BackResult::PopupBack)
-      popUpsClosed = popUpsOpened;
+  // It may go below another, such as the pause, whose own closing leaves it there.
+  windows.OnWindowPreHide.Subscribe(this, [this](Window& window, bool) {
+    if (window.Id() == WindowId::TutorialPopup) popUpsClosed = popUpsOpened;
   });
   windows.OnWindowAnimationEnd.Subscribe(this, [this](Window& window, GUIAnimationContext animation) {
     if (window.Id() != WindowId::TutorialPopup || animation != GUIAnimationContext::Exit) return;
