@@ -161,6 +161,18 @@ class BuildTest(unittest.TestCase):
             self.assertEqual(self.build().communicate()[1], "")
             self.assertEqual(cache.exists(), stays)
 
+    def test_looks_for_libraries_anew_only_after_a_change_of_where_to_look(self):
+        cache = self.folder / "build/release/CMakeCache.txt"
+        clang = subprocess.check_output([self.script.with_name("which-clang")], text=True).strip()
+        (self.folder / "CMakePresets.json").touch()
+        self.assertEqual(self.build().communicate()[1], "")
+        cache.write_text(f"CMAKE_CXX_COMPILER:STRING=/usr/bin/clang++{clang}\n")
+        self.assertEqual(self.build().communicate()[1], "")
+        self.assertTrue(cache.exists())
+        os.utime(cache, (1, 1))
+        self.assertEqual(self.build().communicate()[1], "")
+        self.assertFalse(cache.exists())
+
     def test_does_without_the_compilers_cache_where_that_may_not_write(self):
         (self.folder / "cmake").write_text('#!/bin/sh\nccache true && echo "$CCACHE_DISABLE" >disabled\n')
         stranger = ["unshare", "--map-user=4321"]  # somebody of whom the system knows neither name nor home
