@@ -6,6 +6,7 @@
 #include <sys/file.h>
 
 #include <cstdio>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <set>
 
@@ -136,13 +137,19 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
 // sounds. The parser quotes what it read last, which may be a secret.
 bool AreSettingsUnderstood() {
   bool areUnderstood = Mixer().Load(TextOf("mixer.json"), "mixer.json");
-  for (const std::string file : {"services.json", "fonts.json"}) {
+  const std::map<std::string, std::string> atLeast{{"services.json", "/contentServer"},
+                                                   {"fonts.json", "/usual/files"}};
+  for (const auto& [file, needed] : atLeast) {
     Reading reading(file);
     reading.isSilent = true;
     Json json;
-    if (ParseJson(TextOf(file), json, reading) && file == "services.json")
-      for (const auto& [name, address] : json.items())
-        if (!address.is_string()) reading.Complain("\"{}\" must be a text", name);
+    if (ParseJson(TextOf(file), json, reading)) {
+      if (!json.contains(Json::json_pointer(needed)))
+        reading.Complain("there is no \"{}\"", needed.substr(1));
+      if (file == "services.json")
+        for (const auto& [name, address] : json.items())
+          if (!address.is_string()) reading.Complain("\"{}\" must be a text", name);
+    }
     for (const std::string& fault : reading.Problems())
       LogError("{}", fault.substr(0, fault.find("; last read")));
     areUnderstood &= reading.WentWell();

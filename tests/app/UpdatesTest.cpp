@@ -699,6 +699,18 @@ TEST_F(BundleQueueTest, AFullDiskHoldsTheQueueUntilTheNextWish) {
   EXPECT_TRUE(told.ends_with("Storagea")) << told;
 }
 
+TEST_F(BundleQueueTest, WhatAnUpdateOfTheGameLeavesOnTheDiskNeedsNoSpace) {
+  updates->LoadSingleBundle("a");
+  AwaitQueue();
+  Preferences::All().SetInt("a", 0);
+  Boot();
+  DataConf::inPlay.assetBundles.bundlesToDownload = {{"a", 5}};
+  world.Get<Device>().pretendedFreeSpace = 4 << 20;
+  updates->LoadSingleBundle("a");
+  AwaitQueue();
+  EXPECT_EQ(Preferences::All().GetInt("a"), 1);
+}
+
 // ---- Remote configuration ----
 
 class RemoteConfigurationTest : public RootTest {

@@ -192,8 +192,12 @@ TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {
   StartGame();
   Arrive();
   PlayerSave::Card().user.SetCurrentMap("Vellumor");
+  DataConf::inPlay.assetBundles.bundlesToDownload = {{"maps/vellumor", 3}, {"sounds/vellumor", 40}};
   BundlesController::Current()->AutoLoadBundles();
   Arrive(WindowId::DialogOkPopup);
+  StepSeconds(1);
+  EXPECT_FALSE(
+      ObjectsCalled(world, "The next planet needs 43 MB on the disk. Free some space and try again.").empty());
   world.LoadScene(GameNames::MAIN_SCENE);
   Step();
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));

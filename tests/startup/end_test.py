@@ -81,7 +81,8 @@ class EndTest(unittest.TestCase):
 
     @unittest.skipUnless(shutil.which("Xvfb"), "there is no Xvfb")
     def test_a_display_without_glx_or_that_refuses_it_is_drawn_on_all_the_same(self):
-        for wishes, surroundings in (["-extension", "GLX"], {}), ([], {"LIBGL_ALWAYS_INDIRECT": "1"}):
+        # The first one ends with its last user, as others begin anew: the game must not let go of it on the way.
+        for wishes, surroundings in (["-extension", "GLX", "-terminate"], {}), ([], {"LIBGL_ALWAYS_INDIRECT": "1"}):
             with self.subTest(wishes):
                 surroundings = SURROUNDINGS | surroundings | {"DISPLAY": self.open_display(*wishes)[1]}
                 run = subprocess.run(self.command(["press Play"]), env=surroundings, stdout=subprocess.DEVNULL, timeout=100)

@@ -122,6 +122,7 @@ class LevelFiles(unittest.TestCase):
 
     def test_goals_may_ask_for_what_comes_later_or_by_chance(self):
         self.make(needs="QVTile_Metal", goals={"destroy": "MetalBlocker", "collect": {"Red": 5}})
+        self.make(goals={"destroy": "MetalBlocker"}, uses="metal", legend={"q": {"begins": "QVTile_QuickSand"}}, drawing=["Mq"])
         self.make(over={"floors": ["ssss"] + [""] * 2, "symbols": ["abG."] + [""] * 2}, goals={"symbols": 2})
 
     def test_goals_ask_for_no_more_blockers_than_there_can_be(self):
@@ -184,6 +185,7 @@ class LevelFiles(unittest.TestCase):
             ({"goals": {"score": 100, "collect": {}}}, "goals, collect: this goal asks for nothing"),
             ({"goals": {"destroy": "Red"}}, 'goals: "destroy" takes no colours'),
             ({"goals": {"destroy": "Bomb"}}, "goals: nothing that has to be destroyed"),
+            ({"goals": {"destroy": "MetalBlocker"}, "uses": "quicksand", "drawing": ["qq"]}, "goals: nothing that has to be"),
             ({"goals": {"drop": {"Red": 2}}}, 'goals: "drop" takes only'),
             ({"goals": {"light": "all"}}, 'goals: "light" wants more'),
             ({"goals": {"symbols": 1}}, "goals: no symbol is buried"),

@@ -102,7 +102,9 @@ class Publishing(unittest.TestCase):
         for name, old, new, place in [
             ("services.json", '"no"', "false", '"restrictedProfile"'),
             ("services.json", '"play money"', '"a secret', "parse error at line (?!.*secret)"),
+            ("services.json", '"contentServer":', '"contentSevrer":', 'there is no "contentServer"'),
             ("fonts.json", '",', '"', "parse error at line"),
+            ("fonts.json", '"usual": {', '"usaul": {', 'there is no "usual/files"'),
             ("mixer.json", "{}", "", "parse error at line"),
         ]:
             path = self.content / name

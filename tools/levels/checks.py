@@ -7,7 +7,7 @@ from collections import Counter
 from drawings import STEPS
 from source import read, walk
 
-DROP, PIPE, ROCK = "QVTile_Drop", "QVTile_Pipe", "QVTile_Inmortal"
+DROP, PIPE, ROCK, QUICKSAND = "QVTile_Drop", "QVTile_Pipe", "QVTile_Inmortal", "QVTile_QuickSand"
 PIPE_COLOR = 7
 # Matches, missions and the pit creature bring more of these, whatever the board says.
 ENDLESS = {"Normal", "Bomb", "ColorBomb", "Directional_hor", "Directional_ver", "CrystalBomb", "TimeBomb", "MissionTile",
@@ -63,12 +63,18 @@ def check_destroyed(layout, written, wanted, is_only_goal):
         place.refuse('"destroy" takes no colours, which are all of one kind; "collect" counts them')
     kinds = {entry["tileType"] for entry in wanted}
     drawn = {cell["Tile"]["Id"] for cell in written["Cells"]} & layout.content.templates.keys()
-    if is_only_goal and all(kinds.isdisjoint(layout.content.types_of(tile)) for tile in drawn):
+    if is_only_goal and kinds.isdisjoint(kinds_in_the_open(layout.content, drawn)):
         place.refuse("nothing that has to be destroyed lies on this board")
     for cell, record in zip(sorted(layout.drawn.cells), written["Cells"]):
-        if not kinds.isdisjoint(layout.content.types_of(record["Tile"].get("InitialTileSpawnRule"))):
+        first = record["Tile"].get("InitialTileSpawnRule", {}).get("ruleEntries", [])
+        if not kinds.isdisjoint(kinds_in_the_open(layout.content, [entry["tileToSpawn"] for entry in first])):
             layout.drawn.places[cell].refuse('what has to be destroyed cannot come by "begins", but only by "tile": the player '
                                              "is told how many there are before the first tiles are drawn")
+
+
+def kinds_in_the_open(content, tiles):
+    """What quicksand hides counts only once it stands free."""
+    return {kind for tile in tiles for kind in content.types_of(tile)[:1 if tile.startswith(QUICKSAND) else None]}
 
 
 def cells_with(layout, written, component):

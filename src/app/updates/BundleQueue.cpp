@@ -6,11 +6,25 @@
 #include "core/bundles/TobrinAssetBundleManager.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
+#include "platform/content/Bundle.h"
 #include "platform/services/Connection.h"
 #include "platform/storage/Files.h"
 #include "platform/storage/Preferences.h"
 
 namespace qv {
+
+namespace {
+
+// After an update of the game no bundle is marked, but most are still there.
+long long MissingMegabytes(const std::string& bundle) {
+  const BundleManifest* manifest = AssetBundleDownloadManager::Current().AssetBundleManifestObject();
+  const BundleManifest::Entry* entry = manifest ? manifest->Find(bundle) : nullptr;
+  const bool isThere = AssetBundleDownloadManager::IsDownloaded(bundle) ||
+                       (entry && World::Current().Get<KeptBundles>().IsWhole(entry->hash));
+  return isThere ? 0 : DataConf::inPlay.assetBundles.GetSizeOfABundle(bundle);
+}
+
+}  // namespace
 
 void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
   for (const std::string& name : names) {
@@ -39,15 +53,10 @@ void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
 }
 
 bool BundleQueue::HasSpaceFor(const std::string& name) const {
-  const auto sizeOf = [](const std::string& bundle) {
-    return AssetBundleDownloadManager::IsDownloaded(bundle)
-               ? 0
-               : DataConf::inPlay.assetBundles.GetSizeOfABundle(bundle);
-  };
-  if (DiskSpacePlugin::AvailableSpaceMb() >= static_cast<float>(sizeOf(name))) return true;
+  if (DiskSpacePlugin::AvailableSpaceMb() >= static_cast<float>(MissingMegabytes(name))) return true;
   // Whoever made room for this one alone would be sent away again by the next.
   long long megabytes = 0;
-  for (const std::string& waiting : listToDownload) megabytes += sizeOf(waiting);
+  for (const std::string& waiting : listToDownload) megabytes += MissingMegabytes(waiting);
   ShowNoSpaceForBundles(megabytes);
   AssetBundleDownloadManager::OnAssetBundleError("Storage", "Not enough space, bundles auto cancelled");
   return false;

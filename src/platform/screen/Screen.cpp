@@ -159,6 +159,8 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
     // Where there is no GLX at all, the library must hear of EGL before it begins. Only this priority outdoes
     // a player's own wish, with which this would go on for ever.
     SDL_SetHintWithPriority(SDL_HINT_VIDEO_X11_FORCE_EGL, "1", SDL_HINT_OVERRIDE);
+    // A display that its last user leaves may begin anew, and takes nobody meanwhile.
+    const std::unique_ptr<Display, int (*)(Display*)> held(XOpenDisplay(nullptr), XCloseDisplay);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return Open(title, windowSize);
   }
