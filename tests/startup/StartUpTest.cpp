@@ -196,8 +196,8 @@ TEST_F(StartUpTest, ADiskTooFullForTheSecondPlanetIsToldAtHome) {
   BundlesController::Current()->AutoLoadBundles();
   Arrive(WindowId::DialogOkPopup);
   StepSeconds(1);
-  EXPECT_FALSE(
-      ObjectsCalled(world, "The next planet needs 43 MB on the disk. Free some space and try again.").empty());
+  EXPECT_FALSE(ObjectsCalled(world, "The next planet needs 43 MB on the disk. Free some space and try again.")
+                   .empty());
   world.LoadScene(GameNames::MAIN_SCENE);
   Step();
   EXPECT_FALSE(IsOpen(WindowId::DialogOkPopup));

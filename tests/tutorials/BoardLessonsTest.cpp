@@ -364,7 +364,8 @@ TEST_F(BoardLessonsTest, ALessonWhoseWordsGoBelowThePauseHasItsLastWords) {
   Do("await TutorialPopup\nwait 1");
   WindowManager::Instance()->NavigateTo(WindowId::PausePopup);
   WindowManager::Instance()->ClosePopup(WindowId::TutorialPopup);
-  Do("await PausePopup\nwait 1\npress PausePopup/Continue\ngone PausePopup\nfollow 1\nawait TutorialPopup\nfollow");
+  Do("await PausePopup\nwait 1\npress PausePopup/Continue\ngone PausePopup\nfollow 1\n"
+     "await TutorialPopup\nfollow");
   ExpectBoardGivenBack();
 }
 
