@@ -133,28 +133,27 @@ void FollowSales(const RemoteChanges& changes, Reading& reading) {
   }
 }
 
-// These are no records of a class. A slip in them would leave the game a dark window, or without letters or
-// sounds. The parser quotes what it read last, which may be a secret.
-bool AreSettingsUnderstood() {
-  bool areUnderstood = Mixer().Load(TextOf("mixer.json"), "mixer.json");
-  const std::map<std::string, std::string> atLeast{{"services.json", "/contentServer"},
-                                                   {"fonts.json", "/usual/files"}};
-  for (const auto& [file, needed] : atLeast) {
-    Reading reading(file);
-    reading.isSilent = true;
-    Json json;
-    if (ParseJson(TextOf(file), json, reading)) {
-      if (!json.contains(Json::json_pointer(needed)))
-        reading.Complain("there is no \"{}\"", needed.substr(1));
-      if (file == "services.json")
-        for (const auto& [name, address] : json.items())
-          if (!address.is_string()) reading.Complain("\"{}\" must be a text", name);
-    }
-    for (const std::string& fault : reading.Problems())
-      LogError("{}", fault.substr(0, fault.find("; last read")));
-    areUnderstood &= reading.WentWell();
-  }
-  return areUnderstood;
+// These are no records of a class. A slip in them would leave the game a dark window, or without letters.
+template <typename Follow>
+bool IsSettingUnderstood(const std::string& file, const Follow& follow) {
+  Reading reading(file);
+  reading.isSilent = true;
+  Json json;
+  if (ParseJson(TextOf(file), json, reading)) follow(json, reading);
+  // The parser quotes what it read last, which may be a secret.
+  for (const std::string& fault : reading.Problems())
+    LogError("{}", fault.substr(0, fault.find("; last read")));
+  return reading.WentWell();
+}
+
+void FollowAddresses(const Json& addresses, Reading& reading) {
+  if (!addresses.contains("contentServer")) reading.Complain("there is no \"contentServer\"");
+  for (const auto& [name, address] : addresses.items())
+    if (!address.is_string()) reading.Complain("\"{}\" must be a text", name);
+}
+
+void FollowFonts(const Json& fonts, Reading& reading) {
+  if (!fonts.contains(Json::json_pointer("/usual/files"))) reading.Complain("there is no \"usual/files\"");
 }
 
 // A game of any other version would pass over every sale there will ever be.
@@ -201,7 +200,9 @@ bool IsAllUnderstood() {
       std::ranges::all_of(LevelDataController::GetChapterNames(LevelDataController::GetChaptersObject()),
                           AreBoardsUnderstood),
       AreTextsUnderstood() && CountMissingTexts(Localization::BuiltInText()),
-      AreSettingsUnderstood(),
+      IsSettingUnderstood("services.json", FollowAddresses),
+      IsSettingUnderstood("fonts.json", FollowFonts),
+      Mixer().Load(TextOf("mixer.json"), "mixer.json"),
       IsVersionUnderstood(),
       AreResourcesUnderstood(),
       std::ranges::all_of(ListContent("Promotion"), [&](const std::string& file) {
