@@ -127,8 +127,6 @@ TEST_F(HeardLevelTest, BlockersThatGrowBackTogetherMakeOneSound) {
 
 // QUORVANE_RECORDING=level.raw keeps what was heard: floats, one channel, 44100 a second.
 TEST_F(HeardLevelTest, AWholeLevelNeverClips) {
-  const char* file = std::getenv("QUORVANE_RECORDING");
-  if (!file) GTEST_SKIP() << "takes long";
   auto output = std::make_unique<MixedOutput>();
   const MixedOutput& mixed = *output;
   world.Get<Sounds>().SetOutput(std::move(output));
@@ -139,8 +137,9 @@ TEST_F(HeardLevelTest, AWholeLevelNeverClips) {
   StepSeconds(3);
   EXPECT_LT(mixed.Peak(), 1);
   EXPECT_THAT(raised, IsSupersetOf({"Board_Match_2", "Effect_Line"}));
-  std::ofstream(file, std::ios::binary)
-      .write(reinterpret_cast<const char*>(mixed.samples.data()), std::ssize(mixed.samples) * 4);
+  if (const char* file = std::getenv("QUORVANE_RECORDING"))
+    std::ofstream(file, std::ios::binary)
+        .write(reinterpret_cast<const char*>(mixed.samples.data()), std::ssize(mixed.samples) * 4);
 }
 
 }  // namespace
