@@ -145,7 +145,11 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   BeAGoodNeighbour();
   const Patience untilItIsOpen;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || LacksDisplay()) {
-    LogError("No window can be opened: {}", LacksDisplay() ? "there is no display" : SDL_GetError());
+    LogError("No window can be opened: {}",
+             LacksDisplay()
+                 ? "there is no display. To see the game all the same: SDL_VIDEODRIVER=offscreen ./play "
+                   "--frame-time 0.02 --frames 600 --picture game.png"
+                 : SDL_GetError());
     return false;
   }
   auto opened = std::make_unique<Window>();
