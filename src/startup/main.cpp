@@ -131,6 +131,8 @@ int main(int count, char** arguments) {
   StartUp::teachesNewPlayers = wishes.wantsLessons || !isUnattended;
   // A recorded player must hear of every error.
   Debug::enableDebug = isUnattended || wishes.isDeveloper;
+  // Whoever has levels play themselves reads how that went.
+  if (isAutomatic && !wishes.isDeveloper) Log::printFrom = LogKind::WARNING;
   Debugger::LogInMasterBuild = true;
   Debugger::MinimumLevel = Debug::enableDebug ? LogLevel::Warning : LogLevel::Error;
   if (!HasContent(options->window) || !TakePlayersFolder(options->window)) return 1;

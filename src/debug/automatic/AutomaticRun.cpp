@@ -1,5 +1,7 @@
 #include "debug/automatic/AutomaticRun.h"
 
+#include <cstdio>
+
 #include "board/AbstractBoardPiece.h"
 #include "board/Board.h"
 #include "board/BoardData.h"
@@ -71,9 +73,9 @@ void AutomaticRun::WhenCreated() {
   Start(WatchForStandstill());
 }
 
-// So late, it is the log's last line.
+// So late, nothing follows it.
 void AutomaticRun::WhenDestroyed() {
-  if (!report.empty()) LogNote("{}", report);
+  if (!report.empty()) std::puts(report.c_str());
 }
 
 // As a person would, it lets the board come to rest and watches what follows: a character's turn, a view that
@@ -130,7 +132,7 @@ void AutomaticRun::EndGame(const std::string& outcome) {
 }
 
 Routine AutomaticRun::BeginNextGame() {
-  LogNote("{}", std::exchange(report, ""));
+  std::puts(std::exchange(report, "").c_str());
   lastSwapAt = GetWorld().clock.realTime;
   BlackBoard& chosen = *BlackBoard::Instance();
   chosen.isWin = false;
