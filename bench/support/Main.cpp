@@ -14,6 +14,7 @@
 #include <thread>
 #include <vector>
 
+#include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/storage/Files.h"
 #include "support/Limits.h"
@@ -212,6 +213,7 @@ CostsAtMost::CostsAtMost(double times, std::string benchmark, std::string compar
 }  // namespace qv
 
 int main(int count, char** arguments) {
+  qv::Log::printFrom = qv::LogKind::WARNING;  // the rest would stand between the times
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_NO_SIGNAL_HANDLERS", "1", 0);  // Ctrl-C would only be an event, which nobody here heeds
   // Mixed and repeated, so that whatever else the machine does hits all of them alike.
