@@ -61,12 +61,12 @@ void TileUsingFTUEAnalyticsEventSender::Describe(ClassDescription& is) {
 
 void TileUsingFTUEAnalyticsEventSender::LevelPlayLogic() {
   currentTileUsingNumber = 0;
-  const auto count = [self = Ref<TileUsingFTUEAnalyticsEventSender>(this)] {
-    if (self && ++self->currentTileUsingNumber == self->tileTypeUsingTimes) self->Send();
+  const auto count = [this] {
+    if (++currentTileUsingNumber == tileTypeUsingTimes) Send();
   };
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&awaited, [this, count](AbstractTile& tile) {
     if (std::ranges::count(tileType, tile.tileType))
-      Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(count);
+      Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, count);
   });
 }
 

@@ -36,10 +36,8 @@ void CharacterDestroyTilesCondition::Enable() {
   if (inmortal) return;
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&counting, [this](AbstractTile& tile) {
     if (!TilesGoal::IsMatching(tile, tilePair)) return;
-    Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
-        [self = Ref<CharacterDestroyTilesCondition>(this), &tile] {
-          if (self) self->TileDestroyed(tile);
-        });
+    Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this,
+                                                                   [this, &tile] { TileDestroyed(tile); });
   });
   if (waitForAnimation)
     SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(

@@ -65,7 +65,7 @@ void TriggerTilesSpawner::HandleOnAnyTileDestroyed(AbstractTile& tile) {
   if (found == spawnActions.end()) return;
   // All tiles of this frame leave the board first.
   Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
-      [this, action = *found] { SpawnTile(action); });
+      this, [this, action = *found] { SpawnTile(action); });
   spawnActions.erase(found);
 }
 

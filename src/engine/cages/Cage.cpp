@@ -99,10 +99,9 @@ void Cage::HandleOnNeighborTileDestroy(NeighbourMatchesListener& listener, Match
 
 void Cage::HandleOnAnyTileDestroyed(AbstractTile& tile) {
   if (&tile != auxiliarTile.Get()) return;
-  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn([cage = Ref<Cage>(this)] {
-    if (!cage) return;
-    cage->HitCagePanel();
-    if (!cage->isDead) cage->SpawnAuxiliarTileAndPlaceIt();
+  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, [this] {
+    HitCagePanel();
+    if (!isDead) SpawnAuxiliarTileAndPlaceIt();
   });
 }
 

@@ -96,10 +96,9 @@ void SpecificTileSpawnerController::NewMove() {
 // All that have gone in this frame are counted before the first attempt finds them missing from the board.
 void SpecificTileSpawnerController::HandleOnAnyTileDestroyed(const AbstractTile& tile) {
   if (ContainsSpawnTileType(tile.tileType)) ++totalTilesDestroyed;
-  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
-      [self = Ref<SpecificTileSpawnerController>(this)] {
-        if (self && self->IsEnabled()) self->TryToSpawn();
-      });
+  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, [this] {
+    if (IsEnabled()) TryToSpawn();
+  });
 }
 
 void SpecificTileSpawnerController::TryToSpawn() {

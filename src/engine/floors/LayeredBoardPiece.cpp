@@ -30,9 +30,7 @@ void LayeredBoardPiece::LaunchAddScore() {
 
 void LayeredBoardPiece::HandleOnAnyTileDestroyed(AbstractTile& destroyed) {
   if (NumLayers < 1 || destroyed.BoardPiece() != this || dynamic_cast<BlockerTile*>(&destroyed)) return;
-  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn([floor = Ref<LayeredBoardPiece>(this)] {
-    if (floor) floor->HitPiece();
-  });
+  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, [this] { HitPiece(); });
 }
 
 void LayeredBoardPiece::HitPiece() {
@@ -65,8 +63,8 @@ void IlluminableBrivoBoardPiece::WhenStarted() {
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(this, [this](AbstractTile& destroyed) {
     if (destroyed.BoardPiece() != this) return;
     Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
-        [floor = Ref<IlluminableBrivoBoardPiece>(this), gone = Ref<AbstractTile>(destroyed)] {
-          if (floor && gone) floor->TileDestroyed(*gone);
+        this, [this, gone = Ref<AbstractTile>(destroyed)] {
+          if (gone) TileDestroyed(*gone);
         });
   });
 }

@@ -47,7 +47,7 @@ void BasicSpawnerController::HandleOnSpawnedTile(AbstractTile& tile) {
 
 void BasicSpawnerController::HandleOnAnyTileDestroyed(AbstractTile& tile) {
   Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
-      [this, gone = Ref<AbstractTile>(tile)] { TileDestroyed(gone); });
+      this, [this, gone = Ref<AbstractTile>(tile)] { TileDestroyed(gone); });
 }
 
 void BasicSpawnerController::TileDestroyed(const Ref<AbstractTile>& tile) {

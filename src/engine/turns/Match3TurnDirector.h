@@ -35,9 +35,13 @@ class Match3TurnDirector : public Component, public IEnginePart {
   void NewMove(AbstractTile& source, AbstractTile* target) { movesPool.push_back({source, target}); }
 
   // ---- Taking part in a turn ----
-  // Runs the action when all of this frame's destroyed tiles have been announced and are off the board. Asked
-  // for by such an action, it never runs.
-  void LockDestroyTurn(TurnAction action) { destroyTurns.push_back(std::move(action)); }
+  // Runs the action when all of this frame's destroyed tiles have been announced and are off the board, if
+  // its sender is still there. Asked for by such an action, it never runs.
+  void LockDestroyTurn(Ref<Component> sender, TurnAction action) {
+    destroyTurns.push_back([sender, action = std::move(action)] {
+      if (sender) action();
+    });
+  }
   // Runs the action in this phase of the move that begins, and keeps the phase until the hold that it is
   // given is gone.
   void LockMoveTurn(Owner* sender, TurnStates turnType, int priority, MoveAction action) {

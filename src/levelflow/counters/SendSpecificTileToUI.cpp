@@ -44,8 +44,8 @@ void SendSpecificTileToUI::Enable() {
                                         [this](const auto& match) { HandleOnDestroyMatch(match); });
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listening, [this](AbstractTile& destroyed) {
     Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
-        [sender = Ref<SendSpecificTileToUI>(this), tile = Ref<AbstractTile>(destroyed)] {
-          if (sender && tile) sender->TileDestroyed(*tile);
+        this, [this, tile = Ref<AbstractTile>(destroyed)] {
+          if (tile) TileDestroyed(*tile);
         });
   });
   OnSpecificSenderToUINeedsToShutDown.Subscribe(&listening, [this](const DestroyTilesPair& entry) {

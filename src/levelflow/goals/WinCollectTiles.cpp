@@ -11,10 +11,10 @@ namespace qv {
 void CollectGoal::InitComponent() {
   TilesGoal::InitComponent();
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listening, [this](AbstractTile& destroyed) {
-    const auto count = [goal = Ref<CollectGoal>(this), tile = Ref<AbstractTile>(destroyed)] {
-      if (goal && tile && !goal->IsConditionAchieved()) goal->TileDestroyed(*tile);
+    const auto count = [this, tile = Ref<AbstractTile>(destroyed)] {
+      if (tile && !IsConditionAchieved()) TileDestroyed(*tile);
     };
-    Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(count);
+    Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, count);
   });
 }
 

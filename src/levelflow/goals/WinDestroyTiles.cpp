@@ -93,10 +93,10 @@ void WinDestroyThisOrThat::Describe(ClassDescription& is) {
 void WinDestroyThisOrThat::InitComponent() {
   AbstractWinCondition::InitComponent();
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listening, [this](AbstractTile& destroyed) {
-    const auto count = [goal = Ref<WinDestroyThisOrThat>(this), tile = Ref<AbstractTile>(destroyed)] {
-      if (goal && tile) goal->UpdateTileDestroyPairsThisOrThat(*tile);
+    const auto count = [this, tile = Ref<AbstractTile>(destroyed)] {
+      if (tile) UpdateTileDestroyPairsThisOrThat(*tile);
     };
-    Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(count);
+    Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, count);
   });
 }
 

@@ -54,9 +54,7 @@ int BattleBoardPiece::GetLayersLeft() const {
 
 void BattleBoardPiece::HandleOnAnyTileDestroyed(AbstractTile& destroyed) {
   if (destroyed.BoardPiece() != this) return;
-  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn([piece = Ref<BattleBoardPiece>(this)] {
-    if (piece) piece->HitPiece();
-  });
+  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, [this] { HitPiece(); });
 }
 
 }  // namespace qv

@@ -44,10 +44,7 @@ void DrennosCrossingDesertController::WhenDestroyed() {
 
 void DrennosCrossingDesertController::HandleOnQuickSandTileDestroyed(AbstractTile& tile) {
   if (!dynamic_cast<MetalBlockerTile*>(&tile)) return;
-  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
-      [script = Ref<DrennosCrossingDesertController>(this)] {
-        if (script) script->DoStep();
-      });
+  Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, [this] { DoStep(); });
 }
 
 void DrennosCrossingDesertController::DoStep() {

@@ -51,9 +51,9 @@ class TurnDirectorTest : public TestWorld {
 
 TEST_F(TurnDirectorTest, AnnouncesAllDestroyedTilesBeforeTheFirstTurnRuns) {
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listener, [this](AbstractTile& tile) {
-    director->LockDestroyTurn([this, color = tile.tileColor] {
+    director->LockDestroyTurn(director, [this, color = tile.tileColor] {
       Note("turn " + std::to_string(color));
-      director->LockDestroyTurn([this] { Note("a turn asked for by a turn"); });
+      director->LockDestroyTurn(director, [this] { Note("a turn asked for by a turn"); });
     });
   });
   board.Tile(0, 2)->Destroy();
