@@ -5,6 +5,7 @@
 #include "characters/shooters/SceneShooters.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "core/log/Debug.h"
+#include "engine/flow/BoardSpace.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 

@@ -65,7 +65,7 @@ Routine ThrowFakeTileAtBaseBehaviourActor::Throw(Ref<AbstractBoardPiece> targetP
   OnThrowFakeTile(*this, *targetPiece);
   co_await MoveTo(fakeTile.object, target, SecondsOfFlight(target, placingSpeed)).Ease(animCurve);
   baseBehaviour->FinalLogicChooser(onFakeTileReachesLogic, targetPiece.Get());
-  ShowOnBoard(effectAfterSpawnPrefab, target);
+  ShowOnBoard(effectAfterSpawnPrefab, target, 2);
   fakeTile.Linger(timeToDestroyFakeTile);
 }
 

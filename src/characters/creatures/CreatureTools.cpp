@@ -67,19 +67,11 @@ vec3 OnBoardBefore(const SceneObject& inScenery) {
   return {vec2(SceneryToBoard(inScenery.Place().Position())), 0};
 }
 
-SceneObject* PlayEffect(const Ref<SceneObject>& effect, vec3 place) {
-  if (!effect) return nullptr;
-  SceneObject& copy = World::Current().Instantiate(*effect, place, effect->Place().LocalRotation(),
-                                                   Match3Manager::Instance()->fxPool.Get());
-  copy.DestroyAfter(CREATURE_EFFECT_SECONDS);
-  return &copy;
-}
-
 SceneObject* PlayEffectOn(const Ref<SceneObject>& effect, SceneObject& carrier) {
   if (!effect) return nullptr;
   SceneObject& copy = World::Current().Instantiate(*effect, &carrier);
   copy.Place().SetLocalPosition({0, 0, 0});
-  copy.DestroyAfter(CREATURE_EFFECT_SECONDS);
+  copy.DestroyAfter(5);
   return &copy;
 }
 

@@ -11,9 +11,6 @@ namespace qv {
 class AbstractTile;
 class Match3BoardPiece;
 
-// After so many seconds a creature's effects have played out.
-inline constexpr float CREATURE_EFFECT_SECONDS = 5;
-
 // It stands on a piece, and neither moves nor goes.
 bool IsAtRest(const AbstractTile& tile);
 // An ordinary tile that nothing protects.
@@ -31,8 +28,7 @@ SceneObject* CopyLookOf(const AbstractTile& tile);
 // The place in the board's plane that is seen where this object of the scenery is.
 vec3 OnBoardBefore(const SceneObject& inScenery);
 
-// Short-lived copies of a template, null without one: among the level's effects, or carried by an object.
-SceneObject* PlayEffect(const Ref<SceneObject>& effect, vec3 place);
+// A short-lived copy of a template, which the object carries; null without one.
 SceneObject* PlayEffectOn(const Ref<SceneObject>& effect, SceneObject& carrier);
 // Its particle systems throw out no more; it goes with their last particle.
 void LetFadeAway(SceneObject& effect);

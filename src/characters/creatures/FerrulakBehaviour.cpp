@@ -5,6 +5,7 @@
 #include "characters/creatures/CreatureTools.h"
 #include "characters/flights/TravelNodes.h"
 #include "core/log/Debug.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "platform/animate/Animator.h"
@@ -67,7 +68,7 @@ Routine FerrulakBehaviour::PeckAndDestroyInmortalBlocker() {
   co_await Seconds(peckingDuration);
   --inmortalBlockersCount;
   if (!currentTile) co_return;
-  PlayEffect(crumbsPrefab, currentTile->Place().Position());
+  ShowOnBoard(crumbsPrefab, currentTile->Place().Position());
   currentTile->RemoveAtOnce();
   Match3Manager::Instance()->logic->AskForStableBoard();
 }

@@ -29,7 +29,7 @@ Routine StealerBehaviour::LogicChain() {
   const Ref<Match3BoardPiece> piece = PieceOf(currentTile.Get());
   if (!piece) co_return;
   waitForGravity = Start(WaitAndEnableGravity(piece));
-  const Transient marker(PlayEffect(targetTileParticlePrefab, piece->Place().Position()));
+  const Transient marker(ShowOnBoard(targetTileParticlePrefab, piece->Place().Position()));
   characterBehaviour->DoSound();
   if (characterBehaviour->myAnimator) characterBehaviour->myAnimator->Trigger("DoAction");
 

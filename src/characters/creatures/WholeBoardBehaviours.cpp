@@ -74,7 +74,7 @@ Routine WaterSplashBehaviour::ChangeColorToSpecifiedTiles(std::vector<AbstractTi
     AbstractTile* coloured = cage ? cage->GetInnerTileInCage() : tile;
     tile->tileColor = changeToColor;
     if (coloured && coloured->Graphics()) coloured->Graphics()->ForceUpdateGraphics(changeToColor);
-    PlayEffect(splashPrefab, tile->Place().Position());
+    ShowOnBoard(splashPrefab, tile->Place().Position());
   }
   Match3Manager::Instance()->logic->AskForStableBoard();
   co_await Seconds(afterConversionWaitTime);

@@ -1,6 +1,5 @@
 #include "characters/flights/AnimHelpers.h"
 
-#include "characters/flights/Transient.h"
 #include "core/AudioEventsBroadcaster.h"
 #include "engine/flow/BoardSpace.h"
 #include "platform/animate/Tweens.h"
@@ -81,7 +80,7 @@ void ShootAnimHelper::DoShootAnim(vec3 shotStartPos, vec3 piecePos, Callback onF
 
 void ShootAnimHelper::SpawnImpactEffect(vec3 impactPosition) const {
   if (!impactEffectTemplate) return;
-  ShowOnBoard(impactEffectTemplate, impactPosition, 5);
+  ShowOnBoard(impactEffectTemplate, impactPosition);
   AudioEventsBroadcaster::SendAudioEvent(impactAudioEvent);
 }
 

@@ -21,7 +21,4 @@ class Transient {
   Ref<SceneObject> object;
 };
 
-// A copy of a template among the level's effects.
-SceneObject& SpawnAmongEffects(const SceneObject& model, vec3 place);
-
 }  // namespace qv

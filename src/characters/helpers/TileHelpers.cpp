@@ -128,7 +128,7 @@ Routine SteppedShotBaseBehaviourHelper::Shoot(Ref<AbstractBoardPiece> piece, vec
     else
       RemoveSilently(*tile);
   }
-  ShowOnBoard(impactEffectPrefab, target, 5);
+  ShowOnBoard(impactEffectPrefab, target);
   AudioEventsBroadcaster::SendAudioEvent(shotAudioEvent);
 }
 

@@ -3,7 +3,7 @@
 #include "characters/lists/Character.h"
 #include "core/collections/ListExtensions.h"
 #include "effects/accessories/BoardEffect.h"
-#include "engine/flow/Match3Manager.h"
+#include "engine/flow/BoardSpace.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/object/World.h"
@@ -38,8 +38,7 @@ BoardEffect* CharacterAnimator::InstantiateBoardEffect(const std::string& effect
       effectTemplateName.empty() ? nullptr : Character::TemplateNamed(effectTemplateName);
   const BoardEffect* effect = model ? model->Find<BoardEffect>() : nullptr;
   if (!effect) return nullptr;
-  SceneObject* pool = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->fxPool.Get() : nullptr;
-  BoardEffect& made = World::Current().Instantiate(*effect, pool);
+  BoardEffect& made = World::Current().Instantiate(*effect, EffectsPool());
   made.Object().SetActive(activated);
   return &made;
 }

@@ -125,7 +125,7 @@ Routine DestroyEffect::LeaveGraphicBehind(Ref<SceneObject> graphic) {
 }
 
 void DestroyEffect::ShowOnOwner(const Ref<SceneObject>& model, float seconds) {
-  SceneObject* shown = ShowAt(model, Place().Position(), seconds);
+  SceneObject* shown = ShowOnBoard(model, Place().Position(), seconds);
   if (shown && ownerTile && ownerTile->Model()) shown->SetParent(ownerTile->Model());
 }
 
@@ -138,7 +138,7 @@ Routine DestroyEffect::ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<Sc
   ShowOnOwner(absorb, seconds);
   co_await Seconds(seconds);
   FollowOwner();
-  ShowAt(release, Place().Position());
+  ShowOnBoard(release, Place().Position());
 }
 
 Tween DestroyEffect::VibrateTile(float tweenTime, float offset) const {
@@ -152,8 +152,7 @@ Tween DestroyEffect::VibrateTile(float tweenTime, float offset) const {
 }
 
 SceneObject& DestroyEffect::SpawnTrail(const SceneObject& model) {
-  SceneObject& trail = GetWorld().Instantiate(model, EffectsPool());
-  trail.Place().SetPosition(Place().Position());
+  SceneObject& trail = SpawnAmongEffects(model, Place().Position());
   trails.push_back(trail);
   return trail;
 }

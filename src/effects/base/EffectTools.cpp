@@ -8,21 +8,12 @@
 #include "board/Match3BoardRenderer.h"
 #include "data/catalogues/TileTypeAsset.h"
 #include "effects/base/TilesTriggerListener.h"
-#include "engine/flow/Match3Manager.h"
 #include "platform/animate/Tweens.h"
 #include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
 #include "tiles/BombTile.h"
 
 namespace qv {
-
-namespace {
-
-Match3Manager* Engine() { return Match3Manager::IsInstanceValid() ? Match3Manager::Instance() : nullptr; }
-
-}  // namespace
-
-SceneObject* EffectsPool() { return Engine() ? Engine()->fxPool.Get() : nullptr; }
 
 bool IsInReach(const AbstractTile& tile) {
   return !tile.outOfCamera && tile.Board() == ActiveBoardData() &&
@@ -52,14 +43,6 @@ Tween Swell(TilesTriggerListener& volume, int rings, float seconds) {
   const BoardSpacing& spacing = Match3BoardRenderer::spacing;
   const float cells = 2 * static_cast<float>(rings);
   return ScaleTo(volume, {cells * spacing.horizTileDistance, cells * spacing.vertTileDistance, 1}, seconds);
-}
-
-SceneObject* ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds) {
-  if (!model) return nullptr;
-  SceneObject& shown = World::Current().Instantiate(*model, EffectsPool());
-  shown.Place().SetPosition(place);
-  shown.DestroyAfter(seconds);
-  return &shown;
 }
 
 float DurationOf(const Ref<SceneObject>& model) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/flow/BoardSpace.h"
 #include "platform/animate/Tween.h"
 #include "platform/object/SceneObject.h"
 
@@ -9,9 +10,6 @@ class AbstractTile;
 class TilesTriggerListener;
 
 // What every effect finds around it in a level, and does there without anything of its own.
-
-// Where short-lived effects lie; null when nobody plays.
-SceneObject* EffectsPool();
 
 // Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has to
 // be brought down.
@@ -28,9 +26,8 @@ void RemoveQuietly(AbstractTile& tile);
 // Lets a volume of one unit grow until it touches so many rings of cells.
 Tween Swell(TilesTriggerListener& volume, int rings, float seconds);
 
-// Shows a copy of the template among the level's effects, for so many seconds.
+// After so many seconds what is shown of an effect has played out.
 constexpr float GRAPHIC_LIFETIME = 5;
-SceneObject* ShowAt(const Ref<SceneObject>& model, vec3 place, float seconds = GRAPHIC_LIFETIME);
 // How long the particles on this template play; 0 without any.
 float DurationOf(const Ref<SceneObject>& model);
 

@@ -57,7 +57,7 @@ void J6W3_Bomb_DestroyEffect::Describe(ClassDescription& is) {
 }
 
 Routine J6W3_Bomb_DestroyEffect::Launch() {
-  ShowAt(FX_J6W3_Prefab, Place().Position());
+  ShowOnBoard(FX_J6W3_Prefab, Place().Position());
   co_await Seconds(throwDuration);
   if (!TriggerTile::IsValidTarget(ownerTile.Get())) {
     CancelDestroyEffect();

@@ -73,7 +73,7 @@ void RandomTriggerSpawnsDestroy::SpawnTileOnTile(AbstractTile& tile) {
     color = RuleEntry::genericColors.at(
         static_cast<std::size_t>(GetWorld().random.Range(0, board.maximumNumBoardColors)));
   if (!board.SpawnSpecificTileAt(tile.Position(), TypeSelector(), color)) return;
-  ShowAt(spawnGraphicPrefab, tile.Place().Position());
+  ShowOnBoard(spawnGraphicPrefab, tile.Place().Position());
   tile.RemoveAtOnce();
 }
 

@@ -58,7 +58,7 @@ Routine CrystalBombDestroyEffect::MoveTrailAndDestroyTarget(Ref<AbstractTile> ta
   RequestSFX(1);
   co_await MoveTo(targetTile);
   if (!targetTile) co_return;
-  ShowAt(impactParticlesPrefab, targetTile->Place().Position());
+  ShowOnBoard(impactParticlesPrefab, targetTile->Place().Position());
   if (targetTile->Graphics()) targetTile->Graphics()->SpawnHitByTriggerRenderer();
   co_await Seconds(timeToDestroyAfterHit);
   if (!targetTile) co_return;

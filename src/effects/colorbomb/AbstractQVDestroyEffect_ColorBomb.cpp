@@ -163,7 +163,7 @@ Routine AbstractQVDestroyEffect_ColorBomb::ShowChargeAndBurst() {
   ShowOnOwner(absorbingEnergyParticlesPrefab, absorbDuration);
   co_await Seconds(absorbDuration);
   FollowOwner();
-  ShowAt(explosionParticlesPrefab, Place().Position());
+  ShowOnBoard(explosionParticlesPrefab, Place().Position());
 }
 
 Routine AbstractQVDestroyEffect_ColorBomb::ShowMainGraphic() {

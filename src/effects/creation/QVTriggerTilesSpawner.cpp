@@ -7,6 +7,7 @@
 #include "board/Match3BoardPiece.h"
 #include "core/LevelHolds.h"
 #include "effects/tags/TileIncremented.h"
+#include "engine/flow/BoardSpace.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -61,7 +62,7 @@ void QVTriggerTilesSpawner::SpawnFakeTilesAndAnimate(const SpawnAction& action) 
 }
 
 SceneObject& QVTriggerTilesSpawner::CopyLook(const SceneObject& model, int order) const {
-  SceneObject& copy = GetWorld().NewObject(model.name, Match3Manager::Instance()->fxPool.Get());
+  SceneObject& copy = GetWorld().NewObject(model.name, EffectsPool());
   copy.Place().SetPosition(model.Place().Position());
   for (const SpriteRenderer* picture : model.FindAllInTree<SpriteRenderer>()) {
     if (picture->Object().FindAbove<TileIncremented>()) continue;  // a tag does not fly along

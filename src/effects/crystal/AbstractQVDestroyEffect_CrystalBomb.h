@@ -48,7 +48,7 @@ class AbstractQVDestroyEffect_CrystalBomb : public QVDestroyEffect {
   // ---- The arrival ----
   void DestroyLogic(AbstractTile& targetTile);
   void DestroyLogicForLayeredPiece(AbstractBoardPiece& targetPiece);
-  void SpawnAndLaunchImpactEffect(vec3 target) { ShowAt(impactParticlesPrefab, target); }
+  void SpawnAndLaunchImpactEffect(vec3 target) { ShowOnBoard(impactParticlesPrefab, target); }
   // Sets off the tile that it carries, if it has one, on this piece.
   void SpawnInitAndLaunchCombinedEffect(AbstractBoardPiece* piece, vec3 position);
 

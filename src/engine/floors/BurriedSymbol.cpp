@@ -156,7 +156,7 @@ void BurriedSymbol::BeginRelease(const std::string& sound, float delay) {
   if (const auto* builder = Object().FindAbove<Match3BoardRenderer>(); builder && builder->loseCondition)
     noLosing = Hold(builder->loseCondition->testBlock, this);
   if (bed) FadeTo(bed, 0, 0.3f);
-  ShowOnBoard(releaseEffect, pivot->Place().Position());
+  ShowOnBoard(releaseEffect, pivot->Place().Position(), 2);
   Start(PlayLater(sound, delay));
 }
 

@@ -37,10 +37,19 @@ float SecondsOfFlight(vec3 placeOnBoard, float speed, AroundBoard farEnd) {
   return std::min(way, LONGEST_WAY * board->verticalTileDistance) / speed;
 }
 
-void ShowOnBoard(const Ref<SceneObject>& effect, vec3 place, float seconds) {
-  if (!effect || !Match3Manager::IsInstanceValid()) return;
-  const Match3Manager& engine = *Match3Manager::Instance();
-  engine.GetWorld().Instantiate(*effect, place, {1, 0, 0, 0}, engine.fxPool.Get()).DestroyAfter(seconds);
+SceneObject* EffectsPool() {
+  return Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->fxPool.Get() : nullptr;
+}
+
+SceneObject& SpawnAmongEffects(const SceneObject& model, vec3 place) {
+  return World::Current().Instantiate(model, place, model.Place().Rotation(), EffectsPool());
+}
+
+SceneObject* ShowOnBoard(const Ref<SceneObject>& model, vec3 place, float seconds) {
+  if (!model) return nullptr;
+  SceneObject& shown = SpawnAmongEffects(*model, place);
+  shown.DestroyAfter(seconds);
+  return &shown;
 }
 
 }  // namespace qv

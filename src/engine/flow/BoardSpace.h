@@ -20,7 +20,13 @@ enum class AroundBoard { GOALS, CHARACTERS };
 // it lasts as long as in an upright one.
 float SecondsOfFlight(vec3 placeOnBoard, float speed, AroundBoard farEnd = AroundBoard::CHARACTERS);
 
-// Shows a copy of a short-lived effect here, among the level's effects. Nothing happens without a template.
-void ShowOnBoard(const Ref<SceneObject>& effect, vec3 place, float seconds = 2);
+// ---- A level's effects ----
+
+// Where they lie; null, which is the top of the scene, when nobody plays.
+SceneObject* EffectsPool();
+// A copy of a template among them.
+SceneObject& SpawnAmongEffects(const SceneObject& model, vec3 place);
+// The same for one that has played out after so many seconds; null without a template.
+SceneObject* ShowOnBoard(const Ref<SceneObject>& model, vec3 place, float seconds = 5);
 
 }  // namespace qv

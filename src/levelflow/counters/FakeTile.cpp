@@ -4,7 +4,6 @@
 #include "core/objects/Hierarchy.h"
 #include "effects/tags/TileIncremented.h"
 #include "engine/flow/BoardSpace.h"
-#include "engine/flow/Match3Manager.h"
 #include "levelflow/LevelCameras.h"
 #include "levelflow/counters/OverInterface.h"
 #include "platform/animate/Tweens.h"
@@ -39,8 +38,7 @@ void FakeTile::CreateFakeTileAndMoveTo(AbstractTile& origTile, vec3 destPos,
                                        const TweenMoveProperties& properties, Call onStart, Call onFinish) {
   const auto* original = FindTemplate<FakeTile>("templates/effects/FakeTilePrefab");
   if (!original) return;
-  SceneObject* parent = Match3Manager::IsInstanceValid() ? Match3Manager::Instance()->fxPool.Get() : nullptr;
-  FakeTile& fake = origTile.GetWorld().Instantiate(*original, parent);
+  FakeTile& fake = origTile.GetWorld().Instantiate(*original, EffectsPool());
   fake.Place().SetPosition(origTile.Place().Position());
   fake.LookLike(origTile);
   fake.Start(fake.Fly(origTile, destPos, properties, std::move(onStart), std::move(onFinish)));

@@ -134,7 +134,7 @@ void SendSpecificTileToUI::FakeTileAndSendToUI(AbstractTile& tile) {
 
 void SendSpecificTileToUI::Arrive(AbstractTile* tile) {
   --fakeTilesFlying;
-  ShowOnBoard(arrivalEffect, OnBoardBehind(specificTargetToFlyTo ? *specificTargetToFlyTo : Object()), 5);
+  ShowOnBoard(arrivalEffect, OnBoardBehind(specificTargetToFlyTo ? *specificTargetToFlyTo : Object()));
   if (tile) OnSpecificTileReachedUI(*this, *tile);
 }
 

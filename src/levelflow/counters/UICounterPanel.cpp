@@ -282,7 +282,7 @@ Routine UICounterPanel::FlashRed() {
 }
 
 void UICounterPanel::SpawnParticlesUiEffect() {
-  ShowOnBoard(panelData.goalUpdatedParticlesPrefab, OnBoardBehind(Object()), 5);
+  ShowOnBoard(panelData.goalUpdatedParticlesPrefab, OnBoardBehind(Object()));
 }
 
 void UICounterPanel::FinishPanelUI() {

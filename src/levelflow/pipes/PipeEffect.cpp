@@ -73,7 +73,7 @@ void PipeEffect::Describe(ClassDescription& is) {
 // ---- Setting up ----
 
 void PipeEffect::InitializeEffect(Tiles match) {
-  Object().SetParent(Match3Manager::Instance()->fxPool.Get());
+  Object().SetParent(EffectsPool());
   PipeEffect* effectB = SplitEffectInTwoEffectsIfNeeded(match);
   OnPipesMatch(match);
 

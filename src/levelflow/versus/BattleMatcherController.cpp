@@ -8,6 +8,7 @@
 #include "board/layout/LayoutControllers.h"
 #include "core/log/Debug.h"
 #include "data/config/DataConf.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/moves/PossibleMatchesController.h"
 #include "levelflow/versus/BattleBoardPiece.h"
@@ -114,7 +115,7 @@ void BattleMatcherController::WhenDestroyed() {
 
 // Until its own picture has come, and where there is none, the hand is that of the template.
 Routine BattleMatcherController::SpawnHand() {
-  SceneObject* effects = Match3Manager::Instance()->fxPool.Get();
+  SceneObject* effects = EffectsPool();
   if (!effects) LogError("Failed to set hand parent");
   enemyHand = GetWorld().Instantiate(*enemyHandPrefab, effects);
   enemyHandAnimator = enemyHand->Find<Animator>();

@@ -2,10 +2,10 @@
 
 #include "core/AudioEventsBroadcaster.h"
 #include "engine/blockers/BlockerTile.h"
+#include "engine/flow/BoardSpace.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
-#include "rendering/particles/LevelEffects.h"
 
 namespace qv {
 
@@ -77,7 +77,7 @@ void AbstractBlockerRenderer::SilentChangeOfLayers(int newLayers) {
 // ---- For the kinds ----
 
 void AbstractBlockerRenderer::LaunchParticle(const Ref<SceneObject>& model) const {
-  if (model) PlaceEffect(*model, Place().Position()).DestroyAfter(EFFECT_SECONDS);
+  if (SceneObject* shown = ShowOnBoard(model, Place().Position(), 3)) shown->SetActive(true);
 }
 
 void AbstractBlockerRenderer::ShowSpriteFor(int count, const std::vector<const Sprite*>& sprites) {

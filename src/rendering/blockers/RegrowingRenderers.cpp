@@ -4,11 +4,11 @@
 #include "core/AudioEventsBroadcaster.h"
 #include "engine/blockers/BlockerTile.h"
 #include "engine/blockers/growth/BlockersRegeneratorController.h"
+#include "engine/flow/BoardSpace.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/particles/ParticleSystem.h"
-#include "rendering/particles/LevelEffects.h"
 #include "rendering/tiles/QVTileGraphicController.h"
 
 namespace qv {
@@ -113,14 +113,14 @@ void RegrowingRenderer::OneTurnFromRegenerating() {
 
 void RegrowingRenderer::StartPreRegenerateEffect() {
   if (!preRegenPart && readyToRegenParticle)
-    preRegenPart = PlaceEffect(*readyToRegenParticle, Place().Position());
+    preRegenPart = SpawnAmongEffects(*readyToRegenParticle, Place().Position());
 }
 
 void RegrowingRenderer::StopPreRegenerateEffect() {
   const Ref<SceneObject> warning = std::exchange(preRegenPart, nullptr);
   if (!warning || warning->IsDoomed()) return;
   for (ParticleSystem* particles : warning->FindAllInTree<ParticleSystem>()) particles->rate = 0;
-  warning->DestroyAfter(EFFECT_SECONDS);
+  warning->DestroyAfter(3);  // with its last spark
 }
 
 // ---- Sand ----

@@ -1,8 +1,8 @@
 #include "rendering/particles/ParticleSystemManager.h"
 
+#include "engine/flow/BoardSpace.h"
 #include "platform/describe/Describe.h"
 #include "platform/particles/ParticleSystem.h"
-#include "rendering/particles/LevelEffects.h"
 
 namespace qv {
 
@@ -22,7 +22,7 @@ SceneObject* ParticleSystemManager::CacheParticleSystem(SceneObject& effect, boo
   if (cached.instance) return nullptr;
   SceneObject& instance =
       isInstantiated ? effect : GetWorld().Instantiate(debugParticle ? *debugParticle : effect);
-  instance.SetParent(EffectsRoot());
+  instance.SetParent(EffectsPool());
   cached = {instance, {}, {}, instance.Place().Rotation()};
   for (ParticleSystem* particles : instance.FindAllInTree<ParticleSystem>(Search::ALL))
     cached.cachedParticleSystem.push_back(particles);

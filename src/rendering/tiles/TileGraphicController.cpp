@@ -1,11 +1,11 @@
 #include "rendering/tiles/TileGraphicController.h"
 
 #include "board/AbstractTile.h"
+#include "engine/flow/BoardSpace.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
-#include "rendering/particles/LevelEffects.h"
 #include "rendering/tiles/RendererController.h"
 #include "rendering/tiles/TileColorLook.h"
 #include "rendering/tiles/TileSpriteRenderer.h"
@@ -80,7 +80,7 @@ void TileGraphicController::SpawnHitByTriggerRenderer() {
 
 void TileGraphicController::SpawnDestroyRenderer() {
   if (!tileDestroyRendererPrefab || tileDestroyRenderer) return;
-  tileDestroyRenderer = Spawn(*tileDestroyRendererPrefab, EffectsRoot());
+  tileDestroyRenderer = Spawn(*tileDestroyRendererPrefab, EffectsPool());
   tileDestroyRenderer->Place().SetPosition(Place().Position());
   tileDestroyRenderer->DestroyAfter(DESTROY_EFFECT_LIFETIME);
 }

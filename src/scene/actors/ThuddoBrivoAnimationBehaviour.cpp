@@ -4,11 +4,11 @@
 #include "characters/director/AbstractActionController.h"
 #include "core/log/Debug.h"
 #include "core/objects/Hierarchy.h"
+#include "engine/flow/BoardSpace.h"
 #include "levelflow/QVGame.h"
 #include "platform/animate/Animator.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Camera.h"
-#include "rendering/particles/LevelEffects.h"
 #include "scene/layout/BaseLayout.h"
 #include "scene/props/Looks.h"
 
@@ -76,8 +76,7 @@ void ThuddoBrivoAnimationBehaviour::HandleOnIncrementStart() {
 
 void ThuddoBrivoAnimationBehaviour::DoAnimateElectrify() {
   myAnimator->Trigger(chargeTrigger);
-  if (chargeParticlesTemplate)
-    PlaceEffect(*chargeParticlesTemplate, graphicReference->Place().Position()).DestroyAfter(5);
+  ShowOnBoard(chargeParticlesTemplate, graphicReference->Place().Position());
 }
 
 // ---- Walking ----

@@ -93,7 +93,7 @@ bool YsmeraiScrapsAnimationsBaseBehaviourActor::IsWithinReach(const DropTile& ti
 }
 
 void YsmeraiScrapsAnimationsBaseBehaviourActor::Pick(DropTile& tile) const {
-  ShowOnBoard(pickEffectPrefrab, tile.Place().Position());
+  ShowOnBoard(pickEffectPrefrab, tile.Place().Position(), 2);
   SendSpecificTileToUI::AddTileToExcludeListSendToUI(tile);
   tile.FinishOneActionBeforeDestroy();
 }

@@ -6,6 +6,7 @@
 #include "characters/creatures/heroine/YsmeraiAnimControllers.h"
 #include "core/log/Debug.h"
 #include "engine/collecting/DropTile.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "engine/turns/Match3TurnDirector.h"
@@ -98,7 +99,7 @@ Routine DropperDestroyer::LogicChain() {
 }
 
 void DropperDestroyer::Collect(DropTile& drop) {
-  PlayEffect(collectPrefab, drop.Place().Position());
+  ShowOnBoard(collectPrefab, drop.Place().Position());
   SendSpecificTileToUI::AddTileToExcludeListSendToUI(drop);
   drop.FinishOneActionBeforeDestroy();
   std::erase_if(waiting, [&](const WaitingDrop& known) { return known.tile.Get() == &drop; });

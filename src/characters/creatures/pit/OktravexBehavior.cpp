@@ -9,6 +9,7 @@
 #include "characters/creatures/pit/OktravexTile.h"
 #include "characters/flights/Transient.h"
 #include "core/LevelHolds.h"
+#include "engine/flow/BoardSpace.h"
 #include "engine/flow/Match3Logic.h"
 #include "engine/flow/Match3Manager.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
@@ -73,12 +74,12 @@ void PitCreature::TentacleCatch(AbstractTile* tileToCatch) {
 }
 
 void PitCreature::SpawnTentacle() {
-  tentacleInstance = GetWorld().Instantiate(*tentaclePrefab, Match3Manager::Instance()->fxPool.Get());
+  tentacleInstance = GetWorld().Instantiate(*tentaclePrefab, EffectsPool());
   SpawnSplashParticles(true, false);
 }
 
 SceneObject* PitCreature::SplashAtTentacle(const Ref<SceneObject>& effect, bool isDiying) const {
-  return isDiying ? PlayEffect(effect, tentacleInstance->Place().Position())
+  return isDiying ? ShowOnBoard(effect, tentacleInstance->Place().Position())
                   : PlayEffectOn(effect, *tentacleInstance);
 }
 
@@ -93,7 +94,7 @@ void PitCreature::Flinch() {
   characterBehaviour->Hit();
   if (!breakGreenTileParticlesSpawnPosition) return;
   const vec3 place = breakGreenTileParticlesSpawnPosition->Place().Position();
-  if (SceneObject* effect = PlayEffect(breakGreenTileParticlesPrefab, place))
+  if (SceneObject* effect = ShowOnBoard(breakGreenTileParticlesPrefab, place))
     effect->Place().SetRotation(characterBehaviour->Place().Rotation());
 }
 
@@ -127,7 +128,7 @@ void OktravexBehavior::SpawnSplashParticles(bool boardCamera, bool isDiying) {
   if (boardCamera)
     SplashAtTentacle(splashParticlesBoardPrefab, isDiying);
   else if (enviromentSplashPosition)
-    PlayEffect(splashParticlesEnviromentPrefab, enviromentSplashPosition->Place().Position());
+    ShowOnBoard(splashParticlesEnviromentPrefab, enviromentSplashPosition->Place().Position());
 }
 
 // ---- The one with the head ----
@@ -189,7 +190,7 @@ void OktravexAlternativeBehavior::SpawnSplashParticles(bool boardCamera, bool is
   if (!boardCamera && !lastHead) return;
   const auto play = [&](const Ref<SceneObject>& effect, vec3 offset) {
     SceneObject* copy =
-        boardCamera ? SplashAtTentacle(effect, isDiying) : PlayEffect(effect, lastHead->Place().Position());
+        boardCamera ? SplashAtTentacle(effect, isDiying) : ShowOnBoard(effect, lastHead->Place().Position());
     if (copy) copy->Place().SetLocalPosition(copy->Place().LocalPosition() + offset);
   };
   const vec2 aside = boardCamera && !isDiying ? vec2(0) : vec2(spawnOffSet);

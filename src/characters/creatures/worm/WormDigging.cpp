@@ -87,7 +87,7 @@ void TunnelThroughBoardBehaviour::DeactivateGraphicEffect() {
 }
 
 void TunnelThroughBoardBehaviour::LaunchEntryEffect() const {
-  TurnBurst(PlayEffect(entryParticlesPrefab, travelTransform->Place().Position()),
+  TurnBurst(ShowOnBoard(entryParticlesPrefab, travelTransform->Place().Position()),
             Opposite(initialDirection));
 }
 

@@ -47,12 +47,11 @@ Routine IncrementValueTileAction::SpawnAndSendGraphicsToTargets(std::vector<Ref<
 }
 
 Routine IncrementValueTileAction::SpawnAndSendGraphicToTile(Ref<AbstractTile> tile) {
-  const Match3Manager& engine = *Match3Manager::Instance();
   const SceneObject& hand = Model().spawnTransform ? *Model().spawnTransform : Model().Object();
-  const vec2 start = MapBetweenCameras(hand.Place().Position(), CameraOfCharacter(hand), *engine.gameCamera);
+  const vec2 start = MapBetweenCameras(hand.Place().Position(), CameraOfCharacter(hand),
+                                       *Match3Manager::Instance()->gameCamera);
   const Ref<SceneObject> look = Character::TemplateNamed("ValueIncrementerGraphic");
-  const Ref<SceneObject> spark =
-      GetWorld().Instantiate(*look, vec3(start, 0), {1, 0, 0, 0}, engine.fxPool.Get());
+  const Ref<SceneObject> spark = SpawnAmongEffects(*look, vec3(start, 0));
   // It comes to its end by itself, also if the level is decided on its way.
   const vec3 goal = tile->Place().Position();
   Tween flight = MoveTo(spark, goal, SecondsOfFlight(goal, graphicTravelSpeed));

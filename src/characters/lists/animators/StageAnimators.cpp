@@ -1,8 +1,7 @@
 #include "characters/lists/animators/StageAnimators.h"
 
-#include "engine/flow/Match3Manager.h"
+#include "engine/flow/BoardSpace.h"
 #include "platform/describe/Describe.h"
-#include "platform/object/World.h"
 #include "platform/particles/ParticleSystem.h"
 
 namespace qv {
@@ -34,11 +33,7 @@ Routine ThuddoBrivoAnimator::Travel() {
 
 void ThuddoBrivoAnimator::DoChargeAnim() {
   Trigger(chargeTrigger);
-  if (!chargeParticlesTemplate || !characterTranform) return;
-  SceneObject* pool = Match3Manager::Instance()->fxPool.Get();
-  GetWorld()
-      .Instantiate(*chargeParticlesTemplate, characterTranform->Place().Position(), {1, 0, 0, 0}, pool)
-      .DestroyAfter(5);
+  if (characterTranform) ShowOnBoard(chargeParticlesTemplate, characterTranform->Place().Position());
 }
 
 void WumbraloAnimator::Describe(ClassDescription& is) {

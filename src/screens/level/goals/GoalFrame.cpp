@@ -96,7 +96,7 @@ void GoalFrame::ScaleFrame() {
 }
 
 void GoalFrame::SpawnParticlesUiEffect() const {
-  ShowOnBoard(goalUpdatedParticlesPrefab, OnBoardBehind(image->Object()));
+  ShowOnBoard(goalUpdatedParticlesPrefab, OnBoardBehind(image->Object()), 2);
 }
 
 void GoalFrame::SpawnDecrement(const std::string& text) const {

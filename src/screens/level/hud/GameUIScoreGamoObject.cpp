@@ -45,7 +45,7 @@ void GameUIScoreGamoObject::SetReached(bool isReached) {
   if (!isReached) return;
   AudioEventsBroadcaster::SendAudioEvent("UI_Target_Reached");
   PunchScale(progressBar, vec3(0.15f, 0.5f, 0), 0.6f);
-  ShowOnBoard(starEffect, OnBoardBehind(*star));
+  ShowOnBoard(starEffect, OnBoardBehind(*star), 2);
 }
 
 void GameUIScoreGamoObject::SetScoreGOVisible(bool visible) {
