@@ -98,8 +98,7 @@ std::vector<Ref<AbstractTile>> CrystalBombTile::GetBestThreeTargets() {
   while (targets.size() < 3) {
     const std::vector<AbstractTile*> candidates = FindValidTargets();
     if (candidates.empty()) break;
-    const int place = GetWorld().random.Range(0, static_cast<int>(candidates.size()));
-    Take(*targets.emplace_back(candidates[static_cast<std::size_t>(place)]));
+    Take(*targets.emplace_back(GetWorld().random.AnyOf(candidates)));
   }
   if (targets.empty()) LogNoTarget();
   return targets;

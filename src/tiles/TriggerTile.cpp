@@ -57,7 +57,7 @@ int TriggerTile::ChooseDestroyColor() const {
     }
   Random& random = GetWorld().random;
   const std::set<int>& colors = ofNormalTiles.empty() ? ofPowerTiles : ofNormalTiles;
-  if (!colors.empty()) return *std::next(colors.begin(), random.Range(0, static_cast<int>(colors.size())));
+  if (!colors.empty()) return random.AnyOf(colors);
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const int slot = random.Range(0, board ? board->maximumNumBoardColors : 1);
   return RuleEntry::genericColors.at(static_cast<std::size_t>(slot));

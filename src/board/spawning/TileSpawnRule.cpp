@@ -87,8 +87,7 @@ void TileSpawnRule::Describe(ClassDescription& is) {
 AbstractTile* TileSpawnRule::SpawnNewTile(bool isBoardSetup) {
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (ruleEntries.empty() || !board) return nullptr;
-  const int drawn = board->GetWorld().random.Range(0, static_cast<int>(ruleEntries.size()));
-  const RuleEntry& entry = ruleEntries[static_cast<std::size_t>(drawn)];
+  const RuleEntry& entry = board->GetWorld().random.AnyOf(ruleEntries);
   spawnedEntry = entry;
   spawnedType = entry.RuleTileType();
   spawnedColor = entry.RuleTileColor();
@@ -120,7 +119,7 @@ int TileSpawnRule::GetRandomTileColorDifferentFrom(const std::vector<int>& ignor
   std::vector<int> colors = BoardColors();
   std::erase_if(colors, [&](int color) { return std::ranges::count(ignoredColors, color) > 0; });
   if (colors.empty()) return 0;
-  return colors[static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(colors.size())))];
+  return World::Current().random.AnyOf(colors);
 }
 
 void TileSpawnData::Describe(ClassDescription& is) {

@@ -22,7 +22,7 @@ const Color CHOICE_COLOR{0, 1, 1, 1};  // of its lines in the log
 // Moves any one of the pool over to the chosen ones, unless it is among them already.
 void DrawPiece(SelectTargetsBaseBehaviourActor::Pieces& pool,
                SelectTargetsBaseBehaviourActor::Pieces& chosen) {
-  const Ref<AbstractBoardPiece> piece = TakeAny(pool);
+  const Ref<AbstractBoardPiece> piece = World::Current().random.TakeAny(pool);
   if (std::ranges::count(chosen, piece) == 0) chosen.push_back(piece);
 }
 
@@ -123,7 +123,7 @@ void SelectTargetsBaseBehaviourActor::ChooseWanted(Pieces& chosen) const {
              CHOICE_COLOR);
 
   for (Pieces* pool : {&preferred, &hits, &normals})
-    while (AreTooFew(chosen) && !pool->empty()) chosen.push_back(TakeAny(*pool));
+    while (AreTooFew(chosen) && !pool->empty()) chosen.push_back(GetWorld().random.TakeAny(*pool));
 }
 
 SelectTargetsBaseBehaviourActor::Pieces SelectTargetsBaseBehaviourActor::PiecesInZones() const {

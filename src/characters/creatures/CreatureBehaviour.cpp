@@ -55,7 +55,7 @@ void CreatureBehaviour::SeekTarget(const AbstractActionForWinCondition::Candidat
   for (auto tiles : candidates) {
     std::erase_if(tiles, [](const auto& tile) { return !tile || !IsAtRest(*tile); });
     if (tiles.empty()) continue;
-    currentTile = TakeAny(tiles);
+    currentTile = GetWorld().random.TakeAny(tiles);
     return;
   }
 }

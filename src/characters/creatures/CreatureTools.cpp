@@ -49,7 +49,8 @@ std::vector<Ref<AbstractTile>> DrawWantedTiles(int most, const SceneObject* aski
   for (AbstractTile* tile : GetTilesOnBoard(IsPlainTarget))
     for (const DestroyTilesPair& pair : pairs)
       if (pair.Matches(tile->tileType, tile->tileColor)) candidates.push_back(tile);
-  while (!candidates.empty() && std::ssize(chosen) < most) chosen.push_back(TakeAny(candidates));
+  while (!candidates.empty() && std::ssize(chosen) < most)
+    chosen.push_back(World::Current().random.TakeAny(candidates));
   return chosen;
 }
 

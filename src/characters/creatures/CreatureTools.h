@@ -33,13 +33,4 @@ SceneObject* PlayEffectOn(const Ref<SceneObject>& effect, SceneObject& carrier);
 // Its particle systems throw out no more; it goes with their last particle.
 void LetFadeAway(SceneObject& effect);
 
-// Takes any one out of a list that is not empty.
-template <class T>
-T TakeAny(std::vector<T>& all) {
-  const auto chosen = all.begin() + World::Current().random.Range(0, static_cast<int>(all.size()));
-  T taken = std::move(*chosen);
-  all.erase(chosen);
-  return taken;
-}
-
 }  // namespace qv

@@ -147,7 +147,7 @@ SceneObject& SpawnAndThrowTileBehaviour::SpawnFakeTile() const {
 
 AbstractBoardPiece* SpawnAndThrowTileBehaviour::GetTargetBoardPiece() const {
   std::vector<AbstractTile*> tiles = GetTilesOnBoard(IsPlainTarget);
-  return tiles.empty() ? nullptr : TakeAny(tiles)->BoardPiece();
+  return tiles.empty() ? nullptr : GetWorld().random.TakeAny(tiles)->BoardPiece();
 }
 
 Routine SpawnAndThrowTileBehaviour::ThrowTile(Ref<SceneObject> fakeTile,

@@ -166,7 +166,8 @@ void DroppersSelectorLimiterBaseBehaviourHelper::BringWhatIsMissing() {
       GetTilesOnBoard([](const AbstractTile& tile) { return IsPlainTarget(tile) && IsAtRest(tile); });
   for (int missing = SelectTargetsBaseBehaviourActor::GetTargetsAmmountLimitedByDropWinCondition();
        missing > 0 && !places.empty(); --missing)
-    Object().Find<SpawnTileAtBaseBehaviourHelper>()->SpawnTileOnBoard(*TakeAny(places)->BoardPiece());
+    Object().Find<SpawnTileAtBaseBehaviourHelper>()->SpawnTileOnBoard(
+        *GetWorld().random.TakeAny(places)->BoardPiece());
 }
 
 // ---- Marks ----

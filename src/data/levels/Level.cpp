@@ -129,7 +129,7 @@ std::string Level::MusicKey(Random& random,
     std::vector<std::string> keys;
     Json json;
     if (ParseJson(musicKey, json, reading) && ReadValue(json, keys, reading) && !keys.empty())
-      key = keys[static_cast<std::size_t>(random.Range(0, static_cast<int>(keys.size())))];
+      key = random.AnyOf(keys);
   }
   key = choose(key, musicQuantity);
   return isAssetLoaded(key) ? key : choose(notFoundMusicKey, 2);

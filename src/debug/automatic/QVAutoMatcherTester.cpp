@@ -25,14 +25,6 @@ Match3Manager* EngineInPlay() {
   return engine && engine->GetBoardData() ? engine : nullptr;
 }
 
-template <class T>
-T TakeAny(std::vector<T>& options, Random& random) {
-  const auto place = options.begin() + random.Range(0, static_cast<int>(options.size()));
-  T taken = std::move(*place);
-  options.erase(place);
-  return taken;
-}
-
 AbstractTile* TileBeside(const AbstractTile& tile, TileMoveDirection direction) {
   static constexpr std::size_t NEIGHBOUR_AT[] = {6, 0, 2, 4};
   const auto* piece = dynamic_cast<const Match3BoardPiece*>(tile.BoardPiece());
@@ -188,7 +180,7 @@ std::optional<PossibleMatch> QVAutoMatcherTester::PossibleMatchChooser(
     return std::nullopt;
   }
   const bool takesPower = plain.empty() || (!powered.empty() && Happens(chanceToIncludeTriggers));
-  return chosenPossibleMatches.emplace_back(TakeAny(takesPower ? powered : plain, GetWorld().random));
+  return chosenPossibleMatches.emplace_back(GetWorld().random.TakeAny(takesPower ? powered : plain));
 }
 
 bool QVAutoMatcherTester::PossibleMatchesShareTiles(const PossibleMatch& one, const PossibleMatch& other) {
@@ -225,7 +217,7 @@ void QVAutoMatcherTester::LaunchRandomSwitch() {
   std::vector<AbstractTile*> options = engine->GetBoardData()->GetAllTilesInBoard();
   std::erase_if(options, std::not_fn(MayBeSwappedBlindly));
   while (!options.empty()) {
-    AbstractTile* source = TakeAny(options, GetWorld().random);
+    AbstractTile* source = GetWorld().random.TakeAny(options);
     AbstractTile* target = GetValidNeighbour(*source);
     if (!target || !engine->boardAnimations->TryToMoveTile(source, target)) continue;
     if (testColliderOfTileToSwap)
@@ -241,7 +233,7 @@ AbstractTile* QVAutoMatcherTester::GetValidNeighbour(const AbstractTile& tile) c
   for (const TileMoveDirection direction : {Top, Right, Bottom, Left})
     if (AbstractTile* beside = TileBeside(tile, direction); MayBeSwappedBlindly(beside))
       options.push_back(beside);
-  return options.empty() ? nullptr : TakeAny(options, GetWorld().random);
+  return options.empty() ? nullptr : GetWorld().random.TakeAny(options);
 }
 
 // ---- Can a finger reach the tiles? ----

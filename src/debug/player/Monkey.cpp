@@ -116,7 +116,7 @@ template <class Thing>
 std::optional<vec2> Monkey::AnyInReach() {
   std::vector<Thing*> things = world.FindAll<Thing>();
   while (!things.empty()) {
-    std::swap(things[chance.Range(0, static_cast<int>(things.size()))], things.back());
+    std::swap(chance.AnyOf(things), things.back());
     if (const auto spot = WhereToPress(world, dynamic_cast<Component&>(*things.back()).Object()))
       return spot->pixel;
     things.pop_back();

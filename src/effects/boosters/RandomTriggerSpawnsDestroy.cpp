@@ -59,9 +59,7 @@ void RandomTriggerSpawnsDestroy::LaunchEffect(AbstractTile& tappedTile) {
       LogError("There is no valid tile to spawn the triggers on top");
       continue;
     }
-    const auto drawn = pool.begin() + GetWorld().random.Range(0, static_cast<int>(pool.size()));
-    SpawnTileOnTile(**drawn);
-    pool.erase(drawn);
+    SpawnTileOnTile(*GetWorld().random.TakeAny(pool));
   }
   Finish();
 }

@@ -75,7 +75,7 @@ int InnerGemRandomColor(const MetalGemBlockerTile& cage, int colors) {
     if (counts[color] <= 1) rare.push_back(color);
   Random& random = cage.GetWorld().random;
   if (rare.empty()) return random.Range(1, colors + 1);
-  return rare[static_cast<std::size_t>(random.Range(0, static_cast<int>(rare.size())))];
+  return random.AnyOf(rare);
 }
 
 void MatchesUndoerForCage(MetalGemBlockerTile& cage) {

@@ -6,14 +6,6 @@
 
 namespace qv {
 
-namespace {
-
-std::size_t AnyPlaceIn(const auto& all) {
-  return static_cast<std::size_t>(World::Current().looks.Range(0, static_cast<int>(all.size())));
-}
-
-}  // namespace
-
 std::vector<const Match3BoardPiece*> AbstractPossibleMatchFinder::PiecesWithTile() {
   std::vector<const Match3BoardPiece*> pieces;
   const BoardData* board = Match3Manager::Instance()->GetBoardData();
@@ -47,15 +39,16 @@ bool AbstractPossibleMatchFinder::IsThereFirstPossibleMatch() const { return !Mo
 std::optional<PossibleMatch> AbstractPossibleMatchFinder::FindFirstPossibleMatch() const {
   const std::vector<PossibleMatch> found = MovesOfFirstPiece();
   if (found.empty()) return std::nullopt;
-  return found[AnyPlaceIn(found)];
+  return World::Current().looks.AnyOf(found);
 }
 
 std::optional<PossibleMatch> AbstractPossibleMatchFinder::FindOneRandomPossibleMatch() const {
+  Random& looks = World::Current().looks;
   std::vector<PossibleMatch> found;
   for (auto toTry = PiecesWithTile(); !toTry.empty(); toTry.pop_back()) {
-    std::swap(toTry[AnyPlaceIn(toTry)], toTry.back());
+    std::swap(looks.AnyOf(toTry), toTry.back());
     FindPossibleMatches(*toTry.back(), found);
-    if (!found.empty()) return found[AnyPlaceIn(found)];
+    if (!found.empty()) return looks.AnyOf(found);
   }
   return std::nullopt;
 }

@@ -30,11 +30,6 @@ std::vector<int> ColorsOf(const Match3BoardRenderer& board) {
   return {all.begin(), all.begin() + std::min(board.maximumNumBoardColors, static_cast<int>(all.size()))};
 }
 
-template <class T>
-const T& DrawFrom(const std::vector<T>& all) {
-  return all[static_cast<std::size_t>(World::Current().random.Range(0, static_cast<int>(all.size())))];
-}
-
 }  // namespace
 
 bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup, bool isUrgent) {
@@ -51,7 +46,7 @@ bool MatchesUndoer::FindMatchesAndUndo(bool isBoardSetup, bool isUrgent) {
     isAnyChanged |= Recolor(*tile, colors, isBoardSetup);
   }
   if (isUrgent && !isAnyChanged && !tiles.empty()) {
-    AbstractTile& cornered = *DrawFrom(tiles);
+    AbstractTile& cornered = *World::Current().random.AnyOf(tiles);
     std::vector<int> others = ColorsFor(PieceBelow(cornered), true);
     std::erase(others, cornered.tileColor);
     isStuck = !Recolor(cornered, others, isBoardSetup);
@@ -71,7 +66,7 @@ std::vector<int> MatchesUndoer::ColorsFor(const Match3BoardPiece& piece, bool al
 bool MatchesUndoer::Recolor(AbstractTile& tile, const std::vector<int>& colors, bool isBoardSetup) {
   if (colors.empty()) return false;
   const Ref<AbstractTile> old(tile);
-  AbstractTile& made = ReplaceTile(tile, DrawFrom(colors), isBoardSetup);
+  AbstractTile& made = ReplaceTile(tile, World::Current().random.AnyOf(colors), isBoardSetup);
   if (old != &made) OnNewTileSpawnedFromMatchesUndoer(made);
   return true;
 }

@@ -84,8 +84,7 @@ PossibleMatchGenerator::Tiles PossibleMatchGenerator::CollectTiles(bool triggers
 std::optional<PossibleMatchGenerator::Location> PossibleMatchGenerator::FindPossibleMatchLocation(
     Tiles tiles) const {
   for (; !tiles.empty(); tiles.pop_back()) {
-    const int drawn = board.GetWorld().random.Range(0, static_cast<int>(tiles.size()));
-    std::swap(tiles[static_cast<std::size_t>(drawn)], tiles.back());
+    std::swap(board.GetWorld().random.AnyOf(tiles), tiles.back());
     if (auto location = LookupPossibleNeighborSlotsFor(PieceOf(*tiles.back()))) return location;
   }
   return std::nullopt;

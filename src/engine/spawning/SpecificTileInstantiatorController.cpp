@@ -58,7 +58,7 @@ void SpecificTileInstantiatorController::LaunchLogic() {
       LogNote("No possible tile to spawn on the defined range");
       continue;
     }
-    AbstractTile& old = *places[static_cast<std::size_t>(random.Range(0, static_cast<int>(places.size())))];
+    AbstractTile& old = *random.AnyOf(places);
     const BoardCoord place = old.Position();
     old.RemoveAtOnce();
     AbstractTile* made =

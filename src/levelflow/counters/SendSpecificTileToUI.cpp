@@ -155,9 +155,8 @@ void SendSpecificTileToUISound::WhenCreated() {
       });
   SendSpecificTileToUI::OnSpecificTileReachedUI.Subscribe(
       this, [this](SendSpecificTileToUI& sender, AbstractTile&) {
-        if (mySendSpecific != &sender || tileReachedClipAudioEvents.empty()) return;
-        const int chosen = GetWorld().looks.Range(0, static_cast<int>(tileReachedClipAudioEvents.size()));
-        AudioEventsBroadcaster::SendAudioEvent(tileReachedClipAudioEvents[static_cast<std::size_t>(chosen)]);
+        if (mySendSpecific == &sender && !tileReachedClipAudioEvents.empty())
+          AudioEventsBroadcaster::SendAudioEvent(GetWorld().looks.AnyOf(tileReachedClipAudioEvents));
       });
 }
 

@@ -159,8 +159,7 @@ PossibleMatch BattleMatcherController::AIMatchPriorityChooser(
                                                          : kinds.poor;
   if (group.empty()) {
     LogWarning("Priority match chooser failed, random match used");
-    return possible.at(
-        static_cast<std::size_t>(GetWorld().random.Range(0, static_cast<int>(possible.size()))));
+    return GetWorld().random.AnyOf(possible);
   }
   const float place = static_cast<float>(group.size() - 1) * std::clamp(difficulty, 0.0f, 100.0f) / 100;
   return group[static_cast<std::size_t>(place)].possibleMatch;

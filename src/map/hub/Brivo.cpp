@@ -26,9 +26,8 @@ void Brivo::SetForward(bool forward) {
 }
 
 void Brivo::PlayRandomBeep() {
-  if (brivoBeepAudioEvents.empty()) return;
-  const int beep = GetWorld().looks.Range(0, static_cast<int>(brivoBeepAudioEvents.size()));
-  AudioEventsBroadcaster::SendAudioEvent(brivoBeepAudioEvents[beep]);
+  if (!brivoBeepAudioEvents.empty())
+    AudioEventsBroadcaster::SendAudioEvent(GetWorld().looks.AnyOf(brivoBeepAudioEvents));
 }
 
 void Brivo::PlayBackBeep() { AudioEventsBroadcaster::SendAudioEvent("BrivoBay_KR6_Brivo_Back"); }

@@ -108,7 +108,7 @@ void MapScatter::WhenCreated() {
     const float out = chance.Range(clearOfWay, area.size.x / 2) * (i % 2 ? -1.0f : 1.0f);
     const vec3 place(area.Centre().x + out, 0, area.corner.y + area.size.y * along);
     const float scale = chance.Range(size.low, size.high);
-    const Sprite* sprite = sprites[chance.Range(0, static_cast<int>(sprites.size()))];
+    const Sprite* sprite = chance.AnyOf(sprites);
     const bool flipX = chance.Value() < 0.5f;
     // Only now, so that a new landmark changes nothing but its own surroundings.
     if (!IsFree(place)) continue;

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <iterator>
 #include <random>
+#include <utility>
+#include <vector>
 
 #include "platform/base/Math.h"
 
@@ -25,6 +28,21 @@ class Random {
 
   // A point inside of the sphere of radius 1.
   vec3 InSphere();
+
+  // Any one of a list that is not empty.
+  template <class List>
+  auto& AnyOf(List& list) {
+    return *std::next(std::begin(list), Range(0, static_cast<int>(std::size(list))));
+  }
+
+  // Takes any one out of a list that is not empty.
+  template <class T>
+  T TakeAny(std::vector<T>& list) {
+    const auto chosen = list.begin() + Range(0, static_cast<int>(list.size()));
+    T taken = std::move(*chosen);
+    list.erase(chosen);
+    return taken;
+  }
 
  private:
   std::mt19937_64 engine;

@@ -31,8 +31,7 @@ void MetalBlockerRenderer::Init(AbstractTile& tile) {
 
 void MetalBlockerRenderer::MixSpriteOptions() {
   for (std::size_t i = 0; i < texLayerGraphics.size(); ++i) {
-    const int look = GetWorld().looks.Range(0, static_cast<int>(multipleLayerSprites.size()));
-    const auto& sprites = multipleLayerSprites[static_cast<std::size_t>(look)].layerSprites;
+    const auto& sprites = GetWorld().looks.AnyOf(multipleLayerSprites).layerSprites;
     if (i < sprites.size()) texLayerGraphics[i]->Find<SpriteRenderer>()->sprite = sprites[i];
   }
 }

@@ -164,8 +164,7 @@ void QVGrowerRegenerableRenderer::WhenCreated() {
 
 SceneObject* QVGrowerRegenerableRenderer::MakeOneOf(const std::vector<Ref<SceneObject>>& flames) {
   if (flames.empty()) return nullptr;
-  const int drawn = GetWorld().looks.Range(0, static_cast<int>(flames.size()));
-  const Ref<SceneObject>& model = flames[static_cast<std::size_t>(drawn)];
+  const Ref<SceneObject>& model = GetWorld().looks.AnyOf(flames);
   if (!model) return nullptr;
   SceneObject& flame = GetWorld().Instantiate(*model, &Object());
   flame.Place().SetLocalPosition(model->Place().LocalPosition());

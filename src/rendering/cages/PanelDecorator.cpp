@@ -41,9 +41,7 @@ void PanelDecorator::Decorate(const CagePanel& panel) {
 
 void PanelDecorator::ShowOneOf(const Ornaments& ornaments) const {
   if (ornaments.empty()) return;
-  const int chosen = GetWorld().looks.Range(0, static_cast<int>(ornaments.size()));
-  if (const Ref<SceneObject>& ornament = ornaments[static_cast<std::size_t>(chosen)])
-    ornament->SetActive(true);
+  if (const Ref<SceneObject>& ornament = GetWorld().looks.AnyOf(ornaments)) ornament->SetActive(true);
 }
 
 std::vector<SceneObject*> PanelDecorator::AllOrnaments() const {

@@ -48,9 +48,7 @@ void ShowProp(Ref<SceneObject> prop, bool shown) {
 }
 
 void PlayAnySoundOf(const std::vector<std::string>& events) {
-  if (events.empty()) return;
-  const int chosen = World::Current().looks.Range(0, static_cast<int>(events.size()));
-  AudioEventsBroadcaster::SendAudioEvent(events[static_cast<std::size_t>(chosen)]);
+  if (!events.empty()) AudioEventsBroadcaster::SendAudioEvent(World::Current().looks.AnyOf(events));
 }
 
 bool IsLineTile(const SceneObject* tile) {

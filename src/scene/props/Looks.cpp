@@ -43,9 +43,7 @@ void RandomMaterialChooser::Describe(ClassDescription& is) {
 
 void RandomMaterialChooser::WhenStarted() {
   auto* renderer = Object().Find<Renderer>();
-  if (!renderer || materials.empty()) return;
-  const int chosen = GetWorld().looks.Range(0, static_cast<int>(materials.size()));
-  renderer->SetMaterialAt(0, materials[static_cast<std::size_t>(chosen)]);
+  if (renderer && !materials.empty()) renderer->SetMaterialAt(0, GetWorld().looks.AnyOf(materials));
 }
 
 void TrailRendererForceSortingLayer::Describe(ClassDescription& is) {

@@ -33,9 +33,7 @@ const SceneObject* TipsController::GetTip(TipsEnum tip) {
 }
 
 const SceneObject* TipsController::GetValidTip() {
-  if (validTips.empty()) return nullptr;
-  const int drawn = GetWorld().looks.Range(0, static_cast<int>(validTips.size()));
-  return GetTip(validTips[static_cast<std::size_t>(drawn)]);
+  return validTips.empty() ? nullptr : GetTip(GetWorld().looks.AnyOf(validTips));
 }
 
 }  // namespace qv

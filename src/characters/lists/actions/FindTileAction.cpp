@@ -40,8 +40,7 @@ void FindTileAction::FindTiles() {
   List().SetTemporalData(CellKey(), NO_CELL);
   const Tiles tiles = FindValidTiles();
   if (tiles.empty()) return LogNote("FIND TILES ACTION - TILE NOT FOUND");
-  AbstractTile& chosen =
-      *tiles[static_cast<std::size_t>(GetWorld().random.Range(0, static_cast<int>(tiles.size())))];
+  AbstractTile& chosen = *GetWorld().random.AnyOf(tiles);
   Start(KeepFromOthers(chosen));
   List().SetTemporalData(CellKey(), vec2(chosen.Position().col, chosen.Position().row));
 }

@@ -28,7 +28,7 @@ class GrowthController : public AbstractBoardController {
   // Any one of these, which must not be none.
   template <class T>
   const T& RandomPick(const std::vector<T>& list) const {
-    return list[static_cast<std::size_t>(GetWorld().random.Range(0, static_cast<int>(list.size())))];
+    return GetWorld().random.AnyOf(list);
   }
 
   Owner listening;

@@ -21,11 +21,6 @@ namespace {
 constexpr float SHORT_SILENCE = 0.25f;
 constexpr float BETWEEN_TRIGGER_TILES = 0.7f;
 
-template <class T>
-T AnyOf(const std::vector<T>& all, World& world) {
-  return all[static_cast<std::size_t>(world.random.Range(0, static_cast<int>(all.size())))];
-}
-
 // The tiles of the board that can go off or be turned into one that does.
 template <class Test>
 std::vector<AbstractTile*> DestructibleTiles(const BoardData& board, Test test) {
@@ -72,7 +67,7 @@ Routine FreeFallState::DestroyAllTriggerTiles() {
       if (Engine().IsBoardStable()) co_return;
       continue;
     }
-    Ref<AbstractTile> chosen = AnyOf(triggers, Engine().GetWorld());
+    Ref<AbstractTile> chosen = Engine().GetWorld().random.AnyOf(triggers);
     if (std::exchange(isSilenceDue, false)) co_await Seconds(SHORT_SILENCE);
     if (chosen) Engine().Start(DestroyOnceAtRest(chosen));
     Engine().AskForStableBoard();
@@ -99,7 +94,7 @@ Routine FreeFallState::TurnMovesIntoTriggerTiles(Ref<AbstractLoseCondition> move
     });
     moves->SetRemainingMoves(moves->RemainingMoves() - 1);
     if (ordinary.empty()) continue;
-    SpawnTriggerTile(*AnyOf(ordinary, Engine().GetWorld())->BoardPiece());
+    SpawnTriggerTile(*Engine().GetWorld().random.AnyOf(ordinary)->BoardPiece());
     if (moves->RemainingMoves() > 0) Engine().TryCheckStableBoard();
   }
 }
@@ -107,7 +102,7 @@ Routine FreeFallState::TurnMovesIntoTriggerTiles(Ref<AbstractLoseCondition> move
 void FreeFallState::SpawnTriggerTile(AbstractBoardPiece& piece) {
   const Match3Configuration& tuning = *Root().configuration;
   if (tuning.TileTypesToSpawnInFreeFall.empty()) return;
-  const int type = AnyOf(tuning.TileTypesToSpawnInFreeFall, Engine().GetWorld());
+  const int type = Engine().GetWorld().random.AnyOf(tuning.TileTypesToSpawnInFreeFall);
   AbstractTile& old = *piece.Tile();
   if (!Root().BoardRenderer()->SpawnSpecificTileAt(piece.BoardPosition(), type, old.tileColor)) return;
   old.RemoveAtOnce();
