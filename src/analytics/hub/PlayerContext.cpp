@@ -2,6 +2,7 @@
 
 #include "analytics/backends/AnalyticsManager.h"
 #include "app/QVManager.h"
+#include "core/collections/ListExtensions.h"
 #include "data/BlackBoard.h"
 #include "platform/describe/Describe.h"
 #include "save/QVMemoryCard.h"
@@ -20,8 +21,8 @@ void ChapterConversion::Describe(ClassDescription& is) {
 }
 
 int ChapterConversion::GetLevelConversion(int gameLevel) const {
-  const auto entry = std::ranges::find(levelsConversion, gameLevel, &LevelConversion::gameLevel);
-  return entry == levelsConversion.end() ? -1 : entry->convertedLevel;
+  const LevelConversion* entry = FirstWith(levelsConversion, &LevelConversion::gameLevel, gameLevel);
+  return entry ? entry->convertedLevel : -1;
 }
 
 void PlayerContext::Describe(ClassDescription& is) {
@@ -50,8 +51,7 @@ std::string PlayerContext::GetMapId() const {
 }
 
 const ChapterConversion* PlayerContext::GetChapterConversion(const std::string& chapterName) const {
-  const auto entry = std::ranges::find(chaptersConversions, chapterName, &ChapterConversion::chapterName);
-  return entry == chaptersConversions.end() ? nullptr : &*entry;
+  return FirstWith(chaptersConversions, &ChapterConversion::chapterName, chapterName);
 }
 
 int PlayerContext::GetLastLevel() const { return GetMemoryCard().analytics.LastLevelPlaying(); }

@@ -1,9 +1,8 @@
 #include "audio/glent/SoundManager5.h"
 
-#include <algorithm>
-
 #include "audio/AudioMixerManager.h"
 #include "audio/pools/AudioPoolManager.h"
+#include "core/collections/ListExtensions.h"
 #include "platform/describe/Describe.h"
 #include "platform/sound/SoundSource.h"
 #include "platform/sound/Sounds.h"
@@ -80,8 +79,7 @@ bool SoundManager5::IsSFXMute() const { return GetSFXVolume() == Mixer::MUTED; }
 
 const SnapshotData* SoundManager5::FindSnapshot(std::string SnapshotData::*key,
                                                 const std::string& text) const {
-  const auto found = std::ranges::find(snapshotData, text, key);
-  if (found != snapshotData.end()) return &*found;
+  if (const SnapshotData* found = FirstWith(snapshotData, key, text)) return found;
   LogError("No SnapshotData found for scene " + text);
   return nullptr;
 }

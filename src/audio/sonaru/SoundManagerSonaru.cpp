@@ -1,7 +1,5 @@
 #include "audio/sonaru/SoundManagerSonaru.h"
 
-#include <algorithm>
-
 #include "audio/AudioMixerManager.h"
 #include "audio/MasterSoundManager.h"
 #include "audio/sonaru/SonaruAudioAsset.h"
@@ -201,8 +199,7 @@ void SoundManagerSonaru::UnloadAsset(const std::string& assetName) {
 }
 
 SoundManagerSonaru::AudioAssetsLoaded* SoundManagerSonaru::RecordOf(const std::string& assetName) {
-  const auto found = std::ranges::find(loadedAssets, assetName, &AudioAssetsLoaded::assetName);
-  return found == loadedAssets.end() ? nullptr : &*found;
+  return FirstWith(loadedAssets, &AudioAssetsLoaded::assetName, assetName);
 }
 
 bool SoundManagerSonaru::IsCurrentlyLoaded(const std::string& assetName) {

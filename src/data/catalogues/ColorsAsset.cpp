@@ -1,5 +1,6 @@
 #include "data/catalogues/ColorsAsset.h"
 
+#include "core/collections/ListExtensions.h"
 #include "platform/content/Resources.h"
 #include "platform/describe/Describe.h"
 
@@ -44,9 +45,7 @@ void ColorsAsset::Check(Reading& reading) {
 }
 
 const ColorType* ColorsAsset::GetColorType(std::string_view name) const {
-  for (const ColorType& color : colors)
-    if (color.name == name) return &color;
-  return nullptr;
+  return FirstWith(colors, &ColorType::name, name);
 }
 
 std::string ColorsAsset::GetName(int color) const {

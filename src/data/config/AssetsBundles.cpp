@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/collections/ListExtensions.h"
 #include "platform/base/SmallLetters.h"
 #include "platform/describe/Describe.h"
 #include "platform/storage/Preferences.h"
@@ -80,13 +81,12 @@ std::vector<std::string> AssetsBundles::GetBundlesToDownload() const {
 }
 
 long long AssetsBundles::GetSizeOfABundle(const std::string& bundle) const {
-  auto entry = std::ranges::find(bundlesToDownload, bundle, &BundleDataJson::name);
-  return entry == bundlesToDownload.end() ? 0 : entry->size;
+  const BundleDataJson* entry = FirstWith(bundlesToDownload, &BundleDataJson::name, bundle);
+  return entry ? entry->size : 0;
 }
 
 const BundlesPerPlanet* AssetsBundles::GetBundlesPerChapter(const std::string& chapter) const {
-  auto entry = std::ranges::find(bundlesPerPlanets, chapter, &BundlesPerPlanet::name);
-  return entry == bundlesPerPlanets.end() ? nullptr : &*entry;
+  return FirstWith(bundlesPerPlanets, &BundlesPerPlanet::name, chapter);
 }
 
 bool AssetsBundles::IsChapterLoaded(const std::string& chapter) const {

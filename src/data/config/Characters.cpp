@@ -1,7 +1,6 @@
 #include "data/config/Characters.h"
 
-#include <algorithm>
-
+#include "core/collections/ListExtensions.h"
 #include "platform/describe/Describe.h"
 
 namespace qv {
@@ -37,8 +36,7 @@ void Characters::Describe(ClassDescription& is) {
 }
 
 const CharacterInfo* Characters::GetCharacterInfo(std::string_view name) const {
-  auto info = std::ranges::find(charactersInLevels, name, &CharacterInfo::name);
-  return info == charactersInLevels.end() ? nullptr : &*info;
+  return FirstWith(charactersInLevels, &CharacterInfo::name, name);
 }
 
 }  // namespace qv

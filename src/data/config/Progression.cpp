@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "core/collections/ListExtensions.h"
 #include "platform/describe/Describe.h"
 #include "platform/describe/ParseJson.h"
 
@@ -79,8 +80,7 @@ std::vector<std::string> Progression::GetFirstChapter() const {
 }
 
 const ChapterSettings* Progression::GetChapterInfo(const std::string& chapter) const {
-  auto info = std::ranges::find(chapterSettings, chapter, &ChapterSettings::name);
-  return info == chapterSettings.end() ? nullptr : &*info;
+  return FirstWith(chapterSettings, &ChapterSettings::name, chapter);
 }
 
 std::string Progression::GetPreviousChapter(const std::string& chapter) const {
@@ -89,8 +89,7 @@ std::string Progression::GetPreviousChapter(const std::string& chapter) const {
 }
 
 const MapNodesSetting* Progression::FindMap(const std::string& chapter) const {
-  auto map = std::ranges::find(mapNodesSettings, chapter, &MapNodesSetting::name);
-  return map == mapNodesSettings.end() ? nullptr : &*map;
+  return FirstWith(mapNodesSettings, &MapNodesSetting::name, chapter);
 }
 
 int Progression::GetNodeCount(const std::string& chapter) const {
@@ -121,8 +120,8 @@ Progression::Node Progression::GetNodePosition(const std::string& chapter, int i
 }
 
 Color Progression::GetColorBackground(const std::string& name) const {
-  auto color = std::ranges::find(backgroundColors, name, &BackgroundColors::name);
-  return color == backgroundColors.end() ? WHITE : Color(color->r, color->g, color->b, color->a);
+  const BackgroundColors* color = FirstWith(backgroundColors, &BackgroundColors::name, name);
+  return color ? Color(color->r, color->g, color->b, color->a) : WHITE;
 }
 
 namespace {

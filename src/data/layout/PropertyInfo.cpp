@@ -4,6 +4,7 @@
 #include <limits>
 #include <nlohmann/json.hpp>
 
+#include "core/collections/ListExtensions.h"
 #include "platform/base/ParseNumber.h"
 #include "platform/describe/Describe.h"
 
@@ -113,9 +114,7 @@ TileData PropertyInfo::TileValue() const {
 void PropertiesInfo::Describe(ClassDescription& is) { is.Field("Properties", &PropertiesInfo::Properties); }
 
 const PropertyInfo* PropertiesInfo::GetByName(std::string_view name) const {
-  for (const PropertyInfo& property : Properties)
-    if (property.Name == name) return &property;
-  return nullptr;
+  return FirstWith(Properties, &PropertyInfo::Name, name);
 }
 
 }  // namespace layout

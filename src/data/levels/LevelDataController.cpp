@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/GameNames.h"
+#include "core/collections/ListExtensions.h"
 #include "platform/content/ContentFolder.h"
 #include "platform/describe/ParseJson.h"
 
@@ -182,9 +183,7 @@ std::vector<std::string> LevelDataController::GetMapTutorialNamesInChapter(const
 
 const LevelReward* LevelDataController::GetReward(const std::vector<LevelReward>& tier,
                                                   const std::string& name) {
-  for (const LevelReward& reward : tier)
-    if (reward.name == name) return &reward;
-  return nullptr;
+  return FirstWith(tier, &LevelReward::name, name);
 }
 
 }  // namespace qv

@@ -1,7 +1,6 @@
 #include "rendering/tiles/QVGlowEffectsController.h"
 
-#include <algorithm>
-
+#include "core/collections/ListExtensions.h"
 #include "platform/animate/Tweens.h"
 #include "platform/describe/Describe.h"
 #include "platform/draw/Sprite.h"
@@ -37,8 +36,7 @@ void QVGlowEffectsController::WhenCreated() {
 void QVGlowEffectsController::ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) {
   SceneObject& glow = glowRenderer->Object();
   glow.SetActive(true);
-  const auto config = std::ranges::find(configs, type, &QVGlowEffectConfig::type);
-  if (config != configs.end()) {
+  if (const QVGlowEffectConfig* config = FirstWith(configs, &QVGlowEffectConfig::type, type)) {
     glowRenderer->sprite = config->sprite;
     glowRenderer->sortingLayer = config->sortingLayer;
     glowRenderer->order = config->sortingOrder;

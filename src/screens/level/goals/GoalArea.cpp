@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/collections/ListExtensions.h"
 #include "levelflow/counters/SendSpecificTileToUI.h"
 #include "levelflow/goals/BoardGoals.h"
 #include "levelflow/goals/SequenceWinCondition.h"
@@ -46,8 +47,7 @@ void GoalArea::MakeRoomFor(const std::vector<AbstractWinCondition*>& goals) {
     count += ofTiles ? static_cast<int>(ofTiles->destroyTiles.size()) : 1;
   }
   if (SceneObject* before = GetAppliedGoalFrameParent()) before->SetActive(false);
-  const auto fitting = std::ranges::find(collectTypesConfig, count, &CollectTypeConfig::goalNum);
-  layout = fitting == collectTypesConfig.end() ? nullptr : &*fitting;
+  layout = FirstWith(collectTypesConfig, &CollectTypeConfig::goalNum, count);
   if (SceneObject* anchors = GetAppliedGoalFrameParent()) anchors->SetActive(true);
 }
 

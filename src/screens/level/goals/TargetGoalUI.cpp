@@ -1,7 +1,6 @@
 #include "screens/level/goals/TargetGoalUI.h"
 
-#include <algorithm>
-
+#include "core/collections/ListExtensions.h"
 #include "data/BlackBoard.h"
 #include "levelflow/ChapterInPlay.h"
 #include "levelflow/score/ScoreSystem.h"
@@ -56,8 +55,7 @@ void TargetGoalUIConfigurator::Describe(ClassDescription& is) {
 }
 
 const TargetGoalUIConfig* TargetGoalUIConfigurator::GetConfig(const std::string& configId) const {
-  const auto found = std::ranges::find(goalsConfig, configId, &TargetGoalUIConfig::id);
-  return configId.empty() || found == goalsConfig.end() ? nullptr : &*found;
+  return configId.empty() ? nullptr : FirstWith(goalsConfig, &TargetGoalUIConfig::id, configId);
 }
 
 void TargetGoalUIConfigurator::AddGoalType(const std::string& configId, const std::string& title,
