@@ -106,9 +106,7 @@ RoutineRef PaymentsPopUpsManager::LaunchShopInfoPopUp(Name text,
 }
 
 void PaymentsPopUpsManager::CloseVirtualStorePopUp() {
-  const WindowManager* windows = WindowManager::Current();
-  if (windows && windows->CurrentPopup() && windows->CurrentPopup()->Id() == lastWindowId)
-    CloseCurrentPopUp();
+  if (IsOnTop(lastWindowId)) CloseCurrentPopUp();
 }
 
 void PaymentsPopUpsManager::CloseCurrentPopUp() {
