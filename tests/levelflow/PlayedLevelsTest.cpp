@@ -238,7 +238,7 @@ TEST_F(PlayedLevelsTest, TheMovesOfTheFirstBoardAreGoneOnTheSecond) {
   ExpectNothingLeft();
 }
 
-// Each level follows from its number alone, so one that fails can be played again; see the README.
+// Each level follows from its number alone, so one that fails can be played again; see src/README.md.
 TEST_F(PlayedLevelsTest, RandomLevelsComeToAnEnd) {
   const int first = Wish("QUORVANE_FIRST_LEVEL", 0), levels = Wish("QUORVANE_TEST_LEVELS", 30);
   int won = 0, lost = 0, choked = 0;
