@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Small errands in the content, for whoever writes levels."""
 
 import argparse

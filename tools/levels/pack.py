@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Makes the levels index and a pack of layouts for each chapter, from one file a level.
 
 tools/levels/pack.py content build/release/content
