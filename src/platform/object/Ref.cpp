@@ -5,6 +5,10 @@
 
 #include "platform/object/Entity.h"
 
+#if __has_feature(address_sanitizer)
+#include <sanitizer/common_interface_defs.h>
+#endif
+
 namespace qv {
 
 namespace {
@@ -21,6 +25,14 @@ Slots& AllSlots() {
 }
 
 }  // namespace
+
+DeadReference::DeadReference()
+    : std::logic_error("used something that has been destroyed, or was never there") {
+#if __has_feature(address_sanitizer)
+  // Whoever catches it no longer knows where that was. One is enough, as it may come in every frame.
+  [[maybe_unused]] static const bool isShown = (__sanitizer_print_stack_trace(), true);
+#endif
+}
 
 LifeSlot* LifeSlot::Take() {
   Slots& slots = AllSlots();

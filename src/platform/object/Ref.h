@@ -22,7 +22,7 @@ struct LifeSlot {
 // Thrown by a reference that is used after its object has been destroyed.
 class DeadReference : public std::logic_error {
  public:
-  DeadReference() : std::logic_error("used something that has been destroyed") {}
+  DeadReference();
 };
 
 namespace detail {
