@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <fstream>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -21,6 +22,9 @@
 #include "platform/storage/Preferences.h"
 #include "platform/system/Calendar.h"
 #include "platform/system/Device.h"
+
+// Only the sanitizers bring it; long_run does without.
+extern "C" [[gnu::weak]] void __sanitizer_print_stack_trace();
 
 namespace qv {
 
@@ -39,10 +43,10 @@ namespace qv {
 class TestWorld : public ::testing::Test {
  public:
   TestWorld() {
+    Log::printFrom = LogKind::WARNING;  // the rest would hide why a test fails
     RegisterPlatform();
     isFlushing = false;
-    Files::Data().SetFolder(std::filesystem::read_symlink("/proc/self/exe").parent_path() / "players" /
-                            std::to_string(getpid()));
+    Files::Data().SetFolder(Program().parent_path() / "players" / std::to_string(getpid()));
     ClearData();
     listening = Log::Listen([this](LogKind kind, const std::string& line) {
       log.push_back(line);
@@ -86,7 +90,13 @@ class TestWorld : public ::testing::Test {
       Step();
     }
     if (condition()) return true;
-    ADD_FAILURE() << "still waiting after " << seconds << " seconds\n" << world.Describe();
+    const auto& test = *::testing::UnitTest::GetInstance()->current_test_info();
+    const auto tree =
+        Format("{}/waiting/{}.{}.txt", Program().parent_path().string(), test.test_suite_name(), test.name());
+    std::filesystem::create_directories(std::filesystem::path(tree).parent_path());
+    std::ofstream(tree) << world.Describe();
+    ADD_FAILURE() << "still waiting after " << seconds << " seconds. What there was then: " << tree;
+    if (__sanitizer_print_stack_trace) __sanitizer_print_stack_trace();  // who was waiting
     return false;
   }
 
@@ -108,6 +118,8 @@ class TestWorld : public ::testing::Test {
   void TearDown() override { CloseWorld(); }
 
  private:
+  static std::filesystem::path Program() { return std::filesystem::read_symlink("/proc/self/exe"); }
+
   void Surround(UtcTime now) {
     world.Get<Calendar>().Pretend(now);
     world.Get<Network>().PretendReach(Reach::NONE);
@@ -127,10 +139,11 @@ class TestWorld : public ::testing::Test {
     Log::StopListening(listening);
     Resources::All().Clear();
     ClearData();
-    for (const std::string& line : errors)
+    for (auto line = errors.begin(); line != errors.end(); ++line)
       if (std::none_of(announced.begin(), announced.end(),
-                       [&](auto& part) { return line.find(part) != line.npos; }))
-        ADD_FAILURE() << "Unexpected error: " << line;
+                       [&](auto& part) { return line->find(part) != line->npos; }) &&
+          std::find(errors.begin(), line, *line) == line)  // some come in every frame
+        ADD_FAILURE() << "Unexpected error: " << *line;
     for (const std::string& part : announced)
       if (std::none_of(errors.begin(), errors.end(),
                        [&](auto& line) { return line.find(part) != line.npos; }))
