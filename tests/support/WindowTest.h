@@ -109,9 +109,13 @@ class WindowTest : public TestWorld {
   }
 
   // Whether the top window shows exactly this text.
-  static bool Shows(std::string_view text) {
-    return std::ranges::count(Manager().TopWindow()->Instance()->FindAllInTree<Label>(), text, &Label::text) >
-           0;
+  static ::testing::AssertionResult Shows(std::string_view text) {
+    auto others = ::testing::AssertionFailure() << NameOf(Top()) << " shows";
+    for (const Label* label : Manager().TopWindow()->Instance()->FindAllInTree<Label>()) {
+      if (label->text == text) return ::testing::AssertionSuccess();
+      others << " \"" << label->text << '"';
+    }
+    return others;
   }
 };
 
