@@ -14,6 +14,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/content/Resources.h"
+#include "platform/describe/EnumNames.h"
 #include "platform/network/Network.h"
 #include "platform/object/World.h"
 #include "platform/program/RegisterPlatform.h"
@@ -27,6 +28,11 @@
 extern "C" [[gnu::weak]] void __sanitizer_print_stack_trace();
 
 namespace qv {
+
+// Failed comparisons show an enum's names, such as a window's, in place of its bytes.
+template <class Enum>
+requires requires(Enum value) { NamesOf(value); }
+void PrintTo(const Enum& value, std::ostream* out) { *out << NameOf(value); }
 
 // The fixture of every test that needs a world: no window, a fixed seed, frames of a fixed length. At its end
 // the world is closed, and the test fails on every error in the log that it did not announce. Outside
