@@ -18,7 +18,7 @@ MIDWAY = (3,)
 MIDWAY_OF = {
     "Drennos Level 0/1": (), "Drennos/11": (1,), "Drennos/16": (1,), "Drennos/20": (1,), "Drennos/27": (3, 5),
     "Drennos/30": (5,), "Vellumor/1": (1,), "Vellumor/8": (4, 6), "Vellumor/22": (5, 3), "Vellumor/25": (6, 6),
-    "Vellumor/27": (6, 6),
+    "Vellumor/27": (3, 3),
 }
 
 # Their lessons wait for a power tile that comes by chance, or for a mission, which a short cut into a level does not bring.
