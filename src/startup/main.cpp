@@ -48,11 +48,11 @@ struct Wishes {
     return {
         {"--level", "PLANET/N", "plays this level, such as Drennos/3",
          [this](Options&, Text text) { return TakeLevel(text); }},
-        {"--developer", nullptr, "brings the console, the cheats and the playtest tracker",
+        {"--developer", nullptr, "brings console, cheats and the playtest tracker",
          [this](Options&, Text) { return isDeveloper = true; }},
         {"--expert", nullptr, "the level is played as an expert's",
          [this](Options&, Text) { return isExpert = true; }},
-        {"--autoplay", nullptr, "the level plays itself to its end, and tells how that went",
+        {"--autoplay", nullptr, "the level plays itself, and tells how that went",
          [this](Options&, Text) { return playsItself = true; }},
         {"--games", "N", "it does that so many times, each with the next seed",
          [this](Options&, Text text) { return ParseNumber(text, games.count) && games.count > 0; }},
@@ -60,9 +60,9 @@ struct Wishes {
          [this](Options&, Text text) {
            return ParseNumber(text, games.movesToLend) && games.movesToLend >= 0;
          }},
-        {"--soak", "SWAPS", "fires so many swaps at the level, which can be neither won nor lost",
+        {"--soak", "SWAPS", "fires so many swaps at a level without an end",
          [this](Options&, Text text) { return ParseNumber(text, swapsToSoak) && swapsToSoak > 0; }},
-        {"--lessons", nullptr, "a recorded player gets the lessons too, and the first start",
+        {"--lessons", nullptr, "recorded players get the lessons and the first start",
          [this](Options&, Text) { return wantsLessons = true; }},
     };
   }

@@ -36,7 +36,7 @@ std::vector<Options::Argument> Arguments(const std::vector<Options::Argument>& o
        }},
       {"--touches", "FILE", "plays back a script of touches",
        [](Options& o, Text t) { return o.touches = t, true; }},
-      {"--start", "N", "of a script that starts the game several times, this start",
+      {"--start", "N", "this start of a script that has several",
        [](Options& o, Text t) { return ParseNumber(t, o.start) && o.start > 0; }},
       {"--draw-every", "N", "paints only one of so many frames, and the last",
        [](Options& o, Text t) { return ParseNumber(t, o.drawEvery) && o.drawEvery > 0; }},
