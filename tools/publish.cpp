@@ -230,8 +230,8 @@ void CompareWithVersions(const Files& top, const Files& server) {
     if (version > highest)
       noted = present;
     else if (noted != present)
-      LogWarning("{} are not those of version {}: whoever has that gets them only with a higher one in {}",
-                 what, highest, whereToRaiseIt);
+      LogWarning("{} have changed: players get them only with a higher version in {} than {}", what,
+                 whereToRaiseIt, highest);
   };
   const std::string texts = GameNames::TRANSLATION_FOLDER_ONLINE;
   std::vector<std::string> levels = server.List(GameNames::LEVELS_FOLDER_ONLINE);

@@ -237,7 +237,7 @@ class Publishing(unittest.TestCase):
     def assertIsTold(self, version=r"\d+"):
         code, told = self.publish()
         self.assertEqual(code, 0)
-        self.assertRegex(told, rf"prices and settings are not those of version {version}: .*content/Json/Configuration\.json")
+        self.assertRegex(told, rf"prices and settings have changed: .*content/Json/Configuration\.json than {version}\n")
 
 
 unittest.main(argv=sys.argv[:1])
