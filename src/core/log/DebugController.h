@@ -19,7 +19,7 @@ class DebugLogConfiguratorAsset : public Resource {
   std::vector<std::string> nameLogs;  // what they are about
 };
 
-// Says whether a channel of the log is on. Who writes on one asks first.
+// Says whether a channel of the log is on. Whoever writes on one asks first.
 class DebugController : public PersistentSingleton<DebugController> {
  public:
   static void Describe(ClassDescription& is);

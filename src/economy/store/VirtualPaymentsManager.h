@@ -9,8 +9,8 @@
 namespace qv {
 
 // The store's counter: it hands over what was bought or given, takes the price, changes one currency into the
-// other and opens gates. Whatever it changes is saved. Who takes a price and hands over the goods makes one
-// deed of it: see PlayerSave.
+// other and opens gates. Whatever it changes is saved. Whoever takes a price and hands over the goods makes
+// one deed of it: see PlayerSave.
 class VirtualPaymentsManager : public Component {
  public:
   static constexpr const char* PARAM_BRIVO = "brivo";  // the robot whose power-up an item is

@@ -89,8 +89,8 @@ class DestroyEffect : public Component, public ITriggerEffect {
   void FollowOwner();
   // Light runs together on its owner for so long, and then breaks loose. Takes no time unless both are given.
   Routine ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release);
-  // Lets the owner's drawing shake from side to side, each move in this time. Who keeps the tween rewinds and
-  // kills it.
+  // Lets the owner's drawing shake from side to side, each move in this time. Whoever keeps the tween rewinds
+  // and kills it.
   Tween VibrateTile(float tweenTime, float offset) const;
   // A copy of the template where the effect stands, among the level's effects.
   SceneObject& SpawnTrail(const SceneObject& model);

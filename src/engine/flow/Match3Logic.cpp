@@ -108,7 +108,7 @@ void Match3Logic::SetIsBoardStable(bool on) {
   if (on == isBoardStable) return;
   isBoardStable = on;
   if (!on) return OnUnstableBoard();
-  // Who waits for a calm board to act on it must not begin now.
+  // Whoever waits for a calm board to act on it must not begin now.
   if (isBoardWon) EndBoard();
   Start(GiveBackAfterNextFrame(std::move(noSwapsUntilStable)));
   OnStableBoard();

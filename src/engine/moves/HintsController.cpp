@@ -100,7 +100,7 @@ void HintsController::ShowHint() {
 }
 
 Routine HintsController::HintLauncher() {
-  // Who could not move tiles has not begun to look for a match.
+  // A player who could not move tiles has not begun to look for a match.
   do {
     co_await Until([] { return !LevelHolds::tileInput.IsHeld(); });
     co_await Seconds(showNextHintDelay);

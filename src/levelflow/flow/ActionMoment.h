@@ -39,7 +39,7 @@ enum class ActionMoments {
 };
 
 // One moment of one level: who has something to do in it, and for how many of them the level still waits.
-// Actions stay for the whole level, but each is waited for once; who wants that again registers again.
+// Actions stay for the whole level, but each is waited for once; whoever wants that again registers again.
 class ActionMoment {
  public:
   void Add(GameFlowAction action);

@@ -103,7 +103,7 @@ void MapController::InitComponent() {
   QuorvaneWindowLogic::OnExit.Subscribe(this, [this](WindowId) { Start(EnableInputSoon()); });
   pathDrawer->CheckPaths(true, false);
   if (!LoadingScreen::isInstanced()) return HandleOnEndedLoadingScreen();
-  // Who comes back from a level finds the path where it was, but cannot tap it through the loading screen.
+  // A player back from a level finds the path where it was, but cannot tap it through the loading screen.
   LaunchInitNodes();
   DisableInput(this);
   isBehindLoadingScreen = true;

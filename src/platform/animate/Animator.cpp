@@ -205,7 +205,7 @@ void Animator::PlayFrom(std::string_view name, int index, float part, float blen
   const Layer* layer = At(index);
   const AnimatorState* state = layer ? layer->plan->Find(name) : nullptr;
   if (!state) return LogWarning("The animator of \"{}\" has no state \"{}\"", Object().name, name);
-  // Who begins in the middle has passed the calls up to there.
+  // A clip that begins in the middle has passed the calls up to there.
   const Clip& clip = state->Motion();
   double time = part * clip.length;
   std::size_t nextCall = 0;

@@ -64,8 +64,8 @@ class Resources {
     return added;
   }
 
-  // Says that every file of this folder is a resource of this kind, for who wants to load them all. Their
-  // paths begin with the folder ("templates/tile/red") or inside of it.
+  // Says that every file of this folder is a resource of this kind, for whoever wants to load them all.
+  // Their paths begin with the folder ("templates/tile/red") or inside of it.
   enum Naming { WITH_FOLDER, INSIDE_FOLDER };
   template <class Kind>
   void SetFolder(const std::string& folder, Naming naming) {

@@ -65,7 +65,7 @@ struct MethodInfo {
   std::function<void(void* object, const CallArgument& argument)> call;
 };
 
-// The hooks of a component that cost something every frame; only who overrides one is called.
+// The hooks of a component that cost something every frame; only classes that override one are called.
 enum Hook : unsigned {
   HOOK_PHYSICS = 1,
   HOOK_FRAME = 2,

@@ -73,7 +73,7 @@ class SceneObject final : public Entity {
   bool IsActive() const { return activeInTree; }
   bool IsActiveItself() const { return active; }
   void SetActive(bool on);
-  // Counts up whenever it ceases to be active, for who begins anew after that.
+  // Counts up whenever it ceases to be active, for whoever begins anew after that.
   int TimesSwitchedOff() const { return timesSwitchedOff; }
 
   // ---- Components ----

@@ -28,7 +28,7 @@ enum class Hash { MD5, SHA1, SHA256 };
 // The hash of some content as raw bytes; ToHex makes it readable.
 std::string HashOf(Hash kind, std::string_view content);
 
-// The same mixed with a key, so that only who knows the key can make it.
+// The same mixed with a key, so that only those who know the key can make it.
 std::string Hmac(Hash kind, std::string_view key, std::string_view content);
 
 }  // namespace qv

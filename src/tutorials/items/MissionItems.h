@@ -36,7 +36,7 @@ class UIMissionButtonPushTutorialItem : public UIHandTutorialItem {
   void WhenPopupShown() override;
 };
 
-// Points at a mission of their popup, until the player presses any. Who has no mission left is not asked to.
+// Points at a mission of their popup, until the player presses any. With none left nobody is asked to.
 class UIMissionItemTutorialItem : public UIHandTutorialItem {
  public:
   static void Describe(ClassDescription& is);
