@@ -41,7 +41,7 @@ void CharacterBehaviour::WhenCreated() {
 
 void CharacterBehaviour::HandleOnActiveBoardChange(Board& board) {
   nextState = board.levelPosition == myBoard;
-  QVGame* game = QVGame::IsInstanceValid() ? &*QVGame::Instance() : nullptr;
+  QVGame* game = QVGame::IsInstanceValid() ? QVGame::Instance() : nullptr;
   if (!game || game->interfaceScene.empty() || game->UI()) UpdateState();
 }
 

@@ -24,7 +24,7 @@ void BattleController::Describe(ClassDescription& is) {
 }
 
 void BattleController::InitComponent() {
-  const Match3Manager* engine = Match3Manager::IsInstanceValid() ? &*Match3Manager::Instance() : nullptr;
+  const Match3Manager* engine = Match3Manager::IsInstanceValid() ? Match3Manager::Instance() : nullptr;
   moves = engine ? dynamic_cast<LoseMoves*>(engine->LoseCondition()) : nullptr;
   if (!moves) return LogError("Couldn't init AbstractBattleActor correctly");
 
