@@ -120,9 +120,11 @@ class Journey {
   std::optional<World> world;
 };
 
+// On a terminal each report takes the place of the one before.
 double ReportMemory() {
   const double resident = ResidentMemory();
-  std::printf("%5.1f MiB resident, %5.1f allocated\n", resident, AllocatedMemory());
+  std::printf("%5.1f MiB resident, %5.1f allocated%c", resident, AllocatedMemory(),
+              isatty(STDOUT_FILENO) ? '\r' : '\n');
   std::fflush(stdout);
   return resident;
 }
