@@ -125,7 +125,7 @@ std::optional<std::string> TouchScript::Finish() {
   for (const auto& [part, hasCome] : expectedErrors)
     if (!hasCome) Fail("this error did not come: " + part);
   if (!failure) return std::nullopt;
-  std::string all;
+  std::string all = *failure + "\n\n";  // and once more at the end, as a terminal shows only that
   for (const Scene* scene : world.LoadedScenes()) {
     all += Format("Scene \"{}\"\n", scene->name);
     for (const SceneObject* root : scene->Roots()) all += Outline(*root, 1, true);
