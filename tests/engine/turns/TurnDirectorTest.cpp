@@ -69,6 +69,19 @@ TEST_F(TurnDirectorTest, AnnouncesAllDestroyedTilesBeforeTheFirstTurnRuns) {
   EXPECT_FALSE(director->IsBusy());
 }
 
+TEST_F(TurnDirectorTest, DestroyTurnIsDroppedWithItsSender) {
+  Ref<SceneObject> sender = world.NewObject("Sender");
+  Ref<Component> part = sender->Add<Match3TurnDirector>();
+  Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listener, [&](AbstractTile&) {
+    director->LockDestroyTurn(director, [&] { sender->DestroyNow(); });
+    director->LockDestroyTurn(part, [this] { Note("gone"); });
+    director->LockDestroyTurn(director, [this] { Note("still there"); });
+  });
+  board.Tile(0, 2)->Destroy();
+  Step();
+  EXPECT_EQ(Told(), "destroyed 3, still there");
+}
+
 TEST_F(TurnDirectorTest, TileStaysForAsLongAsSomebodyWorksWithIt) {
   Ref<AbstractTile> kept = board.Tile(0, 0), plain = board.Tile(0, 1);
   kept->SetPendingAction(true);
