@@ -11,6 +11,7 @@ TOOL = Path(sys.argv.pop()).resolve()
 PROJECT = f"""
 cmake_minimum_required(VERSION 3.25)
 project(small LANGUAGES NONE)
+set(Python3_EXECUTABLE "{sys.executable}")
 add_executable(atlas IMPORTED)
 set_target_properties(atlas PROPERTIES IMPORTED_LOCATION "{TOOL}")
 include("{ROOT}/cmake/Files.cmake")
