@@ -70,11 +70,11 @@ TEST_F(TurnDirectorTest, AnnouncesAllDestroyedTilesBeforeTheFirstTurnRuns) {
 }
 
 TEST_F(TurnDirectorTest, DestroyTurnIsDroppedWithItsSender) {
-  Ref<SceneObject> sender = world.NewObject("Sender");
-  Ref<Component> part = sender->Add<Match3TurnDirector>();
+  struct Sender : Component {};
+  Ref<Sender> sender = world.NewObject("Sender").Add<Sender>();
   Match3TurnDirector::OnAnyTileDestroyed.Subscribe(&listener, [&](AbstractTile&) {
-    director->LockDestroyTurn(director, [&] { sender->DestroyNow(); });
-    director->LockDestroyTurn(part, [this] { Note("gone"); });
+    director->LockDestroyTurn(director, [&] { sender->Object().DestroyNow(); });
+    director->LockDestroyTurn(sender, [this] { Note("gone"); });
     director->LockDestroyTurn(director, [this] { Note("still there"); });
   });
   board.Tile(0, 2)->Destroy();
