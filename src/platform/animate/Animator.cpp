@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// Sums of frame times may fall short of the exact moment by this much.
+// Tolerance in seconds for rounding errors in the sum of frame times.
 constexpr double ROUNDING = 1e-5;
 
 const std::string NOTHING;
@@ -21,8 +21,8 @@ const std::string NOTHING;
 
 // ---- Waiting ----
 
-// Who waits for what on one animator. Nobody does any longer when it ends or its object is deactivated,
-// whether or not it was enabled.
+// The routines that are waiting for an animator. Their co_await returns false when the animator is destroyed
+// or its object is deactivated, even if the animator was never enabled.
 class Animator::Waits final : public Owned {
  public:
   void EndWithOwner() override {
@@ -76,7 +76,7 @@ bool StateEnd::BeginWait(RunningRoutine& routine) const {
   return true;
 }
 
-// ---- Life ----
+// ---- Start and end ----
 
 void Animator::Describe(ClassDescription& is) {
   is.Named("Animator");
@@ -105,7 +105,7 @@ void Animator::Begin() {
   if (!MustBegin()) return;
   begunAfter = Object().TimesSwitchedOff();
   if (playing != graph) {
-    // What it was told before it first began stays.
+    // Parameters that were set before the first start are kept.
     if (playing) setAfter = -1;
     playing = graph;
     layers.clear();
@@ -120,7 +120,8 @@ void Animator::Begin() {
       layers.back()->state = plan.first;
     }
   for (std::size_t i = 0; i < layers.size(); ++i) {
-    // What it was doing before has been cut off, not left.
+    // Clear the old state first, so that restarting the animator doesn't notify anything that the state was
+    // left.
     layers[i]->state = nullptr;
     Enter(static_cast<int>(i), *layers[i]->plan->first, 0, 0);
   }
@@ -185,7 +186,7 @@ bool Animator::IsTriggered(const Transition& transition) const {
                      });
 }
 
-// Only now, so that one trigger can change the states of several layers.
+// Called after all layers have been updated, so that one trigger can change the states of several layers.
 void Animator::ForgetUsedTriggers() {
   for (Parameter& parameter : parameters)
     if (parameter.used) parameter.triggered = parameter.used = false;
@@ -205,7 +206,7 @@ void Animator::PlayFrom(std::string_view name, int index, float part, float blen
   const Layer* layer = At(index);
   const AnimatorState* state = layer ? layer->plan->Find(name) : nullptr;
   if (!state) return LogWarning("The animator of \"{}\" has no state \"{}\"", Object().name, name);
-  // A clip that begins in the middle has passed the calls up to there.
+  // Skip the calls before the starting point.
   const Clip& clip = state->Motion();
   double time = part * clip.length;
   std::size_t nextCall = 0;
@@ -239,7 +240,7 @@ void Animator::Enter(int index, const AnimatorState& state, double time, float b
     onStateLeft(*left);
     if (!wasOver) waits->Finish(left->name, true);
   }
-  // Any of them may have sent it elsewhere.
+  // Any of these callbacks may have changed the state again.
   if (layer.changes != changes) return;
   for (auto& script : layer.work->scripts)
     Contain("a state's script", [&] { script->WhenEntered(*this, index); });
@@ -270,7 +271,7 @@ void Animator::FindMovements(const AnimatorState& state, Work& work) {
   }
 }
 
-// ---- As time passes ----
+// ---- Update ----
 
 void Animator::EachAnimation() {
   Begin();
@@ -292,7 +293,8 @@ void Animator::Pass(int index, float seconds) {
   Layer& layer = *layers[static_cast<std::size_t>(index)];
   if (seconds > 0) {
     unsigned changes = layer.changes;
-    // A call or a hook may change the state, or end this animator's work.
+    // A call or a hook may change the state, deactivate the object or destroy the animator, so check for that
+    // after each one.
     auto isElsewhere = [&] { return layer.changes != changes || MustBegin() || GetLife() == Life::DEAD; };
     const AnimatorState& state = *layer.state;
     double length = state.Motion().length;
@@ -312,7 +314,8 @@ void Animator::Pass(int index, float seconds) {
       Show(layer);
       for (const Condition& condition : open->conditions)
         parameters[static_cast<std::size_t>(condition.parameter)].used = true;
-      // What a clip leaves of the frame belongs to the next one, so that chains of clips keep their time.
+      // Time left over after the end of a clip counts towards the next one, so that chains of clips keep
+      // their timing.
       bool isPunctual = open->after >= 0 && open->conditions.empty() && state.speed > 0;
       double left = isPunctual ? (layer.time - open->after * length) / state.speed : 0;
       Enter(index, *open->target, std::max(left, 0.0) * open->target->speed, open->blend);
@@ -325,7 +328,7 @@ void Animator::Pass(int index, float seconds) {
 void Animator::MakeCalls(Layer& layer) {
   const Clip& clip = layer.state->Motion();
   bool loops = layer.state->loop && clip.length > 0;
-  // Listed first: whatever they do, all calls that were passed are made.
+  // Collect the calls first, so that all of them are made even if one changes the state.
   std::vector<const ClipCall*> due;
   for (;;) {
     double inRound = layer.time - layer.round;
@@ -345,7 +348,8 @@ void Animator::MakeCalls(Layer& layer) {
 
 const Transition* Animator::OpenTransition(const Layer& layer) const {
   for (const Transition& transition : layer.plan->transitions) {
-    // A switch that stays on would begin the same state again in every frame.
+    // Only a trigger can restart the current state, because a flag that stays set would restart it in every
+    // frame.
     if (transition.target == layer.state && !IsTriggered(transition)) continue;
     if (IsOpen(transition, layer)) return &transition;
   }
@@ -380,7 +384,7 @@ void Animator::Show(Layer& layer) {
   }
 }
 
-// ---- Questions ----
+// ---- Queries ----
 
 const Animator::Layer* Animator::At(int index) const {
   return index >= 0 && index < static_cast<int>(layers.size()) ? layers[static_cast<std::size_t>(index)].get()

@@ -14,9 +14,9 @@ namespace qv {
 
 class Animator;
 
-// Waits until a clip of this animator calls the method, or tells the event, of this name. False if that
-// cannot come: there is no such animator, none of its clips has the name, or the animator ends or is
-// deactivated before. Where the animator may be missing: co_await ClipEvent(animator, "Broken").
+// Waits until one of the animator's clips calls the method, or raises the event, with this name. co_await
+// returns false if the animator is missing, if none of its clips contains the name, or if the animator is
+// destroyed or deactivated first. If the animator may be null, write co_await ClipEvent(animator, "Broken").
 struct ClipEvent {
   ClipEvent(Ref<Animator> animator, std::string name) : animator(animator), name(std::move(name)) {}
   Ref<Animator> animator;
@@ -24,8 +24,8 @@ struct ClipEvent {
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Waits until this state has been played to its end, or left. False if there is no such state, or the
-// animator ends.
+// Waits until this state has finished playing or has been left for another one. co_await returns false if
+// there is no such state, or if the animator is destroyed or deactivated first.
 struct StateEnd {
   StateEnd(Ref<Animator> animator, std::string state) : animator(animator), state(std::move(state)) {}
   Ref<Animator> animator;
@@ -33,10 +33,11 @@ struct StateEnd {
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Plays the states of an AnimatorGraph: moves the values below its object and calls the methods that its
-// clips name. Much of the game waits for such a call, so it works the same without a window. Each frame its
-// clips go on by the object's clock, their calls are made in order, and only then a state is left, at most
-// one on each layer. Disabling it freezes everything; deactivating its object begins anew.
+// Plays the states of an AnimatorGraph: animates values of its object and the object's descendants, and calls
+// the methods that are named in the clips. Much of the game logic waits for these calls, so animators also
+// run in headless mode. In each frame, the clips advance by the object's clock, then their calls are made in
+// order, and finally each layer can change its state once. Disabling the animator freezes it. Deactivating
+// its object resets it.
 //
 //   animator->Trigger("Die");
 //   co_await animator->EventNamed("Broken");
@@ -47,43 +48,44 @@ class Animator : public Component {
   ~Animator() override;
 
   const AnimatorGraph* graph = nullptr;
-  float speed = 1;  // 0 holds the pose
+  float speed = 1;  // 0 freezes the pose
 
-  // ---- Parameters; unknown names are harmless, and one name may be used in both ways ----
+  // ---- Parameters. Unknown names are ignored, and any parameter can be both set and triggered ----
 
-  // Sets a switch or a number.
+  // Sets a number or a flag. For a flag, 0 means false.
   void Set(std::string_view parameter, float value);
   float Get(std::string_view parameter) const;
-  // Sets off a change of state. It waits until a transition has used it up.
+  // Sets a trigger, which stays set until a transition consumes it.
   void Trigger(std::string_view parameter);
   void ResetTrigger(std::string_view parameter);
 
-  // ---- States, by their names or as "Layer.State" ----
+  // ---- States, by name or as "Layer.State" ----
 
-  // Begins this state now, at this part of its clip.
+  // Enters this state immediately, starting at this fraction of its clip.
   void Play(std::string_view state, int layer = 0, float part = 0);
-  // The same, while the old pose flows into the new one for some seconds.
+  // Enters this state immediately, and crossfades from the old pose for this many seconds.
   void CrossFade(std::string_view state, float seconds, int layer = 0);
 
-  // The current state's name, or an empty text before the animator first worked.
+  // Returns the current state's name, or an empty string if the animator has never run.
   const std::string& State(int layer = 0) const;
-  // The same with the layer: "Base Layer.Idle".
+  // Returns the current state's name with its layer, such as "Base Layer.Idle".
   const std::string& FullState(int layer = 0) const;
   bool IsIn(std::string_view state, int layer = 0) const;
 
-  // How much of the current clip has been played; goes on beyond 1, at each round of a loop as well.
+  // Returns the time spent in the current state as a fraction of its clip's length. It exceeds 1 after the
+  // end of the clip, even if the clip loops.
   float PlayedPart(int layer = 0) const;
 
-  // On one of its layers plays a clip that neither loops nor has ended.
+  // True while any layer is playing a clip that doesn't loop.
   bool IsUnderWay() const;
 
-  // True once it has entered its first state.
+  // True once the animator has entered its first state.
   bool IsReady() const { return !layers.empty(); }
 
-  // Lets time pass at once. With no time at all it only shows the present pose.
+  // Advances the animation immediately. With 0 seconds, only applies the current pose.
   void Update(float seconds);
 
-  // ---- For who follows it ----
+  // ---- Events ----
 
   Event<const AnimatorState&> onStateEntered;
   Event<const AnimatorState&> onStateLeft;
@@ -105,14 +107,14 @@ class Animator : public Component {
     bool used = false;
   };
 
-  // A clip's track with the value that it moves.
+  // A clip's track and the value that it animates.
   struct Movement {
     ValueSlot slot;
     const Track* track;
-    vec4 before{0};  // where a blend begins
+    vec4 before{0};  // the value when the blend began
   };
 
-  // What this animator keeps for a state from one visit to the next.
+  // Cached data for a state, reused each time the state is entered.
   struct Work {
     bool isFound = false;
     std::vector<Movement> movements;
@@ -123,13 +125,13 @@ class Animator : public Component {
     const AnimatorLayer* plan = nullptr;
     const AnimatorState* state = nullptr;
     Work* work = nullptr;
-    double time = 0;   // seconds in the clip; goes on beyond its end
-    double round = 0;  // when the present round of a loop began
+    double time = 0;   // seconds into the clip; continues beyond its end
+    double round = 0;  // value of time at the start of the current loop iteration
     std::size_t nextCall = 0;
     float blend = 0;
     float blended = 0;
-    bool isShown = false;  // the clip's last pose stands
-    bool isOver = false;   // whoever waited for the state's end knows
+    bool isShown = false;  // the clip's final pose has been applied
+    bool isOver = false;   // the clip has ended, and the routines waiting for its end have been resumed
     unsigned changes = 0;
     std::uint64_t changedInFrame = 0;
   };
@@ -156,7 +158,8 @@ class Animator : public Component {
   const Layer* At(int index) const;
 
   const AnimatorGraph* playing = nullptr;
-  // How often the object had been switched off when it set out, and when its parameters were set.
+  // The values of the object's TimesSwitchedOff() when the animator started, and when its parameters were
+  // set.
   int begunAfter = -1;
   int setAfter = -1;
   std::vector<Parameter> parameters;

@@ -12,7 +12,7 @@ namespace qv {
 
 struct AnimatorState;
 
-// A question about a parameter: "Hit", "!Enter", "Speed > 0.5".
+// A condition on a parameter: "Hit", "!Enter", "Speed > 0.5".
 struct Condition {
   enum Kind { IS_SET, IS_NOT_SET, IS_GREATER, IS_LESS, IS_EQUAL };
   int parameter = 0;
@@ -20,21 +20,20 @@ struct Condition {
   float value = 0;
 };
 
-// A way from one state to another: open when all of its conditions hold.
+// A transition from one state to another. It is taken when all of its conditions hold.
 struct Transition {
   static void Describe(ClassDescription& is);
 
   std::string to;
   std::string when;  // conditions, joined by "&"
-  float after = -1;  // opens at this part of the clip, where 1 is its end; below 0 at any time
-  float blend = 0;   // seconds in which the old pose flows into the new one
+  float after = -1;  // earliest time, as a fraction of the clip's length; negative for any time
+  float blend = 0;   // duration of the crossfade, in seconds
 
   const AnimatorState* target = nullptr;
   std::vector<Condition> conditions;
 };
 
-// Something that an animator can be doing, with the clip that shows it: one by its path, or written into the
-// state.
+// A state of an animator, with its clip. The clip is either in its own file or defined inline.
 struct AnimatorState : Clip {
   static void Describe(ClassDescription& is);
   AnimatorState() = default;
@@ -48,26 +47,28 @@ struct AnimatorState : Clip {
   const Clip* clip = nullptr;
   float speed = 1;
   bool loop = false;
-  std::string next;  // the state that follows when the clip is over, if nothing else happens
+  std::string next;  // the state that follows when the clip ends, unless another transition comes first
   std::vector<Transition> transitions;
   std::vector<std::unique_ptr<StateScript>> scripts;
 };
 
-// States of which one at a time is the current one. Later layers are shown over earlier ones.
+// A layer of an animator: a group of states, one of which is active. Later layers override the values that
+// earlier layers animate.
 struct AnimatorLayer {
   static void Describe(ClassDescription& is);
 
   const AnimatorState* Find(std::string_view stateName) const;
 
   std::string name;
-  std::string start;  // the first state unless it says so
+  std::string start;  // the initial state; by default the first one
   std::vector<std::pair<std::string, AnimatorState>> states;
-  std::vector<Transition> transitions;  // from whatever state
+  std::vector<Transition> transitions;  // from any state
 
   const AnimatorState* first = nullptr;
 };
 
-// What an animator can do, from a file of content/animators; many animators share one.
+// The states of an animator and the transitions between them, from a file in content/animators. Many
+// animators can share one graph.
 //
 //   {"states": {
 //      "Idle": {"loop": true, "moves": {"Model": {"scale.y": [[0, 1], [1, 1.1], [2, 1]]}}},
@@ -75,33 +76,33 @@ struct AnimatorLayer {
 //      "Die": {"clip": "clips/crack"}},
 //    "transitions": [{"to": "Hit", "when": "Hit"}, {"to": "Die", "when": "Die", "blend": 0.1}]}
 //
-// This describes the layer "Base Layer"; "layers" may add further ones. Parameters exist when a condition
-// names them; "parameters" says which of them begin with another value than 0, which also stands for false.
+// This example defines the layer "Base Layer"; "layers" can add others. Parameters don't have to be declared
+// before they are used in a condition. Their initial value is 0 (false) unless "parameters" sets another one.
 class AnimatorGraph : public Resource {
  public:
   static void Describe(ClassDescription& is);
   static std::unique_ptr<AnimatorGraph> Load(const std::string& path);
 
-  // Connects what the fields name; runs once after they were read.
+  // Resolves the names in the fields. Called once, after they have been read.
   void Finish(Reading& reading);
 
-  // The number of this parameter, or -1.
+  // Returns the index of this parameter, or -1.
   int Parameter(std::string_view name) const;
 
-  // True if some clip calls a method or tells an event of this name.
+  // True if any clip calls a method or raises an event with this name.
   bool HasCall(std::string_view name) const;
 
-  // Checks the names in all clips that stand in this file.
+  // Checks the names in all clips that are part of this file. See Clip::CheckNames.
   bool CheckNames(const std::string& file) const;
 
   std::vector<AnimatorLayer> layers;
-  std::vector<std::pair<std::string, float>> parameters;  // names and first values
+  std::vector<std::pair<std::string, float>> parameters;  // names and initial values
 
  private:
   void Connect(AnimatorLayer& layer, Transition& transition, Reading& reading);
   Condition ReadCondition(std::string_view text, Reading& reading);
 
-  // The first layer as the file describes it.
+  // The base layer, as it is written in the file.
   std::string start;
   std::vector<std::pair<std::string, AnimatorState>> states;
   std::vector<Transition> transitions;

@@ -9,8 +9,9 @@ namespace qv {
 
 class Animator;
 
-// Moves all animators of the world once a frame, in the order in which they came to work. One that comes
-// while the others are moved, or with what is started next, still takes its first pose before the drawing.
+// Updates all animators of the world once a frame, in the order in which they were enabled. An animator that
+// is enabled during this update, or in a WhenStarted right after it, still gets its first pose before the
+// frame is drawn.
 class AnimatorRunner : public WorldPart {
  public:
   explicit AnimatorRunner(World& world) : world(world) {}
@@ -18,7 +19,7 @@ class AnimatorRunner : public WorldPart {
   Phase When() const override { return Phase::ANIMATORS; }
   void Run() override;
 
-  // Some animator plays a clip that will end.
+  // True while any animator is playing a clip that doesn't loop.
   bool IsUnderWay() const;
 
   void Add(Animator& animator);
@@ -29,7 +30,7 @@ class AnimatorRunner : public WorldPart {
 
   World& world;
   std::vector<Animator*> all;
-  std::size_t moved = 0;  // so many of them in this frame
+  std::size_t moved = 0;  // number of animators already updated in this frame
   std::uint64_t frame = 0;
   bool hasGaps = false;
 };

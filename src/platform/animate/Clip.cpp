@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// The numbers of a point's value, or none if it is a single number.
+// Returns the components of a point's value, or nothing if it is a single number.
 std::vector<float> NumbersOf(const Json& json, Reading& reading) {
   if (json.is_string()) {
     Color color;
@@ -27,7 +27,7 @@ std::vector<float> NumbersOf(const Json& json, Reading& reading) {
   return numbers;
 }
 
-// A list of points with several numbers each is taken apart into one curve for each number.
+// Reads a list of points. If each point has several numbers, splits the list into one curve per number.
 void ReadTrack(void* target, const Json& json, Reading& reading) {
   bool hasPoints = json.is_array() && !json.empty() && json[0].is_array() && json[0].size() > 1;
   std::size_t width = hasPoints ? NumbersOf(json[0][1], reading).size() : 0;

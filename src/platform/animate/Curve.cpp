@@ -15,7 +15,7 @@ float Smooth(const CurveKey& from, const CurveKey& to, float part) {
          to.value * (3 * part2 - 2 * part3) + to.slopeIn * span * (part3 - part2);
 }
 
-// A key as it stands in content: [time, value], [time, value, "easing"] or [time, value, slope, slope].
+// Reads a key from JSON: [time, value], [time, value, "easing"] or [time, value, slope, slope].
 bool ReadKey(const Json& json, std::vector<CurveKey>& keys, Reading& reading) {
   auto isNumber = [&](std::size_t i) { return i < json.size() && json[i].is_number(); };
   if (!json.is_array() || !isNumber(0) || !isNumber(1)) return false;

@@ -10,10 +10,10 @@ struct ValueKind;
 template <class T>
 struct Value;
 
-// One point of a curve, and how the curve comes there from the point before it.
+// A point of a curve, and the shape of the curve between the previous point and this one.
 struct CurveKey {
   CurveKey(float time, float value, Easing easing = LINEAR) : time(time), value(value), easing(easing) {}
-  // A smooth bend: the curve has these slopes before and after the point.
+  // A smooth point: the curve has these slopes before and after it.
   CurveKey(float time, float value, float slopeIn, float slopeOut)
       : time(time), value(value), isSmooth(true), slopeIn(slopeIn), slopeOut(slopeOut) {}
 
@@ -25,11 +25,11 @@ struct CurveKey {
   float slopeOut = 0;
 };
 
-// A value that changes over time, drawn by a designer: a movement, a size over a particle's life. Before the
-// first point and after the last it keeps their values. In content:
+// A value that changes over time, such as a movement or the size of a particle. The curve is constant before
+// its first point and after its last. In JSON:
 //
-//   0.5                                          always the same
-//   [[0, 1], [0.3, 1.2, "OutQuad"], [1, 0]]      time, value, and the easing that leads there
+//   0.5                                          constant
+//   [[0, 1], [0.3, 1.2, "OutQuad"], [1, 0]]      time, value, and the easing that leads to this point
 //   [[0, 0, 0, 2], [1, 1, 0, 0]]                 time, value, slope before and after
 class Curve {
  public:
@@ -39,11 +39,11 @@ class Curve {
 
   float At(float time) const;
 
-  // When the last point comes.
+  // Returns the time of the last point.
   float Length() const { return keys.empty() ? 0 : keys.back().time; }
   bool IsEmpty() const { return keys.empty(); }
 
-  std::vector<CurveKey> keys;  // in the order of their times
+  std::vector<CurveKey> keys;  // sorted by time
 };
 
 template <>

@@ -11,11 +11,11 @@ namespace {
 
 constexpr float PI = std::numbers::pi_v<float>;
 
-// How far BACK draws back before it sets off, and how fast ELASTIC swings.
+// How far BACK overshoots, and the period of ELASTIC as a fraction of the duration.
 constexpr float OVERSHOOT = 1.70158f;
 constexpr float SWING = 0.3f;
 
-// Each family by its IN form; the others are the same curve turned round or put together.
+// The IN form of each family. OUT mirrors it, and IN_OUT joins the two.
 float Sine(float t) { return 1 - std::cos(t * PI / 2); }
 float Quad(float t) { return t * t; }
 float Cubic(float t) { return t * t * t; }

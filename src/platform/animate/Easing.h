@@ -4,8 +4,8 @@ namespace qv {
 
 class EnumNames;
 
-// How something gains and loses speed on its way: IN begins slowly, OUT arrives slowly. BACK and ELASTIC
-// overshoot, BOUNCE hits the end several times, STEP waits and then jumps.
+// Easing functions. IN starts slowly, OUT ends slowly. BACK and ELASTIC overshoot, BOUNCE hits the end
+// several times, STEP waits and then jumps.
 // clang-format off
 enum Easing : unsigned char {
   LINEAR,
@@ -23,7 +23,8 @@ enum Easing : unsigned char {
 // clang-format on
 const EnumNames& NamesOf(Easing);
 
-// The part of the way that lies behind after this part of the time, both from 0 to 1.
+// Returns the progress at this fraction of the duration, where 0 is the start and 1 the end. Some easings
+// temporarily exceed this range.
 float Eased(Easing easing, float time);
 
 }  // namespace qv

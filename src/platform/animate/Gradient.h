@@ -11,21 +11,21 @@ struct ValueKind;
 template <class T>
 struct Value;
 
-// Colours that flow into each other over time, with their own points for how solid they are. In content:
+// A colour gradient over time, with separate points for colour and alpha. In JSON:
 //
 //   "#ff8800"                                                   one colour
 //   [[0, "#ffffff"], [0.5, "#ff8800"], [1, "#ff880000"]]        time and colour, with its alpha
-//   {"colors": [[0, "#ffffff"]], "alphas": [[0, 1], [1, 0]]}    colours and alphas apart
+//   {"colors": [[0, "#ffffff"]], "alphas": [[0, 1], [1, 0]]}    separate colours and alphas
 class Gradient {
  public:
   Gradient() = default;
   Gradient(Color constant) : Gradient({{0.0f, constant}}) {}
   Gradient(const std::vector<std::pair<float, Color>>& points);
 
-  // White where nothing was said.
+  // The default is white if there are no colours, and an alpha of 1 if there are no alphas.
   Color At(float time) const;
 
-  std::vector<std::pair<float, vec3>> colors;  // in the order of their times
+  std::vector<std::pair<float, vec3>> colors;  // sorted by time
   std::vector<std::pair<float, float>> alphas;
 };
 

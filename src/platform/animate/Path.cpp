@@ -36,7 +36,7 @@ vec3 Path::Between(int stretch, float part) const {
   std::size_t i = static_cast<std::size_t>(stretch);
   vec3 from = places[i], to = places[i + 1];
   if (kind == PathKind::STRAIGHT) return glm::mix(from, to, part);
-  // At both ends the curve goes on as if there were one more place in a straight line.
+  // Extrapolate one more point in a straight line at each end.
   vec3 before = i > 0 ? places[i - 1] : 2.0f * from - to;
   vec3 after = i + 2 < places.size() ? places[i + 2] : 2.0f * to - from;
   float part2 = part * part, part3 = part2 * part;

@@ -11,18 +11,17 @@ class EnumNames;
 enum class PathKind { SMOOTH, STRAIGHT };
 const EnumNames& NamesOf(PathKind);
 
-// A way through several places, smooth (a Catmull-Rom curve) or in straight lines, that is walked at a steady
-// pace.
+// A path through several points, either smooth (a Catmull-Rom spline) or in straight lines. Movement along it
+// has a constant speed.
 class Path {
  public:
   Path() = default;
-  // The resolution says by how many steps the pace is measured between two places.
+  // The resolution is the number of samples between two points, which are used to measure the path's length.
   Path(std::vector<vec3> places, PathKind kind, int resolution = 10);
 
   float Length() const { return lengths.empty() ? 0 : lengths.back(); }
 
-  // The place after this part of the whole length, from 0 to 1; beyond that it stays on the last stretch's
-  // line.
+  // Returns the point at this fraction of the whole length. Extrapolates if the fraction is outside 0 to 1.
   vec3 At(float part) const;
 
  private:
@@ -31,7 +30,7 @@ class Path {
   std::vector<vec3> places;
   PathKind kind = PathKind::SMOOTH;
   int resolution = 1;
-  std::vector<float> lengths;  // from the start to each step
+  std::vector<float> lengths;  // from the start to each sample
 };
 
 }  // namespace qv

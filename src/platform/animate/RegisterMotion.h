@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes animators, particles and trails known to content.
+// Registers animators, particles, trails and clips for use in content.
 void RegisterMotion();
 
 }  // namespace qv

@@ -57,7 +57,8 @@ void RunningTween::Seek(double time) {
     if (arrived) break;
     ++loopsDone;
     if (!pingPong) Contain("a tween", [this] { GoBack(); });
-    // Without a length it would go round for ever, so once a frame is enough.
+    // An endless tween with a duration of 0 would never leave this loop, so play only one iteration per
+    // frame.
     if (loops == Tween::ENDLESS && duration <= ROUNDING) break;
   }
   if (!over) Call("a tween's step", onStep);
@@ -135,7 +136,8 @@ void TweenRunner::Run() {
   for (std::size_t i = 0, count = all.size(); i < count; ++i)
     if (!all[i]->IsOver() && !all[i]->isPart) all[i]->Advance();
 
-  // What callbacks hold may do anything when it is let go, also make new tweens.
+  // Destroying callbacks may run any code, and even start new tweens, so take the tweens out of the list
+  // first.
   auto isGone = [](RunningTween* tween) { return tween->IsOver() || tween->isPart; };
   if (std::none_of(all.begin(), all.end(), isGone)) return;
   std::vector<RunningTween*> gone;

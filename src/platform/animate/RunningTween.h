@@ -10,17 +10,17 @@
 
 namespace qv {
 
-// A tween from its making to its end. Each kind says what changes; time, loops and callbacks are the same for
-// all.
+// The state of a tween from its creation to its end. This class handles time, loops and callbacks, and
+// subclasses define what changes.
 class RunningTween : public Owned {
  public:
   RunningTween(TweenTarget owner, TweenTime time);
 
-  // Lets this frame's time pass.
+  // Advances the tween by this frame's time.
   void Advance();
 
-  // Shows it as it is this long after it was made, its delay included. Whatever lies on the way is played
-  // through.
+  // Advances the tween to this time, in seconds since its creation and including its delay. Plays everything
+  // in between.
   void Seek(double time);
 
   void Rewind();
@@ -34,7 +34,7 @@ class RunningTween : public Owned {
   bool HasArrived() const { return arrived || completed; }
   double TotalDuration() const;
 
-  // Lets go of what the callbacks hold. Never while one of them may be running.
+  // Releases the callbacks and what they captured. Must not be called while one of them may be running.
   virtual void Forget();
 
   void Release() {
@@ -42,14 +42,14 @@ class RunningTween : public Owned {
   }
 
   int references = 0;
-  bool isPart = false;  // of a sequence, which moves it
+  bool isPart = false;  // belongs to a sequence, which updates it
   float delay = 0;
   int loops = 1;
   bool pingPong = false;
   bool realTime = false;
   Easing easing = OUT_QUAD;
   Curve curve;
-  // Shared, so that a callback may set others in its own place.
+  // Shared, so that a running callback can be replaced, even by itself.
   using Callback = std::shared_ptr<Tween::Callback>;
   Callback onBegun;
   Callback onStep;
@@ -57,26 +57,25 @@ class RunningTween : public Owned {
   WaitList waiting;
 
  protected:
-  // The length of a tween that only others end. As a time it is the end of every tween.
+  // The duration of an endless tween. Seeking to this time completes any tween.
   static constexpr double FOREVER = std::numeric_limits<double>::infinity();
-  // Sums of frame times may fall short of the exact moment by this much.
+  // Tolerance in seconds for rounding errors in the sum of frame times.
   static constexpr double ROUNDING = 1e-5;
 
-  // Remembers where the target is now, and returns the length of its way from there.
+  // Stores the target's current value as the start, and returns the distance from there to the goal.
   virtual float SetOut() { return 0; }
-  // Puts the target on its way: 0 is the start, 1 the goal. Some easings lead beyond both.
+  // Applies the value at this progress, from 0 (start) to 1 (goal). Some easings exceed this range.
   virtual void Show(float) {}
-  // Changes the goal.
   virtual void SetGoal(vec4) {}
 
-  // Shows it at this time of one loop.
+  // Applies the state at this time within one loop.
   virtual void PlayTo(double time);
-  // Shows it as it was before it set out.
+  // Restores the state before the start.
   virtual void GoBack() { Show(0); }
   virtual void EndParts(bool) {}
 
   SceneObject* const object;
-  double duration = 0;  // of one loop
+  double duration = 0;  // of one loop, in seconds
   bool over = false;
 
  private:
@@ -87,13 +86,13 @@ class RunningTween : public Owned {
   double elapsed = 0;
   std::uint64_t bornInFrame;
   int loopsDone = 0;
-  bool prepared = false;  // knows where it starts
+  bool prepared = false;  // the start value is known
   bool begun = false;
   bool arrived = false;
   bool completed = false;
 };
 
-// Moves all tweens of the world once a frame, the oldest first.
+// Updates all tweens of the world once a frame, oldest first.
 class TweenRunner : public WorldPart {
  public:
   explicit TweenRunner(World&) {}
@@ -102,7 +101,7 @@ class TweenRunner : public WorldPart {
   Phase When() const override { return Phase::TWEENS; }
   void Run() override;
 
-  // Some tween will arrive; the others repeat without end.
+  // True while any finite tween is playing.
   bool IsUnderWay() const;
 
   void Add(RunningTween& tween);

@@ -5,17 +5,17 @@ namespace qv {
 class Animator;
 class ClassDescription;
 
-// Work that an animator's file attaches to one of its states, such as a sound when it is entered. Each
-// animator has its own copy. The classes are listed in Family<StateScript>.
+// Code that an animator's file attaches to one of its states, for example to play a sound when it is entered.
+// Each animator has its own copy. The classes are registered in Family<StateScript>.
 class StateScript {
  public:
   virtual ~StateScript() = default;
 
   virtual void WhenEntered(Animator&, int /*layer*/) {}
-  // Every frame in the state, after its time has passed on.
+  // Called each frame in this state, after the state's time has advanced.
   virtual void EachUpdate(Animator&, int /*layer*/) {}
   virtual void WhenLeft(Animator&, int /*layer*/) {}
-  // The animator ends; comes once, in whatever state it is.
+  // Called once when the animator is destroyed, regardless of its current state.
   virtual void WhenDestroyed() {}
 };
 

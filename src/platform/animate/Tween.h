@@ -10,22 +10,22 @@ namespace qv {
 
 class RunningTween;
 
-// How long a tween takes: a number of seconds, or as long as its way needs at a speed. See AtSpeed.
+// The duration of a tween: either in seconds, or calculated from its distance and a speed. See AtSpeed.
 struct TweenTime {
   TweenTime(float seconds) : amount(seconds) {}
   float amount;
   bool isSpeed = false;
 };
 
-// So many units a second; degrees a second for turns.
+// The speed is in units per second, or in degrees per second for rotations.
 inline TweenTime AtSpeed(float speed) {
   TweenTime time(speed);
   time.isSpeed = true;
   return time;
 }
 
-// Whom a tween belongs to and ends with: an object, or one of its components. It may be missing or destroyed;
-// then there is no tween.
+// The object or component that a tween belongs to. When it is destroyed, the tween ends. If it is missing or
+// already destroyed, no tween is created.
 struct TweenTarget {
   TweenTarget(SceneObject* object) : object(object && !object->HasEnded() ? object : nullptr) {}
   TweenTarget(SceneObject& object) : TweenTarget(&object) {}
@@ -39,15 +39,15 @@ struct TweenTarget {
   Component* component = nullptr;
 };
 
-// Something that changes by itself over a time, such as a tile on its way; Tweens.h has all kinds of them. A
-// Tween only names it: copies are cheap, and every call is harmless once it is over.
+// An animation of a value, such as a moving tile. Tweens.h has functions to create them. A Tween is only a
+// handle: copies are cheap, and calls do nothing once the tween is over.
 //
 //   MoveTo(tile, place, 0.3f).Ease(OUT_QUAD).Delay(0.1f).Then(this, [this] { Land(); });
 //   bool arrived = co_await MoveTo(tile, place, AtSpeed(6));
 //
-// It sets out in the frame in which it was made, from where its target stands then. It goes on while the
-// target is inactive, and ends with it, without completing. Of several tweens that change the same thing the
-// newest wins.
+// A tween starts in the frame in which it is created, from the value that its target has then. It continues
+// while the target is inactive. If the target is destroyed, the tween ends without completing. If several
+// tweens change the same value, the newest wins.
 class Tween {
  public:
   static constexpr int ENDLESS = -1;
@@ -63,28 +63,28 @@ class Tween {
   }
   ~Tween();
 
-  // ---- How it goes; said when it is made ----
+  // ---- Options, to be set when the tween is created ----
 
-  // Gains and loses speed like this; OUT_QUAD if nothing is said.
+  // Sets the easing. The default is OUT_QUAD.
   Tween& Ease(Easing easing);
-  // The same by a curve over the times from 0 to 1, where 0 is the start and 1 the goal.
+  // Eases along a custom curve. The curve's time runs from 0 to 1, where a value of 0 is the start and 1 is
+  // the goal.
   Tween& Ease(Curve curve);
-  // Waits before it sets out.
   Tween& Delay(float seconds);
-  // Repeats it, each time from the start.
+  // Repeats the tween, each time from the start.
   Tween& Loop(int times = ENDLESS);
-  // Repeats it there and back.
+  // Repeats the tween, alternating between forwards and backwards. Each direction counts as one repetition.
   Tween& PingPong(int times = ENDLESS);
-  // Goes by real time, whatever its target goes by.
+  // Runs on real time, regardless of the target's clock.
   Tween& InRealTime();
 
-  // ---- What happens on the way ----
+  // ---- Callbacks ----
 
-  // When it sets out, its delay over.
+  // Called when the tween starts, after its delay.
   Tween& WhenBegun(Callback call);
-  // After each step.
+  // Called after each update.
   Tween& EachStep(Callback call);
-  // When it has arrived. Whoever is named as the listener is not called any more once it is destroyed.
+  // Called when the tween completes. If a listener is given, the call is skipped once it has been destroyed.
   Tween& Then(Callback call);
   template <class Listener, class F>
   Tween& Then(Listener* listener, F call) {
@@ -93,27 +93,30 @@ class Tween {
     });
   }
 
-  // ---- While it runs ----
+  // ---- Control ----
 
   bool IsPlaying() const;
 
-  // Seconds that it takes without its delay; at a speed that is known once it has set out.
+  // Returns the duration in seconds, not including the delay. If the tween was created with a speed, the
+  // duration is only known once it has started.
   float Duration() const;
 
-  // Ends it where it is, without completing.
+  // Stops the tween where it is, without completing it.
   void Kill();
 
-  // Jumps to the end and completes.
+  // Jumps to the end and completes the tween.
   void Complete();
 
-  // Puts everything back to its start. From there it plays again, its delay included.
+  // Restores the start value and plays the tween again, including its delay.
   void Rewind();
 
-  // Sends a running tween to a new goal from where it is now; this frame's time counts already.
+  // Gives a running tween a new goal, starting from the current value. This frame's time already counts
+  // towards the new movement.
   void Aim(vec4 goal, TweenTime time);
   void Aim(vec3 goal, TweenTime time) { Aim(vec4(goal, 0), time); }
 
-  // For routines: waits until it has arrived. False if it was killed or lost its target.
+  // Called by co_await, which waits until the tween has completed. It returns false if the tween was killed
+  // or its target was destroyed.
   bool BeginWait(RunningRoutine& routine) const;
 
  protected:

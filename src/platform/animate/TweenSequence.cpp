@@ -46,8 +46,8 @@ class RunningSequence final : public RunningTween {
     double start = 0;
   };
 
-  // Where a part begins follows from those before it, and how long they take may only be known once they have
-  // set out.
+  // Calculates each part's start time while playing, because it depends on the durations of the parts before
+  // it. These may only be known once those parts have started.
   void PlayForwards(double time) {
     double start = 0, end = 0;
     for (std::size_t i = 0; i < parts.size() && !over; ++i) {

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Tweens that play one after another, or some of them together. A sequence is a tween itself: it can be
-// repeated, killed and awaited as a whole. It goes at a steady pace, each of its tweens at its own.
+// Plays tweens one after another or simultaneously. A sequence is itself a tween: it can be repeated, killed
+// and awaited as a whole. Easing applies to each of its tweens, not to the sequence.
 //
 //   TweenSequence wobble(tile);
 //   wobble.Append(TurnLocalTo(model, left, 0.1f)).Append(TurnLocalTo(model, right, 0.1f)).PingPong();
@@ -13,13 +13,13 @@ class TweenSequence : public Tween {
  public:
   explicit TweenSequence(TweenTarget owner);
 
-  // Plays this after everything before it.
+  // Plays this tween after everything before it.
   TweenSequence& Append(const Tween& next);
-  // Begins this together with the last one appended.
+  // Starts this tween together with the last one appended.
   TweenSequence& Join(const Tween& next);
-  // Lets time pass.
+  // Adds a pause.
   TweenSequence& Wait(float seconds);
-  // Calls this at its turn, in every loop.
+  // Calls the function when the sequence reaches this point, in every loop.
   TweenSequence& Call(Callback call);
 
  private:

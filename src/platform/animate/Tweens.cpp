@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// Starts a tween of this kind, unless its target is missing.
+// Starts a tween of this kind. Returns an empty Tween if the target is missing.
 template <class Kind, class... Settings>
 Tween Begin(TweenTarget target, TweenTime time, Settings&&... settings) {
   if (!target.object) return Tween();
@@ -21,7 +21,7 @@ Tween Begin(TweenTarget target, TweenTime time, Settings&&... settings) {
   return Tween(tween);
 }
 
-// Whatever goes in a straight line from one value to another.
+// Interpolates linearly between two values.
 class ValueTween final : public RunningTween {
  public:
   using Read = std::function<vec4()>;
@@ -45,7 +45,7 @@ class ValueTween final : public RunningTween {
   vec4 to;
 };
 
-// Turns by the shortest way.
+// Rotates along the shortest path.
 class TurnTween final : public RunningTween {
  public:
   enum class Goal { ANGLES, LOCAL_ANGLES, PLACE };
@@ -101,7 +101,7 @@ class PathTween final : public RunningTween {
   Path path;
 };
 
-// Leads away from where the target is and back again.
+// Moves a value away from its rest value and back again.
 class JoltTween final : public RunningTween {
  public:
   using Get = vec3 (Transform::*)() const;
@@ -113,7 +113,7 @@ class JoltTween final : public RunningTween {
 
  protected:
   float SetOut() override {
-    // In the middle of another jolt the target is not where it rests.
+    // During another jolt the target isn't at its rest value, so take the rest value from that jolt.
     const JoltTween* earlier = UnderWay();
     rest = earlier ? earlier->rest : (object->Place().*get)();
     hasSetOut = true;
@@ -151,7 +151,8 @@ JoltTween::Offset Swing(vec3 amount, int swings) {
   };
 }
 
-// Changes the first of these values that the target has, or that any component of its object has.
+// Changes the first of these values that the target has. If the target is an object, looks through its
+// components.
 Tween ChangeNamed(TweenTarget target, std::initializer_list<std::string_view> names, vec4 to,
                   TweenTime time) {
   if (!target.object) return Tween();
@@ -173,7 +174,7 @@ Tween detail::Change(TweenTarget target, std::function<vec4()> from, vec4 to, Tw
   return Begin<ValueTween>(target, time, std::move(from), to, std::move(set));
 }
 
-// ---- Places ----
+// ---- Position ----
 
 Tween MoveTo(TweenTarget target, vec3 place, TweenTime time) {
   return ChangeVector(target, &Transform::Position, place, time, &Transform::SetPosition);
@@ -195,7 +196,7 @@ Tween MoveAlong(TweenTarget target, std::vector<vec3> places, TweenTime time, Pa
   return Begin<PathTween>(target, time, std::move(places), kind, resolution);
 }
 
-// ---- Turns and sizes ----
+// ---- Rotation and scale ----
 
 Tween TurnTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning) {
   if (turning == Turning::FULL)
@@ -217,7 +218,7 @@ Tween ScaleTo(TweenTarget target, vec3 scale, TweenTime time) {
   return ChangeVector(target, &Transform::LocalScale, scale, time, &Transform::SetLocalScale);
 }
 
-// ---- Looks ----
+// ---- Colour and fill ----
 
 Tween FadeTo(TweenTarget target, float alpha, TweenTime time) {
   return ChangeNamed(target, {"alpha", "color.a"}, vec4(alpha, 0, 0, 0), time);
@@ -231,7 +232,7 @@ Tween FillTo(TweenTarget target, float amount, TweenTime time) {
   return ChangeNamed(target, {"fillAmount"}, vec4(amount, 0, 0, 0), time);
 }
 
-// ---- Jolts ----
+// ---- Punch and shake ----
 
 Tween PunchScale(TweenTarget target, vec3 amount, float seconds, int swings) {
   return Begin<JoltTween>(target, seconds, &Transform::LocalScale, &Transform::SetLocalScale,

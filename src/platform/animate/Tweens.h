@@ -1,7 +1,7 @@
 #pragma once
 
-// Everything that can be moved, turned, faded or counted by a tween; see Tween.h for what can be said about
-// each.
+// Functions that start a tween, for everything that can be moved, rotated, faded or counted. See Tween.h for
+// the options of a tween.
 
 #include <cmath>
 #include <functional>
@@ -13,27 +13,27 @@
 
 namespace qv {
 
-// ---- Places ----
+// ---- Position ----
 
-// Moves it to this place in the world.
+// Moves the target to this position in world space.
 Tween MoveTo(TweenTarget target, vec3 place, TweenTime time);
-// Moves it to this place in its parent.
+// Moves the target to this position in its parent's space.
 Tween MoveLocalTo(TweenTarget target, vec3 place, TweenTime time);
-// Moves an interface object to this distance from its anchors.
+// Moves an interface object to this position relative to its anchors.
 Tween MoveAnchoredTo(TweenTarget target, vec2 position, TweenTime time);
-// Moves it from where it is through these places in the world.
+// Moves the target from its current position through these points in world space.
 Tween MoveAlong(TweenTarget target, std::vector<vec3> places, TweenTime time,
                 PathKind kind = PathKind::SMOOTH, int resolution = 10);
 
-// ---- Turns and sizes ----
+// ---- Rotation and scale ----
 
-// The shortest way to the new angles, or through all the degrees between the old and the new ones: 360 is a
-// full turn.
+// SHORTEST takes the shortest path to the new angles. FULL interpolates the angles themselves, so that 360
+// degrees are a full turn.
 enum class Turning { SHORTEST, FULL };
 
 Tween TurnTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning = Turning::SHORTEST);
 Tween TurnLocalTo(TweenTarget target, vec3 degrees, TweenTime time, Turning turning = Turning::SHORTEST);
-// Turns it until its far side points at this place in the world.
+// Rotates the target until its z axis points at this position in world space.
 Tween TurnToFace(TweenTarget target, vec3 place, TweenTime time);
 
 Tween ScaleTo(TweenTarget target, vec3 scale, TweenTime time);
@@ -41,24 +41,24 @@ inline Tween ScaleTo(TweenTarget target, float scale, TweenTime time) {
   return ScaleTo(target, vec3(scale), time);
 }
 
-// ---- Looks ----
+// ---- Colour and fill ----
 
-// Changes how solid it is: the alpha of the component, or of the object's first one that has a colour or an
-// alpha.
+// Changes the alpha of the component, or of the object's first component with an alpha or a colour.
 Tween FadeTo(TweenTarget target, float alpha, TweenTime time);
-// The same for the whole colour.
+// Changes the colour of the component, or of the object's first component with a colour.
 Tween ColorTo(TweenTarget target, Color color, TweenTime time);
-// Fills a picture up to this part of it.
+// Fills an image up to this fraction.
 Tween FillTo(TweenTarget target, float amount, TweenTime time);
 
-// ---- Jolts: afterwards everything is as before, also if they overlap ----
+// ---- Punch and shake. Afterwards the target is as it was before, even if several of them overlap ----
 
-// Lets its size swing by this much more.
+// Makes the scale swing by up to this amount. The swings become smaller until they stop.
 Tween PunchScale(TweenTarget target, vec3 amount, float seconds, int swings = 3);
-// Throws it about its place in its parent, less and less.
+// Shakes the target around its local position by up to this distance. The jolts become weaker until they
+// stop.
 Tween Shake(TweenTarget target, float amount, float seconds, int jolts = 10);
 
-// ---- Anything else ----
+// ---- Any other value ----
 
 namespace detail {
 Tween Change(TweenTarget target, std::function<vec4()> from, vec4 to, TweenTime time,
@@ -85,7 +85,8 @@ T Narrow(vec4 wide) {
 }
 }  // namespace detail
 
-// Hands over a number, vector or colour on its way from one value to another. Ends with its owner.
+// Calls the function in each frame with a number, vector or colour interpolated between the two values. The
+// tween ends when its owner is destroyed.
 template <class T, class F>
 Tween Animate(TweenTarget owner, T from, std::type_identity_t<T> to, TweenTime time, F set) {
   return detail::Change(

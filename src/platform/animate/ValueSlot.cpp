@@ -9,7 +9,7 @@ namespace qv {
 
 namespace {
 
-// "color.a" is "color" and "a".
+// Splits "color.a" into "color" and "a".
 std::pair<std::string_view, std::string_view> SplitAtDot(std::string_view name) {
   std::size_t dot = name.find('.');
   if (dot == name.npos) return {name, {}};

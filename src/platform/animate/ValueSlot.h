@@ -9,36 +9,36 @@ namespace qv {
 
 struct PropertyInfo;
 
-// One value in the scene that clips and tweens can change: it is found once by its name and then read and
-// written as up to four numbers. Names are
+// A value in the scene that clips and tweens can change. It is looked up once by name, and then read and
+// written as up to four numbers. The names are
 //
-//   at, angles, scale      its place in its parent; "at" of an interface object is seen from its anchors
-//   size                   of an interface object
+//   at, angles, scale      local position, rotation and scale
+//   size                   of an interface object, whose "at" is relative to its anchors
 //   active                 the object's own active flag
 //   SpriteRenderer.color   a described field of one of its components
 //
-// and ".x", ".y", ".z", ".w" or ".r", ".g", ".b", ".a" behind it picks one of the numbers.
+// A suffix ".x", ".y", ".z", ".w" or ".r", ".g", ".b", ".a" selects one of the numbers.
 class ValueSlot {
  public:
   ValueSlot() = default;
-  // Finds nothing if the object has no such value; see operator bool.
+  // The slot converts to false if the object has no such value.
   ValueSlot(SceneObject& object, std::string_view name);
   ValueSlot(Component& component, std::string_view field);
 
-  // Whether any object could have a value of this name.
+  // True if some object could have a value with this name.
   static bool IsKnown(std::string_view name);
 
-  // True while the value is there.
+  // True while the target object or component exists.
   explicit operator bool() const { return kind != NONE && (kind < FIELD ? bool(object) : bool(component)); }
 
-  // How many numbers it has.
+  // Returns the number of components, such as 3 for a position.
   int Width() const { return element < 0 ? width : 1; }
 
-  // Both only while the value is there.
+  // Call Read and Write only while the target exists.
   vec4 Read() const;
   void Write(vec4 value) const;
 
-  // A value on the way from one to another; angles take the short way.
+  // Interpolates from one value to another. Angles take the shorter way round.
   vec4 Between(vec4 from, vec4 to, float part) const;
 
  private:

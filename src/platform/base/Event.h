@@ -12,7 +12,7 @@
 
 namespace qv {
 
-// One listener's place on an event.
+// One subscription in an event's list of listeners.
 class SubscriptionEntry : public Owned {
  public:
   void EndWithOwner() override { End(); }
@@ -24,7 +24,7 @@ class SubscriptionEntry : public Owned {
   }
   bool HasEnded() const { return ended; }
 
-  // What an event's list counts, whatever its arguments.
+  // The part of an event's listener list that doesn't depend on the types of the event's arguments.
   struct List {
     int living = 0;
     int raising = 0;
@@ -37,11 +37,12 @@ class SubscriptionEntry : public Owned {
   List* list = nullptr;
   bool ended = false;
 
-  // Tells whether this entry is still the one that a Subscription was given.
+  // Subscriptions hold weak pointers to this, which expire when the entry is deleted.
   std::shared_ptr<SubscriptionEntry*> self;
 };
 
-// Names one subscription, to end it before its owner does. Harmless once it has ended.
+// A handle to one subscription, for unsubscribing before the listener is destroyed. End does nothing if the
+// subscription has already ended.
 class Subscription {
  public:
   Subscription() = default;
@@ -58,10 +59,11 @@ class Subscription {
   std::weak_ptr<SubscriptionEntry*> named;
 };
 
-// Something that happened, told to everybody who listens, in the order of subscribing. A raise reaches those
-// who listened when it began, except those who have stopped since; an error in one handler does not keep the
-// next from being called. Routines can await an event: those who waited when it was raised go on after the
-// listeners. They get false once the component that has the event is destroyed.
+// An event that calls its listeners in the order in which they subscribed. Raising it calls the listeners
+// that are subscribed at the start, except those that unsubscribe before their turn. An exception in one
+// listener doesn't stop the others from being called. Routines can await an event: they resume after the
+// listeners have been called. If the component that contains the event is destroyed first, co_await returns
+// false.
 //
 //   onHit.Subscribe(this, &Cage::HandleOnHit);     // ends with the cage
 //   onHit(damage);                                 // raises it
@@ -82,10 +84,10 @@ class Event {
       delete entries;
   }
 
-  // Calls the handler at each raise until its owner ends.
+  // Calls the handler each time the event is raised, until the listener is destroyed.
   Subscription Subscribe(Owner* listener, Handler handler) { return Add(*listener, std::move(handler), {}); }
 
-  // The same for a method of the listener; such a subscription can be taken back by naming both again.
+  // Subscribes a method of the listener. To unsubscribe, pass the same arguments to Unsubscribe.
   template <class Listener, class Class, class Result>
   Subscription Subscribe(Listener* listener, Result (Class::*method)(Args...)) {
     Class* target = listener;
@@ -93,7 +95,7 @@ class Event {
         *listener, [target, method](Args... args) { (target->*method)(args...); }, Identity(target, method));
   }
 
-  // Takes away one subscription of this method, the oldest. Harmless when there is none.
+  // Removes the oldest subscription of this method. Does nothing if there is none.
   template <class Listener, class Class, class Result>
   void Unsubscribe(Listener* listener, Result (Class::*method)(Args...)) {
     if (!entries) return;
@@ -109,11 +111,12 @@ class Event {
   void operator()(Args... args) { Raise(args...); }
 
   void Raise(Args... args) {
-    // Whoever begins to wait in a listener waits for the next raise.
+    // Take out the waiting routines first: a routine that starts waiting while the listeners are called must
+    // not resume until the event is raised again.
     WaitList reached;
     if (waiting) reached.Append(*waiting);
     if (entries && entries->living > 0) {
-      Entries* list = entries;  // outlives this event if a handler destroys it
+      Entries* list = entries;  // stays valid even if a handler destroys this event
       ++list->raising;
       for (std::size_t i = 0, count = list->all.size(); i < count; ++i) {
         Entry* entry = list->all[i];
@@ -137,7 +140,7 @@ class Event {
   bool HasListeners() const { return entries && entries->living > 0; }
   int ListenerCount() const { return entries ? entries->living : 0; }
 
-  // For routines: waits for the next raise.
+  // Called by co_await. Resumes the routine the next time the event is raised.
   bool BeginWait(RunningRoutine& routine) {
     if (!waiting) waiting = std::make_unique<MemberWaitList>(this);
     waiting->Add(routine);
@@ -189,7 +192,7 @@ class Event {
     return Subscription(*entry);
   }
 
-  // A method and whose it is, comparable byte by byte.
+  // The target and the method as bytes, so that they can be compared.
   template <class Class, class Method>
   static std::vector<char> Identity(Class* target, Method method) {
     std::vector<char> bytes(sizeof(target) + sizeof(method));

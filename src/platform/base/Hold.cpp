@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// One hold as its counter and its holder see it; the Hold that it belongs to may move.
+// The entry for one hold in the lists of its counter and its holder. Separate from Hold, because a Hold can
+// be moved.
 class HoldToken final : public Owned {
  public:
   HoldToken(HoldCounter& counter, Owner& holder, Hold& hold) : counter(&counter), hold(&hold) {
@@ -44,7 +45,7 @@ std::string HoldCounter::Holders() const {
 Hold::Hold(HoldCounter& counter, Owner* holder) {
   if (holder->HasEnded()) return;
   token = new HoldToken(counter, *holder, *this);
-  // Last, as a listener may end the holder, and this hold with it.
+  // Must come last, because a listener may end the holder, which also ends this hold.
   if (counter.count == 1) counter.onChanged(true);
 }
 

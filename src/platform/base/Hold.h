@@ -11,8 +11,8 @@ namespace qv {
 class Hold;
 class HoldToken;
 
-// Something that several parts can keep back at once, such as the player's input or the next reshuffle. It is
-// free again when the last of them has given back its Hold.
+// A counted lock: several parts of the game can block the same thing at the same time, such as the player's
+// input or the next reshuffle. It is unlocked again when the last Hold has been released.
 class HoldCounter {
  public:
   explicit HoldCounter(std::string name) : name(std::move(name)) {}
@@ -24,10 +24,10 @@ class HoldCounter {
   int Count() const { return count; }
   const std::string& Name() const { return name; }
 
-  // Who holds it, for the log and for tests: "input: Cage, Tutorial".
+  // Lists the owners of all holds for the log and for tests, such as "input: Cage, Tutorial".
   std::string Holders() const;
 
-  // True when the first hold is taken, false when the last is given back.
+  // Raised with true when the first hold is taken, and with false when the last one is released.
   Event<bool> onChanged;
 
  private:
@@ -38,8 +38,8 @@ class HoldCounter {
   HoldToken* first = nullptr;
 };
 
-// Keeps a counter held for as long as it lives, at most until its holder ends. Move it to hand the hold on,
-// or give it back early.
+// Keeps a counter locked until this object is destroyed or its holder is destroyed, whichever comes first.
+// GiveBack releases the lock earlier. Moving this object transfers the lock.
 class [[nodiscard]] Hold {
  public:
   Hold() = default;
@@ -48,7 +48,7 @@ class [[nodiscard]] Hold {
   Hold& operator=(Hold&& other) noexcept;
   ~Hold() { GiveBack(); }
 
-  // Ends this hold now. Harmless if it is not holding.
+  // Releases the lock now. Does nothing if it has already been released.
   void GiveBack();
 
   bool IsHolding() const { return token != nullptr; }

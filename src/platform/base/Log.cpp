@@ -25,7 +25,7 @@ struct OtherThreads {
   std::vector<std::pair<LogKind, std::string>> lines;
 };
 
-// Never destroyed: a thread may still write while the program ends.
+// Never destroyed, because a thread may still write to the log while the program exits.
 OtherThreads& Others() {
   static auto& others = *new OtherThreads;
   return others;
@@ -41,8 +41,8 @@ void Tell(LogKind kind, const std::string& line) {
   for (auto& [number, listener] : listeners) listener(kind, line);
 }
 
-// What was read from outside may hold signs that steer a terminal: the old ones, and those of UTF-8 from 0x80
-// to 0x9f. Line breaks and tabs are our own.
+// Replaces control characters with "?", since text from outside may contain terminal escape sequences. This
+// covers ASCII and U+0080 to U+009F. Line breaks and tabs are kept, because the game uses them itself.
 std::string WithoutControls(std::string line) {
   for (std::size_t i = 0; i < line.size(); ++i) {
     const auto sign = static_cast<unsigned char>(line[i]);
@@ -53,14 +53,15 @@ std::string WithoutControls(std::string line) {
   return line;
 }
 
-// Where lines go that nobody may hold up; less than 0 before anybody has asked for that.
+// File descriptors that the log writes to without blocking. Negative until Log::WaitForNobody is called.
 struct OwnWays {
   int forNotes = -1;
   int forFaults = -1;
 } ownWays;
 
-// Whether a terminal or a pipe makes its writers wait is a matter of each opening, and the stream's own is
-// also used by others. It is opened anew.
+// Opens the terminal or pipe behind a standard stream again, without blocking. Setting O_NONBLOCK on the
+// stream itself would also affect the other processes that share it. Returns the stream itself if it can't
+// block or can't be reopened.
 int OwnWayAlong(int stream) {
   struct stat about {};
   const bool mayStall = fstat(stream, &about) == 0 && (S_ISCHR(about.st_mode) || S_ISFIFO(about.st_mode));
@@ -80,7 +81,7 @@ void Print(LogKind kind, const std::string& line) {
 
 void Log::WaitForNobody() {
   ownWays = {OwnWayAlong(STDOUT_FILENO), OwnWayAlong(STDERR_FILENO)};
-  dup2(ownWays.forFaults, STDERR_FILENO);  // libraries write there by themselves
+  dup2(ownWays.forFaults, STDERR_FILENO);  // libraries write to stderr directly
 }
 
 void Log::Write(LogKind kind, const std::string& line) {

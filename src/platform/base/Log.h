@@ -10,28 +10,27 @@ namespace qv {
 
 enum class LogKind { NOTE, WARNING, FAILURE };
 
-// The one log of the program. Lines go to the terminal and to whoever listens: the console of the developer
-// panels, and the tests, which fail on a failure that they did not expect.
+// The program's log. Lines go to the terminal and to all listeners: the console in the developer panels, and
+// the tests, which fail on an error that they didn't expect.
 class Log {
  public:
   using Listener = std::function<void(LogKind kind, const std::string& line)>;
 
-  // Writes one line.
   static void Write(LogKind kind, const std::string& line);
 
-  // Tells the listeners what other threads have written. Once a frame; they only ever hear the game's own
-  // thread.
+  // Passes lines from other threads to the listeners. Called once a frame, so that listeners only ever run on
+  // the game thread.
   static void TellOfOtherThreads();
 
-  // Adds a listener and returns the number by which it is removed again.
+  // Adds a listener and returns the number to pass to StopListening.
   static int Listen(Listener listener);
   static void StopListening(int number);
 
-  // Lines below this kind are not printed; listeners still get them.
+  // Lines of a lower severity are not printed, but are still passed to the listeners.
   static LogKind printFrom;
 
-  // For a game that somebody plays: from here on it never waits for whoever reads the log, and drops the
-  // lines that are not taken at once.
+  // For interactive play: from now on, logging never blocks the game, even if the terminal or pipe has
+  // stalled. Lines that can't be written immediately are dropped.
   static void WaitForNobody();
 };
 
@@ -50,10 +49,10 @@ void LogError(std::string_view pattern, const Values&... values) {
   Log::Write(LogKind::FAILURE, Format(pattern, values...));
 }
 
-// Logs the exception being handled right now, with the place where it was caught.
+// Logs the exception that is being handled, with the place where it was caught. Call it from a catch block.
 void LogCaught(const char* place);
 
-// Runs one call into the game so that an error in it is logged and the caller goes on.
+// Calls a function. If it throws, logs the exception and returns normally.
 template <class F>
 void Contain(const char* place, F&& call) {
   try {

@@ -1,7 +1,7 @@
 #pragma once
 
-// The vector types of the whole game. Space is left-handed: x right, y up, z away from the camera,
-// so the smaller z is nearer. Angles are degrees everywhere outside of this file.
+// The vector types that the whole game uses. Space is left-handed: x points right, y up and z away from the
+// camera, so objects with a smaller z are nearer. Angles are in degrees everywhere outside this file.
 
 #define GLM_FORCE_LEFT_HANDED
 #define GLM_ENABLE_EXPERIMENTAL
@@ -24,7 +24,7 @@ using Color = glm::vec4;
 
 inline constexpr Color WHITE{1, 1, 1, 1};
 
-// An axis-aligned rectangle: its lower left corner and its size.
+// An axis-aligned rectangle, given by its lower left corner and its size.
 struct Rect {
   vec2 corner{0, 0};
   vec2 size{0, 0};
@@ -36,7 +36,7 @@ struct Rect {
   }
 };
 
-// An axis-aligned box in the world, as the bounds of something drawn or touched.
+// An axis-aligned box in world space, such as the bounds of a sprite or a touch area.
 struct Bounds {
   vec3 low{0, 0, 0};
   vec3 high{0, 0, 0};
@@ -47,18 +47,18 @@ struct Bounds {
   void Include(const Bounds& b) { Include(b.low), Include(b.high); }
 };
 
-// A straight line from a place on, for finding what lies under a finger.
+// A ray, for finding what is under a finger.
 struct Ray {
   vec3 origin{0, 0, 0};
-  vec3 direction{0, 0, 1};  // of length 1
+  vec3 direction{0, 0, 1};  // normalised
 
   vec3 At(float distance) const { return origin + direction * distance; }
 };
 
-// The turn that results from turning by z, then x, then y degrees.
+// Returns the rotation about z, then x, then y.
 quat FromEuler(vec3 degrees);
 
-// The degrees about x, y and z that FromEuler would need for this turn.
+// The inverse of FromEuler. Each angle is from 0 to 360 degrees.
 vec3 ToEuler(quat turn);
 
 }  // namespace qv

@@ -7,7 +7,7 @@ namespace qv {
 
 class Owner;
 
-// Something that ends together with its owner: a subscription, a hold, a tween, a routine.
+// Something that ends together with its owner: a subscription, a hold, a tween or a routine.
 class Owned {
  public:
   Owned() = default;
@@ -15,7 +15,7 @@ class Owned {
   Owned& operator=(const Owned&) = delete;
   virtual ~Owned() { LeaveOwner(); }
 
-  // Called once when the owner ends; the link to it is already cut. May delete this.
+  // Called once when the owner ends, after the link to it has been removed. May delete this object.
   virtual void EndWithOwner() = 0;
 
   void JoinOwner(Owner& owner);
@@ -29,9 +29,9 @@ class Owned {
   Owned* next = nullptr;
 };
 
-// Whoever listens, holds or moves things. Every object and component is one. A plain class that wants to
-// listen to events keeps one as a member, and so does a component for what may end before itself; that one
-// ends with the component at the latest.
+// An owner of subscriptions, holds, tweens and routines, which end when it ends. Every object and component
+// is an Owner. A plain class that listens to events needs an Owner as a member. A component can have
+// additional Owners for things that may end earlier; they end with the component at the latest.
 class Owner {
  public:
   Owner();
@@ -39,19 +39,20 @@ class Owner {
   Owner& operator=(const Owner&) = delete;
   virtual ~Owner() { EndAllOwned(); }
 
-  // Ends everything that is owned, the oldest first.
+  // Ends everything that this owner owns, oldest first.
   void EndAllOwned();
 
   bool OwnsNothing() const { return first == nullptr; }
 
-  // True for what has been destroyed, although it can still be read: nothing that it asks for now would ever
-  // end, so it gets no more subscriptions, holds or tweens.
+  // True once this owner has ended, even if its memory is still valid. It then accepts no new subscriptions,
+  // holds or tweens, because nothing would ever end them.
   virtual bool HasEnded() const { return hasEnded; }
 
-  // How the log and the lists of holds name this owner.
+  // The name of this owner in the log and in lists of holds.
   virtual const char* OwnerName() const { return "somebody"; }
 
-  // Lives while a component is made. From Begin on, which that calls first, each new owner is a part of it.
+  // Guard object that exists while a component is being constructed. The component's constructor first calls
+  // Begin; each Owner that is constructed after that belongs to the component and ends with it.
   class Making {
    public:
     Making() : outer(std::exchange(current, this)) {}
@@ -73,7 +74,7 @@ class Owner {
 
   Owned* first = nullptr;
   Owned* last = nullptr;
-  std::unique_ptr<Owned> part;  // ties it to the component that it is a part of
+  std::unique_ptr<Owned> part;  // links this owner to the component that contains it
   bool hasEnded = false;
 };
 

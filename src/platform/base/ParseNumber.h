@@ -8,7 +8,8 @@
 
 namespace qv {
 
-// The number that a text holds, or nothing if it holds anything else than blanks around it and a plus.
+// Parses a number. Returns nothing if the text contains anything else. Surrounding white space and a leading
+// plus are allowed.
 template <class Number>
 std::optional<Number> ParseNumber(std::string_view text) {
   text = Trimmed(text);
@@ -19,7 +20,7 @@ std::optional<Number> ParseNumber(std::string_view text) {
   return number;
 }
 
-// Sets a number to that of a text. False if there is none: then it stays as it is.
+// Parses a number. If the text isn't one, returns false and leaves `number` unchanged.
 template <class Number>
 bool ParseNumber(std::string_view text, Number& number) {
   const std::optional<Number> parsed = ParseNumber<Number>(text);

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// The standard distributions differ between libraries; these give the same game everywhere.
+// std::uniform_int_distribution isn't used, because its results differ between standard libraries.
 int Random::Range(int low, int high) {
   if (high <= low) return low;
   std::uint64_t span = static_cast<std::uint64_t>(static_cast<std::int64_t>(high) - low);

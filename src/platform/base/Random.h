@@ -10,32 +10,32 @@
 
 namespace qv {
 
-// Chance, always from a seed: the same seed and the same calls give the same game.
+// A random number generator. The same seed and the same calls always give the same numbers.
 class Random {
  public:
   explicit Random(std::uint64_t seed = 1) : engine(seed) {}
 
   void Seed(std::uint64_t seed) { engine.seed(seed); }
 
-  // A whole number from low up to, but without, high; low when there is nothing between them.
+  // Returns an integer from low up to, but not including, high. Returns low if the range is empty.
   int Range(int low, int high);
 
-  // A number from low to high.
+  // Returns a number from low to high, both included.
   float Range(float low, float high);
 
-  // A number from 0 to 1.
+  // Returns a number from 0 to 1, both included.
   float Value() { return Range(0.0f, 1.0f); }
 
-  // A point inside of the sphere of radius 1.
+  // Returns a point inside the unit sphere.
   vec3 InSphere();
 
-  // Any one of a list that is not empty.
+  // Returns a random element of a list, which must not be empty.
   template <class List>
   auto& AnyOf(List& list) {
     return *std::next(std::begin(list), Range(0, static_cast<int>(std::size(list))));
   }
 
-  // Takes any one out of a list that is not empty.
+  // Removes a random element from a list, which must not be empty, and returns it.
   template <class T>
   T TakeAny(std::vector<T>& list) {
     const auto chosen = list.begin() + Range(0, static_cast<int>(list.size()));

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// A name with "a" to "z" in place of "A" to "Z". Not for texts that the player reads.
+// Returns the name in lower case. Only converts A to Z, so don't use it for text that is shown to the player.
 inline std::string SmallLetters(std::string_view name) {
   std::string small(name);
   for (char& letter : small)

@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// Values as text, the same on every machine: "True" and "False", always a decimal point, floats at seven
-// significant digits.
+// Convert values to text in the same way on every machine: "True" and "False", always a decimal point, up to
+// 7 significant digits for a float and 15 for a double.
 std::string ToText(bool value);
 std::string ToText(long long value);
 std::string ToText(unsigned long long value);
@@ -30,11 +30,11 @@ std::string ToText(T value) {
 template <class T>
 requires std::is_enum_v<T> std::string ToText(T value) { return ToText(static_cast<long long>(value)); }
 
-// The text without the blanks around it.
+// Returns the text without leading and trailing white space.
 std::string_view Trimmed(std::string_view text);
 
-// Fills "{}" in turn and "{0}", "{1}" by place. What does not fit is left as it stands, so that even a
-// pattern from a damaged file can do no harm.
+// Replaces each "{}" with the next value, and "{0}", "{1}" with the value at that index. Placeholders without
+// a value stay as they are, so a pattern from a damaged file is harmless.
 std::string FormatWith(std::string_view pattern, const std::vector<std::string>& values);
 
 template <class... Values>

@@ -18,11 +18,12 @@ std::atomic<int> leftBehind = 0;
 
 bool IsGameThread() { return std::this_thread::get_id() == GAME_THREAD; }
 
-// What the two threads share. It lives for as long as one of them.
+// The state that the game thread and the worker thread share. Freed once both have released it.
 struct Worker::Desk {
   std::mutex mutex;
   std::condition_variable hasChanged;
-  std::deque<std::function<void()>> work;  // the first one is being done
+  // While a task runs, its entry stays at the front as an empty function.
+  std::deque<std::function<void()>> work;
   std::thread thread;
   bool isClosed = false;
 
@@ -31,7 +32,7 @@ struct Worker::Desk {
     while (true) {
       hasChanged.wait(lock, [this] { return isClosed || !work.empty(); });
       if (isClosed) return;
-      // It ends with all that it holds before anybody hears that it is done.
+      // Destroy the task and everything that it captured before reporting that it is done.
       std::function<void()> next = std::exchange(work.front(), nullptr);
       lock.unlock();
       Contain("work beside the game", next);
@@ -49,7 +50,7 @@ Worker::Worker() : desk(std::make_shared<Desk>()) {}
 Worker::~Worker() {
   std::unique_lock lock(desk->mutex);
   desk->isClosed = true;
-  // Whoever does a piece takes it out of its place at the head of the others.
+  // A running task leaves an empty entry at the front of the queue.
   const bool isBusy = !desk->work.empty() && !desk->work.front();
   if (isBusy) ++leftBehind;
   std::deque<std::function<void()>> dropped = std::exchange(desk->work, {});

@@ -7,33 +7,34 @@
 
 namespace qv {
 
-// True on the thread that the program began with. Frames run there, so nothing that it does may take long.
+// True on the game thread, which is the program's main thread. It runs the frames, so it must never be
+// blocked.
 bool IsGameThread();
 
-// A thread beside the game's own, for whatever may take long or wait for somebody outside: the disk, a folder
-// on a share, the sound server. It does one piece of work after the other, in the order in which they were
-// given.
+// A background thread for work that may take long or block: the disk, a folder on a network share, the sound
+// server. Tasks run one after another, in the order in which they were given.
 //
-// A piece may hang for good and outlive this object, so it holds copies of all that it uses. What it writes
-// into the log reaches the log's listeners with the game's next frame.
+// A task may hang forever and outlive this object, so it must hold copies of everything it uses. The log's
+// listeners receive its messages in the game's next frame.
 class Worker {
  public:
   Worker();
   Worker(const Worker&) = delete;
   Worker& operator=(const Worker&) = delete;
-  // Waits for nobody: what has not begun is dropped, and a piece that is still at work is left behind.
-  // Whoever wants more waits before.
+  // Doesn't wait. Drops all tasks that haven't started, and abandons the one that is running. To finish them,
+  // call WaitUntilIdle first.
   ~Worker();
 
   void Give(std::function<void()> work);
 
-  // All that was given is done.
+  // True if all tasks are done.
   bool IsIdle() const;
-  // False if that has not come about within this time.
+  // Waits until all tasks are done. Returns false if that takes longer than this timeout. By default, there
+  // is no timeout.
   bool WaitUntilIdle(std::optional<std::chrono::milliseconds> patience = {}) const;
 
-  // A piece that was left behind is still at work. It may use what the end of the program takes away, so the
-  // program must not end in the usual way.
+  // True while an abandoned task of any worker is still running. The task may use objects that a normal exit
+  // would destroy, so the program must then end without destroying them.
   static bool HasLeftWorkBehind();
 
  private:

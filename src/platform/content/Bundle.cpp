@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* KEPT = "bundles";
 
-// Written last: a folder without it was not unpacked to its end.
+// Written last, so a folder without this file was not unpacked completely.
 constexpr const char* COMPLETE = "/complete";
 
 std::string FolderOf(const std::string& hash) { return std::string(KEPT) + "/" + hash; }
@@ -24,7 +24,7 @@ bool IsHash(std::string_view text) {
   return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == std::string_view::npos;
 }
 
-// What all its files have in common as they were unpacked.
+// A checksum over all files of a bundle as they were unpacked.
 constexpr const char* CHECKSUM = "/checksum";
 
 std::string ChecksumOf(const std::string& folder) {
@@ -100,7 +100,8 @@ std::unique_ptr<Bundle> Bundle::Open(const std::string& name, std::string file, 
   if (auto kept = OpenKept(name, present)) return kept;
   const Files& data = Files::Data();
   auto archive = Zip::Open(std::move(file), name);
-  // One that was broken off is written over: removing it would wait for the disk.
+  // A complete folder would have been opened above if it weren't damaged, so remove it. An incomplete one is
+  // simply overwritten, because removing it would wait for the disk.
   if (data.Exists(FolderOf(present) + COMPLETE)) data.Remove(FolderOf(present));
   if (!archive || !archive->ExtractQuicklyTo(data, FolderOf(present)) ||
       !data.WriteQuickly(FolderOf(present) + CHECKSUM, ChecksumOf(FolderOf(present))) ||
@@ -126,7 +127,7 @@ void Bundle::ForgetReplaced(const BundleManifest& present) {
   }
 }
 
-// ---- Those that are kept ----
+// ---- Kept bundles ----
 
 KeptBundles::KeptBundles(World&) : unread(KeptHashes()) {}
 
@@ -142,7 +143,7 @@ bool KeptBundles::IsWhole(const std::string& hash) {
   return whole.contains(hash);
 }
 
-// ---- Fetching ----
+// ---- Download ----
 
 BundleRequest::BundleRequest(const std::string& address, std::string name, std::string hash)
     : name(std::move(name)), hash(std::move(hash)), isKept(IsKeptWhole(this->hash)), request(address) {}

@@ -15,22 +15,23 @@ namespace qv {
 
 class BundleManifest;
 
-// A part of the game's content that is downloaded by itself, such as the map of a planet. While it is open,
-// its files can be found like the game's own, and its scenes loaded by their names; what was taken out of it
-// stays when it is closed. Unpacked bundles are kept in the player's data folder by their hash.
+// A part of the game's content that is downloaded separately, such as the map of a planet. While a bundle is
+// open, its files are found like the game's own, and its scenes can be loaded by name. Resources that were
+// loaded from it stay valid after it is closed. Unpacked bundles are kept in the player's data folder under
+// their hash.
 class Bundle {
  public:
-  // Opens a bundle that has been downloaded before. Null if this version of it never was.
+  // Opens this version of a bundle if it was downloaded earlier. Otherwise returns null.
   static std::unique_ptr<Bundle> OpenKept(const std::string& name, const std::string& hash);
 
-  // Unpacks and opens a bundle's file. Null, with the reason in the log, if it is damaged or not the expected
-  // version; an empty hash expects none.
+  // Unpacks and opens a downloaded bundle file. Logs the reason and returns null if it is damaged or doesn't
+  // have this hash. An empty hash accepts any version.
   static std::unique_ptr<Bundle> Open(const std::string& name, std::string file, const std::string& hash);
 
-  // Opens whatever version of a bundle has been downloaded before, or gives null.
+  // Opens any version of a bundle that was downloaded earlier, or returns null.
   static std::unique_ptr<Bundle> OpenAnyKept(const std::string& name);
 
-  // Opens a bundle that stands unpacked in this folder.
+  // Opens a bundle that is already unpacked in this folder.
   static std::unique_ptr<Bundle> OpenFolder(const std::string& name, const std::string& folder);
 
   ~Bundle();
@@ -39,8 +40,8 @@ class Bundle {
 
   const std::string& Name() const { return name; }
 
-  // The resource whose file has this name, wherever in the bundle it stands; large and small letters are the
-  // same. A sprite is found by its exact name. Null if there is none of that kind.
+  // Returns the resource whose file has this name, in any folder of the bundle. Ignores case, except for
+  // sprites, which need their exact name. Returns null if there is no resource of this kind with that name.
   template <class Kind>
   const Kind* Find(std::string_view asset) const {
     for (const std::string& path : PathsOf(asset))
@@ -48,10 +49,11 @@ class Bundle {
     return nullptr;
   }
 
-  // Removes everything that was kept of bundles. None may be open.
+  // Removes all downloaded bundles. None may be open.
   static void ForgetKept();
 
-  // Removes what was not unpacked to its end, and old versions of bundles whose present one is kept too.
+  // Removes bundles that were not unpacked completely, and old versions of bundles whose current version has
+  // been downloaded.
   static void ForgetReplaced(const BundleManifest& present);
 
  private:
@@ -60,13 +62,13 @@ class Bundle {
 
   std::string name;
   std::string folder;
-  std::multimap<std::string, std::string> paths;  // by the asset's name in small letters
+  std::multimap<std::string, std::string> paths;  // by the asset's name in lower case
   std::vector<std::string> atlases;
 };
 
-// Knows which of the kept bundles are as they were unpacked. To see that, every file of a bundle is read,
-// which is longer than a frame of play may take: so those of earlier runs are read at the start, one a frame.
-// One that is wanted sooner is read at once.
+// Checks that the files of the downloaded bundles are still intact. This reads every file of a bundle and
+// takes longer than a frame should, so bundles from earlier runs are checked after the start, one per frame.
+// A bundle that is needed sooner is checked immediately.
 class KeptBundles : public WorldPart {
  public:
   explicit KeptBundles(World& world);
@@ -82,8 +84,8 @@ class KeptBundles : public WorldPart {
   std::set<std::string> whole;
 };
 
-// Fetches a bundle: from the data folder if this version of it is there, otherwise from a server. Routines
-// await it; others look at it once a frame.
+// Gets a bundle: from the data folder if this version is there, otherwise from a server. Routines can await
+// the request; other code can check it once a frame.
 //
 //   BundleRequest request(root + "Bundles/maps/drennos", "maps/drennos", hash);
 //   co_await request;
@@ -92,24 +94,24 @@ class BundleRequest {
  public:
   BundleRequest(const std::string& address, std::string name, std::string hash);
 
-  // This version is there already, so that no server is asked.
+  // True if this version is already in the data folder, so that nothing is downloaded.
   bool IsKept() const { return isKept; }
 
-  // A larger answer is refused.
+  // Makes the request fail if the response is larger than this.
   void ExpectAtMost(std::uint64_t bytes) { request.mostBytes = bytes; }
 
-  // Begins to fetch. Awaiting does so too.
+  // Starts the download. co_await does this automatically.
   void Send();
 
   bool IsDone() const { return isKept || request.IsDone(); }
   float Progress() const { return isKept ? 1 : request.Progress(); }
 
-  // Opens what has arrived; null if it failed. To be asked once.
+  // Opens the bundle, or returns null if the request failed. Call this only once, when the request is done.
   std::unique_ptr<Bundle> Take();
 
-  // What went wrong, if anything did.
+  // Returns the error message, or an empty string if there was no error.
   const std::string& Error() const { return error.empty() ? request.Error() : error; }
-  // A server has answered, even if only to complain.
+  // True if a server has responded, even with an error.
   bool IsAnswered() const { return request.Status() != 0; }
 
   bool BeginWait(RunningRoutine& routine) { return !isKept && request.BeginWait(routine); }

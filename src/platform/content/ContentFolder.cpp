@@ -20,7 +20,7 @@ std::string OwnFolder() {
   return folder + "content";
 }
 
-// The game's own folder first.
+// The game's own folder comes first.
 std::vector<Files>& Folders() {
   static std::vector<Files> folders{Files(OwnFolder())};
   return folders;
@@ -32,8 +32,8 @@ const Files& FolderWith(std::string_view path) {
   return Folders().front();
 }
 
-// What editors, file managers, office programs and git leave beside a file that somebody works on.
-// cmake/Files.cmake and tools/levels/source.py know the same names.
+// True for backup and temporary files of editors, file managers, office programs and git. Keep these names in
+// sync with cmake/Files.cmake and tools/levels/source.py.
 bool IsLeftover(const std::filesystem::path& name) {
   constexpr std::string_view ENDS[] = {"~", ".orig", ".rej", ".bak"};
   const std::string text = name.string();

@@ -9,26 +9,25 @@ namespace qv {
 
 class Files;
 
-// The game's own files stand in the folder content/ beside the program, or where $QUORVANE_CONTENT says.
-// Content that was downloaded is added as further folders; they are asked when the first one has no such
-// file. All paths look like "art/tiles.json", and none can lead out of these folders.
+// The game's own files are in the folder content/ next to the program, or in $QUORVANE_CONTENT. Folders with
+// downloaded content can be added, which are searched if the game's own folder doesn't contain a file. Paths
+// are relative to these folders, such as "art/tiles.json", and can't lead out of them.
 
-// The full path of a file, for those who read it by themselves. There may be no such file.
+// Returns the full path of a content file, for code that opens the file itself. The file may not exist.
 std::string ContentFile(std::string_view path);
 
-// The whole text or bytes of a file, or nothing.
+// Returns the contents of a file, or nothing if there is no such file.
 std::optional<std::string> ReadContent(std::string_view path);
 
-// The paths of all files below a folder, in the order of the alphabet, but for what editors and the like
-// leave beside those that somebody works on.
+// Returns the sorted paths of all files below a folder, except for the backup and temporary files of editors.
 std::vector<std::string> ListContent(std::string_view folder);
-// The same of content that stands elsewhere.
+// Like the overload above, but for a folder outside the game's content.
 std::vector<std::string> ListContent(const Files& files, std::string_view folder = "");
 
-// Takes the game's own files from another folder from now on; from the usual one again if it is empty.
+// Changes the folder of the game's own files. An empty name restores the default.
 void SetContentFolder(std::string folder);
 
-// Adds a folder of downloaded content, or takes it away again.
+// Add and remove a folder of downloaded content.
 void AddContentFolder(const std::string& folder);
 void RemoveContentFolder(const std::string& folder);
 

@@ -7,7 +7,8 @@
 
 namespace qv {
 
-// Parses a file of the content. False if there is none, or if it is damaged; the reading then knows where.
+// Parses a content file. Returns false if it is missing or invalid. Invalid files are reported to the
+// reading.
 inline bool ReadContentJson(std::string_view path, Json& json, Reading& reading) {
   const auto text = ReadContent(path);
   return text && ParseJson(*text, json, reading);

@@ -8,12 +8,11 @@
 
 namespace qv {
 
-// Reads a record of the game, such as content/data/goals.json for "data/goals", into an object of the class
-// that the file names: {"is": "Goals", ...}. False if there is no such file, or it is damaged or names
-// another class.
+// Reads a data file, such as content/data/goals.json for "data/goals", into an object of the class that the
+// file names: {"is": "Goals", ...}. Returns false if the file is missing, damaged or names another class.
 bool ReadData(const std::string& path, const ClassInfo& info, void* data);
 
-// The same for a class of Family<Resource> that only the file knows; null if it fails.
+// Loads a data file of any class in Family<Resource>; the file names the class. Returns null on failure.
 std::unique_ptr<Resource> LoadData(const std::string& path);
 
 }  // namespace qv

@@ -11,7 +11,7 @@
 
 namespace qv {
 
-// The fields of one component that are still to be set.
+// A component whose fields have not been set yet.
 struct ObjectReader::Filling {
   Component* component;
   std::string place;
@@ -28,7 +28,8 @@ void SetLayer(SceneObject& object, int layer) {
   for (SceneObject* child : object.Children()) SetLayer(*child, layer);
 }
 
-// What names no layer in its template takes that of the place where the copy stands.
+// Sets the layer of a template that is placed under another object. Only affects objects that don't set their
+// own layer.
 void InheritLayer(SceneObject& object, int layer) {
   if (object.layer != 0) return;
   object.layer = layer;
@@ -48,8 +49,8 @@ ObjectReader::ObjectReader(Reading& reading) : reading(reading) {}
 
 ObjectReader::~ObjectReader() = default;
 
-// In the order in which they are read, whatever the order of the text: the layer before the children that
-// inherit it, the rectangle before the place that depends on it.
+// The values of an object in the order in which they are read, regardless of their order in the file: the
+// layer before the children that inherit it, the rectangle before the position that depends on it.
 const ObjectReader::Part ObjectReader::PARTS[12]{
     {"name", &ObjectReader::ReadName},         {"tag", &ObjectReader::ReadTag},
     {"layer", &ObjectReader::ReadLayer},       {"pace", &ObjectReader::ReadPace},
@@ -73,7 +74,7 @@ std::unique_ptr<SceneObject> ObjectReader::Build(const Json& json, const std::st
 
 std::unique_ptr<SceneObject> ObjectReader::BuildObject(const Json& json, const std::string& nameUnlessGiven,
                                                        SceneObject* parent) {
-  // The path of a template stands for the template as it is.
+  // A string instead of an object is the path of a template, which is used without changes.
   if (json.is_string()) {
     auto copy = CopyTemplate(json);
     if (copy && parent) InheritLayer(*copy, parent->layer);
@@ -123,7 +124,7 @@ std::unique_ptr<SceneObject> ObjectReader::CopyTemplate(const Json& path) {
   return std::unique_ptr<SceneObject>(Copying::CopyTree(found->Root()));
 }
 
-// ---- What an object says of itself ----
+// ---- Values of an object ----
 
 void ObjectReader::ReadName(SceneObject& object, const Json& json) { ReadValue(json, object.name, reading); }
 
@@ -151,7 +152,7 @@ void ObjectReader::ReadActive(SceneObject& object, const Json& json) {
 
 void ObjectReader::ReadPosition(SceneObject& object, const Json& json) {
   vec3 position{0, 0, 0};
-  // Most things are flat.
+  // A position can leave out z if it is 0.
   if (json.is_array() && json.size() == 2) {
     vec2 flat{0, 0};
     if (!ReadValue(json, flat, reading)) return;
@@ -164,7 +165,7 @@ void ObjectReader::ReadPosition(SceneObject& object, const Json& json) {
 
 void ObjectReader::ReadAngles(SceneObject& object, const Json& json) {
   vec3 angles{0, 0, 0};
-  // One number turns it on the screen.
+  // A single number rotates the object in the plane of the screen.
   if (json.is_number() ? ReadValue(json, angles.z, reading) : ReadValue(json, angles, reading))
     object.Place().SetLocalAngles(angles);
 }
@@ -208,13 +209,13 @@ void ObjectReader::ReadRect(SceneObject& object, const Json& json) {
   }
 }
 
-// ---- What it consists of ----
+// ---- Components and children ----
 
 void ObjectReader::ReadComponents(SceneObject& object, const Json& json) {
   if (!json.is_array()) return reading.Complain("a list was expected here");
   for (std::size_t i = 0; i < json.size(); ++i) {
     Reading::Step step(reading, i);
-    // A bare name is a component with nothing to set.
+    // A string instead of an object is the name of a component without any fields to set.
     Json entry = json[i].is_string() ? Json{{"is", json[i]}} : json[i];
     const ClassInfo* info = detail::ReadClass(Family<Component>::All(), entry, reading);
     if (!info) continue;
@@ -234,7 +235,7 @@ void ObjectReader::ReadChildren(SceneObject& object, const Json& json) {
   }
 }
 
-// ---- What is different from the template ----
+// ---- Changes to a template ----
 
 void ObjectReader::ReadChanges(SceneObject& object, const Json& json) {
   if (!json.is_object()) return reading.Complain("an object was expected here");
@@ -244,8 +245,8 @@ void ObjectReader::ReadChanges(SceneObject& object, const Json& json) {
   }
 }
 
-// The path is "Model/Icon/SpriteRenderer.sprite" for a field and "Model/Icon/active" for a value of the
-// object.
+// The path is "Model/Icon/SpriteRenderer.sprite" for a component's field, and "Model/Icon/active" for a value
+// of the object itself.
 void ObjectReader::ReadChange(SceneObject& object, const std::string& path, const Json& json) {
   std::size_t slash = path.rfind('/');
   SceneObject* target = slash == std::string::npos ? &object : object.Child(path.substr(0, slash));

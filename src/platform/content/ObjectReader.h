@@ -13,18 +13,18 @@ class Component;
 class Reading;
 class SceneObject;
 
-// Builds trees of objects from their text; content/README.md shows the format. All objects and components are
-// made first, and their fields are filled afterwards, so that a field can refer to any object of the tree.
+// Builds trees of objects from JSON; content/README.md describes the format. All objects and components are
+// created first and their fields are set afterwards, so that a field can refer to any object in the tree.
 class ObjectReader {
  public:
   explicit ObjectReader(Reading& reading);
   ~ObjectReader();
 
-  // Makes the object that the text describes, with everything below it, outside of any scene. Null after a
-  // complaint if nothing can be made of it. The text must stay until the fields are filled.
+  // Creates the described object and its descendants, outside any scene. Reports a problem and returns null
+  // if that isn't possible. Call FillFields afterwards.
   std::unique_ptr<SceneObject> Build(const Json& json, const std::string& nameUnlessGiven);
 
-  // Sets the fields of all components that were made.
+  // Sets the fields of all components that Build has created.
   void FillFields();
 
  private:
@@ -40,7 +40,7 @@ class ObjectReader {
                                            SceneObject* parent);
   std::unique_ptr<SceneObject> CopyTemplate(const Json& path);
 
-  // What an object's text may say, each under a name of its own.
+  // Each of these functions reads one value of an object.
   void ReadName(SceneObject& object, const Json& json);
   void ReadTag(SceneObject& object, const Json& json);
   void ReadLayer(SceneObject& object, const Json& json);

@@ -16,13 +16,13 @@ namespace {
 
 constexpr std::string_view NOTE = "/bundle.json";
 
-// What the folder says of itself.
+// The contents of a bundle's file bundle.json.
 struct BundleNote {
   std::vector<std::string> needs;
   static void Describe(ClassDescription& is) { is.Field("needs", &BundleNote::needs); }
 };
 
-// The same files always make the same bundle.
+// A fixed date, so that the same files always produce the same bundle.
 constexpr std::time_t SOME_DAY = 1600000000;
 
 }  // namespace

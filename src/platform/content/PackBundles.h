@@ -9,14 +9,14 @@ namespace qv {
 
 class Files;
 
-// The names and needs of the bundles that stand unpacked in this folder. Nothing, with the reason in the log,
-// if anything is wrong.
+// Returns the names and dependencies of the unpacked bundles in this folder. If anything is wrong, logs the
+// problem and returns nothing.
 std::optional<BundleManifest> ListBundles(const Files& source);
 
-// Makes bundles ready for a server. Each folder of the source that has a file bundle.json becomes one, named
-// by its path; inside, it is laid out like content/ itself. The file says what other bundles it needs:
-// {"needs": ["shared"]}. The list of all of them is written beside them under the given name. False, with the
-// reason in the log, if anything is wrong.
+// Packs bundles for a server. Each folder of the source that contains a file bundle.json becomes a bundle,
+// named by its path. Its contents have the same structure as content/. The file bundle.json lists the other
+// bundles that it needs: {"needs": ["shared"]}. The manifest of all bundles is written next to them under the
+// given name. If anything is wrong, logs the problem and returns false.
 bool PackBundles(const Files& source, const Files& server, const std::string& manifestName);
 
 }  // namespace qv

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Says what the folders templates, scenes and data hold.
+// Registers the content folders templates, scenes and data, so that their files can be loaded.
 void RegisterContent();
 
 }  // namespace qv

@@ -21,7 +21,7 @@ void ResourceUse::NeedsOnly(const Name& part) {
 }
 
 void ResourceUse::Use(Record& record) {
-  // Once a visit is enough; it also ends the circle where templates refer to each other.
+  // Once per visit is enough. This also ends the recursion if templates refer to each other.
   if (std::exchange(record.lastVisit, visit) == visit) return;
   for (Record* part : record.parts) Use(*part);
 }
@@ -33,7 +33,8 @@ bool ResourceUse::IsUsedOnThisVisit(const Name& name) const {
 
 ResourceUse::Loading::Loading(const Name& name) { All().loading.push_back(&All().records[name]); }
 
-// Only at the end is it known what was needed: a sprite asks for a whole atlas, but keeps one texture.
+// The parts are only marked as used at the end, because some may not be needed after all: a sprite looks up a
+// whole atlas, but only keeps one texture.
 ResourceUse::Loading::~Loading() {
   ResourceUse& use = All();
   const Record& loaded = *use.loading.back();

@@ -7,9 +7,10 @@
 
 namespace qv {
 
-// Knows which resources have been of use lately, so that the memory of the others can be given back. Time is
-// counted in visits: one begins whenever the game goes to another place. Whoever finds a resource uses all
-// that it was made of too: a template its sprites, and these their textures.
+// Tracks which resources have been used recently, so that the memory of the others can be freed. Time is
+// counted in visits: a new one begins whenever the loading screen takes the player to another part of the
+// game. Using a resource also uses everything that it consists of: a template uses its sprites, and a sprite
+// its texture.
 class ResourceUse {
  public:
   using Name = std::pair<std::type_index, std::string>;  // a resource's kind and path
@@ -23,10 +24,10 @@ class ResourceUse {
 
   bool IsUsedOnThisVisit(const Name& name) const;
 
-  // The resource that is being loaded has picked this out of all that it asked for, and needs nothing else.
+  // Call this while a resource is loading if it has looked up several others, but only needs this one.
   void NeedsOnly(const Name& part);
 
-  // What is noted while this lives is a part of the named resource.
+  // While this object exists, every resource that is passed to Note counts as a part of this one.
   class Loading {
    public:
     explicit Loading(const Name& name);
@@ -44,7 +45,7 @@ class ResourceUse {
   void Use(Record& record);
 
   std::map<Name, Record> records;
-  std::vector<Record*> loading;  // the innermost last
+  std::vector<Record*> loading;  // innermost last
   int visit = 0;
 };
 

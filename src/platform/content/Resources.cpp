@@ -30,8 +30,8 @@ const Resource* Resources::FindAny(std::type_index kind, const std::string& path
     resource->path = path;
     place->second = std::move(resource);
   }
-  // Loading may have loaded others, but a map keeps its places. A loader may also have put in its result by
-  // itself.
+  // The iterator is still valid if the loader has loaded other resources, because a map doesn't move its
+  // elements. The loader may also have added the result itself.
   if (!place->second) missing.push_back(place->first);
   return place->second.get();
 }

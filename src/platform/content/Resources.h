@@ -15,20 +15,18 @@ namespace qv {
 
 class SceneObject;
 
-// Everything that can be loaded by its path. Each kind of resource has a loader, which is asked once for each
-// path.
+// A cache of all resources, by path. Each kind of resource has a loader, which is called once per path.
 class Resources {
  public:
-  // Makes the resource of this path, or returns null if there is none. It logs what is wrong with a damaged
-  // file.
+  // Creates the resource with this path, or returns null if there is none. Logs errors in damaged files.
   using Loader = std::function<std::unique_ptr<Resource>(const std::string& path)>;
 
-  // The one set of resources of the running program; a test may empty it.
+  // Returns the resources of the running program. Tests may clear them.
   static Resources& All();
 
-  // The resource of exactly this path and kind, or null: a wrong kind counts as nothing. Where nobody set a
-  // loader, a class with a static function Load(path) loads itself, and one that describes itself is read
-  // from its file: "data/goals" from content/data/goals.json.
+  // Returns the resource with exactly this path and kind, or null. If no loader is set for the kind, a class
+  // with a static function Load(path) loads itself, and a class that describes itself is read from its file:
+  // "data/goals" from content/data/goals.json.
   template <class Kind>
   const Kind* Find(const std::string& path) {
     std::unique_ptr<Resource> (*loadsItself)(const std::string&) = nullptr;
@@ -43,7 +41,7 @@ class Resources {
     return static_cast<const Kind*>(FindAny(typeid(Kind), path, loadsItself));
   }
 
-  // True if Find would answer at once, without loading anything.
+  // True if Find would return the resource without loading anything.
   template <class Kind>
   bool IsLoaded(const std::string& path) const {
     auto place = loaded.find({typeid(Kind), path});
@@ -55,7 +53,7 @@ class Resources {
     loaders[typeid(Kind)] = std::move(loader);
   }
 
-  // Puts in a resource that was made by code, in place of any other at its path.
+  // Adds a resource that was created by code. Replaces any other with the same path.
   template <class Kind>
   const Kind& Add(const std::string& path, std::unique_ptr<Kind> resource) {
     const Kind& added = *resource;
@@ -64,8 +62,8 @@ class Resources {
     return added;
   }
 
-  // Says that every file of this folder is a resource of this kind, for whoever wants to load them all.
-  // Their paths begin with the folder ("templates/tile/red") or inside of it.
+  // Declares that every file in this folder is a resource of this kind, for LoadEverything. The resource's
+  // path either starts with the folder ("templates/tile/red") or leaves it out.
   enum Naming { WITH_FOLDER, INSIDE_FOLDER };
   template <class Kind>
   void SetFolder(const std::string& folder, Naming naming) {
@@ -76,21 +74,22 @@ class Resources {
     folders[folder] = {naming, std::move(load)};
   }
 
-  // The path by which the resource of this file is found; empty if its folder holds none.
+  // Returns the path of the resource in this file, or an empty string if its folder contains no resources.
   std::string PathOf(const std::string& file) const;
 
-  // Loads every file of all these folders. Whatever is wrong stands in the log as an error, also a file that
-  // nobody understands. Returns how many files there were. With a bundle, such as "bundles/maps/drennos/", it
-  // loads those of that one.
+  // Loads every file in the folders that were passed to SetFolder, and returns the number of files. Logs
+  // every problem as an error, including files that can't be loaded at all. If a bundle is given, such as
+  // "bundles/maps/drennos/", only the files of that bundle are loaded.
   int LoadEverything(const std::string& bundle = "");
 
-  // Does this, and forgets again what it has loaded, so that others have to do without.
+  // Calls a function and then unloads everything that it has loaded. Used for checks, so that what one bundle
+  // contains isn't found while another one is checked.
   void InPassing(const std::function<void()>& work);
 
-  // Asks again for what could not be found so far.
+  // Makes Find look again for resources that it could not find before.
   void ForgetMissing();
 
-  // Forgets everything that was loaded. No pointer to a resource may be used afterwards.
+  // Unloads everything. No pointer to a resource may be used afterwards.
   void Clear();
 
  private:
@@ -107,7 +106,7 @@ class Resources {
   std::map<std::string, Folder> folders;
   using Key = std::pair<std::type_index, std::string>;
   std::map<Key, std::unique_ptr<Resource>> loaded;
-  std::vector<Key> missing;  // those of them that were looked for in vain
+  std::vector<Key> missing;  // keys in `loaded` for which there is no resource
 };
 
 }  // namespace qv

@@ -8,12 +8,12 @@ namespace qv {
 class Scene;
 class SceneObject;
 
-// Fills a scene with what the file of its name in content/scenes describes. False if there is no such file or
-// nothing can be made of it.
+// Fills a scene with the objects from its file in content/scenes. Returns false if the file is missing or
+// can't be read.
 bool BuildScene(Scene& scene);
 
-// The same objects outside of any scene, below one that is there only to hold them. Null where BuildScene
-// fails.
+// Reads a scene's objects without adding them to a scene. The returned object is only a container: the
+// scene's root objects are its children. Returns null if the file is missing or can't be read.
 std::unique_ptr<SceneObject> ReadSceneFile(const std::string& name);
 
 }  // namespace qv

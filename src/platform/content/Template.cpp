@@ -21,7 +21,7 @@ std::unique_ptr<Template> Template::Load(const std::string& path) {
   auto root = reader.Build(json, path.substr(path.rfind('/') + 1));
   if (!root) return nullptr;
 
-  // Templates may refer to each other, so this one can be found before its own fields are filled.
+  // Templates may refer to each other, so add this one before its own fields are set.
   auto made = std::make_unique<Template>(std::move(root));
   Template& self = *made;
   self.isFilled = false;

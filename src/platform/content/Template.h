@@ -8,9 +8,9 @@
 
 namespace qv {
 
-// A tree of objects as a file of content/templates describes it, outside of any scene: it can be read and
-// changed, and is copied into a scene by World::Instantiate. Found by its path, such as "templates/tile/red";
-// there is one of each, so its address says which template something was made of.
+// A tree of objects from a file in content/templates. It is outside any scene, where it can be read and
+// changed; World::Instantiate copies it into a scene. There is only one Template for each path, such as
+// "templates/tile/red", so comparing addresses shows which template something was made from.
 class Template : public Resource {
  public:
   explicit Template(std::unique_ptr<SceneObject> root);
@@ -18,23 +18,24 @@ class Template : public Resource {
 
   SceneObject& Root() const { return *root; }
 
-  // For Resources::Find alone. It adds the template to the resources by itself and returns null, also if
-  // nothing can be made of the file; the log then says why.
+  // Only for Resources::Find. Adds the template to the resources directly and always returns null. If the
+  // file can't be read, logs the reason.
   static std::unique_ptr<Template> Load(const std::string& path);
 
  private:
   friend class ObjectReader;
   std::unique_ptr<SceneObject> root;
-  bool isFilled = true;  // not while its file is still being read
+  bool isFilled = true;  // false while its file is being read
 };
 
-// The root of the template at this path, or null.
+// Returns the root of the template with this path, or null.
 inline SceneObject* FindTemplate(const std::string& path) {
   const Template* found = Resources::All().Find<Template>(path);
   return found ? &found->Root() : nullptr;
 }
 
-// The same by the component that makes it what it is; null if the root has none of that type.
+// Returns the first component of this type on the template's root. Returns null if the template or the
+// component is missing.
 template <class T>
 T* FindTemplate(const std::string& path) {
   SceneObject* root = FindTemplate(path);

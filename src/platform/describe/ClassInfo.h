@@ -19,13 +19,15 @@ class Copying;
 class Reading;
 class SceneObject;
 
-// How one type of value is read, written and copied. There is one for every type that a described field has.
+// How values of one type are read, written and copied. Every type of a described field has a ValueKind.
 struct ValueKind {
   const char* name;  // for messages: "a number", "a text"
   void (*read)(void* value, const Json& json, Reading& reading);
   void (*write)(const void* value, Json& json);
   void (*copy)(void* to, const void* from, const Copying& copying);
-  bool takesNull = false;  // null is a value of its own; otherwise, where it is allowed, it means the default
+  // True if null is a valid value of this type. For other types, a lenient reading skips null and keeps the
+  // default.
+  bool takesNull = false;
 };
 
 // One described field of a class.
@@ -34,51 +36,54 @@ struct FieldInfo {
   std::size_t offset;
   const ValueKind* kind;
   std::type_index type;
-  // Sets a reference that content left out to a component of the same object, if the class wants that.
+  // Sets a reference that is missing in the content to a component of the same object or its descendants.
+  // Null if the field doesn't use this.
   void (*fillFromObject)(void* value, SceneObject& object) = nullptr;
 
   void* In(void* object) const { return static_cast<char*>(object) + offset; }
   const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
 
-// A value that a class hands out and takes through its own methods, so that it can act on a change. Content
-// and names reach it like a field; copies don't, since it stands for something that the class keeps
-// elsewhere.
+// A value that a class exposes through a getter and a setter, so that it can react to a change. Like a field,
+// it can be set in content files and by name. It is not copied like a field, because the class stores the
+// value elsewhere.
 struct PropertyInfo {
   std::string name;
   const ValueKind* kind;
   std::type_index type;
-  // Gets the value, lets it be changed, and sets it if the change answers true.
+  // Gets the value, passes it to `change`, and sets it if `change` returns true.
   std::function<void(void* object, const std::function<bool(void* value)>& change)> change;
 };
 
-// What a clip, a button or a message hands to the method that it names. A method takes what it needs of it.
+// The argument that a clip, a button or a message passes to the method that it calls by name. The type of the
+// method's parameter determines which of these fields it receives.
 struct CallArgument {
   double number = 0;
   std::string text;
   Ref<SceneObject> object;
 };
 
-// One method that content may call by its name.
+// A method that content files can call by name.
 struct MethodInfo {
   std::string name;
   std::function<void(void* object, const CallArgument& argument)> call;
 };
 
-// The hooks of a component that cost something every frame; only classes that override one are called.
+// The component hooks that run in every frame or physics step. To save time, they are only called for classes
+// that override them.
 enum Hook : unsigned {
   HOOK_PHYSICS = 1,
   HOOK_FRAME = 2,
   HOOK_LATE = 4,
 };
 
-// What the game knows of a class at run time: its name in content, its fields, the methods that may be called
-// by name. A class says so itself, once, in a static function Describe; see Describe.h.
+// Run-time information about a class: its name in content, its fields, and the methods that can be called by
+// name. Each class provides it in a static function Describe; see Describe.h.
 class ClassInfo {
  public:
   std::string name;
   std::type_index type = typeid(void);
-  std::size_t number = 0;  // counts the component classes, for tables of them
+  std::size_t number = 0;  // index of the component class, for tables
   std::size_t size = 0;
   bool isComponent = false;
   unsigned hooks = 0;
@@ -93,19 +98,18 @@ class ClassInfo {
   const PropertyInfo* Property(std::string_view propertyName) const;
   const MethodInfo* Method(std::string_view methodName) const;
 
-  // Copies all described fields; references into a tree that is being copied are turned to the copy.
+  // Copies all described fields. References into a tree that is being copied are redirected to the copy.
   void CopyFields(void* to, const void* from, const Copying& copying) const;
 };
 
 std::size_t NextClassNumber();
 
-// Runs the class's own description.
+// Fills in the info by calling the class's Describe function.
 void Describe(ClassInfo& info, void (*describe)(ClassDescription&));
 
 namespace detail {
 
-// True unless T leaves the hook as Component has it. A hook that cannot be named from here counts as
-// overridden.
+// True if T overrides this hook of Component. A hook that isn't accessible from here counts as overridden.
 #define QV_OVERRIDES(hook)                                               \
   ([] {                                                                  \
     if constexpr (requires { &T::hook; })                                \
@@ -114,7 +118,8 @@ namespace detail {
       return true;                                                       \
   }())
 
-// Fields and methods are reached from the component's address, which must be that of the whole object.
+// Throws unless Component is at the very start of T. Fields and methods are accessed from the component's
+// address, which must also be the address of the whole object.
 template <class T>
 void CheckFirstBase() {
   alignas(T) static char space[sizeof(T)];

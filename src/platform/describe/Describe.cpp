@@ -10,7 +10,7 @@ void Describe(ClassInfo& info, void (*describe)(ClassDescription&)) {
 }
 
 void ClassDescription::Add(FieldInfo field, bool isComponents) {
-  // Its distance is counted from a base that stands elsewhere in the component.
+  // The field's offset would be relative to a base class at an unknown position inside the component.
   if (info.isComponent && !isComponents)
     throw std::logic_error("the field " + field.name + " of " + info.name +
                            " belongs to a base that is no component");

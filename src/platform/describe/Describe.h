@@ -1,6 +1,6 @@
 #pragma once
 
-// Include this in the source file of a class that describes itself. Its header only declares
+// Include this in the source file of a class that describes itself. The class's header only declares
 //
 //   static void Describe(ClassDescription& is);
 //
@@ -21,34 +21,37 @@
 
 namespace qv {
 
-// What a class says of itself.
+// Collects what a class's Describe function states about the class.
 class ClassDescription {
  public:
   explicit ClassDescription(ClassInfo& info) : info(info) {}
 
-  // Takes over everything that the base class describes. Comes first.
+  // Adds everything that the base class describes. Must come first.
   template <class Base>
   void Extends() {
     Base::Describe(*this);
   }
 
-  // The name by which content knows the class.
+  // Sets the name of the class in content files.
   void Named(std::string name) { info.name = std::move(name); }
 
-  // A field that content sets and that copies take over. Describing it again replaces what a base class said.
+  // Adds a field that content files can set and that copies include. Replaces a field with the same name from
+  // a base class.
   template <class Class, class Type>
   void Field(std::string name, Type Class::*member) {
     Add({std::move(name), OffsetOf(member), &Value<Type>::KIND, typeid(Type)},
         std::is_base_of_v<Component, Class>);
   }
 
-  // Fields that every text must give. A reading that misses one is refused.
+  // Declares required fields. If one is missing, the whole text is rejected. A lenient reading also rejects
+  // the text if such a field is invalid, unless its name ends in "?" in this list. Such a field keeps its
+  // default instead.
   void Needs(std::initializer_list<const char*> names) {
     info.needed.insert(info.needed.end(), names.begin(), names.end());
   }
 
-  // A reference to a component. What content leaves out, loading fills with the first such component of the
-  // same object, or, with FROM_TREE, of the same object or the first below it that has one.
+  // Adds a reference to a component. If it is missing in the content, loading fills it with the first such
+  // component of the same object or, with FROM_TREE, of the object and its descendants.
   enum Filling { FROM_OBJECT, FROM_TREE };
   template <class Class, class Type>
   void Field(std::string name, Ref<Type> Class::*member, Filling filling) {
@@ -57,7 +60,7 @@ class ClassDescription {
     Add(std::move(field), std::is_base_of_v<Component, Class>);
   }
 
-  // A value that content and names reach through two methods, so that the class can act on a change.
+  // Adds a value with a getter and a setter, so that the class can react to a change.
   template <class Class, class Type, class Given>
   void Property(std::string name, Type (Class::*get)() const, void (Class::*set)(Given)) {
     using Plain = std::decay_t<Type>;
@@ -69,8 +72,7 @@ class ClassDescription {
                                }});
   }
 
-  // A method that clips, buttons and messages may call by name. It takes nothing, a number, a text or an
-  // object.
+  // Adds a method that clips, buttons and messages can call by name. It takes at most one argument.
   template <class Class, class Result>
   void Method(std::string name, Result (Class::*method)()) {
     info.methods.push_back({std::move(name), [method](void* object, const CallArgument&) {
@@ -86,8 +88,7 @@ class ClassDescription {
                             }});
   }
 
-  // A method that is called whenever fields were read: to check what they name, or to prepare what follows
-  // from them.
+  // Adds a method that is called whenever fields have been read, to check or convert them.
   template <class Class>
   void AfterReading(void (Class::*method)(Reading&)) {
     info.afterReading.push_back(
@@ -105,7 +106,7 @@ class ClassDescription {
 
   template <class Class, class Type>
   static std::size_t OffsetOf(Type Class::*member) {
-    // Any address serves to measure the distance; nothing is read there.
+    // Calculate the offset from a dummy address, which is never read.
     alignas(Class) static char space[sizeof(Class)];
     auto* object = reinterpret_cast<Class*>(space);
     return static_cast<std::size_t>(reinterpret_cast<char*>(&(object->*member)) - space);

@@ -10,8 +10,7 @@
 
 namespace qv {
 
-// The names by which texts speak of an enum's values. An enum that stands in a description has one such list,
-// which a function beside it returns:
+// The names of an enum's values in JSON. A function next to the enum returns them:
 //
 //   enum class Mood { CALM, ANGRY, ASLEEP = 10 };
 //   const EnumNames& NamesOf(Mood);                       // in the header
@@ -21,8 +20,8 @@ namespace qv {
 //     return names;
 //   }
 //
-// A name without a value counts on from the one before it. A value may have several names; the first is
-// written.
+// As in a C++ enum, a name without a value gets the previous value plus 1. A value can have several names;
+// the first one is used for writing.
 class EnumNames {
  public:
   struct Entry {
@@ -55,14 +54,14 @@ class EnumNames {
   std::vector<std::pair<std::string_view, long long>> all;
 };
 
-// The name of an enum's value, or its number as text if it has none.
+// Returns the name of an enum's value, or its number as text if it has no name.
 template <class Enum>
 std::string NameOf(Enum value) {
   const std::string_view* name = NamesOf(value).Name(static_cast<long long>(value));
   return name ? std::string(*name) : std::to_string(static_cast<long long>(value));
 }
 
-// The value of this name, if there is one: EnumNamed<Mood>("Angry").
+// Returns the value with this name, if there is one: EnumNamed<Mood>("Angry").
 template <class Enum>
 std::optional<Enum> EnumNamed(std::string_view name) {
   const long long* number = NamesOf(Enum()).Number(name);

@@ -11,19 +11,19 @@
 
 namespace qv {
 
-// What all families have in common: classes by name.
+// Finds classes by name. The common base of all families (see Family).
 class ClassList {
  public:
   ClassList() = default;
   ClassList(const ClassList&) = delete;
 
-  // The class of this name, or null.
+  // Returns the class with this name, or null.
   const ClassInfo* Find(std::string_view name) const;
 
-  // The same by its type.
+  // Returns the class for this type, or null.
   const ClassInfo* Find(std::type_index type) const;
 
-  // The described names of all classes, in the order in which they were added; old names are left out.
+  // Returns the names of all classes in the order in which they were added, except for old names.
   std::vector<std::string> Names() const;
 
  protected:
@@ -42,8 +42,7 @@ class ClassList {
   std::vector<const ClassInfo*> inOrder;
 };
 
-// The classes that a text may pick for one purpose, by their described names. Nothing else can be named
-// there.
+// The subclasses of Base that JSON can create by name. Other classes are rejected.
 //
 //   Family<Component>::All().Add<Bomb>();
 //   Family<Goal>::All().Add<CollectGoal>({"CollectTilesGoal"});   // a name that older files still use
@@ -62,7 +61,7 @@ class Family : public ClassList {
   Family& Add(std::initializer_list<const char*> oldNames = {}) {
     static_assert(std::is_base_of_v<Base, T>);
     if constexpr (std::is_base_of_v<Component, Base>) {
-      AddMember(InfoOf<T>(), nullptr, oldNames);  // components are made by their objects
+      AddMember(InfoOf<T>(), nullptr, oldNames);  // components are created by their objects
     } else {
       AddMember(
           InfoOf<T>(), []() -> void* { return static_cast<Base*>(new T); }, oldNames);
@@ -70,7 +69,7 @@ class Family : public ClassList {
     return *this;
   }
 
-  // A new object of the class of this name, or null.
+  // Creates an object of the class with this name, or returns null.
   std::unique_ptr<Base> Create(std::string_view name) const requires(!std::is_base_of_v<Component, Base>) {
     const Member* member = FindMember(name);
     return std::unique_ptr<Base>(member ? static_cast<Base*>(member->create()) : nullptr);
@@ -79,7 +78,7 @@ class Family : public ClassList {
 
 namespace detail {
 bool NamesClass(const Json& json);
-// The class that {"is": "..."} names, or null after a complaint.
+// Returns the class that {"is": "..."} names. Reports a problem and returns null if there is none.
 const ClassInfo* ReadClass(const ClassList& family, const Json& json, Reading& reading);
 void WriteClass(const ClassInfo& info, const void* object, Json& json);
 }  // namespace detail
@@ -95,7 +94,7 @@ requires(std::is_polymorphic_v<Base> &&
   static void Read(void* value, const Json& json, Reading& reading) {
     auto& pointer = *static_cast<Pointer*>(value);
     if (detail::IsNull(json)) return pointer.reset();
-    // A patch may change single fields of what is there.
+    // A patch can change single fields of an existing object.
     const ClassInfo* info =
         reading.isPatch && pointer && !detail::NamesClass(json) ? InfoOfObject(*pointer) : nullptr;
     if (!info) {

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Parsed text of any shape; objects keep the order of their members. Include <nlohmann/json.hpp> in the
-// source file that looks into one.
+// Parsed JSON of any kind. Objects keep the order of their members. Include <nlohmann/json.hpp> in source
+// files that access the contents.
 using Json = nlohmann::ordered_json;
 
 }  // namespace qv

@@ -10,24 +10,24 @@
 #include "platform/describe/Json.h"
 #include "platform/describe/Reading.h"
 
-// What the readers of all kinds of values share: only for their source files, as it needs the JSON library.
+// Helpers for reading values from JSON. Include this only in source files, because it needs the JSON library.
 
 namespace qv::detail {
 
 inline const std::string& TextOf(const Json& json) { return json.get_ref<const std::string&>(); }
 
-// Settings and messages may hold anything as a text.
+// True for a string in a lenient reading, which accepts any value as a string.
 inline bool IsLooseText(const Json& json, const Reading& reading) {
   return reading.IsLenient() && json.is_string();
 }
 
-// A text in which a list or an object was written, or null if there is none in it.
+// Parses a list or an object that is written as a string. Returns null if the string contains neither.
 Json Unpacked(const Json& text);
 
-// Complains of what was found in place of the wanted: "a list was expected here, not 12".
+// Reports a value of the wrong kind: "a list was expected here, not 12".
 void ComplainOfShape(const char* wanted, const Json& json, Reading& reading);
 
-// Any number of the text as a whole one, if it is one that fits into Whole.
+// Converts any JSON number to an integer. Returns false if it isn't a whole number or doesn't fit into Whole.
 template <class Whole>
 bool FitWhole(const Json& json, Whole& whole) {
   if (json.is_number_unsigned()) {
@@ -41,8 +41,8 @@ bool FitWhole(const Json& json, Whole& whole) {
     return std::in_range<Whole>(number);
   }
   double number = json.get<double>();
-  // The highest whole number itself may be rounded up on its way to a double, hence "less than" the one after
-  // it.
+  // The highest integer may be rounded up when it is converted to double, so compare with the power of two
+  // that follows it.
   double end = std::ldexp(1.0, std::numeric_limits<Whole>::digits);
   double low = std::is_signed_v<Whole> ? -end : 0;
   if (!(number >= low && number < end) || std::trunc(number) != number) return false;

@@ -8,14 +8,16 @@ namespace qv {
 
 namespace {
 
-// Whoever copies or prints a text goes as deep as its brackets.
+// The maximum nesting depth and size. Copying and printing JSON are recursive, and must not overflow the
+// stack.
 constexpr std::size_t DEEPEST = 500;
 constexpr std::size_t MOST_BYTES = 16 << 20;
-// Each new name of an object is compared with all before it.
+// The maximum number of members in an object. Each new name is compared with all names before it, so larger
+// objects would take too long.
 constexpr std::size_t MOST_NAMES = 5000;
 
-// Puts a text together while the library reads it, and ends that as soon as a bound is reached. What the
-// library calls has its names.
+// Builds the JSON while the library parses the text, and stops as soon as a limit is exceeded. The methods
+// with names in lower case are called by the library.
 class JsonBuilder {
  public:
   JsonBuilder(Json& top, bool isStrict) : top(top), isStrict(isStrict) {}
@@ -42,7 +44,7 @@ class JsonBuilder {
   }
 
   bool parse_error(std::size_t, const std::string&, const Json::exception& error) {
-    // The library's own number of the error says nothing to a reader.
+    // Remove the library's own error number, which means nothing to the reader.
     const std::string reason = error.what();
     return Refuse(reason.substr(std::min(reason.find("] ") + 2, reason.size())));
   }
@@ -79,12 +81,12 @@ class JsonBuilder {
 
   Json& top;
   bool isStrict;
-  std::vector<Json*> open;  // from the top to the innermost
-  Json* member = nullptr;   // where the value behind the last name belongs
+  std::vector<Json*> open;  // outermost first
+  Json* member = nullptr;   // where the value after the last name belongs
   std::string fault;
 };
 
-// The reason why the text cannot be read; empty if it can.
+// Returns the reason why the text can't be parsed, or an empty string if it can.
 std::string Parse(std::string_view text, Json& json, bool isStrict) {
   if (text.size() > MOST_BYTES) return "it is too large";
   Json read;

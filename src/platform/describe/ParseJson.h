@@ -8,13 +8,14 @@ namespace qv {
 
 class Reading;
 
-// Parses a text, in which // comments are allowed. False if it is damaged; the reading then knows where. In
-// our own content a name that stands twice is a mistake, elsewhere the last one counts.
-// Nobody else calls the library's parser: texts come from servers and from disks that fail, and one that is
-// nested without end, or larger than any real one, would take the game down with it.
+// Parses JSON with // comments. If the text is invalid, reports that to the reading and returns false. If a
+// name occurs twice in an object, a strict reading fails, and a lenient one uses the last value.
+//
+// Always use this instead of the library's own parser. Texts come from servers and from failing disks, and
+// extreme nesting or size would otherwise crash the game.
 bool ParseJson(std::string_view text, Json& json, Reading& reading);
 
-// The same without a word in the log: null if the text is damaged.
+// Parses JSON without logging problems. Returns null if the text is invalid.
 Json ParseJsonOrNull(std::string_view text);
 
 }  // namespace qv

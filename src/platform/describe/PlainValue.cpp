@@ -1,4 +1,4 @@
-// How numbers, texts and vectors are read and written; lists, records and references are in Value.cpp.
+// How numbers, strings and vectors are read and written. Lists, records and references are in Value.cpp.
 
 #include "platform/describe/JsonShape.h"
 #include "platform/describe/Value.h"
@@ -58,20 +58,20 @@ template <class Fraction>
 void WriteFraction(const void* value, Json& json) {
   const Fraction number = *static_cast<const Fraction*>(value);
   if (!std::isfinite(number))
-    json = 0.0;  // a text has no word for it
+    json = 0.0;  // JSON has no infinity and no NaN
   else if constexpr (std::is_same_v<Fraction, float>) {
-    // The shortest text that reads as the same float: 0.1 instead of 0.10000000149.
+    // Use the shortest text that reads back as the same float: 0.1 instead of 0.10000000149.
     char shortest[32];
     auto end = std::to_chars(shortest, shortest + sizeof shortest, number).ptr;
     double precise = 0;
     std::from_chars(shortest, end, precise);
-    json = precise + 0.0;  // without the sign of -0
+    json = precise + 0.0;  // turns -0 into 0
   } else {
     json = number;
   }
 }
 
-// Reads a list of exactly this many numbers; returns false after a complaint.
+// Reads a list of exactly this many numbers. Reports a problem and returns false if it is anything else.
 bool ReadNumbers(const Json& json, float* numbers, std::size_t count, Reading& reading) {
   if (IsLooseText(json, reading)) {
     Json list = Unpacked(json);
@@ -112,7 +112,7 @@ void WriteVector(const void* value, Json& json) {
   WriteNumbers(&(*static_cast<const Vector*>(value))[0], COUNT, json);
 }
 
-// ---- The other plain values ----
+// ---- Other plain values ----
 
 void ReadSwitch(void* value, const Json& json, Reading& reading) {
   auto& on = *static_cast<bool*>(value);

@@ -23,7 +23,7 @@ std::string Reading::Place() const {
 void Reading::AddProblem(const std::string& text, bool isGrave) {
   problems.push_back(Where() + ": " + text);
   if (isSilent) return;
-  // Log lines are patterns too, so the text goes in as a value.
+  // The text may contain braces, so pass it as a value and not as the pattern.
   if (isGrave)
     LogError("{}", problems.back());
   else

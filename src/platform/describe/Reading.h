@@ -10,13 +10,12 @@ namespace qv {
 
 class SceneObject;
 
-// How faithful a text must be. Our own content is read strictly: whatever is not understood is a mistake in
-// it. What comes from the network or from a saved file may be older or newer than this program: unknown
-// fields are skipped, null means the default, and numbers and switches may be written as text.
+// How strictly JSON is read. The game's own content is read strictly: anything unknown in it is a mistake.
+// Data from the network or from a saved file may have been written by an older or newer version. There,
+// unknown fields are skipped, null means the default, and numbers and flags may be written as strings.
 enum class Strictness { STRICT, LENIENT };
 
-// One reading of one file or message. It knows the place that is being read, and collects and logs every
-// problem with it.
+// The context for reading a file or message. Tracks the current position, and collects and logs all problems.
 class Reading {
  public:
   explicit Reading(std::string file, Strictness strictness = Strictness::STRICT)
@@ -24,13 +23,14 @@ class Reading {
 
   bool IsLenient() const { return strictness == Strictness::LENIENT; }
 
-  // Says what is wrong with the value at the present place.
+  // Reports a problem with the value at the current position.
   template <class... Values>
   void Complain(std::string_view pattern, const Values&... values) {
     AddProblem(Format(pattern, values...), !IsLenient());
   }
 
-  // The same for what makes the whole text useless; other values that don't fit only keep their defaults.
+  // Reports a problem that makes the whole text unusable. After other problems, only the affected value keeps
+  // its default.
   template <class... Values>
   void Refuse(std::string_view pattern, const Values&... values) {
     isRefused = true;
@@ -41,24 +41,26 @@ class Reading {
   const std::vector<std::string>& Problems() const { return problems; }
   bool WentWell() const { return problems.empty(); }
 
-  // The file and the names that lead to the present place: "templates/tile/red.json: components[1].sprite".
+  // Returns the file and the path to the current position: "templates/tile/red.json: components[1].sprite".
   std::string Where() const;
-  // Only the names: "components[1].sprite".
+  // Returns only the path: "components[1].sprite".
   std::string Place() const;
 
-  // References within the same tree are looked up from this object. Null where there are no objects.
+  // The object from which references within the same tree are resolved. Null if the JSON contains no objects
+  // of a scene.
   SceneObject* object = nullptr;
 
-  // Changes a value in place instead of replacing it: lists and maps keep what is not mentioned.
+  // Changes values in place instead of replacing them: lists and maps keep the elements that aren't
+  // mentioned.
   bool isPatch = false;
 
-  // Only collects problems, without a word in the log.
+  // Collects problems without logging them.
   bool isSilent = false;
 
-  // Takes unknown fields for mistakes; so does every strict reading.
+  // Reports unknown fields as problems. On by default in strict readings.
   bool refusesUnknown;
 
-  // Goes one name or one element deeper for as long as it lives.
+  // Moves the current position to a member or list element for as long as this object exists.
   class Step {
    public:
     Step(Reading& reading, std::string_view name) : reading(reading) {

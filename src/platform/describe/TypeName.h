@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// A class's name as it stands in the code, for messages: "Sprite".
+// Returns a class's name as it is written in the code, for messages: "Sprite".
 std::string TypeName(std::type_index type);
 
 }  // namespace qv

@@ -41,7 +41,7 @@ void WriteEnum(const EnumNames* names, long long number, Json& json) {
 
 namespace {
 
-// Changes single elements: {"2": ...}.
+// Changes single elements, which are given by their indices: {"2": ...}.
 void PatchList(const ListAccess& access, void* list, const Json& json, Reading& reading) {
   for (const auto& [name, element] : json.items()) {
     Reading::Step step(reading, name);
@@ -63,7 +63,7 @@ void ReadList(const ListAccess& access, void* list, const Json& json, Reading& r
   }
   if (reading.isPatch && json.is_object()) return PatchList(access, list, json, reading);
   if (!json.is_array()) return ComplainOfShape("a list", json, reading);
-  // What a patch names as a whole is replaced as a whole.
+  // A patch that contains the whole list replaces the whole list.
   if (reading.isPatch) access.resize(list, 0);
   if (!access.resize(list, json.size()))
     return reading.Complain("the list must have {} elements, not {}", access.count(list), json.size());
@@ -102,7 +102,7 @@ void WriteMap(const MapAccess& access, const void* map, Json& json) {
 }
 
 bool ReadKey(const ValueKind& kind, void* key, const std::string& text, Reading& reading) {
-  // Keys are always texts, whatever they stand for.
+  // Keys are always strings in JSON, so a lenient reading converts them to their type.
   Reading loose("", Strictness::LENIENT);
   loose.isSilent = true;
   kind.read(key, Json(text), loose);
@@ -121,7 +121,8 @@ std::string WriteKey(const ValueKind& kind, const void* key) {
 
 namespace {
 
-// No default stands in for a needed value, as one does for "name?". What lies deeper has its own needs.
+// Reads a required field. In a lenient reading, an invalid value makes the whole text unusable, but problems
+// deeper inside the value don't count. Fields declared as "name?" are not read here.
 void ReadNeeded(const FieldInfo& field, void* record, const Json& value, Reading& reading) {
   const std::size_t before = reading.Problems().size();
   field.kind->read(field.In(record), value, reading);
@@ -173,7 +174,8 @@ void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& 
 
 void WriteFields(const ClassInfo& info, const void* record, Json& json) {
   json = Json::object();
-  // Properties first: setting one may change fields, whose own values must hold in the end.
+  // Properties come first: when this is read back, setting a property may change fields, and the fields' own
+  // values must win.
   for (const PropertyInfo& property : info.properties)
     property.change(const_cast<void*>(record), [&](void* value) {
       property.kind->write(value, json[property.name]);

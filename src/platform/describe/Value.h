@@ -17,9 +17,9 @@
 #include "platform/object/Component.h"
 #include "platform/object/Copying.h"
 
-// How each type of value stands in a text. Whatever has a Value can be a described field.
+// How each type of value is written in JSON. Any type that has a Value can be a described field.
 //
-//   bool, whole numbers, float, double, std::string   as themselves
+//   bool, integers, float, double, std::string        as themselves
 //   enums                                             a name of NamesOf, or the number
 //   vec2, vec3, vec4, ivec2                           [1, 2, 3]
 //   Color (= vec4)                                    "#rrggbb", "#rrggbbaa" or [r, g, b, a] from 0 to 1
@@ -27,26 +27,27 @@
 //   Rect                                              [left, bottom, width, height]
 //   std::vector, std::array                           a list
 //   std::optional                                     the value, or null
-//   std::map and std::unordered_map; std::vector of   an object; keys are texts, whole numbers or enums
+//   std::map and std::unordered_map; std::vector of   an object; keys are strings, integers or enums
 //     pairs, which keeps the order
 //   a class that describes itself                     an object with its fields
-//   std::unique_ptr of a Family (see Family.h)        the same with "is", the name of the class
+//   std::unique_ptr of a Family (see Family.h)        an object with its fields and "is", the class's name
 //   const Sprite* and any other Resource              its path
 //   Ref<SceneObject>, Ref of a component              the path of an object ("./Model/Icon") or of a template
-//   Json                                              kept as it is
+//   Json                                              any JSON, unchanged
 
 namespace qv {
 
 template <class T>
 struct Value;
 
-// True if the class describes itself.
+// True for classes with a static function Describe.
 template <class T>
 concept Described = std::is_class_v<T> && requires(ClassDescription& is) {
   T::Describe(is);
 };
 
-// Reads one value of any kind. It keeps what it was if the text does not fit, which the reading then knows.
+// Reads a value of any supported type. Returns true if there was no problem. Problems are reported to the
+// reading, and whatever doesn't fit keeps its old value.
 template <class T>
 bool ReadValue(const Json& json, T& value, Reading& reading) {
   std::size_t before = reading.Problems().size();
@@ -54,7 +55,8 @@ bool ReadValue(const Json& json, T& value, Reading& reading) {
   return reading.Problems().size() == before;
 }
 
-// Sets the described fields that the text names; the others keep their values. True if there was no problem.
+// Sets the described fields that are in the JSON. The others keep their values. Returns true if there was no
+// problem.
 template <Described T>
 bool ReadRecord(const Json& json, T& record, Reading& reading) {
   return ReadValue(json, record, reading);
@@ -62,11 +64,11 @@ bool ReadRecord(const Json& json, T& record, Reading& reading) {
 
 namespace detail {
 
-// The other names are those that may stand beside the fields, such as "is".
+// `otherNames` lists names that are allowed in the JSON in addition to the fields, such as "is".
 void ReadFields(const ClassInfo& info, void* record, const Json& json, Reading& reading,
                 std::initializer_list<std::string_view> otherNames = {});
 void WriteFields(const ClassInfo& info, const void* record, Json& json);
-// What changes one value by the names that lead to it: {"steps": {"2": 5}} for "steps.2".
+// Returns a patch that changes the value at this path: {"steps": {"2": 5}} for "steps.2".
 Json PatchFor(std::string_view path, Json value);
 Json WriteAny(const ValueKind& kind, const void* value);
 
@@ -77,7 +79,8 @@ void CopyPlain(void* to, const void* from, const Copying&) {
 
 }  // namespace detail
 
-// The value as a text; a record with every described field. Needs <nlohmann/json.hpp> where it is called.
+// Converts a value to JSON. A record is written with all its described fields. The caller must include
+// <nlohmann/json.hpp>.
 template <class T>
 auto WriteValue(const T& value) {
   return detail::WriteAny(Value<T>::KIND, &value);
@@ -87,9 +90,9 @@ auto WriteRecord(const T& record) {
   return WriteValue(record);
 }
 
-// Sets one field by its name, or by the names that lead to it: "rules.moves", "steps.2.speed". The value is a
-// text such as "12", "true", "Angry" or "[1, 2]". False, with a line in the log, if there is no such field or
-// the text does not fit.
+// Sets a field by its name or path: "rules.moves", "steps.2.speed". The value is written as a string, such as
+// "12", "true", "Angry" or "[1, 2]". Logs a problem and returns false if there is no such field or the value
+// doesn't fit.
 bool SetByPath(const ClassInfo& info, void* record, std::string_view path, const std::string& text,
                const std::string& source);
 
@@ -99,9 +102,8 @@ bool SetByPath(T& record, std::string_view path, const std::string& text,
   return SetByPath(InfoOf<T>(), &record, path, text, source);
 }
 
-// Sets the property or field of this name to a value of the program, as data that names it wants. A value of
-// another type is converted if it fits. False if there is no such name or the value does not fit; nothing is
-// logged.
+// Sets the property or field with this name. Converts the value if the types differ. Returns false, without
+// logging, if there is no such name or the value doesn't fit.
 bool SetNamed(const ClassInfo& info, void* object, std::string_view name, std::type_index type,
               const ValueKind& kind, const void* value);
 
@@ -110,7 +112,7 @@ bool SetNamed(Component& component, std::string_view name, const T& value) {
   return SetNamed(component.Info(), &component, name, typeid(T), Value<T>::KIND, &value);
 }
 
-// ---- Plain values, all of them in PlainValue.cpp ----
+// ---- Plain values, implemented in PlainValue.cpp ----
 
 #define QV_PLAIN_VALUE(type)     \
   template <>                    \
@@ -178,22 +180,22 @@ struct Value<Enum> {
 
 namespace detail {
 
-// What reading and writing need to know of a list, whatever it holds.
+// Type-erased access to a list, for reading and writing.
 struct ListAccess {
   const ValueKind& element;
   std::size_t (*count)(const void* list);
-  // Makes room for this many; new elements have their defaults. False if the list cannot have that length.
+  // Resizes the list; new elements have default values. Returns false if the list can't have that length.
   bool (*resize)(void* list, std::size_t count);
   void* (*at)(void* list, std::size_t index);
 };
 void ReadList(const ListAccess& access, void* list, const Json& json, Reading& reading);
 void WriteList(const ListAccess& access, const void* list, Json& json);
 
-// The same for a map.
+// Type-erased access to a map.
 struct MapAccess {
   const ValueKind& element;
   void (*clear)(void* map);
-  // The element of this key, made if it is missing; null if the text is no key.
+  // Returns the element with this key and adds it if it is missing. Returns null if the key is invalid.
   void* (*at)(void* map, const std::string& key, Reading& reading);
   void (*each)(const void* map,
                const std::function<void(const std::string& key, const void* element)>& visit);
@@ -204,7 +206,7 @@ void WriteMap(const MapAccess& access, const void* map, Json& json);
 bool ReadKey(const ValueKind& kind, void* key, const std::string& text, Reading& reading);
 std::string WriteKey(const ValueKind& kind, const void* key);
 
-// Values without references inside can be copied as they are.
+// True for types that contain no references, so that they can be copied directly.
 template <class T>
 inline constexpr bool IS_PLAIN =
     std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> || std::is_pointer_v<T> ||
@@ -317,7 +319,7 @@ struct Value<std::map<Key, T>> : detail::MapValue<std::map<Key, T>> {};
 template <class Key, class T>
 struct Value<std::unordered_map<Key, T>> : detail::MapValue<std::unordered_map<Key, T>> {};
 
-// ---- Values that may be missing ----
+// ---- Optional values ----
 
 namespace detail {
 bool IsNull(const Json& json);
@@ -365,11 +367,11 @@ struct Value<T> {
 // ---- Resources and objects ----
 
 namespace detail {
-// The text of a path; false if it is none. Null counts as an empty one.
+// Reads a path, which is empty if the value is null. Reports a problem and returns false for other values.
 bool ReadPath(const Json& json, std::string& path, Reading& reading);
 void WritePath(const std::string& path, Json& json);
 void ComplainOfMissing(const std::string& path, std::type_index kind, Reading& reading);
-// The object that a reference names, or null with a complaint unless the path is empty.
+// Returns the object that a reference names. Returns null if the path is empty, or after reporting a problem.
 SceneObject* ReadObject(const Json& json, Reading& reading);
 }  // namespace detail
 
@@ -406,7 +408,7 @@ struct Value<Ref<T>> {
     else
       detail::ComplainOfMissing(object->name, typeid(T), reading);
   }
-  // A reference has no meaning outside of its tree.
+  // References are written as null, because they have no meaning outside their tree.
   static void Write(const void*, Json& json) { detail::WriteNull(json); }
   static void Copy(void* to, const void* from, const Copying&) {
     const auto& source = *static_cast<const Ref<T>*>(from);
@@ -429,7 +431,7 @@ struct Value<Ref<T>> {
   static constexpr ValueKind KIND{"the path of an object", Read, Write, Copy, true};
 };
 
-// ---- What a method takes that is called by its name ----
+// ---- Arguments of methods that are called by name ----
 
 template <class T>
 T ArgumentAs(const CallArgument& argument) {

@@ -124,10 +124,10 @@ void BatchPainter::View::HideAll() {
   firstSeenVertex = vertices.size();
 }
 
-// Whether the scratch vertices are a picture through which nothing shows, with a corner in or beyond each
-// corner of the view.
+// True if the scratch vertices are an opaque rectangle that covers the whole view: for each corner of the
+// view, one of them is at or beyond it.
 bool BatchPainter::FillsView(const Batch& kind) const {
-  // A picture that has yet to come may be left out.
+  // While `unhurried` is held, textures that haven't been loaded are left out and cover nothing.
   if (kind.blends || scratch.size() != 4 || Texture::unhurried.IsHeld()) return false;
   constexpr float EDGE = 0.9999f;
   unsigned corners = 0;
@@ -172,13 +172,13 @@ void BatchPainter::Place(std::span<const Vertex> given, const Material::Look& lo
   scratch.resize(given.size());
   for (std::size_t i = 0; i < given.size(); ++i) {
     const Vertex& vertex = given[i];
-    // Many in a row mostly have one colour.
+    // Consecutive vertices usually have the same colour, so only convert it when it changes.
     if (vertex.color != lastColor) mix(vertex.color);
     scratch[i] = {viewProjection * vec4(vertex.position, 1), vertex.uv + look.offset, color, effect};
   }
 }
 
-// Turns a rectangle about its centre, with the clock, within the plane in which it lies.
+// Rotates a rectangle clockwise about its centre, within its own plane.
 void BatchPainter::Turn(float angle) {
   vec4 up = (scratch[1].place - scratch[0].place) * 0.5f,
        right = (scratch[3].place - scratch[0].place) * 0.5f;
@@ -197,7 +197,8 @@ bool BatchPainter::CutToView(std::span<CardVertex, 4> rectangle) {
   for (const CardVertex& corner : rectangle)
     if (corner.place.w != end || end <= 0 || corner.color != first.color || corner.effect != first.effect)
       return false;
-  constexpr int SIDES[2][2][2] = {{{0, 3}, {1, 2}}, {{0, 1}, {3, 2}}};  // along x, and along y
+  // The corners of each side: first the two sides along x, then the two along y.
+  constexpr int SIDES[2][2][2] = {{{0, 3}, {1, 2}}, {{0, 1}, {3, 2}}};
   for (int axis : {0, 1})
     for (int i : {0, 1})
       if (rectangle[SIDES[axis][0][i]].place[axis] != rectangle[SIDES[axis][1][i]].place[axis]) return false;
@@ -324,7 +325,7 @@ void BatchPainter::PushClip(const mat4& space, Rect area) {
   for (int i = 0; i < 4; ++i) {
     vec3 side = glm::cross(corners[i], corners[(i + 1) % 4]);
     float inside = glm::dot(side, centre);
-    // An area without any width shows nothing.
+    // Nothing is visible through a zero-width clip area.
     if (std::abs(inside) < 1e-12f) side = vec3(0, 0, -1);
     clipSides.push_back(inside < 0 ? -side : side);
   }

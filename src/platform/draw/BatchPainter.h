@@ -8,24 +8,25 @@
 
 namespace qv {
 
-// The painter of the real screen. It collects everything that one camera draws, joining what can go out in
-// one call: a later piece joins an earlier batch of its kind unless something between them lies on the same
-// part of the screen. Clipping is done on the triangles themselves, so masks cost no calls either.
+// The painter that draws on the screen. It batches everything that one camera draws into as few draw calls as
+// possible: new triangles join an earlier batch of their kind, unless something drawn in between covers the
+// same part of the screen. Masks clip the triangles themselves, so they need no extra draw calls.
 class BatchPainter : public Painter {
  public:
-  // Between these two all that the cameras draw is kept back, so that nothing is painted that a later one
-  // hides.
+  // Between BeginFrame and EndFrame, everything that the cameras draw is only collected. EndFrame sends it to
+  // the graphics card, except for the contents of textures that are completely hidden.
   void BeginFrame();
   void EndFrame();
 
-  // The views take turns with their memory, so that each comes to be as large as the largest. Between two
-  // frames it can be let go.
+  // Frees the buffers of the views. The views swap them, so over time each grows to the size of the largest.
+  // Call this only between frames.
   void FreeMemory();
 
-  // Whatever is drawn from here to Finish goes through this camera.
+  // Everything drawn between Begin and Finish is seen through this camera.
   void Begin(const Camera& seenFrom, const mat4& viewProjection);
   void Finish();
-  // The same in two frames that send the same to the graphics card.
+  // A hash of the data that was sent to the graphics card. If two frames have the same one, they look the
+  // same.
   std::size_t Fingerprint() const { return fingerprint; }
 
   void Draw(const Texture* texture, const Material* material, std::span<const Vertex> vertices,
@@ -34,32 +35,33 @@ class BatchPainter : public Painter {
   void PopClip() override;
 
  private:
-  // What one camera draws.
+  // Everything that one camera draws.
   struct View {
     const Camera* camera = nullptr;
     std::vector<CardVertex> vertices;
     std::vector<Batch> batches;
-    std::size_t batchCount = 0;  // the others are kept for their memory
-    // What was drawn before these is hidden by an opaque picture that fills the view.
+    std::size_t batchCount = 0;  // the number of batches in use; the others are kept to reuse their memory
+    // Everything before this batch and this vertex is hidden by an opaque picture that fills the view.
     std::size_t firstSeenBatch = 0, firstSeenVertex = 0;
 
     void HideAll();
   };
 
-  // Whether the kept ones after the first show this texture, but all of it is hidden.
+  // True if the kept views from `first` on use this texture, but everything that shows it is hidden.
   bool IsShownInVain(const Texture& picture, std::size_t first) const;
 
   bool FillsView(const Batch& kind) const;
   void Send(const View& sent);
   void Add(const Batch& kind, std::span<const CardVertex> vertices, std::span<const std::uint16_t> indices);
   static Batch KindOf(const Texture* texture, const Material& material);
-  // Fills the scratch vertices, and notes in the kind what their colours need.
+  // Converts the vertices into `scratch`, and sets `kind` to the shader form and blending that their colours
+  // need.
   void Place(std::span<const Vertex> given, const Material::Look& look, Batch& kind);
   void Turn(float angle);
-  // Cuts off what lies beyond the view, if these are the corners of a rectangle along its sides; otherwise
-  // false. Software renderers are slow with one that reaches far out.
+  // Clips a rectangle to the view, because software renderers are slow with one that reaches far beyond it.
+  // Returns false if the vertices aren't an axis-aligned rectangle in one colour.
   static bool CutToView(std::span<CardVertex, 4> rectangle);
-  // How far inside of a clip area's side the vertex lies; negative beyond it.
+  // Measures how far the vertex is inside this side of a clip area. Negative if it is outside.
   static float Distance(const vec3& side, const CardVertex& vertex);
   void AddClipped(const Batch& kind, std::span<const std::uint16_t> indices);
   static Batch::Cells CellsOf(std::span<const CardVertex> vertices);
@@ -69,14 +71,14 @@ class BatchPainter : public Painter {
   mat4 viewProjection{1};
   std::size_t fingerprint = 0;
 
-  View view;                    // the one that is being drawn
-  std::size_t firstVertex = 0;  // since when indices count; they reach only so far
+  View view;                    // the view that is being drawn
+  std::size_t firstVertex = 0;  // indices are relative to this vertex, because they are only 16 bits wide
 
-  std::vector<View> kept;  // this frame's
+  std::vector<View> kept;  // the views of this frame
   std::size_t keptCount = 0;
   bool isInFrame = false;
 
-  // The sides of all clip areas in force: a point is inside if its product with each is not negative.
+  // The sides of all active clip areas, as planes. A point is inside if no dot product with them is negative.
   std::vector<vec3> clipSides;
   std::vector<std::size_t> clipStarts;
 

@@ -66,7 +66,7 @@ float Camera::Aspect() const {
 }
 
 mat4 Camera::View() const {
-  // The object's size must not change what the camera sees.
+  // Leave out the object's scale, which must not change what the camera sees.
   mat4 place = glm::translate(mat4(1), Place().Position()) * glm::mat4_cast(Place().Rotation());
   return glm::inverse(place);
 }
@@ -89,8 +89,8 @@ mat4 Camera::Projection() const {
 vec3 Camera::WorldToViewport(vec3 point) const {
   vec4 seen = View() * vec4(point, 1);
   vec4 flat = Projection() * seen;
-  // A point beside a perspective camera lies nowhere on the screen; it is sent far out instead of dividing by
-  // zero.
+  // A point in the plane of a perspective camera has no position on the screen. Move it far outside instead
+  // of dividing by zero.
   float w = std::abs(flat.w) < 1e-6f ? 1e-6f : flat.w;
   return vec3(vec2(flat) / w * 0.5f + 0.5f, seen.z);
 }
@@ -127,7 +127,7 @@ Ray Camera::RayThrough(vec2 pixel) const {
 bool Camera::Sees(const Bounds& bounds) const { return BoxOverlapsView(Projection() * View(), bounds); }
 
 bool BoxOverlapsView(const mat4& viewProjection, const Bounds& bounds) {
-  // For each plane of the view, the box's corner furthest inside decides.
+  // For each plane of the frustum, test the corner of the box that is furthest inside.
   vec3 centre = bounds.Centre(), half = bounds.Size() * 0.5f;
   for (int axis = 0; axis < 3; ++axis)
     for (float side : {1.0f, -1.0f}) {

@@ -10,49 +10,49 @@ namespace qv {
 
 class Texture;
 
-// Looks at the world from its object's place, towards the object's far side (+z), and draws what it sees into
-// its part of the screen or into a texture.
+// Draws what it sees from its object's position, looking along the object's z axis, into its part of the
+// screen or into a texture.
 //
-// Screen points are in pixels, viewport points go from (0,0) to (1,1) over the camera's own part of the
-// screen; both have their origin at the lower left, and z is the distance in front of the camera.
+// Screen points are in pixels. Viewport points go from (0,0) to (1,1) across the camera's part of the screen.
+// Both have their origin at the lower left, and z is the distance in front of the camera.
 class Camera : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- What it sees ----
+  // ---- What the camera sees ----
 
   bool orthographic = false;
-  float size = 5;          // orthographic: half of the height that it sees, in world units
-  float fieldOfView = 60;  // perspective: the upright angle, in degrees
-  float rise = 0;          // perspective: lifts its whole picture by this part of its height
-  float nearest = 0.3f;    // nothing closer is drawn
-  float farthest = 1000;   // nor anything beyond this
-  LayerChoice layers;      // the render layers that it draws, see LayerMask
-  float fixedAspect = 0;   // width by height; 0 to follow the shape of what it draws into
-  float narrowest = 0;     // perspective: a narrower picture shows as much from left to right as this one
+  float size = 5;          // orthographic: half of the visible height, in world units
+  float fieldOfView = 60;  // perspective: the vertical field of view, in degrees
+  float rise = 0;          // perspective: moves the whole picture up by this fraction of its height
+  float nearest = 0.3f;    // near clipping distance
+  float farthest = 1000;   // far clipping distance
+  LayerChoice layers;      // the render layers that it draws; see LayerMask
+  float fixedAspect = 0;   // aspect ratio, width divided by height; 0 to use that of its part of the screen
+  float narrowest = 0;     // perspective: below this aspect ratio, the visible width stays the same
 
   // ---- Where it draws ----
 
-  float depth = 0;                // cameras draw from the lowest depth to the highest
-  Rect viewport{{0, 0}, {1, 1}};  // its part of the screen or texture
-  bool clears = true;             // fills its part with the colour first
+  float depth = 0;                // cameras draw in order of increasing depth
+  Rect viewport{{0, 0}, {1, 1}};  // its part of the screen or texture, from 0 to 1
+  bool clears = true;             // fills its part with clearColor first
   Color clearColor{0, 0, 0, 1};
   const Texture* target = nullptr;  // see Texture::MakeTarget; null for the screen
   bool isMain = false;
 
-  // After it has drawn everything; what it drew can be read back now.
+  // Raised after the camera has drawn everything, when the result can be read back.
   Event<Camera&> onDrawn;
 
-  // The main camera at work, else the first one, or null.
+  // Returns the active camera with isMain, or else the first active one. Returns null if there is none.
   static Camera* Main();
 
-  // All cameras at work, in drawing order.
+  // Returns all active cameras in drawing order.
   static std::vector<Camera*> All();
 
-  // Draws now, outside of the frame's own drawing, also when the camera is disabled.
+  // Draws immediately instead of at the end of the frame. Works even if the camera is disabled.
   void DrawNow();
 
-  // ---- Points ----
+  // ---- Coordinates ----
 
   vec3 WorldToScreen(vec3 point) const;
   vec3 ScreenToWorld(vec3 point) const;
@@ -61,29 +61,28 @@ class Camera : public Component {
   vec3 ScreenToViewport(vec3 point) const;
   vec3 ViewportToScreen(vec3 point) const;
 
-  // The line of sight through a pixel, beginning at the nearest distance that is drawn.
+  // Returns the ray through a pixel, starting at the near clipping distance.
   Ray RayThrough(vec2 pixel) const;
 
-  // ---- For drawing ----
+  // ---- Size and matrices ----
 
-  // The width and height, in pixels, of the whole screen or texture into which it draws.
+  // Returns the size of the whole screen or texture that the camera draws into, in pixels.
   vec2 TargetSize() const;
-  // Its part of that, in pixels.
+  // Returns the part of the screen or texture that the camera draws into, in pixels.
   Rect PixelArea() const;
-  // Width by height of what it sees.
+  // Returns the aspect ratio, width divided by height.
   float Aspect() const;
-  // From the world to the camera's own space, and from there to the edges (-1 to 1) of its part of the
-  // screen.
+  // Return the matrices from world space to the camera's space, and from there to clip space.
   mat4 View() const;
   mat4 Projection() const;
-  // Whether any of the box can be seen. Asks nothing about layers.
+  // True if any part of the box is inside the view frustum. Ignores layers.
   bool Sees(const Bounds& bounds) const;
 
  protected:
   void WorkChanged() override;
 };
 
-// Whether any of the box lies within what this matrix brings to the screen.
+// True if any part of the box is inside the view frustum of this matrix.
 bool BoxOverlapsView(const mat4& viewProjection, const Bounds& bounds);
 
 }  // namespace qv

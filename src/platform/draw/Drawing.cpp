@@ -10,7 +10,7 @@
 namespace qv {
 
 Drawing::Drawing(World& world) : painter(std::make_unique<BatchPainter>()) {
-  // The next place may need far less.
+  // Free the memory now, because the next scene may need far less.
   world.onSceneUnloaded.Subscribe(&listening, [this](const std::string&) { painter->FreeMemory(); });
 }
 Drawing::~Drawing() = default;
@@ -26,7 +26,7 @@ void Drawing::Run() {
   turns.assign(cameras.begin(), cameras.end());
   for (const Ref<Camera>& camera : turns) IsPainting() ? Paint(*camera) : Look(*camera);
   painter->EndFrame();
-  // What a camera's hook does may add or remove others.
+  // Listeners may add or remove cameras, so iterate over the copy.
   for (const Ref<Camera>& camera : turns)
     if (camera && camera->IsAtWork()) camera->onDrawn(*camera);
   TellWhoIsSeen();
@@ -41,7 +41,7 @@ void Drawing::Repaint() {
   for (const Ref<Camera>& camera : turns)
     if (camera && camera->IsAtWork()) Paint(*camera);
   painter->EndFrame();
-  // Whoever has come into sight since hears of it in the next frame.
+  // Renderers that have come into view since the last frame are notified in the next one.
   for (Renderer* renderer : renderers) renderer->seenNow = false;
   onRepainted();
 }
@@ -77,8 +77,7 @@ void Drawing::Paint(Camera& camera) {
 }
 
 void Drawing::TellWhoIsSeen() {
-  // An object with several renderers is told once: when the first comes into sight, and when the last has
-  // left it.
+  // An object is notified when the first of its renderers comes into view, and when the last has left it.
   auto tell = [](Renderer& renderer, bool on) {
     for (Component* other : renderer.Object().Components())
       if (auto* brother = dynamic_cast<Renderer*>(other); brother && brother != &renderer && brother->seen)
@@ -103,7 +102,7 @@ void Drawing::TellWhoIsSeen() {
   }
   for (Renderer* renderer : renderers) renderer->seenNow = false;
 
-  // Those who hear of it may change the list of renderers.
+  // The notified components may destroy renderers, so check that each one still exists.
   for (std::size_t i = 0; i < changed.size(); ++i) {
     Ref<Renderer> renderer = changed[i];
     if (!renderer) continue;

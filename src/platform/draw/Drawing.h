@@ -12,8 +12,8 @@ class BatchPainter;
 class Camera;
 class Renderer;
 
-// Draws the world at the end of each frame: every camera in turn, and through each what it sees. Then tells
-// the objects that came into sight or left it.
+// Draws the world at the end of each frame: all cameras in order, each with the renderers that it sees. Then
+// notifies the objects that have come into view or left it.
 class Drawing : public WorldPart {
  public:
   explicit Drawing(World& world);
@@ -22,37 +22,37 @@ class Drawing : public WorldPart {
   Phase When() const override { return Phase::DRAWING; }
   void Run() override;
 
-  // Switched off, a frame only finds out what is in sight: for runs that nobody watches.
+  // If false, frames only determine what is in view, without drawing it.
   bool paints = true;
-  // Nor does a long frame paint before it is over; see Program.
+  // True during the intermediate steps of a long frame, which don't paint; see Program.
   bool isBetweenFrames = false;
   bool IsPainting() const { return paints && !isBetweenFrames; }
 
-  // Paints the last frame once more. No time passes, and nobody else notices.
+  // Paints the last frame again, without advancing the clock. The only event that it raises is onRepainted.
   void Repaint();
-  // Whoever paints over the cameras' pictures does so again.
+  // Raised by Repaint, for code that draws on top of the cameras' pictures and must do so again.
   Event<> onRepainted;
 
-  // Draws what this camera sees now.
+  // Draws what this camera currently sees.
   void DrawCamera(Camera& camera);
 
-  // What the last frame cost.
+  // Returns the draw counts of the last frame.
   const DrawCounts& Counts() const { return lastCounts; }
 
-  // For how many frames the window has shown the same picture.
+  // Returns for how many frames the window has shown the same picture.
   int StillFrames() const { return stillFrames; }
 
-  // All cameras at work, in drawing order.
+  // Returns all active cameras in drawing order.
   const std::vector<Camera*>& Cameras();
 
-  // Cameras and renderers tell when they come to work and cease to.
+  // Called by cameras and renderers when they become active or inactive.
   void Add(Camera& camera);
   void Remove(Camera& camera);
   void Add(Renderer& renderer);
   void Remove(Renderer& renderer);
 
  private:
-  // A renderer that a camera sees, with all that decides its turn.
+  // A renderer that a camera sees, with everything that determines the drawing order.
   struct Seen {
     int layer;
     int order;
@@ -73,7 +73,7 @@ class Drawing : public WorldPart {
   std::vector<Ref<Camera>> turns;
   std::vector<Renderer*> renderers;
   std::vector<Seen> seen;
-  std::vector<Ref<Renderer>> shown;  // seen by some camera in the last frame
+  std::vector<Ref<Renderer>> shown;  // seen by any camera in the last frame
   std::vector<Ref<Renderer>> changed;
   DrawCounts lastCounts;
   std::size_t lastFingerprint = 0;

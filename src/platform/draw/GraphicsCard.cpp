@@ -60,8 +60,9 @@ void GraphicsCard::Prepare() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 }
 
-// A software renderer holds over a megabyte for each. But compiling takes longer than a frame, so those of
-// the last few places stay.
+// Deletes the programs that haven't been used on the last few visits (see ResourceUse), because each takes
+// over a megabyte with a software renderer. Compiling takes longer than a frame, so programs that were used
+// more recently are kept.
 void GraphicsCard::DropUnusedPrograms() {
   constexpr int VISITS_KEPT = 6;
   const int oldest = ResourceUse::All().Visit() - VISITS_KEPT;
@@ -83,8 +84,8 @@ void GraphicsCard::Draw(const Camera& camera, std::span<const CardVertex> vertic
   Send(vertices, batches);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   std::size_t firstIndex = 0;
-  // Mesa's software renderer paints rectangles along the screen's sides much faster where nothing else is
-  // painted with them, so a backdrop goes ahead.
+  // Mesa's software renderer is much faster if a draw call contains only axis-aligned rectangles, so draw the
+  // backdrop first, in its own call.
   bool isBackdrop = camera.clears && Screen::Main().IsPaintedByProcessor();
   for (std::size_t i = 0; i < batches.size(); ++i) {
     const Batch& batch = batches[i];
@@ -111,7 +112,7 @@ void GraphicsCard::Aim(const Camera& camera) {
   glScissor(corner.x, corner.y, size.x, size.y);
   glEnable(GL_SCISSOR_TEST);
   if (!camera.clears) return;
-  // A camera that draws into a part of the screen leaves the rest alone. A picture of its own it begins anew.
+  // A camera that draws into a part of the screen clears only that part. A texture is cleared as a whole.
   if (camera.target) glDisable(GL_SCISSOR_TEST);
   Color color = camera.clearColor;
   glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
@@ -167,12 +168,13 @@ void GraphicsCard::Use(const Batch& batch) {
     Bind(material.GetTexture(name), unit);
     glUniform1i(place, unit++);
   }
-  // Last, since a texture that is changed above takes the place of whichever was bound before.
+  // Must come last, because the calls above may bind another texture in its place.
   Bind(batch.texture, 0);
 }
 
 void GraphicsCard::Show(const Batch& batch, std::size_t firstIndex) {
-  constexpr std::size_t MOST_INDICES = 170 * 6;  // of more, software renderers see triangles only
+  // With more indices in one call, software renderers draw rectangles as triangles, which is slower.
+  constexpr std::size_t MOST_INDICES = 170 * 6;
   for (std::size_t i = 0; i < batch.indices.size(); i += MOST_INDICES)
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(std::min(MOST_INDICES, batch.indices.size() - i)),
                    GL_UNSIGNED_SHORT,
@@ -189,7 +191,7 @@ void GraphicsCard::Bind(const Texture* texture, int unit) {
 }
 
 const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shader& shader, Shader::Form form) {
-  // One that is written out whole has the same code in every form.
+  // A shader from a file has the same code in every form, so it only needs one program.
   Program& program = programs[{&shader, shader.isWhole ? Shader::Form::PLAIN : form}];
   program.lastVisit = ResourceUse::All().Visit();
   if (program.handle) return program;
@@ -200,7 +202,7 @@ const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shader& shader, Shad
   glAttachShader(program.handle, fragmentShader);
   glLinkProgram(program.handle);
   for (unsigned part : {vertexShader, fragmentShader}) {
-    glDetachShader(program.handle, part);  // or it would live as long as the program
+    glDetachShader(program.handle, part);  // otherwise it is only freed together with the program
     glDeleteShader(part);
   }
 
@@ -213,7 +215,7 @@ const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shader& shader, Shad
     glGetActiveUniform(program.handle, static_cast<unsigned>(i), sizeof text, nullptr, &size, &type, text);
     std::string name = text;
     int place = glGetUniformLocation(program.handle, text);
-    if (name == "_MainTex") continue;  // always in the first unit
+    if (name == "_MainTex") continue;  // always in texture unit 0
     if (type == GL_FLOAT)
       program.numbers.emplace_back(name, place);
     else if (type == GL_FLOAT_VEC4)

@@ -17,8 +17,8 @@ class Camera;
 class Material;
 class Texture;
 
-// A corner of a triangle as the graphics card gets it: its place on the screen, and colours that are
-// multiplied with their alpha.
+// A vertex in the format of the graphics card: its position in clip space, and colours with premultiplied
+// alpha.
 struct CardVertex {
   vec4 place;
   vec2 uv;
@@ -26,28 +26,28 @@ struct CardVertex {
   std::uint32_t effect;  // see Shader::FragmentCode
 };
 
-// Triangles that go out in one call.
+// Triangles that are drawn in one call.
 struct Batch {
   const Texture* texture = nullptr;
   const Shader* shader = nullptr;
-  const Material* material = nullptr;  // null if the vertices carry all that matters of it
+  const Material* material = nullptr;  // null if the vertices contain all its relevant properties
   Shader::Form form = Shader::Form::PLAIN;
-  bool blends = true;     // something shows through it
-  bool isTurned = false;  // has other shapes than rectangles along the screen's sides
+  bool blends = true;     // false if everything in it is opaque
+  bool isTurned = false;  // contains shapes other than axis-aligned rectangles
 
-  std::size_t firstVertex = 0;  // from which the indices count
+  std::size_t firstVertex = 0;  // the indices are relative to this vertex
   std::vector<std::uint16_t> indices;
 
-  // Which parts of the screen it touches.
+  // The parts of the screen that it touches, as cells of a grid.
   static constexpr int CELLS = 16;
   using Cells = std::bitset<CELLS * CELLS>;
   Cells cells;
 
-  // Whether triangles of the other's kind can go out together with these.
+  // True if triangles of the other batch's kind can be added to this one.
   bool Takes(const Batch& other) const;
 };
 
-// The programs and buffers that the painter keeps on the graphics card.
+// The shader programs and buffers on the graphics card.
 class GraphicsCard {
  public:
   GraphicsCard() = default;
@@ -55,13 +55,13 @@ class GraphicsCard {
   GraphicsCard& operator=(const GraphicsCard&) = delete;
   ~GraphicsCard();
 
-  // Draws the batches, in this order, into the camera's part of its target. Those before the first one that
-  // is seen are only made ready, so that they can be shown at any time.
+  // Draws the batches in order into the camera's part of its target. Those before `firstSeen` are hidden and
+  // only prepared, so that they can be shown at any time.
   void Draw(const Camera& camera, std::span<const CardVertex> vertices, std::span<const Batch> batches,
             std::size_t firstSeen);
 
  private:
-  // A shader's program, with the places of the material's properties that it reads.
+  // A compiled shader program, with the locations of the material properties that it reads.
   struct Program {
     unsigned handle = 0;
     int lastVisit = 0;  // see ResourceUse
@@ -78,10 +78,10 @@ class GraphicsCard {
   void Bind(const Texture* texture, int unit);
   const Program& ProgramFor(const Shader& shader, Shader::Form form);
 
-  unsigned generation = 0;  // of the screen for which the following were made
+  unsigned generation = 0;  // the screen's generation in which the fields below were created
   unsigned vertexBuffer = 0, indexBuffer = 0, vertexArray = 0, whiteTexture = 0;
   std::map<std::pair<const Shader*, Shader::Form>, Program> programs;
-  std::vector<std::uint16_t> indices;  // those of all batches, kept for its memory
+  std::vector<std::uint16_t> indices;  // of all batches; kept to reuse its memory
 };
 
 }  // namespace qv

@@ -11,13 +11,14 @@ struct ValueKind;
 template <class T>
 struct Value;
 
-// A list of names that stand for numbers. Render layers (at most 32) say which cameras draw an object,
-// sorting layers what covers what, the later the nearer. Both are read from content/layers.json.
+// A list of names for numbered layers. Render layers (at most 32) determine which cameras draw an object.
+// Sorting layers determine the drawing order, with later layers in front. Both are read from
+// content/layers.json.
 class LayerNames {
  public:
-  // The number of this name, or -1.
+  // Returns the number of the layer with this name, or -1.
   int Number(std::string_view name) const;
-  // The name of this number, or an empty text.
+  // Returns the name of the layer with this number, or an empty string.
   const std::string& Name(int number) const;
 
   std::vector<std::string> names;
@@ -26,10 +27,10 @@ class LayerNames {
   static LayerNames& Sorting();
 };
 
-// A camera's choice of render layers: one bit each.
+// Returns a camera's bit mask for these render layers. Logs unknown names.
 unsigned LayerMask(std::initializer_list<std::string_view> names);
 
-// The same as a field, which content writes as a list of names, or as "all".
+// A field with a mask of render layers. In JSON, it is a list of names, or "all".
 struct LayerChoice {
   unsigned bits = ~0u;
 
@@ -38,7 +39,7 @@ struct LayerChoice {
   operator unsigned() const { return bits; }
 };
 
-// A sorting layer as a field: a number that content writes as its name.
+// A field with a sorting layer. In JSON, it is the layer's name.
 struct SortingLayer {
   int number = 0;
 

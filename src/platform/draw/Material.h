@@ -15,25 +15,25 @@ class Shader;
 class Texture;
 
 // How a surface is drawn: a shader and values for its named properties. Materials are found by the name of
-// their file in content/materials and shared by all who use them; a renderer that wants to differ asks for
-// its own copy.
+// their file in content/materials and shared by everything that uses them. A renderer that has to look
+// different uses its own copy; see Renderer::OwnMaterial.
 //
-// The usual shader understands, whatever the texture: the colours "_Color" and "_MainColor" and the number
-// "_Alpha", with which everything is multiplied; "_Flash" (0 to 1) towards "_FlashColor"; "_Grey" (0 to 1);
-// "_Glow" (0 to 1), which adds light instead of covering; "_Angle", by which a rectangle is turned, in
-// radians; and the offset of "_MainTex". These cost no draw calls of their own.
+// The default shader supports these properties with every texture: the colours "_Color" and "_MainColor" and
+// the number "_Alpha", which multiply everything; "_Flash" (0 to 1), which blends towards "_FlashColor";
+// "_Grey" (0 to 1); "_Glow" (0 to 1), which adds light instead of covering; "_Angle", which rotates a
+// rectangle, in radians; and the offset of "_MainTex". None of them needs extra draw calls.
 //
-// With any shader, "_Solid" (1) says that nothing shows through: it is painted faster.
+// With any shader, "_Solid" (1) declares the surface opaque, which makes it faster to draw.
 class Material : public Resource {
  public:
   Material();
   explicit Material(std::string_view shader);
 
-  // One of the shaders by name, see Shader. False if there is none: then it stays as it is.
+  // Sets the shader by name; see Shader. Returns false and changes nothing if there is none.
   bool SetShader(std::string_view name);
   const Shader& GetShader() const { return *shader; }
 
-  // A property that was never set reads as 0, as white for colours, or as no texture.
+  // The default is 0 for numbers, white for colours, and null for textures.
   float GetNumber(std::string_view property) const;
   void SetNumber(std::string_view property, float value);
   Color GetColor(std::string_view property) const { return GetVector(property, WHITE); }
@@ -43,29 +43,29 @@ class Material : public Resource {
   const Texture* GetTexture(std::string_view property) const;
   void SetTexture(std::string_view property, const Texture* texture);
 
-  // How far a texture is shifted; it comes in again at the other side.
+  // The offset by which a texture is shifted. It wraps around at its edges.
   vec2 GetOffset(std::string_view texture) const;
   void SetOffset(std::string_view texture, vec2 offset);
 
-  // Reads a file of content/materials: the shader's name, and each property as a number, a colour, a list of
-  // four numbers, the path of a texture, or {"texture": path, "offset": [x, y]}. Null if there is no such
-  // file.
+  // Reads a file in content/materials: the shader's name, and each property as a number, a colour, a list of
+  // four numbers, the path of a texture, or {"texture": path, "offset": [x, y]}. Returns null if there is no
+  // such file.
   static std::unique_ptr<Material> Load(const std::string& path);
 
   bool Has(std::string_view property) const { return Find(property) != nullptr; }
 
-  // The shared material itself, to be changed for everybody who uses it.
+  // Returns the shared material itself. Changing it affects everything that uses it.
   Material& ForAll() const { return const_cast<Material&>(*this); }
 
   struct Property {
     std::string name;
-    vec4 value{0};   // numbers stand in x
+    vec4 value{0};   // a single number is in x
     vec2 offset{0};  // of a texture
     const Texture* texture = nullptr;
   };
   const std::vector<Property>& Properties() const { return properties; }
 
-  // What the vertices carry, so that surfaces that differ only in these share a draw call.
+  // The properties that vertices can carry, so that surfaces which differ only in these share a draw call.
   struct Look {
     Color color{1, 1, 1, 1};
     Color flashColor{1, 1, 1, 1};
@@ -75,7 +75,7 @@ class Material : public Resource {
     float angle = 0;
     bool isSolid = false;
     vec2 offset{0, 0};
-    const Texture* texture = nullptr;  // "_MainTex", in place of the renderer's own
+    const Texture* texture = nullptr;  // "_MainTex", for renderers that have no texture of their own
   };
   const Look& GetLook() const { return look; }
 

@@ -9,26 +9,26 @@
 
 namespace qv {
 
-// Triangles of any form, in the space of the object that shows them. The built-in ones are "quad" and "disc",
-// one unit wide.
+// Triangles of any shape, in the local space of the object that shows them. The built-in meshes are "quad"
+// and "disc", each one unit wide.
 class Mesh : public Resource {
  public:
   struct Corner {
     vec3 place{0, 0, 0};
     vec2 uv{0, 0};
     Color color{1, 1, 1, 1};
-    int bone = 0;  // which of the bones it follows, for a SkinnedMeshRenderer
+    int bone = 0;  // index of the bone that it follows, for a SkinnedMeshRenderer
   };
 
   std::vector<Corner> corners;
-  // Each part is drawn with a material of its own, from three indices a triangle.
+  // Each part is drawn with its own material. Every three indices are a triangle.
   std::vector<std::vector<std::uint16_t>> parts;
 
-  // The box around all corners. Call UpdateBounds after changing them.
+  // The bounding box of all corners. Call UpdateBounds after changing them.
   Bounds bounds;
   void UpdateBounds();
 
-  // A rectangle in the plane of x and y.
+  // Creates a rectangle in the xy plane.
   static Mesh Quad(Rect area);
   static Mesh Disc(float radius, int sides);
 };

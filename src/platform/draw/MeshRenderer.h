@@ -9,18 +9,18 @@ namespace qv {
 
 struct Vertex;
 
-// Shows a mesh at its object's place. The first part takes the renderer's material, each further part one of
-// the others.
+// Draws a mesh at its object's position. The first part uses the renderer's material, and each further part
+// one of furtherMaterials.
 class MeshRenderer : public Renderer {
  public:
   static void Describe(ClassDescription& is);
 
   MeshLink mesh;
-  Color color{1, 1, 1, 1};  // multiplies the colours of the mesh
+  Color color{1, 1, 1, 1};  // multiplied with the mesh's colours
   std::vector<MaterialLink> furtherMaterials;
 
-  // A mesh for this renderer alone, to be built and changed while the game runs. Call UpdateBounds on it
-  // after a change.
+  // Returns a mesh that only this renderer uses, so that it can be built and changed at run time. Call
+  // UpdateBounds on it after a change.
   Mesh& OwnMesh();
 
   int MaterialCount() const override { return 1 + static_cast<int>(furtherMaterials.size()); }
@@ -31,14 +31,14 @@ class MeshRenderer : public Renderer {
   void Draw(Painter& painter) const override;
 
  protected:
-  // Where the mesh's corners stand in the world.
+  // Appends the mesh's corners in world space.
   virtual void PlaceCorners(std::vector<Vertex>& vertices) const;
 
  private:
   const Mesh* ownMesh = nullptr;
 };
 
-// A mesh whose corners are carried by other objects, its bones, as the limbs of a character.
+// A mesh whose corners follow other objects, its bones. Used for the limbs of characters.
 class SkinnedMeshRenderer : public MeshRenderer {
  public:
   static void Describe(ClassDescription& is);
@@ -51,7 +51,8 @@ class SkinnedMeshRenderer : public MeshRenderer {
   void PlaceCorners(std::vector<Vertex>& vertices) const override;
 
  private:
-  // From the mesh to each bone's own space, as they stood when it was first drawn.
+  // The bind pose: the matrices from the mesh's space to that of each bone, taken when the mesh was first
+  // drawn.
   mutable std::vector<mat4> rests;
 };
 

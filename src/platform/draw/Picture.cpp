@@ -19,14 +19,15 @@ std::size_t Offset(const Picture& picture, int x, int y) {
          4;
 }
 
-// Shrinks a picture row by row: each pixel becomes the average of what it covers.
+// Shrinks a picture row by row. Each pixel becomes the average of the pixels that it covers.
 class Shrinking {
  public:
   Shrinking(ivec2 from, Picture& to) : from(from), to(to), sums(static_cast<std::size_t>(from.x) * 4) {}
 
-  // The next row, from the highest on.
+  // Adds the next row, from top to bottom.
   void Add(const std::uint8_t* row) {
-    // Heights are counted so that a row of the source is as high as the result has rows, and the reverse.
+    // Heights are measured in units in which a source row is to.height high and a result row from.y, so that
+    // all of them are integers.
     int left = to.height;
     while (left > 0) {
       const int part = std::min(left, from.y - filled);
@@ -42,7 +43,8 @@ class Shrinking {
     std::uint8_t* pixel = &to.bytes[Offset(to, 0, to.height - 1 - finished)];
     const float whole = static_cast<float>(from.x) * static_cast<float>(from.y);
     std::size_t source = 0;
-    int left = to.width;  // of the source's pixel
+    // Remaining width of the current source pixel. Each one is to.width wide.
+    int left = to.width;
     for (int x = 0; x < to.width; ++x, pixel += 4) {
       vec4 sum(0);
       for (int missing = from.x; missing > 0;) {
@@ -64,7 +66,7 @@ class Shrinking {
 
   const ivec2 from;
   Picture& to;
-  std::vector<std::uint32_t> sums;  // of the row that is being filled
+  std::vector<std::uint32_t> sums;  // sums of the colours in the result's current row
   int filled = 0;
   int finished = 0;
 };
@@ -116,13 +118,13 @@ void Picture::Save(const std::string& file) const {
   image.width = static_cast<png_uint_32>(width);
   image.height = static_cast<png_uint_32>(height);
   image.format = PNG_FORMAT_RGBA;
-  // Our lowest row comes first.
+  // A negative stride, because the lowest row comes first in memory.
   if (!png_image_write_to_file(&image, file.c_str(), 0, bytes.data(), -4 * width, nullptr))
     throw std::runtime_error(image.message);
 }
 
 ivec2 Picture::SizeOf(const std::string& file) {
-  // A PNG file begins with eight fixed bytes and the size of its header, then the header itself.
+  // A PNG file starts with an eight-byte signature, the length and name of the header, and the header itself.
   unsigned char start[24] = {};
   std::ifstream in(file, std::ios::binary);
   if (!in) throw std::runtime_error("it cannot be opened");

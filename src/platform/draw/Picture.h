@@ -8,8 +8,7 @@
 
 namespace qv {
 
-// Pixels in the program's own memory: red, green, blue and alpha, a byte each, row by row from the lowest to
-// the highest.
+// Pixels in main memory: red, green, blue and alpha with a byte each, row by row from bottom to top.
 class Picture {
  public:
   Picture() = default;
@@ -23,12 +22,12 @@ class Picture {
   Color At(int x, int y) const;
   void Set(int x, int y, const Color& color);
 
-  // Reads a PNG file, shrunk to this part of its width and height; no more of it is ever in memory. Throws
-  // std::runtime_error with the reason when it is damaged or missing.
+  // Reads a PNG file, shrunk to this fraction of its width and height. Never holds more than the result in
+  // memory. Throws std::runtime_error with the reason if the file is missing or damaged.
   static Picture Load(const std::string& file, float scale = 1);
-  // Writes a PNG file. Throws std::runtime_error with the reason.
+  // Writes a PNG file. Throws std::runtime_error with the reason if that fails.
   void Save(const std::string& file) const;
-  // The size of a PNG file, without reading its pixels.
+  // Returns the size of a PNG file without reading its pixels. Throws like Load.
   static ivec2 SizeOf(const std::string& file);
 };
 

@@ -9,7 +9,7 @@ namespace qv {
 
 namespace {
 
-// A small file can say that it unpacks to more than any memory holds.
+// Even a small file can claim to contain a picture that is too large for the memory, so the size is limited.
 constexpr png_uint_32 LARGEST_SIDE = 16384;
 
 }  // namespace
@@ -25,7 +25,7 @@ struct PictureReader::Decoder {
     if (file) std::fclose(file);
   }
 
-  // The library leaves a damaged file by a long jump, which must not pass over anything with a destructor.
+  // On errors, libpng calls longjmp. A step must not contain objects whose destructors this would skip.
   template <class Step>
   void Try(const Step& step) {
     if (setjmp(png_jmpbuf(png))) throw std::runtime_error(reason);
@@ -50,7 +50,7 @@ PictureReader::PictureReader(const std::string& file) : decoder(std::make_unique
     png_set_user_limits(use.png, LARGEST_SIDE, LARGEST_SIDE);
     png_init_io(use.png, use.file);
     png_read_info(use.png, use.info);
-    // Whatever kind of pixels it has, we get ours.
+    // Convert every pixel format to 8-bit RGBA.
     png_set_expand(use.png);
     png_set_strip_16(use.png);
     png_set_gray_to_rgb(use.png);

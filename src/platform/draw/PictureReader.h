@@ -9,8 +9,8 @@
 
 namespace qv {
 
-// Reads a PNG file row by row, so that nobody has to hold more of it than they want. Everything here throws
-// std::runtime_error with the reason when the file is missing or damaged.
+// Reads a PNG file row by row, so that the caller never has to hold the whole picture. The constructor and
+// Read throw std::runtime_error with the reason if the file is missing or damaged.
 class PictureReader {
  public:
   explicit PictureReader(const std::string& file);
@@ -20,7 +20,7 @@ class PictureReader {
 
   ivec2 Size() const { return size; }
 
-  // The next row, from the highest on: red, green, blue and alpha, a byte each.
+  // Reads the next row, from top to bottom: red, green, blue and alpha with a byte each.
   void Read(std::uint8_t* row);
 
  private:

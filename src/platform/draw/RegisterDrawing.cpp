@@ -24,7 +24,7 @@ std::unique_ptr<Resource> LoadTexture(const std::string& path) {
   return std::filesystem::exists(file) ? Texture::Load(file) : nullptr;
 }
 
-// "tiles/red" is the sprite "red" of the atlas "tiles".
+// Loads "tiles/red" as the sprite "red" of the atlas "tiles".
 std::unique_ptr<Resource> LoadSprite(const std::string& path) {
   std::size_t slash = path.rfind('/');
   if (slash == std::string::npos) return nullptr;
@@ -37,7 +37,7 @@ std::unique_ptr<Resource> LoadSprite(const std::string& path) {
   return std::make_unique<Sprite>(sprite);
 }
 
-// A flat mesh as its file has it: faces of one colour each, the later over the earlier.
+// The contents of a mesh file: faces with one colour each, later ones on top.
 struct FlatMesh {
   struct Face {
     static void Describe(ClassDescription& is) {
@@ -45,7 +45,7 @@ struct FlatMesh {
       is.Field("outline", &Face::outline);
     }
     Color color{1, 1, 1, 1};
-    std::vector<vec2> outline;  // all of it can be seen from its first point
+    std::vector<vec2> outline;  // a polygon that can be drawn as a triangle fan around its first point
   };
 
   static void Describe(ClassDescription& is) {
@@ -90,7 +90,7 @@ void RegisterDrawing() {
   resources.SetFolder<Mesh>("meshes", Resources::INSIDE_FOLDER);
   Family<Component>::All().Add<Camera>().Add<SpriteRenderer>().Add<MeshRenderer>();
 
-  // Nothing in the game uses these as yet.
+  // Not used in the game's content yet.
   Family<Component>::All().Add<SkinnedMeshRenderer>();
 }
 

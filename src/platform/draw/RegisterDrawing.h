@@ -2,8 +2,7 @@
 
 namespace qv {
 
-// Makes cameras and renderers known to content, and lets the resources find textures, sprites, materials and
-// meshes.
+// Registers cameras and renderers, and the loaders for textures, sprites, materials and meshes.
 void RegisterDrawing();
 
 }  // namespace qv

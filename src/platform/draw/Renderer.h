@@ -13,22 +13,25 @@ namespace qv {
 class Camera;
 class Painter;
 
-// A component that can be seen. The sorting layer decides first what covers what, then the order, then the
-// distance; its object's render layer decides which cameras see it at all.
+// A component that draws something. Renderers are drawn in the order of their sorting layer, then of `order`,
+// then of their distance from the camera, the nearest last. The object's render layer determines which
+// cameras draw it.
 class Renderer : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   SortingLayer sortingLayer = 0;
   int order = 0;
-  MaterialLink material;  // null for the usual one
+  MaterialLink material;  // null for the default one
   bool visible = true;
-  Ref<Camera> viewer;  // the only camera that draws it, whatever its layer; unset for all that draw its layer
+  // If set, only this camera draws the renderer, whatever its layer. Otherwise, all cameras that draw its
+  // layer do.
+  Ref<Camera> viewer;
 
-  // The box in the world that it fills. Nothing is drawn when a camera does not see it.
+  // Returns the bounding box in world space. A camera that doesn't see the box skips the renderer.
   virtual Bounds WorldBounds() const = 0;
 
-  // Hands over its triangles.
+  // Passes the renderer's triangles to the painter.
   virtual void Draw(Painter& painter) const = 0;
 
   // ---- Sorting layers by name ----
@@ -38,16 +41,16 @@ class Renderer : public Component {
 
   // ---- Materials ----
 
-  // Most have the one above; a mesh of several parts has more.
+  // Most renderers only have the material above. A mesh with several parts has more.
   virtual int MaterialCount() const { return 1; }
   virtual MaterialLink MaterialAt(int place) const { return place == 0 ? material : MaterialLink(); }
   virtual void SetMaterialAt(int place, MaterialLink chosen);
 
-  // A copy of the material for this renderer alone, made at the first call. Changing it leaves all others as
-  // they are.
+  // Returns this renderer's own copy of the material, which is created on the first call. Changing it doesn't
+  // affect other renderers.
   Material& OwnMaterial(int place = 0);
 
-  // True while some camera sees it.
+  // True while some camera sees this renderer.
   bool IsSeen() const { return seen; }
 
  protected:
@@ -55,9 +58,9 @@ class Renderer : public Component {
 
  private:
   friend class Drawing;
-  std::vector<const Material*> ownMaterials;  // which of its materials nobody else may have changed
-  int drawingPlace = -1;                      // in the list of everything that can be seen
-  unsigned age = 0;                           // the order in which all came to work
+  std::vector<const Material*> ownMaterials;  // the copies made by OwnMaterial
+  int drawingPlace = -1;                      // index in Drawing's list of renderers, or -1
+  unsigned age = 0;                           // order in which the renderers became active
   bool seen = false;
   bool seenNow = false;
 };

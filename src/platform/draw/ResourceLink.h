@@ -12,8 +12,8 @@ struct ValueKind;
 template <class T>
 struct Value;
 
-// A field that shows a shared resource or a private copy of one, used like a plain pointer. A copied field
-// keeps the private copy alive as long as it needs it.
+// A field that refers to a shared resource or to a private copy of one, and is used like a plain pointer. The
+// private copy exists as long as some field refers to it.
 template <class Kind>
 class ResourceLink {
  public:
@@ -23,7 +23,7 @@ class ResourceLink {
   operator const Kind*() const { return resource.get(); }
   const Kind* operator->() const { return resource.get(); }
 
-  // How such a field stands in a text: as the path of a shared resource.
+  // Read and write the field as the path of a shared resource.
   static void Read(void* value, const Json& json, Reading& reading) {
     const Kind* shared = nullptr;
     if (ReadValue(json, shared, reading)) *static_cast<ResourceLink*>(value) = shared;

@@ -9,8 +9,7 @@ namespace qv {
 
 namespace {
 
-// Every uniform bears the name of the material's property that it shows; a texture's offset has "Offset"
-// added.
+// Uniforms are named after the material properties that they get, with "Offset" appended for texture offsets.
 const std::vector<Shader>& All() {
   static const std::vector<Shader> all{
       {"Sprite", "return texture(_MainTex, uv);"},
@@ -104,11 +103,11 @@ void main() {
     case Form::PLAIN:
       return code + "  shown = Surface();\n}\n";
     case Form::TINTED:
-      // Without the clamp, Mesa's software renderer takes a short way here too, on which it confuses the
-      // inputs.
+      // Without the clamp, Mesa's software renderer takes a shortcut here that mixes up the inputs.
       return code + "  shown = clamp(Surface() * color, 0.0, 1.0);\n}\n";
     case Form::EFFECTS:
-      // The effect's colour is added wherever the surface covers something; its alpha takes away the hue.
+      // The effect's colour is added wherever the surface isn't transparent. The effect's alpha is the degree
+      // of desaturation.
       return code + R"(  vec4 texel = Surface();
   vec3 lit = clamp(texel.rgb * color.rgb + texel.a * effect.rgb, 0.0, 1.0);
   shown = vec4(mix(lit, vec3(dot(lit, vec3(0.3, 0.59, 0.11))), effect.a), texel.a * color.a);

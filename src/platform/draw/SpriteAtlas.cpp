@@ -18,7 +18,7 @@ const Texture* TextureOf(const std::string& file, float density, float unitsHigh
   return texture;
 }
 
-// The file counts pixels from the upper left.
+// Coordinates in the file are in pixels from the upper left.
 Sprite ReadSprite(const Json& json, const Texture* texture, float pixelsPerUnit) {
   auto number = [&](const char* name) { return json.at(name).get<float>(); };
   vec2 pixels(number("w"), number("h"));

@@ -8,12 +8,12 @@
 
 namespace qv {
 
-// The sprites of one folder of drawings, which the build has packed into one texture.
+// A texture atlas, into which the build has packed all images from one folder.
 class SpriteAtlas : public Resource {
  public:
   std::map<std::string, Sprite> sprites;
 
-  // Reads content/art/NAME.json. Null if there is none; what is wrong with it goes to the log.
+  // Reads content/art/NAME.json. Returns null if there is no such file. Logs errors in a damaged one.
   static std::unique_ptr<SpriteAtlas> Load(const std::string& name);
 };
 

@@ -7,7 +7,7 @@ namespace qv {
 
 class Sprite;
 
-// Shows a sprite at its object's place, as the tiles of the board are shown.
+// Draws a sprite at its object's position, such as a tile on the board.
 class SpriteRenderer : public Renderer {
  public:
   static void Describe(ClassDescription& is);
@@ -15,15 +15,15 @@ class SpriteRenderer : public Renderer {
   const Sprite* sprite = nullptr;
   Color color{1, 1, 1, 1};
   SpriteLayout layout;
-  vec2 size{0, 0};  // in the object's own units; zero for the sprite's own size
+  vec2 size{0, 0};  // in local units; zero for the sprite's own size
 
-  // The rectangle that it fills, in the object's own space.
+  // Returns the rectangle that the sprite fills, in local space.
   Rect LocalArea() const;
 
   Bounds WorldBounds() const override;
   void Draw(Painter& painter) const override;
 
-  // For buttons and clips.
+  // Called by name, from buttons and clips.
   void SetAlpha(float alpha) { color.a = alpha; }
 };
 

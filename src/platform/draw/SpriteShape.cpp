@@ -86,7 +86,7 @@ void SpriteShape::AddQuad(Rect area, Rect uv) {
 
 void SpriteShape::BuildSliced(const Sprite& sprite, Rect area, const SpriteLayout& layout) {
   vec4 border = sprite.border * layout.borderScale;
-  // Where the rectangle is too small for both borders, they shrink together.
+  // If the rectangle is too small for the borders on both sides, scale them down by the same factor.
   vec2 both(border.x + border.z, border.y + border.w);
   vec2 shrink = glm::min(vec2(1), area.size / glm::max(both, vec2(1e-6f)));
   vec2 places[4] = {area.corner, area.corner + vec2(border.x, border.y) * shrink,
@@ -107,7 +107,7 @@ void SpriteShape::BuildSliced(const Sprite& sprite, Rect area, const SpriteLayou
 void SpriteShape::BuildTiled(const Sprite& sprite, Rect area) {
   if (sprite.size.x <= 0 || sprite.size.y <= 0) return;
   vec2 count = area.size / sprite.size;
-  // Nobody sees a single tile of so many.
+  // With so many tiles, each would be too small to see, so stretch a single one.
   if (std::ceil(count.x) * std::ceil(count.y) > MOST_TILES) return AddQuad(area, sprite.uv);
   for (float y = 0; y < count.y - 1e-4f; ++y)
     for (float x = 0; x < count.x - 1e-4f; ++x) {
@@ -118,7 +118,7 @@ void SpriteShape::BuildTiled(const Sprite& sprite, Rect area) {
 }
 
 void SpriteShape::BuildRadial(Rect area, Rect uv, const SpriteLayout& layout) {
-  // A fan from the centre to the rectangle's edge, with a corner wherever the edge has one.
+  // A triangle fan from the centre to the rectangle's edge, with a vertex at each of its corners.
   float turn = layout.fillBack ? -1.0f : 1.0f;
   float begin = glm::radians(layout.fillStart), swept = glm::two_pi<float>() * layout.fill;
   auto edge = [&](float angle) {
@@ -131,7 +131,7 @@ void SpriteShape::BuildRadial(Rect area, Rect uv, const SpriteLayout& layout) {
   add(vec2(0.5f));
   add(edge(begin));
   const float eighth = glm::quarter_pi<float>(), quarter = glm::half_pi<float>();
-  // The corners lie at odd eighths of the whole turn.
+  // The corners are at odd eighths of a full turn.
   float next = (std::floor((begin * turn - eighth) / quarter + 1e-4f) + 1) * quarter + eighth - begin * turn;
   for (; next < swept; next += quarter) add(edge(begin + next * turn));
   add(edge(begin + swept * turn));

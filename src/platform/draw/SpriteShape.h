@@ -12,41 +12,43 @@ namespace qv {
 class ClassDescription;
 class Sprite;
 
-// How a sprite fills the rectangle that it is given.
+// How a sprite fills its rectangle.
 enum class SpriteMode {
   PLAIN,   // stretched as a whole
-  SLICED,  // its corners keep their size, the rest stretches
+  SLICED,  // the corners keep their size, the rest stretches
   TILED,   // repeated at its own size
-  FILLED   // a part of it only, as a bar or a clock
+  FILLED   // only a part of it is shown, such as in a progress bar
 };
 const EnumNames& NamesOf(SpriteMode);
 
 enum class FillMethod { HORIZONTAL, VERTICAL, RADIAL };
 const EnumNames& NamesOf(FillMethod);
 
-// All that decides how a sprite is laid out, whoever shows it.
+// The settings for laying out a sprite, shared by everything that shows sprites.
 struct SpriteLayout {
   static void Describe(ClassDescription& is);
 
   SpriteMode mode = SpriteMode::PLAIN;
   bool flipX = false;
   bool flipY = false;
-  bool fillCentre = true;  // a slice without it is only a frame
+  bool fillCentre = true;  // if false, only the frame of a SLICED sprite is drawn
 
   FillMethod fillMethod = FillMethod::HORIZONTAL;
-  float fill = 1;         // how much of it shows, from 0 to 1
-  bool fillBack = false;  // from the right, from the top, or against the clock
-  float fillStart = 0;    // degrees from the top at which a round one begins, with the clock
+  float fill = 1;         // the visible fraction, from 0 to 1
+  bool fillBack = false;  // fills from the right, from the top or anticlockwise
+  float fillStart = 0;    // radial: the start, in degrees clockwise from the top
 
-  float borderScale = 1;  // how large the unstretched border is drawn
+  float borderScale = 1;  // scale of the unstretched border
 
   bool operator==(const SpriteLayout&) const = default;
 };
 
-// The triangles of one sprite in a flat rectangle. Kept from one sprite to the next to save its memory.
+// The triangles of one sprite in a flat rectangle. Reuse the same object for other sprites to avoid
+// allocating memory.
 class SpriteShape {
  public:
-  // Lays the sprite into the area of the given space. Without a sprite it becomes a plain coloured rectangle.
+  // Lays out the sprite in this area of the given space. If the sprite is null, creates a plain coloured
+  // rectangle.
   void Build(const Sprite* sprite, Rect area, const SpriteLayout& layout, const Color& color,
              const mat4& space);
 

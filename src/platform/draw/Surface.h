@@ -7,14 +7,16 @@
 
 namespace qv {
 
-// Triangles that share a texture and wait to be drawn.
+// Triangles with the same texture, ready to be drawn.
 struct Surface {
   const Texture* texture = nullptr;
   std::vector<Vertex> vertices;
   std::vector<std::uint16_t> indices;
-  bool isSharp = false;  // each four corners are a picture made for exactly the pixels that it covers
+  // True if every four vertices form a quad whose image, such as a letter, was rendered for exactly the
+  // pixels that it covers.
+  bool isSharp = false;
 
-  // Adds a rectangle: lower left, upper left, upper right, lower right.
+  // Adds a rectangle with its corners in this order: lower left, upper left, upper right, lower right.
   void Add(Rect area, Rect uv, const Color& color) {
     auto first = static_cast<std::uint16_t>(vertices.size());
     vec2 low = area.corner, high = area.End(), from = uv.corner, to = uv.End();

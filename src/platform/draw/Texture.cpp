@@ -14,7 +14,7 @@ namespace qv {
 
 namespace {
 
-constexpr int WHOLE = 6;  // sixths of a file's width and height
+constexpr int WHOLE = 6;  // full size, in sixths of a file's width and height
 
 bool IsOpaquePicture(const Picture& picture) {
   for (std::size_t i = 3; i < picture.bytes.size(); i += 4)
@@ -22,7 +22,7 @@ bool IsOpaquePicture(const Picture& picture) {
   return !picture.IsEmpty();
 }
 
-// Software renderers are several times faster with the order that the screen itself has.
+// Software renderers are several times faster if textures use the same channel order as the screen.
 GLenum PixelOrder() {
   static const GLenum order =
       epoxy_has_gl_extension("GL_EXT_texture_format_BGRA8888") ? GL_BGRA_EXT : GL_RGBA;
@@ -42,7 +42,7 @@ void Wrap(bool repeating) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
-// The level is how often it has been halved.
+// Uploads one mip level.
 void Upload(const Picture& picture, int level) {
   glTexImage2D(GL_TEXTURE_2D, level, static_cast<int>(PixelOrder() == GL_RGBA ? GL_RGBA8 : PixelOrder()),
                picture.width, picture.height, 0, PixelOrder(), GL_UNSIGNED_BYTE, picture.bytes.data());
@@ -61,7 +61,7 @@ Picture Halved(const Picture& whole) {
   return half;
 }
 
-// Never freed: textures may outlive everything else.
+// Never freed, because textures may outlive everything else.
 std::vector<const Texture*>& TexturesOfFiles() {
   static auto* all = new std::vector<const Texture*>;
   return *all;
@@ -69,7 +69,8 @@ std::vector<const Texture*>& TexturesOfFiles() {
 
 }  // namespace
 
-// A picture as the graphics card takes it. Making one touches nothing else, so any thread may.
+// A picture in the format of the graphics card. The constructor uses no shared data, so it can be called on
+// any thread.
 struct Texture::Pixels {
   Pixels(Picture picture, GLenum order)
       : isOpaque(IsOpaquePicture(picture)), picture(InPixelOrder(std::move(picture), order)) {}
@@ -181,8 +182,9 @@ bool Texture::IsOnCard() const {
   return handle && Screen::Main().IsOpen() && generation == Screen::Main().Generation();
 }
 
-// Drawings are made for screens of two to four times the usual size. What has about as many pixels as the
-// screen shows of it looks smoothest, and is quickest to draw. On the usual one that is half of them.
+// Drawings have enough pixels for screens with two to four times the normal resolution. A texture looks
+// smoothest and draws fastest if it has about as many pixels as it covers on the screen. On a normal screen,
+// that is half of the file's width and height.
 int Texture::SixthsNeeded() const {
   constexpr float USUAL_SIDE = 540, STILL_USUAL = 1.25f, UNSEEN_STRETCH = 1.1f;
   const ivec2 size = Screen::Main().Size();
@@ -214,7 +216,7 @@ void Texture::BringToCard() const {
   sixths = SixthsNeeded();
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
-  // What is drawn much smaller is taken from a copy of half or a quarter of the size.
+  // If the texture is drawn much smaller, a mip level of half or a quarter of the size is used.
   if (shrinks) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);

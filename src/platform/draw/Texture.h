@@ -11,8 +11,8 @@ namespace qv {
 
 class Picture;
 
-// A picture in the memory of the graphics card, with premultiplied alpha. Without a window it still knows its
-// size. Places on it count from the lower left, as uv do.
+// A picture in the memory of the graphics card, with premultiplied alpha. In headless mode, it only has a
+// size. Positions are measured from the lower left, like uv.
 class Texture : public Resource {
  public:
   Texture();
@@ -22,48 +22,51 @@ class Texture : public Resource {
 
   int width = 0;
   int height = 0;
-  mutable unsigned handle = 0;  // what the graphics card calls it; 0 without a window
+  mutable unsigned handle = 0;  // the OpenGL texture; 0 if it isn't on the graphics card
 
-  // A texture of these pixels, whose colours are already multiplied with their alpha.
+  // Creates a texture with these pixels, which must have premultiplied alpha.
   static std::unique_ptr<Texture> Make(const Picture& picture);
-  // An empty, transparent one, to be filled by Write.
+  // Creates an empty, transparent texture, to be filled with Write.
   static std::unique_ptr<Texture> Make(int width, int height);
-  // One for a camera to draw into.
+  // Creates a texture for a camera to draw into.
   static std::unique_ptr<Texture> MakeTarget(int width, int height);
-  // The picture of this file, or a bright placeholder if it is damaged, with the reason in the log. Its
-  // pixels are read when it is first drawn, unless they have been fetched ahead.
+  // Loads the picture in this file. If it is damaged, logs the reason and returns a bright placeholder. The
+  // pixels are read when the texture is first drawn, unless FetchAhead has already read them.
   static std::unique_ptr<Texture> Load(const std::string& file);
 
-  // Call it once a frame: other threads read the files of all that is in use, and one picture at a time is
-  // brought to the graphics card. True when all are there.
+  // Call this once a frame. Other threads read the files of all textures in use, and each call uploads at
+  // most one of them. Returns true when all are on the graphics card.
   static bool FetchAhead();
-  // Frees the pixels of all files that have been neither found nor drawn on this visit (ResourceUse). The
-  // textures themselves stay, and read their files again when they are wanted.
+  // Frees the pixels of all textures from files that haven't been looked up or drawn on this visit (see
+  // ResourceUse). The textures themselves stay valid, and read their files again when needed.
   static void GiveBackUnused();
-  // While it is held no frame waits for what can come later: a picture that has never been there is left out,
-  // and one that was read for another size of the window goes on as it is.
+  // While this is held, frames don't wait for pictures: one that was never loaded is left out, and one that
+  // was loaded for another window size is used as it is.
   static inline HoldCounter unhurried{"unhurried pictures"};
 
-  // Replaces the part whose lower left corner is here.
+  // Replaces a part of the texture, starting at this lower left corner.
   void Write(int x, int y, const Picture& part);
 
-  // Its pixels as they are now. Slow; empty if they were never kept.
+  // Returns the current pixels. This is slow. In headless mode, the result is empty unless the texture comes
+  // from a file.
   Picture Read() const;
 
-  // Beyond its edges it begins anew, instead of going on with its last pixels.
+  // Repeats the texture beyond its edges instead of clamping it.
   void SetRepeating(bool on) const;
 
-  // How many of its pixels make one unit of the drawing; the more, the fewer of them a window needs. Where
-  // the screen is so many of these units high, its height counts, else its shorter side.
+  // Sets the picture's resolution, in pixels per unit. If this is more than the window needs, the picture is
+  // shrunk when it is loaded. unitsOnScreen is the height of the screen in these units. If it is 0, the
+  // screen's shorter side determines the scale.
   void SetDensity(float pixels, float unitsOnScreen = 0) const {
     density = pixels;
     unitsHigh = unitsOnScreen;
   }
 
-  // It is also drawn at less than half its size, and must be smooth there. Say so before it is first drawn.
+  // Adds mipmaps, so that the texture also looks smooth at less than half its size. Call this before it is
+  // first drawn.
   void SetShrinking() const { shrinks = true; }
 
-  // True if nothing shows through it anywhere.
+  // True if all of its pixels are opaque.
   bool IsOpaque() const { return opaque; }
 
  private:
@@ -74,15 +77,16 @@ class Texture : public Resource {
 
   void NoteUse() const;
   bool IsInUse() const;
-  // One that went with an earlier window may be what covers the others, so it is waited for.
+  // True if the texture was never loaded and is left out for now. If it was only lost with an earlier window,
+  // it is loaded immediately instead, because it may have to cover other things.
   bool IsLeftOut() const { return unhurried.IsHeld() && !file.empty() && !handle; }
-  // How much of its file's width and height the screen can show.
+  // Returns the fraction of the file's width and height that the screen needs, in sixths.
   int SixthsNeeded() const;
   bool FitsScreen() const;
   void BeginReading(bool isInBackground) const;
   Pixels FinishReading() const;
 
-  // Brings it to the graphics card if it is not there, or was there for an earlier window.
+  // Uploads the texture unless this window already has it in the right size.
   void Prepare() const;
   void BringToCard() const;
   void LeaveCard() const;
@@ -91,16 +95,16 @@ class Texture : public Resource {
   Picture Placeholder(const char* reason) const;
   bool IsOnCard() const;
 
-  std::string file;  // where its pixels come from, if not from code
+  std::string file;  // the file with its pixels; empty if they come from code
   mutable std::unique_ptr<FileRead> reading;
   mutable float density = 1;
-  mutable float unitsHigh = 0;  // 0 where the shorter side counts
+  mutable float unitsHigh = 0;  // the height of the screen in units; see SetDensity
   mutable bool opaque = false;
   mutable bool repeating = false;
   mutable bool shrinks = false;
-  mutable int sixths = 0;           // see SixthsNeeded
-  mutable unsigned frame = 0;       // the graphics card's name for it as a target
-  mutable unsigned generation = 0;  // the screen's, when it was brought there
+  mutable int sixths = 0;           // the size that was uploaded; see SixthsNeeded
+  mutable unsigned frame = 0;       // the OpenGL framebuffer, if a camera draws into this texture
+  mutable unsigned generation = 0;  // the screen's generation when the texture was uploaded
 };
 
 }  // namespace qv

@@ -5,8 +5,8 @@
 
 namespace qv {
 
-// Shows how much of something there is. It stretches a rectangle within its own, from the left, and moves a
-// knob along.
+// Shows a value as a bar. Stretches `fill` from the left within its own rectangle, and places `knob` at the
+// value.
 class Bar : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
@@ -14,8 +14,9 @@ class Bar : public InterfacePart {
   float value = 0;  // from 0 to 1
   Ref<SceneObject> fill;
   Ref<SceneObject> knob;
-  vec2 inset{0, 0};        // free space around the fill, to the sides and above and below
-  float smallestFill = 0;  // where the fill begins, as its ends are round; from there it grows
+  vec2 inset{0, 0};  // horizontal and vertical margins around the fill
+  // The minimum width of the fill if the value is above 0, so that its round ends fit.
+  float smallestFill = 0;
 
   float Value() const { return value; }
   void SetValue(float newValue) { value = newValue; }
@@ -23,7 +24,7 @@ class Bar : public InterfacePart {
   void Arrange() override;
 };
 
-// A bar whose value the player sets by a finger.
+// A bar whose value the player sets with a finger.
 class Slider : public Bar, public PressListener, public DragListener {
  public:
   static void Describe(ClassDescription& is);

@@ -13,16 +13,16 @@ namespace qv {
 
 namespace {
 
-constexpr float FINGERTIP = 44;  // nothing smaller is tapped, in units
+constexpr float FINGERTIP = 44;  // smallest size of the area that can be tapped, in units
 
-// Between the two halves of a double click. Whoever means two clicks takes more time.
+// The longest time between the two halves of a double click, in seconds. Two separate clicks take longer.
 constexpr double USUAL_PAUSE = 0.25;
 
-// It springs between these sizes, and swings a little beyond the larger one.
+// A pressed button springs to this size and back to full size, and slightly overshoots.
 constexpr float PRESSED_SIZE = 0.93f;
 constexpr float SPRING = 1400;
 constexpr float FRICTION = 44;
-constexpr float SPRING_STEP = 1 / 60.0f;  // in much longer steps it would swing ever wider
+constexpr float SPRING_STEP = 1 / 60.0f;  // much longer steps would make the spring unstable
 
 constexpr Color PRESSED_TINT{0.88f, 0.9f, 0.94f, 1};
 constexpr Color HOVERED_TINT{1.12f, 1.12f, 1.12f, 1};
@@ -71,7 +71,7 @@ void Button::WhenDisabled() {
 void Button::EachFrame() {
   float target = isPressed ? PRESSED_SIZE : 1;
   if (size == target && speed == 0) return;
-  // Windows stand open while game time stands still.
+  // Use real time, because windows also open while game time is paused.
   for (float left = std::min(GetWorld().clock.realFrameTime, 0.1f); left > 0; left -= SPRING_STEP) {
     const float time = std::min(left, SPRING_STEP);
     speed += ((target - size) * SPRING - speed * FRICTION) * time;

@@ -8,30 +8,30 @@
 
 namespace qv {
 
-// Something to tap. It gives a little under the finger, and everything on it with it. The graphic on the same
-// object is its body; one smaller than a fingertip is touched beyond its edges too.
+// A button. Shrinks a little while it is pressed, together with everything on it. The graphic on the same
+// object is its body. If the body is smaller than a fingertip, touches just outside it count too.
 class Button : public InterfacePart, public PressListener, public ClickListener, public HoverListener {
  public:
   static void Describe(ClassDescription& is);
 
   bool interactable = true;
-  std::vector<NamedCall> calls;  // made before the listeners are called
-  bool takesEachClick = false;   // also the second half of a double click, like the keys of a keypad
+  std::vector<NamedCall> calls;  // made before onClick is raised
+  bool takesEachClick = false;   // also counts the second half of a double click, for example on a keypad
 
   Event<> onClick;
-  // Any button has been clicked, for whoever lets them be heard. What it does follows.
+  // Raised when any button is clicked, before the button does anything. Used to play the click sound.
   inline static Event<Button&> OnAnyClick;
 
-  // Whether it can be pressed now: it is interactable, and so are all groups around it.
+  // True if it can be pressed now: the button and all groups around it are interactable.
   bool IsInteractable() const;
   void SetInteractable(bool on) { interactable = on, isResting = false; }
-  // Switches it off for a moment, without dimming it.
+  // Disables the button without dimming it, until SetInteractable is called.
   void Rest() { isResting |= std::exchange(interactable, false); }
 
-  // Does what a tap does, if it can be pressed.
+  // Simulates a tap, if the button can be pressed.
   void Click();
 
-  // It has just been clicked: what comes now is the second half of a double click.
+  // True shortly after a click, when the next one counts as the second half of a double click.
   bool AwaitsSecondHalf() const;
 
   bool IsPressed() const { return isPressed; }
@@ -46,15 +46,15 @@ class Button : public InterfacePart, public PressListener, public ClickListener,
   void WhenHovered(bool isHere) override { isHovered = isHere; }
 
  protected:
-  // What a tap changes, before anybody hears of it.
+  // Subclasses react to a click here, before `calls` are made and onClick is raised.
   virtual void Act() {}
 
  private:
   bool isResting = false;
   bool isPressed = false;
   bool isHovered = false;
-  float size = 1;         // how large it is drawn
-  float speed = 0;        // at which that changes
+  float size = 1;         // the scale at which it is drawn
+  float speed = 0;        // change of size per second
   double lastClick = -1;  // in real time
 };
 

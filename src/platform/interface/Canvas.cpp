@@ -17,7 +17,7 @@ namespace qv {
 
 namespace {
 
-// How far back a picture is moved in the drawing order to join others of its texture.
+// How many batches, counted from the last one, are searched for one that a picture can join.
 constexpr std::size_t LOOKS_BACK = 24;
 constexpr std::size_t MOST_VERTICES = 60000;
 
@@ -32,14 +32,15 @@ void Include(Rect& area, const Rect& other) {
   area.size = end - area.corner;
 }
 
-// Where a line of sight meets the plane in which a rectangle lies, in its own space.
+// Returns the point where a ray meets the plane of a rectangle, in the rectangle's local space. The point is
+// at infinity if they are parallel.
 vec3 Meet(const Ray& ray, const Transform& place) {
   vec3 from = place.ToLocal(ray.origin), to = place.ToLocal(ray.At(1));
   float depth = to.z - from.z;
   return std::abs(depth) < 1e-7f ? vec3(INFINITY) : from + (to - from) * (-from.z / depth);
 }
 
-// Neither turned nor scaled against the canvas.
+// True if there is no rotation or scale relative to the canvas.
 bool IsUpright(const mat4& toCanvas) {
   return glm::distance(vec2(toCanvas[0]), vec2(1, 0)) < 0.001f &&
          glm::distance(vec2(toCanvas[1]), vec2(0, 1)) < 0.001f;
@@ -63,7 +64,7 @@ void Canvas::Describe(ClassDescription& is) {
   is.Field("matchHeight", &Canvas::matchHeight);
 }
 
-// ---- Its place ----
+// ---- Position and size ----
 
 bool Canvas::IsBelowAnother() const { return Object().Parent() && Object().Parent()->FindAbove<Canvas>(); }
 
@@ -79,7 +80,7 @@ float Canvas::PixelsPerUnit() const { return qv::PixelsPerUnit(ViewedBy(), Place
 
 void Canvas::WhenEnabled() {
   Object().MakeRect();
-  GetWorld().Get<Pointers>();  // from now on fingers reach the interface
+  GetWorld().Get<Pointers>();  // creates Pointers, which passes touches to the interface
   ArrangeNow();
 }
 
@@ -125,7 +126,7 @@ Bounds Canvas::WorldBounds() const {
   return bounds;
 }
 
-// ---- What stands on it ----
+// ---- Elements ----
 
 void Canvas::Gather(SceneObject& object, Surroundings surroundings, bool arranges) {
   std::size_t first = elements.size();
@@ -155,7 +156,7 @@ Graphic* Canvas::GraphicAt(vec2 pixel) {
   elements.clear();
   Gather(Object(), {}, false);
   Ray ray = ViewedBy().RayThrough(pixel);
-  Graphic* near = nullptr;  // was missed by less than its margin
+  Graphic* near = nullptr;  // the first graphic that was missed by less than its touch margin
   for (auto element = elements.rbegin(); element != elements.rend(); ++element) {
     Graphic& graphic = *element->graphic;
     if (!graphic.blocksTouch || !element->surroundings.takesTouches || !graphic.Object().Rect()) continue;
@@ -176,7 +177,7 @@ Graphic* Canvas::GraphicAt(vec2 pixel) {
 // ---- Drawing ----
 
 void Canvas::Draw(Painter& painter) const {
-  // What a canvas keeps from one drawing to the next is no part of its state.
+  // Draw is const, but has to update the cached geometry.
   const_cast<Canvas*>(this)->Prepare(qv::PixelsPerUnit(*painter.camera, Place()));
   const Mask* mask = nullptr;
   for (std::size_t i = 0; i < batchCount; ++i) {
@@ -260,8 +261,8 @@ bool Canvas::Batch::Touches(const Rect& area) const {
   return std::any_of(areas.begin(), areas.end(), [&area](const Rect& other) { return Overlap(area, other); });
 }
 
-// The earliest batch of the same texture that can take the new picture without putting it behind something
-// that it covers.
+// Returns the earliest batch with the same texture, material and mask that the new picture can join without
+// being drawn behind something that it covers. Adds a new batch if there is none.
 Canvas::Batch& Canvas::BatchFor(const Surface& surface, const Element& element, const Rect& area) {
   const Material* material = element.graphic->material;
   const Mask* mask = element.surroundings.mask;

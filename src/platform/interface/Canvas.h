@@ -13,42 +13,43 @@ class Camera;
 class EnumNames;
 class Graphic;
 
-// How a canvas gets its units: so that its reference size always fits into the screen, or by the screen's
-// width, its height, or something between.
+// How a canvas is scaled. With EXPAND, its reference size always fits into the screen. MATCH follows the
+// screen's width, its height, or something in between.
 enum class CanvasScaling { EXPAND, MATCH };
 const EnumNames& NamesOf(CanvasScaling);
 
-// The root of a piece of interface. It fills the view of its camera, whatever the shape of the window, and
-// draws all graphics below it in the order of the tree, gathered into few draw calls. While nothing changes,
-// nothing is built anew.
+// The root of a part of the interface. It fills its camera's view, regardless of the window's aspect ratio,
+// and draws all graphics below it in the order of the tree, with few draw calls. The geometry is rebuilt only
+// when something has changed.
 //
-// A canvas without a camera lies over everything else. One below another canvas shares its space and is drawn
-// by its own order.
+// A canvas that has no camera is drawn over everything else. A canvas below another one shares its space, but
+// is sorted by its own layer and order.
 class Canvas : public Renderer {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<Camera> camera;            // whose view it fills
+  Ref<Camera> camera;            // the camera whose view it fills
   float distance = 10;           // from the camera, in world units
-  bool fillsView = true;         // false for a canvas that stands in the world like any other object
-  vec2 referenceSize{540, 960};  // the size for which it was drawn up, in units
+  bool fillsView = true;         // false for a canvas that is positioned in the world like any other object
+  vec2 referenceSize{540, 960};  // the size for which it was designed, in units
   CanvasScaling scaling = CanvasScaling::EXPAND;
-  float matchHeight = 0;  // for MATCH: 0 by the width, 1 by the height
+  float matchHeight = 0;  // for MATCH: 0 follows the width, 1 the height
 
-  // The camera that draws it. Overlays share one that shows nothing else.
+  // Returns the camera that draws the canvas. Canvases that have no camera of their own share one; see
+  // Overlay.
   Camera& ViewedBy() const;
 
-  // How many pixels of the screen lie in one unit.
+  // Returns how many pixels of the screen one unit covers.
   float PixelsPerUnit() const;
 
-  // Where the finger points in an object's own space.
+  // Converts a pixel of the screen to an object's local space.
   vec2 PointAt(vec2 pixel, const Transform& place) const;
 
-  // Puts everything in place now: the canvas before its camera, and what is laid out below it. Otherwise this
-  // happens once a frame, before drawing.
+  // Moves the canvas in front of its camera and updates the layout of everything on it. Normally this happens
+  // once a frame, before drawing.
   void ArrangeNow();
 
-  // The front-most graphic under this pixel that takes touches, or null.
+  // Returns the frontmost graphic under this pixel that takes touches, or null.
   Graphic* GraphicAt(vec2 pixel);
 
   Bounds WorldBounds() const override;
@@ -58,23 +59,23 @@ class Canvas : public Renderer {
   void EachLateFrame() override { ArrangeNow(); }
 
  private:
-  // A graphic as it was last drawn.
+  // A graphic in the state in which it was last drawn.
   struct Element {
     Graphic* graphic = nullptr;
     Surroundings surroundings;
-    unsigned version = 0;   // of its place
+    unsigned version = 0;   // of its transform
     unsigned revision = 0;  // of its picture
     float pixelsPerUnit = 0;
 
     bool operator==(const Element&) const = default;
   };
 
-  // What goes out in one call.
+  // Everything that is drawn in one call.
   struct Batch {
     Surface surface;
     const Material* material = nullptr;
     const Mask* mask = nullptr;
-    std::vector<Rect> areas;  // what each picture in it covers, in units of the canvas
+    std::vector<Rect> areas;  // what each picture in it covers, in canvas units
     bool Touches(const Rect& area) const;
   };
 
@@ -89,7 +90,7 @@ class Canvas : public Renderer {
   std::vector<Element> elements;
   std::vector<Element> drawn;
   std::vector<Batch> batches;
-  std::vector<Vertex> placed;  // kept to save its memory
+  std::vector<Vertex> placed;  // kept to reuse its memory
   std::size_t batchCount = 0;
   unsigned drawnVersion = 0;
 };

@@ -4,15 +4,15 @@
 
 namespace qv {
 
-// Fades or switches off a part of the interface as a whole.
+// Fades or disables a part of the interface as a whole.
 class CanvasGroup : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
   float alpha = 1;
-  bool interactable = true;  // its buttons can be pressed
-  bool blocksTouch = true;   // fingers do not reach what lies behind it
-  bool fadesAlone = false;   // however faint all around it is
+  bool interactable = true;  // false if its buttons can't be pressed
+  bool blocksTouch = true;   // false to let touches through to what is behind it
+  bool fadesAlone = false;   // ignores the alpha of the groups around it
 
   void Affect(Surroundings& surroundings) override;
 };

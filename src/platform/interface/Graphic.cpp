@@ -6,7 +6,7 @@
 namespace qv {
 
 namespace {
-// No two pictures share a number, so that a new graphic is never taken for one that stood at its address.
+// Each picture gets a new number, so that a new graphic is never taken for an old one with the same address.
 unsigned lastRevision = 0;
 }  // namespace
 

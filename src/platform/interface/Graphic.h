@@ -8,29 +8,29 @@
 
 namespace qv {
 
-// Something visible on a canvas, such as a picture or a text. It fills its object's rectangle; what comes
-// later in the tree covers what came before. Whatever is changed shows in the next frame.
+// Something visible on a canvas, such as an image or a text. It fills its object's rectangle and covers what
+// comes earlier in the tree. Changes are visible in the next frame.
 class Graphic : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
   Color color{1, 1, 1, 1};
-  MaterialLink material;    // null for the usual one
-  bool blocksTouch = true;  // fingers do not reach what lies behind it
-  float touchMargin = 0;    // how far beyond its edges it still takes a touch, in units
+  MaterialLink material;    // null for the default one
+  bool blocksTouch = true;  // false to let touches through to what is behind it
+  float touchMargin = 0;    // how far outside its edges it still takes touches, in units
 
-  // The size that it would like to have, in units; used by layouts.
+  // Returns the size that its content needs, in units. Used by layouts.
   virtual vec2 PreferredSize() const { return {0, 0}; }
 
-  // Its picture in the object's own space, for a screen with so many pixels in a unit. It is kept until
-  // something that it shows has changed.
+  // Returns its picture in local space, for a screen with this many pixels per unit. The picture is cached
+  // until something has changed.
   const std::vector<Surface>& Picture(float pixelsPerUnit);
 
-  // Another number for each new picture.
+  // Returns a number that changes with each new picture.
   unsigned Revision() const { return revision; }
 
  protected:
-  // Whether anything of its own differs from what this said the last time.
+  // Returns whether any of the subclass's own fields have changed since the last call.
   virtual bool HasChanged() = 0;
 
   virtual std::vector<Surface> Draw(Rect area, float pixelsPerUnit) const = 0;

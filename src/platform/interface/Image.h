@@ -7,21 +7,22 @@ namespace qv {
 
 class Sprite;
 
-// A picture on a canvas. Without sprite and texture it is a plain rectangle.
+// An image on a canvas. If it has neither a sprite nor a texture, it is a plain rectangle.
 class Image : public Graphic {
  public:
   Image() { layout.mode = SpriteMode::SLICED; }
   static void Describe(ClassDescription& is);
 
   const Sprite* sprite = nullptr;
-  const Texture* texture = nullptr;  // a whole texture, in place of a sprite
-  SpriteLayout layout;               // sliced from the start, which a sprite without a border does not notice
-  bool keepsShape = false;  // stays as wide by high as its sprite and fills only a part of the rectangle
+  const Texture* texture = nullptr;  // a whole texture, instead of a sprite
+  // SLICED by default. For a sprite that has no border, this is the same as PLAIN.
+  SpriteLayout layout;
+  bool keepsShape = false;  // keeps the sprite's aspect ratio and fills only a part of the rectangle
 
-  // Gives the rectangle the sprite's own size.
+  // Sets the rectangle to the sprite's own size.
   void TakeSpriteSize();
 
-  // How much of it shows, from 0 to 1, if its layout is a filled one.
+  // The visible fraction, from 0 to 1. Only has an effect in a FILLED layout.
   float FillAmount() const { return layout.fill; }
   void SetFillAmount(float amount) { layout.fill = amount; }
 
@@ -32,7 +33,7 @@ class Image : public Graphic {
   std::vector<Surface> Draw(Rect area, float pixelsPerUnit) const override;
 
  private:
-  // What the last picture was made of.
+  // What the last picture was made from.
   struct Look {
     const Sprite* sprite = nullptr;
     const Texture* texture = nullptr;

@@ -14,7 +14,7 @@ class Label : public Graphic, public TextLook {
 
   void SetText(std::string newText) { text = std::move(newText); }
 
-  // The size of the text as it stands, broken at the width of the rectangle if it wraps.
+  // Returns the size of the text. If it wraps, its lines break at the width of the rectangle.
   vec2 PreferredSize() const override;
 
  protected:
@@ -22,7 +22,8 @@ class Label : public Graphic, public TextLook {
   std::vector<Surface> Draw(Rect area, float pixelsPerUnit) const override;
 
  private:
-  // Setting a text costs more than drawing it, so it is kept until the text or its space changes.
+  // A cached layout. Laying out a text costs more than drawing it, so this is kept until the text or its
+  // space changes.
   struct Setting {
     TextLook look;
     vec2 space{-1, -1};

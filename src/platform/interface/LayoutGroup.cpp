@@ -97,7 +97,7 @@ void LineLayout::Arrange() {
   vec2 place = inner.corner;
   place[axis] += (inner.size[axis] - length) * share[axis];
   for (std::size_t i = 0; i < children.size(); ++i) {
-    // The first stands at the left, or on top.
+    // The first child is on the left or at the top.
     InterfaceRect& child = *children[axis == 0 ? i : children.size() - 1 - i];
     vec2 size = child.Size();
     place[across] = inner.corner[across] + (inner.size[across] - size[across]) * share[across];
@@ -139,11 +139,11 @@ void GridLayout::Arrange() {
   vec2 free = inner.size + PaddingSize() - SizeFor(children.size());
   vec2 share = ShareOf(align);
   vec2 corner{inner.corner.x + free.x * share.x,
-              inner.End().y - free.y * (1 - share.y)};  // the upper left one
+              inner.End().y - free.y * (1 - share.y)};  // the upper left corner
   const int count = static_cast<int>(children.size()), inLastRow = (count - 1) % across + 1;
   for (std::size_t i = 0; i < children.size(); ++i) {
     vec2 cell{static_cast<int>(i) % across, static_cast<int>(i) / across + 1};
-    // The last row may be shorter, and keeps to the same side.
+    // The last row may be shorter. It is aligned to the same side.
     if (static_cast<int>(i) >= count - inLastRow) cell.x += static_cast<float>(across - inLastRow) * share.x;
     if (children[i]->Size() != cellSize) children[i]->SetSize(cellSize);
     vec2 step = cellSize + spacing;

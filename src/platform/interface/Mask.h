@@ -6,17 +6,17 @@ namespace qv {
 
 class Painter;
 
-// Shows what lies below its object only inside of its own rectangle, and lets it be touched only there.
+// Clips everything below its object to its own rectangle, for drawing and for touches.
 class Mask : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
 
   void Affect(Surroundings& surroundings) override;
 
-  // Whether this point of the world is inside of this mask and those around it.
+  // True if this point in world space is inside this mask and all masks around it.
   bool Shows(vec3 worldPoint) const;
 
-  // Puts this mask and those around it on, or takes them off again.
+  // Start and stop clipping what is drawn to this mask and all masks around it.
   void PutOn(Painter& painter) const;
   void TakeOff(Painter& painter) const;
 

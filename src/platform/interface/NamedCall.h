@@ -7,22 +7,23 @@
 
 namespace qv {
 
-// A method that content asks for by its name, such as what a button does. See ClassDescription::Method.
+// A call to a method by name, which is set in the content files. Buttons use this, for example. See
+// ClassDescription::Method.
 struct NamedCall {
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> object;  // whose components have the method; unset for the caller's own object
+  Ref<SceneObject> object;  // the object whose components have the method; if unset, the caller itself
   std::string method;
-  float number = 0;  // what the method is given, if it takes anything
+  float number = 0;  // passed to the method, if it takes an argument
   std::string text;
 
-  // Complains of a method that does not exist.
+  // Reports a problem if the method doesn't exist.
   void Check(Reading& reading);
 
   bool operator==(const NamedCall&) const = default;
 };
 
-// Makes the calls in their order. One that nobody answers goes to the log as an error.
+// Makes the calls in order. Logs an error if no component has the method.
 void Make(const std::vector<NamedCall>& calls, SceneObject& caller);
 
 }  // namespace qv

@@ -6,7 +6,7 @@ namespace qv {
 
 class Camera;
 
-// The camera of all canvases that name none. It draws after every other, and nothing else.
+// The camera for all canvases that have no camera of their own. It draws last, and only draws these canvases.
 class Overlay : public WorldPart {
  public:
   explicit Overlay(World& world) : world(world) {}

@@ -6,28 +6,29 @@ namespace qv {
 
 class Canvas;
 
-// What a finger, or the mouse, does on the interface.
+// An action of a finger or the mouse on the interface.
 struct PointerEvent {
   FingerRecord finger;
-  Ref<Canvas> canvas;  // on which it came down
+  Ref<Canvas> canvas;  // the canvas on which the finger came down
 };
 
-// Interface objects hear of fingers through components that implement these. The front-most graphic under the
-// finger that takes touches is asked first, then the objects above it, for each kind of event on its own: a
-// button can be tapped although the list around it is what is dragged.
+// Components of interface objects implement these classes to receive touches. Each kind of event goes to the
+// nearest listener, starting at the frontmost graphic under the finger that takes touches and going up the
+// tree. So a button can be tapped while the list around it can be dragged.
 
 class PressListener {
  public:
   virtual ~PressListener() = default;
   virtual void WhenPressed(const PointerEvent&) {}
-  // The finger is lifted, wherever it is now, or is lost, or begins to drag something else.
+  // Called when the finger is lifted anywhere, when the touch is interrupted, or when the finger starts to
+  // drag something else.
   virtual void WhenReleased(const PointerEvent&) {}
 };
 
 class ClickListener {
  public:
   virtual ~ClickListener() = default;
-  // The finger was lifted where it had come down, without having dragged something else meanwhile.
+  // Called when the finger is lifted over the object where it came down, if it hasn't dragged anything else.
   virtual void WhenClicked(const PointerEvent&) = 0;
 };
 
@@ -42,7 +43,7 @@ class DragListener {
 class HoverListener {
  public:
   virtual ~HoverListener() = default;
-  // The mouse comes here with no button held, or goes elsewhere.
+  // Called when the mouse enters, with no button held, and when it leaves.
   virtual void WhenHovered(bool isHere) = 0;
 };
 

@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// The nearest object from here upwards with somebody at work who listens to this.
+// Returns the nearest object, from this one upwards, with an active listener of this kind.
 template <class Listener>
 SceneObject* ListenerAbove(SceneObject* object) {
   for (; object; object = object->Parent())
@@ -22,7 +22,7 @@ SceneObject* ListenerAbove(SceneObject* object) {
   return nullptr;
 }
 
-// Calls everybody on the object who listens. Any of them may destroy it.
+// Calls all listeners of this kind on the object. Any of them may destroy it.
 template <class Listener, class... Args>
 void Tell(Ref<SceneObject> object, void (Listener::*what)(Args...), const std::decay_t<Args>&... args) {
   if (!object) return;
@@ -56,7 +56,7 @@ Graphic* Pointers::At(vec2 pixel) const {
     return std::tuple(a->ViewedBy().depth, int(a->sortingLayer), a->order) >
            std::tuple(b->ViewedBy().depth, int(b->sortingLayer), b->order);
   };
-  std::reverse(canvases.begin(), canvases.end());  // of equals the later one covers the earlier
+  std::reverse(canvases.begin(), canvases.end());  // of equal canvases, the later one is in front
   std::stable_sort(canvases.begin(), canvases.end(), isNearer);
   for (Canvas* canvas : canvases) {
     if (!canvas->IsAtWork() || !canvas->visible) continue;
@@ -81,10 +81,10 @@ void Pointers::HandleOnDown(const FingerRecord& finger) {
 void Pointers::HandleOnDrag(const FingerRecord& finger, DragPhase phase) {
   auto found = pointers.find(finger->number);
   if (found == pointers.end()) return;
-  std::shared_ptr<Pointer> pointer = found->second;  // a listener may end it
+  std::shared_ptr<Pointer> pointer = found->second;  // a listener may remove it from the map
   if (pointer->drags && !pointer->isDragging) {
     pointer->isDragging = true;
-    // Whoever was pressed only goes on hearing of the finger if it is the one that is dragged.
+    // The pressed object only receives further events if it is also the dragged one.
     if (!(pointer->clicks == pointer->drags)) pointer->clicks = nullptr;
     if (!(pointer->presses == pointer->drags)) EndPress(*pointer);
     Tell(pointer->drags, &DragListener::WhenDragBegins, pointer->event);
@@ -93,7 +93,8 @@ void Pointers::HandleOnDrag(const FingerRecord& finger, DragPhase phase) {
   if (phase == DragPhase::ENDS) Lift(finger->number);
 }
 
-// What a lifted finger has done is told by its gesture, and a lost one has done nothing.
+// Only handles interrupted touches, which end without a click. When a finger is lifted, the tap or drag calls
+// Lift.
 void Pointers::HandleOnUp(const FingerRecord& finger) {
   auto found = pointers.find(finger->number);
   if (!finger->isLost || found == pointers.end()) return;
@@ -134,7 +135,7 @@ void Pointers::HandleOnHover(const FingerRecord& mouse) {
 void Pointers::SetEnabled(bool on) {
   enabled = on;
   if (on) return;
-  // Nobody stays pressed or dragged.
+  // Release everything that is pressed or dragged.
   for (auto& [finger, pointer] : std::exchange(pointers, {})) {
     EndPress(*pointer);
     EndDrag(*pointer);

@@ -11,25 +11,24 @@ namespace qv {
 
 class Graphic;
 
-// Carries fingers to the interface: finds what lies under them and tells those who listen. The scene is told
-// of what covers it, too.
+// Passes touches to the interface: finds what is under each finger and calls its listeners. Also tells Touch
+// where the interface covers the scene.
 class Pointers : public WorldPart {
  public:
   explicit Pointers(World& world);
 
-  // Switches the whole interface off for fingers, or on again. What is drawn still covers the scene behind
-  // it.
+  // Enables or disables touches for the whole interface. While disabled, it still covers the scene behind it.
   void SetEnabled(bool on);
   bool IsEnabled() const { return enabled; }
 
-  // The front-most graphic at this pixel that takes touches, or null.
+  // Returns the frontmost graphic at this pixel that takes touches, or null.
   Graphic* At(vec2 pixel) const;
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override {}
 
  private:
-  // A finger on its way, with those who have to hear of it.
+  // A finger that is down, with the objects that receive its events.
   struct Pointer {
     PointerEvent event;
     Ref<SceneObject> presses;

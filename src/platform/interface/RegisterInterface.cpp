@@ -36,7 +36,7 @@ void RegisterInterface() {
       .Add<GridLayout>()
       .Add<SizeFitter>();
 
-  // Only the developers' scenes and lessons use these.
+  // Only used by the developers' scene "pieces".
   Family<Component>::All().Add<Slider>();
 }
 

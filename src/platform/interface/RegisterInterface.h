@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the classes and fonts of the interface known to content.
+// Registers the components and fonts of the interface.
 void RegisterInterface();
 
 }  // namespace qv

@@ -15,10 +15,10 @@ namespace qv {
 
 namespace {
 
-constexpr float GIVES_WAY = 0.55f;  // how willingly the content follows a finger beyond its end
-constexpr float SPRINGS_BACK = 12;  // the larger the faster
-constexpr float SLOWEST = 4;        // units a second; below it the content stands still
-constexpr float NOTCH = 60;         // units that one notch of the wheel is worth
+constexpr float GIVES_WAY = 0.55f;  // how easily the content can be pulled beyond its end
+constexpr float SPRINGS_BACK = 12;  // how fast the content returns from beyond its end
+constexpr float SLOWEST = 4;        // units per second; slower content stops
+constexpr float NOTCH = 60;         // units per notch of the mouse wheel
 
 }  // namespace
 
@@ -42,7 +42,7 @@ void ScrollView::FindLimits(vec2& corner, vec2& least, vec2& most) const {
   corner = rect.LocalPosition() - rect.Pivot() * size;
   vec2 upperLeft{view.corner.x, view.End().y - size.y};
   vec2 lowerRight{view.End().x - size.x, view.corner.y};
-  // What is smaller than the view rests at its upper left.
+  // Content that is smaller than the view stays at its upper left.
   least = {std::min(lowerRight.x, upperLeft.x), upperLeft.y};
   most = {upperLeft.x, std::max(lowerRight.y, upperLeft.y)};
   if (!horizontal) least.x = most.x = corner.x;
@@ -84,7 +84,8 @@ void ScrollView::Roll(float notches) {
   MoveBy(glm::clamp(corner + vec2(notches, -notches) * NOTCH, least, most) - corner);
 }
 
-// A finger would reach it: in its middle, or where the pointer is.
+// True if a touch would reach this view. Checks the view's centre, or the pointer's position if
+// hearsWheelFromAfar is false.
 bool ScrollView::HearsWheel() const {
   const Canvas* canvas = Object().FindAbove<Canvas>();
   if (!canvas) return false;
@@ -118,7 +119,7 @@ void ScrollView::WhenDragged(const PointerEvent& event) {
   FindLimits(corner, least, most);
   vec2 way = event.canvas->PointAt(event.finger->position, Place()) - grip;
   if (holdsThumb) {
-    // While it goes along its track, the content goes the other way from one end to the other.
+    // Dragging the thumb moves the content in the opposite direction. Both reach their ends at the same time.
     vec2 room = glm::max(thumb->Parent()->Rect()->Size() - thumb->Rect()->Size(), vec2(1));
     return MoveBy(glm::clamp(gripCorner - way * (most - least) / room, least, most) - corner);
   }
@@ -153,7 +154,7 @@ void ScrollView::EachLateFrame() {
   FindLimits(corner, least, most);
   if (thumb && thumb->Parent()) thumb->Parent()->SetActive(glm::distance(least, most) > 1);
   if (isDragged) {
-    // A finger that rests before it lets go leaves no speed behind.
+    // Average the speed, so that none is left if the finger rests before it is lifted.
     speed = glm::mix(speed, (corner - lastCorner) / time, std::min(1.0f, time * 15));
     lastCorner = corner;
     return;
@@ -178,7 +179,7 @@ void ScrollView::Arrange() {
   if (!thumb || !thumb->Rect() || !thumb->Parent() || !Content()) return;
   SceneObject& track = *thumb->Parent();
   if (!track.Rect()) return;
-  // The thumb is as long, compared with its track, as the view compared with the content.
+  // The thumb covers the same fraction of its track as the view does of the content.
   int axis = vertical ? 1 : 0;
   float shown = std::min(1.0f, Object().Rect()->Size()[axis] / std::max(Content()->Size()[axis], 1.0f));
   float share = std::clamp(vertical ? 1 - Share().y : Share().x, 0.0f, 1.0f);

@@ -7,10 +7,9 @@ namespace qv {
 
 class InterfaceRect;
 
-// A window onto something larger, which the finger pulls along. Let go, it glides on and comes to rest;
-// pulled beyond its end, it gives way and springs back. The mouse's wheel moves it too, and so does
-// whoever takes its thumb along. Buttons in it can still be tapped. A Mask on the same object hides what
-// sticks out.
+// A view onto larger content, which the player scrolls with a finger, with the mouse wheel or by dragging the
+// thumb. After a drag, the content glides to a stop. If it is pulled beyond its end, it resists and then
+// springs back. Buttons in it can still be tapped. A Mask on the same object hides what is outside the view.
 class ScrollView : public InterfacePart, public PressListener, public DragListener {
  public:
   static void Describe(ClassDescription& is);
@@ -18,17 +17,19 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
   Ref<SceneObject> content;
   bool horizontal = false;
   bool vertical = true;
-  float glide = 0.13f;     // how much of its speed is left after a second on its own; 0 to stop at once
-  Ref<SceneObject> thumb;  // shows within its parent where the player is; both hide while all is in sight
-  bool hearsWheelFromAfar = true;  // also while the pointer is elsewhere
+  float glide = 0.13f;  // fraction of the speed that is left after a second of gliding; 0 to stop immediately
+  // The thumb of the scroll bar, which moves within its parent, the track. Both are hidden if all of the
+  // content fits into the view.
+  Ref<SceneObject> thumb;
+  bool hearsWheelFromAfar = true;  // reacts to the wheel even if the pointer is elsewhere
 
   Event<> onMoved;
   Event<> onDragBegins;
   Event<> onDragEnds;
 
-  // How far it has been scrolled, from (0,0) at the upper left to (1,1).
+  // Returns the scroll position, from (0,0) at the upper left to (1,1).
   vec2 Share() const;
-  // Goes there at once and stays.
+  // Scrolls to this position immediately, and stops any movement.
   void ScrollTo(vec2 share);
 
   void StopMoving() { speed = {0, 0}; }
@@ -45,7 +46,7 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
 
  private:
   InterfaceRect* Content() const;
-  // How far the content may be moved in its view's space: its lower left corner at the least and at the most.
+  // Gets the position of the content's lower left corner in the view's space, and the limits for it.
   void FindLimits(vec2& corner, vec2& least, vec2& most) const;
   void MoveBy(vec2 step);
   void Roll(float notches);
@@ -54,9 +55,9 @@ class ScrollView : public InterfacePart, public PressListener, public DragListen
 
   bool isDragged = false;
   bool holdsThumb = false;
-  vec2 grip{0, 0};        // where the finger took hold, in the view's space
+  vec2 grip{0, 0};        // where the drag began, in the view's space
   vec2 gripCorner{0, 0};  // the content's corner at that time
-  vec2 speed{0, 0};       // in units a second
+  vec2 speed{0, 0};       // in units per second
   vec2 lastCorner{0, 0};
 };
 

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Makes its rectangle as large as what it holds: the children of a layout, a text or a picture.
+// Resizes its rectangle to fit the content: the children of a layout, a text or an image.
 class SizeFitter : public InterfacePart {
  public:
   static void Describe(ClassDescription& is);
@@ -16,7 +16,7 @@ class SizeFitter : public InterfacePart {
 
   void Arrange() override;
 
-  // Fits an object that has such a component, switched on.
+  // Resizes the object if it has a SizeFitter that is enabled.
   static void Fit(SceneObject& object);
 };
 

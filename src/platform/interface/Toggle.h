@@ -7,22 +7,22 @@ namespace qv {
 class Image;
 class Sprite;
 
-// A switch: each tap turns it over.
+// A button that switches between on and off with each tap.
 class Toggle : public Button {
  public:
   static void Describe(ClassDescription& is);
 
   bool isOn = true;
-  Ref<Image> picture;  // shows one of these two
+  Ref<Image> picture;  // shows one of the two sprites below
   const Sprite* onSprite = nullptr;
   const Sprite* offSprite = nullptr;
-  Ref<SceneObject> mark;  // only there while it is on
+  Ref<SceneObject> mark;  // active only while the toggle is on
 
   Event<bool> onChanged;
 
-  // Turns it over and tells the listeners, if that changes anything.
+  // Switches it on or off. Raises onChanged if the state has changed.
   void Set(bool on);
-  // Does so without telling anybody, as when a screen shows what is stored.
+  // Switches it on or off without raising onChanged, for example to show a stored setting.
   void Show(bool on) { isOn = on; }
 
   void Arrange() override;

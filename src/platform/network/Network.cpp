@@ -17,7 +17,7 @@ namespace qv {
 namespace {
 
 constexpr long CONNECT_SECONDS = 15;
-constexpr long SILENT_SECONDS = 30;  // without a single byte a connection counts as dead
+constexpr long SILENT_SECONDS = 30;  // a connection that receives no data for this long counts as dead
 constexpr long REDIRECTIONS = 5;
 
 std::string NameOfStatus(int status) {
@@ -38,8 +38,9 @@ std::string NameOfStatus(int status) {
   return status >= 400 ? ToText(status) : "";
 }
 
-// An older server may end its answer just by hanging up, and so does one that breaks off: nobody can tell
-// whether that was all. What was posted has arrived in either case.
+// Returns whether the response is known to be complete. An HTTP/1 server may end a response just by closing
+// the connection, which can't be distinguished from a lost connection. This doesn't matter for a POST: the
+// message has arrived either way.
 bool HasKnownEnd(const WebRequest& request, CURL* transfer) {
   long protocol = 0;
   curl_easy_getinfo(transfer, CURLINFO_HTTP_VERSION, &protocol);
@@ -48,7 +49,7 @@ bool HasKnownEnd(const WebRequest& request, CURL* transfer) {
          request.AnswerHeader("transfer-encoding").ends_with("chunked");
 }
 
-// The system names its mobile connections so.
+// Linux names mobile interfaces ww* and ppp*.
 bool IsMobile(std::string_view connection) {
   return connection.starts_with("ww") || connection.starts_with("ppp");
 }
@@ -130,7 +131,7 @@ void Network::BeginTransfer(WebRequest& request) {
   if (!transfers) {
     transfers = curl_multi_init();
 #if CURL_AT_LEAST_VERSION(8, 20, 0)
-    // These would wait for name servers when the game ends.
+    // Otherwise, the game would wait for pending DNS lookups when it ends.
     curl_multi_setopt(transfers, CURLMOPT_QUICK_EXIT, 1L);
 #endif
   }
@@ -139,7 +140,7 @@ void Network::BeginTransfer(WebRequest& request) {
   for (const auto& [name, value] : request.headers)
     request.headerLines = curl_slist_append(request.headerLines, (name + ": " + value).c_str());
 
-  // After a secure beginning nobody may lead us to an open connection.
+  // Never follow a redirect from https to plain http.
   const char* protocols = request.address.starts_with("https") ? "https" : "http,https";
   curl_easy_setopt(transfer, CURLOPT_PROTOCOLS_STR, protocols);
   curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, protocols);
@@ -147,10 +148,11 @@ void Network::BeginTransfer(WebRequest& request) {
   curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, REDIRECTIONS);
   curl_easy_setopt(transfer, CURLOPT_URL, request.address.c_str());
   curl_easy_setopt(transfer, CURLOPT_USERAGENT, "Quorvane");
-  curl_easy_setopt(transfer, CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
+  curl_easy_setopt(transfer, CURLOPT_ACCEPT_ENCODING, "");  // all encodings that curl can decode
   curl_easy_setopt(transfer, CURLOPT_HTTPHEADER, request.headerLines);
   curl_easy_setopt(transfer, CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(transfer, CURLOPT_QUICK_EXIT, 1L);  // waits for no name server when the transfer ends
+  // Doesn't wait for a pending DNS lookup when the transfer ends.
+  curl_easy_setopt(transfer, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(transfer, CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
   curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_LIMIT, 1L);
   curl_easy_setopt(transfer, CURLOPT_LOW_SPEED_TIME, SILENT_SECONDS);
@@ -183,7 +185,8 @@ void Network::End(WebRequest& request) {
 }
 
 void Network::Run() {
-  // Whoever learns of an answer may send the next request; that one is answered a frame later.
+  // Code that awaits a request may immediately send the next one, so only handle as many as there are now.
+  // New ones are handled in the next frame.
   for (std::size_t left = answered.size(); left > 0 && !answered.empty(); --left)
     answered.front()->Finish(NameOfStatus(answered.front()->status));
 

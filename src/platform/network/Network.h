@@ -14,34 +14,33 @@ namespace qv {
 class Files;
 class WebRequest;
 
-// How the device can reach others at this moment.
+// The device's current connection: none, by cable or Wi-Fi, or by a mobile network.
 enum class Reach { NONE, LOCAL, MOBILE };
 
-// What a stand-in for a server answers.
+// The response of a simulated server (see Network::StandIn).
 struct WebAnswer {
   int status = 200;
   std::string content;
 };
 
-// Carries all web requests of one world. What has arrived is handed over between frames, the first to finish
-// first.
+// Runs all web requests of one world. Completed requests are reported at the start of a frame, in the order
+// in which they finished.
 class Network : public WorldPart {
  public:
   explicit Network(World&) {}
   ~Network() override;
 
-  // By cable or a wireless network, by a mobile one, or not at all.
   Reach GetReach() const;
 
-  // Makes the game believe in this reach; nothing asks the device again. Without any, requests fail at once.
+  // Overrides the device's connection; nullopt asks the device again. With NONE, requests fail immediately.
   void PretendReach(std::optional<Reach> reach) { pretended = reach; }
 
-  // Answers all requests to addresses that begin like this in the server's place. The answer arrives with the
-  // next frame.
+  // A function that responds instead of the real server. AnswerFor sets it for all addresses with this
+  // prefix. The response arrives in the next frame.
   using StandIn = std::function<WebAnswer(const WebRequest&)>;
   void AnswerFor(std::string addressStart, StandIn standIn);
 
-  // Lets a folder play the server for these addresses: the rest of an address is the name of the file.
+  // Serves the files of a folder at these addresses. The rest of an address is the name of the file.
   void ServeFolder(std::string addressStart, const Files& folder);
 
   Phase When() const override { return Phase::INPUT; }
@@ -63,7 +62,7 @@ class Network : public WorldPart {
 
   std::optional<Reach> pretended;
   std::vector<Server> servers;
-  std::vector<WebRequest*> answered;  // without any transfer
+  std::vector<WebRequest*> answered;  // finished by a stand-in or with an error, so there is no transfer
   std::vector<WebRequest*> travelling;
   CURLM* transfers = nullptr;
 };

@@ -33,7 +33,7 @@ std::string WebRequest::AnswerHeader(const std::string& name) const {
   return place == answerHeaders.end() ? "" : place->second;
 }
 
-// Those who wait may destroy this object: nothing comes after them.
+// Code that awaits the request may destroy this object, so the call that resumes it comes last.
 void WebRequest::Finish(std::string newError) {
   network->End(*this);
   network = nullptr;
@@ -45,7 +45,7 @@ std::size_t WebRequest::TakeAnswer(char* part, std::size_t size, std::size_t cou
   auto& request = *static_cast<WebRequest*>(target);
   if (request.answer.size() + size * count > request.mostBytes) {
     request.error = "the answer is too large";
-    return 0;  // ends the transfer
+    return 0;  // aborts the transfer
   }
   request.answer.append(part, size * count);
   return size * count;
@@ -54,7 +54,7 @@ std::size_t WebRequest::TakeAnswer(char* part, std::size_t size, std::size_t cou
 std::size_t WebRequest::TakeHeader(char* line, std::size_t size, std::size_t count, void* target) {
   auto& request = *static_cast<WebRequest*>(target);
   std::string_view text(line, size * count);
-  if (text.starts_with("HTTP/")) request.answerHeaders.clear();  // after a redirection
+  if (text.starts_with("HTTP/")) request.answerHeaders.clear();  // drops the headers of a redirect
   std::size_t colon = text.find(':');
   if (colon == text.npos) return size * count;
   std::string name(text.substr(0, colon));

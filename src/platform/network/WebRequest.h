@@ -14,20 +14,20 @@ namespace qv {
 
 class Network;
 
-// One question to a server, asked while the game goes on. Routines await it:
+// A web request that runs in the background. Routines can await it:
 //
 //   WebRequest request(root + "Levels.json");
 //   bool arrived = co_await request;
 //   if (!arrived) LogWarning("No levels: {}", request.Error());
 //
-// Others send it and look at it once a frame. It ends with this object at the latest.
+// Other code calls Send, and checks the request once a frame. Destroying this object cancels the request.
 class WebRequest {
  public:
-  // Asks for what stands at this address. Only http and https are known, besides what the network answers
-  // itself.
+  // Requests this address with GET. Only http and https are supported, apart from addresses that a stand-in
+  // handles (see Network::AnswerFor).
   explicit WebRequest(std::string address) : address(std::move(address)) {}
 
-  // Posts a text or bytes to the address.
+  // Posts text or bytes to the address.
   WebRequest(std::string address, std::string message,
              std::string messageType = "application/x-www-form-urlencoded");
 
@@ -35,45 +35,45 @@ class WebRequest {
   WebRequest& operator=(const WebRequest&) = delete;
   ~WebRequest() { Cancel(); }
 
-  // ---- Before it is sent ----
+  // ---- Options, to be set before the request is sent ----
 
   void SetHeader(const std::string& name, std::string value) { headers[name] = std::move(value); }
 
-  // Gives up after this many seconds; 0 waits for as long as the server shows signs of life.
+  // Timeout in seconds for the whole request. 0 sets no limit as long as the server keeps sending data.
   float timeLimit = 0;
 
-  // An answer of more bytes is refused.
+  // The maximum size of the response in bytes. A larger response is an error.
   std::uint64_t mostBytes = 256u << 20;
 
-  // ---- On its way ----
+  // ---- Sending ----
 
-  // Sends it, once. Awaiting does so too.
+  // Sends the request, unless it was sent already. co_await does this automatically.
   void Send();
 
-  // Drops it. Whoever awaits it learns that it failed.
+  // Cancels the request. Code that awaits it sees a failure.
   void Cancel();
 
   bool IsDone() const { return done.IsOver(); }
   float Progress() const { return IsDone() ? 1 : progress; }  // from 0 to 1
 
-  // ---- Afterwards ----
+  // ---- The response ----
 
-  // True if the server has answered and had no complaint.
+  // Whether a response has arrived that isn't an error.
   bool Succeeded() const { return done.Succeeded(); }
 
-  // What went wrong, such as "404 Not Found"; empty if nothing did.
+  // The error message, such as "404 Not Found", or an empty string if there was no error.
   const std::string& Error() const { return error; }
 
-  // The server's own code, such as 200; 0 without an answer.
+  // The HTTP status code, such as 200, or 0 if there was no response.
   int Status() const { return status; }
 
-  // The text or the bytes that came.
+  // The response body.
   const std::string& Answer() const { return answer; }
 
-  // A header of the answer, its name in small letters; empty if it did not come.
+  // Returns a response header, or an empty string if it is missing. The name must be in lower case.
   std::string AnswerHeader(const std::string& name) const;
 
-  // For those who answer in a server's place.
+  // Stand-ins use these to read the request.
   const std::string& Address() const { return address; }
   const std::string& Message() const { return message; }
   const std::map<std::string, std::string>& Headers() const { return headers; }
@@ -102,7 +102,7 @@ class WebRequest {
   float progress = 0;
   Completion done;
 
-  Network* network = nullptr;  // while it is on its way
+  Network* network = nullptr;  // null unless the request is running
   CURL* transfer = nullptr;
   curl_slist* headerLines = nullptr;
 };

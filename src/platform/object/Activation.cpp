@@ -32,7 +32,8 @@ void Activation::MarkInactive(SceneObject& object, std::vector<Component*>& comp
 void Activation::SwitchOn(const std::vector<SceneObject*>& trees) {
   std::vector<Component*> components;
   for (SceneObject* tree : trees) MarkActive(*tree, components);
-  // Any of these hooks may deactivate or destroy what comes after it.
+  // Each hook may deactivate or destroy components further down the list, so check their state before each
+  // call.
   for (Component* component : components) {
     bool isWanted = component->object->activeInTree && component->life != Life::DEAD;
     if (isWanted && component->stage == Component::Stage::NEW) component->Create();

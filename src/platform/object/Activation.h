@@ -7,25 +7,25 @@ namespace qv {
 class Component;
 class SceneObject;
 
-// Brings trees of objects to life and to rest: decides who is active and runs the hooks that follow from it.
+// Activates and deactivates trees of objects, and calls the corresponding hooks.
 class Activation {
  public:
-  // Brings the object and everything below it in line with its own flag and its parent's state.
+  // Updates an object and its descendants after its own active flag or its parent's state has changed.
   static void Update(SceneObject& object);
 
-  // Activates several trees as one: all WhenCreated come before the first WhenEnabled.
+  // Activates several trees together: every WhenCreated runs before the first WhenEnabled.
   static void SwitchOn(const std::vector<SceneObject*>& trees);
 
-  // Runs WhenDisabled throughout. Routines end too, unless the tree is being destroyed, which ends them
-  // later.
+  // Calls WhenDisabled in the whole tree. endRoutines also ends the routines there. It is false when the tree
+  // is being destroyed, because the routines then end later.
   static void SwitchOff(SceneObject& tree, bool endRoutines);
 
-  // Brings a component to life that was just added to an object.
+  // Activates a component that was just added to an object.
   static void Begin(Component& component);
 
  private:
-  // Each marks its part of a tree and lists the components there, parent first. What is about to be destroyed
-  // is still switched off, but no longer on.
+  // Set the active state of a tree and list its components, parents first. Objects that are about to be
+  // destroyed can still be deactivated, but no longer activated.
   static void MarkActive(SceneObject& object, std::vector<Component*>& components);
   static void MarkInactive(SceneObject& object, std::vector<Component*>& components);
 };

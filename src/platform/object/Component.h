@@ -11,43 +11,44 @@ namespace qv {
 struct Contact;
 class World;
 
-// One ability of a scene object. The game consists of classes derived from this one; they override the hooks
-// that they need, and keep these public: the frame only calls those that are overridden.
+// A behaviour of a scene object. The game consists of subclasses of this class. They override the hooks that
+// they need, and keep them public. The hooks that run in every frame are only called if they are overridden.
 class Component : public Entity {
  public:
-  // ---- Hooks, in the order of a life ----
+  // ---- Hooks, in the order in which they are called ----
 
-  // Inside the call that makes the object or adds the component, after its fields were set; on an inactive
-  // object at its first activation.
+  // Called when the object is created or the component is added. Fields that come from a file or a copied
+  // object are already set. If the object is inactive, this is called when it is first activated.
   virtual void WhenCreated() {}
-  // Whenever it becomes enabled on an active object.
+  // Called whenever the component becomes enabled on an active object.
   virtual void WhenEnabled() {}
-  // Once, before its first frame; never inside the call that made it.
+  // Called once, before the component's first frame, but never during the call that created it.
   virtual void WhenStarted() {}
   virtual void EachPhysicsStep() {}
   virtual void EachFrame() {}
   virtual void EachLateFrame() {}
-  // Whenever it stops being enabled on an active object, also when it is destroyed.
+  // Called whenever the component stops being enabled on an active object, including when it is destroyed.
   virtual void WhenDisabled() {}
-  // At the frame's destruction point; all references are still good.
+  // Called when the component is destroyed. All references are still valid.
   virtual void WhenDestroyed() {}
 
-  // The program goes to the background (true) or comes back (false); it also comes there once, with the first
-  // frame.
+  // Called with true when the program goes to the background, and with false when it returns. Also called
+  // once after the first frame, with false.
   virtual void WhenPaused(bool) {}
-  // The program ends; comes before anything is destroyed.
+  // Called when the program ends, before anything is destroyed.
   virtual void WhenQuitting() {}
 
-  // What this object draws comes into some camera's sight, or leaves the last one's.
+  // Called when the first camera starts to see what this object draws, and when the last one stops.
   virtual void WhenShown() {}
   virtual void WhenHidden() {}
 
-  // A trigger volume meets a box; told to the components of both objects, also to disabled ones.
+  // Called when a trigger volume starts to overlap a box, in each physics step while they overlap, and when
+  // they separate. The components of both objects are called, including disabled ones.
   virtual void WhenTouched(const Contact&) {}
   virtual void WhileTouching(const Contact&) {}
   virtual void WhenParted(const Contact&) {}
 
-  // ---- Where it belongs ----
+  // ---- Object and world ----
 
   SceneObject& Object() const { return *object; }
   Transform& Place() const { return object->Place(); }
@@ -55,37 +56,40 @@ class Component : public Entity {
   const ClassInfo& Info() const { return *info; }
   const char* OwnerName() const override { return object ? object->name.c_str() : "a component"; }
 
-  // ---- Being enabled ----
+  // ---- Enabling ----
 
   bool IsEnabled() const { return enabled; }
-  // Enabled, and on an active object: only then it gets frame calls.
+  // Whether the component is enabled on an active object. The per-frame hooks are only called while this is
+  // true.
   bool IsAtWork() const { return atWork; }
   void SetEnabled(bool on);
 
   // ---- Routines ----
 
-  // Runs the routine's first segment now; it ends with this component or when the object is deactivated.
+  // Starts a routine and runs it up to its first wait. It is stopped when this component is destroyed or the
+  // object is deactivated.
   RoutineRef Start(Routine routine) { return RunningRoutine::Begin(*this, std::move(routine)); }
   void StopRoutines() { routines.EndAllOwned(); }
   bool MayRunRoutines() const;
 
-  // ---- Its end ----
+  // ---- Destruction ----
 
-  // Removes this component alone, at the end of the frame.
+  // Destroys only this component, not its object, at the next destruction point (see Destruction).
   void Destroy();
   void DestroyNow();
 
-  // Calls the described method of this name. False if there is none.
+  // Calls the method that the class describes under this name. Returns false if there is none.
   bool Call(std::string_view method, const CallArgument& argument = {});
 
  protected:
   Component() { Owner::Making::Begin(*this); }
 
-  // For the platform's own base classes, which must not depend on the hooks above: it came to work or ceased
-  // to. Runs before WhenEnabled and after WhenDisabled.
+  // Called when IsAtWork changes, before WhenEnabled and after WhenDisabled. Only for base classes in the
+  // platform: subclasses may override the hooks above without calling the base class.
   virtual void WorkChanged() {}
 
-  // What joins this owner ends as the component's routines do: also when the object is deactivated.
+  // Owns things that end together with the component's routines, which is also when the object is
+  // deactivated.
   Owner& WhileActive() { return routines; }
 
  private:
@@ -109,7 +113,7 @@ class Component : public Entity {
   bool atWork = false;
   bool started = false;
   bool queuedToStart = false;
-  int framePlaces[3] = {-1, -1, -1};  // its places in the world's frame lists
+  int framePlaces[3] = {-1, -1, -1};  // the indices in the world's frame lists, or -1
 };
 
 }  // namespace qv

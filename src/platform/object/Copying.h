@@ -4,20 +4,20 @@
 
 namespace qv {
 
-// Copies trees of objects. References from one object of the tree to another are turned to the copies.
+// Copies trees of objects. References within the tree point to the copies.
 class Copying {
  public:
-  // A copy outside of any scene, on which no hook has run.
+  // Returns a copy that belongs to no scene. None of its hooks have run.
   static SceneObject* CopyTree(const SceneObject& original);
 
   // Copies one component's fields to another of the same class.
   static void CopyComponent(const Component& from, Component& to);
 
-  // What a reference to this should become in the copy: its twin, or itself when it stands outside of the
-  // tree.
+  // Returns what a reference to this entity becomes in the copy: the entity's copy, or the entity itself if
+  // it is outside the copied tree.
   static Entity* TwinOf(Entity* entity) { return entity && entity->twin ? entity->twin : entity; }
 
-  // The same for the object of this component; returns the component's copy.
+  // Copies the component's object with all its descendants to `tree`, and returns the copy of the component.
   static Component* CopyAlongWith(const Component& original, SceneObject*& tree);
 
  private:

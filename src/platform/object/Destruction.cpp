@@ -34,7 +34,7 @@ void Destruction::EndAllOf(Component& component) {
   MemberWaitList::EndMembersOf(&component, component.info->size);
 }
 
-// The hooks may still change a tree, so it is listed anew for each step.
+// Lists all objects of a tree. Hooks may change the tree, so each step lists it again.
 std::vector<SceneObject*> Destruction::Tree(SceneObject& top) {
   std::vector<SceneObject*> objects;
   AddTree(top, objects);
@@ -59,7 +59,7 @@ void Destruction::BeginToEnd(SceneObject& object) {
 }
 
 void Destruction::Finish(SceneObject& top) {
-  // What a hook hangs below the tree gets its own hooks in a further round.
+  // If a hook adds objects to the tree, their last hooks are called in another round.
   while (RunLastHooks(top)) {
   }
   for (SceneObject* part : Tree(top)) {
@@ -75,13 +75,14 @@ void Destruction::Finish(SceneObject& top) {
 }
 
 bool Destruction::RunLastHooks(SceneObject& top) {
-  // The tree may be in the middle of being switched off.
+  // The tree may be only partly deactivated, so bring every component up to date first.
   for (SceneObject* part : Tree(top))
     for (Component* component : std::vector<Component*>(part->components)) component->UpdateWork();
 
   bool hasRun = false;
   for (SceneObject* part : Tree(top)) {
-    // Smoke may be taken out by the hook of the tile that it belongs to, and lives on.
+    // A hook may have moved objects out of the tree to keep them, such as the smoke of a destroyed tile. Skip
+    // these objects.
     if (!IsWithin(part, top)) continue;
     BeginToEnd(*part);
     for (Component* component : std::vector<Component*>(part->components)) hasRun |= RunLastHooks(*component);

@@ -10,30 +10,31 @@ class Component;
 class SceneObject;
 class World;
 
-// Ends objects and components: at the frame's destruction point, or at once.
+// Destroys objects and components, either immediately or at the next destruction point. Each frame has two of
+// these: after EachLateFrame and after drawing.
 class Destruction {
  public:
   static void Request(SceneObject& object);
   static void Request(Component& component);
 
-  // Runs the last hooks now. The memory stays until the scene is closed, so whoever is on the stack can
-  // finish.
+  // Calls the last hooks now: WhenDisabled and WhenDestroyed. The memory is only freed when the scene is
+  // closed, so that functions which are still running on the object can finish.
   static void Destroy(SceneObject& object);
   static void Destroy(Component& component);
 
-  // The destruction point: serves all requests, also those made meanwhile.
+  // Called at each destruction point. Handles all requests, including those made while it runs.
   static void Run(World& world);
 
  private:
   static std::vector<SceneObject*> Tree(SceneObject& top);
   static void AddTree(SceneObject& top, std::vector<SceneObject*>& objects);
-  // From here on nothing moves the object or makes it active again.
+  // Marks the object as ending. After that, it can no longer be moved in the tree or activated.
   static void BeginToEnd(SceneObject& object);
   static void Finish(SceneObject& top);
-  // Each says whether any component's turn had not come yet.
+  // Returns whether there were any components whose last hooks had not been called yet.
   static bool RunLastHooks(SceneObject& top);
   static bool RunLastHooks(Component& component);
-  // Ends what the component owns, and the waits for its events.
+  // Ends everything that the component owns, and all waits for its events.
   static void EndAllOf(Component& component);
   static void MarkDead(Entity& entity);
 };

@@ -7,11 +7,12 @@ namespace qv {
 
 enum class Life : unsigned char {
   ALIVE,
-  DOOMED,  // works in full until the frame's destruction point, but is no longer found from outside
-  DEAD     // only its remains are left
+  DOOMED,  // still works until the next destruction point, but searches no longer find it
+  DEAD     // destroyed; only its memory remains
 };
 
-// What objects and components have in common: a life that references can check, and things that end with it.
+// The base class of objects and components. References can check whether an entity is still alive, and
+// everything that it owns ends with it.
 class Entity : public Owner {
  public:
   Entity() : slot(LifeSlot::Take()) {}
@@ -20,7 +21,7 @@ class Entity : public Owner {
   LifeSlot* GetLifeSlot() const { return slot; }
   Life GetLife() const { return life; }
 
-  // True from the request to destroy it on.
+  // True once its destruction has been requested.
   bool IsDoomed() const { return life != Life::ALIVE; }
   bool HasEnded() const override { return life == Life::DEAD; }
 
@@ -28,7 +29,7 @@ class Entity : public Owner {
   friend class Copying;
   friend class Destruction;
   Life life = Life::ALIVE;
-  bool isEnding = false;           // its last hooks are running
+  bool isEnding = false;           // its last hooks are running or have run
   mutable Entity* twin = nullptr;  // its copy, while a tree is being copied
 
  private:

@@ -8,14 +8,16 @@ namespace qv {
 
 class Component;
 
-// The components that want one kind of frame call, in the order in which they came to work.
+// The components on which EachPhysicsStep, EachFrame or EachLateFrame is called, in the order in which they
+// became active. There is one list for each of these hooks.
 class FrameList {
  public:
   explicit FrameList(int kind) : kind(kind) {}
   void Add(Component& component);
   void Remove(Component& component);
 
-  // Calls everybody who was there at the beginning and still is. An error in one call keeps no other back.
+  // Calls every component that was in the list at the start and is still in it. An error in one call doesn't
+  // affect the others.
   template <class F>
   void Run(const char* place, F call) {
     CloseGaps();

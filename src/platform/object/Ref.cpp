@@ -14,7 +14,7 @@ namespace qv {
 namespace {
 
 struct Slots {
-  // Never moves and never shrinks: references look into it for as long as they like.
+  // Elements never move and are never freed, because references may read their slot at any time.
   std::deque<LifeSlot> all;
   std::vector<LifeSlot*> free;
 };
@@ -29,7 +29,8 @@ Slots& AllSlots() {
 DeadReference::DeadReference()
     : std::logic_error("used something that has been destroyed, or was never there") {
 #if __has_feature(address_sanitizer)
-  // Whoever catches it no longer knows where that was. One is enough, as it may come in every frame.
+  // Catching the exception loses the stack trace, so it is printed here. Only once, as the error may occur in
+  // every frame.
   [[maybe_unused]] static const bool isShown = (__sanitizer_print_stack_trace(), true);
 #endif
 }

@@ -10,7 +10,7 @@ namespace qv {
 
 class Entity;
 
-// Tells whether one object or component still lives. Slots are reused, with another generation.
+// Stores whether an object or component is still alive. Slots are reused with a new generation.
 struct LifeSlot {
   std::uint32_t generation = 0;
   bool alive = false;
@@ -19,7 +19,7 @@ struct LifeSlot {
   static void GiveBack(LifeSlot* slot);
 };
 
-// Thrown by a reference that is used after its object has been destroyed.
+// Thrown when a reference is used that was never set or whose target has been destroyed.
 class DeadReference : public std::logic_error {
  public:
   DeadReference();
@@ -29,10 +29,11 @@ namespace detail {
 
 template <class>
 struct EntityFor {
-  using Type = Entity;  // by way of a template, since it is not known yet here
+  using Type = Entity;  // a template, because Entity is still an incomplete type here
 };
 
-// An interface has no life of its own, but the component that fulfils it has.
+// T may be an interface that isn't derived from Entity. The slot is then that of the component that
+// implements it.
 template <class T>
 LifeSlot* LifeSlotOf(T& target) {
   if constexpr (requires { target.GetLifeSlot(); })
@@ -43,8 +44,8 @@ LifeSlot* LifeSlotOf(T& target) {
 
 }  // namespace detail
 
-// The one way to keep hold of an object or a component from one call to the next. It reads as nothing once
-// its object is destroyed, and never dangles.
+// A weak reference to an object or component. Use it instead of a pointer wherever you store one: it becomes
+// null when its target is destroyed, so it never dangles.
 template <class T>
 class Ref {
  public:
@@ -65,10 +66,10 @@ class Ref {
   requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
       : pointer(other.pointer), slot(other.slot), generation(other.generation) {}
 
-  // True while the object lives, up to the point of the frame where it is really destroyed.
+  // Whether the target is alive. After Destroy, it stays alive until the next destruction point.
   explicit operator bool() const { return slot && slot->generation == generation && slot->alive; }
 
-  // The living object, or null.
+  // Returns the target, or null if it isn't alive.
   T* Get() const { return *this ? pointer : nullptr; }
 
   T* operator->() const { return &**this; }
@@ -77,14 +78,14 @@ class Ref {
     return *pointer;
   }
 
-  // The object even when it is destroyed, to read what is left of it: its fields stay until its scene has
-  // been closed. Null after that.
+  // Returns the target even if it has been destroyed, to read its fields. They remain readable until its
+  // scene has been closed; after that, this returns null.
   T* Remains() const { return slot && slot->generation == generation ? pointer : nullptr; }
 
-  // True if this was never set, or set to nothing.
+  // Whether this was never set, or set to null.
   bool IsUnset() const { return slot == nullptr; }
 
-  // The same object, dead or alive.
+  // Compares the targets, even if they have been destroyed.
   template <class U>
   bool operator==(const Ref<U>& other) const {
     return slot == other.slot && generation == other.generation;

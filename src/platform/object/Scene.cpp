@@ -4,7 +4,8 @@ namespace qv {
 
 Scene::~Scene() {
   for (SceneObject* root : roots) delete root;
-  // What was destroyed last may still point at what was destroyed first.
+  // Objects that were destroyed later may still point to those destroyed earlier, so free them in reverse
+  // order.
   for (std::size_t i = remains.size(); i-- > 0;) delete remains[i];
 }
 

@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// A place of the game: the trees of objects that are loaded and unloaded together. It also keeps the remains
-// of what was destroyed in it until it is closed.
+// A set of object trees that are loaded and unloaded together. The memory of objects that are destroyed in a
+// scene is only freed when the scene is closed.
 class Scene {
  public:
   Scene(World& world, std::string name) : name(std::move(name)), world(world) {}
@@ -21,13 +21,13 @@ class Scene {
 
   World& GetWorld() const { return world; }
 
-  // The objects at the top, without those about to be destroyed.
+  // The root objects, except for those about to be destroyed.
   SceneObject::ChildrenView Roots() const { return SceneObject::ChildrenView(roots); }
 
-  // Takes in a tree that was put together outside of any scene. Its components come to life with the scene's.
+  // Adds a tree that was built outside any scene. Its components are activated together with the scene's.
   void Adopt(std::unique_ptr<SceneObject> tree);
 
-  // The tree of all objects as text.
+  // Lists all objects as indented text.
   std::string Describe() const;
 
  private:
@@ -37,7 +37,8 @@ class Scene {
   friend class World;
 
   World& world;
-  bool isOpen = false;  // what stands in it is alive: from the end of loading until it is closed
+  // True from the end of loading until it is closed; only then can its objects be active.
+  bool isOpen = false;
   bool isClosing = false;
   std::vector<SceneObject*> roots;
   std::vector<Entity*> remains;

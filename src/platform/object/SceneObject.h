@@ -16,12 +16,11 @@ class InterfaceRect;
 class Scene;
 class World;
 
-// Which objects a search looks at. Objects that are about to be destroyed are never found from outside.
+// Which objects a search includes. Objects that are about to be destroyed are always skipped.
 enum class Search { ACTIVE, ALL };
 
-// A thing in a scene: a name, a place, components that make it what it is, and further objects below it. The
-// same class serves templates, which belong to no scene: they can be read and changed, but none of their
-// hooks run.
+// A node in a scene: a name, a position, components that define what it does, and child objects. Templates
+// are SceneObjects, too. They belong to no scene: they can be read and changed, but none of their hooks run.
 class SceneObject final : public Entity {
  public:
   explicit SceneObject(std::string name = "Object");
@@ -29,18 +28,19 @@ class SceneObject final : public Entity {
 
   std::string name;
   std::string tag;
-  int layer = 0;                // the render layer, by which cameras choose what they draw
-  Pace pace = Pace::INHERITED;  // the clock of everything that moves by itself here and below
+  int layer = 0;                // the render layer; each camera chooses the layers that it draws
+  Pace pace = Pace::INHERITED;  // the clock for all animations of this object and its descendants
 
-  // Its parent's pace unless it has its own; the game's at the top.
+  // Whether the object follows real time instead of game time. Objects whose pace is INHERITED use their
+  // parent's, and the default is game time.
   bool FollowsRealTime() const;
-  // How much later it is for this object than in the last frame.
+  // Seconds since the last frame, by the clock that this object follows.
   float FrameTime() const;
 
   Transform& Place() { return place; }
   const Transform& Place() const { return place; }
 
-  // The anchored rectangle of an interface object, or null for any other.
+  // The anchored rectangle of an interface object, or null for other objects.
   InterfaceRect* Rect() const { return rect.get(); }
   InterfaceRect& MakeRect();
 
@@ -49,31 +49,33 @@ class SceneObject final : public Entity {
   SceneObject* Parent() const { return parent; }
   SceneObject& Root();
 
-  // Moves the object under another one, or to the top of its scene. It stays where it stands in the world, or
-  // keeps its place relative to the new parent.
+  // Makes the object a child of another one, or a root object of its scene if there is no new parent. Keeps
+  // either its position, rotation and scale in the world, or those relative to the parent.
   void SetParent(SceneObject* newParent, bool keepWorldPlace = true);
 
-  // The objects right below, without those about to be destroyed. Safe to walk while objects are added, and
-  // while each is destroyed or taken away in its turn.
+  // The direct children, except for those about to be destroyed. While iterating over them, it is safe to add
+  // objects, and to destroy or move the current one.
   class ChildrenView;
   ChildrenView Children() const;
   int ChildCount() const;
   SceneObject* ChildAt(int index) const;
 
-  // The object below of this name, or at this path such as "Canvas/Title", or null; inactive ones too.
+  // Returns the child with this name, or the descendant at a path such as "Canvas/Title", or null. Finds
+  // inactive objects, too.
   SceneObject* Child(std::string_view path) const;
 
-  // The place among its brothers, which is also the drawing order of interface objects.
+  // The index among its siblings, which is also the drawing order of interface objects.
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
 
-  // ---- Being active ----
+  // ---- Activation ----
 
-  // Active itself and all its ancestors too.
+  // Whether the object and all its ancestors are active.
   bool IsActive() const { return activeInTree; }
   bool IsActiveItself() const { return active; }
   void SetActive(bool on);
-  // Counts up whenever it ceases to be active, for whoever begins anew after that.
+  // How often the object has been deactivated. Components compare this with an earlier value to find out
+  // whether they have to start again.
   int TimesSwitchedOff() const { return timesSwitchedOff; }
 
   // ---- Components ----
@@ -87,11 +89,12 @@ class SceneObject final : public Entity {
   // Adds a component of the same class with the same field values.
   Component& AddCopy(const Component& original);
 
-  // All components on this object; may hold some that are about to be destroyed.
+  // All components on this object, including those about to be destroyed.
   const std::vector<Component*>& Components() const { return components; }
 
-  // The first component that is a T, subclasses and interfaces included, or null: on this object; on it or
-  // below it, parent first, depth first; on it or above it.
+  // Returns the first component of type T, which may be a base class or an interface, or null. Find searches
+  // only this object, FindInTree also its descendants (parents first, depth first), and FindAbove also its
+  // ancestors.
   template <class T>
   T* Find() const;
   template <class T>
@@ -99,33 +102,35 @@ class SceneObject final : public Entity {
   template <class T>
   T* FindAbove() const;
 
-  // All of them, in the same order.
+  // Returns all matching components, in the same order.
   template <class T>
   std::vector<T*> FindAll() const;
   template <class T>
   std::vector<T*> FindAllInTree(Search search = Search::ACTIVE) const;
 
-  // ---- Its end ----
+  // ---- Destruction ----
 
-  // Destroys the object with everything below it at this frame's destruction point. Until then it works in
-  // full.
+  // Destroys the object and its descendants at the next destruction point (see Destruction). Until then they
+  // work normally.
   void Destroy();
-  // Destroys it before this call returns.
+  // Destroys the object before this call returns.
   void DestroyNow();
-  // Destroys it after seconds of play, whatever becomes of whoever asked.
+  // Destroys the object after this many seconds of game time, even if the caller no longer exists by then.
   void DestroyAfter(float seconds);
 
-  // ---- Where it belongs ----
+  // ---- Scene and world ----
 
   bool IsTemplate() const { return scene == nullptr; }
   Scene* GetScene() const { return scene; }
   World& GetWorld() const;
   const char* OwnerName() const override { return name.c_str(); }
 
-  // Calls the described method of this name on every component that has it, and says how many there were.
+  // Calls the method with this name on every component whose class describes one. Returns the number of
+  // calls.
   int Call(std::string_view method, const CallArgument& argument = {});
 
-  // The tree from here on as text, one object a line with its components: for the log and for tests.
+  // Describes the object and its descendants as text for the log and for tests, with one line for each object
+  // and its components.
   std::string Describe(int indent = 0) const;
 
  private:
@@ -154,7 +159,8 @@ class SceneObject final : public Entity {
   int timesSwitchedOff = 0;
 };
 
-// Walks an object's children by their places, so that objects may come and the present one may go meanwhile.
+// Iterates over an object's children by index, so that objects can be added and the current one removed
+// during the iteration.
 class SceneObject::ChildrenView {
  public:
   explicit ChildrenView(const std::vector<SceneObject*>& all) : all(all) {}
@@ -165,7 +171,7 @@ class SceneObject::ChildrenView {
     explicit Iterator(const std::vector<SceneObject*>& all) : all(all) { SkipDoomed(); }
     SceneObject* operator*() const { return present; }
     Iterator& operator++() {
-      // Where the present one has left, its next brother stands now.
+      // If the current child has been removed, its next sibling is now at this index.
       if (place < all.size() && all[place] == present) ++place;
       SkipDoomed();
       return *this;

@@ -1,6 +1,7 @@
 #pragma once
 
-// The bodies of SceneObject's searches, which need to know what a component is. Included by Component.h.
+// Implements the search templates of SceneObject, which need the definition of Component. Included by
+// Component.h.
 
 #include <vector>
 
@@ -8,12 +9,13 @@ namespace qv {
 
 namespace detail {
 
-// Whether a component is a T. All of its class are or none, so each class is asked only once: casting would
-// take most of a search's time.
+// Whether a component is a T. The answer is cached for each class, because dynamic_cast would take most of a
+// search's time.
 template <class T>
 bool IsA(const Component& component) {
   enum Answer : unsigned char { UNKNOWN, YES, NO };
-  static auto& answers = *new std::vector<Answer>;  // by the number of the class; needed until the very end
+  // Indexed by the class's number. Never freed, because objects are searched until the program exits.
+  static auto& answers = *new std::vector<Answer>;
   const std::size_t number = component.Info().number;
   if (number >= answers.size()) answers.resize(number + 1);
   Answer& answer = answers[number];

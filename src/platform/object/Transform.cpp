@@ -7,7 +7,7 @@ namespace qv {
 
 namespace {
 
-// Division that leaves a flattened axis flat instead of blowing it up.
+// Component-wise division. An axis with a scale of 0 gives 0 instead of infinity.
 vec3 Divide(vec3 a, vec3 b) {
   for (int i = 0; i < 3; ++i) a[i] = b[i] != 0 ? a[i] / b[i] : 0;
   return a;
@@ -81,7 +81,8 @@ const mat4& Transform::Matrix() const {
 }
 
 vec3 Transform::ToLocal(vec3 worldPoint) const {
-  // Step by step instead of by the inverse matrix, which a scale of zero would not have.
+  // Convert the point one level at a time instead of inverting the whole matrix, which has no inverse if a
+  // scale is 0.
   const Transform* parent = Parent();
   vec3 point = parent ? parent->ToLocal(worldPoint) : worldPoint;
   return Divide(glm::inverse(localRotation) * (point - LocalPosition()), localScale);

@@ -7,16 +7,15 @@ namespace qv {
 class InterfaceRect;
 class SceneObject;
 
-// Where an object stands: its place, turn and size in its parent, and what follows from them in the world.
-// Degrees throughout. An interface object is placed by its InterfaceRect instead; its local position then
-// follows.
+// The position, rotation and scale of an object. All angles are in degrees. An interface object is positioned
+// by its InterfaceRect instead, which determines the local position.
 class Transform {
  public:
   explicit Transform(SceneObject& object) : object(object) {}
   Transform(const Transform&) = delete;
   Transform& operator=(const Transform&) = delete;
 
-  // In the parent.
+  // Relative to the parent.
   vec3 LocalPosition() const;
   quat LocalRotation() const { return localRotation; }
   vec3 LocalAngles() const { return ToEuler(localRotation); }
@@ -26,7 +25,7 @@ class Transform {
   void SetLocalAngles(vec3 degrees) { SetLocalRotation(FromEuler(degrees)); }
   void SetLocalScale(vec3 scale);
 
-  // In the world.
+  // In world space.
   vec3 Position() const { return vec3(Matrix()[3]); }
   quat Rotation() const;
   vec3 Angles() const { return ToEuler(Rotation()); }
@@ -35,23 +34,24 @@ class Transform {
   void SetRotation(quat rotation);
   void SetAngles(vec3 degrees) { SetRotation(FromEuler(degrees)); }
 
-  // Turns the object so that its far side (+z) points at the place.
+  // Rotates the object so that its +z axis points at this position in world space.
   void LookAt(vec3 place);
 
-  // From this object's own space to the world, and points both ways.
+  // The local-to-world matrix, and conversions of points in both directions.
   const mat4& Matrix() const;
   vec3 ToWorld(vec3 localPoint) const { return vec3(Matrix() * vec4(localPoint, 1)); }
   vec3 ToLocal(vec3 worldPoint) const;
 
-  // The directions in which the object's own axes point.
+  // The object's own axes in world space.
   vec3 Right() const { return Rotation() * vec3(1, 0, 0); }
   vec3 Up() const { return Rotation() * vec3(0, 1, 0); }
   vec3 Forward() const { return Rotation() * vec3(0, 0, 1); }
 
-  // Changes whenever the object or an ancestor is moved: lets others keep what they derived from the place.
+  // Changes whenever the object or an ancestor moves, so that callers can cache what they derive from the
+  // transform.
   unsigned Version() const { return version; }
 
-  // Tells this object and everything below it that it stands elsewhere now.
+  // Invalidates the cached matrices of this object and its descendants.
   void MarkMoved();
 
   void CopyFrom(const Transform& other);

@@ -17,7 +17,7 @@ World* current = nullptr;
 
 constexpr float READY_TO_ACTIVATE = 0.9f;
 
-// The first active object that is accepted, parent first, depth first; or null.
+// Returns the first active object that is accepted, or null. Searches parents first, depth first.
 SceneObject* FirstActive(SceneObject& object, const auto& accepts) {
   if (!object.IsActive()) return nullptr;
   if (accepts(object)) return &object;
@@ -123,7 +123,7 @@ void World::RunParts(Phase phase) {
     Contain("a part of the platform", [&] { working[i]->Run(); });
 }
 
-// Hangs a new object into the tree; nobody on it has been created yet.
+// Adds a new object to the tree. None of its components' hooks have run yet.
 void World::Insert(SceneObject& object, SceneObject* parent) {
   object.parent = parent;
   object.EnterScene(parent ? parent->scene : activeScene);
@@ -219,8 +219,8 @@ void World::FinishLoads() {
 
 void World::OpenScene(SceneLoad& load) {
   auto scene = std::make_unique<Scene>(*this, load.name);
-  // The new scene is put together before the old one goes, so that a broken file leaves the player where he
-  // is.
+  // The new scene is built before the old one is closed, so that a broken file leaves the player where they
+  // are.
   bool built = false;
   Contain("loading a scene", [&] { built = buildScene && buildScene(*scene); });
   if (!built) {
@@ -231,11 +231,12 @@ void World::OpenScene(SceneLoad& load) {
   Scene& opened = *scene;
   if (load.mode == LoadMode::SINGLE) {
     while (!scenes.empty()) CloseScene(*scenes.back());
-    // The scene of the kept objects is never closed, so what has been destroyed there goes with the others.
+    // The scene of the kept objects is never closed, so the memory of its destroyed objects is freed with the
+    // others.
     closedScenes.push_back(std::make_unique<Scene>(*this, keptObjects->name));
     closedScenes.back()->remains.swap(keptObjects->remains);
     clock.sceneLoadedAt = clock.gameTime;
-    // What went before has no say in when its physics steps come.
+    // The time left over from the previous scene must not affect when physics steps run.
     physicsDue = 0;
   }
   scenes.push_back(std::move(scene));
@@ -248,7 +249,8 @@ void World::OpenScene(SceneLoad& load) {
 }
 
 void World::Empty(Scene& scene) {
-  // The last hooks may put new objects here. These live, and end too; what those leave never comes to life.
+  // The last hooks may add new objects. Those become active, and are destroyed in the next round. From then
+  // on the scene is no longer open, so objects that are added even later never become active.
   do {
     for (SceneObject* root : std::vector<SceneObject*>(scene.roots))
       if (root->scene == &scene) root->DestroyNow();
@@ -311,7 +313,7 @@ void World::Pause(bool paused) {
 
 void World::EndGame() {
   if (isEnding) return;
-  // Whoever has something left to do still finds everybody.
+  // All objects still exist, so the hooks can use them.
   ForEachComponent([](Component& component) { Contain("WhenQuitting", [&] { component.WhenQuitting(); }); });
   isEnding = true;
 }

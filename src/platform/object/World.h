@@ -17,23 +17,23 @@
 
 namespace qv {
 
-// The places in the frame at which parts of the platform do their work. The animators come twice: what has
-// just been started may have switched on some more.
+// The points in a frame at which parts of the platform run. ANIMATORS runs twice, because components that
+// have just been started may have activated more animators.
 enum class Phase { INPUT, CONTACTS, TWEENS, ANIMATORS, DRAWING, COUNT };
 
-// A part of the platform that works once a frame for the whole world, such as the tweens. The world makes
-// each when it is first asked for; its constructor takes the World.
+// A part of the platform that runs once a frame for the whole world, such as the tweens. The world creates
+// each part when it is first requested, and passes itself to the constructor.
 class WorldPart {
  public:
   virtual ~WorldPart() = default;
-  // Where in the frame Run is called.
+  // The point in the frame at which Run is called.
   virtual Phase When() const = 0;
   virtual void Run() = 0;
 };
 
 enum class LoadMode { SINGLE, ADDITIVE };
 
-// A scene on its way in. Its progress holds at 0.9 until activation is allowed; routines can await it.
+// A scene that is being loaded. Its progress stops at 0.9 until mayActivate is set. Routines can await it.
 class SceneLoad {
  public:
   std::string name;
@@ -42,12 +42,12 @@ class SceneLoad {
   bool mayActivate = true;
   Completion done;
 
-  // For routines.
+  // Called by co_await.
   bool BeginWait(RunningRoutine& routine) { return done.BeginWait(routine); }
 };
 
-// Everything that exists in one run of the game: the loaded scenes, the clocks, chance, and the order of the
-// frame.
+// Everything that exists in one run of the game: the loaded scenes, the clocks, the random numbers, and the
+// order of steps in a frame.
 class World {
  public:
   explicit World(std::uint64_t seed = 1);
@@ -55,19 +55,19 @@ class World {
   World& operator=(const World&) = delete;
   ~World();
 
-  // The world that is there now; tests make a new one each.
+  // Returns the world. Only one exists at a time; each test creates its own.
   static World& Current();
   static bool Exists();
 
   Clock clock;
   Random random;
-  Random looks;  // chance for what is only seen, such as sparks: it never changes the game
+  Random looks;  // random numbers for visual effects such as sparks, which must not affect the game
   Routines routines{clock};
 
-  // Runs one whole frame that lasts this many seconds of real time.
+  // Runs one frame that takes this many seconds of real time.
   void Step(float seconds = 1 / 60.0f);
 
-  // The one part of this class, made at the first call.
+  // Returns the world's only instance of this class, and creates it on the first call.
   template <class Part>
   Part& Get() {
     auto& part = parts[typeid(Part)];
@@ -82,22 +82,22 @@ class World {
 
   // ---- Objects ----
 
-  // Makes an empty object under this parent, or at the top of the active scene.
+  // Creates an empty object as a child of this parent, or as a root object of the active scene.
   SceneObject& NewObject(std::string name, SceneObject* parent = nullptr);
 
-  // Makes a copy of a template or of a living object, with everything below it. It keeps the original's place
-  // in the parent. The components' WhenCreated and WhenEnabled have run when this returns.
+  // Copies a template or an existing object with all its descendants. The copy keeps the original's position
+  // relative to the parent. The components' WhenCreated and WhenEnabled have run when this returns.
   SceneObject& Instantiate(const SceneObject& original, SceneObject* parent = nullptr);
   SceneObject& Instantiate(const SceneObject& original, vec3 position, quat rotation = {1, 0, 0, 0},
                            SceneObject* parent = nullptr);
 
-  // The same for an original that is known by one of its components; returns the copy's.
+  // Copies the object of this component in the same way, and returns the component's copy.
   template <class T>
   requires std::is_base_of_v<Component, T> T& Instantiate(const T& original, SceneObject* parent = nullptr) {
     return *static_cast<T*>(InstantiateComponent(original, parent));
   }
 
-  // Searches of the active objects of all loaded scenes.
+  // Searches the active objects of all loaded scenes.
   template <class T>
   T* Find() const;
   template <class T>
@@ -105,21 +105,21 @@ class World {
   SceneObject* FindNamed(std::string_view name) const;
   std::vector<SceneObject*> FindTagged(std::string_view tag) const;
 
-  // Keeps an object, with everything below it, when scenes are replaced.
+  // Keeps an object and its descendants when scenes are replaced.
   void KeepAcrossScenes(SceneObject& object);
 
   // ---- Scenes ----
 
-  // Fills a scene with the objects that its file names. False if there is no such scene.
+  // Fills a scene with the objects from its file. Returns false if there is no such scene.
   std::function<bool(Scene&)> buildScene;
 
-  // Loads a scene between this frame and the next. The load's progress can be watched and awaited.
+  // Loads a scene before the next frame starts. The progress can be watched and awaited.
   std::shared_ptr<SceneLoad> LoadScene(const std::string& name, LoadMode mode = LoadMode::SINGLE);
 
-  // The same in the background, held at 0.9 until mayActivate is set.
+  // Like LoadScene, but waits at a progress of 0.9 until mayActivate is set.
   std::shared_ptr<SceneLoad> PrepareScene(const std::string& name, LoadMode mode = LoadMode::SINGLE);
 
-  // Destroys all of a scene's objects now. False if it is not loaded, or is the only one.
+  // Destroys all objects of a scene immediately. Returns false if it isn't loaded, or is the only scene.
   bool UnloadScene(const std::string& name);
 
   Scene& ActiveScene() { return *activeScene; }
@@ -127,27 +127,27 @@ class World {
   Scene* FindScene(std::string_view name) const;
   std::vector<Scene*> LoadedScenes() const;
 
-  // While one scene replaces all others there is none for a moment: what is made by those who hear of the
-  // last one's end is kept across scenes.
+  // While one scene replaces all others, there is briefly no scene at all. Subscribers to the last
+  // onSceneUnloaded can still create objects, which are then kept across scenes.
   Event<Scene&, LoadMode> onSceneLoaded;
   Event<const std::string&> onSceneUnloaded;
   Event<Scene&> onActiveSceneChanged;
 
   // ---- The program ----
 
-  // Tells all components that the program goes to the background, or comes back.
+  // Notifies all components that the program goes to the background or returns from it.
   void Pause(bool paused);
   bool IsPaused() const { return isPaused; }
 
-  // Asks the program to end after this frame.
+  // Ends the program after this frame.
   void Quit() { quitAsked = true; }
   bool IsQuitAsked() const { return quitAsked; }
 
-  // Runs WhenQuitting everywhere, once. The destructor does so too.
+  // Calls WhenQuitting on all components, but only once. The destructor calls this, too.
   void EndGame();
   bool IsEnding() const { return isEnding; }
 
-  // All trees of objects as text.
+  // Lists the objects of all scenes as text.
   std::string Describe() const;
 
  private:

@@ -5,8 +5,7 @@ struct ImFontAtlas;
 
 namespace qv {
 
-// Puts the triangles of the developers' panels into the open window. Their one texture is that of the
-// letters.
+// Draws the triangles of the developer panels into the open window. Their only texture is the font atlas.
 class PanelPainter {
  public:
   explicit PanelPainter(ImFontAtlas& letters);
@@ -14,12 +13,12 @@ class PanelPainter {
   PanelPainter& operator=(const PanelPainter&) = delete;
   ~PanelPainter();
 
-  // What it has made is lost when the window is opened anew.
+  // False if the window has been reopened, because all textures and buffers were lost with the old one.
   bool FitsScreen() const;
   void Paint(const ImDrawData& panels) const;
 
  private:
-  unsigned generation;  // of the screen
+  unsigned generation;  // the screen's generation in which the textures and buffers were made
   unsigned program = 0, texture = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
 };
 

@@ -19,12 +19,12 @@ namespace qv {
 
 namespace {
 
-// Letters are made at twice their usual size, so that they stay sharp on large screens.
+// The font size in the atlas is twice the usual one, so that text stays sharp on large screens.
 constexpr float LETTER_PIXELS = 32;
 constexpr float LINES_ON_SCREEN = 60;
 
 #if IMGUI_VERSION_NUM < 18700
-// It has the program number the keys.
+// Before version 1.87, ImGui used the program's own key codes.
 constexpr ImGuiKey ImGuiKey_KeypadEnter = ImGuiKey_KeyPadEnter;
 void SetHeld(ImGuiKey key, bool isHeld) {
   ImGuiIO& io = ImGui::GetIO();
@@ -72,7 +72,7 @@ ImVec4 ColorOf(Panels::Tint tint) {
   return COLORS[static_cast<int>(tint)];
 }
 
-// The library counts from the upper left.
+// ImGui's y axis points down.
 vec2 Flipped(ImVec2 point) { return {point.x, ImGui::GetIO().DisplaySize.y - point.y}; }
 ImVec2 FromLowerLeft(vec3 point) { return {point.x, ImGui::GetIO().DisplaySize.y - point.y}; }
 
@@ -86,7 +86,7 @@ Panels::Panels(World& world) : world(world), context(ImGui::CreateContext()) {
   ImGuiIO& io = ImGui::GetIO();
   io.IniFilename = nullptr;
   LoadLetters(*io.Fonts);
-  // It has its turn before this one.
+  // World::Get also creates Drawing if necessary, so that it runs before this part in each frame.
   world.Get<Drawing>().onRepainted.Subscribe(&listener, [this] { Paint(); });
   TakeFingers();
   Screen::Main().onSystemEvent.Subscribe(&listener,
@@ -95,7 +95,7 @@ Panels::Panels(World& world) : world(world), context(ImGui::CreateContext()) {
 
 Panels::~Panels() { ImGui::DestroyContext(context); }
 
-// ---- Fingers and keys ----
+// ---- Input ----
 
 void Panels::TakeFingers() {
   cover = world.NewObject("Panels");
@@ -137,7 +137,7 @@ void Panels::BeginFrame() {
   io.FontGlobalScale = line / LETTER_PIXELS;
   SetLook(2 * io.FontGlobalScale);
 
-  // What went down and up between two frames counts as held for one.
+  // A touch or key that was pressed and released between two frames counts as held for one frame.
   const Touch& touch = world.Get<Touch>();
   io.MousePos = {touch.PointerPosition().x, size.y - touch.PointerPosition().y};
   io.MouseDown[0] = std::exchange(wasTouched, false) || !touch.Fingers().empty();
@@ -149,7 +149,7 @@ void Panels::BeginFrame() {
   timesLabelled.clear();
   inReach.clear();
   ImGui::NewFrame();
-  // An input method would keep the game's keys to itself.
+  // Only activate text input while a text field is used, because an input method may swallow the game's keys.
   if (IsTyping() != SDL_IsTextInputActive()) IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
@@ -220,7 +220,7 @@ void Panels::Scroll(const std::string& name, vec2 size, const std::function<void
 
 // ---- Controls ----
 
-// Finds the next control its place, and a name that no other one has.
+// Positions the next control, and returns a unique name for it.
 std::string Panels::Place(const std::string& label, float width) {
   if (std::exchange(isBeside, false)) {
     ImGui::SameLine();

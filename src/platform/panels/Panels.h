@@ -16,8 +16,9 @@ namespace qv {
 
 class PanelPainter;
 
-// Plain windows for developers, over everything else and in no scene. They are told anew in every frame, and
-// a control answers in the call that shows it. Fingers on them do not reach the game.
+// The developer panels: plain windows that are drawn over everything else and belong to no scene. This is an
+// immediate-mode interface: windows are described again in every frame, and the call that shows a control
+// also returns whether it was used. Touches on a window don't reach the game.
 //
 //   panels.onDraw.Subscribe(this, [&] {
 //     panels.Window("Lamp", {}, [&] {
@@ -30,43 +31,45 @@ class Panels : public WorldPart {
   ~Panels() override;
   static Panels& Current() { return World::Current().Get<Panels>(); }
 
-  // The time for windows.
+  // Raised once a frame. Subscribers show their windows here.
   Event<> onDraw;
-  // F1 is 1.
+  // Raised with the number of the function key, for example 1 for F1.
   Event<int> onFunctionKey;
 
-  // In parts of the screen, from its upper left.
+  // The position and size of a window, as fractions of the screen measured from the upper left.
   struct Placement {
     vec2 at{0, 0};
     vec2 pivot{0, 0};
-    float width = 0;  // 0 for as wide as its content
+    float width = 0;  // 0 to fit the content
     float mostHeight = 1;
     bool showsTitle = false;
   };
   void Window(const std::string& title, const Placement& place, const std::function<void()>& content);
-  // A part of a window that scrolls; its size is in parts of the screen, a width of 0 takes what is left.
+  // A scrolling area in a window. Its size is given as fractions of the screen, and a width of 0 takes the
+  // remaining space.
   void Scroll(const std::string& name, vec2 size, const std::function<void()>& content);
 
-  // ---- Controls, one below the other; true if the developer has just used it ----
+  // ---- Controls, one below the other. Each returns true if the developer has just used it ----
   enum class Tint { PLAIN, YELLOW, RED };
   void Text(const std::string& text, Tint tint = Tint::PLAIN);
   bool Button(const std::string& label, Tint tint = Tint::PLAIN);
   bool Toggle(const std::string& label, bool& isOn);
   bool Toolbar(const std::vector<std::string>& entries, int& chosen);
-  // True at Return. The name is not shown.
+  // A text field that is this many letters wide. Returns true when Return is pressed. The name is not shown.
   bool Field(const std::string& name, std::string& text, float letters);
-  // The next control stands beside the last one, if there is room.
+  // Puts the next control on the same line, if there is room.
   void Beside() { isBeside = true; }
   void Separator();
 
-  // Not in a window: a line in the world, as the main camera sees it, over all that is drawn. It begins with
-  // a dot, and stays for so many seconds, or for one frame.
+  // Draws a line in world space, as the main camera sees it, over everything else. It belongs to no window.
+  // The line starts with a dot and stays for this many seconds, or for one frame if that is 0.
   void Line(vec3 from, vec3 to, const Color& color, float seconds = 0);
 
-  // The keys belong to a field.
+  // Whether a text field has the keyboard focus.
   bool IsTyping() const;
-  // For recorded players: where the control or text of this label was in the last frame, once it is in reach.
-  // The second of one label is "label#2".
+  // For scripted players: the position of the control or text with this label in the last frame. If it isn't
+  // visible, this scrolls towards it and returns nothing. The second control with the same label is
+  // "label#2".
   std::optional<vec2> PixelOf(const std::string& label);
 
   Phase When() const override { return Phase::DRAWING; }
@@ -91,12 +94,12 @@ class Panels : public WorldPart {
   World& world;
   ImGuiContext* context;
   std::unique_ptr<PanelPainter> painter;
-  Ref<SceneObject> cover;  // what a finger on a window has touched
+  Ref<SceneObject> cover;  // receives the touches on windows
   std::vector<Rect> windows;
   std::vector<WorldLine> lines;
   std::map<std::string, int> timesLabelled;
   std::map<std::string, vec2> inReach;
-  std::string wanted;            // is scrolled into sight
+  std::string wanted;            // the label to scroll into view
   std::vector<int> keysPressed;  // since the last frame
   std::vector<int> keysHeld;
   bool wasTouched = false;

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// The material by which particles and trails are drawn: their own if they have one, else one that adds light,
-// or the usual one.
+// Returns the material for particles and trails: their own if they have one, otherwise an additive one or
+// null for the default.
 inline const Material* MaterialFor(const MaterialLink& own, bool additive) {
   static const Material glowing = [] {
     Material material;

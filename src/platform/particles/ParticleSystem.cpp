@@ -15,10 +15,10 @@ namespace qv {
 
 namespace {
 
-// As many squares as one call can take.
+// The number of squares that fit into one draw call with 16-bit indices.
 constexpr std::size_t MOST_AT_ONCE = 65536 / 4;
 
-// The directions in which the squares lie, so that whoever looks sees them in full.
+// The axes of the squares, which always face the camera.
 struct Facing {
   vec3 right{1, 0, 0};
   vec3 up{0, 1, 0};
@@ -29,7 +29,7 @@ vec2 HalfSize(const Sprite* sprite, float size) {
   return sprite->size / std::max({sprite->size.x, sprite->size.y, 1e-6f}) * (size / 2);
 }
 
-// The most particles that a loop can have alive at one time.
+// The largest number of particles that a looping system can have at a time.
 std::size_t Densest(const ParticleSystem& system) {
   const float rounds = std::floor(system.lifetime.high / std::max(system.duration, 0.01f)) + 1;
   float count = system.rate * system.lifetime.high + 2;
@@ -86,7 +86,7 @@ void ParticleSystem::Describe(ClassDescription& is) {
 void ParticleSystem::WorkChanged() {
   Renderer::WorkChanged();
   if (!IsAtWork()) {
-    // A reactivated object begins anew; one that was only switched off goes on.
+    // Deactivating the object resets the system. Disabling only this component keeps its state.
     if (!Object().IsActive()) particles.clear(), playing = paused = false;
     return;
   }
@@ -105,7 +105,8 @@ void ParticleSystem::Play(Reach reach) {
     if (!system.paused) system.time = system.owed = 0, system.lastPlace = system.Place().Position();
     system.playing = system.hasBegun = true;
     system.paused = false;
-    // A steady stream takes its room at once, not on the day that chance makes it denser than ever.
+    // Reserve memory for the largest possible number of particles now. The number varies at random, so the
+    // list might otherwise have to grow at any later time.
     if (system.loop) system.particles.reserve(Densest(system));
   });
 }
@@ -143,7 +144,7 @@ float ParticleSystem::TotalDuration() const {
   return longest;
 }
 
-// ---- As time passes ----
+// ---- Simulation ----
 
 void ParticleSystem::EachLateFrame() {
   float seconds = Object().FrameTime();
@@ -178,8 +179,9 @@ void ParticleSystem::Pass(float seconds) {
   }
 }
 
-// Those that the rate owes are spread over the time and way of the frame, so that a fast object leaves no
-// gaps. The first comes at that part of it, and each other one so much later.
+// Emits particles, spread over the last `seconds` and over the object's path, so that a fast object leaves no
+// gaps. `first` is the fraction of this time after which the first particle appears, and `each` is the
+// fraction between two of them. With 0 seconds, all of them appear now.
 void ParticleSystem::Throw(int count, float seconds, float first, float each) {
   count = std::min(count, most - static_cast<int>(particles.size()));
   vec3 place = Place().Position();
@@ -263,7 +265,7 @@ Bounds ParticleSystem::WorldBounds() const {
     all.Include(particle.position);
     reach = std::max(reach, particle.size + stretch * glm::length(particle.velocity));
   }
-  // The largest that a particle can become.
+  // The largest scale that a particle can reach.
   float growth = 1;
   for (const CurveKey& key : sizeOverLife.keys) growth = std::max(growth, key.value);
   all.low -= vec3(reach * growth);

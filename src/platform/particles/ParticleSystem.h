@@ -12,25 +12,24 @@ namespace qv {
 class EnumNames;
 class Sprite;
 
-// Where particles come into being, and which way they fly off: from one point or from inside of a ball in all
-// directions, from a disc outwards in its plane, from inside of a box along the axis, or from a disc in a
-// cone around the axis.
+// Where particles start and in which direction they fly: from a point or from inside a ball in all
+// directions, outwards from a disc in its plane, from inside a box along the axis, or from a disc in a cone
+// around the axis.
 enum class ParticleShape { POINT, BALL, DISC, BOX, CONE };
 const EnumNames& NamesOf(ParticleShape);
 
-// Many particles at one moment.
+// A number of particles that are emitted at the same moment.
 struct ParticleBurst {
   static void Describe(ClassDescription& is);
   float time = 0;
   Range count = 10;
 };
 
-// One of the little pictures that a particle system throws about.
 struct Particle {
   vec3 position{0};
   vec3 velocity{0};
   float angle = 0;  // degrees
-  float spin = 0;   // degrees a second
+  float spin = 0;   // degrees per second
   float size = 1;
   Color color{1, 1, 1, 1};
   float age = 0;
@@ -38,73 +37,75 @@ struct Particle {
   int sprite = 0;
 };
 
-// Sparks, dust, smoke: throws out particles that fly, change and vanish. It works the same without a window,
-// where nothing is drawn. By itself it plays when its object becomes active.
+// Emits particles that move, change and vanish, such as sparks, dust or smoke. The simulation also runs in
+// headless mode. By default, it starts when its object becomes active.
 class ParticleSystem : public Renderer {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- When particles appear ----
+  // ---- Emission ----
 
-  float duration = 5;  // seconds of one round
+  float duration = 5;  // length of one cycle in seconds
   bool loop = true;
   bool playsAtOnce = true;
-  float rate = 10;  // particles a second; may be changed at any time
+  float rate = 10;  // particles per second; may be changed at any time
   std::vector<ParticleBurst> bursts;
-  int most = 1000;              // never more at one time
-  bool destroysItself = false;  // its object ends when it and all below it have finished
+  int most = 1000;              // the maximum number of particles at a time
+  bool destroysItself = false;  // destroys its object once this system and those below it have finished
 
-  // ---- How they begin ----
+  // ---- Initial values of each particle ----
 
   ParticleShape shape = ParticleShape::CONE;
   float radius = 0.5f;
   vec3 boxSize{1, 1, 1};
-  float spread = 25;   // degrees of the cone
-  vec3 axis{0, 1, 0};  // in the object's own space
+  float spread = 25;   // the largest angle between the cone's axis and its side, in degrees
+  vec3 axis{0, 1, 0};  // in the object's local space
   Range lifetime = 1;
   Range speed = 1;
-  Range size = 0.2f;  // of the longer side
+  Range size = 0.2f;  // the length of the longer side
   Range angle = 0;
   Range spin = 0;
-  Gradient startColors;                // each takes one out of these
-  std::vector<const Sprite*> sprites;  // each takes one of these; plain squares if there is none
+  Gradient startColors;                // each particle takes a random colour from this gradient
+  std::vector<const Sprite*> sprites;  // each particle takes a random one; plain squares if empty
 
-  // ---- How they live ----
+  // ---- Changes during a particle's life ----
 
-  float gravity = 0;  // downwards in the world, units a second each second
-  float drag = 0;     // how fast air slows them: at 1 a third of the speed is left after a second
+  float gravity = 0;  // downwards in world space, in units per second squared
+  float drag = 0;     // air resistance; at 1, about a third of the speed is left after a second
   Curve sizeOverLife{1};
   Gradient colorOverLife;
-  bool inWorld = false;     // once thrown out they no longer follow the object
-  float stretch = 0;        // turned along their way and longer by this times their speed
-  bool additive = false;    // adds light instead of covering, unless a material says otherwise
-  Color color{1, 1, 1, 1};  // of all of them
+  bool inWorld = false;  // particles don't follow the object once they have been emitted
+  // If not 0, particles point in the direction in which they move, and this times their speed is added to
+  // their length.
+  float stretch = 0;
+  bool additive = false;    // blends additively, unless a material is set
+  Color color{1, 1, 1, 1};  // multiplies the colour of every particle
 
-  // ---- Playing; all of it holds for the systems below as well, unless only this one is meant ----
+  // ---- Playback. With WITH_CHILDREN, a call also applies to the particle systems below this one ----
 
   enum Reach { WITH_CHILDREN, ALONE };
-  // Begins from the start, or goes on after a pause. Particles that are still flying stay.
+  // Starts from the beginning, or continues after a pause. Existing particles stay.
   void Play(Reach reach = WITH_CHILDREN);
-  // Throws out no more.
+  // Stops emitting. Existing particles remain until they expire.
   void Stop(Reach reach = WITH_CHILDREN);
-  // Holds all particles where they are.
+  // Freezes all particles.
   void Pause(Reach reach = WITH_CHILDREN);
   void Clear(Reach reach = WITH_CHILDREN);
 
-  // Throws out this many at once, also when it does not play.
+  // Emits this many particles immediately, even if the system isn't playing.
   void Emit(int count);
 
   bool IsPlaying() const { return playing && !paused; }
   bool IsPaused() const { return paused; }
-  // True while it throws out particles or some are left, here or below.
+  // Whether this system or one below it is emitting or still has particles.
   bool IsAlive() const;
 
-  // How long it all lasts until the last particle is gone, here and below, read from a template as well.
-  // Without end if something loops.
+  // Seconds until the last particle of this system and those below it is gone, or infinity if one of them
+  // loops. Works on templates, too.
   float TotalDuration() const;
 
-  // The particles that fly now, to be read and changed: in the world's space if inWorld, else in the
-  // object's.
+  // The current particles, which can be read and changed. They are in world space if inWorld is set,
+  // otherwise in the object's local space.
   std::vector<Particle> particles;
 
   Bounds WorldBounds() const override;
@@ -125,9 +126,9 @@ class ParticleSystem : public Renderer {
   bool hasBegun = false;
   bool playing = false;
   bool paused = false;
-  float time = 0;     // in the present round
-  float owed = 0;     // parts of particles that the rate has not yet made whole
-  vec3 lastPlace{0};  // where the object was in the last frame
+  float time = 0;     // within the current cycle
+  float owed = 0;     // the fraction of a particle that has accumulated since the last one was emitted
+  vec3 lastPlace{0};  // the object's position in the last frame
 };
 
 }  // namespace qv

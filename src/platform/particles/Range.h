@@ -8,7 +8,7 @@ struct ValueKind;
 template <class T>
 struct Value;
 
-// A number that is chosen anew each time. In content: 3, or [2, 4].
+// A number that is chosen at random each time it is used. In JSON: 3, or [2, 4].
 struct Range {
   Range(float value = 0) : low(value), high(value) {}
   Range(float low, float high) : low(low), high(high) {}

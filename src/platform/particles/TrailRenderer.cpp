@@ -37,7 +37,7 @@ void TrailRenderer::EachLateFrame() {
   vec3 place = Place().Position();
   for (Point& point : points) point.age += seconds;
   if (draws) {
-    // The last point goes with the object until it has come far enough to leave it behind.
+    // The last point moves with the object until the object is far enough from the point before it.
     if (points.empty()) points.push_back({place, 0});
     bool leaves = points.size() < 2 || glm::distance(points[points.size() - 2].place, place) >= distance;
     if (leaves && points.back().place != place)
@@ -73,7 +73,7 @@ void TrailRenderer::Draw(Painter& painter) const {
 
   vec3 sight = painter.camera ? painter.camera->Place().Forward() : vec3(0, 0, 1);
   Rect uv = sprite ? sprite->uv : Rect{{0, 0}, {1, 1}};
-  float behind = length;  // from the object to this point
+  float behind = length;  // distance from the object to this point, along the trail
   for (std::size_t i = 0; i < points.size(); ++i) {
     if (i > 0) behind -= glm::distance(points[i - 1].place, points[i].place);
     float part = std::clamp(behind / length, 0.0f, 1.0f);

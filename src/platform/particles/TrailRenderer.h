@@ -10,26 +10,26 @@ namespace qv {
 
 class Sprite;
 
-// A ribbon that an object draws behind itself, as light and missiles do. It fades from its oldest end.
+// Draws a ribbon behind a moving object, such as a missile. The ribbon vanishes from its oldest end.
 class TrailRenderer : public Renderer {
  public:
   static void Describe(ClassDescription& is);
 
-  float time = 0.5f;  // seconds until a piece of it has vanished
+  float time = 0.5f;  // seconds until each point of the trail vanishes
   float width = 0.2f;
   Curve widthOverLength{1};  // from the object (0) to the trail's end (1)
   Gradient colorOverLength;
   Color color{1, 1, 1, 1};
-  float distance = 0.05f;          // the object must have moved this far before the trail takes note
-  const Sprite* sprite = nullptr;  // laid along the whole trail; plain colour if there is none
-  bool additive = false;           // adds light instead of covering, unless a material says otherwise
-  bool draws = true;               // off: it lets what is there vanish
-  bool destroysItself = false;     // its object ends when the trail has vanished again
+  float distance = 0.05f;          // the minimum distance between two points of the trail
+  const Sprite* sprite = nullptr;  // stretched over the whole trail; plain colour if null
+  bool additive = false;           // blends additively, unless a material is set
+  bool draws = true;               // if false, the trail stops growing and vanishes
+  bool destroysItself = false;     // destroys its object once the trail has vanished
 
-  // Forgets what was drawn, as before the object is put somewhere else.
+  // Removes the trail, for example before the object jumps to another position.
   void Clear();
 
-  // How many points make up the trail, the object's own place included.
+  // The number of points in the trail, including the object's current position.
   int PointCount() const { return static_cast<int>(points.size()); }
 
   Bounds WorldBounds() const override;
@@ -45,7 +45,7 @@ class TrailRenderer : public Renderer {
     float age;
   };
 
-  std::vector<Point> points;  // the oldest first; the last one is the object's own place
+  std::vector<Point> points;  // the oldest first; the last one is the object's current position
 };
 
 }  // namespace qv

@@ -14,7 +14,8 @@ namespace {
 
 std::atomic<bool> wantsEnd = false;
 
-// The game hears of the wish in its next frame, unless it waits for a display that has stopped answering.
+// The game handles the request in its next frame. The alarm is needed if the game is waiting for a display
+// server that has stopped responding.
 void NoteWish(int) {
   constexpr unsigned PATIENCE = 5;
   if (!wantsEnd.exchange(true)) alarm(PATIENCE);
@@ -30,10 +31,11 @@ void Launcher::OpenMissingStreams() {
 
 void Launcher::ListenForEnd() {
   for (const int signal : {SIGINT, SIGTERM, SIGHUP})
-    // It was ignored if the program shall outlive its terminal.
+    // Signals that were ignored at the start stay ignored, as with nohup.
     if (std::signal(signal, NoteWish) == SIG_IGN) std::signal(signal, SIG_IGN);
   std::signal(SIGALRM, [](int) { Screen::GiveUpDisplay(); });
-  // Nobody reads what is printed any more, and the game goes on. What it starts shall not inherit that.
+  // Writing to a closed stream must not end the game. This is an empty handler because child processes would
+  // inherit SIG_IGN.
   std::signal(SIGPIPE, [](int) {});
 }
 

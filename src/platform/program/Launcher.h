@@ -2,16 +2,16 @@
 
 namespace qv {
 
-// Whoever has started the program: a terminal, a desktop, a script. It may close its streams or ask the
-// program to end at any moment, and neither may cost the player anything.
+// Protects the game from the terminal, desktop or script that has started it. Any of these may close the
+// standard streams or ask the program to end at any time, and the player must not lose any progress.
 class Launcher {
  public:
-  // Without a stream the next file or connection to be opened would get its number, and be written into.
-  // Call it before there is any.
+  // Opens /dev/null for each standard stream that is closed. Otherwise the next file or connection would get
+  // the stream's file descriptor, and output would be written into it. Call this before anything is opened.
   static void OpenMissingStreams();
 
-  // From here on the wish that the program ends, as by Ctrl+C, a closed terminal or the end of the session,
-  // is only noted, however often it comes.
+  // From now on, requests to end the program (Ctrl+C, a closed terminal, or the end of the session) are only
+  // recorded, even if they are repeated. WantsEnd returns whether there has been one.
   static void ListenForEnd();
   static bool WantsEnd();
 };

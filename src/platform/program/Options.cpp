@@ -69,7 +69,7 @@ std::optional<Options> Options::Read(const std::vector<std::string>& arguments,
       return std::nullopt;
     }
   }
-  // Without a window nobody waits for a frame to pass.
+  // In headless mode, frames have a fixed length instead of following the clock.
   if (!options.window && options.frameTime == 0) options.frameTime = 1 / 60.0f;
   return options;
 }

@@ -10,35 +10,36 @@
 
 namespace qv {
 
-// How the program was asked to run: what stands behind its name on the command line.
+// The options from the program's command line.
 struct Options {
-  // Something that can be asked for. The game adds its own to those of the platform.
+  // A supported option. The game adds its own to those of the platform.
   struct Argument {
     const char* name;
-    const char* value;  // what it wants to be told, or null
+    const char* value;  // the placeholder for its value in the help, or null if it takes none
     const char* meaning;
-    std::function<bool(Options&, const std::string&)> take;  // false if the value makes no sense
+    // Applies the option. Returns false if the value is invalid.
+    std::function<bool(Options&, const std::string&)> take;
   };
 
-  // Reads the arguments; nothing, with the reason in the log, when one is not known or makes no sense.
+  // Parses the command line. Logs the reason and returns nothing if an option is unknown or invalid.
   static std::optional<Options> Read(const std::vector<std::string>& arguments,
                                      const std::vector<Argument>& ofGame = {});
 
-  // What can be asked for, a line each.
+  // Describes all options, one per line.
   static std::string Help(const std::vector<Argument>& ofGame = {});
 
-  std::string scene;   // the scene to begin with, in place of the game's own
-  bool window = true;  // false plays without anything to see or hear
+  std::string scene;   // the first scene, instead of the game's own
+  bool window = true;  // false for headless mode
   bool sound = true;
   ivec2 size{540, 960};
   std::optional<std::uint64_t> seed;
-  int frames = 0;       // ends after so many; 0 plays until the player ends it
-  float frameTime = 0;  // seconds that each frame lasts; 0 follows the clock on the wall
-  std::string touches;  // a file of touches to play back, see TouchScript
-  int start = 1;        // which of that file's starts this is
-  int drawEvery = 1;    // frames from one that is painted to the next
-  std::string home;     // the player's folder, in place of the usual one
-  std::string picture;  // a PNG file for what the window shows at the end
+  int frames = 0;       // ends after this many frames; 0 plays until the player quits
+  float frameTime = 0;  // a fixed length for each frame in seconds; 0 follows the clock
+  std::string touches;  // a script of touches to play, see TouchScript
+  int start = 1;        // the number of the "start" section to play in that script
+  int drawEvery = 1;    // draws only one in this many frames
+  std::string home;     // the folder for the player's files, instead of the default one
+  std::string picture;  // saves the window's last picture as this PNG file
   bool tree = false;    // prints the tree of all objects at the end
   bool help = false;
 };

@@ -19,7 +19,7 @@ namespace {
 
 using Attempt = PlayerSteps::Attempt;
 
-// A step that is done by doing this.
+// Returns a step that runs this action once.
 Attempt Once(std::function<void(TouchScript&)> deed) {
   return [deed](TouchScript& player) { return deed(player), true; };
 }
@@ -55,7 +55,7 @@ Attempt ReadKey(std::istream& words) {
   return Once([key](TouchScript& player) { player.GetWorld().Get<Touch>().FeedKey(key); });
 }
 
-// Waits until the thing has come to rest, and touches it again if a button did not take it as a click.
+// Waits until the object has stopped moving, and taps it. Taps again if a button didn't register the click.
 class Pressing {
  public:
   explicit Pressing(std::string name) : name(std::move(name)) {}
@@ -72,7 +72,7 @@ class Pressing {
   }
 
  private:
-  static constexpr float RESTING = 1.5f;  // pixels a frame
+  static constexpr float RESTING = 1.5f;  // pixels per frame
 
   std::string name;
   std::optional<vec2> before;
@@ -85,7 +85,7 @@ bool IsPresent(World& world, const std::string& name) {
          std::ranges::any_of(PlayerSteps::All().presences, [&](auto& known) { return known.second(name); });
 }
 
-// For steps that are given a name, which they cannot do without.
+// Returns a reader for steps that require a name.
 PlayerSteps::Reader Named(std::function<Attempt(const std::string&)> make) {
   return [make](std::istream& words) {
     const std::string name = PlayerSteps::Rest(words);
@@ -102,7 +102,7 @@ Attempt AwaitGone(const std::string& name) {
 }
 
 Attempt TakePicture(const std::string& path) {
-  // What follows must not be in the picture yet.
+  // Wait for a frame, so that the next step isn't visible in the picture yet.
   return [path, isAsked = false](TouchScript& player) mutable {
     if (!isAsked) player.AskForPicture(path);
     return std::exchange(isAsked, true);
@@ -177,7 +177,7 @@ Attempt ReadSignal(std::istream& words) {
   return Once([number = signal->second](TouchScript&) { std::raise(number); });
 }
 
-// Says what the system would say of the window.
+// Returns a reader for a step that sends a window event, as the system would.
 PlayerSteps::Reader TellOfWindow(SDL_WindowEventID what) {
   return [what](std::istream&) {
     return Once([what](TouchScript&) {

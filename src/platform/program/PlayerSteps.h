@@ -11,7 +11,7 @@ namespace qv {
 class TouchScript;
 class World;
 
-// The words that a recorded player understands. The platform brings those that any game needs, and the game
+// The steps that a scripted player can perform. The platform defines those that any game needs, and the game
 // adds its own:
 //
 //   PlayerSteps::All().Add("sleep", [](std::istream& words) -> PlayerSteps::Attempt {
@@ -21,24 +21,24 @@ class World;
 //   });
 class PlayerSteps {
  public:
-  // Is called before each frame until it says that the step is done, but never while a finger is down.
+  // Called before each frame until it returns true, but never while a finger is down.
   using Attempt = std::function<bool(TouchScript& player)>;
-  // Makes a step of the rest of its line; null if that makes no sense.
+  // Parses the rest of the line and creates a step from it. Returns null if the line is invalid.
   using Reader = std::function<Attempt(std::istream& words)>;
 
   static PlayerSteps& All();
 
   void Add(const std::string& word, Reader reader) { readers[word] = std::move(reader); }
-  // The step that this line asks for, or null.
+  // Returns the step for this line, or null if the line is invalid.
   Attempt Read(const std::string& line) const;
 
-  // All that is left of the line, such as a name with blanks in it.
+  // Returns the rest of the line, such as a name that contains spaces.
   static std::string Rest(std::istream& words);
 
-  // What "await" and "gone" know besides scenes, objects and texts: each says whether its thing of this name
-  // is there.
+  // More things that the steps "await" and "gone" can wait for, in addition to scenes, objects and texts.
+  // Each function returns whether something with this name currently exists.
   std::map<std::string, std::function<bool(const std::string& name)>> presences;
-  // What the game has to tell when a step fails.
+  // Reports that are added to the output when a step fails. The keys are their titles.
   std::map<std::string, std::function<std::string()>> reports;
 
  private:

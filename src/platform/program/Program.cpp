@@ -32,13 +32,14 @@ namespace {
 
 using WallSeconds = std::chrono::duration<double>;
 
-// After a hitch the game goes on from where it was instead of making up for it.
+// After a long delay, the game continues from where it was instead of catching up.
 constexpr float LONGEST_FRAME = 0.1f;
 
-// For no longer shall a window that was closed stand still because the disk is slow.
+// If the disk is slow, the window stays open for at most this long after the game has ended.
 constexpr std::chrono::milliseconds LONGEST_STANDSTILL(800);
 
-// Much in the game takes some frames, like the pause between two matches of a chain, so these must be short.
+// Many delays in the game are counted in frames, such as the pause between two matches of a chain, so frames
+// must be short.
 constexpr float USUAL_FRAME = 1 / 60.0f;
 
 void FollowSystem(World& world, const SDL_Event& event) {
@@ -56,15 +57,17 @@ void FollowSystem(World& world, const SDL_Event& event) {
   }
 }
 
-// Where time goes with the frames, it must not depend on how long a picture's file is read.
+// With a fixed frame length, the game must not depend on how long it takes to load pictures, so wait for
+// them.
 void LetPicturesCatchUp() {
   while (Texture::unhurried.IsHeld() && !Texture::FetchAhead())
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
-// Where painting takes long, the game goes on in shorter steps than the picture, and so plays the same
-// everywhere. Where the steps themselves take long, as while a scene is loaded, the picture goes first. A
-// held finger moves once a picture, and would seem to rest in between.
+// If drawing is slow, the game runs several short steps for each drawn frame, so that it plays the same on
+// every machine. If the steps themselves are slow, for example while a scene is loaded, drawing comes first.
+// While a finger is held, there are no extra steps: its position only changes once per drawn frame, so it
+// would seem to rest in between.
 void PlayLongFrame(World& world, float seconds) {
   constexpr WallSeconds TIME_FOR_STEPS(0.008);
   const auto begin = std::chrono::steady_clock::now();
@@ -78,7 +81,8 @@ void PlayLongFrame(World& world, float seconds) {
   world.Step(seconds);
 }
 
-// Its pictures show what it has just seen and take no time, so that it plays the same game without them.
+// Runs the scripted player's steps and saves the screenshots that they request. A screenshot shows what the
+// player has just seen. Taking it doesn't advance the clock, so the game runs the same without it.
 void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
   player.Run();
   for (auto pictures = player.TakePictures(); !pictures.empty(); pictures = player.TakePictures()) {
@@ -89,8 +93,8 @@ void LetPlayerActAndTakePictures(World& world, TouchScript& player) {
   }
 }
 
-// What the player has is safe before anything else ends, however the run does. Whoever has little patience
-// waits only for the save, and leaves a slow disk the rest to write.
+// Saves everything before anything else is closed, no matter how the run ends. With a time limit, only the
+// save itself is certain to be on the disk when this returns. A slow disk may write the other files later.
 void SaveAll(World& world, std::optional<std::chrono::milliseconds> patience = {}) {
   const auto begin = std::chrono::steady_clock::now();
   world.EndGame();
@@ -100,9 +104,9 @@ void SaveAll(World& world, std::optional<std::chrono::milliseconds> patience = {
   Files::WaitUntilWritten(patience);
 }
 
-// Ends the program if that takes longer than the disk, with nothing left to lose: the display, the sound
-// server or a service may have stopped answering. The next start waits a little longer for the player's
-// folder.
+// Ends the program if closing takes too long once all files have been written. The display server, the sound
+// server or a service may have stopped responding, and there is nothing left to lose. The next start waits a
+// little longer than this for the lock on the player's folder.
 std::jthread LeaveInTime(int code) {
   return std::jthread([code](const std::stop_token& hasLeft) {
     constexpr std::chrono::seconds PATIENCE(1);
@@ -114,8 +118,9 @@ std::jthread LeaveInTime(int code) {
   });
 }
 
-// A recorded player's time goes with the frames and can be skipped. It must not go back at the next start.
-// One with a seed begins on a day of his own: with what is on sale today he would meet another game.
+// With a scripted player, the date advances with the frames, and the script can skip time. The date is saved,
+// so that it doesn't go back at the next start. With a seed, it begins on a fixed day, because the game
+// depends on the date, for example for its offers.
 constexpr const char* RECORDED_TIME = "recorded-time";
 constexpr UtcTime FIRST_DAY = std::chrono::sys_days(std::chrono::March / 1 / 2024) + std::chrono::hours(12);
 
@@ -153,7 +158,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   else if (!screen.Open(title, options.size))
     return 1;
 
-  std::jthread leaving;  // ends after the world
+  std::jthread leaving;  // declared before the world, so that it also limits the time for destroying it
   auto now = std::chrono::system_clock::now().time_since_epoch().count();
   World world(options.seed.value_or(static_cast<std::uint64_t>(now)));
   world.clock.followsWall = options.frameTime == 0;
@@ -161,7 +166,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   screen.onSystemEvent.Subscribe(&listener, [&](const SDL_Event& event) { FollowSystem(world, event); });
   screen.onLost.Subscribe(&listener, [&] { SaveAll(world); });
 
-  // These work from the first frame on, whether or not anybody has asked for them yet.
+  // Create these now, so that they work from the first frame on.
   world.Get<Touch>();
   world.Get<Pointers>();
   world.Get<Drawing>();
@@ -179,14 +184,14 @@ int Program::Play(const std::function<void(World&)>& begin) {
     world.LoadScene(options.scene);
   PlayFrames(world, script ? &*script : nullptr);
 
-  // A scene that could not be loaded leaves the empty one.
+  // If the scene could not be loaded, the empty one is still active.
   int code = world.ActiveScene().name.empty() || hasLostPicture ? 1 : 0;
   const std::string tree = options.tree ? world.Describe() : "";
   std::optional<std::string> failure;
   if (script) {
-    if (world.IsQuitAsked()) script->Run();  // its last steps may wait for just that
+    if (world.IsQuitAsked()) script->Run();  // the last steps may wait for the program to end
     KeepRecordedTime(world.Get<Calendar>());
-    if (!script->HasFailed()) world.EndGame();  // what goes wrong at the very end counts too
+    if (!script->HasFailed()) world.EndGame();  // errors during shutdown count, too
     failure = script->Finish();
     if (failure) code = 3;
   }
@@ -198,7 +203,7 @@ int Program::Play(const std::function<void(World&)>& begin) {
   if (world.clock.followsWall) leaving = LeaveInTime(code);
   screen.Close();
   if (options.sound)
-    world.Get<Sounds>().SetOutput(std::make_unique<SilentOutput>());  // fades what still sounds
+    world.Get<Sounds>().SetOutput(std::make_unique<SilentOutput>());  // fades out what is still playing
   Files::WaitUntilWritten();
   return code;
 }

@@ -10,17 +10,16 @@ namespace qv {
 class TouchScript;
 class World;
 
-// One run of the program: opens the window and the speakers, plays frame after frame until somebody ends it,
-// and does what the options ask of it. However it ends, the game saves first, then the window goes, and then
-// the disk gets its time, and everything else a moment to close. The classes of the game have been registered
-// before.
+// One run of the program. It opens the window and the sound output, runs frames until the game ends, and
+// applies the options. At the end it first saves the game, then closes the window, waits for the disk, and
+// gives everything else a moment to close. The game's classes must have been registered before.
 class Program {
  public:
-  // From here on the player's files are where the options want them.
+  // Also sets the folder for the player's files, if the options name one.
   Program(std::string title, Options options);
 
-  // Plays until the end. begin loads the first scene, unless the options name another. Returns what the
-  // program ends with.
+  // Runs the game until it ends, and returns the exit code. begin loads the first scene, unless the options
+  // name another.
   int Run(const std::function<void(World&)>& begin);
 
  private:

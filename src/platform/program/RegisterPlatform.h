@@ -2,9 +2,9 @@
 
 namespace qv {
 
-// Makes all of the platform's components known to content, and its kinds of resources to the loader. The
-// program and every test begin with it. Each folder has such a function of its own, RegisterDrawing for
-// example, and is named in the list here: classes that nobody names would be left out of the program.
+// Registers the platform's components for use in content, and its kinds of resources with the loader. The
+// program and every test call this first. Each folder has a function like this, for example RegisterDrawing,
+// which is called here. Without them, the linker would leave out classes that nothing refers to.
 void RegisterPlatform();
 
 }  // namespace qv

@@ -46,7 +46,7 @@ bool IsWithin(const SceneObject* object, const SceneObject& whole) {
   return object && (object == &whole || IsWithin(object->Parent(), whole));
 }
 
-// Pixels at which the object may be seen, the likeliest first.
+// Returns pixels at which the object may be visible, the most likely first.
 std::vector<vec2> PixelsOf(const SceneObject& object, const Touch& touch) {
   std::vector<vec2> pixels;
   if (const Canvas* canvas = object.FindAbove<Canvas>(); canvas && object.Rect()) {
@@ -66,7 +66,7 @@ std::vector<vec2> PixelsOf(const SceneObject& object, const Touch& touch) {
   return pixels;
 }
 
-// What hears a finger that comes down on this object, or null.
+// Returns the object that receives a touch on this object, or null.
 SceneObject* WhoHears(World& world, SceneObject* touched) {
   if (!touched || !touched->FindAbove<Canvas>()) return touched;
   if (!world.Get<Pointers>().IsEnabled()) return nullptr;

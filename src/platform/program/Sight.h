@@ -6,7 +6,7 @@
 
 #include "platform/base/Math.h"
 
-// How a recorded player finds things on the screen.
+// Finds things on the screen for scripted players.
 
 namespace qv {
 
@@ -14,17 +14,17 @@ class Button;
 class SceneObject;
 class World;
 
-// The active objects that have this name or show this text, capitals or not. "Pause/Close" is a "Close"
-// anywhere below a "Pause".
+// Returns the active objects that have this name or show this text, ignoring the text's case. "Pause/Close"
+// matches a "Close" anywhere below a "Pause".
 std::vector<SceneObject*> ObjectsCalled(const World& world, std::string_view name);
 
 struct PressSpot {
   vec2 pixel;
-  Button* button = nullptr;  // null for whatever else hears fingers, such as a box in the scene
+  Button* button = nullptr;  // null if something else receives the touch, such as a box in the scene
 };
 
-// Where a finger would reach something of this name now; nothing while it is covered, locked or off the
-// screen.
+// Returns where a touch would currently reach something with this name. Returns nothing while it is covered,
+// locked or off the screen.
 std::optional<PressSpot> WhereToPress(World& world, std::string_view name);
 std::optional<PressSpot> WhereToPress(World& world, const SceneObject& object);
 

@@ -10,7 +10,8 @@ namespace qv {
 
 namespace {
 
-// The tree, but for what lies below inactive objects and below each of a crowd, such as the cells of a board.
+// Describes the tree, but leaves out what is below inactive objects and below the members of a large group,
+// such as the cells of a board.
 std::string Outline(const SceneObject& object, int indent, bool goesDeeper) {
   constexpr int CROWD = 30;
   std::string text = object.Describe(indent);
@@ -38,7 +39,7 @@ bool TouchScript::Read(const std::string& path, int start) {
   std::ifstream file(path);
   std::string text;
   std::getline(file, text, '\0');
-  // A folder can be opened, but not read.
+  // Opening a folder succeeds and only reading it fails, so check for both errors.
   if (!file.is_open() || file.bad()) {
     LogError("{}: there is no such script of touches", path);
     return false;
@@ -104,7 +105,7 @@ void TouchScript::MoveFinger() {
   stroke.reset();
 }
 
-// ---- Failing ----
+// ---- Errors ----
 
 void TouchScript::HearError(const std::string& line) {
   bool isExpected = false;
@@ -125,7 +126,8 @@ std::optional<std::string> TouchScript::Finish() {
   for (const auto& [part, hasCome] : expectedErrors)
     if (!hasCome) Fail("this error did not come: " + part);
   if (!failure) return std::nullopt;
-  std::string all = *failure + "\n\n";  // and once more at the end, as a terminal shows only that
+  // Repeat the failure at the end, because a terminal may show only the last lines.
+  std::string all = *failure + "\n\n";
   for (const Scene* scene : world.LoadedScenes()) {
     all += Format("Scene \"{}\"\n", scene->name);
     for (const SceneObject* root : scene->Roots()) all += Outline(*root, 1, true);

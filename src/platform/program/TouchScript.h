@@ -14,9 +14,8 @@ namespace qv {
 class Button;
 class World;
 
-// A recorded player: does what a text says, one step a line, with fingers and keys like anybody else.
-// tests/plays/README.md lists the steps. One that cannot be done in time, and any error in the log, fail the
-// whole script.
+// A scripted player: follows a script with one step per line, and uses touches and keys like a real player.
+// tests/plays/README.md lists the steps. The script fails if a step takes too long, or if an error is logged.
 class TouchScript {
  public:
   explicit TouchScript(World& world);
@@ -24,35 +23,37 @@ class TouchScript {
   TouchScript& operator=(const TouchScript&) = delete;
   ~TouchScript();
 
-  // Takes the steps behind this "start" line, from 1; a text without such lines is all one start. False, with
-  // file and line in the log, when a line makes no sense.
+  // Reads the steps after this "start" line, counted from 1. A script without such lines has a single start.
+  // If a line is invalid, logs its number and returns false.
   bool Read(const std::string& path, int start = 1);
   bool Parse(const std::string& text, const std::string& name, int start = 1);
 
-  // Does what is due now. Call it before each frame.
+  // Runs the steps that are due. Call it before each frame.
   void Run();
   bool IsOver() const { return failure || (next == steps.size() && !stroke); }
   bool HasFailed() const { return failure.has_value(); }
 
-  // The player leaves. What went wrong and where, with all that there is to see; nothing if all went well.
+  // Ends the script. Returns what went wrong and where, with a description of all scenes, or nothing if all
+  // went well.
   std::optional<std::string> Finish();
 
-  // Pictures that were asked for. The player waits with its next step until they are taken.
+  // Returns the file names of the screenshots that steps have requested. The next step runs after they have
+  // been taken.
   std::vector<std::string> TakePictures() { return std::exchange(pictures, {}); }
 
-  // ---- For steps ----
+  // ---- Called by steps ----
 
   World& GetWorld() const { return world; }
   void Tap(vec2 pixel) { Drag(pixel, pixel, 0); }
   void Drag(vec2 from, vec2 to, float seconds);
-  // The button that the last touch has clicked, if any.
+  // The button that the last touch clicked, if any.
   Ref<Button> LastClicked() const { return lastClicked; }
   void AskForPicture(const std::string& path) { pictures.push_back(path); }
-  // Errors with this text in them are what the player has come for: at least one must come.
+  // Expects errors that contain this text. At least one must be logged.
   void ExpectError(const std::string& part) { expectedErrors.emplace(part, false); }
-  // From here on errors may come or not.
+  // From here on, the script no longer fails if errors are logged.
   void ForgiveErrors() { expectedErrors.emplace("", true); }
-  // The step gets on: its time begins anew.
+  // Restarts the current step's time limit. For steps that are making progress.
   void RenewPatience();
   void Fail(const std::string& why);
 
@@ -82,7 +83,7 @@ class TouchScript {
   std::optional<Stroke> stroke;
   Ref<Button> lastClicked;
   std::vector<std::string> pictures;
-  std::map<std::string, bool> expectedErrors;  // and whether each has come
+  std::map<std::string, bool> expectedErrors;  // the texts to expect, and whether each has been logged
   std::optional<std::string> failure;
   int logListener = 0;
   Owner listener;

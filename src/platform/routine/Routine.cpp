@@ -72,7 +72,7 @@ void Routine::promise_type::HandBack() noexcept {
 
 RoutineRef RunningRoutine::Begin(Component& host, Routine routine) {
   auto* running = new RunningRoutine(host);
-  running->references = 1;  // its own, until it is over
+  running->references = 1;  // held by the routine itself until it is over
   RoutineRef ref(running);
   running->root = running->leaf = routine.Release();
   running->root.promise().routine = running;
@@ -106,13 +106,13 @@ void RunningRoutine::ResumeLater(bool answer) {
   Scheduler().WaitForNextSlot(*this);
 }
 
-// A loop instead of a call from routine to routine: a long chain of them must not fill the stack.
+// A loop instead of recursion, so that a long chain of routines can't overflow the stack.
 void RunningRoutine::RunAll(WaitList& ready) {
   while (RunningRoutine* routine = ready.First()) {
     RoutineRef keep(routine);
     ready.Remove(*routine);
     if (routine->onStack) {
-      routine->goOn = true;  // the thing was over while it still began to wait
+      routine->goOn = true;  // the awaited thing finished while the routine was still starting to wait for it
       continue;
     }
     routine->RunSegment();
@@ -147,7 +147,7 @@ void RunningRoutine::End(bool completed, WaitList& ready) {
   this->completed = completed;
   StopWaiting();
   LeaveOwner();
-  // The innermost coroutine's locals go first, as when a function is left.
+  // Destroys the innermost coroutine's locals first, as when functions return.
   Routine::Handle inner = leaf ? leaf : root;
   leaf = root = {};
   while (inner) {
@@ -157,7 +157,7 @@ void RunningRoutine::End(bool completed, WaitList& ready) {
     inner = outer;
   }
   if (completed)
-    ready.Prepend(waiters);  // before the others of this slot: their wait ends on the spot
+    ready.Prepend(waiters);  // they continue immediately, before the other routines of this slot
   else
     waiters.Finish(false);
   Release();

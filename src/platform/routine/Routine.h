@@ -15,15 +15,15 @@ class Component;
 class RunningRoutine;
 class Routines;
 
-// Whatever a routine can wait for: BeginWait arranges that the routine is resumed when the thing is over, or
-// returns false if it is over already.
+// Anything that a routine can wait for with co_await. BeginWait arranges for the routine to be resumed later,
+// or returns false if there is nothing left to wait for.
 template <class T>
 concept Waitable = requires(T& thing, RunningRoutine& routine) {
   { thing.BeginWait(routine) } -> std::same_as<bool>;
 };
 
-// Work that takes several frames, written as a coroutine. Calling the function runs nothing: a component
-// starts it with Start(F()), or another routine runs it with co_await F().
+// Work that takes several frames, written as a coroutine. Calling the function doesn't run anything yet: a
+// component starts it with Start(F()), or another routine runs it with co_await F().
 //
 //   Routine Door::Open() {
 //     co_await Seconds(0.5f);
@@ -31,8 +31,9 @@ concept Waitable = requires(T& thing, RunningRoutine& routine) {
 //     if (!opened) co_return;
 //   }
 //
-// Every co_await says whether the awaited thing was completed. Parameters are taken by value; whatever must
-// be put back when the routine is ended early is kept in a local guard.
+// Every co_await returns whether the awaited thing was completed. Take parameters by value, because the
+// caller's variables may be gone when the routine continues. If something must be undone when the routine is
+// ended early, use a local guard object.
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -51,7 +52,8 @@ class [[nodiscard]] Routine {
   Handle handle;
 };
 
-// Names a routine that was started, to stop it or to wait for it. Harmless once the routine is over.
+// A handle to a started routine, to stop it or to wait for it. It can still be used after the routine has
+// ended.
 class RoutineRef {
  public:
   RoutineRef() = default;
@@ -66,7 +68,8 @@ class RoutineRef {
 
   bool IsRunning() const;
 
-  // Ends the routine; its locals are destroyed. If it is running right now, its current step still finishes.
+  // Ends the routine and destroys its locals. If it is running at the moment, it first continues to its next
+  // co_await.
   void Stop();
 
   bool BeginWait(RunningRoutine& waiter) const;
@@ -75,56 +78,60 @@ class RoutineRef {
   RunningRoutine* routine = nullptr;
 };
 
-// Waits until the routines of the next frame run.
+// Waits until the next frame, in which the routine continues after the EachFrame calls.
 struct NextFrame {
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Waits until this frame has been drawn; asked for at that point, until the next frame has been.
+// Waits until this frame has been drawn, or the next one if this one has been drawn already.
 struct EndOfFrame {
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Waits for the next physics step, after its contacts.
+// Waits until the next physics step has run, including its contacts.
 struct NextPhysicsStep {
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Waits for seconds of play, at least one frame.
+// Waits for this many seconds of game time, but at least one frame.
 struct Seconds {
   explicit Seconds(float seconds) : seconds(seconds) {}
   float seconds;
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Waits for seconds of real time, at least one frame, also while the game stands still.
+// Waits for this many seconds of real time, but at least one frame. Also works while the game is paused.
 struct RealSeconds {
   explicit RealSeconds(float seconds) : seconds(seconds) {}
   float seconds;
   bool BeginWait(RunningRoutine& routine) const;
 };
 
-// Waits a number of frames.
+// Waits for this many frames.
 Routine Frames(int count);
 
-// Waits until the condition holds; asks once a frame, at first right away. Name the condition before the
-// co_await.
+// Waits until the condition is true. Checks it immediately, and then once a frame. Store a lambda with
+// captures in a variable before the co_await, because GCC 12 destroys the captures twice if it is written
+// inside the expression.
 Routine Until(std::function<bool()> condition);
 
-// A routine from its start to its end: the coroutines that make it up, its host and what it waits for.
+// The state of a started routine: its coroutines, its host component and what it waits for.
 class RunningRoutine final : public Owned {
  public:
-  // Runs each of them in turn, and whoever waited for one that completes.
+  // Runs each of these routines up to its next wait, and then also those that were waiting for one that
+  // completes.
   static void RunAll(WaitList& ready);
 
-  // Runs the first segment on this host. On an inactive host nothing runs.
+  // Starts a routine on this component and runs it up to its first wait. Only logs a warning if the
+  // component's object is inactive.
   static RoutineRef Begin(Component& host, Routine routine);
 
   void Stop();
   bool IsOver() const { return over; }
   bool WasCompleted() const { return completed; }
 
-  // Goes on right now, or in the next slot, after whatever it waited for.
+  // End the wait and make co_await return this answer. Resume(true) continues the routine immediately. In all
+  // other cases, it continues in the next slot (see Routines).
   void Resume(bool answer);
   void ResumeLater(bool answer);
 
@@ -151,9 +158,9 @@ class RunningRoutine final : public Owned {
 
   Component* host;
   Routine::Handle root;
-  Routine::Handle leaf;  // the innermost coroutine, which runs or waits
+  Routine::Handle leaf;  // the innermost coroutine, which is running or waiting
   bool onStack = false;
-  bool goOn = false;  // the next coroutine takes over within this segment
+  bool goOn = false;  // continue with the next coroutine instead of waiting
   bool stopping = false;
   bool over = false;
   bool completed = false;
@@ -162,7 +169,7 @@ class RunningRoutine final : public Owned {
   int references = 0;
   WaitList waiters;
 
-  // Its place among those who wait for the same thing, or for a moment of time.
+  // The position in the list of routines that wait for the same thing, or in a heap of timed waits.
   WaitList* waitsIn = nullptr;
   RunningRoutine* previousWaiter = nullptr;
   RunningRoutine* nextWaiter = nullptr;
@@ -173,7 +180,7 @@ class RunningRoutine final : public Owned {
   std::uint64_t order = 0;
 };
 
-// What co_await leaves in a coroutine while it waits.
+// The awaiter of every co_await in a routine.
 struct RoutineWait {
   RunningRoutine& routine;
   bool waits;
@@ -203,7 +210,7 @@ struct Routine::promise_type {
   void return_void() const noexcept {}
   void unhandled_exception() noexcept;
 
-  // The awaited routine runs next, as a part of this one.
+  // Runs the awaited routine next, as part of this one.
   RoutineWait await_transform(Routine&& called);
 
   template <Waitable T>

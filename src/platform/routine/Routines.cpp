@@ -10,7 +10,7 @@ namespace qv {
 
 namespace {
 
-// Sums of frame times may fall short of the exact moment by this much.
+// Tolerance in seconds for rounding errors in the sum of frame times.
 constexpr double ROUNDING = 1e-5;
 
 }  // namespace

@@ -10,12 +10,12 @@ namespace qv {
 struct Clock;
 class RunningRoutine;
 
-// Routines that wait for a moment of time; the first due stands on top.
+// The routines that wait for a point in time, as a heap with the earliest at the top.
 class TimedWaits {
  public:
   void Add(RunningRoutine& routine, double due);
   void Remove(RunningRoutine& routine);
-  // The first routine that is due by now, taken out, or null.
+  // Removes and returns the first routine that is due, or returns null.
   RunningRoutine* TakeDue(double now);
 
  private:
@@ -25,13 +25,13 @@ class TimedWaits {
   std::vector<RunningRoutine*> heap;
 };
 
-// Resumes the routines of one world at their places in the frame. Within each slot they go on in the order in
-// which they began to wait.
+// Resumes the routines of one world at fixed points in the frame, called slots. Within a slot, they continue
+// in the order in which they started to wait.
 class Routines {
  public:
   explicit Routines(const Clock& clock) : clock(clock) {}
 
-  // The slot after EachFrame: next-frame waits and seconds that have passed.
+  // Runs the slot after EachFrame, for routines that wait for the next frame or for a time that has passed.
   void RunDue();
   void RunAfterPhysics();
   void RunEndOfFrame();

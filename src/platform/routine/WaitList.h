@@ -6,23 +6,23 @@ namespace qv {
 
 class RunningRoutine;
 
-// The routines that wait for one thing, in the order in which they began to. Whoever owns the thing keeps a
-// WaitList, and anything that has one can be awaited: see Routine.h.
+// The routines that wait for one thing, in the order in which they started waiting. A class with a WaitList
+// as a member can be awaited: see Waitable in Routine.h.
 class WaitList {
  public:
   WaitList() = default;
   WaitList(const WaitList&) = delete;
   WaitList& operator=(const WaitList&) = delete;
 
-  // What the waiters hoped for can never come now: they go on with false in the next slot.
+  // Any routines that are still waiting continue in the next slot, where their co_await returns false.
   ~WaitList() {
     if (first) Finish(false);
   }
 
   void Add(RunningRoutine& routine);
 
-  // Resumes on the spot everybody who waits at this moment; they see whether the thing was completed. Those
-  // who learn that it was not go on in the next slot.
+  // Resumes all waiting routines, and their co_await returns `completed`. If it is true, they continue
+  // immediately, otherwise in the next slot.
   void Finish(bool completed = true);
 
   bool IsEmpty() const { return first == nullptr; }
@@ -39,8 +39,8 @@ class WaitList {
   RunningRoutine* last = nullptr;
 };
 
-// The routines that wait for a thing which some component holds as a member, such as one of its events. Once
-// that component has ended, the thing can never come, and they are told so.
+// The routines that wait for a member of a component, such as one of its events. Once the component has
+// ended, the event can no longer occur, so co_await returns false.
 class MemberWaitList : public WaitList {
  public:
   explicit MemberWaitList(const void* member) : member(member) {}
@@ -48,13 +48,13 @@ class MemberWaitList : public WaitList {
 
   void Add(RunningRoutine& routine);
 
-  // Lets go whoever waits for a member of this holder.
+  // Ends all waits for members of the object at this address.
   static void EndMembersOf(const void* holder, std::size_t size);
 
  private:
   void Leave();
 
-  // All lists that somebody has waited in.
+  // The head of the linked list of all lists in which routines have waited.
   static MemberWaitList* firstList;
   const void* member;
   MemberWaitList* previousList = nullptr;
@@ -62,8 +62,8 @@ class MemberWaitList : public WaitList {
   bool isListed = false;
 };
 
-// Something that is over once and for all at some time, such as a download. Awaiting it afterwards costs no
-// frame.
+// Something that finishes only once, such as a download. If it has already succeeded, co_await returns
+// immediately.
 class Completion {
  public:
   void Finish(bool completed = true) {
@@ -74,7 +74,7 @@ class Completion {
   bool IsOver() const { return over; }
   bool Succeeded() const { return succeeded; }
 
-  // For routines: see Waitable in Routine.h.
+  // Called by co_await: see Waitable in Routine.h.
   bool BeginWait(RunningRoutine& routine);
 
  private:

@@ -35,7 +35,7 @@ void FramePace::WaitForNextFrame() {
   using namespace std::chrono;
   if (IsResting()) Screen::Main().WaitForNews(RESTING_FRAME_MILLISECONDS);
   if (framesPerSecond <= 0) return;
-  // Counted on from the last frame's due time, so that waking a little late does not add up.
+  // Measure from the time when the last frame was due, so that small delays don't add up.
   const auto part = !IsIdling() ? 1s : Screen::Main().IsPaintedByProcessor() ? 3s : 2s;
   due = std::max(due + nanoseconds(part) / framesPerSecond, steady_clock::now());
   std::this_thread::sleep_until(due);

@@ -7,23 +7,25 @@
 
 namespace qv {
 
-// Keeps the program from running more frames than it needs. While the picture stands still, as in a pause or
-// a minimised window, a few frames a second are enough; a finger or a key ends that at once.
+// Limits the frame rate to what is needed. While the picture doesn't change, for example because the game is
+// paused or minimised, a few frames per second are enough. Touches and key presses restore the full frame
+// rate immediately.
 class FramePace : public WorldPart {
  public:
   explicit FramePace(World& world);
 
-  int framesPerSecond = 60;  // 0 for as many as the screen takes
-  // Held by whoever knows that nothing moves but what idles. Once the player has kept still for a moment too,
-  // half of the frames will do, or a third where the processor paints them.
+  int framesPerSecond = 60;  // 0 for as many as the screen can display
+  // Hold this while nothing moves except idle animations. Once the player has also been inactive for a short
+  // time, the frame rate drops to a half, or to a third with software rendering.
   HoldCounter calm{"calm picture"};
-  HoldCounter lively{"lively picture"};  // held while something flies that the others don't know of
-  bool mayIdle = true;                   // otherwise a calm picture gets all frames too
+  // Overrides calm. Hold this while something moves that the holders of calm don't know about.
+  HoldCounter lively{"lively picture"};
+  bool mayIdle = true;  // if false, the frame rate doesn't drop while calm is held
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override;
 
-  // Whether nothing has been seen to change for a while.
+  // Whether the picture hasn't changed for a while, or the game is paused.
   bool IsResting() const;
   bool IsIdling() const;
   // Sleeps until the next frame is due.

@@ -22,20 +22,20 @@ namespace qv {
 
 namespace {
 
-constexpr int SHORTEST_SIDE = 320;  // below it nothing can be read
+constexpr int SHORTEST_SIDE = 320;  // anything smaller would be unreadable
 
 bool HasDesktop() { return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen"; }
 
-// Where there is no display, older libraries draw for nobody, and newer ones refuse. The former is for tests
-// and tools, which ask for it.
+// Whether there is no display server. Older versions of SDL then draw offscreen, and newer ones fail. Only
+// tests and tools may draw offscreen, and they request it explicitly.
 bool LacksDisplay() {
   const char* wish = SDL_GetHint(SDL_HINT_VIDEODRIVER);
   return (!wish || !*wish) && (!SDL_GetCurrentVideoDriver() || !HasDesktop());
 }
 
-// The descriptor of the connection to the display.
+// The file descriptor of the connection to the display server.
 std::atomic<int> connection = -1;
-wl_display* waylandDisplay = nullptr;  // the library's own, while it uses one
+wl_display* waylandDisplay = nullptr;  // owned by SDL; null unless it uses Wayland
 
 bool HasWaylandGone() { return waylandDisplay && wl_display_get_error(waylandDisplay) != 0; }
 
@@ -49,8 +49,9 @@ void FollowDisplay(SDL_Window* window) {
   }
   if (about.subsystem != SDL_SYSWM_X11) return;
   connection = ConnectionNumber(about.info.x11.display);
-  // X11 ends the program from within whatever call finds the display gone, with a clean-up that may wait for
-  // it without end. Others have the window closed.
+  // If the X server is gone, Xlib ends the program inside the call that notices it, and the clean-up may then
+  // wait for the server forever. So save everything and exit here. On other systems, the window is just
+  // closed.
   XSetIOErrorHandler([](Display*) -> int {
     LogWarning("The display has gone, and the game ends with it");
     Screen::Main().onLost();
@@ -58,24 +59,25 @@ void FollowDisplay(SDL_Window* window) {
   });
 }
 
-// X11 would end the program at the first wish that a display refuses. If that is GLX, the library takes EGL.
+// Ignores X11 errors while this object exists. By default, the first request that the X server rejects ends
+// the program. If it rejects GLX, SDL falls back to EGL.
 struct Patience {
   XErrorHandler usual = XSetErrorHandler([](Display*, XErrorEvent*) -> int { return 0; });
   ~Patience() { XSetErrorHandler(usual); }
 };
 
-// The library's defaults are those of a game that fills the screen; this is one window among others.
+// SDL's defaults are meant for full-screen games, but this game is one window among others.
 void BeAGoodNeighbour() {
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  // Later ones would leave it to each program under Wayland, too, to grow with the desktop's scale. They set
-  // this by themselves, and only this priority outdoes them.
+  // Under Wayland, newer versions of SDL would also leave scaling to the program. They set this hint
+  // themselves, and only SDL_HINT_OVERRIDE takes precedence over that.
   SDL_SetHintWithPriority("SDL_VIDEO_WAYLAND_SCALE_TO_DISPLAY", "0", SDL_HINT_OVERRIDE);
 }
 
-// A window manager may refuse a size, as for a maximised window or one among tiles. The library takes it for
-// granted until it is told what the display has.
+// Tells SDL the window's real size. A window manager may reject a size, for example for a maximised or a
+// tiled window, but SDL assumes that it was accepted.
 void BelieveDisplay(SDL_Window* window) {
   SDL_SysWMinfo about;
   SDL_VERSION(&about.version);
@@ -85,8 +87,8 @@ void BelieveDisplay(SDL_Window* window) {
   SDL_SetWindowSize(window, real.width, real.height);
 }
 
-// How much larger than usual the desktop shows everything. X11 leaves that to each program; elsewhere the
-// window grows by itself.
+// The desktop's scale factor. Only X11 leaves scaling to each program; elsewhere windows are scaled
+// automatically.
 float DesktopScale() {
   Display* display = SDL_GetCurrentVideoDriver() == std::string_view("x11") ? XOpenDisplay(nullptr) : nullptr;
   if (!display) return 1;
@@ -94,10 +96,11 @@ float DesktopScale() {
   const char* dpi = XGetDefault(display, "Xft", "dpi");
   const float scale = dpi ? std::strtof(dpi, nullptr) / USUAL_DPI : 1;
   XCloseDisplay(display);
-  return std::clamp(scale, 1.0f, 2.0f);  // few pictures are finer
+  return std::clamp(scale, 1.0f, 2.0f);  // most pictures only have enough pixels for a scale of 2
 }
 
-// The same shape in the desktop's scale, made smaller if there is no room for it and its title bar.
+// Applies the desktop's scale to a window size. Shrinks it without changing its shape if there is no room for
+// the window and its title bar.
 ivec2 FittedToDesktop(ivec2 size) {
   constexpr float FRAME = 48;
   SDL_Rect desktop;
@@ -107,7 +110,7 @@ ivec2 FittedToDesktop(ivec2 size) {
   return glm::round(vec2(size) * std::min({scale, room.x, room.y}));
 }
 
-// Mesa's name for it, whatever else it adds.
+// Mesa's software renderers have "pipe" in their names, such as llvmpipe.
 bool HasSoftwareRenderer() {
   const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   return name && std::string_view(name).find("pipe") != std::string_view::npos;
@@ -141,7 +144,7 @@ Screen::~Screen() = default;
 
 bool Screen::Open(const std::string& title, ivec2 windowSize) {
   Close();
-  ReturnLargeBlocksAtOnce();  // pictures come and go from here on
+  ReturnLargeBlocksAtOnce();  // from here on, large pictures are loaded and freed
   BeAGoodNeighbour();
   const Patience untilItIsOpen;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || LacksDisplay()) {
@@ -158,12 +161,14 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
-  // Held until the program ends: some drivers do not bear to be unloaded with the window.
+  // The OpenGL library stays loaded until the program ends, because some drivers can't be unloaded together
+  // with the window.
   if (SDL_GL_LoadLibrary(nullptr) != 0 && !SDL_GetHintBoolean(SDL_HINT_VIDEO_X11_FORCE_EGL, SDL_FALSE)) {
-    // Where there is no GLX at all, the library must hear of EGL before it begins. Only this priority outdoes
-    // a player's own wish, with which this would go on for ever.
+    // Without GLX, SDL must be told to use EGL before it starts. SDL_HINT_OVERRIDE also overrides the
+    // player's own setting. Otherwise, that setting could cause an endless recursion here.
     SDL_SetHintWithPriority(SDL_HINT_VIDEO_X11_FORCE_EGL, "1", SDL_HINT_OVERRIDE);
-    // A display that its last user leaves may begin anew, and takes nobody meanwhile.
+    // An X server may restart when its last client disconnects, and reject new connections while it does.
+    // This connection prevents that.
     const std::unique_ptr<Display, int (*)(Display*)> held(XOpenDisplay(nullptr), XCloseDisplay);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return Open(title, windowSize);
@@ -182,12 +187,12 @@ bool Screen::Open(const std::string& title, ivec2 windowSize) {
   }
   if (HasDesktop()) {
     FollowDisplay(opened->window);
-    SDL_StopTextInput();  // an input method would keep keys to itself
+    SDL_StopTextInput();  // an input method might swallow keys
     SDL_SetWindowMinimumSize(opened->window, SHORTEST_SIDE, SHORTEST_SIDE);
     ShowIcon(opened->window);
   }
-  // Under Wayland the library waits for the display's word on each frame, and without end if that has gone.
-  // FramePace keeps the pace all the same.
+  // With vertical sync under Wayland, SDL waits for the compositor's reply to each frame, and would wait
+  // forever if the compositor is gone. FramePace limits the frame rate anyway.
   SDL_GL_SetSwapInterval(SDL_GetCurrentVideoDriver() == std::string_view("wayland") ? 0 : 1);
   isPaintedByProcessor = HasSoftwareRenderer();
   window = std::move(opened);
@@ -203,10 +208,11 @@ void Screen::GiveUpDisplay() { shutdown(connection, SHUT_RDWR); }
 void Screen::SetSize(ivec2 pixels) {
   pixels = glm::max(pixels, ivec2(1));
   if (window) {
-    // An invisible window keeps the drawing area that it was opened with.
+    // An offscreen window can't be resized, so it is opened again.
     if (!HasDesktop()) {
       if (pixels != size) Open(SDL_GetWindowTitle(window->window), pixels);
-      return SDL_FlushEvent(SDL_WINDOWEVENT);  // the game has not been hidden with the old one
+      // Drop the old window's events, which would make the game think that it was hidden.
+      return SDL_FlushEvent(SDL_WINDOWEVENT);
     }
     ivec2 points = glm::round(vec2(pixels) / pixelsPerPoint);
     SDL_SetWindowSize(window->window, points.x, points.y);
@@ -222,7 +228,7 @@ void Screen::Measure() {
   ivec2 now, points;
   SDL_GL_GetDrawableSize(window->window, &now.x, &now.y);
   SDL_GetWindowSize(window->window, &points.x, &points.y);
-  // A window folded away has no size; the game keeps the last one.
+  // A minimised window has no size, so keep the last one.
   if (now.x < 1 || now.y < 1) return;
   pixelsPerPoint = static_cast<float>(now.x) / static_cast<float>(std::max(points.x, 1));
   if (now == size) return;
@@ -237,7 +243,8 @@ vec2 Screen::PixelAt(vec2 windowPoint) const {
 void Screen::Listen() {
   if (!window) return;
   SDL_Event event;
-  // Whoever draws the title bar would listen without end to a display that has gone.
+  // If the compositor is gone, don't poll for events: the library that draws the title bar would wait for it
+  // forever.
   while (!HasWaylandGone() && SDL_PollEvent(&event)) {
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
     onSystemEvent(event);
@@ -262,7 +269,7 @@ Picture Screen::Read() const {
   Picture picture(size.x, size.y);
   glBindFramebuffer(GL_FRAMEBUFFER, 0);
   glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.bytes.data());
-  // What lies behind the window is none of the picture's business.
+  // Make the picture opaque, whatever the alpha channel of the window contains.
   for (std::size_t i = 3; i < picture.bytes.size(); i += 4) picture.bytes[i] = 255;
   return picture;
 }

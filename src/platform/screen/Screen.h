@@ -12,11 +12,11 @@ namespace qv {
 
 class Picture;
 
-// The game's window and everything that is drawn into it. Without a window it is just a size, so that the
-// whole game runs headless. Pixels count from the lower left.
+// The game's window and what is drawn into it. In headless mode, there is no window and the screen only has a
+// size. Pixels are counted from the lower left.
 class Screen {
  public:
-  // The one screen of the running program.
+  // The program's only screen.
   static Screen& Main();
 
   Screen();
@@ -24,55 +24,59 @@ class Screen {
   Screen& operator=(const Screen&) = delete;
   ~Screen();
 
-  // Opens a window that can be drawn into; size in pixels, before the desktop's scale. False if there is no
-  // way to, with the reason in the log.
+  // Opens a window. The size is in pixels, before the desktop's scale is applied. Logs the reason and returns
+  // false if that fails.
   bool Open(const std::string& title, ivec2 windowSize = {540, 960});
   void Close();
   bool IsOpen() const { return window != nullptr; }
 
   // The drawable area in pixels.
   ivec2 Size() const { return size; }
-  // Resizes the window, or what stands in for one.
+  // Resizes the window. In headless mode, only the size changes.
   void SetSize(ivec2 pixels);
-  // Width by height.
+  // The aspect ratio: width divided by height.
   float Aspect() const { return static_cast<float>(size.x) / static_cast<float>(size.y); }
-  // How many pixels lie in one unit of the desktop, in which the mouse is measured.
+  // The number of pixels in one unit of the desktop. Mouse positions are measured in these units.
   float PixelsPerPoint() const { return pixelsPerPoint; }
-  // The pixel at this place of the window, which the system counts from the upper left in units of the
-  // desktop.
+  // Converts a position in the window to a pixel. The system counts positions from the upper left, in units
+  // of the desktop.
   vec2 PixelAt(vec2 windowPoint) const;
 
-  // The size in pixels is another one now.
+  // Raised when the size in pixels has changed.
   Event<ivec2> onResized;
 
-  // Hears everything that the system tells the program: fingers, keys, the wish to close the window.
+  // Raised for every event from the system: touches, keys, a request to close the window.
   Event<const SDL_Event&> onSystemEvent;
 
-  // The display has gone, as at the end of a session, perhaps in the middle of a frame. The program ends when
-  // this returns; until then nothing may be drawn or closed.
+  // Raised when the connection to the display server is lost, for example at the end of a session. This may
+  // happen in the middle of a frame. The program ends when the subscribers return. Until then, nothing may be
+  // drawn or closed.
   Event<> onLost;
-  // Takes a display that no longer answers for lost, wherever the game waits for it. Signals may call this.
+  // Disconnects from a display server that has stopped responding, so that the game no longer waits for it.
+  // Signal handlers may call this.
   static void GiveUpDisplay();
 
-  // Takes in what the system has told since the last call. Once a frame, before the world's step.
+  // Handles the system events that have arrived since the last call. Call it once a frame, before the world's
+  // step.
   void Listen();
-  // Returns as soon as there is something to take in, or when the time is over.
+  // Waits for new events, but at most this long.
   void WaitForNews(int milliseconds) const;
 
-  // Shows what was drawn since the last call.
+  // Displays what was drawn since the last call.
   void Show();
-  // Waits until the graphics card has finished everything, for measuring.
+  // Waits until the graphics card has finished, for measurements.
   void WaitUntilDrawn();
 
-  // What has been drawn, as it stands now. Empty without a window.
+  // Returns a copy of what has been drawn, or an empty picture in headless mode.
   Picture Read() const;
-  // The same into a PNG file. False, with the reason in the log, if that fails.
+  // Saves what has been drawn as a PNG file. Logs the reason and returns false if that fails.
   bool SavePicture(const std::string& path) const;
 
-  // The machine has no graphics card: its processor paints every pixel.
+  // Whether the processor draws every pixel (software rendering), because there is no usable graphics card.
   bool IsPaintedByProcessor() const { return isPaintedByProcessor; }
 
-  // Counts up with every window opened: whatever was made for an earlier one is lost.
+  // Increases with every window that is opened. Textures and buffers that were created for an earlier window
+  // are lost.
   unsigned Generation() const { return generation; }
 
  private:

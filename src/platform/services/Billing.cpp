@@ -26,7 +26,7 @@ std::string TextOf(const Json& record, const char* key) {
   return value != record.end() && value->is_string() ? value->get<std::string>() : "";
 }
 
-// Not by the world's chance: a run with the same seed must not repeat an order.
+// Doesn't use the world's random numbers: a run with the same seed must not repeat an order ID.
 std::string NewOrderId() {
   std::random_device chance;
   return Format("{}-{}", chance(), chance());
@@ -87,7 +87,7 @@ std::vector<Billing::Product> Billing::ProductsInContent() {
 Billing::Billing(World& world) : Counterpart(world), shelves(ProductsInContent()) {
   std::string region = world.Get<Device>().Locale();
   std::ranges::replace(region, '_', '-');
-  // Play dollars, under the code that stands for no currency at all.
+  // Prices are in play dollars. XXX is the official code for "no currency".
   for (Product& product : shelves) {
     product.formattedPrice = "P$ " + FormatNumber(std::atof(product.price.c_str()), 2, region);
     product.currencyCode = "XXX";
@@ -143,7 +143,7 @@ void Billing::Consume(std::string orderId) {
   Ask(nullptr, consume, {});
 }
 
-// A product of a test environment is sold like the real one.
+// In a test environment, the IDs of the products have a prefix.
 const Billing::Product* Billing::Find(std::string_view id) const {
   constexpr std::string_view TRIAL = "test.";
   if (id.starts_with(TRIAL)) id.remove_prefix(TRIAL.size());

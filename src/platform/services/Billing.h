@@ -12,9 +12,9 @@ class ClassDescription;
 class Files;
 class Reading;
 
-// The app store of this machine, which takes play money only. Its shelves stand in content/billing.json. What
-// was bought is written to the player's folder before anybody hears of it, and stays owned, across restarts,
-// until it is consumed.
+// Simulates an app store on this machine, which only accepts play money. Its products are in
+// content/billing.json. A purchase is written to the player's folder before it is reported. It stays owned,
+// even across restarts, until it is consumed.
 class Billing : public Counterpart {
  public:
   struct Product {
@@ -31,39 +31,40 @@ class Billing : public Counterpart {
   };
 
   struct Receipt {
-    std::string orderId;  // no two purchases have the same
+    std::string orderId;  // unique for each purchase
     std::string productId;
-    std::string developerPayload;  // whatever the buyer sent along
+    std::string developerPayload;  // whatever the buyer passed to Purchase
     bool isConsumed = false;
 
-    // What proves it to others.
+    // The proof of purchase for other services.
     std::string SignedData() const;
     std::string Signature() const;
   };
 
   explicit Billing(World& world);
 
-  // What content/billing.json puts on the shelves. Nothing is sold that is not understood to the last word.
+  // Returns the products from content/billing.json, except for those that have an error.
   static std::vector<Product> ProductsInContent();
 
-  // It serves whoever names a key.
+  // Succeeds if a key is given.
   void Init(Owner* asker, const std::string& publicKey, Answer answer);
 
-  // Those of them that are sold, in the order of asking.
+  // Replies with the products that have these IDs, in the same order. Unknown IDs are left out.
   void RequestProducts(Owner* asker, std::vector<std::string> ids, Reply<std::vector<Product>> reply);
   void Purchase(Owner* asker, std::string productId, std::string developerPayload, Reply<Receipt> reply);
-  // What is owned, the oldest first.
+  // Replies with the purchases that haven't been consumed, the oldest first.
   void QueryInventory(Owner* asker, Reply<std::vector<Receipt>> reply);
   void Consume(std::string orderId);
 
-  // All that was ever bought here, in the player's folder; nothing if that cannot be read now.
+  // Returns all purchases ever made, from the player's folder, or nothing if they can't be read at the
+  // moment.
   static std::optional<std::vector<Receipt>> ReceiptsIn(const Files& files);
 
-  // Once for each purchase, just before its buyer hears that it is paid.
+  // Raised once for each purchase, just before the buyer gets the reply.
   Event<const Receipt&> onPurchased;
 
   std::vector<Product> shelves;
-  bool answersTwice = false;  // of purchases, as real stores sometimes do
+  bool answersTwice = false;  // replies twice to each purchase, as real stores sometimes do
 
  private:
   const Product* Find(std::string_view id) const;

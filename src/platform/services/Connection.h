@@ -8,20 +8,20 @@
 
 namespace qv {
 
-// Whether the game is online. What stands on this machine can be reached without any network, so out of the
-// box it always is.
+// Whether the game is online. The default settings only use addresses on this machine, which can be reached
+// even if there is no network, so the game is always online.
 class Connection : public Counterpart {
  public:
   explicit Connection(World& world) : Counterpart(world) {}
 
-  // How this address is reached; without one, how the local services are.
+  // Returns the kind of connection to this address, or to the local services if there is no address.
   Reach ReachOf(std::string_view address = "") const;
   bool CanReach(std::string_view address = "") const { return ReachOf(address) != Reach::NONE; }
 
-  // Asks the local services for a sign of life.
+  // Checks whether the local services respond.
   void Probe(Owner* asker, Answer answer);
 
-  // Holds for every address and service: Reach::NONE takes the whole game offline.
+  // Overrides the result for all addresses and services. Reach::NONE takes the whole game offline.
   std::optional<Reach> pretendedReach;
 };
 

@@ -7,17 +7,18 @@ namespace qv {
 
 class World;
 
-// The folder in which a server keeps what is meant for this kind of machine.
+// The name of this platform's folder on the server.
 constexpr const char* PLATFORM_NAME = "Linux";
 
-// The game's version, such as "1.2.0", from content/BundleVersion.txt. Each has its own folder on the server.
+// The game's version, such as "1.2.0", from content/BundleVersion.txt. The server has a folder for each
+// version.
 std::string GameVersion();
 
-// The address of the setting "contentServer", ending with "/". A folder on disk is given an address too, and
-// answers web requests from then on, so that both are read by the same code.
+// Returns the address from the setting "contentServer", ending with "/". If the setting names a folder on
+// disk, web requests to the returned address are answered from that folder, so that the same code reads both.
 std::string OpenContentServer(World& world);
 
-// A path of names as a part of an address: "layouts/drennos%20level%200".
+// Encodes a path as a part of a web address, such as "layouts/drennos%20level%200".
 std::string ToAddressPath(std::string_view path);
 
 }  // namespace qv

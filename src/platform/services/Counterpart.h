@@ -12,11 +12,12 @@
 
 namespace qv {
 
-// What does the job of a service of the world outside on this machine: the store, the cloud. Like the real
-// one it answers in a later frame, in the order of the questions, and a test can make it misbehave.
+// Simulates an external service on this machine, such as the store or the cloud. Like a real service, it
+// replies in a later frame and in the order of the requests. Tests can make it fail.
 //
-// Its files may lie on a share that never answers, so the work with them is done beside the game: with copies
-// of all that it needs, and never with "this". What comes out of it is taken into the game by the answer.
+// Its files may be on a network share that never responds, so all work with them runs on another thread. This
+// work must copy everything that it needs, and must never capture "this". Only the answer, which is called on
+// the game thread, may access the game.
 //
 //   void Cloud::Store(Owner* asker, std::string text, Answer answer) {
 //     const auto store = [folder = Folder(), text] { return folder.Write("save", text); };
@@ -28,22 +29,22 @@ class Counterpart : public WorldPart {
  public:
   enum Conduct {
     ANSWERS,
-    REFUSES,     // does nothing, and says so
-    BREAKS_OFF,  // does the work, but the asker hears that it failed
+    REFUSES,     // does nothing, and reports that it failed
+    BREAKS_OFF,  // does the work, but reports that it failed
     NEVER_ANSWERS
   };
   using Work = std::function<bool()>;
   using Answer = std::function<void(bool succeeded)>;
-  // An answer that is missing is a failure.
+  // A missing result means that the request has failed.
   template <class Result>
   using Reply = std::function<void(std::optional<Result>)>;
 
-  // What is under way and quick is still done.
+  // Waits briefly, so that quick work that has already started can finish.
   ~Counterpart() override;
 
-  // Both hold for what is asked from now on.
+  // Conduct and delay apply to requests that are made after they have been set.
   Conduct conduct = ANSWERS;
-  float delay = 0;  // seconds of real time
+  float delay = 0;  // in seconds of real time
 
   Phase When() const override { return Phase::INPUT; }
   void Run() override;
@@ -51,11 +52,12 @@ class Counterpart : public WorldPart {
  protected:
   explicit Counterpart(World& world) : world(world) {}
 
-  // Does the work later, and then tells the asker how it went. It is done even if the asker has ended by
-  // then. A service that finds all in the game's own memory needs no work, and does the rest in the answer.
+  // Runs the work later on another thread, and then calls the answer with its result. If the asker has ended
+  // by then, the work still runs, but the answer isn't called. A service that has all its data in memory
+  // passes no work, and does everything in the answer.
   void Ask(Owner* asker, Work work, Answer answer);
 
-  // The same for work that brings something back.
+  // Like Ask, for work that returns a result.
   template <class Result>
   void AskFor(Owner* asker, std::function<std::optional<Result>()> work, Reply<Result> reply) {
     const auto result = std::make_shared<std::optional<Result>>();
@@ -73,7 +75,7 @@ class Counterpart : public WorldPart {
     double due = 0;
     std::uint64_t frame = 0;
     bool hasBegun = false;
-    std::shared_ptr<bool> wentWell;  // shared with the work, which may outlive the question
+    std::shared_ptr<bool> wentWell;  // shared with the work, which may outlive this object
   };
 
   void Begin(Question& question);

@@ -46,7 +46,8 @@ Files GamesService::Folder() const {
   return Files(Files::Data().Folder() / world.Get<ServiceSettings>().Get("gamesFolder"));
 }
 
-// The work with the player's folder; without one it fails.
+// Returns work that is called with the service's folder. It fails if the player is signed out or offline, or
+// has no folder.
 template <class WorkInFolder>
 auto GamesService::Served(WorkInFolder work) const {
   const bool isServing = isAuthenticated && world.Get<Connection>().CanReach();
@@ -102,7 +103,8 @@ void GamesService::Read(Owner* asker, SavedGame game, Reply<std::string> reply) 
 }
 
 void GamesService::Commit(Owner* asker, SavedGame game, Metadata metadata, std::string bytes, Answer answer) {
-  // Packing a picture takes several frames' time, and whoever asks next waits for it: none is packed twice.
+  // Compressing a picture takes as long as several frames, and later requests have to wait, so the same
+  // picture is never compressed twice.
   if (std::exchange(lastCover, metadata.cover) == metadata.cover) metadata.cover.reset();
   const auto write = [=](const Files& folder) {
     const auto present = Find(folder, game.name);

@@ -12,39 +12,39 @@ namespace qv {
 class Files;
 class Picture;
 
-// The player's account: sign-in, achievements and saved games, in the folder that the setting "gamesFolder"
-// names. Two installations that name the same folder are two devices of one player. Whatever is asked while
-// signed out or offline fails, and so does what needs a file that cannot be read now.
+// The player's account: sign-in, achievements and saved games, in the folder from the setting "gamesFolder".
+// Two installations with the same folder are like two devices of one player. Requests fail while the player
+// is signed out or offline, and if they need a file that can't be read at the moment.
 class GamesService : public Counterpart {
  public:
-  // A saved game as it stood when it was opened.
+  // A saved game, as it was at the time of the call to Open.
   struct SavedGame {
     std::string name;
-    std::string revision;   // empty if the service knows for sure that there is none yet
-    double playedTime = 0;  // seconds
+    std::string revision;   // empty if there is no such game yet
+    double playedTime = 0;  // in seconds
 
     bool Exists() const { return !revision.empty(); }
   };
 
-  // What is kept beside its bytes.
+  // Stored together with the game's bytes.
   struct Metadata {
     double playedTime = 0;
     std::string description;
-    std::shared_ptr<const Picture> cover;  // without one the old one stays
+    std::shared_ptr<const Picture> cover;  // null keeps the old one
   };
 
   explicit GamesService(World& world) : Counterpart(world) {}
 
   // ---- Signing in ----
 
-  // Nobody is signed in who no longer waits for it.
+  // If the asker has ended before the reply, the player isn't signed in.
   void Authenticate(Owner* asker, Answer answer);
   void SignOut() { isAuthenticated = false; }
   bool IsAuthenticated() const { return isAuthenticated; }
 
   // ---- Achievements ----
 
-  // 100 unlocks it. Progress never goes back.
+  // At 100 percent, the achievement is unlocked. Progress never decreases.
   void ReportProgress(Owner* asker, std::string id, double percent, Answer answer);
   void IsUnlocked(Owner* asker, std::string id, Answer answer);
 
@@ -52,13 +52,15 @@ class GamesService : public Counterpart {
 
   void Open(Owner* asker, std::string name, Reply<SavedGame> reply);
   void Read(Owner* asker, SavedGame game, Reply<std::string> reply);
-  // If another device has written since the game was opened, the copy that was played longer is kept.
+  // If another device has written the game since it was opened, the copy with the longer playing time is
+  // kept.
   void Commit(Owner* asker, SavedGame game, Metadata metadata, std::string bytes, Answer answer);
-  // Puts a damaged one out of the way without losing it. Fails if another device has written since.
+  // Renames a damaged game, so that it isn't lost. Fails if another device has written it since it was
+  // opened.
   void SetAside(Owner* asker, SavedGame game, Answer answer);
   void Delete(SavedGame game);
 
-  // The revision of a saved game that holds these bytes.
+  // The revision of a saved game with these bytes.
   static std::string RevisionOf(std::string_view bytes);
 
  private:

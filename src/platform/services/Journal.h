@@ -8,17 +8,18 @@
 
 namespace qv {
 
-// A file of the player's folder in which a service notes what it was told, one JSON object a line. A full one
-// is put aside in place of the last full one, so the two never take more than twice the limit.
+// A file in the player's folder in which a service records the calls that it receives, with one JSON object
+// per line. When the file is full, it is renamed and a new one is started. Only one full file is kept, so the
+// journal never takes more than twice the limit.
 class Journal {
  public:
   static constexpr std::uintmax_t MOST_BYTES = 512 << 10;
 
   explicit Journal(std::string fileName) : fileName(std::move(fileName)) {}
 
-  // Adds the time of day to the line.
+  // Appends a line, and adds the current time to it.
   void Add(Json line) const;
-  // The oldest first.
+  // Returns all lines, the oldest first.
   std::vector<Json> Lines() const;
 
  private:
@@ -27,7 +28,7 @@ class Journal {
   std::string fileName;
 };
 
-// On one line; bytes that are no letters are replaced.
+// Formats the JSON on one line, and replaces invalid UTF-8.
 std::string ToJsonLine(const Json& value);
 
 }  // namespace qv

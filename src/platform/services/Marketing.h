@@ -13,8 +13,8 @@ namespace qv {
 
 class RemoteResources;
 
-// The marketing service's eyes in the game: it is told of events, purchases and what the player is like, and
-// writes them into its journal. Nothing leaves the machine.
+// Simulates the marketing service's library. It receives events, purchases and information about the player,
+// and writes them to a journal. Nothing leaves the machine.
 class MarketingSdk : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -24,7 +24,7 @@ class MarketingSdk : public Component {
   struct Config {
     static void Describe(ClassDescription& is);
 
-    std::string userId;  // left empty, the device's own
+    std::string userId;  // if empty, the device's ID is used
     std::string appVersion;
     bool useHttpsForEventServer = false;
     bool useHttpsForContentServer = false;
@@ -37,12 +37,12 @@ class MarketingSdk : public Component {
 
   static Journal Written() { return Journal("Analytics/marketing.jsonl"); }
 
-  // Until then it takes nothing. The key is never written down.
+  // Must be called first: all other calls fail until then. The key isn't written to the journal.
   void Init(int appId, const std::string& apiKey);
   bool IsInitialized() const { return isInitialized; }
 
   std::string UserId() const;
-  // Under keys such as "pelmar.os".
+  // The keys have names such as "pelmar.os".
   Texts DeviceInfo() const;
   RemoteResources& ResourceManager() const;
 
@@ -62,13 +62,13 @@ class MarketingSdk : public Component {
   bool isInitialized = false;
 };
 
-// Tells from which advertisement the game was installed: the setting "installReferrer", as the service's
-// JSON.
+// Reports which advertisement led to the installation of the game. This information is in the setting
+// "installReferrer", in the JSON format of the service.
 class Attribution : public Counterpart {
  public:
   explicit Attribution(World& world) : Counterpart(world) {}
 
-  // There is one listener, the last who asked. It hears "false" if nothing is known.
+  // Replaces the previous callback. The result is "false" if nothing is known.
   void SetCallback(Owner* listener, std::function<void(const std::string& result)> callback);
 
  private:
@@ -77,17 +77,17 @@ class Attribution : public Counterpart {
   Owner self;
 };
 
-// What advertisers may know of this device.
+// What advertisers may learn about this device.
 class AdvertisingIdentity : public WorldPart {
  public:
   explicit AdvertisingIdentity(World& world) : world(world) {}
 
   int IsJailBroken() const { return 0; }
-  int IsLat() const { return 1; }  // tracking is limited
+  int IsLat() const { return 1; }  // ad tracking is limited
   std::string Gida() const;
 
   bool isInstalled = true;
-  // The publisher's own name for the player, where its library is there. It is not part of this game.
+  // The publisher's own ID for the player, if their library is installed. It isn't part of this game.
   std::function<std::string()> getOvrau;
 
   Phase When() const override { return Phase::INPUT; }

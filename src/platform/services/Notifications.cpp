@@ -26,7 +26,7 @@ Notifications::Entry EntryOfRecord(const Json& it) {
           std::chrono::system_clock::from_time_t(it.at("due").get<std::uint32_t>())};
 }
 
-// Nothing if it is there but cannot be read now: it must not be replaced.
+// Returns nothing if the file exists but can't be read at the moment. In that case, it must not be replaced.
 std::optional<std::vector<Notifications::Entry>> ReadSchedule() {
   const std::optional<Json> records = ReadKeptRecord(Files::Data(), SCHEDULE_FILE, Json::array());
   if (!records) return std::nullopt;

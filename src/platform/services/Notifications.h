@@ -8,20 +8,20 @@
 
 namespace qv {
 
-// What the device is to tell the player while the game is away: a schedule in the player's folder. It is
-// written at once, since the game may not see another frame.
+// The notifications that the device should show while the game isn't running: a schedule in the player's
+// folder. It is written immediately, because the game may not get another frame.
 class Notifications : public WorldPart {
  public:
   struct Notification {
     int id = 0;
     std::string title;
     std::string message;
-    std::array<int, 4> color{255, 255, 255, 255};  // behind the small icon
+    std::array<int, 4> color{255, 255, 255, 255};  // background colour of the small icon
     bool sound = true;
     bool vibrate = true;
     bool lights = true;
     std::string bigIcon{};
-    bool isExact = false;  // else the device may put it off a little
+    bool isExact = false;  // if false, the device may delay it a little
   };
   struct Entry {
     Notification notification;
@@ -30,10 +30,10 @@ class Notifications : public WorldPart {
 
   explicit Notifications(World& world) : world(world) {}
 
-  // Takes the place of one with the same id. False if the schedule cannot be written.
+  // Replaces a notification with the same ID. Returns false if the schedule can't be written.
   bool Send(const Notification& notification, std::chrono::seconds delay);
   void Cancel(int id);
-  // By their ids.
+  // Returns the notifications sorted by their IDs.
   std::vector<Entry> Scheduled() const;
 
   Phase When() const override { return Phase::INPUT; }

@@ -19,15 +19,17 @@ namespace qv {
 
 namespace {
 
-// The system's box stops the game, which then hears nobody who wants it to end: meanwhile that is left to the
-// system. And the box may belong to a copy of this program, which must not stay when the game has gone.
+// Restores the default signal handlers while the system's message box is open. The game is blocked during
+// that time and could not react to requests to end it. The box may be a child process of this program, which
+// must end together with the game.
 class SystemsBox {
  public:
   SystemsBox() {
     static const int asked = pthread_atfork(nullptr, nullptr, [] {
       if (!isOpen) return;
       prctl(PR_SET_PDEATHSIG, SIGKILL);
-      // Where the player's locale is "C", or missing, the box would cut its text at the first accent.
+      // Make sure that the locale uses UTF-8. With the "C" locale or a missing one, the message box would cut
+      // off its text at the first accented letter.
       std::setlocale(LC_ALL, "");
       if (nl_langinfo(CODESET) != std::string_view("UTF-8")) setenv("LC_ALL", "C.UTF-8", 1);
     });
@@ -75,9 +77,9 @@ bool Permissions::ShowNow(const Dialog& dialog) {
 bool Permissions::Answered(const Dialog& dialog) const {
   if (pretendedPlayer) return pretendedPlayer(dialog);
   if (!Screen::Main().IsOpen() || SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) return false;
-  // They are only written into the player's folder and never shown: nobody is stopped to allow that.
+  // Notifications are only written to the player's folder and never shown, so the player isn't asked.
   if (dialog.isAboutNotifications) return true;
-  Preferences::All().Save();  // whoever ends the game meanwhile ends it at once
+  Preferences::All().Save();  // while the dialog is open, a request to end the game ends it immediately
   return ShowNow(dialog);
 }
 

@@ -6,30 +6,31 @@
 
 namespace qv {
 
-// What the machine lets the game do, and the system's own small dialogs in which the player is told or asked.
-// Where no dialog can be shown, as without a desktop, it counts as dismissed.
+// The permissions that the system grants to the game, and the system's own message boxes. If no message box
+// can be shown, for example without a desktop, it counts as dismissed.
 class Permissions : public Counterpart {
  public:
   explicit Permissions(World& world) : Counterpart(world) {}
 
-  // All that the game needs is to write into the player's folder.
+  // The only permission that the game needs is to write to the player's folder.
   bool HasAllPermissionsGranted() const;
-  // This player must not be led out of the game: the setting "restrictedProfile".
+  // Whether the game must not open other programs, from the setting "restrictedProfile".
   bool IsRestrictedProfile() const;
 
   struct Dialog {
     std::string title;
     std::string text;
     std::string yes;
-    std::string no;  // empty for one that only tells
+    std::string no;  // empty for a dialog with a single button
     bool isAboutNotifications = false;
   };
-  // The answer is true for the first button.
+  // The answer is true if the first button was pressed.
   void Show(Owner* asker, Dialog dialog, Answer answer = {});
-  // The same before the game has begun: at once, and whether or not it has a window.
+  // Shows the dialog immediately and returns its answer. Works before the game has started, and also if there
+  // is no window.
   static bool ShowNow(const Dialog& dialog);
 
-  // Answers in the player's place.
+  // If set, this function answers the dialogs instead of the player.
   std::function<bool(const Dialog&)> pretendedPlayer;
 
  private:

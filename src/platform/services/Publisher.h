@@ -7,17 +7,17 @@
 
 namespace qv {
 
-// The native half of the publisher's analytics library. It writes every call into its journal; nothing leaves
-// the machine.
+// Simulates the native part of the publisher's analytics library. It records every call in its journal.
+// Nothing leaves the machine.
 class AnalyticsPlugin : public WorldPart {
  public:
   explicit AnalyticsPlugin(World&) {}
 
   static Journal Written() { return Journal("Analytics/publisher.jsonl"); }
 
-  // Neither key nor secret is written down.
+  // Neither the key nor the secret is written to the journal.
   void Init(const std::string& appKey, const std::string& appSecret);
-  // A method by its name, with a list of arguments.
+  // Calls a method by its name, with a list of arguments.
   void Call(const std::string& method, Json arguments);
 
   bool isInstalled = true;
@@ -26,8 +26,8 @@ class AnalyticsPlugin : public WorldPart {
   void Run() override {}
 };
 
-// The publisher's check of receipts, for those of this machine's billing service. It answers by a message to
-// the method "Receive" of a named object: {"code": 0}, with the "signature" that it was asked about.
+// Simulates the publisher's receipt check, for purchases from Billing. It replies by calling the method
+// "Receive" of a named object with {"code": 0} and the "signature" from the request.
 class ReceiptVerifier : public Counterpart {
  public:
   enum Code { VALID = 0, UNREADABLE = 1000, UNKNOWN_ORDER = 2001, FORGED = 2002, UNAVAILABLE = 5000 };

@@ -13,30 +13,30 @@ namespace qv {
 
 class Reading;
 
-// What the marketing service wants this player to have: named groups of texts, which the game turns into
-// changes of its configuration. They stand in one file on the content server.
+// The marketing service's settings for this player: named groups of strings that change the game's
+// configuration. They are in a file on the content server:
 //
 //   {"More lives": {"uid": "lives", "item_class": "value", "minVersion": "1.0", "settings.MaxLives": "7"}}
 class RemoteResources : public Counterpart {
  public:
   struct UserResource {
-    // The attribute of this name, or null.
+    // Returns the attribute with this name, or null.
     const std::string* Find(const std::string& key) const;
-    // The same where it makes no difference whether it is empty or missing.
+    // Returns the attribute with this name, or an empty string if it is missing.
     std::string TextOf(const std::string& key) const;
 
     std::string name;
     std::vector<std::pair<std::string, std::string>> attributes;  // in the file's order
   };
 
-  // What such a file says, or nothing if it is damaged. A resource without attributes is passed over, and the
-  // reading knows.
+  // Parses a file in this format. Returns nothing if it is damaged. Resources without attributes are skipped
+  // and reported to the reading.
   static std::optional<std::vector<UserResource>> Read(const std::string& text, Reading& reading);
 
   explicit RemoteResources(World& world) : Counterpart(world) {}
 
-  // Asks for the file at this address. If it does not come or can't be read, the resources stay as they are
-  // and nobody is told.
+  // Requests the file at this address. If the request fails or the file can't be read, the resources stay
+  // unchanged, and onUpdated isn't raised.
   void Refresh(std::string address);
 
   const std::vector<UserResource>& Current() const { return resources; }

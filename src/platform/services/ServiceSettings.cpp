@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* SETTINGS_FILE = "services.json";
 
-// Without the reason of the damage, which may quote a secret.
+// Doesn't log the parser's error message, which may quote a secret.
 std::map<std::string, std::string> ReadSettings(const std::optional<std::string>& text, const char* whose) {
   std::map<std::string, std::string> settings;
   if (!text) return settings;

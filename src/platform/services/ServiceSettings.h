@@ -8,17 +8,17 @@
 
 namespace qv {
 
-// The addresses, keys and secrets of the world outside. Each has its default in content/services.json; a file
-// of that name in the player's folder overrides it, and the environment overrides both:
-// QUORVANE_CONTENT_SERVER for "contentServer". No value is ever written to the log.
+// The addresses, keys and secrets of external services. The defaults are in content/services.json. A file
+// with the same name in the player's folder overrides them, and environment variables override both, such as
+// QUORVANE_CONTENT_SERVER for "contentServer". Values are never logged.
 class ServiceSettings : public WorldPart {
  public:
   explicit ServiceSettings(World&);
 
-  // Throws for a name that has no default.
+  // Throws if the setting has no default.
   const std::string& Get(const std::string& name) const;
 
-  // For tests and the developer panels; holds until the game ends.
+  // Overrides a setting until the game ends. For tests and the developer panels.
   void Set(const std::string& name, std::string value);
 
   Phase When() const override { return Phase::INPUT; }
@@ -28,13 +28,14 @@ class ServiceSettings : public WorldPart {
   std::map<std::string, std::string> values;
 };
 
-// The address begins with http:// or https://.
+// Whether the address begins with http:// or https://.
 bool IsWebAddress(std::string_view address);
 
-// It names this very machine.
+// Whether the address is on this machine.
 bool IsLoopback(std::string_view address);
 
-// Nobody on the way can read what is sent there.
+// Whether it is safe to send secrets to this address, because the connection is encrypted or stays on this
+// machine.
 inline bool MayCarrySecrets(std::string_view address) {
   return address.starts_with("https://") || IsLoopback(address);
 }

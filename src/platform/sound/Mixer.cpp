@@ -19,7 +19,8 @@ constexpr const char* TOP = "Master";
 
 Mixer::Mixer() : groups{{TOP, -1}} {}
 
-// {"groups": {"Master": {"Music": {}, "Effects": {"Board": {}}}}, "snapshots": {"Pause": {"Board": -80}}}
+// Example:
+//   {"groups": {"Master": {"Music": {}, "Effects": {"Board": {}}}}, "snapshots": {"Pause": {"Board": -80}}}
 bool Mixer::Load(const std::string& text, const std::string& fileName) try {
   Reading reading(fileName);
   Json json;

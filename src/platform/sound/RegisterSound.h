@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the sound's components known to content, and its clips to the resources.
+// Registers the sound components for use in content, and sound clips with the resource loader.
 void RegisterSound();
 
 }  // namespace qv

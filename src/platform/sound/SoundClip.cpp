@@ -14,12 +14,13 @@ namespace qv {
 
 namespace {
 
-// Larger files than this are not kept in memory.
+// Larger files are not kept in memory.
 constexpr std::uintmax_t LARGEST_KEPT = 128 * 1024;
 constexpr long LARGEST_PAGE = 64 * 1024;
 
-// The file is a chain of pages, each with a checksum; the last one says that it is the last. The decoder
-// would play a broken chain without a word. The search begins at this byte, also inside of a page.
+// Returns what is wrong with a file, or null. An Ogg file is a chain of pages, each with a checksum, and the
+// last one is marked as the last. The decoder would silently play a broken chain. The check starts at this
+// byte, which may be inside a page.
 const char* FaultOf(const SoundClip& clip, long from) {
   constexpr std::size_t BITE = 16 * 1024;
   std::FILE* file = clip.Open();

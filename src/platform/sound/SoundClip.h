@@ -13,45 +13,48 @@ struct OggVorbis_File;
 
 namespace qv {
 
-// A sound of the game: an Ogg Vorbis file of content/sounds/, found as a resource by its path without the
-// ending, such as "ui/click". Music stays on the disk, and is read from there while it plays.
+// A sound: an Ogg Vorbis file in content/sounds/, found as a resource by its path without the extension, such
+// as "ui/click". Music is streamed from disk.
 class SoundClip : public Resource {
  public:
-  // Makes a clip of a file's content, or logs what is wrong with it and returns null.
+  // Creates a clip from a file's content. If the content is invalid, logs the reason and returns null.
   static std::unique_ptr<SoundClip> FromFile(std::string content, const std::string& name);
 
-  // The clip of this path, or null. Of music only the two ends are looked at.
+  // Loads the clip with this path, or returns null. For music, only the beginning and the end of the file are
+  // checked.
   static std::unique_ptr<SoundClip> Load(const std::string& path);
 
   float Length() const { return length; }  // in seconds
   int Channels() const { return channels; }
-  int Rate() const { return rate; }  // samples a second
+  int Rate() const { return rate; }  // samples per second
 
-  // A piece may begin with something that is heard once: when it loops, it goes back to this second. It
-  // stands in the file's comment "LOOPSTART", in samples.
+  // The time in seconds to which the clip returns when it loops, because its beginning may be an intro that
+  // is only played once. Read from the file's comment "LOOPSTART", which is in samples.
   double LoopStart() const { return loopStart; }
 
-  // How much of a crowd this sound is, where a match of three tiles is 1. That comes from the comment
-  // "LEVEL", in decibels.
+  // The loudness of this sound, relative to that of a match of three tiles. Read from the file's comment
+  // "LEVEL", which is in decibels.
   float Loudness() const { return loudness; }
 
-  // Music and other long sounds are decoded while they play, a piece at a time.
+  // Whether the clip is decoded piece by piece while it plays, like music.
   bool IsLong() const { return length > LONG_SECONDS; }
 
-  // What is kept of it in memory. All copies of a clip share it, and no other has the same.
+  // The file's content, if it is kept in memory. All copies of a clip share this pointer, and no other clip
+  // has the same one.
   const std::shared_ptr<const std::string>& Content() const { return content; }
 
-  // Its file from the beginning, to be closed by the caller. Null if it has gone meanwhile.
+  // Opens the clip's file, which the caller must close. Returns null if it no longer exists.
   std::FILE* Open() const;
 
  private:
   static constexpr float LONG_SECONDS = 10;
 
-  // Looks for faults from this byte of the file on, and takes over how it sounds. Logs what is wrong.
+  // Checks the file from this byte on, and reads the clip's properties. If the file is invalid, logs the
+  // reason and returns false.
   bool Examine(const std::string& name, long from);
 
   std::shared_ptr<const std::string> content = std::make_shared<std::string>();
-  std::string file;  // in place of the content
+  std::string file;  // the file's path, if the content isn't kept in memory
   float length = 0;
   double loopStart = 0;
   float loudness = 1;
@@ -59,7 +62,7 @@ class SoundClip : public Resource {
   int rate = 0;
 };
 
-// Turns a sound into samples, from the beginning or from any other moment on.
+// Decodes a sound into samples, starting at any point in time.
 class SoundDecoder {
  public:
   // The clip must outlive the decoder.
@@ -73,16 +76,16 @@ class SoundDecoder {
   int Rate() const;
   double Length() const;
 
-  // The number in a comment of the file, such as "LEVEL=-19", or else this.
+  // Returns the number from a comment of the file, such as "LEVEL=-19", or `otherwise` if there is none.
   double Comment(std::string_view name, double otherwise) const;
 
   void GoTo(double seconds);
 
-  // Fills in up to this many samples, one channel's after the other's, and returns how many there were. 0 at
-  // the end. Damaged places are left out. Any thread may read.
+  // Reads up to this many samples, with the channels interleaved, and returns how many there were, or 0 at
+  // the end. Damaged parts are skipped. May be called on any thread.
   std::size_t Read(std::int16_t* samples, std::size_t count);
 
-  // Tells the log of damaged places that were read since the last call.
+  // Logs a warning if damaged parts have been read since the last call.
   void ReportDamage();
 
  private:

@@ -11,39 +11,38 @@ namespace qv {
 
 class SoundClip;
 
-// How one voice sounds in this frame.
+// How a voice sounds in the current frame.
 struct VoiceSound {
   float gain = 1;  // 0 is silent
   float pitch = 1;
   bool loop = false;
-  vec3 direction{0, 0,
-                 0};  // from the listener to the sound: x right, y up, z ahead; none plays it from everywhere
+  // The direction from the listener to the sound: x right, y up, z ahead. Zero if the sound has no direction.
+  vec3 direction{0, 0, 0};
 };
 
-// Where the sounds of the game go. A fixed number of voices can sound at once; who gets one is not decided
-// here. Clips may be freed when a call is over.
+// Plays the game's sounds. A fixed number of voices can play at the same time, and the caller decides which
+// sound gets a voice. Clips may be freed once a call has returned.
 class SoundOutput {
  public:
   static constexpr int VOICES = 32;
 
   virtual ~SoundOutput() = default;
 
-  // Gets ready to play this clip without delay.
+  // Prepares a clip, so that it can be played without delay.
   virtual void Prepare(const SoundClip&) {}
 
-  // Plays a clip from this second on, in place of whatever the voice plays.
+  // Plays a clip from this time in seconds. Replaces whatever the voice is playing.
   virtual void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) = 0;
   virtual void Change(int voice, const VoiceSound& sound) = 0;
 
-  // Cuts the voice off. A sound that has come to its end needs no such call.
+  // Stops the voice immediately. Not necessary for a sound that has come to its end.
   virtual void End(int voice) = 0;
 
-  // True if the device has come, or a lost one has come back: all voices are free then, and what still plays
-  // has to begin anew.
+  // Returns true if the sound device has just appeared, or has come back. All voices are free then, and
+  // sounds that are still playing must be started again.
   virtual bool EachFrame() { return false; }
 };
 
-// Makes no sound.
 class SilentOutput : public SoundOutput {
  public:
   void Begin(int, const SoundClip&, float, const VoiceSound&) override {}
@@ -51,13 +50,13 @@ class SilentOutput : public SoundOutput {
   void End(int) override {}
 };
 
-// Makes no sound but a record of what would be heard, for tests.
+// Makes no sound, but records what would be heard, for tests.
 class RecordingOutput : public SoundOutput {
  public:
-  // The paths of all clips that were begun, in order.
+  // The paths of all clips that were started, in order.
   std::vector<std::string> played;
 
-  // What each voice was last told.
+  // The last values for each voice.
   std::array<VoiceSound, VOICES> voices;
 
   void Begin(int voice, const SoundClip& clip, float time, const VoiceSound& sound) override;
@@ -67,8 +66,8 @@ class RecordingOutput : public SoundOutput {
   void End(int voice) override { Change(voice, {.gain = 0}); }
 };
 
-// The loudspeakers. They are silent until the system's sound server has answered, for whom nobody waits. A
-// line in the log says if there is no sound device.
+// Opens the system's sound device. The game doesn't wait for the sound server to respond, and is silent until
+// then. Logs a warning if there is no sound device.
 std::unique_ptr<SoundOutput> OpenSpeakers();
 
 }  // namespace qv

@@ -8,41 +8,41 @@ namespace qv {
 
 class SoundClip;
 
-// Lets an object be heard. It plays one clip at a time, only while it is enabled on an active object, and in
-// real time: it sounds on while the game stands still.
+// Plays sounds for an object, one clip at a time, and only while it is enabled on an active object. Sounds
+// use real time, so they continue while the game is paused.
 class SoundSource : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   const SoundClip* clip = nullptr;
-  std::string group = "Master";  // its group of the mixer
+  std::string group = "Master";  // its group in the mixer
   float volume = 1;              // from 0 to 1
   float pitch = 1;               // 2 is an octave higher and twice as fast
-  float pan = 0;                 // from -1, left, to 1, right; only for sounds that come from no place
+  float pan = 0;                 // from -1 (left) to 1 (right); only for sounds that have no position
   bool loop = false;
   bool playsWhenEnabled = false;
 
-  // A sound in space comes from where its object stands. It is at its full volume up to the near distance
-  // from the listener, and cannot be heard from the far one on.
+  // Whether the sound comes from the object's position. If so, it has its full volume up to the near distance
+  // from the listener, and is silent from the far distance on.
   bool inSpace = false;
   float nearDistance = 1;
   float farDistance = 500;
 
-  // Plays the clip from its beginning, also when it is playing already.
+  // Plays the clip from the beginning, even if it is already playing.
   void Play();
   void Stop();
 
-  // Holds the sound where it is, and lets it go on from there.
+  // Pause stops the sound at its current position, and Resume continues from there.
   void Pause();
   void Resume();
 
   bool IsPlaying() const { return isPlaying; }
 
-  // How much of the clip has been played, in seconds.
+  // The position in the clip, in seconds.
   float Time() const { return time; }
   void SetTime(float seconds);
 
-  // The sound is over: true if it came to its end, false if it was stopped.
+  // Raised when the sound is over: with true if it came to its end, with false if it was stopped.
   Event<bool> onEnded;
 
   void WhenEnabled() override;
@@ -53,15 +53,15 @@ class SoundSource : public Component {
 
   void End(bool finished);
 
-  const SoundClip* playing = nullptr;  // the clip that was begun, also while it is paused
+  const SoundClip* playing = nullptr;  // the clip that was started, also while it is paused
   float time = 0;
   bool isPlaying = false;
-  bool isNew = false;  // begun in this frame, whose time was over by then
-  int voice = -1;      // its voice of the output; without one it plays unheard
+  bool isNew = false;  // started in this frame, so the frame's time doesn't count for it
+  int voice = -1;      // the output voice that plays it, or -1 if it has none and can't be heard
 };
 
-// The ear of the game: sounds in space are heard from where this object stands. The one that was enabled last
-// counts.
+// Marks the position from which 3D sounds are heard. If there are several listeners, the one that was enabled
+// last is used.
 class SoundListener : public Component {
  public:
   static void Describe(ClassDescription& is);

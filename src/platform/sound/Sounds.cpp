@@ -88,8 +88,8 @@ void Sounds::Remove(SoundSource& source, bool ringsOut) {
   source.voice = -1;
 }
 
-// Takes the voice that has been free for longest, else that of the oldest sound that would soon be over
-// anyway. Only loops are never cut off.
+// Takes the voice that has been free for the longest time. If there is none, it takes the voice of the oldest
+// sound that isn't a loop, because that sound would soon be over anyway.
 void Sounds::GiveVoice(SoundSource& source) {
   std::size_t chosen = voices.size();
   for (std::size_t i = 1; i <= voices.size() && chosen == voices.size(); ++i)
@@ -109,12 +109,12 @@ void Sounds::Run() {
   float seconds = world.clock.realFrameTime;
   mixer.Advance(seconds);
   LoadNext();
-  // Whoever hears of an ended sound may begin another; that one's time starts with the next frame.
+  // Subscribers to the end of a sound may start another one. Its time starts with the next frame.
   for (std::size_t i = 0, count = playing.size(); i < count; ++i)
     if (playing[i]) MoveOn(*playing[i], seconds);
   std::erase(playing, nullptr);
   std::erase_if(lent, [](const auto& entry) { return entry.second.use_count() == 1; });
-  if (output->EachFrame()) FreeVoices();  // loops take new ones in the next frame
+  if (output->EachFrame()) FreeVoices();  // loops get new voices in the next frame
 }
 
 void Sounds::MoveOn(SoundSource& source, float seconds) {

@@ -16,9 +16,8 @@ class SoundClip;
 class SoundListener;
 class SoundSource;
 
-// All that can be heard of one world: it keeps the time of the playing sources, gives them the voices of the
-// output and tells these how loud they are. The clocks of the sounds run the same whether anybody hears them
-// or not.
+// All sounds of one world. This class advances the playing sources, gives them voices of the output, and sets
+// each voice's volume. A sound's time advances in the same way whether it can be heard or not.
 class Sounds : public WorldPart {
  public:
   explicit Sounds(World& world);
@@ -26,21 +25,21 @@ class Sounds : public WorldPart {
 
   Mixer mixer;
 
-  // Where the sounds go from now on; at first nowhere.
+  // Sets the output for all sounds. Until then, they are silent.
   void SetOutput(std::unique_ptr<SoundOutput> output);
 
-  // Keeps a record of what is played instead of playing it, for tests.
+  // Records what is played instead of playing it, for tests.
   RecordingOutput& Record();
 
-  // Loads clips ahead of their use, one a frame, and can be awaited. It succeeds if all of them are there in
-  // the end.
+  // Loads clips before they are needed, one per frame. The result can be awaited, and succeeds if all clips
+  // were found.
   std::shared_ptr<Completion> Load(std::vector<std::string> paths);
 
-  // True if this clip can be played without delay.
+  // Whether this clip can be played without delay.
   bool IsLoaded(const std::string& path) const;
 
-  // A clip that, unlike a resource, is freed when nobody holds it any more. Whoever plays it holds it. Null,
-  // with a line in the log, if it is missing or damaged.
+  // Returns a clip that, unlike a resource, is freed once all copies of this pointer are gone, so keep one
+  // while the clip plays. If the clip is missing or damaged, logs the reason and returns null.
   std::shared_ptr<const SoundClip> Lend(const std::string& path);
   bool IsLent(const std::string& path) const { return lent.contains(path); }
 
@@ -58,7 +57,7 @@ class Sounds : public WorldPart {
   };
 
   void Add(SoundSource& source);
-  // The voice of a sound that came to its end may ring out.
+  // If ringsOut is true, the output may finish playing a sound that has come to its end.
   void Remove(SoundSource& source, bool ringsOut);
   void LoadNext();
   void MoveOn(SoundSource& source, float seconds);
@@ -69,7 +68,8 @@ class Sounds : public WorldPart {
   World& world;
   std::map<std::string, std::shared_ptr<SoundClip>> lent;
   std::unique_ptr<SoundOutput> output;
-  std::vector<SoundSource*> playing;  // in the order of their beginning; null where one ended in this frame
+  // In the order in which they started. Null if a sound has ended in this frame.
+  std::vector<SoundSource*> playing;
   std::array<SoundSource*, SoundOutput::VOICES> voices{};
   std::size_t lastVoice = 0;
   std::vector<SoundListener*> listeners;

@@ -34,8 +34,8 @@ void Fill(ALuint buffer, const SoundClip& clip, const std::vector<std::int16_t>&
                clip.Rate());
 }
 
-// A long sound on its way to a voice, decoded a little ahead of what is heard. A thread of its own keeps that
-// lead, as a frame may take longer than it lasts.
+// Streams a long sound to a voice. A separate thread decodes it a little ahead of what is heard, so that a
+// slow frame doesn't interrupt the sound.
 class Stream {
  public:
   Stream(ALuint source, const SoundClip& played, float time, bool loop)
@@ -43,7 +43,9 @@ class Stream {
     if (!decoder.IsOpen()) LogWarning("The sound \"{}\" can no longer be read", clip.path);
     piece.resize(static_cast<std::size_t>(clip.Rate() / PIECES_A_SECOND * clip.Channels()));
     decoder.GoTo(time);
-    alSourceRewind(source);  // not yet begun, which the thread tells from having run dry
+    // Puts the source into its initial state. The thread can distinguish this from the stopped state of a
+    // source that has run out of data.
+    alSourceRewind(source);
     alGenBuffers(PIECES, buffers);
     Queue(buffers[0]);
     thread = std::jthread([this](std::stop_token end) { KeepLead(end); });
@@ -82,12 +84,13 @@ class Stream {
     Replace(heard);
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     if (waiting == 0 || state != AL_STOPPED) return;
-    // On a very busy machine the source has run dry, perhaps only now: then what was left was heard, too.
+    // The source has run out of data, which can happen on a very busy machine. It may have stopped only now,
+    // so the remaining buffers have been played, too.
     Replace(waiting - heard);
     alSourcePlay(source);
   }
 
-  // The first pieces of the queue make way for the next ones.
+  // Refills the first buffers of the queue and moves them to its end.
   void Replace(int count) {
     for (; count > 0; --count) {
       ALuint buffer = 0;
@@ -117,31 +120,33 @@ class Stream {
 
 void Ignore(const char*, int, const char*, int, const char*, ...) {}
 
-// The sound libraries complain on the console of every device that they try in vain. And they would stay with
-// the one that they began with when headphones come, unless PulseAudio is told in a file that the sound may
-// move, and PipeWire that it belongs to no certain device. This comes before all threads, as the environment
-// may not change beside them.
+// Settings for the sound libraries. Without them, the libraries would log an error for every device that they
+// fail to open, and would keep using the first device when headphones are plugged in. The file alsoft.conf
+// allows PulseAudio to switch to another device, and PIPEWIRE_PROPS does the same for PipeWire. All this is
+// set before any thread starts, because it isn't safe to change the environment while other threads are
+// running.
 [[maybe_unused]] const int SETTINGS[] = {
     setenv("ALSOFT_LOGLEVEL", "0", false), setenv("ALSOFT_CONF", ContentFile("alsoft.conf").c_str(), false),
     setenv("PIPEWIRE_PROPS", "{ target.object = null }", false), snd_lib_error_set_handler(Ignore)};
 
-// What a voice plays, and from which second on.
+// What a voice plays, and from which position in seconds.
 struct Part {
-  std::shared_ptr<const SoundClip> clip;  // a copy of its own each time that the voice begins
+  // Copied each time the voice starts, so that a new pointer shows that it has started again.
+  std::shared_ptr<const SoundClip> clip;
   float time = 0;
   VoiceSound sound;
 };
 using Parts = std::array<Part, SoundOutput::VOICES>;
 
-// The system's sound device. Every word with it may wait for the sound server, for half a minute or for good,
-// so it is only spoken to beside the game.
+// The system's sound device. Every call to it may wait for the sound server, for half a minute or forever, so
+// it is only used on a worker thread.
 class SoundDevice {
-  // The clips leave room for a crowd of them. With most of it given back the game is as loud as others, and
-  // the library's limiter holds what is then too much.
+  // The clips are quiet enough for many to play at the same time. This gain makes the game as loud as others,
+  // and OpenAL's limiter handles the peaks.
   static constexpr float LOUDNESS = 1.9f;
 
  public:
-  bool isNew = false;  // it has come, or come back, since the game last asked
+  bool isNew = false;  // the device has appeared or come back since the game last asked
 
   void Open() {
     device = alcOpenDevice(nullptr);
@@ -149,7 +154,7 @@ class SoundDevice {
     context = device ? alcCreateContext(device, wishes) : nullptr;
     nextTry = Time::now() + std::chrono::seconds(1);
     if (!context || !alcMakeContextCurrent(context)) return Close();
-    alDistanceModel(AL_NONE);  // loudness comes with each voice
+    alDistanceModel(AL_NONE);  // the gain of each voice already depends on its distance
     alListenerf(AL_GAIN, LOUDNESS);
     alGenSources(SoundOutput::VOICES, sources);
     isNew = true;
@@ -167,10 +172,10 @@ class SoundDevice {
 
   bool IsOpen() const { return context; }
 
-  // Lets just this be heard from now on.
+  // Updates the device, so that it plays exactly these parts.
   void Play(const Parts& wanted) {
     if (!IsOpen()) {
-      // A sound server that restarts is back after a moment.
+      // A sound server that restarts is soon back, so try again.
       if (Time::now() >= nextTry) Open();
       return;
     }
@@ -196,12 +201,12 @@ class SoundDevice {
     FreeReturnedClips();
   }
 
-  // Gets ready to play this clip without delay.
+  // Prepares a clip, so that it can be played without delay.
   void Prepare(const SoundClip& clip) {
     if (IsOpen() && !clip.IsLong()) BufferOf(clip);
   }
 
-  // What is cut off ends with a click.
+  // Fades out all sounds, because cutting them off causes a click.
   void FadeOut() {
     if (!IsOpen()) return;
     constexpr int STEPS = 5;
@@ -209,8 +214,8 @@ class SoundDevice {
       alListenerf(AL_GAIN, LOUDNESS * static_cast<float>(left) / STEPS);
       std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
-    // The last of it still has to be mixed, and is then on its way to the device. A server that has stood
-    // still may be many seconds behind.
+    // The last samples still have to be mixed and sent to the device. A sound server that has been blocked
+    // may be many seconds behind, so the wait is limited.
     constexpr std::chrono::nanoseconds LONGEST_WAY = std::chrono::milliseconds(300);
     std::this_thread::sleep_for(std::chrono::milliseconds(20) + std::min(Latency(), LONGEST_WAY));
   }
@@ -236,7 +241,7 @@ class SoundDevice {
     alSourcei(source, AL_LOOPING, sound.loop && !streams[voice]);
     alSourcef(source, AL_GAIN, sound.gain);
     alSourcef(source, AL_PITCH, sound.pitch);
-    // The library's listener looks along -z.
+    // OpenAL's listener looks along -z, so flip the sign.
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     alSource3f(source, AL_POSITION, sound.direction.x, sound.direction.y, -sound.direction.z);
   }
@@ -269,7 +274,7 @@ class SoundDevice {
     return buffer;
   }
 
-  // Those that only this device still knows.
+  // Frees the clips that nothing else uses any more.
   void FreeReturnedClips() {
     std::erase_if(shortSounds, [](const auto& entry) {
       if (entry.first.use_count() > 1) return false;
@@ -284,11 +289,11 @@ class SoundDevice {
   ALuint sources[SoundOutput::VOICES] = {};
   Parts parts;
   std::unique_ptr<Stream> streams[SoundOutput::VOICES];
-  std::map<std::shared_ptr<const std::string>, ALuint> shortSounds;  // by the content of their clips
+  std::map<std::shared_ptr<const std::string>, ALuint> shortSounds;  // by their clips' content
 };
 
-// Notes down what is to be heard, and hands it to the device once a frame. While that one is still busy, or
-// hangs, the game goes on, and a later frame says what is to be heard by then.
+// Stores what should be heard, and passes it to the device once a frame. While the device is busy or hangs,
+// the game continues, and the next update contains what should be heard by then.
 class Speakers final : public SoundOutput {
  public:
   Speakers() {
@@ -298,7 +303,7 @@ class Speakers final : public SoundOutput {
     });
   }
 
-  // With a sound server that is well, this takes a fifth of a second.
+  // With a working sound server, this takes a fifth of a second.
   ~Speakers() override {
     worker.Give([device = device] {
       device->FadeOut();

@@ -60,7 +60,7 @@ std::optional<std::string> EncryptFor(std::string_view publicKey, std::string_vi
                                                                 EVP_PKEY_CTX_free);
   std::string result(static_cast<std::size_t>(EVP_PKEY_get_size(key.get())), '\0');
   std::size_t size = result.size();
-  // SHA-1 is the method's own choice for OAEP.
+  // OAEP uses SHA-1 by default, so the hash doesn't have to be set.
   if (EVP_PKEY_encrypt_init(cipher.get()) != 1 ||
       EVP_PKEY_CTX_set_rsa_padding(cipher.get(), RSA_PKCS1_OAEP_PADDING) != 1 ||
       EVP_PKEY_encrypt(cipher.get(), Raw(result), &size, Raw(content), content.size()) != 1)

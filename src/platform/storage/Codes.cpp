@@ -28,7 +28,7 @@ const EVP_MD* Method(Hash kind) {
 }  // namespace
 
 std::string ToBase64(std::string_view bytes) {
-  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the library adds a zero at the end
+  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // OpenSSL appends a null byte
   text.resize(
       static_cast<std::size_t>(EVP_EncodeBlock(Raw(text), Raw(bytes), static_cast<int>(bytes.size()))));
   return text;
@@ -40,7 +40,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
   std::string bytes(text.size() / 4 * 3, '\0');
   int size = EVP_DecodeBlock(Raw(bytes), Raw(text), static_cast<int>(text.size()));
   if (size != static_cast<int>(bytes.size())) return std::nullopt;
-  // Padding comes out as zeros.
+  // OpenSSL decodes the padding as zeros, so remove them.
   bytes.erase(bytes.size() - (text.ends_with("==") ? 2 : text.ends_with("=") ? 1 : 0));
   return bytes;
 }
@@ -63,7 +63,7 @@ std::string RandomBytes(std::size_t count) {
 
 std::string NewGuid() {
   std::string bytes = RandomBytes(16);
-  // Says that it was made by chance (RFC 4122, version 4).
+  // Marks the GUID as random (RFC 4122, version 4).
   bytes[6] = static_cast<char>((bytes[6] & 0x0f) | 0x40);
   bytes[8] = static_cast<char>((bytes[8] & 0x3f) | 0x80);
   std::string text = ToHex(bytes);

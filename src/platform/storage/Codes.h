@@ -6,29 +6,29 @@
 
 namespace qv {
 
-// Bytes as text and back (RFC 4648). Nothing if the text is not Base64.
+// Base64 (RFC 4648). FromBase64 returns nothing if the text is invalid.
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
 
-// Bytes as lower-case hexadecimal digits.
+// Returns lower-case hexadecimal digits.
 std::string ToHex(std::string_view bytes);
 
-// Bytes made by chance that nobody can foresee, for names and keys.
+// Returns cryptographically secure random bytes, for IDs and keys.
 std::string RandomBytes(std::size_t count);
 
-// A new name that no other thing in the world has: "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
+// Returns a new globally unique ID, such as "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
 std::string NewGuid();
 
-// A text as a part of a web address, with "%20" for a blank, and back.
+// Encode a text for use in a web address, with "%20" for a space, and decode it.
 std::string ToAddressText(std::string_view text);
 std::string FromAddressText(std::string_view text);
 
 enum class Hash { MD5, SHA1, SHA256 };
 
-// The hash of some content as raw bytes; ToHex makes it readable.
+// Returns the hash as raw bytes; ToHex makes it readable.
 std::string HashOf(Hash kind, std::string_view content);
 
-// The same mixed with a key, so that only those who know the key can make it.
+// Returns the HMAC of the content (RFC 2104) as raw bytes.
 std::string Hmac(Hash kind, std::string_view key, std::string_view content);
 
 }  // namespace qv

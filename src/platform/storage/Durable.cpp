@@ -19,13 +19,14 @@ namespace qv {
 
 namespace {
 
-// A frame may not last as long as a busy disk takes over a large archive, and that can be had again.
+// The longest time that the save waits for files that were written before it. On a busy disk, a large archive
+// may take much longer than a frame. It isn't worth waiting for, because it can be downloaded again.
 constexpr std::chrono::milliseconds LONGEST_WAIT(100);
 
 std::error_code FlushWith(int (*flush)(int), const fs::path& path) {
   const int entry = open(path.c_str(), O_RDONLY | O_CLOEXEC);
   if (entry < 0) return LastError();
-  // Some file systems have nothing to flush, and say so with EINVAL.
+  // Some file systems have nothing to flush and report EINVAL, which doesn't count as an error.
   const bool isFlushed = !isFlushing || flush(entry) == 0 || errno == EINVAL;
   const std::error_code error = isFlushed ? std::error_code() : LastError();
   close(entry);

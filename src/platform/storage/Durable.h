@@ -8,36 +8,36 @@ namespace qv {
 
 class Files;
 
-// Replaces a file that must be on the disk when this returns: the save. It comes after what was written
-// before it, if the disk does not take too long over that. What was there until now goes on as
-// `previousName`, so at every moment one of the two names holds a whole file. Otherwise says why not, also in
-// the log.
+// Replaces a file, and returns only once the new one is on the disk. Used for the save. Files that were
+// written earlier reach the disk first, unless that takes too long. The old file is kept as `previousName`,
+// so that one of the two names always holds a complete file. On failure, logs the reason and returns it.
 std::error_code WriteDurably(const Files& files, std::string_view name, std::string_view content,
                              std::string_view previousName);
 
-// ---- The steps to it. One that fails leaves no unfinished file behind ----
+// ---- The steps of WriteDurably. A step that fails leaves no unfinished file behind ----
 
-// What a file is called while it is being written. The number tells several apart that are on their way to
-// the same place.
+// The name of a file while it is being written. The number distinguishes several unfinished files for the
+// same path.
 inline constexpr std::string_view UNFINISHED = ".unfinished";
 std::filesystem::path UnfinishedNameOf(const std::filesystem::path& path, int number = 1);
 
-// The system has the file when this returns, but the disk may not.
+// Writes the content to a file. It may not be on the disk yet when this returns.
 std::error_code WriteUnfinished(const std::filesystem::path& unfinished, std::string_view content);
 
-// The content is on the disk before it takes the file's name, and the name is on the disk when this returns.
+// Flushes an unfinished file to the disk and moves it to its final path. If `previous` is given, the old file
+// is kept under that path.
 std::error_code PutInPlace(const std::filesystem::path& unfinished, const std::filesystem::path& path,
                            const std::filesystem::path& previous = {});
 
-// What the system said last; some of its failures leave nothing behind.
+// Returns errno as an error code, or EIO if it isn't set, because some failures don't set it.
 std::error_code LastError();
 
-// What a file holds, or which names a folder holds, is on the disk when this returns.
+// Flushes a file's content, or a folder's entries, to the disk.
 std::error_code Flush(const std::filesystem::path& path);
-// All that anybody has written to the disk on which this folder stands.
+// Flushes the whole file system that contains this folder, including what other programs have written.
 std::error_code FlushDisk(const std::filesystem::path& folder);
 
-// Nobody wants the folders of thousands of tests back after a power cut, and flushing is slow.
+// Tests disable this, because flushing is slow and their files needn't survive a power cut.
 inline bool isFlushing = true;
 
 }  // namespace qv

@@ -18,9 +18,9 @@ namespace qv {
 
 namespace {
 
-// Empty if the system names none.
+// Returns an empty path if no folder can be determined.
 fs::path DefaultFolder() {
-  // The standard for these folders says that relative ones do not count.
+  // The XDG standard requires that relative paths are ignored.
   const char* data = std::getenv("XDG_DATA_HOME");
   if (data && fs::path(data).is_absolute()) return fs::path(data) / "quorvane";
   const char* home = std::getenv("HOME");
@@ -30,18 +30,19 @@ fs::path DefaultFolder() {
   return error ? fs::path() : temporary / "quorvane";
 }
 
-// A damaged file system may state any size. What is larger than any file of the game reads as if it were
-// empty, which everybody takes for damaged: a part of it might pass for the whole.
+// A damaged file system may report any size. Files larger than this limit are read as empty, which all
+// callers treat as damaged. If only a part were read, it might be mistaken for the whole file.
 constexpr std::uintmax_t MOST_BYTES = 256 << 20;
 
 std::error_code ReadWhole(const fs::path& path, std::string& content) {
   std::error_code error;
-  const std::uintmax_t size = fs::file_size(path, error);  // only a plain file has one
+  const std::uintmax_t size = fs::file_size(path, error);  // fails unless it is a regular file
   if (error || size > MOST_BYTES) return error;
   content.reserve(size);
   errno = 0;
   std::ifstream file(path, std::ios::binary);
-  // Another file may have taken the name meanwhile, and be longer.
+  // Read to the end instead of `size` bytes, because the file may have been replaced by a longer one since
+  // its size was read.
   for (char part[64 << 10]; file.read(part, sizeof part), file.gcount() > 0;)
     content.append(part, static_cast<std::size_t>(file.gcount()));
   return file.is_open() && !file.bad() ? std::error_code() : LastError();
@@ -58,14 +59,15 @@ bool Report(const std::error_code& error, const char* action, std::string_view n
 Files::Files(fs::path folder) { SetFolder(std::move(folder)); }
 
 Files& Files::Data() {
-  // What is made first lives longest: the last files are written when the program ends.
+  // Create the outbox first, so that it is destroyed last: it writes the last files when the program ends.
   Outbox::All();
   static Files files(DefaultFolder());
   return files;
 }
 
 void Files::SetFolder(fs::path newFolder) {
-  // Nothing can be reached from a folder that was deleted: whoever uses this one will hear of it.
+  // This fails if the current working directory has been deleted. Later calls that use the folder will report
+  // it.
   std::error_code error;
   folder = fs::absolute(newFolder, error);
   if (error) folder = std::move(newFolder);
@@ -172,7 +174,7 @@ std::vector<std::string> Files::List(std::string_view folderName) const {
   if (!path || !fs::is_directory(*path, error)) return names;
   for (const fs::path& file : Outbox::All().Below(*path))
     names.push_back(file.lexically_relative(folder).generic_string());
-  // The folders of the game's content are links to where they are edited.
+  // In a build, most of the content folders are symbolic links to the project's content.
   constexpr auto OPTIONS = fs::directory_options::follow_directory_symlink;
   for (fs::recursive_directory_iterator entry(*path, OPTIONS, error), end; !error && entry != end;
        entry.increment(error)) {
@@ -233,7 +235,7 @@ std::uintmax_t Files::Size(std::string_view name) const {
   if (!path) return 0;
   if (auto content = Outbox::All().Find(*path)) return content->size();
   std::error_code error;
-  const std::uintmax_t size = fs::file_size(*path, error);  // only a plain file has one
+  const std::uintmax_t size = fs::file_size(*path, error);  // fails unless it is a regular file
   return error ? 0 : size;
 }
 

@@ -13,70 +13,73 @@
 
 namespace qv {
 
-// The files below one folder, such as everything that the game keeps for its player. Names are paths below
-// that folder, with "/" between their parts; a full path does as well if it lies inside. A name that would
-// leave the folder is refused, so names may come from outside. Whatever fails is logged with its name.
+// The files in one folder and its sub-folders, such as everything that the game stores for its player. Names
+// are paths relative to this folder, with "/" as the separator. Absolute paths also work if they are inside
+// the folder. Names that lead out of the folder are rejected, so they may come from untrusted sources. All
+// errors are logged with the file's name.
 //
-// A file is replaced whole or not at all, even if the power is cut, and everything gets onto the disk in the
-// order in which it was written. The disk takes longer over that than a frame may last, so it goes on beside
-// the game: whoever reads finds what was written, and only moving and removing wait for the disk. On other
-// threads than the game's, the disk has it when the call returns. What the disk refuses is kept and tried
-// again with the next write; until it is there, nothing that comes later gets there either, but for the save
-// and what is written quickly.
+// A file is replaced completely or not at all, even if the power is cut, and files reach the disk in the
+// order in which they were written. Flushing them takes longer than a frame, so it happens in the background.
+// Reading returns the new content immediately; only moving and removing files wait for the disk. On threads
+// other than the game thread, a file is on the disk when the call returns. If the disk rejects a file, it is
+// tried again with the next write. Until that succeeds, no later file is written either, except for the save
+// and for files written with WriteQuickly.
 class Files {
  public:
   explicit Files(std::filesystem::path folder);
 
-  // The player's data folder: $XDG_DATA_HOME/quorvane until another one is set. It is empty, and takes
-  // nothing, if the system names no place for it.
+  // The player's data folder, by default $XDG_DATA_HOME/quorvane. If no folder can be determined, its path is
+  // empty and nothing can be written.
   static Files& Data();
 
   const std::filesystem::path& Folder() const { return folder; }
   void SetFolder(std::filesystem::path folder);
 
-  // Where a file of this name would be, or nothing if the name leaves the folder.
+  // Returns the path of a file with this name, or nothing if the name leads out of the folder.
   std::optional<std::filesystem::path> PathOf(std::string_view name) const;
 
-  // The whole content, text and bytes alike, or nothing. Only a file that exists and cannot be read is worth
-  // a line in the log.
+  // Returns the contents of a text or binary file, or nothing if it can't be read. Logs an error unless the
+  // file is just missing.
   std::optional<std::string> Read(std::string_view name) const;
-  // The same without the line: the error tells a file that cannot be read from one that is not there.
+  // Like Read, but sets the error instead of logging it. There is no error if the file is missing.
   std::optional<std::string> Read(std::string_view name, std::error_code& error) const;
 
-  // Replaces the file, or makes it together with its folders. A disk that is full says so at once.
+  // Replaces the file, or creates it and its folders. Fails immediately if the disk is full.
   bool Write(std::string_view name, std::string_view content) const;
 
-  // Whether the disk has everything, or refuses it for now. A routine that is about to move or remove files
-  // awaits it first, so that no frame gets long.
+  // True if all files are on the disk, or if the disk currently rejects them. Routines wait for this before
+  // they move or remove files, so that the game doesn't freeze.
   static bool IsWritten();
   static void WaitUntilWritten(std::optional<std::chrono::milliseconds> patience = {});
 
-  // For what comes in hundreds and can be had again: nothing is awaited, so a power cut may leave it damaged.
-  // FlushAll has it on the disk before whatever is written later, such as a note that all is there.
+  // Writes a file without flushing it, so a power cut may leave it damaged. Use this for large numbers of
+  // files that can be downloaded again. FlushAll makes sure that they are on the disk before anything that is
+  // written later, such as a marker file which says that they are complete.
   bool WriteQuickly(std::string_view name, std::string_view content) const;
   void FlushAll() const;
-  // The same with such a note, which costs no flush of its own: a power cut may take it away, but never
-  // leaves it without the rest.
+  // Like FlushAll, but also writes such a marker file, which then needs no flush of its own. After a power
+  // cut the marker may be missing, but it never exists without the other files.
   bool FlushAllBefore(std::string_view noteName, std::string_view content) const;
 
   bool Exists(std::string_view name) const;
   bool FolderExists(std::string_view name) const;
   bool MakeFolder(std::string_view name) const;
 
-  // The names of all files below a folder and its sub-folders, in the order of the alphabet, ready for Read.
+  // Returns the names of all files in a folder and its sub-folders in alphabetical order. Read accepts these
+  // names.
   std::vector<std::string> List(std::string_view folderName = "") const;
 
   bool Copy(std::string_view from, std::string_view to) const;
   bool Move(std::string_view from, std::string_view to) const;
 
-  // Gives a damaged file another name, so that it is not lost when a sound one takes its place.
+  // Renames a damaged file, so that it isn't lost when a new one replaces it.
   bool SetAside(std::string_view name) const;
 
-  // Removes a file, or a folder with all that it holds. What does not exist counts as removed; the
-  // whole data folder is never removed.
+  // Removes a file, or a folder with everything in it. Also returns true if there is nothing to remove. The
+  // folder of this object itself is never removed.
   bool Remove(std::string_view name) const;
 
-  // The size in bytes and the time of the last change; 0 if there is no such file.
+  // Return the size in bytes and the time of the last change, or 0 if there is no such file.
   std::uintmax_t Size(std::string_view name) const;
   std::time_t ChangedAt(std::string_view name) const;
 

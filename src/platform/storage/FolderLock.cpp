@@ -16,7 +16,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// How long a game takes at most to save and go, once its window has closed, unless its disk is slow.
+// The longest time that another instance takes to save and end once its window has closed, unless its disk is
+// slow.
 constexpr auto PATIENCE = 1500ms;
 
 std::error_code Reason() { return {errno, std::generic_category()}; }
@@ -28,7 +29,7 @@ std::error_code LockFolder(const std::filesystem::path& folder) {
   std::filesystem::create_directories(folder, error);
   if (error) return error;
   if (access(folder.c_str(), W_OK | X_OK) != 0) return Reason();
-  // Never closed by hand: what is saved at the very end is still covered.
+  // Never closed explicitly, so that the lock also covers what is saved at the very end.
   const int file = open((folder / LOCK_FILE).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
   if (file < 0) return Reason();
   const auto end = std::chrono::steady_clock::now() + PATIENCE;

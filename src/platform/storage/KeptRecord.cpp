@@ -18,7 +18,7 @@ std::optional<Json> ReadKeptRecord(const Files& files, const std::string& name, 
   if (!text) return std::optional(missing);
   Json record = ParseJsonOrNull(*text);
   if (record.type() == missing.type()) return record;
-  // Where it can't be moved away, it would be lost under the next one.
+  // If the damaged file can't be renamed, return nothing, because the next write would overwrite it.
   return files.SetAside(name) ? std::optional(missing) : std::nullopt;
 }
 

@@ -9,11 +9,12 @@ namespace qv {
 
 class Files;
 
-// How everybody reads a JSON file of the player's that is changed and written again, such as the receipts. It
-// is `missing` where there is no such file yet, such as an empty object; a damaged one is set aside.
+// Reads one of the player's JSON files that the game changes and writes again, such as the receipts. Returns
+// `missing`, for example an empty object, if there is no file yet. A damaged file is renamed, and `missing`
+// is returned, too.
 //
-// Nothing, with a line in the log, if there is a file that the disk does not hand out at this moment: it may
-// be sound, so nobody may go on as if it were missing, nor write another in its place.
+// If the file exists but can't be read at the moment, this logs the reason and returns nothing. The file may
+// be intact, so callers must neither treat it as missing nor replace it.
 std::optional<Json> ReadKeptRecord(const Files& files, const std::string& name, const Json& missing);
 
 }  // namespace qv

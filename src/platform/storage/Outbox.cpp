@@ -19,8 +19,8 @@ void Report(const std::error_code& error, const fs::path& path) {
   if (error) LogError("\"{}\" does not get onto the disk: {}", path.string(), error.message());
 }
 
-// It may take all of it later. Anything else, such as a right that is missing, is the trouble of one file,
-// and would hold up the others for good.
+// Whether this error affects the whole disk and may go away later. Any other error, such as a missing
+// permission, only affects one file, which must not block the others forever.
 bool IsTroubleOfTheDisk(const std::error_code& error) {
   return error == std::errc::io_error || error == std::errc::no_space_on_device ||
          error == std::errc::read_only_file_system ||
@@ -39,7 +39,7 @@ std::error_code Outbox::Replace(const fs::path& path, std::string_view content, 
   if (mayWait)
     if (const std::error_code error = WaitUntilEmpty()) return error;
   std::unique_lock lock(mutex);
-  // One that was left behind by a power cut is written over.
+  // Avoid only the names of queued files. A file that was left behind by a power cut is overwritten.
   fs::path unfinished = UnfinishedNameOf(path);
   for (int number = 2; std::ranges::count(letters, unfinished, &Letter::unfinished) > 0; ++number)
     unfinished = UnfinishedNameOf(path, number);
@@ -55,7 +55,7 @@ std::error_code Outbox::Replace(const fs::path& path, std::string_view content, 
 }
 
 void Outbox::FlushAll(const fs::path& folder) {
-  // One after the other, hundreds of files take many times as long as all of the disk.
+  // Flushing hundreds of files one by one takes much longer than flushing the whole disk once.
   if (!IsGameThread()) return Report(FlushDisk(folder), folder);
   const std::lock_guard lock(mutex);
   letters.push_back({.unfinished = folder, .flush = ++flushesAskedFor});
@@ -65,7 +65,7 @@ void Outbox::FlushAll(const fs::path& folder) {
 void Outbox::Deliver() {
   std::unique_lock lock(mutex);
   while (!letters.empty()) {
-    Letter& letter = letters.front();  // stays where it is while others are added
+    Letter& letter = letters.front();  // stays valid while other letters are added
     lock.unlock();
     std::error_code error = PutOnDisk(letter);
     const bool isItsOwnTrouble = letter.isRefused && IsTroubleOfTheDisk(error) && PutElsewhere(letter, error);
@@ -78,7 +78,8 @@ void Outbox::Deliver() {
   }
 }
 
-// A damaged place may refuse its file for good while the disk takes all others.
+// A damaged part of the disk may reject one file forever, so write its content to a new file, which uses
+// another part.
 bool Outbox::PutElsewhere(const Letter& letter, std::error_code& error) {
   const fs::path other =
       UnfinishedNameOf(letter.path.empty() ? letter.unfinished / "flush" : letter.unfinished);
@@ -86,7 +87,7 @@ bool Outbox::PutElsewhere(const Letter& letter, std::error_code& error) {
   if (isTaken && letter.flush) {
     error = PutOnDisk(letter);
   } else if (isTaken) {
-    // The disk has the content and is not asked for it again, as it may refuse that.
+    // The content is already on the disk. It isn't flushed again, because that might fail.
     fs::rename(other, letter.path, error);
     if (!error) error = Flush(letter.path.parent_path());
   }
@@ -97,10 +98,10 @@ bool Outbox::PutElsewhere(const Letter& letter, std::error_code& error) {
 
 std::error_code Outbox::PutOnDisk(const Letter& letter) {
   std::error_code error;
-  // Nobody knows how much of it a disk has that has refused it.
+  // After a failure, it is unknown how much of the file is on the disk, so write it again.
   if (letter.isRefused && !letter.path.empty()) error = WriteUnfinished(letter.unfinished, letter.content);
   if (!error && (letter.flush > flushesDone || (letter.flush && letter.isRefused))) {
-    // A disk that is slow serves all who have asked by now in one go.
+    // One flush covers all requests made so far, which helps if the disk is slow.
     const int served = flushesAskedFor;
     error = FlushDisk(letter.unfinished);
     if (!error) flushesDone = served;

@@ -15,57 +15,61 @@
 
 namespace qv {
 
-// What the game has written and the disk does not have yet. To make a file outlast a power cut takes the disk
-// longer than a frame may last, so a worker sees to it, in the order in which all was written. Until then the
-// new file stands beside the old one under the name of an unfinished one. Files uses this, and the save,
-// which comes after what is here.
+// A queue of the files that the game has written but that aren't on the disk yet. Making a file survive a
+// power cut takes longer than a frame, so a worker thread does it, in the order in which the files were
+// written. Until then, the new file is next to the old one, under the name that UnfinishedNameOf returns.
+// Used by Files, and by WriteDurably, which waits for this queue before it writes the save.
 //
-// What the disk refuses stays, and all that was written later waits behind it. It is tried again with the
-// next write and whenever somebody waits for the disk, as at the end of the game. A file that is refused
-// again is written under another name and moved into place, if the disk takes that.
+// If the disk rejects a file, the file stays in the queue and blocks all later ones. It is tried again with
+// the next write, and whenever something waits for the queue, for example at the end of the program. If it is
+// rejected again, its content is written under another name and then moved into place.
 class Outbox {
  public:
-  // The only one, so that there is one order. The program does not end before all of it has been tried.
+  // Returns the program's only outbox, so that all files are written in a single order. Before the program
+  // ends, it tries to write every file that is left.
   static Outbox& All();
   ~Outbox() { WaitUntilEmpty(); }
 
-  // Says at once if the disk is full. On other threads than the game's, the disk has the file when this
-  // returns. A file that comes after all that was written quickly costs no flush of its own.
+  // Replaces a file. Returns an error immediately if the disk is full. On threads other than the game thread,
+  // the file is on the disk when this returns. With isAfterAll, the whole disk is flushed before the file is
+  // moved into place. The file then never exists without everything that was written quickly before it.
   std::error_code Replace(const std::filesystem::path& path, std::string_view content,
                           bool isAfterAll = false);
 
-  // What is below this folder by now gets onto the disk before anything that is written later.
+  // Makes sure that the current files in this folder are on the disk before anything that is written later.
   void FlushAll(const std::filesystem::path& folder);
 
-  // True also while the disk refuses what is left, as nobody knows for how long.
+  // Also true while the disk rejects the remaining files, because that may last forever.
   bool IsEmpty() const { return worker.IsIdle(); }
-  // Says why, if the disk refuses something.
+  // Waits until all files are on the disk, but at most this long. Returns the error if the disk rejects one.
   std::error_code WaitUntilEmpty(std::optional<std::chrono::milliseconds> patience = {});
 
-  // The content of a file that is on its way; the paths of all that are, below a folder.
+  // Find returns the content of a file that isn't on the disk yet. Below returns the paths of all such files
+  // in a folder and its sub-folders.
   std::optional<std::string> Find(const std::filesystem::path& path) const;
   std::vector<std::filesystem::path> Below(const std::filesystem::path& folder) const;
 
  private:
-  // A file, or no more than a flush of all the disk: then there is no path, and a folder in place of the
-  // unfinished file.
+  // An entry in the queue: a file, or a request to flush the whole disk. A flush request has no path, and
+  // `unfinished` is a folder on the disk.
   struct Letter {
     std::filesystem::path path;
     std::filesystem::path unfinished;
     std::string content;
-    int flush = 0;  // the number of the one that comes before the file, if any
+    int flush = 0;  // the number of the flush that must come before the file, or 0
     bool isRefused = false;
   };
 
   void Deliver();
-  // False if the disk takes nothing under another name either. Otherwise the error says what has become of
-  // the letter; even if that is bad, it holds up the others no more.
+  // Writes a rejected letter under another name. Returns false if the disk rejects that, too. If this returns
+  // true, `error` is the final result for this letter, which no longer blocks the others even if it has
+  // failed.
   bool PutElsewhere(const Letter& letter, std::error_code& error);
   std::error_code PutOnDisk(const Letter& letter);
 
   mutable std::mutex mutex;
   std::deque<Letter> letters;
-  std::error_code refusal;  // why the first of them is still here
+  std::error_code refusal;  // why the first letter could not be written
   std::atomic<int> flushesAskedFor = 0;
   std::atomic<int> flushesDone = 0;
   Worker worker;

@@ -12,7 +12,8 @@ Preferences::Preferences(const Files& files, std::string fileName)
     : files(files), fileName(std::move(fileName)) {}
 
 Preferences& Preferences::All() {
-  // What is made first lives longest: the last save may have something to log.
+  // Use the log before creating the preferences, so that it is destroyed after them: the last save may log
+  // something.
   Log::StopListening(0);
   static Preferences preferences(Files::Data());
   return preferences;
@@ -51,7 +52,7 @@ bool Preferences::Save() {
   Json json = Json::object();
   for (const auto& [key, value] : values)
     std::visit([&, &name = key](const auto& it) { json[name] = it; }, value);
-  // One text that is not valid must not keep all others from being saved.
+  // Replace invalid UTF-8, because one such string must not prevent all others from being saved.
   if (!files.Write(fileName, json.dump(2, ' ', false, Json::error_handler_t::replace) + "\n")) return false;
   changed = false;
   return true;
@@ -68,7 +69,7 @@ void Preferences::Load() const {
   std::error_code error;
   auto content = files.Read(fileName, error);
   isUnreadable = error != std::error_code();
-  // Where a damaged one can't be moved away, it would be lost under the next one.
+  // If the damaged file can't be renamed, treat it as unreadable, because the next save would overwrite it.
   if (content && !ReadValues(*content)) isUnreadable = !files.SetAside(fileName);
 }
 

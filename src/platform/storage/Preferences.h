@@ -8,9 +8,9 @@
 
 namespace qv {
 
-// Small things that the game remembers from one start to the next: switches, counters, the last language.
-// Each has a key and is a whole number, a number or a text; asked for as another kind it counts as absent.
-// Changes are written by Save, and at the latest when the program ends.
+// Small values that the game remembers between runs, such as switches, counters and the last language. Each
+// value has a key and is an integer, a float or a string. Reading a value as another type returns the
+// fallback. Save writes the changes to the file. The destructor also calls Save.
 class Preferences {
  public:
   explicit Preferences(const Files& files, std::string fileName = "preferences.json");
@@ -35,15 +35,15 @@ class Preferences {
   void Delete(const std::string& key);
   void DeleteAll();
 
-  // Writes the file if anything has changed. False if that failed; the changes are then kept for the next
-  // time. A file that could not be read may be sound, and is never replaced.
+  // Writes the file if anything has changed. If that fails, this returns false and keeps the changes for the
+  // next call. A file that could not be read may be intact, and is never replaced.
   bool Save();
   bool CanBeRead() const {
     Load();
     return !isUnreadable;
   }
 
-  // Forgets what is in memory and reads the file again at the next use.
+  // Discards the values in memory, and reads the file again when they are next used.
   void Reload();
 
  private:

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// The bytes of a text, as the library of ciphers and hashes wants them.
+// The bytes of a string, in the type that OpenSSL expects.
 inline const unsigned char* Raw(std::string_view bytes) {
   return reinterpret_cast<const unsigned char*>(bytes.data());
 }

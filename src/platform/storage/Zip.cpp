@@ -13,7 +13,7 @@ namespace {
 
 constexpr int COMPRESSION_LEVEL = 3;
 
-// The library makes no archive without entries, although such archives are valid.
+// libzip can't create empty archives, although they are valid.
 constexpr std::string_view EMPTY_ARCHIVE("PK\5\6\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0", 22);
 
 }  // namespace
@@ -91,7 +91,7 @@ std::optional<std::string> Zip::ReadAt(std::uint64_t index, std::uint64_t mostBy
                                                          zip_fclose);
   if (!file) return refused(zip_strerror(archive.get()));
 
-  // The size that the archive states may be a lie: what counts is what comes out.
+  // The size that the archive states may be false, so count the unpacked bytes.
   std::string content;
   char part[64 << 10];
   while (true) {
@@ -161,7 +161,7 @@ std::optional<std::string> ZipWriter::Finish() {
   zip_error_t error;
   zip_error_init(&error);
   zip_source_t* result = zip_source_buffer_create(nullptr, 0, 0, &error);
-  zip_source_keep(result);  // closing the archive gives back one reference; the bytes are read after that
+  zip_source_keep(result);  // closing the archive releases one reference, but the bytes are read after that
   zip_t* archive = zip_open_from_source(result, ZIP_CREATE | ZIP_TRUNCATE, &error);
   bool works = archive != nullptr;
   for (const Entry& entry : entries) {

@@ -14,33 +14,34 @@ struct zip;
 
 namespace qv {
 
-// A zip archive opened for reading, such as a downloaded pack of levels. Archives come from outside: whatever
-// looks like an attack or an accident is refused with the entry's name in the log.
+// A zip archive opened for reading, such as a downloaded pack of levels. Archives come from untrusted
+// sources, so suspicious entries are rejected and logged with their names.
 class Zip {
  public:
-  // Opens an archive that is in memory. Nothing, with a line in the log, if it is none; the name serves only
-  // for that.
+  // Opens an archive in memory. If it is invalid, logs the reason and returns nothing. The name is only used
+  // for the log.
   static std::optional<Zip> Open(std::string bytes, std::string name, std::string password = "");
 
-  // Opens an archive that is a file.
   static std::optional<Zip> OpenFile(const Files& files, std::string_view fileName,
                                      std::string password = "");
 
-  // The names of all files inside, in the archive's order.
+  // Returns the names of all files in the archive, in the archive's order.
   std::vector<std::string> Entries() const;
   bool Contains(std::string_view entry) const;
 
-  // The unpacked content of one file, or nothing if it is missing, damaged, too large or needs another
+  // Returns the unpacked content of a file, or nothing if it is missing, damaged, too large, or needs another
   // password.
   std::optional<std::string> Read(std::string_view entry) const;
 
-  // Writes all files below a folder, in place of those of the same names. Links and names that lead out of
-  // the folder are left out; anything else that goes wrong ends the work and returns false.
+  // Extracts all files into a folder, and replaces existing ones. Links and names that lead out of the folder
+  // are skipped. Any other error stops the extraction and returns false.
   bool ExtractTo(const Files& files, std::string_view folderName) const;
-  // The same for whoever adds to them, and then calls for the flush of all.
+  // Like ExtractTo, but doesn't flush the files. For callers that add more files and then flush all of them.
   bool ExtractQuicklyTo(const Files& files, std::string_view folderName) const;
 
-  // What one archive may unpack to. Small files are let off the ratio: a short file of blanks does no harm.
+  // Limits for unpacking, as a protection against zip bombs. The ratio between the unpacked and the
+  // compressed size only counts for entries that unpack to more than ratioCountsFrom bytes: a short file of
+  // blanks compresses well, but is harmless.
   struct Limits {
     std::uint64_t entryBytes = 256u << 20;
     std::uint64_t totalBytes = 1024u << 20;
@@ -57,21 +58,21 @@ class Zip {
   void Refuse(std::string_view entry, std::string_view reason) const;
 
   std::string name;
-  std::shared_ptr<zip> archive;  // keeps the bytes that it reads from
+  std::shared_ptr<zip> archive;  // owns the bytes that it reads from
 };
 
-// Puts a zip archive together in memory; Finish hands over its bytes, ready to be written to a file.
+// Builds a zip archive in memory. Finish returns its bytes, ready to be written to a file.
 class ZipWriter {
  public:
   explicit ZipWriter(std::string password = "") : password(std::move(password)) {}
 
-  // Adds one file; the time of its last change is now unless given.
+  // Adds a file. changedAt is the time of its last change, and 0 means now.
   void Add(std::string entry, std::string content, std::time_t changedAt = 0);
 
-  // Adds every file below a folder, named from that folder on.
+  // Adds every file below a folder, with names relative to that folder.
   void AddFolder(const Files& files, std::string_view folderName);
 
-  // The archive, or nothing, with a line in the log, if it could not be made.
+  // Returns the archive. If it could not be created, logs the reason and returns nothing.
   std::optional<std::string> Finish();
 
  private:

@@ -8,7 +8,8 @@ using namespace std::chrono;
 
 namespace {
 
-// Since the machine was started, sleep included; nobody can turn this clock.
+// Returns the time since the machine was started, including sleep. Unlike the date, this clock can't be
+// changed.
 nanoseconds UpTime() {
   timespec time;
   clock_gettime(CLOCK_BOOTTIME, &time);

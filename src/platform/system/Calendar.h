@@ -7,11 +7,11 @@
 
 namespace qv {
 
-// A moment in the world outside, always in universal time.
+// A point in real-world time, always in UTC.
 using UtcTime = std::chrono::system_clock::time_point;
 
-// What time it is outside of the game. Whatever the player waits for (lives, gates, offers) goes by Now,
-// which does not move when somebody turns the device's clock during play.
+// The real-world date and time. Everything that the player waits for (lives, gates, offers) uses Now, which
+// doesn't change when the device's clock is changed during play.
 class Calendar : public WorldPart {
  public:
   explicit Calendar(World& world);
@@ -19,12 +19,12 @@ class Calendar : public WorldPart {
   UtcTime Now() const;
   UtcTime DeviceNow() const;
 
-  // Switched off, Now follows the device's clock after all.
+  // If disabled, Now follows the device's clock.
   void SetGuarded(bool on) { isGuarded = on; }
   bool IsGuarded() const { return isGuarded; }
 
-  // Makes it this moment now, for both clocks. From here on they run with the frames, so that tests can let
-  // days pass.
+  // Sets both Now and DeviceNow to this time. From then on they advance with the frames, so tests can skip
+  // days.
   void Pretend(UtcTime now);
 
   Phase When() const override { return Phase::INPUT; }
@@ -33,7 +33,7 @@ class Calendar : public WorldPart {
  private:
   struct Pretence {
     UtcTime start;
-    double realTime;  // of the world at that moment
+    double realTime;  // the world's real time when Pretend was called
   };
 
   World& world;

@@ -16,7 +16,7 @@ namespace qv {
 
 std::string Device::Locale() const {
   std::string locale = pretendedLocale.value_or("");
-  // The system's own order: the first that is set counts.
+  // The standard order of precedence: the first variable that is set wins.
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
     if (const char* value = std::getenv(name); value && locale.empty()) locale = value;
   locale = locale.substr(0, locale.find_first_of(".@"));
@@ -33,13 +33,13 @@ std::string Device::Language() const {
 
 std::uint64_t Device::FreeSpace() const {
   if (pretendedFreeSpace) return *pretendedFreeSpace;
-  // The folder itself may not be there yet.
+  // The folder may not exist yet, so check the closest parent that does.
   std::filesystem::path folder = Files::Data().Folder();
   std::error_code error;
   while (!std::filesystem::exists(folder, error) && folder.has_relative_path()) folder = folder.parent_path();
   auto space = std::filesystem::space(folder, error);
   if (error) LogWarning("Cannot tell the free space of \"{}\": {}", folder.string(), error.message());
-  // Some file systems count nothing, and say that they have no room at all.
+  // Some file systems don't track their space and report a capacity of 0, so treat that as unknown.
   return error || space.capacity == 0 ? std::numeric_limits<std::uint64_t>::max() : space.available;
 }
 

@@ -10,26 +10,26 @@
 
 namespace qv {
 
-// The machine that the game runs on, and the little that it does for the game besides drawing and sounding.
-// Whatever stands in the fields is believed in place of the real machine: tests and the developer panels set
-// them.
+// The device that the game runs on: its language, disk space, ID and browser. Tests and the developer panels
+// can replace the real values through the fields whose names begin with "pretended".
 class Device : public WorldPart {
  public:
   explicit Device(World&) {}
 
-  // The language that the player has set, in small letters ("es"), and the same with its region ("es_MX").
+  // Language returns the player's language in lower case, such as "es". Locale adds the region, such as
+  // "es_MX".
   std::string Language() const;
   std::string Locale() const;
 
-  // How many bytes still fit into the data folder's disk. Where the system can't tell, as many as one likes:
-  // writing will show.
+  // Returns the number of free bytes on the data folder's disk. If that is unknown, returns the largest
+  // possible number, so that callers simply try to write.
   std::uint64_t FreeSpace() const;
 
-  // A name for this machine that says nothing about it: made by chance at the first start, and kept. Empty
-  // while its file cannot be read.
+  // A random ID for this device, which reveals nothing about it. It is created on the first start and stored
+  // in the data folder. Empty while its file can't be read.
   std::string Id() const;
 
-  // Shows a web page in the player's browser, and opens nothing else; false if that cannot be done.
+  // Opens a web page in the player's browser. Returns false if that fails or if this isn't a web address.
   bool OpenAddress(const std::string& address) const;
 
   std::optional<std::string> pretendedLocale;
@@ -41,7 +41,7 @@ class Device : public WorldPart {
 
  private:
   mutable std::string id;
-  mutable std::filesystem::path idFolder;  // where it was found
+  mutable std::filesystem::path idFolder;  // the data folder from which the ID was read
 };
 
 }  // namespace qv

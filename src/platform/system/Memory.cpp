@@ -7,10 +7,11 @@
 namespace qv {
 
 void ReturnLargeBlocksAtOnce() {
-  constexpr int LARGE = 256 << 10, SPARE = 2 << 20;  // a piece of music is large, and so is half a backdrop
+  // In bytes. Music counts as large, and so does even half of a background picture.
+  constexpr int LARGE = 256 << 10, SPARE = 2 << 20;
   mallopt(M_MMAP_THRESHOLD, LARGE);
   mallopt(M_TRIM_THRESHOLD, SPARE);
-  mallopt(M_ARENA_MAX, 1);  // or each thread keeps free memory of its own
+  mallopt(M_ARENA_MAX, 1);  // by default, each thread keeps its own free memory
 }
 
 void GiveBackUnusedMemory() {

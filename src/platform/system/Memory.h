@@ -2,12 +2,13 @@
 
 namespace qv {
 
-// Left to itself, the C library keeps freed memory for later, on each thread as much as the largest picture
-// that was ever read there. From this call on, large blocks return to the system as soon as they are freed.
+// Makes the C library return large blocks to the system as soon as they are freed. By default it keeps them
+// for reuse, on each thread up to the size of the largest picture that was ever loaded there.
 void ReturnLargeBlocksAtOnce();
 
-// For the arrival in another place of the game, while nobody looks: frees the pictures that this visit has
-// not used (ResourceUse), and returns all free memory to the system. No pointer to a resource goes bad.
+// Frees the pictures that haven't been used since the player came to the current part of the game (see
+// ResourceUse), and returns all free memory to the system. Pointers to resources stay valid. Call this while
+// the loading screen is visible.
 void GiveBackUnusedMemory();
 
 }  // namespace qv

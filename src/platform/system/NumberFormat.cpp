@@ -6,10 +6,11 @@ namespace qv {
 
 namespace {
 
-constexpr const char* HARD_BLANK = "\u00a0";  // a number is never broken at the end of a line
+// A non-breaking space, because a number must not be broken at the end of a line.
+constexpr const char* HARD_BLANK = "\u00a0";
 
 struct Format {
-  std::string_view region;  // or a whole language
+  std::string_view region;  // a locale such as "es-MX", or a language such as "es"
   const char* group;
   const char* decimal;
 };
@@ -26,7 +27,7 @@ const Format& FormatOf(std::string_view region) {
   return COMMON;
 }
 
-// Takes the digits as the program writes them: "-1234.5".
+// Converts a number such as "-1234.5" to the locale's format.
 std::string Localised(const std::string& plain, std::string_view region) {
   const Format& format = FormatOf(region);
   std::size_t first = plain.starts_with('-') ? 1 : 0;

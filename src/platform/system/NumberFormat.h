@@ -5,11 +5,11 @@
 
 namespace qv {
 
-// A whole number as the people of a region write it: 12,000 in "en-US", 12.000 in "de-DE". Of an unknown
-// region only the language counts, and an unknown language writes like the first example.
+// Formats an integer for a locale: 12,000 in "en-US", 12.000 in "de-DE". An unknown region falls back to the
+// format of its language, and an unknown language to 12,000.
 std::string FormatNumber(long long number, std::string_view region);
 
-// The same with this many decimals; halves are rounded to the even neighbour.
+// Formats a number with this many decimals. Exact halves are rounded to the even digit.
 std::string FormatNumber(double number, int decimals, std::string_view region);
 
 }  // namespace qv

@@ -6,12 +6,12 @@ namespace qv {
 
 class EnumNames;
 
-// Where something stands in the space that it has.
+// The position of something within its available space.
 enum class Align { UPPER_LEFT, UPPER, UPPER_RIGHT, LEFT, CENTRE, RIGHT, LOWER_LEFT, LOWER, LOWER_RIGHT };
 
 const EnumNames& NamesOf(Align);
 
-// The same as a share of the free space that lies to the left of it and below.
+// Returns which fractions of the free space are to the left of the content and below it.
 inline vec2 ShareOf(Align align) {
   int place = static_cast<int>(align);
   return {static_cast<float>(place % 3) / 2, 1 - static_cast<float>(place / 3) / 2};

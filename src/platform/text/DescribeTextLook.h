@@ -1,6 +1,6 @@
 #pragma once
 
-// The body of DescribeTextLook, for the source files of the classes that use it.
+// The definition of DescribeTextLook, for the source files of the classes that use it.
 
 #include "platform/describe/Describe.h"
 #include "platform/text/Font.h"

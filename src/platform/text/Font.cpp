@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* USUAL_FONT = "usual";
 
-// Where the system and its users keep their fonts.
+// Returns the folders in which the system and its users keep their fonts.
 std::vector<fs::path> FontFolders() {
   auto variable = [](const char* name, std::string otherwise) {
     const char* value = std::getenv(name);
@@ -39,7 +39,7 @@ std::vector<fs::path> FontFolders() {
   return found;
 }
 
-// Every font file of the system by its name.
+// Returns the path of every installed font file by its name.
 const std::map<std::string, fs::path>& InstalledFonts() {
   static const std::map<std::string, fs::path> installed = [] {
     std::map<std::string, fs::path> files;
@@ -71,7 +71,7 @@ std::string InstalledFont(const std::string& fileName) {
 
 const Font& Font::Usual() {
   if (const Font* font = Resources::All().Find<Font>(USUAL_FONT)) return *font;
-  // Without any font texts take their place and stay invisible.
+  // If no font is installed, use an empty one: text then takes up space, but is invisible.
   return Resources::All().Add(USUAL_FONT, std::make_unique<Font>(std::vector<std::unique_ptr<FontFile>>()));
 }
 
@@ -107,7 +107,7 @@ FontFile* Font::FileWith(std::string_view letters) const {
 }
 
 Glyph& Font::Find(std::string_view letters, bool rightToLeft) const {
-  if (letters == "'") letters = "’";  // all apostrophes look alike, however a text was typed
+  if (letters == "'") letters = "’";  // all apostrophes look the same, no matter how the text was typed
   std::string key(letters);
   if (rightToLeft) key += '\1';
   auto& glyph = glyphs[key];
@@ -147,7 +147,7 @@ GlyphPicture Font::Draw(Glyph& glyph, int pixels, int outline) const {
     drawn.place = atlas.Add(drawing.picture);
     drawn.area = {drawing.corner, {drawing.picture.width, drawing.picture.height}};
   }
-  // Adding it may have cleared the atlas of everything else.
+  // Adding this picture may have cleared the atlas, so forget the glyph's earlier pictures.
   if (glyph.generation != atlas.Generation()) glyph.pictures.clear();
   glyph.generation = atlas.Generation();
   glyph.pictures.push_back(drawn);

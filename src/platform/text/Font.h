@@ -14,57 +14,57 @@
 
 namespace qv {
 
-// A glyph on its way to the screen, drawn for one size in pixels.
+// A glyph, rendered at one size in pixels.
 struct GlyphPicture {
   int pixels = 0;
   int outline = 0;
   GlyphAtlas::Place place;
-  Rect area;  // in pixels from the pen's place on the line
+  Rect area;  // in pixels, relative to the pen position on the baseline
 };
 
-// The smallest part of a text that is drawn as one picture: a letter with its accents, or a whole word in
-// scripts whose letters join. Lengths are parts of the text's size.
+// The smallest part of a text that is rendered as one picture: a letter with its accents, or a whole word in
+// scripts with joined letters. Lengths are fractions of the font size.
 struct Glyph {
   std::string letters;
-  FontFile* file = nullptr;  // null if no font has it
+  FontFile* file = nullptr;  // null if none of the font's files has it
   bool rightToLeft = false;
   float advance = 0;
   unsigned number = 0;
   std::vector<GlyphPicture> pictures;
-  unsigned generation = 0;  // of the pictures
+  unsigned generation = 0;  // the atlas's generation when the pictures were made
 };
 
-// A typeface as the player sees it: one look for all scripts, put together from several files. The fonts of
-// the game and their files are named in content/fonts.json; the files are looked for in the font folders of
-// the system.
+// A typeface for all scripts, combined from several font files. The game's fonts and their files are listed
+// in content/fonts.json. The files are searched for in the system's font folders.
 class Font : public Resource {
  public:
-  // The files in the order in which they are asked for a letter.
+  // Each letter comes from the first file that has it.
   explicit Font(std::vector<std::unique_ptr<FontFile>> files) : files(std::move(files)) {}
 
-  // The font of everything that names no other.
+  // The default font.
   static const Font& Usual();
 
-  // Reads the font of this name from content/fonts.json; null if there is none.
+  // Loads the font with this name from content/fonts.json, or returns null if there is none.
   static std::unique_ptr<Font> Load(const std::string& name);
 
-  // The same glyph for the same letters, for as long as the font lives.
+  // Returns the glyph for these letters. The same letters always return the same object, which exists as long
+  // as the font.
   Glyph& Find(std::string_view letters, bool rightToLeft) const;
 
-  // What two neighbours stand closer (below 0) or farther apart than others.
+  // The distance to add between two neighbouring glyphs. Negative if they move closer together.
   float Kerning(const Glyph& before, const Glyph& after) const;
 
-  // How far lines reach above and below the line on which the letters stand.
+  // How far lines reach above and below the baseline, as fractions of the font size.
   float Ascent() const { return files.empty() ? 0.8f : files[0]->Ascent(); }
   float Descent() const { return files.empty() ? 0.2f : files[0]->Descent(); }
 
-  // The glyph drawn at this size, with a line of this width around it.
+  // Renders the glyph at this size, with an outline of this width, both in pixels.
   GlyphPicture Draw(Glyph& glyph, int pixels, int outline) const;
 
-  // Changes when all pictures drawn so far are lost.
+  // Changes when all pictures rendered so far have been lost.
   unsigned Generation() const { return atlas.Generation(); }
 
-  const Font* bolder = nullptr;  // for words that stand out
+  const Font* bolder = nullptr;  // for bold text; null if there is none
 
  private:
   FontFile* FileWith(std::string_view letters) const;

@@ -10,7 +10,7 @@ namespace qv {
 
 namespace {
 
-// At this size a pixel is a thousandth of the text's size, fine enough to measure in whole ones.
+// At this size, a pixel is a thousandth of the font size, so measuring in whole pixels is accurate enough.
 constexpr int RULER_PIXELS = 1000;
 
 struct FreeSurface {
@@ -22,7 +22,7 @@ char32_t FirstLetter(std::string_view letters) {
   return NextLetter(letters, place);
 }
 
-// How far the letters reach to the left of the pen, in pixels.
+// Returns how far the letters reach to the left of the pen, in pixels.
 int Overhang(TTF_Font* font, std::string_view letters) {
   int left = 0;
   if (TTF_GlyphMetrics32(font, FirstLetter(letters), &left, nullptr, nullptr, nullptr, nullptr) != 0)
@@ -69,8 +69,8 @@ float FontFile::Advance(std::string_view letters, bool rightToLeft) {
   if (!Open()) return 0;
   Prepare(*ruler, letters, rightToLeft);
 
-  // The size of a text covers whatever sticks out of it. A space behind it takes that in, and is then taken
-  // off again.
+  // The measured width includes the part of the last letter that extends beyond its advance width. A space at
+  // the end absorbs this part, and the width of the space is then subtracted.
   int space = 0, width = 0;
   TTF_GlyphMetrics32(ruler, U' ', nullptr, nullptr, nullptr, nullptr, &space);
   TTF_SizeUTF8(ruler, (std::string(letters) + ' ').c_str(), &width, nullptr);

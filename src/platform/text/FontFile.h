@@ -10,8 +10,8 @@
 
 namespace qv {
 
-// One file of letters. It measures in parts of the text's size, so that a text is set alike at every scale,
-// and draws letters at exactly the pixels that are asked for. The file is opened when it is first needed.
+// A font file. Letters are measured in fractions of the font size, so that a text has the same layout at
+// every scale. They are rendered at their exact size in pixels. The file is opened when it is first needed.
 class FontFile {
  public:
   FontFile(std::string path, int face) : path(std::move(path)), face(face) {}
@@ -21,17 +21,17 @@ class FontFile {
 
   bool Has(char32_t letter);
 
-  // How far the tallest letters reach above and below the line that they stand on.
+  // How far the tallest letters reach above and below the baseline.
   float Ascent();
   float Descent();
 
-  // How far these letters move the pen.
+  // The width of these letters: how far they move the pen.
   float Advance(std::string_view letters, bool rightToLeft);
 
-  // A drawing in white, cut to what is visible.
+  // A white picture, cropped to its visible part.
   struct Drawing {
     Picture picture;
-    vec2 corner{0, 0};  // of its lower left, in pixels from the pen's place on the line
+    vec2 corner{0, 0};  // its lower left corner, in pixels relative to the pen position on the baseline
   };
   Drawing Draw(std::string_view letters, bool rightToLeft, int pixels, int outline);
 
@@ -43,7 +43,7 @@ class FontFile {
   int face;
   bool isBroken = false;
   TTF_Font* ruler = nullptr;  // large, for measuring
-  TTF_Font* pen = nullptr;    // for drawing; its size changes
+  TTF_Font* pen = nullptr;    // for rendering; its size changes
 };
 
 }  // namespace qv

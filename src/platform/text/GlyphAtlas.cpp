@@ -21,7 +21,7 @@ bool GlyphAtlas::FindSpace(Page& page, ivec2 size, ivec2& corner) {
 }
 
 GlyphAtlas::Place GlyphAtlas::Add(const Picture& picture) {
-  // A free pixel around each keeps neighbours from shining in.
+  // An empty pixel around each picture keeps its neighbours from bleeding into it.
   ivec2 size{picture.width + 2, picture.height + 2};
   if (picture.IsEmpty() || size.x > PAGE_SIZE || size.y > PAGE_SIZE) return {};
 

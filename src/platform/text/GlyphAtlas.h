@@ -10,9 +10,9 @@ namespace qv {
 
 class Picture;
 
-// Keeps the drawn letters of a font together in few large textures, so that whole texts go out in one draw
-// call. It grows as letters come in; when it has grown too large it begins anew, and its generation tells
-// that all pictures are lost.
+// Packs the rendered letters of a font into a few large textures, so that a whole text needs only one draw
+// call. When the atlas is full, it starts again from the beginning. The generation then changes, which shows
+// that all earlier pictures have been lost.
 class GlyphAtlas {
  public:
   struct Place {
@@ -28,7 +28,7 @@ class GlyphAtlas {
   static constexpr int PAGE_SIZE = 1024;
   static constexpr std::size_t MOST_PAGES = 6;
 
-  // A row of pictures of about the same height.
+  // A row of pictures with about the same height.
   struct Row {
     int bottom;
     int height;
@@ -44,7 +44,8 @@ class GlyphAtlas {
   void BeginAnew();
 
   std::vector<Page> pages;
-  std::vector<Page> formerPages;  // may still be on the screen until everybody has noticed
+  // The pages of the previous generation. Texts still use them until they notice the new one.
+  std::vector<Page> formerPages;
   unsigned generation = 0;
   unsigned screenGeneration = 0;
 };

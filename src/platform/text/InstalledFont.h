@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Where the system keeps the font file of this name; empty if it has none.
+// Returns the path of the system's font file with this name, or an empty string if it isn't installed.
 std::string InstalledFont(const std::string& fileName);
 
 }  // namespace qv

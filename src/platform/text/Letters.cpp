@@ -13,7 +13,7 @@ constexpr bool JOINS = true;
 constexpr bool RIGHT_TO_LEFT = true;
 constexpr bool BREAKS_ANYWHERE = true;
 
-// In the order of their letters.
+// Sorted by their letters, for a binary search.
 constexpr Script SCRIPTS[] = {
     {0x0370, 0x03FF, "Grek"},
     {0x0400, 0x052F, "Cyrl"},
@@ -75,7 +75,7 @@ bool IsIn(const Range (&ranges)[COUNT], char32_t letter) {
                      [letter](const Range& range) { return letter >= range.first && letter <= range.last; });
 }
 
-// What must not begin a line, and what must not end one.
+// Characters that must not begin a line, and characters that must not end one.
 constexpr std::u32string_view CLOSING =
     U"!%),.:;?]}"
     U"¢°’”‰′″℃、。〃々〉》」』】〕〗〙〛ぁぃぅぇぉっゃゅょゎ゛゜ゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），"

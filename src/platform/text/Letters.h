@@ -5,36 +5,39 @@
 
 namespace qv {
 
-// What a family of letters asks of whoever sets a text in them.
+// A writing system, such as Latin or Arabic, with the properties that affect the layout of its texts.
 struct Script {
   char32_t first;
   char32_t last;
-  const char* name;    // its code in ISO 15924, by which fonts know it
-  bool joins = false;  // letters change with their neighbours, so that only whole words can be drawn
+  const char* name;  // its ISO 15924 code, which fonts use
+  // Letters change shape depending on their neighbours, so only whole words can be rendered.
+  bool joins = false;
   bool rightToLeft = false;
-  bool breaksAnywhere = false;  // written without spaces, a line may end after any letter
+  bool breaksAnywhere = false;  // written without spaces, so a line may end after any letter
 };
 
-// The script of a letter. Signs and digits, which all scripts share, count as Latin.
+// Returns the script of a letter. Punctuation marks and digits, which all scripts share, count as Latin.
 const Script& ScriptOf(char32_t letter);
 
-// Takes the next letter out of a text and moves on behind it. Damaged bytes read as U+FFFD.
+// Decodes the character at this position of a UTF-8 string, and advances the position to the next one.
+// Returns U+FFFD for invalid bytes.
 char32_t NextLetter(std::string_view text, std::size_t& place);
 
-// A sign that sits on the letter before it, such as an accent.
+// Whether this is a combining mark, such as an accent.
 bool IsMark(char32_t letter);
-// Spaces at which a line may end, the invisible one of zero width too.
+// Whether a line may end at this space. Includes the zero-width space.
 bool IsSpace(char32_t letter);
 bool IsDigit(char32_t letter);
-// True for what has a direction of its own; signs and spaces follow their neighbours.
+// Whether this character has a direction of its own. Punctuation marks and spaces follow their neighbours.
 bool IsLetter(char32_t letter);
 
-// Whether a line may end between these two, neither of them a space.
+// Whether a line may end between these two letters, neither of which is a space.
 bool MayBreakBetween(char32_t before, char32_t after);
 
-// The syllables that Japanese words end in.
+// Whether this is a hiragana letter. Many Japanese words end with one.
 bool IsHiragana(char32_t letter);
-// Japanese may be broken almost anywhere, but reads better where a word with its ending is over.
+// Whether a phrase ends between these letters. Japanese lines may be broken almost anywhere, but are easier
+// to read if a line ends after a whole word with its ending.
 bool EndsPhrase(char32_t before, char32_t after);
 
 }  // namespace qv

@@ -5,12 +5,12 @@ namespace qv {
 class Camera;
 class Transform;
 
-// How many of the camera's pixels lie in one unit of the object's own space, measured upwards where it
-// stands.
+// Returns how many of the camera's pixels cover one unit of the object's local space, measured upwards at the
+// object's position.
 float PixelsPerUnit(const Camera& camera, const Transform& place);
 
-// The nearest of a few steps above this scale. Letters of something that grows or shrinks are drawn anew only
-// at these, and in between they are stretched.
+// Rounds a scale up to one of a few steps. While something grows or shrinks, its letters are only rendered
+// again at these steps, and stretched in between.
 float SteppedScale(float scale);
 
 }  // namespace qv

@@ -16,7 +16,7 @@ constexpr std::pair<std::string_view, unsigned> NAMED_COLORS[] = {
     {"yellow", 0xffe066}, {"orange", 0xffa63d}, {"purple", 0xb06bff},
 };
 
-// "#rrggbb", "#rrggbbaa" or a name.
+// Parses "#rrggbb", "#rrggbbaa" or a name.
 std::optional<Color> ReadColor(std::string_view text) {
   std::uint32_t bits = 0;
   if (text.starts_with('#')) {
@@ -34,7 +34,7 @@ std::optional<Color> ReadColor(std::string_view text) {
   return Color(bits >> 24, bits >> 16 & 0xff, bits >> 8 & 0xff, bits & 0xff) / 255.0f;
 }
 
-// Follows the tags from one end of the text to the other.
+// Parses the tags from the beginning of the text to its end.
 class TagReader {
  public:
   std::vector<TextSpan> Read(std::string_view text) {
@@ -55,7 +55,7 @@ class TagReader {
   }
 
  private:
-  // What a tag has changed, to be put back at its end.
+  // The formatting before a tag, which the closing tag restores.
   struct Open {
     std::string_view tag;
     TextSpan before;

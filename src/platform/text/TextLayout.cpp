@@ -16,22 +16,22 @@ namespace qv {
 
 namespace {
 
-// Pictures between the letters are a little taller than these and stand a little below the line.
+// Sprites in a text are a little taller than the letters, and reach a little below the baseline.
 constexpr float SPRITE_HEIGHT = 1.15f;
 constexpr float SPRITE_FOOT = -0.24f;
 
 constexpr float SLANT = 0.21f;
 
-// A change of colour runs between the foot and the head of capital letters.
+// A vertical colour gradient runs from the baseline to the top of capital letters.
 constexpr float CAPITAL_HEIGHT = 0.7f;
 
-// How far a text may shrink to keep its phrases whole.
+// The smallest scale to which a text may shrink to keep its phrases whole.
 constexpr float SMALLEST_FOR_PHRASES = 0.85f;
 
-// How much more uneven lines may be for one of them to end with a sentence, or at a comma.
+// How much more uneven lines may become so that one of them ends with a sentence, or at a comma.
 constexpr float WORTH_OF_A_STOP = 0.3f, WORTH_OF_A_PAUSE = 0.1f;
 
-// Larger letters are stretched: they would only fill the atlas.
+// Letters larger than this in pixels are scaled up from a smaller picture, because they would fill the atlas.
 constexpr float MOST_PIXELS = 200;
 
 float WorthOfEndingWith(char32_t letter) {
@@ -39,7 +39,7 @@ float WorthOfEndingWith(char32_t letter) {
   return isOneOf(U".!?…。！？") ? WORTH_OF_A_STOP : isOneOf(U",:、") ? WORTH_OF_A_PAUSE : 0;
 }
 
-// The last surface if it suits, else a new one.
+// Returns the last surface if it matches, otherwise adds a new one.
 Surface& SurfaceFor(std::vector<Surface>& surfaces, const Texture* texture, bool isSharp) {
   if (surfaces.empty() || surfaces.back().texture != texture || surfaces.back().isSharp != isSharp) {
     surfaces.emplace_back();
@@ -117,7 +117,7 @@ void TextLayout::AddLetters(const TextLook& look, const TextSpan& span, const Pa
   }
 }
 
-// As in "J6-W3", which is one name.
+// Whether the text so far ends with a digit and a hyphen, as in "J6-W3", which is a single name.
 bool TextLayout::EndsWithNumberedHyphen() const {
   return parts.size() > 1 && parts.back().letter == U'-' && IsDigit(parts[parts.size() - 2].letter);
 }
@@ -134,8 +134,9 @@ void TextLayout::FindDirections() {
   }
 }
 
-// A short form of the usual rules for mixed directions: the first letter decides for the paragraph, numbers
-// always run to the right, and signs and spaces go with their neighbours where these agree.
+// A simplified form of the Unicode bidirectional algorithm. The first letter decides the direction of the
+// paragraph, numbers always run to the right, and punctuation marks and spaces take the direction of their
+// neighbours if these agree.
 void TextLayout::FindDirections(std::size_t begin, std::size_t end) {
   auto isStrong = [](const Part& part) {
     return part.direction == Direction::LEFT || part.direction == Direction::RIGHT;
@@ -144,7 +145,7 @@ void TextLayout::FindDirections(std::size_t begin, std::size_t end) {
   if (first == parts.begin() + end) return;
   Direction whole = first->direction;
 
-  // "1,240", "5/5" and "+50%" are numbers as a whole.
+  // Texts such as "1,240", "5/5" and "+50%" are a single number.
   auto isNumber = [&](std::size_t i) {
     return i >= begin && i < end && parts[i].direction == Direction::NUMBER;
   };
@@ -158,7 +159,7 @@ void TextLayout::FindDirections(std::size_t begin, std::size_t end) {
     if (joinsNumbers || belongsToNumber) part.direction = Direction::NUMBER;
   }
 
-  Direction before = whole;  // the last letter's
+  Direction before = whole;  // the direction of the last letter
   for (std::size_t i = begin; i < end; ++i) {
     Part& part = parts[i];
     if (isStrong(part)) {
@@ -286,7 +287,8 @@ void TextLayout::Balance(const TextLook& look, vec2 space) {
   Fill(look, space, size);
 }
 
-// Of all ways to break these parts into so many lines, that with the least sum of squares is the most even.
+// Breaks these parts into this many lines. The lines are most even if the sum of their squared lengths is
+// smallest.
 void TextLayout::BreakEvenly(std::size_t begin, std::size_t end, std::size_t count, float limit) {
   if (count < 2) return;
   std::vector<std::size_t> places;  // where a line may begin, and the end
@@ -297,7 +299,7 @@ void TextLayout::BreakEvenly(std::size_t begin, std::size_t end, std::size_t cou
 
   struct Way {
     float cost = INFINITY;
-    std::size_t from = 0;  // where its last line begins
+    std::size_t from = 0;  // the place where its last line begins
   };
   std::vector<std::vector<Way>> ways(count + 1, std::vector<Way>(places.size()));
   ways[0][0].cost = 0;
@@ -307,12 +309,13 @@ void TextLayout::BreakEvenly(std::size_t begin, std::size_t end, std::size_t cou
       for (std::size_t from = to; from-- > 0;) {
         const float length = WidthOf(places[from], places[to]);
         if (length > limit) break;
-        const float hanging = from + 1 < to ? WorthOfEnding(places[to - 1]) : 0;  // before its last word
+        // The penalty if a sentence ends just before the line's last word.
+        const float hanging = from + 1 < to ? WorthOfEnding(places[to - 1]) : 0;
         const float cost = ways[line - 1][from].cost + length * length / (usual * usual) + hanging -
                            WorthOfEnding(places[to]);
         if (cost < ways[line][to].cost) ways[line][to] = {cost, from};
       }
-  if (ways[count].back().cost == INFINITY) return;  // a word had to be cut
+  if (ways[count].back().cost == INFINITY) return;  // not possible, because a word had to be cut
   std::size_t place = places.size() - 1;
   for (std::size_t line = count; line > 1; --line) {
     place = ways[line][place].from;
@@ -373,7 +376,7 @@ std::vector<Surface> TextLayout::Draw(const TextLook& look, const Color& color, 
   for (const Line& line : lines) {
     float lineSize = size * line.scale;
     float lineHeight = (ascent + descent) * look.lineHeight * lineSize;
-    // What a larger line height adds, or a smaller one takes, is shared between above and below.
+    // A larger or smaller line height adds or removes the same space above and below the letters.
     float baseline = top - lineHeight / 2 - (ascent - descent) / 2 * lineSize;
     vec2 pen{area.corner.x + (area.size.x - line.width * size) * share.x, baseline};
     for (const Part* part : InSight(line)) {

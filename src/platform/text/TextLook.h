@@ -11,30 +11,30 @@ namespace qv {
 class ClassDescription;
 class Font;
 
-// A text and how it is set. Labels and texts in the world have these fields; whatever is changed shows in the
+// A text and its formatting. Labels and texts in the world have these fields, and changes are visible in the
 // next frame.
 struct TextLook {
   std::string text;
-  const Font* font = nullptr;  // null for the usual one
-  float size = 24;             // of the letters, in units
+  const Font* font = nullptr;  // null for the default font
+  float size = 24;             // the font size, in units
   Align align = Align::CENTRE;
-  float lineHeight = 1;     // distance of the lines; 1 as the font has it
-  float letterSpacing = 0;  // added between letters, in parts of the size
-  bool wraps = true;        // begins a new line where the space ends
-  bool shrinks = false;     // takes a smaller size until it fits, down to smallestSize
+  float lineHeight = 1;     // the distance between lines; 1 is the font's own
+  float letterSpacing = 0;  // added between letters, as a fraction of the size
+  bool wraps = true;        // breaks lines that are too long for the available space
+  bool shrinks = false;     // reduces the size until the text fits, down to smallestSize
   float smallestSize = 12;
-  bool rich = false;  // understands tags, see RichText.h
+  bool rich = false;  // supports tags, see RichText.h
 
-  std::optional<Color> lowerColor;  // towards which the letters change from top to bottom
-  float outline = 0;                // width of a line around the letters
+  std::optional<Color> lowerColor;  // if set, the letters fade to this colour from top to bottom
+  float outline = 0;                // the width of the outline around letters
   Color outlineColor{0.016f, 0.063f, 0.122f, 1};
-  vec2 shadow{0, 0};  // how far a shadow falls
+  vec2 shadow{0, 0};  // the offset of the shadow
   Color shadowColor{0, 0, 0, 0.45f};
 
   bool operator==(const TextLook&) const = default;
 };
 
-// Describes these fields for a class that has them from TextLook.
+// Describes the fields that a class inherits from TextLook.
 template <class Owner>
 void DescribeTextLook(ClassDescription& is);
 

@@ -34,7 +34,7 @@ Rect TextRenderer::LocalArea() const {
   vec2 area = Layout().Size();
   if (space.x > 0) area.x = space.x;
   if (space.y > 0) area.y = space.y;
-  // Without a space of its own, the text hangs on the object's place by its alignment.
+  // If no space is set, the text is aligned relative to the object's position.
   vec2 share = ShareOf(align);
   vec2 pivot{space.x > 0 ? 0.5f : share.x, space.y > 0 ? 0.5f : share.y};
   return {-pivot * area, area};
@@ -52,7 +52,8 @@ Bounds TextRenderer::WorldBounds() const {
 
 void TextRenderer::Draw(Painter& painter) const {
   if (color.a <= 0 || text.empty()) return;
-  // A text that grows or comes nearer is drawn anew in steps only, each sharp enough until the next.
+  // If the text grows or comes closer, it is only rendered again in steps. Each step is sharp enough until
+  // the next.
   float exact = PixelsPerUnit(*painter.camera, Place());
   if (!(exact > 0)) return;
   float pixels = std::exp2(std::ceil(std::log2(exact) * 4 - 0.1f) / 4);

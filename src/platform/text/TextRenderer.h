@@ -7,20 +7,21 @@
 
 namespace qv {
 
-// A text that stands in the world, such as the score over a burst tile. Its sizes are in the object's own
-// units.
+// Shows a text in the world, such as the score above a burst tile. Its sizes are in the object's local units.
 class TextRenderer : public Renderer, public TextLook {
  public:
   TextRenderer() { size = 0.4f, smallestSize = 0.1f; }
   static void Describe(ClassDescription& is);
 
   Color color{1, 1, 1, 1};
-  vec2 space{0, 0};  // the rectangle around the object's place that it fills; 0 for as much as it needs
+  // The size of the rectangle around the object's position in which the text is laid out. If it is 0, the
+  // text takes as much space as it needs.
+  vec2 space{0, 0};
 
   void SetText(std::string newText) { text = std::move(newText); }
   void SetAlpha(float alpha) { color.a = alpha; }
 
-  // The rectangle that the text takes, in the object's own space.
+  // The rectangle that the text takes up, in the object's local space.
   Rect LocalArea() const;
 
   Bounds WorldBounds() const override;
@@ -29,7 +30,7 @@ class TextRenderer : public Renderer, public TextLook {
  private:
   const TextLayout& Layout() const;
 
-  // What was set and drawn last, kept until something changes.
+  // The last layout and its rendered pictures, kept until something changes.
   mutable TextLook set;
   mutable vec2 setSpace{-1, -1};
   mutable TextLayout layout;

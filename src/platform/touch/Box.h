@@ -5,20 +5,20 @@
 
 namespace qv {
 
-// Gives its object a body: fingers find it, and trigger volumes meet it. It takes part only while it is
-// enabled on an active object; switching it acts at once.
+// A collision box: gives its object a shape that touches and trigger volumes can hit. This only works while
+// it is enabled on an active object. Enabling or disabling it takes effect immediately.
 class Box : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  vec3 centre{0, 0, 0};  // in the object's own space
+  vec3 centre{0, 0, 0};  // in the object's local space
   vec3 size{1, 1, 1};
 
-  // A volume, such as the reach of a bomb, meets other boxes and tells the components of both objects: see
-  // Contacts.
+  // A trigger volume, such as the reach of a bomb, detects other boxes and notifies the components of both
+  // objects: see Contacts.
   bool isTrigger = false;
 
-  // As it stands in the world right now.
+  // The current shape in world space.
   BoxShape Shape() const { return {centre, size, Place().Matrix()}; }
   Bounds WorldBounds() const { return Shape().AroundIt(); }
 
@@ -27,8 +27,8 @@ class Box : public Component {
 
  private:
   friend class Contacts;
-  unsigned age = 0;       // the number of this box, counted in the order in which they first came to work
-  std::size_t place = 0;  // among all that are at work
+  unsigned age = 0;       // numbers the boxes in the order in which they were first active; 0 before that
+  std::size_t place = 0;  // its index among the active boxes
 };
 
 }  // namespace qv

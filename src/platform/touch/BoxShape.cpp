@@ -7,10 +7,10 @@ namespace qv {
 
 namespace {
 
-// Boxes that lie side by side do not touch, whatever the rounding makes of it.
+// Tolerance for rounding errors, so that boxes side by side don't touch.
 constexpr float SIDE_BY_SIDE = 1e-4f;
 
-// A flat box still has to be hit by rays.
+// The minimum thickness, so that rays can hit a flat box.
 constexpr float THINNEST = 1e-3f;
 
 float Reach(const BoxShape& box, vec3 axis) {
@@ -18,7 +18,7 @@ float Reach(const BoxShape& box, vec3 axis) {
          std::abs(glm::dot(box.arms[2], axis));
 }
 
-// Whether a gap between the two can be seen when looking across this axis.
+// Whether there is a gap between the boxes when they are projected onto this axis.
 bool IsGapAlong(vec3 axis, const BoxShape& a, const BoxShape& b) {
   float length = glm::length(axis);
   if (length < 1e-9f) return false;
@@ -26,12 +26,12 @@ bool IsGapAlong(vec3 axis, const BoxShape& a, const BoxShape& b) {
   return apart > Reach(a, axis) + Reach(b, axis) - SIDE_BY_SIDE * length;
 }
 
-// How far the box reaches along the world's axes.
+// Returns half the size of the box's axis-aligned bounds.
 vec3 HalfSize(const BoxShape& box) {
   return glm::abs(box.arms[0]) + glm::abs(box.arms[1]) + glm::abs(box.arms[2]);
 }
 
-// It is not turned, or by right angles only.
+// Whether the box is axis-aligned.
 bool IsUpright(const BoxShape& box) {
   for (const vec3& arm : box.arms) {
     const vec3 along = glm::abs(arm);
@@ -54,12 +54,13 @@ Bounds BoxShape::AroundIt() const {
 }
 
 bool BoxShape::Overlaps(const BoxShape& other) const {
-  // Most pairs are far apart, and this tells at once.
+  // Compare the axis-aligned bounds first, because most pairs are far apart.
   const vec3 apart = glm::abs(other.centre - centre), reach = HalfSize(*this) + HalfSize(other);
   for (int i = 0; i < 3; ++i)
     if (apart[i] > reach[i] - SIDE_BY_SIDE) return false;
   if (IsUpright(*this) && IsUpright(other)) return true;
-  // Of two convex shapes that do not meet, a gap shows along a side's upright or across two edges.
+  // The separating axis theorem: if two convex shapes don't overlap, there is a gap along the normal of a
+  // face, or along the cross product of two edges.
   for (int i = 0; i < 3; ++i) {
     if (IsGapAlong(glm::cross(arms[i], arms[(i + 1) % 3]), *this, other)) return false;
     if (IsGapAlong(glm::cross(other.arms[i], other.arms[(i + 1) % 3]), *this, other)) return false;
@@ -73,7 +74,7 @@ bool BoxShape::Overlaps(const BoxShape& other) const {
 std::optional<float> BoxShape::DistanceAlong(const Ray& ray) const {
   glm::mat3 fromBox(arms[0], arms[1], arms[2]);
   if (std::abs(glm::determinant(fromBox)) < std::numeric_limits<float>::min()) return std::nullopt;
-  // In the box's own measure it reaches from -1 to 1 on each axis.
+  // In the box's own coordinates, it reaches from -1 to 1 on each axis.
   glm::mat3 toBox = glm::inverse(fromBox);
   vec3 origin = toBox * (ray.origin - centre), direction = toBox * ray.direction;
   float enter = 0, leave = std::numeric_limits<float>::max();

@@ -6,21 +6,21 @@
 
 namespace qv {
 
-// A box anywhere in the world, moved, turned, stretched and even slanted as its object is.
+// A box in world space. Like its object, it can be moved, rotated, scaled and even sheared.
 struct BoxShape {
   vec3 centre{0, 0, 0};
-  vec3 arms[3];  // from the centre to the middle of three of its sides
+  vec3 arms[3];  // from the centre of the box to the centres of three faces
 
-  // The box of this size about a point of some object's own space, as that object stands in the world.
+  // Creates the box from its centre and size in an object's local space, and the object's matrix.
   BoxShape(vec3 localCentre, vec3 size, const mat4& toWorld);
 
-  // The smallest upright box around it.
+  // The smallest axis-aligned box around this one.
   Bounds AroundIt() const;
 
-  // True if the two share more than a side.
+  // Whether the boxes overlap. Boxes that only touch don't count.
   bool Overlaps(const BoxShape& other) const;
 
-  // How far along the ray it begins: 0 for a ray from inside, nothing if the ray misses.
+  // The distance along the ray to the box: 0 if the ray starts inside, nothing if it misses.
   std::optional<float> DistanceAlong(const Ray& ray) const;
 };
 

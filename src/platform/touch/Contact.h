@@ -7,11 +7,11 @@ namespace qv {
 class Box;
 class SceneObject;
 
-// What a component is told when a trigger volume meets a box: the other side of the meeting.
+// A contact between a trigger volume and a box, from the point of view of one of their objects.
 struct Contact {
   SceneObject& object;  // the other object
   Box& box;             // its box
-  Box& own;             // the box on this side
+  Box& own;             // the box on this object
 };
 
 }  // namespace qv

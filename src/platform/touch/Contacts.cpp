@@ -9,7 +9,7 @@ namespace qv {
 
 namespace {
 
-// About to be destroyed, alone or with anything above it.
+// Whether the box, its object or an ancestor is about to be destroyed.
 bool IsLeaving(const Box& box) {
   const SceneObject* object = &box.Object();
   while (object && !object->IsDoomed()) object = object->Parent();
@@ -34,7 +34,8 @@ void Contacts::Remove(Box& box) {
 
 void Contacts::Run() {
   Compare();
-  // Whoever is told may switch off and destroy boxes, which ends their other meetings.
+  // The hooks may disable or destroy boxes, which ends their other contacts. So look up each contact again
+  // before using it.
   for (Meeting& meeting : toTell) {
     auto place = meetings.find(meeting.Ages());
     if (place == meetings.end()) continue;
@@ -77,7 +78,7 @@ void Contacts::Compare() {
 
 void Contacts::Compare(Box& volume, const BoxShape& volumeShape, std::size_t other) {
   Box& box = *boxes[other];
-  // Two volumes meet once, as the older one's meeting.
+  // Two trigger volumes have a single contact, which belongs to the older one.
   if (&volume.Object() == &box.Object() || (box.isTrigger && box.age < volume.age)) return;
   ++compared;
   if (!volumeShape.Overlaps(shapes[other])) return;

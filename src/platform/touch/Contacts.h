@@ -10,12 +10,13 @@
 
 namespace qv {
 
-// Knows all boxes at work, lets trigger volumes meet them, and finds what a ray hits.
+// Detects contacts between trigger volumes and boxes, and finds what a ray hits.
 //
-// In each physics step every volume is compared with every other box. The first step of a meeting calls
-// WhenTouched on the components of both objects, the volume's first, the later ones WhileTouching, and
-// parting WhenParted. The oldest volume comes first, and of its boxes the nearest, then the older. A box that
-// is switched off or destroyed is forgotten without parting, and if it comes back it is met anew.
+// In each physics step, every trigger volume is compared with every other box. The first step of a contact
+// calls WhenTouched on the components of both objects, the volume's first. Later steps call WhileTouching,
+// and the end of the contact calls WhenParted. The oldest volume comes first, and its boxes are sorted by
+// distance, then by age. If a box is disabled or destroyed, its contacts end without WhenParted. When it is
+// enabled again, they start again with WhenTouched.
 class Contacts : public WorldPart {
  public:
   explicit Contacts(World&) {}
@@ -29,10 +30,10 @@ class Contacts : public WorldPart {
     explicit operator bool() const { return box != nullptr; }
   };
 
-  // The nearest box that the ray hits within this length, if its object is on one of these render layers.
+  // Returns the nearest box that the ray hits within this length, on these render layers (a bit mask).
   Hit Pick(const Ray& ray, float length = 1e6f, unsigned layers = ~0u) const;
 
-  // How many pairs were compared in the last step.
+  // The number of pairs that were compared in the last step.
   int ComparedPairs() const { return compared; }
 
  private:
@@ -59,7 +60,7 @@ class Contacts : public WorldPart {
   unsigned lastAge = 0;
   int compared = 0;
 
-  // Kept from step to step, so that a resting scene needs no memory.
+  // Kept between steps, so that a scene at rest doesn't allocate memory.
   std::vector<Box*> volumes;
   std::vector<BoxShape> shapes;
   std::vector<Meeting> toTell;

@@ -9,20 +9,20 @@ namespace qv {
 
 class SceneObject;
 
-// One finger, or the mouse, from coming down to being lifted. Whoever keeps the record of a touch can go on
-// reading it: it follows the finger, and afterwards stays as the finger left it. Pixels count from the lower
+// A touch with a finger, or with the mouse while its button is held. Callers may keep the record: it is
+// updated until the finger is lifted, and doesn't change afterwards. Positions are in pixels from the lower
 // left.
 struct Finger {
-  int number = 0;  // the mouse and the first finger are 0
+  int number = 0;  // 0 for the mouse and for the first finger
   bool isDown = true;
-  bool isLost = false;      // nobody saw it being lifted: what it was about to do is broken off
-  bool isDragging = false;  // it has clearly left the place where it came down
+  bool isLost = false;      // the touch was interrupted, so its gesture is cancelled
+  bool isDragging = false;  // it has moved far enough to count as a drag
   vec2 position{0, 0};
   vec2 start{0, 0};
-  vec2 step{0, 0};               // how far it moved in this frame
-  double startTime = 0;          // in real time
-  Ref<SceneObject> object;       // what lies under it now: something of the interface, or a box of the scene
-  Ref<SceneObject> startObject;  // what lay under it when it came down
+  vec2 step{0, 0};          // how far it moved in this frame
+  double startTime = 0;     // in real time
+  Ref<SceneObject> object;  // what is under it now: an interface object, or an object in the scene with a box
+  Ref<SceneObject> startObject;  // what was under it when it came down
 
   vec2 Way() const { return position - start; }
 };
@@ -33,8 +33,8 @@ using FingerRecord = std::shared_ptr<const Finger>;
 struct Pinch {
   FingerRecord first;
   FingerRecord second;
-  float gap = 0;   // between them, in pixels
-  float step = 0;  // how much wider it has become in this frame
+  float gap = 0;   // the distance between them, in pixels
+  float step = 0;  // how much the gap has grown in this frame
 };
 
 enum class DragPhase { BEGINS, GOES_ON, ENDS };

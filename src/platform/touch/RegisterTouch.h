@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes boxes known to content.
+// Registers Box for use in content.
 void RegisterTouch();
 
 }  // namespace qv

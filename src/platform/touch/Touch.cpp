@@ -14,15 +14,15 @@ namespace qv {
 
 namespace {
 
-// A finger is never quite still, and some tremble: it drags from this part of the screen's height on. A
-// screen that is narrower than this shows everything smaller, and counts as no higher.
+// A finger is never quite still, so a drag only starts beyond this fraction of the screen's height. A screen
+// with a narrower aspect ratio than NARROWEST shows everything smaller, so its width counts instead.
 constexpr float DRAG_THRESHOLD = 0.015f, NARROWEST = 9 / 16.0f;
 
-// A swipe takes at most this many seconds.
+// The longest time for a swipe, in seconds.
 constexpr double LONGEST_SWIPE = 0.3;
 
-// And so many lie at most between the presses of a double click: the 0.4 of most desktops, and a frame. Quick
-// players take hardly longer to close one window after the other.
+// The longest time between the two presses of a double click, in seconds: the 0.4 of most desktops, and one
+// frame. It can't be longer, because quick players hardly take more time to close one window after the other.
 constexpr double LONGEST_PAUSE = 0.42;
 
 float DragThreshold() {
@@ -50,7 +50,7 @@ void Touch::FeedSystemEvent(const SDL_Event& event) {
     vec2 place{event.tfinger.x, 1 - event.tfinger.y};
     Feed(action, place * vec2(screen.Size()), NumberOf(event.tfinger.fingerId));
   };
-  // The system also reports touches as a mouse, which would count them twice.
+  // The system also reports touches as mouse events. These are ignored, so that no touch counts twice.
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
@@ -86,7 +86,7 @@ void Touch::FeedSystemEvent(const SDL_Event& event) {
   }
 }
 
-// The system names fingers by any number; ours are the lowest that are free.
+// The system's finger numbers are arbitrary. This returns the lowest one that is free.
 int Touch::NumberOf(long long systemFinger) {
   auto found = systemFingers.find(systemFinger);
   if (found != systemFingers.end()) return found->second;
@@ -146,7 +146,8 @@ void Touch::Take(const Input& input) {
 bool Touch::IsSecondHalf(vec2 pixel, const SceneObject* object) const {
   const Button* button = object ? object->FindAbove<Button>() : nullptr;
   if (button && button->AwaitsSecondHalf()) return true;
-  // Where a window has come or gone since the last tap, the player needs longer to answer to that.
+  // If the object here has changed since the last tap, a window has opened or closed. Players can't react to
+  // that so quickly, so this is the second half of a double click.
   if (!lastTap || world.clock.realTime - lastTap->startTime > LONGEST_PAUSE) return false;
   const SceneObject* last = lastTap->startObject.Remains();
   return last != object && (IsOfInterface(last) || IsOfInterface(object)) &&
@@ -173,7 +174,7 @@ void Touch::Hover(vec2 pixel) {
   onHover(mouse);
 }
 
-// Tells once a frame what a held finger does.
+// Raises the events of a held finger, once a frame.
 void Touch::Follow(const Held& finger) {
   bool isNew = finger->startTime == world.clock.realTime;
   finger->object = ObjectAt(finger->position);

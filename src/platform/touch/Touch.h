@@ -15,58 +15,58 @@ namespace qv {
 
 class Camera;
 
-// What the player does with fingers, mouse and keys. Everything comes in through Feed, whether it is the
-// system, a test or a recorded script that speaks, and is told at the beginning of the next frame.
+// The player's input by fingers, mouse and keys. All input comes through Feed, whether from the system, a
+// test or a script, and is handled at the start of the next frame.
 class Touch : public WorldPart {
  public:
   explicit Touch(World& world);
 
-  // ---- What happens ----
+  // ---- Events ----
 
-  // A finger that is held tells in each frame either that it moves or that it rests. Lifting it tells onUp
-  // first, then the gesture that it was. A finger that is lost, as when another window comes to the front,
-  // tells onUp and ends its drag, but was neither a tap nor a swipe. The second half of a double click on the
-  // interface is not told at all.
+  // A finger that is held raises either onMove or onRest in each frame. Lifting it raises onUp first, then
+  // its gesture. If a touch is interrupted, for example because another window comes to the front, it raises
+  // onUp and ends its drag, but is neither a tap nor a swipe. The second half of a double click on the
+  // interface raises no events.
   Event<const FingerRecord&> onDown;
   Event<const FingerRecord&> onMove;
   Event<const FingerRecord&> onRest;
   Event<const FingerRecord&> onUp;
-  // The mouse moves with no button held.
+  // Raised when the mouse moves while no button is held.
   Event<const FingerRecord&> onHover;
 
-  // Lifted where it came down.
+  // Raised when the finger is lifted where it came down.
   Event<const FingerRecord&> onTap;
   Event<const FingerRecord&, DragPhase> onDrag;
-  // Lifted in full flight.
+  // Raised when the finger is lifted during a quick movement.
   Event<const FingerRecord&> onSwipe;
   Event<const Pinch&> onPinch;
 
-  // ---- How things stand in this frame ----
+  // ---- State in this frame ----
 
-  // The fingers that are down, in the order in which they came.
+  // The fingers that are down, in the order in which they came down.
   std::vector<FingerRecord> Fingers() const { return {fingers.begin(), fingers.end()}; }
-  // A finger is down, or will be in the next frame.
+  // Whether a finger is down, or will be in the next frame.
   bool IsHeld() const;
-  // Where the mouse or the last finger was seen.
+  // The last position of the mouse or of any finger.
   vec2 PointerPosition() const { return pointer; }
 
-  // Keys go by their character, letters in capitals.
+  // Keys are identified by their character, and letters are upper-case.
   static constexpr char ESCAPE = 27;
-  // True only in the frame in which the key goes down.
+  // True only in the frame in which the key was pressed.
   bool WasPressed(char key) const { return pressedKeys.find(key) != std::string::npos; }
 
-  // ---- What lies under a finger ----
+  // ---- What is under a finger ----
 
-  // Boxes are looked for through these cameras, one after the other.
+  // The cameras through which touches can hit boxes, in this order.
   std::vector<Ref<Camera>> cameras;
-  // Objects on these render layers let the finger through.
+  // Touches pass through objects on these render layers (a bit mask).
   unsigned ignoredLayers = 0;
-  // Says which part of the interface covers the scene at a pixel, or null. Set by the interface.
+  // Returns the interface object that covers the scene at a pixel, or null. Set by the user interface.
   std::function<SceneObject*(vec2 pixel)> interfaceAt;
 
   SceneObject* ObjectAt(vec2 pixel) const;
 
-  // ---- Where it comes from ----
+  // ---- Sources of input ----
 
   enum class Action { DOWN, MOVE, UP, LOSE_ALL };
   void Feed(Action action, vec2 pixel, int finger = 0);

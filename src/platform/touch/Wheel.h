@@ -5,12 +5,12 @@
 
 namespace qv {
 
-// The mouse's wheel. Like fingers, it is heard at the beginning of the next frame.
+// The mouse wheel. Like touches, its movement is reported at the start of the next frame.
 class Wheel : public WorldPart {
  public:
   explicit Wheel(World& world);
 
-  // By how many notches, away from the player.
+  // Raised with the number of notches, which is positive if the wheel was turned away from the player.
   Event<float> onTurned;
 
   void Feed(float notches) { turned += notches; }
