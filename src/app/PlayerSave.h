@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// The save of the running game, for all who read or change it.
+// Shortcuts for accessing the player's save in the running game.
 struct PlayerSave {
   static QVMemoryCard& Card() { return *QVManager::Instance()->memoryCard; }
   static bool IsLoaded() {
@@ -13,7 +13,8 @@ struct PlayerSave {
   }
   static void Save() { QVManager::Instance()->SaveGame(false); }
 
-  // All that is saved while the hold lives reaches the disk together, however often the game is killed.
+  // Starts a transaction: everything that is saved while the returned hold exists is written to disk
+  // together. If the game is killed, either all of it has been saved or nothing.
   //
   //   Hold deed = PlayerSave::AsOneDeed(this);
   static Hold AsOneDeed(Owner* doer) { return Hold(Card().writing, doer); }

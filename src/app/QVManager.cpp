@@ -43,14 +43,15 @@ void QVManager::WhenCreated() {
   memoryCard->levelIndex = GameLevels;
 }
 
-// Not before: by now every controller of the tree has been created.
+// Starts the initialisation here instead of in WhenCreated, because only now do all controllers in the tree
+// exist.
 void QVManager::WhenEnabled() {
   if (!IsReady()) InitQVManager();
 }
 
 std::string QVManager::Version() { return GameVersion(); }
 
-// ---- Getting ready ----
+// ---- Start-up ----
 
 void QVManager::InitQVManager() {
   if (!DiskSpacePlugin::HasSpaceForSaves()) return ShowNoSpaceForSaves();
@@ -62,7 +63,7 @@ void QVManager::InitQVManager() {
 void QVManager::WhenReady(Owner* listener, std::function<void()> begin) {
   if (IsReady()) return begin();
   OnQVManagerReady.Subscribe(listener, std::move(begin));
-  // A root that is made here begins by itself.
+  // Only start the initialisation of an existing root. A newly created one does so itself.
   if (QVManager* root = Current())
     root->InitQVManager();
   else

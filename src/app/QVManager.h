@@ -37,16 +37,17 @@ class TipsController;
 class TutorialsItemsGenerator;
 class TutorialsManager;
 
-// Brings the controllers up in their order and pins them on the board. A component of the root's object.
+// Initialises the controllers in the right order and stores references to them in QVManager. Implemented by a
+// component of the root object.
 class IStartUp {
  public:
   virtual ~IStartUp() = default;
   virtual Routine InitAsyncQVManager() = 0;
 };
 
-// The root of the running game, and its notice board: it says where the controllers that live for the whole
-// run are, whether they are ready, and it saves. It knows them only by name; whoever uses one includes its
-// header.
+// The root object of the running game. It holds references to all controllers that live for the whole run,
+// reports when they are ready, and saves the game. The controllers are only forward-declared here, so include
+// their headers to use them.
 class QVManager : public PersistentSingleton<QVManager>, public GameNames {
  public:
   static void Describe(ClassDescription& is);
@@ -54,73 +55,81 @@ class QVManager : public PersistentSingleton<QVManager>, public GameNames {
   void WhenCreated() override;
   void WhenEnabled() override;
 
-  // The root, or null where a level or a window stands by itself. Unlike Instance it never makes one.
+  // Returns the root, or null if a level or window runs without one. Unlike Instance, this never creates a
+  // root.
   static QVManager* Current() { return IsInstanceValid() ? Instance() : nullptr; }
 
-  // The game's version, such as "1.2.0".
+  // Returns the game's version, such as "1.2.0".
   static std::string Version();
 
-  // ---- Getting ready ----
+  // ---- Start-up ----
 
-  // Begins the start-up, once; not while the disk is too full for a save, which the player is told.
+  // Starts the initialisation, unless it has already been started. If the disk is too full to save the game,
+  // shows a message instead.
   void InitQVManager();
 
-  // Once true it stays so.
+  // Whether the initialisation has finished. Never changes back to false.
   static bool IsReady() { return static_cast<bool>(ready); }
   inline static Event<> OnQVManagerReady;
 
-  // How the controller of a scene begins: now if the root is ready, and else when it is. Makes the root if
-  // there is none.
+  // Calls a function once the root is ready, or immediately if it already is. Creates the root if there is
+  // none. The controllers in a scene wait for the root in this way.
   static void WhenReady(Owner* listener, std::function<void()> begin);
 
-  // Looks once a frame until the content is in place, and then declares the game ready.
+  // Checks every frame whether the content is available. Once it is, calls DeclareReady.
   Routine CheckReady();
-  // For tests that bring up only what they need.
+  // Marks the game as ready. Tests that only initialise what they need can call this directly.
   void DeclareReady();
 
   // ---- Saving ----
 
-  // Writes the save; in the splash and home scenes only if forced. The handler hears how the cloud took it.
+  // Saves the game. In the splash and home scenes, does nothing unless force is set. The callback receives
+  // true if the cloud copy has been updated.
   void SaveGame(bool force = false, std::function<void(bool)> onSaveGame = {});
 
-  // For the cloud copy, which is due whenever the memory card has saved: who wants to hear of its next
-  // upload, and under which name the player is known there.
+  // Hooks for CloudManager, which updates the cloud copy after each save. OnSaveHandlerGiven passes on the
+  // callback that waits for the next upload. cloudId returns the id of this installation, which is stored in
+  // each save.
   Event<const std::function<void(bool)>&> OnSaveHandlerGiven;
   std::function<std::optional<std::string>()> cloudId;
 
   // ---- Data ----
 
-  // Either may be replaced while the game runs: ask whenever it is needed.
+  // The configuration and the levels index may be replaced while the game is running, so don't keep
+  // references to them.
   static DataConf& Configuration();
   static const Json& GameLevels();
   static const ColorsAsset& ColorTypes();
   static const TileTypeAsset& TileTypes();
 
-  // Lets the game's clock follow the device's if the configuration trusts the player.
+  // Makes the game's clock follow the device's clock, unless the configuration enables the protection against
+  // clock changes.
   void CheckTimeAntiCheating();
 
   static std::string DecompilePath(const std::string& path, const std::string& key, const std::string& type) {
     return path + key + type;
   }
 
-  // ---- Pictures ----
+  // ---- Images ----
 
-  // Makes the atlas loader, with the sprites that come with the game.
+  // Creates the atlas loader, which contains the built-in sprites.
   void LoadAtlas();
-  // Gives it those of the chapter that the player is in.
+  // Loads the sprites of the player's current chapter into the atlas loader. Uses the built-in ones if the
+  // chapter's bundle is missing.
   void UpdateAtlas();
-  // Makes that chapter's picture the loading screen's, or the one that fits all.
+  // Selects the image for the loading screen: that of the current chapter, or the generic one if there is
+  // none or forceGeneric is set.
   void UpdateLoadingImageBackgroud(bool forceGeneric);
 
   Ref<AtlasLoader> atlasLoader;
   const Sprite* loadingSprite = nullptr;
   std::string currentLoadingSpriteName;
   std::string currentBundleLoadingSprite;
-  std::string currentBundleCustomAtlas;  // empty while a chapter's bundle is missing
+  std::string currentBundleCustomAtlas;  // empty if the chapter's bundle is missing
 
-  // ---- The controllers ----
+  // ---- Controllers ----
 
-  // These stand on the root from the beginning; each of the others is null until the start-up has pinned it.
+  // The first two are part of the root's template. The others are null until the start-up sets them.
   Ref<ExternalDataController> externalDataController;
   Ref<QVMemoryCard> memoryCard;
 

@@ -44,7 +44,7 @@ void RegisterApp() {
       .Add<ShopAtlasLoader>()
       .Add<CustomAtlasShopLoader>();
 
-  // Nothing in the game uses these as yet.
+  // The game does not use this component yet.
   Family<Component>::All().Add<TriggerOnLoadedScreen>();
 }
 

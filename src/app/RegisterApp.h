@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the root of the game and its services known to content.
+// Registers the game's root object and the components in src/app, so that content can refer to them by name.
 void RegisterApp();
 
 }  // namespace qv

@@ -7,19 +7,20 @@
 
 namespace qv {
 
-// The one way in which the game asks for a sound, a piece of music or a spoken line: by the name of an event,
-// such as "Board_Tile_Press". What is then heard stands in content/audio. An empty name means no sound.
+// Entry point for all sound effects, music and voice lines. Sounds are requested by event name, such as
+// "Board_Tile_Press"; content/audio defines what each event plays. Requests with an empty name are ignored.
 class AudioEventsBroadcaster {
  public:
   using Callback = ISoundManager::Callback;
 
   static void SendAudioEvent(const std::string& eventName, EventOption option = EventOption::PLAY,
                              Callback onFinish = {});
-  // After seconds of play.
+  // The delay is in seconds of game time.
   static void SendAudioEvent(const std::string& eventName, float delay,
                              EventOption option = EventOption::PLAY);
 
-  // SWITCH changes the music; STOP ends this piece, or, for "Music", any.
+  // SWITCH changes the music to this piece. STOP stops this piece, or whatever is playing if the name is
+  // "Music".
   static void SendMusicEvent(const std::string& eventName, EventOption option = EventOption::PLAY,
                              Callback onFinish = {});
 
@@ -28,7 +29,7 @@ class AudioEventsBroadcaster {
   static void SendVOEvent(const std::string& eventName, float delay, EventOption option = EventOption::PLAY,
                           Callback onFinish = {});
 
-  // The sound comes from where the object or the source stands; without one there is none.
+  // Plays the sound at the position of the object or source. Does nothing if it is null.
   static void Send3DAudioEvent(const std::string& eventName, SceneObject* sourceObject,
                                EventOption option = EventOption::PLAY);
   static void Send3DAudioEvent(const std::string& eventName, SoundSource* audioSource);
@@ -39,14 +40,15 @@ class AudioEventsBroadcaster {
 
   static void Init();
 
-  // The master sound manager, made and initialised if there is none yet. Null while the game ends, and in a
-  // program without sound.
+  // Returns the master sound manager, creating and initialising it if necessary. Returns null during shutdown
+  // and in programs without sound.
   static ISoundManager* Master();
-  // How it is reached; set when the classes of src/audio are registered.
+  // Finds the master sound manager. Set by src/audio when it registers its classes, because src/core cannot
+  // depend on src/audio.
   enum Lookup { EXISTING, FOUND_OR_MADE };
   inline static ISoundManager* (*findMaster)(Lookup) = nullptr;
 
-  // Every request on its way to the master, for whoever wants to know what is asked for.
+  // Raised for each request before it is passed to the master sound manager.
   inline static Event<const std::string&, EventOption> OnAudioEvent;
   inline static Event<const std::string&, EventOption> OnMusicEvent;
 };

@@ -5,14 +5,14 @@
 
 namespace qv {
 
-// Throws an object about its place for a while: the one that carries the board's cameras, when something
-// heavy happens.
+// Shakes an object around its original position for a while. Used to shake the board's cameras during
+// powerful effects.
 class CameraShake : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  float shake = 0;           // seconds of shaking that are left
-  float shakeAmount = 0.7f;  // how far it is thrown at most
+  float shake = 0;           // remaining seconds
+  float shakeAmount = 0.7f;  // maximum distance from the original position
   float decreaseFactor = 1;
 
   void WhenEnabled() override { originalPos = Place().LocalPosition(); }

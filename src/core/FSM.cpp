@@ -37,7 +37,7 @@ FSM& FSM::FSMState::CreateSubFSM(Component& subOwner) {
   return sub;
 }
 
-// ---- The machine ----
+// ---- State machine ----
 
 FSM& FSM::CreateFSM(Component& owner) {
   FSM& machine = owner.Object().Add<FSM>();

@@ -9,46 +9,46 @@
 
 namespace qv {
 
-// A state machine. Every process of the game that goes through steps is one: its owner keeps the states as
-// fields, adds them here and changes from one to the next; the machine hands the frame's calls to the state
-// that is current.
+// A finite state machine, used for all of the game's multi-step processes. The owner keeps the states as
+// fields, adds them to the machine and switches between them. The machine forwards the frame callbacks to the
+// current state.
 class FSM : public Component {
  public:
-  // Named values for the state that is entered.
+  // Named arguments for the state being entered.
   using Parameters = std::map<std::string, std::any>;
 
-  // One state. Derived classes do their work in these calls and call the base's Enter and Exit from their
-  // own.
+  // Base class for states. Overrides of Enter and Exit must call the base version.
   class FSMState {
    public:
     virtual ~FSMState() = default;
 
-    // Once, when the state is added to a machine.
+    // Called once, when the state is added to a machine.
     virtual void Init() {}
     virtual void Enter(const Parameters& parameters);
     virtual void EachFrame() {}
     virtual void EachPhysicsStep() {}
     virtual void EachLateFrame() {}
     virtual void Exit(FSMState* nextState);
-    // The machine is destroyed while this state is current.
+    // Called if the machine is destroyed while this state is current.
     virtual void OnDestroy() {}
     virtual void MyReset(bool nextLevelReset);
 
-    // What the log calls it: its class.
+    // Returns the class name, for the log.
     virtual std::string ToString() const;
 
     Component* owner = nullptr;
     FSM* fsm = nullptr;
 
-    bool initialState = false;    // entered when the machine starts
-    bool recursiveState = false;  // may be entered again while it is current
-    bool finalState = false;      // never left
+    bool initialState = false;    // the state in which the machine starts
+    bool recursiveState = false;  // may be re-entered while it is current
+    bool finalState = false;      // cannot be left
 
    protected:
     void ChangeState(FSMState* newState, const Parameters& parameters = {}) {
       fsm->ChangeState(newState, parameters);
     }
-    // A machine that only runs while this state is current.
+    // Creates a nested state machine. It is enabled when this state is entered, and reset and disabled when
+    // the state is exited.
     FSM& CreateSubFSM(Component& subOwner);
 
    private:
@@ -56,24 +56,24 @@ class FSM : public Component {
     std::vector<Ref<FSM>> subFSMList;
   };
 
-  // The old state and the new one; either may be missing.
+  // Raised after a change of state, with the previous and the new state. Either may be null.
   Event<FSMState*, FSMState*> OnStateChange;
 
   std::string fsmName = "Finite state machine";
   Ref<Component> Owner;
 
-  // Adds a machine to the owner's object.
+  // Adds a state machine to the owner's object.
   static FSM& CreateFSM(Component& owner);
   void AddFSMState(FSMState& state);
   void AddFSMState(std::initializer_list<FSMState*> added) {
     for (FSMState* state : added) AddFSMState(*state);
   }
 
-  // Leaves the current state and enters this one, at once. Ignored if it is current already, or if the
-  // current one is final.
+  // Exits the current state and enters the new one immediately. Does nothing if the new state is already
+  // current (unless it is recursive) or if the current state is final.
   void ChangeState(FSMState* newState, const Parameters& parameters = {});
   void RevertToPreviousState();
-  // Forgets the current state without leaving it.
+  // Clears the current state without calling its Exit.
   void ResetFSM(bool nextLevelReset);
 
   FSMState* GetCurrentState() const { return currentState; }
@@ -82,9 +82,10 @@ class FSM : public Component {
   const std::vector<FSMState*>& GetStates() const { return states; }
   int GetCurrentStateIndex() const;
   FSMState* GetStateFromIndex(int index) const;
-  // Grows by one physics step a frame, however long the frame is.
+  // Seconds since the last change of state. Each frame adds one physics step, regardless of the frame's
+  // actual length.
   float GetTimeInCurrentState() const { return timeInCurrentState; }
-  // The state has changed since the last frame's call.
+  // Whether the state has changed since the machine was last updated.
   bool IsGoingToChangeStateAtFrame() const { return nextStateVolatile != nullptr; }
 
   void WhenStarted() override;

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// The names on which the parts of the game, its content and its server agree.
+// Names shared by the game's code, its content and the content server.
 struct GameNames {
   using Name = const char*;
 
@@ -17,14 +17,14 @@ struct GameNames {
   static constexpr Name EVENT_SCENE = "4_Event";
   static constexpr Name GAME_EMPTY = "9_Empty";
 
-  // ---- Chapters ----
+  // ---- Chapters (planets and the opening level) ----
   static constexpr Name DRENNOSLEVEL0_MAP = "Drennos Level 0";  // the opening level
   static constexpr Name DRENNOS_MAP = "Drennos";
   static constexpr Name VELLUMOR_MAP = "Vellumor";
   static constexpr Name VASKORIUM_I_MAP = "VaskoriumI";
-  static constexpr Name CORE_MEMORY_KEY = "coreMemories";  // the main track of a chapter's levels
+  static constexpr Name CORE_MEMORY_KEY = "coreMemories";  // the key of a chapter's main track of levels
 
-  // ---- Items and their families ----
+  // ---- Items and item families ----
   static constexpr Name HARD_COIN_KEY = "Gems";
   static constexpr Name SOFT_COIN_KEY = "MemoryDiscs";
   static constexpr Name LIVE_KEY = "Lives";
@@ -37,13 +37,14 @@ struct GameNames {
   static constexpr Name CONSUMIBLE_FAMILY = "Consumible";
   static constexpr Name MISSION_FAMILY = "Mission";
 
-  // ---- Folders of the player's own, for Files::Data() ----
+  // ---- Folders in the player's data folder, for Files::Data() ----
   static constexpr Name JSON_PERSISTENT_FULL_PATH = "Json/";
   static constexpr Name LEVELS_PERSISTENT_FULL_PATH = "Levels/";
   static constexpr Name TRANSLATION_PERSISTENT_FULL_PATH = "Translation/";
-  static constexpr Name TEMP_PERSISTENT_FULL_PATH = "TempHalvix/";  // emptied once all in it is in play
+  // Temporary folder for downloaded levels. It is deleted once all of them have been installed.
+  static constexpr Name TEMP_PERSISTENT_FULL_PATH = "TempHalvix/";
 
-  // ---- Templates that come with the game, below "templates/" ----
+  // ---- Built-in templates, below "templates/" ----
   static constexpr Name ITEMS_PATH = "Game/Items/";
   static constexpr Name REWARDS_TYPE = "_Reward";
   static constexpr Name REWARD_POSTFIX_KEY = "_SimpleReward";
@@ -56,19 +57,19 @@ struct GameNames {
   static constexpr Name CUSTOM_ATLAS_NAME = "Custom_Game_Atlas";
   static constexpr Name PORTRAIT_ATLAS = "PortraitAtlas";
 
-  // ---- Other content, and parts of names ----
+  // ---- Other content, prefixes and suffixes ----
   static constexpr Name JSON_PATH = "Json/";
   static constexpr Name LOCALIZATION_PATH = "Localization/";
   static constexpr Name CONFIGURATION_FILENAME = "Configuration.json";
   static constexpr Name LEVELS_FILENAME = "Levels.json";
-  static constexpr Name BLACK_AND_WHITE_ICONS = "_BN";  // ends the name of an icon's grey form
+  static constexpr Name BLACK_AND_WHITE_ICONS = "_BN";  // suffix of an icon's greyscale version
   static constexpr Name CHARACTER_PREFIX = "QV_Album_Character_";
   static constexpr Name ATLAS_IMAGE_EXTENSION = ".png";
   static constexpr Name JSON_EXTENSION = ".json";
   static constexpr Name ZIP_EXTENSION = ".zip";
   static constexpr Name TAG_TUTORIAL_BUTTON = "TutorialButton";
 
-  // ---- Folders of the content server ----
+  // ---- Folders on the content server ----
   static constexpr Name JSON_FOLDER_ONLINE = "Json/";
   static constexpr Name PELMAR_FOLDER_ONLINE = "Pelmar/";
   static constexpr Name PROMOTION_FOLDER_ONLINE = "Promotion/";
@@ -76,7 +77,7 @@ struct GameNames {
   static constexpr Name LEVELS_FOLDER_ONLINE = "Levels/";
   static constexpr Name TRANSLATION_FOLDER_ONLINE = "Translation/";
 
-  // ---- Bundles; behind a "/" comes the chapter in small letters ----
+  // ---- Asset bundles; a name that ends in "/" is followed by the chapter's name in lower case ----
   static constexpr Name CUSTOM_ATLAS_BUNDLE_KEY = "textures/atlas/game/";
   static constexpr Name BUNDLE_ATLAS_PORTRAIT = "textures/atlas/portrait/";
   static constexpr Name BUNDLE_PREFIX = "textures/album/";
@@ -86,7 +87,7 @@ struct GameNames {
   static constexpr Name LOADING_DEFAULT_IMAGE = "Generic_Loading";
   static constexpr Name LOADING_DEFAULT_BUNDLE = "loadingscreen/generic";
 
-  // ---- Keys of texts ----
+  // ---- Localisation keys ----
   static constexpr Name COMPLETE_LEVELS_KEY = "complete_range_levels";
   static constexpr Name EARN_N_KEY = "earn_n";
   static constexpr Name NEW_MISSION_KEY = "new_mission";
@@ -97,12 +98,15 @@ struct GameNames {
   static constexpr Name HALVIX_TERMS_USE = "halvix_terms_use";
   static constexpr Name HALVIX_PRIVACY_POLICY = "halvix_privacy_policy";
   static constexpr Name HALVIX_COSTUMER_SUPPORT = "halvix_costumer_support";
-  static constexpr Name TRANSLATION_VERSION_KEY = "translation_version";  // only in the published table
+  // The version of the translation table. This key only exists in tables from the content server.
+  static constexpr Name TRANSLATION_VERSION_KEY = "translation_version";
 
-  // ---- Preferences ----
-  static constexpr Name APP_VERSION_KEY = "APP_VERSION";      // of the last start that came to its end
-  static constexpr Name FORCE_DEV_ENVIRONMENT = "FORCE_DEV";  // 1 for the server's folder of trials
-  static constexpr Name LEVELS_POSTFIX = "_levelsJson";       // behind a chapter: the version of its pack
+  // ---- Preference keys ----
+  static constexpr Name APP_VERSION_KEY = "APP_VERSION";  // the game's version at the last completed start-up
+  // A value of 1 selects the content server's development folder.
+  static constexpr Name FORCE_DEV_ENVIRONMENT = "FORCE_DEV";
+  // Suffix of the preference keys that store the installed version of each chapter's levels.
+  static constexpr Name LEVELS_POSTFIX = "_levelsJson";
 };
 
 }  // namespace qv

@@ -4,21 +4,21 @@
 
 namespace qv {
 
-// What several parts of a level can keep back at once. Whoever needs one takes a Hold on it, as a member or
-// as a local of the routine that needs it; it is free when the last has been given back.
+// Counted locks that several parts of a level can hold at the same time. To take a lock, keep a Hold on it as
+// a member or as a local variable of a routine. The lock is free once the last Hold has been released.
 struct LevelHolds {
-  // The player cannot swap tiles.
+  // While held, the player cannot swap tiles.
   static inline HoldCounter tileInput{"tile input"};
-  // The board is not reshuffled.
+  // While held, the board is not reshuffled.
   static inline HoldCounter reshuffle{"reshuffle"};
-  // The board does not count as stable, whatever its tiles do.
+  // While held, the board does not count as stable, even if all tiles are at rest.
   static inline HoldCounter unstableBoard{"unstable board"};
-  // No hint is shown.
+  // While held, no hints are shown.
   static inline HoldCounter hints{"hints"};
-  // No interface element hears the player.
+  // While held, the UI receives no touches.
   static inline HoldCounter interfaceInput{"interface input"};
 
-  // Who holds what, one line each, without the free ones; empty when all are free.
+  // Lists the holders of all locks that are held, one lock per line. Returns an empty string if none is held.
   static std::string Describe();
 };
 

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Keeps its object when the next scene replaces the present one.
+// Keeps its object alive when another scene is loaded.
 class Persistent : public Component {
  public:
   static void Describe(ClassDescription& is);

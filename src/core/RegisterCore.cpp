@@ -36,14 +36,14 @@ void RegisterCore() {
       .Add<DisableRenderByCameraDistance>();
   Family<Resource>::All().Add<AssetPriority>().Add<DebugLogConfiguratorAsset>();
 
-  // Nothing in the game uses these as yet.
+  // The game does not use these components yet.
   Family<Component>::All()
       .Add<DisableDebugger>()
       .Add<DisableOnTime>()
       .Add<AbsoluteParentPosition>()
       .Add<MaterialScalability>();
 
-  // Only the developers' scenes and lessons use these.
+  // Only used by the developer tools, which are enabled with --developer.
   Family<Component>::All().Add<DebugController>();
 }
 

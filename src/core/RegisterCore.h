@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes what every part of the game builds on known to content.
+// Registers the classes of src/core, so that content can refer to them by name.
 void RegisterCore();
 
 }  // namespace qv

@@ -8,12 +8,12 @@
 
 namespace qv {
 
-// The classes of a family that can be made by name at this moment: those that were registered here, out of
-// all that the program knows.
+// Creates objects of the classes derived from Base, by class name. Only classes that have been registered
+// here can be created.
 template <class Base>
 class RegisterHelper {
  public:
-  // Finds the name of the class to make.
+  // Returns the name of the class to create for this family.
   using GetRegisterName = std::function<std::string(const std::string& family)>;
 
   static void AutoRegister() {

@@ -6,7 +6,8 @@
 
 namespace qv {
 
-// One object for each type, reached by that type: for services that are no components. It stays its giver's.
+// A service locator for services that are not components. Holds one instance per type; the caller of Set
+// keeps ownership of it.
 class Service {
  public:
   template <class T>

@@ -10,22 +10,22 @@
 
 namespace qv {
 
-// Makes the object that will carry the single instance of this class: from its template if there is one.
+// Creates the object for a singleton of this class, using the class's template if there is one.
 SceneObject& MakeSingletonObject(const std::string& className);
 
-// Whether it is on an active object of a loaded scene, and will be there after this frame.
+// Whether the component is on an active object of a loaded scene and is not about to be destroyed.
 bool StandsInScene(const Component& component);
 
-// A component of which there is exactly one, reached from everywhere through its class: the managers of the
-// game. The instance is the one that stands in the loaded scenes; if there is none, it is made from the
-// template "Singleton/<class>", or on an empty object.
+// Base class for managers: components with a single, globally accessible instance. Instance() looks for it in
+// the loaded scenes. If there is none, it creates one from the template "Singleton/<class>", or on an empty
+// object if that template does not exist.
 template <class T>
 class Singleton : public Component {
  public:
   Singleton() { All().push_back(this); }
   ~Singleton() override { std::erase(All(), this); }
 
-  // The instance, found or made. Null once the game is ending.
+  // Returns the instance, and creates it if necessary. Returns null during shutdown.
   static T* Instance() {
     if (AppIsQuitting()) {
       Logger::LogWarning(
@@ -52,7 +52,7 @@ class Singleton : public Component {
     return instance.Get();
   }
 
-  // Whether there is an instance; never makes one. Cheap enough to be asked in every frame.
+  // Whether an instance exists. Never creates one, and is cheap enough to call every frame.
   static bool IsInstanceValid() {
     if (AppIsQuitting()) return false;
     return instance || std::ranges::any_of(All(), [](Singleton* each) { return StandsInScene(*each); });
@@ -60,18 +60,19 @@ class Singleton : public Component {
 
   static bool AppIsQuitting() { return !World::Exists() || World::Current().IsEnding(); }
 
-  // The game is about to end.
+  // Raised when the game is about to quit.
   Event<> OnBeforeApplicationQuit;
 
   void WhenDestroyed() override { ReleaseInstance(); }
   void WhenQuitting() override { OnBeforeApplicationQuit(); }
 
  protected:
-  // Overrides call this one too.
+  // Overrides must call the base version.
   virtual void ReleaseInstance() { instance = nullptr; }
 
  private:
-  // Those on templates too. The list is never freed, since templates may outlive any static variable.
+  // All objects of this class, including those in templates. The list is never freed, since templates may
+  // outlive any static variable.
   static std::vector<Singleton*>& All() {
     static auto& all = *new std::vector<Singleton*>;
     return all;
@@ -80,7 +81,8 @@ class Singleton : public Component {
   static inline Ref<T> instance;
 };
 
-// A manager that is meant to live for the whole run.
+// Base class for singletons that live for the whole run. This class does not keep the object across scenes;
+// add the component Persistent for that, or call World::KeepAcrossScenes.
 template <class T>
 class PersistentSingleton : public Singleton<T> {};
 

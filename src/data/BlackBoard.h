@@ -18,39 +18,41 @@ struct AnalyticsPelmarConfig;
 struct AnalyticsQELConfig;
 struct PelmarPlaftormsConfig;
 
-// Carries values from one scene to the next: which level to play and how, where the player comes from, and
-// how the last level ended. It stays as its writers left it.
+// Passes values from one scene to the next: the level to play, its difficulty, where the player came from,
+// and the result of the last level. Values are kept until they are overwritten or reset.
 class BlackBoard : public PersistentSingleton<BlackBoard> {
  public:
   static void Describe(ClassDescription& is);
 
   enum DifficultEnum { Normal = 0, Expert = 1, Min = 3 };
-  // What is asked for on each board of a level, by the board's number.
+  // The goals of each board of a level, keyed by the board's number.
   using Goals = std::map<int, std::vector<GoalWinConditionData>>;
 
   inline static Event<> OnBlackBoardReady;
   inline static Event<> OnBlackBoardDestroyed;
-  // Whoever needs it early proceeds if this is true, and else waits for OnBlackBoardReady.
+  // Whether the blackboard exists. If not, wait for OnBlackBoardReady before using it.
   static bool IsReady() { return static_cast<bool>(ready); }
 
-  // Sums up the goals of a level of this chapter. Set by the level flow, which can count them on its boards.
+  // Summarises the goals of a level. Set by src/levelflow, because only the code there can count the targets
+  // on the boards.
   inline static std::function<Goals(const std::string& chapter, const qv::Level& level)> SummarizeLevel;
 
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Forgets how the last level went and which number it had; its record, chapter and difficulty stay.
+  // Resets the level number and the flags for the player's progress. Keeps the level's record, chapter and
+  // difficulty.
   void Reset();
 
-  // How often the game is drawn at most; it holds from the moment this is made.
+  // The maximum frame rate. Only applied when the blackboard is created.
   int framesPerSecond = 60;
 
-  // Keeps all fingers from the interface, at most until the next scene. One unlock undoes any number of
-  // locks.
+  // Blocks input to the UI until UnlockEventSystem is called or the scene changes. The lock is not counted,
+  // so one unlock is enough.
   void LockEventSystem();
   void UnlockEventSystem() { eventSystemLock.GiveBack(); }
 
-  // ---- The settings of the analytics; each may be null ----
+  // ---- Analytics settings, any of which may be null ----
   static constexpr const char* PELMAR_PLATFORM_ID_IOS = "IOS";
   static constexpr const char* PELMAR_PLATFORM_ID_ANDROID = "ANDROID";
   static constexpr const char* PELMAR_PLATFORM_ID_AMAZON = "AMAZON";
@@ -58,45 +60,48 @@ class BlackBoard : public PersistentSingleton<BlackBoard> {
   const PelmarPlaftormsConfig* pelmarPlatformConfig = nullptr;
   const AnalyticsQELConfig* QEL = nullptr;
 
-  // ---- The level to play ----
+  // ---- Level to play ----
   std::string chapterName;
-  int levelNumber = 0;  // from 1
+  int levelNumber = 0;  // starts at 1
   DifficultEnum difficulty = Normal;
-  // What a place on the map adds to its number to get the level's; -1 if it is not known.
+  // The number of levels in all earlier chapters, or -1 if unknown. It is added to levelNumber to get the
+  // number that the player sees.
   int levelNumberToStart = -1;
 
-  // Its record, or null as long as nobody has looked it up.
+  // Returns the level's record, or null if it has not been set.
   const qv::Level* Level() const { return level ? &*level : nullptr; }
-  // The same for those who may stand in a scene without any level.
+  // Like Level, but also returns null if there is no blackboard.
   static const qv::Level* ChosenLevel() { return ready ? ready->Level() : nullptr; }
-  // Sums up the goals as well.
+  // Sets the level's record and summarises its goals.
   void SetLevel(std::optional<qv::Level> newLevel);
-  // False if the levels have changed since then.
+  // Returns false if the levels index has changed since SetLevel was called.
   bool IsLevelCurrent() const;
   const Goals& LevelGoals() const { return goals; }
-  // The chance by which its boards exchange colours: the same for those on which the goals are counted before
-  // the level as for those that are played.
+  // The random number generator that decides which of the boards' colours are swapped. The goals depend on
+  // the colours, but are counted before the level is loaded. Both steps therefore start with a copy of this
+  // generator, so that they get the same colours.
   const Random& ColorChance() const { return colorChance; }
 
-  // ---- The robot that the player takes along ----
+  // ---- Robot that accompanies the player ----
   std::string brivoSelectedName;
   std::string brivoPowerUpName;
 
-  // ---- The player's way ----
-  bool wasAlreadyCompleted = false;  // the level had been completed before
-  bool isFarthestLevel = false;      // no later one has been reached
+  // ---- The player's progress ----
+  bool wasAlreadyCompleted = false;  // whether the player had completed this level before
+  bool isFarthestLevel = false;      // whether this is the farthest level that the player has reached
   bool isRestart = false;
-  bool isWin = false;         // of the last level
-  bool cameFromGame = false;  // the player returns from a level
-  bool cameFromMap = false;   // the player changes from one planet to another
-  // A level is on its way, so no other one is begun. Ends with the next scene.
+  bool isWin = false;         // whether the last level was won
+  bool cameFromGame = false;  // whether the player is returning from a level
+  bool cameFromMap = false;   // whether the player is switching between planets
+  // Whether a level is being loaded, so that a second one cannot be started. Reset once the next scene has
+  // loaded.
   bool isLoadingLevel = false;
 
  private:
   static inline Ref<BlackBoard> ready;
 
   std::optional<qv::Level> level;
-  int edition = 0;  // of the levels that it was taken from
+  int edition = 0;  // value of GameLevels::Edition() when the level was set
   Goals goals;
   Random colorChance;
   Hold eventSystemLock;

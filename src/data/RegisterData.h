@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the game's catalogues and tables known to content, and the goals and characters to levels.
+// Registers the classes of src/data, so that content and levels can refer to them by name.
 void RegisterData();
 
 }  // namespace qv

@@ -50,7 +50,8 @@ void QVMemoryCard::InitComponent(const std::string& cloudText) {
   writing.onChanged.Unsubscribe(this, &QVMemoryCard::HandleOnWritingChanged);
   writing.onChanged.Subscribe(this, &QVMemoryCard::HandleOnWritingChanged);
 
-  // The disk is read also when the cloud copy wins, or the next save would overwrite a damaged file.
+  // Read the local files even if the cloud copy is going to be used. This renames damaged files, so that the
+  // next save does not overwrite them.
   Debug::Log("[QVMemoryCard] QVMemoryCard.LoadPersistentJson. fileName = SaveGame");
   slot.reset();
   isFirst = false;
@@ -81,7 +82,7 @@ bool QVMemoryCard::DeleteSave() {
 
 bool QVMemoryCard::SaveGame(std::optional<std::string> cloudId) {
   RequireLoaded();
-  // An empty version would pass for the older layout.
+  // Never write an empty version. Otherwise, the save would be mistaken for one from the earlier release.
   slot->version = applicationVersion.empty() ? std::nullopt : std::optional(applicationVersion);
   slot->saveGameCloudId = std::move(cloudId);
   slot->deviceId = GetWorld().Get<Device>().Id();

@@ -14,8 +14,8 @@
 
 namespace qv {
 
-// Holds all that the player has earned, for the whole run. The game changes an area in memory and then asks
-// the application's root to save; nothing is saved on a timer. An area that is used before a save was loaded
+// Keeps the player's save in memory for the whole run. The game changes it through the areas below and then
+// calls QVManager::SaveGame; there is no automatic saving. Using an area before a save has been loaded
 // throws.
 //
 //   card.progression.AddOrUpdateProgression("Drennos", SaveGame::MAIN_TRACK, level, stars, score);
@@ -24,25 +24,26 @@ class QVMemoryCard : public Component {
   static void Describe(ClassDescription& is);
   QVMemoryCard();
 
-  // ---- What it is handed before it loads ----
+  // ---- Settings, which must be set before loading ----
 
   void SetFolder(std::string folder) { file.folder = std::move(folder); }
   std::string applicationVersion = "1.0";
-  // The one in play, unless another is given.
+  // Where the levels index comes from. By default, this is the active index.
   SaveGame::LevelIndexSource levelIndex;
 
   // ---- Loading ----
 
-  // Loads the text of the cloud copy; without one that can be read, the last good save on the disk; without
-  // that, this is a first run. Throws, and has loaded nothing, if the disk does not hand out its save.
+  // Loads the given cloud copy. If it is missing or invalid, loads the last valid save on disk. If there is
+  // none, this is a first run. If the save on disk exists but cannot be read, throws and loads nothing.
   void InitComponent(const std::string& cloudText = "");
-  // Replaces the save by that of a text, and asks for the grants. False if the text is no save.
+  // Replaces the save in memory with a cloud copy and raises OnInitialDataWanted. Returns false if the text
+  // is not a valid save.
   bool ResetComponent(const std::string& cloudText);
-  // Asks for the grants if this is a first run.
+  // Raises OnInitialDataWanted if this is a first run.
   void LoadInitialData();
-  // Forgets the save in memory.
+  // Clears the save in memory.
   void ResetData() { slot.reset(); }
-  // Removes it from the disk too.
+  // Clears the save in memory and deletes it from disk.
   bool DeleteSave();
 
   bool IsLoaded() const { return slot.has_value(); }
@@ -50,24 +51,27 @@ class QVMemoryCard : public Component {
 
   // ---- Saving ----
 
-  // Stamps the save and replaces the file, whole or not at all. Answers as IsKept does: if the disk refuses,
-  // the old file stands, and what is in memory goes with the next save.
+  // Updates the save's version, ids and date, and replaces the file atomically. Returns IsKept(). If writing
+  // fails, the old file is unchanged and the data is written with the next save.
   bool SaveGame(std::optional<std::string> cloudId = {});
-  // The disk has all that was to be saved. Not while it refuses, nor before a deed under way is whole.
+  // Whether all saved changes have been written to disk. False after a failed write and while a transaction
+  // is open.
   bool IsKept() const { return !isWriteDue; }
-  // Why the disk refused the last save.
+  // The error of the last attempt to write the file. Empty if it was successful.
   const std::error_code& Refusal() const { return refusal; }
 
-  // Held by a deed of several changes, such as paying and receiving. What is saved meanwhile is written when
-  // the last hold ends, so that the disk has all of the deed or none of it. Never held beyond a frame.
+  // Hold this during a transaction of several changes, such as a payment and the delivery. The file is only
+  // written when the last hold is released, so it contains either all of the changes or none. Release the
+  // hold within the same frame.
   HoldCounter writing{"writing the save"};
 
-  // ---- For the cloud copy ----
+  // ---- Cloud copy ----
 
   std::string GetSerializedString() const;
-  // The text of the last good save on the disk.
+  // Returns the contents of the last valid save on disk, or nothing if there is none.
   std::optional<std::string> GetLocalFileContent();
-  // Only the stamps, progression and currencies of a text; nothing if it is no save.
+  // Reads only the ids, date, progression and currencies of a save. Returns nothing if the text is not a
+  // valid save.
   static std::optional<QVSlot> GetDeserializedSlotFromFileContent(const std::string& text);
 
   // ---- Areas ----
@@ -85,9 +89,10 @@ class QVMemoryCard : public Component {
 
   // ---- Events ----
 
-  // What a player begins with is due: on a first run (true), or after the cloud copy took the save's place.
+  // Raised when the player has to receive the initial items and currencies. The argument is true on a first
+  // run, and false after a cloud copy has replaced the save.
   Event<bool> OnInitialDataWanted;
-  // The file was replaced, or could not be.
+  // OnSaved is raised when the file has been written, and OnRefused when that has failed.
   Event<> OnSaved;
   Event<> OnRefused;
   Event<> OnQVMemoryCardDestroy;

@@ -12,28 +12,28 @@
 #include "platform/describe/Json.h"
 #include "platform/system/Calendar.h"
 
-// The records of the save. The game reads and changes them through the areas of QVMemoryCard; how they stand
-// in the file is said in file/SaveLayout.h. Records that the areas hand out and never remove lie in deques,
-// where they keep their places until the next load.
+// The records that make up a save. The game accesses them through the areas of QVMemoryCard, and
+// file/SaveLayout.h defines the file format. Some records are stored in deques because the areas return
+// pointers to them, which have to stay valid until the next load.
 
 namespace qv::SaveGame {
 
-// The progression that holds a chapter's main track of levels.
+// The key of a chapter's main track of levels.
 inline const std::string MAIN_TRACK = GameNames::CORE_MEMORY_KEY;
-// Where every player begins.
+// The planet on which all players start.
 inline const std::string FIRST_PLANET = GameNames::DRENNOS_MAP;
 
-// A map that keeps its entries in the order in which they were added.
+// A map that keeps its entries in insertion order.
 template <class Key, class Value>
 using OrderedMap = std::deque<std::pair<Key, Value>>;
 
-// A moment that has surely passed.
+// Returns the time 24 hours ago. Used as the default for deadlines, so that they have already passed.
 UtcTime Yesterday();
 
 namespace Slots {
 
 struct UserSlot {
-  int age = 0;  // below 1 until the player was asked
+  int age = 0;  // below 1 until the player has entered it
   std::optional<std::string> currentMap;
   bool isAdult = false;
   int timesBoot = 0;
@@ -42,7 +42,7 @@ struct UserSlot {
 
 struct HealthSlot {
   int lives = 0;
-  UtcTime timeToRefill = Yesterday();  // when all lives are back
+  UtcTime timeToRefill = Yesterday();  // when all lives will be restored
   UtcTime timeToEndOfInfiniteLives = Yesterday();
 };
 
@@ -58,33 +58,33 @@ struct LevelSlot {
   int score = 0;
 };
 
-// The wait in front of a gated level, and when it ends.
+// A running wait at a level's gate, with the time at which it ends.
 struct GateWithSkipSlot {
   int levelIndex = 0;
   UtcTime time;
 };
 
-// One track of levels in a chapter.
+// One of the tracks of levels in a chapter.
 struct ProgressionSlot {
   std::string name;
   bool isLocked = false;
-  std::vector<LevelSlot> levels;  // those that were finished, from the first one on
+  std::vector<LevelSlot> levels;  // the results of all finished levels, in order
   std::vector<GateWithSkipSlot> gatesWithSkip;
 
-  // -1 before the first one.
+  // Returns -1 if no level has been finished.
   int FarthestLevelFinished() const { return static_cast<int>(levels.size()) - 1; }
 };
 
 using ProgressionsByChapter = OrderedMap<std::string, std::deque<ProgressionSlot>>;
 
-// ---- Belongings ----
+// ---- Items and rewards ----
 
 struct PurchaseSlot {
   std::string name;
   int quantity = 0;
 };
 
-// So many of a power-up or of a consumable.
+// The quantity of a power-up or consumable.
 struct PowerUpsSlot {
   std::string name;
   int quantity = 0;
@@ -93,10 +93,10 @@ struct PowerUpsSlot {
 struct ItemsSlot {
   std::vector<PowerUpsSlot> powerUps;
   std::vector<PowerUpsSlot> consumibles;
-  OrderedMap<std::string, int> keys;  // by chapter
+  OrderedMap<std::string, int> keys;  // number of keys for each chapter
 };
 
-// The rewards that wait on one map.
+// The rewards that are waiting for the player at one location.
 struct InboxSlot {
   std::string location;
   std::vector<Reward> rewards;
@@ -147,11 +147,11 @@ struct AnalyticsSlot {
 
 // ---- Missions ----
 
-// What was done for one character in one chapter.
+// The progress of a character's missions in one chapter.
 struct CharacterChapterMissionSlot {
   std::string chapterName;
   bool wasUnlockedInBrivoBay = false;
-  std::vector<int> levelsAchievedXP;  // what each finished mission level gave
+  std::vector<int> levelsAchievedXP;  // XP earned for each finished level of missions
   std::vector<std::string> dialoguesShownId;
   bool wasLockedInAlbum = false;
   bool wasUnlockedInAlbum = false;
@@ -163,10 +163,10 @@ struct CharacterMissionSlot {
   std::vector<std::string> activeChapters;
 };
 
-// What a mission's button has shown so far.
+// How far the animation of a mission button has progressed.
 struct CharacterMissionAnimationProgress {
   std::string animatedButtonMissionId;
-  float actualPercentageProgress = 0;  // 1 is complete
+  float actualPercentageProgress = 0;  // from 0 to 1
   bool hasShownInitialAppear = false;
 };
 
@@ -176,7 +176,7 @@ struct CollectTileSlot {
   int count = 0;
 };
 
-// The tiles collected for a mission, now and before the last addition.
+// The number of tiles collected for a mission, now and before the last addition.
 struct MissionCollectTile {
   std::string missionId;
   std::optional<std::vector<CollectTileSlot>> previousTilesCollected;
@@ -185,8 +185,8 @@ struct MissionCollectTile {
 
 struct MissionsSlot {
   std::deque<CharacterMissionSlot> charactersMissions;
-  std::vector<std::string> processedActiveMissionIds;     // announced as new
-  std::vector<std::string> processedCompletedMissionIds;  // announced as completed
+  std::vector<std::string> processedActiveMissionIds;     // already announced as new
+  std::vector<std::string> processedCompletedMissionIds;  // already announced as completed
   std::vector<std::string> collectedMissionIds;
   std::vector<CharacterMissionAnimationProgress> characterMissionsAnimationProgress;
   std::deque<MissionCollectTile> missionsTilesCollected;
@@ -197,19 +197,19 @@ struct MissionsSlot {
 
 namespace qv {
 
-// The whole save: all that the player has earned.
+// The complete save: everything that the player has earned.
 struct QVSlot {
-  // Stamped at every save, and absent from a load until then.
+  // These fields are set whenever the game is saved. They stay empty when a save is loaded.
   std::optional<std::string> version;
   std::optional<std::string> deviceId;
   std::optional<std::string> saveGameCloudId;
-  std::optional<std::string> date;  // "03/01/2024 12:00:00", universal time
+  std::optional<std::string> date;  // UTC, such as "03/01/2024 12:00:00", with the month first
 
   SaveGame::Slots::UserSlot user;
   SaveGame::Slots::HealthSlot health;
   SaveGame::Slots::CurrencySlot currencies;
   SaveGame::Slots::ProgressionsByChapter progression;
-  std::vector<SaveGame::Slots::PurchaseSlot> purchases;  // always empty
+  std::vector<SaveGame::Slots::PurchaseSlot> purchases;  // always empty, but part of the file format
   SaveGame::Slots::ItemsSlot items;
   std::vector<SaveGame::Slots::InboxSlot> inbox;
   SaveGame::Slots::AnalyticsSlot analytics;
@@ -217,11 +217,12 @@ struct QVSlot {
   SaveGame::Slots::StoreSlot store;
   SaveGame::Slots::MissionsSlot missions;
 
-  // What a later version has added, to be merged with the rest; mostly null.
+  // Fields written by a later version of the game. They are kept and written back with the next save. Usually
+  // null.
   std::shared_ptr<const Json> addedLater;
 
   void SetDate(UtcTime moment);
-  // The earliest of all moments if the date is absent or cannot be read.
+  // Returns 1 January 1970 if the date is missing or invalid.
   UtcTime Date() const;
 };
 

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the memory card known to content.
+// Registers QVMemoryCard, so that content can refer to it by name.
 void RegisterSave();
 
 }  // namespace qv

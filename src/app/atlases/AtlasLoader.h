@@ -9,35 +9,36 @@
 
 namespace qv {
 
-// The pictures of tiles, items and rewards, by their names. Each look-up gives null for a name that it lacks.
+// The sprites of tiles, items and rewards. Functions that search by name return null if the name is unknown.
 class AtlasLoader : public Component {
  public:
   static constexpr const char* PATH = "templates/Game/Thumbnails/AtlasLoader";
 
   static void Describe(ClassDescription& is);
 
-  // The root's; where there is no root, one with what comes with the game.
+  // Returns the root's atlas loader. If there is no root, returns the template, which contains the built-in
+  // sprites.
   static const AtlasLoader& InPlay();
 
   SpriteSet gameSprites;
-  SpriteSet customSprites;  // the present chapter's
+  SpriteSet customSprites;  // the current chapter's own sprites
   SpriteSet UISprites;
 
-  // The sets are asked in the order above.
+  // Searches gameSprites, customSprites and UISprites, in this order.
   const Sprite* GetSpriteFromAtlas(std::string_view name) const;
   const Sprite* GetGameSpriteFromAtlas(std::string_view name) const;
   const Sprite* GetUISpriteFromAtlas(std::string_view name) const { return UISprites.Find(name); }
   std::vector<const Sprite*> GetAllGameSpritesFromAtlas() const;
 };
 
-// Carries a chapter's own sprites, in its template "Custom_Game_Atlas".
+// Contains a chapter's own sprites. Used in the chapter's template "Custom_Game_Atlas".
 class CustomAtlasGameLoader : public Component {
  public:
   static void Describe(ClassDescription& is);
   SpriteSet sprite;
 };
 
-// The portraits of a chapter's characters, in its template "PortraitAtlas".
+// Contains the portraits of a chapter's characters. Used in the chapter's template "PortraitAtlas".
 class PortraitAtlasLoader : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -46,24 +47,25 @@ class PortraitAtlasLoader : public Component {
   const Sprite* GetPortraitSpriteFromAtlas(std::string_view name) const { return sprites.Find(name); }
 };
 
-// The store's pictures. Their names come from offers that people have typed, and are taken kindly.
+// The sprites of the store. Offers refer to them by names that are typed by hand, so case, surrounding spaces
+// and file extensions are ignored.
 class ShopAtlasLoader : public Component {
  public:
   static constexpr const char* PATH = "templates/store/ShopAtlasLoader";
 
   static void Describe(ClassDescription& is);
   SpriteSet sprites;
-  SpriteSet BundlesSprites;  // those that promotions have brought
+  SpriteSet BundlesSprites;  // sprites added by promotions
 
   const Sprite* GetShopSpriteFromAtlas(std::string_view name) const;
-  // Takes in a promotion's sprites, each once.
+  // Adds a promotion's sprites, except for those that have already been added.
   void AddBundleSprites(const SpriteSet& added);
 
-  // Without blanks around it, large letters and ".png".
+  // Trims a name, converts it to lower case and removes ".png".
   static std::string ClearName(std::string_view name);
 };
 
-// Carries a promotion's pictures for the store, in its template "CustomShopAtlas".
+// Contains a promotion's sprites for the store. Used in the promotion's template "CustomShopAtlas".
 class CustomAtlasShopLoader : public Component {
  public:
   static void Describe(ClassDescription& is);

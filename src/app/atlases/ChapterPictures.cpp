@@ -1,4 +1,4 @@
-// The root's pictures that change with the chapter.
+// The part of QVManager that loads the images of the current chapter.
 
 #include "app/QVManager.h"
 #include "app/atlases/AtlasLoader.h"
@@ -23,7 +23,7 @@ const Sprite* BuiltInLoadingSprite(const std::string& name) {
   return Resources::All().Find<Sprite>("loading/" + name);
 }
 
-// It has no pictures of its own.
+// Whether this is the opening chapter, which has no images of its own.
 bool IsOpeningChapter(const std::string& chapter) {
   return SmallLetters(chapter) == SmallLetters(GameNames::DRENNOSLEVEL0_MAP);
 }

@@ -5,13 +5,14 @@
 
 namespace qv {
 
-// The portraits of the chapter whose level is played: from its bundle if that is here, otherwise those that
-// come with the game.
+// The character portraits for the current level. They come from the chapter's bundle if it has been
+// downloaded, otherwise from the built-in atlas.
 class ChapterPortraits {
  public:
   Routine Load();
 
-  // Large letters and ".png" make no difference. Null if there is none of that name, or not yet.
+  // Finds a portrait by name, ignoring case and ".png". Returns null if there is none or it has not been
+  // loaded yet.
   const Sprite* Find(std::string_view name) const;
 
  private:

@@ -23,7 +23,7 @@ void SpriteSet::Describe(ClassDescription& is) {
   is.AfterReading(&SpriteSet::Check);
 }
 
-// This also loads them while the bundle that they stand in is open.
+// Reports missing atlases. This also loads the others while the bundle that contains them is still open.
 void SpriteSet::Check(Reading& reading) {
   for (const std::string& name : atlases)
     if (!Resources::All().Find<SpriteAtlas>(name)) reading.Complain("there is no atlas \"{}\"", name);

@@ -11,20 +11,20 @@ namespace qv {
 
 class Sprite;
 
-// Sprites that are asked for by name: single ones, and behind them all of some atlases. "icons/gem" also
-// answers to "gem", and to either with ".png".
+// A set of sprites that can be looked up by name. It consists of the listed sprites and of all sprites in the
+// listed atlases. The sprite "icons/gem" is also found as "gem", and ".png" at the end of a name is ignored.
 //
 //   {"sprites": ["map/gate"], "atlases": ["tiles", "icons"]}
 class SpriteSet {
  public:
   static void Describe(ClassDescription& is);
 
-  std::vector<const Sprite*> sprites;  // entries may be empty
+  std::vector<const Sprite*> sprites;  // entries may be null
   std::vector<std::string> atlases;
 
-  // The first of this name, or null.
+  // Returns the first sprite with this name, or null.
   const Sprite* Find(std::string_view name) const;
-  // The same without regard to large and small letters; the name is given in small ones.
+  // Like Find, but ignores the case of the sprites' names. The name passed to it has to be in lower case.
   const Sprite* FindInSmallLetters(std::string_view name) const;
 
   std::vector<const Sprite*> All() const;

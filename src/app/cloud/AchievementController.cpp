@@ -40,7 +40,7 @@ std::string AchievementController::IdOf(AchievementsEnum achievement) {
   return World::Current().Get<ServiceSettings>().Get("achievement" + name.substr(0, name.find('_')));
 }
 
-// It is noted first, for the answer may never come.
+// Stores the achievement before reporting it, since the service may never respond.
 void AchievementController::UnlockAchievement(AchievementsEnum achievement) {
   const std::string id = IdOf(achievement);
   if (id.empty()) return Debug::LogWarning("Id no encontrado para " + NameOf(achievement));

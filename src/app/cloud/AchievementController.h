@@ -8,9 +8,9 @@ namespace qv {
 
 class EnumNames;
 
-// Turns the player's milestones into achievements of the games service. They are kept in the preferences for
-// the next sign-in, which reports all: one may have waited, and the service may have lost another. It stands
-// on the root.
+// Reports the player's achievements to the games service. They are also stored in the preferences. After each
+// sign-in, all of them are reported again, in case a report is pending or the service has lost one. Component
+// of the root object.
 class AchievementController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -24,18 +24,19 @@ class AchievementController : public Component {
     Vellumor_MapComplete
   };
   enum AchievementsTypes { LevelMax, Map };
-  // What the preference with an achievement's identifier says.
+  // The state of an achievement. It is stored in a preference that is named after the achievement's id.
   enum State { NOT_EARNED, PENDING, REPORTED };
 
-  // Reports what was earned in earlier runs, if the start has signed the player in.
+  // Reports the achievements of earlier runs, if the player is already signed in.
   void InitComponent();
 
-  // The character of this key has reached their last level, or the map of this chapter is complete.
+  // Call this when a character has reached the highest level or a chapter's map has been completed. The key
+  // is the name of the character or chapter.
   void LaunchNewAchievement(const std::string& key, AchievementsTypes type);
 
-  // What the games service calls it: a setting.
+  // Returns the achievement's id in the games service. The ids come from the service settings.
   static std::string IdOf(AchievementsEnum achievement);
-  // Reports those that were earned, one after the other.
+  // Reports all achievements earned so far, one after the other.
   static Routine ReportPending();
 
  private:

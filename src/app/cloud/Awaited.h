@@ -7,8 +7,9 @@
 
 namespace qv {
 
-// An answer that a routine waits for. It stands among the routine's locals and asks in its own name, so
-// nobody is called once the routine has gone.
+// Lets a routine wait for the result of an asynchronous call. Declare it as a local variable of the routine,
+// and pass its address as the owner of the request. If the routine is destroyed, the callback is then
+// dropped.
 //
 //   Awaited<bool> signedIn;
 //   service.Authenticate(&signedIn, signedIn.Handler());
@@ -23,7 +24,7 @@ class Awaited : public Owner {
     };
   }
 
-  // Looks once a frame, for at most so many real seconds.
+  // Waits until the result has arrived or the timeout has expired. The timeout is in seconds of real time.
   Routine Arrival(double patience = std::numeric_limits<double>::infinity()) {
     const Clock& clock = World::Current().clock;
     const double end = clock.realTime + patience;

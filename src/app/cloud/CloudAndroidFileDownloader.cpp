@@ -19,7 +19,7 @@ namespace {
 
 using OpenedGame = Awaited<std::optional<GamesService::SavedGame>>;
 
-// Empty if the text is not whole in the form that it is said to have.
+// Converts a string to another encoding. Returns an empty string if the input is invalid.
 std::string Recoded(std::string text, const char* from, const char* to) {
   std::string result(text.size() * 2, '\0');
   char *source = text.data(), *target = result.data();
@@ -80,7 +80,8 @@ Routine CloudAndroidFileDownloader::LoadFile(std::string fileName, LoadHandler o
   if (!data.value) co_return fail(UNKNOWN);
   game.value->revision = GamesService::RevisionOf(*data.value);
 
-  // What is no whole JSON is no save of any version, only what is left of one. Other files may hold any text.
+  // A save that is not valid JSON must be damaged, whichever version of the game wrote it, so set it aside.
+  // Other files may contain any text.
   const std::string text = GetString(*data.value);
   const bool isSave = fileName == CloudManager::FILE_NAME_SAVEGAME_CLOUD;
   if (text.empty() || (isSave && ParseJsonOrNull(text).is_null())) {
@@ -109,7 +110,7 @@ Routine CloudAndroidFileDownloader::SaveFile(std::string fileName, std::string f
   if (game.value && !MayReplace(*game.value)) CloudManager::synchronized = false;
   if (!game.value || !CloudManager::synchronized) co_return answer(false);
 
-  // A write that is said to have failed may have arrived all the same.
+  // Accept both revisions from now on. Even if the write is reported as failed, the data may have arrived.
   knownRevisions = {game.value->revision, GamesService::RevisionOf(bytes)};
   const double now = world.clock.gameTime;
   Awaited<bool> written;

@@ -9,15 +9,15 @@
 
 namespace qv {
 
-// Keeps a file among the saved games of the games service. It never writes over a copy that it has not seen:
-// if another device has been there since, the cloud manager is no longer synchronised.
+// Stores files as saved games of the games service. It only overwrites versions that this device has read or
+// written. If another device has written a newer one, it sets CloudManager::synchronized to false.
 class CloudAndroidFileDownloader : public IFileDownloader {
  public:
   explicit CloudAndroidFileDownloader(World& world) : world(world), service(world.Get<GamesService>()) {}
 
-  // Signs in first if the player has done so before.
+  // Signs the player in first if automatic sign-in is enabled.
   Routine LoadFile(std::string fileName, LoadHandler onResult) override;
-  // Only while the player is signed in and the cloud manager is synchronised.
+  // Reports a failure unless the player is signed in and CloudManager::synchronized is true.
   Routine SaveFile(std::string fileName, std::string fileContent, SaveHandler onResult) override;
   bool DeleteFile(const std::string& fileName) override;
 
@@ -25,7 +25,8 @@ class CloudAndroidFileDownloader : public IFileDownloader {
   bool IsSynchronized() const { return LoggedInGPGS(); }
   bool IsWorking() const { return working.IsHeld() || deletions > 0; }
 
-  // The file holds 16-bit units, the low byte first. Bytes that are no such text give an empty one.
+  // Convert between UTF-8 and the encoding of the files, UTF-16LE. Return an empty string if the input is
+  // invalid.
   static std::string GetBytes(std::string_view text);
   static std::string GetString(std::string_view bytes);
 
@@ -39,8 +40,10 @@ class CloudAndroidFileDownloader : public IFileDownloader {
   HoldCounter working{"the cloud transfer"};
   int deletions = 0;
   Owner deleter;
-  std::set<std::string> knownRevisions;  // what was last read, and what has been sent since
-  double countedTime = 0;                // how much of this run the cloud's played time holds already
+  // The versions that may be overwritten: the last one found in the cloud, and the last one written by this
+  // device.
+  std::set<std::string> knownRevisions;
+  double countedTime = 0;  // the game time that has already been added to the cloud copy's played time
 };
 
 }  // namespace qv

@@ -65,7 +65,7 @@ Routine CloudManager::CheckInternet(bool* isOnline) {
   *isOnline = check.value;
 }
 
-// Each transfer has its own time, and is ended with it.
+// Runs a transfer. Stops it if it takes longer than the timeout.
 Routine CloudManager::InTime(Routine transfer, const char* what) {
   const double end = GetWorld().clock.realTime + TIMEOUT_VALUE;
   RoutineRef running = Start(std::move(transfer));
@@ -75,7 +75,7 @@ Routine CloudManager::InTime(Routine transfer, const char* what) {
   running.Stop();
 }
 
-// ---- From the cloud ----
+// ---- Download ----
 
 Routine CloudManager::LoadSaveGame(LoadHandler onResult) {
   std::optional<std::string> chosen;
@@ -89,7 +89,8 @@ Routine CloudManager::LoadSaveGame(LoadHandler onResult) {
 Routine CloudManager::Choose(std::optional<std::string>* chosen) {
   using enum LoadErrorType;
   tookCloudCopy = false;
-  // A save that begins anew must never pass for a later state of the cloud's, not even if it begins offline.
+  // If there is no local save, clear the old id. Otherwise a new save, even one that was started offline,
+  // could be mistaken for a later version of the cloud copy.
   if (!root->memoryCard->GetLocalFileContent())
     Preferences::All().SetText(PLAYER_PREFS_PARAM_SAVEGAME_CLOUD_ID, "");
   bool isOnline = false;
@@ -101,7 +102,8 @@ Routine CloudManager::Choose(std::optional<std::string>* chosen) {
   const std::string local = root->memoryCard->GetLocalFileContent().value_or("");
   if (cloud.error != NONE && cloud.error != FILE_NOT_FOUND) co_return;
 
-  // Nothing is uploaded while the player chooses, nor over what may be the save of a later version.
+  // Don't upload anything while the player is choosing. Also never overwrite a copy that cannot be read,
+  // since it may come from a later version of the game.
   synchronized = false;
   if (cloud.success && !IsSave(cloud.text)) co_return;
   if (GetSaveGameCloudId().empty()) GenerateSaveGameCloudId();
@@ -133,7 +135,7 @@ void CloudManager::GenerateSaveGameCloudId() const {
   Preferences::All().Save();
 }
 
-// ---- To the cloud ----
+// ---- Upload ----
 
 Routine CloudManager::StoreSaveGame(std::string fileContent, StoreHandler onResult) {
   bool isStored = false;
@@ -148,7 +150,8 @@ Routine CloudManager::StoreSaveGame(std::string fileContent, StoreHandler onResu
   if (onResult) onResult(isStored);
 }
 
-// What is saved before the player has chosen may be the save that they give up: it never sets out.
+// Uploads each new save. Nothing is uploaded until the player has resolved a conflict, since they may still
+// discard the local save.
 void CloudManager::HandleOnSaved() {
   if (!IsSynchronized() || !synchronized)
     return Debug::Log("[QVManager] Not syncronized with cloud. Not saving");
@@ -160,7 +163,7 @@ void CloudManager::BeginUpload() {
   if (!IsUploading() && !GetWorld().IsEnding()) uploading = Start(Upload());
 }
 
-// Of the saves that are made during one upload, the newest follows it.
+// If the game is saved several times during an upload, only the latest save is uploaded afterwards.
 Routine CloudManager::Upload() {
   while (dueText || !dueHandlers.empty()) {
     co_await NextFrame();

@@ -12,43 +12,47 @@ namespace qv {
 class InternetChecker;
 class QVManager;
 
-// Keeps a copy of the save in the cloud: it is fetched at the start and after a sign-in, and renewed whenever
-// the memory card has saved. It stands on the root, and never touches the save's file.
+// Keeps a copy of the player's save in the cloud. The copy is downloaded at start-up and after signing in,
+// and updated after each save. This class never writes to the local save file. Component of the root object.
 class CloudManager : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   static constexpr const char* FILE_NAME_SAVEGAME_CLOUD = "SaveGame.dat";
   static constexpr const char* PLAYER_PREFS_PARAM_SAVEGAME_CLOUD_ID = "SAVEGAME_CLOUD_ID";
-  static constexpr float TIMEOUT_VALUE = 60;  // real seconds
+  static constexpr float TIMEOUT_VALUE = 60;  // in seconds of real time
 
   using LoadHandler = std::function<void(std::optional<std::string>)>;
   using StoreHandler = std::function<void(bool)>;
 
-  // Once, before all else.
+  // Call this once, before any other function.
   void InitComponent();
-  // Puts the transfer that finds and keeps nothing in the real one's place.
+  // Replaces the connection to the cloud with a simulated one, which finds nothing and stores nothing.
   void GenerateCloudDownloaderGlentEditor();
 
-  // Answers once, with the text that the game should go on with. With none if the cloud cannot be read now,
-  // another load is running, or there is no save anywhere.
+  // Loads the save from the cloud and resolves any conflict with the local one. The callback is called once,
+  // with the text of the save to continue with. It receives nothing if the cloud cannot be read, if another
+  // load is running or if there is no save at all.
   Routine LoadSaveGame(LoadHandler onResult);
   void LoadSaveGameOnDemand(LoadHandler onResult) { Start(LoadSaveGame(std::move(onResult))); }
-  // Answers once; false also while another store is running.
+  // Uploads a save. The callback is called once, with true if the save has been stored. It receives false if
+  // the upload has failed or another one is running.
   Routine StoreSaveGame(std::string fileContent, StoreHandler onResult);
   void DeleteSaveGame() { cloudDownloader->DeleteFile(FILE_NAME_SAVEGAME_CLOUD); }
 
-  // The name of this installation's line of saves; empty until the cloud has first been read.
+  // Returns the id that is stored in all saves of this installation. It is empty until the cloud has been
+  // read for the first time.
   static std::string GetSaveGameCloudId();
-  // A save is worth offering to the cloud: the player is signed in.
+  // Whether the player is signed in, so that saves can be uploaded.
   bool IsSynchronized() const;
   bool IsDownloaderWorking() const;
-  // A save is on its way there.
+  // Whether a save is being uploaded.
   bool IsUploading() const { return uploading.IsRunning(); }
-  // The last load answered with the cloud's text, not with the device's.
+  // Whether the last load chose the cloud copy instead of the local save.
   bool TookCloudCopy() const { return tookCloudCopy; }
 
-  // The cloud copy may be replaced: there is none, or it has been read and weighed against the device's.
+  // Whether the cloud copy may be overwritten. True once the copy has been compared with the local save, or
+  // if there is no copy.
   inline static bool synchronized = false;
 
   std::unique_ptr<QVCloudConflictSolver> conflictResolver;
@@ -79,7 +83,7 @@ class CloudManager : public Component {
   bool tookCloudCopy = false;
 
   RoutineRef uploading;
-  std::optional<std::string> dueText;  // the newest save that has not set out yet
+  std::optional<std::string> dueText;  // the latest save that is waiting to be uploaded
   std::vector<StoreHandler> dueHandlers;
 };
 

@@ -8,8 +8,8 @@ namespace qv {
 
 class Picture;
 
-// Keeps a recent picture of the game, as the cover of the cloud copy. It looks only while the player is
-// signed in.
+// Takes a screenshot every few seconds while the player is signed in. The latest one is used as the cover
+// image of the cloud copy.
 class GPGSScreenshotsUtil : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -17,10 +17,10 @@ class GPGSScreenshotsUtil : public Component {
   static constexpr float MIN_TIME_BETWEEN_SCREENSHOTS = 5;
   static constexpr int WIDTH = 540, HEIGHT = 960;
 
-  // Null until the first one is taken, and without a window.
+  // Null if there is no window or no screenshot has been taken yet.
   inline static std::shared_ptr<const Picture> screenShot;
 
-  // The middle of the screen, as much of it as has the cover's shape.
+  // Crops the centre of a screenshot to the cover's aspect ratio, and scales it to the cover's size.
   static Picture CoverOf(const Picture& screen);
 
   void WhenStarted() override { Start(Watch()); }

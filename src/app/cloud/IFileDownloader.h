@@ -11,12 +11,13 @@ namespace qv {
 enum class LoadErrorType {
   NONE = 0,
   SERVICE_NOT_AVALIABLE = 1,  // the player is not signed in
-  FILE_NOT_FOUND = 3,         // the cloud has said that there is none
+  FILE_NOT_FOUND = 3,         // the cloud has confirmed that the file does not exist
   WRONG_FORMAT = 5,
   UNKNOWN = 5
 };
 
-// Carries a text to the cloud and back. The caller starts the routines; a handler may be left out.
+// Transfers files to and from the cloud. The caller has to start the returned routines. Callbacks are
+// optional.
 class IFileDownloader {
  public:
   using LoadHandler =
@@ -27,11 +28,11 @@ class IFileDownloader {
 
   virtual Routine LoadFile(std::string fileName, LoadHandler onResult) = 0;
   virtual Routine SaveFile(std::string fileName, std::string fileContent, SaveHandler onResult) = 0;
-  // Whether the deletion was begun; nobody hears how it ends.
+  // Returns true if the deletion has been started. The result of the deletion is not reported.
   virtual bool DeleteFile(const std::string& fileName) = 0;
 };
 
-// For development without a games service: it finds nothing and keeps nothing.
+// A simulated cloud for development without a games service. It finds nothing and stores nothing.
 class CloudSimulatedFileDownloader : public IFileDownloader {
  public:
   Routine LoadFile(std::string, LoadHandler onResult) override {

@@ -12,7 +12,8 @@ namespace qv {
 
 namespace {
 
-// A save of the older layout may have to be upgraded before it can be compared.
+// Reads the data needed to compare two saves. A save from the earlier release has to be read completely,
+// since it must be upgraded first.
 std::optional<QVSlot> SummaryOf(const std::string& text) {
   if (text.empty()) return std::nullopt;
   if (auto summary = QVMemoryCard::GetDeserializedSlotFromFileContent(text)) return summary;
@@ -51,7 +52,8 @@ Routine QVCloudConflictSolver::SolveConflict(std::string local, std::string clou
   if (onResult) onResult(takesCloud ? cloud : local);
 }
 
-// The first scenes change by themselves and take their windows with them, so it may have to open again.
+// Waits until the player has made a choice in the popup. Scene changes during start-up can close the popup,
+// so it may have to be opened several times.
 Routine QVCloudConflictSolver::LaunchDataConflictPopup(DataConflictPopupInfo saves) {
   Awaited<SelectConflictType> choice;
   DataConflict::OnSelectedData.Subscribe(&choice, choice.Handler());

@@ -11,7 +11,7 @@ namespace qv {
 
 struct QVSlot;
 
-// Decides between the device's save and the cloud's. A text that is missing is empty.
+// Chooses between the local save and the cloud copy. A missing save is passed as an empty string.
 class IConflictSolver {
  public:
   using Handler = std::function<void(std::string chosen)>;
@@ -22,8 +22,8 @@ class IConflictSolver {
   virtual Routine SolveConflict(std::string local, std::string cloud, Handler onResult) = 0;
 };
 
-// The device's save wins if the cloud's is only an earlier copy of it. If one is missing, the other is taken.
-// In every other case the player chooses, and may take as long as they like.
+// Keeps the local save if the cloud copy is an earlier version of it. If one of them is missing, chooses the
+// other. In all other cases, lets the player decide, without a time limit.
 class QVCloudConflictSolver : public IConflictSolver {
  public:
   QVCloudConflictSolver() { conflictFound = false; }
@@ -31,10 +31,10 @@ class QVCloudConflictSolver : public IConflictSolver {
   bool HasConflict(const std::string& local, const std::string& cloud) override;
   Routine SolveConflict(std::string local, std::string cloud, Handler onResult) override;
 
-  // How many levels are won, on all tracks of all chapters but the opening one.
+  // Returns the number of finished levels on all tracks of all chapters, except for the opening chapter.
   static int GetFarthestLevelFinished(const QVSlot& slot);
 
-  // By the last comparison.
+  // Whether there was a conflict in the last comparison.
   inline static bool conflictFound = false;
   // The player's last choice.
   SelectConflictType selectedType = SelectConflictType::NONE;

@@ -36,7 +36,8 @@ Routine QVGPGS::Login(std::function<void(bool)> onLogin) {
   Preferences::All().Save();
   co_await LoadSavedGame();
 
-  // Reports that take longer go on without the player waiting.
+  // Wait only for a limited time, so that the player can continue. Slower reports are completed in the
+  // background.
   const RoutineRef reports = Start(AchievementController::ReportPending());
   const double end = GetWorld().clock.realTime + UNLOCK_ACHIEVEMENTS_TIMEOUT;
   while (reports.IsRunning() && GetWorld().clock.realTime < end) co_await NextFrame();
@@ -48,7 +49,7 @@ Routine QVGPGS::LoadSavedGame() {
   Awaited<std::optional<std::string>> text;
   co_await root.cloudManager->LoadSaveGame(text.Handler());
   if (!text.value) co_return;
-  // The device's own text is not loaded again: what is in memory may be newer.
+  // Don't reload the local save from disk, since the one in memory may be newer.
   if (root.cloudManager->TookCloudCopy() && !root.memoryCard->ResetComponent(*text.value)) {
     CloudManager::synchronized = false;
     co_return;
@@ -79,7 +80,8 @@ void QVGPGS::ShowAchievementsUI(std::function<void()> callback) {
     callback();
 }
 
-// The games service of this machine has no screens, so one of the game's popups shows what it knows.
+// Shows the achievements in one of the game's popups, since the games service has no screen for them on this
+// platform.
 Routine QVGPGS::ShowAchievements(std::function<void()> callback) {
   const Ref<WindowManager> windows = WindowManager::Current();
   const Ref<SceneObject> page = FindTemplate("templates/home/achievements");

@@ -6,29 +6,30 @@
 
 namespace qv {
 
-// The game's way to the games service: signing in and out, and the screen of achievements. The cloud manager
-// puts it on the root.
+// Signs the player in and out of the games service, and displays the achievements. CloudManager adds this
+// component to the root object.
 class QVGPGS : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The preference is 1 from a sign-in to the sign-out: the next start then signs in by itself.
+  // The key of a preference. It is set to 1 when the player signs in and deleted when they sign out. While it
+  // is 1, the game signs the player in automatically at start-up.
   static constexpr const char* AUTO_LOGIN_KEY = "GPGSAutoLogin";
-  static constexpr float SIGN_IN_TIMEOUT = 20;  // real seconds
+  static constexpr float SIGN_IN_TIMEOUT = 20;  // in seconds of real time
   static constexpr float UNLOCK_ACHIEVEMENTS_TIMEOUT = 10;
   static constexpr Color authenticatedColor{178 / 255.0f, 203 / 255.0f, 57 / 255.0f, 1};
 
-  // Null before the start-up has come to the cloud.
+  // Null until CloudManager has been initialised.
   inline static Ref<QVGPGS> Instance;
 
-  // Signs in, brings save and cloud copy in step, and reports what was earned meanwhile. The handler hears
-  // once whether the player is signed in.
+  // Signs the player in, synchronises the save with the cloud and reports pending achievements. The callback
+  // is called once, with true if the player is signed in.
   static void LoginAndLoadSavedGameAndAchievements(std::function<void(bool)> onLogin);
   static void SendPendingAchievement();
-  // Does nothing while the cloud copy is travelling.
+  // Does nothing while data is being transferred to or from the cloud.
   static void SignOut();
   static bool IsAuthenticated();
-  // The callback runs once, when the screen has closed.
+  // The callback is called once, after the screen has been closed.
   static void ShowAchievementsUI(std::function<void()> callback);
 
   void WhenCreated() override { Instance = this; }

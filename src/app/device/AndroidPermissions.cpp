@@ -48,7 +48,8 @@ void AndroidPermissions::OnDismissNotificationDialog(const std::string& message)
 
 void AndroidPermissions::OnDismissAlertDialog() { GetWorld().Quit(); }
 
-// No frame passes while the system's dialog is open, so this is only for one that never came.
+// Continues without an answer if the system's dialog has failed to open. While a dialog is open, no frames
+// are processed, so this timer does not advance.
 Routine AndroidPermissions::GoOnUnanswered(bool mayRun) {
   co_await RealSeconds(3);
   if (mayRun)

@@ -6,19 +6,20 @@
 
 namespace qv {
 
-// The very first scene: it sets the root going, sees whether the game may run at all, and asks once whether
-// the player wants reminders. Then comes the splash.
+// Controls the game's first scene. It creates the root, checks whether the game can run, asks the player once
+// whether they want notifications, and then loads the splash scene.
 class AndroidPermissions : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // 1 if they are wanted, -1 if not, nothing before the player was asked.
+  // The key of a preference: 1 if the player wants notifications, -1 if not. Missing until the player has
+  // been asked.
   static constexpr const char* NOTIFICATIONS_KEY = "NotificationDialog";
   static bool NotificationsGranted();
 
   void WhenStarted() override;
 
-  // "1" allows them.
+  // Handles the player's answer. "1" means that they want notifications.
   void OnDismissNotificationDialog(const std::string& message);
   void OnDismissAlertDialog();
 

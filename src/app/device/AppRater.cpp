@@ -28,7 +28,7 @@ int DayNumber() {
 
 int TotalWins() { return QVManager::Instance()->memoryCard->user.GetTotalWins(); }
 
-// Null where the configuration has none.
+// Returns the settings for rating requests, or null if the configuration has none.
 const RateSettings* RatingRules() {
   const RateSettings& rules = DataConf::inPlay.settings.rateSettings;
   return rules.androidAppId.empty() ? nullptr : &rules;

@@ -6,17 +6,17 @@
 
 namespace qv {
 
-// Asks the player now and then to rate the game, until that has been done. Raising "minVersion" in the
-// configuration asks those again who already have.
+// Asks the player to rate the game from time to time, until they have done so. To ask all players again,
+// increase "minVersion" in the configuration.
 class AppRater {
  public:
   static bool IsTimeToShowRate();
 
-  // Opens the popup, and waits from here for the next time.
+  // Opens the rating popup and restarts the waiting period for the next one.
   static void ShowRate();
   inline static Event<> OnRateShowed;
 
-  // Takes the player to the game's page in the store.
+  // Opens the game's page in the store.
   static void OpenRateUrl();
   inline static Event<> OnRateClicked;
 

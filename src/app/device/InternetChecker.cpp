@@ -39,7 +39,8 @@ std::string InternetChecker::Address() const {
   const ServiceSettings& settings = GetWorld().Get<ServiceSettings>();
   if (checkMode == AddressCheckMode::URL)
     return urlAddress.empty() ? settings.Get("probeAddress") : urlAddress;
-  // A real ping needs rights that a game has not; a host that turns a knock down has answered as well.
+  // A real ping needs privileges that the game does not have, so send an HTTP request instead. Even a refused
+  // connection counts as a response.
   const std::string host = ipAddress.empty() ? settings.Get("probeHost") : ipAddress;
   return host.empty() ? "" : "http://" + host + "/";
 }

@@ -11,24 +11,24 @@ class EnumNames;
 enum class AddressCheckMode { URL, IP };
 const EnumNames& NamesOf(AddressCheckMode);
 
-// Finds out whether the internet answers, before the store or the cloud is asked for anything. Any answer
-// counts, also a complaint. Where no address is set, the local services are asked and nothing is sent.
+// Checks the internet connection before the store or the cloud is used. Any response counts as success, even
+// an error. If no address is configured, only the local services are checked and nothing is sent.
 class InternetChecker : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   AddressCheckMode checkMode = AddressCheckMode::URL;
   bool allowCarrierDataNetwork = true;
-  std::string ipAddress;   // empty for the setting "probeHost"
-  std::string urlAddress;  // empty for the setting "probeAddress"
-  float waitingTime = 2;   // seconds of real time, since the store opens while the game stands still
+  std::string ipAddress;   // if empty, the setting "probeHost" is used
+  std::string urlAddress;  // if empty, the setting "probeAddress" is used
+  float waitingTime = 2;   // timeout in seconds; measured in real time, since the game may be paused
   bool startCheckingOnStart = true;
 
   Event<bool> OnInternetCheckerDone;
 
   void WhenStarted() override;
 
-  // Without any connection the answer comes at once. A probe that is under way gives way to the new one.
+  // Starts a check, cancelling the previous one. If there is no connection at all, reports this immediately.
   void StartChecking();
 
   void InternetAvailable() { OnInternetCheckerDone(true); }

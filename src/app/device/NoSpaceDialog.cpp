@@ -16,13 +16,14 @@ void ShowNoSpace(WindowManager& windows, const std::string& text) {
 
 void ShowNoSpaceForSaves() {
   WindowManager& windows = *WindowManager::Instance();
-  // Far from whatever the scene's cameras see.
+  // Place the windows far away, where the scene's cameras cannot see them.
   if (!windows.Initialized()) windows.Init(WindowId::Splash, {0, 10000, 0});
   ShowNoSpace(windows, "no_space_savegame");
 }
 
 void ShowNoSpaceForBundles(long long megabytes) {
-  // Between two scenes there is nobody to tell; the next wish for a bundle tells it again.
+  // Between two scenes there is no window manager, so no message is shown. It will be shown when the next
+  // bundle is requested.
   if (WindowManager* windows = WindowManager::Current())
     ShowNoSpace(*windows, Localization::GetFormatted("no_space_bundles", megabytes));
 }

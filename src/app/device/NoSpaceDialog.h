@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Tell the player that the disk is too full, as soon as no other window is in the way.
+// Show a message that the disk is full, as soon as the window manager is ready.
 void ShowNoSpaceForSaves();
 void ShowNoSpaceForBundles(long long megabytes);
 

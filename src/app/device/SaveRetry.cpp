@@ -58,7 +58,8 @@ Routine SaveRetry::TellRefusal() {
               Localization::GetFormatted("unsaved_playing", Files::Data().Folder().string()));
 }
 
-// Comes back in the next scene if this one took it away unread.
+// Shows a message and waits until the player has closed it. If a scene change closes it first, shows it again
+// in the next scene.
 Routine SaveRetry::Tell(std::string title, std::string text) {
   const auto isFree = [] {
     const WindowManager* windows = WindowManager::Current();

@@ -6,20 +6,21 @@ namespace qv {
 
 class QVManager;
 
-// Stands by while the disk refuses the save. The player is told at once and may play on, as all of it is
-// still in memory; the game tries again every few seconds, and tells them once everything is kept.
+// Handles errors when the game cannot be saved. The player is informed and can continue, since all data is
+// still in memory. The game tries to save every few seconds, and informs the player once this has succeeded.
 class SaveRetry : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override;
 
-  // For whoever is about to show what the player has won: first they are reminded that it is not kept yet.
+  // Await this before showing the player what they have won. If the game has not been saved yet, this reminds
+  // the player first.
   static Routine BeforeSuccess();
 
  private:
   Routine TryUntilKept();
-  // Whether the disk is full, or what else.
+  // Shows a message with the reason: the disk is full, or there is another problem.
   Routine TellRefusal();
   Routine Tell(std::string title, std::string text);
 

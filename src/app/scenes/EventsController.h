@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// The root's door to the scene of live events.
+// Opens the scene for live events.
 class EventsController : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -14,7 +14,8 @@ class EventsController : public Component {
   void InitComponent();
   void GoToEventScene();
 
-  // What holds a planet's fair. Without one it has none.
+  // Returns the name of the bundle that contains a planet's live event. A planet without this bundle has no
+  // event.
   static std::string BundleOf(const std::string& chapter);
 
   void WhenDisabled() override { arrivals.End(); }

@@ -7,17 +7,19 @@
 
 namespace qv {
 
-// Names the atlases that a popup may want at any moment of this place; on the loading screen, of any place.
-// Those that were ever loaded are there when the place is shown, so that nobody has to wait for them twice.
-// The list is kept by hand, as nothing else knows it: most of what a popup shows (goals, boosters, portraits)
-// it picks only when it opens, and its template names little more than the frame around it.
+// Lists the atlases that popups may need at any time in this scene. The list in the loading screen's template
+// applies to all scenes. Listed atlases that have been loaded before are preloaded with the scene, so that
+// the player does not have to wait for them again.
+//
+// The list has to be maintained by hand. Most of a popup's images, such as goals, boosters and portraits, are
+// only selected when it opens, so they do not appear in its template.
 class KeptAtlases : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void WhenCreated() override { Keep(); }
 
-  // They count as used on this visit.
+  // Marks the atlases as used in the current scene, so that their memory is not freed. See ResourceUse.
   void Keep() const;
 
   std::vector<std::string> atlases;

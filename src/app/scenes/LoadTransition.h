@@ -9,16 +9,17 @@ namespace qv {
 
 class Graphic;
 
-// One way in which the loading screen leaves.
+// One of the animations with which the loading screen can close.
 struct LoadTransition {
   static void Describe(ClassDescription& is);
 
-  std::string description;  // for designers
-  std::string trigger;      // of the loading screen's animator
+  std::string description;  // a note for designers; not used by the game
+  std::string trigger;      // the trigger that starts the animation in the loading screen's animator
   const Texture* alphaMask = nullptr;
 };
 
-// Slides a mask over a picture: where the mask is clear, the picture is gone. A clip moves the offset.
+// Wipes an image with a moving mask. The image is invisible where the mask is transparent. An animation clip
+// changes the mask's offset.
 class AlphaMask : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -27,7 +28,7 @@ class AlphaMask : public Component {
   void WhenCreated() override;
   void EachLateFrame() override { alphaMaterial->SetOffset(MASK, {offsetX, offsetY}); }
 
-  // The picture's own copy.
+  // Returns the image's own copy of its material.
   qv::Material& Material() { return *alphaMaterial; }
   void SetTextureScale(qv::Material& material, const std::string& parameter, vec2 values) const;
   void SetTextureOffset(qv::Material& material, const std::string& parameter, vec2 values);
@@ -40,7 +41,7 @@ class AlphaMask : public Component {
   std::shared_ptr<qv::Material> alphaMaterial;
 };
 
-// Keeps the animation of its object for the moment at which the player can see it.
+// Starts an object's animation only after the loading screen has closed.
 class TriggerOnLoadedScreen : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -49,7 +50,7 @@ class TriggerOnLoadedScreen : public Component {
   void DoTrigger();
 
   std::string trigger;
-  float waitTimeOut = 1;  // seconds, in a scene that came without a loading screen
+  float waitTimeOut = 1;  // delay in seconds if there is no loading screen
 
  private:
   Routine TriggerLater();

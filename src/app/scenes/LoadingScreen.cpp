@@ -23,14 +23,15 @@ namespace qv {
 
 namespace {
 
-// The root once the player's save is in it; a level or a window may also stand without one.
+// Returns the root if it is ready, otherwise null. Levels and windows can also run without a root.
 QVManager* ReadyRoot() { return QVManager::IsReady() ? QVManager::Current() : nullptr; }
 
 bool IsSceneFinished() {
   return std::ranges::all_of(World::Current().FindAll<IUnfinishedScene>(), &IUnfinishedScene::CanBeShown);
 }
 
-// Wherever the player goes, a loading screen may come next, and cannot wait for its own pictures.
+// Tells ResourceUse that the player moves to another scene. The atlases of the loading screen always count as
+// used, since it can open at any time and cannot wait for them to load.
 void BeginVisit() {
   ResourceUse::All().BeginVisit();
   const KeptAtlases* everywhere = FindTemplate<KeptAtlases>("templates/Singleton/LoadingScreen");
@@ -57,7 +58,7 @@ void LoadingScreen::Describe(ClassDescription& is) {
   is.Method("EndedTransition", &LoadingScreen::EndedTransition);
 }
 
-// ---- What it shows ----
+// ---- Appearance ----
 
 void LoadingScreen::WhenCreated() {
   GetWorld().clock.timeScale = 1;
@@ -75,7 +76,8 @@ void LoadingScreen::ShowPicture() {
   QVManager* root = ReadyRoot();
   if (root && !root->loadingSprite) root->UpdateLoadingImageBackgroud(false);
   const Sprite* chapters = root ? root->loadingSprite : nullptr;
-  // Found only when it is wanted, or it would stay in memory beside the chapter's.
+  // Load the default image only if it is needed. Otherwise it would stay in memory along with the planet's
+  // image.
   LoadingImage->sprite =
       chapters ? chapters
                : Resources::All().Find<Sprite>(std::string("loading/") + GameNames::LOADING_DEFAULT_IMAGE);
@@ -99,7 +101,7 @@ void LoadingScreen::ShowTip() {
     tipTransform->Destroy();
 }
 
-// ---- The change of scenes ----
+// ---- Change of scenes ----
 
 bool LoadingScreen::LoadScene(const std::string& scene, bool showTip) {
   if (scene == GameNames::GAME_SCENE && !BlackBoard::Instance()->isRestart) OnLevelAhead();
@@ -121,27 +123,30 @@ Routine LoadingScreen::ChangeScene() {
   const Hold covered(Texture::unhurried, this);
   co_await PutWindowsAway();
 
-  // The two places are never in memory together.
+  // Load an empty scene first, so that the old and the new scene are never in memory at the same time.
   Trace(Format("START LOADING {}", std::max(testLoad, 0)));
   const auto emptying = world.LoadScene(GameNames::GAME_EMPTY);
   co_await *emptying;
   BeginVisit();
-  // A popup that has closed may have put back the speed of a level.
+  // Reset the time scale again, since a popup that has just closed may have restored that of the level.
   world.clock.timeScale = 1;
 
   isLoading = true;
   co_await LoadNextScene();
   co_await Until(IsSceneFinished);
-  // Only now: what both places show is not read twice.
+  // Only free memory now that the new scene is complete, so that resources used by both scenes are not loaded
+  // twice.
   GiveBackUnusedMemory();
   co_await Until(Texture::FetchAhead);
   OnStartVanishing();
   co_await Seconds(postLoadDelay);
-  co_await Until(Texture::FetchAhead);  // by now the hub has opened its map
+  // Wait again, since the hub has opened its map, which may need more textures.
+  co_await Until(Texture::FetchAhead);
   Close();
 }
 
-// Each popup gets its ending, the topmost first: it may have the clock to give back.
+// Closes all popups, starting with the topmost one. They are closed in the regular way, since some have to
+// restore the time scale.
 Routine LoadingScreen::PutWindowsAway() {
   while (WindowManager* windows = WindowManager::Current()) {
     if (windows->IsReady() && !windows->CurrentPopup()) {
@@ -160,7 +165,7 @@ Routine LoadingScreen::LoadNextScene() {
   load->mayActivate = true;
   const bool hasArrived = co_await *load;
   if (hasArrived) co_return;
-  // Nobody is left standing in the empty scene.
+  // If loading fails, return to the home scene instead of staying in the empty one.
   const auto home = GetWorld().LoadScene(GameNames::MAIN_SCENE);
   co_await *home;
 }
@@ -175,7 +180,7 @@ void LoadingScreen::EndedTransition() {
   renderLoadingCamera->SetEnabled(false);
   if (ISoundManager* sounds = AudioEventsBroadcaster::Master()) sounds->CleanUnusedLists();
   GiveBackUnusedMemory();
-  // Gone before anybody hears of it: whoever asks for a scene from there gets a screen of their own.
+  // Remove the loading screen before raising the event. Listeners that load another scene then get a new one.
   noBackKey.GiveBack();
   Object().Destroy();
   ReleaseInstance();
@@ -183,7 +188,8 @@ void LoadingScreen::EndedTransition() {
 }
 
 void LoadingScreen::WhenDestroyed() {
-  // By now the instance may be the next one.
+  // If EndedTransition has already released the instance, there may be a new loading screen by now. Don't
+  // release that one.
   if (noBackKey.IsHolding()) ReleaseInstance();
 }
 

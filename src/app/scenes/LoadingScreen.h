@@ -13,7 +13,8 @@ class Animator;
 class Camera;
 class Image;
 
-// A scene that takes a while to put itself together. The loading screen stays until each of these agrees.
+// Implemented by components that continue preparing a scene after it has been loaded. The loading screen
+// stays open until CanBeShown returns true for all of them.
 class IUnfinishedScene {
  public:
   virtual bool CanBeShown() const = 0;
@@ -22,39 +23,42 @@ class IUnfinishedScene {
   ~IUnfinishedScene() = default;
 };
 
-// Whoever on the root knows what is still worth telling the player.
+// Provides tips for the loading screen. Implemented by a component of the root object.
 class ILoadingTips {
  public:
-  // The template of a tip, or null.
+  // Returns the template of a tip, or null if there is none to show.
   virtual const SceneObject* GetValidTip() = 0;
 
  protected:
   ~ILoadingTips() = default;
 };
 
-// The one way from scene to scene after the splash: the chapter's picture and its robot cover the old scene,
-// stay while it is exchanged, and uncover the new one. There is one for each change, and none in between.
+// Handles all scene changes, except those during start-up. The loading screen covers the old scene with the
+// current planet's image and robot, loads the new scene, and then reveals it. Each scene change creates a new
+// loading screen, which is destroyed afterwards.
 //
 //   LoadingScreen::Instance()->LoadScene(GameNames::BRIVOBAY_SCENE);
 class LoadingScreen : public Singleton<LoadingScreen> {
  public:
   static void Describe(ClassDescription& is);
 
-  // A change of scenes is under way.
+  // Whether a loading screen is open.
   static bool isInstanced() { return IsInstanceValid(); }
 
-  // Says where to go. False once the old scene has gone: then it is too late for another wish.
+  // Sets the scene to load. Returns false if the old scene has already been unloaded, because the choice can
+  // no longer be changed then.
   bool LoadScene(const std::string& scene, bool showTip = true);
 
   inline static Event<> OnStart;
-  // A level is asked for that is not the same one again: time to load its sounds.
+  // Raised when a level is requested, unless the level is being restarted. Listeners can start loading the
+  // level's sounds.
   inline static Event<> OnLevelAhead;
-  // The new scene stands, still covered.
+  // Raised when the new scene has been loaded, but is still hidden by the loading screen.
   inline static Event<> OnStartVanishing;
-  // It is in sight.
+  // Raised when the new scene is visible.
   inline static Event<> OnEndedLoadingScreen;
 
-  // Called by the clips, at the end of the opening and of the closing.
+  // Called by animation clips at the end of the opening and closing animations.
   void EndedIntroTransition() { Start(ChangeScene()); }
   void EndedTransition();
 
@@ -63,16 +67,16 @@ class LoadingScreen : public Singleton<LoadingScreen> {
   void WhenDestroyed() override;
 
   Ref<Image> LoadingImage;
-  Ref<SceneObject> KR6Transform;  // where the chapter's robot stands
+  Ref<SceneObject> KR6Transform;  // where the planet's robot is placed
   Ref<SceneObject> tipTransform;
   Ref<SceneObject> loadingScreenCanvas;
   Ref<Camera> renderLoadingCamera;
   Ref<Animator> transitionAnimator;
   Ref<AlphaMask> alphaMask;
   std::vector<LoadTransition> loadTransitionsOut;
-  int testLoad = -1;         // which of them to try out; the first if below 0
-  float minLoadingTime = 2;  // real seconds before the new scene may come to life
-  float postLoadDelay = 2;   // seconds from then to the closing
+  int testLoad = -1;         // index of the closing animation; if below 0, the first one is used
+  float minLoadingTime = 2;  // minimum loading time, in seconds of real time
+  float postLoadDelay = 2;   // seconds between the end of loading and the closing animation
   bool debugLog = false;
 
  private:
@@ -90,7 +94,7 @@ class LoadingScreen : public Singleton<LoadingScreen> {
   Hold noBackKey;
 };
 
-// Leaves a level for the hub, which opens the level's map again.
+// Returns from a level to the hub. The hub then opens the map again.
 void GoToBrivoBayFromGame();
 
 }  // namespace qv

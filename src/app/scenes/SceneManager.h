@@ -6,17 +6,19 @@ namespace qv {
 
 enum class SceneEnum { None, Permissions, Splash, Main, BrivoBay, Game, Map, GameUi, AgeGate, Empty };
 
-// Knows which kind of place the player is in, so that nobody has to compare the names of scenes.
+// Keeps track of the type of the current scene, so that other code does not have to compare scene names.
 class SceneManager : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // From now on it follows the scenes.
+  // Starts tracking changes of scenes.
   void InitComponent();
 
-  // The maps bear their chapters' names, so every scene that it does not know counts as one.
+  // Returns the type of the active scene. Maps are named after their planets, so every scene with an unknown
+  // name counts as a map.
   SceneEnum ActiveScene() const { return activeScene; }
-  // The last one that was laid over the active scene; None once any scene has been unloaded.
+  // Returns the type of the scene that was last loaded additively, or None if any scene has been unloaded
+  // since then.
   SceneEnum SecondScene() const { return secondScene; }
 
   bool IsMapLoaded() const { return activeScene == SceneEnum::Map || secondScene == SceneEnum::Map; }

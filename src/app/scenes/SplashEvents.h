@@ -4,10 +4,10 @@
 
 namespace qv {
 
-// What the splash tells those who stand below the start-up.
+// Events of the splash scene. They are defined here so that layers below src/startup can use them.
 struct SplashEvents {
   inline static Event<> OnStartSplashes;   // the game is ready
-  inline static Event<> OnFinishSplashes;  // the last picture has had its time
+  inline static Event<> OnFinishSplashes;  // the last splash image has been shown
 };
 
 }  // namespace qv

@@ -15,7 +15,8 @@ namespace qv {
 
 namespace {
 
-// After an update of the game no bundle is marked, but most are still there.
+// Returns the size of a bundle that still has to be downloaded, otherwise 0. After an update of the game,
+// bundles are no longer marked as downloaded, but most of them are still on disk.
 long long MissingMegabytes(const std::string& bundle) {
   const BundleManifest* manifest = AssetBundleDownloadManager::Current().AssetBundleManifestObject();
   const BundleManifest::Entry* entry = manifest ? manifest->Find(bundle) : nullptr;
@@ -54,7 +55,8 @@ void BundleQueue::LoadBundles(const std::vector<std::string>& names) {
 
 bool BundleQueue::HasSpaceFor(const std::string& name) const {
   if (DiskSpacePlugin::AvailableSpaceMb() >= static_cast<float>(MissingMegabytes(name))) return true;
-  // Whoever made room for this one alone would be sent away again by the next.
+  // Report the space needed for the whole queue. Otherwise the next bundle would trigger the same message
+  // again.
   long long megabytes = 0;
   for (const std::string& waiting : listToDownload) megabytes += MissingMegabytes(waiting);
   ShowNoSpaceForBundles(megabytes);
@@ -72,14 +74,15 @@ void BundleQueue::HandleOnDone(const std::string& name, bool isStored) {
     OnAssetBundleDownloaded(name);
   } else {
     listDownloaded.erase(name);
-    // A wish is not answered by the failure of an attempt that began before it.
+    // If the bundle was requested again during the failed download, try once more.
     if (isAskedAgain) return LoadBundles({name});
     OnAssetBundleFailed(name);
   }
   LoadBundles();
 }
 
-// All that arrive while the disk is still busy with the first are marked at one go.
+// Waits until all downloaded bundles have been written to disk, and then saves the preferences that mark them
+// as downloaded.
 Routine BundleQueue::KeepMarks() {
   while (!Files::IsWritten()) co_await NextFrame();
   Preferences::All().Save();

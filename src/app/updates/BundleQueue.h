@@ -9,22 +9,25 @@
 
 namespace qv {
 
-// Downloads bundles in the background, one at a time, the latest wish first, and marks each that is stored by
-// a preference of its name. Whatever goes wrong is told by AssetBundleDownloadManager::OnAssetBundleError,
-// with the bundle's name, "Manifest" or "Storage".
+// Downloads bundles in the background, one at a time, starting with the latest request. When a bundle has
+// been stored, the preference with its name is set to 1. Errors are reported through
+// AssetBundleDownloadManager::OnAssetBundleError, with the bundle's name, "Manifest" or "Storage".
 class BundleQueue {
  public:
   BundleQueue(Component& host, const std::string& url) : host(host), url(url) {}
 
-  // Puts each name at the front, so the last comes first. One that was stored in this run is passed over.
+  // Adds each bundle to the front of the queue, so the last one in the list is downloaded first. Skips
+  // bundles that have already been downloaded in this run.
   void LoadBundles(const std::vector<std::string>& names = {});
   void LoadSingleBundle(const std::string& name) { LoadBundles({name}); }
 
   inline static Event<const std::string&> OnAssetBundleDownloaded;
-  // It has left the queue without being stored, and may be asked for again.
+  // Raised when a bundle could not be downloaded. It has been removed from the queue and can be requested
+  // again.
   inline static Event<const std::string&> OnAssetBundleFailed;
 
-  // Fetches the manifest, and goes on with the queue. After a failure the next wish tries again.
+  // Downloads the manifest and then continues with the queue. If this fails, the next request for a bundle
+  // tries again.
   Routine InitializeAssetsBundles();
 
   bool IsQueueEmpty() const { return listToDownload.empty() && !isDownloading; }
@@ -37,13 +40,14 @@ class BundleQueue {
   Component& host;
   const std::string& url;
   std::deque<std::string> listToDownload;
-  std::set<std::string> listDownloaded;  // or on its way
+  std::set<std::string> listDownloaded;  // includes the bundle that is being downloaded
   bool isDownloading = false;
   bool isConnected = false;
   bool tryToConnect = false;
   RoutineRef keepingMarks;
   std::string underWay;
-  bool isAskedAgain = false;  // for that one, since its download began
+  // Whether the current bundle has been requested again during its download.
+  bool isAskedAgain = false;
 };
 
 }  // namespace qv

@@ -8,24 +8,25 @@
 
 namespace qv {
 
-// Keeps what the game has from the content server up to date, in this order: configuration, levels index and
-// texts; the packs of levels; the bundles.
+// Updates all content from the content server. First the configuration, the levels index and the texts are
+// updated, then the level packs, and finally the bundles.
 class BundlesController : public Component, public ContentUpdater, public LevelPacks, public BundleQueue {
  public:
   static void Describe(ClassDescription& is);
 
   BundlesController() : ContentUpdater(url), LevelPacks(Self(), url), BundleQueue(Self(), url) {}
 
-  // The root's, or null where there is no root.
+  // Returns the root's instance, or null if there is no root.
   static BundlesController* Current();
 
-  // Puts what the game has into play, and gives the server ten seconds to bring something newer.
+  // Loads the content that is stored locally, then waits up to ten seconds for newer content from the server.
   Routine InitComponent(std::string contentRoot);
 
-  // What goes on in the background after that.
+  // Downloads level packs and bundles in the background.
   Routine LoadOnlineData();
 
-  // Queues the bundles of the chapter that the player is in, and behind them those of the chapters in reach.
+  // Requests the bundles of all chapters that the player can reach. Those of the current chapter are
+  // downloaded first.
   void AutoLoadBundles();
 
   void WhenCreated() override;

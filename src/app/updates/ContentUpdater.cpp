@@ -30,8 +30,8 @@ std::string BuiltInJson(const char* name) {
   return ReadContent(std::string(GameNames::JSON_PATH) + name).value_or("");
 }
 
-// Changes with whatever is copied into the player's folder, so that a designer's change shows at the next
-// start although the game's version is the same.
+// Returns a hash of the built-in content that is copied to the player's data folder. A different hash means
+// that designers have changed the content, even if the game's version is still the same.
 std::string StampOfBuiltInContent() {
   std::string all = BuiltInJson(CONFIGURATION) + BuiltInJson(INDEX);
   for (const std::string& pack : ListContent("levels")) all += ReadContent(pack).value_or("");
@@ -40,7 +40,7 @@ std::string StampOfBuiltInContent() {
 
 std::string TextOf(const Json& index) { return index.dump(1, '\t', false, Json::error_handler_t::replace); }
 
-// Of two equal copies one can be read, whatever happens to the other.
+// Each file is stored twice, so that one copy can still be read if the other is damaged.
 std::string SpareOf(const std::string& name) { return name + ".spare"; }
 
 template <class Reader>
@@ -68,13 +68,15 @@ DataConf ReadConfiguration() {
 
 Json ReadIndex() {
   if (auto copy = ReadCopy(INDEX, ReadWholeIndex)) return std::move(*copy);
-  // Nobody knows any more what belongs to the boards that were downloaded.
+  // If the old index is lost, it is unknown which records belong to the downloaded boards, so mark all level
+  // packs as outdated.
   LevelPacks::ForgetPacks(DataConf::inPlay.progression.GetChapters());
   ContentUpdater::KeepCopy(INDEX, BuiltInJson(INDEX));
   return ReadWholeIndex(BuiltInJson(INDEX), INDEX).value();
 }
 
-// What was downloaded of other chapters stays, and so do the records that belong to it.
+// Restores the built-in configuration and levels. Downloaded levels of other chapters are kept, together with
+// their records.
 void ClearLevels(const DataConf& builtIn) {
   Debug::Log("[New Installation] Update from local the configuration and levels");
   ContentUpdater::KeepCopy(CONFIGURATION, BuiltInJson(CONFIGURATION));
@@ -91,7 +93,8 @@ void ClearBundles(const DataConf& builtIn) {
     for (const std::string& bundle : planet.bundlesNeeded) Preferences::All().SetInt(bundle, 0);
 }
 
-// Nothing if there is one that the disk does not hand out at this moment.
+// Returns the version of the stored texts, or of the built-in ones if none are stored. Returns nothing if the
+// file exists but cannot be read.
 std::optional<int> LocalTranslationVersion() {
   std::error_code error;
   std::string text = ExternalDataController::LoadDataInPath(TRANSLATION_FOLDER, TRANSLATION_VERSION, error);
@@ -101,8 +104,8 @@ std::optional<int> LocalTranslationVersion() {
   return ReadVersion(text).value_or(1);
 }
 
-// The version comes last: without it the table is fetched again. So is one that lacks some of the game's
-// texts.
+// Call this only after the texts have been stored: if the game is killed in between, they are then downloaded
+// again. If any built-in texts are missing, stores version 0, which also causes a new download.
 void KeepTranslationVersion(int version, std::size_t missing) {
   if (missing > 0)
     LogWarning("translations.csv lacks {} of the game's texts, so it is fetched again", missing);
@@ -117,7 +120,7 @@ void UseTranslations(std::string text) {
 
 }  // namespace
 
-// ---- What the game has ----
+// ---- Local content ----
 
 void ContentUpdater::CheckLocalFiles() {
   if (LevelPacks::FinishUpdates()) Files::Data().Remove(GameNames::TEMP_PERSISTENT_FULL_PATH);
@@ -166,7 +169,7 @@ void ContentUpdater::LoadLocalData() {
   UseTranslations(std::move(texts));
 }
 
-// ---- What the server has ----
+// ---- Content from the server ----
 
 Routine ContentUpdater::AskServer() {
   co_await CheckOnlineFiles();
@@ -222,7 +225,8 @@ Routine ContentUpdater::CheckTranslations() {
   co_await ExternalDataController::DownloadFile(folder + TRANSLATIONS, &text);
   const std::optional<std::size_t> missing = text ? CountMissingTexts(*text) : std::nullopt;
   if (!missing) co_return;
-  // A proxy may hand out an older table with the new number for a while.
+  // Proxies may return the new version number together with an old table, so use the version stored in the
+  // table.
   const int version = ReadVersion(VersionOfTexts(*text)).value_or(*online);
   if (version <= *local) co_return Debug::Log("Keep Translation in version: " + ToText(*local));
   if (ExternalDataController::SaveDataInPath(TRANSLATION_FOLDER, TRANSLATIONS, *text))

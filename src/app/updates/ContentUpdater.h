@@ -8,33 +8,34 @@
 
 namespace qv {
 
-// Sees to it that the game runs on the newest configuration, levels index and texts that it can get. Copies
-// stand in the player's folder; a server's replaces one only if it is sound and its version higher.
+// Provides the newest available configuration, levels index and texts. They are stored in the player's data
+// folder, and only replaced by files from the server that are valid and have a higher version.
 class ContentUpdater {
  public:
   explicit ContentUpdater(const std::string& url) : url(url) {}
 
-  // Makes the player's folder fit for this game: finishes what was cut off, empties the temporary folder,
-  // begins anew from what comes with the game if that has changed. Both this and the next throw if the disk
-  // does not hand out the configuration or the index at this moment: they may be sound.
+  // Prepares the player's data folder: finishes interrupted updates, deletes the temporary folder, and
+  // restores the built-in content if the game has been updated. Both this function and LoadLocalData throw if
+  // the configuration or levels index exists but cannot be read.
   void CheckLocalFiles();
 
-  // Puts the copies into play; for one that is damaged, that which comes with the game. Unpacks the levels
-  // that are missing.
+  // Activates the stored files. If a file is damaged, uses the built-in version instead. Also unpacks the
+  // built-in levels if they are missing.
   void LoadLocalData();
 
-  // Takes whatever is newer on the server, each as soon as it has arrived.
+  // Downloads the files that are newer on the server. Each one is activated as soon as it has arrived.
   Routine AskServer();
-  // The levels index alone. Leaves the server's, however old, or nothing.
+  // Updates only the levels index. Passes back the server's index, even if it is not newer, or nothing if it
+  // is not available.
   Routine CheckLevels(std::optional<Json>* online);
 
   void ClearPreviousData();
 
-  // Keeps a text of the folder "Json" for the next start.
+  // Stores the text in the folder "Json", so that it is used at the next start.
   static bool KeepCopy(const char* name, const std::string& text);
-  // The same for the levels index in play.
+  // Stores the active levels index, so that it is used at the next start.
   static bool KeepIndex();
-  // Replaces the records of one chapter in the index that was kept.
+  // Replaces the records of one chapter in the stored levels index. The active index does not change.
   static bool KeepRecords(const std::string& chapter, const Json& records);
 
  private:

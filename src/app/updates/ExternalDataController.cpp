@@ -19,7 +19,8 @@ namespace {
 constexpr std::uint64_t LARGEST_FILE = 16 << 20;
 constexpr float FILE_SECONDS = 120;
 
-// How long the start-up waits for the remote configuration to begin, and to end.
+// How many seconds the start-up waits for the remote configuration: the first value applies until the
+// download starts, the second one while it is running.
 constexpr float RESOURCES_SECONDS = 2.5f;
 constexpr float UPDATE_SECONDS = 10;
 

@@ -11,7 +11,7 @@ namespace qv {
 class BundlesController;
 class PelmarResourcesController;
 
-// The door to the content server. It knows under which address this version of the game finds its files, and
+// Manages access to the content server. It determines the URL of the files for this version of the game, and
 // runs the first stage of the start-up.
 class ExternalDataController : public Component {
  public:
@@ -23,30 +23,30 @@ class ExternalDataController : public Component {
   std::string url;  // such as ".../qvpb/1.2.0/Linux/Production/"
   bool externalDataReady = false;
 
-  // Ends when the configuration, the levels index and the texts are in place, after ten seconds at most.
-  // Level packs and bundles go on coming in the background.
+  // Finishes once the configuration, levels index and texts are ready, which takes ten seconds at most. Level
+  // packs and bundles continue to download in the background.
   Routine InitComponent();
   void CompleteURL();
 
   // ---- Remote configuration ----
 
-  // Asks the marketing service for this player's resources, now and whenever the game comes back from the
-  // background, and has them applied.
+  // Requests the player's resources from the marketing service and applies them. This is repeated whenever
+  // the game returns from the background.
   void ListenForResources();
   void ResourcesLoaded();
   bool AreControllersUpdated() const;
-  // Gives them a moment to arrive before the game begins.
+  // Waits a few seconds for the remote configuration, before the game starts.
   Routine WaitForData();
 
   void WhenPaused(bool isPaused) override;
 
   // ---- Files ----
 
-  // Leaves the bytes at this address, or nothing and a line in the log.
+  // Downloads a file. If that fails, logs the error and resets bytes.
   static Routine DownloadFile(std::string url, std::optional<std::string>* bytes);
 
-  // Texts in the player's folder. One that is missing is empty; so is one that the disk does not hand out at
-  // this moment, and then there is an error.
+  // Read and write text files in the player's data folder. If a file is missing, LoadDataInPath returns an
+  // empty string. If a file cannot be read, it also sets error.
   static std::string LoadDataInPath(const std::string& folder, const std::string& fileName,
                                     std::error_code& error);
   static bool SaveDataInPath(const std::string& folder, const std::string& fileName, const std::string& text);
@@ -58,7 +58,7 @@ class ExternalDataController : public Component {
   bool wasAway = false;
 };
 
-// A name from outside that is safe as one part of a path or an address.
+// Whether a name from an external source can safely be used as part of a path or URL.
 bool IsPlainName(std::string_view name);
 
 }  // namespace qv

@@ -39,23 +39,23 @@ std::string FolderOfLevels(const std::string& chapter) {
   return GameNames::LEVELS_PERSISTENT_FULL_PATH + chapter;
 }
 
-// The server's name for a chapter.
+// Returns the name that the server uses for a chapter, which contains no spaces.
 std::string WithoutBlanks(std::string chapter) {
   std::erase_if(chapter, [](unsigned char c) { return std::isspace(c); });
   return chapter;
 }
 
-// ---- From the archive into play ----
+// ---- Installation ----
 
 const std::string NOTES = GameNames::TEMP_PERSISTENT_FULL_PATH + std::string("notes/");
 
-// Each version has its own folder, so that no note speaks of the boards of another.
+// Each version has its own folder, so that a PackNote cannot refer to the boards of another version.
 std::string StagedFolderOf(const std::string& chapter, int version) {
   return GameNames::TEMP_PERSISTENT_FULL_PATH + Format("levels/{}/{}", version, chapter);
 }
 
-// Written once all boards of a downloaded pack are staged. From then on they get into play, even if the game
-// is killed meanwhile.
+// Written to disk once all boards of a downloaded level pack are in the staging folder. From then on, they
+// will be installed even if the game is killed.
 struct PackNote {
   static void Describe(ClassDescription& is) {
     is.Field("chapter", &PackNote::chapter);
@@ -64,10 +64,12 @@ struct PackNote {
   }
   std::string chapter;
   int version = 0;
-  Json records;  // those that belong to the boards; earlier games left out what was in play already
+  // The chapter's records that match the boards. Null in notes written by earlier versions of the game, if
+  // the records were already active.
+  Json records;
 };
 
-// Nothing if it is damaged; an error if the disk does not hand it out at this moment.
+// Returns nothing if the note is damaged. Sets error if it exists but cannot be read.
 std::optional<PackNote> ReadNote(const std::string& file, std::error_code& error) {
   const std::optional<std::string> text = Files::Data().Read(file, error);
   if (error) LogError("The update \"{}\" cannot be read, and waits: {}", file, error.message());
@@ -79,7 +81,7 @@ std::optional<PackNote> ReadNote(const std::string& file, std::error_code& error
   return reading.IsRefused() ? std::nullopt : std::optional(std::move(note));
 }
 
-// Leaves the layouts in the folder; false unless all are there and whole.
+// Unpacks the boards into the staging folder. Returns false if any file is invalid.
 bool Stage(std::string bytes, const std::string& chapter, int version) {
   const std::string folder = StagedFolderOf(chapter, version);
   std::optional<Zip> pack = Zip::Open(std::move(bytes), chapter + GameNames::ZIP_EXTENSION);
@@ -97,13 +99,15 @@ bool Stage(std::string bytes, const std::string& chapter, int version) {
   return false;
 }
 
-// Moving and removing files wait for the disk, which may take longer than a frame: this comes first.
+// Waits until all pending writes have finished. Otherwise, moving or removing a file would block the game
+// until then, which may take longer than a frame.
 Routine UntilWritten() {
   if (!World::Current().clock.followsWall) Files::WaitUntilWritten();
   while (!Files::IsWritten()) co_await NextFrame();
 }
 
-// Boards take the places of those of the same names.
+// Moves the boards from the staging folder to their final folder. Existing boards with the same names are
+// replaced.
 bool MoveIn(const std::string& chapter, int version) {
   const Files& data = Files::Data();
   const std::string staged = StagedFolderOf(chapter, version), folder = FolderOfLevels(chapter);
@@ -112,13 +116,13 @@ bool MoveIn(const std::string& chapter, int version) {
   };
   const bool areIn =
       data.FolderExists(folder) ? std::ranges::all_of(data.List(staged), move) : data.Move(staged, folder);
-  data.FlushAll();  // before the goals follow
+  data.FlushAll();  // the boards must be on disk before the records change
 
-  if (!areIn) Preferences::All().Delete(VersionKey(chapter));  // so that they are fetched again
+  if (!areIn) Preferences::All().Delete(VersionKey(chapter));  // so that the boards are downloaded again
   return areIn;
 }
 
-// The records of the levels change with their boards.
+// Activates the records that match the new boards.
 bool TakeRecords(const std::string& chapter, const Json& index) {
   return !GameLevels::TakeChapter(chapter, index) || ContentUpdater::KeepIndex();
 }
@@ -136,7 +140,8 @@ bool Finish(const PackNote& note) {
 
 int NewestIndex() { return LevelDataController::Version(GameLevels::Newest()); }
 
-// Goals and boards are published together, but for a while a proxy may hand out some of the files of before.
+// Whether the level pack belongs to these records. They are published together, but a proxy may still return
+// some of the old files.
 bool AreOfOnePublication(const Json& index, const std::string& pack, const std::string& chapter) {
   const std::string expected = LevelDataController::PackOf(index, chapter);
   if (expected.empty() || expected == ToHex(HashOf(Hash::SHA256, pack))) return true;
@@ -144,8 +149,8 @@ bool AreOfOnePublication(const Json& index, const std::string& pack, const std::
   return false;
 }
 
-// What is known of a chapter, as an index of its own. Nothing if the server's version is newer, or its pack
-// another.
+// Returns an index that only contains the known records of this chapter. Returns nothing if they don't match
+// the downloaded level pack, or if the server has a newer version.
 std::optional<Json> KnownIndexOf(const std::string& chapter, int version, const std::string& pack) {
   const Json& newest = GameLevels::Newest();
   if (NewestIndex() < version ||
@@ -155,10 +160,11 @@ std::optional<Json> KnownIndexOf(const std::string& chapter, int version, const 
               {"chapter", {{chapter, *LevelDataController::ChapterOf(newest, chapter)}}}};
 }
 
-// Whoever has newer goals on their boards keeps them. They may have come with the game: as long as a chapter
-// waits, the index in play says less.
+// Whether these levels should be installed. They must not be older than the known ones, unless the chapter
+// has no boards yet. The built-in index is checked as well, because the active index has a lower version
+// while a chapter is waiting for its boards.
 bool IsWanted(const Json& index, const std::string& chapter) {
-  // Read once: that takes long where there are many levels.
+  // Read this only once, since parsing the index takes long if there are many levels.
   static const int own = LevelDataController::Version(LevelDataController::GetChaptersObject());
   return LevelDataController::Version(index) >= std::max(own, NewestIndex()) ||
          LevelPacks::HasNoBoards(chapter);
@@ -186,7 +192,8 @@ void LevelPacks::UnpackBuiltInPacks() {
   for (const auto& [name, file] : BUILT_IN_PACKS) {
     const std::string chapter = name;
     if (!HasNoBoards(chapter) && Preferences::All().Exists(VersionKey(chapter))) continue;
-    // If the game is killed meanwhile, the chapter counts as never unpacked, and is unpacked again.
+    // Delete the version first. If the game is killed while unpacking, the levels are then unpacked again at
+    // the next start.
     Preferences::All().Delete(VersionKey(chapter));
     const std::optional<Zip> pack = Zip::Open(ReadContent(file).value_or(""), file);
     if (!Preferences::All().Save() || !pack || !pack->ExtractTo(Files::Data(), FolderOfLevels(chapter)))
@@ -271,8 +278,8 @@ Routine LevelPacks::FetchPack(std::string chapter, int version, bool* isStored) 
       FolderOnServer(chapter) + ToAddressText(WithoutBlanks(chapter)) + GameNames::ZIP_EXTENSION;
   std::optional<std::string> pack;
   co_await ExternalDataController::DownloadFile(address, &pack);
-  // Other goals and boards may have been published since the index was read. It speaks of all planets, so it
-  // is asked for again only then.
+  // New records and boards may have been published since the index was downloaded. Only download it again in
+  // that case, since it covers all planets.
   const int knownIndex = NewestIndex();
   std::optional<Json> index = pack ? KnownIndexOf(chapter, version, *pack) : std::nullopt;
   ContentUpdater updater(url);

@@ -8,39 +8,42 @@
 
 namespace qv {
 
-// The boards of a chapter's levels come as one archive, which is unpacked into the player's folder
-// "Levels/<chapter>". A preference keeps its version. A pack with anything wrong in it changes nothing.
+// Installs the boards of the levels. The boards of a chapter are downloaded as one archive, called a level
+// pack, and unpacked to "Levels/<chapter>" in the player's data folder. The installed version is stored in a
+// preference. If any file in an archive is invalid, nothing is changed.
 class LevelPacks {
  public:
   using Answer = std::function<void(bool areThere)>;
 
   LevelPacks(Component& host, const std::string& url) : host(host), url(url) {}
 
-  // Fetches every chapter's pack of which the server has a newer version.
+  // Updates the level packs of all chapters for which the server has a newer version.
   Routine DownloadLevels();
 
-  // Answers at once if the chapter has been unpacked at some time, and else after trying to fetch it. An
-  // asker that has ended by then is not answered.
+  // Calls back with true if the chapter's levels are installed. If they have never been installed, tries to
+  // download them first. The callback is dropped if the asker has been destroyed by then.
   void AreLevelsDownloaded(Ref<Component> asker, const std::string& chapter, Answer callback);
 
-  // Fetches a pack whatever its version.
+  // Downloads and installs a level pack, even if it is not newer than the installed one.
   Routine DownloadLevel(std::string chapter, Answer callback);
 
-  // Whatever was on its way into play when the game was killed gets there now, without the server. False if
-  // the disk refuses some of it, which then waits in the temporary folder for the next start.
+  // Finishes installations that were interrupted because the game was killed. This works offline. Returns
+  // false if some files cannot be written; they stay in the temporary folder until the next start.
   static bool FinishUpdates();
 
-  // Those of the first planet and the opening level come with the game.
+  // Unpacks the levels that are included in the game: those of the first planet, and the opening level.
   static void UnpackBuiltInPacks();
 
-  // One of a chapter's boards cannot be read: all are thrown away. Those that come with the game are back at
-  // once, the others when AreLevelsDownloaded is asked for them.
+  // Deletes all boards of a chapter. Call this if one of them cannot be read. Built-in boards are restored
+  // immediately, others the next time AreLevelsDownloaded is called for the chapter.
   static void DiscardLevels(const std::string& chapter);
 
-  // Nothing of this chapter has been unpacked, so that any records will do.
+  // Whether no boards are installed for this chapter. In that case, any version of its level records can be
+  // used.
   static bool HasNoBoards(const std::string& chapter);
 
-  // Has the built-in packs unpacked anew, and these chapters' compared with the server again.
+  // Marks level packs as outdated. The built-in ones are then unpacked again, and those of the given chapters
+  // are checked for updates.
   static void ForgetPacks(const std::vector<std::string>& chapters);
 
  private:

@@ -29,7 +29,8 @@ void WriteBack() {
   ContentUpdater::KeepIndex();
 }
 
-// Adds the texts of an archive by their names without ".json"; none, unless all can be read.
+// Adds all JSON files of an archive to the map, keyed by their names without the extension. If one of them
+// cannot be read, adds none.
 void ReadSections(std::string bytes, const std::string& name, std::map<std::string, std::string>& sections) {
   std::optional<Zip> archive = Zip::Open(std::move(bytes), name);
   if (!archive) return;
@@ -55,7 +56,7 @@ Routine PelmarResourcesController::UpdatePelmarData() {
   if (isDownloading) co_return;
   isDownloading = true;
   while (std::exchange(isDue, false)) {
-    // A routine of its own, so that an error in it leaves nobody waiting.
+    // Run the update as a separate routine, so that an error in it does not stop the current one.
     RoutineRef update = Start(Update());
     co_await update;
   }
@@ -114,7 +115,8 @@ Routine PelmarResourcesController::LoadPromotion(UserResource resource,
   co_await Download(GameNames::PROMOTION_FOLDER_ONLINE, resource.name, sale->file, &text);
   Json json;
   if (!text || !ParseJson(*text, json, reading)) {
-    // Which sale it is stands in that file, so until it comes all that are known stay.
+    // The sale's id is in the file that could not be loaded. The sale may be one of those already known, so
+    // keep them all.
     for (const PelmarPromotion& known : DataConf::inPlay.pelmarPromotions)
       if (std::ranges::count(*promotions, known.uid, &PelmarPromotion::uid) == 0)
         promotions->push_back(known);

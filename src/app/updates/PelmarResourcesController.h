@@ -11,22 +11,22 @@ namespace qv {
 
 struct PelmarPromotion;
 
-// The remote configuration: turns what the marketing service has for this player into changes of the running
-// game, from one value to a whole section or a sale, and writes the result to the player's folder, so that
-// the next start begins from it.
+// The remote configuration. Applies the resources that the marketing service has assigned to the player. They
+// can change single values, replace whole sections or start a sale. The result is stored in the player's data
+// folder for the next start.
 class PelmarResourcesController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   void InitComponent(std::string contentRoot) { url = std::move(contentRoot); }
 
-  // Asked for while it runs, it runs once more afterwards.
+  // If an update is already running, another one is started after it.
   Routine UpdatePelmarData();
 
   bool isDownloading = false;
-  bool wasPelmarUpdated = false;  // at least once in this run
+  bool wasPelmarUpdated = false;  // whether an update has finished in this run
 
-  // All sales that are on now; the configuration has the same list.
+  // Raised with all current sales. They are also stored in the configuration.
   inline static Event<const std::vector<PelmarPromotion>&> OnPromotionsLoaded;
 
  private:

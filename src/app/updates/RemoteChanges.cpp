@@ -25,13 +25,14 @@ constexpr std::string_view DESCRIBING[] = {"uid",        "name",        "descrip
 
 bool IsDescribing(const std::string& key) { return std::ranges::count(DESCRIBING, key) > 0; }
 
-// Such as the control group of an A/B test: it is there to be reported, and changes nothing.
+// Whether a resource changes nothing and only exists for reports, such as the control group of an A/B test.
 bool IsOnlyTrial(const UserResource& resource) {
   return !resource.TextOf("group").empty() &&
          std::ranges::all_of(resource.attributes, IsDescribing, &std::pair<std::string, std::string>::first);
 }
 
-// Two to four numbers, which compare as lists do: 1.4 is lower than 1.4.0.
+// Parses a version that consists of two to four numbers. Versions are compared as lists, so 1.4 is lower than
+// 1.4.0.
 std::optional<std::vector<int>> ReadGameVersion(std::string_view text) {
   std::vector<int> parts;
   for (std::size_t begin = 0, end; begin <= text.size(); begin = end + 1) {
@@ -55,13 +56,13 @@ bool IsMeantFor(const UserResource& resource, const std::string& gameVersion, Re
   return lowest && lowest <= game && (!hasEnd || game <= highest);
 }
 
-// Resources with one uid are one.
+// Returns the attributes of the resource with this uid. Resources with the same uid are merged.
 RemoteChanges::Attributes& AttributesOf(std::vector<UserResource>& kind, const std::string& uid) {
   const auto known = std::ranges::find(kind, uid, &UserResource::name);
   return known != kind.end() ? known->attributes : kind.emplace_back(UserResource{uid}).attributes;
 }
 
-// Where the attributes of a resource belong; null if nowhere.
+// Returns the list to which the resource's attributes have to be added, or null if the resource is invalid.
 RemoteChanges::Attributes* PlaceOf(RemoteChanges& changes, const std::string& kind, const std::string& uid,
                                    Reading& reading) {
   if (kind == "value") return &changes.values;

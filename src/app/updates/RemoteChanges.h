@@ -12,28 +12,30 @@ namespace qv {
 
 class Reading;
 
-// What the marketing service's resources ask of this version of the game, sorted by kind.
+// The changes that the marketing service requests for this version of the game, grouped by type.
 struct RemoteChanges {
   using Attributes = std::vector<std::pair<std::string, std::string>>;
 
-  // A resource that is meant for other versions is passed over; one that is meant for none, or of no known
-  // kind, too, and the reading knows.
+  // Ignores resources for other versions of the game. Resources with an invalid version or type are also
+  // ignored, but reported as problems.
   static RemoteChanges Collect(const std::vector<RemoteResources::UserResource>& resources,
                                const std::string& gameVersion, Reading& reading);
 
-  // Whether any could be meant for a game of this version: it is like "1.0" or "1.0.2.3".
+  // Whether the marketing service can target this version of the game. This requires a format such as "1.0"
+  // or "1.0.2.3".
   static bool CanBeMeantFor(const std::string& gameVersion);
 
-  // Each is named by its "uid", and has only the attributes that don't merely describe it.
-  std::vector<RemoteResources::UserResource> json;        // sections of the configuration, and their files
+  // The "uid" is used as the name of each resource. Attributes that only describe the resource are left out.
+  std::vector<RemoteResources::UserResource> json;        // JSON files with sections of the configuration
   std::vector<RemoteResources::UserResource> ftue;        // archives of such files
-  std::vector<RemoteResources::UserResource> promotions;  // a sale: its file and its time
-  Attributes values;                                      // single values, by the names that lead to them
+  std::vector<RemoteResources::UserResource> promotions;  // the file and period of each sale
+  Attributes values;                                      // paths of single values, with their new values
 };
 
-// When a sale is on, and the file of its offers.
+// The period of a sale and the file with its offers.
 struct RemoteSale {
-  // What such a resource says, or nothing if no sale comes of it. One without a beginning has begun.
+  // Reads a sale from a resource. Returns nothing if required data is invalid. If only the start date is
+  // invalid, the sale counts as started.
   static std::optional<RemoteSale> Read(const RemoteResources::UserResource& resource, Reading& reading);
 
   UtcTime from;
@@ -41,8 +43,8 @@ struct RemoteSale {
   std::string file;
 };
 
-// Replaces the section of the configuration, or the levels index, that has this name. An unknown name changes
-// nothing; nor does a text that can't be read, which is logged.
+// Replaces the section of the configuration with this name, or the levels index if the name is "levels".
+// Unknown names are ignored. If the text is invalid, logs an error and changes nothing.
 void UpdateData(const std::string& text, const std::string& name);
 
 }  // namespace qv

@@ -14,7 +14,8 @@ namespace qv {
 
 namespace {
 
-// Only what has a higher version is ever taken, so the highest number would be the last one for good.
+// Content can only be replaced by content with a higher version. If it had the highest possible version, it
+// could never be replaced.
 bool CanBeFollowed(int version, std::string_view source) {
   if (version < std::numeric_limits<int>::max()) return true;
   LogError("{}: no version could follow {}", source, version);
@@ -44,9 +45,9 @@ std::optional<Json> ReadWholeIndex(const std::string& text, const std::string& s
 
 std::optional<std::size_t> CountMissingTexts(const std::string& text) {
   TranslationTable table, own;
-  // Its last line ends like all others, unless the table was cut off.
+  // Every line ends with a line break. If the last one does not, the table has been truncated.
   const bool isWhole = table.Read(text) && table.Contains(GameNames::HALVIX_WEBSITE) && text.ends_with('\n');
-  // A published one ends with its version. What it lacks before that was taken out on purpose.
+  // A published table ends with its version. If that is present, missing texts were removed on purpose.
   if (isWhole && table.Contains(GameNames::TRANSLATION_VERSION_KEY)) return 0;
   if (isWhole && own.Read(Localization::BuiltInText())) return table.TakeMissing(own);
   LogError("translations.csv: this is no whole table of the game's texts");

@@ -8,18 +8,19 @@
 
 namespace qv {
 
-// Readers for what comes from the server or has lain in the player's folder. They give nothing, with a line
-// in the log, unless the game can be played on it: valid JSON that says next to nothing must not replace
-// something that works.
+// Parse content from the server or from the player's data folder. If it is not sufficient to play the game,
+// they log an error and return nothing. This prevents a valid but nearly empty file from replacing content
+// that works.
 
 std::optional<DataConf> ReadWholeConfiguration(const std::string& text, const std::string& source);
 std::optional<Json> ReadWholeIndex(const std::string& text, const std::string& source);
-// The number of the game's own texts that were cut off from a table.
+// Returns the number of built-in texts that are missing in a table, or nothing if the table is invalid or
+// truncated. Returns 0 for published tables, since texts were removed from them on purpose.
 std::optional<std::size_t> CountMissingTexts(const std::string& text);
-// What a table says of its own version; nothing in older publications.
+// Returns the version stored in a table, or an empty string if there is none.
 std::string VersionOfTexts(const std::string& text);
 
-// The version that a text holds.
+// Parses a version number. Returns nothing if the text is invalid.
 std::optional<int> ReadVersion(std::string_view text);
 
 }  // namespace qv

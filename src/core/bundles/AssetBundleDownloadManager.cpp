@@ -20,14 +20,16 @@ constexpr float MANIFEST_SECONDS = 60;
 
 std::string ManifestFile() { return std::string("assetBundleManifest_") + PLATFORM_NAME; }
 
-// The mark is taken away when the game itself changes: what is older than that might not fit any more.
+// Opens an older version of a bundle if the bundle is marked as downloaded. The marks are cleared when the
+// game is updated, since old bundles may be incompatible with the new version.
 std::unique_ptr<Bundle> OpenOlder(const std::string& name) {
   return AssetBundleDownloadManager::IsDownloaded(name) ? Bundle::OpenAnyKept(name) : nullptr;
 }
 
 }  // namespace
 
-// The network comes first in the frame, so that what it brings is taken in at once.
+// Creates the network first, so that it is updated earlier in each frame and its results can be processed in
+// the same frame.
 AssetBundleDownloadManager::AssetBundleDownloadManager(World& world) : world(world) {
   world.Get<Network>();
   world.Get<KeptBundles>();
@@ -52,7 +54,7 @@ BundleHandle AssetBundleDownloadManager::LoadAssetBundle(const std::string& name
   return handle;
 }
 
-// Begins to fetch a bundle and all that it needs.
+// Starts loading a bundle and its dependencies.
 void AssetBundleDownloadManager::Gather(BundleHandle::Load& load, const std::string& name) {
   load.parts = {Fetch(name)};
   if (const BundleManifest* all = AssetBundleManifestObject())
@@ -122,14 +124,16 @@ void AssetBundleDownloadManager::Finish(const std::shared_ptr<LoadedAssetBundle>
   else if (!(loaded->bundle = download->Take()))
     error = Format("{0} is not a valid asset bundle.", loaded->name);
   if (error.empty()) return OnAssetBundleDownloaded(loaded->name);
-  // A server that is silent would be so about the manifest, too.
+  // Fetch the manifest again in case the bundle has been republished. Give up if that has already been tried,
+  // or if the server did not respond at all.
   if (!loaded->doubt.empty() || !download->IsAnswered()) return Fail(*loaded, error);
   loaded->doubt = error;
   doubtful.push_back(loaded);
   Initialize();
 }
 
-// The manifest has been asked for again. Where it still names the same version, the server is wrong for good.
+// Called after the manifest has been fetched again. Retries the downloads whose hash has changed. The others
+// fail permanently, since the files on the server do not match its manifest.
 void AssetBundleDownloadManager::TryDoubtfulAgain() {
   auto again = std::exchange(doubtful, {});
   std::erase_if(again, [this](const auto& loaded) {
@@ -147,7 +151,7 @@ void AssetBundleDownloadManager::TryDoubtfulAgain() {
     if (!load || load->isGatheredAnew || std::ranges::none_of(load->parts, isAmongThem)) continue;
     load->isGatheredAnew = true;
     const std::string name = load->parts.front()->name;
-    load->parts.clear();  // what only this one has open may be of the older publication, too
+    load->parts.clear();  // also closes dependencies that nothing else uses, since they may be outdated too
     Gather(*load, name);
   }
 }
@@ -188,7 +192,7 @@ std::string AssetBundleDownloadManager::RemapVariantName(const std::string& name
   return *best;
 }
 
-// ---- The source and its manifest ----
+// ---- Source and manifest ----
 
 void AssetBundleDownloadManager::SetSourceAssetBundleURL(std::string address) {
   if (SimulateAssetBundleInEditor()) manifest.reset();
@@ -222,7 +226,8 @@ void AssetBundleDownloadManager::FinishManifest() {
     return OnAssetBundleError(PLATFORM_NAME, Format("{0} is not a valid asset bundle.", PLATFORM_NAME));
   manifest = std::move(arrived);
   isLocalManifest = false;
-  // In the middle of play an older version may be open.
+  // Delete replaced versions of bundles, unless the manifest was fetched again during play. In that case,
+  // some of them may still be open.
   if (doubtful.empty()) Bundle::ForgetReplaced(*manifest);
   Files::Data().Write(ManifestFile(), download->Answer());
   OnAssetBundleDownloaded(PLATFORM_NAME);
@@ -237,14 +242,14 @@ const BundleManifest* AssetBundleDownloadManager::AssetBundleManifestObject() {
   return manifest ? &*manifest : nullptr;
 }
 
-// ---- The frame ----
+// ---- Frame update ----
 
 void AssetBundleDownloadManager::Run() {
   if (manifestDownload && manifestDownload->IsDone()) {
     FinishManifest();
     TryDoubtfulAgain();
   }
-  // Unpacking takes its time: one a frame.
+  // Unpacking is slow, so only one bundle is finished per frame.
   const auto arrived = std::ranges::find_if(
       downloading, [](const auto& loaded) { return loaded->download && loaded->download->IsDone(); });
   if (arrived != downloading.end()) {

@@ -12,12 +12,13 @@
 
 namespace qv {
 
-// Fetches and opens bundles. The server's manifest says which there are, and in what version; it is kept for
-// starts without a network, and a bundle travels only when it has changed. However many ask for a bundle, it
-// is fetched once, and each gets a handle of their own.
+// Downloads and opens asset bundles. The server's manifest lists the available bundles with their hashes. It
+// is cached on disk, so that the game can start offline. A bundle is only downloaded if its hash has changed.
+// Simultaneous requests for a bundle share one download, and each caller gets its own handle.
 //
-// They may be published anew while the game is open. So if a bundle does not come as the manifest says, that
-// is asked for again, and if it has changed, the bundle and all that belongs to it are fetched once more.
+// Bundles may be republished while the game is running. Therefore, if a download does not match the manifest,
+// the manifest is fetched again. If it lists a new hash, the bundle and its dependencies are downloaded once
+// more.
 class AssetBundleDownloadManager : public WorldPart {
  public:
   explicit AssetBundleDownloadManager(World& world);
@@ -26,51 +27,54 @@ class AssetBundleDownloadManager : public WorldPart {
 
   // ---- Bundles ----
 
-  // Begins to fetch a bundle and what it needs. After a failure the next call tries anew; if an older version
-  // has been downloaded before, that one is opened in the meantime.
+  // Starts loading a bundle and its dependencies. If the download fails, an older version is opened instead
+  // if there is one on disk. The next call after a failure tries again.
   static BundleHandle LoadAssetBundle(const std::string& name);
 
-  // The same without waiting for the next frame: what has been downloaded before, in whatever version, is
-  // open when this returns.
+  // Like LoadAssetBundle, but if any version of the bundle is on disk, opens it before returning.
   static BundleHandle LoadAssetBundleAtOnce(const std::string& name);
 
-  // The bundle has been stored, now or in an earlier run.
+  // Whether the bundle has been downloaded, in this run or an earlier one.
   static bool IsDownloaded(const std::string& name);
 
-  // Drops all that is on its way, without any event. Its handles say that it failed.
+  // Cancels all downloads. The handles report an error, but no events are raised.
   void StopDownloads();
 
-  // Of several forms of one bundle, such as "music.high" and "music.low", the one that stands first here.
+  // The preferred variants, best first. They determine which variant is used if a bundle has several, such as
+  // "music.high" and "music.low".
   std::vector<std::string> ActiveVariants;
   std::string RemapVariantName(const std::string& name);
 
-  // ---- Where they come from ----
+  // ---- Source ----
 
-  // The address of the server's folder of bundles, or a folder of the game's own content that holds the same.
+  // Sets where bundles come from: the URL of the server's bundle folder, or a folder of the game's content
+  // with the same layout.
   void SetSourceAssetBundleURL(std::string address);
   void SetSourceAssetBundleDirectory(const std::string& relativePath);
   const std::string& BaseDownloadingURL() const { return baseDownloadingURL; }
 
-  // As long as there is no source, bundles are opened where they stand in content/bundles, and all count as
-  // downloaded. So a level or a window has its pictures without the rest of the game around it.
+  // Whether no source has been set. In that case, bundles are opened directly from content/bundles, and all
+  // of them count as downloaded. This allows a level or window to run without the rest of the game.
   bool SimulateAssetBundleInEditor() const { return baseDownloadingURL.empty(); }
 
-  // ---- The manifest ----
+  // ---- Manifest ----
 
-  // Begins to fetch it. The one in use stays until a sound one has arrived.
+  // Starts downloading the manifest. The current one stays in use until a valid new one has arrived.
   void Initialize();
   bool IsFetchingManifest() const { return manifestDownload != nullptr; }
 
-  // The one in use, else the one that was kept; null if there has never been any.
+  // Returns the current manifest. If none has been downloaded in this run, returns the one stored by an
+  // earlier run, or null if there has never been one.
   const BundleManifest* AssetBundleManifestObject();
-  // The server has not confirmed the one in use in this run.
+  // False once the manifest has been downloaded. Initialize resets this to true.
   bool isLocalManifest = true;
 
-  // ---- What happens ----
+  // ---- Events; for the manifest, the bundle name is PLATFORM_NAME ----
 
-  inline static Event<const std::string&> OnAssetBundleInitialized;  // somebody asks for this bundle
+  inline static Event<const std::string&> OnAssetBundleInitialized;  // a download has been requested
   inline static Event<const std::string&> OnAssetBundleDownloaded;
-  inline static Event<const std::string&, const std::string&> OnAssetBundleError;  // the bundle, and why
+  // Raised with the name of a bundle and an error message.
+  inline static Event<const std::string&, const std::string&> OnAssetBundleError;
   inline static Event<const std::string&> OnAssetBundleView;  // the player has to wait for this bundle
 
   Phase When() const override { return Phase::INPUT; }
@@ -92,8 +96,10 @@ class AssetBundleDownloadManager : public WorldPart {
   std::unique_ptr<WebRequest> manifestDownload;
 
   std::map<std::string, std::weak_ptr<LoadedAssetBundle>> bundles;
-  std::vector<std::shared_ptr<LoadedAssetBundle>> downloading;  // they arrive even if nobody waits any more
-  std::vector<std::shared_ptr<LoadedAssetBundle>> doubtful;     // they wait for another manifest
+  // Running downloads; they are completed even if no handle is left.
+  std::vector<std::shared_ptr<LoadedAssetBundle>> downloading;
+  // Failed downloads that will be retried if the new manifest lists another hash.
+  std::vector<std::shared_ptr<LoadedAssetBundle>> doubtful;
   std::vector<std::weak_ptr<BundleHandle::Load>> awaited;
 };
 

@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Takes things out of bundles that have been downloaded, and never sends for one that has not: then there is
-// nothing, and no callback.
+// Loads assets from bundles that have already been downloaded. For any other bundle, these functions return
+// null or never call back, and they do not start a download.
 class BundleAssets {
  public:
   template <class Kind>
@@ -17,8 +17,8 @@ class BundleAssets {
     return TobrinAssetBundleManager::Instance()->LoadAsset<Kind>(bundle, name);
   }
 
-  // Calls back in a later frame, with null if the bundle has no such thing; not if the asker has ended by
-  // then. It may be inactive.
+  // Calls back in a later frame, with null if the bundle has no such asset. The callback is dropped if the
+  // asker has been destroyed by then, but not if it is only inactive.
   template <class Kind>
   static void GetAssetFromBundleAsync(Ref<Component> asker, std::string bundle, std::string name,
                                       std::function<void(const Kind*)> callback) {
@@ -28,7 +28,7 @@ class BundleAssets {
     TobrinAssetBundleManager::Instance()->Start(WaitGetAssetFromBundleAsync<Kind>(bundle, name, tell));
   }
 
-  // The same as a part of the asker's own routine.
+  // Like GetAssetFromBundleAsync, but can be awaited with co_await.
   template <class Kind>
   static Routine WaitGetAssetFromBundleAsync(std::string bundle, std::string name,
                                              std::function<void(const Kind*)> callback) {

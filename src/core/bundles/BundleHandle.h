@@ -9,23 +9,24 @@
 
 namespace qv {
 
-// One bundle, on its way or open. It closes when the last handle that names it is gone.
+// An asset bundle that is being downloaded or is open. It is closed when its last handle is destroyed.
 struct LoadedAssetBundle {
   bool IsOver() const { return bundle || !error.empty(); }
 
   std::string name;
-  std::string hash;                         // of the version that is wanted
-  std::string doubt;                        // why the first that came did not do
-  std::unique_ptr<BundleRequest> download;  // while it is on its way
+  std::string hash;   // hash of the requested version
+  std::string doubt;  // error message of the first download, if it did not match the manifest
+  std::unique_ptr<BundleRequest> download;  // null unless the download is running
   std::unique_ptr<Bundle> bundle;
   std::string error;
 };
 
-// Keeps a bundle open, with all that it needs, for as long as it lives: meanwhile its files are found by
-// their paths like the game's own. What was taken out stays when it closes.
+// Keeps a bundle and its dependencies open for as long as the handle exists. While they are open, their files
+// can be found by path like the game's own. Assets that have been loaded from a bundle remain valid after it
+// is closed.
 //
 //   scenery = AssetBundleDownloadManager::LoadAssetBundle("layouts/vellumor");
-//   bool isThere = co_await scenery;
+//   bool isLoaded = co_await scenery;
 //   const Template* forest = scenery.Find<Template>("GlassForest");
 class BundleHandle {
  public:
@@ -33,22 +34,23 @@ class BundleHandle {
   BundleHandle(BundleHandle&&) = default;
   BundleHandle& operator=(BundleHandle&&) = default;
 
-  // It has arrived or failed.
+  // Whether loading has succeeded or failed.
   bool IsDone() const;
   bool IsLoaded() const { return IsDone() && Error().empty(); }
   float Progress() const;  // from 0 to 1
 
-  // What went wrong with it or with one that it needs; empty as long as nothing did.
+  // Returns the error message of the bundle or one of its dependencies, or an empty string if there is no
+  // error.
   std::string Error() const;
 
-  // The template, sprite, sound or record of this name, wherever in the bundle it stands. Null if there is
-  // none, or the bundle is not loaded.
+  // Returns the template, sprite, sound or record with this name from any folder of the bundle. Returns null
+  // if there is none or the bundle is not loaded.
   template <class Kind>
   const Kind* Find(std::string_view asset) const {
     return IsLoaded() ? load->parts.front()->bundle->template Find<Kind>(asset) : nullptr;
   }
 
-  // For routines: waits until it is done, and says whether it is loaded.
+  // Allows routines to co_await the handle. The result is true if the bundle has been loaded.
   bool BeginWait(RunningRoutine& routine) const;
 
  private:
@@ -58,8 +60,8 @@ class BundleHandle {
     bool IsOver() const;
     std::string Error() const;
 
-    std::vector<std::shared_ptr<LoadedAssetBundle>> parts;  // the bundle itself, then what it needs
-    bool isGatheredAnew = false;                            // by a newer manifest, once
+    std::vector<std::shared_ptr<LoadedAssetBundle>> parts;  // the bundle itself, followed by its dependencies
+    bool isGatheredAnew = false;  // already reloaded with a new manifest; this is only done once
     Completion done;
   };
 

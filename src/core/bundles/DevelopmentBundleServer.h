@@ -2,8 +2,8 @@
 
 namespace qv {
 
-// Has bundles come from a developer's own server from now on: the setting "bundleTrialServer". Without that
-// setting the source stays as it is.
+// Switches bundle downloads to the development server. Its address comes from the setting
+// "bundleTrialServer". If the setting is missing, logs an error and keeps the current source.
 void SetDevelopmentAssetBundleServer();
 
 }  // namespace qv

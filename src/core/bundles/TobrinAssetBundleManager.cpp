@@ -10,7 +10,7 @@ namespace {
 
 constexpr float INITIALIZE_SECONDS = 8;
 
-// Counts a routine among those that wait, however it ends.
+// Guard object that counts a routine as waiting until the routine ends or is stopped.
 struct Waiter {
   Waiter(Component& counter, int& count) : counter(counter), count(count) { ++count; }
   ~Waiter() {
@@ -29,8 +29,8 @@ void TobrinAssetBundleManager::WhenCreated() {
   world.KeepAcrossScenes(Object());
   world.onSceneUnloaded.Subscribe(this, [this](const std::string& scene) {
     bundlesOfScenes.erase(scene);
-    // Only the objects that are kept across scenes are left, and the next scene has not asked for anything
-    // yet.
+    // If only the scene with the persistent objects is left, the next scene has not loaded any assets yet, so
+    // all bundles of assets can be closed.
     if (GetWorld().LoadedScenes().size() == 1) ClearDictionaryOfLoadedAssets();
   });
 }
@@ -79,7 +79,7 @@ Routine TobrinAssetBundleManager::LoadLevelAsync(std::string assetBundleName, st
   BundleHandle bundle = AssetBundleDownloadManager::LoadAssetBundle(assetBundleName);
   co_await Follow(&bundle, assetBundleName, progressCallback);
   if (bundle.IsLoaded()) {
-    // On this object, since the caller may go with the scene that is replaced.
+    // Run this on our own object, since the caller may be destroyed with the scene that is replaced.
     RoutineRef opening =
         Start(OpenScene(std::move(bundle), levelName, isAdditive ? LoadMode::ADDITIVE : LoadMode::SINGLE));
     co_await opening;

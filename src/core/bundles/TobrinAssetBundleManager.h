@@ -10,9 +10,9 @@
 
 namespace qv {
 
-// Takes single things and scenes out of bundles, for those who don't want to hold a BundleHandle themselves.
-// It keeps a bundle open until one scene replaces the others; that of a scene, until the scene is closed.
-// Every routine answers, also when it fails.
+// Loads single assets and scenes from bundles, for callers that don't want to keep a BundleHandle. A bundle
+// from which assets were loaded stays open until a new scene has replaced all others. The bundle of a scene
+// stays open until that scene is unloaded. All routines call back even if they fail.
 //
 //   const Template* puppet = nullptr;
 //   auto take = [&](const Template* found) { puppet = found; };
@@ -27,27 +27,28 @@ class TobrinAssetBundleManager : public PersistentSingleton<TobrinAssetBundleMan
 
   void WhenCreated() override;
 
-  // Fetches the manifest from this address, or from this folder of the game's content. The answer is false
-  // offline and after eight seconds; the manifest that was kept serves until a new one comes.
+  // Downloads the manifest from this URL or, if isInternal is set, reads it from this folder of the game's
+  // content. Calls back with false when offline or after a timeout of eight seconds. Until a new manifest has
+  // arrived, the stored one is used.
   Routine Initialize(std::string bundleURL, bool isInternal, std::function<void(bool)> callback);
 
-  // There is a manifest, be it that of an earlier run.
+  // Whether a manifest is available, even if it was stored by an earlier run.
   bool ManifestDownloaded() const;
   bool SimulateAssetBundleInEditor() const;
 
-  // Stores bundles for later, one after the other, and leaves them closed.
+  // Downloads bundles one after the other and stores them on disk without keeping them open.
   Routine LoadAssetBundlesIfNeeded(std::vector<std::string> assetBundles, DoneCallback callback,
                                    ProgressCallback progressCallback = {});
 
-  // The template, sprite, sound or record of this name. Null if there is none, or if the bundle has yet to
-  // travel, which it then begins to.
+  // Returns the template, sprite, sound or record with this name, or null if there is none. If the bundle has
+  // not been downloaded yet, starts the download and returns null.
   template <class Kind>
   const Kind* LoadAsset(const std::string& bundleName, const std::string& assetName) {
     BundleHandle bundle = OpenAtOnce(bundleName, assetName);
     return Take<Kind>(bundleName, std::move(bundle), assetName);
   }
 
-  // The same in a later frame, once the bundle is there.
+  // Like LoadAsset, but waits for the bundle to be downloaded and calls back in a later frame.
   template <class Kind>
   Routine LoadAssetAsync(std::string bundleName, std::string assetName,
                          std::function<void(const Kind*)> callback, ProgressCallback progressCallback = {}) {
@@ -56,16 +57,16 @@ class TobrinAssetBundleManager : public PersistentSingleton<TobrinAssetBundleMan
     callback(Take<Kind>(bundleName, std::move(bundle), assetName));
   }
 
-  // Loads a scene of a bundle, and says whether it is there.
+  // Loads a scene from a bundle. Calls back with true if the scene has been loaded.
   Routine LoadLevelAsync(std::string assetBundleName, std::string levelName, bool isAdditive,
                          ProgressCallback progressCallback = {}, std::function<void(bool)> callback = {});
 
-  // Somebody waits for a bundle.
+  // Whether any routine of this class is waiting for a bundle.
   bool Downloading() const { return waiting > 0; }
   void StopDownloads();
   void PauseDownloads() { StopDownloads(); }
 
-  // Lets go of the bundles that single things were taken from.
+  // Closes the bundles from which single assets were loaded.
   void ClearDictionaryOfLoadedAssets() { bundlesOfAssets.clear(); }
 
  private:
@@ -79,8 +80,8 @@ class TobrinAssetBundleManager : public PersistentSingleton<TobrinAssetBundleMan
   Routine Follow(const BundleHandle* bundle, std::string name, ProgressCallback progressCallback);
   Routine OpenScene(BundleHandle bundle, std::string levelName, LoadMode mode);
 
-  std::map<std::string, BundleHandle> bundlesOfAssets;  // by the bundle's name
-  std::map<std::string, BundleHandle> bundlesOfScenes;  // by the scene's
+  std::map<std::string, BundleHandle> bundlesOfAssets;  // keyed by bundle name
+  std::map<std::string, BundleHandle> bundlesOfScenes;  // keyed by scene name
   int waiting = 0;
 };
 

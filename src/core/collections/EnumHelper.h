@@ -8,10 +8,10 @@
 
 namespace qv {
 
-// The values of an enum by their names; see EnumNames.h for how it gets them.
+// Converts between the values and names of an enum. See EnumNames.h for how the names are defined.
 template <class Enum>
 struct EnumHelper {
-  // All values, the lowest first.
+  // Returns all values in ascending order.
   static std::vector<Enum> GetEnumAsList() {
     std::vector<Enum> values;
     for (const auto& [name, value] : NamesOf(Enum()).all) values.push_back(static_cast<Enum>(value));
@@ -31,7 +31,7 @@ struct EnumHelper {
     return names;
   }
 
-  // The value of exactly this name.
+  // Returns the value with exactly this name, or the default.
   static Enum GetEnumValFromString(std::string_view name, Enum defaultValue = Enum()) {
     return EnumNamed<Enum>(name).value_or(defaultValue);
   }

@@ -13,13 +13,13 @@
 
 namespace qv {
 
-// A map that is walked in the order in which its keys were first added.
+// A hash map that iterates over its entries in insertion order.
 template <class Key, class Mapped>
 class LinkedHashMap {
  public:
   using Entries = std::list<std::pair<const Key, Mapped>>;
 
-  // Throws when it is used after the map has changed.
+  // An iterator that throws if the map has been changed since it was created.
   class Enumerator {
    public:
     using value_type = typename Entries::value_type;
@@ -55,13 +55,13 @@ class LinkedHashMap {
 
   bool ContainsKey(const Key& key) const { return places.contains(key); }
 
-  // The key must be new.
+  // Throws if the key already exists.
   void Add(const Key& key, Mapped value) {
     if (ContainsKey(key)) throw std::invalid_argument("The key " + ToText(key) + " is there already");
     places[key] = entries.emplace(entries.end(), key, std::move(value));
     ++version;
   }
-  // A known key keeps its place.
+  // Adds or replaces a value. An existing key keeps its position.
   void Set(const Key& key, Mapped value) {
     auto place = places.find(key);
     if (place == places.end()) return Add(key, std::move(value));
@@ -84,18 +84,18 @@ class LinkedHashMap {
   Enumerator begin() const { return {*this, entries.begin()}; }
   Enumerator end() const { return {*this, entries.end()}; }
 
-  // Views that always show what the map holds now.
+  // Views of the map's keys and values. They reflect later changes.
   auto Keys() const { return std::views::keys(*this); }
   auto Values() const { return std::views::values(*this); }
 
-  // Writes the entries from this place on; there must be room for all.
+  // Copies all entries into the array, starting at index. Throws if the array is too short.
   void CopyTo(std::span<std::pair<Key, Mapped>> array, std::size_t index) const {
     if (index > array.size() || array.size() - index < Count())
       throw std::out_of_range("The array is too short");
     std::ranges::copy(entries, array.subspan(index).begin());
   }
 
-  // "[a=1,b=2]"
+  // Returns a string such as "[a=1,b=2]".
   std::string ToString() const {
     std::string text;
     for (const auto& [key, value] : entries)

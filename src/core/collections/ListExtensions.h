@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// Mixes a list so that nothing stays in its place: two things always change theirs.
+// Shuffles a list with Sattolo's algorithm, so that no element keeps its position.
 template <class T>
 void Shuffle(std::vector<T>& list, Random& random) {
   for (int i = static_cast<int>(list.size()) - 1; i > 0; --i) {
@@ -19,7 +19,7 @@ void Shuffle(std::vector<T>& list, Random& random) {
   }
 }
 
-// Takes everything out of a list in any order at all.
+// Moves all elements out of a list and returns them in random order.
 template <class T>
 std::vector<T> ShuffleList(std::vector<T>& inputList, Random& random) {
   std::vector<T> mixed = std::exchange(inputList, {});
@@ -33,7 +33,7 @@ bool Contains(const List& list, const T& item) {
   return std::ranges::find(list, item) != std::ranges::end(list);
 }
 
-// The first element of a list whose field has this value, or null.
+// Returns the first element whose field has this value, or null.
 template <class List, class Wanted, class Field>
 auto* FirstWith(List& list, Field field, const Wanted& wanted) {
   auto found = std::ranges::find(list, wanted, field);

@@ -9,12 +9,13 @@
 
 namespace qv {
 
-// Keeps records that describe themselves as JSON files of the data folder.
+// Loads and saves records as JSON files in the player's data folder. The record's class needs a Describe
+// function.
 struct DataStore {
-  // Stands for content/data: what lies there comes with the game, and can only be read.
+  // Paths in this folder are read from content/data, which is part of the game and read-only.
   static constexpr const char* resourcesPath = "Assets/Data/Resources";
 
-  // The record of this file; nothing if there is none or it is damaged.
+  // Returns the record in this file, or nothing if the file is missing or damaged.
   template <Described T>
   static std::optional<T> Load(const std::string& path) {
     const std::optional<std::string> text =

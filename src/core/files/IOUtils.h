@@ -7,7 +7,8 @@
 
 namespace qv {
 
-// The files that the game keeps in its data folder; see Files.h for what it takes care of.
+// Helper functions for the files in the player's data folder. Files.h describes how they handle errors and
+// power cuts.
 struct IOUtils {
   static bool ExistFile(std::string_view filename) {
     return !filename.empty() && Files::Data().Exists(filename);
@@ -17,7 +18,7 @@ struct IOUtils {
     return path.empty() || Files::Data().MakeFolder(path);
   }
 
-  // The folder of a path, empty for a bare name, and the name behind it.
+  // Returns an empty string if the path has no folder.
   static std::string GetDirectoryName(const std::filesystem::path& path) {
     return path.parent_path().string();
   }
@@ -26,11 +27,11 @@ struct IOUtils {
     return (folder / path).string();
   }
 
-  // Replaces a file, or makes it with its folder. A bare name is refused.
+  // Creates or replaces a file, and creates its folder if necessary. Returns false if the path has no folder.
   static bool WriteFile(const std::string& filename, std::string_view data) {
     return !GetDirectoryName(filename).empty() && Files::Data().Write(filename, data);
   }
-  // The whole file, or nothing.
+  // Returns the file's contents, or nothing if it does not exist or cannot be read.
   static std::optional<std::string> ReadFile(std::string_view filename) {
     return ExistFile(filename) ? Files::Data().Read(filename) : std::nullopt;
   }

@@ -125,7 +125,7 @@ class KindReader {
     index = std::min(text.find_first_not_of(signs, index), text.size());
   }
 
-  // Passes commas; false once it has passed this bracket.
+  // Skips commas. Returns false if the next character is the closing bracket, which is then skipped as well.
   bool GoesOnUntil(char bracket) {
     char sign = NextSign();
     while (sign == ',') sign = NextSign();
@@ -166,7 +166,8 @@ class KindReader {
     return read;
   }
 
-  // The letter of four hexadecimal digits. A letter beyond those takes two such codes.
+  // Decodes the four hexadecimal digits of a Unicode escape. If they are the first half of a surrogate pair,
+  // decodes the second escape too.
   std::string ReadCode() {
     auto digits = [this] {
       std::string code;

@@ -13,13 +13,13 @@ struct JsonDeserializationException : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// Writes values as the shops' servers expect them: on one line, with a blank behind each comma.
+// Writes JSON in the format that the store servers expect: on a single line, with a space after each comma.
 struct JsonGenerator {
   static std::string Generate(const Json& value);
 };
 
-// The same piece by piece, for whoever has no tree of values, or has dates. Each appends to the text: a comma
-// if asked to, the name if there is one, and its own part.
+// Writes the same format piece by piece, for dates and for data that is not available as a Json value. Each
+// function appends a comma if addComma is set, then the name if there is one, and then the value or bracket.
 struct JsonGeneratorHelper {
   using Name = std::optional<std::string>;
   using Date = std::chrono::system_clock::time_point;
@@ -35,24 +35,25 @@ struct JsonGeneratorHelper {
   static void AddNumberField(const Name& name, const Json& value, std::string& text, bool addComma);
   static void AddDateTimeField(const Name& name, Date value, std::string& text, bool addComma);
 
-  // With a point in place of a decimal comma.
+  // Replaces decimal commas with points.
   static std::string FormatNumber(std::string number);
-  // Escaped, without its quotes.
+  // Returns the escaped text, without enclosing quotation marks.
   static std::string FormatString(const std::string& value);
   static std::string FormatDate(Date date);
 };
 
 struct TimeUtils {
-  // Whole seconds since 1970.
+  // Returns the Unix time in seconds.
   static long long GetTimeInSeconds(std::chrono::system_clock::time_point date) {
     return std::chrono::duration_cast<std::chrono::seconds>(date.time_since_epoch()).count();
   }
 };
 
-// Reads what the shops' servers answer, and is kind to it: commas may be missing or too many, and a word
-// counts by its first letter.
+// A lenient parser for responses of the store servers. Commas may be missing or duplicated, and only the
+// first letter of true, false and null is checked.
 struct JsonParser {
-  // The first value from this place on; null for an empty text. Throws a JsonDeserializationException.
+  // Parses the value that starts at this position. Returns null for an empty string. Throws
+  // JsonDeserializationException if the JSON is invalid.
   static Json Parse(const std::string& text, std::size_t startFrom = 0);
 };
 

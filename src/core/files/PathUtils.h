@@ -9,20 +9,20 @@ namespace qv {
 
 enum class ProtocolType { FTP, HTTP, HTTPS, FILE };
 
-// Web addresses and their parts.
+// Helper functions for URLs.
 struct PathUtils {
   static std::string AddProtocolPrefix(ProtocolType protocol, const std::string& path) {
     static constexpr const char* PREFIXES[] = {"ftp://", "http://", "https://", "file://"};
     const auto place = static_cast<std::size_t>(protocol);
     return place < std::size(PREFIXES) ? PREFIXES[place] + path : path;
   }
-  // Everything before the last slash, which it must have unless it is empty.
+  // Returns everything before the last slash. Throws if a non-empty string contains no slash.
   static std::string GetUrlPath(const std::string& fullPath) {
     const std::size_t slash = fullPath.rfind('/');
     if (slash == fullPath.npos && !fullPath.empty()) throw std::invalid_argument(fullPath + " has no folder");
     return fullPath.substr(0, slash);
   }
-  // Everything behind it.
+  // Returns everything after the last slash.
   static std::string GetFileName(const std::string& fullPath) {
     return fullPath.substr(fullPath.rfind('/') + 1);
   }

@@ -27,7 +27,7 @@ UtcTime TryGetValue(const Json& object, const std::string& key, UtcTime defaultV
 
 namespace {
 
-// How far ahead of universal time a zone is, written as "Z", "+02", "+0200" or "-03:30".
+// Parses a UTC offset written as "Z", "+02", "+0200" or "-03:30".
 std::optional<std::chrono::minutes> ReadZone(std::string zone) {
   if (zone == "Z") return std::chrono::minutes(0);
   std::erase(zone, ':');
@@ -47,7 +47,7 @@ std::optional<UtcTime> ReadMoment(const std::string& text) {
     std::tm parts{};
     const char* end = strptime(text.c_str(), pattern, &parts);
     if (!end) continue;
-    // 1970 to 2199: the clock's numbers reach little further.
+    // Clamp the year to 1970-2199, since system_clock overflows some decades later.
     parts.tm_year = std::clamp(parts.tm_year, 70, 299);
     if (*end == '.') end += 1 + std::strspn(end + 1, "0123456789");
     const std::string zone(Trimmed(end));

@@ -10,13 +10,14 @@
 namespace qv {
 
 namespace detail {
-// The entry of this key, or null.
+// Returns the entry with this key, or null.
 const Json* FindEntry(const Json& object, const std::string& key);
 void ComplainOfEntry(const std::string& key, const std::string& defaultValue, const Reading& reading);
 }  // namespace detail
 
-// Reads one value of a parsed object, or the default if it is missing. One of another kind gives the default
-// too, and a line in the log; but a number may be written as a text, and null is an empty text or list.
+// Returns a value of a JSON object, or the default if the key is missing. If the value has the wrong type,
+// logs an error and returns the default. Numbers may be written as strings, and null is read as an empty
+// string or list.
 template <class T>
 T TryGetValue(const Json& object, const std::string& key, T defaultValue) {
   const Json* entry = detail::FindEntry(object, key);
@@ -34,11 +35,12 @@ T TryGetValue(const Json& object, const std::string& key, T defaultValue) {
   return defaultValue;
 }
 
-// The same for a moment, written as "2024-03-01T12:00:00Z", or with a zone such as "+02:00". Without either
-// it is local time, and a date alone is its midnight.
+// Returns a date and time such as "2024-03-01T12:00:00Z" or "03/01/2024 12:00:00", with the month first. It
+// may end with "Z" or with a UTC offset such as "+02:00". If it does not, it is in local time. A date without
+// a time means midnight.
 UtcTime TryGetValue(const Json& object, const std::string& key, UtcTime defaultValue);
 
-// The moment that a text names, or nothing.
+// Parses a date and time in the formats described above. Returns nothing if the text is invalid.
 std::optional<UtcTime> ReadMoment(const std::string& text);
 
 }  // namespace qv

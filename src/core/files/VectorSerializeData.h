@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// Points as level data writes them: {"x": 1, "y": 2}.
+// Vectors as stored in the level data, such as {"x": 1, "y": 2}.
 struct Vector2SerializeData {
   static void Describe(ClassDescription& is);
 
@@ -13,7 +13,7 @@ struct Vector2SerializeData {
   Vector2SerializeData(float x, float y) : x(x), y(y) {}
   explicit Vector2SerializeData(vec2 point) : x(point.x), y(point.y) {}
 
-  // As a point of the world, at no depth.
+  // Returns the vector with z = 0.
   vec3 ToVector2() const { return {x, y, 0}; }
 
   float x = 0;

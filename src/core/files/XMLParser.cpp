@@ -13,7 +13,7 @@ class Reader {
  public:
   explicit Reader(std::string_view content) : rest(content) {}
 
-  // Reads into this node until its end tag, whatever that is called, or the end of the content.
+  // Reads the contents of an element up to the next end tag (whatever its name) or the end of the document.
   void ReadInto(XMLNode& node, int depth = 0) {
     while (!rest.empty()) {
       node.text += Take("<");
@@ -41,7 +41,7 @@ class Reader {
     parent.children[node.name].push_back(std::move(node));
   }
 
-  // True if the tag closes itself.
+  // Reads the attributes of a tag. Returns true if the tag is self-closing.
   bool ReadAttributes(XMLNode& node) {
     while (true) {
       SkipBlanks();
@@ -69,7 +69,7 @@ class Reader {
     return name;
   }
 
-  // Everything up to this mark, which is dropped.
+  // Returns everything up to the mark, and skips the mark.
   std::string Take(std::string_view mark) {
     std::size_t end = rest.find(mark);
     std::string taken(rest.substr(0, end));

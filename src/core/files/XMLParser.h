@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// One element of an XML text. The root that the parser returns has no name; the text's own elements are its
-// children.
+// An element of an XML document. The root node that the parser returns has no name; the document's top-level
+// elements are its children.
 class XMLNode {
  public:
   using XMLNodeList = std::vector<XMLNode>;
@@ -16,18 +16,17 @@ class XMLNode {
   std::string name;
   std::string text;
   std::map<std::string, std::string> attributes;
-  std::map<std::string, XMLNodeList> children;  // by their names, each list in the text's order
+  std::map<std::string, XMLNodeList> children;  // by name, each list in document order
 
-  // What stands at a path such as "levels>0>level>2>@name": names and numbers in turn, and at last an
-  // attribute
-  // ("@name"), the element's own name ("_name") or its text ("_text"). Null or empty if there is no such
-  // thing.
+  // Look up a path such as "levels>0>level>2>@name", in which element names alternate with indices. A path
+  // passed to GetValue ends with an attribute ("@name"), "_name" for the element's name or "_text" for its
+  // text. If nothing is found, the functions return null or an empty string.
   const XMLNodeList* GetNodeList(std::string_view path) const;
   const XMLNode* GetNode(std::string_view path) const;
   std::string GetValue(std::string_view path) const;
 };
 
-// Reads XML leniently: it skips declarations and comments, and leaves entities as they are.
+// A lenient XML parser. It skips declarations and comments, and does not decode entities.
 class XMLParser {
  public:
   static XMLNode Parse(std::string_view content);

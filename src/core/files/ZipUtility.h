@@ -6,9 +6,10 @@
 
 namespace qv {
 
-// Packs and unpacks folders of the data folder; see Zip.h for what is refused.
+// Creates and extracts archives in the player's data folder. Zip.h lists the kinds of archives that are
+// rejected.
 struct ZipUtility {
-  // Writes everything below a folder into an archive.
+  // Writes everything in a folder to an archive.
   static bool ZipFolder(const std::string& outPathName, const std::string& password,
                         const std::string& folderName) {
     ZipWriter writer(password);
@@ -17,7 +18,8 @@ struct ZipUtility {
     return bytes && Files::Data().Write(outPathName, *bytes);
   }
 
-  // Unpacks an archive into a folder. False if it was damaged; what was written before that stays.
+  // Extracts an archive into a folder. Returns false if the archive is damaged; files that have already been
+  // extracted are kept.
   static bool ExtractZipFile(const std::string& archiveFilenameIn, const std::string& password,
                              const std::string& outFolder) {
     std::optional<Zip> archive = Zip::OpenFile(Files::Data(), archiveFilenameIn, password);

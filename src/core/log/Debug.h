@@ -10,8 +10,8 @@
 
 namespace qv {
 
-// What most of the game tells its developers. One switch silences all of it: the game does so when it has
-// started, so that players' logs stay short. What must be heard all the same goes to the program's log.
+// Log for developers, used by most of the game. It is disabled for players, to keep their logs short. For
+// messages that should also appear in players' logs, use LogWarning or LogError from platform/base/Log.h.
 class Debug {
  public:
   enum Priority { Low, Moderate, Important, Critical };
@@ -22,17 +22,18 @@ class Debug {
   static void LogWarning(std::string_view message);
   static void LogError(std::string_view message);
 
-  // Names who speaks, and colours what is said. Such lines are written only if their priority is switched on.
+  // These overloads add the name of the sender, a colour, or both. They only write the message if its
+  // priority is enabled.
   static void Log(std::string_view message, std::string_view sender, Priority priority = Low);
   static void Log(std::string_view message, const Color& color, Priority priority = Low);
   static void Log(std::string_view message, const Color& color, std::string_view sender,
                   Priority priority = Low);
 
-  // The mark in front of a line of this priority.
+  // Returns the coloured prefix of messages with this priority.
   static std::string GetColorPriority(Priority priority);
 };
 
-// Which priorities are written: "data/Priority".
+// Selects the priorities that are written to the log. Loaded from "data/Priority".
 class AssetPriority : public Resource {
  public:
   static void Describe(ClassDescription& is);

@@ -8,18 +8,18 @@
 
 namespace qv {
 
-// Which channels of the log are on.
+// The list of log channels, and which of them are enabled.
 class DebugLogConfiguratorAsset : public Resource {
  public:
   static void Describe(ClassDescription& is);
 
   enum KEYS { GameFlow, SwitchInput, Hints, AudioLibrary };
 
-  std::vector<bool> showLogs;         // one switch for each of the keys
-  std::vector<std::string> nameLogs;  // what they are about
+  std::vector<bool> showLogs;         // one flag per key
+  std::vector<std::string> nameLogs;  // one description per key
 };
 
-// Says whether a channel of the log is on. Whoever writes on one asks first.
+// Tells whether a log channel is enabled. Code that logs to a channel has to check this first.
 class DebugController : public PersistentSingleton<DebugController> {
  public:
   static void Describe(ClassDescription& is);
@@ -27,10 +27,10 @@ class DebugController : public PersistentSingleton<DebugController> {
   const DebugLogConfiguratorAsset* debugLogConfiguratorAsset = nullptr;
 
   bool ShowLogs(DebugLogConfiguratorAsset::KEYS key) const;
-  // Channels that only have a name are always off.
+  // Channels that are identified by a string are always disabled.
   bool ShowLogs(std::string_view) const { return false; }
 
-  // Off while there is no controller.
+  // Like ShowLogs, but returns false if there is no controller.
   static bool IsOn(const auto& channel) { return IsInstanceValid() && Instance()->ShowLogs(channel); }
 
   void WhenCreated() override;

@@ -27,7 +27,8 @@ std::string Rich(const std::string& text, LogColor color, LogStyle style = LogSt
   return rich;
 }
 
-// The class in "virtual void qv::Door::Open(int)"; empty for a function that belongs to none.
+// Returns the class name from a signature such as "virtual void qv::Door::Open(int)", or an empty string if
+// the function is not a member.
 std::string ClassOf(std::string_view function) {
   function = function.substr(0, function.find('('));
   function = function.substr(function.rfind(' ') + 1);

@@ -22,15 +22,15 @@ enum class LogColor {
 // clang-format on
 const EnumNames& NamesOf(LogColor);
 
-// The log of windows, input and map, for those who work on them: each line says which class wrote it.
+// Developers' log for windows, input and the map. Each line names the class that wrote it.
 class Debugger {
  public:
   using Caller = std::source_location;
 
   inline static bool Enabled = true;
-  // Writes in every build, not only in those for development.
+  // Whether release builds write this log, too.
   inline static bool LogInMasterBuild = false;
-  // Lines below this are dropped.
+  // Messages below this level are dropped.
   inline static LogLevel MinimumLevel = LogLevel::Verbose;
 
   static void LogVerbose(std::string_view message, LogColor color = LogColor::None,
@@ -54,10 +54,11 @@ class Debugger {
     Log(LogLevel::Error, message, color, style, caller);
   }
 
-  // A line without a colour takes that of its level.
+  // Messages without a colour get the colour of their level.
   static void Log(LogLevel level, std::string_view message, LogColor color, LogStyle style, Caller caller);
 
-  // Lets only these classes write, or all but these; the later call holds.
+  // Restrict logging to the given classes, or to all classes except the given ones. Each call cancels the
+  // previous restriction.
   static void SetTypesAllowed(std::vector<std::string> classes);
   static void SetTypesExcluded(std::vector<std::string> classes);
   static bool TypeMustBeLogged(const std::string& className);
@@ -67,7 +68,7 @@ class Debugger {
   inline static std::vector<std::string> typesExcluded;
 };
 
-// Silences the Debugger for the rest of the run.
+// Disables Debugger for the rest of the run.
 class DisableDebugger : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -2,8 +2,8 @@
 
 namespace qv {
 
-// How much a line of the log matters. As a threshold, the last two let through nothing but what is always
-// said, or nothing at all.
+// Severity of a log message. As a threshold, Always lets through only messages of that level, and Disabled
+// lets through nothing.
 enum class LogLevel { Verbose, Debug, Info, Warning, Error, Always, Disabled };
 
 #ifdef NDEBUG

@@ -7,11 +7,11 @@
 
 namespace qv {
 
-// The log of the game's own foundations. Its lines go to whoever listens to the events; where nobody does,
-// development builds write them into the program's log.
+// Log for a few core classes, such as Singleton. Each message is passed to the listeners of the matching
+// event. If an event has no listeners, development builds write the message to the game's normal log.
 class Logger {
  public:
-  // Lines below this level are dropped.
+  // Messages below this level are dropped.
   inline static LogLevel CurrentLogLevel = LogLevel::Info;
 
   inline static Event<const std::string&> OnLogInfo;
@@ -40,14 +40,14 @@ class Logger {
   }
 };
 
-// Data is newer than this program.
+// For data that was written by a newer version of the game. Not thrown anywhere yet.
 struct FutureDataException : std::runtime_error {
   template <class... Values>
   explicit FutureDataException(std::string_view text, const Values&... values)
       : std::runtime_error(Format(text, values...)) {}
 };
 
-// Data is missing.
+// For missing data. Not thrown anywhere yet.
 struct NoDataException : std::runtime_error {
   using std::runtime_error::runtime_error;
 };

@@ -8,24 +8,24 @@
 
 namespace qv {
 
-// Tells when an animator enters one of the states that it watches.
+// Raises an event when an animator enters one of the listed states.
 class AnimatorObserver : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<Animator> animator;
   int layerIndex = 0;
-  std::vector<std::string> states;  // with their layers: "Base Layer.Idle"
-  std::vector<NamedCall> calls;     // made with its name whenever one is entered
+  std::vector<std::string> states;  // full names with the layer, such as "Base Layer.Idle"
+  std::vector<NamedCall> calls;     // called with the state's name whenever a listed state is entered
 
   Event<const std::string&> OnStateChange;
 
-  // The watched state that was entered last.
+  // Returns the last entered state that is listed in states.
   const std::string& CurrentState() const { return currentState; }
 
-  // Forgets what it has seen: a watched state in which the animator stands is told anew.
+  // Clears the recorded states. If the animator is in a listed state, that state is reported again.
   void Initialize();
-  // Tells the last one again.
+  // Reports the current state again.
   void InvokeOnStateChange();
 
   void EachFrame() override;
@@ -33,7 +33,7 @@ class AnimatorObserver : public Component {
  private:
   void GiveUp(const char* reason);
 
-  std::string seen;  // the animator's state at the last look, watched or not
+  std::string seen;  // the animator's state in the previous frame, listed or not
   std::string currentState;
 };
 

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// The first camera that draws this render layer, else the main one.
+// Returns the first camera that renders this layer, or the main camera if there is none.
 inline Camera* GetCameraLayer(int layer) {
   for (Camera* camera : Camera::All())
     if (camera->layers >> layer & 1) return camera;

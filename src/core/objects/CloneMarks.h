@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// A name without what each copying of its object has added to it.
+// Removes the "(Clone)" suffixes that an object's name gets each time the object is copied.
 inline std::string WithoutCloneMarks(std::string name) {
   constexpr std::string_view MARK = "(Clone)";
   for (std::size_t place; (place = name.find(MARK)) != name.npos;) name.erase(place, MARK.size());

@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Gives a component the settings of another. Null, with nothing copied, unless they are of exactly one class.
-// For a new component like another there is SceneObject::AddCopy.
+// Copies the fields of another component into this one. Returns null and copies nothing if their classes
+// differ. To add a copy of a component to an object, use SceneObject::AddCopy.
 template <class T>
 T* GetCopyOf(T& component, const Component& other) {
   if (typeid(component) != typeid(other)) return nullptr;

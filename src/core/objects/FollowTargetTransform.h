@@ -6,15 +6,15 @@
 
 namespace qv {
 
-// Keeps its object as far from another one as it stood when it began to follow.
+// Makes its object follow another one, keeping the offset between them.
 class FollowTargetTransform : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SceneObject> toFollowTransform;
-  bool isInmuneToRotations = false;  // it also keeps the angles that it had when it was made
+  bool isInmuneToRotations = false;  // also keeps the object's initial rotation
 
-  // Follows this object from now on.
+  // Starts following this object at the current offset.
   void ManualInitComponent(SceneObject& target);
 
   void WhenCreated() override;
@@ -25,7 +25,7 @@ class FollowTargetTransform : public Component {
   vec3 angles{0, 0, 0};
 };
 
-// Keeps its object at a fixed distance from another one, whichever its own parent is.
+// Keeps its object at a fixed offset from another one, regardless of its parent in the hierarchy.
 class AbsoluteParentPosition : public Component {
  public:
   static void Describe(ClassDescription& is);

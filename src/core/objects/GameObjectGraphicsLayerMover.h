@@ -7,8 +7,8 @@
 
 namespace qv {
 
-// Brings everything that is drawn of an object to another render layer for a while, such as in front of a
-// window, and back.
+// Temporarily moves all renderers of an object to another render layer, for example to draw it in front of a
+// window.
 class GameObjectGraphicsLayerMover {
  public:
   explicit GameObjectGraphicsLayerMover(const SceneObject& object);

@@ -8,7 +8,7 @@ namespace qv {
 
 class Renderer;
 
-// Lets a glow swell and ebb, gently or at full power: the engines of ships.
+// Pulses a glow, either gently or at full power. Used for lamps and for the engines of ships.
 class GlowLooper : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -21,7 +21,7 @@ class GlowLooper : public Component {
   void RegularPower();
 
   Ref<Renderer> _renderer;
-  std::string colorProperty = "_Color";  // its alpha is what swells
+  std::string colorProperty = "_Color";  // the material's colour whose alpha value is animated
   bool AutoInitComponent = false;
   bool startAtFullPower = false;
   float minRegularValue = 0.1f, maxRegularValue = 0.5f, speedRegularValue = 0.5f;

@@ -9,9 +9,9 @@
 
 namespace qv {
 
-// Looks through the objects below another one, and moves them about.
+// Functions to search and change the hierarchy below an object.
 
-// The object's own component, which it ought to have: the log says so if it has not.
+// Returns the object's component of this class. Logs an error if it is missing.
 template <class T>
 T* GetSafeComponent(const SceneObject& object) {
   T* found = object.Find<T>();
@@ -19,16 +19,16 @@ T* GetSafeComponent(const SceneObject& object) {
   return found;
 }
 
-// ---- Searches below an object, which itself is never found; inactive objects count too ----
+// ---- Search functions, which include inactive objects ----
 
-// The objects right below, in their order.
+// Returns the direct children in order.
 std::vector<SceneObject*> GetChildrenOf(const SceneObject& object);
-// All objects below, each before those below it.
+// Returns all descendants in depth-first order, parents before their children.
 std::vector<SceneObject*> GetAllDescendantsOf(const SceneObject& object);
-// Those of them with this tag.
+// Returns the descendants with this tag.
 std::vector<SceneObject*> GetChildrenWithTag(const SceneObject& object, std::string_view tag);
 
-// The components right below, one from each object that has one.
+// Returns the first component of this class on each direct child that has one.
 template <class T>
 std::vector<T*> GetComponentsInChildrenButNotParent(const SceneObject& object) {
   std::vector<T*> found;
@@ -43,7 +43,7 @@ T* GetComponentInChildrenButNotParent(const SceneObject& object) {
   return found.empty() ? nullptr : found.front();
 }
 
-// The components anywhere below.
+// Returns all components of this class on the descendants, but not on the object itself.
 template <class T>
 std::vector<T*> GetComponentsInChildrenInactive(const SceneObject& parent) {
   std::vector<T*> found;
@@ -58,25 +58,25 @@ T* GetComponentInChildrenInactive(const SceneObject& parent) {
   return nullptr;
 }
 
-// The object itself, or the first below it, that has this name; or null.
+// Returns the object itself or its first descendant with this name, or null if there is none.
 SceneObject* FindInHierarchy(SceneObject& object, std::string_view name);
 
-// Calls the action for the object and for everything below it.
+// Calls the action for the object and all its descendants.
 void DoRecursively(SceneObject& object, const std::function<void(SceneObject&)>& action);
 
-// ---- Changes ----
+// ---- Changes to the hierarchy ----
 
-// Puts the object and everything below it onto a render layer, known by its number or its name.
+// Moves the object and all its descendants to a render layer, given by number or name.
 void SetLayerRecursively(SceneObject& object, int layer);
 void SetLayerRecursively(SceneObject& object, std::string_view layer);
 
-// Hangs the object below a parent, at the parent's own place and on its layer.
+// Attaches the object to a parent, resets its local transform and moves it to the parent's render layer.
 void PositionOnParent(SceneObject& object, SceneObject& parent);
-// The same, but it keeps its size and layer.
+// Attaches the object to a parent and resets its local position and rotation, but keeps its scale and layer.
 void SetParentOf(SceneObject& child, SceneObject& newParent);
-// Takes the object out of its parent; it stays where it is.
+// Detaches the object from its parent without changing its world position.
 void QuitParentOf(SceneObject& child);
-// Hangs a copy of a template below a parent, as large in it as the parent itself in its own.
+// Attaches a copy of an object to a parent and gives it the same local scale as the parent.
 SceneObject& SetAsChild(const SceneObject& newChild, SceneObject& parent, const std::string& newName = "");
 
 }  // namespace qv

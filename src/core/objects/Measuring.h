@@ -4,11 +4,11 @@
 
 namespace qv {
 
-// The box in the world around all meshes of an object and of what is below it. Without any renderer it is
-// that of the object's own body.
+// Returns the world-space bounding box of all meshes of an object and its descendants. If they have no
+// renderers at all, returns the bounding box of the object's Box component.
 Bounds GetBounds(const SceneObject& object);
 
-// The same as if the object stood by itself, upright and in its own size.
+// Returns the bounding box as if the object were at the origin, without rotation or scale.
 Bounds GetLocalBounds(SceneObject& object);
 
 }  // namespace qv

@@ -7,12 +7,13 @@
 
 namespace qv {
 
-// Makes an object by itself that looks like a tile: the same sprite at the same place and size, in front of
-// the board. It is its maker's.
+// Creates a separate object that looks like a tile. It has the same sprite, position and size, but is drawn
+// in front of the board. The caller has to destroy it.
 SceneObject& CopyTile(const SpriteRenderer& renderer, const SceneObject& instancedTile);
 SceneObject& CopyTile(const Sprite& sprite, const SceneObject& instancedTile, vec3 spawnPosition);
 
-// A texture with exactly the sprite's pixels: the sprite's own if it fills all of it.
+// Returns a texture that contains only the sprite's pixels. If the sprite fills its whole texture, returns
+// that texture.
 std::shared_ptr<const Texture> GetTextureFromSprite(const Sprite& sprite);
 
 }  // namespace qv

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// A running tween and what it moves.
+// A running tween and the object that it animates.
 struct TweenAndObject {
   Tween tweener;
   Ref<SceneObject> obj;

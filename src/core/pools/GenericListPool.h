@@ -5,11 +5,11 @@
 
 namespace qv {
 
-// Lists whose memory is used again, for searches that run at every move.
+// Reuses the memory of lists that are needed frequently but only for a short time.
 template <class T>
 class GenericListPool {
  public:
-  // An empty list.
+  // Returns an empty list, reusing the memory of a recycled one if possible.
   static std::vector<T> GetList() {
     if (unusedLists.empty()) return {};
     std::vector<T> list = std::move(unusedLists.front());
@@ -22,7 +22,7 @@ class GenericListPool {
     unusedLists.push_back(std::move(list));
   }
 
-  // How many lists wait for their next use.
+  // Returns the number of recycled lists that are available.
   static std::size_t Balance() { return unusedLists.size(); }
 
  private:

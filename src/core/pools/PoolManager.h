@@ -9,25 +9,25 @@
 
 namespace qv {
 
-// Ready-made copies of one template. They stay below the pool's object, and nothing about a copy is reset:
-// its next user sets what it needs.
+// An object pool with copies of one template. The copies are children of the pool's object. They are not
+// reset between uses, so callers have to set everything they need.
 class Pool : public Component {
  public:
-  // Fills a new pool.
+  // Configures a new pool and creates its first copies. Call this only once.
   void Init(const SceneObject& copiedTemplate, int size, Poolable::ACTION_WHEN_EMPTY whenEmpty);
 
-  // A free copy, the one that rested longest; null if there is none and none may be made. It is still
-  // inactive.
+  // Returns the free copy that was used least recently, without activating it. If no copy is free, the result
+  // depends on actionWhenEmpty, and may be null.
   Poolable* GetElement();
   Poolable* GetElement(vec3 position);
   Poolable* GetElement(vec3 position, quat rotation, bool getEnabled);
 
-  // Makes one more copy, which is free.
+  // Adds one more free copy.
   Poolable& AddNewInstance();
-  // Lets the caller prepare every copy that there is.
+  // Calls the function for every copy in the pool.
   void Initialize(const std::function<void(Poolable&)>& prepare);
 
-  // The copies, the one that was handed out longest ago first.
+  // All copies, least recently used first.
   const std::vector<Ref<Poolable>>& PooledElements() const { return pooledElements; }
 
  private:
@@ -36,17 +36,18 @@ class Pool : public Component {
   std::vector<Ref<Poolable>> pooledElements;
 };
 
-// Keeps a pool for every template that is used much, such as the numbers that rise from the board.
+// Keeps an object pool for each frequently used template, such as a cannon's shots.
 class PoolManager : public Singleton<PoolManager> {
  public:
-  // Makes the pool of a template. It must have none.
+  // Creates the pool for a template. Throws if it already has one.
   Pool& Register(const SceneObject& original);
   Pool* GetPool(const SceneObject& original, bool registerIfNotYetRegistered = true);
 
-  // An active copy of the template at this place, or null if its pool has none to give.
+  // Returns an active copy of the template at this position, or null if its pool is exhausted.
   SceneObject* Instantiate(const SceneObject& original, vec3 position = {0, 0, 0},
                            quat rotation = {1, 0, 0, 0});
-  // The same for a template that is known by one of its components.
+  // Like the overload above, but identifies the template by one of its components and returns that component
+  // of the copy.
   template <class T>
   T* Instantiate(const T& original, vec3 position = {0, 0, 0}, quat rotation = {1, 0, 0, 0}) {
     SceneObject* copy = Instantiate(original.Object(), position, rotation);

@@ -5,14 +5,16 @@
 
 namespace qv {
 
-// Spares the machine while the player thinks: a place that only waits for its next touch needs fewer frames.
+// Base class for components that lower the frame rate to save power while the game is only waiting for the
+// player.
 class CalmPace : public Component {
  public:
   void EachFrame() override;
 
  protected:
   virtual bool IsWaiting() const = 0;
-  // A flying reward, or a bar that fills. What repeats without end does not count.
+  // Whether a finite tween or animation is running, such as a flying reward or a filling bar. Endless loops
+  // do not count.
   bool IsSomethingUnderWay() const;
 
  private:

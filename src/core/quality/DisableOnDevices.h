@@ -8,28 +8,30 @@
 
 namespace qv {
 
-// Leaves out on weak devices what the game can do without. It acts once, when it is made.
+// Disables optional objects or components on low-end devices. The device is only checked when this component
+// is created.
 class DisableOnDevices : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   enum class DisableBehaviour {
-    None,  // like the next one, with a warning that nobody has chosen
+    None,  // like DeActivateGameObject, but logs a warning because no behaviour has been chosen
     DeActivateGameObject,
     DestroyGameObject,
     DisableComponents,
     DestroyComponents,
-    SendAutoMessage  // the only one that acts where the device is good enough
+    SendAutoMessage  // calls a method if the device meets the condition
   };
 
   DisableBehaviour behaviour = DisableBehaviour::None;
   std::vector<Ref<Component>> componentsToDisable;
   std::string message;  // the method that SendAutoMessage calls
   QualityConfig::DeviceLevel minDeviceLevelAvailable = QualityConfig::Low;
-  bool enableOnDevices = false;   // turns it round: only for devices below the level
-  bool deleteGameObject = false;  // None destroys the object as well
+  // Inverts the condition, so that the object is only enabled below the minimum level.
+  bool enableOnDevices = false;
+  bool deleteGameObject = false;  // destroys the object as well if the behaviour is None
 
-  // The device is good enough.
+  // Whether the device's quality level meets the condition that the fields above define.
   bool AccomplishCondition() const;
 
   void WhenCreated() override;

@@ -8,23 +8,22 @@
 
 namespace qv {
 
-// Draws an object only while a camera is near it. The maps are full of things that are far away most of the
-// time.
+// Renders an object only while a camera is near, since most objects on a map are far away most of the time.
 class DisableRenderByCameraDistance : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The camera that flies over the map, for all that name none of their own. The map sets it.
+  // The camera that flies over the map. Set by the map, and used by all components whose myCamera is not set.
   inline static Ref<Camera> mapCamera;
 
   Ref<Camera> myCamera;
-  std::vector<Ref<Renderer>> myRenderers;  // the object's own if content names none
+  std::vector<Ref<Renderer>> myRenderers;  // if empty, all renderers of the object and its descendants
   std::vector<Ref<ParticleSystem>> myParticles;
-  float sqrDistance = 100;       // the square of the distance that counts as near
-  bool enableCloserThan = true;  // otherwise it is drawn while it is far
-  float refreshTime = 0.1f;      // seconds from one look to the next
+  float sqrDistance = 100;       // square of the distance below which an object is near
+  bool enableCloserThan = true;  // if false, the object is rendered only while it is far away
+  float refreshTime = 0.1f;      // seconds between two checks
 
-  // Something was loaded below the object; it is drawn or not like the rest.
+  // Adds the renderers of a descendant that was loaded after this component was created.
   void HandleOnActorLoaded(const SceneObject& actor);
 
   void WhenCreated() override;

@@ -7,7 +7,8 @@
 
 namespace qv {
 
-// Draws an object with simpler materials on weak devices. It acts once, when it is made.
+// Uses simpler materials for an object on low-end devices. The device is only checked when this component is
+// created.
 class MaterialScalability : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -15,10 +16,11 @@ class MaterialScalability : public Component {
   std::vector<MaterialLink> veryLowMaterials;
   std::vector<MaterialLink> lowMaterials;
   std::vector<MaterialLink> highMaterials;
-  QualityConfig::DeviceLevel minDeviceLevelAvailable = QualityConfig::Medium;  // for the high ones
+  // The lowest device level at which highMaterials are used.
+  QualityConfig::DeviceLevel minDeviceLevelAvailable = QualityConfig::Medium;
   Ref<Renderer> thisRenderer;
 
-  // Those for this device; without any the renderer keeps its own.
+  // Returns the materials for this device. If the list is empty, the renderer keeps its own materials.
   const std::vector<MaterialLink>& GetMaterials() const;
 
   void WhenCreated() override;

@@ -6,8 +6,8 @@ namespace qv {
 
 class EnumNames;
 
-// How much the player's device is asked to draw, as chosen among the options. What depends on it looks when
-// it is made, so a change shows from the next scene on.
+// The graphics quality that the player has selected in the options. Components read it when they are created,
+// so a change takes effect from the next scene on.
 struct QualityConfig {
   enum DeviceLevel { NotSet = 5, VeryLow = 10, Low = 20, Medium = 30, High = 40, VeryHigh = 50 };
 

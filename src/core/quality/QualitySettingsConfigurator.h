@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Makes the program as thrifty as the player's device asks for: up to the medium level a place that waits is
-// drawn half as often. It acts once, when it is made.
+// Saves power on devices up to medium quality: while a scene is only waiting for the player, it is rendered
+// at a lower frame rate. The device is only checked when this component is created.
 class QualitySettingsConfigurator : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -8,7 +8,7 @@ std::string ToUpper(std::string text) {
     if (first >= 'a' && first <= 'z') text[i] = static_cast<char>(first - 32);
     if (first >> 5 != 0b110 || i + 1 == text.size()) continue;
 
-    // A letter of two bytes, whose capital has two as well.
+    // This character takes two bytes in UTF-8. So does its upper-case form, so it can be replaced in place.
     char32_t letter = (first & 0x1F) << 6 | (text[i + 1] & 0x3F);
     if ((letter >= U'à' && letter <= U'þ' && letter != U'÷') || (letter >= U'а' && letter <= U'я'))
       letter -= 32;

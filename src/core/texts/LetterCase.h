@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// A text in capitals, the same on every machine: Latin letters, the accented ones of western Europe, and
-// Russian.
+// Converts a string to upper case, independently of the system's locale. Supports Latin letters, including
+// the accented ones of western Europe, and Russian.
 std::string ToUpper(std::string text);
 
 }  // namespace qv

@@ -15,9 +15,9 @@ namespace {
 
 struct KnownLanguage {
   const char* name;
-  const char* region;  // whose way of writing numbers it takes
+  const char* region;  // the locale whose number format is used
   bool isRomanic;
-  const char* code;  // of a device that speaks it
+  const char* code;  // the language code that the device reports
 };
 
 // In the order of ForceLanguagesEnum.
@@ -49,7 +49,8 @@ const EnumNames& NamesOf(ForceLanguagesEnum) {
   return names;
 }
 
-// Each file begins with the same header; a key that comes again is passed over.
+// The files can simply be concatenated: they all start with the same header line, and duplicate keys are
+// ignored when the table is read.
 std::string Localization::BuiltInText() {
   std::string text;
   for (const std::string& file : ListContent("Localization"))

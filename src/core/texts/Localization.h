@@ -28,8 +28,8 @@ enum class ForceLanguagesEnum {
 };
 const EnumNames& NamesOf(ForceLanguagesEnum);
 
-// All texts that the player reads, in the player's language: that of the device, unless another is forced. A
-// key without a text stands for itself.
+// All texts shown to the player, in the player's language. By default this is the language of the device. If
+// a key has no text, the key itself is returned.
 //
 //   label->text = Localization::Get("play");
 //   label->text = Localization::GetFormatted("remaining_days", 3);
@@ -40,10 +40,10 @@ class Localization : public WorldPart {
   static Localization& Current() { return World::Current().Get<Localization>(); }
 
   static std::string Get(const std::string& key) { return Current().Find(key); }
-  // The same where data may leave the key out: no key, no text.
+  // Like Get, but returns an empty string for an empty key. Use it for optional keys in data.
   static std::string GetOptional(const std::string& key) { return key.empty() ? "" : Get(key); }
 
-  // Fills the text's {0}, {1} and so on.
+  // Replaces the placeholders {0}, {1} and so on in the text.
   template <class... Values>
   static std::string GetFormatted(const std::string& key, const Values&... values) {
     return Current().Fill(key, {ToText(values)...});
@@ -51,45 +51,47 @@ class Localization : public WorldPart {
   static std::string GetFormattedWith(const std::string& key, const std::vector<std::string>& values) {
     return Current().Fill(key, values);
   }
-  // The same with values that are keys themselves.
+  // Like GetFormatted, but the values are keys, which are localised first.
   template <class... Keys>
   static std::string GetFormattedWithParamsLocalization(const std::string& key, const Keys&... keys) {
     return Current().Fill(key, {Get(ToText(keys))...});
   }
 
-  // A whole number as the player's people write it: 12,000 or 12.000.
+  // Formats an integer with the thousands separator of the player's locale, such as 12,000 or 12.000.
   static std::string GetNumberFormatted(int number);
 
-  // False before the first text was looked up.
+  // Whether there is a text for this key. Always false until the first text has been looked up.
   bool ExistsKey(const std::string& key) const { return column >= 0 && table.Contains(key); }
 
-  // The language is written in Latin letters.
+  // Whether the language uses the Latin alphabet.
   bool IsRomanic();
 
-  // The name of the language that the device or the forced choice asks for.
+  // Returns the name of the requested language, which is the device's language or the forced one.
   std::string SystemLanguage();
-  // The language of the texts, by its name in the table; the nearest that the table has.
+  // Returns the name of the language in use. This is English if there is no translation for the requested
+  // language.
   const std::string& Language();
   void SetLanguage(const std::string& name);
 
-  // The language was chosen anew.
+  // Raised when the language has been set.
   inline static Event<const std::string&> OnLanguageSetted;
 
-  // Holds whatever the device says, from the next text on.
+  // Overrides the device's language. Takes effect at the next lookup.
   std::optional<ForceLanguagesEnum> forceLanguage;
-  // The same at once: texts on the screen follow. Nothing gives the choice back to the device.
+  // Changes forceLanguage and applies it immediately, so that visible texts are updated. Pass std::nullopt to
+  // return to the device's language.
   void ForceLanguage(std::optional<ForceLanguagesEnum> chosen);
-  // Shows "####" for every text, so that those that come from elsewhere stand out.
+  // If true, every text is displayed as "####", which makes texts that are not localised stand out.
   bool isDebug = false;
 
-  // The game's own table: all files of content/Localization, one after the other.
+  // Returns the built-in table: all files in content/Localization, concatenated.
   static std::string BuiltInText();
-  // The table that is read: the game's own unless another was handed in.
+  // Returns the text of the current table. This is the built-in table unless SetLoadedText has replaced it.
   const std::string& LoadedText();
-  // Takes the texts from this table instead of the game's own, from the next Reset on. What it lacks still
-  // comes from the game's own.
+  // Replaces the built-in table. Takes effect after the next Reset. Texts that are missing in the new table
+  // are still taken from the built-in one.
   void SetLoadedText(std::string text) { loadedText = std::move(text); }
-  // Reads the table and chooses the language anew at the next text.
+  // Forces the next lookup to reload the table and determine the language again.
   void Reset();
 
   Phase When() const override { return Phase::INPUT; }
@@ -108,7 +110,7 @@ class Localization : public WorldPart {
   std::string loadedText;
   std::string language;
   int column = -1;
-  std::optional<ForceLanguagesEnum> wanted;  // decided from the device or forced
+  std::optional<ForceLanguagesEnum> wanted;  // the device's language, or the forced one
 };
 
 }  // namespace qv

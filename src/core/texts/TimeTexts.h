@@ -6,17 +6,21 @@
 
 namespace qv {
 
-// How long something takes or lasts, as the player reads it.
+// Texts for remaining times and durations.
 
-// How long until a life or a gate opens: "01:05:30", or only the days from one day on.
+// Formats the time until a life or gate becomes available, such as "01:05:30". From one day on, returns only
+// the number of days.
 std::string GetStringFromSeconds(int seconds);
-// How long an offer still stands: the same with the clock behind the days.
+// Formats the remaining time of an offer. From one day on, returns the number of days followed by the hours,
+// minutes and seconds.
 std::string GetPromotionStringFromSeconds(int seconds);
-// How long lives are unlimited: days, hours and minutes, without those that are zero.
+// Formats a period of unlimited lives in days, hours and minutes. Parts that are zero are left out, except
+// for zero hours before minutes.
 std::string GetPeriodStringFromMinutes(int minutes);
 
-// The whole seconds from now until a moment, by the guarded clock; 0 if it has passed, and half an hour for
-// one that is further away than a number can say.
+// Returns the rounded number of seconds from now until this time. The current time comes from Calendar, which
+// ignores changes to the device's clock during play. Returns 0 if the time has passed, and 1800 if the result
+// does not fit into an int.
 int GetSeconds(UtcTime time);
 inline std::string GetStringFromTime(UtcTime time) { return GetStringFromSeconds(GetSeconds(time)); }
 inline std::string GetPromotionStringFromTime(UtcTime time) {

@@ -8,19 +8,20 @@ namespace qv {
 
 namespace {
 
-// Every row is filled up to the width of the header, so a short text could ask for any amount of memory.
+// Rows are padded to the number of columns in the header, so without this limit, a small file could use up
+// all memory.
 constexpr std::size_t MOST_COLUMNS = 100;
 
-// Takes the text apart: lines into fields, of which a quoted one may go on over several lines.
+// Splits CSV into records and fields. Quoted fields may span several lines.
 class Records {
  public:
   Records(std::string_view text, Reading& reading) : text(text), reading(reading) {}
 
-  // The fields of the next record; none at the end.
+  // Returns the fields of the next record, or an empty list at the end.
   std::vector<std::string> Next() {
     while (place < text.size() && static_cast<unsigned char>(text[place]) < ' ') ++place;
     if (place >= text.size()) return {};
-    constexpr std::string_view MARK = "\uFEFF";  // with which Excel begins a file
+    constexpr std::string_view MARK = "\uFEFF";  // byte order mark, which Excel writes at the start of a file
     if (text.substr(place).starts_with(MARK)) place += MARK.size();
     const std::size_t start = place;
     isWhole = true;
@@ -28,7 +29,7 @@ class Records {
     std::vector<std::string> fields = TakeFields();
     if (commasOfHeader == 0) commasOfHeader = commas;
     isWhole = isWhole && fields.size() >= 3 && commas == commasOfHeader;
-    // Only of the first: one open quotation mark spoils much of what follows.
+    // Report only the first malformed line, since an unclosed quotation mark also affects the lines after it.
     if (!isWhole && reading.WentWell()) ComplainOf(start);
     return fields;
   }
@@ -41,7 +42,7 @@ class Records {
     bool isQuoted = false;
     for (std::size_t i = 0;; ++i) {
       if (i == line.size()) {
-        if (isQuoted && place >= text.size()) return {};  // its end is missing
+        if (isQuoted && place >= text.size()) return {};  // the closing quotation mark is missing
         if (!isQuoted) {
           if (!field.empty() || (i > 0 && line[i - 1] == '"')) fields.push_back(field);
           return fields;
@@ -53,7 +54,8 @@ class Records {
       if (letter == '"' && isQuoted && i + 1 < line.size() && line[i + 1] == '"') {
         field += line[++i];
       } else if (letter == '"') {
-        // What stands outside of the quotation marks is lost, or belongs to another field.
+        // Any text outside the quotation marks would be lost or end up in another field, so the record counts
+        // as malformed.
         const std::size_t outside = isQuoted ? i + 1 : i - 1;
         isWhole = isWhole && (outside >= line.size() || line[outside] == ',');
         isQuoted = !isQuoted;
@@ -75,7 +77,7 @@ class Records {
                                  : "a comma or a quotation mark is missing here, or there is one too many");
   }
 
-  // A line without its end, in which "\n" has become a line break.
+  // Returns the next line without its line ending. Escaped line breaks ("\n") are replaced with real ones.
   std::string NextLine() {
     std::size_t end = std::min(text.find_first_of("\r\n", place), text.size());
     std::string line(text.substr(place, end - place));
@@ -87,7 +89,7 @@ class Records {
   std::string_view text;
   Reading& reading;
   std::size_t place = 0;
-  std::size_t commas = 0;  // between the fields of this record
+  std::size_t commas = 0;  // in the current record
   std::size_t commasOfHeader = 0;
   bool isWhole = true;
 };
@@ -132,7 +134,7 @@ std::size_t TranslationTable::TakeMissing(const TranslationTable& other) {
   for (const auto& [key, row] : other.rows) {
     if (rows.contains(key)) continue;
     std::vector<std::string>& taken = rows[key];
-    // A language that the other one has not reads what it has in its first.
+    // If the other table lacks a language, use the text in that table's first language.
     for (const std::string& language : languages)
       taken.push_back(row.at(static_cast<std::size_t>(std::max(other.Column(language), 0))));
     ++count;

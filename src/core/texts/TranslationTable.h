@@ -10,27 +10,28 @@ namespace qv {
 
 class Reading;
 
-// The game's texts in all their languages, read from comma-separated lines: a key, the text to translate, and
-// a column for each language of the first line.
+// The game's texts in all languages, read from CSV. Each line has a key, the source text and one column for
+// each language in the header.
 class TranslationTable {
  public:
-  // Reads the table; false, with nothing in it, if this is none.
+  // Reads the table. Returns false and leaves the table empty if the text is not a valid table.
   bool Read(std::string_view text);
-  // The same, and tells of the first line that is not understood as it was meant.
+  // Like Read, but also reports duplicate keys and the first malformed line.
   bool Read(std::string_view text, Reading& reading);
 
-  // Takes the texts and languages that this one lacks from another. Gives the number of texts that it lacked.
+  // Adds all texts and languages of another table that are missing in this one. Returns the number of added
+  // texts.
   std::size_t TakeMissing(const TranslationTable& other);
 
   bool IsEmpty() const { return rows.empty(); }
   bool Contains(const std::string& key) const { return rows.contains(key); }
-  // Those of all its texts; a line without a key only sets others apart.
+  // Returns the keys of all texts. Lines without a key are separators and not included.
   std::set<std::string> Keys() const;
 
-  // The column of a language, or -1.
+  // Returns the column of a language, or -1 if there is none.
   int Column(std::string_view language) const;
-  // The text of a key in a column, or null if there is no such key. What was never translated shows the text
-  // to translate behind "NT: ".
+  // Returns the text of a key in a column, or null if the key does not exist. A text that has not been
+  // translated consists of "NT: " and the source text.
   const std::string* Find(const std::string& key, int column) const;
 
   const std::vector<std::string>& Languages() const { return languages; }

@@ -6,7 +6,7 @@ namespace qv {
 
 namespace {
 
-// What the camera sees and how, but neither from where nor whether in perspective.
+// Copies the camera's settings, except for its position and projection type.
 void CopyCameraProperties(const Camera& from, Camera& to) {
   to.fixedAspect = from.fixedAspect;
   to.clearColor = from.clearColor;

@@ -5,23 +5,24 @@
 
 namespace qv {
 
-// Flies a camera to where another one stands, as the hub does on the way to a planet, and remembers where it
-// stood before.
+// Moves a camera smoothly to the position of another one, for example when the player opens a planet in the
+// hub. Can also keep a backup of the original camera.
 class CameraBlend {
  public:
   Curve easeInOut{{{0, 0}, {1, 1, IN_OUT_QUAD}}};
-  float smoothTime = 2;  // seconds that a flight takes
+  float smoothTime = 2;  // duration in seconds
 
-  // The camera has arrived.
+  // Raised when the camera has arrived.
   inline static Event<> OnFinishedBlending;
 
-  // Keeps a hidden copy of the camera at its place, unless there is one already. It ends with its scene.
+  // Creates an inactive copy of the camera, unless there already is one. The copy is destroyed with its
+  // scene.
   void CreateBackupIfNotExists(const Camera& fromCamera);
   Camera* GetBackup() const;
 
-  // Begins a flight from where this camera stands.
+  // Starts a movement from the position of this camera.
   void InitBlending(const Camera& initialCamera);
-  // Goes on with it, once a frame; true when the camera has arrived.
+  // Continues the movement; call it once per frame. Returns true when the camera has arrived.
   bool BlendCameraProperties(Camera& originalCamera, const Camera& finalCamera);
 
  private:
@@ -33,7 +34,8 @@ class CameraBlend {
   float initialFov = 0;
 };
 
-// Where a camera must see a place so that it appears at the point of the screen where another one sees it.
+// Converts a position in the view of one camera into the position at the same point on the screen in the view
+// of another camera.
 inline vec3 MapBetweenCameras(vec3 position, const Camera& from, const Camera& to) {
   return to.ScreenToWorld(from.WorldToScreen(position));
 }

@@ -9,22 +9,24 @@
 
 namespace qv {
 
-// Calls that are made later. Those without a caller are made whatever becomes of who asked for them.
+// Schedules delayed calls. Calls scheduled with DoAfterFrames and DoAfterSeconds are made even if the
+// component that scheduled them has been destroyed.
 class DelayedCalls {
  public:
   using Call = std::function<void()>;
 
   explicit DelayedCalls(Component& host) : host(host) {}
 
-  // No frames at all call it at once.
+  // With 0 frames, the callback is called immediately.
   void DoAfterFrames(int framesToDelay, Call callback);
-  // Seconds of play: they pass only while the game does.
+  // The delay is in seconds of game time, which does not advance while the game is paused.
   void DoAfterSeconds(float delay, Call callback);
-  // The same, unless the sender is destroyed before.
+  // Like DoAfterSeconds, but the call is dropped if the sender has been destroyed by then.
   void SafeDoAfterSeconds(Ref<Component> sender, float delay, Call callback);
 
-  // Calls a method of the caller after seconds of play. While the game stands still, or if that is forced,
-  // they are seconds of real time, and the call ends with the caller's routines instead of by CancelInvoke.
+  // Calls a method of the caller after a delay in seconds of game time. If the game is paused or
+  // forceTimeScaleZero is set, the delay is in real time instead. Such a call cannot be cancelled with
+  // CancelInvoke, but is cancelled if the caller's routines are stopped.
   template <class Caller, class Class>
   void Invoke(Caller* caller, void (Class::*task)(), float time, bool forceTimeScaleZero = false) {
     if (!caller) return;
@@ -35,7 +37,7 @@ class DelayedCalls {
       Add(*caller, task, CallLater(caller, std::move(call), time, 0));
   }
 
-  // Calls it for the first time after the delay, and then again and again.
+  // Calls a method after a delay, and then again every rate seconds.
   template <class Caller, class Class>
   void InvokeRepeating(Caller* caller, void (Class::*task)(), float delay, float rate) {
     if (caller)
@@ -44,7 +46,7 @@ class DelayedCalls {
               caller, [caller, task] { (caller->*task)(); }, delay, rate));
   }
 
-  // Takes back all calls of this method that are still to come.
+  // Cancels all pending calls of this method.
   template <class Caller, class Class>
   void CancelInvoke(Caller* caller, void (Class::*task)()) {
     for (Pending& call : pending) {
@@ -53,13 +55,13 @@ class DelayedCalls {
     }
   }
 
-  // The same for all of its methods.
+  // Cancels all pending calls of the caller's methods.
   void CancelInvokes(Component& caller);
 
  private:
   struct Pending {
     Ref<Component> caller;
-    std::any task;  // the method
+    std::any task;  // pointer to the member function
     RoutineRef routine;
   };
 

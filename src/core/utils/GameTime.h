@@ -6,12 +6,13 @@ namespace qv {
 
 class Component;
 
-// Lets the game stand still behind a popup.
+// Pauses the game, for example behind a popup.
 class GameTime {
  public:
   explicit GameTime(Component& host) : host(host) {}
 
-  // Stopping it again changes nothing: it will go on as fast as it went before the first time.
+  // Sets the time scale to 0. Repeated calls have no effect, so ResumeTime always restores the original time
+  // scale.
   void SaveAndStopTime();
   void ResumeTime();
 

@@ -6,8 +6,8 @@ namespace qv {
 
 class Component;
 
-// Keeps the player out of the board, and if wanted out of the interface, while something plays that must not
-// be disturbed. It is one lock, however often it is taken, and ends with the scene.
+// Blocks input to the board, and optionally to the UI, during sequences that must not be interrupted. The
+// lock is not counted, so a single unlock releases it. It is also released when the scene changes.
 class InputLock {
  public:
   explicit InputLock(Component& holder) : holder(holder) {}
@@ -16,7 +16,7 @@ class InputLock {
   void UnlockInput(bool unlockEventSystem);
 
  protected:
-  // Unlocks all of it, also an interface that was left locked.
+  // Releases all locks, including a UI lock that UnlockInput was told to keep.
   void ReleaseInput();
 
  private:
@@ -26,7 +26,7 @@ class InputLock {
   Hold interfaceInput;
 };
 
-// From now on no finger reaches the interface while somebody holds LevelHolds::interfaceInput.
+// Makes the UI ignore touches while LevelHolds::interfaceInput is held.
 void ObeyInterfaceHold();
 
 }  // namespace qv

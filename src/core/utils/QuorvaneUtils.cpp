@@ -13,13 +13,14 @@ void QuorvaneUtils::Describe(ClassDescription& is) {
 }
 
 void QuorvaneUtils::WhenCreated() {
-  // Whoever locked the input went with the scene.
+  // Release the locks, since the components that set them may have been destroyed with the previous scene.
   GetWorld().onActiveSceneChanged.Subscribe(this, [this](Scene&) { ReleaseInput(); });
 }
 
 namespace {
 
-// The addresses are translated, and the device opens nothing but web pages.
+// The URLs come from the translation table, which may be downloaded. OpenAddress only accepts web pages, so a
+// damaged table cannot open anything else.
 void OpenPage(const std::string& key) { World::Current().Get<Device>().OpenAddress(Localization::Get(key)); }
 
 }  // namespace

@@ -9,7 +9,8 @@
 
 namespace qv {
 
-// Lends a lasting object to the small services that need one.
+// A persistent object that provides the functions of its base classes, such as delayed calls, to the whole
+// game.
 class QuorvaneUtils : public PersistentSingleton<QuorvaneUtils>,
                       public DelayedCalls,
                       public InputLock,
@@ -27,7 +28,7 @@ class QuorvaneUtils : public PersistentSingleton<QuorvaneUtils>,
   Component& Self() { return *this; }
 };
 
-// Show the publisher's pages in the player's browser.
+// Open the publisher's web pages in the player's browser.
 void OpenHalvixWebsite();
 void OpenHalvixTermsOfUse();
 void OpenHalvixPrivacyPolicy();

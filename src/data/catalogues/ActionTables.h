@@ -10,48 +10,49 @@ namespace qv {
 
 class Template;
 
-// Small tables in which designers choose, by class name, which rules the game plays by. Their readers make
-// the classes, in the order of the list.
+// Tables in which designers list rules by class name. The code that uses a table creates one object of each
+// class, in the same order.
 
 struct SimpleAction {
   static void Describe(ClassDescription& is);
 
-  std::string action;  // the name of a class
+  std::string action;  // class name
 };
 
-// Which shapes of matches bring which power tile.
+// The shapes of matches that create power tiles.
 struct AssetPossibleCombinations : Resource {
   static void Describe(ClassDescription& is);
 
   std::vector<SimpleAction> simpleActions;
 };
 
-// Which kinds of move are looked for when the game wants to know what the player could do.
+// The types of matches to look for when the game searches the board for a possible move.
 struct AssetPossibleMatchesFinder : Resource {
   static void Describe(ClassDescription& is);
 
   std::vector<SimpleAction> simpleActions;
 };
 
-// What two power tiles do when they are swapped with each other.
+// The effects of swapping two power tiles.
 struct AssetTriggersCombined : Resource {
   struct KeyAndDestroyEffect {
     static void Describe(ClassDescription& is);
 
-    std::string key;  // for designers
+    std::string key;  // a note for designers; not used by the game
     const Template* destroyEffect = nullptr;
   };
 
   static void Describe(ClassDescription& is);
 
   std::vector<SimpleAction> simpleActions;
-  std::vector<KeyAndDestroyEffect> destroyEffects;  // the one at the same place belongs to an action
+  // One effect for each entry of simpleActions, in the same order.
+  std::vector<KeyAndDestroyEffect> destroyEffects;
 
  private:
   void Check(Reading& reading);
 };
 
-// How a character picks its targets in a level with a certain goal.
+// Determines how characters choose their targets, depending on the goals of the level.
 struct AssetActionForWinCondition : Resource {
   struct PairWinConditionAction {
     static void Describe(ClassDescription& is);
@@ -64,7 +65,7 @@ struct AssetActionForWinCondition : Resource {
 
   std::vector<PairWinConditionAction> pairs;
 
-  // The first row for one of these goals, or null.
+  // Returns the first row that applies to any of these goals, or null.
   const PairWinConditionAction* FindFor(const std::vector<std::string>& winConditions) const;
 };
 

@@ -10,26 +10,25 @@
 
 namespace qv {
 
-// What belongs to one colour of tile.
+// The properties of a tile colour.
 struct ColorType {
   static void Describe(ClassDescription& is);
 
   std::string name;
-  // The tints of its effects, each with its name. The first one is for the points that a tile brings.
+  // The gradients for effects of this colour, and their names. The first one is used for the score text.
   std::vector<std::string> gradientsName;
   std::vector<Gradient> gradients;
-  std::string sprite;  // a tile of this colour, such as "tiles/red"
+  std::string sprite;  // path of the sprite for tiles of this colour, such as "tiles/red"
 
-  // The gradient of this name, or null.
+  // Returns the gradient with this name, or null.
   const Gradient* GetGradient(std::string_view gradientName) const;
-  // Its first colour; black for a name that there is not.
+  // Returns the gradient's first colour, or black if there is no gradient with this name.
   Color GetColor(std::string_view gradientName) const;
-  // The same by its place, which must exist.
+  // Returns the first colour of the gradient at this index. Throws if the index is out of range.
   Color GetColor(int index) const { return gradients.at(static_cast<std::size_t>(index)).At(0); }
 };
 
-// The catalogue of the colours of tiles. A colour's place in it is its number; the first one stands for
-// having none.
+// The catalogue of tile colours. A colour is identified by its index in the list. Index 0 means no colour.
 class ColorsAsset : public Resource {
  public:
   static constexpr const char* PATH = "data/Colors Asset/Colors";
@@ -37,19 +36,19 @@ class ColorsAsset : public Resource {
 
   static void Describe(ClassDescription& is);
 
-  // The game's own catalogue.
+  // Returns the built-in catalogue.
   static const ColorsAsset& Get();
 
   int limitBasicColors = 0;
   std::vector<ColorType> colors;
 
-  // The first colour of this name, or null.
+  // Returns the first colour with this name, or null.
   const ColorType* GetColorType(std::string_view name) const;
   const Gradient* GetScoreText(std::string_view name) const;
-  // These two take a number that exists, and throw for any other.
+  // These functions throw if there is no colour with this number.
   const ColorType& GetColorType(int color) const { return colors.at(static_cast<std::size_t>(color)); }
   const Gradient& GetScoreText(int color) const { return GetColorType(color).gradients.at(0); }
-  // Empty for a number that does not exist.
+  // Returns an empty string if there is no colour with this number.
   std::string GetName(int color) const;
   std::vector<std::string> GetNames() const;
 

@@ -9,8 +9,8 @@
 
 namespace qv {
 
-// The catalogue of the kinds of tile. A kind's place in it is the number that its template, the layouts and
-// the goals know it by; the first seven are those that the rules of play speak of.
+// The catalogue of tile types. Templates, layouts and goals identify a type by its index in the list. The
+// code depends on the first seven types, so their order must not change.
 class TileTypeAsset : public Resource {
  public:
   static constexpr const char* PATH = "data/Tile Type Asset/TileTypeAsset";
@@ -24,13 +24,13 @@ class TileTypeAsset : public Resource {
     static void Describe(ClassDescription& is);
 
     std::string tileName;
-    std::string localizedName;  // for designers
+    std::string localizedName;  // only used by designers
     std::string family = FAMILY_BASIC;
   };
 
   static void Describe(ClassDescription& is);
 
-  // The game's own catalogue.
+  // Returns the built-in catalogue.
   static const TileTypeAsset& Get();
 
   std::vector<TileTypeClass> tileNames{{"Normal", "Normal", FAMILY_BASIC},
@@ -42,18 +42,19 @@ class TileTypeAsset : public Resource {
                                        {"TimeBomb", "Time Bomb", FAMILY_TRIGGER}};
   std::vector<std::string> families{FAMILY_BASIC, FAMILY_TRIGGER};
 
-  // The number of the first kind of this name; -1 if there is none.
+  // Returns the index of the first type with this name, or -1.
   int GetTileByName(std::string_view name) const;
-  // These take the number of a kind that exists, and throw for any other.
+  // These functions throw if there is no type with this index.
   const std::string& GetNameByIndex(int type) const { return At(type).tileName; }
   const std::string& GetLocalizedNameByIndex(int type) const { return At(type).localizedName; }
   const std::string& GetTileFamily(int type) const { return At(type).family; }
-  // The same by name; empty for an unknown one.
+  // Returns the family of the type with this name, or an empty string if there is none.
   std::string GetTileFamily(std::string_view name) const;
-  // In the order of their numbers.
+  // Returns the names of all types, ordered by index.
   std::vector<std::string> GetNames() const;
 
-  // A blocker, or something to collect. Tiles are made above this catalogue, which cannot name their class.
+  // Whether a tile is a blocker or a collectable tile. This function is a template because the tile class is
+  // defined in a higher layer.
   static bool IsNotNormalNorTrigger(const auto& tile) { return tile.tileType != 0 && !tile.isTrigger; }
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the two analytics services need to know of the game. No key stands here: each such field holds the
-// name of a setting of the world outside.
+// Settings of the two analytics services. Fields for keys contain the name of an entry in services.json
+// instead of the key itself.
 
 #include <optional>
 #include <string>
@@ -16,11 +16,11 @@ struct AnalyticsPelmarConfig {
   static void Describe(ClassDescription& is);
 
   bool enabled = true;
-  // For developers.
+  // Used in development builds.
   int gameId = -1;
   std::string apiKey;
   MarketingSdk::Config platformConfig;
-  // For players.
+  // Used in production builds.
   int production_gameId = -1;
   std::string production_apiKey;
   MarketingSdk::Config production_platformConfig;
@@ -36,7 +36,7 @@ struct PelmarPlaformConfig {
 struct PelmarPlaftormsConfig : Resource {
   static void Describe(ClassDescription& is);
 
-  // That of the first entry with exactly this id, or null.
+  // Returns the configuration of the first entry with exactly this platform id, or null.
   const AnalyticsPelmarConfig* GetConfig(std::string_view platformId) const;
 
   std::vector<PelmarPlaformConfig> platformsConfig;
@@ -62,7 +62,7 @@ struct AnalyticsQELConfig : Resource {
   QELPlatformConfig amazonConfig;
 };
 
-// The value of the setting that such a field names; empty if it names none.
+// Returns the value of the service setting with this name, or an empty string if the name is empty.
 std::string ServiceKey(const std::string& settingName);
 
 }  // namespace qv

@@ -101,7 +101,8 @@ bool AssetsBundles::NeedDownloadPlanetAssets(const std::string& chapter,
                                              const std::vector<std::string>& bundlesNeeded) {
   if (bundlesNeeded.empty()) return false;
   for (const std::string& bundle : bundlesNeeded) {
-    // Whoever stores a bundle leaves a mark under its name.
+    // Skip bundles that have already been stored. BundleQueue sets a preference with the bundle's name for
+    // them.
     if (Preferences::All().GetInt(bundle) != 0) continue;
     OnBundleMissing(bundle);
     return true;

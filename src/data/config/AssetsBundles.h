@@ -20,27 +20,28 @@ struct BundleDataJson {
 enum class SonaruChannels { SFX, Music, VO };
 const EnumNames& NamesOf(SonaruChannels);
 
-// A sound that is loaded by itself.
+// A sound that is downloaded separately.
 struct AudioAssetData {
   static void Describe(ClassDescription& is);
   std::string assetName;
   std::string assetPath;
   SonaruChannels channel = SonaruChannels::SFX;
-  bool isExcluded = false;  // comes with the game
+  bool isExcluded = false;  // included in the game, so there is nothing to download
   bool isEssential = false;
 };
 
-// What a planet needs, and the level behind which it is worth being fetched.
+// The bundles of a planet. They are downloaded once the player has finished a certain level of another
+// chapter.
 struct BundlesPerPlanet {
   static void Describe(ClassDescription& is);
   std::string name;
   std::string chapterToUnlock;
-  int levelNumberToUnlock = 0;  // from 1
+  int levelNumberToUnlock = 0;  // starts at 1
   std::vector<std::string> bundlesNeeded;
 };
 
-// Which parts of the game are downloaded, and which come with it: those on the "excluded" lists, written in
-// small letters.
+// Defines which assets are downloaded as bundles. The "excluded" lists contain assets that are included in
+// the game instead. All asset names are in lower case.
 class AssetsBundles {
  public:
   static void Describe(ClassDescription& is);
@@ -63,25 +64,26 @@ class AssetsBundles {
 
   std::vector<std::string> GetBundlesToDownload() const;
   long long GetSizeOfABundle(const std::string& bundle) const;
-  // Null for an unknown chapter.
+  // Returns null for an unknown chapter.
   const BundlesPerPlanet* GetBundlesPerChapter(const std::string& chapter) const;
 
-  // All bundles of the chapter are known to be there.
+  // Whether all bundles of the chapter are known to have been downloaded.
   bool IsChapterLoaded(const std::string& chapter) const;
   void AddChapterLoaded(const std::string& chapter);
 
-  // Whether a chapter still lacks one of its bundles. Whoever downloads hears which.
+  // Whether any of the chapter's bundles is missing. Raises OnBundleMissing for the first one that is.
   bool NeedDownloadPlanetAssets(const std::string& chapter, const std::vector<std::string>& bundlesNeeded);
   inline static Event<const std::string&> OnBundleMissing;
 
-  // Asks for the bundles of the chapters within the player's reach, and at last for those of the present one,
-  // which is served first. The farthest finished level of a chapter counts from 0; -1 for none.
+  // Requests the bundles of all chapters that the player can reach. Those of the current chapter are
+  // requested last, because the latest request has the highest priority. farthestFinishedLevel returns an
+  // index that starts at 0, or -1 if no level of the chapter has been finished.
   void AutoLoadBundles(const std::string& currentChapter,
                        const std::function<int(const std::string& chapter)>& farthestFinishedLevel) const;
   inline static Event<const std::vector<std::string>&> OnBundlesWanted;
 
  private:
-  std::vector<std::string> chaptersDownloaded{"Drennos"};  // the first planet comes with the game
+  std::vector<std::string> chaptersDownloaded{"Drennos"};  // the first planet is included in the game
 };
 
 }  // namespace qv

@@ -8,14 +8,14 @@
 
 namespace qv {
 
-// What the configuration says of a character that can stand on a board.
+// Configuration of a character that can appear on a board.
 struct CharacterInfo {
   static void Describe(ClassDescription& is);
 
-  std::string name;        // of its template
-  std::string actionType;  // the class that reads what a level says of it
+  std::string name;        // name of the character's template
+  std::string actionType;  // name of the class that parses the character's settings in a level
   bool isInmortal = false;
-  // Which options a level may set for it.
+  // Which options levels may define for this character.
   bool needSelectTarget = false;
   bool needMoveAroundCharacters = false;
   bool needExpandBoard = false;
@@ -30,7 +30,7 @@ struct CharactersInMapLevel {
   std::vector<std::string> rewards;
 };
 
-// A character that is met on a planet's map.
+// A character on a planet's map.
 struct CharactersInMap {
   static void Describe(ClassDescription& is);
 
@@ -42,14 +42,14 @@ struct CharactersInMap {
   std::vector<CharactersInMapLevel> levels;
 };
 
-// The characters of the game, as the configuration lists them.
+// All characters in the configuration.
 struct Characters {
   static void Describe(ClassDescription& is);
 
   std::vector<CharacterInfo> charactersInLevels;
   std::vector<CharactersInMap> charactersInMap;
 
-  // The first one of this name, or null.
+  // Returns the first character with this name, or null.
   const CharacterInfo* GetCharacterInfo(std::string_view name) const;
 };
 

@@ -43,8 +43,9 @@ std::string DataConf::Write() const { return WriteRecord(*this).dump(); }
 
 namespace {
 
-// The path to the value that a server means; empty if there is none. Where a name on the way is missing, the
-// value is looked for in what was reached so far: servers have always been served like that.
+// Returns the full path of the value that a server refers to, or an empty string if there is none. Servers
+// may use incomplete paths: if part of the path does not exist, the last name is looked up in the section
+// that has been reached.
 std::string FindValue(const Json& configuration, std::string_view path) {
   const Json* reached = &configuration;
   std::string way;

@@ -17,19 +17,20 @@
 
 namespace qv {
 
-// The game's configuration: everything that can be tuned without a new program, in one text with a section
-// for each part of the game. It comes with the game, and a server may replace it, a section of it or a single
-// value. Ask inPlay whenever something is needed, and keep nothing of it: any of it may be replaced.
+// The game's configuration: everything that can be adjusted without a new build, with one section for each
+// part of the game. The game includes a configuration, but a server can replace all of it, a section or a
+// single value. So always access it through inPlay, and don't keep pointers into it.
 class DataConf {
  public:
   static void Describe(ClassDescription& is);
 
-  // That of the running game; empty until one is loaded.
+  // The active configuration. Empty until one has been loaded.
   static DataConf inPlay;
-  // Levels take from it what they leave out. Without any, as in tools and tests, they are read as written.
+  // Whether this configuration has been loaded. If so, levels use it to fill in missing values. If no
+  // configuration is loaded, as in some tools and tests, levels are read exactly as they are written.
   bool isLoaded = false;
 
-  int version = 0;  // the higher one wins
+  int version = 0;  // a higher version replaces a lower one
   Settings settings;
   Initial initial;
   Items items;
@@ -43,19 +44,19 @@ class DataConf {
   Progression progression;
   Missions missionConf;
 
-  // The one that comes with the game.
+  // Loads the built-in configuration.
   static std::optional<DataConf> LoadOwn();
-  // One from a server or a saved file, by its name for the log; nothing if the text is damaged. What is wrong
-  // in it has its usual value.
+  // Parses a configuration from a server or a saved file. The source is only used in log messages. Returns
+  // nothing if the JSON cannot be parsed; invalid values are replaced by their defaults.
   static std::optional<DataConf> Read(const std::string& text, const std::string& source);
   std::string Write() const;
 
-  // Changes single values by the names that lead to them: {"settings.MaxLives", "7"}. A name that leads
-  // nowhere is left out; a value that does not fit keeps all of them from changing anything. Both are logged,
-  // and false is returned.
+  // Changes single values, which are identified by paths, such as {"settings.MaxLives", "7"}. Unknown paths
+  // are skipped. If any value is invalid, nothing is changed. In both cases, logs a warning and returns
+  // false.
   bool UpdateValues(const std::vector<std::pair<std::string, std::string>>& attributes);
 
-  // Makes this the configuration of the running game.
+  // Makes this the active configuration.
   void UpdateConfiguration() const;
 };
 

@@ -9,7 +9,7 @@ namespace qv {
 
 class EnumNames;
 
-// What can be different in a player's first levels.
+// Special rules in a new player's first levels.
 enum class FTUEGameCondition {
   MultiplierBlockedToOne,
   HideWinPopup,
@@ -27,7 +27,7 @@ enum class FTUEGameCondition {
 };
 const EnumNames& NamesOf(FTUEGameCondition);
 
-// What can be different between them.
+// Special rules for new players outside of levels.
 enum class FTUEProgressionCondition {
   SplashToGameLevel0,
   LockBasicUIBrivoBay,
@@ -44,8 +44,8 @@ enum class FTUEProgressionCondition {
 };
 const EnumNames& NamesOf(FTUEProgressionCondition);
 
-// Where such a thing holds: in one level, up to one, within a range, or once a chapter's last level was
-// reached or won.
+// The levels in which a rule applies. This can be a single level, all levels up to a certain one, a range of
+// levels, or all levels after the last level of a chapter has been reached or won.
 struct ValidationData {
   static void Describe(ClassDescription& is);
   std::string chapterName;
@@ -60,27 +60,27 @@ struct ValidationData {
 
 struct FTUEGameTweak {
   static void Describe(ClassDescription& is);
-  FTUEGameCondition gameCondition{-1};  // one that this version doesn't know does nothing
+  FTUEGameCondition gameCondition{-1};  // unknown values have no effect
   std::vector<std::string> parameters;
   ValidationData validationData;
 };
 
 struct FTUEProgressionTweak {
   static void Describe(ClassDescription& is);
-  FTUEProgressionCondition progressionCondition{-1};  // likewise
+  FTUEProgressionCondition progressionCondition{-1};  // unknown values have no effect
   std::vector<std::string> parameters;
   ValidationData validationData;
   bool blockMapFlow = false;
 };
 
-// How the game is eased for those who play it for the first time.
+// The special rules for new players, within levels and outside of them.
 struct FTUE {
   static void Describe(ClassDescription& is);
   std::vector<FTUEGameTweak> ftueGameTweaks;
   std::vector<FTUEProgressionTweak> ftueProgressionTweaks;
 };
 
-// The steps by which we see how far new players come.
+// The steps that are reported to analytics, to measure how far new players get.
 struct FTUEConfig {
   static void Describe(ClassDescription& is);
   std::string ftueVersion = "1";

@@ -15,14 +15,14 @@ const EnumNames& NamesOf(FamilyRewards);
 enum class CurrencyEnum { SoftCoins, HardCoins };
 const EnumNames& NamesOf(CurrencyEnum);
 
-// So many of an item that the player has at the start.
+// How many of an item a new player starts with.
 struct InitialPowerUp {
   static void Describe(ClassDescription& is);
   std::string name;
   int initialAmmount = 0;
 };
 
-// What a new player is given.
+// The currencies and items that a new player starts with.
 struct Initial {
   static void Describe(ClassDescription& is);
   int softCoins = 0;
@@ -30,7 +30,7 @@ struct Initial {
   std::vector<InitialPowerUp> powerUps;
 };
 
-// What a reward is worth.
+// The value of an item that can be given as a reward.
 struct ItemReward {
   static void Describe(ClassDescription& is);
   std::string name;
@@ -51,16 +51,16 @@ struct BoxReward {
   std::string itemRewards;
   FamilyRewards family = FamilyRewards::Currency;
   int quantity = 0;
-  int percent = 0;  // how likely it is among the others
+  int percent = 0;  // weight of this reward, relative to the others in the list
 };
 
-// The rewards of which a chest gives one.
+// A list of possible rewards, of which a chest gives one.
 struct BoxVariant {
   static void Describe(ClassDescription& is);
   std::vector<BoxReward> possibleRewards;
 };
 
-// A chest: it gives one reward from each variant.
+// A chest. It gives one reward from each entry of boxVariant.
 struct BoxesJson {
   static void Describe(ClassDescription& is);
   std::string name;
@@ -71,7 +71,7 @@ struct BoxesJson {
   std::vector<BoxVariant> boxVariant;
 };
 
-// The items of the game: what they are worth, power-ups and chests.
+// All items in the game: rewards with their values, power-ups and chests.
 struct Items {
   static void Describe(ClassDescription& is);
   std::vector<ItemReward> itemRewards;

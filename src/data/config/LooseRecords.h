@@ -5,11 +5,11 @@
 
 #include "data/config/Store.h"
 
-// Records for tuning that belong to no section of the configuration.
+// Records that are not part of any section of the configuration.
 
 namespace qv {
 
-// A heap of coins for money.
+// Coins sold for real money.
 struct CoinStoreItem {
   std::string name;
   std::string key;
@@ -20,7 +20,7 @@ struct CoinStoreItem {
   std::string currencyKey;
 };
 
-// Some boosters for coins.
+// Boosters sold for coins.
 struct PowerUpStoreItem {
   std::string name;
   std::string key;
@@ -31,13 +31,13 @@ struct PowerUpStoreItem {
   bool isBestValue = false;
 };
 
-// What a promotion sells on one kind of device.
+// The products that a promotion offers on one type of device.
 struct StorePromotionConfig {
   std::string deviceId;
   std::vector<AppStorePaymentConfig> appStorePaymentsConfig;
 };
 
-// Rewards and handicaps of three tiers of difficulty.
+// Default rewards and handicaps for three levels of difficulty.
 struct ProgressionDataBase {
   int easyTierGemsRewards = 10;
   int mediumTierGemsRewards = 20;

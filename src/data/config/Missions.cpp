@@ -163,7 +163,7 @@ std::vector<std::string> Missions::GetAllChapterNames() const {
   return names;
 }
 
-// ---- A character's missions on a planet ----
+// ---- A character's missions on one planet ----
 
 std::vector<const Mission*> LevelMissions::All() const {
   std::vector<const Mission*> all;
@@ -222,7 +222,7 @@ std::string Missions::GetCharacterTextForActivate(const std::string& characterNa
   return chapter ? chapter->GetTextForActivate() : "";
 }
 
-// ---- A mission ----
+// ---- Single missions ----
 
 Missions::MissionInfo Missions::GetMissionInfo(const std::string& missionId) const {
   for (const PoolCharacterMission& character : poolCharacterMission)
@@ -233,8 +233,9 @@ Missions::MissionInfo Missions::GetMissionInfo(const std::string& missionId) con
   return {};
 }
 
-// Counts the missions of the chapter's levels up to this one. Behind a progress or expert mission the other
-// kinds of its level are counted too: reports have always numbered them so.
+// Counts the chapter's missions up to this one. For a progress or expert mission, the count also includes the
+// missions of the following types in the same level. Analytics depends on these exact numbers, so they must
+// not be corrected.
 int Missions::GetMissionOrderId(const std::string& missionId) const {
   MissionInfo info = GetMissionInfo(missionId);
   if (!info) return -1;

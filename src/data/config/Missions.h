@@ -14,14 +14,15 @@ struct MissionReward {
   FamilyRewards family = FamilyRewards::Currency;
 };
 
-// Something that a character wants of the player. Its texts are keys, and empty where the key is.
+// A task that a character gives to the player. Texts are stored as localisation keys. The getters return the
+// localised texts, or an empty string if there is no key.
 struct Mission {
   static void Describe(ClassDescription& is);
   virtual ~Mission() = default;
   std::string id;
   std::string description;
-  int activationLevelNumber = 0;  // from which level of the chapter on it counts
-  std::string activationText;     // several keys, with ";" between them
+  int activationLevelNumber = 0;  // the mission becomes active in this level of the chapter
+  std::string activationText;     // localisation keys, separated by ";"
   std::string m7vzActivationText;
   std::string activationAudioVO;
   std::string m7vzActivationAudioVO;
@@ -29,18 +30,18 @@ struct Mission {
   std::vector<MissionReward> rewards;
 
   std::string GetDescription() const;
-  // A line for each of the keys.
+  // Returns the texts of all keys, one per line.
   std::string GetActivationText() const;
   std::string GetM7VZActivationText() const;
 };
 
-// To reach a level.
+// Goal: reach a certain level.
 struct ProgressMission : Mission {
   static void Describe(ClassDescription& is);
   int targetLevelNumber = 0;
 };
 
-// To win levels with more than one star.
+// Goal: win certain levels with more than one star.
 struct ExpertMission : Mission {
   static void Describe(ClassDescription& is);
   std::vector<int> targetLevelNumbers;
@@ -54,14 +55,14 @@ struct CollectTileConfig {
   std::string icon;
 };
 
-// To collect tiles in some levels.
+// Goal: collect tiles in certain levels.
 struct CollectTileMission : Mission {
   static void Describe(ClassDescription& is);
   std::vector<int> targetLevelNumbers;
   std::vector<CollectTileConfig> tileTypesToCollect;
 };
 
-// What brings a character to its next level.
+// The missions that a character needs to reach the next level.
 struct LevelMissions {
   static void Describe(ClassDescription& is);
   std::vector<ProgressMission> progressMissions;
@@ -70,7 +71,7 @@ struct LevelMissions {
   int targetXP = 0;
   std::vector<MissionReward> rewards;
 
-  // All of them, in this order.
+  // Returns all missions in the order of the fields above.
   std::vector<const Mission*> All() const;
 };
 
@@ -79,17 +80,17 @@ struct ChapterMissions {
   static void Describe(ClassDescription& is);
   std::string chapterName;
   std::vector<LevelMissions> levelMissions;
-  int levelNumberToActivate = -1;  // the level that has to be completed first
+  int levelNumberToActivate = -1;  // the level that the player has to complete first
   std::string textForActivate;
 
   std::string GetTextForActivate() const;
 };
 
-// A character that can be collected.
+// A collectable character.
 struct PoolCharacterMission {
   static void Describe(ClassDescription& is);
   std::string characterName;
-  std::string characterKey;  // its name as a reward
+  std::string characterKey;  // the name that is used when the character is given as a reward
   std::string mapIcon;
   std::string brivoBayLockedIcon;
   std::string brivoBayUnlockedIcon;
@@ -100,7 +101,7 @@ struct PoolCharacterMission {
   std::string characterPrefabBundleForProgressPopUp;
   std::string characterPrefabNameForProgressPopUp;
   std::vector<ChapterMissions> chapters;
-  bool forceUnknown = false;  // nobody is told who it is
+  bool forceUnknown = false;  // whether the character is only announced as "coming soon"
 };
 
 struct RewardLootlInfo {
@@ -119,8 +120,8 @@ struct BonusLevelInfo {
   std::vector<RewardLootlInfo> rewardLoot;
 };
 
-// All characters that can be collected, and what they want. Characters and chapters are found whatever the
-// case of their letters; what is not found is null, empty or -1.
+// All collectable characters and their missions. The case of character and chapter names is ignored. If
+// nothing is found, the functions return null, an empty value or -1.
 struct Missions {
   static void Describe(ClassDescription& is);
   std::vector<PoolCharacterMission> poolCharacterMission;
@@ -129,12 +130,12 @@ struct Missions {
   // ---- Characters ----
   const PoolCharacterMission* GetPoolCharacterMission(const std::string& characterName) const;
   const PoolCharacterMission* GetPoolCharacterMissionFromCharacterKey(const std::string& characterKey) const;
-  // True for an unknown character as well.
+  // Also returns true if the character does not exist.
   bool IsForceUnknown(const std::string& characterName) const;
   std::vector<std::string> GetCharacterNamesForChapter(const std::string& chapterName) const;
   std::vector<std::string> GetAllChapterNames() const;
 
-  // ---- A character's missions on a planet ----
+  // ---- A character's missions on one planet ----
   const ChapterMissions* GetCharacterChapterMissions(const std::string& characterName,
                                                      const std::string& chapterName) const;
   int GetCharacterLevelsCount(const std::string& characterName, const std::string& chapterName) const;
@@ -150,7 +151,7 @@ struct Missions {
   std::string GetCharacterTextForActivate(const std::string& characterName,
                                           const std::string& chapterName) const;
 
-  // ---- A mission ----
+  // ---- Single missions ----
   struct MissionInfo {
     const Mission* mission = nullptr;
     const LevelMissions* level = nullptr;
@@ -158,9 +159,10 @@ struct Missions {
     const PoolCharacterMission* character = nullptr;
     explicit operator bool() const { return mission != nullptr; }
   };
-  // A mission by exactly its id, with everything that it belongs to.
+  // Returns the mission with exactly this id, together with its level, chapter and character.
   MissionInfo GetMissionInfo(const std::string& missionId) const;
-  // Its number in reports: see the source before relying on an order.
+  // Returns the number that identifies the mission in analytics. The numbers have gaps and duplicates, which
+  // are explained in the implementation.
   int GetMissionOrderId(const std::string& missionId) const;
 };
 

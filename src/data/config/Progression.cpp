@@ -98,7 +98,7 @@ int Progression::GetNodeCount(const std::string& chapter) const {
 }
 
 int Progression::GetNodeNumberToStart(const std::string& chapter) const {
-  constexpr int MOST_CHAPTERS = 50;  // so that a circle of chapters has an end
+  constexpr int MOST_CHAPTERS = 50;  // prevents an endless loop if the chapters form a cycle
   int total = 0;
   std::string before = GetPreviousChapter(chapter);
   for (int i = 0; i < MOST_CHAPTERS && !before.empty(); ++i, before = GetPreviousChapter(before))
@@ -126,7 +126,7 @@ Color Progression::GetColorBackground(const std::string& name) const {
 
 namespace {
 
-// The configuration may leave out what is 0. Maps that come to replace its own must say everything.
+// Checks that maps from a server contain all values. Only the built-in configuration may omit values of 0.
 bool AreWhole(const Json& maps, Reading& reading) {
   auto demand = [&](const Json& record, std::initializer_list<const char*> keys) {
     for (const char* key : keys)
@@ -152,7 +152,7 @@ std::vector<MapNodesSetting> Progression::DeserializeNodesFromJson(const std::st
   std::vector<MapNodesSetting> maps;
   if (!ParseJson(text, json, reading) || !ReadValue(json, maps, reading) || !AreWhole(json, reading))
     throw std::invalid_argument("These are no maps: " + reading.Problems().front());
-  for (MapNodesSetting& map : maps) map.maxPathLength = 0;  // only the game's own maps have one
+  for (MapNodesSetting& map : maps) map.maxPathLength = 0;  // only used in the built-in maps
   return maps;
 }
 

@@ -23,18 +23,19 @@ struct BackgroundColors {
   float a = 0;
 };
 
-// A planet and its place in the order of the journey.
+// A planet, and its place in the sequence of planets.
 struct ChapterSettings {
   static void Describe(ClassDescription& is);
   std::string name;
-  BrivoEnum brivo = BrivoEnum::KR6;  // the robot that belongs to it
-  // Empty for one that is open from the start; without any it is not reached in this way.
+  BrivoEnum brivo = BrivoEnum::KR6;  // the planet's robot
+  // The chapter that has to be completed before this one. If this is an empty string, the chapter is open
+  // from the start. If there is no value, completing another chapter does not unlock this one.
   std::optional<std::string> previousChapterCompleted;
   std::string nextChapter;
   bool isComingSoon = false;
 };
 
-// Where one level stands on a map.
+// The position of a level on a map.
 struct MapNodePosition {
   static void Describe(ClassDescription& is);
   float distance = 0;  // along the map's path
@@ -49,7 +50,8 @@ struct MapNodePosition {
   float zNodePos = 0;
 };
 
-// A chapter's map: its levels in order. The camera goes by their distances, not by those of the map.
+// The map of a chapter, with the positions of its levels in order. The camera only uses the distances in
+// nodesPosition, not baseDistance, cameraStart and cameraEnd.
 struct MapNodesSetting {
   static void Describe(ClassDescription& is);
   std::string name;
@@ -60,7 +62,8 @@ struct MapNodesSetting {
   std::vector<MapNodePosition> nodesPosition;
 };
 
-// The journey: its planets, their maps, and what their levels bring unless they say so themselves.
+// The sequence of planets and their maps. Also contains default values for levels that don't define their own
+// rewards and moves.
 struct Progression {
   static void Describe(ClassDescription& is);
   int normalSoftCoinsRewards = 0;
@@ -75,17 +78,17 @@ struct Progression {
   std::vector<MapNodesSetting> mapNodesSettings;
 
   std::vector<std::string> GetChapters() const;
-  // Those that are open from the start.
+  // Returns the chapters that are open from the start.
   std::vector<std::string> GetFirstChapter() const;
-  // Null if there is none of this name.
+  // Returns null if there is no chapter with this name.
   const ChapterSettings* GetChapterInfo(const std::string& chapter) const;
   std::string GetPreviousChapter(const std::string& chapter) const;
 
-  // The levels on a chapter's map, and on the maps of all chapters before it.
+  // Return the number of levels in a chapter, and in all chapters before it.
   int GetNodeCount(const std::string& chapter) const;
   int GetNodeNumberToStart(const std::string& chapter) const;
-  // The chapter that opens with the last level of this one; empty as long as that is not won, or if there is
-  // none.
+  // Returns the chapter that is unlocked by winning the last level of this one. Returns an empty string if
+  // that level has not been won yet or there is no next chapter.
   std::string GetChapterOpenedBy(const std::string& chapter, int levelsWon) const;
 
   struct Node {
@@ -93,16 +96,17 @@ struct Progression {
     quat rotation{1, 0, 0, 0};
     float distance = 0;
   };
-  // Where a level stands; the last one for a number beyond the map.
+  // Returns the position of a level on the map. If the index is too high, returns the position of the last
+  // level.
   Node GetNodePosition(const std::string& chapter, int index) const;
   float GetNodeDistance(const std::string& chapter, int index) const {
     return GetNodePosition(chapter, index).distance;
   }
 
-  // White if there is none of this name.
+  // Returns white if there is no colour with this name.
   Color GetColorBackground(const std::string& name) const;
 
-  // The maps of a text from a server. Throws if anything about it is wrong.
+  // Parses maps sent by a server. Throws if any value is missing or invalid.
   static std::vector<MapNodesSetting> DeserializeNodesFromJson(const std::string& text);
 
  private:

@@ -12,49 +12,52 @@ const EnumNames& NamesOf(BrivoBayElementsType);
 enum class MapElementsType { mapInterstitial, mapFloatingButton };
 const EnumNames& NamesOf(MapElementsType);
 
-// Something that a promotion shows, always or only once a level of a chapter was finished. The caller knows
-// the farthest finished level, which counts from 0; -1 if there is none.
+// A UI element of a promotion. If hasLevelActivation is set, the element is only shown once the player has
+// finished a certain level. HasToShow expects the index of the farthest finished level, starting at 0, or -1
+// if there is none.
 struct PromotionElement {
   static void Describe(ClassDescription& is);
   std::string prefab;
   bool hasLevelActivation = false;
-  std::string map;      // the chapter
-  int levelNumber = 0;  // from 1
+  std::string map;      // chapter of the level
+  int levelNumber = 0;  // starts at 1
 
   bool HasToShow(int farthestFinishedLevel) const {
     return !hasLevelActivation || farthestFinishedLevel >= levelNumber - 1;
   }
 };
 
-// One in the hub, whose own chapter counts.
+// A promotion's UI element in the hub. The level that activates it belongs to the chapter named in "map".
 struct BrivoBayElement : PromotionElement {
   static void Describe(ClassDescription& is);
   BrivoBayElementsType element = BrivoBayElementsType::brivoBayInterstitial;
 };
 
-// One on the maps, where the chapter that is shown counts.
+// A promotion's UI element on the maps. The level that activates it belongs to the player's current chapter,
+// regardless of "map".
 struct MapElement : PromotionElement {
   static void Describe(ClassDescription& is);
   MapElementsType element = MapElementsType::mapInterstitial;
 };
 
-// A sale for some days, which a server announces.
+// A temporary sale. It is announced by a server.
 struct PelmarPromotion {
   static void Describe(ClassDescription& is);
   std::string uid;
-  std::string bundle;             // which holds what it shows
-  std::vector<std::string> time;  // its start and its end
+  std::string bundle;             // asset bundle that contains the UI elements
+  std::vector<std::string> time;  // start and end
   int hoursToNextShow = 0;
   int priority = 0;
-  int minBootsToShowBundle = 0;                   // starts of the game before it is shown
-  std::vector<std::string> bundlesToStopShowing;  // products whose purchase ends it
+  int minBootsToShowBundle = 0;  // minimum number of times the game has been started
+  // The promotion ends when the player buys one of these products.
+  std::vector<std::string> bundlesToStopShowing;
   std::vector<BrivoBayElement> brivoBayElements;
   std::vector<MapElement> mapElements;
   std::string headerStore;
   std::vector<StoreDeviceConfig> devicesConfig;
 };
 
-// Puts a promotion at the end of a list, in place of the one with the same name.
+// Adds a promotion to the end of the list. If the list already contains one with the same uid, replaces it.
 void AddPromotion(std::vector<PelmarPromotion>& promotions, PelmarPromotion promotion);
 
 }  // namespace qv

@@ -142,7 +142,7 @@ std::string Settings::GetIconFromKeyAndQuantity(const std::string& key, int quan
 
 namespace {
 
-// The sprite of the first entry with this value, or an empty text.
+// Returns the sprite of the first entry with this value, or an empty string.
 template <class Entry, class Value>
 std::string SpriteOf(const std::vector<Entry>& entries, Value Entry::*member, const Value& value) {
   auto entry = std::ranges::find(entries, value, member);

@@ -10,21 +10,22 @@ namespace qv {
 
 class EnumNames;
 
-// How points multiply in a cascade: up to a most, and until no tile was destroyed for some seconds.
+// The score multiplier for cascades. It is limited to maxMultiplier, and reset if no tile is destroyed for
+// multiplierWait seconds.
 struct Match3Settings {
   static void Describe(ClassDescription& is);
   float multiplierWait = 0;
   int maxMultiplier = 0;
 };
 
-// The sprite behind a picture's key.
+// Maps an image key to a sprite.
 struct AtlasImageSettings {
   static void Describe(ClassDescription& is);
   std::string name;
   std::string spriteName;
 };
 
-// The picture's key for an item that is shown with up to this quantity.
+// The image key that is used for an item up to this quantity.
 struct ItemsQuantityToImageSettings {
   static void Describe(ClassDescription& is);
   std::string name;
@@ -32,7 +33,7 @@ struct ItemsQuantityToImageSettings {
   std::string key;
 };
 
-// The sprites of tiles and colours, by the catalogues' numbers.
+// The sprites of tile types and colours. Both are identified by their numbers in the catalogues.
 struct AtlasTileSettings {
   static void Describe(ClassDescription& is);
   int tile = 0;
@@ -44,10 +45,10 @@ struct AtlasColorSettings {
   std::string spriteName;
 };
 
-// When the player is asked to rate the game, and where that is done.
+// When the player is asked to rate the game, and the game's ids in the app stores.
 struct RateSettings {
   static void Describe(ClassDescription& is);
-  int minLevel = 0;  // -1 for never
+  int minLevel = 0;  // the first level after which the player is asked, or -1 for never
   int minDaysToShow = 0;
   int minVersion = 0;
   int levelsWinThreshold = 0;
@@ -61,24 +62,26 @@ const EnumNames& NamesOf(LocalNotificationFormatSourceType);
 enum class LocalNotificationRepetitionType { NONE, DAY };
 const EnumNames& NamesOf(LocalNotificationRepetitionType);
 
-// A message that the device shows while the game is closed. Its text may have places for names.
+// A notification that is displayed by the device while the game is closed. Its text may contain placeholders
+// for names.
 struct LocalNotificationData {
   static void Describe(ClassDescription& is);
   std::string id;
-  std::string message;                                           // a key of the texts
-  std::vector<LocalNotificationFormatSourceType> formatSources;  // what fills those places, in their order
+  std::string message;  // localisation key
+  // What to insert for the placeholders, in order.
+  std::vector<LocalNotificationFormatSourceType> formatSources;
   LocalNotificationRepetitionType repetitionType = LocalNotificationRepetitionType::NONE;
 
   std::string GetMessage() const;
 };
 
-// One that is due some days after the player was last seen.
+// A notification that is displayed if the player has not played for some days.
 struct TemporizedLocalNotificationData : LocalNotificationData {
   static void Describe(ClassDescription& is);
   int days = 0;
 };
 
-// How chapters and robots are called in notifications.
+// The localisation keys for the names of chapters and robots in notifications.
 struct NotificationChapterConversion {
   static void Describe(ClassDescription& is);
   std::string chapterName;
@@ -92,7 +95,7 @@ struct NotificationBrivoConversion {
 
 struct LocalNotificationSettings {
   static void Describe(ClassDescription& is);
-  std::string notificationsTitle;  // a key of the texts
+  std::string notificationsTitle;  // localisation key
   std::vector<TemporizedLocalNotificationData> temporizedNotifications;
   LocalNotificationData livesRefilledNotification;
   LocalNotificationData gateUnlockNotification;
@@ -107,63 +110,70 @@ struct TipsSettings {
   std::vector<std::string> scenesToIgnoreReset;
 };
 
-// Where the map says that more is to come; nowhere without a chapter.
+// After this level, the map announces that more levels are coming soon. If the chapter name is empty, there
+// is no announcement.
 struct ComingSoonSettings {
   static void Describe(ClassDescription& is);
   std::string chapterName;
   int levelNumber = 0;
 };
 
-// What it costs to skip a wait of up to so many minutes.
+// The price for skipping a wait, if it is not longer than this number of minutes.
 struct TimeCostGateJson {
   static void Describe(ClassDescription& is);
   int time = 0;
   int cost = 0;
 };
 
-// What holds for the whole game: lives, pictures, notifications, and the prices of impatience.
+// General settings: lives, images, notifications and the prices for skipping waits.
 struct Settings {
   static void Describe(ClassDescription& is);
 
   // ---- Lives ----
   int maxLives = 0;
-  int regenerationTimeInSeconds = 0;  // for one life
+  int regenerationTimeInSeconds = 0;  // per life
   int costOfLifeRefill = 0;
 
   // ---- Skipping the wait at a gate ----
   std::vector<TimeCostGateJson> costHardCoinsPerTime;
-  int blockOfMinutesAfterLimit = 0;  // a wait beyond the last of them is paid in blocks
+  // If a wait is longer than all entries of costHardCoinsPerTime, the additional time is charged in blocks of
+  // this length.
+  int blockOfMinutesAfterLimit = 0;
   int costPerBlock = 0;
 
-  // ---- Pictures ----
+  // ---- Images ----
   std::vector<AtlasImageSettings> atlasImageSettings;
   std::vector<ItemsQuantityToImageSettings> itemsQuantityToImageSettings;
   std::vector<AtlasTileSettings> atlasTileSettings;
   std::vector<AtlasColorSettings> atlasColorSettings;
 
-  // ---- The rest ----
+  // ---- Other settings ----
   Match3Settings match3Settings;
   RateSettings rateSettings;
   LocalNotificationSettings localNotificationSettings;
   TipsSettings tipSettings;
   ComingSoonSettings comingSoonSettings;
-  int oldSavedGameDefaultSoftCoins = 0;  // for players whose progress comes from an older game
-  bool enableTimeAntiCheating = false;   // the game's clock does not follow a turned device clock
+  // The number of discs for a player whose save was converted from the earlier release, if the calculated
+  // number is negative.
+  int oldSavedGameDefaultSoftCoins = 0;
+  // Whether to ignore changes to the device's clock while the game is running.
+  bool enableTimeAntiCheating = false;
   bool autoOpenMissionsPopup = false;
   int bundlesSize = 0;
   float timeUntilBuyWithHardCoins = 0;
   float costToBuyWithHardCoins = 0;
 
-  // The picture's key for so many of an item; the item's own if none is named.
+  // Returns the image key for an item in this quantity. If there is no special one, returns the item's own
+  // key.
   std::string GetIconFromKeyAndQuantity(const std::string& key, int quantity) const;
-  // The sprites of a picture's key, a kind of tile and a colour; empty if unknown.
+  // Return the sprite for an image key, a tile type or a colour. If there is none, return an empty string.
   std::string GetSpriteNameFromKey(const std::string& key) const;
   std::string GetSpriteNameFromTile(int tile) const;
   std::string GetSpriteNameFromColor(int color) const;
 
-  // The price of skipping a wait of this many minutes.
+  // Returns the price for skipping a wait of this many minutes.
   int GetCostPerMinute(int minutes) const;
-  // The prices of a text from a server; none if it holds no such list.
+  // Parses a price list sent by a server. Returns an empty list if the text is invalid.
   static std::vector<TimeCostGateJson> DeserializeCostHardCoinsPerTime(const std::string& text);
 };
 

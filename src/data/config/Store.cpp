@@ -119,7 +119,7 @@ const EnumNames& NamesOf(VirtualPaymentCostType) {
 
 namespace {
 
-// The first entry of this name, or null. Nothing has an empty name.
+// Returns the first entry with this name, or null. An empty name never matches.
 template <class Entry>
 const Entry* Named(const std::vector<Entry>& entries, std::string Entry::*member, const std::string& name) {
   return name.empty() ? nullptr : FirstWith(entries, member, name);
@@ -140,7 +140,7 @@ std::vector<std::string> VirtualPaymentConfig::GetExtraText() const {
   return texts;
 }
 
-// ---- What is sold ----
+// ---- Products ----
 
 const AppStorePaymentConfig* StoreDeviceConfig::GetPaymentConfig(const std::string& paymentId) const {
   return Named(appStorePaymentsConfig, &AppStorePaymentConfig::appStorePaymentId, paymentId);

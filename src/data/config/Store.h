@@ -10,7 +10,7 @@ namespace qv {
 
 class EnumNames;
 
-// Everything that can be bought or given.
+// All items that the player can buy or receive.
 enum class VirtualItemIds {
   SOFT_COIN,
   PU_BLASTER,
@@ -28,7 +28,7 @@ enum class VirtualItemIds {
 };
 const EnumNames& NamesOf(VirtualItemIds);
 
-// So many of an item, as a part of what is bought.
+// A quantity of one item. Purchases consist of one or more of these.
 struct VirtualPaymentItemConfig {
   static void Describe(ClassDescription& is);
   VirtualItemIds virtualItemId = VirtualItemIds::SOFT_COIN;
@@ -44,8 +44,8 @@ struct SceneAndLevelConfig {
   int level = -1;
 };
 
-// Something sold for real money. Descriptions and offers are keys of the texts, here and below; their getters
-// are empty where the key is.
+// A product that is sold for real money. In this file, descriptions and offer texts are localisation keys.
+// The getters return the localised texts, or an empty string if there is no key.
 struct AppStorePaymentConfig {
   static void Describe(ClassDescription& is);
   std::string appStorePaymentId;
@@ -59,7 +59,7 @@ struct AppStorePaymentConfig {
   std::string promotionOfferSubText;
   std::string offerText;
   bool isFree = false;
-  SceneAndLevelConfig minSceneAndLevel;  // from where on it is offered
+  SceneAndLevelConfig minSceneAndLevel;  // the product is offered from this level on
 
   std::string GetDescription() const;
   std::string GetOfferText() const;
@@ -68,7 +68,8 @@ struct AppStorePaymentConfig {
 enum class VirtualPaymentCurrencyType { HARD_CURRENCY, SOFT_CURRENCY };
 const EnumNames& NamesOf(VirtualPaymentCurrencyType);
 
-// Whether a purchase has a price of its own, or that of its parts.
+// How the price of a purchase is calculated. PACKAGE is a fixed price. The other types add up the prices of
+// the items. The "LEFT" types only charge what the player still lacks, such as the missing lives.
 enum class VirtualPaymentCostType {
   PACKAGE,
   SUM_ALL_UNITARY_COSTS,
@@ -77,7 +78,7 @@ enum class VirtualPaymentCostType {
 };
 const EnumNames& NamesOf(VirtualPaymentCostType);
 
-// Something sold for the game's own currencies.
+// A product that is sold for the game's own currencies.
 struct VirtualPaymentConfig {
   static void Describe(ClassDescription& is);
   std::string virtualPaymentId;
@@ -104,7 +105,7 @@ struct VirtualItemUnitaryCost {
   int unitaryCost = 0;
 };
 
-// A popup of the store and what it shows, in order.
+// A popup of the store, with its products in display order.
 struct PaymentPopUpConfig {
   static void Describe(ClassDescription& is);
   std::string popUpId;
@@ -117,65 +118,67 @@ struct PaymentPopUpConfig {
   std::string GetDescription() const;
 };
 
-// What the store sells on one kind of device.
+// The products that the store offers on one type of device.
 struct StoreDeviceConfig {
   static void Describe(ClassDescription& is);
   std::string deviceId;
   std::vector<AppStorePaymentConfig> appStorePaymentsConfig;
-  float softToHardCurrencyConversionFactor = -1;  // below 0 if it is not set
+  float softToHardCurrencyConversionFactor = -1;  // below 0 if not set
   std::vector<VirtualPaymentConfig> virtualPaymentsConfig;
   std::vector<VirtualItemUnitaryCost> virtualItemUnitaryCostConfig;
   std::vector<PaymentPopUpConfig> appStorePopUpsConfig;
   std::vector<PaymentPopUpConfig> virtualPopUpsConfig;
 
-  // The first of each name, or null.
+  // These functions return the first entry with this name, or null.
   const AppStorePaymentConfig* GetPaymentConfig(const std::string& paymentId) const;
   const VirtualPaymentConfig* GetVirtualPaymentConfig(const std::string& virtualPaymentId) const;
   const PaymentPopUpConfig* GetPaymentPopUpConfig(const std::string& popupId) const;
   const PaymentPopUpConfig* GetVirtualPaymentPopUpConfig(const std::string& popupId) const;
 
   std::vector<std::string> GetAllAppStorePaymentIds() const;
-  // It is given away without a payment.
+  // Whether the player gets this product for free.
   bool IsFree(const std::string& appStorePaymentId) const;
   std::vector<VirtualPaymentItemConfig> GetVirtualPaymentItemsFromStorePayment(
       const std::string& paymentId) const;
 
-  // What a popup shows, without what is not sold.
+  // Return the products in a popup, except for products that are not sold on this device.
   std::vector<const AppStorePaymentConfig*> GetAppPaymentsConfigFromPopUp(const std::string& popupId) const;
   std::vector<const VirtualPaymentConfig*> GetVirtualPaymentsConfigFromPopUp(
       const std::string& popupId) const;
-  // The popups of virtual purchases whose names begin like this.
+  // Returns the ids of all popups for virtual purchases that start with this prefix.
   std::vector<std::string> GetVirtualPopUpIdsWithRoot(const std::string& root) const;
 
-  // The price of one unit of an item, or -1.
+  // Returns the price of one unit of this item, or -1 if there is none.
   int GetUnitaryCost(VirtualItemIds virtualItemId) const;
 
  private:
-  // They would be paid for and bring nothing.
+  // Removes products that contain less than one unit of an item, since the player would pay for nothing.
   void RefuseEmptyProducts(Reading& reading);
 };
 
-// The store: what it sells everywhere, and what a kind of device changes about that.
+// The store: common settings for all devices, and overrides for each type of device.
 class Store {
  public:
   static void Describe(ClassDescription& is);
-  static constexpr const char* DEVICE = "Android";  // the kind that this program counts as
+  static constexpr const char* DEVICE = "Android";  // the type of device whose settings this program uses
 
-  std::string headerStore;  // keys of the texts
+  std::string headerStore;  // localisation keys
   std::string bundleHeaderStore;
   std::optional<StoreDeviceConfig> commonConfig;
   std::vector<StoreDeviceConfig> devicesConfig;
 
-  // What holds for this device. Ask it for everything that is sold.
+  // Returns the settings for this device, completed with the common settings. Use these for everything that
+  // is sold.
   const StoreDeviceConfig& DeviceConfig() const { return appliedDeviceConfig; }
 
-  // What a kind of device says of itself; null if it says nothing. Without a name, what holds everywhere.
+  // Returns the overrides for a type of device, without the common settings. Returns null if there are none.
+  // If the name is empty, returns the common settings.
   const StoreDeviceConfig* GetDeviceConfig(std::string deviceId) const;
-  // The same with everything that it leaves out taken from what holds everywhere.
+  // Return the overrides for a type of device, completed with the common settings.
   StoreDeviceConfig GenerateDeviceConfig(const std::string& deviceId) const;
   StoreDeviceConfig ApplyConfig(const StoreDeviceConfig& deviceConfig) const;
 
-  // Makes the store name its products as a test environment does.
+  // Changes the product ids to those that the payment service uses in its test environment.
   void GenerateSandboxPaymentsConfig();
 
  private:

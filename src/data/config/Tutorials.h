@@ -13,7 +13,7 @@ struct SceneTutorials {
   std::vector<std::string> tutorialItems;
 };
 
-// Which tutorials are made with each scene.
+// The tutorials that are created when a scene is loaded.
 struct Tutorials {
   static void Describe(ClassDescription& is);
   std::vector<SceneTutorials> scenesTutorials;

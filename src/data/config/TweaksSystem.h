@@ -8,16 +8,16 @@
 
 namespace qv {
 
-// Numbers and texts by name, such as "Level10Moves", from before levels and the configuration said such
-// things themselves. Moves and star scores are still looked up, under a number that no level of today has.
+// A table of named numbers and strings, such as "Level10Moves". It currently has no effect: the game only
+// looks up values for level 0, and the table contains none.
 class TweaksSystem : public Resource {
  public:
   static void Describe(ClassDescription& is);
 
-  // The table that comes with the game.
+  // Returns the built-in table.
   static const TweaksSystem& Instance();
 
-  // The value of this name, or the other one if there is none.
+  // Returns the value with this name, or the default if there is none.
   int IntValue(const std::string& name, int otherwise) const;
 
   std::map<std::string, int> intValues;

@@ -32,13 +32,13 @@ void BoardInfo::Describe(ClassDescription& is) {
 }
 
 void BoardInfo::Check(Reading& reading) {
-  // The length is compared by a division, so that no size is too large for it.
+  // Compare by dividing instead of multiplying, so that the sizes cannot overflow.
   if (NumRows < 1 || NumCols < 1 ||
       Cells.size() / static_cast<std::size_t>(NumCols) < static_cast<std::size_t>(NumRows))
     return reading.Refuse("there are {} cells for {} rows and {} columns", Cells.size(), NumRows, NumCols);
   if (MaxBoardColors < 1 || std::max(MaxBoardColors, MaxFreeFallBoardColors) > MOST_COLORS)
     reading.Refuse("a board has 1 to {} colours", MOST_COLORS);
-  // The cells of spawners are looked at when the board is built.
+  // Spawners are not checked here, but when the board is built.
   auto check = [&](const std::vector<CellPos>& cells) {
     for (const CellPos& cell : cells)
       if (!Contains(cell)) reading.Refuse("there is no cell [{},{}] for a controller", cell.Row, cell.Col);

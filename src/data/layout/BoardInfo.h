@@ -9,7 +9,7 @@
 
 namespace qv {
 
-// How the camera shows a board on one shape of screen.
+// The camera settings of a board at one aspect ratio.
 struct AspectRatiosConf {
   static void Describe(ClassDescription& is);
 
@@ -20,7 +20,7 @@ struct AspectRatiosConf {
 
 namespace layout {
 
-// One board of a level.
+// A board of a level.
 struct BoardInfo {
   static constexpr const char* BOARD_PREFAB_TOKEN = "BoardTemplate";
   static constexpr int MOST_COLORS = 7;
@@ -30,12 +30,13 @@ struct BoardInfo {
   int NumCols = 0;
   int MaxBoardColors = 5;
   int MaxFreeFallBoardColors = 5;
-  std::vector<CellInfo> Cells;  // row by row from the top
+  std::vector<CellInfo> Cells;  // row by row, starting at the top
   std::vector<ControllerInfo> Controllers;
-  // The templates that the cells and rules use, each once.
+  // The names of all templates that the cells and spawn rules use, without duplicates.
   std::vector<std::string> BoardPiecePrefabNames;
   std::vector<std::string> TilePrefabNames;
-  // Which colours are dealt out anew among themselves at each play; none when empty.
+  // Which colours may be swapped. Each time the board is played, these colours are randomly swapped with each
+  // other. Empty if there are none.
   std::vector<bool> GenericColors;
   std::vector<std::optional<AspectRatiosConf>> Confs;
 
@@ -50,17 +51,17 @@ struct BoardInfo {
   void Check(Reading& reading);
 };
 
-// The boards of a level, in the order in which they are played: what a layout file holds.
+// The contents of a layout file: the boards of a level in the order in which they are played.
 struct LevelInfo {
   static void Describe(ClassDescription& is);
 
   std::vector<BoardInfo> boards;
 
-  // The layout that this text describes, or nothing, with the reason in the log under this name.
+  // Parses a layout. If it is invalid, logs the reason under this name and returns nothing.
   static std::optional<LevelInfo> CreateLevelFromString(const std::string& text,
                                                         const std::string& name = "a layout");
 
-  // The names of all templates that the cells need, each once.
+  // Returns the names of all templates that the boards need, without duplicates.
   std::vector<std::string> GetRequiredPrefabs() const;
 
  private:

@@ -8,14 +8,15 @@
 
 namespace qv::layout {
 
-// One entry of a spawn rule: a tile and its colour in one text. An empty text stands for any ordinary tile.
+// An entry of a spawn rule: a tile and its colour, in the format of TileData. An empty string means any
+// normal tile.
 struct RuleInfo {
   static void Describe(ClassDescription& is);
 
   std::string tileToSpawn;
 };
 
-// What a spawner or a piece brings, and how often.
+// The tiles that a spawner or board piece creates, and how many times it does so.
 struct SpawnerRuleInfo {
   static void Describe(ClassDescription& is);
 
@@ -27,15 +28,15 @@ struct BoardPieceInfo {
   static constexpr const char* DEFAULT_ID_TOKEN = "QVNormalBoardPiece";
   static void Describe(ClassDescription& is);
 
-  std::string Id;  // the name of its template
+  std::string Id;  // name of the template
   PropertiesInfo Properties;
 };
 
-// The tile that a cell begins with.
+// The initial tile of a cell.
 struct TileInfo {
-  // The rule of the piece makes the first tile.
+  // The id for a tile that is chosen by the board piece's spawn rule.
   static constexpr const char* DEFAULT_ID_TOKEN = "QVTile_Random";
-  // There is none.
+  // The id for a cell that starts without a tile.
   static constexpr const char* EMPTY_ID_TOKEN = "QVTile_Empty";
   static void Describe(ClassDescription& is);
 
@@ -44,13 +45,13 @@ struct TileInfo {
   std::optional<SpawnerRuleInfo> InitialTileSpawnRule;
 
   bool IsFixed() const { return Id != DEFAULT_ID_TOKEN && Id != EMPTY_ID_TOKEN; }
-  // No template is looked for under a name that contains one of the two.
+  // Whether a name contains one of the two ids above, which don't refer to templates.
   static bool IsPseudoName(const std::string& name) {
     return name.find(DEFAULT_ID_TOKEN) != name.npos || name.find(EMPTY_ID_TOKEN) != name.npos;
   }
 };
 
-// New tiles come in at this cell, if it has an Id.
+// A spawner, which creates new tiles in a cell. If the Id is empty, the cell has no spawner.
 struct SpawnerInfo {
   static void Describe(ClassDescription& is);
 
@@ -59,7 +60,7 @@ struct SpawnerInfo {
   std::vector<SpawnerRuleInfo> FirstTimeSpawnRules;
   std::vector<SpawnerRuleInfo> TileSpawnRules;
 
-  // Changing this empties the rules; files rely on the order in which they name both.
+  // Changing this value replaces TileSpawnRules, so the order of the two fields in a layout file matters.
   bool EnableTileSpawnRule() const { return enableTileSpawnRule; }
   void SetEnableTileSpawnRule(bool on);
 

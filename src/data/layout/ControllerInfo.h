@@ -9,14 +9,14 @@
 
 namespace qv::layout {
 
-// A cell of the board.
+// The position of a cell on the board.
 struct CellPos {
   static void Describe(ClassDescription& is);
   int Row = 0;
   int Col = 0;
 };
 
-// A rectangular cage. Its sizes are one less than the cells that it covers.
+// A rectangular cage. Both sizes are one less than the number of cells that the cage covers.
 struct SquarePanelInfo {
   static void Describe(ClassDescription& is);
   int OriginRow = 0;
@@ -38,7 +38,7 @@ struct IrregularPanelInfo {
   int MaxCol = 0;
   int Lives = 0;
   int Layer = 0;
-  // Where its counter is drawn, seen from the cage.
+  // Position of the counter relative to the cage.
   float CounterPositionOffset_X = 0;
   float CounterPositionOffset_Y = 0;
   float CounterPositionOffset_Z = 0;
@@ -49,8 +49,9 @@ struct IrregularPanelInfo {
   }
 };
 
-// A symbol under the floor; its sizes are one less than its cells, too. Each time the board is played, those
-// of one alternative are buried.
+// A symbol that is hidden under the floor. Both sizes are one less than the number of cells that the symbol
+// covers. Symbols with the same Alternative form a group. Each time the board is played, one group is chosen
+// at random.
 struct SymbolInfo {
   static void Describe(ClassDescription& is);
   int OriginRow = 0;
@@ -60,7 +61,7 @@ struct SymbolInfo {
   int Alternative = 0;
 };
 
-// A kind of blocker that grows back.
+// A type of blocker that regains lost layers.
 struct RegeneratorGroupInfo {
   static void Describe(ClassDescription& is);
   int TypeToRegenerate = 0;
@@ -68,7 +69,7 @@ struct RegeneratorGroupInfo {
   int TurnsBeforeRegenerating = 1;
 };
 
-// A kind of blocker that spreads.
+// A type of blocker that spreads.
 struct ReplicatorGroupInfo {
   static void Describe(ClassDescription& is);
   int TypeToReplicate = 0;
@@ -76,8 +77,8 @@ struct ReplicatorGroupInfo {
   int TurnsBeforeReplicating = 1;
 };
 
-// A part of a board that is larger than the screen, both ends included, and the score from which it is
-// played.
+// A section of a board that is larger than the screen, with inclusive bounds. The game moves on to this
+// section when the player reaches the score.
 struct WindowInfo {
   static void Describe(ClassDescription& is);
   int MinRow = 0;
@@ -90,8 +91,8 @@ struct WindowInfo {
 enum class DirectionToMoveTile { None, Up, Right, Down, Left };
 const EnumNames& NamesOf(DirectionToMoveTile);
 
-// One controller of a board. Its Id is its kind, and the name of its template; each kind reads the values
-// that concern it.
+// The settings of a controller, which adds a special rule to a board. The Id determines the controller's type
+// and its template. Each type only uses some of the fields.
 struct ControllerInfo {
   static constexpr const char* IRREGULAR_PANEL_CREATOR_TOKEN = "QVPanelCreator_IrregularController";
   static constexpr const char* PANEL_CREATOR_TOKEN = "QVPanelCreatorController";
@@ -115,7 +116,7 @@ struct ControllerInfo {
 
   std::string Id;
 
-  // ---- The opponent of a versus board ----
+  // ---- Opponent on a versus board ----
   int TurnsBeforeActing = 1;
   int BattleInitialTurnsDelay = 0;
   float DelayBeforeAction = 1;
@@ -125,7 +126,7 @@ struct ControllerInfo {
   int ConsecutiveTurnsEnemyCanCreateTriggers = -1;
   float ChanceToIncludeTriggers = 0;
 
-  // ---- Boards that shrink, at so many moves left, and those that are larger than the screen ----
+  // ---- Boards that shrink after certain moves, and boards larger than the screen ----
   std::vector<ReduceKind> Reductions;
   std::vector<int> ActionTurns;
   std::vector<WindowInfo> Windows;
@@ -134,11 +135,11 @@ struct ControllerInfo {
   std::vector<IrregularPanelInfo> IrregularPanels;
   std::vector<SquarePanelInfo> Panels;
 
-  // ---- Buried symbols, and what lets a board grow ----
+  // ---- Hidden symbols, and the tiles that expand a board ----
   std::vector<SymbolInfo> Symbols;
   DestroyTilesPair TilesToExpand;
 
-  // ---- Blockers that come back or spread ----
+  // ---- Blockers that grow back or spread ----
   std::vector<RegeneratorGroupInfo> RegenerationGroups;
   std::vector<ReplicatorGroupInfo> ReplicationGroups;
   bool CanGrowOnBlankPieces = false;

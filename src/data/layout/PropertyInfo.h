@@ -9,13 +9,13 @@
 
 namespace qv::layout {
 
-// A value as a layout file writes it: nothing, a switch, a number or a text.
+// A value in a layout file: null, a boolean, a number or a string.
 using RawValue = std::variant<std::monostate, bool, long long, double, std::string>;
 
-// A tile and its colour in one text, such as "QVTile_Normal;3;0".
+// A tile and its colour. In layout files, they are written as a single string, such as "QVTile_Normal;3;0".
 struct TileData {
   std::string Name;
-  int Color = -1;  // a colour of the layout; -1 for none
+  int Color = -1;  // index of one of the layout's colours, or -1 for none
   bool Editing = false;
 
   static TileData Parse(std::string_view text);
@@ -24,7 +24,7 @@ struct TileData {
   bool operator==(const TileData& other) const { return Name == other.Name && Color == other.Color; }
 };
 
-// One value that a layout sets by name on a board piece or a tile.
+// A property that a layout sets on a board piece or tile.
 struct PropertyInfo {
   enum PropertyType { NONE = -1, BOOL, STRING, INTEGER, FLOAT, GRAVITY, TILE, BATTLEOWNEDBY, MAGNETPRIORITY };
 
@@ -37,11 +37,11 @@ struct PropertyInfo {
 
   std::string Name;
   layout::RawValue RawValue;
-  std::string Group;  // for the editing tool
+  std::string Group;  // only used by the level editor
   PropertyType ValueType = NONE;
 
-  // The value as its type wants it. A text that is no number counts as 0; numbers always have a decimal
-  // point.
+  // Convert the value to the requested type. A string that is not a number is converted to 0. The decimal
+  // separator is always a point.
   bool BoolValue() const;
   int IntValue() const;
   float FloatValue() const;
@@ -54,7 +54,7 @@ struct PropertiesInfo {
 
   std::vector<PropertyInfo> Properties;
 
-  // The first of this name, or null.
+  // Returns the first property with this name, or null.
   const PropertyInfo* GetByName(std::string_view name) const;
 };
 

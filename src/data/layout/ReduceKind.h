@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// From which edge a board shrinks.
+// The direction in which a board shrinks.
 enum class ReduceKind { TopToBottom, RightToLeft, BottomToTop, LeftToRight, None };
 
 inline const EnumNames& NamesOf(ReduceKind) {

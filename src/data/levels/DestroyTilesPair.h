@@ -6,21 +6,20 @@
 
 namespace qv {
 
-// The name of a picture, such as "tiles/red", as level data writes it: {"name": "tiles/red"}, or null for
-// none.
+// The name of an image, such as "tiles/red". In level data, it is written as {"name": "tiles/red"}, or as
+// null if there is no image.
 struct PictureName {
   static void Describe(ClassDescription& is);
 
   std::string name;
 };
 
-// One entry of a goal, or of what a character collects: tiles of one kind or one colour, and how many of
-// them.
+// A number of tiles of one type or colour that have to be collected, for a goal or by a character.
 struct DestroyTilesPair {
   static void Describe(ClassDescription& is);
 
   int tileType = 0;
-  bool isByColor = false;  // any tile of this colour counts, whatever its kind
+  bool isByColor = false;  // whether all tiles of tileColor count, regardless of their type
   int tileColor = 0;
   PictureName specificTileThumbnail;
   int number = 0;

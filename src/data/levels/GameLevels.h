@@ -10,8 +10,8 @@
 
 namespace qv {
 
-// The levels index of the running game, for LevelDataController to read: the one that comes with the game,
-// until a newer one takes its place. Ask whenever it is needed, and keep nothing of it.
+// The active levels index. Use LevelDataController to read it. The index that is included in the game is
+// active until a newer version replaces it, so don't keep pointers into it.
 class GameLevels : public WorldPart {
  public:
   using ChapterTest = std::function<bool(const std::string& chapter)>;
@@ -22,21 +22,24 @@ class GameLevels : public WorldPart {
   static const Json& InPlay();
   static void Replace(Json index);
 
-  // ---- Chapter by chapter ----
-  // The goals of an index can be met only on the boards that belong to them, and those of a newer one come
-  // later. As long as a chapter waits, the index in play has a version below the newer one, so that the next
-  // start takes that one up again.
+  // ---- Updating single chapters ----
+  // New boards are downloaded after the new index. Until the boards of a chapter have arrived, the chapter
+  // keeps its old goals, since the new ones may be impossible on the old boards. During this time, the active
+  // index has a lower version number than the new one, so that the next start resumes the update.
 
-  // Takes a newer index. A chapter that has changed keeps its old records unless it passes the test.
+  // Switches to a newer index. If a chapter has changed, it keeps its old records unless mayChange returns
+  // true for it.
   static void Renew(Json newer, const ChapterTest& mayChange);
-  // The boards of a chapter are now those of this index, be it newer or older than the one in play. False if
-  // the chapter has its records anyway.
+  // Activates the records that belong to the installed boards of a chapter. Call this when the boards have
+  // been replaced by those of the source index, which may be newer or older than the active one. Returns
+  // false if nothing has changed.
   static bool TakeChapter(const std::string& chapter, const Json& source);
   static const std::set<std::string>& Waiting() { return Current().waiting; }
-  // The index for whose boards chapters wait, or else the one in play.
+  // Returns the newest index, even if some of its boards have not been downloaded yet.
   static const Json& Newest();
 
-  // Rises with every change, so that whoever carries a level knows when to read it again.
+  // Increases with every change. Code that keeps a copy of a level can use this to detect that the copy is
+  // outdated.
   static int Edition() { return Current().edition; }
 
   Phase When() const override { return Phase::INPUT; }
@@ -47,7 +50,7 @@ class GameLevels : public WorldPart {
   void Change(const std::string& chapter, const Json& source);
 
   std::unique_ptr<Json> index;
-  std::unique_ptr<Json> newest;  // the one whose boards are on their way
+  std::unique_ptr<Json> newest;  // the newest index; if null, this is the active one
   std::set<std::string> waiting;
   int edition = 0;
 };

@@ -9,21 +9,21 @@ namespace levels {
 struct BoardData;
 }
 
-// One picture of a goal with the number beside it.
+// The image of a goal, and the number that is displayed next to it.
 struct QuantitySprite {
   std::string quantity;
   std::string sprite;
 };
 
-// One goal as it is shown before and during a level.
+// A goal in the form in which it is displayed before and during a level.
 struct GoalWinConditionData {
-  std::string id;     // "single" if a board asks for one thing only, otherwise "multi"
-  std::string title;  // the key of a translation
+  std::string id;     // "single" if the board has only one target, otherwise "multi"
+  std::string title;  // localisation key
   std::vector<QuantitySprite> goals;
 };
 
-// The goals of a board in the order in which they are shown. The targets are what was counted on the board, a
-// list of numbers for each goal; where there is none, the goal's own number is shown.
+// Returns the goals of a board in display order. The targets are the numbers that were counted on the board,
+// with one list per goal. If a number is missing, the one in the goal's own data is used.
 std::vector<GoalWinConditionData> SummarizeGoals(const levels::BoardData& board,
                                                  const std::vector<std::vector<int>>& targets = {});
 

@@ -57,7 +57,8 @@ void LevelSummary::Describe(ClassDescription& is) {
 
 namespace {
 
-// A reward of 0 says that the level brings none of this; no reward at all means the usual one.
+// Adds the default rewards, except for those that the level defines itself. A level can define a reward of 0
+// to give none.
 void CompleteTier(std::vector<LevelReward>& tier, int softCoins, int hardCoins) {
   auto isNamed = [&](const char* name) { return std::ranges::count(tier, name, &LevelReward::name) > 0; };
   if (isNamed(GameNames::SOFT_COIN_KEY)) softCoins = 0;
@@ -70,7 +71,9 @@ void CompleteTier(std::vector<LevelReward>& tier, int softCoins, int hardCoins) 
 }  // namespace
 
 int LevelSummary::MovesWith(int offset) const {
-  constexpr long long MOST_MOVES = 9'999;  // moves are added to them, and boards may plan for each
+  // High enough to leave room for extra moves. The limit is needed because some boards allocate memory for
+  // each move.
+  constexpr long long MOST_MOVES = 9'999;
   const long long moves = 0LL + movesToComplete + (offset == NOT_SET ? 0 : offset);
   return static_cast<int>(std::clamp(moves, 0LL, MOST_MOVES));
 }

@@ -19,8 +19,8 @@ class Random;
 
 namespace levels {
 
-// One board of a level as the levels index describes it: its look, its goals and who stands on it. What lies
-// on its cells stands in the level's layout.
+// The description of a board in the levels index: its appearance, goals and characters. Its cells are
+// described in the level's layout file.
 struct BoardData {
   static void Describe(ClassDescription& is);
 
@@ -31,7 +31,7 @@ struct BoardData {
   Objectives objectives;
   std::vector<LevelTutorialData> tutorials;
 
-  // What the texts in charactersV2 say.
+  // The characters in charactersV2, after parsing.
   std::vector<CharacterTemplate> charactersTemplate;
 
  private:
@@ -40,20 +40,21 @@ struct BoardData {
 
 }  // namespace levels
 
-// What the map and the shop want to know of a level, quickly read for a whole chapter.
+// The part of a level's data that the map and the shop need. Reading only this part is fast enough for all
+// levels of a chapter at once.
 struct LevelSummary {
-  // Stands for an offset that the configuration gives.
+  // Means that the level has no offset of its own, so the one in the configuration is used.
   static constexpr int NOT_SET = -999;
   static void Describe(ClassDescription& is);
 
-  int index = -1;  // in its chapter, from 0
+  int index = -1;  // position within the chapter, starting at 0
   int difficulty = 0;
-  std::string layoutPrefab;  // the scene around the boards
+  std::string layoutPrefab;  // name of the scenery around the boards
 
-  // A blocked level waits behind a gate, which opens with keys, with time or with gems.
+  // Whether the level is behind a gate. The player can open gates with keys, by waiting, or with gems.
   bool isBlocked = false;
   bool canBuyWithHardCoins = true;
-  int timeToUnlock = 60;  // minutes
+  int timeToUnlock = 60;  // in minutes
   int quantityKey = 0;
   int costByKey = 0;
   std::string heroicMemoryPrefabName;
@@ -66,52 +67,54 @@ struct LevelSummary {
   std::vector<LevelReward> tier1;
   std::vector<LevelReward> tier2;
 
-  // What a player has, with one of the offsets above.
+  // Returns the number of moves after adding one of the offsets above.
   int MovesWith(int offset) const;
 
  private:
   void CompleteRewards(Reading&);
 };
 
-// A level as the levels index describes it.
+// The complete description of a level in the levels index.
 struct Level : LevelSummary {
   static void Describe(ClassDescription& is);
 
   bool inProgress = true;
-  std::string description;  // the name of its layout
+  std::string description;  // name of the layout file
   std::string descriptionText;
   std::vector<levels::BoardData> puzzle{levels::BoardData()};
-  // The scores of the stars, for boards whose goal is no score. Without them they have the usual ones.
+  // The scores needed for each star on boards that have no score goal. If not set, default scores are used.
   std::optional<std::array<int, 3>> scoreTiers;
 
-  // "[X]" stands for a number from 1 to musicQuantity.
+  // The name of the level's music. "[X]" is replaced with a random number from 1 to musicQuantity.
   std::string musicKey;
-  bool musicKeyOverrided = false;  // the key is a list of keys, written as a text
+  bool musicKeyOverrided = false;  // whether musicKey contains a JSON list of keys
   int musicQuantity = 1;
   std::string notFoundMusicKey = "Drennos_Board_Music_[X]";
 
   std::vector<MapTutorialData> beforeLevelMapTutorials;
   std::vector<MapTutorialData> afterLevelWonMapTutorials;
 
-  // The names of chapters and layouts become parts of paths, and none may lead elsewhere.
+  // Whether a name can safely be used in a file path. The names of chapters and layouts are checked, since
+  // they must not lead to other folders.
   static bool IsFileName(std::string_view name);
 
-  // One of its pieces of music; one that is always there if that has not been loaded.
+  // Returns a random piece of the level's music. If that has not been loaded, returns one of the built-in
+  // pieces.
   std::string MusicKey(Random& random, const std::function<bool(const std::string&)>& isAssetLoaded) const;
 
  private:
   void Complete(Reading& reading);
 };
 
-// A planet's levels in the order in which they are played.
+// The levels of a planet, in the order in which they are played.
 struct Chapter {
   static void Describe(ClassDescription& is);
 
   std::vector<Level> coreMemories;
-  std::string pack;  // the hash of the archive with their boards; empty in older publications
+  std::string pack;  // hash of the archive with the chapter's boards; empty in older indexes
 };
 
-// The whole levels index.
+// The complete levels index.
 struct LevelsJson {
   static void Describe(ClassDescription& is);
 

@@ -11,7 +11,7 @@ namespace qv {
 
 namespace {
 
-// A member that must be there; null, with a line in the log, if it isn't.
+// Returns a member of a JSON object. If it is missing, logs an error and returns null.
 const Json* MemberOf(const Json& json, const std::string& name) {
   if (json.is_object())
     if (auto member = json.find(name); member != json.end()) return &*member;
@@ -19,7 +19,7 @@ const Json* MemberOf(const Json& json, const std::string& name) {
   return nullptr;
 }
 
-// The list of a chapter's levels, or null.
+// Returns the JSON array of a chapter's levels, or null.
 const Json* LevelsOf(const Json& index, const std::string& chapter) {
   const Json* chapters = Level::IsFileName(chapter) ? MemberOf(index, "chapter") : nullptr;
   const Json* found = chapters ? MemberOf(*chapters, chapter) : nullptr;
@@ -45,7 +45,7 @@ std::optional<Record> ReadLevelAt(const Json& index, const std::string& chapter,
   return ReadLevel<Record>((*levels)[place], chapter, place);
 }
 
-// Calls the visitor with every level of a chapter that can be read, until it answers false.
+// Calls the visitor for each readable level of a chapter until it returns false.
 template <class Record, class Visitor>
 void EachLevel(const Json& index, const std::string& chapter, Visitor visit) {
   const Json* levels = LevelsOf(index, chapter);

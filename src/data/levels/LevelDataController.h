@@ -10,44 +10,44 @@
 
 namespace qv {
 
-// Answers every question about the levels index, a parsed text that may come from the network. It keeps
-// nothing: each answer is read anew and belongs to the caller. Levels count from 0. A level that the index
-// has not, or describes so badly that it can't be played, is nothing; the log then says where it is wrong.
+// Functions that read the levels index, which is parsed JSON and may come from a server. Nothing is cached:
+// each call parses the data again and returns a copy. Level numbers start at 0. If a level does not exist or
+// is too damaged to be played, the functions log an error and return nothing.
 class LevelDataController {
  public:
-  // The index that comes with the game; GameLevels has the one in play.
+  // Returns the built-in index. Use GameLevels to get the active one.
   static Json GetChaptersObject();
 
   static int Version(const Json& index);
   static std::vector<std::string> GetChapterNames(const Json& index);
-  // The records of a chapter, or null.
+  // Returns the records of a chapter, or null.
   static const Json* ChapterOf(const Json& index, const std::string& chapter);
-  // The hash of the archive with the boards that belong to them; empty in older publications.
+  // Returns the hash of the archive with the chapter's boards, or an empty string if the index is too old to
+  // contain one.
   static std::string PackOf(const Json& index, const std::string& chapter);
   static int GetCoreLevelsCount(const Json& index, const std::string& chapter);
 
   static std::optional<Level> GetCoreMemory(const Json& index, const std::string& chapter, int level);
   static std::optional<LevelSummary> GetMinimumInfoCoreMemory(const Json& index, const std::string& chapter,
                                                               int level);
-  // All levels of all chapters; those that can't be read are left out.
+  // Returns all levels of all chapters, except for levels that cannot be read.
   static std::map<std::string, Chapter> GetChapterList(const Json& index);
 
-  // The names of a chapter's layouts.
+  // Returns the names of a chapter's layout files.
   static std::vector<std::string> GetCoreNamesFromChapter(const Json& index, const std::string& chapter);
-  // The first level behind a gate; 0 if there is none.
+  // Returns the number of the first level that is behind a gate, or 0 if there is none.
   static int GetFirstHeroic(const Json& index, const std::string& chapter);
-  // The keys that all levels before this one bring.
+  // Returns the number of discs that can be earned in all levels before this one.
   static int GetTotalKeysCount(const Json& index, const std::string& chapter, int levelNumber);
-  // Empty if there is no such level.
+  // Returns an empty string if the level does not exist.
   static std::string GetLevelHeroicMemoryPrefabName(const Json& index, const std::string& chapter, int level);
 
-  // The templates of the tutorials that a level shows at this difficulty, and of those that a chapter's map
-  // shows.
+  // Return the names of the tutorial templates for a level at this difficulty, or for a chapter's map.
   static std::vector<std::string> GetTutorialNamesInLevel(const Json& index, const std::string& chapter,
                                                           int level, int difficulty);
   static std::vector<std::string> GetMapTutorialNamesInChapter(const Json& index, const std::string& chapter);
 
-  // The first reward of this name, or null.
+  // Returns the first reward with this name, or null.
   static const LevelReward* GetReward(const std::vector<LevelReward>& tier, const std::string& name);
 };
 

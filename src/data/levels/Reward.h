@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// Something that the player is given: so many of an item.
+// A quantity of an item that is given to the player.
 struct Reward {
   std::string name;
   int quantity = 0;
@@ -14,7 +14,7 @@ struct Reward {
   std::string chapterName;
 };
 
-// A reward as the levels index writes it, where whatever is left out means one gem.
+// A reward in the levels index. The default is one gem.
 struct LevelReward : Reward {
   LevelReward() : Reward{"Gems", 1, "Currency", ""} {}
   LevelReward(std::string name, int quantity) : Reward{std::move(name), quantity, "Currency", ""} {}

@@ -6,25 +6,26 @@
 
 namespace qv {
 
-// A tutorial that a level or a map shows, by the name of its template and the chapter that has it.
+// A tutorial that is shown in a level or on a map. It is identified by the name of its template and by its
+// chapter.
 struct TutorialDataAbstract {
   std::string prefab;
   std::string groupId;
   std::string chapter;
 };
 
-// One that is shown inside of the level, at one difficulty.
+// A tutorial that is shown during a level, if the level is played at this difficulty.
 struct LevelTutorialData : TutorialDataAbstract {
   static void Describe(ClassDescription& is);
 
   int difficulty = 0;
 };
 
-// One that the map shows before a level, or after it has been won.
+// A tutorial that is shown on the map before a level or after it has been won.
 struct MapTutorialData : TutorialDataAbstract {
   static void Describe(ClassDescription& is);
 
-  int difficulty = -1;  // any
+  int difficulty = -1;  // -1 for any difficulty
   int level = 0;
 };
 

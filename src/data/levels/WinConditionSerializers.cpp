@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// The game's own picture of what an entry asks for.
+// Returns the default image for an entry.
 std::string PictureOf(const DestroyTilesPair& entry) {
   const Settings& settings = DataConf::inPlay.settings;
   return entry.isByColor ? settings.GetSpriteNameFromColor(entry.tileColor)
@@ -99,7 +99,7 @@ WinConditionData WinDestroyTilesSerializer::GetData() const {
   data.text = data.icon = "Destroy";
   data.showQuantity = true;
   for (std::size_t i = 0; i < destroyTiles.size(); ++i) {
-    data.quantity[i] = 0;  // counted on the board
+    data.quantity[i] = 0;  // the number is counted on the board instead
     data.hasColor[i] = destroyTiles[i].isByColor;
     data.color[i] = destroyTiles[i].isByColor ? destroyTiles[i].tileColor : destroyTiles[i].tileType;
   }
@@ -127,7 +127,7 @@ WinConditionData QVDropWinSerializer::GetData() const {
   return data;
 }
 
-// ---- The others ----
+// ---- Other goals ----
 
 void WinIlluminableSerializer::Describe(ClassDescription& is) {
   is.Named("Core.Json.Levels.WinConditionsSerializer.WinIlluminableSerializer");
@@ -220,11 +220,11 @@ void RegisterWinConditions() {
       .Add<QVBattleModeWinSerializer>();
 }
 
-// ---- Objectives: {"class": {settings}, ...} ----
+// ---- Objectives, written as {"class": {settings}, ...} ----
 
 namespace {
 
-// Some lists of tiles have gaps, which count for nothing.
+// Removes the null entries that some lists of tiles contain.
 Json WithoutGaps(Json settings) {
   auto entries = settings.is_object() ? settings.find("destroyTiles") : settings.end();
   if (entries != settings.end() && entries->is_array())
@@ -253,8 +253,8 @@ void ReadObjectives(void* value, const Json& json, Reading& reading) {
     }
     const std::size_t problems = reading.Problems().size();
     detail::ReadFields(*goals.Find(name), dynamic_cast<void*>(goal.get()), WithoutGaps(settings), reading);
-    // A goal that has fallen back on its defaults, or asks for tiles that there are not, would be met from
-    // the start.
+    // Reject a goal if it only has default values because of an error, or if it requires unknown tiles. Such
+    // a goal would already be reached at the start of the level.
     const auto* tiles = dynamic_cast<const TilesGoalSerializer*>(goal.get());
     const bool isDamaged =
         reading.Problems().size() > problems ||

@@ -12,15 +12,16 @@ namespace qv {
 
 class WinConditionVisitor;
 
-// What the interface shows of a goal, and what is counted on a board for it.
+// The data of a goal, for the UI and for counting the goal's targets on a board.
 struct WinConditionData {
   explicit WinConditionData(std::size_t entries = 1)
       : quantity(entries), thumbnails(entries), color(entries), hasColor(entries) {}
 
   std::string text;
-  std::string title;  // the key of a translation
+  std::string title;  // localisation key
   std::string icon;
-  // For each entry: how many, its picture, and the colour or the kind of its tiles.
+  // The lists below have one element per entry of the goal: its quantity, its image, and its tile colour or
+  // type.
   std::vector<int> quantity;
   std::vector<std::string> thumbnails;
   std::vector<int> color;
@@ -28,18 +29,18 @@ struct WinConditionData {
   bool showQuantity = false;
 };
 
-// A goal as the levels index describes it. When a level is loaded, the level's flow makes the living goal out
-// of it.
+// The description of a goal in the levels index. When a level is loaded, src/levelflow creates the
+// corresponding win condition.
 class AbstractWinConditionSerializer {
  public:
   virtual ~AbstractWinConditionSerializer() = default;
 
   virtual WinConditionData GetData() const = 0;
-  // Calls the visitor with the goal as what it is.
+  // Calls the visitor's overload for the class of this goal.
   virtual void Accept(WinConditionVisitor& visitor) const = 0;
 };
 
-// What the goals about tiles have in common.
+// Base class for goals that involve tiles.
 class TilesGoalSerializer : public AbstractWinConditionSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -50,7 +51,7 @@ class TilesGoalSerializer : public AbstractWinConditionSerializer {
   WinConditionData DataOfEntries() const;
 };
 
-// Collect so many tiles of certain kinds or colours.
+// Goal: collect a number of tiles of certain types or colours.
 class WinCollectSerializer : public TilesGoalSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -61,7 +62,7 @@ class WinCollectSerializer : public TilesGoalSerializer {
   void TakePictures(Reading&);
 };
 
-// The same, one entry after the other.
+// Goal: collect tiles as in WinCollectSerializer, but finish one entry before the next.
 class WinCollectSequentialSerializer : public TilesGoalSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -69,20 +70,20 @@ class WinCollectSequentialSerializer : public TilesGoalSerializer {
   void Accept(WinConditionVisitor& visitor) const override;
 };
 
-// Leave no tile of certain kinds on the board.
+// Goal: remove all tiles of certain types from the board.
 class WinDestroyTilesSerializer : public TilesGoalSerializer {
  public:
   static void Describe(ClassDescription& is);
   WinConditionData GetData() const override;
   void Accept(WinConditionVisitor& visitor) const override;
 
-  std::vector<bool> tilesWillFlyToUI;  // one for each entry
+  std::vector<bool> tilesWillFlyToUI;  // whether destroyed tiles fly to the goal's display, for each entry
 
  private:
   void TakePictures(Reading& reading);
 };
 
-// Bring things down to the exits of the board.
+// Goal: bring tiles down to the exits of the board.
 class QVDropWinSerializer : public TilesGoalSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -93,7 +94,7 @@ class QVDropWinSerializer : public TilesGoalSerializer {
   void TakePictures(Reading&);
 };
 
-// Clear the layers that lie on the floor of the board.
+// Goal: clear the layers on the floor of the board.
 class WinIlluminableSerializer : public AbstractWinConditionSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -105,7 +106,7 @@ class WinIlluminableSerializer : public AbstractWinConditionSerializer {
   PictureName thumbnail;
 };
 
-// Reach a score.
+// Goal: reach a score.
 class WinScoreSerializer : public AbstractWinConditionSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -115,7 +116,7 @@ class WinScoreSerializer : public AbstractWinConditionSerializer {
   int scoreTier = 0;
 };
 
-// Uncover what is buried under the floor.
+// Goal: uncover the symbols that are hidden under the floor.
 class QVFindSymbolsSerializer : public AbstractWinConditionSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -126,7 +127,7 @@ class QVFindSymbolsSerializer : public AbstractWinConditionSerializer {
   std::string spriteName;
 };
 
-// Own more of the board than an opponent.
+// Goal: own more cells of the board than the opponent.
 class QVBattleModeWinSerializer : public AbstractWinConditionSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -139,7 +140,7 @@ class QVBattleModeWinSerializer : public AbstractWinConditionSerializer {
   PictureName thumbnail;
 };
 
-// Whoever does something of its own with each kind of goal.
+// Visitor with one function per type of goal.
 class WinConditionVisitor {
  public:
   virtual void Visit(const WinCollectSerializer& goal) = 0;
@@ -155,7 +156,7 @@ class WinConditionVisitor {
   ~WinConditionVisitor() = default;
 };
 
-// The goals of a board by the names of their classes, in the order in which they are shown.
+// The goals of a board in display order. Each one is stored with the name of its class.
 class Objectives
     : public std::vector<std::pair<std::string, std::shared_ptr<const AbstractWinConditionSerializer>>> {};
 
@@ -164,7 +165,7 @@ struct Value<Objectives> {
   static const ValueKind KIND;
 };
 
-// The only classes that level data can name as goals.
+// Registers the classes of goals, so that levels can refer to them by name.
 void RegisterWinConditions();
 
 }  // namespace qv

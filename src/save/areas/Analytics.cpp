@@ -17,7 +17,7 @@ std::string GetButtonParam(const std::string& objectName, int level) {
   return Format("{}_level_{}", objectName, level);
 }
 
-// The entries of these lists are a key and a number.
+// Returns the number stored under this key, or null. Each entry consists of a key and a number.
 template <class Entry>
 int* NumberOfEntry(std::vector<Entry>& entries, const std::string& wanted) {
   for (auto& [key, number] : entries)

@@ -4,8 +4,8 @@
 
 namespace qv::SaveGame::Areas {
 
-// Rewards that were earned and not yet handed out, by the location where that will happen. Whoever changes
-// the inbox while walking through one of its lists walks through a copy.
+// Rewards that the player has earned but not received yet, grouped by the location where they will be handed
+// out. If the inbox may change while you iterate over one of its lists, iterate over a copy.
 class Inbox : public Area<std::vector<Slots::InboxSlot>> {
  public:
   using Area::Area;
@@ -15,7 +15,7 @@ class Inbox : public Area<std::vector<Slots::InboxSlot>> {
   void NewLocation(const std::string& location);
   void RemoveLocation(const std::string& location);
 
-  // Null for a location that is not there.
+  // These functions return null if the location does not exist.
   Slots::InboxSlot* GetLocation(const std::string& location) const;
   std::vector<Reward>* GetRewardsFromLocation(const std::string& location) const;
   std::vector<Reward>* GetRewardsSlotFromLocation(const std::string& location) const {
@@ -23,7 +23,8 @@ class Inbox : public Area<std::vector<Slots::InboxSlot>> {
   }
 
   bool ExistReward(const std::string& location, const std::string& name) const;
-  // One of the same name that waits there already grows by its quantity.
+  // Adds a reward to a location. If one with the same name is already waiting there, increases its quantity
+  // instead.
   void AddReward(const std::string& location, Reward reward);
   void RemoveReward(const std::string& location, const std::string& name);
 };

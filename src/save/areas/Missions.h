@@ -4,8 +4,8 @@
 
 namespace qv::SaveGame::Areas {
 
-// The player's side of the characters' missions. Characters, their chapters and the missions that collect
-// tiles are found whatever the case of their letters; an empty name finds nothing. What is not there is null.
+// The player's progress in the characters' missions. The case of names and of the ids of tile-collecting
+// missions is ignored. Functions that return a pointer return null if nothing is found.
 class Missions : public Area<Slots::MissionsSlot> {
  public:
   using Name = const std::string&;
@@ -36,10 +36,10 @@ class Missions : public Area<Slots::MissionsSlot> {
 
   void SaveCharacterUnlockedInAlbum(Name chapter, Name character);
   void SaveCharacterLockedInAlbum(Name chapter, Name character);
-  // The character's first chapter answers for all of them.
+  // Ignores the chapter and returns the value stored for the first one in the character's list.
   bool IsCharacterUnlockedInBrivoBay(Name character, Name chapter) const;
 
-  // ---- Missions whose reward was collected, and those that were announced as new and as completed ----
+  // ---- Missions: reward collected, announced as new, announced as completed ----
 
   const Ids& GetCollectedMissionIds() const { return Record().collectedMissionIds; }
   bool IsMissionCollected(Name id) const { return Contains(GetCollectedMissionIds(), id); }
@@ -53,12 +53,13 @@ class Missions : public Area<Slots::MissionsSlot> {
   bool IsProcessedCompletedMission(Name id) const { return Contains(GetProcessedCompletedMissionIds(), id); }
   void SaveProcessedCompletedMissionId(Name id) { AddOnce(Record().processedCompletedMissionIds, id); }
 
-  // ---- What their buttons have shown ----
+  // ---- Animations of the mission buttons ----
 
   const std::vector<Slots::CharacterMissionAnimationProgress>& GetAnimatedButtonMissionProgress() const {
     return Record().characterMissionsAnimationProgress;
   }
-  // A copy; a new one is not added until something is saved for it.
+  // Returns a copy of the mission's state, or the defaults if no state is stored. Despite its name, this
+  // function stores nothing.
   Slots::CharacterMissionAnimationProgress GetOrCreateCharacterMissionAnimationProgress(Name missionId) const;
   bool ExistCharacterMissionAnimationProgress(Name missionId) const { return FindButton(missionId); }
   void SaveAnimatedButtonMissionId(Name missionId, float progress);
@@ -72,11 +73,12 @@ class Missions : public Area<Slots::MissionsSlot> {
   Slots::MissionCollectTile& GetOrCreateMissionTileCollected(Name missionId);
   const Tallies* GetTilesCollectedForMission(Name missionId) const;
   const Tallies* GetPreviousTilesCollectedForMission(Name missionId) const;
-  // The first addition says which tiles the mission counts; later ones add to those.
+  // Adds tiles to a mission. The first call determines which tiles are counted; later calls only increase
+  // those counts.
   void AddTilesCollectedToMission(Name missionId, Tallies added);
-  // Undoes the last addition.
+  // Undoes the last call of AddTilesCollectedToMission.
   void TakeBackTilesOfMission(Name missionId);
-  // Adds to the first tally of this type and colour; colour 0 stands for any.
+  // Increases the first count with this tile type and colour. Colour 0 matches any colour.
   static void AddTilesCollectedToTilesCollection(Tallies& tallies, int tileType, int color, int count);
 
  private:

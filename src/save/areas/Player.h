@@ -4,7 +4,7 @@
 
 namespace qv::SaveGame::Areas {
 
-// Who plays, where they are, and how often they came and won.
+// The player's age and current planet, and how often they have started the game and won a level.
 class User : public Area<Slots::UserSlot> {
  public:
   static constexpr int ADULT_AGE = 18;
@@ -14,8 +14,8 @@ class User : public Area<Slots::UserSlot> {
   bool IsAdult() const { return Record().isAdult; }
   void SetAge(int age);
 
-  // The chapter that the player is on. Paths are made of this name, so it is the first planet in place of any
-  // that the configuration does not know.
+  // Returns the player's current planet, or the first planet if the configuration does not contain the
+  // current one. The returned name is therefore safe to use in file paths.
   std::string GetCurrentMap() const;
   void SetCurrentMap(const std::string& chapter) { Record().currentMap = chapter; }
 
@@ -25,7 +25,8 @@ class User : public Area<Slots::UserSlot> {
   void AddWin() { Record().totalWins = Saturated(GetTotalWins() + 1LL); }
 };
 
-// The two balances. Nothing is checked here: the game goes through CurrencyController.
+// The player's balances in both currencies. Values are not validated here, so game code should use
+// CurrencyController instead.
 class Currency : public Area<Slots::CurrencySlot> {
  public:
   using Area::Area;
@@ -39,7 +40,8 @@ class Currency : public Area<Slots::CurrencySlot> {
   void AddHardCoins(int amount) { SetHardCoins(Saturated(0LL + GetHardCoins() + amount)); }
 };
 
-// The lives and their two moments. The game goes through HealthController.
+// The player's lives, and the times when they are refilled and when unlimited lives end. Game code should use
+// HealthController instead.
 class Health : public Area<Slots::HealthSlot> {
  public:
   using Area::Area;
@@ -47,8 +49,9 @@ class Health : public Area<Slots::HealthSlot> {
   int Lives() const { return Record().lives; }
   void SetLives(int lives) { Record().lives = lives; }
 
-  // When all lives are back. With full lives that is now, whatever is given; and a wait that is running never
-  // becomes longer than the missing lives need.
+  // The time when all lives will be restored. SetTimeToRefill limits the new value: if no lives are missing,
+  // it is set to the current time, and a running wait is never extended beyond the time that the missing
+  // lives need.
   UtcTime TimeToRefill() const { return Record().timeToRefill; }
   void SetTimeToRefill(UtcTime moment);
 

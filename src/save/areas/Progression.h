@@ -6,21 +6,22 @@
 
 namespace qv::SaveGame {
 
-// Gives the levels index that is in play.
+// Returns the active levels index.
 using LevelIndexSource = std::function<const Json&()>;
 
-// The level that a chapter's map leads to.
+// The next level to play on a chapter's map.
 struct NextLevel {
   int index = 0;
-  bool isHeroic = false;  // it stands behind a gate
+  bool isHeroic = false;  // whether the level is behind a gate
   int difficulty = 0;
 };
 
 namespace Areas {
 
-// How far the player got. A chapter has progressions, each by its key: the result of every finished level in
-// order, and the waits that were started at its gates. Levels count from 0. What was never played reads as
-// empty.
+// The player's progress in all chapters. A chapter has one or more tracks of levels, called progressions and
+// identified by a key. A progression contains the results of all finished levels in order, and the running
+// waits at its gates. Level numbers start at 0. A progression that does not exist is treated as one without
+// finished levels.
 class Progression : public Area<Slots::ProgressionsByChapter> {
  public:
   using Name = const std::string&;
@@ -35,49 +36,55 @@ class Progression : public Area<Slots::ProgressionsByChapter> {
   std::vector<std::string> GetProgressionNames() const;
   bool ExistProgression(Name chapter, Name key) const { return GetProgression(chapter, key); }
   Slots::ProgressionSlot* GetProgression(Name chapter, Name key) const;
-  // Adds it unlocked. False if it is there already.
+  // Adds an unlocked progression. Returns false if it already exists.
   bool AddProgression(Name chapter, Name key);
-  // Both add one that is missing, and it begins locked.
+  // If the progression does not exist, both functions add it as locked.
   bool LockProgression(Name chapter, Name key, bool isLocked);
   bool IsLockedProgression(Name chapter, Name key);
 
   // ---- Levels ----
 
-  // -1 before the first one.
+  // Returns -1 if no level has been finished.
   int FarthestLevelFinished(Name chapter, Name key) const;
-  // Null for one that was not finished.
+  // Returns null if the level has not been finished.
   const Slots::LevelSlot* GetLevelInfo(Name chapter, Name key, int level) const;
-  // Records a result, better or worse than the last. False for a level beyond the next one.
+  // Stores a level's result, even if it is worse than the previous one. Returns false if the levels before it
+  // have not all been finished.
   bool AddOrUpdateProgression(Name chapter, Name key, int level, int stars, int score);
-  // Results are never taken back.
+  // Does nothing, since results are never deleted.
   void ClearAllLevels(Name, Name) {}
 
   int GetStarsAchievedUntilLevel(Name chapter, Name key, int level) const;
-  // Those of the main track, as far as the given progression was played.
+  // Returns the stars earned on the main track, up to the farthest finished level of the given progression.
   int GetStarsAchievedUntilFarthestLevel(Name chapter, Name key) const;
-  // The level after the farthest one of the main track, or the last when all are finished.
+  // Returns the level after the farthest finished one on the main track, or the last level if all of them are
+  // finished.
   NextLevel GetNextLevelFromChapter(Name chapter) const;
-  // The first level below the limit that has one star only; the limit if there is none.
+  // Returns the first level below the limit that was finished with only one star. Returns the limit if there
+  // is none.
   int GetFirstExpertLevel(Name chapter, int limit) const;
 
   // ---- Gates ----
 
-  // Gates are named by texts that begin with a digit, their order. The place of the first one after this
-  // order, or -1; and that of the last of all.
+  // The names of gates start with a digit that defines their order. GetIndexGateFromOrder returns the index
+  // of the first gate whose digit is higher than the given order, or -1. GetLastIndexGate returns the index
+  // of the gate with the highest digit.
   static int GetIndexGateFromOrder(const std::vector<std::string>& gates, int order);
   static int GetLastIndexGate(const std::vector<std::string>& gates);
 
-  // Begins the wait that the level asks for, and tells when it ends.
+  // Starts the wait at a level's gate. Returns the time at which it ends.
   UtcTime StartTimeForAGate(Name chapter, Name key, int level);
-  // When the level's wait ends, if one was begun.
+  // Returns the time at which the wait at a level's gate ends, or nothing if no wait has been started.
   std::optional<UtcTime> ExistTimeForAGate(Name chapter, Name key, int level) const;
   void RemoveGate(Name chapter, Name key, int level);
   bool HasGates(Name chapter, Name key) const;
-  // No wait ends later than if it began now, however the clock was turned: one that would is shortened.
+  // Returns all running waits at the gates of a progression. If the clock has been changed, a wait could end
+  // later than one that is started now. Such a wait is shortened first.
   const std::vector<Slots::GateWithSkipSlot>* GetGatesFromChapter(Name chapter, Name key) const;
 
   static int GetSecondsToRefillLives(UtcTime moment);
-  // What is left of a wait within its hour, "02m 05s"; empty without one.
+  // Returns the minutes and seconds until a gate opens, such as "02m 05s". Full hours are not included.
+  // Returns an empty string if no wait has been started.
   std::string PrintTimeSkip(Name chapter, Name key, int level) const;
 
  protected:

@@ -4,7 +4,8 @@
 
 namespace qv::SaveGame::Areas {
 
-// What the store remembers: products that are active, bundles that were bought, promotions that were seen.
+// The player's data for the store: active products, purchased bundles, granted orders, and promotions that
+// have been shown.
 class Store : public Area<Slots::StoreSlot> {
  public:
   using Area::Area;
@@ -17,13 +18,13 @@ class Store : public Area<Slots::StoreSlot> {
     return Contains(Record().bundlesProductIdsPurchased, id);
   }
 
-  // An app store may tell of one order many times.
+  // Remember granted orders, since an app store may report the same order several times.
   void SaveOrderGranted(const std::string& orderId) { AddOnce(Record().grantedOrderIds, orderId); }
   bool IsOrderGranted(const std::string& orderId) const {
     return Contains(Record().grantedOrderIds, orderId);
   }
 
-  // Null for one that was never shown.
+  // Returns null if the promotion has never been shown.
   const Slots::ShownPromotionInfo* GetPromotionShownInfo(const std::string& uid) const {
     return FirstWith(Record().showedPromotionsInfo, &Slots::ShownPromotionInfo::uid, uid);
   }

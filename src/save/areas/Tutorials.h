@@ -4,7 +4,7 @@
 
 namespace qv::SaveGame::Areas {
 
-// The lessons that the player has been through, one by one and in groups.
+// The tutorials that the player has completed, as single items and as groups.
 class Tutorials : public Area<Slots::TutorialsSlot> {
  public:
   using Area::Area;

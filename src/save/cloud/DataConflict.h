@@ -5,7 +5,8 @@
 
 namespace qv {
 
-// What the player is shown of two saves that disagree: the device's and the cloud's.
+// The data that is displayed when the local save and the cloud copy are in conflict, so that the player can
+// choose one.
 struct DataConflictPopupInfo {
   bool operator==(const DataConflictPopupInfo&) const = default;
 
@@ -20,7 +21,7 @@ struct DataConflictPopupInfo {
 enum class SelectConflictType { NONE, LOCAL, CLOUD };
 
 struct DataConflict {
-  // The player has chosen which one to keep.
+  // Raised when the player has chosen which save to keep.
   inline static Event<SelectConflictType> OnSelectedData;
 };
 

@@ -8,16 +8,17 @@
 #include "platform/describe/JsonShape.h"
 #include "save/file/SaveLayout.h"
 
-// Only for source files, as it needs the JSON library.
+// Include this file only in source files, since it includes the JSON library.
 
 namespace qv::SaveGame {
 
-// A text that is no save, and the place where that showed.
+// Thrown if a string is not a valid save. The message says where the error is.
 struct UnreadableSave : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// Fills one record from a parsed text by a layout such as SaveLayout. Throws an UnreadableSave.
+// Reads a record from parsed JSON, using a layout such as SaveLayout. Throws UnreadableSave if the data is
+// invalid.
 template <class Layout>
 class RecordReader {
  public:
@@ -47,7 +48,7 @@ class RecordReader {
 
   void WrittenOnly(const char*, auto&) {}
 
-  // Leaves the record out of its list if the condition holds.
+  // Removes the current record from its list if the condition is true. Returns the condition.
   bool Drops(bool condition) { return isDropped = condition; }
 
  private:
@@ -63,19 +64,19 @@ class RecordReader {
     if (tolerated != enough && tolerated != Tolerate::ANYTHING)
       throw UnreadableSave(Format("{} cannot be this {}", place, json.type_name()));
     if constexpr (IS_RECORD<T>)
-      ReadRecord(json, value, place);  // for its defaults
+      ReadRecord(json, value, place);  // fills the record with its defaults
     else
       value = T();
   }
 
-  // False if the record is dropped.
+  // Returns false if the record should be removed from its list.
   static bool ReadRecord(const Json& json, auto& record, const std::string& place) {
     RecordReader reader(json, place);
     Layout::Fields(reader, record);
     return !reader.isDropped;
   }
 
-  // ---- Each of these is false for a value of another kind ----
+  // ---- Conversions, which return false if the JSON value has the wrong type ----
 
   static bool Take(const Json& json, bool& value, const std::string&) {
     return json.is_boolean() && (value = json.get<bool>(), true);

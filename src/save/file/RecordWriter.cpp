@@ -12,7 +12,8 @@ namespace qv::SaveGame {
 
 namespace {
 
-// Turns records into text by their layout. How a field is read makes no difference here.
+// Writes records as JSON text, according to their layout. The layout's options for reading have no effect
+// here.
 class RecordWriter {
  public:
   explicit RecordWriter(bool isIndented) : isIndented(isIndented) {}
@@ -23,14 +24,15 @@ class RecordWriter {
   bool Drops(bool) const { return false; }
 
   void WrittenOnly(const char* key, auto& value) {
-    // A line of bare indentation parts the members of a record, but not those of a map.
+    // Members of a record are also separated by a line that contains only indentation. Entries of a map are
+    // not.
     if (NextEntry()) NewLine();
     text.append("\"").append(key).append("\":");
     Write(value);
   }
 
   std::string TextOf(const QVSlot& slot) {
-    Write(const_cast<QVSlot&>(slot));  // the layout serves reading too, and so takes what can be changed
+    Write(const_cast<QVSlot&>(slot));  // layouts take mutable records because they are also used for reading
     if (slot.addedLater) Add(*slot.addedLater);
     return isIndented ? "\xEF\xBB\xBF" + text : std::move(text);
   }
@@ -86,7 +88,7 @@ class RecordWriter {
     hasEntries = false;
   }
 
-  // True if there was one before it.
+  // Starts a new entry. Returns false if it is the first one in its bracket.
   bool NextEntry() {
     if (hasEntries) text += ',';
     NewLine();
@@ -106,7 +108,7 @@ class RecordWriter {
   const bool isIndented;
   std::string text;
   std::size_t depth = 0;
-  bool hasEntries = false;  // of the innermost open bracket
+  bool hasEntries = false;  // whether the innermost open bracket already contains an entry
 };
 
 }  // namespace

@@ -6,12 +6,12 @@
 
 namespace qv::SaveGame {
 
-// The save as the file holds it: indented, behind a byte-order mark.
+// Returns the save as written to the file: indented, with a byte order mark.
 std::string IndentedText(const QVSlot& slot);
-// The same on one line, for the cloud copy.
+// Returns the save on a single line, for the cloud copy.
 std::string CompactText(const QVSlot& slot);
 
-// A moment in universal time, by a pattern of strftime.
+// Formats a time in UTC with a strftime pattern.
 std::string MomentText(UtcTime moment, const char* pattern);
 
 }  // namespace qv::SaveGame

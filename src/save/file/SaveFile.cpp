@@ -11,7 +11,7 @@ namespace {
 const std::string NEWEST_FILE = "";
 const std::string PREVIOUS_FILE = ".previous";
 
-// The last member of the record, which whoever reads that passes over.
+// The checksum is the last member of the file's JSON object. It is ignored when the save is parsed.
 const std::string CHECKSUM = ",\n\t\n\t\"checksum\":\"";
 const std::string END = "\n}";
 
@@ -21,7 +21,8 @@ std::string WithChecksum(std::string text) {
   return text.insert(text.size() - END.size(), checksum);
 }
 
-// Earlier versions wrote no checksum, and whoever edits a save may leave it out.
+// A file without a checksum is valid: earlier versions of the game did not write one, and users can remove it
+// when they edit a save.
 bool HasWrongChecksum(const std::string& text) {
   const std::size_t begin = text.rfind(CHECKSUM);
   return begin != text.npos && text != WithChecksum(text.substr(0, begin) + END);
@@ -43,7 +44,8 @@ bool SaveFile::CanBeRead() const {
 std::optional<std::string> SaveFile::ReadLastGood(const Check& isGood) {
   damaged.clear();
   std::optional<std::string> best;
-  // A save with a flaw may lack a planet, and the one before it seldom lacks more than a moment.
+  // First look for a file with a correct checksum. Only then accept one with a wrong checksum: a corrupted
+  // save may lack a whole planet, while the previous save is usually only slightly older.
   for (const bool isFlawed : {false, true})
     for (const std::string& name : {NameOf(NEWEST_FILE), NameOf(PREVIOUS_FILE)}) {
       if (best && !isFlawed) continue;

@@ -4,16 +4,16 @@
 
 namespace qv::SaveGame {
 
-// What may stand in the place of a list, a map or a record without making the whole save unreadable. It then
-// reads as an empty one.
+// Defines which invalid values are accepted for a field, and read as an empty value. Any other invalid value
+// makes the whole save unreadable.
 enum class Tolerate { NOTHING, NULL_ONLY, ALL_BUT_NULL, ANYTHING };
 
-// How the records stand in the file: each with its keys in their order, for RecordReader and RecordWriter
-// alike. Players' files rely on every line.
+// The file format of the save. For each record, a function lists the keys in the order in which they are
+// written. RecordReader and RecordWriter both use these functions. Existing save files depend on every line.
 //
-//   Needed        must be there, and of its kind
+//   Needed        must exist and have the right type
 //   Optional      may be missing
-//   Defaulted     gives the default if it is missing or of another kind
+//   Defaulted     uses the default if it is missing or has the wrong type
 //   WrittenOnly   is never read
 struct SaveLayout {
   using enum Tolerate;
@@ -75,7 +75,7 @@ struct SaveLayout {
     is.Defaulted("time", gate.time, Now());
   }
 
-  // ---- Belongings ----
+  // ---- Items and rewards ----
 
   static void Fields(auto& is, Slots::PurchaseSlot& purchase) {
     is.WrittenOnly("name", purchase.name);
@@ -193,7 +193,7 @@ struct SaveLayout {
   }
 };
 
-// The kinds of values in a record besides numbers, texts, moments and other records.
+// These concepts distinguish optional values, lists and maps from the other types of values in a record.
 template <class T>
 concept Nullable = requires(T value) {
   value.has_value();

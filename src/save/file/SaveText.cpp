@@ -22,21 +22,22 @@ struct SummaryLayout : SaveLayout {
   }
 };
 
-// The earlier release wrote no version.
+// Only saves from the earlier release have no version.
 bool HasOlderLayout(const Json& save) {
   const auto version = save.find("version");
   if (version == save.end()) return true;
   return version->is_string() ? detail::TextOf(*version).empty() : !version->is_null();
 }
 
-// What the next start will find in the file.
+// Returns the save as JSON, in the form in which it will be read at the next start.
 Json AsWritten(const QVSlot& slot) {
   Json written = ParseJsonOrNull(IndentedText(slot));
   if (written.is_null()) throw UnreadableSave("it would be too large to be read again");
   return written;
 }
 
-// The members that are not among the known ones. Lists are not searched: their entries come and go.
+// Returns the members that exist in the save but not in the known object, including those of nested objects.
+// Lists are not compared, since their entries change.
 Json Unknown(const Json& save, const Json& known) {
   Json unknown = Json::object();
   for (const auto& [key, value] : save.items()) {
@@ -81,7 +82,7 @@ std::optional<QVSlot> ReadSave(const std::string& text, const std::string& sourc
     addedLater.erase("checksum");
     if (!addedLater.empty()) {
       slot.addedLater = std::make_shared<const Json>(std::move(addedLater));
-      AsWritten(slot);  // throws if it has become too large
+      AsWritten(slot);  // throws if the save has become too large
     }
     Areas::Health(slot.health).SetTimeToRefill(slot.health.timeToRefill);
     return slot;

@@ -7,12 +7,13 @@
 
 namespace qv::SaveGame {
 
-// The save that a text holds, upgraded if it has the older layout. Nothing if it is empty, cut off or of the
-// wrong shape; the log then says what is wrong, under the name of its source.
+// Parses a save. If it comes from the earlier release, converts it to the current layout. If the text is
+// empty, truncated or invalid, logs the problem with the name of the source and returns nothing.
 std::optional<QVSlot> ReadSave(const std::string& text, const std::string& source,
                                const LevelIndexSource& levels);
 
-// Only what two saves are compared by: device, cloud id, date, progression and currencies.
+// Reads only the data that is needed to compare two saves: device, cloud id, date, progression and
+// currencies.
 std::optional<QVSlot> ReadSaveSummary(const std::string& text, const std::string& source);
 
 }  // namespace qv::SaveGame

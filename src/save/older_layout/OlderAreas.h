@@ -9,18 +9,18 @@
 #include "save/areas/Tutorials.h"
 #include "save/older_layout/QVSlot_None.h"
 
-// The areas over the records of the earlier release.
+// The areas for saves from the earlier release.
 
 namespace qv::SaveGame::Areas::None {
 
-// Today's serve where the record is the same.
+// These records have not changed, so the current areas can be used.
 using Areas::Analytics, Areas::Inbox, Areas::Store, Areas::Tutorials, Areas::User;
 
 class Health : public Areas::Health {
  public:
   using Areas::Health::Health;
 
-  // Ends the wait for lives, by the trusted clock.
+  // Sets the time at which all lives are restored to 24 hours ago, so that the wait is over.
   void UpdateWithRealTime() { Record().timeToRefill = Now() - std::chrono::days(1); }
 };
 
@@ -31,7 +31,7 @@ class PowerUps : public Areas::PowerUps {
   bool ExistPowerUp(const std::string& name) const { return ExistsPowerUp(name); }
 };
 
-// There was only one.
+// The earlier release had only one currency.
 class Currency : public Area<Slots::None::CurrencySlot> {
  public:
   using Area::Area;
@@ -40,7 +40,7 @@ class Currency : public Area<Slots::None::CurrencySlot> {
   void AddCoins(int amount) { Record().softCoins = Saturated(0LL + GetCoins() + amount); }
 };
 
-// A progression that is missing begins unlocked.
+// Like the current Progression, but adds a missing progression as unlocked.
 class Progression : public Areas::Progression {
  public:
   using Areas::Progression::Progression;
@@ -48,7 +48,7 @@ class Progression : public Areas::Progression {
   bool IsLockedProgression(Name chapter, Name key) { return GetOrAdd(chapter, key, false).isLocked; }
 };
 
-// The keys to each chapter's bonus levels, and the bonus levels that were bought with them.
+// The keys for each chapter's bonus levels, and the bonus levels that were bought with them.
 class HeroicMemoryKeys : public Area<Slots::None::ItemsSlot> {
  public:
   using Name = const std::string&;
@@ -60,7 +60,7 @@ class HeroicMemoryKeys : public Area<Slots::None::ItemsSlot> {
   bool ExistKey(Name chapter) const { return GetKeySlot(chapter); }
   int GetKeyTotalQuantity(Name chapter) const { return ExistKey(chapter) ? GetKeySlot(chapter)->total : 0; }
   int GetKeyCurrentQuantity(Name chapter) const { return GetKeyTotalQuantity(chapter); }
-  // False for a chapter that has no keys.
+  // Returns false if the chapter has no keys.
   bool AddKey(Name chapter, int amount) {
     auto* keys = GetKeySlot(chapter);
     if (keys) keys->total = Saturated(0LL + keys->total + amount);

@@ -5,7 +5,7 @@
 
 namespace qv::SaveGame {
 
-// Where the earlier release's file differs from today's.
+// The parts of the earlier release's file format that differ from the current one.
 struct OlderLayout : SaveLayout {
   using SaveLayout::Fields;
 

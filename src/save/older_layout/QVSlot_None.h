@@ -2,22 +2,22 @@
 
 #include "save/QVSlot.h"
 
-// The records of the earlier release, whose saves have no version. They are only ever read.
+// The records of the earlier release. Its saves have no version. They are only read, never written.
 
 namespace qv::SaveGame::Slots::None {
 
-// These have not changed since, or only gained fields.
+// These records are the same in the current release, or have only gained fields since.
 using Slots::ActionTimesSlot, Slots::AnalyticsSlot, Slots::CurrencySlot, Slots::HealthSlot, Slots::InboxSlot,
     Slots::LevelSlot, Slots::LevelTierSlot, Slots::PowerUpsSlot, Slots::ProgressionSlot, Slots::PurchaseSlot,
     Slots::StoreSlot, Slots::TutorialsSlot, Slots::UserSlot;
 
-// The keys to a chapter's bonus levels.
+// The number of keys for a chapter's bonus levels.
 struct HeroicMemoryKeysSlot {
   std::string name;
   int total = 0;
 };
 
-// The bonus levels that were bought in a chapter, each with its stars.
+// The bonus levels that were bought in a chapter, with their stars.
 struct HeroicMemoryPurchases {
   std::string name;
   OrderedMap<int, std::optional<std::vector<bool>>> purchases;
@@ -29,7 +29,7 @@ struct ItemsSlot {
   std::vector<HeroicMemoryPurchases> heroicMemoryKeysPurchases;
 };
 
-// The characters and robots of that release, of which nothing is carried over.
+// The characters and robots in saves from the earlier release. They are not transferred to the current save.
 struct CharactersInMapSlot {
   std::string name;
   int currentLevel = 0;
@@ -55,7 +55,7 @@ struct BrivoSlot {
 
 namespace qv {
 
-// A whole save of the earlier release. Its purchases and characters are passed over in reading.
+// A complete save from the earlier release. Its purchases and characters are not read.
 struct QVSlot_None {
   SaveGame::Slots::None::UserSlot user;
   SaveGame::Slots::None::HealthSlot health;

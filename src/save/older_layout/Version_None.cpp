@@ -59,12 +59,13 @@ void Version_None::UpdateProgression() {
       discs >= 0 ? Saturated(discs) : DataConf::inPlay.settings.oldSavedGameDefaultSoftCoins;
 }
 
-// Returns the discs that the levels have brought, less what their gates cost.
+// Converts the stars of all results. Returns the number of discs that the player receives for the levels,
+// minus the cost of the gates.
 long long Version_None::ChangeStars(std::vector<SaveGame::Slots::LevelSlot>& results) {
   long long discs = 0;
   int index = 0;
   for (SaveGame::Slots::LevelSlot& result : results) {
-    // A level that the game no longer has keeps its result, and neither brings nor costs anything.
+    // A level that no longer exists keeps its result, but gives no discs and costs none.
     const LevelSummary level =
         LevelDataController::GetMinimumInfoCoreMemory(levels(), CHAPTER, index++).value_or(LevelSummary());
     if (level.isBlocked) {

@@ -5,15 +5,16 @@
 
 namespace qv {
 
-// One upgrade of a save of the earlier release. That release had three stars a level and one currency: the
-// player's coins become gems, and the levels that were finished pay the memory discs that they would today.
+// Converts a save from the earlier release, which had three stars per level and a single currency. The
+// player's coins become gems. For each finished level, the player receives the memory discs that the level
+// currently gives.
 class Version_None {
  public:
   static inline const std::string CHAPTER = "Drennos";
 
   explicit Version_None(SaveGame::LevelIndexSource levels) : levels(std::move(levels)) {}
 
-  // Writes nothing to the disk. Throws an UnreadableSave.
+  // Call this only once. Writes nothing to disk. Throws UnreadableSave if the save is invalid.
   QVSlot Upgrade(const Json& save);
 
  private:

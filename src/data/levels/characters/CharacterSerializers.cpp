@@ -163,7 +163,8 @@ namespace {
 
 using Kinds = Family<AbstractCharacterSerializer>;
 
-// Without the options that the configuration does not give this character, and those that are no records.
+// Removes options that the configuration does not allow for this character, and options that are not JSON
+// objects.
 Json WithItsOptions(Json json, const CharacterInfo& info) {
   if (!json.is_object()) return json;
   for (const auto& [option, isGiven] :
@@ -178,7 +179,8 @@ Json WithItsOptions(Json json, const CharacterInfo& info) {
   return json;
 }
 
-// A level that is played with nothing around it knows the characters that come with the game.
+// Returns the characters in the active configuration. If there is none, for example because a level runs on
+// its own, returns the characters in the built-in configuration.
 const Characters& KnownCharacters() {
   if (DataConf::inPlay.isLoaded) return DataConf::inPlay.characters;
   static const Characters own = DataConf::LoadOwn().value_or(DataConf()).characters;

@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// A rectangle of cells, its ends included.
+// A rectangle of cells with inclusive bounds.
 struct FilterInZone {
   static void Describe(ClassDescription& is);
 
@@ -24,7 +24,7 @@ struct FilterInZone {
   }
 };
 
-// A kind or colour of tile that a character looks for.
+// A type or colour of tiles that a character can choose as its target.
 struct SpecificSenderData {
   static void Describe(ClassDescription& is);
 
@@ -38,7 +38,7 @@ struct SpecificSenderData {
   }
 };
 
-// A cell that a character moves to, and how far beside it.
+// A cell that a character can move to, with an offset from the centre of the cell.
 struct PieceCoords {
   static void Describe(ClassDescription& is);
 
@@ -48,7 +48,7 @@ struct PieceCoords {
   float verticalOffset = 0;
 };
 
-// ---- What some characters take from their level besides ----
+// ---- Additional options of some characters ----
 
 struct CharactersSelectTargetSerializer {
   static void Describe(ClassDescription& is);
@@ -74,7 +74,7 @@ struct CharactersExpandBoardSerializer {
   std::vector<FilterInZone> zonesToExpand;
 };
 
-// What is thrown at the character after which turn. The lists belong together place by place.
+// Defines when something is thrown at the character. The three lists have one entry for each throw.
 struct ThrowGraphicAtCharacterSerializer {
   struct Parameter {
     static void Describe(ClassDescription& is);
@@ -87,7 +87,7 @@ struct ThrowGraphicAtCharacterSerializer {
   static void Describe(ClassDescription& is);
 
   std::vector<int> turns;
-  std::vector<std::string> actions;  // so far always "SetOffset"
+  std::vector<std::string> actions;  // only "SetOffset" is supported
   std::vector<Parameter> parameters;
 
  private:
@@ -96,14 +96,14 @@ struct ThrowGraphicAtCharacterSerializer {
 
 // ---- The characters ----
 
-// A character as a level places it on a board. Its class follows from the configuration's entry of the same
-// name.
+// A character that a level places on a board. The character's entry in the configuration determines which
+// derived class is used.
 class AbstractCharacterSerializer {
  public:
   static void Describe(ClassDescription& is);
   virtual ~AbstractCharacterSerializer() = default;
 
-  // Takes over what the configuration says of this character.
+  // Applies the configuration's settings for this character.
   void LoadCharacterInfo(const CharacterInfo& info);
 
   std::string prefab = "MurKothWorm";
@@ -111,12 +111,12 @@ class AbstractCharacterSerializer {
   bool isInmortal = false;
   int hits = 0;
   int tileColor = 0;
-  int maxActionsExecutions = -1;  // without end
+  int maxActionsExecutions = -1;  // -1 for no limit
   bool invokeOnStableBoard = true;
   bool actsAlone = true;
   int priority = 0;
 
-  // Each of these holds only if it is switched on.
+  // Whether the character uses the options in the fields below.
   bool selectTargetIsActive = false;
   bool moveCharactersAroundIsActive = false;
   bool throwGraphicAtCharacterIsActive = false;
@@ -127,7 +127,8 @@ class AbstractCharacterSerializer {
   ThrowGraphicAtCharacterSerializer throwGraphicAtCharacterSerializer;
 };
 
-// What a difficulty adds to the number that a character collects. NOT_SET asks the configuration.
+// How many more tiles a character collects at higher difficulties. NOT_SET means that the value in the
+// configuration is used.
 struct CharactersRecipesOffset {
   static constexpr int NOT_SET = -999;
   static void Describe(ClassDescription& is);
@@ -136,7 +137,7 @@ struct CharactersRecipesOffset {
   int hardOffset = NOT_SET;
 };
 
-// Goes away once it has collected so many tiles of one kind.
+// A character that leaves after collecting a number of tiles of one type.
 class CharacterCollectSerializer : public AbstractCharacterSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -148,19 +149,19 @@ class CharacterCollectSerializer : public AbstractCharacterSerializer {
   void Complete(Reading&);
 };
 
-// The same with several kinds.
+// A character that leaves after collecting tiles of several types.
 class CharacterMultipleCollectSerializer : public AbstractCharacterSerializer {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<DestroyTilesPair> destroyTilePairs;
-  std::vector<CharactersRecipesOffset> recipeOffsets;  // one for each
+  std::vector<CharactersRecipesOffset> recipeOffsets;  // one for each entry of destroyTilePairs
 
  private:
   void Complete(Reading&);
 };
 
-// Acts every few turns.
+// A character that acts every few turns.
 class CharacterTurnSerializer : public AbstractCharacterSerializer {
  public:
   static void Describe(ClassDescription& is);
@@ -178,7 +179,7 @@ struct Value<BoardCharacters> {
   static const ValueKind KIND;
 };
 
-// The only classes that the configuration can name for a character.
+// Registers the classes of characters, so that the configuration can refer to them by name.
 void RegisterCharacterSerializers();
 
 }  // namespace qv

@@ -13,31 +13,35 @@ class ClassDescription;
 class EnumNames;
 class Reading;
 
-// What one action of a character is set to. Every kind of action adds its own settings, and is known to
-// levels by the name that it registers in Family<AbstractActionData>.
+// Settings for one action of a character. Each type of action has a derived class, which is registered in
+// Family<AbstractActionData>. Levels refer to it by the registered name. A character's actions share
+// temporary values, which are identified by keys.
 struct AbstractActionData {
   enum class BoardEvents { None, OnBoardInitiated, OnGameStarted, OnNewMove };
 
   static void Describe(ClassDescription& is);
   virtual ~AbstractActionData() = default;
 
-  // The name of its kind of action.
+  // Returns the registered name of the action type.
   const std::string& Kind() const;
   virtual std::string GetName() const { return actionName.empty() ? Kind() + "Data" : actionName; }
 
   Json Serialize() const;
   void Deserialize(const Json& jsonData, Reading& reading);
 
-  std::string actionName;                          // others can switch the character to it by this name
-  float enterAfterDelay = 0;                       // seconds
-  bool destroyAfterExecute = false;                // it has only one turn
-  int executeAfterLoops = 0;                       // it is skipped in so many passes
-  std::string executeOnKey;                        // it is skipped until this is noted as true
-  BoardEvents executeOnEvent = BoardEvents::None;  // its list waits for this
-  std::string keyForManageData;                    // the note that holds its cell, if not the usual one
-  std::string keySettedOnFinish;                   // is noted as true when it finishes
+  std::string actionName;            // name by which other actions can start this one
+  float enterAfterDelay = 0;         // in seconds
+  bool destroyAfterExecute = false;  // the action runs only once
+  int executeAfterLoops = 0;         // number of initial passes through the list that skip this action
+  std::string executeOnKey;          // the action is skipped until the temporary value with this key is true
+  // If set, the character waits for this event before it runs the action.
+  BoardEvents executeOnEvent = BoardEvents::None;
+  // Key of the temporary value that contains the action's cell. If empty, the action's default key is used.
+  std::string keyForManageData;
+  // The temporary value with this key is set to true when the action has finished.
+  std::string keySettedOnFinish;
 
-  // ---- For whoever edits levels ----
+  // ---- For the level editor ----
   virtual void InitFlags() {}
   virtual void ShowingInEditor() { isShowingInEditor = true; }
   bool showInLevelEditor = false;
@@ -45,27 +49,27 @@ struct AbstractActionData {
   bool isShowingInEditor = false;
 
  protected:
-  // Some values that a level leaves out are not those of new settings.
+  // Sets the values for fields that a level omits. Only needed if they differ from those of a new object.
   virtual void SetReadingDefaults() {}
 };
 const EnumNames& NamesOf(AbstractActionData::BoardEvents);
 
 using ActionList = std::vector<std::shared_ptr<AbstractActionData>>;
 
-// A list stands as [{"ItsKind": {settings}}, ...]; in a group the kinds end in "Data". Actions that nobody
-// knows are left out.
+// Read and write a list of actions in the format [{"Kind": {settings}}, ...]. In groups of actions, the names
+// end with "Data". Unknown actions are skipped.
 ActionList ReadActions(const Json& list, Reading& reading);
 ActionList ReadActionsFromText(const std::string& text, Reading& reading);
 Json WriteActions(const ActionList& actions, const std::string& ending = "");
 
-// A character whose conduct is a list of actions, which its level gives.
+// A character whose behaviour is defined by a list of actions in the level.
 struct CharacterTemplate {
-  // Reads the text in which levels keep a character.
+  // Parses a character from the string that is stored in the level.
   static CharacterTemplate FromText(const std::string& text, Reading& reading);
 
-  // The actions as the text of a list.
+  // Returns the list of actions as a JSON string.
   std::string SerializeContent() const;
-  // Equal actions that are not shared with this record.
+  // Returns a deep copy of the actions.
   ActionList GetCopyActions() const;
   void SetActions(ActionList newActions) { actions = std::move(newActions); }
   void ResetList() { actions.clear(); }
