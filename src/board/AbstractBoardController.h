@@ -5,27 +5,27 @@
 
 namespace qv {
 
-// Something below a board that takes part in a level's rules: spawners of special tiles, cages, regrowing
-// blockers. The board makes all of them ready.
+// Base class for board components that add rules to a board, such as spawners of special tiles, cages and
+// regrowing blockers. The board initialises them.
 class AbstractBoardController : public Component {
  public:
-  // Before the board's pieces stand in the grid.
+  // Called before the board's pieces are added to the grid.
   virtual void InitComponentPreLevel() {}
-  // After the board has been built and holds its first tiles.
+  // Called once the board has been built and filled with its initial tiles.
   virtual void InitComponent() {}
 };
 
-// Brings new tiles into one piece of a board.
+// Spawns new tiles into one piece of a board.
 class AbstractTileSpawner : public Component {
  public:
   virtual void InitComponent() = 0;
-  // The piece is taken out of play: nothing more may come.
+  // Stops spawning because the piece is being removed from the board.
   virtual void MarkDestroying() = 0;
 
-  // ---- Filled from the layout ----
+  // ---- Set from the layout ----
   bool canSpawnMissionTiles = true;
-  TileSpawnRule::List firstTimeSpawnRules;  // used first, each once
-  TileSpawnRule::List tileSpawnRules;       // used in turn afterwards
+  TileSpawnRule::List firstTimeSpawnRules;  // used first, once each
+  TileSpawnRule::List tileSpawnRules;       // used in rotation after that
 };
 
 }  // namespace qv

@@ -17,7 +17,7 @@ void AbstractBoardPiece::Describe(ClassDescription& is) {
 }
 
 void AbstractBoardPiece::InitComponent(Match3BoardRenderer& renderer) {
-  // Once more through the setters, which sort out flags that exclude each other.
+  // Use the setters, because setting one flag may clear the other.
   SetIsEmpty(isEmpty);
   SetIsBorderPiece(isBorderPiece);
   boardRenderer = renderer;

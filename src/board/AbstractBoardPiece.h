@@ -11,39 +11,41 @@ class AbstractTile;
 class BoardData;
 class Match3BoardRenderer;
 
-// One cell of a board. It holds at most one tile and tells when that changes. Pieces and tiles are brothers
-// below the board's object.
+// One cell of a board. It holds at most one tile and raises an event when that tile changes. Pieces and tiles
+// are both children of the board's object.
 class AbstractBoardPiece : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   // ---- Events ----
-  // A tile on some piece has changed: the piece, the new tile and the old one, either of which may be
-  // missing.
+  // Raised when any piece's tile changes. Arguments: the piece, the new tile and the old tile. Either tile
+  // may be null.
   inline static Event<AbstractBoardPiece&, AbstractTile*, AbstractTile*> OnTileChanged;
-  // Points for a tile destroyed on some piece.
+  // Raised when a tile is destroyed on any piece. The argument is the number of points awarded.
   inline static Event<int> OnAddScore;
-  // This piece's tile has been destroyed.
+  // Raised when this piece's tile has been destroyed.
   Event<AbstractBoardPiece&, AbstractTile&> OnTileDestroyed;
 
-  // Makes the piece ready; the board's builder calls it once.
+  // Called once by Match3BoardRenderer while it builds the board.
   virtual void InitComponent(Match3BoardRenderer& boardRenderer);
 
   // ---- The tile ----
   AbstractTile* Tile() const;
-  // Puts a tile here, or nothing. The tile learns its new piece; a tile that is replaced is not told.
+  // Puts a tile on this piece, or removes the current tile if newTile is null. Does not update the previous
+  // tile, which still refers to this piece.
   virtual void SetTile(AbstractTile* newTile);
-  // Only stores the tile, without telling anybody: for setting up a board.
+  // Only stores the tile, without updating it or raising events. Used while a board is being set up.
   void SetTileRef(AbstractTile* newTile);
   void MoveTileTo(AbstractBoardPiece& destination);
   void RemoveTile();
-  // Puts the tile exactly on its piece.
+  // Snaps the tile to the position of its piece.
   void ResetTilePosition();
-  // The tile has been destroyed by play: gives the piece's points, then tells whoever listens to this piece.
+  // Called when the tile on this piece has been destroyed in play. Awards the piece's points, then raises
+  // OnTileDestroyed.
   void RaiseEventTileDestroyed(AbstractTile& destroyedTile);
   virtual void LaunchAddScore();
 
-  // ---- Where it is ----
+  // ---- Position ----
   BoardData* GetBoardData() const { return boardData.Get(); }
   Match3BoardRenderer* BoardRenderer() const { return boardRenderer.Get(); }
   BoardCoord BoardPosition() const { return boardPosition; }
@@ -55,11 +57,11 @@ class AbstractBoardPiece : public Component {
   bool IsAreaAdjacentTo(const AbstractBoardPiece* other) const;
   bool IsCollinearWith(const AbstractBoardPiece& other) const;
 
-  // ---- What it is ----
-  // A hole: no tile stands here.
+  // ---- Flags ----
+  // Whether the piece is a hole, which holds no tile.
   bool IsEmpty() const { return isEmpty; }
   virtual void SetIsEmpty(bool on) { isEmpty = on; }
-  // Part of the frame around the board.
+  // Whether the piece is part of the frame around the board.
   bool IsBorderPiece() const { return isBorderPiece; }
   virtual void SetIsBorderPiece(bool on);
 

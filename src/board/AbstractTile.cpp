@@ -36,7 +36,7 @@ void AbstractTile::Describe(ClassDescription& is) {
   is.Field("groupIndex", &AbstractTile::groupIndex);
 }
 
-// ---- Its life ----
+// ---- Lifecycle ----
 
 void AbstractTile::WhenCreated() {
   graphics = Object().Find<ITileGraphics>();
@@ -61,7 +61,7 @@ void AbstractTile::InitAfterAttachedToBoard() {
 }
 
 void AbstractTile::WhenDisabled() {
-  // A pause only disables the component; the tile stays where it is.
+  // A pause only disables the component and leaves the tile on the board, so ignore it.
   if (Object().IsActive()) return;
   OnAnyTileGameObjDeactivated(*this);
   shuffleBlock.GiveBack();
@@ -74,7 +74,7 @@ void AbstractTile::WhenDestroyed() {
   OnAnyTileGameObjDestroyed(*this);
 }
 
-// ---- What it can do right now ----
+// ---- Current abilities ----
 
 bool AbstractTile::Can(TileAbility ability) const {
   if (locks[static_cast<std::size_t>(ability)].IsHeld()) return false;
@@ -109,7 +109,8 @@ bool AbstractTile::IsMatchWith(const AbstractTile* other) const {
 
 bool AbstractTile::IsUserMoveable() const {
   if (!Can(TileAbility::BE_MOVED)) return false;
-  // The pause disables tiles, and so does a reshuffle, whose last moves must still be allowed.
+  // Both a pause and a reshuffle disable tiles. At the end of a reshuffle, the search for possible moves must
+  // still accept them.
   if (IsEnabled()) return true;
   const IMatchEngine* engine = IMatchEngine::Current();
   return engine && engine->IsBoardPostShuffleStabilizing();
@@ -121,7 +122,7 @@ bool AbstractTile::CanMoveAt(const AbstractBoardPiece* target) const {
          !isBroken && !outOfCamera && target->Tile();
 }
 
-// ---- Its piece ----
+// ---- Piece and board ----
 
 void AbstractTile::SetBoardPiece(AbstractBoardPiece* piece) {
   if (piece == boardPiece.Get()) return;
@@ -181,7 +182,7 @@ void AbstractTile::FinishTileDestroy(DestroyOptions options) {
 void AbstractTile::LaunchAddScore() {
   if (numPoints < 1 || isScoreSpawned) return;
   OnAddScore(numPoints);
-  // The points of a match are shown for the whole match.
+  // Tiles of a match do not display their own points. The match displays the sum once.
   IMatchEngine* engine = IMatchEngine::Current();
   if (matchedWithTiles.empty() && engine) engine->ShowPoints(*this, engine->CalculateNewPoints(numPoints));
   isScoreSpawned = true;
@@ -208,7 +209,7 @@ bool AbstractTile::BreakGem(bool) {
   isBroken = true;
   breaking =
       TileLock(*this, {TileAbility::BE_MOVED, TileAbility::BE_MATCHED, TileAbility::BE_TARGETED}, this);
-  // A falling tile still comes to its piece.
+  // Do not stop a tile that is already falling, because it still has to reach its piece.
   if (!isMoving) stillness = Hold(LocksOn(TileAbility::FALL), this);
   OnBreakGemEvent(*this);
   if (graphics) graphics->SpawnHitByTriggerRenderer();
@@ -256,7 +257,7 @@ void AbstractTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   shuffleBlock.GiveBack();
 }
 
-// ---- Box and mask ----
+// ---- Collider and spawner mask ----
 
 void AbstractTile::ActivateCollider() {
   if (collider) collider->SetEnabled(true);

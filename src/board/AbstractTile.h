@@ -19,16 +19,16 @@ class ITileSounds;
 class NeighbourMatchesListener;
 class TileGravityController;
 
-// How a tile is asked to go. Nearly everybody asks for everything.
+// Options for destroying a tile. Most callers use the defaults.
 struct DestroyOptions {
-  bool useEffect = true;  // a power tile sets off what it carries
+  bool useEffect = true;  // power tiles trigger their effect
   bool usePoints = true;
   bool useSound = true;
 };
 
-// What stands on a board's pieces: coloured tiles, power tiles, blockers, things to collect. This class holds
-// what all kinds share: their place, what they can do right now, how they are matched, swapped and destroyed.
-// Everything drawn for the tile lies below its child "Model".
+// Base class for everything that occupies a piece: coloured tiles, power tiles, blockers and collectables. It
+// handles what all kinds share: position, current abilities, matching, swapping and destruction. All visuals
+// of a tile are below its child object "Model".
 class AbstractTile : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -39,7 +39,8 @@ class AbstractTile : public Component {
   inline static Event<AbstractTile&> OnTileMovingChanged;
   inline static Event<AbstractTile&> OnBoardPieceWillChange;
   inline static Event<AbstractTile&> OnBoardPieceChanged;
-  // Each follows its namesake, when those who keep track of neighbours have done so.
+  // Each "Global" event is raised right after its counterpart without "Global" in the name. The neighbour
+  // listeners have been updated by then.
   inline static Event<AbstractTile&> OnGlobalBoardPieceWillChange;
   inline static Event<AbstractTile&> OnGlobalBoardPieceChanged;
   inline static Event<AbstractTile&> OnBreakGemEvent;
@@ -52,12 +53,12 @@ class AbstractTile : public Component {
   Event<> OnTileMatched;
   Event<> OnTileDestroyed;
 
-  // Every living tile, the oldest first. It may grow while it is walked.
+  // All existing tiles, oldest first. Copy the list before iterating if the loop may create tiles.
   static const std::vector<Ref<AbstractTile>>& AllInstantiatedTiles() { return allInstantiatedTiles; }
 
-  // ---- What its template says ----
-  int tileType = 0;   // a number of the tile-type catalogue
-  int tileColor = 0;  // a number of the colour catalogue; 0 is no colour
+  // ---- Set by the template ----
+  int tileType = 0;   // a number from the tile-type catalogue
+  int tileColor = 0;  // a number from the colour catalogue; 0 for no colour
   int numPoints = 0;
   bool isDestructible = true;
   bool canBeTileMatched = true;
@@ -73,75 +74,80 @@ class AbstractTile : public Component {
   bool affectsGravity = true;
   int groupIndex = 0;
 
-  // ---- What it can do right now ----
+  // ---- Current abilities ----
   bool Can(TileAbility ability) const;
   HoldCounter& LocksOn(TileAbility ability) { return locks[static_cast<std::size_t>(ability)]; }
   bool CanBeMatched() const;
   bool IsMatchWith(const AbstractTile* other) const;
-  // True while the player may swap it.
+  // Whether the player may swap the tile now.
   bool IsUserMoveable() const;
   bool CanMoveAt(const AbstractBoardPiece* target) const;
   bool CanBeTarget() const { return Can(TileAbility::BE_TARGETED); }
 
-  // ---- Its life ----
+  // ---- Lifecycle ----
   void WhenCreated() override;
   void WhenDisabled() override;
   void WhenDestroyed() override;
-  // Called once by whoever made the tile, before it is put on the board.
+  // Called once by the code that created the tile, before it is put on the board.
   virtual void InitComponent();
-  // Called when the tile has been put on the board during play, and for the first tiles once the board
-  // stands.
+  // Called when the tile is put on the board during play. For the initial tiles, called once the whole board
+  // has been built.
   virtual void InitAfterAttachedToBoard();
   bool WasInitialized() const { return wasInitialized; }
 
-  // ---- Its piece ----
+  // ---- Piece and board ----
   AbstractBoardPiece* BoardPiece() const { return boardPiece.Get(); }
   void SetBoardPiece(AbstractBoardPiece* piece);
   BoardData* Board() const { return board.Get(); }
   void SetBoard(BoardData* grid);
-  // The place on the board, or NO_POSITION.
+  // The position on the board, or NO_POSITION.
   BoardCoord Position() const;
 
   // ---- Moving ----
   bool IsMoving() const { return isMoving; }
   void SetIsMoving(bool on);
-  // When it came to rest, in seconds of whole physics steps: the last one decides where a power tile appears.
+  // Physics time in seconds at which the tile last came to rest. A power tile earned by a match replaces the
+  // tile that came to rest last.
   double timeStoppedMoving = 0;
 
   // ---- Being matched ----
   bool IsMatched() const;
   void SetIsMatched(bool on);
   void ResetMatchCountDirections() { matchCount = {0, 0, 0, 0}; }
-  std::array<int, 4> matchCount{0, 0, 0, 0};  // matched tiles to its left, above, to its right, below
+  // Number of matching tiles to the left, above, to the right and below.
+  std::array<int, 4> matchCount{0, 0, 0, 0};
   std::vector<Ref<AbstractTile>> matchedWithTiles;
 
   // ---- Being destroyed ----
-  // Asks the tile to go; ignored when it cannot be destroyed or goes already.
+  // Requests the destruction of the tile. Ignored if it is indestructible or already being destroyed.
   void Destroy(DestroyOptions options = {});
-  // Lets it go whatever it is.
+  // Destroys the tile even if it is indestructible or has layers left.
   void ForceTileDestroy(DestroyOptions options = {});
-  // Takes it away without any ceremony: no effect, no points, no event of the turn.
+  // Removes the tile immediately, without effects, points or turn events.
   void RemoveAtOnce();
-  // Makes it look destroyed while its object stays for those who still need it.
+  // Takes the tile off the board and hides it, but keeps its object for code that still needs it.
   virtual void TileFakeDestruction(bool launchEffect);
   bool IsDestroying() const { return isDestroying; }
-  // It has been handed over to the turn: at the end of the frame it leaves the board.
+  // Whether the tile has been handed to the turn director, which takes it off the board at the end of the
+  // frame.
   bool IsGone() const { return isInFinalDestroyStage; }
-  // Somebody still works with the destroyed tile: its object stays until this is taken back.
+  // Set this to keep a destroyed tile's object alive while other code still uses it.
   virtual void SetPendingAction(bool on) { hasPendingAction = on; }
   virtual bool GetPendingAction() const { return hasPendingAction || flyingCopies.IsHeld(); }
-  // Held by each copy of it that flies to a counter: others may still need the tile when that has arrived.
+  // Held by each copy of the tile that is flying to a counter. This is separate from SetPendingAction,
+  // because other code may still need the tile when the copies have arrived.
   HoldCounter flyingCopies{"flying copies"};
-  // The type that it counts as when it is destroyed.
+  // The type that the tile counts as when it is destroyed.
   virtual int GetFinalTileType() const { return tileType; }
   void LaunchAddScore();
 
-  // A power tile's effect has reached it, just before it destroys it. False if it does not break.
+  // Called when a power tile's effect reaches this tile, just before the effect destroys it. Returns false if
+  // the tile cannot be broken.
   virtual bool BreakGem(bool isForceBreak);
   bool IsBroken() const { return isBroken; }
-  // For a tenth of a second nothing destroys, matches or targets it.
+  // Protects the tile from being destroyed, matched or targeted for 0.1 seconds.
   void MakeTemporallyImmune();
-  // Lets it fall again as soon as its piece lets tiles fall.
+  // Turns gravity back on as soon as the tile's piece lets tiles fall.
   virtual void ReactivateGravityWhenPieceAllowesTilesFalling();
 
   // ---- The player's swap ----
@@ -154,26 +160,27 @@ class AbstractTile : public Component {
   bool wasTappedFirst = false;
   Ref<AbstractTile> theOtherTileSwitched;
 
-  // ---- Box and mask ----
+  // ---- Collider and spawner mask ----
   virtual void ActivateCollider();
   virtual void DeactivateCollider();
-  // Behind a spawner's mask the tile is out of sight.
+  // Moves the tile behind the spawner's mask, which hides it.
   virtual void PutBehindMask();
   virtual void PutAheadOfMask();
   bool isBehindMaskSpawner = false;
 
-  // ---- Marks that others set ----
+  // ---- Flags set by other components ----
   bool isTileIgnoredByMatchSystems = false;
-  bool outOfCamera = false;        // lies outside of what the camera shows of a large board
+  bool outOfCamera = false;        // outside the visible area of a large board
   bool isTrigger = false;          // a power tile
-  bool isTriggerCombined = false;  // swapped with another power tile: it matches nothing any more
+  bool isTriggerCombined = false;  // swapped with another power tile, so it no longer matches anything
   bool willSpawnTrigger = false;
   bool isCreatedByPlayer = false;
   bool useDestroyEffect = true;
   std::string destroyedBy;
-  int tileValue = 1;  // for how many it counts in goals
+  int tileValue = 1;  // how many tiles it counts as in goals
 
-  // ---- Companions on the same object; each makes itself known ----
+  // ---- Other components of the tile's object ----
+  // These components set the references themselves.
   Ref<TileGravityController> gravity;
   Ref<NeighbourMatchesListener> neighboursListener;
   ITileGraphics* Graphics() const { return graphics; }
@@ -184,12 +191,13 @@ class AbstractTile : public Component {
  protected:
   AbstractTile() = default;
 
-  // What a kind does when it goes; never called again once the last step has been done. Power tiles set off
-  // their effect instead, and blockers lose a layer, before they come to the last step.
+  // Destroys a tile of this kind. Not called again after FinishTileDestroy. Overrides do their own work first
+  // and then call FinishTileDestroy: power tiles trigger their effect, and blockers lose one layer per call
+  // until none is left.
   virtual void TileDestroy(DestroyOptions options) { FinishTileDestroy(options); }
-  // The same when it must go whatever it is: a blocker with all of its layers.
+  // Like TileDestroy, but must always destroy the tile, for example a blocker with all its layers.
   virtual void TileForcedDestroy(DestroyOptions options) { TileDestroy(options); }
-  // The last step: gives the points and hands the tile over to the turn.
+  // The last step of every destruction: awards the points and hands the tile to the turn director.
   void FinishTileDestroy(DestroyOptions options);
 
   bool isDestroying = false;

@@ -15,36 +15,36 @@ class BoardData;
 class Match3BoardPiece;
 class Match3BoardRenderer;
 
-// The root of one board of a level. Its grid and its builder sit on the same object; pieces, tiles, goals,
-// spawners and controllers lie below it. Only the active board's object is active.
+// The root of one board of a level. Its BoardData and Match3BoardRenderer are on the same object; pieces,
+// tiles, goals, spawners and controllers are on descendants. Only the active board's object is active.
 class Board : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The board's number in the level, from 0.
+  // Index of the board in the level, from 0.
   int levelPosition = 0;
-  // How the camera shows it, for each shape of screen.
+  // Camera settings for each screen aspect ratio.
   std::vector<AspectRatiosConf> aspectRatiosConfs;
 
-  // This board is about to be made ready: whoever keeps the list of boards makes it the active one.
+  // Raised before a board is initialised. The level loader then makes it the active board.
   inline static Event<Board&> OnInitializing;
-  // The board's camera is to be fitted to it, or let go.
+  // Raised to make the camera fit this board, or to release it.
   inline static Event<Board&> OnLockCamera;
   inline static Event<Board&> OnReleaseCamera;
 
-  // Makes everything below the board ready, in a fixed order: controllers, pieces and tiles, controllers
-  // again, goals, spawners.
+  // Initialises everything below the board in a fixed order: controllers (InitComponentPreLevel), pieces and
+  // tiles, controllers (InitComponent), goals, spawners.
   void Initialize();
 
   Match3BoardRenderer& BoardRenderer() const;
   BoardData& Data() const;
   AbstractWinCondition* WinCondition() const;
   AbstractLoseCondition* LoseCondition() const;
-  // Its pieces that bring new tiles.
+  // Returns the pieces that spawn new tiles.
   std::vector<Match3BoardPiece*> TileSpawners() const;
   const std::vector<Ref<AbstractBoardController>>& Controllers() const { return controllers; }
 
-  // All pieces made from now on get this background.
+  // Replaces the background of all pieces initialised from now on.
   void OverrideBoardPieceBackgrounds(SceneObject* background);
   void LockBoardCamera();
   void ReleaseBoardCamera();

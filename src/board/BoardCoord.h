@@ -9,7 +9,7 @@ namespace qv {
 
 class ClassDescription;
 
-// A place on a board. Row 0 is the top row, column 0 the left one.
+// A cell position on a board. Row 0 is the top row, column 0 the leftmost column.
 struct BoardCoord {
   int row = 0;
   int col = 0;
@@ -18,26 +18,26 @@ struct BoardCoord {
   BoardCoord operator+(BoardCoord other) const { return {row + other.row, col + other.col}; }
   BoardCoord operator-(BoardCoord other) const { return {row - other.row, col - other.col}; }
 
-  // Whether the place lies on a board of this size. The columns come first.
+  // Whether the position is on a board of this size. Note that the number of columns comes first.
   bool IsValid(int numColumns, int numRows) const {
     return row >= 0 && row < numRows && col >= 0 && col < numColumns;
   }
 
   void OffsetBy(BoardCoord offset) { *this = *this + offset; }
 
-  // Moves the place, but no further than these rows and columns; both are still allowed.
+  // Adds the offset and clamps the result to 0..maxRow and 0..maxColumn, inclusive.
   void OffsetByAndClamp(BoardCoord offset, int maxRow, int maxColumn);
 
   std::string ToString() const;
 
-  // The place that an object's name such as "[3,5] NormalBoardPiece" begins with; NO_POSITION, with a line in
-  // the log, if it does not.
+  // Parses the position at the start of an object name such as "[3,5] NormalBoardPiece". Logs an error and
+  // returns NO_POSITION if there is none.
   static BoardCoord ParseCoordFromString(std::string_view name);
 };
 
 inline constexpr BoardCoord NO_POSITION{-1, -1};
 
-// A rectangle of places, both ends included. With an origin of -1 it is not set.
+// A rectangle of cells with inclusive bounds. An origin of -1 means that the zone is not set.
 struct BoardZone {
   static void Describe(ClassDescription& is);
 

@@ -102,7 +102,7 @@ void BoardData::SwitchTiles(AbstractTile& source, AbstractTile& target) {
 }
 
 void BoardData::MarkBoardBounds() {
-  // A scan from one side marks the first piece that it meets.
+  // Marks the piece as a border piece, unless this scan has already found one.
   auto mark = [this](int row, int column, auto&& isFound) {
     if (isFound) return;
     AbstractBoardPiece* piece = At(row, column);

@@ -12,8 +12,8 @@ namespace qv {
 class AbstractBoardPiece;
 class AbstractTile;
 
-// The grid of one board: which piece stands where. It refers to the pieces and does not own them. A cell is
-// empty only when a shrinking board has lost it.
+// The grid of one board, which maps each cell to its piece. It references the pieces but does not own them. A
+// cell is null only after a shrinking board has removed its piece.
 class BoardData : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -21,22 +21,22 @@ class BoardData : public Component {
   int numColumns = 8;
   int numRows = 8;
 
-  // Makes the empty grid; its size stays from then on.
+  // Creates the empty grid. Its size is fixed from then on.
   void InitComponent();
 
-  // The piece at this place, or null. A place off the board is an error.
+  // Returns the piece at this position, or null. Throws if the position is off the board.
   AbstractBoardPiece* At(int row, int column) const;
   AbstractBoardPiece* At(BoardCoord place) const { return At(place.row, place.col); }
-  // The same for a place that may lie off the board.
+  // Like At, but returns null if the position is off the board.
   AbstractBoardPiece* Find(BoardCoord place) const {
     return place.IsValid(numColumns, numRows) ? At(place) : nullptr;
   }
-  // Where the piece of this cell believes that it stands. A cell without one is an error.
+  // Returns the position stored in the piece of this cell. Throws if the cell has no piece.
   BoardCoord GetBoardPosition(int row, int column) const;
   void Set(BoardCoord place, AbstractBoardPiece* piece);
 
-  // Each cell in turn, row by row from the top; empty cells come as null. The second form stops at the first
-  // false.
+  // Call the action for each cell, row by row from the top, with null for cells without a piece.
+  // ApplyCancellableActionToAll stops as soon as the action returns false.
   void ApplyActionToAll(const std::function<void(AbstractBoardPiece*)>& action) const;
   void ApplyCancellableActionToAll(const std::function<bool(AbstractBoardPiece*)>& action) const;
   void ApplyActionToRow(int row, const std::function<void(AbstractBoardPiece*)>& action) const;
@@ -48,13 +48,13 @@ class BoardData : public Component {
   std::vector<AbstractTile*> GetAllTilesOfTypeInBoard(int type, int groupIndex) const;
   std::vector<AbstractBoardPiece*> GetAllPiecesInBoard() const;
 
-  // Puts each of the two tiles on the other's piece.
+  // Exchanges the pieces of the two tiles.
   void SwitchTiles(AbstractTile& source, AbstractTile& target);
 
-  // Marks the outermost pieces that are not holes as the board's border.
+  // Marks the outermost pieces that are not holes as border pieces.
   void MarkBoardBounds();
 
-  // A picture of the board in text: one line a row, one colour number a tile.
+  // Prints the board for debugging: one line per row, one colour number per tile.
   std::string ToString() const;
 
  private:

@@ -8,15 +8,15 @@
 
 namespace qv {
 
-// Questions to the board that is played. Without one the answers are empty.
+// Queries on the active board. They return empty results if there is none.
 
-// The board's grid, or null.
+// Returns the active board's grid, or null.
 const BoardData* ActiveBoardData();
 
-// The pieces within a rectangle given by its upper left column and row and its size, row by row; null where a
-// cell of the board has lost its piece. What lies off the board is left out.
+// Returns the pieces within a rectangle, row by row. boardPos is the column and row of the top left cell.
+// Cells that have lost their piece are returned as null; cells off the board are left out.
 std::vector<AbstractBoardPiece*> GetBoardPieces(vec2 boardPos, vec2 sizeOnBoard);
-// All pieces of one kind.
+// Returns all pieces of one class.
 template <class Piece>
 std::vector<Piece*> GetBoardPieces() {
   std::vector<Piece*> pieces;
@@ -25,20 +25,21 @@ std::vector<Piece*> GetBoardPieces() {
       if (auto* wanted = dynamic_cast<Piece*>(piece)) pieces.push_back(wanted);
   return pieces;
 }
-// All pieces, each column from the top.
+// Returns all pieces, column by column from the left, each column from the top.
 std::vector<AbstractBoardPiece*> GetBoardPiecesByColumn();
-// The piece in a cell, or null.
+// Returns the piece in a cell, or null.
 AbstractBoardPiece* GetBoardPiece(int row, int col);
 
-// The wanted tiles that stand in none of these zones. Zones that are not set exclude nothing.
+// Returns the tiles that satisfy isWanted and are outside all of the zones. Zones that are not set exclude
+// nothing.
 std::vector<AbstractTile*> GetTilesOnBoard(const std::function<bool(AbstractTile&)>& isWanted,
                                            const std::vector<BoardZone>& excludeZones = {});
 
-// Where a cell lies in the world; row and column themselves if there is no piece.
+// Returns the world position of a cell, or (row, col, 0) if it has no piece.
 vec3 GetBoardPosition(int row, int col);
 
-// For whoever must mend a level: its name and board, and this cell or that of the piece, such as
-// "07 Dawn, Board_1, cell [3,5]".
+// Describes a place in a level for error messages, such as "07 Dawn, Board_1, cell [3,5]". If no cell is
+// given, uses the position of the piece on the object, if it has one.
 std::string PlaceInLevel(const SceneObject& onBoard, std::optional<BoardCoord> cell = {});
 
 }  // namespace qv

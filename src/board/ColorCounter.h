@@ -7,7 +7,7 @@ namespace qv {
 class AbstractTile;
 class Match3BoardPiece;
 
-// The tiles of one colour among some that were looked at.
+// The tiles of one colour within a group of tiles.
 struct ColorCounter {
   int color = 0;
   std::vector<AbstractTile*> tilesOfColor;
@@ -15,7 +15,8 @@ struct ColorCounter {
   int Count() const { return static_cast<int>(tilesOfColor.size()); }
 };
 
-// What stands on the four sides of a piece: one counter for each colour from 1 to this one.
+// Groups the four tiles adjacent to a piece by colour. Returns one counter for each colour from 1 to
+// numColors.
 std::vector<ColorCounter> CountColors(const Match3BoardPiece& piece, int numColors);
 
 }  // namespace qv

@@ -13,41 +13,43 @@ class Match3BoardPiece;
 class Match3BoardRenderer;
 class TileSpawnRule;
 
-// What the board and its tiles ask of the match engine that plays on them. There is none when a board is only
-// built to be looked at, as in the hub; the board then stays quiet.
+// The match engine as seen by the board and its tiles. There is no engine if a board is only displayed, as in
+// the hub.
 class IMatchEngine {
  public:
-  // The engine of the level that is being played, or null.
+  // Returns the engine of the level being played, or null.
   static IMatchEngine* Current() { return current; }
 
-  // The level's interface is ready for the next board.
+  // Raised when the level's UI is ready for the next board.
   inline static Event<> OnLevelUIInitialized;
 
-  // ---- What happened to tiles: worked through at the end of the frame ----
+  // ---- Tile events, processed at the end of the frame ----
   virtual void NewTileCreated(AbstractTile& tile) = 0;
   virtual void NewDestroyTile(AbstractTile& tile) = 0;
 
-  // ---- The state of play ----
-  // True from the start of a board until its pause or end.
+  // ---- State of play ----
+  // True from the start of a board until it is paused or over.
   virtual bool IsPlayRunning() const = 0;
-  // True while tiles still settle after a reshuffle.
+  // True while a new or reshuffled board is being prepared: its matches are removed and, if necessary, a
+  // possible move is created.
   virtual bool IsBoardPostShuffleStabilizing() const = 0;
   virtual Match3BoardRenderer* ActiveBoardRenderer() const = 0;
 
   // ---- Colours, points, spawners ----
-  // A slot of the board's colours, rare ones more often.
+  // Returns a random index into RuleEntry::genericColors. Colours that are rare on the board are more likely.
   virtual int GetRandomTileColorSlot() = 0;
-  // What this many points are worth with the present multiplier.
+  // Applies the current score multiplier.
   virtual int CalculateNewPoints(int points) const = 0;
-  // Shows the points that a tile gave outside of a match.
+  // Displays the points for a tile that was destroyed outside of a match.
   virtual void ShowPoints(AbstractTile& tile, int points) = 0;
-  // Rules for the first tiles of a board, which go before those of its pieces.
+  // Spawn rules for the initial tiles of a board. They take precedence over the rules of its pieces.
   virtual std::vector<std::shared_ptr<TileSpawnRule>>& ImmediateSpawnList() = 0;
-  // A piece has become a spawner, or has stopped being one.
+  // Called when a piece becomes a spawner or stops being one.
   virtual void SpawnerChanged(Match3BoardPiece& piece, bool isSpawner) = 0;
-  // The tiles of a board have been laid out anew: matches among them must be undone before play.
+  // Called when a board has been filled with its initial tiles. Any matches among them must be removed before
+  // play starts.
   virtual void BoardNeedsCheck() = 0;
-  // A board has been made ready; the engine looks for matches on it from now on.
+  // Called when a board has been initialised. From then on, the engine looks for matches on it.
   virtual void BoardInitialized(Board& board) = 0;
 
  protected:

@@ -4,16 +4,16 @@ namespace qv {
 
 enum class QVGlowEffectType { BRIGHT_GLOW, ELECTRIC_GLOW, DIRECTIONAL_GLOW };
 
-// Against the clock, an eighth of a turn each.
+// Anticlockwise, in steps of 45 degrees.
 enum class QVGlowEffectDirection { RIGHT, RIGHT_UP, UP, UP_LEFT, LEFT, DOWN_LEFT, DOWN, DOWN_RIGHT };
 
-// A light that effects switch on over single tiles, as when the player links them. A component on the tile's
-// object fulfils it.
+// A glow for single tiles, for example while the player links them into a chain. Implemented by a component
+// on the tile's object.
 class ITileGlow {
  public:
   virtual ~ITileGlow() = default;
 
-  // Only a directional glow points somewhere.
+  // The direction is only used by a directional glow.
   virtual void ActivateGlow(QVGlowEffectType type, QVGlowEffectDirection direction) = 0;
   virtual void DeactivateGlow() = 0;
 };

@@ -2,26 +2,26 @@
 
 namespace qv {
 
-// What a tile asks of whatever draws it. A component on the tile's object fulfils it; without one the tile
-// plays unseen.
+// The visuals of a tile. Implemented by a component on the tile's object. A tile without this component is
+// invisible.
 class ITileGraphics {
  public:
   virtual ~ITileGraphics() = default;
 
   virtual bool AreGraphicsLoaded() const = 0;
-  // Builds the drawing for this colour.
+  // Creates the visuals for this colour.
   virtual void UpdateGraphics(int color) = 0;
-  // Draws it anew after it has changed its colour.
+  // Recreates the visuals after the tile has changed colour.
   virtual void ForceUpdateGraphics(int color) { UpdateGraphics(color); }
-  // Shows that a power tile's effect has reached it.
+  // Shows that a power tile's effect has hit the tile.
   virtual void SpawnHitByTriggerRenderer() = 0;
-  // The burst with which it goes; none after ClearDestroyRenderer.
+  // Plays the destruction effect, unless ClearDestroyRenderer was called before.
   virtual void SpawnDestroyRenderer() = 0;
   virtual void ClearDestroyRenderer() = 0;
-  // Takes the drawing away.
+  // Removes the visuals.
   virtual void DestroyTileRenderer() = 0;
   virtual void HideRenderer() = 0;
-  // The tile is shown at once, however its kind usually appears.
+  // Shows the tile immediately, without its usual appear effect.
   virtual void SkipAppearEffect() {}
 };
 

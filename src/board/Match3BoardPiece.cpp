@@ -16,7 +16,7 @@ namespace qv {
 
 namespace {
 
-// The eight places around a piece, clockwise from the top of the screen.
+// Offsets to the eight neighbours, clockwise from the top of the screen.
 constexpr BoardCoord LINK_OFFSETS[8]{{-1, 0}, {-1, 1}, {0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}, {-1, -1}};
 
 }  // namespace
@@ -45,16 +45,16 @@ void Match3BoardPiece::Describe(ClassDescription& is) {
   is.Field("disableEffect", &Match3BoardPiece::disableEffect);
 }
 
-// ---- Setting up ----
+// ---- Setup ----
 
 void Match3BoardPiece::InitComponent(Match3BoardRenderer& renderer) {
   AbstractBoardPiece::InitComponent(renderer);
   if (renderer.boardBackgroundOverrided) pieceBackgroundRendererTemplate = renderer.boardBackgroundOverrided;
   pieceBackgroundRenderer = MakeRenderer(pieceBackgroundRendererTemplate);
   pieceRenderer = MakeRenderer(pieceRendererTemplate);
-  // A tile that the layout has placed wins over the rule.
+  // A tile placed by the layout takes precedence over the spawn rule.
   if (Tile()) initialTileSpawnRule.ruleEntries.clear();
-  // Flatter than a tile's, so that a finger finds the tile first.
+  // Thinner than a tile's collider, so that touches hit the tile first.
   Object().Add<Box>().size = {0.9f, 0.9f, 0.1f};
   SetIsTileSpawner(isTileSpawner);
   initialCachedData = {IsEmpty(), IsBlocked(), allowTileFalling};
@@ -72,7 +72,8 @@ bool Match3BoardPiece::ContainsSpawnType(int spawnType) const {
   return std::ranges::count(eligibleSpawnList, spawnType, &RuleEntry::RuleTileType) > 0;
 }
 
-// A piece that accepts anything shares the first rule with all others; a choosy one uses its rule up.
+// Pieces that accept any tile all use the first rule, which stays in the list. Pieces with an
+// eligibleSpawnList take the first matching rule out of the list.
 void Match3BoardPiece::TakeImmediateSpawnRule(TileSpawnRule::List& rules) {
   const bool isChoosy = !eligibleSpawnList.empty();
   for (auto rule = rules.begin(); rule != rules.end(); ++rule) {
@@ -100,7 +101,8 @@ void Match3BoardPiece::SetTile(AbstractTile* newTile) {
   if (newTile || heldTile) isBlocked = IsPinned();
 }
 
-// What neither moves nor falls pins its piece. Locks don't count: whoever takes one blocks the piece as well.
+// A tile that neither moves nor falls blocks its piece. Locks on the tile are ignored here, because code that
+// locks a tile in place also blocks its piece.
 bool Match3BoardPiece::IsPinned() const {
   const AbstractTile* held = Tile();
   return held && !held->isTileUserMoveable && !held->affectsGravity && !held->IsMoving() &&
@@ -150,7 +152,7 @@ vec3 Match3BoardPiece::Upstream() const {
 
 std::size_t Match3BoardPiece::ScreenIndex(LinkType direction) const {
   if (direction >= LinkType::Count) return 0;
-  // Each quarter turn of the gravity from the bottom clockwise moves all directions on by two.
+  // Each clockwise quarter turn of the gravity, starting from Bottom, shifts all directions by two.
   constexpr std::size_t TURNS[]{2, 4, 6, 0};  // Left, Top, Right, Bottom
   return (static_cast<std::size_t>(direction) + TURNS[static_cast<std::size_t>(gravityDirection)]) % 8;
 }
@@ -170,7 +172,8 @@ void Match3BoardPiece::SetLink(LinkType direction, Match3BoardPiece* piece) {
 
 void Match3BoardPiece::CopyLinksTo(Match3BoardPiece& target) const { target.links = links; }
 
-// Whoever closes a hole for a while, as a cage does, leaves the way through it as it is.
+// Checks allowTileFalling directly: a temporary closure, for example by a cage, must not break the links
+// through a hole.
 bool Match3BoardPiece::CanBeLink() const { return !IsBorderPiece() && (!IsEmpty() || allowTileFalling); }
 
 Match3BoardPiece* Match3BoardPiece::PieceAt(std::size_t screenIndex) const {
@@ -208,8 +211,8 @@ void Match3BoardPiece::UpdateLinks() {
       below->SetLink(LinkType::Top, this);
     }
   } else if (IsEmpty()) {
-    // A hole that lets nothing through parts what lies above it from what lies below. Tiles that fall another
-    // way pass by it.
+    // A hole that lets nothing through separates the pieces above and below it. Neighbours with a different
+    // gravity keep their links.
     const auto part = [this](Match3BoardPiece* beside, LinkType link) {
       if (beside && beside->gravityDirection == gravityDirection) beside->SetLink(link, nullptr);
     };
@@ -221,8 +224,8 @@ void Match3BoardPiece::UpdateLinks() {
   }
 }
 
-// The next piece that tiles can come to rest on: holes that they fall through are passed over. Holes whose
-// gravities point at each other lead nowhere.
+// Returns the next piece below on which tiles can come to rest, or null. Skips holes that tiles fall through.
+// The number of steps is limited, because the gravities of two holes may point at each other.
 Match3BoardPiece* Match3BoardPiece::FindBottomLink() const {
   const Match3BoardPiece* current = this;
   const int longestWay = GetBoardData()->numRows * GetBoardData()->numColumns;
@@ -236,7 +239,7 @@ Match3BoardPiece* Match3BoardPiece::FindBottomLink() const {
   return nullptr;
 }
 
-// ---- Out of play and back ----
+// ---- Disabling and re-enabling ----
 
 void Match3BoardPiece::DisableBoardPiece(bool destroyTiles) {
   if (isTileSpawner)
@@ -277,7 +280,7 @@ void Match3BoardPiece::ResetToInitialCachedData(bool resetEmpty, bool resetBlock
   if (resetAllowFall) allowTileFalling = initialCachedData->allowTileFalling;
 }
 
-// ---- The plain kinds ----
+// ---- Simple kinds ----
 
 void NormalBoardPiece::Describe(ClassDescription& is) {
   is.Extends<Match3BoardPiece>();

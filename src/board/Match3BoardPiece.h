@@ -11,16 +11,15 @@
 
 namespace qv {
 
-// Where the tiles on a piece fall to.
+// The direction in which tiles on a piece fall.
 enum class TileGravityDirection { Left, Top, Right, Bottom };
 const EnumNames& NamesOf(TileGravityDirection);
 
-// Directions as the piece's gravity sees them: tiles fall to Bottom and come from Top.
+// Directions relative to a piece's gravity: tiles fall towards Bottom and come from Top.
 enum class LinkType { Top, TopRight, Right, BottomRight, Bottom, BottomLeft, Left, TopLeft, Count };
 
-// The standard cell: knows its neighbours and the pieces that tiles fall from and to, and what the match
-// engine may do with it. Row and column numbers are for placing it; falling, spawning and hints only follow
-// its links.
+// The standard piece. It stores its neighbours, the pieces that tiles fall from and to, and what the match
+// engine may do with it. Tiles fall along these links, not along rows and columns.
 class Match3BoardPiece : public AbstractBoardPiece {
  public:
   static void Describe(ClassDescription& is);
@@ -31,36 +30,38 @@ class Match3BoardPiece : public AbstractBoardPiece {
   void SetIsBorderPiece(bool on) override;
 
   // ---- Neighbours and links ----
-  // The piece next to this one, seen along its gravity.
+  // Returns the adjacent piece in this direction, relative to this piece's gravity.
   Match3BoardPiece* GetNeighbor(LinkType direction) const;
   void SetNeighbor(LinkType direction, Match3BoardPiece* piece);
-  // The piece that a fall from here leads to, or comes from; may lie beyond a hole.
+  // Returns the piece that tiles fall to, or come from, in this direction. It may be on the far side of a
+  // hole.
   Match3BoardPiece* GetLink(LinkType direction) const;
   void SetLink(LinkType direction, Match3BoardPiece* piece);
   Match3BoardPiece* TopLink() const { return GetLink(LinkType::Top); }
   Match3BoardPiece* BottomLink() const { return GetLink(LinkType::Bottom); }
   Match3BoardPiece* BottomLeftLink() const { return GetLink(LinkType::BottomLeft); }
   Match3BoardPiece* BottomRightLink() const { return GetLink(LinkType::BottomRight); }
-  // One step in this direction; with the filter only a piece that can be a link.
+  // Returns the adjacent piece in this direction. With applyFilter, returns null if that piece cannot be a
+  // link.
   Match3BoardPiece* GetLinkPiece(LinkType direction, bool applyFilter) const;
   void UpdateNeighbors();
   virtual void UpdateLinks();
   void CopyLinksTo(Match3BoardPiece& target) const;
-  // All eight, clockwise from the top of the screen; some are null.
+  // All eight neighbours, clockwise from the top of the screen. Missing ones are null.
   const std::array<Ref<Match3BoardPiece>, 8>& Neighbors() const { return neighbors; }
   virtual bool CanBeLink() const;
 
-  // ---- What may happen here ----
-  // No tile falls in, and no shuffle touches it.
+  // ---- Restrictions ----
+  // A blocked piece accepts no falling tiles and is left out of reshuffles.
   bool IsBlocked() const { return isBlocked || isBorderPiece || blocks.IsHeld(); }
   void SetIsBlocked(bool on) { isBlocked = on; }
-  // Tiles may fall in and through, unless somebody keeps the piece closed.
+  // Whether tiles may fall into and through the piece. False while anything holds `closures`.
   bool AllowTileFalling() const { return allowTileFalling && !closures.IsHeld(); }
   void SetAllowTileFalling(bool on) { allowTileFalling = on; }
   bool IsTileSpawner() const { return isTileSpawner; }
   void SetIsTileSpawner(bool on);
 
-  // Held by whoever blocks the piece, or keeps it closed to falling tiles, for a while.
+  // Hold `blocks` to block the piece temporarily, or `closures` to close it to falling tiles.
   HoldCounter blocks{"piece blocked"};
   HoldCounter closures{"piece closed"};
 
@@ -70,42 +71,44 @@ class Match3BoardPiece : public AbstractBoardPiece {
   bool IsReserved() const { return reservedByTile.Get() != nullptr; }
   AbstractTile* ReservedByTile() const { return reservedByTile.Get(); }
 
-  // ---- Layers, for the kinds that have them ----
+  // ---- Layers, for kinds of piece that have them ----
   virtual void HitPiece() {}
   virtual bool HasLayers() const { return false; }
   virtual int GetLayersLeft() const { return HasLayers() ? 0 : -1; }
 
-  // ---- Setting up, and taking out of play ----
+  // ---- Setup, and disabling during play ----
   void ExecuteInitialSpawnRule();
   bool ContainsSpawnType(int spawnType) const;
   void DisableBoardPiece(bool destroyTiles);
   void ReEnableBoardPiece();
   void ResetToInitialCachedData(bool resetEmpty, bool resetBlocked, bool resetAllowFall);
 
-  // +1 when tiles arrive from above or from the right, -1 otherwise.
+  // +1 if tiles arrive from above or from the right, -1 otherwise.
   int GravitySign() const;
-  // From here to where tiles come from: one cell against the gravity, in the board's space.
+  // The offset from this cell to the one that tiles fall from, in the board's local space.
   vec3 Upstream() const;
 
   // ---- Set by templates and layouts ----
   TileGravityDirection gravityDirection = TileGravityDirection::Bottom;
   TileSpawnRule initialTileSpawnRule;
-  // What it accepts of the level's rules for first tiles; without entries, anything.
+  // Restricts which of the level's rules for initial tiles the piece accepts. If empty, the piece accepts all
+  // of them.
   std::vector<RuleEntry> eligibleSpawnList;
   bool cantBeTarget = false;
   bool ignoredByDiagonalFall = false;
   bool isTunnelPiece = false;
   bool autoDetermineLinks = true;
-  // Templates of what is drawn for the piece, and of the effect with which it leaves the board.
+  // Templates for the piece's foreground and background visuals, and for the effect played when the piece is
+  // disabled.
   Ref<SceneObject> pieceRendererTemplate;
   Ref<SceneObject> pieceBackgroundRendererTemplate;
   Ref<SceneObject> disableEffect;
 
-  // What is drawn for the piece, each below it; null without a template.
+  // The visuals created from these templates, as children of the piece. Null if there is no template.
   SceneObject* PieceRenderer() const { return pieceRenderer.Get(); }
   SceneObject* PieceBackgroundRenderer() const { return pieceBackgroundRenderer.Get(); }
 
-  // Pieces of different numbers never share their colours, however tiles fall.
+  // Restricts a spawner's colours to linked pieces with the same number. See BoardColorIslandsSeparator.
   int colorIsland = 0;
 
  private:
@@ -135,10 +138,10 @@ class Match3BoardPiece : public AbstractBoardPiece {
   bool disabledCachedAllowTileFalling = false;
 };
 
-// The pieces above, to the right of, below and to the left of this one, as far as there are any.
+// Returns the existing neighbours above, right, below and left on the screen.
 std::vector<Match3BoardPiece*> SidePieces(const AbstractBoardPiece* piece);
 
-// The plain kinds: they differ by name and type only.
+// Pieces without behaviour of their own. Other code tells them apart by their class.
 class NormalBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);
@@ -156,12 +159,12 @@ class EmptyBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);
 };
-// What a character stands on, so that effects can reach it.
+// A cell under a character. Effects that hit the cell also reach the character.
 class CharacterEmptyBoardPiece : public EmptyBoardPiece {
  public:
   static void Describe(ClassDescription& is);
 };
-// Where tiles that must be brought down leave the board.
+// An exit for tiles that have to be brought down.
 class DropGoalBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);

@@ -83,7 +83,7 @@ void Match3BoardRenderer::InitComponent() {
 
 void Match3BoardRenderer::InitializeRandomGenericColors() {
   auto& generic = RuleEntry::genericColors;
-  // The catalogue's first one stands for having none.
+  // Skip the first colour of the catalogue, which means "no colour".
   std::vector<int> colors(std::max(ColorsAsset::Get().colors.size(), generic.size() + 1) - 1);
   std::iota(colors.begin(), colors.end(), 1);
   if (isRandomColor) colors = ShuffleList(colors, GetWorld().random);
@@ -145,7 +145,7 @@ void Match3BoardRenderer::InitBoardTiles() {
   GetBoardData().ApplyActionToAll([&](AbstractBoardPiece* piece) {
     AbstractTile* tile = piece ? piece->Tile() : nullptr;
     if (!tile || tile->WasInitialized()) return;
-    // Off and on again, so that the tile learns its piece and everybody hears of it.
+    // Remove the tile and set it again, which updates its reference to the piece and raises the events.
     piece->SetTileRef(nullptr);
     tile->InitComponent();
     piece->SetTile(tile);
@@ -156,7 +156,7 @@ void Match3BoardRenderer::InitBoardTiles() {
   if (IMatchEngine* engine = IMatchEngine::Current()) engine->BoardNeedsCheck();
 }
 
-// ---- Making tiles ----
+// ---- Creating tiles ----
 
 AbstractTile* Match3BoardRenderer::TemplateOf(int tileType) const {
   if (knownTemplates != tileTemplates.size()) {
@@ -172,7 +172,7 @@ AbstractTile* Match3BoardRenderer::TemplateOf(int tileType) const {
 AbstractTile* Match3BoardRenderer::SpawnSpecificTile(int tileType, int defaultColor, bool isBoardSetup) {
   const AbstractTile* model = TemplateOf(tileType);
   if (!model) {
-    // Spawners try again in every frame; one complaint is enough.
+    // Log this only once, as spawners retry every frame.
     if (templateOfType.emplace(tileType, nullptr).second)
       LogError("[Match3BoardRenderer] the board has no template for tiles of type {}", tileType);
     return nullptr;
@@ -209,7 +209,7 @@ void Match3BoardRenderer::AttachTileToBoardAt(AbstractBoardPiece& piece, Abstrac
   if (!offBoardTile && !isBoardSetup) tile.InitAfterAttachedToBoard();
 }
 
-// ---- Making pieces ----
+// ---- Creating pieces ----
 
 std::string Match3BoardRenderer::NameAt(BoardCoord position, const std::string& name) {
   return Format("[{0},{1}] {2}", position.row, position.col, name);
@@ -241,7 +241,7 @@ void Match3BoardRenderer::SetupUpdateNewBoardPiece(Match3BoardPiece& piece, bool
     if (neighbor) SetupUpdateNewBoardPiece(*neighbor, false);
 }
 
-// ---- The tiles' appearance ----
+// ---- Appear effects ----
 
 void Match3BoardRenderer::SetHasToWaitToDoAppearEffect(bool on) {
   if (hasToWaitToDoAppearEffect && !on) Start(FinishAppearEffects());

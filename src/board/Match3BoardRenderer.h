@@ -18,7 +18,7 @@ class AbstractWinCondition;
 class BoardData;
 class Match3BoardPiece;
 
-// The distances between the cells of the level's boards; the first board sets them for all.
+// The spacing of cells. All boards of a level use the values of its first board.
 struct BoardSpacing {
   float horizTileDistance = 1.008f;
   float horizTileOffset = 0;
@@ -32,26 +32,27 @@ struct BoardSpacing {
   float HalfVertTileDistance() const { return vertTileDistance / 2; }
 };
 
-// Builds a board: takes the pieces below the board's object into the grid, links them, lays them out and
-// gives each its first tile. During play every new tile is made here. It draws nothing, in spite of its name.
+// Builds a board: adds the pieces below the board's object to the grid, links and positions them, and gives
+// each its initial tile. During play, all new tiles are created here. Despite its name, this class renders
+// nothing.
 class Match3BoardRenderer : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Events, in the order in which they come for each board ----
+  // ---- Events, in the order in which they are raised for each board ----
   inline static Event<> OnRandomGenericColorInitialized;
   inline static Event<Match3BoardRenderer&> OnBoardStartedSetup;
   inline static Event<> OnDetermineBoardLinksAndNeighbors;
   inline static Event<Match3BoardRenderer&> OnBoardFinishedSetup;
-  // The outline of the board has changed.
+  // Raised when the outline of the board changes.
   inline static Event<> OnBordersNeedRecalculation;
   static void LaunchEventBordersNeedRecalculation() { OnBordersNeedRecalculation(); }
-  // The tiles have appeared.
+  // Raised when the tiles have appeared.
   inline static Event<> OnAppearEffectsFinished;
 
   static inline BoardSpacing spacing;
 
-  // ---- Filled from the layout ----
+  // ---- Set from the layout ----
   std::vector<Ref<SceneObject>> tileTemplates;
   std::vector<Ref<SceneObject>> pieceTemplates;
   Ref<SceneObject> boardBackgroundOverrided;
@@ -66,44 +67,46 @@ class Match3BoardRenderer : public Component {
   Ref<AbstractWinCondition> winConditions;
   Ref<AbstractLoseCondition> loseCondition;
 
-  // The builder of the board that is played; where nobody plays, that of the board built last.
+  // Returns the builder of the board being played. If no level is being played, returns the one that last
+  // built a board.
   static Match3BoardRenderer* Active();
-  // The number under which the table of tweaks knows the level. It has nothing for 0.
+  // The level number for looking up values in TweaksSystem, such as "Level12Moves". The game leaves it at 0,
+  // for which there are no values.
   inline static int levelIdx = 0;
 
   void WhenCreated() override;
 
-  // Makes this board's distances those of the level.
+  // Makes this board's spacing the level's spacing.
   void InitializeBoardRenderer();
-  // Builds the board; called once.
+  // Builds the board. Called once.
   void InitComponent();
 
   BoardData& GetBoardData();
   vec3 PlaceOf(BoardCoord position) const;
-  // What an object at this place is called, such as "[3,5] NormalBoardPiece".
+  // Returns the name for an object at this position, such as "[3,5] NormalBoardPiece".
   static std::string NameAt(BoardCoord position, const std::string& name);
 
-  // ---- Making tiles ----
-  // The template that new tiles of this type are made from, or null.
+  // ---- Creating tiles ----
+  // Returns the template for tiles of this type, or null.
   AbstractTile* TemplateOf(int tileType) const;
-  // A new tile that stands on no piece yet.
+  // Creates a tile that is not on any piece yet.
   AbstractTile* SpawnSpecificTile(int tileType, int defaultColor, bool isBoardSetup = false);
   AbstractTile* SpawnSpecificTileAt(BoardCoord position, int tileType, int defaultColor,
                                     bool offBoardTile = false, bool isBoardSetup = false);
   void AttachTileToBoardAt(AbstractBoardPiece& piece, AbstractTile& tile, bool offBoardTile,
                            bool isBoardSetup, bool resetTilePosition);
 
-  // ---- Making pieces ----
-  // Puts a new piece of the kind that this template has into a cell.
+  // ---- Creating pieces ----
+  // Creates a piece from the template for this class and puts it into a cell.
   Match3BoardPiece* SpawnBoardPiece(BoardCoord position, std::type_index pieceType, bool autoDestroyOldRef);
   void SetupUpdateNewBoardPiece(Match3BoardPiece& piece, bool doRecursivity);
 
-  // ---- The tiles' appearance ----
-  // While true, the drawings of new tiles wait before they appear.
+  // ---- Appear effects ----
+  // While true, new tiles wait before they play their appear effect.
   bool HasToWaitToDoAppearEffect() const { return hasToWaitToDoAppearEffect; }
   void SetHasToWaitToDoAppearEffect(bool on);
-  // The longest time that any drawing of a tile takes to appear, of all that were ever made; they raise it.
-  // Each board waits for so long.
+  // The longest appear effect of any tile created so far, in seconds. Tile visuals raise it, and each board
+  // waits at least this long before OnAppearEffectsFinished.
   inline static float maxAppearTime = 0;
 
  private:
@@ -118,7 +121,7 @@ class Match3BoardRenderer : public Component {
   static inline Ref<Match3BoardRenderer> lastBuilt;
 
   std::map<std::type_index, Ref<SceneObject>> piecesDictionary;
-  // The template of each tile type, and for how many templates that was worked out.
+  // Maps each tile type to its template. The cache is rebuilt whenever the number of templates has changed.
   mutable std::unordered_map<int, AbstractTile*> templateOfType;
   mutable std::size_t knownTemplates = 0;
   bool hasToWaitToDoAppearEffect = true;

@@ -20,7 +20,7 @@ void RegisterBoard() {
       .Add<EmptyBoardPiece>()
       .Add<CharacterEmptyBoardPiece>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game's content yet.
   Family<Component>::All().Add<NormalEmptyTileBoardPiece>().Add<DropGoalBoardPiece>();
 }
 

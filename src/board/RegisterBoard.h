@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes boards, their pieces and their builder known to content.
+// Registers the board components that content can use.
 void RegisterBoard();
 
 }  // namespace qv

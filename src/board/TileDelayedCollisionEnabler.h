@@ -6,8 +6,8 @@ namespace qv {
 
 class AbstractTile;
 
-// Keeps a tile that comes out of a spawner's queue behind the spawner's mask, and out of reach, until it has
-// moved most of a cell. Then it goes.
+// Hides a newly spawned tile behind the spawner's mask and disables its collider until the tile has moved
+// 0.75 cells. Then removes itself.
 class TileDelayedCollisionEnabler : public Component {
  public:
   void WhenEnabled() override;

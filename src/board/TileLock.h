@@ -8,17 +8,16 @@ namespace qv {
 
 class AbstractTile;
 
-// The things that a tile may be able to do. What it can do right now is what its kind allows, less the locks
-// on it.
+// An ability that a tile may have. A tile currently has all abilities of its kind that are not locked.
 enum class TileAbility { BE_MATCHED, BE_DESTROYED, BE_MOVED, BE_TARGETED, BE_SHUFFLED, FALL, COUNT };
 
-// Keeps one tile from doing some things. Cages, effects and the tile's own moments of immunity hold one each,
-// and each gives back only its own. Ends with its holder, and is harmless once the tile is gone.
+// Locks some abilities of one tile. Cages, effects and temporary immunity each hold their own lock. A lock is
+// released when its holder is destroyed. The tile may be destroyed before its locks.
 class [[nodiscard]] TileLock {
  public:
   TileLock() = default;
   TileLock(AbstractTile& tile, std::initializer_list<TileAbility> abilities, Owner* holder);
-  // Keeps it from everything, as in a cage.
+  // Locks all abilities, as a cage does.
   static TileLock OutOfPlay(AbstractTile& tile, Owner* holder);
 
   void GiveBack() {

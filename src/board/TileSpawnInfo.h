@@ -7,26 +7,25 @@ namespace qv {
 class AbstractTile;
 class ClassDescription;
 
-// Says which tiles are wanted: those of a kind, of a colour or of a family, and where they may not stand.
-// Crystal bombs and characters pick their targets by it.
+// Selects tiles by type, by colour or by family. Crystal bombs and characters use it to choose targets.
 struct TileSpawnInfo {
   static void Describe(ClassDescription& is);
 
   int tileType = 0;
-  bool isByColor = false;  // for tiles that can have one; the others still go by their kind
+  bool isByColor = false;  // tiles that cannot have a colour are still compared by type
   int tileColor = 0;
-  bool excludeBlocked = true;       // on pieces that nothing falls into
-  bool excludeEmpty = true;         // on holes
-  bool findTriggersIfColor = true;  // the colour is enough, whatever the kind
-  bool isByFamily = false;          // in place of kind and colour
+  bool excludeBlocked = true;       // skip tiles on blocked pieces
+  bool excludeEmpty = true;         // skip tiles on holes
+  bool findTriggersIfColor = true;  // with isByColor, accept any type of this colour
+  bool isByFamily = false;          // compare familyType instead of type and colour
   std::string familyType = "";
-  bool excludeTileTargets = true;  // those that no effect may aim at
+  bool excludeTileTargets = true;  // skip tiles that effects may not target
 
   static TileSpawnInfo OfFamily(std::string family, bool excludeBlocked, bool excludeEmpty,
                                 bool excludeTileTargets);
 
   bool IsSameTile(const AbstractTile* other) const;
-  // So that it can be handed to GetTilesOnBoard.
+  // Lets this object be passed to GetTilesOnBoard as a predicate.
   bool operator()(const AbstractTile& tile) const { return IsSameTile(&tile); }
 
  private:

@@ -108,7 +108,7 @@ void RegisterEffects() {
       .Add<SpawnDirectionalDestroy>()
       .Add<SpawnCrystalBomb>();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game yet.
   Family<Component>::All()
       .Add<QVSpecificParticlesColorChanger>()
       .Add<RectLineTrailFixedTime>()

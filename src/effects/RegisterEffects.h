@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the effects of power tiles known to content.
+// Registers the effect classes so that content can use them.
 void RegisterEffects();
 
 }  // namespace qv

@@ -76,7 +76,7 @@ void RegisterEngine() {
   AddCagesToLayouts();
   BurriedSymbolCreatorController::AddToLayouts();
 
-  // Nothing in the game uses these as yet.
+  // Not used by the game's content yet.
   Family<Component>::All()
       .Add<LastMatchEffectController>()
       .Add<QVMatch3BoardAudioLibrary>()

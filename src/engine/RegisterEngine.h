@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the parts of the match engine known to content.
+// Registers the match engine's components so that content can use them.
 void RegisterEngine();
 
 }  // namespace qv

@@ -10,17 +10,18 @@ namespace qv {
 class AbstractBoardPiece;
 class AbstractTile;
 
-// Tiles that are worth a hit, rank by rank.
+// Candidate targets, grouped by rank.
 using CandidateLists = std::vector<std::vector<AbstractTile*>>;
 
-// Candidates of a level's own.
+// Provides candidates that are specific to a level.
 class AbstractCustomActionForCrystalBomb {
  public:
   virtual ~AbstractCustomActionForCrystalBomb() = default;
   virtual CandidateLists GetCustomTargets() const = 0;
 };
 
-// Gives some tiles a rank of their own among those that serve no goal. Each answers the piece's tile or null.
+// Gives certain tiles their own rank among the candidates that don't serve a goal. Each function returns the
+// piece's tile, or null if it doesn't qualify.
 class AbstractCustomSearchForCrystalBomb {
  public:
   virtual ~AbstractCustomSearchForCrystalBomb() = default;
@@ -28,8 +29,8 @@ class AbstractCustomSearchForCrystalBomb {
   virtual AbstractTile* GetTilesBeforeNormalTiles(const AbstractBoardPiece& piece) const = 0;
 };
 
-// Which strategy ranks a crystal bomb's candidates for which goal. A bomb that goes off does not ask them: it
-// follows the level's target search.
+// Maps each kind of goal to the strategy that ranks a crystal bomb's candidates for it. A bomb that goes off
+// doesn't use these strategies; it asks the level's ITargetSearch.
 struct AssetActionForCrystalBomb : AssetActionForWinCondition {
   static void Describe(ClassDescription& is);
 

@@ -4,32 +4,33 @@
 
 namespace qv {
 
-// What has lives and is hit through an invisible tile of its own, such as a cage.
+// Something that has lives and is hit through an auxiliary tile, such as a cage.
 class IHitThroughTile {
  public:
   virtual ~IHitThroughTile() = default;
   virtual int GetLivesLeft() const = 0;
-  // Takes one life.
+  // Removes one life.
   virtual void HitCagePanel() = 0;
 };
 
-// An invisible tile that a cage puts on a piece of its own, so that effects can aim at the cage as at a tile.
+// An invisible tile that a cage places on a separate board piece, so that effects can target the cage like
+// any other tile.
 class AuxiliarTile : public AbstractTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // Every living one, the oldest first.
+  // All existing auxiliary tiles, oldest first.
   static const std::vector<Ref<AuxiliarTile>>& AllAuxiliarTiles() { return allAuxiliarTiles; }
 
-  // The cage behind it: a rectangular one, or one of any shape. Only the hit that takes its last life gives
-  // points.
+  // The cage behind this tile: `panel` for a rectangular cage, `irregularPanel` for an irregular one. Only
+  // the hit that removes the cage's last life scores points.
   Ref<IHitThroughTile> panel;
   Ref<IHitThroughTile> irregularPanel;
 
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // It has nothing to break: the hit counts when the tile is destroyed.
+  // Does nothing, because the hit only counts when the tile is destroyed.
   bool BreakGem(bool) override { return false; }
 
  protected:
@@ -39,7 +40,7 @@ class AuxiliarTile : public AbstractTile {
   static inline std::vector<Ref<AuxiliarTile>> allAuxiliarTiles;
 };
 
-// Stands for a character. It is never destroyed; it only tells of each hit.
+// Represents a character. The tile is never destroyed; each hit only raises OnFakeDestroy.
 class CharacterAuxiliarTile : public AuxiliarTile {
  public:
   static void Describe(ClassDescription& is);

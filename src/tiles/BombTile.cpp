@@ -19,7 +19,7 @@ void BombTile::TriggerTileAbility() {
   OnAnyBombTileDestroyed(*this);
 }
 
-// Hit in mid-fall, it explodes where it lands.
+// A bomb that is hit while falling explodes where it lands.
 Routine BombTile::GoOffOnceAtRest() {
   while (IsMoving()) co_await NextFrame();
   if (!IsGone()) LaunchEffect();
@@ -51,7 +51,7 @@ void TimeBombTile::InitComponent() {
 
 Routine TimeBombTile::CountDown() {
   co_await Seconds(timeToDetonate);
-  // Something may protect it at that very moment.
+  // Retry every frame, because the tile may be protected when the time is up.
   while (!IsDestroying()) {
     Destroy();
     co_await NextFrame();

@@ -4,15 +4,15 @@
 
 namespace qv {
 
-// Destroys the tiles around it, and leaves a time bomb that does so once more.
+// Destroys the tiles around it and leaves a time bomb behind, which explodes a second time.
 class BombTile : public TriggerTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // It goes off.
+  // Raised when a bomb goes off.
   inline static Event<BombTile&> OnAnyBombTileDestroyed;
 
-  // Whether a time bomb takes its place.
+  // Whether the bomb leaves a time bomb in its place.
   bool spawnTimeBomb = true;
 
  protected:
@@ -26,7 +26,7 @@ class BombTile : public TriggerTile {
   Hold stopAtNextBoardPiece;
 };
 
-// A bomb that goes off by itself. The board does not come to rest before.
+// A bomb that goes off by itself after a delay. The board doesn't count as settled until then.
 class TimeBombTile : public BombTile {
  public:
   static void Describe(ClassDescription& is);

@@ -39,11 +39,11 @@ void ColorBombTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   TriggerTile::RaiseEventTileSwitchAnimEnded(neighbour);
   canSwitchBackOnMatchFail = false;
   if (IsTakenIn(neighbour)) return Destroy();
-  // Nothing came of it; a later effect must not take that tile along.
+  // The swap had no effect, so later effects must not include that tile.
   theOtherTileSwitched = nullptr;
 }
 
-// ---- Going off, and going ----
+// ---- Effect and destruction ----
 
 void ColorBombTile::TriggerTileAbility() {
   OnColorBombTileDestroyed(*this);
@@ -61,7 +61,7 @@ void ColorBombTile::BeforeItGoes() {
     if (side->Tile()) OnHitsNeighbour(*side->Tile(), *this);
 }
 
-// ---- Its colour ----
+// ---- Targets ----
 
 std::vector<Ref<AbstractTile>> ColorBombTile::TakeTargets(bool onlyNormal) const {
   std::vector<Ref<AbstractTile>> targets;

@@ -4,23 +4,24 @@
 
 namespace qv {
 
-// Destroys all tiles of one colour: that of the tile it is swapped with, otherwise one of its own choice. It
-// has no colour itself, so it is never matched.
+// Destroys all tiles of one colour: the colour of the tile it is swapped with, or else a random one. It has
+// no colour itself, so it is never matched.
 class ColorBombTile : public TriggerTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // It goes off.
+  // Raised when a colour bomb goes off.
   inline static Event<ColorBombTile&> OnColorBombTileDestroyed;
-  // It goes, and the tile beside it feels that like a match: the tile and the colour bomb.
+  // Raised for each tile beside a colour bomb that disappears. The neighbouring tile reacts as if there had
+  // been a match.
   inline static Event<AbstractTile&, ColorBombTile&> OnHitsNeighbour;
 
   void InitComponent() override;
   void RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) override;
   void RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) override;
 
-  // The tiles of its colour, row by row: all, or only the ordinary ones. No other effect aims at them any
-  // more.
+  // Returns the tiles of destroyColor, row by row, and marks them so that no other effect targets them. The
+  // second function returns only normal tiles.
   std::vector<Ref<AbstractTile>> GetTargetTilesByColor() const { return TakeTargets(false); }
   std::vector<Ref<AbstractTile>> GetTargetNormalTiles() const { return TakeTargets(true); }
 

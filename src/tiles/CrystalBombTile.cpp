@@ -42,7 +42,8 @@ void CrystalBombTile::RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) {
 
 void CrystalBombTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   TriggerTile::RaiseEventTileSwitchAnimEnded(neighbour);
-  // Set off in the middle of the swap, it has waited for a partner that never came.
+  // The bomb was set off during the swap and relied on the pair's effect. Its partner no longer exists, so
+  // launch the bomb's own effect.
   if (IsDestroying() && !IsGone() && useDestroyEffect) SelectAndStartDestroySequence();
 }
 
@@ -54,11 +55,11 @@ void CrystalBombTile::TriggerTileAbility() {
 
 void CrystalBombTile::SelectAndStartDestroySequence() {
   if (destroyColor == 0) destroyColor = ChooseDestroyColor();
-  // The effect of a pair is launched by the pair's rule.
+  // If the tile is part of a pair, the rule for the pair launches the effect.
   if (!isTriggerCombined) LaunchEffect();
 }
 
-// ---- Its targets ----
+// ---- Targets ----
 
 std::vector<AbstractTile*> CrystalBombTile::FindValidTargets() {
   servedGoal = nullptr;

@@ -11,45 +11,47 @@ namespace qv {
 
 class Sprite;
 
-// The power tile of a square of four. It clears no area: it flies to the one tile whose end helps the player
-// most. Its effect asks it for that target, also when it has already left the board.
+// The power tile earned by a 2x2 square. It clears no area; it flies to the one tile whose destruction helps
+// the player most. Its effect requests this target from the bomb, even after the bomb has left the board.
 class CrystalBombTile : public TriggerTile {
  public:
   static void Describe(ClassDescription& is);
 
   inline static Event<CrystalBombTile&> OnCrystalBombTileCreated;
-  // It goes off.
+  // Raised when a crystal bomb goes off.
   inline static Event<CrystalBombTile&> OnCrystalBombTileDestroyed;
-  // Whoever wants a tile to be hit before all others puts it into the bomb's manualTargetsForCryB.
+  // Raised before a bomb searches for targets. Handlers can override the search by adding tiles to the bomb's
+  // manualTargetsForCryB.
   inline static Event<CrystalBombTile&> OnCrystalBombSeeksManualTargets;
-  // A bomb that has been offered such tiles has chosen this one.
+  // Raised when a bomb has chosen one of these manual targets.
   inline static Event<CrystalBombTile&, AbstractTile&> OnCrystalBombChooseManualTarget;
 
   const AssetActionForCrystalBomb* winConditionAction = nullptr;
-  std::vector<AbstractTile*> manualTargetsForCryB;  // good during one search
+  std::vector<AbstractTile*> manualTargetsForCryB;  // only valid during one search
 
   void InitComponent() override;
   void RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) override;
   void RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) override;
 
-  // ---- Its targets ----
-  // What the level offers by hand, or else what its target search finds; the best one first.
+  // ---- Targets ----
+  // Returns the manual targets, if any, otherwise the results of the level's target search, best first.
   std::vector<AbstractTile*> FindValidTargets();
-  // The first of them, or null. Nobody else aims at it from now on.
+  // Returns the first valid target, or null. Marks it so that no other effect targets it.
   AbstractTile* GetBestTarget();
-  // The same for up to three, each by chance among the best.
+  // Returns up to three random valid targets, and marks them in the same way.
   std::vector<Ref<AbstractTile>> GetBestThreeTargets();
-  // Why it has chosen its last target: the picture of a goal, or null.
+  // The picture of the goal that the last target was chosen for, or null if it serves no goal.
   const Sprite* PictureOfServedGoal() const { return servedGoal; }
 
   // ---- For strategies ----
   struct Strategy {
     GoalData condition;
-    std::string action;  // the name of its class
+    std::string action;  // class name
   };
-  // Those that its table names for the board's goals, or else the plain one.
+  // Returns the strategies that winConditionAction lists for the board's goals, or the basic one if there are
+  // none.
   std::vector<Strategy> GetActionFromWinCondition() const;
-  // Leaves only what an effect may aim at.
+  // Removes the candidates that effects may not target.
   static void FilterAndCleanCandidates(CandidateLists& candidates);
 
  protected:

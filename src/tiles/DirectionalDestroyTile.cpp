@@ -26,7 +26,7 @@ void ColumnDestroyTile::Describe(ClassDescription& is) {
 
 void DirectionalDestroyTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   TriggerTile::RaiseEventTileSwitchAnimEnded(neighbour);
-  // Only together with another line tile does it destroy both.
+  // If there is no partner, the tile clears only its own line. The cross is for pairs of line tiles.
   if (!neighbour) direction = tileType == TileKind::VERTICAL ? Direction::Vertical : Direction::Horizontal;
 }
 
@@ -55,7 +55,7 @@ void DirectionalDestroyTile::Shoot(Direction line) {
 }
 
 void DirectionalDestroyTile::BeforeItGoes() {
-  // With a bomb it is the bomb that tells of the pair.
+  // If the other tile is a bomb, the bomb reports the combination.
   if (!theOtherTileSwitched || theOtherTileSwitched->tileType != TileKind::BOMB) TriggerTile::BeforeItGoes();
 }
 

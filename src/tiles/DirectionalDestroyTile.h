@@ -5,20 +5,21 @@
 
 namespace qv {
 
-// Which line a tile destroys: its row, its column, or both.
+// The line that a tile destroys: its row, its column, or both.
 enum class Direction { Horizontal, Vertical, Cross };
 const EnumNames& NamesOf(Direction);
 
-// Destroys the line on which it stands.
+// Destroys the whole row or column that it is on.
 class DirectionalDestroyTile : public TriggerTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // Its line has been shot.
+  // Raised when a line tile has launched its effect.
   inline static Event<DirectionalDestroyTile&> OnAnyDirectionalTileDestroyed;
 
   Direction direction = Direction::Horizontal;
-  // Another tile has shot along the same line already, or this one has.
+  // Set while this tile's line is being cleared, by this tile or by another effect. Some effects then destroy
+  // the tile without setting it off.
   bool dontLaunchEffect = false;
 
   void RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) override;

@@ -8,18 +8,18 @@ namespace qv {
 class AbstractTile;
 class Sprite;
 
-// Knows which tiles the player would most like to be rid of. It stands with the level's goals; see
-// levelflow/targets.
+// Finds the tiles whose destruction helps the player most. Implemented in levelflow/targets.
 class ITargetSearch {
  public:
-  // That of the level that is being played, or null.
+  // The current level's search, or null.
   static ITargetSearch* Current() { return current; }
 
-  // The best one first.
+  // Returns the targets, best first.
   virtual std::vector<AbstractTile*> GetTargets() = 0;
-  // The picture of the goal that the last targets were found for; null if they serve none.
+  // The picture of the goal that the last targets were found for, or null if they serve no goal.
   virtual const Sprite* PictureOfServedGoal() const = 0;
-  // The level has something that is worth a hit when the goals want nothing, such as "Auxiliar Panel".
+  // Adds a search with a name such as "Auxiliar Panel", for targets that are worth hitting when no goal needs
+  // anything.
   virtual void AddLevelAISearch(std::string_view aiSearchName) = 0;
 
  protected:

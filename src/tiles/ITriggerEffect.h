@@ -7,22 +7,23 @@ namespace qv {
 class AbstractBoardPiece;
 class AbstractTile;
 
-// What whoever launches an effect can tell it beyond its owner. Most effects need nothing of it.
+// Optional parameters for launching an effect. Most effects ignore them.
 struct EffectParameters {
-  float angle = 0;                      // of a line, in degrees
-  bool usesOwnerColor = false;          // an ordinary tile plays the colour bomb: its own colour goes
-  bool isVertical = false;              // the line tile that a crystal bomb carries away destroys columns
-  Ref<AbstractBoardPiece> tappedPiece;  // where a booster is used that finds no tile there
-  Ref<AbstractTile> targetTile;         // for an effect that does not look for one
+  float angle = 0;              // of a line, in degrees
+  bool usesOwnerColor = false;  // if a normal tile acts as a colour bomb: destroy the tile's own colour
+  bool isVertical = false;      // if a crystal bomb carries a line tile: clear a column
+  Ref<AbstractBoardPiece> tappedPiece;  // for a booster that is used on a cell without a tile
+  Ref<AbstractTile> targetTile;         // for effects that don't choose their own target
 };
 
-// What a power tile sets off. A component on the root of an effect's template fulfils it.
+// The effect that a power tile sets off. Implemented by a component on the root object of the effect's
+// template.
 class ITriggerEffect {
  public:
   virtual ~ITriggerEffect() = default;
 
-  // Called once, right after the effect has been made. When it is over, the effect lets its owner go with
-  // TriggerTile::FinishDestruction.
+  // Called once, right after the effect has been instantiated. When the effect is over, it must call
+  // TriggerTile::FinishDestruction on its owner.
   virtual void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) = 0;
 };
 

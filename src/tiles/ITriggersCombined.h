@@ -4,18 +4,18 @@ namespace qv {
 
 class AbstractTile;
 
-// Knows what two power tiles do together. Each of the two asks with itself as the main tile; for most pairs
-// only one of them gets an answer.
+// Defines what two power tiles do when they are swapped with each other. Each of the two tiles calls these
+// functions with itself as the main tile. Most rules apply to only one of the two orders.
 class ITriggersCombined {
  public:
-  // That of the level that is being played, or null.
+  // The current level's instance, or null.
   static ITriggersCombined* Current() { return current; }
 
-  // Their swap begins. True if the two have an effect of their own.
+  // Called when the swap begins. Returns true if the pair has an effect of its own.
   virtual bool PrepareCombinedTriggerTiles(AbstractTile& mainTile, AbstractTile& combinedTile) = 0;
-  // Their swap has ended: the effect begins, unless a colour bomb has to go off first.
+  // Called when the swap has ended. Starts the pair's effect, unless a colour bomb has to go off first.
   virtual void StartDestroyForTriggerTiles(AbstractTile& mainTile, AbstractTile& combinedTile) = 0;
-  // The colour bomb of the pair goes off.
+  // Called when the pair's colour bomb goes off.
   virtual void TriggerCombinedTilesLogic(AbstractTile& mainTile, AbstractTile& combinedTile) = 0;
 
  protected:

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// An ordinary tile that draws a trail while it is swapped.
+// A normal tile that draws a trail while it is swapped.
 class QVNormalTile : public NormalTile {
  public:
   static void Describe(ClassDescription& is);

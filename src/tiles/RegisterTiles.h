@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the kinds of tile known to content.
+// Registers the tile classes so that content can use them.
 void RegisterTiles();
 
 }  // namespace qv

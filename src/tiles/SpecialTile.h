@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// What is neither an ordinary tile nor a power tile: blockers, things to bring down, missions, pipes,
+// Any tile that is neither a normal tile nor a power tile: blockers, drop tiles, mission items, pipes and
 // creatures.
 class SpecialTile : public AbstractTile {
  public:
@@ -12,7 +12,7 @@ class SpecialTile : public AbstractTile {
 
   void WhenCreated() override;
 
-  // Which of the kind's drawings it has.
+  // Selects one of several visuals for this tile type.
   int variant = 1;
 };
 

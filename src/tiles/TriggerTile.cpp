@@ -47,7 +47,7 @@ bool TriggerTile::CheckIfColorInBoard(int color) const {
 }
 
 int TriggerTile::ChooseDestroyColor() const {
-  // Power tiles only count when there are no ordinary ones.
+  // Only use the colours of power tiles if there are no normal tiles.
   std::set<int> ofNormalTiles, ofPowerTiles;
   if (Board())
     for (const AbstractTile* tile : Board()->GetAllTilesInBoard()) {
@@ -63,7 +63,7 @@ int TriggerTile::ChooseDestroyColor() const {
   return RuleEntry::genericColors.at(static_cast<std::size_t>(slot));
 }
 
-// ---- Swapped with another tile ----
+// ---- Swapping with another tile ----
 
 void TriggerTile::RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) {
   AbstractTile::RaiseEventTileSwitchAnimBegan(neighbour);
@@ -78,7 +78,7 @@ void TriggerTile::RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) {
 
 void TriggerTile::RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) {
   if (!neighbour) {
-    // The other one was lost on the way: this one is on its own again.
+    // The other tile was lost during the swap, so this tile acts on its own again.
     isTriggerCombined = false;
     SetIsMatched(false);
     ownStillness.GiveBack();
@@ -98,7 +98,7 @@ void TriggerTile::StandStillWith(AbstractTile& partner) {
   partnerStillness = TileLock(partner, abilities, this);
 }
 
-// ---- Going off, and going ----
+// ---- Effect and destruction ----
 
 void TriggerTile::TileDestroy(DestroyOptions options) {
   if (options.useEffect && useDestroyEffect && !isDestroying) {

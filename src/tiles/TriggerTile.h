@@ -7,20 +7,22 @@ namespace qv {
 
 struct AssetTriggersCombined;
 
-// A power tile. Asked to go, it first sets off its effect and stays where it is; the effect lets it go when
-// it is over. Two of them that the player swaps with each other may have an effect of their own instead.
+// Base class of the power tiles. Destroying one first launches its effect; the tile stays on the board until
+// the effect calls FinishDestruction. Two power tiles that the player swaps with each other may have a
+// combined effect instead.
 class TriggerTile : public AbstractTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // A power tile that the player moved has gone: its type and that of the tile it was swapped with.
+  // Raised when a power tile that the player has swapped is destroyed. Arguments: its type and the type of
+  // the other tile.
   inline static Event<int, int> OnTriggerTilesCombined;
 
-  // The template of its effect. Without one it simply goes.
+  // The template of the tile's effect. If null, the tile is simply destroyed.
   Ref<SceneObject> triggerEffect;
-  // What it does together with others, if not what the level's table says.
+  // Replaces the level's table of combined effects when this is the main tile of a pair.
   const AssetTriggersCombined* assetTriggersCombined = nullptr;
-  // The colour that its effect aims at; 0 as long as none has been chosen.
+  // The colour that the effect targets; 0 until one has been chosen.
   int destroyColor = 0;
 
   void WhenCreated() override;
@@ -28,15 +30,15 @@ class TriggerTile : public AbstractTile {
   void RaiseEventTileSwitchAnimBegan(AbstractTile* neighbour) override;
   void RaiseEventTileSwitchAnimEnded(AbstractTile* neighbour) override;
 
-  // Its effect is over: now it goes for good.
+  // Removes the tile after its effect is over.
   void FinishDestruction();
 
-  // Whether a tile of this colour is left that it could aim at.
+  // Whether the board has a tile of this colour that the effect could target.
   bool CheckIfColorInBoard(int color) const;
-  // One of the colours that lie on the board.
+  // Returns a random colour from the board.
   int ChooseDestroyColor() const;
 
-  // Whether an effect may aim at this tile; the second form asks for a colour, too.
+  // Whether effects may target this tile. The second overload also checks its colour.
   static bool IsValidTarget(const AbstractTile* tile);
   static bool IsValidTarget(const AbstractTile* tile, int color);
 
@@ -44,21 +46,22 @@ class TriggerTile : public AbstractTile {
   TriggerTile() = default;
 
   void TileDestroy(DestroyOptions options) final;
-  // Sets off what the tile carries.
+  // Sets off the tile's effect.
   virtual void TriggerTileAbility() = 0;
-  // The last moment on its piece.
+  // Called just before the tile leaves its piece.
   virtual void BeforeItGoes();
 
-  // Makes the effect and starts it; a tile without one goes at once.
+  // Instantiates and launches the effect. A tile without an effect is destroyed immediately.
   void LaunchEffect(const EffectParameters& parameters = {});
-  // Both stay where they are, and neither matches or is swapped any more.
+  // Locks this tile and its partner in place, so that neither of them can be matched or swapped.
   void StandStillWith(AbstractTile& partner);
 
  private:
-  bool canSwitchBackLater = false;  // as soon as its swap with another power tile is over
+  // Whether to restore canSwitchBackOnMatchFail after a swap with another power tile.
+  bool canSwitchBackLater = false;
   TileLock ownStillness;
   TileLock partnerStillness;
-  Hold ownHiding, partnerHiding;  // from other effects
+  Hold ownHiding, partnerHiding;  // keep other effects from targeting the pair
 };
 
 }  // namespace qv

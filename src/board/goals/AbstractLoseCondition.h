@@ -5,25 +5,25 @@
 
 namespace qv {
 
-// How a board can be lost. Every board has one, below its object; after each of the player's moves it looks
-// whether the end has come, once the board has settled and nobody holds the test back.
+// Decides when a board is lost. Every board has one lose condition below its object. It is checked after each
+// of the player's moves, once the board has settled and nothing holds testBlock.
 class AbstractLoseCondition : public Component {
  public:
-  // The board is lost.
+  // Raised when the board is lost.
   Event<> OnLoseChecked;
 
-  // Held by whoever still does something that may change the outcome.
+  // Held while the outcome can still change.
   HoldCounter testBlock{"lose test"};
 
-  // The level has been won: nothing is lost any more.
+  // Called when the board has been won, so that it can no longer be lost.
   void WasWon() { isWon = true; }
   bool IsWon() const { return isWon; }
 
-  // True when the board is lost.
+  // Whether the board is lost.
   virtual bool Check() = 0;
 
-  // The moves, for conditions that count them. The free fall turns what is left into points, and the next
-  // board of a level goes on with them.
+  // For conditions that limit the number of moves. After a board has been won, the remaining moves carry over
+  // to the next board. After the last board, they are converted to points.
   virtual bool CountsMoves() const { return false; }
   virtual int RemainingMoves() const { return 0; }
   virtual void SetRemainingMoves(int) {}

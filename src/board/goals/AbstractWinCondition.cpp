@@ -13,7 +13,7 @@ void AbstractWinCondition::InitComponent() {
   IMatchEngine::OnLevelUIInitialized.Subscribe(this, &AbstractWinCondition::HandleOnGameUiInitialized);
 }
 
-// The interface is made ready for each board; a goal asks for its counters once.
+// The UI is initialised for each board, but a goal requests its counters only once.
 void AbstractWinCondition::HandleOnGameUiInitialized() {
   IMatchEngine::OnLevelUIInitialized.Unsubscribe(this, &AbstractWinCondition::HandleOnGameUiInitialized);
   InitializeGoalInfo();

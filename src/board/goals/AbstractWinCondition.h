@@ -12,70 +12,73 @@ namespace qv {
 class AbstractTile;
 class Sprite;
 
-// A goal of a board. Every board has one composite goal below its object, and the goals that the level asks
-// for below that. A goal counts what it needs; the composite tells the engine when all of them are met.
+// A goal of a board. Every board has one composite goal below its object, which contains the goals that the
+// level asks for. Each goal counts its own progress; the composite tells the engine when all of them are met.
 class AbstractWinCondition : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Events of all goals, heard by the level's interface ----
-  // A number of stars has been reached.
+  // ---- Events of all goals, for the level's UI ----
+  // Raised when the score reaches another star, with the number of stars.
   inline static Event<int> OnNewStarReached;
-  // A goal's counter has changed: the goal, the new text, what was taken off, and the tile that did it, if
-  // any.
+  // Raised when a goal's counter changes, with the goal, the new text, the amount subtracted, and the tile
+  // that caused it or null.
   inline static Event<AbstractWinCondition&, const std::string&, const std::string&, AbstractTile*>
       OnUpdateGoalInfo;
-  // A goal wants a counter: the goal, its text, whether tiles fly to it, and what it counts, if it counts
-  // tiles.
+  // Raised when a goal needs a counter, with the goal, its text, whether tiles fly to the counter, and the
+  // tiles that it counts or null.
   inline static Event<AbstractWinCondition&, const std::string&, bool, const DestroyTilesPair*>
       OnCreateAndInitializeGoalInfo;
 
-  // This goal is met.
+  // Raised when this goal is met.
   Event<> OnWinChecked;
 
-  // Called when the board is made ready. Overrides call this one first.
+  // Called when the board is initialised. Overrides must call the base class first.
   virtual void InitComponent();
-  // The board has been played: its goals count nothing any more.
+  // Stops counting when the board is deactivated.
   void WhenDisabled() override { listening.EndAllOwned(); }
 
-  // What is wrong with the goal as the level asks for it; empty if nothing.
+  // Returns a description of the errors in the goal's settings, or an empty string if there are none.
   virtual std::string CheckErrors() const { return ""; }
 
-  // True when the goal is met.
+  // Whether the goal is met.
   virtual bool Check() = 0;
-  // From 0 to 1.
+  // Returns the completed fraction, from 0 to 1.
   virtual float CalculateObjectiveProgress() const = 0;
-  // The picture for the goal's counter of this number, or null.
+  // Returns the icon for the goal's counter with this index, or null.
   virtual const Sprite* GetThumbnail(int) const { return nullptr; }
   virtual std::vector<AbstractWinCondition*> GetWinConditions() { return {this}; }
-  // What they ask for, for those who help or hinder the player: one item for each of GetWinConditions.
+  // Returns what the goals ask for, with one item for each entry of GetWinConditions. Used by mechanics that
+  // help or hinder the player.
   virtual std::vector<GoalData> GetCondition() { return {GoalData()}; }
   virtual WinConditionStatusData GetWinConditionStatus() const { return {ObjectiveStatus()}; }
-  // True if its entries ask for numbers of destroyed tiles, all at the same time.
+  // Whether the goal consists of numbers of tiles to destroy, which are all counted at the same time.
   virtual bool CollectsTiles() const { return false; }
   virtual int GetObjectivesLeft() const { return 0; }
-  // Goals about the score note how many moves are left when it is first enough.
+  // Overridden by score goals, which set cachedRemainingPlayAmount when the score first reaches the minimum
+  // for a win.
   virtual void UpdateMinimumWinRequirement() {}
-  // Asks for the goal's counters.
+  // Requests the goal's counters from the UI.
   virtual void InitializeGoalInfo() {}
 
-  // Looks whether the goal is met, and says so.
+  // Raises OnWinChecked if the goal is met.
   void CheckWin();
   void RaiseOnWinChecked();
   bool IsConditionAchieved() const { return isConditionAchieved; }
 
-  // Set by a composite: the goal only marks itself as met.
+  // Set by the composite goal. If true, the goal only sets isConditionAchieved and does not raise
+  // OnWinChecked.
   bool dontRaiseWin = false;
   int starsReached = 0;
-  // The moves that were left when the least that wins was reached; -1 before that.
+  // The moves left when the minimum for a win was reached; -1 before that.
   int cachedRemainingPlayAmount = -1;
-  // Held by whoever wants to see the end of something before the board is won.
+  // Held to delay the win until something has finished.
   HoldCounter winBlock{"win"};
 
  protected:
   void LaunchNewStartReachedEvent(int star);
 
-  // Whoever counts listens in this name, which ends with the board.
+  // Owns the event subscriptions that count progress. They end when the board is deactivated.
   Owner listening;
 
  private:

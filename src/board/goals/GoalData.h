@@ -7,20 +7,21 @@ namespace qv {
 class ClassInfo;
 struct DestroyTilesPair;
 
-// What one goal asks for. A goal about pieces leaves it empty.
+// The requirements of one goal. Empty for goals about floors.
 struct GoalData {
-  // Of a goal about tiles; they are the goal's own.
+  // For goals about tiles. The entries are owned by the goal.
   std::vector<DestroyTilesPair*> entries;
-  // Of a goal about something that is counted: the three scores, the symbols found, the pieces still to win.
+  // For goals about other numbers: the scores for the three stars, the number of symbols found, or the number
+  // of cells that the player still has to take from the rival.
   std::vector<int> numbers;
 };
 
-// How far one objective of a goal has come.
+// The progress of one objective of a goal.
 struct ObjectiveStatus {
   bool isTile = false;
   bool isByColor = false;
-  int tileData = 0;                           // the colour if it goes by colour, else the tile type
-  const ClassInfo* boardPieceType = nullptr;  // the kind of piece that it counts
+  int tileData = 0;                           // a colour if isByColor, else a tile type
+  const ClassInfo* boardPieceType = nullptr;  // class of the pieces that the goal counts
   int remaining = 0;
   bool isScore = false;
 };

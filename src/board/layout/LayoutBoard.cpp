@@ -14,7 +14,7 @@ namespace qv::layout {
 
 namespace {
 
-// Those of the named templates that can be used as a T.
+// Returns the templates with these names that have a component of type T. Logs and skips the others.
 template <class T>
 Templates Select(const std::vector<std::string>& names, const Templates& templates, const char* kind) {
   Templates selected;
@@ -29,7 +29,7 @@ Templates Select(const std::vector<std::string>& names, const Templates& templat
   return selected;
 }
 
-// Deals the generic colours out among themselves, so that none keeps its place.
+// Shuffles the generic colours so that none of them keeps its position.
 std::vector<int> ExchangeColors(const BoardInfo& info, Random& random) {
   std::vector<int> generic;
   auto isGeneric = [&](int color) {
@@ -47,7 +47,8 @@ std::vector<int> ExchangeColors(const BoardInfo& info, Random& random) {
   return colors;
 }
 
-// The number of a value that the layout gives by its name or its number; there are no others.
+// Returns the number of the enum value that the layout specifies by name or by number, or `missing` if it
+// specifies none. Throws if the enum has no such value.
 int NumberOf(const PropertyInfo& property, const EnumNames& names, int missing) {
   if (std::holds_alternative<std::monostate>(property.RawValue)) return missing;
   const auto* text = std::get_if<std::string>(&property.RawValue);
@@ -65,7 +66,8 @@ TileGravityDirection GravityValue(const PropertyInfo& property) {
 
 template <class T>
 void SetValue(Component& component, const std::string& name, const T& value) {
-  // A layout may come from the network. What refers to objects and resources is for our own templates.
+  // Layouts may be downloaded, so they must not set references to objects or resources. Only the game's own
+  // templates may do that.
   const FieldInfo* field = component.Info().Field(name);
   const bool isReference = field && field->kind->takesNull;
   if (isReference || !SetNamed(component, name, value))
@@ -154,7 +156,7 @@ void LayoutBoard::FillRules(TileSpawnRule::List& list, const std::vector<Spawner
 void LayoutBoard::ApplyProperties(Component& component, const PropertiesInfo& properties) const {
   for (const PropertyInfo& property : properties.Properties) {
     if (property.ValueType == PropertyInfo::TILE && property.Name == PropertyInfo::SPAWN_DATA_TOKEN) {
-      // Whatever follows describes the tile inside, and means nothing without one.
+      // The remaining properties describe the inner tile, so skip them if there is none.
       if (!ApplySpawnData(component, property.TileValue())) return;
     } else if (property.ValueType == PropertyInfo::MAGNETPRIORITY) {
       const ClassInfo* mark = Family<Component>::All().Find("ManualTargetForMagnet");

@@ -17,16 +17,17 @@ enum class TileGravityDirection;
 
 namespace layout {
 
-// Ends the build of a level; says why.
+// Thrown to abort building a level. The message gives the reason.
 struct BuildFailure : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// Where the layout lets the tiles of this piece fall; down, with a line in the log, if it does not say.
+// Returns the gravity that the layout specifies for a piece. Logs an error and returns Bottom if it specifies
+// none.
 TileGravityDirection Gravity(const BoardPieceInfo& piece);
 
-// A board while it is made from its layout: which template and which colour stands behind what the layout
-// says, and the pieces made so far. One board keeps to one exchange of colours.
+// A board that is being built from its layout. Resolves the layout's names and colours to templates and
+// actual colours, and keeps track of the pieces created so far. Each board has one fixed mapping of colours.
 class LayoutBoard {
  public:
   LayoutBoard(const BoardInfo& info, const Templates& templates, SceneObject& object, Random& colorChance);
@@ -36,29 +37,29 @@ class LayoutBoard {
   const Templates pieceTemplates;
   const Templates tileTemplates;
 
-  // The piece of a cell; null for a cell that has none yet or lies off the board.
+  // Returns the piece of a cell, or null if the cell has none yet or is off the board.
   Match3BoardPiece* PieceAt(int row, int column) const;
   Match3BoardPiece* PieceAt(CellPos cell) const { return PieceAt(cell.Row, cell.Col); }
   void AddPiece(Match3BoardPiece& piece);
-  // Ends the build, and names the level, the board and the cell.
+  // Aborts the build with a message that names the level, the board and the cell.
   [[noreturn]] void Refuse(const std::string& why, std::optional<BoardCoord> cell = {}) const;
 
-  // The colour that a colour of the layout has in this game; 0, with a line in the log, if it has none.
+  // Maps a layout colour to the actual colour. Logs an error and returns 0 if it is out of range.
   int ComputeGenericColor(int layoutColor) const;
 
   TileSpawnRule ToSpawnRule(const SpawnerRuleInfo& rule) const;
-  // Fills a spawner's list, to which the rules then belong.
+  // Replaces the rules in a spawner's list and sets the list as their owner.
   void FillRules(TileSpawnRule::List& list, const std::vector<SpawnerRuleInfo>& rules) const;
 
-  // Sets what the layout says of a piece or a tile. Only plain values can be set, and only those that the
-  // class describes.
+  // Applies the layout's properties to a piece or a tile. Only plain values can be set, and only fields that
+  // the class describes.
   void ApplyProperties(Component& component, const PropertiesInfo& properties) const;
 
  private:
   void ApplyProperty(Component& component, const PropertyInfo& property) const;
   bool ApplySpawnData(Component& component, const TileData& tile) const;
 
-  std::vector<int> colors;  // of the layout's colours from 1 on
+  std::vector<int> colors;  // actual colours, indexed by layout colour - 1
   std::vector<Ref<Match3BoardPiece>> pieces;
 };
 

@@ -7,15 +7,16 @@
 
 namespace qv::layout {
 
-// Builds a level's boards from their layout: one object with a MultiBoardLevel, below it the boards with
-// their pieces, first tiles, spawners and controllers, ready for Board::Initialize. Null, with the reason in
-// the log and nothing left behind, if the layout asks for something that there is not.
+// Builds a level's boards from its layout: an object with a MultiBoardLevel, and below it the boards with
+// their pieces, first tiles, spawners and controllers, ready for Board::Initialize. If the layout asks for
+// something that does not exist, logs the reason, removes what has been built and returns null.
 //
 //   auto level = LevelInfo::CreateLevelFromString(text);
 //   auto prefabs = CreatePrefabsFromNames(level->GetRequiredPrefabs());
 //   SceneObject* root = ToGameObject(*level, "Drennos 4", prefabs);
 //
-// A level that is only to be looked at is built inactive: none of its hooks run, which halves the work.
+// Pass isActive = false for a level that is only displayed. None of its lifecycle hooks run then, which
+// halves the work.
 SceneObject* ToGameObject(const LevelInfo& level, const std::string& levelName, const Templates& templates,
                           bool isActive = true);
 

@@ -10,7 +10,8 @@ namespace qv::layout {
 
 namespace {
 
-// A board that asks for one of these would be another board without it.
+// Whether the board would play differently without this controller. If so, the level must not be built
+// without it.
 bool CannotBeSpared(const std::string& id) {
   using Info = ControllerInfo;
   return std::ranges::count(

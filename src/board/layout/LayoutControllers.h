@@ -8,8 +8,8 @@
 
 namespace qv::layout {
 
-// The kinds of controller that a layout can ask for. Whoever owns a kind adds it here under its Id, which is
-// also the name of its template:
+// The kinds of controller that a layout can ask for. The code that owns a kind registers it here under its
+// Id, which is also the name of its template:
 //
 //   auto hasPanels = [](const ControllerInfo& info) { return !info.Panels.empty(); };
 //   LayoutControllers::All().Add<PanelCreatorController>("QVPanelCreatorController", FillPanels, hasPanels);
@@ -19,7 +19,8 @@ class LayoutControllers {
 
   static LayoutControllers& All();
 
-  // Fill sets the component of the copied template; without anything to do, by the test, no copy is made.
+  // `fill` configures the component on the instantiated template. If isNeeded returns false, no instance is
+  // created.
   template <class T>
   void Add(const std::string& id, std::function<void(T&, const ControllerInfo&, const LayoutBoard&)> fill,
            Test isNeeded = nullptr) {
@@ -31,8 +32,8 @@ class LayoutControllers {
                  }};
   }
 
-  // Makes the controller below the board's object "Controllers". Null if there is no such kind or nothing to
-  // do.
+  // Creates the controller below `parent`, the board's object "Controllers". Returns null if the kind is not
+  // needed or unknown, but throws if an unknown kind is essential to the board.
   SceneObject* Build(const ControllerInfo& info, const LayoutBoard& board, SceneObject& parent) const;
 
  private:

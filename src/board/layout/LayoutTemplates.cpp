@@ -6,7 +6,7 @@
 namespace qv::layout {
 
 SceneObject* GetPrefabByName(const std::string& name) {
-  // Names come from layouts, which may be downloaded: they lead nowhere else.
+  // Layouts may be downloaded, so reject names with a slash to prevent path traversal.
   SceneObject* found = name.find('/') == name.npos ? FindTemplate("templates/board/" + name) : nullptr;
   if (!found) LogError("[Utils] - GetPrefabByName: Unable to find prefab instance for {0}", name);
   return found;

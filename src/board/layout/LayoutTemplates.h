@@ -8,13 +8,14 @@
 
 namespace qv::layout {
 
-// The templates that a layout uses, by the names that it has for them.
+// The templates used by a layout, by name.
 using Templates = std::map<std::string, Ref<SceneObject>>;
 
-// The game's own template of this name, such as "BoardTemplate", or null with a line in the log.
+// Returns the game's own template with this name, such as "BoardTemplate". Logs an error and returns null if
+// there is none.
 SceneObject* GetPrefabByName(const std::string& name);
 
-// All of these. A name without a template is logged and left out.
+// Returns the templates with these names. Logs and skips names for which there is no template.
 Templates CreatePrefabsFromNames(const std::vector<std::string>& names);
 
 }  // namespace qv::layout

@@ -8,7 +8,7 @@ namespace qv {
 
 class Board;
 
-// The root of a level's boards, in the order in which they are played.
+// The root of a level, with its boards in the order in which they are played.
 class MultiBoardLevel : public Component {
  public:
   static void Describe(ClassDescription& is);

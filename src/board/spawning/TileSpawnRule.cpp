@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// The power tiles are the types from the bomb to the time bomb.
+// The range of tile types that are power tiles, from the bomb to the time bomb.
 constexpr int FIRST_TRIGGER = 1, LAST_TRIGGER = 6;
 
 int RandomSlot() {
@@ -21,7 +21,7 @@ int RandomSlot() {
   return World::Current().random.Range(0, board ? board->maximumNumBoardColors : 1);
 }
 
-// The colours that the board plays with.
+// Returns the colours in use on the board.
 std::vector<int> BoardColors() {
   const Match3BoardRenderer* board = Match3BoardRenderer::Active();
   const auto& all = RuleEntry::genericColors;

@@ -13,8 +13,8 @@ namespace qv {
 class AbstractTile;
 class ClassDescription;
 
-// How an entry's fixed colour is meant: as a colour of the catalogue, or as one of the level's own colours,
-// which may be dealt out anew at each play.
+// How an entry's fixed colour is interpreted: as a colour of the catalogue, or as one of the level's generic
+// colours, which may be shuffled for each play.
 enum class ColorSelectionMethod { ColorBased, Generic };
 enum class GenericColorType {
   GenericColor1,
@@ -29,7 +29,7 @@ enum class GenericColorType {
 const EnumNames& NamesOf(ColorSelectionMethod);
 const EnumNames& NamesOf(GenericColorType);
 
-// One kind of tile that a rule may bring, and how its colour is found.
+// One kind of tile that a rule can spawn, and how its colour is chosen.
 class RuleEntry {
  public:
   RuleEntry() = default;
@@ -40,33 +40,34 @@ class RuleEntry {
 
   static void Describe(ClassDescription& is);
 
-  // The colours that the level plays with: slot i holds the colour number of generic colour i.
+  // Maps each generic colour of the level to its colour number.
   static inline std::array<int, 7> genericColors{1, 2, 3, 4, 5, 6, 7};
-  // The types that a rule can name: the plain kinds, then each special one of which a tile has been made.
+  // The tile types that a rule can name: the basic ones, then each special type that has been created so far.
   static inline std::vector<int> TileSpawnType{0, 1, 2, 4, 3, 5};
 
   Ref<AbstractTile> tileToSpawn;  // a template
   ColorSelectionMethod colorSelection = ColorSelectionMethod::Generic;
   GenericColorType genericColor = GenericColorType::GenericColor1;
   bool randomColor = true;
-  // For special tiles: so many ordinary ones come out of the spawner before the next of these in the same
-  // turn.
+  // For special tiles: the number of ordinary tiles that the spawner must create before it spawns another
+  // special tile in the same turn.
   int normalTilesSpawnedBeforeSpawnInSameTurn = 1;
 
   int RuleTileType() const;
   void SetRuleTileType(int type) { spawnType = type; }
-  // A colour for the next tile; drawn anew at each call when it is random.
+  // Returns the colour for the next tile. If the colour is random, each call picks a new one.
   int RuleTileColor() const;
   bool IsTrigger() const;
   bool IsNotNormalNorTrigger() const;
-  // Both could bring the same tile: a random colour goes with any.
+  // Whether both entries can spawn the same tile. A random colour matches any colour.
   bool Equals(const RuleEntry& other) const;
 
  private:
-  int spawnType = -1;  // taken from the template when not given
+  int spawnType = -1;  // -1 to use the template's type
 };
 
-// Says what a spawner, or an empty cell at the start, brings next: one of its entries at random.
+// Decides which tile a spawner creates next, or which initial tile a cell gets. Picks one of its entries at
+// random.
 class TileSpawnRule {
  public:
   using List = std::vector<std::shared_ptr<TileSpawnRule>>;
@@ -74,32 +75,35 @@ class TileSpawnRule {
   static void Describe(ClassDescription& is);
 
   std::vector<RuleEntry> ruleEntries;
-  int numberOfExecutions = -1;                   // the rule leaves its list after so many; -1 is without end
-  bool isTileIgnoredByAntiMatchSystems = false;  // the designer wants exactly this tile
+  int numberOfExecutions = -1;  // the rule is removed from its list after this many tiles; -1 for no limit
+  // If true, the code that removes initial matches must not replace the tile, because the designer wants
+  // exactly this one.
+  bool isTileIgnoredByAntiMatchSystems = false;
   List* ownerList = nullptr;
 
-  // Makes the next tile, or nothing without entries. During the board's setup the tile is made ready later.
-  // The rule may be gone afterwards, if this was its last time.
+  // Creates the next tile, or returns null if there are no entries. During board setup, the tile is
+  // initialised later. If this was the rule's last execution, the rule may no longer exist when this returns.
   AbstractTile* SpawnNewTile(bool isBoardSetup);
   void EndSpawnRule();
 
-  // Its entries that equal one of these, each as often as it does.
+  // Returns the entries that equal one of `others`. An entry that equals several of them is returned several
+  // times.
   std::vector<RuleEntry> CompareRuleEntries(const std::vector<RuleEntry>& others) const;
 
-  // True for one entry of a fixed colour.
+  // Whether the rule has a single entry with a fixed colour.
   bool ShouldSpawnedTileIgnoreAntiMatchSystems() const;
 
-  // Colours that the board plays with; 0 if none is left.
+  // Return a random colour in use on the board, or 0 if all are ignored.
   static int GetRandomTileColor();
   static int GetRandomTileColorDifferentFrom(const std::vector<int>& ignoredColors);
 
-  // What the last call brought.
+  // The result of the last call of SpawnNewTile.
   std::optional<RuleEntry> spawnedEntry;
   int spawnedType = -1;
   int spawnedColor = 0;
 };
 
-// One tile described by its type and colour.
+// A tile type with its colour.
 struct TileSpawnData {
   static void Describe(ClassDescription& is);
 

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Something to be seen over a few cells of the board, such as the dust where a character lands.
+// A visual effect over a few cells of the board, such as the dust where a character lands.
 class BoardEffect : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -13,12 +13,12 @@ class BoardEffect : public Component {
 
   void WhenStarted() override;
 
-  // Lays it over so many cells, from this column (x) and row (y) to the right and down. Nothing happens if
-  // there is no such cell, or no size.
+  // Places the effect over boardSize cells. `position` is the top-left cell, with the column as x and the row
+  // as y. Does nothing if the cell doesn't exist or either argument is NONE.
   void SetOnBoard(vec2 position, vec2 boardSize, bool overrideDefaultSize);
   vec2 BoardPos() const { return boardPos; }
 
-  float startDestroyDelay = -1;  // seconds until it goes; with -1 it stays
+  float startDestroyDelay = -1;  // seconds until the object is destroyed; -1 to keep it
 
  private:
   vec2 boardPos = NONE;

@@ -6,7 +6,7 @@ namespace qv {
 
 class SpriteRenderer;
 
-// An effect that only is there: it destroys nothing.
+// A purely visual effect, which destroys nothing.
 class TileDestroyEffect : public DestroyEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -14,18 +14,18 @@ class TileDestroyEffect : public DestroyEffect {
   void InitAndLaunchEffect(AbstractTile*, const EffectParameters&) override {}
 };
 
-// Shows an effect of its owner's colour where that stands. The owner is set before the first frame.
+// Shows an effect in its owner's colour at the owner's position. Set ownerTile before the first frame.
 class HoloTriggerDestroyEffectController : public TileDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // The first one is for colour 1.
+  // The template for colour 1 comes first.
   std::vector<Ref<SceneObject>> DestroyEffectsPrefabsArray;
 
   void WhenStarted() override;
 };
 
-// Lets the picture of a broken tile fade.
+// Fades out the sprite of a broken tile.
 class HoloTileBreakEffectController : public Component {
  public:
   static void Describe(ClassDescription& is);

@@ -8,12 +8,12 @@ namespace qv {
 
 class ParticleSystem;
 
-// Turns the particles of an effect that was drawn for a row, so that it fits a column.
+// Rotates an effect's particles, which are designed for a row, so that they fit a column.
 class PipeParticleRotationController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // All from here down, unless content names some.
+  // If empty, all particle systems on this object and its descendants are used.
   std::vector<Ref<ParticleSystem>> particleSystems;
 
   void WhenCreated() override;

@@ -4,7 +4,8 @@
 
 namespace qv {
 
-// A volume that lies over the cells around a place. What it does to them is up to whoever listens to it.
+// Places a trigger volume over the cells around a position. The listeners of the volume decide what happens
+// to these cells.
 class ShieldEffect : public DestroyEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -12,7 +13,7 @@ class ShieldEffect : public DestroyEffect {
   Ref<SceneObject> shieldTrigger;
   float numNeighborLayersToExplode = 1;
 
-  // Known once it has been put in place.
+  // These fields are set by InitEffect.
   Ref<AbstractTile> effectOwner;
   Ref<TilesTriggerListener> triggerListener;
 

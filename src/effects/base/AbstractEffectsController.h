@@ -5,12 +5,12 @@
 
 namespace qv {
 
-// Shows something on an effect, or on a tile's drawing, that depends on the tile behind it.
+// Base class for visual components that depend on a tile. Used in effects and in the visuals of tiles.
 class AbstractEffectsController : public Component {
  public:
   Ref<AbstractTile> ownerTile;
 
-  // Given a direction, it shows that one in place of the tile's own.
+  // Pass `newDir` to override the tile's own direction.
   virtual void InitComponent(AbstractTile& owner, std::optional<Direction> newDir = {}) = 0;
 };
 

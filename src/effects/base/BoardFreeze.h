@@ -11,22 +11,21 @@ namespace qv {
 class AbstractTile;
 class Match3BoardPiece;
 
-// All that one effect keeps still while it works: pieces that no tile falls into, tiles that cannot do some
-// things, and the trembling of those that are about to go. Each is given back with it, however the effect
-// ends.
+// Keeps track of everything that an effect freezes: pieces closed to falling tiles, locked tiles, and tiles
+// that shake before they are destroyed. DestroyEffect releases all of it however the effect ends.
 class BoardFreeze {
  public:
   explicit BoardFreeze(Owner& holder) : holder(holder) {}
 
-  // No tile falls in any more. Harmless for a piece that is closed already.
+  // Stops tiles from falling into the piece. Does nothing if this effect has already closed it.
   void Close(Match3BoardPiece& piece);
 
-  // Takes these abilities from a tile, in place of those that this effect took from it before.
+  // Locks these abilities of a tile. Replaces any lock that this effect already has on it.
   void Lock(AbstractTile& tile, std::initializer_list<TileAbility> abilities);
   void Release(AbstractTile& tile);
   void ReleaseTiles() { tiles.clear(); }
 
-  // Lets the tile's drawing tremble about its place until it is calmed.
+  // Shakes the tile's model around its position until Calm is called.
   void Tremble(AbstractTile& tile, float stepSeconds, float radius, float delay = 0);
   void Calm(AbstractTile& tile);
 

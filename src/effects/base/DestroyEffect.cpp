@@ -19,13 +19,13 @@ namespace qv {
 
 void DestroyEffect::Describe(ClassDescription&) {}
 
-// ---- Its life ----
+// ---- Lifecycle ----
 
 void DestroyEffect::WhenCreated() {
   OnDestroyEffectCreated(*this);
   unstableBoard = Hold(LevelHolds::unstableBoard, this);
   noReshuffle = Hold(LevelHolds::reshuffle, this);
-  // Whoever waits for a calm board gets a new report when this is over.
+  // Makes the engine report the stable board again once this effect is over.
   if (Match3Manager::IsInstanceValid() && Match3Manager::Instance()->logic)
     Match3Manager::Instance()->logic->AskForStableBoard();
 }
@@ -46,7 +46,8 @@ void DestroyEffect::FinishOwner() {
   auto* powerTile = dynamic_cast<TriggerTile*>(ownerTile.Get());
   if (!powerTile) return;
   powerTile->FinishDestruction();
-  // Neither fingers nor effects meet what is only kept at hand.
+  // The crystal bomb's object is only kept for this effect. Disable its collider, so that nothing else can
+  // hit it.
   if (crystal && crystal->Collider()) crystal->Collider()->SetEnabled(false);
 }
 
@@ -108,7 +109,7 @@ void DestroyEffect::StandAt(vec3 place) {
   Place().SetPosition(place);
 }
 
-// ---- Things to look at ----
+// ---- Visuals ----
 
 void DestroyEffect::ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffect) {
   if (!model) return;
@@ -118,7 +119,7 @@ void DestroyEffect::ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffe
   if (outlivesEffect) Start(LeaveGraphicBehind(graphic));
 }
 
-// It takes its place and its colour from the effect, and then outlives it.
+// Waits for one frame, so that the graphic can first copy its position and colour from the effect.
 Routine DestroyEffect::LeaveGraphicBehind(Ref<SceneObject> graphic) {
   co_await NextFrame();
   if (graphic && EffectsPool()) graphic->SetParent(EffectsPool());

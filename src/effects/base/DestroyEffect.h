@@ -13,95 +13,99 @@ class AbstractTile;
 class CrystalBombTile;
 class TilesTriggerListener;
 
-// What happens on the board when a power tile goes off, or when two of them are put together: a short-lived
-// object with trigger volumes that find the tiles by touching them. For as long as it exists, the board is
-// neither stable nor reshuffled.
+// Base class of the effects of power tiles and of their combinations. An effect is a short-lived object whose
+// trigger volumes find tiles by touching them. While an effect exists, the board neither counts as stable nor
+// is reshuffled.
 class DestroyEffect : public Component, public ITriggerEffect {
  public:
   static void Describe(ClassDescription& is);
 
   // ---- Events of all effects ----
   inline static Event<DestroyEffect&> OnDestroyEffectCreated;
-  // Of effects that the player steers: what was chosen comes to nothing, or the player's part is over.
+  // Events for boosters. Raised when the effect is cancelled, and when the player's part in it, such as
+  // selecting tiles, is over.
   inline static Event<DestroyEffect&> OnDestroyEffectCanceled;
   inline static Event<DestroyEffect&> OnDestroyEffectManualPartEnded;
-  // It is gone, and the board is free of it.
+  // Raised after an effect has been destroyed and has released the board.
   inline static Event<DestroyEffect&> OnDestroyEffectFinished;
-  // It has come to one of its moments, counted from 0, that can be heard.
+  // Requests the sound for one step of the effect, counted from 0.
   inline static Event<DestroyEffect&, int> OnDestroyEffectSFXRequested;
-  // These tiles are about to go all at once; the effect's owner may be gone.
+  // Raised just before these tiles are destroyed together. The owner may be null.
   inline static Event<const std::vector<Ref<AbstractTile>>&, AbstractTile*> OnTileListDestroyedByEffect;
-  // ---- Of this one ----
-  // Its work is done.
+  // ---- Events of this effect ----
+  // Raised when the effect has finished its work.
   Event<DestroyEffect&> OnEffectFinished;
-  // Around each tile that it destroys by itself.
+  // Raised before and after the effect destroys a tile.
   Event<AbstractTile&> OnBeforeDestroyTile, OnAfterDestroyTile;
-  // Around each piece that it takes a layer off: the piece's tile, if it has one.
+  // Raised before and after the effect removes a layer from a piece, with the piece's tile or null.
   Event<AbstractTile*> OnBeforeHitTile, OnAfterHitTile;
 
-  // The tile that set it off; it may be gone long before the effect.
+  // The tile that set off the effect. It may be destroyed long before the effect ends.
   Ref<AbstractTile> ownerTile;
-  // The colour that it aims at, and hands on to power tiles that it reaches; 0 is none.
+  // The colour that the effect targets and passes on to power tiles that it reaches; 0 for none.
   int destroyColor = 0;
 
   void WhenCreated() override;
   void WhenDestroyed() override;
 
   void RequestSFX(int step) { OnDestroyEffectSFXRequested(*this, step); }
-  // Both only tell whoever launched the effect; it goes on all the same.
+  // Both functions only notify listeners. The effect itself continues.
   void CancelDestroyEffect() { OnDestroyEffectCanceled(*this); }
   void EndDestroyEffectManualPart() { OnDestroyEffectManualPartEnded(*this); }
 
  protected:
   DestroyEffect() = default;
 
-  // The beginning of its work: takes the tile as its owner, and its colour, and stands here.
+  // Starts the effect: stores the owner and its colour, and moves the effect to this position.
   void TakeOver(AbstractTile& owner, vec3 place);
-  // For lines: the owner stays where it is, and so does the rest of its match, which is left to the line.
+  // For line effects: keeps the owner and the tiles matched with it from falling, so that the line can
+  // destroy them.
   void HoldMatch();
-  // Lets its owner go, if that is a power tile.
+  // Completes the owner's destruction, if it is a power tile.
   void FinishOwner();
-  // The end of its work: gives everything back and takes the effect away.
+  // Ends the effect: releases everything that it has frozen and destroys its object.
   void Finish();
-  // It was taken away in the middle of its work. What it has already broken must go, or the board would wait
-  // for it.
+  // Called if the effect is destroyed before Finish. Must remove the tiles that the effect has already
+  // broken, or the board would wait for them.
   virtual void BreakOff();
 
-  // Listeners that stand on what the volume touches hear of this effect.
+  // Notifies the DestroyEffectDetectors that the volume touches.
   void TellDetectors(TilesTriggerListener& volume);
 
   // ---- For the effects of crystal bombs ----
-  // Begins with this tile, which stays at hand until the effect is over. False if it is no crystal bomb.
+  // Starts the effect with this tile, whose object is kept until the effect is over. Returns false if the
+  // tile isn't a crystal bomb.
   bool TakeOverCrystal(AbstractTile* owner);
   CrystalBombTile* Crystal() const { return crystal.Get(); }
-  // The crystal's best target, or null.
+  // Returns the crystal bomb's best target, or null.
   AbstractTile* ChooseTarget();
 
-  // ---- Things to look at ----
-  // Lies among the level's effects from now on, here.
+  // ---- Visuals ----
+  // Moves the effect to this position and makes it a child of the effects pool.
   void StandAt(vec3 place);
-  // Shows a copy of the template below the effect. Unless it is to go with the effect, it ends by itself
-  // among the level's effects.
+  // Shows a copy of the template as a child of the effect. If outlivesEffect is true, the copy moves to the
+  // effects pool and is destroyed there after GRAPHIC_LIFETIME.
   void ShowGraphic(const Ref<SceneObject>& model, bool outlivesEffect = true);
-  // Shows a copy of the template on its owner, with which it falls, for so many seconds.
+  // Shows a copy of the template on the owner for this many seconds. It moves with the owner.
   void ShowOnOwner(const Ref<SceneObject>& model, float seconds);
-  // Comes to where its owner has fallen since.
+  // Moves the effect to the owner's current position.
   void FollowOwner();
-  // Light runs together on its owner for so long, and then breaks loose. Takes no time unless both are given.
+  // Shows `absorb` on the owner for this many seconds, then `release`. Returns at once unless both are set.
   Routine ShowCharge(Ref<SceneObject> absorb, float seconds, Ref<SceneObject> release);
-  // Lets the owner's drawing shake from side to side, each move in this time. Whoever keeps the tween rewinds
-  // and kills it.
+  // Shakes the owner's model from side to side. Each step takes tweenTime seconds. The caller must rewind and
+  // kill the tween.
   Tween VibrateTile(float tweenTime, float offset) const;
-  // A copy of the template where the effect stands, among the level's effects.
+  // Creates a copy of the template in the effects pool, at the effect's position.
   SceneObject& SpawnTrail(const SceneObject& model);
-  // The trail follows its destination, and goes on to where that was last seen.
+  // Moves the trail to the destination and destroys it there. If the destination disappears, the trail flies
+  // to its last known position.
   Routine MoveTrailToAndDestroy(Ref<SceneObject> trail, Ref<SceneObject> destination, float seconds);
-  // Both in one: sends light of its own colour to a tile.
+  // Spawns a trail in the target's colour and sends it to the target.
   void SendTrail(const Ref<SceneObject>& model, AbstractTile& target, float seconds);
 
-  // Lights that have not arrived, and what it has put on its targets; they go with the effect.
+  // Trails that are still flying and markers on targets. They are destroyed with the effect.
   std::vector<Ref<SceneObject>> trails;
-  // Tiles that were marked as its targets. What outlives the effect can be aimed at again.
+  // Tiles that were marked as targets. If they survive the effect, they can be targeted again.
   std::vector<Ref<AbstractTile>> markedTargets;
   BoardFreeze freeze{*this};
 

@@ -8,18 +8,18 @@ class AbstractBoardPiece;
 class AbstractTile;
 class DestroyEffect;
 
-// On a tile or a piece: tells whoever listens that an effect touches it. Characters put them around
-// themselves.
+// Reports effects that touch the tile or piece on the same object. Characters add detectors to the cells that
+// they occupy.
 class DestroyEffectDetector : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Event<DestroyEffect&> OnDestroyEffectEnter, OnDestroyEffectStay, OnDestroyEffectExit;
 
-  // Where the effect is taken to have hit, for whoever put the detector here.
+  // The position that effects aim at. Set by the code that adds the detector.
   vec3 DestroyEffectPosition{0, 0, 0};
 
-  // What it stands on; either may be missing.
+  // The tile and the piece on the same object. Either may be null.
   AbstractTile* Tile() const;
   AbstractBoardPiece* Piece() const;
 };

@@ -9,12 +9,12 @@ namespace qv {
 
 class DestroyEffect;
 
-// The sounds of the effect on the same object.
+// Plays the sounds of the effect on the same object.
 class DestroyEffectSound : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // One for each moment that can be heard; an empty one is silent.
+  // One audio event for each step of the effect; an empty one is silent.
   std::vector<std::string> destroyEffectAudioEvents;
 
   void WhenCreated() override;

@@ -9,26 +9,25 @@ namespace qv {
 class AbstractTile;
 class TilesTriggerListener;
 
-// What every effect finds around it in a level, and does there without anything of its own.
+// Helper functions for all effects.
 
-// Whether effects reach the tile at all: it is in sight, on the board that is played, and nothing that has to
-// be brought down.
+// Whether effects can reach the tile: it must be visible, on the current board, and not a drop tile.
 bool IsInReach(const AbstractTile& tile);
-// The middle of the tile's cell, or of the tile if it has none.
+// Returns the centre of the tile's cell, or of the tile itself if it has no cell.
 vec3 CellOf(const AbstractTile& tile);
-// Around the middles of the board's cells that are in sight.
+// The bounding box of the centres of all visible cells.
 struct CellsInSight {
   vec2 least, most;
 };
 CellsInSight FindCellsInSight();
-// Lets a tile go without points, sounds or anything that it would set off or leave behind.
+// Destroys a tile without points, sounds or its effect, and without leaving a time bomb behind.
 void RemoveQuietly(AbstractTile& tile);
-// Lets a volume of one unit grow until it touches so many rings of cells.
+// Scales up a volume of one unit until it covers this many rings of cells.
 Tween Swell(TilesTriggerListener& volume, int rings, float seconds);
 
-// After so many seconds what is shown of an effect has played out.
+// Seconds after which an effect's graphics have finished playing.
 constexpr float GRAPHIC_LIFETIME = 5;
-// How long the particles on this template play; 0 without any.
+// Returns the duration of the template's particles in seconds, or 0 if it has none.
 float DurationOf(const Ref<SceneObject>& model);
 
 }  // namespace qv

@@ -12,7 +12,7 @@ void QVDestroyEffect::Describe(ClassDescription& is) {
   is.Field("canHitPanels", &QVDestroyEffect::canHitPanels);
 }
 
-// ---- Who has taken on which tile ----
+// ---- Targets and claims ----
 
 void QVDestroyEffect::HoldTarget(AbstractTile& tile) {
   const bool wasFree = tile.Can(TileAbility::FALL);
@@ -56,7 +56,7 @@ void QVDestroyEffect::WhenDestroyed() {
   ownClaims.clear();
 }
 
-// ---- What it hits ----
+// ---- Hits ----
 
 void QVDestroyEffect::DestroyTile(AbstractTile& tile, bool goesOff) {
   hasHit |= tile.Can(TileAbility::BE_DESTROYED) && !tile.IsDestroying();

@@ -9,22 +9,22 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// The family of effects that the game plays with. Each writes its name into the tiles that it destroys, and
-// they share a list of the tiles that one of them has already taken on.
+// Base class of the game's standard effects; the older ones are in effects/classic. Each effect stores its
+// type in the tiles that it destroys, and all effects share a list of claimed tiles.
 class QVDestroyEffect : public DestroyEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // The tile's drawing is to keep its size when the tile breaks.
+  // Tells the tile's visuals to keep their size when the tile breaks.
   inline static Event<AbstractTile&> OnTileScalePunchDisable;
-  // It will destroy this tile for its colour, and holds it in place until then. Cages count that like a
-  // match.
+  // Raised when an effect holds a tile in place because it will destroy it for its colour. Cages count this
+  // as a match.
   inline static Event<AbstractTile&> OnTargetHeld;
 
-  // Whether it hits the cages that its volumes touch.
+  // Whether the effect hits the cages that its volumes touch.
   bool canHitPanels = false;
 
-  // What destroyed a tile, such as "Directional" or "Saw".
+  // The value for AbstractTile::destroyedBy, such as "Directional" or "Saw".
   const std::string& DestroyEffectType() const { return destroyEffectType; }
 
   void WhenDestroyed() override;
@@ -32,30 +32,33 @@ class QVDestroyEffect : public DestroyEffect {
  protected:
   explicit QVDestroyEffect(std::string type) : destroyEffectType(std::move(type)) {}
 
-  // Keeps a tile that is chosen for its colour from falling, and says so.
+  // Keeps a tile that was chosen for its colour from falling, and raises OnTargetHeld.
   void HoldTarget(AbstractTile& tile);
 
-  // Lights up a tile that it has reached, until the tile or the effect is gone. Null without a template.
+  // Shows a marker on a tile that the effect has reached, until the tile or the effect is destroyed. Returns
+  // null if there is no template.
   Ref<SceneObject> SpawnAffectedTileGraphic(const Ref<SceneObject>& model, AbstractTile& tile);
 
   static bool IsAlreadyHit(const AbstractTile& tile);
   void Claim(AbstractTile& tile);
   void GiveUpClaim(const Ref<AbstractTile>& tile);
 
-  // Destroys the tile in this effect's name. A power tile goes off, unless it is told not to.
+  // Destroys the tile and records this effect's type as the cause. A power tile goes off unless goesOff is
+  // false.
   void DestroyTile(AbstractTile& tile, bool goesOff = true);
-  // Takes a layer off a floor.
+  // Removes one layer from the piece's floor.
   void HitPiece(Match3BoardPiece& piece);
 
-  // The end of a booster: it is cancelled, and so not paid, if all that it could hit had gone before it came.
+  // Ends a booster's effect. If all its targets disappeared before it could hit them, the booster is
+  // cancelled and isn't used up.
   void FinishBooster();
-  bool hasHit = false;  // a tile, a floor, a cage or a character
+  bool hasHit = false;  // whether it has hit a tile, a floor, a cage or a character
 
  private:
   using Claims = std::unordered_map<Ref<AbstractTile>, int>;
   static void TakeBack(const Ref<AbstractTile>& tile, int count);
 
-  // How often each tile has been claimed, by all effects and by this one.
+  // The number of claims on each tile: by all effects, and by this one.
   static inline Claims alreadyHitByEffectTile;
   Claims ownClaims;
   std::string destroyEffectType;

@@ -10,29 +10,29 @@ namespace qv {
 
 class ParticleSystem;
 
-// Gives the particles, trails and sprites from here down the colour that their effect works on.
+// Tints the particles, trails and sprites on this object and its descendants with the effect's colour.
 class QVParticlesColorChanger : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // The name of a gradient of the colour catalogue.
+  // The name of a gradient in the colour catalogue.
   std::string colorKey = "Effect";
-  // In place of the effect's colour.
+  // Overrides the effect's colour.
   std::optional<int> ownColor;
 
   void WhenStarted() override;
 };
 
-// The same for chosen particles, with colours of its own in place of the catalogue's.
+// Tints selected particle systems with its own colours instead of the catalogue's.
 class QVSpecificParticlesColorChanger : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   std::vector<Ref<ParticleSystem>> particles;
-  std::vector<Color> colors;  // the first one is for colour 1
-  // Knows the colour, for particles that do not lie below their effect.
+  std::vector<Color> colors;  // the entry for colour 1 comes first
+  // Provides the colour for particles that aren't below their effect in the hierarchy.
   Ref<QVSpecificParticlesColorChanger> brotherTinter;
-  int effectColor = -1;  // until it is known
+  int effectColor = -1;  // -1 until the effect's colour is known
 
   void WhenStarted() override;
 };

@@ -6,7 +6,7 @@ namespace qv {
 
 class AbstractTile;
 
-// A tile whose drawing swells because the player has chosen it, and the size that it goes back to.
+// A selected tile, the tween that scales its model, and the scale to restore afterwards.
 struct TileTweenAndScale {
   Ref<AbstractTile> tile;
   Tween tweener;

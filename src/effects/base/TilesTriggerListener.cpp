@@ -11,7 +11,7 @@ namespace qv {
 
 namespace {
 
-// Tells whoever listens, if the object has such a component. True if somebody was told.
+// Calls the listener if the object has a component of type T. Returns true if the listener was called.
 template <class T>
 bool Tell(const SceneObject& object, const std::function<void(T&)>& listener) {
   T* found = listener ? object.Find<T>() : nullptr;

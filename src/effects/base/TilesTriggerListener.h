@@ -11,19 +11,19 @@ class CagePanel;
 class DestroyEffectDetector;
 class Match3BoardPiece;
 
-// Stands beside a trigger volume of an effect and tells the effect which tiles and pieces the volume meets.
-// It decides nothing.
+// Reports which tiles and pieces an effect's trigger volume touches. Must be on the same object as the
+// volume.
 class TilesTriggerListener : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // Set by the effect that it belongs to.
+  // Callbacks, set by the effect that the volume belongs to.
   std::function<void(AbstractTile&)> OnTileEntered, OnTileExit;
   std::function<void(Match3BoardPiece&)> OnBoardPieceEntered, OnBoardPieceExit;
-  // Only where the template says that it looks for cages.
+  // Called only if checkForPanels is set.
   std::function<void(CagePanel&)> OnCagePanelEntered, OnCagePanelExit;
   bool checkForPanels = false;
-  // Only what is not taken as a tile is looked at for these.
+  // Not raised for objects that are handled as tiles by OnTileEntered.
   Event<DestroyEffectDetector&> OnDetectorEnter, OnDetectorStay, OnDetectorExit;
 
   void WhenTouched(const Contact& contact) override;
@@ -31,7 +31,7 @@ class TilesTriggerListener : public Component {
   void WhenParted(const Contact& contact) override;
 
  private:
-  Ref<DestroyEffectDetector> currentDetector;  // the last one that was entered
+  Ref<DestroyEffectDetector> currentDetector;  // the last one entered
 };
 
 }  // namespace qv

@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// The size of a bomb's drawing when it bursts.
+// The scale of a bomb's model when it explodes.
 constexpr float SWOLLEN = 1.45f;
 
 }  // namespace
@@ -36,7 +36,7 @@ void QVDestroyEffect_Bomb::Describe(ClassDescription& is) {
 void QVDestroyEffect_Bomb::WhenCreated() {
   QVDestroyEffect::WhenCreated();
   triggerListener->OnTileEntered = [this](AbstractTile& tile) { OnTileEnteredBombTrigger(tile); };
-  // It will be destroyed all the same, but may fall on until then.
+  // A tile that leaves the volume may fall again, but is still destroyed.
   triggerListener->OnTileExit = [this](AbstractTile& tile) { freeze.Release(tile); };
   TellDetectors(*triggerListener);
 }
@@ -50,7 +50,7 @@ void QVDestroyEffect_Bomb::InitAndLaunchEffect(AbstractTile* owner, const Effect
   Start(Explode());
 }
 
-// What rests around the bomb stays there, so that the explosion finds it.
+// Keeps the resting tiles around the bomb in place, so that the explosion reaches them.
 void QVDestroyEffect_Bomb::HoldNeighbours(const AbstractTile& owner) {
   const auto* piece = dynamic_cast<Match3BoardPiece*>(owner.BoardPiece());
   if (!piece) return;
@@ -81,7 +81,7 @@ void QVDestroyEffect_Bomb::OnTileEnteredBombTrigger(AbstractTile& tile) {
 
 Routine QVDestroyEffect_Bomb::Explode() {
   Swell(*triggerListener, numNeighborLayersToExplode, explosionSpreadTime);
-  // A blocker that a booster has made the bomb may outlive the burst.
+  // Don't scale a blocker that a booster uses as the bomb: it may survive the explosion.
   if (ownerTile && ownerTile->Model() && !TileTypeAsset::IsNotNormalNorTrigger(*ownerTile))
     ScaleTo(*ownerTile->Model(), SWOLLEN, explosionSpreadTime + delayAfterExplosionSpread).Ease(OUT_BACK);
   co_await Seconds(explosionSpreadTime + delayAfterExplosionSpread);
@@ -90,12 +90,12 @@ Routine QVDestroyEffect_Bomb::Explode() {
 
 void QVDestroyEffect_Bomb::Burst() {
   FinishOwner();
-  // Any other tile may play the bomb.
+  // FinishOwner only handles power tiles, but any tile can act as the bomb.
   if (ownerTile) ownerTile->Destroy();
   freeze.ReleaseTiles();
   RequestSFX(1);
   for (const Ref<AbstractTile>& tile : tilesToDestroy) {
-    // What goes already has been destroyed by somebody else.
+    // Skip tiles that something else is already destroying.
     if (tile && !tile->IsDestroying()) DestroyTile(*tile);
     GiveUpClaim(tile);
   }
@@ -117,7 +117,7 @@ void QVDestroyEffect_BombBomb::InitAndLaunchEffect(AbstractTile* owner, const Ef
     auto* bomb = GetWorld().Instantiate(*bombEffect).Find<QVDestroyEffect_Bomb>();
     bomb->numNeighborLayersToExplode = numNeighborLayersToExplode;
     bomb->InitAndLaunchEffect(owner, parameters);
-    // The two have met in one cell, wherever the board has them.
+    // The swap has moved both tiles to the same spot, so use the tile's position rather than its cell's.
     bomb->Place().SetPosition(owner->Place().Position());
   }
   Finish();

@@ -4,19 +4,19 @@
 
 namespace qv {
 
-// A bomb's blast: a volume swells over the cells around it. What it reaches trembles, and all of it goes
-// at once when it bursts.
+// A bomb's explosion. A trigger volume grows over the surrounding cells; the tiles that it reaches shake and
+// are then destroyed all at once.
 class QVDestroyEffect_Bomb : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
   QVDestroyEffect_Bomb() : QVDestroyEffect("Bomb") {}
 
-  float explosionSpreadTime = 0.2f;        // seconds of swelling
-  float delayAfterExplosionSpread = 0.2f;  // and from there to the burst
+  float explosionSpreadTime = 0.2f;        // seconds until the volume has reached its full size
+  float delayAfterExplosionSpread = 0.2f;  // seconds between the full size and the destruction of the tiles
   int numNeighborLayersToExplode = 1;      // rings of cells around the bomb
   Ref<TilesTriggerListener> triggerListener;
   Ref<SceneObject> graphicEffectPrefab;
-  Ref<SceneObject> affectedTileEffectPrefab;  // on each tile that it reaches
+  Ref<SceneObject> affectedTileEffectPrefab;  // shown on each tile that the volume reaches
   float vibrateIterationDuration = 0.02f;
   float shakeAmount = 0.05f;
 
@@ -33,7 +33,7 @@ class QVDestroyEffect_Bomb : public QVDestroyEffect {
   std::vector<Ref<AbstractTile>> tilesToDestroy;  // in the order in which they were reached
 };
 
-// Two bombs: one explosion of two rings for each of them.
+// Two combined bombs: each of them explodes over two rings of cells.
 class QVDestroyEffect_BombBomb : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);

@@ -60,7 +60,7 @@ void BlasterDestroy::Shoot() {
   if (auto* cameraShake = camera ? camera->Object().FindAbove<CameraShake>() : nullptr)
     cameraShake->shake = std::max(cameraShake->shake, cameraShakeDuration);
   freeze.ReleaseTiles();
-  // A broken tile goes by itself.
+  // Skip a broken tile, because it is about to be destroyed anyway.
   if (ownerTile && !ownerTile->IsDestroying() && !ownerTile->IsBroken())
     DestroyTile(*ownerTile);
   else if (auto* cell = dynamic_cast<Match3BoardPiece*>(targetPiece.Get()))

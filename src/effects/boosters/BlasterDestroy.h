@@ -7,16 +7,16 @@ namespace qv {
 class AbstractBoardPiece;
 class DestroyEffectDetector;
 
-// One aimed shot of the blaster: at a tile, at a cage through its invisible tile, or at a cell that has no
-// tile. A target that goes by itself while the sights close on it cancels the shot.
+// One shot of the blaster booster at a tile, at a cage (through its auxiliary tile) or at a cell without a
+// tile. If the target disappears while the blaster is aiming, the shot is cancelled.
 class BlasterDestroy : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
   BlasterDestroy() : QVDestroyEffect("Blaster") {}
 
-  Ref<SceneObject> blasterAimObject;  // below the effect; it follows the target and outlives the effect
+  Ref<SceneObject> blasterAimObject;  // starts as the effect's child, but outlives it; follows the target
   // ---- Times, in seconds ----
-  float animDuration = 3;  // of taking aim
+  float animDuration = 3;  // for aiming
   float postShotWait = 1;
   float cameraShakeDuration = 0.5f;
 

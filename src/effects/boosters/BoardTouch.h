@@ -8,23 +8,25 @@ class AbstractTile;
 class Cage;
 class Match3BoardPiece;
 
-// What a finger means on the board that is played. Boosters go by cells, so that a gap between two tiles is
-// no miss and a cell without a tile can be touched as well.
+// Determines what a finger touches on the current board. Works with cells, so that boosters can also be used
+// on empty cells and a touch between two tiles isn't ignored.
 struct BoardTouch {
-  // No booster reaches a cell that lies under a box with this tag.
+  // Boosters can't reach cells behind a collider with this tag.
   static constexpr const char* LID_TAG = "Lid";
 
-  // The cell under this pixel, if that lies within so many cells of its middle.
+  // Returns the cell under this pixel, or null if the pixel is more than `reach` cells away from the cell's
+  // centre.
   static Match3BoardPiece* PieceAt(vec2 pixel, float reach = 1);
-  // It came down on no part of the interface, while the board is played and lies still enough to aim at.
+  // Whether the finger touched the board rather than the interface, while the board is being played and isn't
+  // being reshuffled.
   static bool IsForBoard(const Finger& finger);
-  // The tile that it came down on, also one that is falling by.
+  // Returns the tile that the finger touched first, even if it was falling.
   static AbstractTile* TileOf(const Finger& finger);
-  // The highest of the cages over this cell.
+  // Returns the topmost cage over this cell, or null.
   static Cage* CageOver(const Match3BoardPiece& piece);
 };
 
-// An effect that has no use for some tiles. A booster asks the effect's template before it launches it.
+// An effect that only accepts certain tiles. Boosters check the template before launching it.
 class IChoosyEffect {
  public:
   virtual ~IChoosyEffect() = default;

@@ -8,13 +8,13 @@ namespace qv {
 
 class SpriteRenderer;
 
-// One piece of the rope between two cells of a chain.
+// One segment of the rope between two cells of a chain.
 class LinkAndDestroy_Link : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SpriteRenderer> rope;  // one unit long, along x
-  // The template of what marks its far end; from its creation on, that mark itself.
+  // The template of the marker at the far end. WhenCreated replaces it with an instance.
   Ref<SceneObject> selectedGraphicPrefab;
 
   void WhenCreated() override;
@@ -23,7 +23,7 @@ class LinkAndDestroy_Link : public Component {
   void FadeOut(float seconds);
 };
 
-// The links that are drawn of one chain. Those that are taken off wait out of sight to be used again.
+// The visible links of one chain. Removed links are deactivated and reused.
 class ChainLinks {
  public:
   void Add(const SceneObject& model, SceneObject& pool, vec3 from, vec3 to);

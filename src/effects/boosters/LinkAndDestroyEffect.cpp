@@ -56,9 +56,9 @@ void LinkAndDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const Effect
   });
 }
 
-// ---- The player's part ----
+// ---- Input ----
 
-// Only the first finger draws.
+// Only the first finger selects tiles.
 void LinkAndDestroyEffect::HandleOnFingerDown(const FingerRecord& finger) {
   if (!IsDoomed() && !logicChain.IsRunning() && BoardTouch::IsForBoard(*finger))
     logicChain = Start(LogicChain(finger));
@@ -93,7 +93,7 @@ Routine LinkAndDestroyEffect::LogicChain(FingerRecord finger) {
   FinishEffect(true);
 }
 
-// ---- The chain goes ----
+// ---- Destroying the chain ----
 
 void LinkAndDestroyEffect::HoldChain() {
   if (isTutorial) SetLayerRecursively(Object(), Object().layer);
@@ -115,7 +115,7 @@ void LinkAndDestroyEffect::SendDestructor() {
     SceneObject& destructor = GetWorld().Instantiate(*destructorGraphicPrefab, &Object());
     destructor.Place().SetPosition(way.front());
     way.erase(way.begin());
-    // It comes to the end as the whole chain goes.
+    // Time the movement so that the destructor reaches the end just as the whole chain is destroyed.
     const float seconds = delayBetweenDestructions * static_cast<float>(chain.size());
     if (!way.empty()) MoveAlong(destructor, way, seconds, PathKind::SMOOTH, 20).Ease(LINEAR);
   }
@@ -146,7 +146,7 @@ void LinkAndDestroyEffect::DestroyAllAffectedTilesAndBlankPieces() {
   }
 }
 
-// ---- Its end ----
+// ---- Cancelling and finishing ----
 
 void LinkAndDestroyEffect::Cancel() {
   if (IsDoomed()) return;
@@ -161,7 +161,7 @@ void LinkAndDestroyEffect::FinishEffect(bool correctFinish) {
 
 void LinkAndDestroyEffect::BreakOff() { LetGo(false); }
 
-// What is broken cannot be mended, and the board would wait for it.
+// Also removes the tiles that are already broken: they can't be restored, and the board would wait for them.
 void LinkAndDestroyEffect::LetGo(bool correctFinish) {
   StopRoutines();
   isDragging = false;

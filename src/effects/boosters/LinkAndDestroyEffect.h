@@ -13,28 +13,29 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// KR-6's lasso: the player drags one finger over neighbouring tiles of any kind. Once it is lifted, the tiles
-// break one by one and then go together. A chain that is too short is cancelled, as is any when one of its
-// tiles leaves its cell, when all of it has gone by itself, or when the level is won.
+// KR-6's lasso booster. The player drags one finger over neighbouring tiles of any kind. When the finger is
+// lifted, the tiles break one by one and are then destroyed together. The chain is cancelled if it is too
+// short, if one of its tiles leaves its cell, if nothing is left to hit, or if the level is won.
 class LinkAndDestroyEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
   LinkAndDestroyEffect() : QVDestroyEffect("KR6") {}
 
-  // A lesson may change its settings now.
+  // Raised as soon as the effect has been created, so that a tutorial can change its settings.
   inline static Event<LinkAndDestroyEffect&> OnLinkAndDestroyEffectCreated;
   inline static Event<LinkAndDestroyEffect&> OnLaunchedDestructionAnimation;
   Event<Match3BoardPiece&> OnNewPieceSelected;
-  // Whether a chain was destroyed.
+  // Raised when the effect is over. The argument is true if a chain was destroyed.
   Event<bool> OnFinishLinkAndDestroy;
 
-  // ---- The rules; cells without a tile count as well ----
+  // ---- Rules; cells without a tile count as well ----
   int minSelectedTiles = 3;
   int maxSelectedTiles = 5;
   bool canLinkThroughBlanks = true;
-  std::vector<int> specificTileType;  // if there are any, only these are linked
-  bool isTutorial = false;            // the drawn chain passes from the lesson's camera to the board's
-  // ---- Looks and sounds ----
+  std::vector<int> specificTileType;  // if not empty, only these types can be linked
+  // If true, the tutorial's camera shows the chain until it is complete. Then the board's camera takes over.
+  bool isTutorial = false;
+  // ---- Visuals and sounds ----
   Ref<SceneObject> selectedGraphicPrefab;    // marks the first cell
   Ref<SceneObject> destructorGraphicPrefab;  // runs along the chain
   Ref<SceneObject> linkGameObject;
@@ -52,19 +53,20 @@ class LinkAndDestroyEffect : public QVDestroyEffect {
   void WhenCreated() override;
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;
 
-  // The finger that is down already begins the chain, with this tile.
+  // Starts the chain at this tile, with the finger that is already down.
   void ForceFingerDown(AbstractTile& fromTile);
   virtual bool IsValidTile(const AbstractTile& tile) const;
-  // Where a tile's glow points when the chain steps from one cell to the other, left and right exchanged.
+  // Returns the direction of a tile's glow for a step from one cell to the other. Left and right are
+  // mirrored.
   static QVGlowEffectDirection GetDirection(const Match3BoardPiece& from, const Match3BoardPiece& to);
 
  private:
   struct Entry {
     Ref<Match3BoardPiece> piece;
-    Ref<AbstractTile> tile;  // unset for a cell without one
+    Ref<AbstractTile> tile;  // null for a cell without a tile
   };
 
-  // ---- Drawing the chain: LinkChoosing.cpp ----
+  // ---- Selecting the chain (LinkChoosing.cpp) ----
   Routine TileAdderWhileDragging(FingerRecord finger);
   void Pick(Match3BoardPiece* piece);
   bool MayAdd(const Match3BoardPiece& piece) const;
@@ -74,7 +76,7 @@ class LinkAndDestroyEffect : public QVDestroyEffect {
   void DeselectAll();
   void ResetTilesScales();
 
-  // ---- What becomes of it ----
+  // ---- Destroying or cancelling the chain ----
   void HandleOnFingerDown(const FingerRecord& finger);
   void HandleOnBoardPieceWillChange(AbstractTile& tile);
   Routine LogicChain(FingerRecord finger);
@@ -89,7 +91,7 @@ class LinkAndDestroyEffect : public QVDestroyEffect {
 
   std::vector<Entry> chain;
   std::vector<TileTweenAndScale> tilesTweensAndScales;
-  std::vector<Ref<AbstractTile>> brokenTiles;  // and not destroyed yet
+  std::vector<Ref<AbstractTile>> brokenTiles;  // broken, but not destroyed yet
   ChainLinks linksInScene;
   RoutineRef logicChain;
   Hold noSwaps;

@@ -12,9 +12,9 @@ namespace qv {
 
 namespace {
 
-// In cells from a cell's middle. Its corners are left out, so that a finger can go diagonally.
+// Distance from a cell's centre, in cells. Leaves out the corners so that the finger can move diagonally.
 constexpr float LINKING_REACH = 0.44f;
-// A quick finger crosses whole cells between two frames.
+// A fast finger crosses several cells between two frames, so its path is sampled at this interval.
 constexpr float PIXELS_BETWEEN_PICKS = 8;
 
 ITileGlow* GlowOf(const Ref<AbstractTile>& tile) { return tile ? tile->Object().Find<ITileGlow>() : nullptr; }
@@ -37,7 +37,7 @@ Routine LinkAndDestroyEffect::TileAdderWhileDragging(FingerRecord finger) {
   isDragging = false;
 }
 
-// Going back to a cell of the chain drops all that came after it.
+// Moving back to a cell of the chain removes all cells after it.
 void LinkAndDestroyEffect::Pick(Match3BoardPiece* piece) {
   if (!piece) return;
   if (std::ranges::count(chain, Ref<Match3BoardPiece>(piece), &Entry::piece) > 0)
@@ -102,7 +102,7 @@ QVGlowEffectDirection LinkAndDestroyEffect::GetDirection(const Match3BoardPiece&
   return BY_STEP[1 + std::clamp(b.row - a.row, -1, 1)][1 + std::clamp(b.col - a.col, -1, 1)];
 }
 
-// A tile's own size is noted only once, however often the finger goes to and fro.
+// Stores a tile's original scale only the first time the finger passes over it.
 void LinkAndDestroyEffect::ResizeTile(AbstractTile& tile, float factor) {
   if (!tile.Model()) return;
   auto known = std::ranges::find(tilesTweensAndScales, Ref<AbstractTile>(tile), &TileTweenAndScale::tile);

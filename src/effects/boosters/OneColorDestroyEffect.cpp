@@ -27,7 +27,7 @@ void OneColorDestroyEffect::Describe(ClassDescription& is) {
 
 void OneColorDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
   TakeOver(*owner, owner->Place().Position());
-  // A colour bomb has no colour to give, so it chooses one.
+  // A colour bomb has no colour of its own, so let it choose one.
   if (auto* powerTile = dynamic_cast<TriggerTile*>(owner); powerTile && destroyColor == 0)
     destroyColor = powerTile->ChooseDestroyColor();
   Launch();
@@ -47,7 +47,7 @@ Routine OneColorDestroyEffect::LogicChain() {
   };
   triggerListener->Object().Find<Box>()->SetEnabled(true);
   co_await ScaleTo(triggerListener, WHOLE_BOARD, colliderScaleDuration).Ease(LINEAR);
-  // Its full size has yet to meet the furthest tiles.
+  // Give the volume time to touch the furthest tiles at its full size.
   co_await Seconds(2 * GetWorld().clock.physicsStep);
   triggerListener->OnTileEntered = nullptr;
   while (tilesToDestroyCount > 0) co_await NextFrame();

@@ -4,8 +4,9 @@
 
 namespace qv {
 
-// The kaleidoscope: destroys every tile of the tapped tile's colour, and hits the blockers and cages beside
-// them. A volume grows over the board; each tile that it reaches trembles for a moment, then goes.
+// The kaleidoscope booster: destroys all tiles of the tapped tile's colour, and hits the blockers and cages
+// beside them. A volume grows over the board; each tile that it reaches shakes for a moment and is then
+// destroyed.
 class OneColorDestroyEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -13,10 +14,10 @@ class OneColorDestroyEffect : public QVDestroyEffect {
 
   Ref<SceneObject> graphicEffectPrefab;
   Ref<SceneObject> affectedTileGraphicPrefab;
-  Ref<TilesTriggerListener> triggerListener;  // its box is off until the launch
+  Ref<TilesTriggerListener> triggerListener;  // its collider is disabled until the launch
   // ---- Times, in seconds ----
-  float effectOnTileDelay = 0.6f;      // from a tile's being reached to its end
-  float colliderScaleDuration = 0.4f;  // in which the volume reaches the whole board
+  float effectOnTileDelay = 0.6f;      // seconds between reaching a tile and destroying it
+  float colliderScaleDuration = 0.4f;  // seconds until the volume covers the whole board
   float vibrateTime = 0.02f;
   float shakeAmount = 0.05f;
 

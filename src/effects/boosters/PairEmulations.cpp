@@ -23,7 +23,7 @@ void PairEmulation::Describe(ClassDescription& is) {
 void PairEmulation::InitAndLaunchEffect(AbstractTile* owner, const EffectParameters&) {
   TakeOver(*owner, owner->Place().Position());
   freeze.Lock(*owner, {TileAbility::FALL, TileAbility::BE_MOVED, TileAbility::BE_MATCHED});
-  // The tile of an earlier swap has no part in this.
+  // Clear the reference to the partner of an earlier swap.
   owner->theOtherTileSwitched = nullptr;
   Start(Launch());
 }
@@ -38,7 +38,7 @@ DestroyEffect& PairEmulation::SpawnEffect(int tileType) const {
 }
 
 Routine PairEmulation::PlayOut(Ref<DestroyEffect> pairEffect) {
-  // What a power tile carries goes into the pair's effect.
+  // The combined effect replaces the power tile's own effect.
   if (ownerTile->isTrigger) ownerTile->useDestroyEffect = false;
   EffectParameters parameters;
   parameters.usesOwnerColor = true;
@@ -47,7 +47,7 @@ Routine PairEmulation::PlayOut(Ref<DestroyEffect> pairEffect) {
   Finish();
 }
 
-// ---- The robot's bomb ----
+// ---- J6-W3's bomb ----
 
 void J6W3_Bomb_DestroyEffect::Describe(ClassDescription& is) {
   is.Extends<PairEmulation>();
@@ -70,7 +70,7 @@ Routine J6W3_Bomb_DestroyEffect::Launch() {
   co_await PlayOut(SpawnEffect(type));
 }
 
-// The bomb is never seen on the board.
+// Creates a bomb for the crystal bomb to carry. It is never visible on the board.
 void J6W3_Bomb_DestroyEffect::GiveBombToCarry(AbstractTile& crystalBomb) const {
   const int color = static_cast<TriggerTile&>(crystalBomb).ChooseDestroyColor();
   auto* bomb =
@@ -84,7 +84,7 @@ void J6W3_Bomb_DestroyEffect::GiveBombToCarry(AbstractTile& crystalBomb) const {
   crystalBomb.isTriggerCombined = true;
 }
 
-// ---- The colour bomb ----
+// ---- Colour bomb ----
 
 void ColorBombEmulationEffect::Describe(ClassDescription& is) {
   is.Extends<PairEmulation>();

@@ -4,14 +4,14 @@
 
 namespace qv {
 
-// A booster that plays the partner of the tapped tile: it destroys nothing itself, but launches what the two
-// would do if they were swapped. It keeps the tile in its place and lasts until that effect is over.
+// A booster that acts as a power tile swapped with the tapped tile. Launches the combined effect of the two
+// tiles, keeps the tapped tile in place, and lasts until the combined effect is over.
 class PairEmulation : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- The effects, by the kind of the tapped tile ----
-  Ref<SceneObject> combinedWithNormal;  // also for every kind that is not named
+  // ---- Combined effects, by type of the tapped tile ----
+  Ref<SceneObject> combinedWithNormal;  // also used for types without a template of their own
   Ref<SceneObject> combinedWithColorBomb;
   Ref<SceneObject> combinedWithCrystalBomb;
   Ref<SceneObject> combinedWithBomb;
@@ -23,12 +23,12 @@ class PairEmulation : public QVDestroyEffect {
   using QVDestroyEffect::QVDestroyEffect;
 
   virtual Routine Launch() = 0;
-  // The effect for a tile of this type, not yet launched.
+  // Instantiates the effect for a tile of this type without launching it.
   DestroyEffect& SpawnEffect(int tileType) const;
   Routine PlayOut(Ref<DestroyEffect> pairEffect);
 };
 
-// J6-W3 throws its puffball, a bomb, at the tile.
+// J6-W3 throws its puffball at the tile, where it acts as a bomb.
 class J6W3_Bomb_DestroyEffect : public PairEmulation {
  public:
   static void Describe(ClassDescription& is);
@@ -42,7 +42,7 @@ class J6W3_Bomb_DestroyEffect : public PairEmulation {
   void GiveBombToCarry(AbstractTile& crystalBomb) const;
 };
 
-// The tile acts as if a colour bomb had been swapped with it.
+// Acts as if a colour bomb had been swapped with the tile.
 class ColorBombEmulationEffect : public PairEmulation {
  public:
   static void Describe(ClassDescription& is);

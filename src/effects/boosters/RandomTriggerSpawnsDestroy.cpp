@@ -36,7 +36,8 @@ void RandomTriggerSpawnsDestroy::InitAndLaunchEffect(AbstractTile* owner, const 
   TobrinInputManager::Instance()->Tap.Subscribe(this, &RandomTriggerSpawnsDestroy::HandleTap);
 }
 
-// A blocker or a thing to collect that went this way would be missing from the goals for good.
+// Accepts only normal tiles and power tiles, because goals would never count a blocker or a collectable that
+// was replaced.
 bool RandomTriggerSpawnsDestroy::IsValidTile(const AbstractTile* tile) const {
   return tile && (tile->tileType == TileKind::NORMAL || tile->isTrigger) && tile->BoardPiece() &&
          IsInReach(*tile) && tile->CanBeTarget() && tile->Can(TileAbility::BE_DESTROYED) &&

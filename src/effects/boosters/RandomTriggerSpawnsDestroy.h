@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// A kind of tile, and how likely it is drawn among others.
+// A tile type and its weight in a random draw.
 struct ToSpawnTilesAndWeights {
   static void Describe(ClassDescription& is);
 
@@ -15,16 +15,16 @@ struct ToSpawnTilesAndWeights {
   float weight = 0;
 };
 
-// The spark plug: turns the tapped tile and some ordinary ones into power tiles, for the player to use.
-// Launched without a tile that it can turn, it waits for a tap on one.
+// The spark plug booster: turns the tapped tile and some random normal tiles into power tiles, which the
+// player can then use. If it is launched without a valid tile, it waits until the player taps one.
 class RandomTriggerSpawnsDestroy : public QVDestroyEffect, public IChoosyEffect {
  public:
   static void Describe(ClassDescription& is);
   RandomTriggerSpawnsDestroy() : QVDestroyEffect("") {}
 
   std::vector<ToSpawnTilesAndWeights> typesAndWeights;
-  bool useReplacedColor = false;  // otherwise any colour of the board
-  int numberOfSpawns = 3;         // the tapped tile among them
+  bool useReplacedColor = false;  // keep the replaced tile's colour instead of choosing a random one
+  int numberOfSpawns = 3;         // including the tapped tile
   Ref<SceneObject> spawnGraphicPrefab;
 
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;

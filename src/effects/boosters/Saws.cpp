@@ -59,7 +59,8 @@ void SawEffect::BeginAt(vec3 place, float angle) {
   sawObject->SetActive(true);
 }
 
-// Its clip is made for the longest line. Beside a shorter one somebody may stand.
+// Keeps the blade within the visible cells. Its animation is made for the longest line; on a shorter one, the
+// blade could hit a character beside the board.
 void SawEffect::EachLateFrame() {
   constexpr float PAST_THE_LAST_CELL = 0.7f;
   if (!sawObject->IsActive()) return;
@@ -98,7 +99,7 @@ void DirectionalSawDestroy::OnTileEnteredDirectionalSaw(AbstractTile& tile) {
   if (!lineTile || lineTile->IsDestroying()) return DestroyTile(tile);
   if (tile.tileType == TileKind::VERTICAL ? tile.Position().col == column : tile.Position().row == row)
     lineTile->dontLaunchEffect = true;
-  // A tapped tile that shoots along its column still does.
+  // A tapped tile that clears a column still launches its effect.
   const bool shoots =
       !lineTile->dontLaunchEffect || (ownerTile == &tile && tile.tileType == TileKind::VERTICAL);
   DestroyTile(tile, shoots);
@@ -106,7 +107,7 @@ void DirectionalSawDestroy::OnTileEnteredDirectionalSaw(AbstractTile& tile) {
 
 Routine DirectionalSawDestroy::StopEffect(float stopTime) {
   co_await Seconds(stopTime);
-  // No volume finds the tile of a cage that was tapped.
+  // The volume does not detect a cage's auxiliary tile, so hit a tapped cage here.
   if (auto* handle = dynamic_cast<AuxiliarTile*>(ownerTile.Get())) DestroyTile(*handle);
   FinishBooster();
 }
@@ -150,7 +151,8 @@ Routine CrossDirectionalSawDestroy::LogicChain() {
   FinishBooster();
 }
 
-// The blade breaks the tiles that it touches. Cells without one are hit as it passes them.
+// The blade's volume destroys the tiles that it touches. This routine hits the cells without a tile as the
+// blade passes them.
 Routine CrossDirectionalSawDestroy::Sweep(Line line) {
   std::vector<Ref<Match3BoardPiece>> ahead = PiecesOn(line, aim);
   std::erase_if(ahead,

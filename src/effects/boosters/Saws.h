@@ -11,15 +11,16 @@ class CagePanel;
 class IHitThroughTile;
 class Match3BoardPiece;
 
-// What both saws share. The saw's own animation carries its volume along a line whenever it is switched on,
-// and each tile that the volume touches goes at once. Nothing falls into the line meanwhile.
+// Base class of both saws. Whenever the saw object is activated, its animation moves the trigger volume along
+// a line, and each tile that the volume touches is destroyed at once. No tiles fall into the line until the
+// effect is over.
 class SawEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
 
   Ref<SceneObject> sawObject;
   Ref<TilesTriggerListener> triggerListener;
-  float animDuration = 3;  // seconds of one sweep
+  float animDuration = 3;  // seconds per sweep
 
   void WhenCreated() override;
   void EachLateFrame() override;
@@ -31,18 +32,19 @@ class SawEffect : public QVDestroyEffect {
 
   virtual void OnTileEnteredDirectionalSaw(AbstractTile& tile) = 0;
 
-  // Where the player has aimed: a cage's invisible tile stands on the cell that was touched.
+  // Returns the position that the player aimed at. For a cage, that is the position of its auxiliary tile,
+  // which is on the touched cell.
   static vec3 AimOf(const AbstractTile& tile);
   static std::vector<Ref<Match3BoardPiece>> PiecesOn(Line line, vec3 through);
   void CloseLine(Line line, vec3 through);
-  // Stands here, turned by the booster's angle, and switches the saw on.
+  // Moves the effect to this position, applies the booster's angle and activates the saw.
   void BeginAt(vec3 place, float angle);
 
  private:
   CellsInSight inSight;
 };
 
-// Cuts the row of its tile from the left. Line tiles of that row have nothing left to shoot at.
+// Cuts the owner's row, starting from the left. Line tiles that would clear the same row don't go off.
 class DirectionalSawDestroy : public SawEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -57,8 +59,8 @@ class DirectionalSawDestroy : public SawEffect {
   int column = -1;
 };
 
-// Cuts the row of its target, then the column. It also hits bare floors, and the cages that it crosses once
-// in each sweep.
+// Cuts the target's row, then its column. Also hits floors without a tile, and each cage on the way once per
+// sweep.
 class CrossDirectionalSawDestroy : public SawEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -79,7 +81,7 @@ class CrossDirectionalSawDestroy : public SawEffect {
 
   vec3 aim{0, 0, 0};
   vec3 changeToVerticalPos{0, 0, 0};
-  int sawsLaunchedCounter = 0;  // sweeps that are over
+  int sawsLaunchedCounter = 0;  // finished sweeps
   std::vector<Ref<CagePanel>> panelsHit;
 };
 

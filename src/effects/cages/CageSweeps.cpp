@@ -16,7 +16,7 @@ namespace qv {
 
 namespace {
 
-// Whether the cell lies in the line's row or column, or within the bomb's rings.
+// Whether the cell is in the line's row or column, or within the bomb's rings.
 bool SweepsCell(const DestroyEffect& effect, const AbstractBoardPiece& cell) {
   const vec2 way = cell.Place().Position() - effect.Place().Position();
   const glm::ivec2 cells(glm::round(glm::abs(way / vec2(CellsAcross(1, 1)))));
@@ -27,7 +27,7 @@ bool SweepsCell(const DestroyEffect& effect, const AbstractBoardPiece& cell) {
 
 }  // namespace
 
-// ---- Both kinds ----
+// ---- Both kinds of cage ----
 
 void CageSweeps::WhenCreated() {
   QVDestroyEffect::OnTargetHeld.Subscribe(
@@ -55,7 +55,8 @@ void CageSweeps::HitWhenFinished(DestroyEffect& effect) {
   effect.OnEffectFinished.Subscribe(this, &CageSweeps::HandleOnCollidedEffectFinished);
 }
 
-// The effect stays known until it is gone: the others of its pair end in the same frame.
+// Leaves the effect in the list until it is destroyed. The other effects of its pair end in the same frame
+// and must not count as further hits.
 void CageSweeps::HandleOnCollidedEffectFinished(DestroyEffect&) { Object().Find<Cage>()->HitCagePanel(); }
 
 // ---- Rectangular cages ----
@@ -73,7 +74,7 @@ void CagePanelSweeps::EvaluateAndSubscribeToEffect(const Contact& contact, bool 
   if (isHit) HitWhenFinished(*effect);
 }
 
-// ---- Cages of any shape ----
+// ---- Irregular cages ----
 
 void IrregularCageSweeps::Describe(ClassDescription& is) { is.Named("IrregularCageSweeps"); }
 

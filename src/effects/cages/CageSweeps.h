@@ -13,8 +13,8 @@ class Cage;
 class CagePanel;
 class DestroyEffect;
 
-// Stands beside a cage and lets the lines and bombs that sweep it take a life, each when it has finished. It
-// also tells the cage which tiles a colour bomb will destroy.
+// Lets lines and bombs hit the cage on the same object: each effect that sweeps over the cage removes one
+// life when it has finished. Also tells the cage which tiles a colour bomb will destroy.
 class CageSweeps : public Component {
  public:
   void WhenCreated() override;
@@ -22,9 +22,10 @@ class CageSweeps : public Component {
  protected:
   CageSweeps() = default;
 
-  // The line or bomb that this volume belongs to, unless it is known already.
+  // Returns the line or bomb effect that this volume belongs to. Returns null for other effects and for those
+  // already in the list.
   DestroyEffect* NewEffectOf(const Box& volume) const;
-  // Whether the effect's tile, or the one that it was swapped with, has another effect on its way here.
+  // Whether the list already contains an effect of the same tile or of the tile that it was swapped with.
   bool IsEffectRedundant(const DestroyEffect& effect) const;
   void HitWhenFinished(DestroyEffect& effect);
 
@@ -34,7 +35,8 @@ class CageSweeps : public Component {
   std::vector<Ref<DestroyEffect>> effects;
 };
 
-// For a rectangular cage, whose own box the effects touch. A higher cage shields the cells that it covers.
+// For rectangular cages: effects touch the cage's own collider. A cage on a higher layer shields the cells
+// that it covers.
 class CagePanelSweeps : public CageSweeps {
  public:
   static void Describe(ClassDescription& is);
@@ -46,7 +48,7 @@ class CagePanelSweeps : public CageSweeps {
   void EvaluateAndSubscribeToEffect(const Contact& contact, bool isStay);
 };
 
-// For a cage of any shape, whose covers the effects touch.
+// For irregular cages: effects touch the colliders of the cage's covers.
 class IrregularCageSweeps : public CageSweeps {
  public:
   static void Describe(ClassDescription& is);
@@ -54,12 +56,12 @@ class IrregularCageSweeps : public CageSweeps {
   void HandleOnIrregularPanelTriggerEnter(const Box& volume);
 };
 
-// Beside the box of one such cover.
+// Detects effects that touch one cover. Must be on the same object as the cover's collider.
 class IrregularPanelTriggerListener : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A volume has come to a cover.
+  // Raised when an effect's volume touches a cover.
   inline static Event<IrregularPanelTriggerListener&, Box&> OnIrregularPanelTriggerEnter;
 
   void WhenTouched(const Contact& contact) override;

@@ -36,7 +36,7 @@ Routine BombDestroyEffect::LogicChain(Ref<AbstractTile> owner) {
   co_await Explode(owner, CellOf(*owner), 1);
   FinishOwner();
   DestroyAffectedTiles();
-  // Any other tile may play the bomb.
+  // FinishOwner only handles power tiles, but any tile can act as the bomb.
   if (owner) owner->Destroy();
   Finish();
 }
@@ -51,7 +51,7 @@ void BombBombDestroyEffect::InitAndLaunchEffect(AbstractTile* owner, const Effec
 }
 
 Routine BombBombDestroyEffect::LogicChain(Ref<AbstractTile> owner) {
-  // The two have met in one cell, wherever the board has them.
+  // The swap has moved both tiles to the same spot, so use the tile's position rather than its cell's.
   co_await Explode(owner, owner->Place().Position(), numNeighborLayersToExplode);
   DestroyAffectedTiles();
   Finish();

@@ -4,12 +4,12 @@
 
 namespace qv {
 
-// How a blast of the older family looks and how long it takes.
+// Base class of the classic bombs, with the look and the timing of the explosion.
 class ClassicBlast : public ClassicEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<TilesTriggerListener> triggerListener;  // beside a box of one unit
+  Ref<TilesTriggerListener> triggerListener;  // on an object with a collider of one unit
   Ref<SceneObject> bombParticles;
   float explosionSpreadTime = 0.2f;
   float delayAfterExplosionSpread = 0.2f;
@@ -17,11 +17,11 @@ class ClassicBlast : public ClassicEffect {
  protected:
   ClassicBlast() = default;
 
-  // Breaks the owner and all within so many rings around this place.
+  // Breaks the owner and all tiles within this many rings around the position.
   Routine Explode(Ref<AbstractTile> owner, vec3 place, int rings);
 };
 
-// A bomb takes its own cell and the ring around it.
+// A single bomb: clears its own cell and the ring around it.
 class BombDestroyEffect : public ClassicBlast {
  public:
   static void Describe(ClassDescription& is);
@@ -31,7 +31,7 @@ class BombDestroyEffect : public ClassicBlast {
   Routine LogicChain(Ref<AbstractTile> owner);
 };
 
-// Each of two bombs takes two rings. The rule of the pair sees to the bombs themselves.
+// Two combined bombs: each of them clears two rings. The pair's rule destroys the bombs themselves.
 class BombBombDestroyEffect : public ClassicBlast {
  public:
   static void Describe(ClassDescription& is);

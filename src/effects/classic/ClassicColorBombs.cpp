@@ -11,7 +11,7 @@
 
 namespace qv {
 
-// ---- What they share ----
+// ---- Shared by all colour bombs ----
 
 void ClassicColorBomb::Describe(ClassDescription& is) {
   is.Extends<ClassicEffect>();
@@ -54,7 +54,7 @@ Routine ClassicColorBomb::LeaveAndSendTrails() {
   co_await SpawnTrailsAndSetInMotion(trailPrefab, markedTargets, trailTravelTime);
 }
 
-// ---- Alone ----
+// ---- Single colour bomb ----
 
 void ColorBombDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicColorBomb>();
@@ -63,7 +63,7 @@ void ColorBombDestroyEffect::Describe(ClassDescription& is) {
 
 Routine ColorBombDestroyEffect::Discharge(Ref<ColorBombTile> bomb) {
   markedTargets = bomb->GetTargetTilesByColor();
-  // The tile that it was swapped with goes with the others, even if it was the last of its colour.
+  // The tile that the bomb was swapped with is destroyed too, even if it was the last of its colour.
   if (const Ref<AbstractTile> partner = bomb->theOtherTileSwitched;
       partner && !Contains(markedTargets, partner))
     markedTargets.push_back(partner);
@@ -109,7 +109,7 @@ Routine ColorBombColorBombDestroyEffect::TargetTileDestruction(Ref<AbstractTile>
   if (tile) DestroyTarget(*tile);
 }
 
-// ---- With another power tile ----
+// ---- Combined with another power tile ----
 
 void ClassicConversion::Describe(ClassDescription& is) {
   is.Extends<ClassicColorBomb>();
@@ -118,7 +118,7 @@ void ClassicConversion::Describe(ClassDescription& is) {
 
 Routine ClassicConversion::Discharge(Ref<ColorBombTile> bomb) {
   markedTargets = bomb->GetTargetNormalTiles();
-  // A tile can only be exchanged where it rests.
+  // Only a tile at rest can be replaced, so keep the targets in place.
   for (const Ref<AbstractTile>& tile : markedTargets)
     freeze.Lock(*tile, {TileAbility::FALL, TileAbility::BE_MOVED});
   FinishPartner();
@@ -136,7 +136,7 @@ Routine ClassicConversion::Discharge(Ref<ColorBombTile> bomb) {
   }
 }
 
-// Power tiles that nobody earned do not stay.
+// Removes the power tiles that this effect has created but not set off yet.
 void ClassicConversion::BreakOff() {
   for (const Ref<AbstractTile>& made : std::exchange(tilesToDestroy, {}))
     if (made && !made->IsDestroying()) RemoveQuietly(*made);

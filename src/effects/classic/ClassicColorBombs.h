@@ -6,12 +6,13 @@ namespace qv {
 
 class ColorBombTile;
 
-// A colour bomb shakes and draws in light, bursts, and sends a light to each of its targets.
+// Base class of the classic colour bombs. The bomb shakes and charges, bursts, and sends a trail to each of
+// its targets.
 class ClassicColorBomb : public ClassicEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // It charges only with both, for as long as the first ones play.
+  // The bomb only charges if both templates are set. The charge lasts as long as the first particles.
   Ref<SceneObject> absorbingEnergyParticlesPrefab;
   Ref<SceneObject> explosionParticlesPrefab;
   Ref<SceneObject> trailPrefab;
@@ -22,16 +23,16 @@ class ClassicColorBomb : public ClassicEffect {
  protected:
   ClassicColorBomb() = default;
 
-  // All that follows the charge.
+  // Runs the rest of the effect after the charge.
   virtual Routine Discharge(Ref<ColorBombTile> bomb) = 0;
-  // It leaves the board with the tile that it has taken in, and the lights fly to its marked targets.
+  // Removes the bomb from the board, sends trails to the marked targets and waits until they arrive.
   Routine LeaveAndSendTrails();
 
  private:
   Routine LogicChain(Ref<ColorBombTile> bomb);
 };
 
-// Alone, or with an ordinary tile: all tiles of its colour go together.
+// A colour bomb alone or swapped with a normal tile: destroys all tiles of its colour together.
 class ColorBombDestroyEffect : public ClassicColorBomb {
  public:
   static void Describe(ClassDescription& is);
@@ -40,12 +41,12 @@ class ColorBombDestroyEffect : public ClassicColorBomb {
   Routine Discharge(Ref<ColorBombTile> bomb) override;
 };
 
-// Two of them sweep the board, column by column, and go last.
+// Two combined colour bombs: destroy the whole board, column by column, and then themselves.
 class ColorBombColorBombDestroyEffect : public ClassicColorBomb {
  public:
   static void Describe(ClassDescription& is);
 
-  // With each light that leaves.
+  // Raised for each trail that is sent.
   inline static Event<> OnCBombCBombDestroyed;
 
   float timeBetweenTrailsLaunch = 0;
@@ -58,7 +59,8 @@ class ColorBombColorBombDestroyEffect : public ClassicColorBomb {
   Routine TargetTileDestruction(Ref<AbstractTile> tile);
 };
 
-// With another power tile: the ordinary tiles of its colour turn into such tiles, which go off row by row.
+// A colour bomb combined with another power tile: turns the normal tiles of its colour into power tiles of
+// that kind, which go off row by row.
 class ClassicConversion : public ClassicColorBomb {
  public:
   static void Describe(ClassDescription& is);
@@ -67,7 +69,7 @@ class ClassicConversion : public ClassicColorBomb {
 
  protected:
   Routine Discharge(Ref<ColorBombTile> bomb) override;
-  // What the next target turns into.
+  // Returns the type that the next target turns into.
   virtual int NextTileType() = 0;
   void BreakOff() override;
 };
@@ -88,7 +90,7 @@ class ColorBombCrystalBombDestroyEffect : public ClassicConversion {
   int NextTileType() override;
 };
 
-// Rows and columns by chance.
+// Picks horizontal and vertical line tiles at random.
 class ColorBombDirectionalDestroyEffect : public ClassicConversion {
  public:
   static void Describe(ClassDescription& is);

@@ -8,7 +8,7 @@
 
 namespace qv {
 
-// ---- What they share ----
+// ---- Shared by all crystal bombs ----
 
 void ClassicCrystal::Describe(ClassDescription& is) {
   is.Extends<ClassicEffect>();
@@ -35,7 +35,7 @@ Routine ClassicCrystal::MoveTo(Ref<AbstractTile> target) {
   StandAt(targetTilePosition);
 }
 
-// ---- Alone ----
+// ---- Single crystal bomb ----
 
 void CrystalBombDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicCrystal>();
@@ -66,7 +66,7 @@ Routine CrystalBombDestroyEffect::MoveTrailAndDestroyTarget(Ref<AbstractTile> ta
   RequestSFX(2);
 }
 
-// ---- Two crystals ----
+// ---- Two crystal bombs ----
 
 void CrystalBombCrystalBombDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicCrystal>();
@@ -89,7 +89,7 @@ Routine CrystalBombCrystalBombDestroyEffect::LogicChain(EffectParameters) {
   Finish();
 }
 
-// ---- With a bomb ----
+// ---- Combined with a bomb ----
 
 void CrystalBombBombDestroyEffect::Describe(ClassDescription& is) {
   using Effect = CrystalBombBombDestroyEffect;
@@ -119,7 +119,7 @@ Routine CrystalBombBombDestroyEffect::LogicChain(EffectParameters) {
   Finish();
 }
 
-// ---- With a line tile ----
+// ---- Combined with a line tile ----
 
 void CrystalBombDirectionalDestroyEffect::Describe(ClassDescription& is) {
   using Effect = CrystalBombDirectionalDestroyEffect;

@@ -6,13 +6,13 @@ namespace qv {
 
 class ParticleSystem;
 
-// A crystal bomb gathers its power, leaves the board with the tile that it has taken in, and sends a light to
-// its target.
+// Base class of the classic crystal bombs. The bomb charges, leaves the board together with the tile that it
+// was combined with, and sends a trail to its target.
 class ClassicCrystal : public ClassicEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // It gathers only with both.
+  // The bomb only charges if both templates are set.
   Ref<SceneObject> absorbParticlesPrefab;
   Ref<SceneObject> releaseParticlesPrefab;
   float absorbTime = 0.5f;
@@ -29,11 +29,12 @@ class ClassicCrystal : public ClassicEffect {
   bool Gathers() const { return absorbParticlesPrefab && releaseParticlesPrefab; }
   Routine Gather() { return ShowCharge(absorbParticlesPrefab, absorbTime, releaseParticlesPrefab); }
   void LeaveBoard();
-  // The light flies to the target; then the effect stands where that was when it was chosen.
+  // Sends a trail to the target, then moves the effect to the cell where the target was when the trail
+  // started.
   Routine MoveTo(Ref<AbstractTile> target);
 };
 
-// A crystal alone: its target goes, and the blockers beside that feel it.
+// A single crystal bomb: destroys its target and hits the blockers beside it.
 class CrystalBombDestroyEffect : public ClassicCrystal {
  public:
   static void Describe(ClassDescription& is);
@@ -48,7 +49,7 @@ class CrystalBombDestroyEffect : public ClassicCrystal {
   Routine MoveTrailAndDestroyTarget(Ref<AbstractTile> targetTile);
 };
 
-// Two crystals do the same to three targets at once.
+// Two combined crystal bombs: destroy three targets at once and hit the blockers beside them.
 class CrystalBombCrystalBombDestroyEffect : public ClassicCrystal {
  public:
   static void Describe(ClassDescription& is);
@@ -57,12 +58,12 @@ class CrystalBombCrystalBombDestroyEffect : public ClassicCrystal {
   Routine LogicChain(EffectParameters parameters) override;
 };
 
-// With a bomb: a blast around the target.
+// A crystal bomb combined with a bomb: explodes around the target.
 class CrystalBombBombDestroyEffect : public ClassicCrystal {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<TilesTriggerListener> triggerListener;  // switched off in the template
+  Ref<TilesTriggerListener> triggerListener;  // inactive in the template
   Ref<SceneObject> bombParticles;
   float explosionSpreadTime = 0.2f;
   float delayAfterExplosionSpread = 0.2f;
@@ -71,13 +72,13 @@ class CrystalBombBombDestroyEffect : public ClassicCrystal {
   Routine LogicChain(EffectParameters parameters) override;
 };
 
-// With a line tile: a band through the target.
+// A crystal bomb combined with a line tile: clears a line through the target.
 class CrystalBombDirectionalDestroyEffect : public ClassicCrystal {
  public:
   static void Describe(ClassDescription& is);
 
-  // All three are switched off in the template. The band lasts as long as the main particles, less the
-  // offset.
+  // All three are inactive in the template. The line lasts as long as the main particles, minus
+  // durationOffset.
   Ref<TilesTriggerListener> triggerListener;
   Ref<ParticleSystem> mainParticleSystem;
   Ref<ParticleSystem> secondParticleSystem;

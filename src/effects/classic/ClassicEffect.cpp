@@ -10,7 +10,7 @@
 
 namespace qv {
 
-// ---- Volumes ----
+// ---- Trigger volumes ----
 
 Routine ClassicEffect::Blast(Ref<TilesTriggerListener> volume, int rings, float spreadSeconds,
                              float standSeconds) {
@@ -58,7 +58,7 @@ void ClassicEffect::DestroyAffectedTiles() {
     if (tile) DestroyCollected(*tile);
 }
 
-// ---- Lights ----
+// ---- Trails ----
 
 Routine ClassicEffect::SpawnTrailsAndSetInMotion(Ref<SceneObject> model,
                                                  std::vector<Ref<AbstractTile>> targets, float seconds) {
@@ -72,7 +72,7 @@ void ClassicEffect::DestroyTarget(AbstractTile& target) {
   target.Destroy();
 }
 
-// ---- The tiles that set it off ----
+// ---- Owner and partner ----
 
 void ClassicEffect::FinishPartner() {
   const AbstractTile* owner = ownerTile.Remains();
@@ -86,7 +86,7 @@ void ClassicEffect::FinishPartner() {
 void ClassicEffect::BreakOff() {
   for (const Ref<AbstractTile>& tile : tilesToDestroy)
     if (tile && tile->IsBroken()) RemoveQuietly(*tile);
-  // A tile that was taken in is not seen any more.
+  // A partner that was absorbed by the owner is invisible, so remove it.
   const AbstractTile* owner = ownerTile.Remains();
   AbstractTile* partner = owner ? owner->theOtherTileSwitched.Get() : nullptr;
   if (partner && partner->Model() && !partner->Model()->IsActiveItself()) RemoveQuietly(*partner);

@@ -4,9 +4,9 @@
 
 namespace qv {
 
-// The older, plainer family of effects. A volume breaks each tile as it touches it, and all of them go
-// together when it has stopped; a light flies to a target, which goes when it lands. They keep no list
-// between them: a broken tile is simply taken by no other.
+// Base class of the older, simpler effects. A trigger volume breaks each tile that it touches, and all broken
+// tiles are destroyed together once the volume has stopped. A trail destroys its target on arrival. These
+// effects skip tiles that are already broken instead of sharing a list of claimed tiles.
 class ClassicEffect : public DestroyEffect {
  public:
   void EachPhysicsStep() override;
@@ -14,28 +14,30 @@ class ClassicEffect : public DestroyEffect {
  protected:
   ClassicEffect() = default;
 
-  // ---- Volumes ----
-  // Swells over so many rings of cells and stands for a moment. It breaks time bombs, but leaves them.
+  // ---- Trigger volumes ----
+  // Scales the volume up over this many rings of cells and keeps it there for standSeconds. Time bombs are
+  // broken, but not destroyed.
   Routine Blast(Ref<TilesTriggerListener> volume, int rings, float spreadSeconds, float standSeconds);
-  // From now on it gets longer both ways along its own x, by so many units a second.
+  // Makes the volume grow in both directions along its local x axis, by `speed` units per second in total.
   void Stretch(TilesTriggerListener& band, float speed);
   void StopBands() { bands.clear(); }
-  // What a band does with a tile.
+  // Called for each tile that a band touches.
   virtual void OnTileEnteredBand(AbstractTile& tile) { Collect(tile); }
 
-  // Breaks the tile, and takes it on if it breaks now or that does not matter. False if it was not taken on.
+  // Breaks the tile and adds it to tilesToDestroy. A tile that can't currently be broken is only added if
+  // evenIfUnbroken is true. Returns false if the tile wasn't added.
   bool Collect(AbstractTile& tile, bool evenIfUnbroken = false);
   virtual void DestroyCollected(AbstractTile& tile);
   void DestroyAffectedTiles();
 
-  // ---- Lights ----
-  // Sends one to each tile and waits until they have landed.
+  // ---- Trails ----
+  // Sends a trail to each target and waits until they have arrived.
   Routine SpawnTrailsAndSetInMotion(Ref<SceneObject> model, std::vector<Ref<AbstractTile>> targets,
                                     float seconds);
-  // The blockers beside it feel that like a match.
+  // Destroys the target and hits the blockers beside it, as a match would.
   static void DestroyTarget(AbstractTile& target);
 
-  // Lets the tile go that its owner has taken in.
+  // Destroys the tile that the owner was swapped with.
   void FinishPartner();
   void BreakOff() override;
 

@@ -11,7 +11,7 @@
 
 namespace qv {
 
-// ---- What they share ----
+// ---- Shared by all lines ----
 
 void ClassicLines::Describe(ClassDescription& is) {
   is.Extends<ClassicEffect>();
@@ -36,7 +36,8 @@ Routine ClassicLines::Sweep(float stopTime) {
       Debug::Log("The tile was destroyed before the directional could do it's job", Color(0, 1, 1, 1),
                  Object().name, Debug::Moderate);
   DestroyAffectedTiles();
-  // It may have been out of the bands' reach, or broken by something else.
+  // Complete the owner's destruction here, because the bands may have missed it or something else may have
+  // broken it.
   if (ownerTile && !ownerTile->useDestroyEffect) FinishOwner();
 }
 
@@ -54,7 +55,7 @@ void ClassicLines::PrepareOtherDirectionals(AbstractTile& tile) const {
 
 void ClassicLines::DestroyCollected(AbstractTile& tile) {
   auto* lineTile = dynamic_cast<DirectionalDestroyTile*>(&tile);
-  // A tile that only lends its place to the effect has not gone off yet.
+  // An owner that has not gone off yet only marked the effect's position, so it still has to go off.
   const bool isUnspentOwner = ownerTile == &tile && tile.useDestroyEffect;
   if (lineTile && lineTile->dontLaunchEffect && !isUnspentOwner)
     lineTile->FinishDestruction();
@@ -62,7 +63,7 @@ void ClassicLines::DestroyCollected(AbstractTile& tile) {
     tile.Destroy();
 }
 
-// ---- One line ----
+// ---- Single line ----
 
 void DirectionalDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicLines>();
@@ -86,7 +87,7 @@ Routine DirectionalDestroyEffect::LogicChain() {
   Finish();
 }
 
-// Another line tile goes even when something else has broken it.
+// Also collects line tiles that something else has already broken.
 void DirectionalDestroyEffect::OnTileEnteredBand(AbstractTile& tile) {
   if (Collect(tile, TileKind::IsDirectional(tile.tileType))) PrepareOtherDirectionals(tile);
 }
@@ -95,7 +96,7 @@ void DirectionalDestroyEffect::BeforeTilesGo() {
   OnTileListDestroyedByEffect(tilesToDestroy, ownerTile.Get());
 }
 
-// ---- The cross ----
+// ---- Cross ----
 
 void CrossDirectionalDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<ClassicLines>();
@@ -118,7 +119,7 @@ Routine CrossDirectionalDestroyEffect::LogicChain() {
   Finish();
 }
 
-// ---- The broad cross ----
+// ---- Triple cross ----
 
 void CrossTripleDirectionalDestroyEffect::Describe(ClassDescription& is) {
   using Effect = CrossTripleDirectionalDestroyEffect;
@@ -153,7 +154,7 @@ void CrossTripleDirectionalDestroyEffect::LockPiecesAroundEffect() {
 }
 
 void CrossTripleDirectionalDestroyEffect::BeginPass(float angle) {
-  // Switched off and on, the band meets anew what has outlived the first pass.
+  // Reactivate the band, so that it also detects tiles that survived the first pass.
   triggerListener->Object().SetActive(false);
   triggerListener->Place().SetLocalScale({1, 3 * Match3BoardRenderer::spacing.vertTileDistance, 1});
   triggerListener->Place().SetLocalAngles({0, 0, angle});

@@ -7,20 +7,21 @@ namespace qv {
 
 class ParticleSystem;
 
-// Bands that stretch out of a cell along rows and columns. A line tile whose line they clear anyway goes
-// without shooting; one that lies across still does.
+// Base class of the classic lines. Trigger volumes, called bands, grow from a cell along its row and column.
+// A line tile that would clear the same line is destroyed without going off. One that clears the
+// perpendicular line still goes off.
 class ClassicLines : public ClassicEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  float scaleSpeed = 15.5f;  // units a second, both ends together
-  float durationOffset = 0;  // it ends so much earlier than its particles
+  float scaleSpeed = 15.5f;  // units per second, for both ends combined
+  float durationOffset = 0;  // the effect ends this many seconds before its particles
 
  protected:
   explicit ClassicLines(int linesOnEitherSide) : linesOnEitherSide(linesOnEitherSide) {}
 
   void BeginAt(AbstractTile& owner);
-  // The bands that it has stretched grow for so long; then all that they have broken goes.
+  // Lets the bands grow for this many seconds, then destroys all tiles that they have broken.
   Routine Sweep(float stopTime);
   virtual void BeforeTilesGo() {}
 
@@ -33,13 +34,13 @@ class ClassicLines : public ClassicEffect {
   BoardCoord centre;
 };
 
-// One row or one column, by the angle with which it is launched.
+// Clears one row or one column, depending on the launch angle.
 class DirectionalDestroyEffect : public ClassicLines {
  public:
   static void Describe(ClassDescription& is);
   DirectionalDestroyEffect() : ClassicLines(0) {}
 
-  Ref<ParticleSystem> mainParticleSystem;  // it lasts as long as these
+  Ref<ParticleSystem> mainParticleSystem;  // the effect lasts as long as these particles
   Ref<TilesTriggerListener> triggerListener;
 
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;
@@ -52,7 +53,7 @@ class DirectionalDestroyEffect : public ClassicLines {
   Routine LogicChain();
 };
 
-// Two line tiles: a row and a column at once.
+// Two combined line tiles: clear a row and a column at once.
 class CrossDirectionalDestroyEffect : public ClassicLines {
  public:
   static void Describe(ClassDescription& is);
@@ -68,14 +69,15 @@ class CrossDirectionalDestroyEffect : public ClassicLines {
   Routine LogicChain();
 };
 
-// A line tile and a bomb: three rows, and then three columns. Nothing falls into the middle in between.
+// A line tile combined with a bomb: clears three rows, then three columns. No tiles fall into the centre
+// between the two passes.
 class CrossTripleDirectionalDestroyEffect : public ClassicLines {
  public:
   static void Describe(ClassDescription& is);
   CrossTripleDirectionalDestroyEffect() : ClassicLines(1) {}
 
   Ref<TilesTriggerListener> triggerListener;
-  Ref<SceneObject> particlesTransform;  // its first particles say how long a pass takes
+  Ref<SceneObject> particlesTransform;  // its first particle system sets the duration of a pass
 
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;
 

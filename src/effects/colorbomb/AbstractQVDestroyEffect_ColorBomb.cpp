@@ -66,11 +66,11 @@ bool AbstractQVDestroyEffect_ColorBomb::IsValidTarget(const AbstractTile& tile) 
   return TriggerTile::IsValidTarget(&tile, destroyColor);
 }
 
-// ---- The whole story ----
+// ---- Sequence ----
 
 Routine AbstractQVDestroyEffect_ColorBomb::Run() {
   RequestSFX(0);
-  // Nothing destroys the bomb while it charges.
+  // Protect the bomb from being destroyed while it charges.
   ownerProtection = Hold(ownerTile->LocksOn(TileAbility::BE_DESTROYED), this);
   const std::vector<Ref<AbstractTile>> heldTargets = HoldTargets();
   if (launchGraphicEffectEarly) Start(ShowMainGraphic());
@@ -108,11 +108,11 @@ void AbstractQVDestroyEffect_ColorBomb::Release() {
   if (!launchGraphicEffectEarly) Start(ShowMainGraphic());
   isReaching = true;
   if (auto* volume = triggerListener->Object().Find<Box>()) volume->SetEnabled(true);
-  // One ring of cells after another.
+  // As the volume grows, it reaches one ring of cells after another.
   ScaleTo(triggerListener, colliderScaleSize, colliderScaleDuration).Delay(colliderScaleDelay).Ease(LINEAR);
 }
 
-// The tile that the bomb was swapped with goes with it.
+// Destroys the tile that the bomb was swapped with.
 void AbstractQVDestroyEffect_ColorBomb::FinishPartner() {
   AbstractTile* partner = ownerTile ? ownerTile->theOtherTileSwitched.Get() : nullptr;
   if (!partner) return;
@@ -128,7 +128,7 @@ void AbstractQVDestroyEffect_ColorBomb::BreakOff() {
   QVDestroyEffect::BreakOff();
 }
 
-// ---- The targets ----
+// ---- Targets ----
 
 void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTile& tile) {
   if (!isReaching || tile.Board() != ActiveBoardData() || !IsValidTarget(tile)) return;
@@ -140,7 +140,8 @@ void AbstractQVDestroyEffect_ColorBomb::OnTileEnteredColorBombTrigger(AbstractTi
   Start(CountTarget(tile));
 }
 
-// When frames are long, the time is over before the volume has met anything at its full size.
+// Handles the targets that the volume missed. At low frame rates, the time can run out before the volume has
+// touched anything at its full size.
 void AbstractQVDestroyEffect_ColorBomb::ReachTheLastOf(const std::vector<Ref<AbstractTile>>& targets) {
   for (const Ref<AbstractTile>& tile : targets) {
     if (!tile) continue;
@@ -155,9 +156,10 @@ Routine AbstractQVDestroyEffect_ColorBomb::CountTarget(Ref<AbstractTile> tile) {
   --tilesToDestroyCount;
 }
 
-// ---- Looks ----
+// ---- Visuals ----
 
-// A template may have either without the other.
+// Shows the charging particles, followed by the explosion. Unlike ShowCharge, also works if the template has
+// only one of the two.
 Routine AbstractQVDestroyEffect_ColorBomb::ShowChargeAndBurst() {
   const float absorbDuration = DurationOf(absorbingEnergyParticlesPrefab);
   ShowOnOwner(absorbingEnergyParticlesPrefab, absorbDuration);

@@ -7,26 +7,25 @@ namespace qv {
 class Match3BoardPiece;
 class TriggerTile;
 
-// What all colour-bomb effects have in common: the bomb charges while its targets are held in place, then a
-// volume grows from it over the whole board, and each target that it reaches gets its turn. What becomes of a
-// target is up to the derived classes.
+// Base class of the colour-bomb effects. The bomb charges while its targets are held in place. Then a volume
+// grows from it over the whole board, and derived classes decide what happens to each target that it reaches.
 class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // An effect has turned an ordinary tile into this power tile.
+  // Raised when an effect has turned a normal tile into this power tile.
   inline static Event<TriggerTile&> OnTriggerCreatedByDestroyEffect;
 
   // ---- Times, in seconds ----
-  float firstStageDuration = 1;  // of the charge
+  float firstStageDuration = 1;  // seconds that the bomb charges
   float colliderScaleDelay = 0;
-  float colliderScaleDuration = 0.4f;  // in which the volume reaches the whole board
-  float effectOnTileDelay = 0.6f;      // from a target's being reached to its end
+  float colliderScaleDuration = 0.4f;  // seconds until the volume covers the whole board
+  float effectOnTileDelay = 0.6f;      // seconds between reaching a target and destroying or converting it
   float vibrateTime = 0.02f;
   float graphicLaunchDelay = 0;
-  // ---- Looks ----
-  Ref<SceneObject> absorbingEnergyParticlesPrefab;  // on the bomb, for as long as they play
-  Ref<SceneObject> explosionParticlesPrefab;        // after those
+  // ---- Visuals ----
+  Ref<SceneObject> absorbingEnergyParticlesPrefab;  // shown on the bomb for as long as they play
+  Ref<SceneObject> explosionParticlesPrefab;        // shown after the absorbing particles
   Ref<SceneObject> graphicEffectPrefab;
   Ref<SceneObject> affectedTileGraphicPrefab;
   Ref<SceneObject> trailPrefab;  // flies from the bomb to each target
@@ -34,11 +33,12 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   float shakeAmount = 0.05f;
   bool vibratesCB = true;
   bool launchGraphicEffectEarly = false;
-  bool sendGraphicEffectToFXPool = false;  // the graphic stays when the effect is over
-  // ---- The volume; its box is off until the charge ends ----
+  bool sendGraphicEffectToFXPool = false;  // keep the graphic when the effect is over
+  // ---- Trigger volume; its collider is disabled until the charge ends ----
   Ref<TilesTriggerListener> triggerListener;
   float colliderScaleSize = 20;
-  bool blocksTilesGravity = false;  // nothing falls anywhere before the end
+  // If true, no tile falls between the end of the charge and the end of the effect.
+  bool blocksTilesGravity = false;
 
   void WhenCreated() override;
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;
@@ -47,7 +47,8 @@ class AbstractQVDestroyEffect_ColorBomb : public QVDestroyEffect {
   AbstractQVDestroyEffect_ColorBomb() : QVDestroyEffect("ColorBomb") {}
 
   virtual bool IsValidTarget(const AbstractTile& tile) const;
-  // What becomes of a target that was reached as the n-th of those that are still waiting.
+  // Handles a target that the volume has reached. `n` is the number of targets being handled, including this
+  // one.
   virtual Routine WorkOnTarget(Ref<AbstractTile> tile, int n) = 0;
 
   void BreakOff() override;

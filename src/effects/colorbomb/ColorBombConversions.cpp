@@ -14,13 +14,13 @@ AbstractTile* ConvertToPowerTile(AbstractTile& tile, int type, int color, BoardF
   AbstractBoardPiece* piece = tile.BoardPiece();
   freeze.Calm(tile);
   freeze.Release(tile);
-  // A power tile that has gone off meanwhile has its own effect.
+  // Do not replace a power tile that has already gone off, because its own effect is running.
   if (tile.IsDestroying() || !piece || piece->Tile() != &tile || !piece->BoardRenderer()) return nullptr;
   auto* made =
       dynamic_cast<TriggerTile*>(piece->BoardRenderer()->SpawnSpecificTileAt(tile.Position(), type, color));
   if (!made) return nullptr;
   if (auto* bomb = dynamic_cast<BombTile*>(made)) bomb->spawnTimeBomb = false;
-  // A tagged tile still counts for as many.
+  // Keep the value shown on the tile's tag.
   made->tileValue = tile.tileValue;
   freeze.Lock(*made, {TileAbility::FALL, TileAbility::BE_DESTROYED, TileAbility::BE_MOVED});
   AbstractQVDestroyEffect_ColorBomb::OnTriggerCreatedByDestroyEffect(*made);
@@ -55,14 +55,14 @@ Routine ColorBombConversion::WorkOnTarget(Ref<AbstractTile> tile, int n) {
   DestroyTile(*powerTile);
 }
 
-// Power tiles that nobody earned do not stay.
+// Removes the power tiles that this effect has created but not set off yet.
 void ColorBombConversion::BreakOff() {
   AbstractQVDestroyEffect_ColorBomb::BreakOff();
   for (const Ref<AbstractTile>& tile : converted)
     if (tile && !tile->IsDestroying()) RemoveQuietly(*tile);
 }
 
-// ---- What they turn into ----
+// ---- The kinds of power tile ----
 
 void QVDestroyEffect_ColorBombBomb::Describe(ClassDescription& is) {
   is.Extends<ColorBombConversion>();

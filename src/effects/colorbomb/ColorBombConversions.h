@@ -6,24 +6,24 @@ namespace qv {
 
 class Random;
 
-// Puts a power tile in this tile's place, which nothing moves or destroys until the freeze releases it. Null
-// if the tile has no place.
+// Replaces the tile with a power tile, which is locked in place and protected until `freeze` releases it.
+// Returns null if the tile has no piece or is already being destroyed.
 AbstractTile* ConvertToPowerTile(AbstractTile& tile, int type, int color, BoardFreeze& freeze);
-// For a row or for a column.
+// Returns the type of a horizontal or a vertical line tile, at random.
 int AnyLineTileType(Random& random);
 
-// A colour bomb and another power tile: all tiles of the colour turn into power tiles of that kind, which go
-// off one after another.
+// A colour bomb combined with another power tile: turns all tiles of the colour into power tiles of that
+// kind, which go off one after another.
 class ColorBombConversion : public AbstractQVDestroyEffect_ColorBomb {
  public:
   static void Describe(ClassDescription& is);
 
-  float detonationDelay = 0.4f;           // seconds from the change to the first detonation
-  float steppedDestructionDelay = 0.15f;  // and from each to the next
+  float detonationDelay = 0.4f;           // seconds from the conversion to the first detonation
+  float steppedDestructionDelay = 0.15f;  // seconds between two detonations
 
  protected:
   Routine WorkOnTarget(Ref<AbstractTile> tile, int n) override;
-  // What the next target turns into.
+  // Returns the type that the next target turns into.
   virtual int NextTileType() = 0;
 
   void BreakOff() override;
@@ -48,7 +48,7 @@ class QVDestroyEffect_ColorBombCrystalBomb : public ColorBombConversion {
   int NextTileType() override;
 };
 
-// Rows and columns by chance.
+// Picks horizontal and vertical line tiles at random.
 class QVDestroyEffect_ColorBombDirectional : public ColorBombConversion {
  public:
   static void Describe(ClassDescription& is);

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// A colour bomb on its own, or swapped with an ordinary tile: all tiles of its colour go.
+// A colour bomb alone or swapped with a normal tile: destroys all tiles of its colour.
 class QVDestroyEffect_BasicColorBomb : public AbstractQVDestroyEffect_ColorBomb {
  public:
   static void Describe(ClassDescription& is);
@@ -13,7 +13,7 @@ class QVDestroyEffect_BasicColorBomb : public AbstractQVDestroyEffect_ColorBomb 
   Routine WorkOnTarget(Ref<AbstractTile> tile, int n) override;
 };
 
-// Two colour bombs: everything goes that can have a colour.
+// Two combined colour bombs: destroy every tile that can have a colour.
 class QVDestroyEffect_ColorBombColorBomb : public QVDestroyEffect_BasicColorBomb {
  public:
   static void Describe(ClassDescription& is);

@@ -12,7 +12,7 @@ namespace qv {
 
 namespace {
 
-// How many more tiles the runs have in which this one stands.
+// Return the number of other tiles in this tile's horizontal or vertical run.
 int InRow(const AbstractTile& tile) { return tile.matchCount[0] + tile.matchCount[2]; }
 int InColumn(const AbstractTile& tile) { return tile.matchCount[1] + tile.matchCount[3]; }
 
@@ -24,7 +24,7 @@ std::optional<SpawnAction> Spawn(int type, AbstractTile* tile) { return SpawnAct
 
 }  // namespace
 
-// ---- Which tile ----
+// ---- Choosing the tile to replace ----
 
 AbstractTile* AbstractActionForCombinations::ChooseTileWhichLastMoved(const Match& match) {
   AbstractTile* last = nullptr;
@@ -53,7 +53,7 @@ AbstractTile* AbstractActionForCombinations::ChooseTile(const Match& match, Test
   return ChooseTileWhichLastMoved(shape);
 }
 
-// ---- The shapes ----
+// ---- Shapes ----
 
 void SpawnColorBomb::Describe(ClassDescription& is) { is.Named("SpawnColorBomb"); }
 

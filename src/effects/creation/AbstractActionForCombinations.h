@@ -9,15 +9,15 @@ namespace qv {
 
 class AbstractBoardPiece;
 
-// A power tile that is to appear where a matched tile goes.
+// A power tile to be created in place of a matched tile.
 struct SpawnAction {
   int type = -1;
   Ref<AbstractTile> tile;
   bool isCreatedByUser = false;
 };
 
-// Knows one shape of match and the power tile that it earns. The shape is read from how many tiles of the
-// same run lie on each side of a matched tile.
+// Recognises one shape of match and chooses the power tile that it earns. The shape is derived from
+// AbstractTile::matchCount, the number of matching tiles on each side of a tile.
 class AbstractActionForCombinations {
  public:
   using Match = MatchesFinder::Group;
@@ -26,39 +26,39 @@ class AbstractActionForCombinations {
   virtual std::optional<SpawnAction> CheckCombination(const Match& match) const = 0;
 
  protected:
-  // The tile that came to rest last; blockers do not count. Where none has moved, the one that the player
-  // touched. Null if there is none.
+  // Returns the tile that came to rest last, ignoring blockers. If no tile has moved, returns the one that
+  // the player touched. Returns null if there is no suitable tile.
   static AbstractTile* ChooseTileWhichLastMoved(const Match& match);
   static bool MatchHasTileTappedByUser(const Match& match);
   static bool PieceHasTileInMatch(const AbstractBoardPiece& piece, const Match& match);
-  // The tile in whose place the power tile would appear: after the player's swap any tile of the match, else
-  // only one of those that make up the shape.
+  // Returns the tile that the power tile would replace. After a swap by the player, it can be any tile of the
+  // match, otherwise only one that is part of the shape.
   template <class Test>
   static AbstractTile* ChooseTile(const Match& match, Test isPartOfShape);
 };
 
-// A line of five: a colour bomb.
+// A line of five earns a colour bomb.
 class SpawnColorBomb : public AbstractActionForCombinations {
  public:
   static void Describe(ClassDescription& is);
   std::optional<SpawnAction> CheckCombination(const Match& match) const override;
 };
 
-// A row that crosses a column: a bomb.
+// A row that crosses a column earns a bomb.
 class SpawnBomb : public AbstractActionForCombinations {
  public:
   static void Describe(ClassDescription& is);
   std::optional<SpawnAction> CheckCombination(const Match& match) const override;
 };
 
-// A line of four: a tile that destroys the line across it.
+// A line of four earns a line tile that clears the perpendicular line.
 class SpawnDirectionalDestroy : public AbstractActionForCombinations {
  public:
   static void Describe(ClassDescription& is);
   std::optional<SpawnAction> CheckCombination(const Match& match) const override;
 };
 
-// A square: a crystal bomb.
+// A square earns a crystal bomb.
 class SpawnCrystalBomb : public AbstractActionForCombinations {
  public:
   static void Describe(ClassDescription& is);

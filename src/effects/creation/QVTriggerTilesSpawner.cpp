@@ -40,7 +40,7 @@ void QVTriggerTilesSpawner::PrepareTilesForTriggerCreation(const MatchesFinder::
   }
 }
 
-// ---- The flight ----
+// ---- Animation ----
 
 void QVTriggerTilesSpawner::SpawnFakeTilesAndAnimate(const SpawnAction& action) {
   const vec3 goal = action.tile->Place().Position();
@@ -65,7 +65,7 @@ SceneObject& QVTriggerTilesSpawner::CopyLook(const SceneObject& model, int order
   SceneObject& copy = GetWorld().NewObject(model.name, EffectsPool());
   copy.Place().SetPosition(model.Place().Position());
   for (const SpriteRenderer* picture : model.FindAllInTree<SpriteRenderer>()) {
-    if (picture->Object().FindAbove<TileIncremented>()) continue;  // a tag does not fly along
+    if (picture->Object().FindAbove<TileIncremented>()) continue;  // skip value tags
     SceneObject& part = GetWorld().NewObject(picture->Object().name, &copy);
     part.layer = picture->Object().layer;
     part.Place().SetPosition(picture->Place().Position());
@@ -78,7 +78,7 @@ SceneObject& QVTriggerTilesSpawner::CopyLook(const SceneObject& model, int order
   return copy;
 }
 
-// ---- The power tile ----
+// ---- Power tile ----
 
 AbstractTile* QVTriggerTilesSpawner::SpawnTile(const SpawnAction& action) {
   AbstractTile* made = TriggerTilesSpawner::SpawnTile(action);

@@ -10,8 +10,8 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// Lets the matched tiles fly together into the new power tile. Until they have arrived it stands still, and
-// nothing falls into their cells.
+// Makes the matched tiles fly into the new power tile. Until they have arrived, the power tile stays in place
+// and no tiles fall into their cells.
 class QVTriggerTilesSpawner : public TriggerTilesSpawner {
  public:
   static void Describe(ClassDescription& is);
@@ -27,11 +27,11 @@ class QVTriggerTilesSpawner : public TriggerTilesSpawner {
   void HandleNothingPending() override;
 
  private:
-  // What is seen of a tile, without the tile.
+  // Returns a copy of the model's sprites without the tile's logic.
   SceneObject& CopyLook(const SceneObject& model, int order) const;
   Routine WaitForAnimationToStartMovingSpawnedTile(Ref<AbstractTile> tile);
 
-  int fakeTilesCounter = 0;  // copies that are still flying
+  int fakeTilesCounter = 0;  // copies still flying
   std::unordered_map<Ref<Match3BoardPiece>, Hold> affectedPieces;
 };
 

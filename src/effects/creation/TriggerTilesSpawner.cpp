@@ -33,7 +33,7 @@ void TriggerTilesSpawner::InitComponent() {
   AbstractTile::OnAnyTileGameObjDestroyed.Subscribe(this, &TriggerTilesSpawner::Forget);
 }
 
-// ---- Before a match goes ----
+// ---- Before a match is destroyed ----
 
 void TriggerTilesSpawner::HandleOnDestroyMatch(const MatchesFinder::Group& match) {
   if (std::ranges::any_of(match, [](auto& tile) { return tile && !tile->canSpawnTriggers; })) return;
@@ -50,7 +50,7 @@ std::optional<SpawnAction> TriggerTilesSpawner::CheckForSpawnPatterns(const Matc
     action->isCreatedByUser =
         std::ranges::any_of(match, [](auto& tile) { return tile && tile->movedByInput; });
     action->tile->willSpawnTrigger = true;
-    // Its place is taken.
+    // The power tile takes the bomb's place, so there is no room for a time bomb.
     if (auto* bomb = dynamic_cast<BombTile*>(action->tile.Get())) bomb->spawnTimeBomb = false;
     spawnActions.push_back(*action);
     return action;
@@ -58,12 +58,12 @@ std::optional<SpawnAction> TriggerTilesSpawner::CheckForSpawnPatterns(const Matc
   return std::nullopt;
 }
 
-// ---- When its tile goes ----
+// ---- When the tile is destroyed ----
 
 void TriggerTilesSpawner::HandleOnAnyTileDestroyed(AbstractTile& tile) {
   auto found = std::ranges::find_if(spawnActions, [&](auto& action) { return action.tile == &tile; });
   if (found == spawnActions.end()) return;
-  // All tiles of this frame leave the board first.
+  // Wait until all tiles that were destroyed in this frame have left the board.
   Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(
       this, [this, action = *found] { SpawnTile(action); });
   spawnActions.erase(found);
@@ -82,7 +82,7 @@ AbstractTile* TriggerTilesSpawner::SpawnTile(const SpawnAction& action) {
   return made;
 }
 
-// A tile that was taken away without being destroyed leaves nothing.
+// A tile that is removed without being destroyed doesn't create a power tile.
 void TriggerTilesSpawner::Forget(AbstractTile& tile) {
   const auto forgotten = std::erase_if(spawnActions, [&](auto& action) { return action.tile == &tile; });
   if (forgotten > 0 && spawnActions.empty()) HandleNothingPending();

@@ -10,30 +10,32 @@ namespace qv {
 
 struct AssetPossibleCombinations;
 
-// Rewards large matches: asks each match for its shape before it is destroyed, and puts the power tile that
-// it has earned where one of its tiles goes.
+// Creates power tiles for large matches. It checks the shape of each match before the match is destroyed, and
+// then replaces one of the tiles with the power tile that the match has earned.
 class TriggerTilesSpawner : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
-  // A power tile has come into being.
+  // Raised when a power tile has been created.
   inline static Event<AbstractTile&> OnTriggerTileCreation;
 
-  // The shapes that are known, the most valuable first.
+  // The known shapes of matches, most valuable first.
   const AssetPossibleCombinations* assetPossibleCombinations = nullptr;
 
   void InitComponent() override;
 
-  // What the match earns, if anything. It will then be made when its tile goes.
+  // Returns the power tile that the match earns, if any. It is created later, when the tile that it replaces
+  // is destroyed.
   std::optional<SpawnAction> CheckForSpawnPatterns(const MatchesFinder::Group& match);
 
  protected:
-  // Before the tiles of a match go that leaves a power tile.
+  // Called before the tiles of a match that earns a power tile are destroyed.
   virtual void PrepareTilesForTriggerCreation(const MatchesFinder::Group&) {}
   virtual void SpawnFakeTilesAndAnimate(const SpawnAction&) {}
-  // Makes the power tile; null if the board has no such tile.
+  // Creates the power tile. Returns null if the board has no such tile.
   virtual AbstractTile* SpawnTile(const SpawnAction& action);
-  // None of the tiles is left that were to leave a power tile.
+  // Called when no power tile is pending any more, because the last tile to be replaced was removed without
+  // being destroyed.
   virtual void HandleNothingPending() {}
 
  private:
@@ -42,7 +44,7 @@ class TriggerTilesSpawner : public Component, public IEnginePart {
   void Forget(AbstractTile& tile);
 
   std::vector<std::unique_ptr<AbstractActionForCombinations>> possibleCombinationsSpawners;
-  std::vector<SpawnAction> spawnActions;  // those whose tile has not gone yet
+  std::vector<SpawnAction> spawnActions;  // power tiles that have not been created yet
 };
 
 }  // namespace qv

@@ -42,7 +42,7 @@ std::vector<AbstractTile*> AbstractActionForCrystalBomb::PowerTiles(bool include
   return tiles;
 }
 
-// The invisible tiles that belong to no rectangular cage, then that of the last such cage.
+// Returns the auxiliary tiles that belong to no rectangular cage, then the tile of the last rectangular cage.
 std::vector<AbstractTile*> AbstractActionForCrystalBomb::CageTiles() {
   std::vector<AbstractTile*> tiles;
   AbstractTile* ofLastCage = nullptr;

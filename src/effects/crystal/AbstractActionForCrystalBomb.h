@@ -8,23 +8,25 @@
 
 namespace qv {
 
-// A strategy: ranks the tiles that a crystal bomb could hit for one goal. The kinds stand with the goals, in
+// A strategy that ranks a crystal bomb's possible targets for one goal. The implementations are in
 // levelflow/targets/strategies.
 class AbstractActionForCrystalBomb {
  public:
   virtual ~AbstractActionForCrystalBomb() = default;
 
-  // The effect of this bomb is to aim at one of these pieces, whatever tile stands there when it arrives.
+  // Tells the bomb's effect to target one of these pieces, regardless of the tile that is there when the bomb
+  // arrives.
   inline static Event<const std::vector<AbstractBoardPiece*>&, AbstractTile&> OnTargettingPiecesAndNotTiles;
 
   const AbstractCustomSearchForCrystalBomb* abstractCustomSearchTiles = nullptr;
 
   virtual CandidateLists GetGoalTargets(const GoalData& condition, AbstractTile& ownerTile) const = 0;
-  // Five ranks that serve any goal: cages, the custom search's first, blockers, its second, ordinary tiles.
+  // Returns targets that suit any goal, in five ranks: cages, tiles that the custom search puts before
+  // blockers, blockers, tiles that it puts before normal tiles, and normal tiles.
   CandidateLists GetGenericTargets() const;
 
   static bool IsValidTarget(const AbstractBoardPiece* piece);
-  // ---- The piece's tile, if it is such a one and may be aimed at ----
+  // ---- Return the piece's tile if it is of this kind and a valid target, otherwise null ----
   static AbstractTile* GetBlocker(const AbstractBoardPiece& piece);
   static AbstractTile* GetNormal(const AbstractBoardPiece& piece);
   static AbstractTile* GetTrigger(const AbstractBoardPiece& piece, bool includeCrystalBomb);

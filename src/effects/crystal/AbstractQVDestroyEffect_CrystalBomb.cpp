@@ -47,7 +47,8 @@ void AbstractQVDestroyEffect_CrystalBomb::InitAndLaunchEffect(AbstractTile* owne
   if (!TakeOverCrystal(owner)) return Finish();
   if (owner->isTriggerCombined) theOtherTile = dynamic_cast<TriggerTile*>(owner->theOtherTileSwitched.Get());
   if (theOtherTile) {
-    // The pair scores once, and nothing else gets at the tile that was taken in.
+    // Move the partner's points to the owner, so that the pair scores once, and protect the partner from
+    // everything else.
     owner->numPoints += std::exchange(theOtherTile->numPoints, 0);
     freeze.Lock(*theOtherTile, {TileAbility::BE_DESTROYED, TileAbility::BE_MATCHED, TileAbility::BE_MOVED,
                                 TileAbility::BE_TARGETED, TileAbility::FALL});
@@ -56,13 +57,14 @@ void AbstractQVDestroyEffect_CrystalBomb::InitAndLaunchEffect(AbstractTile* owne
   Start(LogicChain());
 }
 
-// ---- The whole story ----
+// ---- Sequence ----
 
 Routine AbstractQVDestroyEffect_CrystalBomb::LogicChain() {
   RequestSFX(0);
   co_await ShowCharge(absorbParticlesPrefab, absorbTime, releaseParticlesPrefab);
   LeaveBoard();
-  co_await NextFrame();  // its own tile may be the last that a goal has wanted
+  // Let the goals update first, because the bomb may have been the last tile that one of them needed.
+  co_await NextFrame();
   for (int i = 0; i < trailsToLaunch; ++i) {
     AbstractTile* targetTile = ChooseTarget();
     OnCrystalBombDecidedTarget(*this, targetTile);
@@ -82,7 +84,7 @@ void AbstractQVDestroyEffect_CrystalBomb::LeaveBoard() {
   FinishOwner();
   if (!theOtherTile) return;
   if (!isCarrying) return theOtherTile->FinishDestruction();
-  // Its cell is free for others, while it lives on for the flight.
+  // Frees the partner's cell but keeps its object for the flight.
   const AbstractBoardPiece* cell = theOtherTile->BoardPiece();
   if (cell && cell->Tile() == theOtherTile.Get()) theOtherTile->TileFakeDestruction(false);
 }
@@ -92,7 +94,7 @@ void AbstractQVDestroyEffect_CrystalBomb::BreakOff() {
   QVDestroyEffect::BreakOff();
 }
 
-// ---- Taking aim ----
+// ---- Aiming ----
 
 void AbstractQVDestroyEffect_CrystalBomb::LaunchAtTile(AbstractTile& targetTile) {
   Claim(targetTile);
@@ -107,7 +109,7 @@ void AbstractQVDestroyEffect_CrystalBomb::HandleOnTargettingPiecesAndNotTiles(
   if (ownerTile == &bomb) layeredPiecesForCandidates.assign(pieces.begin(), pieces.end());
 }
 
-// It takes the piece of the tile that the search has found, or else any.
+// Targets the piece of the tile that the search has found, or else a random candidate.
 void AbstractQVDestroyEffect_CrystalBomb::LaunchAtPiece(const AbstractTile* searchedTile) {
   Match3BoardPiece* targetPiece = nullptr;
   for (const Ref<AbstractBoardPiece>& candidate :
@@ -161,14 +163,14 @@ const Sprite* AbstractQVDestroyEffect_CrystalBomb::PictureOf(const AbstractTile&
   return drawing ? drawing->sprite : nullptr;
 }
 
-// ---- The arrival ----
+// ---- Arrival ----
 
 void AbstractQVDestroyEffect_CrystalBomb::DestroyLogic(AbstractTile& targetTile) {
   GiveUpClaim(targetTile);
   freeze.Release(targetTile);
   const bool carriesBomb = isCarrying && theOtherTile && theOtherTile->tileType == TileKind::BOMB;
   SpawnInitAndLaunchCombinedEffect(targetTile.BoardPiece(), CellOf(targetTile));
-  // A bomb finds the target by itself, unless that is invisible.
+  // A carried bomb destroys the target with its explosion, unless the target is an auxiliary tile.
   if (!carriesBomb || dynamic_cast<AuxiliarTile*>(&targetTile)) DestroyTile(targetTile);
 }
 
@@ -189,8 +191,8 @@ void AbstractQVDestroyEffect_CrystalBomb::SpawnInitAndLaunchCombinedEffect(Abstr
   if (!std::exchange(isCarrying, false) || !theOtherTile || !theOtherTile->triggerEffect) return;
   TriggerTile& carried = *theOtherTile;
   freeze.Release(carried);
-  // For this moment it stands on the target's piece, so that its effect holds the right tiles still. It is
-  // its own floor that it clears.
+  // Put the carried tile on the target's piece while its effect starts, so that the effect freezes the right
+  // tiles. Then put it back, because its destruction must clear the floor of its own piece.
   AbstractBoardPiece* home = carried.BoardPiece();
   carried.SetBoardPiece(piece);
   carried.Place().SetPosition(position);

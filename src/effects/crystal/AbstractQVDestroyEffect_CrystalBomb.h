@@ -8,28 +8,29 @@ class AbstractBoardPiece;
 class Sprite;
 class TriggerTile;
 
-// What all flights of a crystal bomb have in common: it charges, leaves its cell, takes aim and sends one
-// flyer to each target. Put together with a bomb or a line tile, it takes that along and sets it off there.
-// The way of the flyer is up to the derived classes.
+// Base class of the crystal-bomb effects. The bomb charges, leaves its cell, chooses its targets and sends a
+// trail to each of them. If it was combined with a bomb or a line tile, it carries that tile to the target
+// and sets it off there. Derived classes define the trail's path.
 class AbstractQVDestroyEffect_CrystalBomb : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // Once for each flyer; without a tile if nothing was found.
+  // Raised once for each trail, with its target, or with null if none was found.
   Event<AbstractQVDestroyEffect_CrystalBomb&, AbstractTile*> OnCrystalBombDecidedTarget;
 
-  // ---- Looks; it charges only with both of the first two ----
+  // ---- Visuals; the bomb only charges if the first two are set ----
   Ref<SceneObject> absorbParticlesPrefab;
   Ref<SceneObject> releaseParticlesPrefab;
   Ref<SceneObject> impactParticlesPrefab;
-  std::vector<Ref<SceneObject>> trailPrefabs;  // the flyers; the first one is for colour 1
+  std::vector<Ref<SceneObject>> trailPrefabs;  // the template for colour 1 comes first
   Ref<SceneObject> targetLockPrefab;
-  float vibrateTime = 0.02f;  // of the target
+  float vibrateTime = 0.02f;  // seconds per step of the target's shaking
   float shakeAmount = 0.05f;
   // ---- Times, in seconds ----
   float absorbTime = 0.5f;
   int trailsToLaunch = 1;
-  float timeDelaybetweenMagnets = 0;  // after each flyer of several, unless it is for a floor
+  // Seconds after each trail if there are several; not applied if the target is a floor.
+  float timeDelaybetweenMagnets = 0;
 
   void WhenCreated() override;
   void WhenDestroyed() override;
@@ -38,21 +39,21 @@ class AbstractQVDestroyEffect_CrystalBomb : public QVDestroyEffect {
  protected:
   AbstractQVDestroyEffect_CrystalBomb() : QVDestroyEffect("CrystalBomb") {}
 
-  // One flight, with all that happens at its end. The target may go meanwhile; sights and flyer are taken
-  // away afterwards.
+  // Moves the trail to the target and hits it. The target may disappear during the flight. The caller
+  // destroys `lock` and `trail`.
   virtual Routine MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock,
                                       Ref<SceneObject> trail) = 0;
   virtual Routine MoveTrailAndDoLogicForLayeredPiece(Ref<AbstractBoardPiece> target, Ref<SceneObject> lock,
                                                      Ref<SceneObject> trail) = 0;
 
-  // ---- The arrival ----
+  // ---- Arrival ----
   void DestroyLogic(AbstractTile& targetTile);
   void DestroyLogicForLayeredPiece(AbstractBoardPiece& targetPiece);
   void SpawnAndLaunchImpactEffect(vec3 target) { ShowOnBoard(impactParticlesPrefab, target); }
-  // Sets off the tile that it carries, if it has one, on this piece.
+  // Sets off the carried tile on this piece, if there is one.
   void SpawnInitAndLaunchCombinedEffect(AbstractBoardPiece* piece, vec3 position);
 
-  // What the player sees of a tile, or null.
+  // Returns the tile's visible sprite, or null.
   static const Sprite* PictureOf(const AbstractTile& tile);
 
   void BreakOff() override;
@@ -69,7 +70,7 @@ class AbstractQVDestroyEffect_CrystalBomb : public QVDestroyEffect {
                                            AbstractTile& bomb);
 
   Ref<TriggerTile> theOtherTile;
-  bool isCarrying = false;  // the other tile, which is no crystal
+  bool isCarrying = false;  // the partner isn't a crystal bomb, so it is carried to the target
   std::vector<Ref<AbstractBoardPiece>> layeredPiecesForCandidates;
   std::vector<Ref<Match3BoardPiece>> targetPieces;
   int flights = 0;

@@ -16,13 +16,14 @@ namespace qv {
 
 namespace {
 
-// How far a straight flight goes on behind its target.
+// How far a straight flight continues beyond its target, in units.
 constexpr float OVERSHOOT = 10;
 
 vec2 Heading(vec2 from, vec2 to) { return from == to ? vec2(0) : glm::normalize(to - from); }
 
-// A leap off the flat board towards the viewer: a curve in the depth before the scenery's camera, pulled
-// towards a point that goes with that camera. The board shows it where both cameras see the same.
+// The path of a flight that leaves the flat board towards the viewer: a Bézier curve in front of the
+// scenery's perspective camera, with a control point that moves with this camera. Positions are converted so
+// that the board's camera shows the trail in the same place on the screen.
 class Leap {
  public:
   explicit Leap(vec3 from) : from(from) {
@@ -32,7 +33,8 @@ class Leap {
     summit = depth ? depth->Object().Child("Summit") : nullptr;
   }
 
-  // Where the flyer is seen after this part of the way, and how much larger than on the board.
+  // Returns the trail's position after this fraction of the path, and its size relative to an object on the
+  // board.
   std::pair<vec3, float> At(float part, vec3 to) const {
     if (!board || !summit) return {glm::mix(from, to, part), 1};
     const vec3 start = MapBetweenCameras(from, *board, *depth), end = MapBetweenCameras(to, *board, *depth);
@@ -49,7 +51,7 @@ class Leap {
 
 }  // namespace
 
-// ---- The leap ----
+// ---- Curved flight ----
 
 void QVDestroyEffect_BezierCrystalBomb::Describe(ClassDescription& is) {
   using Effect = QVDestroyEffect_BezierCrystalBomb;
@@ -71,7 +73,7 @@ Routine QVDestroyEffect_BezierCrystalBomb::MoveTrailAndDoLogic(Ref<AbstractTile>
     freeze.Calm(*target);
     DestroyLogic(*target);
   } else if (const AbstractTile* gone = target.Remains()) {
-    // What it carries is not lost with the target.
+    // Set off the carried tile even if the target is gone.
     SpawnInitAndLaunchCombinedEffect(gone->BoardPiece(), trail->Place().Position());
   }
 }
@@ -94,7 +96,7 @@ Routine QVDestroyEffect_BezierCrystalBomb::ShakeUntilItMoves(Ref<AbstractTile> t
   tile->cantBeTarget = false;
 }
 
-// It follows its target, and goes on to where that was last seen.
+// Follows the target. If it disappears, the trail flies to its last known position.
 Routine QVDestroyEffect_BezierCrystalBomb::Fly(Ref<SceneObject> trail, Ref<SceneObject> target) {
   const vec3 from = trail->Place().Position();
   vec3 to = target->Place().Position();
@@ -115,7 +117,7 @@ Routine QVDestroyEffect_BezierCrystalBomb::Fly(Ref<SceneObject> trail, Ref<Scene
   RequestSFX(2);
 }
 
-// ---- The shot ----
+// ---- Straight flight ----
 
 void QVDestroyEffect_BasicCrystalBomb::Describe(ClassDescription& is) {
   using Effect = QVDestroyEffect_BasicCrystalBomb;
@@ -159,7 +161,8 @@ void QVDestroyEffect_BasicCrystalBomb::AttractTileFromBoard(AbstractTile& target
   const auto* drawing = target.Model() ? target.Model()->FindInTree<SpriteRenderer>() : nullptr;
   DestroyTile(target);
   BlockerTile::TryToColateralHitBlockers(target.BoardPiece(), &target, DestroyEffectType());
-  // A blocker with layers left stays where it is, and so does a power tile while it goes off.
+  // Do nothing if the target stays on the board, such as a blocker with layers left or a power tile that is
+  // going off.
   if (!target.IsGone() || !drawing) return;
   target.Graphics()->ClearDestroyRenderer();
   SceneObject& copy = GetWorld().NewObject("Dragged", &Object());

@@ -5,18 +5,18 @@
 
 namespace qv {
 
-// The crystal lifts off the board, hangs for a breath, and leaps past the viewer onto its target, wherever
-// that falls.
+// The crystal bomb rises from the board, pauses, and flies in an arc towards the viewer and back to its
+// target. If the target falls, the bomb follows it.
 class QVDestroyEffect_BezierCrystalBomb : public AbstractQVDestroyEffect_CrystalBomb {
  public:
   static void Describe(ClassDescription& is);
 
-  float takeOffHeight = -1;  // by so much it grows as it rises, or shrinks
+  float takeOffHeight = -1;  // added to the scale while rising; shrinks if negative
   float takeOffTime = 0.5f;
   Easing takeOffEase = OUT_BACK;
   float rechargingPause = 0.5f;
   float effectTravelTime = 1;
-  Curve customEase{{{0, 0}, {1, 1}}};  // the part of the way after a part of the time
+  Curve customEase{{{0, 0}, {1, 1}}};  // maps the fraction of the time to the fraction of the path
 
  protected:
   Routine MoveTrailAndDoLogic(Ref<AbstractTile> target, Ref<SceneObject> lock,
@@ -29,8 +29,8 @@ class QVDestroyEffect_BezierCrystalBomb : public AbstractQVDestroyEffect_Crystal
   Routine ShakeUntilItMoves(Ref<AbstractTile> tile);
 };
 
-// The crystal shoots through its target in a straight line and drags it off the board. It carries nothing and
-// cannot aim at floors.
+// The crystal bomb flies through its target in a straight line and drags it off the board. Can't carry
+// another tile or target floors.
 class QVDestroyEffect_BasicCrystalBomb : public AbstractQVDestroyEffect_CrystalBomb {
  public:
   static void Describe(ClassDescription& is);
@@ -39,7 +39,7 @@ class QVDestroyEffect_BasicCrystalBomb : public AbstractQVDestroyEffect_CrystalB
   float effectTravelSpeed = 10;
   float travelScaleMultiplier = 0.85f;
   Easing firstStageEase = IN_QUAD;  // up to the target
-  Easing easeForTrail = LINEAR;     // and beyond it
+  Easing easeForTrail = LINEAR;     // beyond the target
   float attractTileDuration = 0.4f;
 
  protected:

@@ -7,15 +7,15 @@ namespace qv {
 class Sprite;
 class SpriteRenderer;
 
-// The sights that close in on a crystal's target, with a flag that tells the player why it was chosen.
+// The crosshair on a crystal bomb's target, with a flag that shows why the target was chosen.
 class TargetLockGraphic : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> flag;  // switched off in the template
+  Ref<SceneObject> flag;  // inactive in the template
   Ref<SpriteRenderer> goalPicture;
 
-  // Without a picture there is no flag.
+  // Hides the flag if the picture is null.
   void ShowGoal(const Sprite* picture);
 };
 

@@ -33,7 +33,7 @@ void LinesEffect::ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSi
       auto* line = GetWorld().Instantiate(*directionalEffect).Find<DestroyEffect>();
       line->InitAndLaunchEffect(owner, parameters);
       line->Place().SetPosition(place);
-      // Beside what is seen of the board it would only shine on the scenery.
+      // Hide the graphics of lines outside the visible cells, where they would be drawn over the scenery.
       const int across = isVertical ? 0 : 1;
       if (place[across] < least[across] - 0.5f || place[across] > most[across] + 0.5f)
         for (Renderer* light : line->Object().FindAllInTree<Renderer>(Search::ALL)) light->visible = false;

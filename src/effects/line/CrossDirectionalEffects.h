@@ -4,29 +4,29 @@
 
 namespace qv {
 
-// What line tiles do together with another power tile: they shoot several lines at once, and leave the rest
-// to those.
+// Base class for line tiles combined with another power tile. Launches several single-line effects, which do
+// the rest.
 class LinesEffect : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> directionalEffect;  // the template of one line
+  Ref<SceneObject> directionalEffect;  // template of a single line
 
  protected:
   LinesEffect() : QVDestroyEffect("Directional") {}
 
-  // Shoots a row and a column through the tile's cell, and as many on either side.
+  // Clears the row and the column through this position, and onEitherSide more rows and columns on each side.
   void ShootLines(AbstractTile& lineTile, vec3 centre, int onEitherSide);
 };
 
-// Two line tiles: a row and a column.
+// Two combined line tiles: clear a row and a column.
 class QVDestroyEffect_CrossDirectional : public LinesEffect {
  public:
   static void Describe(ClassDescription& is);
   void InitAndLaunchEffect(AbstractTile* owner, const EffectParameters& parameters) override;
 };
 
-// A line tile and a bomb: three rows and three columns.
+// A line tile combined with a bomb: clears three rows and three columns.
 class QVDestroyEffect_TripleCrossDirectional : public LinesEffect {
  public:
   static void Describe(ClassDescription& is);

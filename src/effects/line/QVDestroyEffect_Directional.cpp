@@ -14,10 +14,10 @@ namespace qv {
 
 namespace {
 
-// Among a piece's neighbours.
+// Indices into a piece's neighbours.
 constexpr std::size_t ABOVE = 0, RIGHT = 2, BELOW = 4, LEFT = 6;
 
-// Where the tile stands, or where it is falling to.
+// Returns the tile's piece, or the piece that it is falling to.
 Match3BoardPiece* PieceOf(const AbstractTile& tile) {
   if (tile.BoardPiece()) return dynamic_cast<Match3BoardPiece*>(tile.BoardPiece());
   return tile.gravity ? tile.gravity->GetDestinationPiece() : nullptr;
@@ -79,7 +79,7 @@ void QVDestroyEffect_Directional::CloseLine(const DirectionalDestroyTile& tile) 
   closeFrom(dir == 1 ? BELOW : LEFT);
 }
 
-// ---- The shot ----
+// ---- Clearing the line ----
 
 void QVDestroyEffect_Directional::EachPhysicsStep() {
   if (!isGrowing) return;
@@ -93,7 +93,7 @@ void QVDestroyEffect_Directional::EachPhysicsStep() {
 void QVDestroyEffect_Directional::OnTileEnteredDirectionalTrigger(AbstractTile& tile) {
   if (!IsInReach(tile) || !tile.Can(TileAbility::BE_DESTROYED)) return;
   const bool isBrokenNow = tile.BreakGem(false);
-  // Another line tile goes off even when something else has broken it.
+  // Other line tiles go off even if something else has already broken them.
   if (!isBrokenNow && !TileKind::IsDirectional(tile.tileType)) return;
   if (auto* powerTile = dynamic_cast<TriggerTile*>(&tile)) powerTile->destroyColor = destroyColor;
   if (Match3BoardPiece* piece = PieceOf(tile)) freeze.Close(*piece);

@@ -7,8 +7,9 @@ namespace qv {
 class DirectionalDestroyTile;
 class Match3BoardPiece;
 
-// A shot along a row or a column: two volumes grow out of the line tile in opposite directions. What they
-// reach breaks at once and goes a moment later; nothing falls into the line before the shot is over.
+// Clears a row or a column. Two trigger volumes grow from the line tile in opposite directions. The tiles
+// that they reach break at once and are destroyed a moment later. No tiles fall into the line until the
+// effect is over.
 class QVDestroyEffect_Directional : public QVDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -16,13 +17,13 @@ class QVDestroyEffect_Directional : public QVDestroyEffect {
 
   Ref<SceneObject> graphicEffectPrefab;
   float effectDuration = 0.8f;        // seconds for which the volumes grow
-  float tileDestructionDelay = 0.2f;  // seconds from a tile's breaking to its end
-  float collidersMovementSpeed = 1;   // how much longer a volume gets in a second, in its own lengths
-  // They point along the row; for a column the whole effect is turned.
+  float tileDestructionDelay = 0.2f;  // seconds between breaking and destroying a tile
+  float collidersMovementSpeed = 1;   // increase of the volumes' x scale per second
+  // The volumes point along a row. For a column, the whole effect is rotated.
   Ref<TilesTriggerListener> triggerListenerA;
   Ref<TilesTriggerListener> triggerListenerB;
 
-  // 0 along a row, 1 along a column; known from the launch on.
+  // 0 for a row, 1 for a column. Set at launch.
   int dir = 0;
 
   void WhenCreated() override;

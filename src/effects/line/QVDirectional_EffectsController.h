@@ -6,12 +6,12 @@ namespace qv {
 
 class Animator;
 
-// Lets the lights of a shot run along its line.
+// Plays a line effect's light, which is animated along the line.
 class QVDirectional_EffectsController : public AbstractEffectsController {
  public:
   static void Describe(ClassDescription& is);
 
-  // Its trigger is the name of the direction.
+  // Must have a trigger named after each Direction.
   Ref<Animator> rendererAnimator;
 
   void InitComponent(AbstractTile& owner, std::optional<Direction> newDir = {}) override;

@@ -9,9 +9,9 @@ namespace qv {
 class SceneObject;
 class TriggerTile;
 
-// The rule of one pair of power tiles: for whom it holds, and what happens when the player puts them
-// together. Its effect stands beside it in data/TriggersCombined. Of two tiles, each asks as the main one;
-// where both are of the same kind, the one that the player moved acts.
+// The rule for one pair of power tiles: which types it applies to, and what happens when the player swaps
+// them. data/TriggersCombined lists the rules with their effects. The rules are looked up twice, once with
+// each tile as the main tile. If both have the same type, only the one that the player moved acts.
 class AbstractTriggersCombined {
  public:
   static void Describe(ClassDescription& is);
@@ -23,11 +23,12 @@ class AbstractTriggersCombined {
 
   bool HoldsFor(const TriggerTile& mainTile, const TriggerTile& combinedTile) const;
 
-  // The swap begins: whatever the colours say, it is a move, and neither tile goes back.
+  // Called when the swap begins. Marks both tiles as matched, so that the swap is a valid move regardless of
+  // their colours and isn't reversed.
   virtual void PrepareTriggerTilesForCombination(TriggerTile& mainTile, TriggerTile& combinedTile);
-  // The swap has ended.
+  // Called when the swap has ended.
   virtual void StartTriggerTilesDestruction(TriggerTile& mainTile, TriggerTile& combinedTile) = 0;
-  // The colour bomb of the pair goes off.
+  // Called when the pair's colour bomb goes off.
   virtual void LaunchTriggerTilesCombinedLogic(TriggerTile&, TriggerTile&) {}
 
  protected:
@@ -35,9 +36,9 @@ class AbstractTriggersCombined {
       : mainTileType(std::move(main)), combinedTileType(std::move(combined)) {}
 
   void SpawnEffect(TriggerTile& owner, bool isVertical = false) const;
-  // The tile sets off nothing of its own and leaves nothing behind.
+  // Keeps the tile from launching its own effect and from leaving a time bomb behind.
   static void Silence(TriggerTile& tile);
-  // Nothing is seen of the tile any more: the other one has taken it in.
+  // Hides the tile, because the other one has absorbed it.
   static void Hide(TriggerTile& tile);
 };
 

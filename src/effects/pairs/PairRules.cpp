@@ -32,7 +32,7 @@ void CombinedDirectionalWithDirectional::Describe(ClassDescription& is) {
 
 void CombinedBombWithBomb::StartTriggerTilesDestruction(TriggerTile& mainTile, TriggerTile& combinedTile) {
   if (!mainTile.wasTappedFirst) return;
-  // One time bomb is left where the two have met.
+  // Only the main tile leaves a time bomb behind.
   mainTile.useDestroyEffect = false;
   Silence(combinedTile);
   SpawnEffect(mainTile);
@@ -68,7 +68,7 @@ void CombinedColorBombWithColorBomb::LaunchTriggerTilesCombinedLogic(TriggerTile
 void CombinedCrystalBomb::StartTriggerTilesDestruction(TriggerTile& mainTile, TriggerTile& combinedTile) {
   Silence(combinedTile);
   Hide(combinedTile);
-  // As one of a pair it goes off without an effect of its own, and waits for this one.
+  // When a crystal bomb in a pair goes off, it does not launch its own effect. It waits for the combined one.
   mainTile.Destroy();
   SpawnEffect(mainTile, combinedTile.tileType != TileKind::HORIZONTAL);
 }

@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// All pairs of power tiles that do something together. The base's constructor says for whom each rule holds:
-// the kinds of the main tile, then those of the other one.
+// The rules for all pairs of power tiles that have a combined effect. Each rule passes the types of the main
+// tile and of the other tile to the base class.
 
 class CombinedBombWithBomb : public AbstractTriggersCombined {
  public:
@@ -16,7 +16,7 @@ class CombinedBombWithBomb : public AbstractTriggersCombined {
   void StartTriggerTilesDestruction(TriggerTile& mainTile, TriggerTile& combinedTile) override;
 };
 
-// ---- A colour bomb takes the other tile in, goes off, and the effect begins with that ----
+// ---- Colour bombs absorb the other tile and go off, which starts the combined effect ----
 
 class CombinedColorBomb : public AbstractTriggersCombined {
  public:
@@ -54,7 +54,7 @@ class CombinedColorBombWithColorBomb : public CombinedColorBomb {
   void LaunchTriggerTilesCombinedLogic(TriggerTile& mainTile, TriggerTile& combinedTile) override;
 };
 
-// ---- A crystal bomb carries the other tile's effect away ----
+// ---- Crystal bombs carry the other tile's effect to their target ----
 
 class CombinedCrystalBomb : public AbstractTriggersCombined {
  public:
@@ -104,7 +104,7 @@ class CombinedDirectionalWithDirectional : public AbstractTriggersCombined {
       : AbstractTriggersCombined({TileKind::HORIZONTAL, TileKind::VERTICAL},
                                  {TileKind::HORIZONTAL, TileKind::VERTICAL}) {}
 
-  // Raised by each of the two, itself first.
+  // Raised once for each of the two tiles, with that tile first.
   inline static Event<TriggerTile&, TriggerTile&> OnDirectionalWithDirectionalDestroyed;
 
   void PrepareTriggerTilesForCombination(TriggerTile& mainTile, TriggerTile& combinedTile) override;

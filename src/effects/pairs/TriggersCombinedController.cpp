@@ -72,7 +72,7 @@ void TriggersCombinedController::StartDestroyForTriggerTiles(AbstractTile& mainT
     rule->StartTriggerTilesDestruction(static_cast<TriggerTile&>(mainTile),
                                        static_cast<TriggerTile&>(combinedTile));
   if (!rules.empty()) return;
-  // Without an effect of their own, each does what it does alone.
+  // If the pair has no combined effect, each tile launches its own.
   mainTile.isTriggerCombined = combinedTile.isTriggerCombined = false;
   mainTile.Destroy();
   combinedTile.Destroy();

@@ -12,13 +12,13 @@ namespace qv {
 
 struct AssetTriggersCombined;
 
-// Keeps the rules of all pairs of power tiles and leads the steps of a swap to those that hold: the first
-// one prepares the pair, and each of them sets off its effect.
+// Holds the rules for all pairs of power tiles. During a swap, applies those that match the two tiles: the
+// first rule prepares the pair, and each rule launches its effect.
 class TriggersCombinedController : public Component, public IEnginePart, public ITriggersCombined {
  public:
   static void Describe(ClassDescription& is);
 
-  // Which pair makes which effect, unless its tiles name a table of their own.
+  // The table of pairs and their effects. Tiles can override it with a table of their own.
   const AssetTriggersCombined* assetTriggersCombined = nullptr;
 
   void InitComponent() override;
@@ -32,7 +32,7 @@ class TriggersCombinedController : public Component, public IEnginePart, public 
   using Rules = std::vector<std::unique_ptr<AbstractTriggersCombined>>;
 
   const Rules& RulesOf(const AssetTriggersCombined* table);
-  // In the order of their table; none unless both are power tiles.
+  // Returns the matching rules in the order of their table, or none if one of the tiles is not a power tile.
   std::vector<AbstractTriggersCombined*> RulesFor(AbstractTile& mainTile, AbstractTile& combinedTile);
 
   std::map<const AssetTriggersCombined*, Rules> triggersCombined;

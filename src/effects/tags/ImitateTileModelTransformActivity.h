@@ -4,13 +4,14 @@
 
 namespace qv {
 
-// Shows and hides its object together with a tile's model, for what belongs to the tile's drawing but stands
-// beside the model.
+// Shows and hides its object together with a tile's model. For objects that belong to the tile's visuals but
+// are outside the model.
 class ImitateTileModelTransformActivity : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  Ref<SceneObject> objectToImitate;  // if not set, the model of the first tile at or below its parent
+  // If not set, uses the model of the first tile on the parent object or its descendants.
+  Ref<SceneObject> objectToImitate;
 
   void WhenStarted() override { InitComponent(); }
   void InitComponent();

@@ -26,7 +26,7 @@ void TileIncremented::Describe(ClassDescription& is) {
   is.Field("decreaseEffect", &TileIncremented::decreaseEffect);
 }
 
-// ---- Going up ----
+// ---- Increasing ----
 
 TileIncremented* TileIncremented::Raise(AbstractTile& tile, int amount, const SceneObject* model) {
   if (!tile.Model()) return nullptr;
@@ -69,7 +69,7 @@ void TileIncremented::UpdateText() {
   if (counterText) counterText->SetText("x" + std::to_string(incrementedAmmount));
 }
 
-// ---- Going down ----
+// ---- Decreasing ----
 
 void TileIncremented::HandleOnStableBoard() {
   if (!ownerTile || ownerTile->IsGone() || !std::exchange(needsReduction, false)) return;
@@ -85,7 +85,7 @@ void TileIncremented::HandleOnStableBoard() {
   AudioEventsBroadcaster::SendAudioEvent("DrennosBoard_ThuddoBrivo_Count");
 }
 
-// It stands beside the tag, which may be about to fall off.
+// The effect isn't a child of the tag, because the tag may be about to disappear.
 void TileIncremented::SpawnDecrementEffect() {
   if (!decreaseEffect || !centerTransform) return;
   SceneObject& effect = GetWorld().Instantiate(*decreaseEffect, Object().Parent());
@@ -93,7 +93,8 @@ void TileIncremented::SpawnDecrementEffect() {
   effect.DestroyAfter(DECREMENT_EFFECT_LIFETIME);
 }
 
-// The tile changes its layer while it is swapped, and fades in when the board is shown.
+// Follows the tile's sorting layer, which changes during a swap, and its opacity, which changes when the
+// board fades in.
 void TileIncremented::EachLateFrame() {
   if (!tileRenderer || !circleRenderer) return;
   circleRenderer->sortingLayer = tileRenderer->sortingLayer;

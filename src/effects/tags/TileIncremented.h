@@ -8,22 +8,24 @@ class AbstractTile;
 class SpriteRenderer;
 class TextRenderer;
 
-// A tag on a tile, such as "x3": the tile counts so many times in goals and points. After each move, once the
-// board is still, it counts one less; in place of "x1" the tag falls off.
+// A tag on a tile, such as "x3", which multiplies the tile's value for goals and points. After each move,
+// once the board is stable, the factor drops by one. A tag that would drop to "x1" falls off.
 class TileIncremented : public Component {
  public:
   static void Describe(ClassDescription& is);
 
   static constexpr const char* TEMPLATE = "templates/tiles/TileIncrementTagGraphic";
 
-  // Raises the tile's tag by this much, or gives it one: a copy of this template, or of the usual one.
+  // Increases the factor of the tile's tag by `amount`, or adds a tag if the tile has none. The tag is a copy
+  // of `model`, or of TEMPLATE if that is null.
   static TileIncremented* Raise(AbstractTile& tile, int amount, const SceneObject* model = nullptr);
 
   Ref<TextRenderer> counterText;
-  Ref<SceneObject> centerTransform;  // has the sprite behind the text
+  Ref<SceneObject> centerTransform;  // shows the sprite behind the text
   Ref<SceneObject> decreaseEffect;   // a template
 
-  // Ties it to the tile below whose model it stands. A tile that is not drawn takes no tag.
+  // Attaches the tag to the tile. The tag's object must be below the tile's model. Does nothing if the tile
+  // has no sprite.
   void InitComponent(int incrementAmmount, AbstractTile& tile);
   void IncrementAmmount(int incrementAmmount);
   int TileAmmountValue() const { return incrementedAmmount; }
@@ -43,7 +45,7 @@ class TileIncremented : public Component {
   bool needsReduction = false;
 };
 
-// Tags the tiles to which a layout has given a value. One of these serves a whole level.
+// Adds tags to the tiles that have a value in the layout. A level needs only one instance.
 class LayoutValueTags : public Component {
  public:
   static void Describe(ClassDescription& is);

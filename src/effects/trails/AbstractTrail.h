@@ -6,22 +6,22 @@ namespace qv {
 
 class Camera;
 
-// What a curved way needs to know beyond its ends.
+// The parameters of a curved path, apart from its start and end.
 struct TrailParameters {
-  vec3 controlPoint{0, 0, 0};  // in the world
-  // For a way that leaves the board: the destination is seen by the first, the trail by the second.
+  vec3 controlPoint{0, 0, 0};  // in world space
+  // For a path that leaves the board: the first camera shows the destination, the second one the trail.
   Ref<Camera> orthographicCamera, perspectiveCamera;
 };
 
-// On a trail's template: knows the way on which the trail flies.
+// Defines the path of a trail. Belongs on the trail's template.
 class AbstractTrail : public Component {
  public:
-  // Moves the origin to the destination. Whether t is a time or a speed is up to each kind.
+  // Moves the origin to the destination. Derived classes define whether t is a time or a speed.
   virtual Routine MoveTrail(Ref<SceneObject> origin, Ref<SceneObject> destination, float t,
                             TrailParameters parameters = {}) = 0;
 };
 
-// A straight line in t seconds.
+// Flies in a straight line for t seconds.
 class RectLineTrailFixedTime : public AbstractTrail {
  public:
   static void Describe(ClassDescription& is);
@@ -30,10 +30,11 @@ class RectLineTrailFixedTime : public AbstractTrail {
                     TrailParameters parameters = {}) override;
 };
 
-// Points the flyer's own x at this place.
+// Rotates the flyer so that its local x axis points at this position.
 void TurnTowards(SceneObject& flyer, vec3 place);
 
-// Follows the destination, and goes on to where that was last seen. Without any the flyer stays where it is.
+// Moves the flyer to the destination in a straight line. If the destination disappears, the flyer continues
+// to its last known position. If the destination is null, the flyer stays where it is.
 Routine FlyStraight(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds);
 
 }  // namespace qv

@@ -4,12 +4,12 @@
 
 namespace qv {
 
-// The place after a part of the way from p0 to p2 on a curve that is pulled towards p1.
+// Returns the point at `time`, from 0 to 1, on the Bézier curve from p0 to p2 with the control point p1.
 inline vec3 Bezier(vec3 p0, vec3 p1, vec3 p2, float time) {
   return glm::mix(glm::mix(p0, p1, time), glm::mix(p1, p2, time), time);
 }
 
-// A curve, t times in a second. It ends early with its destination.
+// Flies along a curve in 1/t seconds. Ends early if the destination disappears.
 class BezierTrail : public AbstractTrail {
  public:
   static void Describe(ClassDescription& is);
@@ -18,7 +18,8 @@ class BezierTrail : public AbstractTrail {
                     TrailParameters parameters = {}) override;
 };
 
-// A curve in t seconds between two places of the board, flown in the world of the perspective camera.
+// Flies along a curve in t seconds. The start and the destination are on the board, but the perspective
+// camera draws the trail.
 class BezierTrailFixedTime : public AbstractTrail {
  public:
   static void Describe(ClassDescription& is);
@@ -27,8 +28,9 @@ class BezierTrailFixedTime : public AbstractTrail {
                     TrailParameters parameters = {}) override;
 };
 
-// Follows the destination for so many seconds, or until either is gone. Given both cameras, the flyer is seen
-// by the perspective one where the other would see it.
+// Moves the flyer along a curve to the destination within this many seconds. Stops if either object is
+// destroyed. If both cameras are set, the perspective camera shows the flyer where the orthographic one
+// would.
 Routine FlyCurve(Ref<SceneObject> flyer, Ref<SceneObject> destination, float seconds, TrailParameters way);
 
 }  // namespace qv

@@ -30,7 +30,7 @@ void TrailDestroyEffect::Describe(ClassDescription& is) {
 Routine TrailDestroyEffect::HitAndFinish() {
   if (targetTile && TileTypeAsset::IsNotNormalNorTrigger(*targetTile)) {
     targetTile->BreakGem(false);
-    // The board would wait for a broken tile for ever.
+    // Destroy a broken tile, or the board would wait for it forever.
     if (targetTile->IsBroken()) targetTile->Destroy();
   } else if (targetTile) {
     if (targetTile->Graphics()) targetTile->Graphics()->SpawnHitByTriggerRenderer();
@@ -62,7 +62,7 @@ Routine TrailLinearDestroyEffect::MoveTrailAndDestroyTarget() {
   co_await HitAndFinish();
 }
 
-// ---- On a curve ----
+// ---- Curved ----
 
 void TrailBezierDestroyEffect::Describe(ClassDescription& is) {
   is.Extends<TrailDestroyEffect>();

@@ -6,7 +6,7 @@
 
 namespace qv {
 
-// An effect that is nothing but one light that flies to one tile and hits it.
+// Base class of effects that consist of a single trail, which flies to a tile and hits it.
 class TrailDestroyEffect : public DestroyEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -17,13 +17,14 @@ class TrailDestroyEffect : public DestroyEffect {
  protected:
   TrailDestroyEffect() = default;
 
-  // An ordinary tile or a power tile lights up and goes a moment later; anything else is only broken.
+  // Highlights a normal tile or a power tile and destroys it a moment later. Other tiles are destroyed
+  // immediately, except for blockers, which don't break.
   Routine HitAndFinish();
 
   Ref<AbstractTile> targetTile;
 };
 
-// From a crystal bomb straight to its best target.
+// Flies from a crystal bomb straight to its best target.
 class TrailLinearDestroyEffect : public TrailDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
@@ -34,12 +35,13 @@ class TrailLinearDestroyEffect : public TrailDestroyEffect {
   Routine MoveTrailAndDestroyTarget();
 };
 
-// From any tile to the one that the launcher names, on a curve through the scenery. The effect itself flies.
+// Flies from any tile to the target tile of the launch parameters, on a curve through the scenery. The
+// effect's own object moves.
 class TrailBezierDestroyEffect : public TrailDestroyEffect {
  public:
   static void Describe(ClassDescription& is);
 
-  // Objects of the scene: the board's camera, the scenery's, and what the curve is pulled towards.
+  // Names of scene objects: the board's camera, the scenery's camera and the control point of the curve.
   std::string ortographicCameraName;
   std::string perspectiveCameraName;
   std::string middlePointName;

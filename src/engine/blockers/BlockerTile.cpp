@@ -32,7 +32,7 @@ void MetalBlockerTile::Describe(ClassDescription& is) {
   is.Named("MetalBlockerTile");
 }
 
-// ---- Its life ----
+// ---- Lifecycle ----
 
 void BlockerTile::InitComponent() {
   SpecialTile::InitComponent();
@@ -83,7 +83,7 @@ void BlockerTile::TileDestroy(DestroyOptions options) {
 
 void BlockerTile::TileForcedDestroy(DestroyOptions options) {
   for (int hits = std::max(1, tileLayers); hits > 0 && !IsGone(); --hits) TileDestroy(options);
-  FinishTileDestroy(options);  // also a kind that takes no such hits
+  FinishTileDestroy(options);  // for classes whose TileDestroy does not remove layers
 }
 
 void BlockerTile::HittingTile() {
@@ -92,10 +92,10 @@ void BlockerTile::HittingTile() {
   cantBeTarget = false;
   if (blockerRenderer) blockerRenderer->HitBlocker();
   if (tileLayers < 1) {
-    // However it was hit, the last layer gives the blocker's points and its sound.
+    // The last layer always awards the blocker's points and plays its sound, regardless of what hit it.
     TileDestroy({});
   } else {
-    // A match that ran through it is over.
+    // Clear the match that hit the blocker, because the blocker stays on the board.
     SetIsMatched(false);
     ResetMatchCountDirections();
     matchedWithTiles.clear();
@@ -126,7 +126,8 @@ void BlockerTile::TryToColateralHitBlockers(const AbstractBoardPiece* piece, con
 
 // ---- Growing back ----
 
-// The effects of a move still hit it long after the move has begun.
+// Waits until nothing holds LevelHolds::unstableBoard, because effects of the move may hit the blocker long
+// after the move has begun.
 Routine BlockerTile::CallRegenTileDelayed() {
   co_await NextFrame();
   co_await EndOfFrame();

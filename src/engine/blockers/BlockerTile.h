@@ -7,50 +7,50 @@
 
 namespace qv {
 
-// Something that stands in the player's way. It has layers: each request to destroy it takes one off, and it
-// goes with the last. Matches beside it may hit it too, and its layers may grow back. While it cannot be
-// destroyed, as in a cage, nothing hits it.
+// An obstacle on the board. Each request to destroy it removes one of its layers. When the last layer is
+// gone, the blocker disappears. Matches next to it may also hit it, and its layers may grow back. While it
+// cannot be destroyed, for example in a cage, hits have no effect.
 class BlockerTile : public SpecialTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // After every lost layer, the last one too.
+  // Raised after each lost layer, including the last one.
   inline static Event<BlockerTile&> OnWasBlockerHit;
   inline static Event<BlockerTile&> OnHasBlockerRegenerated;
 
-  // An effect destroys the target on this piece: the blockers on its four sides feel that like a match,
-  // unless the target is a blocker itself. The cause is the effect's name.
+  // Call this when an effect destroys the target on this piece. Hits the adjacent blockers like a match
+  // would, unless the target itself is a blocker. `cause` is the name of the effect.
   static void TryToColateralHitBlockers(const AbstractBoardPiece* piece, const AbstractTile* target,
                                         const std::string& cause);
 
-  // ---- What its template or the layout says ----
-  bool hasColateralHits = false;  // matches beside it hit it, as do colour bombs, crystals and lasers
+  // ---- Set by the template or the layout ----
+  bool hasColateralHits = false;  // matches next to it hit it, as do colour bombs, crystals and lasers
   bool canRegen = false;
-  bool canStopRegen = false;  // the lowest finishRegenAt layers come on top of maxRegenLayers
-  bool hasAutoRegen = false;  // it grows back by itself; otherwise a controller lets it
-  int turnsToRegen = 0;       // moves without a hit until then
-  int finishRegenAt = 0;      // with this many layers or fewer it never grows back
+  bool canStopRegen = false;  // the layer limit is then maxRegenLayers + finishRegenAt
+  bool hasAutoRegen = false;  // grows back by itself; otherwise a controller decides when
+  int turnsToRegen = 0;       // moves without a hit before a layer grows back
+  int finishRegenAt = 0;      // never grows back with this many layers or fewer
   int maxRegenLayers = 1;
 
   Ref<IBlockerRenderer> blockerRenderer;
 
-  // ---- Its layers ----
+  // ---- Layers ----
   int NumLayers() const { return tileLayers; }
-  // Tells nobody, not even the drawing.
+  // Sets the layers without raising events or updating the visuals.
   void SetNumLayers(int layers) { tileLayers = layers; }
-  // The same, and the drawing follows.
+  // Sets the layers and updates the visuals, but does not count as a hit.
   void ForceChangeLayer(int layers);
-  // Whether RegenTile would give it a layer.
+  // Whether RegenTile would add a layer.
   bool CanRegrowLayer() const;
-  // Gives it one layer back, if its rules allow that.
+  // Adds one layer if CanRegrowLayer allows it.
   void RegenTile();
-  // The first move that it sees counts like any other.
+  // Makes the next move count towards turnsToRegen, even if it would otherwise be skipped.
   void UnSetIsFirstTime() { skipsNextMove = false; }
 
   void InitComponent() override;
   void InitAfterAttachedToBoard() override;
   void WhenStarted() override;
-  // Effects always take it on; it stays as it is until they hit it.
+  // Only shows the hit. The blocker loses a layer when the effect destroys the tile afterwards.
   bool BreakGem(bool isForceBreak) override;
 
  protected:
@@ -58,7 +58,8 @@ class BlockerTile : public SpecialTile {
 
   void TileDestroy(DestroyOptions options) override;
   void TileForcedDestroy(DestroyOptions options) override;
-  // What the blocker has left on its piece may match: the engine must look again.
+  // Makes the engine search for matches again, because a tile that the blocker leaves behind may be part of
+  // one.
   static void WakeBoard();
 
  private:
@@ -71,12 +72,13 @@ class BlockerTile : public SpecialTile {
   int tileLayers = 1;
   int turnsWithoutHits = 0;
   bool wasHit = false;
-  // Its first move does not count, nor the one after a reshuffle or a swap that came to nothing.
+  // The first move does not count towards turnsToRegen, nor does the move after a reshuffle or after a swap
+  // without a match.
   bool skipsNextMove = true;
   bool isListening = false;
 };
 
-// Layers and nothing else: crates, rocks, sand that grows back, moss and fire that spread.
+// A blocker that only has layers: crates, rocks, sand that grows back, moss and fire that spread.
 class MetalBlockerTile : public BlockerTile {
  public:
   static void Describe(ClassDescription& is);

@@ -17,10 +17,10 @@ namespace qv {
 
 namespace {
 
-// Each repair takes one tile out of the match for good, and no match has more.
+// No match has more tiles than this, and each repair removes one tile from the match.
 constexpr int MOST_REPAIRS = 20;
 
-// The match in which the cage stands; empty if there is none.
+// Returns the match that contains the cage, or an empty group.
 MatchesFinder::Group MatchThrough(MetalGemBlockerTile& cage) {
   MatchesFinder finder;
   finder.FindMatches(*cage.Board(), true);
@@ -33,7 +33,8 @@ MatchesFinder::Group MatchThrough(MetalGemBlockerTile& cage) {
   return {};
 }
 
-// The colour that is rarest beside the piece, if it lies there at most once and matches nothing; else 0.
+// Returns the colour that is rarest next to the piece, if it occurs there at most once and makes no match.
+// Otherwise returns 0.
 int HarmlessColor(const Match3BoardPiece& piece, int forbidden) {
   const std::vector<ColorCounter> counters = CountColors(piece, piece.BoardRenderer()->maximumNumBoardColors);
   for (int allowed : {0, 1})

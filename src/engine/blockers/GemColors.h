@@ -4,13 +4,13 @@ namespace qv {
 
 class MetalGemBlockerTile;
 
-// A gem that is put behind bars must not hand the player a match.
+// Helpers for MetalGemBlockerTile. They keep a new cage from creating a match by accident.
 
-// One of the colours from 1 up to this one that occurs at most once on the two nearest pieces to each side of
-// the cage; any of them if all occur more often.
+// Returns a random colour from 1 to `colors` that occurs at most once among the two nearest pieces on each
+// side of the cage. If there is none, returns any of the colours.
 int InnerGemRandomColor(const MetalGemBlockerTile& cage, int colors);
 
-// Breaks up every match that runs through the cage, by giving one of its other tiles another colour.
+// Breaks up every match that runs through the cage by recolouring one of its other tiles.
 void MatchesUndoerForCage(MetalGemBlockerTile& cage);
 
 }  // namespace qv

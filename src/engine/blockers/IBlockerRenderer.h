@@ -2,19 +2,18 @@
 
 namespace qv {
 
-// What a blocker tells its drawing. The drawing makes itself known to the blocker; without one the blocker
-// plays unseen.
+// The visuals of a blocker, which register themselves with it. A blocker without visuals is invisible.
 class IBlockerRenderer {
  public:
   virtual ~IBlockerRenderer() = default;
 
-  // It has lost a layer, perhaps its last.
+  // Called when the blocker has lost a layer, possibly its last.
   virtual void HitBlocker() = 0;
-  // A layer has grown back.
+  // Called when a layer has grown back.
   virtual void RegenBlocker() = 0;
-  // It has this many layers from now on, without a hit or any growth.
+  // Called when the number of layers is set directly, without a hit or growth.
   virtual void SilentChangeOfLayers(int newLayers) = 0;
-  // The next move without a hit gives it a layer back.
+  // Called when the next move without a hit will restore a layer.
   virtual void OneTurnFromRegenerating() {}
 };
 

@@ -28,11 +28,11 @@ bool MetalGemBlockerTile::HasFixedGem(const MetalGemBlockerTile& asking) const {
   return asking.usesLevelEditorLogic ? hasInnerTileData : static_cast<bool>(cagedTile);
 }
 
-// ---- The gem comes ----
+// ---- Creating the gem ----
 
 void MetalGemBlockerTile::InitComponent() {
   BlockerTile::InitComponent();
-  // Without a gem it has no colour to be matched by.
+  // A cage without a gem has no colour and cannot be matched.
   if (!trapped.Get()) tileColor = 0;
   Start(DelayedInit());
 }
@@ -72,7 +72,7 @@ void MetalGemBlockerTile::Cage(AbstractTile& gem) {
   tileColor = gem.tileColor;
 }
 
-// ---- The gem is set free ----
+// ---- Freeing the gem ----
 
 void MetalGemBlockerTile::TileDestroy(DestroyOptions options) {
   if (NumLayers() < 1) {

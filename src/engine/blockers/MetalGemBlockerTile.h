@@ -6,27 +6,29 @@
 
 namespace qv {
 
-// Metal bars around a gem. The cage takes the gem's colour, so matches run through it; each costs it a layer,
-// and with the last one the gem is free. The gem comes two frames after the cage: whoever has made the cage
-// has that long to say what it is to hold.
+// Metal bars around a gem. The cage takes on the gem's colour, so matches can include it. Each match removes
+// a layer, and the gem is free when the last one is gone. The gem is created two frames after the cage.
+// Before that, other code can put an existing tile into the cage instead.
 class MetalGemBlockerTile : public BlockerTile {
  public:
   static void Describe(ClassDescription& is);
 
   inline static Event<MetalGemBlockerTile&> OnMetalGemBlockerTileDestroyed;
 
-  // ---- The gem, as the template has it ----
-  Ref<SceneObject> cagedTile;  // a tile's template; without one, an ordinary tile
-  int defaultTileColor = 0;    // 0 for a colour that is rare around the cage
-  // ---- The gem, as the layout has it ----
+  // ---- The gem, if the template defines it ----
+  Ref<SceneObject> cagedTile;  // the template of a tile; an ordinary tile if not set
+  int defaultTileColor = 0;    // 0 to choose a colour that is rare around the cage
+  // ---- The gem, if the layout defines it ----
   bool usesLevelEditorLogic = false;
-  bool hasInnerTileData = false;  // otherwise an ordinary tile of any colour
+  bool hasInnerTileData = false;  // if false, the gem is an ordinary tile of a random colour
   TileSpawnData spawnData;
 
   AbstractTile* GetInnerTileInCage() const { return trapped.Get(); }
-  // Takes this tile off the board and holds it in place of a new gem. Too late once it has one.
+  // Takes this tile off the board and puts it into the cage instead of a new gem. Ignored if the cage already
+  // has a gem.
   void ForceInnerTileToCage(AbstractTile& tile);
-  // Whether it would be wrong to give this cage another colour, by the rules that the other one follows.
+  // Whether the gem of this cage is fixed. If so, it must not be recoloured to break up a match with the cage
+  // `asking`. The settings of `asking` decide whether the layout or the template is checked.
   bool HasFixedGem(const MetalGemBlockerTile& asking) const;
 
   void InitComponent() override;

@@ -5,15 +5,15 @@
 
 namespace qv {
 
-// Sand with another blocker sunk in it. That one stands on the board once the sand is gone.
+// Sand with another blocker buried in it. The buried blocker is left on the board when the sand is gone.
 class QuickSandBlockerTile : public BlockerTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // At every request to destroy it, and once more when it goes.
+  // Raised for each request to destroy the sand, and once more when it is gone.
   inline static Event<QuickSandBlockerTile&> OnQuickSandTileDestroyed;
 
-  Ref<SceneObject> cagedBlockerTile;  // a blocker's template
+  Ref<SceneObject> cagedBlockerTile;  // the template of a blocker
   int cagedBlockerLayers = 1;
 
   BlockerTile* TrappedBlocker() const { return static_cast<BlockerTile*>(trapped.Get()); }

@@ -2,7 +2,8 @@
 
 namespace qv {
 
-// Lets content name the blockers and their controllers, and layouts ask for the latter.
+// Registers the blockers and their controllers for use in content, and the controllers also for use in
+// layouts.
 void RegisterBlockers();
 
 }  // namespace qv

@@ -30,7 +30,7 @@ void SurpriseBlockerTile::SpawnSurprise() {
   if (!BoardPiece()) return;
   const auto [type, color] = Surprise();
   AbstractTile* revealed = BoardPiece()->BoardRenderer()->SpawnSpecificTileAt(Position(), type, color);
-  // The shot that has opened the parcel is still there, and would take the surprise before anybody saw it.
+  // The effect that opened the parcel is still active, so protect the hidden tile from it.
   if (revealed) revealed->MakeTemporallyImmune();
   WakeBoard();
 }

@@ -5,19 +5,19 @@
 
 namespace qv {
 
-// A parcel: when it has been broken open, what it hid stands in its place.
+// A parcel with a hidden tile. When the parcel is destroyed, the tile takes its place.
 class SurpriseBlockerTile : public BlockerTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // At every request to destroy it, and once more when it goes.
+  // Raised for each request to destroy the parcel, and once more when it is gone.
   inline static Event<SurpriseBlockerTile&> OnSurpriseBlockerTileDestroyed;
 
-  bool hasSurprise = false;  // layouts call it hasInnerTileData
-  // What its template hides in it.
+  bool hasSurprise = false;  // "hasInnerTileData" in layouts
+  // The hidden tile, if the template defines it.
   int toSpawnType = 0;
   int toSpawnColor = 0;
-  // What the layout hides in it instead.
+  // The hidden tile, if the layout defines it.
   bool usesLevelEditorLogic = false;
   TileSpawnData spawnData;
 

@@ -4,15 +4,16 @@
 
 namespace qv {
 
-// A tile that a blocker holds inside of itself. It is seen there, but stands on no piece and takes no part in
-// the game until it is set free.
+// A tile held inside a blocker. It is visible there, but it belongs to no piece and is out of play until it
+// is freed.
 class TrappedTile {
  public:
   AbstractTile* Get() const { return tile.Get(); }
 
   void MakeImmune(AbstractTile& prisoner, AbstractTile& jailer);
-  // The tile takes its jailer's place. For a moment nothing harms it, so that it outlives the blow that has
-  // freed it. Null if there is no tile or no place.
+  // Replaces the jailer on its piece with the tile. Makes the tile immune for a short time, so that it
+  // survives the hit that freed it. Returns null if there is no tile to free, or if the jailer is on no
+  // piece.
   AbstractTile* BecomeNonImmuneAndAttachToBoard(AbstractTile& jailer);
 
  private:

@@ -153,7 +153,8 @@ void Cage::Unlock() {
   lockedCells.clear();
   for (const Ref<Match3BoardPiece>& piece : coveredPieces)
     if (piece) piece->UpdateLinks();
-  // They last until the end of the frame, so that the match that broke this cage spares the one below.
+  // The listeners exist until the end of the frame. They still shield the cage below, so the match that broke
+  // this cage does not hit it as well.
   for (const Ref<NeighbourMatchesListener>& listener : std::exchange(listeners, {}))
     if (listener) listener->Destroy();
   if (Match3Manager::IsInstanceValid()) Match3Manager::Instance()->logic->AskForStableBoard();
@@ -161,7 +162,7 @@ void Cage::Unlock() {
 
 Routine Cage::Die() {
   if (const Ref<Animator> animator = GetAnimator()) {
-    // A hit of the same frame would cut its end short.
+    // Reset "Hit", because a hit in the same frame would interrupt the "Die" animation.
     animator->ResetTrigger("Hit");
     animator->Trigger("Die");
     co_await animator->EventNamed("OnDieAnimationOver");

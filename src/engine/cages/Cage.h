@@ -12,38 +12,40 @@ namespace qv {
 class Animator;
 class Match3BoardPiece;
 
-// A cage over some cells: nothing falls through them, and their tiles are out of play. It loses a life for
-// each match beside it, for each line or bomb that sweeps it, and whenever the invisible tile through which
-// others aim at it is destroyed. With its last life it gives everything back. Cages lie in layers, and a
-// higher one shields those below.
+// A cage over some cells. No tiles fall through these cells, and the tiles in them are out of play. The cage
+// loses a life for each match next to it, for each line or bomb effect that sweeps over it, and each time its
+// auxiliary tile is destroyed. The auxiliary tile is an invisible target for other effects. When the last
+// life is lost, the cells are released. Cages can overlap in layers. A higher cage shields those below it.
 class Cage : public Component, public IHitThroughTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- For its counter ----
+  // ---- Events for the life counter ----
   Event<> OnCounterWanted;
   Event<int> OnLivesChanged;
-  // It needs no counter any more.
+  // Raised when the counter is no longer needed.
   Event<> OnBroken;
 
-  // ---- Set by its template ----
+  // ---- Set by the template ----
   Ref<AuxiliarTile> auxiliarTileTemplate;
-  Ref<SceneObject> uiTransformRef;  // where its counter and its invisible tile stand
+  Ref<SceneObject> uiTransformRef;  // position of the counter and the auxiliary tile
   std::string hitAudioEvent;
   std::string breakAudioEvent;
 
-  // A tile that is about to be destroyed without a match, yet hits one cage of this kind as a match would.
+  // Registers a tile that is about to be destroyed without a match. It will hit one cage of this kind like a
+  // match would.
   void CountOutOfMatch(AbstractTile& tile);
 
-  // Its board may be put away while it falls apart.
+  // Release the hold here as well, because the board may be deactivated while the cage is still falling
+  // apart.
   void WhenDisabled() override { noReshuffle.GiveBack(); }
   void WhenDestroyed() override;
 
-  // Takes one life.
+  // Removes one life.
   void HitCagePanel() override;
-  // Breaks it now, whatever its lives.
+  // Breaks the cage immediately, regardless of its remaining lives.
   void DestroyCagePanel();
-  // Takes the broken cage away.
+  // Removes the broken cage.
   void OnDieAnimationOver();
   void ShowUICounter() {
     if (isInit && !isDead) OnCounterWanted();
@@ -54,16 +56,16 @@ class Cage : public Component, public IHitThroughTile {
   int Layer() const { return layer; }
   int GetPanelLayer() const { return layer; }
   bool IsInit() const { return isInit; }
-  // It takes no more hits.
+  // Whether the cage has lost its last life and ignores further hits.
   bool IsDead() const { return isDead; }
   const std::vector<Ref<Match3BoardPiece>>& CoveredPieces() const { return coveredPieces; }
   bool Covers(const AbstractBoardPiece& piece) const;
-  // The covered cells that have a side to the outside.
+  // Returns the covered pieces that have a neighbour outside the cage.
   std::vector<Match3BoardPiece*> EdgePieces() const;
   AuxiliarTile* GetAuxiliarTile() const { return auxiliarTile.Get(); }
 
  protected:
-  // What all cages of one kind share. The kinds do not shield each other.
+  // Data shared by all cages of one kind. Cages of different kinds do not shield each other.
   struct Kind {
     ListenersCollection listenersCollection;
     std::vector<Ref<AbstractTile>> tilesToCountOutOfMatch;
@@ -72,15 +74,16 @@ class Cage : public Component, public IHitThroughTile {
 
   explicit Cage(Kind& kind) : kind(kind) {}
 
-  // Begins its life over these cells. If they are not its whole area, it locks nothing.
+  // Closes the cage over these pieces. If isWhole is false, some cells are missing, so it logs an error and
+  // locks nothing.
   void Close(std::vector<Ref<Match3BoardPiece>> pieces, bool isWhole);
 
-  // The animator with the triggers "Hit" and "Die", if it has one.
+  // Returns the animator with the triggers "Hit" and "Die", or null.
   virtual Animator* GetAnimator() const = 0;
-  // A new invisible tile has been made.
+  // Called when a new auxiliary tile has been created.
   virtual void PlaceAuxiliarTile(AuxiliarTile& tile) = 0;
   virtual void LastLifeTaken() { DestroyCagePanel(); }
-  // Its cells are free, and it begins to fall apart.
+  // Called when the cells have been released and the cage starts to fall apart.
   virtual void BreakUp() = 0;
   virtual void TellRemoved() = 0;
 
@@ -88,7 +91,7 @@ class Cage : public Component, public IHitThroughTile {
   int layer = 0;
 
  private:
-  // What it holds of one cell.
+  // The locks that the cage holds on one cell.
   struct LockedCell {
     Hold blocked;
     Hold closed;
@@ -111,7 +114,8 @@ class Cage : public Component, public IHitThroughTile {
   std::vector<Ref<Match3BoardPiece>> coveredPieces;
   std::vector<LockedCell> lockedCells;
   std::vector<Ref<NeighbourMatchesListener>> listeners;
-  std::vector<Ref<AbstractTile>> matchedTiles;  // of the matches that have hit it since the board was calm
+  // Tiles of the matches that have hit the cage since the board was last stable. Each match only counts once.
+  std::vector<Ref<AbstractTile>> matchedTiles;
   Ref<AuxiliarTile> auxiliarTile;
   Hold noReshuffle;
   bool isInit = false;

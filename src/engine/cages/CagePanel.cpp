@@ -24,7 +24,8 @@ namespace qv {
 
 namespace {
 
-// Null unless the planet has a bundle for this kind of cage, and that has arrived.
+// Returns null if the planet has no bundle for this kind of cage, or if the bundle has not been downloaded
+// yet.
 const SceneObject* FindDownloadedCageDrawing(const std::string& planet, const std::string& kind,
                                              const std::string& name) {
   const std::string bundle = Format(CagePanel::BUNDLE_PREFIX, planet, SmallLetters(kind));
@@ -33,7 +34,7 @@ const SceneObject* FindDownloadedCageDrawing(const std::string& planet, const st
   return drawing ? &drawing->Root() : nullptr;
 }
 
-// A planet may have its own, downloaded or built in.
+// Prefers the planet's own visuals, downloaded or built in, to the default ones.
 const SceneObject* FindCageDrawing(const std::string& kind, int variant) {
   const std::string name = kind + ToText(variant);
   const std::string planet = BlackBoard::IsReady() ? SmallLetters(BlackBoard::Instance()->chapterName) : "";
@@ -70,7 +71,7 @@ void CagePanel::WhenDestroyed() {
   std::erase(allCagePanels, Ref<CagePanel>(this));
 }
 
-// ---- Setting up ----
+// ---- Setup ----
 
 void CagePanel::InitComponent(const CagePanelConfiguration& conf) {
   configuration = conf;
@@ -103,7 +104,7 @@ void CagePanel::InitComponent(const CagePanelConfiguration& conf) {
 
 void CagePanel::LoadRenderer() {
   const SceneObject* model = FindCageDrawing(rendererName, configuration.variant);
-  // A cage that cannot be seen would be a riddle.
+  // Fall back to the first variant, because an invisible cage would confuse the player.
   if (!model) model = FindCageDrawing(rendererName, 0);
   if (!model) return LogError("There is no drawing of the name \"{}0\" for cages", rendererName);
   drawing = GetWorld().Instantiate(*model, &Object());
@@ -134,7 +135,7 @@ void CagePanel::PlaceAuxiliarTile(AuxiliarTile& tile) {
   if (IsMagnetPriority()) tile.Object().Add<ManualTargetForMagnet>().LoadOwnerTile();
 }
 
-// ---- Among other cages ----
+// ---- Overlapping cages ----
 
 bool CagePanel::CanEffectHitPanel(const AbstractBoardPiece& cell) const {
   return std::ranges::none_of(allCagePanels, [&](const Ref<CagePanel>& other) {
@@ -163,7 +164,7 @@ void CagePanel::LastLifeTaken() {
 }
 
 void CagePanel::BreakUp() {
-  // Fingers reach the tiles again.
+  // Let touches reach the tiles again.
   panelCollider->SetEnabled(false);
   if (cagePanelRenderer) cagePanelRenderer->UnlinkAndEmitParticles(Object());
   SetSortingOrder(layer * 100 + 100);

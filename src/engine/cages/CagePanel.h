@@ -7,45 +7,45 @@ namespace qv {
 class Box;
 class ICageDrawing;
 
-// One rectangular cage as a level asks for it.
+// The settings of one rectangular cage in a level.
 struct CagePanelConfiguration {
   static void Describe(ClassDescription& is);
 
-  // Its upper left cell, and its size in cells.
+  // The top left cell, and the size in cells.
   int originRow = 0;
   int originColumn = 0;
   int horizontalSize = 1;
   int verticalSize = 1;
   int lives = 1;
   int layer = 0;
-  int variant = 0;                // of its drawing
-  bool isMagnetPriority = false;  // crystals aim at it first
+  int variant = 0;                // the number at the end of the template's name
+  bool isMagnetPriority = false;  // crystal bombs target it first
 };
 
-// A cage over a rectangle of cells. Its object stands on the upper left corner.
+// A cage over a rectangle of cells. Its object is at the top left corner of the rectangle.
 class CagePanel : public Cage {
  public:
-  // The bundle of a planet's own drawings, by the planet and rendererName.
+  // The bundle with a planet's own visuals. The placeholders are the planet's name and rendererName.
   static constexpr const char* BUNDLE_PREFIX = "tiles/{0}/{1}";
 
   static void Describe(ClassDescription& is);
   CagePanel() : Cage(rectangular) {}
 
-  // A cage has fallen apart and is gone.
+  // Raised when a broken cage has been removed.
   inline static Event<CagePanel&> OnDie;
-  // Every one that exists, the oldest first.
+  // All existing rectangular cages, oldest first.
   static const std::vector<Ref<CagePanel>>& AllCagePanels() { return allCagePanels; }
 
-  // ---- Set by its template ----
-  // Its drawing is this template of templates/tiles with the variant's number at the end.
+  // ---- Set by the template ----
+  // The name of the visuals' template in templates/tiles, without the variant number at the end.
   std::string rendererName;
   Ref<SceneObject> auxiliarBoardPieceTemplate;
-  Ref<Box> panelCollider;  // laid out for one cell
+  Ref<Box> panelCollider;  // in the template, it has the size of one cell
 
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Closes it over the cells of the board below which it stands.
+  // Closes the cage over its cells. The cage's object must be below the board.
   void InitComponent(const CagePanelConfiguration& conf);
 
   int HorizontalSize() const { return configuration.horizontalSize; }
@@ -54,12 +54,12 @@ class CagePanel : public Cage {
   int SortingOrder() const { return sortingOrder; }
   void SetSortingOrder(int order);
   SceneObject* Drawing() const { return drawing.Get(); }
-  // Holds its invisible tile, outside of the grid.
+  // Holds the auxiliary tile. It is not part of the grid.
   Match3BoardPiece* AuxiliarBoardPiece() const { return auxiliarBoardPiece.Get(); }
 
-  // No higher cage lies over this cell.
+  // Whether no higher cage covers this cell.
   bool CanEffectHitPanel(const AbstractBoardPiece& cell) const;
-  // Whether the second cage lies over all of the first.
+  // Whether topPanel covers all cells of bottomPanel.
   static bool IsPanelCoveredByPanel(const CagePanel& bottomPanel, const CagePanel& topPanel);
 
  protected:

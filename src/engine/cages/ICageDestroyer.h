@@ -4,8 +4,8 @@ namespace qv {
 
 class CagePanel;
 
-// Somebody in the level who likes to break cages by hand. A cage that has lost its last life waits for them
-// to call its DestroyCagePanel.
+// A character in the level that breaks cages. A cage that has lost its last life then waits until the
+// character calls DestroyCagePanel.
 class ICageDestroyer {
  public:
   virtual ~ICageDestroyer() = default;
@@ -14,7 +14,7 @@ class ICageDestroyer {
   virtual void DoDestroy(CagePanel& cage) = 0;
 };
 
-// The level's cage destroyer if there is one and it is idle, or null.
+// Returns the level's cage destroyer, or null if there is none or it is busy.
 ICageDestroyer* GetAvailableCageDestroyer();
 
 }  // namespace qv

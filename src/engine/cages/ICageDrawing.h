@@ -6,15 +6,15 @@ namespace qv {
 
 class Box;
 
-// What a rectangular cage asks of its drawing. A component on the drawing's object fulfils it.
+// The visuals of a rectangular cage. Implemented by a component on the object of the visuals.
 class ICageDrawing {
  public:
   virtual ~ICageDrawing() = default;
 
-  // Stretches it over so many cells, which this box fills.
+  // Stretches the visuals to this many cells. The collider covers the same area.
   virtual void SetDimensions(const Box& panelCollider, float horizontalSize, float verticalSize) = 0;
   virtual void SetSortingOrder(int sortingOrder) = 0;
-  // Lets its corners fly apart; they stay below this object.
+  // Makes the corners fly apart, as children of newParent.
   virtual void UnlinkAndEmitParticles(SceneObject& newParent) = 0;
 };
 

@@ -43,7 +43,7 @@ void IrregularCagePanel::WhenDestroyed() {
   std::erase(allCagePanels, Ref<IrregularCagePanel>(this));
 }
 
-// ---- Setting up ----
+// ---- Setup ----
 
 void IrregularCagePanel::InitComponent(const IrregularCagePanelConfiguration& conf) {
   lives = conf.lives;
@@ -60,7 +60,7 @@ void IrregularCagePanel::InitComponent(const IrregularCagePanelConfiguration& co
   for (const Ref<Match3BoardPiece>& piece : CoveredPieces()) {
     SceneObject& cover = GetWorld().Instantiate(*coverTemplate, covers.Get());
     cover.Place().SetLocalPosition(piece->LocalPosition() - first);
-    // Effects sweep the plane of the tiles, however far in front the cage lies.
+    // Keep the collider in the plane of the tiles, where effects look for it, regardless of the cage's depth.
     if (auto* box = cover.Find<Box>()) box->centre.z = first.z - Place().LocalPosition().z;
     allCoverGraphics.push_back(cover);
   }
@@ -89,11 +89,11 @@ bool IrregularCagePanel::CollectPieces(const IrregularCagePanelConfiguration& co
 
 void IrregularCagePanel::PlaceAuxiliarTile(AuxiliarTile& tile) {
   tile.irregularPanel = this;
-  // A calm board tells whether anything lies over the cage.
+  // The tile only becomes a target once the board is stable and no other cage covers this one.
   tile.cantBeTarget = true;
 }
 
-// ---- In play ----
+// ---- During play ----
 
 bool IrregularCagePanel::CoversCell(BoardCoord cell) const {
   return std::ranges::any_of(CoveredPieces(), [=](const Ref<Match3BoardPiece>& piece) {
@@ -115,7 +115,7 @@ bool IrregularCagePanel::CanEffectHitPanel() const {
 Animator* IrregularCagePanel::GetAnimator() const { return myAnimator.Get(); }
 
 void IrregularCagePanel::BreakUp() {
-  // Fingers reach the tiles again.
+  // Let touches reach the tiles again.
   for (Box* box : covers->FindAllInTree<Box>()) box->SetEnabled(false);
   Match3BoardRenderer::LaunchEventBordersNeedRecalculation();
 }

@@ -4,11 +4,12 @@
 
 namespace qv {
 
-// One cage of any shape as a level asks for it.
+// The settings of one irregular cage in a level.
 struct IrregularCagePanelConfiguration {
   static void Describe(ClassDescription& is);
 
-  // Its cells are those of the zones, or else the pieces, which lie within the bounds.
+  // If useZones is true, the cage covers the cells of the zones. Otherwise, it covers `pieces`, which must be
+  // within the bounds below.
   bool useZones = true;
   std::vector<BoardZone> zones;
   std::vector<Ref<Match3BoardPiece>> pieces;
@@ -18,36 +19,36 @@ struct IrregularCagePanelConfiguration {
   int maxCol = 0;
   int lives = 1;
   int layer = 0;
-  vec3 uiCounterPositionOffset{0, 0, 0};  // from its first cell
+  vec3 uiCounterPositionOffset{0, 0, 0};  // relative to the first cell
 };
 
-// A cage of any shape: one cover for each cell. Its object stands on the first of them.
+// A cage of irregular shape, with one cover for each cell. Its object is at the first cell.
 class IrregularCagePanel : public Cage {
  public:
   static void Describe(ClassDescription& is);
   IrregularCagePanel() : Cage(irregular) {}
 
-  // A cage has fallen apart and is gone.
+  // Raised when a broken cage has been removed.
   inline static Event<IrregularCagePanel&> OnIrregularCagePanelDestroyed;
-  // Every one that exists, the oldest first.
+  // All existing cages of this kind, oldest first.
   static const std::vector<Ref<IrregularCagePanel>>& AllCagePanels() { return allCagePanels; }
 
-  // ---- Set by its template ----
+  // ---- Set by the template ----
   Ref<SceneObject> coverTemplate;
-  Ref<SceneObject> covers;  // they stand below it
+  Ref<SceneObject> covers;  // parent of the covers
   Ref<Animator> myAnimator;
-  float offsetBetweenIrregularCagePanels = 0.5f;  // in depth, for each layer
+  float offsetBetweenIrregularCagePanels = 0.5f;  // depth offset for each layer
 
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Closes it over the cells of the board below which it stands.
+  // Closes the cage over its cells. The cage's object must be below the board.
   void InitComponent(const IrregularCagePanelConfiguration& conf);
 
   bool CoversCell(BoardCoord cell) const;
-  // The cell over which one of its covers stands.
+  // Returns the cell under one of the covers, or NO_POSITION.
   BoardCoord CellOfCover(const SceneObject& cover) const;
-  // No higher one is left, anywhere on the board.
+  // Whether there is no higher irregular cage anywhere on the board.
   bool CanEffectHitPanel() const;
 
  protected:
@@ -57,13 +58,13 @@ class IrregularCagePanel : public Cage {
   void TellRemoved() override { OnIrregularCagePanelDestroyed(*this); }
 
  private:
-  // Stops, with false, at the first cell that is missing or named twice.
+  // Returns false at the first cell that is missing or listed twice.
   bool CollectPieces(const IrregularCagePanelConfiguration& conf,
                      std::vector<Ref<Match3BoardPiece>>& pieces) const;
 
   static inline std::vector<Ref<IrregularCagePanel>> allCagePanels;
 
-  std::vector<Ref<SceneObject>> allCoverGraphics;  // in the order of the covered pieces
+  std::vector<Ref<SceneObject>> allCoverGraphics;  // in the order of CoveredPieces
 };
 
 }  // namespace qv

@@ -8,13 +8,13 @@ namespace qv {
 
 class NeighbourMatchesListener;
 
-// Who listens at the edges of cages, and for which layer. Of several cages that listen on one cell only the
-// highest takes the hit.
+// Keeps track of the listeners at the edges of cages, with the layer of each cage. If several cages listen on
+// the same cell, only the highest one is hit.
 class ListenersCollection {
  public:
   void Add(NeighbourMatchesListener& listener, int layer);
   void Remove(const NeighbourMatchesListener& listener);
-  // Whether a cage of this layer takes what the listener hears.
+  // Whether a cage on this layer may react to the listener's events.
   bool EvaluateIsValidListener(const NeighbourMatchesListener& listener, int layer) const;
 
  private:

@@ -13,7 +13,7 @@
 
 namespace qv {
 
-// ---- Both kinds ----
+// ---- CageCreator ----
 
 template <class Panel, class Configuration>
 void CageCreator<Panel, Configuration>::Describe(ClassDescription& is) {
@@ -23,7 +23,7 @@ void CageCreator<Panel, Configuration>::Describe(ClassDescription& is) {
 
 template <class Panel, class Configuration>
 void CageCreator<Panel, Configuration>::CreateCages() {
-  // Within a layer the last comes first.
+  // Within a layer, the last cage in the list is created first.
   std::ranges::reverse(cagePanels);
   std::ranges::stable_sort(cagePanels, {}, &Configuration::layer);
   SceneObject& board = Object().template FindAbove<BoardData>()->Object();
@@ -63,7 +63,7 @@ bool CageCreator<Panel, Configuration>::IsHidden(const Panel& cage) const {
   });
 }
 
-// ---- Rectangular ones ----
+// ---- Rectangular cages ----
 
 void PanelCreatorController::Describe(ClassDescription& is) {
   is.Extends<CageCreator>();
@@ -85,7 +85,7 @@ void PanelCreatorController::InitComponent() {
   CagePanel::OnDie.Subscribe(this, [this](CagePanel& broken) { ShowCountersAfter(broken); });
 }
 
-// ---- Those of any shape ----
+// ---- Irregular cages ----
 
 void IrregularPanelCreatorController::Describe(ClassDescription& is) {
   is.Extends<CageCreator>();
@@ -101,7 +101,7 @@ void IrregularPanelCreatorController::InitComponent() {
       this, [this](IrregularCagePanel& broken) { ShowCountersAfter(broken); });
 }
 
-// ---- From layouts ----
+// ---- Layouts ----
 
 namespace {
 

@@ -8,9 +8,9 @@
 
 namespace qv {
 
-// Makes the cages of a board, the lowest layer first, and says which of them show their lives: at first those
-// of the highest layer (only one if they can have any shape), and whenever one breaks, those of its layer and
-// below that are not hidden.
+// Creates the cages of a board, lowest layer first, and decides which of them show their life counter.
+// Initially, these are the cages on the highest layer, or only one of them if the cages are irregular. When a
+// cage breaks, the other cages on its layer and below show their counters, unless they are hidden.
 template <class Panel, class Configuration>
 class CageCreator : public AbstractBoardController {
  public:
@@ -27,7 +27,7 @@ class CageCreator : public AbstractBoardController {
   void ShowCountersAfter(const Panel& broken) const;
 
  private:
-  // Whether a higher cage lies over the whole of it, with its own lives in the same place.
+  // Whether a higher, unbroken cage covers this one completely.
   bool IsHidden(const Panel& cage) const;
 
   std::vector<Ref<Panel>> cagePanelInstances;
@@ -46,7 +46,7 @@ class IrregularPanelCreatorController
   void InitComponent() override;
 };
 
-// Lets layouts ask for both.
+// Registers the controllers for both kinds of cage for use in layouts.
 void AddCagesToLayouts();
 
 }  // namespace qv

@@ -10,8 +10,8 @@ namespace qv {
 
 namespace {
 
-// The first of the pieces along this way that passes the test. Ways may run in a circle where gravities
-// differ.
+// Follows `step` from `start` and returns whether any of the pieces after `start` passes the test. The number
+// of steps is limited because the links can form a loop between pieces with different gravity.
 template <class Step, class Test>
 bool AnyPieceAlong(const Match3BoardPiece& start, Step step, Test test) {
   const BoardData& board = *start.GetBoardData();
@@ -56,7 +56,7 @@ void DropTile::WhenDestroyed() {
   SpecialTile::WhenDestroyed();
 }
 
-// ---- Its way ----
+// ---- Reaching an exit ----
 
 bool DropTile::IsCollectedOn(const Match3BoardPiece& piece) const {
   const auto* despawner = piece.Object().Find<TileDespawnerBehaviour>();
@@ -68,7 +68,7 @@ bool DropTile::IsCollectedOn(const Match3BoardPiece& piece) const {
   return destroyOnManualLimit && IsOnOrBelowDropGoal(piece);
 }
 
-// A swap that is taken back brings it nowhere, and in a cage it has to wait.
+// Do not collect the tile during a swap, which may be undone, or while it is in a cage.
 void DropTile::EachFrame() {
   if (hasReachedDestination || IsMoving() || isTileSwitching || !Can(TileAbility::BE_DESTROYED)) return;
   const IMatchEngine* engine = IMatchEngine::Current();
@@ -79,7 +79,7 @@ void DropTile::EachFrame() {
 void DropTile::Arrive() {
   hasReachedDestination = true;
   arrived = TileLock(*this, {TileAbility::BE_MOVED, TileAbility::FALL}, this);
-  // What the last move has brought down still counts.
+  // Keeps the level from being lost until the tile has been counted.
   SetPendingAction(true);
   if (actionsBeforeDestroy.empty()) {
     Start(GoAfterDelay());
@@ -99,7 +99,7 @@ void DropTile::FinishOneActionBeforeDestroy() {
   if (actionsRunning > 0 && --actionsRunning == 0) ForceTileDestroy();
 }
 
-// ---- Its end ----
+// ---- Destruction ----
 
 void DropTile::TileDestroy(DestroyOptions) {
   if (!hasReachedDestination) return;

@@ -9,34 +9,38 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// A capsule, or whatever else the player has to bring down to an exit of the board. Nothing harms it on its
-// way. Once it is there it lets those who waited for it do their part, and goes like any destroyed tile.
+// A collectable that the player has to bring down to an exit of the board, such as a capsule. It cannot be
+// destroyed before it gets there. At the exit, it runs the registered actions and is then removed like any
+// destroyed tile.
 class DropTile : public SpecialTile {
  public:
   static void Describe(ClassDescription& is);
 
-  // True if it is done at once; otherwise its owner calls FinishOneActionBeforeDestroy later.
+  // Returns true if the action is already complete. Otherwise, the code that added it must call
+  // FinishOneActionBeforeDestroy later.
   using DropAction = std::function<bool(AbstractTile&)>;
 
-  // One has been collected.
+  // Raised when a drop tile has been collected.
   inline static Event<DropTile&> OnDropTileReachedDestination;
-  // The exits may have moved.
+  // Raised when the exits may have moved.
   inline static Event<> OnDropExitGraphicsNeedRecalculation;
   static void RaiseOnDropExitGraphicsNeedRecalculation() { OnDropExitGraphicsNeedRecalculation(); }
 
   inline static int aliveDropTiles = 0;
 
-  // ---- Where it leaves the board, besides on pieces with a despawner ----
-  bool destroyOnBoardLimit = true;    // in the last row
-  bool destroyOnColumnLimit = true;   // then also wherever it cannot fall any further
-  bool destroyOnManualLimit = false;  // on or below a drop goal
-  float delayForDestruction = 0.5f;   // seconds that it stays there if nobody waits for it
+  // ---- Exits, in addition to pieces with a despawner ----
+  bool destroyOnBoardLimit = true;  // collect the tile in the last row
+  // With destroyOnBoardLimit, the tile is also collected wherever it cannot fall any further.
+  bool destroyOnColumnLimit = true;
+  bool destroyOnManualLimit = false;  // collect the tile on or below a DropGoalBoardPiece
+  float delayForDestruction = 0.5f;   // seconds that the tile stays at the exit if there are no actions
 
-  // Whether it is collected when it comes to rest on this piece.
+  // Whether the tile is collected when it comes to rest on this piece.
   bool IsCollectedOn(const Match3BoardPiece& piece) const;
   bool HasReachedDestination() const { return hasReachedDestination; }
 
-  // The actions run when it arrives, and it goes when the last of them is done.
+  // Adds an action that runs when the tile reaches an exit. The tile is removed when the last action has
+  // finished.
   void AddActionBeforeDestroy(DropAction action) { actionsBeforeDestroy.push_back(std::move(action)); }
   void FinishOneActionBeforeDestroy();
 
@@ -59,13 +63,13 @@ class DropTile : public SpecialTile {
   bool hasReachedDestination = false;
 };
 
-// Lies on a piece that swallows some tiles.
+// Marks a piece as an exit for certain tiles.
 class TileDespawnerBehaviour : public Component {
  public:
   virtual bool WillConsumeTile(const AbstractTile* tile) const = 0;
 };
 
-// An exit for drop tiles anywhere on the board.
+// An exit for drop tiles, anywhere on the board.
 class DropTileDespawnerBehaviour : public TileDespawnerBehaviour {
  public:
   static void Describe(ClassDescription& is);

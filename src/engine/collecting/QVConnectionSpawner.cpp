@@ -44,7 +44,7 @@ void QVConnectionSpawner::WhenDisabled() {
 
 // ---- Finding groups ----
 
-// Leaves the links as they are drawn.
+// Unlike GetNearConnectionTiles, does not update the displayed links.
 bool QVConnectionSpawner::HasLargeGroup() const {
   using Sense = QVConnectionTile::Sense;
   return std::ranges::any_of(connectionTiles, [this](const Ref<QVConnectionTile>& first) {
@@ -68,13 +68,14 @@ Routine QVConnectionSpawner::CheckTilesGroup() {
   std::vector<TileAndBoard> found = LockLargeGroups();
   if (found.empty()) co_return;
 
-  // The board is about to change by itself.
+  // Hold off reshuffles: collecting the group will change the board, which may make one unnecessary.
   const Hold noReshuffle(LevelHolds::reshuffle, this);
   while (!canConnectTiles) co_await NextFrame();
-  // A board that is won meanwhile waits for the last coin.
+  // If the board is won now, it must still wait for the last coin.
   const Hold unstable(LevelHolds::unstableBoard, this);
   engine->AskForStableBoard();
-  // No new ones come while these are collected, one after the other: more quick moves would be lost.
+  // No new coins are spawned while a group is being collected, so a quick player would waste moves. Block
+  // swaps until the board has settled.
   if (std::exchange(hadGroupAtLastMove, false)) engine->LetBoardSettle();
   Routine collecting = DestroyTilesGroup(std::move(found));
   co_await std::move(collecting);
@@ -98,13 +99,13 @@ std::vector<QVConnectionSpawner::TileAndBoard> QVConnectionSpawner::LockLargeGro
 
 QVConnectionSpawner::TileAndBoard QVConnectionSpawner::LockTile(QVConnectionTile& tile) {
   tile.isBeingCollected = true;
-  // What the last move has brought together still counts.
+  // Keeps the level from being lost until the tile has been counted.
   tile.SetPendingAction(true);
   return {tile, TileLock(tile, {TileAbility::BE_MOVED, TileAbility::FALL}, this),
           Hold(dynamic_cast<Match3BoardPiece&>(*tile.BoardPiece()).closures, this)};
 }
 
-// ---- Collecting them ----
+// ---- Collecting groups ----
 
 Routine QVConnectionSpawner::DestroyTilesGroup(std::vector<TileAndBoard> tiles) {
   QVConnectionTile::Group fromBelow;

@@ -5,21 +5,22 @@
 
 namespace qv {
 
-// Brings coins, or other connection tiles, to its board, and collects their groups whenever the board has
-// come to rest.
+// Spawns connection tiles, such as coins, on its board. Whenever the board is stable, collects the groups
+// that are large enough.
 class QVConnectionSpawner : public SpecificTileSpawnerController {
  public:
   static void Describe(ClassDescription& is);
 
-  // At each calm board, for each tile: its group, of whatever size.
+  // Raised for each tile whenever the board is stable. Passes the tile's group, even if it is too small to be
+  // collected.
   Event<const QVConnectionTile::Group&> OnTilesConnected;
   Event<> OnTilesCollected;
 
   bool allowDiagonals = false;
   int minTilesToDestroy = 4;
-  // While a lesson has switched it off, the groups that were found wait where they are.
+  // Tutorials set this to false to delay the collection of groups.
   bool canConnectTiles = true;
-  // Seconds before the first tile of a group leaves, and for each of them.
+  // Seconds before the first tile of a group leaves, and seconds between the following tiles.
   float readyTime = 1;
   float exitTime = 0.4f;
 
@@ -28,7 +29,7 @@ class QVConnectionSpawner : public SpecificTileSpawnerController {
   void WhenDisabled() override;
 
  private:
-  // Keeps a tile of a group, and its piece, as they are.
+  // The locks on a tile of a group and on its piece.
   struct TileAndBoard {
     Ref<QVConnectionTile> tile;
     TileLock stillness;
@@ -42,7 +43,8 @@ class QVConnectionSpawner : public SpecificTileSpawnerController {
   Routine DestroyTilesGroup(std::vector<TileAndBoard> tiles);
 
   QVConnectionTile::Group connectionTiles;
-  bool hadGroupAtLastMove = false;  // one that lay there already, or that the move brought together
+  // Whether there was a large enough group when the last move began, including a group made by that move.
+  bool hadGroupAtLastMove = false;
 };
 
 }  // namespace qv

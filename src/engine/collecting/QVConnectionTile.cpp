@@ -13,7 +13,8 @@ namespace {
 
 constexpr int SENSES = static_cast<int>(QVConnectionTile::Sense::Count);
 
-// Senses begin on the left, the neighbours of a piece at the top; both go round clockwise.
+// The first Sense is left, and the first of Match3BoardPiece::Neighbors is at the top. Both continue
+// clockwise.
 QVConnectionTile::Sense SenseOnScreen(const Match3BoardPiece& from, const Match3BoardPiece& to) {
   const auto place =
       std::ranges::find(from.Neighbors(), &to, &Ref<Match3BoardPiece>::Get) - from.Neighbors().begin();
@@ -54,7 +55,7 @@ void QVConnectionTile::ResetConnections() const {
   if (IConnectionRenderer* renderer = Renderer()) renderer->ResetConnections();
 }
 
-// ---- Its group ----
+// ---- Groups ----
 
 QVConnectionTile::Group QVConnectionTile::GetNearConnectionTiles(bool allowDiagonals, Group currentList) {
   JoinGroup(allowDiagonals, currentList);

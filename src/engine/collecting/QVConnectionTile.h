@@ -9,8 +9,8 @@ namespace qv {
 class IConnectionRenderer;
 class Match3BoardPiece;
 
-// A tile that links up with its like beside it, as coins do. QVConnectionSpawner collects the groups that are
-// large enough.
+// A tile that links with adjacent tiles of its kind, such as a coin. QVConnectionSpawner collects groups that
+// are large enough.
 class QVConnectionTile : public QVNormalTile {
  public:
   static void Describe(ClassDescription& is);
@@ -20,30 +20,30 @@ class QVConnectionTile : public QVNormalTile {
 
   inline static Event<QVConnectionTile&> OnCreated;
   inline static Event<QVConnectionTile&> OnDestroyed;
-  // It has found its first neighbour, or has lost the last.
+  // Raised when the tile links with its first neighbour, and when it has lost its last link.
   Event<> OnConnected;
   Event<> OnDisconnected;
 
   void InitComponent() override;
   void WhenDestroyed() override;
 
-  // The list, then this tile and all that hang together with it. Their links are brought up to date on the
-  // way.
+  // Adds this tile and all tiles connected to it to currentList and returns the result. Also updates the
+  // displayed links of these tiles.
   Group GetNearConnectionTiles(bool allowDiagonals, Group currentList = {});
-  // The piece on this side, as the gravity sees it; null if there is none to link across.
+  // Returns the adjacent piece on this side, relative to gravity, or null if there is none to link with.
   Match3BoardPiece* GetNearBoardPiece(Sense sense, bool allowDiagonals) const;
-  // Whether it can link with that tile.
+  // Whether this tile can link with the other one.
   virtual bool IsValid(const AbstractTile* tile) const;
   bool IsConnected() const { return connected; }
-  // Column and row.
+  // The position on the board as (column, row).
   vec2 LogicPos() const { return {Position().col, Position().row}; }
 
-  // Null for a tile that plays unseen.
+  // Null if the tile has no visuals.
   IConnectionRenderer* Renderer() const { return Object().FindInTree<IConnectionRenderer>(); }
-  // Clears the links that are drawn for it and its group.
+  // Clears the displayed links of the tile and its group.
   void ResetConnections() const;
 
-  // Its group is being collected: it belongs to no other one.
+  // True while the tile's group is being collected. The tile cannot join another group during this time.
   bool isBeingCollected = false;
 
  protected:
@@ -56,7 +56,7 @@ class QVConnectionTile : public QVNormalTile {
   bool connected = false;
 };
 
-// A coin does not link in a cage, or with one in a cage.
+// A coin. Coins do not link if either of them is in a cage.
 class CoinTile : public QVConnectionTile {
  public:
   static void Describe(ClassDescription& is);
@@ -64,14 +64,14 @@ class CoinTile : public QVConnectionTile {
   bool IsValid(const AbstractTile* tile) const override;
 };
 
-// What a connection tile asks of its drawing. Its senses are those of the screen.
+// The visuals of a connection tile. All directions are relative to the screen.
 class IConnectionRenderer {
  public:
   virtual void EnableConnection(QVConnectionTile::Sense sense, IConnectionRenderer* other, bool enabled) = 0;
   virtual void ResetConnections() = 0;
   virtual void DoConnectAnim() {}
   virtual void DoDisconnectAnim() {}
-  // Its group has been found, and it is this tile's turn to leave.
+  // The first function is called when the group is about to be collected, the second when this tile leaves.
   virtual void DoEffectBeforeExitAnim() {}
   virtual void DoEffectOnExitAnim() {}
 

@@ -13,7 +13,7 @@ namespace qv {
 
 namespace {
 
-// Despawner is what the cells that the layout names as such are given.
+// Despawner is the component added to the cells that the layout lists as exits.
 template <class Despawner>
 void FillSpawner(SpecificTileSpawnerController& controller, const layout::ControllerInfo& info,
                  const layout::LayoutBoard& board) {

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Makes the things to collect and their spawners known, to content and to layouts.
+// Registers the collectables and their spawners for use in content and in layouts.
 void RegisterCollecting();
 
 }  // namespace qv

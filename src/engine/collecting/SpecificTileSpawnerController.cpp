@@ -18,7 +18,7 @@ namespace qv {
 
 namespace {
 
-// The lower bound has the first word, even where the upper one lies below it.
+// Clamps `wish` to the range from 1 to `most`. If `most` is less than 1, a wish of 1 or more becomes `most`.
 int OneUpTo(int most, int wish) { return wish < 1 ? 1 : std::min(wish, most); }
 
 }  // namespace
@@ -50,13 +50,13 @@ void SpecificTileSpawnerController::InitComponent() {
   });
 }
 
-// What it has left in the queue would stand in the way of the next board's tiles for ever.
+// Removes the rule from the common queue, where it would block the tiles of the next board forever.
 void SpecificTileSpawnerController::WhenDisabled() {
   listening.EndAllOwned();
   if (tileSpawnerController) tileSpawnerController->RemoveCommonTileSpawnRule(*spawnRule);
 }
 
-// ---- The board is shown ----
+// ---- When the board is shown ----
 
 void SpecificTileSpawnerController::HandleOnShowBoard() {
   FindSpawners();
@@ -93,7 +93,7 @@ void SpecificTileSpawnerController::NewMove() {
   localTurnCounter = 0;
 }
 
-// All that have gone in this frame are counted before the first attempt finds them missing from the board.
+// Tries to spawn in a destroy turn, which runs after all tiles destroyed in this frame have been counted.
 void SpecificTileSpawnerController::HandleOnAnyTileDestroyed(const AbstractTile& tile) {
   if (ContainsSpawnTileType(tile.tileType)) ++totalTilesDestroyed;
   Match3Manager::Instance()->match3TurnDirector->LockDestroyTurn(this, [this] {
@@ -139,7 +139,7 @@ bool SpecificTileSpawnerController::ContainsSpawnTileType(int tileType) const {
   return std::ranges::count(spawnRule->ruleEntries, tileType, &RuleEntry::RuleTileType) > 0;
 }
 
-// With those that have left the queue and not yet reached their first piece.
+// Includes tiles that have left the queue but have not reached their first piece yet.
 int SpecificTileSpawnerController::TileTypeCount() const {
   std::vector<AbstractTile*> tiles = Match3Manager::Instance()->GetBoardData()->GetAllTilesInBoard();
   for (const Ref<TileSpawnerBehavior>& spawner : spawners)
@@ -148,7 +148,7 @@ int SpecificTileSpawnerController::TileTypeCount() const {
       tiles, [this](const AbstractTile* tile) { return ContainsSpawnTileType(tile->GetFinalTileType()); }));
 }
 
-// ---- By chance ----
+// ---- Probability ----
 
 void ProbabilitySpawnerController::Describe(ClassDescription& is) {
   is.Extends<SpecificTileSpawnerController>();

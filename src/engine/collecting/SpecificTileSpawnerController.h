@@ -12,49 +12,49 @@ class AbstractTile;
 class TileSpawnerBehavior;
 class TileSpawnerController;
 
-// Lets the spawners of its board bring special tiles of one kind, within limits. It makes no tile itself. A
-// move may open a window; the next tile that is destroyed uses it up, and puts the rule into the common queue
-// if the limits allow.
+// Makes the board's spawners create special tiles of one kind, within limits. Every few moves, a "window"
+// opens for a new tile. It closes when the next tile is destroyed. If the limits allow it, spawnRule is then
+// added to the spawners' shared queue in TileSpawnerController.
 class SpecificTileSpawnerController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Filled from the layout ----
+  // ---- Set from the layout ----
   std::shared_ptr<TileSpawnRule> spawnRule = std::make_shared<TileSpawnRule>();
   std::vector<Ref<TileSpawnerBehavior>> spawnersToIgnore;
-  bool autoCalculeByWinCondition = false;  // so many come as the board's goal still lacks
+  bool autoCalculeByWinCondition = false;  // spawn as many tiles as the board's goal still needs
   bool isInfiniteSpawner = false;
   int totalTilesToSpawn = 0;
-  int initialTurnsDelay = 0;  // moves before the first window, as long as one of the kind is on the board
-  int turnsToSpawn = 1;       // from one window to the next
+  int initialTurnsDelay = 0;  // moves before the first window, as long as a tile of this kind is on the board
+  int turnsToSpawn = 1;       // moves from one window to the next
   int maxTilesToSpawnPerTurn = 0;
   int maxTilesOnBoard = 0;
 
   void InitComponent() override;
-  // It has done its work for good.
+  // The controller cannot be enabled again after this.
   void WhenDisabled() override;
 
-  // Counts a move. A booster that has been launched is one, too.
+  // Counts a move. Launching a booster also counts as one.
   void NewMove();
 
   bool ContainsSpawnTileType(int tileType) const;
-  // While a type of its rule is ignored, nothing comes; an open window stays open.
+  // While one of the rule's types is ignored, no tiles are requested and an open window stays open.
   void AddToIgnoreTypesList(int tileType) { toIgnoreTypes.insert(tileType); }
   void RemoveFromIgnoreTypesList(int tileType) { toIgnoreTypes.erase(tileType); }
 
  protected:
-  // Tells the spawners that they may take its tiles.
+  // Tells the spawners to accept this controller's tiles.
   virtual void CheckSpawners();
   virtual bool CanSpawn();
-  // The limits, when so many tiles are in the queue already.
+  // Check the limits. `queued` is the number of tiles that are already in the queue.
   virtual bool CanByNumber(int queued) const { return isInfiniteSpawner || StillToCome(queued) > 0; }
   virtual bool CanByMaxOnBoard(int queued) const { return queued + tileTypeCount < maxTilesOnBoard; }
 
-  // Whoever listens does so in this name, which ends with the board or with its win.
+  // Owner of the subscriptions, which end when the board is deactivated or won.
   Owner listening;
   std::vector<Ref<TileSpawnerBehavior>> spawners;
-  int tileTypeCount = 0;                 // on the board, when they were last counted
-  bool forceTrySpanwnOnNextMove = true;  // until the first tile has come, the window is always open
+  int tileTypeCount = 0;                 // tiles of this kind on the board when last counted
+  bool forceTrySpanwnOnNextMove = true;  // keeps the window open until the first tile has been requested
 
  private:
   void HandleOnShowBoard();
@@ -72,10 +72,10 @@ class SpecificTileSpawnerController : public AbstractBoardController {
   int initialTilesTypeCount = 0;
   int totalTilesDestroyed = 0;
   int generalTurnCounter = 0;
-  int localTurnCounter = 0;  // since the last window
+  int localTurnCounter = 0;  // moves since the last window
 };
 
-// The same, but only by chance.
+// Like SpecificTileSpawnerController, but only spawns with a certain probability.
 class ProbabilitySpawnerController : public SpecificTileSpawnerController {
  public:
   static void Describe(ClassDescription& is);
@@ -87,7 +87,7 @@ class ProbabilitySpawnerController : public SpecificTileSpawnerController {
   virtual bool CanSpawnByProbability();
 };
 
-// Brings the tiles that have to be brought down.
+// Spawns tiles that have to be brought down.
 class DroppersTileSpawnerController : public ProbabilitySpawnerController {
  public:
   static void Describe(ClassDescription& is);

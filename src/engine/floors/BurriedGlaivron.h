@@ -6,19 +6,19 @@ namespace qv {
 
 class Animator;
 
-// The great key of glass. Once it is dug out, it is held up in the middle of the screen before it leaves.
+// The large glass key. Once it has been dug out, it is shown in the middle of the screen before it leaves.
 class BurriedGlaivron : public BurriedSymbol {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Set by its template ----
-  Ref<SceneObject> glaivRonOrto;  // the key as it lies in the board
-  Ref<SceneObject> glaivRonPers;  // and as it is held up
+  // ---- Set by the template ----
+  Ref<SceneObject> glaivRonOrto;  // the key in the board
+  Ref<SceneObject> glaivRonPers;  // the key while it is shown in the middle of the screen
   Ref<SceneObject> glaivRonParticles;
-  // The drawings in the board and over it; both leave at the trigger "show".
+  // The animators of the visuals in the board and above it. The trigger "show" makes both of them leave.
   Ref<Animator> boardAnimator;
   Ref<Animator> overBoardAnimator;
-  std::string gotoUIAnimation;  // the state in which the upper one leaves
+  std::string gotoUIAnimation;  // the state of overBoardAnimator in which the key leaves
   float timeTravelToCenter = 1.5f;
   float timeInCenter = 3;
   std::string glaivRonAudioOnRelease = "Tile_GlaivronMatched";

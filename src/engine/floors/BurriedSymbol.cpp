@@ -21,7 +21,7 @@ namespace qv {
 namespace {
 
 constexpr float RISEN_SYMBOL_SIZE = 1.5f;
-// Over tiles and cages.
+// In front of tiles and cages.
 constexpr int RISEN_SYMBOL_ORDER = 12;
 
 }  // namespace
@@ -60,7 +60,7 @@ void BurriedSymbol::Describe(ClassDescription& is) {
   is.Method("FlyAwayToUI", &BurriedSymbol::FlyAwayToUI);
 }
 
-// ---- Buried ----
+// ---- Below the floor ----
 
 void BurriedSymbol::WhenCreated() {
   floorsCleared = LayeredBoardPiece::OnLayeredBoardPieceHasNoLayersLeft.Subscribe(
@@ -68,7 +68,8 @@ void BurriedSymbol::WhenCreated() {
   Match3Logic::OnBoardDone.Subscribe(this, [this] { floorsCleared.End(); });
 }
 
-// Its board may be won and put away while it is still on its way.
+// Release the holds here as well, because the board may be won and deactivated while the symbol is still
+// flying.
 void BurriedSymbol::WhenDisabled() {
   noSwaps.GiveBack();
   noLosing.GiveBack();
@@ -142,7 +143,7 @@ void BurriedSymbol::HandleOnFloorCleared(AbstractBoardPiece& floor) {
   Release();
 }
 
-// ---- Found ----
+// ---- Release ----
 
 void BurriedSymbol::Release() {
   BeginRelease(brivoAudioOnRelease, delayToPlayBrivoReleaseAudio);

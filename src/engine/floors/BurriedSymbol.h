@@ -14,7 +14,7 @@ class LayeredBoardPiece;
 class Sprite;
 class SpriteRenderer;
 
-// The cells under which a symbol lies: the upper left one, and how many rows and columns.
+// The cells above a symbol: the top left cell, and the number of rows and columns.
 struct SymbolCreation {
   static void Describe(ClassDescription& is);
 
@@ -24,16 +24,16 @@ struct SymbolCreation {
   int colSize = 1;
 };
 
-// A symbol's picture for rectangles of one shape.
+// A symbol's sprite for rectangles with one aspect ratio.
 struct RendererRatio {
   static void Describe(ClassDescription& is);
 
   vec2 ratio{1, 1};  // rows, columns
   const Sprite* sprite = nullptr;
-  float widthSize = 1;  // its scale in a rectangle of just that many columns
+  float widthSize = 1;  // scale of the sprite if the rectangle has exactly ratio.y columns
 };
 
-// One step of a symbol's way out of the board.
+// One step of the animation in which a symbol leaves the board.
 struct AnimationSymbol {
   static void Describe(ClassDescription& is);
 
@@ -42,51 +42,54 @@ struct AnimationSymbol {
   Easing curve = LINEAR;
 };
 
-// A picture under a rectangle of layered floors. When the last of them is bare, it rises over the tiles and
-// flies to its goal; the player waits for that, and so does the count of the last move.
+// A picture buried under a rectangle of layered floor pieces. When all of these pieces have been cleared, the
+// picture rises above the tiles and flies to the counter of its goal. Until it arrives, the player cannot
+// swap tiles, and the board cannot be lost.
 class BurriedSymbol : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // It has come to its goal.
+  // Raised when the symbol has reached the counter.
   inline static Event<BurriedSymbol&> OnBurriedBrivoReleased;
 
-  // ---- Set by its template ----
+  // ---- Set by the template ----
   std::vector<RendererRatio> rendererRatios;
-  Ref<SceneObject> pivot;  // what rises and flies; it lies in the middle of the rectangle
+  Ref<SceneObject> pivot;  // the object that rises and flies; it starts at the centre of the rectangle
   Ref<SpriteRenderer> spriteRenderer;
-  Ref<SpriteRenderer> bed;               // fills the rectangle: tiles hide most of the picture
-  Ref<SceneObject> brivoFinishPosition;  // where it flies without a goal frame
-  Ref<SceneObject> releaseEffect;        // shown where it rises
+  // Background that fills the rectangle, because tiles would otherwise hide most of the picture.
+  Ref<SpriteRenderer> bed;
+  Ref<SceneObject> brivoFinishPosition;  // destination if there is no goalFrame
+  Ref<SceneObject> releaseEffect;        // played where the symbol rises
   std::string brivoAudioOnRelease;
   float delayToPlayBrivoReleaseAudio = 0;
   AnimationSymbol scaleOnBoard{0, 0.8f};
   AnimationSymbol moveToUI{0.5f, 0.7f};
 
-  // The counter of the interface to which it flies.
+  // The UI counter to which the symbol flies.
   Ref<SceneObject> goalFrame;
 
   void WhenCreated() override;
   void WhenDisabled() override;
-  // Buries it in the board below which it stands.
+  // Places the symbol under its cells. Its object must be below the board.
   void InitComponent(const SymbolCreation& place);
 
   const SymbolCreation& SymbolData() const { return symbolData; }
-  // The floors that still cover it, row by row.
+  // Returns the floor pieces that still cover the symbol, row by row.
   std::vector<LayeredBoardPiece*> PendingPieces() const;
-  // The picture for a rectangle of this shape, or null.
+  // Returns the entry for rectangles of this shape, or null.
   const RendererRatio* GetRendererByRatio(int rows, int columns) const;
 
-  // Another way out, for clips: the object tumbles to the goal, and that ends the release.
+  // An alternative to the normal exit, called by animations. The object rotates and shrinks while it flies to
+  // the counter. Play continues when it has arrived.
   void FlyAwayToUI(SceneObject* object);
 
  protected:
   virtual void SetSymbol();
   virtual void Release();
-  // Hides what is left of it.
+  // Hides the remaining visuals.
   virtual void Disable();
 
-  // Lets the player wait, and says that something was found.
+  // Prevents swaps, keeps the board from being lost, and plays the release effect and sound.
   void BeginRelease(const std::string& sound, float delay);
   vec3 FinishPosition() const;
   void EndFlyAwayAndResumeGame();

@@ -14,7 +14,8 @@ namespace qv {
 
 namespace {
 
-// A symbol that lies in the open, or has no picture, would leave the player with a goal that cannot be seen.
+// Aborts building the level if a symbol is not completely covered by floor pieces or has no sprite, because
+// the player could not see the goal.
 void CheckBurial(const SymbolCreation& symbol, const BurriedSymbol& kind, const layout::LayoutBoard& board) {
   if (symbol.rowSize < 1 || symbol.colSize < 1 || !kind.GetRendererByRatio(symbol.rowSize, symbol.colSize))
     board.Refuse(Format("no symbol has {} rows and {} columns", symbol.rowSize, symbol.colSize),

@@ -7,23 +7,23 @@
 
 namespace qv {
 
-// One way of burying a board's symbols.
+// One possible arrangement of a board's symbols.
 struct SymbolList {
   static void Describe(ClassDescription& is);
 
   std::vector<SymbolCreation> list;
 };
 
-// Buries the symbols of a board, each time in one of the ways that the level knows.
+// Buries the symbols of a board in one of the level's arrangements, chosen at random.
 class BurriedSymbolCreatorController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
-  // Lets layouts ask for it.
+  // Registers the controller for use in layouts.
   static void AddToLayouts();
 
   Ref<BurriedSymbol> symbolTemplate;
   std::vector<SymbolList> symbolsToCreate;
-  int index = 0;  // the way that was chosen
+  int index = 0;  // of the chosen arrangement
 
   void InitComponent() override;
   void CreateAllBrivos();

@@ -4,34 +4,34 @@
 
 namespace qv {
 
-// A cell with layers on its floor: holograms to be cleared, or the sand over a buried symbol. It loses one
-// for each tile that is destroyed on it, blockers aside.
+// A piece with layers on its floor, such as holograms or the sand over a buried symbol. It loses a layer for
+// each tile destroyed on it, except for blockers.
 class LayeredBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);
 
   // ---- Events of all floors ----
-  // A layer was hit away, also the last one.
+  // Raised for each layer removed by a hit, including the last one.
   inline static Event<AbstractBoardPiece&> OnLayeredBoardPieceHit;
-  // The floor is bare, however that came about; told once for each piece.
+  // Raised once for each piece when its last layer is gone, for whatever reason.
   inline static Event<AbstractBoardPiece&> OnLayeredBoardPieceHasNoLayersLeft;
-  // ---- Of this one, for its drawing: so many layers lie on it now ----
+  // ---- For the visuals of this piece: the current number of layers ----
   Event<int> OnLayersChanged;
 
   int NumLayers = 1;
 
   void InitComponent(Match3BoardRenderer& boardRenderer) override;
-  // Only the last layer gives the piece's points.
+  // Only the last layer awards the piece's points.
   void LaunchAddScore() override;
 
   void HitPiece() override;
   bool HasLayers() const override { return true; }
   int GetLayersLeft() const override { return NumLayers; }
-  // Takes a layer, whatever the tile.
+  // Removes a layer, regardless of the tile.
   void TileDestroyed(AbstractTile&) { HitPiece(); }
-  // One hit that takes all layers.
+  // Removes all layers with one hit.
   virtual void ForceDestroy();
-  // Sets the layers without a hit; a bare floor may be covered again.
+  // Sets the number of layers without a hit. A cleared floor can be covered again.
   void ManualSetLayers(int newLayers);
 
  private:
@@ -40,22 +40,22 @@ class LayeredBoardPiece : public Match3BoardPiece {
   bool raisedHasNoLayers = false;
 };
 
-// A cell with stone over sand, in which a robot may lie. Every tile destroyed on it takes a layer; no goal
-// counts it.
+// A piece covered by stone and sand, under which a robot may be hidden. Every tile destroyed on it removes a
+// layer. Goals do not count it.
 class IlluminableBrivoBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);
 
   inline static Event<AbstractBoardPiece&> OnLayeredBoardPieceCleared;
-  // For its drawing: a layer has gone, and so many are left.
+  // Raised for the visuals when a layer is removed, with the number of remaining layers.
   Event<int> OnLayerLost;
 
-  int NumLayers = 2;  // 2 is stone, 1 sand
+  int NumLayers = 2;  // 2 for stone, 1 for sand
   bool hasBrivo = false;
 
   void WhenStarted() override;
 
-  // Takes a layer if the tile stood here.
+  // Removes a layer if the tile was on this piece.
   void TileDestroyed(AbstractTile& destroyed);
 };
 

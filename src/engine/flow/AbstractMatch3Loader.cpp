@@ -23,7 +23,7 @@ void AbstractMatch3Loader::AddBoard(Board& board) {
 }
 
 void AbstractMatch3Loader::InitializeAllAvailableBoards() {
-  // The first board comes last: its distances hold for the whole level.
+  // Activate the first board last, because its spacing applies to the whole level.
   for (auto board = boards.rbegin(); board != boards.rend(); ++board) {
     (*board)->Object().SetActive(true);
     (*board)->BoardRenderer().InitializeBoardRenderer();

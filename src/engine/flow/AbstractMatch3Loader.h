@@ -8,36 +8,38 @@ namespace qv {
 
 class Board;
 
-// Brings the boards of a level into the scene and says which of them is played. How a level is found is up to
-// the derived classes.
+// Loads the boards of a level into the scene and keeps track of the active one. Derived classes determine
+// where the level comes from.
 class AbstractMatch3Loader : public Component {
  public:
-  // Another board is played from now on.
+  // Raised when another board becomes the active one.
   inline static Event<Board&> OnActiveBoardChange;
 
   void WhenCreated() override;
 
-  // Loads the level that the player chose and makes its first board the active one. If it cannot be played
-  // there is no active board, and LoadError says why.
+  // Loads the level that the player chose and makes its first board the active one. If the level cannot be
+  // played, there is no active board and LoadError returns the reason.
   Routine LoadLevelFromBlackboard();
-  // Makes the boards ready: the first one to be played, the others to be found.
+  // Activates every board once, and initialises the first one for play. Each of the others is initialised
+  // just before it is played.
   void InitializeAllAvailableBoards();
 
   Board* ActiveBoard() const { return activeBoard.Get(); }
   const std::vector<Ref<Board>>& Boards() const { return boards; }
-  // Makes the board after the active one active, the first after the last, and returns it.
+  // Makes the next board the active one and returns it. The first board follows the last.
   Board* GetNextLevel();
-  // Only the active board's object is active.
+  // Activates the object of this board and deactivates those of all others.
   void SetCurrentBoard(Board& board, bool launchEvent);
 
-  // Why the last level could not be loaded; empty if it could.
+  // Returns why the last level could not be loaded, or an empty string.
   const std::string& LoadError() const { return loadError; }
 
-  // The first board stays in the middle of the scene; otherwise it is parked far away.
+  // If false, the first board is placed far away instead of in the middle of the scene.
   bool centerToPosition = true;
 
  protected:
-  // Builds the level's boards below the engine's container and calls AddBoard for each, or sets loadError.
+  // Builds the level's boards below the engine's boardVisualContainer and calls AddBoard for each, or sets
+  // loadError.
   virtual Routine LoadLevel() = 0;
   void AddBoard(Board& board);
 

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// The loader of an engine that was given none: it plays the boards that stand in the scene, or a small
-// example. Goals and moves are those that the boards bring themselves.
+// The default loader, used if the engine is not given another one. Plays the boards that are already in the
+// scene, or else an example level. The boards themselves define their goals and moves.
 class BasicLevelLoader : public AbstractMatch3Loader {
  public:
   static void Describe(ClassDescription& is);

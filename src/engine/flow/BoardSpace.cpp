@@ -27,7 +27,8 @@ vec3 OnBoardBehind(const SceneObject& interfaceObject) {
 
 float SecondsOfFlight(vec3 placeOnBoard, float speed, AroundBoard farEnd) {
   constexpr int ROWS_AWAY = 3;
-  constexpr float LONGEST_WAY = 12;  // in cells; no more of a large board is in sight
+  // In cells; limits the distance to what the camera shows of a large board.
+  constexpr float LONGEST_WAY = 12;
   Match3BoardRenderer* board = Match3BoardRenderer::Active();
   if (!board || speed <= 0) return 0;
   const BoardData& grid = board->GetBoardData();

@@ -4,29 +4,32 @@
 
 namespace qv {
 
-// Places in the space in which the board lies.
+// Positions and effects in the board's space.
 
-// The way across so many rows down and columns to the right.
+// Returns the offset of this many rows down and columns to the right.
 vec3 CellsAcross(float rows, float columns);
 
-// The place in the board's plane that is seen right behind a part of the interface.
+// Returns the point in the board's plane that appears directly behind a UI element.
 vec3 OnBoardBehind(const SceneObject& interfaceObject);
 
-// In an upright window the goals stand above the board, the characters and their counters below.
+// Elements around the board in a portrait window: the goals are above it, the characters and their counters
+// below.
 enum class AroundBoard { GOALS, CHARACTERS };
 
-// How long something flies at this speed between a place on the board and what stands around it. That follows
-// the window's shape, but the board waits for the flight, and a game must go the same way in every window. So
-// it lasts as long as in an upright one.
+// Returns the duration in seconds of a flight at this speed, between a place on the board and something
+// around it. Always assumes a portrait window: the real distance depends on the shape of the window, but the
+// board waits for the flight, and a game must run identically in every window.
 float SecondsOfFlight(vec3 placeOnBoard, float speed, AroundBoard farEnd = AroundBoard::CHARACTERS);
 
-// ---- A level's effects ----
+// ---- Effects ----
 
-// Where they lie; null, which is the top of the scene, when nobody plays.
+// Returns the parent of a level's effects. If no level is being played, returns null, and effects are created
+// at the root of the scene.
 SceneObject* EffectsPool();
-// A copy of a template among them.
+// Instantiates a template below EffectsPool.
 SceneObject& SpawnAmongEffects(const SceneObject& model, vec3 place);
-// The same for one that has played out after so many seconds; null without a template.
+// Like SpawnAmongEffects, but destroys the effect after this many seconds. Returns null if there is no
+// template.
 SceneObject* ShowOnBoard(const Ref<SceneObject>& model, vec3 place, float seconds = 5);
 
 }  // namespace qv

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// On an effect that celebrates a level's last match: while it plays,
+// Marks an effect that celebrates the last match of a level. While it plays,
 // Match3Logic::CheckLastMatchEffectLaunched does not end the level.
 class LastMatchEffectController : public Component {
  public:

@@ -24,13 +24,13 @@ class Match3BoardAudioLibrary : public AbstractAudioLibrary {
   void ReproduceSwitchForwardClip() const;
   void ReproduceSwitchBackClip() const;
   void ReproduceSFreeFallTileCreatedClip() const;
-  // The sound of a cascade's step, from 0; long cascades stay with the last one.
+  // Plays the sound for a step of a cascade, counted from 0. Long cascades repeat the last sound.
   virtual void ReproduceComboClip(int combo);
-  // Silent: the level's screen sounds the star that the player sees light up.
+  // Does nothing: the level's UI plays the sound when the star lights up.
   void ReproduceAchieveStarsClip(int) const {}
 };
 
-// A board whose cascades only count through the robot's sounds, and are silent themselves.
+// Plays no sounds for cascades, but uses them to advance the index into the robot's sounds.
 class QVMatch3BoardAudioLibrary : public Match3BoardAudioLibrary {
  public:
   static void Describe(ClassDescription& is);

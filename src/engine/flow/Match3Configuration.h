@@ -6,8 +6,8 @@
 
 namespace qv {
 
-// The numbers by which a level's board feels: how tiles fall and bounce, how the free fall runs, how points
-// multiply.
+// Tuning values for a level's board: how tiles fall and bounce, the timing of the free fall, and the score
+// multiplier.
 class Match3Configuration : public Component {
  public:
   static void Describe(ClassDescription& is);

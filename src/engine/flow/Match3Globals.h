@@ -4,9 +4,9 @@
 
 namespace qv {
 
-// What the whole game knows of the board, with or without a level.
+// Board constants that are needed with or without a level.
 struct Match3Globals {
-  // The render layer on which tiles lie: the player's finger picks up nothing else. -1 if there is none.
+  // The render layer of the tiles. The player can only swap objects on this layer. -1 if it does not exist.
   static int LayerBoardTile() { return LayerNames::Render().Number("BoardTile"); }
 };
 

@@ -42,7 +42,7 @@ void Match3Logic::InitComponents(Match3Manager& manager) {
   TileSpawnerBehavior::OnSpawnedTile.Subscribe(this, &Match3Logic::HandleOnSpawnedTile);
 }
 
-// ---- Where the level goes next ----
+// ---- State changes ----
 
 void Match3Logic::ChangeStateToLoadLevel() { fsm->ChangeState(&states->loadLevelState); }
 
@@ -102,13 +102,13 @@ bool Match3Logic::IsPaused() const { return fsm && fsm->GetCurrentState() == &st
 
 bool Match3Logic::IsFreeFall() const { return states->freeFallState.IsFreeFalling(); }
 
-// ---- The board's calm ----
+// ---- Board stability ----
 
 void Match3Logic::SetIsBoardStable(bool on) {
   if (on == isBoardStable) return;
   isBoardStable = on;
   if (!on) return OnUnstableBoard();
-  // Whoever waits for a calm board to act on it must not begin now.
+  // Raise OnBoardDone first, so that code that acts on stable boards doesn't act on a finished one.
   if (isBoardWon) EndBoard();
   Start(GiveBackAfterNextFrame(std::move(noSwapsUntilStable)));
   OnStableBoard();
@@ -117,11 +117,11 @@ void Match3Logic::SetIsBoardStable(bool on) {
 void Match3Logic::LetBoardSettle() {
   if (noSwapsUntilStable.IsHolding()) return;
   noSwapsUntilStable = Hold(LevelHolds::tileInput, this);
-  // Points come in before the board knows of its unrest.
+  // Points are announced before the board is marked as unstable, so do that now if necessary.
   if (isBoardStable) AskForStableBoard();
 }
 
-// Most of those who wait look at the board once a frame.
+// Releases the hold late, because most code that waits for a stable board only checks for it once per frame.
 Routine Match3Logic::GiveBackAfterNextFrame(Hold hold) {
   co_await NextFrame();
   co_await EndOfFrame();
@@ -146,7 +146,7 @@ bool Match3Logic::IsBoardPieceEmpty(int row, int column) const {
 }
 
 void Match3Logic::DestroyLastFoundMatches() {
-  // What goes off may search the board again.
+  // Copy the groups, because destroying tiles can start another search.
   const std::vector<MatchesFinder::Group> matches = matchesFinder.Groups();
   for (const MatchesFinder::Group& match : matches) AnnouncePointsOf(match);
   for (const MatchesFinder::Group& match : matches) {
@@ -159,7 +159,7 @@ void Match3Logic::DestroyLastFoundMatches() {
   TryCheckStableBoard();
 }
 
-// The points of a match are shown where its last tile came to rest.
+// The points of a match are displayed at the tile that came to rest last.
 void Match3Logic::AnnouncePointsOf(const MatchesFinder::Group& match) {
   int points = 0;
   AbstractTile* lastToRest = nullptr;
@@ -187,12 +187,13 @@ void Match3Logic::LeaveBoard() {
     lose->OnLoseChecked.Unsubscribe(this, &Match3Logic::OnLoseChecked);
   if (AbstractWinCondition* goals = root->WinConditions())
     goals->OnWinChecked.Unsubscribe(this, &Match3Logic::BoardWon);
-  // From the second board on, a swap that comes to nothing is no unrest: only what play destroys is.
+  // From the second board on, moving tiles alone do not make the board unstable. Matches and spawned tiles
+  // still do, but a swap without a match does not.
   AbstractTile::OnTileMovingChanged.Unsubscribe(this, &Match3Logic::OnTileMovingChanged);
   tileSpawners.clear();
 }
 
-// The last move that still meets the goals loses nothing.
+// If the last move meets the goals, the board is not lost.
 void Match3Logic::OnLoseChecked() {
   if (!isBoardWon) ChangeStateToLoseConditionReached();
 }
@@ -204,7 +205,8 @@ void Match3Logic::BoardWon() {
   const Board& board = *root->ActiveBoard();
   const bool isLastBoard = board.levelPosition + 1 == static_cast<int>(root->gameLoader->Boards().size());
   if (isLastBoard) return ChangeStateToWinGame();
-  // The move that met the goals may have been the last one; that is for the next board to judge.
+  // The winning move may also have been the player's last one, so make sure that this board can no longer be
+  // lost. The next board checks the remaining moves when it starts.
   if (AbstractLoseCondition* lose = root->LoseCondition()) lose->WasWon();
   Start(EndBoardWhenStable());
 }

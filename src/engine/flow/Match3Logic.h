@@ -17,9 +17,9 @@ class Match3Manager;
 class TileSpawnRule;
 struct LevelStates;
 
-// The match engine of one level: a state machine that walks the level from loading to its end, the pass that
-// destroys matches, and the watch that says when the board has settled. Everybody else follows its events.
-// The states stand in flow/states, and engine/README.md follows one move through the engine.
+// The match engine of one level: a state machine that takes the level from loading to its end, the code that
+// destroys matches, and the watch that reports when the board has settled. Other code subscribes to its
+// events. The states are in flow/states, and engine/README.md follows one move through the engine.
 class Match3Logic : public Component {
  public:
   static void Describe(ClassDescription& is);
@@ -30,22 +30,24 @@ class Match3Logic : public Component {
   // ---- Loading, showing, playing ----
   inline static Event<> OnLevelPreLoaded;
   inline static Event<> OnLevelLoaded;
-  inline static Event<const std::string&> OnLevelLoadFailed;  // why
+  inline static Event<const std::string&> OnLevelLoadFailed;  // the reason
   inline static Event<float, float> OnShowBoard;              // delay and duration in seconds
   inline static Event<> OnShowObjectivePanel;
-  inline static Event<int> OnStartGame;  // the board's number
+  inline static Event<int> OnStartGame;  // the board's index
   inline static Event<bool> OnPauseGame;
   inline static Event<float, float> OnHideBoard;  // delay and duration in seconds
-  // ---- Matches and calm ----
+  // ---- Matches and stability ----
   inline static Event<> OnStableBoard;
   inline static Event<> OnUnstableBoard;
-  inline static Event<const MatchesFinder::Group&> OnDestroyMatch;  // before the group is destroyed
-  inline static Event<AbstractTile&, int, int> OnPointsObtained;    // the tile that scores, points, colour
+  // Raised before the tiles of the group are destroyed.
+  inline static Event<const MatchesFinder::Group&> OnDestroyMatch;
+  inline static Event<AbstractTile&, int, int> OnPointsObtained;  // the scoring tile, points, colour
   inline static Event<> OnDestroyLastFoundMatches;
   inline static Event<> OnTileSpawnersMoved;
   // ---- The end of a board or of the level ----
-  // Nothing more is to be done on the active board: it was won and has settled, or the level is lost. Comes
-  // before all the others, and before OnStableBoard; see "When a board is done" in the folder's page.
+  // Raised when the active board is over: either it has been won and has settled, or the level is lost.
+  // Raised before all the events below and before OnStableBoard; see "When a board is done" in
+  // engine/README.md.
   inline static Event<> OnBoardDone;
   inline static Event<> OnLoseConditionReached;
   inline static Event<> OnLoseConditionReachedSolved;
@@ -56,26 +58,26 @@ class Match3Logic : public Component {
   inline static Event<> OnFreeFall;
   inline static Event<int> OnFreeFallPieceCreated;  // points
   inline static Event<> OnFreeFallFinished;
-  inline static Event<int> OnCurrentBoardCleaned;  // the board's number
-  inline static Event<int> OnNextBoardLoaded;      // the board's number
+  inline static Event<int> OnCurrentBoardCleaned;  // the board's index
+  inline static Event<int> OnNextBoardLoaded;      // the board's index
 
-  // Once, before anything else.
+  // Called once, before anything else.
   void InitComponents(Match3Manager& root);
 
-  // ---- Where the level goes next ----
+  // ---- State changes ----
   void ChangeStateToLoadLevel();
   void ChangeStateToShowBoard(float delayedTime, float durationTime);
   void ChangeStateToShowObjective();
   void ChangeStateToStarGame();
   void ChangeStateToPlaying();
-  // Only play can be paused.
+  // Does nothing unless the level is being played.
   void ChangeStateToGamePausedMatch3();
-  // Goes on with what was interrupted by the pause; nothing happens when there is none.
+  // Returns to the state before the pause. Does nothing if the level is not paused.
   void ResumeFromPause();
-  // The last move may be judged when the player has just paused. Then play goes on first.
+  // If the player has paused while the last move is being evaluated, the state only changes after the pause.
   void ChangeStateToLoseConditionReached();
   void ChangeStateToWinGame();
-  // Wins at the end of the frame, unless the last match is still being celebrated.
+  // Wins the level at the end of the frame, unless an effect that celebrates the last match is still playing.
   void CheckLastMatchEffectLaunched() { Start(WinUnlessCelebrating()); }
   void ChangeStateToLoseGame();
   void ChangeStateToFreeFall();
@@ -86,22 +88,23 @@ class Match3Logic : public Component {
   bool IsPlaying() const;
   bool IsPaused() const;
   bool IsFreeFall() const;
-  // For those who follow the level from state to state; see states/LevelStates.h.
+  // For code that follows the level's states; see states/LevelStates.h.
   FSM& StateMachine() const { return *fsm; }
   const LevelStates& States() const { return *states; }
 
-  // ---- The board's calm ----
+  // ---- Board stability ----
   bool IsBoardStable() const { return isBoardStable; }
   void SetIsBoardStable(bool on);
-  // Watches until the board has been still for a while, then says so. Harmless while it watches already.
+  // Watches the board until it has been still for a while, then reports it as stable. Does nothing if a watch
+  // is already running.
   void TryCheckStableBoard() { stableBoardWatch.Begin(); }
   bool IsCheckingStableBoard() const { return stableBoardWatch.IsRunning(); }
-  // The next try watches anew; a report that is on its way still comes.
+  // Lets the next call of TryCheckStableBoard start a new watch. The current watch still reports its result.
   void StopCheckStableBoard() { stableBoardWatch.LetGo(); }
-  // For those who wait for the calm to act: the player begins no further swap until then. A quick one, who
-  // goes on while tiles fall, would put them off move after move.
+  // Blocks new swaps until the board is stable. Call this if code needs a stable board before it can act.
+  // Otherwise, a player who keeps swapping while tiles fall could delay it indefinitely.
   void LetBoardSettle();
-  // For those who need a fresh report: forgets that the board is stable and watches again.
+  // Marks the board as unstable and starts to watch it, which leads to a new report.
   void AskForStableBoard() {
     SetIsBoardStable(false);
     TryCheckStableBoard();
@@ -110,35 +113,36 @@ class Match3Logic : public Component {
   // ---- Matches ----
   // Searches the active board for matches.
   bool FindMatches();
-  // Destroys what the match finder has found last.
+  // Destroys the matches found by the last search.
   void DestroyLastFoundMatches();
   MatchesFinder& Finder() { return matchesFinder; }
-  // The active board has a hole there, or no piece at all.
+  // Whether the active board has a hole at this position, or no piece at all.
   bool IsBoardPieceEmpty(int row, int column) const;
 
-  // ---- For the states of the level ----
+  // ---- For the level's states ----
   Match3Manager& Root() const { return *root; }
-  // Hears when the active board is won or lost, and makes the engine's parts ready for it.
+  // Subscribes to the active board's win and lose conditions, and calls BoardLoaded on all parts of the
+  // engine.
   void EnterBoard();
   void LeaveBoard();
-  // The board's goals are met: on to the next board, or to the end of the level.
+  // Called when the board's goals are met. Continues with the next board, or ends the level.
   void BoardWon();
   bool IsBoardWon() const { return isBoardWon; }
-  // Says that the board is done, once.
+  // Raises OnBoardDone, but only once for each board.
   void EndBoard();
-  // The player swaps tiles only between a board's start and its end.
+  // Allows or prevents swaps. The player may only swap tiles between the start and the end of a board.
   void LetPlayerSwap(bool on);
 
-  // True while play runs: from a board's start until its pause or end.
+  // True from the start of a board until it is paused or over.
   bool IsMatch3EngineGameStarted() const { return isMatch3EngineGameStarted; }
   void SetIsMatch3EngineGameStarted(bool on) { isMatch3EngineGameStarted = on; }
-  // True once the level is loaded.
+  // True once the level has been loaded.
   bool IsMatch3EngineInitialized() const { return isMatch3EngineInitialized; }
   void SetIsMatch3EngineInitialized(bool on) { isMatch3EngineInitialized = on; }
 
-  // The pieces of the active board that bring new tiles.
+  // The pieces of the active board that spawn new tiles.
   std::vector<Ref<Match3BoardPiece>> tileSpawners;
-  // Rules for the first tiles of a board, which go before those of its pieces.
+  // Spawn rules for the initial tiles of a board. They take precedence over the rules of its pieces.
   std::vector<std::shared_ptr<TileSpawnRule>> immediateSpawnList;
 
  private:

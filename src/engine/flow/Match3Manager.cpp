@@ -53,7 +53,7 @@ void Match3Manager::ReleaseInstance() {
   Singleton::ReleaseInstance();
 }
 
-// ---- The parts ----
+// ---- Parts ----
 
 void Match3Manager::InitComponent() {
   FindParts();
@@ -88,7 +88,7 @@ void Match3Manager::FindParts() {
 
 bool Match3Manager::IsBoardReshuffling() const { return BoardShuffleController::IsBoardReshuffling(); }
 
-// ---- The board that is played ----
+// ---- The board being played ----
 
 Board* Match3Manager::ActiveBoard() const { return gameLoader ? gameLoader->ActiveBoard() : nullptr; }
 
@@ -112,7 +112,7 @@ AbstractLoseCondition* Match3Manager::LoseCondition() const {
   return board ? board->LoseCondition() : nullptr;
 }
 
-// ---- For the board ----
+// ---- IMatchEngine ----
 
 void Match3Manager::NewTileCreated(AbstractTile& tile) {
   if (match3TurnDirector) match3TurnDirector->NewTileCreated(tile);

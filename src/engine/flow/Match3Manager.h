@@ -23,17 +23,17 @@ class PossibleMatchesController;
 class ProbabilisticSpawnController;
 class TileSpawnerController;
 
-// A part of the engine that the root makes ready: once at the start of the level, and again for each of its
-// boards. The parts come in the order in which they stand on the root's object and below it.
+// A part of the engine. It is initialised once at the start of the level, and BoardLoaded is called for each
+// board. The parts are called in the order in which they appear on Match3Manager's object and below it.
 class IEnginePart {
  public:
   virtual ~IEnginePart() = default;
   virtual void InitComponent() = 0;
-  // A board has been set up and is the one that is played from now on.
+  // Called when a board has been set up and is about to be played.
   virtual void BoardLoaded() {}
 };
 
-// Counts the level's points; see levelflow.
+// Counts the level's points. Implemented in levelflow.
 class IScoreSystem : public IEnginePart {
  public:
   virtual int CalculateNewPoints(int basePoints, bool applyMultiplier) const = 0;
@@ -41,23 +41,23 @@ class IScoreSystem : public IEnginePart {
   virtual int Score() const = 0;
 };
 
-// The root of the match engine in a level. Its parts sit on the same object or below it; whoever needs one
-// finds it here. It also answers the board's questions to the engine.
+// The root of the match engine in a level. The parts of the engine are on the same object or below it, and
+// can be accessed here. Also implements IMatchEngine for the board.
 class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
  public:
   static void Describe(ClassDescription& is);
 
-  // The level's interface is ready for the next board.
+  // Called when the level's UI is ready for the next board.
   void LaunchOnLevelUIInitialized() { OnLevelUIInitialized(); }
 
   void WhenCreated() override;
   void WhenStarted() override;
 
-  // Makes all parts ready, then starts to load the level.
+  // Initialises all parts, then starts to load the level.
   void InitComponent();
   std::vector<IEnginePart*> Parts() const;
 
-  // ---- The board that is played; null as long as there is none ----
+  // ---- The board being played; null if there is none ----
   Board* ActiveBoard() const;
   Match3BoardRenderer* BoardRenderer() const;
   BoardData* GetBoardData() const;
@@ -65,18 +65,18 @@ class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
   AbstractLoseCondition* LoseCondition() const;
 
   // ---- Set by content ----
-  // The engine makes itself ready; otherwise the level's flow does so.
+  // If true, the engine initialises itself. Otherwise, the level flow calls InitComponent.
   bool isAutoInit = false;
-  // The longest side of a board, in pieces, that the camera shows as a whole.
+  // The longest side of a board, in pieces, that the camera shows completely.
   int maxBoardSize = 9;
-  // Parent of the boards, and of short-lived effects.
+  // Parents of the boards and of short-lived effects.
   Ref<SceneObject> boardVisualContainer;
   Ref<SceneObject> fxPool;
   Ref<Camera> gameCamera;
-  // Shows the scenery around the board, which sets it.
+  // Renders the scenery around the board. Set by the scenery.
   Ref<Camera> layoutCamera;
 
-  // ---- The parts; content may name them, the others are looked for ----
+  // ---- The parts; those that content does not set are found automatically ----
   Ref<Match3Configuration> configuration;
   Ref<AbstractMatch3Loader> gameLoader;
   Ref<Match3Logic> logic;
@@ -90,11 +90,11 @@ class Match3Manager : public Singleton<Match3Manager>, public IMatchEngine {
   Ref<TileSpawnerController> tileSpawnerController;
   IScoreSystem* scoreSystem = nullptr;
 
-  // ---- Questions to the parts ----
+  // ---- Shortcuts to the parts ----
   int ScoreMultiplier() const { return scoreSystem ? scoreSystem->Multiplier() : 1; }
   bool IsBoardReshuffling() const;
 
-  // ---- For the board: see IMatchEngine ----
+  // ---- IMatchEngine ----
   void NewTileCreated(AbstractTile& tile) override;
   void NewDestroyTile(AbstractTile& tile) override;
   bool IsPlayRunning() const override;

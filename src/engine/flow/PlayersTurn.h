@@ -7,7 +7,7 @@
 
 namespace qv {
 
-// The engine of the level, if that waits for the player's move.
+// Returns the level's engine if it is waiting for the player's move, otherwise null.
 inline Match3Manager* AtPlayersTurn(const World& world) {
   auto* engine = world.Find<Match3Manager>();
   const bool waits = engine && engine->logic && engine->logic->IsMatch3EngineInitialized() &&

@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// Seconds of play for which the board has to be calm.
+// Seconds of game time for which the board has to be still.
 constexpr float NEEDED_CALM = 0.3f;
 
 template <class Test>
@@ -37,13 +37,13 @@ Routine StableBoardWatch::Watch() {
   do {
     co_await EndOfFrame();
   } while (!HasSettled(calmLeft));
-  // Whoever hears the report may ask for the next one.
+  // End this watch first, because subscribers of the report may request a new one.
   LetGo();
   engine.SetIsBoardStable(true);
 }
 
 bool StableBoardWatch::HasSettled(float& calmLeft) {
-  // The pause puts all tiles to sleep, wherever they are: that is no calm.
+  // A pause disables all tiles, which would look like a settled board.
   if (engine.IsPaused()) return false;
   bool isCalm = false;
   if (!IsAtRest())

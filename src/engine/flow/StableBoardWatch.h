@@ -6,22 +6,22 @@ namespace qv {
 
 class Match3Logic;
 
-// Says when the board has settled: no tile moves, nobody holds the board back and nothing matches, for a
-// while in a row. Matches that it finds on the way are destroyed; that is how cascades happen. A watch
-// belongs to the board on which it begins, and ends when another one is played.
+// Reports when the board has settled: for a short, uninterrupted time, no tile has moved, nothing has held
+// LevelHolds::unstableBoard, and there were no matches. If it finds matches, it destroys them and continues
+// to watch, which is how cascades happen. A watch ends when another board is played.
 class StableBoardWatch {
  public:
   explicit StableBoardWatch(Match3Logic& engine) : engine(engine) {}
 
-  // Watches until the next report; harmless while it watches already.
+  // Watches until the next report. Does nothing if a watch is already running.
   void Begin();
   bool IsRunning() const { return watch.IsRunning(); }
-  // It goes on to its report, but no longer counts as running: Begin starts another beside it.
+  // The current watch still reports its result, but no longer counts as running, so Begin starts another one.
   void LetGo() { watch = RoutineRef(); }
 
  private:
   Routine Watch();
-  // One look at the end of a frame. True when the board has been calm for long enough.
+  // Checks the board at the end of a frame. Returns true once it has been still for long enough.
   bool HasSettled(float& calmLeft);
   bool IsAtRest() const;
   bool WillSomethingHappen() const;

@@ -11,7 +11,7 @@ namespace qv {
 
 namespace {
 
-// The piece's tile is falling out of it, so that another may follow.
+// Whether the piece's tile is falling away, so that another one may follow.
 bool IsBeingLeft(const Match3BoardPiece& piece) {
   const AbstractTile* tile = piece.Tile();
   return tile && tile->gravity && tile->gravity->IsFalling();
@@ -19,13 +19,13 @@ bool IsBeingLeft(const Match3BoardPiece& piece) {
 
 bool IsFree(const Match3BoardPiece* piece) { return piece && !piece->IsReserved() && !piece->Tile(); }
 
-// Nobody waits for it to fall, not even for a blocker that could.
+// Whether the tile counts as an obstacle for the tiles above it. All blockers do, even those that can fall.
 bool IsFixed(const AbstractTile& tile) {
   return dynamic_cast<const BlockerTile*>(&tile) || dynamic_cast<const AuxiliarTile*>(&tile);
 }
 
-// Follows the links from a piece until the answer is known, or until there are no more: then it is no. Links
-// may run in a circle where gravities differ, so nobody is asked more often than there are pieces.
+// Follows the links from a piece until `answer` returns a result. Returns false at the end of the links. The
+// number of steps is limited, because links between pieces with different gravity can form a loop.
 template <class Answer>
 bool Follow(const Match3BoardPiece* piece, LinkType way, Answer answer) {
   if (!piece) return false;
@@ -37,7 +37,7 @@ bool Follow(const Match3BoardPiece* piece, LinkType way, Answer answer) {
 
 }  // namespace
 
-// ---- One piece ----
+// ---- A single piece ----
 
 bool FallRules::HasRoom(const Match3BoardPiece& piece) {
   return !piece.IsReserved() && (!piece.Tile() || IsBeingLeft(piece));
@@ -56,7 +56,7 @@ bool FallRules::IsBottomEmptyAndTransitable(const Match3BoardPiece& piece) {
   return below && !below->IsBlocked() && below->AllowTileFalling() && !below->Tile();
 }
 
-// ---- What will happen to a column ----
+// ---- Predictions for a column ----
 
 bool FallRules::BoardPieceWillBeFilledVertically(const Match3BoardPiece& piece) {
   return Follow(&piece, LinkType::Top, [](const Match3BoardPiece& above) -> std::optional<bool> {
@@ -83,7 +83,7 @@ bool FallRules::TileWillFallVertically(const Match3BoardPiece& piece) {
   });
 }
 
-// Tiles may slide from the side into the column above the piece, and then come down to it.
+// Whether tiles can slide diagonally into the column above the piece and then fall down to it.
 bool FallRules::WillBeFilledByDetour(const Match3BoardPiece& piece) {
   return Follow(piece.TopLink(), LinkType::Top, [](const Match3BoardPiece& above) -> std::optional<bool> {
     if (IsPieceBlockingFall(&above)) return false;
@@ -96,7 +96,7 @@ bool FallRules::WillBeFilledByDetour(const Match3BoardPiece& piece) {
   });
 }
 
-// ---- The three ways down ----
+// ---- Straight and diagonal falls ----
 
 bool FallRules::CanFallStraight(const Match3BoardPiece& from) {
   const Match3BoardPiece* below = from.BottomLink();
@@ -104,14 +104,15 @@ bool FallRules::CanFallStraight(const Match3BoardPiece& from) {
   return below->Tile() ? below->AllowTileFalling() : IsBottomEmptyAndTransitable(from);
 }
 
-// What every slide to the side needs: the piece can take a tile, and none will come to it from above.
+// The condition for every diagonal fall: the piece has room, and no tile will reach it from above.
 bool FallRules::CanTakeFromTheSide(const Match3BoardPiece& to) {
   return HasRoom(to) && !to.ignoredByDiagonalFall && IsValidPieceToMoveTileTo(&to) &&
          !BoardPieceWillBeFilledVertically(to) && !HasTilesReadyToFallVertically(to);
 }
 
-// A resting tile only slides when it can't come down in its own column, and when the piece lies in a shadow:
-// what is above it lets nothing through, or nothing will ever come from there.
+// A resting tile only slides diagonally if it cannot fall in its own column and no tile can reach the target
+// from above. The latter is the case if the piece above the target lets nothing through, or if nothing will
+// ever come from there.
 bool FallRules::CanStartToTheSide(const Match3BoardPiece& from, const Match3BoardPiece& to) {
   if (!CanTakeFromTheSide(to) || TileWillFallVertically(from)) return false;
   const Match3BoardPiece* aboveFrom = from.TopLink();

@@ -4,35 +4,37 @@ namespace qv {
 
 class Match3BoardPiece;
 
-// Where tiles fall. Down is where a piece's gravity points: the rules only follow the links between pieces,
-// never rows and columns. They change nothing; whoever follows them reserves the piece that they name.
+// Decides where tiles fall. Down is the direction of a piece's gravity: the rules only follow the links
+// between pieces, never rows and columns. The functions change nothing; the caller must reserve the returned
+// piece.
 class FallRules {
  public:
-  // Where the tile that rests on this piece may set out for: straight down if it can, else to the left, else
-  // to the right. Null when it stays.
+  // Returns the piece to which a tile resting on this piece can start to fall: straight down if possible,
+  // otherwise diagonally to the left, then to the right. Returns null if the tile stays.
   static Match3BoardPiece* WhereToStart(const Match3BoardPiece& from);
 
-  // Where a falling tile that has just come to this piece goes on to without a stop. Null when it stops.
+  // Returns the piece to which a falling tile continues after reaching this piece, or null if it stops.
   static Match3BoardPiece* WhereToGoOn(const Match3BoardPiece& from);
 
-  // ---- One piece ----
+  // ---- A single piece ----
 
-  // Nobody is on the way to the piece, and it is free or its tile is falling out of it.
+  // Whether a tile can move to the piece: no other tile is on its way there, and the piece is either free or
+  // being vacated by a falling tile.
   static bool HasRoom(const Match3BoardPiece& piece);
-  // No tile comes through here; none does where there is no piece.
+  // Whether no tile can pass through here. Also true if there is no piece.
   static bool IsPieceBlockingFall(const Match3BoardPiece* piece);
-  // It is of a kind into which a tile may slide from the side.
+  // Whether the state of the piece allows tiles to slide in diagonally.
   static bool IsValidPieceToMoveTileTo(const Match3BoardPiece* piece);
-  // The piece below is open and holds no tile.
+  // Whether the piece below lets tiles through and holds no tile.
   static bool IsBottomEmptyAndTransitable(const Match3BoardPiece& piece);
 
-  // ---- What will happen to a column ----
+  // ---- Predictions for a column ----
 
-  // A spawner above will fill the piece.
+  // Whether a spawner above will fill the piece.
   static bool BoardPieceWillBeFilledVertically(const Match3BoardPiece& piece);
-  // A tile that stands higher up will come down to the piece.
+  // Whether a tile higher up will fall down to the piece.
   static bool HasTilesReadyToFallVertically(const Match3BoardPiece& piece);
-  // Something below gives way, so that the piece's tile will fall straight down if it waits.
+  // Whether space will become free below the piece, so that its tile falls straight down if it waits.
   static bool TileWillFallVertically(const Match3BoardPiece& piece);
 
  private:

@@ -70,7 +70,7 @@ void GravityStepsController::ForEachTile(Step step) {
   for (std::size_t i = 0; i < outside.size(); ++i) take(outside[i].Get());
 }
 
-// ---- Tiles that no piece holds ----
+// ---- Tiles without a piece ----
 
 void GravityStepsController::HandleOnTileComingIn(AbstractTile& tile) { outside.push_back(tile.gravity); }
 

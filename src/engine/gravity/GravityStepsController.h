@@ -12,16 +12,16 @@ class AbstractTile;
 class BoardData;
 class TileGravityController;
 
-// Lets the tiles of the active board fall, one pass over the board in each frame in which it is shown. All
-// tiles decide before any moves, and all move before any arrives: from the bottom row up, from the right to
-// the left, and at last those that stand on no piece.
+// Makes the tiles of the active board fall. While the board is shown, each frame has three steps: all tiles
+// decide whether to fall, then all of them move, and then all of them arrive. Each step processes the board
+// from the bottom row up and from right to left, then the tiles that are on no piece.
 class GravityStepsController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
   void InitComponent() override;
 
-  // One frame's pass. Nothing falls while the game is paused.
+  // Runs all three steps for one frame. Nothing falls while the game is paused.
   void GravitySteps();
 
  private:
@@ -40,7 +40,8 @@ class GravityStepsController : public Component, public IEnginePart {
   Ref<BoardData> board;
   RoutineRef falling;
   bool isPaused = false;
-  // Falling tiles that no piece holds: on their way in, or displaced by another tile.
+  // Falling tiles that are on no piece, because they are entering the board or were displaced by another
+  // tile.
   std::vector<Ref<TileGravityController>> outside;
 };
 

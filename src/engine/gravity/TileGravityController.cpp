@@ -29,7 +29,7 @@ bool TileGravityController::IsInTheAir() const {
   return !FallRules::IsPieceBlockingFall(piece) && FallRules::IsBottomEmptyAndTransitable(*piece);
 }
 
-// ---- Setting out ----
+// ---- Starting ----
 
 void TileGravityController::ComeInto(Match3BoardPiece& firstPiece, bool firstTrip) {
   isComingIn = true;
@@ -46,13 +46,13 @@ void TileGravityController::PassiveGravityStartMoving() {
   if (state != State::RESTING || tile->isTileSwitching || !tile->Can(TileAbility::FALL)) return;
   curPiece = dynamic_cast<Match3BoardPiece*>(tile->BoardPiece());
   if (!curPiece) return;
-  // It doesn't move yet, so that the tile above it follows one frame later.
+  // A tile that is just starting does not count as falling yet, so the tile above it follows one frame later.
   if (Match3BoardPiece* next = FallRules::WhereToStart(*curPiece)) SetOutFor(*next, State::STARTING);
 }
 
 void TileGravityController::SetOutFor(Match3BoardPiece& piece, State newState) {
-  // A falling tile turns in the middle of the piece that it has reached. How far it went past it counts for
-  // the next step.
+  // A falling tile turns at the centre of the piece that it has reached. The distance by which it has
+  // overshot the centre counts towards the next step.
   const vec2 from = state == State::ARRIVED ? curPiece->LocalPosition() : Place().LocalPosition();
   const vec2 to = piece.LocalPosition();
   stepLength = std::max(glm::distance(from, to), 0.001f);
@@ -63,13 +63,13 @@ void TileGravityController::SetOutFor(Match3BoardPiece& piece, State newState) {
   piece.ReservePiece(tile.Get());
 }
 
-// ---- On the way ----
+// ---- Moving ----
 
 bool TileGravityController::IsFirstTimeThisFrame(std::uint64_t& lastFrame) const {
   return std::exchange(lastFrame, GetWorld().clock.frame) != GetWorld().clock.frame;
 }
 
-// The falling tile that still stands where this one is heading.
+// Returns the falling tile that still occupies this tile's destination, or null.
 TileGravityController* TileGravityController::Leader() const {
   const AbstractTile* ahead = destinationPiece ? destinationPiece->Tile() : nullptr;
   TileGravityController* leader = ahead && ahead != tile.Get() ? ahead->gravity.Get() : nullptr;
@@ -85,7 +85,7 @@ void TileGravityController::ActiveGravityMove(const Match3Configuration& tuning)
     OnTileStartedLeavingBoardPiece(*curPiece, *tile);
   }
 
-  // Whoever is ahead moves first, whichever way is down.
+  // The tile ahead moves first, regardless of the direction of gravity.
   TileGravityController* leader = Leader();
   if (leader) leader->ActiveGravityMove(tuning);
 
@@ -98,7 +98,7 @@ void TileGravityController::ActiveGravityMove(const Match3Configuration& tuning)
     fallingSpeed =
         std::min(fallingSpeed + tuning.tileGravity_acceleration * seconds, tuning.tileGravity_maxSpeed);
 
-  // After a very long frame it would shoot past the next piece as well.
+  // Limit the distance, so that the tile does not skip a piece after a very long frame.
   toGo -= std::min(fallingSpeed * seconds, stepLength);
 
   PlaceOnItsWay();
@@ -108,7 +108,7 @@ void TileGravityController::ActiveGravityMove(const Match3Configuration& tuning)
 }
 
 void TileGravityController::PlaceOnItsWay() {
-  // It is never further on its way than the tile that it follows.
+  // Keep the tile from overtaking the one ahead.
   if (const TileGravityController* leader = Leader())
     toGo = std::max(toGo, leader->toGo / leader->stepLength * stepLength);
   const vec2 place = vec2(destinationPiece->LocalPosition()) - direction * toGo;
@@ -122,7 +122,7 @@ void TileGravityController::ActiveGravityArrive() {
   if (TileGravityController* leader = Leader()) leader->ActiveGravityArrive();
   if (!destinationPiece || toGo > 0) return;
   if (const AbstractTile* other = destinationPiece->Tile()) {
-    // Another tile was put here meanwhile. If it isn't about to go, this one has no place here.
+    // Another tile has been put here. Give up unless it is about to leave.
     if (!other->IsMoving() && !other->IsDestroying()) GiveUp();
     return;
   }
@@ -157,7 +157,7 @@ void TileGravityController::Stop() {
   if (tile->IsAtWork()) OnCompletedFall(*tile);
 }
 
-// The tile can't come to where it was heading, or has been destroyed on its way.
+// Called if the tile cannot reach its destination, or if it has been destroyed while falling.
 void TileGravityController::GiveUp() {
   ReleaseDestination();
   state = State::RESTING;

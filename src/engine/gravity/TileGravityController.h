@@ -9,47 +9,47 @@ class AbstractTile;
 class Match3BoardPiece;
 class Match3Configuration;
 
-// Makes its tile fall, one piece at a time: the tile reserves the next piece, moves there, is handed over to
-// it in its middle, and goes on or stops. FallRules say where to; GravityStepsController says when and in
-// which order the tiles act.
+// Makes its tile fall, one piece at a time. The tile reserves the next piece, moves there, is assigned to it
+// at its centre, and continues or stops. FallRules decides where it falls; GravityStepsController decides
+// when and in which order tiles act.
 //
-// Whoever wants a tile to stay takes a lock on TileAbility::FALL. A tile that is falling still comes to its
+// To keep a tile in place, take a lock on TileAbility::FALL. A tile that is already falling still reaches its
 // next piece.
 class TileGravityController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A resting tile has set out from this piece, or a falling one goes on from the piece that it has just
-  // reached.
+  // Raised when a resting tile starts to fall from this piece, or a falling one continues from the piece that
+  // it has just reached.
   inline static Event<AbstractBoardPiece&, AbstractTile&> OnTileStartedLeavingBoardPiece;
-  // A tile comes to the board from outside.
+  // Raised when a tile enters the board from outside.
   inline static Event<AbstractTile&> OnTileComingIn;
-  // A tile that a spawner has made has reached its first piece.
+  // Raised when a newly spawned tile has reached its first piece.
   inline static Event<AbstractBoardPiece&, AbstractTile&> OnTileLandedOnFirstPiece;
-  // A tile has come to rest: the moment of its bounce and its sound.
+  // Raised when a tile has come to rest, which starts its bounce and its sound.
   inline static Event<AbstractTile&> OnCompletedFall;
 
   void WhenCreated() override;
   void WhenDestroyed() override;
 
-  // Lets a tile that stands beside the board, behind a spawner's mask, fall into this piece. It is the
-  // first trip of one that has just been made.
+  // Makes a tile fall into this piece from outside the board, behind a spawner's mask. Pass true for
+  // firstTrip if the tile has just been created.
   void ComeInto(Match3BoardPiece& firstPiece, bool firstTrip);
 
-  // It has set out and not yet stopped.
+  // Whether the tile has started to fall and has not stopped yet.
   bool IsFalling() const { return state == State::FALLING; }
-  // It rests over room: in a moment it will fall, unless somebody holds it.
+  // Whether the tile is at rest above free space. It will fall soon unless something holds it.
   bool IsInTheAir() const;
   float FallingSpeed() const { return fallingSpeed; }
-  // Where it is heading, or null.
+  // The piece to which the tile is falling, or null.
   Match3BoardPiece* GetDestinationPiece() const;
 
-  // ---- The steps of a frame; all tiles do each before any does the next ----
-  // A resting tile starts if it can.
+  // ---- The steps of a frame; all tiles finish one before any tile starts the next ----
+  // Makes a resting tile start to fall if it can.
   void PassiveGravityStartMoving();
-  // A falling tile moves on.
+  // Moves a falling tile.
   void ActiveGravityMove(const Match3Configuration& tuning);
-  // A tile that has reached its destination is handed over, and goes on or stops.
+  // Assigns the tile to its destination if it has reached it, and continues or stops the fall.
   void ActiveGravityArrive();
 
  private:
@@ -72,8 +72,8 @@ class TileGravityController : public Component {
   bool isFirstTrip = false;
   float fallingSpeed = 0;
 
-  // The present step: its direction, its length, and what is left of it; less than nothing once past the
-  // middle.
+  // The current step: its direction, its length and the remaining distance, which is negative once the tile
+  // has passed the centre of the piece.
   vec2 direction{0, 0};
   float stepLength = 0;
   float toGo = 0;

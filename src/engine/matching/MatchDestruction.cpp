@@ -15,7 +15,7 @@ using Tiles = std::vector<AbstractTile*>;
 bool IsBomb(const AbstractTile* tile) { return tile->tileType == TileKind::BOMB; }
 bool IsDirectional(const AbstractTile* tile) { return TileKind::IsDirectional(tile->tileType); }
 
-// Whether a line tile of this type, standing here, destroys that place as well.
+// Whether a line tile of this type at `from` also destroys the tile at `place`.
 bool IsOnLine(int lineType, BoardCoord from, BoardCoord place) {
   return lineType == TileKind::VERTICAL ? place.col == from.col : place.row == from.row;
 }
@@ -29,7 +29,8 @@ void DestroyAroundBomb(const Tiles& match, const AbstractTile& bomb) {
   }
 }
 
-// Of several line tiles the one that the player touched goes off first; others on its line are left to it.
+// If there are several line tiles, the one that the player touched is triggered first. Its effect destroys
+// the tiles of the same type on its line.
 void DestroyAlongLine(Tiles match, const AbstractTile& trigger) {
   const int triggerType = trigger.tileType;
   const BoardCoord triggerPlace = trigger.Position();

@@ -4,8 +4,8 @@
 
 namespace qv {
 
-// Lets the tiles of one match go. A plain match goes tile by tile. With a bomb or a line tile in it, that one
-// goes off, and the tiles that its effect will reach are left to the effect.
+// Destroys the tiles of one match. A plain match is destroyed tile by tile. If the match contains a bomb or a
+// line tile, that tile is triggered, and its effect destroys the tiles within its reach.
 void DestroyMatch(const MatchesFinder::Group& match);
 
 }  // namespace qv

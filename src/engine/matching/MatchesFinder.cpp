@@ -82,7 +82,8 @@ void MatchesFinder::FindLines(const BoardData& board, bool isVertical) {
     batch.clear();
     for (int i = 0; i < length; ++i) {
       const AbstractBoardPiece* piece = isVertical ? board.At(i, line) : board.At(line, i);
-      // Where a shrinking board has lost a cell, its neighbours have moved together.
+      // A shrinking board closes the gaps left by removed cells, so the tiles on both sides of a gap are
+      // adjacent.
       if (piece) FollowLine(piece->Tile(), isVertical);
     }
     CollectLine(isVertical);
@@ -141,9 +142,9 @@ void MatchesFinder::RemoveRedundantMatches() {
   });
 }
 
-// Each group takes in the groups that it touches, in their order, and grows by that while it goes on; one
-// that was taken in takes in no more. Where two groups only meet through a third, as the arms of a U do, both
-// stay: they were looked at before they touched.
+// Each group in turn absorbs the groups that share tiles with it, and grows in the process. An absorbed group
+// doesn't absorb others. If two groups are only connected by a third one, like the arms of a U, both remain,
+// because they were compared before they shared any tiles.
 void MatchesFinder::MergeSeparatedMatches() {
   std::vector<bool> hasGrown(groups.size()), isTakenIn(groups.size());
   std::vector<std::size_t> grown;

@@ -10,20 +10,21 @@ namespace qv {
 class AbstractTile;
 class BoardData;
 
-// Finds what matches on a board: squares of four and lines of three or more of one colour. Groups that share
-// tiles become one. Each matched tile is told how many lie on each side of it, from which the power tiles are
-// decided.
+// Finds the matches on a board: squares of four, and lines of three or more tiles of one colour. Groups that
+// share tiles are merged. Stores in each matched tile how many matched tiles are on each side of it, which
+// determines the power tiles to create.
 class MatchesFinder {
  public:
   using Group = std::vector<Ref<AbstractTile>>;
 
-  // A search has found something.
+  // Raised when a search has found matches.
   inline static Event<MatchesFinder&> OnBoardMatchesFound;
 
-  // Searches the whole board. When undoing, it only finds the groups and leaves no mark on their tiles.
+  // Searches the whole board. If isUndoing is true, only finds the groups and does not mark their tiles as
+  // matched.
   bool FindMatches(const BoardData& board, bool isUndoing = false);
 
-  // What the last search found: the groups, and every tile of them once. Squares come first, then columns
+  // The result of the last search: the groups, and each of their tiles once. Squares come first, then columns
   // from the left, then rows from the top.
   const std::vector<Group>& Groups() const { return groups; }
   const Group& AllTiles() const { return allTiles; }
@@ -41,7 +42,7 @@ class MatchesFinder {
   bool isUndoing = false;
   std::vector<Group> groups;
   Group allTiles;
-  std::vector<AbstractTile*> batch;  // the square or the line that is being followed
+  std::vector<AbstractTile*> batch;  // the square or line that is being followed
 };
 
 }  // namespace qv

@@ -13,7 +13,7 @@ namespace qv {
 
 namespace {
 
-// The pieces above, to the right, below and to the left, among a piece's eight neighbours.
+// Indices into Match3BoardPiece::Neighbors of the pieces above, right, below and left.
 constexpr std::array<std::size_t, 4> WATCHED{0, 2, 4, 6};
 
 }  // namespace

@@ -13,35 +13,37 @@ class AbstractBoardPiece;
 class AbstractTile;
 class Match3BoardPiece;
 
-// Tells what happens on the four pieces around one place of the board: blockers lose a layer by it, cages
-// open, characters count. On a tile it goes along with the tile; on a piece it stays there.
+// Reports destroyed tiles and matches on the four pieces around one position. Blockers use it to lose layers,
+// cages to lose lives, and characters to count matches. If it is attached to a tile, it moves with the tile.
 class NeighbourMatchesListener : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Events; each names the listener first ----
-  // A tile on a piece around was destroyed: that piece and the tile.
+  // ---- Events; the first argument is always the listener ----
+  // Raised when a tile on an adjacent piece is destroyed, with that piece and the tile.
   Event<NeighbourMatchesListener&, Match3BoardPiece*, AbstractTile&> OnNeighborTileDestroy;
-  // A tile around belongs to a match that is about to go: the listener's own piece and that tile.
+  // Raised when an adjacent tile belongs to a match that is about to be destroyed, with the listener's own
+  // piece and that tile.
   Event<NeighbourMatchesListener&, Match3BoardPiece*, AbstractTile&> OnNeighborTileMatched;
-  // The same match as a whole, once.
+  // Raised once for each such match, with all of its tiles.
   Event<NeighbourMatchesListener&, const MatchesFinder::Group&> OnNeighborNewMatch;
-  // Somebody wants the listener's place to react as if something had happened around it.
+  // Raised by NeihgbourForceLaunch, which makes the listener react as if a tile next to it had been matched.
   Event<NeighbourMatchesListener&, Match3BoardPiece*, AbstractTile&> OnNeighborTileForcesEventLaunch;
 
   void WhenCreated() override;
   void WhenEnabled() override;
 
-  // Begins or ends to hear of tiles that are destroyed around its present place.
+  // Starts or stops listening for destroyed tiles around the current piece.
   void ListenNeighborMatches(bool listen);
   void NeihgbourForceLaunch(AbstractBoardPiece* sender, AbstractTile& tile);
-  // Whoever destroyed this tile is heard here.
+  // Whether this listener reacts to the effect or character that destroyed the tile.
   bool IsValidByExcludeDestroyEffect(const AbstractTile* tile) const;
 
-  // Where it listens: its own piece or that of its tile; null while the tile stands on none.
+  // Returns the piece whose surroundings the listener watches: its own piece or that of its tile. Null while
+  // the tile is on no piece.
   Match3BoardPiece* Piece() const;
 
-  // Who destroys a tile without being heard here: names of effects and characters.
+  // Names of effects and characters. Tiles that they destroy are ignored.
   std::vector<std::string> excludeByDestroyEffect;
 
  private:

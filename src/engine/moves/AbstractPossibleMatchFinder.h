@@ -8,22 +8,23 @@
 
 namespace qv {
 
-// Sees one kind of move. Content names the classes that a level uses.
+// Finds one kind of possible move. Content lists the finder classes that a level uses.
 class AbstractPossibleMatchFinder {
  public:
   virtual ~AbstractPossibleMatchFinder() = default;
 
-  // Adds every such move of the tile on this piece.
+  // Adds every move of this kind for the tile on this piece.
   virtual void FindPossibleMatches(const Match3BoardPiece& piece,
                                    std::vector<PossibleMatch>& possibleMatches) const = 0;
 
-  // ---- On the whole board that is played ----
+  // ---- For the whole active board ----
 
-  // The pieces that are asked, row by row.
+  // Returns the pieces to check, row by row.
   static std::vector<const Match3BoardPiece*> PiecesWithTile();
   std::vector<PossibleMatch> GetPossibleMatches() const;
   bool IsThereFirstPossibleMatch() const;
-  // Any move of the first piece that has one, and any move of any piece. Neither changes the game's luck.
+  // The first function returns a random move of the first piece that has one, the second a random move of a
+  // random piece. Both functions use World::looks, so that hints do not affect the course of the game.
   std::optional<PossibleMatch> FindFirstPossibleMatch() const;
   std::optional<PossibleMatch> FindOneRandomPossibleMatch() const;
 
@@ -31,9 +32,9 @@ class AbstractPossibleMatchFinder {
   static constexpr std::array DIRECTIONS{TileMoveDirection::Top, TileMoveDirection::Right,
                                          TileMoveDirection::Bottom, TileMoveDirection::Left};
 
-  // The piece that a move in this direction leads to, or null.
+  // Returns the piece to which a move in this direction leads, or null.
   static Match3BoardPiece* NeighborOf(const Match3BoardPiece& piece, TileMoveDirection direction) {
-    // The neighbours go around the piece from its top, the directions from its left.
+    // The first of Neighbors is at the top, and the first TileMoveDirection is left. Both continue clockwise.
     return piece.Neighbors()[(static_cast<std::size_t>(direction) * 2 + 6) % 8].Get();
   }
 

@@ -9,22 +9,23 @@ namespace qv {
 class AbstractTile;
 class Match3BoardPiece;
 
-// What a tile of some colour would find around a piece: how many tiles of that colour lie in a row on each
-// side. Of the corners only the next tile counts.
+// Counts the tiles of one colour around a piece, in a straight line on each side. Diagonally, only the
+// adjacent tile counts.
 class ColorRuns {
  public:
-  // The sides as Match3BoardPiece::Neighbors has them.
+  // The sides, in the order of Match3BoardPiece::Neighbors.
   enum Side : std::size_t { ABOVE, ABOVE_RIGHT, RIGHT, BELOW_RIGHT, BELOW, BELOW_LEFT, LEFT, ABOVE_LEFT };
   using Sides = std::bitset<8>;
 
-  // A newcomer from nearby leaves its own place, and so does not count itself.
+  // `newcomer` is a tile that would move to the piece. It is not counted, because it would leave its current
+  // position.
   ColorRuns(const Match3BoardPiece& piece, int color, const AbstractTile* newcomer = nullptr);
 
   std::size_t operator[](std::size_t side) const { return runs[side]; }
 
   bool MakeColumn() const { return runs[ABOVE] + runs[BELOW] >= 2; }
   bool MakeRow() const { return runs[LEFT] + runs[RIGHT] >= 2; }
-  // The corner across which a square of four lies; none if there is no square.
+  // Returns the diagonal side on which a square of four is formed, or no side.
   Sides SquareCorner() const;
   bool MakeMatch() const { return MakeColumn() || MakeRow() || SquareCorner().any(); }
 

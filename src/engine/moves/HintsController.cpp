@@ -29,7 +29,7 @@ vec3 Towards(TileMoveDirection direction) {
   return {0, 0, 0};
 }
 
-// Two little pushes, then a pause.
+// Two small nudges, followed by a pause.
 Tween Nudge(SceneObject& model, TileMoveDirection direction) {
   const vec3 home = model.Place().LocalPosition();
   const vec3 far = home + Towards(direction) * 0.1f, near = home + Towards(direction) * 0.075f;
@@ -81,9 +81,9 @@ void HintsController::InitComponent() {
   });
 }
 
-// ---- When a hint shows ----
+// ---- When hints are shown ----
 
-// The counter itself tells only of the first hold and the last.
+// Compares the count, because HoldCounter::onChanged is only raised for the first hold and the last release.
 void HintsController::FollowHolds() {
   if (!root) return;
   const int before = std::exchange(knownHolds, LevelHolds::hints.Count());
@@ -92,7 +92,7 @@ void HintsController::FollowHolds() {
 }
 
 void HintsController::ShowHint() {
-  // Whoever held hints back may let go because the level ends.
+  // Do nothing if the hold was released because the level is being unloaded.
   if (!MayRunRoutines()) return;
   if (LevelHolds::hints.IsHeld() && !root->logic->IsMatch3EngineGameStarted()) return;
   lastHintCall.Stop();
@@ -100,7 +100,7 @@ void HintsController::ShowHint() {
 }
 
 Routine HintsController::HintLauncher() {
-  // A player who could not move tiles has not begun to look for a match.
+  // Restart the delay if swaps were disabled, because the player could not look for a match during that time.
   do {
     co_await Until([] { return !LevelHolds::tileInput.IsHeld(); });
     co_await Seconds(showNextHintDelay);
@@ -122,7 +122,7 @@ void HintsController::StopHintTiles() {
   OnStopAnimHintTiles();
 }
 
-// ---- How it shows ----
+// ---- How hints are shown ----
 
 void HintsController::AnimHintTiles(const PossibleMatch& move) {
   if (move.matcheableTiles.empty()) {

@@ -8,20 +8,20 @@
 
 namespace qv {
 
-// Gives a hint to a player who has stopped to think: when the board has been calm for some seconds, one
-// possible move shows itself, whichever chance picks. The tile to move nudges its way, those that it will
-// match with wiggle, until the player does something or the board changes.
+// Shows a hint to a player who hesitates. When the board has been stable for some seconds, one possible move
+// is chosen at random. The tile to move nudges in its direction, and the tiles that it will match wiggle,
+// until the player acts or the board changes.
 //
-// Whoever wants no hints for a while takes a Hold on LevelHolds::hints. Each hold stops the one that shows,
-// and each that is given back begins the wait anew. In the middle of play a calm board may still bring the
-// next one.
+// To prevent hints, take a Hold on LevelHolds::hints. Each new hold stops the current hint, and each released
+// hold restarts the delay. During play, however, the next hint starts once the board is stable again, even if
+// a hold still exists.
 class HintsController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
-  // A hint shows from now on.
+  // Raised when a hint appears.
   inline static Event<const PossibleMatch&> OnAnimHintTiles;
-  // No hint shows any more, if one did.
+  // Raised when hints stop, even if none was visible.
   inline static Event<> OnStopAnimHintTiles;
 
   float showNextHintDelay = 5;  // seconds
@@ -29,10 +29,10 @@ class HintsController : public Component, public IEnginePart {
   void InitComponent() override;
   void EachFrame() override { FollowHolds(); }
 
-  // Shows the next hint after the usual delay, counted from now.
+  // Shows the next hint after the usual delay, which starts now.
   void ShowHint();
   void StopHintTiles();
-  // Shows this move at once, if the board is calm. A hold keeps only the usual hints away.
+  // Shows this move immediately if the board is stable. LevelHolds::hints only prevents the usual hints.
   void ShowSpecificHint(const PossibleMatch& move);
 
  private:

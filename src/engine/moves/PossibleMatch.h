@@ -12,21 +12,21 @@ namespace layout {
 enum class DirectionToMoveTile;
 }
 
-// A swap with which the player can make a match.
+// A swap that makes a match.
 struct PossibleMatch {
   Ref<AbstractTile> toMoveTile;
   TileMoveDirection directionToMove = TileMoveDirection::Count;
-  // The tile to move, then those that it will match with.
+  // The tile to move, followed by the tiles that it will match with.
   std::vector<Ref<AbstractTile>> matcheableTiles;
 };
 
-// A move, and what the opponent of a duel thinks of it.
+// A move, and its value for the opponent in a duel.
 struct PossibleMatchAndValue {
   PossibleMatch possibleMatch;
   int AIValue = 0;
 };
 
-// The direction of a move as level data writes it; nothing for None.
+// Converts a direction from level data. Returns nullopt for None.
 std::optional<TileMoveDirection> MoveDirectionOf(layout::DirectionToMoveTile direction);
 
 }  // namespace qv

@@ -13,7 +13,7 @@ namespace qv {
 class AbstractPossibleMatchFinder;
 struct AssetPossibleMatchesFinder;
 
-// Knows which moves the player has on the board that is played.
+// Finds the moves that the player has on the active board.
 class PossibleMatchesController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
@@ -22,21 +22,25 @@ class PossibleMatchesController : public Component, public IEnginePart {
   ~PossibleMatchesController() override;
   void InitComponent() override;
 
-  // Which kinds of move are looked for, the most important one first; all kinds if there is no such table.
+  // The kinds of moves to look for, most important first. If null, all kinds are used.
   const AssetPossibleMatchesFinder* assetPossibleMatchesFinder = nullptr;
 
-  // Every move, piece by piece. Of several for one swap only the largest, unless all are wanted.
+  // Returns every move, piece by piece. With removeRedundantMatches, returns only the largest of several
+  // matches for the same swap.
   std::vector<PossibleMatch> FindPossibleMatches(bool removeRedundantMatches = true) const;
   bool IsThereFirstPossibleMatch() const;
-  // A move of the most important kind that the board has: of the first piece that has one, or of any. Plain
-  // lines may be put before all other kinds.
+  // Return a move of the most important kind available. The first function takes it from the first piece that
+  // has such a move, the second from a random piece. With checkLinearsFirst, plain lines come before all
+  // other kinds.
   std::optional<PossibleMatch> FindFirstPossibleMatch(bool checkLinearsFirst = false) const;
   std::optional<PossibleMatch> FindOneRandomPossibleMatch(bool checkLinearsFirst = false) const;
-  // For each kind in its order: all of its moves, or any one.
+  // Both functions return one entry for each kind, in order. The first returns all moves of the kind, the
+  // second a random one or nullopt.
   std::vector<std::vector<PossibleMatch>> FindPossibleMatchesSeparatedByType() const;
   std::vector<std::optional<PossibleMatch>> FindFirstPossibleMatchSeparatedByType() const;
 
-  // Looks only for these of the level's kinds of move from now on, in this order. They go by their classes.
+  // Restricts the search to these kinds of move, in this order, given by class name. Kinds that the level
+  // does not use are ignored.
   void ModifyTemporarillyPossibleMatchedFinderPriorities(const std::vector<std::string>& orderedByName);
 
  private:

@@ -13,12 +13,12 @@ using Sides = ColorRuns::Sides;
 const Sides COLUMN = Sides().set(ColorRuns::ABOVE).set(ColorRuns::BELOW);
 const Sides ROW = Sides().set(ColorRuns::LEFT).set(ColorRuns::RIGHT);
 
-// Whether a tile from this piece may come to that one.
+// Whether the tile of `from` may move to the target.
 bool IsOpen(const Match3BoardPiece* target, const Match3BoardPiece& from) {
   if (!target || target->IsEmpty()) return false;
   const AbstractTile* other = target->Tile();
   if (!other) return target->AllowTileFalling();
-  // A colour bomb makes no room: it takes the tile in, or sends it back.
+  // A colour bomb does not swap places with the tile. It either absorbs the tile or sends it back.
   if (other->tileType == TileKind::COLOR_BOMB && !from.Tile()->canInteractWithTriggerTiles) return false;
   return other->CanMoveAt(&from);
 }

@@ -7,24 +7,24 @@ namespace qv {
 
 class ClassDescription;
 
-// Sees moves that bring a tile to others of its colour, so that all of them make a certain shape.
+// Finds moves that bring a tile to others of its colour so that they form a certain shape.
 class PossibleShapeFinder : public AbstractPossibleMatchFinder {
  public:
   void FindPossibleMatches(const Match3BoardPiece& piece,
                            std::vector<PossibleMatch>& possibleMatches) const final;
 
  protected:
-  // Among equally good moves the order in which the directions are tried decides.
+  // If several moves are equally good, the first direction in this order wins.
   explicit PossibleShapeFinder(std::array<TileMoveDirection, 4> directions) : directions(directions) {}
 
-  // The sides on which the others lie; none if they don't make the shape.
+  // Returns the sides of the other tiles, or no sides if the tiles do not form the shape.
   virtual ColorRuns::Sides ShapeOf(const ColorRuns& runs) const = 0;
 
  private:
   std::array<TileMoveDirection, 4> directions;
 };
 
-// A line of three or more, one way only.
+// A line of three or more tiles, in one direction only.
 class PossibleLinearMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);
@@ -36,7 +36,7 @@ class PossibleLinearMatchesFinder : public PossibleShapeFinder {
   ColorRuns::Sides ShapeOf(const ColorRuns& runs) const override;
 };
 
-// Lines both ways at once: an L, a T or a cross.
+// A horizontal and a vertical line at once: an L, a T or a cross.
 class PossibleHalfCrossMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);
@@ -48,7 +48,7 @@ class PossibleHalfCrossMatchesFinder : public PossibleShapeFinder {
   ColorRuns::Sides ShapeOf(const ColorRuns& runs) const override;
 };
 
-// A square of four, with whatever prolongs its sides.
+// A square of four tiles, plus any tiles that extend its sides.
 class PossibleSquareMatchesFinder : public PossibleShapeFinder {
  public:
   static void Describe(ClassDescription& is);

@@ -14,7 +14,7 @@ bool CanJoin(const AbstractTile* tile) { return tile && tile->IsUserMoveable() &
 
 bool IsReadyTrigger(const AbstractTile* tile) { return CanJoin(tile) && tile->isTrigger; }
 
-// What waits in a tunnel can't be swapped.
+// Returns the piece's tile, unless it is inside a tunnel, where it cannot be swapped.
 AbstractTile* TileInReach(const Match3BoardPiece* piece) {
   return piece && !piece->IsEmpty() ? piece->Tile() : nullptr;
 }

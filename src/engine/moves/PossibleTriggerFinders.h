@@ -6,7 +6,7 @@ namespace qv {
 
 class ClassDescription;
 
-// A colour bomb that is swapped with a coloured tile beside it: the one whose colour is the most common.
+// A swap of a colour bomb with an adjacent coloured tile. Chooses the tile with the most common colour.
 class PossibleColorBombWithNormalMatchesFinder : public AbstractPossibleMatchFinder {
  public:
   static void Describe(ClassDescription& is);
@@ -15,7 +15,7 @@ class PossibleColorBombWithNormalMatchesFinder : public AbstractPossibleMatchFin
                            std::vector<PossibleMatch>& possibleMatches) const override;
 };
 
-// Two power tiles that are swapped with each other.
+// A swap of two power tiles.
 class PossibleTriggerWithTriggerMatchesFinder : public AbstractPossibleMatchFinder {
  public:
   static void Describe(ClassDescription& is);

@@ -23,7 +23,7 @@ void EmptyTunnelBoardPiece::Describe(ClassDescription& is) {
   is.Field("enterAudioEvent", &EmptyTunnelBoardPiece::enterAudioEvent);
 }
 
-// ---- Setting up ----
+// ---- Setup ----
 
 void EmptyTunnelBoardPiece::WhenCreated() {
   SetOpen(*this, false);
@@ -38,7 +38,7 @@ void EmptyTunnelBoardPiece::InitComponent(Match3BoardRenderer& renderer) {
   maskTransform->Place().SetLocalPosition(maskOffset * renderer.verticalTileDistance);
 }
 
-// Although it is shut, it does not part what lies above from what lies below.
+// Unlike a closed hole, a closed tunnel still links the pieces above and below it.
 void EmptyTunnelBoardPiece::UpdateLinks() {
   Match3BoardPiece::UpdateLinks();
   if (Match3BoardPiece* above = GetNeighbor(LinkType::Top)) {
@@ -51,7 +51,8 @@ void EmptyTunnelBoardPiece::UpdateLinks() {
   }
 }
 
-// Each board of a level is shown in its turn; only its own showing finds the piece in a grid.
+// Called whenever a board of the level is shown. Does nothing until the piece's own board is shown, because
+// the piece is not in a grid before that.
 void EmptyTunnelBoardPiece::DiscoverTunnel() {
   if (!GetBoardData() || std::exchange(isDiscovered, true)) return;
   LinkToTheSidesOfTheExit();
@@ -59,7 +60,7 @@ void EmptyTunnelBoardPiece::DiscoverTunnel() {
 
   Match3BoardPiece* piece = this;
   while (auto* tunnel = dynamic_cast<EmptyTunnelBoardPiece*>(piece)) {
-    // Pieces whose gravities point at each other lead nowhere.
+    // Stop if two pieces have opposite gravity, because their links form a loop.
     if (std::ranges::count(tunnelGroup, Ref<EmptyTunnelBoardPiece>(tunnel)) > 0) break;
     tunnelGroup.push_back(tunnel);
     piece = tunnel->BottomLink();
@@ -89,7 +90,7 @@ void EmptyTunnelBoardPiece::HandleOnTileStartedLeavingBoardPiece(AbstractBoardPi
   tilesInTunnel.push_back(
       {falling, TileLock(falling, {BE_TARGETED, BE_MATCHED, BE_MOVED, BE_SHUFFLED}, this)});
   AudioEventsBroadcaster::SendAudioEvent(enterAudioEvent);
-  // The next tile follows within this frame.
+  // Update the gates now, because the next tile may follow within this frame.
   WorkGates();
 }
 
@@ -101,7 +102,7 @@ bool EmptyTunnelBoardPiece::IsInside(const Passenger& passenger) const {
   });
 }
 
-// What lies behind a blocker is of no use.
+// Stops at the first obstacle, because tiles cannot reach the cells beyond it.
 void EmptyTunnelBoardPiece::FindFreePieces() {
   Match3BoardPiece* piece = tailPiece.Get();
   for (int steps = GetBoardData()->numRows; piece && steps > 0; --steps, piece = piece->BottomLink()) {
@@ -134,7 +135,7 @@ void EmptyTunnelBoardPiece::SetOpen(Match3BoardPiece& piece, bool on) {
   piece.SetIsBlocked(!on);
 }
 
-// ---- Cells that tunnels share ----
+// ---- Cells shared by tunnels ----
 
 void EmptyTunnelBoardPiece::UpdateConflicts() {
   std::erase_if(conflicts, [](const Conflict& conflict) { return !conflict.piece; });

@@ -7,16 +7,16 @@
 
 namespace qv {
 
-// A piece of a tunnel: a run of them in one column leads tiles, unseen, from the cell above it to the cells
-// below. The highest one leads the run and works its gate: it lets in just as many tiles as there are free
-// cells below, so that none comes to rest inside.
+// A piece of a tunnel, which consists of consecutive pieces in a column. Tiles fall through it invisibly,
+// from the cell above to the cells below. The highest piece is the leader and controls the gate: it lets in
+// only as many tiles as there are free cells below, so that none comes to rest inside.
 class EmptyTunnelBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);
 
-  // ---- Set by its template ----
+  // ---- Set by the template ----
   bool spawnMask = true;
-  Ref<SceneObject> maskTemplate;  // stands before the piece and hides the tiles in it
+  Ref<SceneObject> maskTemplate;  // in front of the piece, hides the tiles in it
   vec3 maskOffset{0, 0, -1};      // in cells
   std::string enterAudioEvent;
 
@@ -29,22 +29,22 @@ class EmptyTunnelBoardPiece : public Match3BoardPiece {
   bool IsTunnelLeader() const { return !tunnelGroup.empty(); }
 
   // ---- For the leader ----
-  // The first cell below the run; null if there is none.
+  // The first cell below the tunnel, or null.
   Match3BoardPiece* TailPiece() const { return tailPiece.Get(); }
-  // How many cells below could take a tile when it last looked.
+  // The number of cells below that could take a tile at the last check.
   int GetAmmountOfSlotsForTunnel() const { return static_cast<int>(piecesToFallTo.size()); }
   int GetAmmountOfSlotFromAreaOffEffect() const { return GetAmmountOfSlotsForTunnel(); }
-  // The same, less those that it has left to other tunnels since.
+  // Like GetAmmountOfSlotsForTunnel, but without the cells that SolveConflicts has left to other tunnels.
   int MaxTilesToAllowEntry() const { return maxTilesToAllowEntry; }
-  // Shuts the whole run until there is room again.
+  // Closes the whole tunnel until there is room below it again.
   void CloseBackGate();
 
-  // ---- For tunnels that end on the same cells. The gates work without this ----
-  // Lays claim to its free cells.
+  // ---- For tunnels that share cells below their exits; the gates work without this ----
+  // Claims the free cells below the tunnel.
   void UpdateConflicts();
-  // Gives them up.
+  // Gives up the claims.
   void FinishConflicts();
-  // For each cell that several claim, the one that lets in most leaves it to the others.
+  // For each cell claimed by several tunnels, the tunnel that lets in the most tiles leaves it to the others.
   static void SolveConflicts();
 
  private:
@@ -52,7 +52,7 @@ class EmptyTunnelBoardPiece : public Match3BoardPiece {
     Ref<Match3BoardPiece> piece;
     std::vector<Ref<EmptyTunnelBoardPiece>> myOwners;
   };
-  // A tile on its way through: nobody plays with what cannot be seen.
+  // A tile inside the tunnel, which is locked because the player cannot see it.
   struct Passenger {
     Ref<AbstractTile> tile;
     TileLock lock;
@@ -70,7 +70,8 @@ class EmptyTunnelBoardPiece : public Match3BoardPiece {
 
   Ref<SceneObject> maskTransform;
   bool isDiscovered = false;
-  std::vector<Ref<EmptyTunnelBoardPiece>> tunnelGroup;  // from the top; only the leader has one
+  // Pieces of the tunnel from top to bottom; empty unless this piece is the leader.
+  std::vector<Ref<EmptyTunnelBoardPiece>> tunnelGroup;
   Ref<Match3BoardPiece> tailPiece;
   std::vector<Passenger> tilesInTunnel;
   std::vector<Ref<Match3BoardPiece>> piecesToFallTo;

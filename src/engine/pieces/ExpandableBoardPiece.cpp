@@ -15,7 +15,7 @@ void ExpandableBoardPiece::InitComponent(Match3BoardRenderer& renderer) {
   Match3BoardPiece::InitComponent(renderer);
 }
 
-// The first tile comes here too, once the board's builder has made it ready.
+// Also called for the initial tile, once Match3BoardRenderer has initialised it.
 void ExpandableBoardPiece::SetTile(AbstractTile* newTile) {
   Match3BoardPiece::SetTile(newTile);
   if (!isAwaken && GetBoardData()) UpdateSleeper();
@@ -33,7 +33,7 @@ void ExpandableBoardPiece::AwakeBoardPiece() {
   if (std::exchange(isAwaken, true)) return;
   UpdateSleeper();
   blocked.GiveBack();
-  // Only a blocker keeps it blocked.
+  // Setting the tile again blocks the piece if the tile is a blocker.
   SetIsBlocked(false);
   if (Tile()) SetTile(Tile());
   OnAwakened();

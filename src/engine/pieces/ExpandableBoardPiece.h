@@ -5,22 +5,22 @@
 
 namespace qv {
 
-// A cell that sleeps until the board grows. Until then its tile is hidden and out of play.
+// A cell that is inactive until the board grows. While inactive, its tile is hidden and out of play.
 class ExpandableBoardPiece : public Match3BoardPiece {
  public:
   static void Describe(ClassDescription& is);
 
-  // For its drawing.
+  // Raised for the visuals when the cell becomes active.
   Event<> OnAwakened;
 
   void InitComponent(Match3BoardRenderer& boardRenderer) override;
   void SetTile(AbstractTile* newTile) override;
 
   bool IsAwaken() const { return isAwaken; }
-  // Shows and frees its tile, and lets others fall in, also again after somebody has closed it. Whoever has
-  // made the piece a hole undoes that.
+  // Shows and frees the tile, and lets other tiles fall in. Can be called again to reopen a piece that has
+  // been closed. If the piece was turned into a hole, the caller must undo this.
   void AwakeBoardPiece();
-  // Frees the tile alone.
+  // Only frees the tile, without showing it.
   void UnlockTileUnder() { sleep.GiveBack(); }
 
  private:

@@ -18,7 +18,7 @@ bool HaveSameColor(const RuleEntry& one, const RuleEntry& other) {
   return one.colorSelection == other.colorSelection && one.RuleTileColor() == other.RuleTileColor();
 }
 
-// Whoever brings any colour needs no further entries.
+// An entry with a random colour makes all other entries redundant.
 Entries SignatureOf(const Entries& entries) {
   const auto anyColor = std::ranges::find_if(entries, &RuleEntry::randomColor);
   if (anyColor != entries.end()) return {*anyColor};
@@ -57,7 +57,7 @@ std::size_t BoardColorIslandsSeparator::IslandOf(const Signature& entries) {
   return islandsSignatures.size() - 1;
 }
 
-// ---- From the rules of the first tiles ----
+// ---- From the rules for the initial tiles ----
 
 void BoardColorIslandsSeparator::CreateIslandsFromInitialSpawnRules(const BoardData& board) {
   Clear();
@@ -76,7 +76,7 @@ void BoardColorIslandsSeparator::CreateIslandsFromSpawners(const BoardData& boar
   isDirty = false;
   for (const Ref<Match3BoardPiece>& spawner : spawners)
     if (spawner && !spawner->IsBlocked()) AddSpawner(*spawner);
-  // What now lies out of reach gets its tiles once the other spawners are free.
+  // Tiles without an island can only be reached by blocked spawners, so add these spawners as well.
   if (!HasTileWithoutIsland(board)) return;
   for (const Ref<Match3BoardPiece>& spawner : spawners)
     if (spawner && spawner->IsBlocked()) AddSpawner(*spawner);
@@ -86,7 +86,7 @@ void BoardColorIslandsSeparator::AddSpawner(const Match3BoardPiece& spawner) {
   const Entries entries = EntriesOf(spawner.Object().Find<AbstractTileSpawner>());
   const auto reached = pieceIslandPairs.find(spawner.BoardPosition());
   if (reached != pieceIslandPairs.end()) {
-    // Its tiles mix with those of an earlier spawner.
+    // This spawner is in the area of an earlier one, so their tiles mix.
     Signature& signature = islandsSignatures[reached->second];
     for (const RuleEntry& entry : SignatureOf(entries))
       if (std::ranges::none_of(signature, [&](auto& known) { return HaveSameColor(known, entry); }))
@@ -119,7 +119,7 @@ void BoardColorIslandsSeparator::CheckIfColorSignatureHasChangedForBoardPiece(
   if (own == pieceIslandPairs.end() || own->second != FindIsland(EntriesOf(&spawner))) isDirty = true;
 }
 
-// ---- Questions ----
+// ---- Queries ----
 
 const Entries& BoardColorIslandsSeparator::GetBoardPieceAvailableRuleEntries(
     const Match3BoardPiece& piece) const {

@@ -15,32 +15,34 @@ class AbstractTileSpawner;
 class BoardData;
 class Match3BoardPiece;
 
-// A level may give the parts of its board different colours. This divides a board into islands, each with the
-// rule entries that decide its colours, so that tiles which are recoloured or moved by a reshuffle are still
-// such as the level could have brought there.
+// A level may use different colours in different areas of its board. This class divides a board into islands,
+// each with the rule entries that determine its colours. This way, a reshuffle only gives a cell colours that
+// the level could have produced there.
 class BoardColorIslandsSeparator {
  public:
   using Pieces = std::vector<Ref<Match3BoardPiece>>;
 
-  // Pieces belong together if their first tiles came by rules for the same colours, wherever they lie.
+  // Groups the pieces by the colours in the spawn rules of their initial tiles, regardless of their
+  // positions.
   void CreateIslandsFromInitialSpawnRules(const BoardData& board);
-  // Pieces belong together if their tiles come from spawners of the same colours.
+  // Groups the pieces whose tiles come from spawners with the same colours.
   void CreateIslandsFromSpawners(const BoardData& board, const Pieces& spawners);
 
-  // The entries of a piece's island; none for a piece that lies in no island.
+  // Returns the rule entries of the piece's island, or an empty list if it is in none.
   const std::vector<RuleEntry>& GetBoardPieceAvailableRuleEntries(const Match3BoardPiece& piece) const;
   bool AreBoardPiecesInSameIsland(const Match3BoardPiece& one, const Match3BoardPiece& other) const;
-  // These pieces by their islands, with an entry for every island. If the islands are dirty, they are first
-  // made anew from the spawners.
+  // Groups the pieces by island, with an entry for every island. If the islands are dirty, recreates them
+  // from the spawners first.
   std::map<std::size_t, Pieces> GetBoardPiecesToReshuffleByColorIsland(const Pieces& pieces,
                                                                        const BoardData& board,
                                                                        const Pieces& spawners);
-  // For whoever changes a spawner's rules: the islands are dirty if it no longer brings its piece's colours.
+  // Call this after changing a spawner's rules. Marks the islands as dirty if the spawner no longer produces
+  // the colours of its piece.
   void CheckIfColorSignatureHasChangedForBoardPiece(const Match3BoardPiece& piece,
                                                     const AbstractTileSpawner& spawner);
-  // They may not be those that the spawners would give now.
+  // Whether the islands may be out of date with the spawners' current rules.
   bool IsDirty() const { return isDirty; }
-  // Each island's colours and pieces, then each piece's colours.
+  // Prints the colours and pieces of each island, then the colours of each piece.
   std::string ToString() const;
 
  private:

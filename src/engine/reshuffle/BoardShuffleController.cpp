@@ -50,7 +50,7 @@ void BoardShuffleController::InitComponent() {
   AbstractTile::OnTileMovingChanged.Subscribe(this, [this](AbstractTile&) { shuffleHasFailed.GiveBack(); });
 }
 
-// ---- Does the player have a move? ----
+// ---- Checking for possible moves ----
 
 void BoardShuffleController::HandleOnStableBoard() {
   if (shuffleHasFailed.IsHolding() && root->matchesController->IsThereFirstPossibleMatch())
@@ -68,14 +68,14 @@ Routine BoardShuffleController::DoPossibleMatchesCheck() {
 
 bool BoardShuffleController::MayShuffle() const {
   const Match3Logic& engine = *root->logic;
-  // A level that is over needs no move, and its fireworks would take the tiles from under the shuffle.
+  // A finished level needs no moves, and the free fall would destroy tiles during a reshuffle.
   if (!engine.IsPlaying()) return false;
   return IsEnabled() && !LevelHolds::reshuffle.IsHeld() && engine.IsMatch3EngineGameStarted() &&
          engine.IsBoardStable() && !engine.IsCheckingStableBoard() &&
          std::ranges::none_of(root->GetBoardData()->GetAllTilesInBoard(), &AbstractTile::isTileSwitching);
 }
 
-// ---- The reshuffle ----
+// ---- Reshuffling ----
 
 Routine BoardShuffleController::Reshuffle() {
   const Hold running(reshuffling, this);
@@ -114,7 +114,7 @@ Routine BoardShuffleController::HideTiles() {
   std::vector<Tween> steps;
   for (const Ref<Match3BoardPiece>& piece : piecesToReshuffle) {
     AbstractTile& tile = *piece->Tile();
-    // It neither acts nor moves until it is back.
+    // A disabled tile neither acts nor moves until it is shown again.
     tile.SetEnabled(false);
     steps.push_back(ScaleTo(tile.Model(), ALMOST_NOTHING, tweensDuration));
     if (!sparks) continue;
@@ -133,7 +133,7 @@ ParticleSystem* BoardShuffleController::SpawnEffect() {
 }
 
 void BoardShuffleController::SwitchTilesRandomly() {
-  // What has been destroyed while the tiles shrank leaves its place out.
+  // Skip pieces whose tiles were destroyed while they shrank.
   std::erase_if(piecesToReshuffle, [](const auto& piece) { return !piece || !piece->Tile(); });
   const int count = static_cast<int>(piecesToReshuffle.size());
   for (const Ref<Match3BoardPiece>& piece : piecesToReshuffle) {
@@ -157,7 +157,7 @@ Routine BoardShuffleController::ShowHiddenTiles() {
     if (piece && piece->Tile()) piece->Tile()->SetEnabled(true);
 }
 
-// ---- Putting a board right ----
+// ---- Removing matches and ensuring a move ----
 
 void BoardShuffleController::TryUndoMatchesAndEnsurePossibleMatch() { Start(PrepareNewBoard()); }
 
@@ -174,7 +174,7 @@ void BoardShuffleController::UndoMatchesAndEnsurePossibleMatch(bool isBoardSetup
   bool isReady = false;
   for (int attempt = 1; attempt <= MAX_SHUFFLE_RETRIES && !isReady; ++attempt) {
     if (matchesUndoer.FindMatchesAndUndo(isBoardSetup, attempt > MAX_SHUFFLE_RETRIES / 2)) {
-      // Only another shuffle parts a line of power tiles.
+      // Power tiles cannot be recoloured, so only another shuffle can break up a match of power tiles.
       if (!isBoardSetup && matchesUndoer.IsStuck()) SwitchTilesRandomly();
       continue;
     }
@@ -183,7 +183,8 @@ void BoardShuffleController::UndoMatchesAndEnsurePossibleMatch(bool isBoardSetup
       possibleMatchGenerator.GenerateMatch(isBoardSetup, attempt == MAX_SHUFFLE_RETRIES, piecesToReshuffle);
   }
   const bool hasMove = root->matchesController->IsThereFirstPossibleMatch();
-  // The last attempt may have done it. What still matches after a reshuffle bursts as soon as it is over.
+  // The last attempt may have succeeded. Matches left by a reshuffle are no error, because the engine
+  // destroys them right afterwards.
   if (!isReady && (!hasMove || (isBoardSetup && MatchesFinder().FindMatches(*root->GetBoardData(), true))))
     LogError(
         "ERROR ERROR: Max Shuffle Retries reached ({0}). There are errors in the given board. Maybe you need "

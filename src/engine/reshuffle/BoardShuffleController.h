@@ -10,39 +10,40 @@ namespace qv {
 
 class ParticleSystem;
 
-// Keeps a board playable. A board that has just been filled is freed of ready matches and given a move. In
-// play, a calm board without a move is reshuffled: its tiles shrink away, change places, are put right like
-// those of a new board, and grow back.
+// Keeps a board playable. When a board has been filled, removes its matches and ensures that there is a
+// possible move. During play, reshuffles a stable board without a possible move: its tiles shrink, change
+// places and grow back, and matches are removed as on a new board.
 //
-// Whoever would be disturbed by that takes a Hold on LevelHolds::reshuffle.
+// To prevent reshuffles, take a Hold on LevelHolds::reshuffle.
 class BoardShuffleController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
-  // Tiles are about to change places. Whoever has something to show before takes a Hold on
-  // actionsBeforeShuffle until it is done.
+  // Raised before tiles change places. To delay the reshuffle, e.g. for an animation, take a Hold on
+  // actionsBeforeShuffle.
   inline static Event<> OnBoardShuffleRequired;
-  // The board has no ready match any more, and a move.
+  // Raised when matches have been removed and, if possible, a move has been made available.
   inline static Event<> OnBoardPreparedToWork;
   inline static Event<> OnBoardShuffleFinished;
-  // Right after that: whether the board has a move now.
+  // Raised right after OnBoardShuffleFinished. The argument is true if the board now has a possible move.
   inline static Event<bool> OnBoardShuffleWithMatch;
-  // The board has been reshuffled again and again without a move of the player, who may want to give up. From
-  // then on it is only reshuffled after something on it has moved.
+  // Raised when the board has been reshuffled maxConsecutiveShuffles times without a move by the player. This
+  // allows the UI to inform the player. After that, the board is only reshuffled again once something on it
+  // has moved.
   inline static Event<> OnBoardShuffleFailed;
 
   inline static HoldCounter actionsBeforeShuffle{"actions before reshuffle"};
 
   Ref<SceneObject> prefabEffectReshuffle;
-  float tweensDuration = 0.5f;  // seconds that the tiles take to shrink, and to grow again
+  float tweensDuration = 0.5f;  // seconds for the tiles to shrink, and again to grow
   int maxConsecutiveShuffles = 5;
 
   void InitComponent() override;
-  // Puts a board right that has just been filled, in the next frame.
+  // In the next frame, removes the matches from a newly filled board and ensures a possible move.
   void TryUndoMatchesAndEnsurePossibleMatch();
 
   static bool IsBoardReshuffling() { return reshuffling.IsHeld(); }
-  // True while a board is being put right.
+  // True while matches are being removed and, if necessary, a possible move is being created.
   static bool IsBoardPostShuffleStabilizing() { return stabilizing.IsHeld(); }
 
  private:

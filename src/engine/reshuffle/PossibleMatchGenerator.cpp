@@ -15,13 +15,14 @@ namespace qv {
 
 namespace {
 
-// A way to complete a line, seen from the tile that moves: where it goes, and the two tiles that wait there.
+// A way to complete a line, relative to the tile that moves: its target, and the two tiles already in the
+// line.
 struct PossibleShape {
   BoardCoord target, topLeftMost, bottomRightMost;
 };
 
-// Upwards to the right end of a row, into its middle, to its left end, or to the lower end of a column; then
-// the same turned to the other three sides.
+// The first four shapes: the tile moves up to the right end of a row, to its middle, to its left end, or to
+// the lower end of a column. The rest are the same shapes, rotated to the other three directions.
 constexpr std::array<PossibleShape, 16> SHAPES = [] {
   std::array<PossibleShape, 16> shapes{{{{-1, 0}, {-1, -2}, {-1, -1}},
                                         {{-1, 0}, {-1, -1}, {-1, 1}},
@@ -60,7 +61,7 @@ bool PossibleMatchGenerator::GenerateMatch(bool isSetup, bool allowTriggers,
   return true;
 }
 
-// ---- Where ----
+// ---- Finding a place ----
 
 Match3BoardPiece* PossibleMatchGenerator::UsablePieceAt(BoardCoord place) const {
   if (!place.IsValid(board.numColumns, board.numRows)) return nullptr;
@@ -106,7 +107,7 @@ bool PossibleMatchGenerator::Location::Holds(const AbstractTile& tile) const {
   return std::ranges::count(slots, tile.BoardPiece()) > 0;
 }
 
-// ---- Which colour ----
+// ---- Choosing a colour ----
 
 std::vector<PossibleMatchGenerator::Tiles> PossibleMatchGenerator::SortByColor(
     const Tiles& tiles, const Match3BoardPiece& mover) const {
@@ -138,14 +139,14 @@ void PossibleMatchGenerator::SpawnTilesToMake3ForNeededColor(std::vector<Tiles>&
     }
 }
 
-// ---- The move ----
+// ---- Preparing the move ----
 
 void PossibleMatchGenerator::SwitchTilesToGenerateMatch(const Tiles& tiles, const Location& location) const {
   for (Match3BoardPiece* slot : location.slots) {
     if (slot->Tile()->tileColor == tiles.front()->tileColor) continue;
     const auto distance = [&](const AbstractTile* tile) {
       if (location.Holds(*tile)) return 3;
-      // If this one stayed there would be a match before the move.
+      // Use a tile on the target first. If it stayed there, the tiles would match before the player's move.
       if (tile->BoardPiece() == location.target) return 0;
       return islands.AreBoardPiecesInSameIsland(PieceOf(*tile), *slot) ? 1 : 2;
     };

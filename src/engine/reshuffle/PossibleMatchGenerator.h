@@ -15,8 +15,8 @@ class BoardColorIslandsSeparator;
 class BoardData;
 class Match3BoardPiece;
 
-// Builds a move on a board that offers none: chooses a place where a tile could join two others, and brings
-// tiles of one colour there.
+// Creates a possible move on a board that has none. Chooses a location where a tile could join two others,
+// and brings tiles of the same colour there.
 class PossibleMatchGenerator {
  public:
   inline static Event<AbstractTile&> OnNewTileSpawnedFromPossibleMatchGenerator;
@@ -24,33 +24,32 @@ class PossibleMatchGenerator {
   PossibleMatchGenerator(BoardData& board, const BoardColorIslandsSeparator& islands)
       : board(board), islands(islands) {}
 
-  // False if the board has no place for a move. A new match may come about as well. Where power tiles may be
-  // moved, the pieces of the move join those that are being shuffled.
+  // Returns false if the board has no suitable location. May also create a new match. If power tiles may be
+  // used, adds the pieces of the move to piecesToReshuffle.
   bool GenerateMatch(bool isBoardSetup, bool allowUsingTriggerTiles,
                      std::vector<Ref<Match3BoardPiece>>& piecesToReshuffle);
 
  private:
   using Tiles = std::vector<AbstractTile*>;
 
-  // Three pieces whose tiles will match once the first one's has moved, and the piece that it moves to.
+  // Three pieces whose tiles will match once the tile of the first has moved to `target`.
   struct Location {
     std::array<Match3BoardPiece*, 3> slots;
     const Match3BoardPiece* target;
     bool Holds(const AbstractTile& tile) const;
   };
 
-  // The ordinary tiles that may take part, or the power tiles.
+  // Returns the usable power tiles if `triggers` is true, otherwise the usable ordinary tiles.
   Tiles CollectTiles(bool triggers) const;
-  // The piece at this place, if its tile may take part.
+  // Returns the piece at this position if its tile may be used, otherwise null.
   Match3BoardPiece* UsablePieceAt(BoardCoord place) const;
-  // A place for a move of one of these tiles.
+  // Returns a location where one of these tiles could make a match.
   std::optional<Location> FindPossibleMatchLocation(Tiles tiles) const;
   std::optional<Location> LookupPossibleNeighborSlotsFor(Match3BoardPiece& piece) const;
 
-  // Sorts the tiles by their colours. First comes the colour for the move, then the others, the most common
-  // one first.
+  // Groups the tiles by colour. The colour for the move comes first, then the others, most common first.
   std::vector<Tiles> SortByColor(const Tiles& tiles, const Match3BoardPiece& mover) const;
-  // Gives tiles of other colours the first colour, until there are three of it.
+  // Recolours tiles of other colours until there are three of the first colour.
   void SpawnTilesToMake3ForNeededColor(std::vector<Tiles>& tilesByColor) const;
   void SwitchTilesToGenerateMatch(const Tiles& tiles, const Location& location) const;
 

@@ -13,7 +13,7 @@ AbstractTile& ReplaceTile(AbstractTile& tile, int color, bool isBoardSetup) {
   AbstractTile* made = builder.SpawnSpecificTile(tile.tileType, color);
   if (!made) return tile;
   made->Object().name = Match3BoardRenderer::NameAt(piece.BoardPosition(), made->Object().name);
-  // The player has counted on its tag.
+  // Keep the value, because the old tile's tag has already shown it to the player.
   made->tileValue = tile.tileValue;
   builder.AttachTileToBoardAt(piece, *made, false, false, true);
   tile.RemoveAtOnce();

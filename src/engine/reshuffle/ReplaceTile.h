@@ -4,9 +4,9 @@ namespace qv {
 
 class AbstractTile;
 
-// Puts a new tile of the same type but of another colour in the place of this one, and returns it. The old
-// one stays if the board has no template for its type. Tiles of a board that is already shown are simply
-// there, without an effect of their own.
+// Replaces a tile with a new one of the same type and another colour, and returns the new tile. Returns the
+// old tile if the board has no template for its type. After board setup, the new tile is shown without its
+// appear effect.
 AbstractTile& ReplaceTile(AbstractTile& tile, int color, bool isBoardSetup);
 
 }  // namespace qv

@@ -51,7 +51,8 @@ void BasicSpawnerController::HandleOnAnyTileDestroyed(AbstractTile& tile) {
 }
 
 void BasicSpawnerController::TileDestroyed(const Ref<AbstractTile>& tile) {
-  // The destroyed tile still counts: the next one comes when there is really room for it.
+  // The destroyed tile is still counted here. If maxTilesOnBoard had been reached, the next tile is therefore
+  // only requested when another tile is destroyed.
   if (!canSpawn && spawnedTiles < ammountTilesToSpawn && GetSpawnedTilesCount() < maxTilesOnBoard) {
     canSpawn = true;
     SetAllSpawnersSpecialSpawnRule();
@@ -59,7 +60,7 @@ void BasicSpawnerController::TileDestroyed(const Ref<AbstractTile>& tile) {
   if (std::erase(tilesOnBoard, tile) > 0) OnTargetTileDestroyed(tile.Remains()->tileType);
 }
 
-// ---- Asking for the next one ----
+// ---- Requesting the next tile ----
 
 void BasicSpawnerController::SetAllSpawnersSpecialSpawnRule() {
   for (const Ref<Match3BoardPiece>& piece : Match3Manager::Instance()->logic->tileSpawners) {

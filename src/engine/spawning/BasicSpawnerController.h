@@ -10,25 +10,25 @@ namespace qv {
 
 class AbstractTile;
 
-// Keeps some tiles of a special kind on the board, such as those that have to be brought down: whenever a
-// tile goes and another of the kind may come, the spawners are told to take it.
+// Keeps a certain number of special tiles on the board, such as drop tiles. When a tile is destroyed and the
+// limits allow another special tile, tells the spawners to create it.
 class BasicSpawnerController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // One of the kind has left the board: its type.
+  // Raised with the type of a special tile that has left the board.
   Event<int> OnTargetTileDestroyed;
 
   void WhenCreated() override;
 
-  // How many of the kind there are on the board.
+  // Returns the number of special tiles on the board.
   int GetSpawnedTilesCount() const { return static_cast<int>(tilesOnBoard.size()); }
 
   // ---- Set by content ----
-  TileSpawnRule spawnRule;      // names the kind
+  TileSpawnRule spawnRule;      // defines the kind
   int ammountTilesToSpawn = 0;  // in the whole level
   int maxTilesOnBoard = 0;
-  std::vector<Ref<Match3BoardPiece>> spawnersAllowed;  // all when empty
+  std::vector<Ref<Match3BoardPiece>> spawnersAllowed;  // empty for all spawners
 
  private:
   void HandleOnLevelLoaded();

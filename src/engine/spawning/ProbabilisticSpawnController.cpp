@@ -36,7 +36,7 @@ void ProbabilisticSpawnController::InitComponent() {
   Match3Logic::OnFreeFallFinished.Subscribe(this, &ProbabilisticSpawnController::HandleOnFreeFallFinished);
 }
 
-// ---- The draw ----
+// ---- Choosing a colour ----
 
 int ProbabilisticSpawnController::GetRandomTileColor() {
   const std::vector<float> weights = Weights();

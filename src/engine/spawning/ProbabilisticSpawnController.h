@@ -6,20 +6,20 @@
 
 namespace qv {
 
-// Draws the colours of new tiles: the fewer tiles of a colour there are on the board, the likelier it comes.
-// During the free fall at the end of a level, further colours join in.
+// Chooses the colours of new tiles. Colours that are rare on the board are more likely. During the free fall
+// at the end of a level, more colours are added.
 class ProbabilisticSpawnController : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
   void InitComponent() override;
 
-  // A slot of RuleEntry::genericColors.
+  // Returns an index into RuleEntry::genericColors.
   int GetRandomTileColor();
-  // How many ordinary tiles of this colour are on the board, and of all colours.
+  // The number of ordinary tiles of this colour on the board, and of all colours.
   int NumTilesOfColor(int color) const;
   int TileTotalCount() const { return static_cast<int>(NormalTiles().size()); }
-  // How many colours are in play: the board's own, and those that have joined in the free fall.
+  // The number of colours in use: the board's own, plus those added during the free fall.
   int MaxFreeFallColors() const;
 
   float timeToAddNewColorOnFreeFall = 2;
@@ -28,13 +28,13 @@ class ProbabilisticSpawnController : public Component, public IEnginePart {
   void HandleOnFreeFall();
   void HandleOnFreeFallFinished();
   Routine AddColorsOnFreeFall();
-  // How likely each slot is, for all colours in play.
+  // The relative probability of each colour in use.
   std::vector<float> Weights() const;
   std::vector<AbstractTile*> NormalTiles() const;
 
-  // While a board is being set up, all colours are alike.
+  // False while a board is being set up. During this time, all colours are equally likely.
   bool isBoardSetUp = false;
-  int currentFreeFallColors = 0;  // those that have joined in
+  int currentFreeFallColors = 0;  // number of colours added so far
   RoutineRef freeFall;
 };
 

@@ -36,7 +36,7 @@ bool SpawnerQueue::IsSpawningTile() const {
 void SpawnerQueue::Release(AbstractTile& tile) {
   released = tile;
   tile.Object().SetActive(true);
-  // Right behind the one that is still on its way out of the piece.
+  // Start right behind the previous tile, which is still leaving the piece.
   if (const AbstractTile* last = boardPiece->Tile())
     tile.Place().SetLocalPosition(last->Place().LocalPosition() + boardPiece->Upstream());
   tile.gravity->ComeInto(*boardPiece, false);

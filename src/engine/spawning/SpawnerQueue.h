@@ -9,24 +9,24 @@ namespace qv {
 class AbstractTile;
 class Match3BoardPiece;
 
-// Lets tiles that exist already into its piece, one behind the other.
+// Drops existing tiles into its piece, one after another.
 class SpawnerQueue : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A tile has set out for the piece.
+  // Raised when a tile has started to fall into the piece.
   Event<AbstractTile&> OnEndTileProcessed;
 
-  // The next to go stands at the back.
+  // Tiles waiting to be released. The next one is at the back.
   std::deque<Ref<AbstractTile>> spawnQueue;
 
   void WhenCreated() override;
 
-  // Begins to let them in after so many seconds, until none is left. Harmless while it does so already.
+  // After this many seconds, starts to release the tiles one by one. Does nothing if it is already running.
   void InitProcess(float timeToDelaySpawn);
-  // Some tile is waiting.
+  // Whether any tile is waiting.
   bool IsQueueFull() const { return !spawnQueue.empty(); }
-  // The one that was let go last is still on its way in.
+  // Whether the last released tile is still entering the piece.
   bool IsSpawningTile() const;
 
  private:

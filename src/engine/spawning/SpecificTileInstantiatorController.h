@@ -8,43 +8,43 @@ namespace qv {
 
 class AbstractTile;
 
-// One tile to make, and the part of the board in which it may appear.
+// A tile to create, and the area of the board in which it may appear.
 struct SpawnTileInRange {
   static void Describe(ClassDescription& is);
 
   int tileType = 0;
   int tileColor = 0;
-  // Both ends belong to it.
+  // The bounds are inclusive.
   int rangeOriginRow = 0;
   int rangeOriginCol = 0;
   int rangeEndRow = 0;
   int rangeEndCol = 0;
 };
 
-// Keeps certain tiles on a board: whenever the board has settled and too few of them are left, some ordinary
-// tiles are turned into the given ones.
+// Keeps certain tiles on a board. Whenever the board has settled with too few of them, replaces some ordinary
+// tiles with the configured ones.
 class SpecificTileInstantiatorController : public AbstractBoardController {
  public:
   static void Describe(ClassDescription& is);
 
   void InitComponent() override;
 
-  // Makes tiles now, however many there are.
+  // Creates tiles immediately, regardless of how many are left.
   void LaunchLogic();
   int TileTypeCount(int type) const;
 
   // ---- Set by content ----
   std::vector<int> tileTypesToCount;
-  int minAmmountOfTilesBeforeSpawning = 0;  // with at most so many left, new ones are made
-  int minTilesToSpawnRange = 0;             // so many at least, taken from the front of the list
-  int maxTilesToSpawnRange = 0;             // and so many at most
+  int minAmmountOfTilesBeforeSpawning = 0;  // new tiles are created if this many or fewer are left
+  int minTilesToSpawnRange = 0;             // the minimum number to create, from the front of tilesToSpawn
+  int maxTilesToSpawnRange = 0;             // the maximum number to create
   std::vector<SpawnTileInRange> tilesToSpawn;
 
  private:
   void HandleOnStableBoard();
   std::vector<AbstractTile*> GetTilesToInstantiateOn(const SpawnTileInRange& wanted) const;
 
-  // What it has made never makes room for another one.
+  // The tiles that this controller has created. It never replaces them.
   std::vector<Ref<AbstractTile>> reservedTiles;
 };
 

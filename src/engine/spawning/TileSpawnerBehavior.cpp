@@ -68,15 +68,14 @@ void TileSpawnerBehavior::StopBringing(const std::function<bool(const RuleEntry&
     return entry.RuleTileType() == TileKind::NORMAL && !entry.randomColor &&
            entry.RuleTileColor() == left.front().RuleTileColor();
   };
-  // A column of one colour would match without end, and a rule without entries would keep the others from
-  // their turns.
+  // A column of a single colour would match forever, and a rule without entries would block the others.
   if (std::ranges::all_of(left, isOfOneColor)) tileSpawnRules.clear();
   std::erase_if(tileSpawnRules, [](const auto& rule) { return rule->ruleEntries.empty(); });
   currentSpawnRuleIdx = 0;
   UseRandomTilesIfWithoutRules();
 }
 
-// From now on only ordinary tiles come, for the free fall.
+// Creates only ordinary tiles from now on, for the free fall.
 void TileSpawnerBehavior::HandleOnWinGame() {
   firstTimeSpawnRules.clear();
   tileSpawnRules.clear();
@@ -87,7 +86,7 @@ void TileSpawnerBehavior::HandleOnWinGame() {
 // ---- Where and when ----
 
 vec3 TileSpawnerBehavior::SpawnPoint() const {
-  // A little nearer than a whole cell.
+  // Slightly less than one cell away from the piece.
   return boardPiece->LocalPosition() + boardPiece->Upstream() * 0.9f;
 }
 
@@ -107,7 +106,7 @@ void TileSpawnerBehavior::EachFrame() {
   if (CanSpawn() && !SpawnByCommonSpawnerRule() && !SpawnByFirstTimeRule()) SpawnByNormalSpawnerRule();
 }
 
-// ---- What ----
+// ---- Which tile ----
 
 bool TileSpawnerBehavior::SpawnByCommonSpawnerRule() {
   const auto rule = tileSpawnerController ? tileSpawnerController->GetFirstTileSpawnRule() : nullptr;
@@ -136,7 +135,7 @@ bool TileSpawnerBehavior::SpawnByNormalSpawnerRule() {
   if (tileSpawnRules.empty()) return false;
   const auto rule = tileSpawnRules[currentSpawnRuleIdx];
   if (!SpawnNewTile(*rule)) return false;
-  // A rule that has done all of its work is no longer in the list.
+  // If this was the rule's last execution, it is no longer in the list.
   auto place = std::ranges::find(tileSpawnRules, rule);
   if (place != tileSpawnRules.end()) ++currentSpawnRuleIdx;
   if (currentSpawnRuleIdx >= tileSpawnRules.size()) currentSpawnRuleIdx = 0;
@@ -147,7 +146,7 @@ bool TileSpawnerBehavior::SpawnByNormalSpawnerRule() {
 bool TileSpawnerBehavior::SpawnNewTile(TileSpawnRule& rule) {
   AbstractTile* tile = rule.SpawnNewTile(false);
   if (!tile) {
-    // It tries again in every frame, but complains once.
+    // Log this only once, as spawners retry every frame.
     if (!std::exchange(hasFailed, true))
       LogWarning("[TileSpawnerBehavior] - SpawnNewTileInQueue: Error spawning new Tile! {0}",
                  boardPiece->BoardPosition().ToString());

@@ -10,18 +10,19 @@ class AbstractTile;
 class Match3BoardPiece;
 class TileSpawnerController;
 
-// Brings new tiles into its piece. Whenever there is room for one, it makes a tile just outside, behind a
-// mask, and lets it fall in. First come the special tiles of the common queue, if this spawner takes them;
-// then its own first-time rules, each once; then its other rules in turn.
+// Spawns new tiles into its piece. Whenever there is room, it creates a tile just outside the piece, behind a
+// mask, and lets it fall in. Special tiles from the common queue come first, if this spawner accepts them.
+// They are followed by firstTimeSpawnRules, each of which is used once, and then by tileSpawnRules in
+// rotation.
 class TileSpawnerBehavior : public AbstractTileSpawner {
  public:
   static void Describe(ClassDescription& is);
 
-  // A spawner is ready.
+  // Raised when a spawner has been initialised.
   inline static Event<TileSpawnerBehavior&> OnTileSpawnerDetected;
   inline static Event<AbstractTile&> OnSpawnedTile;
 
-  // Those of all boards that have been made ready, the oldest first.
+  // All spawners that have been initialised, on any board, oldest first.
   inline static std::vector<Ref<TileSpawnerBehavior>> allTileSpawners;
 
   void InitComponent() override;
@@ -29,19 +30,21 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
   void MarkDestroying() override { isSpawnerDestroying = true; }
   void EachFrame() override;
 
-  // Puts a spawner with the same rules on another piece.
+  // Adds a spawner with the same rules to another piece.
   TileSpawnerBehavior& CopyTo(Match3BoardPiece& piece) const;
 
   Match3BoardPiece& BoardPiece() const { return *boardPiece; }
-  // Where new tiles appear, in the board's space.
+  // The position at which new tiles are created, in the board's local space.
   vec3 SpawnPoint() const;
-  // A tile that it has made is on its way in.
+  // Whether a tile that it has created is still entering the piece.
   bool IsSpawning() const;
 
-  // Takes these out of its rules. Whom that leaves without any, or with a single colour, brings random tiles.
+  // Removes the unwanted entries from its rules. If no entries are left, or only ones of a single colour, the
+  // spawner creates random tiles instead.
   void StopBringing(const std::function<bool(const RuleEntry&)>& isUnwanted);
 
-  // The special tiles that it takes from the common queue. Adding leaves out what is there already.
+  // The special tiles that this spawner accepts from the common queue. AddSpecialSpawnRule skips types that
+  // are already accepted.
   TileSpawnRule specialSpawnRule;
   void AddSpecialSpawnRule(const TileSpawnRule& rule);
   bool ContainsSpecialSpawnTileType(int tileType) const;
@@ -60,7 +63,8 @@ class TileSpawnerBehavior : public AbstractTileSpawner {
   Ref<Match3BoardPiece> boardPiece;
   Ref<TileSpawnerController> tileSpawnerController;
   std::size_t currentSpawnRuleIdx = 0;
-  // Special tiles of one turn keep their distance: ordinary ones come between them.
+  // Counts the ordinary tiles since the last special one. Within a turn, special tiles are separated by
+  // ordinary ones.
   int localNormalTilesCountBeforeSpawn = 0;
   bool isFirstSpecialSpawnInThisTurn = true;
   bool isSpawnerDestroying = false;

@@ -7,23 +7,23 @@ namespace qv {
 
 class TileSpawnerBehavior;
 
-// The special tiles that are still to come in a level, whichever spawner brings them. Whoever wants some puts
-// a rule here, once for each tile; the next spawner that takes such tiles uses it up.
+// The shared queue of special tiles that the spawners of a level still have to create. To request tiles, add
+// a rule once for each tile. The next spawner that accepts such tiles takes the rule from the queue.
 class TileSpawnerController : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // A rule that brings nothing is ignored.
+  // Ignores rules without entries.
   void AddCommonTileSpawnRule(const std::shared_ptr<TileSpawnRule>& rule, int number);
-  // The rule whose turn it is, or null.
+  // Returns the next rule, or null.
   std::shared_ptr<TileSpawnRule> GetFirstTileSpawnRule() const;
   void RemoveFirstTileSpawnRule();
-  // None of its tiles comes any more.
+  // Removes all entries for this rule from the queue.
   void RemoveCommonTileSpawnRule(const TileSpawnRule& rule);
-  // How many tiles of this rule are still to come.
+  // Returns how many tiles of this rule are still in the queue.
   int GetCommonTileSpawnRuleCount(const TileSpawnRule& rule) const;
   const TileSpawnRule::List& CommonSpawnList() const { return commonSpawnList; }
-  // Those that may take them: the spawners of the board that is shown.
+  // Returns the spawners of the board that is shown.
   std::vector<TileSpawnerBehavior*> SpawnersOnBoard() const;
 
  private:

@@ -19,10 +19,10 @@ namespace qv {
 
 namespace {
 
-// One step in each TileMoveDirection.
+// The offset for each TileMoveDirection.
 constexpr std::array<BoardCoord, 4> TILES_MOVE_DIRECTIONS{{{0, -1}, {-1, 0}, {0, 1}, {1, 0}}};
 
-// No tile stands there or is on its way, and one may come.
+// Whether the piece holds no tile, none is on its way there, and tiles may enter.
 bool IsBlank(const Match3BoardPiece& piece) {
   return !piece.Tile() && !piece.IsEmpty() && piece.AllowTileFalling() && !piece.IsReserved();
 }
@@ -71,7 +71,7 @@ void BoardAnimations::Describe(ClassDescription& is) {
 
 void BoardAnimations::WhenCreated() { originalTileSwitchAnimDelay = tileSwitchAnimDelay; }
 
-// ---- Asking for a swap ----
+// ---- Requesting a swap ----
 
 bool BoardAnimations::TryToMoveTile(AbstractTile* tile, TileMoveDirection moveDirection) {
   if (!tile || !tile->BoardPiece()) return false;
@@ -109,7 +109,7 @@ bool BoardAnimations::TryToMoveTileToBlankSpace(AbstractTile* tile, Match3BoardP
   return true;
 }
 
-// ---- The rules ----
+// ---- Rules ----
 
 bool BoardAnimations::CanMoveTile(const AbstractTile& tile, const AbstractBoardPiece* target) const {
   if (!target || target == tile.BoardPiece() || target->IsEmpty() || !target->Tile()) return false;
@@ -118,13 +118,13 @@ bool BoardAnimations::CanMoveTile(const AbstractTile& tile, const AbstractBoardP
 
 bool BoardAnimations::CanSwapTiles(const AbstractTile& source, const AbstractTile& target) const {
   if (source.tileType == TileKind::COLOR_BOMB) return true;
-  // A colour bomb takes in what comes to it. Only things to bring down or to collect pass by.
+  // A colour bomb absorbs tiles that are moved to it, except for drop tiles and tiles to be collected.
   if (target.tileType == TileKind::COLOR_BOMB) {
     const std::string& family = TileTypeAsset::Get().GetTileFamily(source.tileType);
     return family == TileTypeAsset::FAMILY_DROPPER || family == TileTypeAsset::FAMILY_MISSION;
   }
   if (!isQVAnimations || !source.isTrigger || !target.isTrigger) return true;
-  // A crystal bomb takes in a bomb or a line tile where it stands.
+  // A crystal bomb absorbs a bomb or a line tile that is moved to it.
   const bool isCrystal =
       source.tileType == TileKind::CRYSTAL_BOMB || target.tileType == TileKind::CRYSTAL_BOMB;
   return !isCrystal || (source.tileType != TileKind::BOMB && !TileKind::IsDirectional(source.tileType));
@@ -143,7 +143,7 @@ void BoardAnimations::SetNewTileSwitchAnimDuration(float rangeModifier) {
 
 // ---- Two tiles ----
 
-// The story of a swap, from the first step to the move that it makes, or back again.
+// Runs a complete swap: the first animation, followed by the resulting move or the way back.
 Routine BoardAnimations::Swap(Ref<AbstractTile> source, Ref<AbstractTile> target) {
   co_await Move(source, target, true);
   if (!source || !target) {
@@ -166,7 +166,7 @@ Routine BoardAnimations::Swap(Ref<AbstractTile> source, Ref<AbstractTile> target
     source->isTileSwitching = target->isTileSwitching = false;
     if (isMatched) ReportMove(*source, target.Get());
   }
-  // Whatever else has come to match meanwhile goes as well.
+  // This includes any other matches that have formed during the swap.
   logic.DestroyLastFoundMatches();
   TellThatSwapEnded(source, target);
   if (isUndone) co_await UndoSwap(source, target, isExchanged);
@@ -185,13 +185,13 @@ Routine BoardAnimations::UndoSwap(Ref<AbstractTile> source, Ref<AbstractTile> ta
   if (IsInPlace(source) && IsInPlace(target)) {
     if (isExchanged) Root().GetBoardData()->SwitchTiles(*source, *target);
   } else {
-    // One of them was destroyed on the way; the other one stays on the piece that it holds.
+    // One of the tiles was destroyed during the swap. Move the other one to the piece that it now occupies.
     co_await Move(source, target, false);
   }
   SetSwitching(source, false);
   SetSwitching(target, false);
   TellThatSwapEnded(source, target);
-  // Nothing came of it: no later effect may take the two for a pair.
+  // The swap had no effect, so later effects must not treat the tiles as a pair.
   for (const Ref<AbstractTile>& tile : {source, target})
     if (tile) tile->theOtherTileSwitched = nullptr;
 }
@@ -209,7 +209,7 @@ Routine BoardAnimations::ReturnAlone(Ref<AbstractTile> source, Ref<AbstractTile>
   if (left) left->RaiseEventTileSwitchAnimEnded(nullptr);
 }
 
-// Lets both tiles move, each to the other's piece or to its own, until the first of them has arrived.
+// Moves both tiles, to each other's pieces or back to their own, until the first of them has arrived.
 Routine BoardAnimations::Move(Ref<AbstractTile> source, Ref<AbstractTile> target, bool isChangingPlaces) {
   SetMoving(source, true);
   SetMoving(target, true);
@@ -231,13 +231,13 @@ void BoardAnimations::ReportMove(AbstractTile& source, AbstractTile* target) {
   Root().match3TurnDirector->NewMove(source, target);
 }
 
-// ---- One tile and a blank piece ----
+// ---- Moving a single tile ----
 
 Routine BoardAnimations::MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3BoardPiece> origin,
                                           Ref<Match3BoardPiece> target) {
   co_await MoveAlone(tile, target, scaleUpMultiplier);
   if (!IsInPlace(tile)) co_return;
-  // Nothing may fall where the tile came from as long as it may have to go back.
+  // Keep other tiles from falling into the origin, because the tile may have to return.
   Hold originClosed(origin->closures, this);
   origin->MoveTileTo(*target);
 
@@ -262,7 +262,7 @@ Routine BoardAnimations::MoveToBlankPiece(Ref<AbstractTile> tile, Ref<Match3Boar
   OnUserTilesSwitchReturned(*tile.Remains(), nullptr);
 }
 
-// The piece is kept free for the tile until it has arrived.
+// Moves one tile. The piece is reserved for it until it has arrived.
 Routine BoardAnimations::MoveAlone(Ref<AbstractTile> tile, Ref<Match3BoardPiece> goal, float scale) {
   SetSwitching(tile, true);
   SetMoving(tile, true);

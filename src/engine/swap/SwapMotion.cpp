@@ -16,7 +16,7 @@ bool IsTakenInByColorBomb(const AbstractTile& tile) {
   return tile.IsUserMoveable() && tile.canHaveColor && tile.canInteractWithTriggerTiles;
 }
 
-// Of two power tiles that go into each other, the one that disappears.
+// Returns the tile that disappears when two power tiles merge.
 AbstractTile* AbsorbedOf(AbstractTile& source, AbstractTile& target) {
   const auto takesIn = [](const AbstractTile& tile, int type) {
     return tile.tileType == type || (type == TileKind::HORIZONTAL && tile.tileType == TileKind::VERTICAL);

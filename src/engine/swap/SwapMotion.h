@@ -9,18 +9,18 @@ namespace qv {
 class AbstractTile;
 class BoardAnimations;
 
-// How a swap looks: who moves where, who passes in front, and what grows or shrinks on the way.
+// The animation of a swap: where the tiles move, which one passes in front, and how they are scaled.
 class SwapMotion {
  public:
-  // The ways of the source and of the target; a tile that does not move has none.
+  // The movements of the source and of the target. Empty for a tile that does not move.
   using Steps = std::array<Tween, 2>;
 
   explicit SwapMotion(const BoardAnimations& settings) : settings(settings) {}
 
-  // Lets two tiles change places, or go each to its own piece. Either may be missing; the other one then goes
-  // home.
+  // Makes two tiles change places, or return to their own pieces. If one of them is null, the other returns.
   Steps Begin(AbstractTile* source, AbstractTile* target, bool isChangingPlaces) const;
-  // Lets one tile move there, in front of all others if it changes its size.
+  // Moves one tile to this position. If `scale` is not 1, it is scaled on the way and drawn in front of all
+  // others.
   Tween MoveTo(AbstractTile& tile, vec3 place, float scale = 1) const;
   Tween MoveHome(AbstractTile& tile, float scale, bool isOnTop) const;
 

@@ -4,8 +4,8 @@ namespace qv {
 
 class AbstractBoardPiece;
 
-// Whether a shot at this piece is not wasted: its tile rests, can be destroyed, and neither an effect nor a
-// match has taken it on.
+// Whether it makes sense to shoot at this piece: its tile is at rest, can be destroyed, and is not yet
+// claimed by an effect or a match.
 bool HoldsCalmTarget(const AbstractBoardPiece* piece);
 
 }  // namespace qv

@@ -7,18 +7,19 @@ namespace qv {
 class AbstractTile;
 class CrystalBombTile;
 
-// Draws crystal bombs to one tile before all others: to the tile on its object, or to one after another on
-// its piece.
+// Makes crystal bombs prefer one target: the tile on the same object or, if the object is a piece, whichever
+// tile it currently holds.
 class ManualTargetForMagnet : public Component {
  public:
   static void Describe(ClassDescription& is);
 
-  // It keeps to a blocker for as long as that has layers; otherwise to a cage for as long as that has lives.
+  // If true, a blocker stays the target while it has layers. Otherwise, a cage stays the target while it has
+  // lives.
   bool UseTileLayer = false;
   Ref<AbstractTile> ownerTile;
 
   void WhenCreated() override;
-  // Finds its tile, unless it has one.
+  // Finds the tile, unless it is already set.
   void LoadOwnerTile();
 
  private:

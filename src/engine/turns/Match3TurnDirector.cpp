@@ -10,7 +10,8 @@ void Match3TurnDirector::Describe(ClassDescription& is) { is.Named("Match3TurnDi
 
 void Match3TurnDirector::InitComponent() { Start(CheckAllTurns()); }
 
-// What is noted while a pass runs, also during the many frames of its moves, belongs to the next one.
+// Tiles that are destroyed or created during a pass are processed in the next one. A pass can take many
+// frames, because it runs all phases of each move.
 Routine Match3TurnDirector::CheckAllTurns() {
   for (;;) {
     co_await EndOfFrame();
@@ -57,7 +58,8 @@ void Match3TurnDirector::RunDestroyTurns() {
 Routine Match3TurnDirector::RunMoves() {
   for (; !movesPool.empty(); movesPool.pop_front()) {
     const NewMoveData& move = movesPool.front();
-    // What a tile destroyed at once has left behind still says which one it was.
+    // Remains() also returns tiles that have already been destroyed, so that subscribers can still identify
+    // them.
     if (AbstractTile* source = move.source.Remains()) OnNewMove(*source, move.target.Remains());
     co_await movesController.RunMove();
   }

@@ -12,43 +12,44 @@ namespace qv {
 
 using TurnAction = std::function<void()>;
 
-// The clock of the board's turns. During a frame, tiles that are destroyed or made and moves that the player
-// has made are only noted here. At the end of the frame they are worked through in a fixed order: destroyed
-// tiles leave the board and are announced, those who asked for it act on that, each move goes through its
-// phases, new tiles are announced.
+// Processes the board's turns. During a frame, it only records destroyed tiles, created tiles and the
+// player's moves. At the end of the frame, it processes them in a fixed order: destroyed tiles leave the
+// board and are announced, the requested destroy turns run, each move goes through its phases, and new tiles
+// are announced.
 class Match3TurnDirector : public Component, public IEnginePart {
  public:
   static void Describe(ClassDescription& is);
 
-  // A move begins: the tile that the player moved, and the one it was swapped with, if any. Both may have
-  // been destroyed by their match. Listeners ask for their turn in the move with LockMoveTurn.
+  // Raised when a move begins. Arguments: the tile that the player moved, and the one it was swapped with or
+  // null. Both may already have been destroyed by their match. Subscribers call LockMoveTurn to take part in
+  // the move.
   inline static Event<AbstractTile&, AbstractTile*> OnNewMove;
-  // A destroyed tile has left the board. Listeners ask for their turn with LockDestroyTurn.
+  // Raised when a destroyed tile has left the board. Subscribers call LockDestroyTurn to react.
   inline static Event<AbstractTile&> OnAnyTileDestroyed;
   inline static Event<AbstractTile&> OnTileCreated;
 
   void InitComponent() override;
 
-  // ---- What happens during the frame ----
+  // ---- Recording what happens during the frame ----
   void NewDestroyTile(AbstractTile& tile) { tilesToDestroy.push_back(tile); }
   void NewTileCreated(AbstractTile& tile) { tilesCreated.push_back(tile); }
   void NewMove(AbstractTile& source, AbstractTile* target) { movesPool.push_back({source, target}); }
 
   // ---- Taking part in a turn ----
-  // Runs the action when all of this frame's destroyed tiles have been announced and are off the board, if
-  // its sender is still there. Asked for by such an action, it never runs.
+  // Runs the action after all tiles destroyed in this frame have been announced and removed from the board,
+  // if the sender still exists. Actions requested during a destroy turn are never run.
   void LockDestroyTurn(Ref<Component> sender, TurnAction action) {
     destroyTurns.push_back([sender, action = std::move(action)] {
       if (sender) action();
     });
   }
-  // Runs the action in this phase of the move that begins, and keeps the phase until the hold that it is
-  // given is gone.
+  // Runs the action in this phase of the move that has just begun. The phase lasts until the Hold passed to
+  // the action is released.
   void LockMoveTurn(Owner* sender, TurnStates turnType, int priority, MoveAction action) {
     movesController.LockMoveTurn(sender, turnType, priority, std::move(action));
   }
 
-  // True while moves, destroyed or created tiles wait to be worked through.
+  // Whether moves, or destroyed or created tiles, are waiting to be processed.
   bool IsBusy() const { return !movesPool.empty() || !tilesToDestroy.empty() || !tilesCreated.empty(); }
 
  private:
@@ -67,15 +68,14 @@ class Match3TurnDirector : public Component, public IEnginePart {
 
   Tiles tilesToDestroy;
   Tiles tilesCreated;
-  std::deque<NewMoveData> movesPool;  // the first is the one that runs
+  std::deque<NewMoveData> movesPool;  // the first one is being processed
   std::vector<TurnAction> destroyTurns;
   MovesController movesController;
 
-  // What the present pass works through.
+  // The tiles processed in the current pass.
   Tiles destroyed;
   Tiles created;
-  // Destroyed tiles whose objects are still there: for the rest of the pass, or until nobody works with them
-  // any more.
+  // Destroyed tiles whose objects are kept until the pass ends and nothing uses them any more.
   Tiles leftovers;
 };
 

@@ -9,24 +9,23 @@
 
 namespace qv {
 
-// The phases of a move, in the order in which they run: characters act and blockers grow back, spawners and
-// rivals follow, blockers spread, and at last the move is counted off.
+// The phases of a move, in the order in which they run: characters act and blockers grow back, then spawners
+// and rivals act, then blockers spread, and finally the move is counted.
 enum class TurnStates { PreBasic, Basic, PosBasic, Lose };
 
-// What somebody does in a phase. The phase goes on until the hold that the action is given has been given
-// back.
+// An action in one phase of a move. The phase lasts until the hold passed to the action is released.
 using MoveAction = std::function<void(Hold phase)>;
 
-// Walks a move of the player through its phases. Everybody with a part in the move asks for a turn before it
-// begins.
+// Runs the player's moves through their phases. Code that takes part in a move must request its turn before
+// the move begins.
 class MovesController {
  public:
-  // The lower priority runs first within its phase. The turn is dropped if its sender ends before.
+  // Within a phase, lower priorities run first. The turn is dropped if its sender is destroyed first.
   void LockMoveTurn(Owner* sender, TurnStates turnType, int priority, MoveAction action);
 
   // Each phase takes at least one frame.
   Routine RunMove();
-  // Somebody has asked for a turn in this phase and is not done with it.
+  // Whether a turn in this phase has been requested and is not finished.
   bool IsMoveTurnLock(TurnStates turnType) const {
     return phases[static_cast<std::size_t>(turnType)].IsHeld();
   }

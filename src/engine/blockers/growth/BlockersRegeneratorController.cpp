@@ -28,7 +28,7 @@ void BlockersRegeneratorController::InitComponent() {
                                                    [this](AbstractTile& tile) { TileDestroyed(tile); });
 }
 
-// ---- The islands ----
+// ---- Islands ----
 
 void BlockersRegeneratorController::FindQuickSandsAndFillIslands() {
   blockerIslands.clear();
@@ -78,7 +78,7 @@ void BlockersRegeneratorController::HandleOnWasBlockerHit(BlockerTile& blocker) 
 
 void BlockersRegeneratorController::TakeBackAnnouncement(BlockerTilesIsland& island) {
   const Ref<BlockerTile> blocker = std::exchange(island.announced, nullptr);
-  // A drawing that is told its layers anew drops its warning.
+  // Set the layers again, which makes the visuals remove the warning.
   if (blocker && !blocker->IsDestroying()) blocker->ForceChangeLayer(blocker->NumLayers());
 }
 

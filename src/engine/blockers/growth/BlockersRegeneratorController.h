@@ -9,16 +9,16 @@ namespace qv {
 class AbstractTile;
 class BlockerTile;
 
-// Blockers that touched each other when the board was laid out.
+// A group of blockers that were connected when the board was set up.
 struct BlockerTilesIsland {
   std::vector<Ref<BlockerTile>> blockerTiles;
   int turnsSinceLastHit = 0;
   bool wasHitLastTurn = false;
-  Ref<BlockerTile> announced;  // the one that grows next
+  Ref<BlockerTile> announced;  // the blocker that will grow next
 };
 
-// Lets dunes drift back: where no blocker of an island has been hit for some moves, one of them regains a
-// layer. Which one is made known a move ahead.
+// Makes dunes grow back. If no blocker of an island has been hit for some moves, one of them regains a layer.
+// The blocker is announced one move in advance.
 class BlockersRegeneratorController : public GrowthController {
  public:
   static void Describe(ClassDescription& is);
@@ -27,7 +27,7 @@ class BlockersRegeneratorController : public GrowthController {
 
   BlockersRegeneratorController() : GrowthController(TurnStates::Basic) {}
 
-  int tileTypeToRegen = 0;  // the kind that joins its neighbours' islands
+  int tileTypeToRegen = 0;  // blockers of this type join the islands of their neighbours
   int regenAfterTurns = 1;
 
   void InitComponent() override;

@@ -10,8 +10,8 @@ namespace qv {
 
 class BoardData;
 
-// Lets blockers come back on one board. It counts each move in one of the move's phases, and acts when the
-// board has come to rest. It listens from the moment its board is made ready until that board is done.
+// Base class for controllers that make blockers grow back or spread on one board. Counts moves and acts when
+// the board is stable. Active from the initialisation of the board until the board is done.
 class GrowthController : public AbstractBoardController {
  public:
   void InitComponent() override;
@@ -19,13 +19,13 @@ class GrowthController : public AbstractBoardController {
  protected:
   explicit GrowthController(TurnStates phase) : phase(phase) {}
 
-  // Asked when a move begins.
+  // Whether a move that has just begun counts. If not, OnNewMove is not called for it.
   virtual bool CountsThisMove() const { return true; }
   virtual void OnNewMove() = 0;
   virtual void HandleOnStableBoard() = 0;
 
   BoardData& Data() const;
-  // Any one of these, which must not be none.
+  // Returns a random element. The list must not be empty.
   template <class T>
   const T& RandomPick(const std::vector<T>& list) const {
     return GetWorld().random.AnyOf(list);

@@ -2,7 +2,7 @@
 
 namespace qv {
 
-// Counts the moves for which a kind of blocker has been left alone.
+// Counts the moves since a kind of blocker was last hit.
 struct GrowthGroup {
   int groupIndex = 0;
   int turnsWithOutImpacts = 0;
@@ -12,7 +12,7 @@ struct GrowthGroup {
     wasHit = true;
     turnsWithOutImpacts = 0;
   }
-  // A move has been made; the one that hit the group does not count.
+  // Counts a move, unless the group was hit during it.
   void TurnWithoutImpact() {
     if (!wasHit) ++turnsWithOutImpacts;
     wasHit = false;

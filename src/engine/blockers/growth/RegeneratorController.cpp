@@ -38,7 +38,8 @@ void RegeneratorController::HandleOnWasBlockerHit(BlockerTile& blocker) {
   if (!std::exchange(hitFlag, true)) Start(ForgetHitWhenStable());
 }
 
-// The report of a calm board comes at the end of a frame, and so still finds the hit.
+// Clears the flag one frame after the board has become stable, so that subscribers of OnStableBoard can still
+// see the hit.
 Routine RegeneratorController::ForgetHitWhenStable() {
   do {
     co_await NextFrame();

@@ -9,8 +9,8 @@ namespace qv {
 
 class BlockerTile;
 
-// Fans the fires: when none has been hit for some moves, one of them regains a layer after every further
-// move. Those beside a blocker of two layers come first.
+// Makes fires grow back. If none has been hit for some moves, one of them regains a layer after each further
+// move. Fires next to a blocker with two layers come first.
 class RegeneratorController : public GrowthController {
  public:
   static void Describe(ClassDescription& is);
@@ -36,8 +36,10 @@ class RegeneratorController : public GrowthController {
 
   int growerType = -1;
   bool isWaitingToResolve = false;
-  bool hadResetOnMove = false;  // a move came before the board was at rest, and has dealt with the one before
-  bool hitFlag = false;         // a fire was hit since the board was last at rest
+  // Whether a new move began before the board was stable. In that case, the growth after the previous move
+  // has already been handled.
+  bool hadResetOnMove = false;
+  bool hitFlag = false;  // a fire has been hit since the board was last stable
 };
 
 }  // namespace qv

@@ -15,7 +15,7 @@ namespace qv {
 
 namespace {
 
-// Seconds for which a tile is still seen while moss closes over it.
+// Seconds for which a tile stays visible while moss grows over it.
 constexpr float OVERGROWING_TIME = 1.5f;
 
 Routine VanishUnder(Ref<AbstractTile> tile, Ref<AbstractTile> blocker, float seconds) {
@@ -90,7 +90,7 @@ void ReplicatorController::ResetLateHits() {
   for (ReplicationGroup& group : replicationGroups) group.ResetWasHit();
 }
 
-// ---- Where to ----
+// ---- Where it spreads ----
 
 void ReplicatorController::Replicate(const ReplicationGroup& group) {
   std::vector<AbstractTile*> origins = Data().GetAllTilesOfTypeInBoard(group.typeToReplicate);
@@ -114,7 +114,7 @@ bool ReplicatorController::CanGrowOn(const Match3BoardPiece& piece) const {
   if (piece.IsEmpty() || piece.IsTileSpawner() || piece.isTunnelPiece || piece.IsReserved()) return false;
   const AbstractTile* tile = piece.Tile();
   if (!tile) return canGrowOnBlankPieces || (piece.IsBlocked() && piece.AllowTileFalling());
-  // A quick player's next move may find the board still in motion.
+  // Skip busy tiles, because the board may still be moving if the player has already made the next move.
   const bool isBusy = tile->IsMoving() || tile->isTileSwitching || tile->IsDestroying();
   return (tile->tileType == TileKind::NORMAL || tile->isTrigger) && tile->CanBeTarget() && !isBusy;
 }
@@ -150,7 +150,7 @@ void QVReplicatorLayeredController::InitComponent() {
 }
 
 void QVReplicatorLayeredController::Replicate(const ReplicationGroup& group) {
-  // Each cell once, with the first flame that reaches it.
+  // Lists each cell only once, with the first fire that can spread to it.
   using Way = std::pair<Match3BoardPiece*, const AbstractTile*>;
   std::vector<Way> ways;
   for (const AbstractTile* origin : Data().GetAllTilesOfTypeInBoard(group.typeToReplicate)) {

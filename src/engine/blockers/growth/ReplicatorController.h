@@ -10,13 +10,13 @@ namespace qv {
 class AbstractTile;
 class Match3BoardPiece;
 
-// Lets moss spread: when no tile of its kind has been destroyed for some moves, it takes one neighbouring
-// cell after every further move. What stood there is gone without a trace.
+// Makes moss spread. If no tile of its type has been destroyed for some moves, it takes over one neighbouring
+// cell after each further move. The tile in that cell is removed without effects or points.
 class ReplicatorController : public GrowthController {
  public:
   static void Describe(ClassDescription& is);
 
-  // Where the drawing of the newest blocker grows from.
+  // The piece from which the newest blocker spread. Its visuals grow from there.
   inline static Ref<Match3BoardPiece> lastCandidatePiece;
 
   ReplicatorController() : GrowthController(TurnStates::PosBasic) {}
@@ -41,12 +41,15 @@ class ReplicatorController : public GrowthController {
   void CheckGroupsForReplication();
   void ResetLateHits();
 
-  std::vector<std::size_t> pooledGroupsToReplicate;  // places in the list of groups
+  std::vector<std::size_t> pooledGroupsToReplicate;  // indices into replicationGroups
   bool isWaitingToResolve = false;
-  bool hadResetOnMove = false;  // a move came before the board was at rest, and has dealt with the one before
+  // Whether a new move began before the board was stable. In that case, the growth after the previous move
+  // has already been handled.
+  bool hadResetOnMove = false;
 };
 
-// The same for fire, which has two layers: every hit holds it back, and low flames spread before high ones.
+// Makes fire spread. Fire has two layers, every hit delays the spreading, and low flames spread before high
+// ones.
 class QVReplicatorLayeredController : public ReplicatorController {
  public:
   static void Describe(ClassDescription& is);

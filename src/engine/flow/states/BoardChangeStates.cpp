@@ -10,7 +10,7 @@ namespace qv {
 
 namespace {
 
-// Finished boards are lined up beside the one that is played.
+// Distance between finished boards, which are lined up next to the one being played.
 constexpr float BETWEEN_BOARDS = 15;
 
 void CarryMovesOver(const AbstractLoseCondition* from, AbstractLoseCondition* to) {

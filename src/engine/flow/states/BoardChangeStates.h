@@ -4,19 +4,19 @@
 
 namespace qv {
 
-// The board disappears.
+// Hides the board.
 class HideBoardState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
 };
 
-// A finished board is put aside.
+// Moves a finished board out of the way.
 class CleanBoardState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
 };
 
-// The next board takes its place, with the moves that are left.
+// Starts the next board, with the moves that are left.
 class LoadNextBoardState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

@@ -5,7 +5,7 @@
 
 namespace qv {
 
-// One station of a level's road. What a state has begun ends when the state is left.
+// Base class for the states of a level. Leaving a state ends everything that the state has started.
 class EngineState : public FSM::FSMState {
  public:
   void Exit(FSMState* nextState) override;
@@ -14,9 +14,9 @@ class EngineState : public FSM::FSMState {
   Match3Logic& Engine() const { return static_cast<Match3Logic&>(*owner); }
   Match3Manager& Root() const { return Engine().Root(); }
 
-  // Runs on the engine for as long as this state is current.
+  // Runs a routine on the engine while this state is current.
   void Begin(Routine work);
-  // Keeps the player from swapping tiles for as long as this state is current.
+  // Prevents the player from swapping tiles while this state is current.
   void LockSwaps();
 
  private:

@@ -21,7 +21,7 @@ namespace {
 constexpr float SHORT_SILENCE = 0.25f;
 constexpr float BETWEEN_TRIGGER_TILES = 0.7f;
 
-// The tiles of the board that can go off or be turned into one that does.
+// Returns the tiles that pass the test and can be triggered or replaced by a power tile.
 template <class Test>
 std::vector<AbstractTile*> DestructibleTiles(const BoardData& board, Test test) {
   std::vector<AbstractTile*> tiles = board.GetAllTilesInBoard();
@@ -57,7 +57,8 @@ Routine FreeFallState::FreeFall() {
   Match3Logic::OnFreeFallFinished();
 }
 
-// Also those that come into being meanwhile, until none is left and the board is calm.
+// Destroys all power tiles, including any that are created in the process. Ends when there are none left and
+// the board is stable.
 Routine FreeFallState::DestroyAllTriggerTiles() {
   for (;;) {
     const auto triggers =

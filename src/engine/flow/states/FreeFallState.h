@@ -10,8 +10,8 @@ class AbstractBoardPiece;
 class AbstractLoseCondition;
 class AbstractTile;
 
-// The fireworks after a win: each move left turns an ordinary tile into a power tile worth points, and all
-// power tiles on the board go off, one after another.
+// The "free fall": the fireworks after a win. Each remaining move turns an ordinary tile into a power tile
+// worth points, and all power tiles on the board are triggered one after another.
 class FreeFallState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
@@ -26,7 +26,7 @@ class FreeFallState : public EngineState {
   void SpawnTriggerTile(AbstractBoardPiece& piece);
 
   bool freeFalling = false;
-  // Before the very first power tile goes off there is a short silence.
+  // Whether the short pause before the first power tile hasn't taken place yet.
   bool isSilenceDue = true;
   Hold noHints;
 };

@@ -27,7 +27,8 @@ Routine LoseConditionReached::WaitStableBoardAndTryWin() {
   while (Root().IsBoardReshuffling() || !Engine().IsBoardStable()) co_await NextFrame();
 
   while (IsAnyActionPending()) {
-    // What the tile does may need a calm board to begin on, and leaves another one behind.
+    // The pending action may need a stable board before it can start, and then makes the board unstable
+    // again. Therefore, wait for two reports.
     for (int calmBoards = 0; calmBoards < 2; ++calmBoards) {
       Engine().AskForStableBoard();
       co_await Match3Logic::OnStableBoard;

@@ -4,8 +4,9 @@
 
 namespace qv {
 
-// No moves are left. Once the board has settled, tiles that still have something to do and the goals get a
-// last chance, and so do moves that were bought meanwhile; then the player is asked whether to go on.
+// The state after the player has run out of moves. Once the board has settled, waits for tiles with pending
+// actions. Then checks whether the goals have been met or moves have been bought. If not, asks the player
+// whether to continue.
 class LoseConditionReached : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
@@ -17,13 +18,14 @@ class LoseConditionReached : public EngineState {
   int MovesLeft() const;
 };
 
-// The level is lost.
+// The state after the level has been lost.
 class LoseGameState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
 };
 
-// The goals of the last board are met: the level is won as soon as the board has settled.
+// The state after the goals of the last board have been met. The level is won as soon as the board has
+// settled.
 class WinGameState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

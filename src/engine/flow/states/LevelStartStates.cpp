@@ -47,7 +47,7 @@ void StartGameState::Enter(const FSM::Parameters& parameters) {
   Engine().SetIsMatch3EngineGameStarted(true);
   Engine().ChangeStateToPlaying();
 
-  // The last move of the board before may have been the last of all.
+  // The previous board may have used up all the moves, so check them before the player's first swap.
   const AbstractLoseCondition* lose = Root().LoseCondition();
   if (lose && lose->CountsMoves() && lose->RemainingMoves() < 1) Engine().ChangeStateToLoseConditionReached();
 }

@@ -4,7 +4,7 @@
 
 namespace qv {
 
-// Loads the level's boards. The level's flow shows them when they are there.
+// Loads the level's boards. The level's flow shows them once they have loaded.
 class LoadLevelState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
@@ -13,19 +13,19 @@ class LoadLevelState : public EngineState {
   Routine Load();
 };
 
-// The board appears.
+// Makes the board appear.
 class ShowBoardState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
 };
 
-// The player is told the goals.
+// Shows the goals to the player.
 class ShowObjectiveState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
 };
 
-// Play on a board begins, and goes right over into playing.
+// Starts play on a board, then changes to PlayingGameState at once.
 class StartGameState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;

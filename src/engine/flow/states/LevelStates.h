@@ -8,8 +8,8 @@
 
 namespace qv {
 
-// The road of a level. It runs from top to bottom, by way of one of the two endings; a level of several
-// boards goes round once for each of them.
+// The states of a level, in chronological order. A level can end in two ways. If it has several boards, the
+// cycle is repeated for each of them.
 struct LevelStates {
   LoadLevelState loadLevelState;
   ShowBoardState showBoardState;
@@ -18,15 +18,15 @@ struct LevelStates {
   PlayingGameState playingGameState;
   PauseGameState pauseGameState;
 
-  // Lost: the player may buy moves and play on.
+  // States after a board has been lost. The player may buy moves and continue.
   LoseConditionReached loseConditionReached;
   LoseGameState loseGameState;
 
-  // Won.
+  // States after a board has been won.
   WinGameState winGameState;
   FreeFallState freeFallState;
 
-  // On to the next board, or away from the last one.
+  // States for moving on to the next board, or for leaving the last one.
   HideBoardState hideBoardState;
   CleanBoardState cleanBoardState;
   LoadNextBoardState loadNextBoardState;

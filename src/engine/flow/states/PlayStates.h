@@ -6,10 +6,11 @@
 
 namespace qv {
 
-// The player plays. Swaps, turns and the watch over the board's calm do all the work.
+// The state in which the player plays. It does nothing itself: swaps, turns and the stability watch do all
+// the work.
 class PlayingGameState : public EngineState {};
 
-// Everything on the board stands still.
+// Freezes everything on the board.
 class PauseGameState : public EngineState {
  public:
   void Enter(const FSM::Parameters& parameters) override;
